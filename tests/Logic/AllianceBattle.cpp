@@ -171,7 +171,7 @@ TEST_F(AllianceBattle, IsOverForWhoeverLeavesHisAlliance) {
     EXPECT_FALSE(battle()->IsHaveCBQualification());
 }
 
-// And nobody is left to attack: the list of members doesn't come back.
+// When the season is over, the list of members doesn't come back either: nobody is left to attack.
 TEST_F(AllianceBattle, AFightThatOutlastsItsSeasonBringsNoPoints) {
     attack();
     land(5);
@@ -265,7 +265,7 @@ TEST_F(AllianceBattle, ARallyHornBringsAllChallengesBack) {
     EXPECT_EQ(game.text("ConsortiaBattleMainFrame", "#TopRight.LabelCount"), "10/10");
 }
 
-// However strong they are
+// An alliance with a player in it is offered first, however strong the alliance is.
 TEST_F(AllianceBattle, PlayersMeetEachOthersAlliancesFirst) {
     constexpr int OldGuard = 12;
     const std::string user = sample::leaderOf(*sample::findAlliance(*game.server, OldGuard));

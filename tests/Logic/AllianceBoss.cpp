@@ -1,4 +1,4 @@
-// The alliance's boss, from the way to him to what a battle brings.
+// The alliance's boss, from the hall of battles to the rewards.
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -48,7 +48,7 @@ TEST_F(AllianceBoss, IsWornDownByHeroesWhoAreRewardedAsShown) {
     EXPECT_GT(most, 0);
     send(60);
     for (int step = 0; step < 120; ++step) game.run(0.1f);
-    RequestAttackConsortiaBossHp(INT32_MAX);  // a lie
+    RequestAttackConsortiaBossHp(INT32_MAX);  // more damage than anybody can do: a lie
     player->FinishAttack(0);
     ASSERT_TRUE(game.runUntil([&] { return own().boss.attempts == attempts - 1; }));
     EXPECT_GT(GetDungePlayer()->GetBossAttackHP(), 0);
@@ -91,7 +91,7 @@ TEST_F(AllianceBoss, ASkillOfTheAllianceAddsToHisPointsAsShown) {
     EXPECT_EQ(amount(client, sample::AlliancePoints) - before, shown.R2.back().amount + std::stoi(bonus));
 }
 
-// The answer refreshes the hall of battles, which mustn't ask again for that.
+// The boss's answer refreshes the hall of battles, and the hall mustn't ask for the boss again because of that.
 TEST_F(AllianceBoss, IsAskedAboutOnceASecondAtMost) {
     constexpr int Boss = 12;
     constexpr u16 Ask = 2313;

@@ -1,4 +1,4 @@
-// The rules of a run of the arms race, with a finger that sees everything.
+// The rules of a run of the arms race, played without its screen.
 #include "Classes/Logic/Event/MiniGame/ArmsRaceRun.h"
 
 #include "tests/support/Package.h"
@@ -27,7 +27,7 @@ struct ArmsRaceRuns : testing::Test {
         run.Begin(start, *StaticDB::GetMiniGameArmsRaceData(race), race == Crowded ? Few : Boxes);
         open.clear();
     }
-    // taps: whether he taps an open card with this chip
+    // taps: whether the player taps an open card with this chip
     int play(const std::function<bool(u8 chip)>& taps) {
         constexpr float Frame = 0.05f;
         int frames = 0;
@@ -71,7 +71,8 @@ TEST_F(ArmsRaceRuns, WithoutASlipItHasTwoBonuses) {
 
 TEST_F(ArmsRaceRuns, NobodyMissesACardOfTheBonus) {
     begin("xoxoxoxoxo");
-    play([&](u8 chip) { return chip == Target && !run.BonusHits(); });  // he stops at the first one
+    // The player stops at the first card of the bonus.
+    play([&](u8 chip) { return chip == Target && !run.BonusHits(); });
     EXPECT_EQ(run.Errors(), 2) << "the last targets";
 }
 
@@ -93,7 +94,7 @@ TEST_F(ArmsRaceRuns, WhoDoesNothingMissesEveryTarget) {
     EXPECT_EQ(run.BestCombo(), 0);
 }
 
-// More cards than boxes, a bonus that no board can hold, cards beyond the last stage, and none at all
+// Odd tables: more cards than boxes, a bonus that no board can hold, cards beyond the last stage, and none at all.
 TEST_F(ArmsRaceRuns, ItAlwaysEnds) {
     for (const E_Race race : {Crowded, Endless, TooShort}) {
         begin("xoxoxoxoxo", race);

@@ -16,14 +16,15 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr u32 Report = 77;
-constexpr u16 Spell = 200;  // all have this id
+constexpr u16 Spell = 200;  // all spells of the video have this id
 
 struct BattleVideos : Fight {
     GameBattlePlayer* recorder = GameBattlePlayer::Instance();
     VideoFileManager* files = VideoFileManager::m_pThis;
     std::string down = GetWritablePath() + files->GetDownPath();
 
-    // Some seconds in which a soldier appears and then does something in every frame. Spells come in the frames named.
+    // Records some seconds in which a soldier does something in every frame. `spells`: by the frame in which they are
+    // cast.
     void record(int frames, const std::map<int, u16>& spells = {}) {
         player->_setCurReportId(Report);
         recorder->Reset();
@@ -100,7 +101,7 @@ TEST_F(BattleVideos, OutliveTheServersRestart) {
     EXPECT_TRUE(watch());
 }
 
-// Cut short, changed, of another version, of another game, or claiming more than they hold.
+// Videos that are cut short, changed, of another version or game, or that claim to hold more than they do.
 TEST_F(BattleVideos, ThatAreDamagedOrForeignAreRefused) {
     record(100);
     ASSERT_TRUE(game.runUntil([&] { return fs::exists(uploaded()); }));
@@ -134,7 +135,7 @@ TEST_F(BattleVideos, ThatAreDamagedOrForeignAreRefused) {
     EXPECT_TRUE(watch()) << "an older one that is still understood";
 }
 
-// The last place that a video tells of a spell is where it stays.
+// A swarm stays at the last place that the video tells of the spell.
 TEST_F(BattleVideos, ASwarmRestsWhereItWasLed) {
     constexpr int Fireflies = 1;
     game.run(0);  // until the greeting has been read, which takes as many frames as it has messages
@@ -152,7 +153,7 @@ TEST_F(BattleVideos, ASwarmRestsWhereItWasLed) {
     staged::end();
 }
 
-// A file of records, as they may come from anywhere.
+// A video may come from anywhere, so its file may hold any records.
 TEST_F(BattleVideos, PlainFilesWithWrongRecordsAreRefused) {
     const _VIDEO_HEAD_ head{_VIDEO_HEAD_::Magic, 1, 1, 200, _VIDEO_HEAD_::Version, 0};
     const auto bytesOf = [](const auto& record) {

@@ -38,7 +38,7 @@ struct CampBoss : testing::Test {
             building["x"] = building["y"] = 30 + 8 * place;
         }
         for (int camp = 1; camp <= 5; ++camp) player["camps"][std::to_string(camp)]["protector"] = 1;
-        for (int base : {13, 23, 33, 43, 53}) addHero(player, base, 60'000);  // one of each camp
+        for (int base : {13, 23, 33, 43, 53}) addHero(player, base, 60'000);  // one hero of each camp
         player["credit"] = 500;
         player["money"] = player["crystal"] = 0;
         game.enterCity();
@@ -46,7 +46,7 @@ struct CampBoss : testing::Test {
     }
     void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.7f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
-    // The server's clock alone goes on to this second of the hour, and it tells what has changed.
+    // Moves the server's clock, not the game's, to this second of the hour. The server tells the game what has changed.
     void jumpTo(i64 second) {
         const i64 by = (Hour + second - game.server->now() % Hour) % Hour;
         game.server->now = [by, now = game.server->now] { return now() + by; };
@@ -86,7 +86,7 @@ TEST_F(CampBoss, WhoeverIsStrongAgainstHimFightsAndIsPaidOnceHeFalls) {
     EXPECT_EQ(game.text("CampBossFrame", "InfoCanvs.BottomCanvs.Challenge.times"), "3/3");
     tap("CampBossFrame", "InfoCanvs.BottomCanvs.Challenge");
     EXPECT_TRUE(isShown("CampBossFrame")) << "nobody was chosen yet";
-    HeroTeamSettingForm::m_pThis->Close(false);  // which has opened by itself
+    HeroTeamSettingForm::m_pThis->Close(false);  // the line-up's screen has opened by itself
     pickBossTeam();
 
     const int level = season().level, money = player->GetMoney();
@@ -133,7 +133,7 @@ TEST_F(CampBoss, ABlessingIsPaidOnceAndGoesWithTheNextFight) {
 TEST_F(CampBoss, AfterTheSeasonThePodiumIsShownAndTheRankPaidOnce) {
     game.player()["campBoss"]["season"] = Json::Int64(game.server->now() / Hour);
     game.player()["campBoss"]["damage"] = 1'000'000;
-    jumpTo(2800);  // it is being counted
+    jumpTo(2800);  // the season's damage is being counted
     EXPECT_EQ(season().rewardCount, 0);
     jumpTo(3010);
     Player_Camp::m_pThis->ShowCampBoss();
@@ -144,7 +144,7 @@ TEST_F(CampBoss, AfterTheSeasonThePodiumIsShownAndTheRankPaidOnce) {
     ASSERT_EQ(season().rewardCount, 3);
     const int credit = int(player->GetCredit()), reward = StaticDB::GetCBRankReward(1)->front().amount;
     Player_Camp::m_pThis->RequestGetCampBossReward();
-    reconnect(game);  // its answer is lost
+    reconnect(game);  // the answer is lost
     Player_Camp::m_pThis->RequestGetCampBossReward();
     Player_Camp::m_pThis->RequestGetCampBossReward();
     game.run(1);
@@ -171,7 +171,7 @@ TEST_F(CampBoss, TheHallLeadsToEachSoloMode) {
 }
 
 TEST_F(CampBoss, AClosedSeasonSaysSo) {
-    jumpTo(1250);  // he rests
+    jumpTo(1250);  // the boss rests
     Player_Camp::m_pThis->ShowCampBoss();
     game.run(1);
     game.sent();
@@ -182,9 +182,9 @@ TEST_F(CampBoss, AClosedSeasonSaysSo) {
     EXPECT_TRUE(isShown("CampBossFrame"));
 }
 
-// Against whom it would be checked isn't known then.
+// Before the server tells of the season, the game can't know which heroes may fight, so it removes none.
 TEST_F(CampBoss, TheLineUpStaysUntilTheServerTellsOfTheSeason) {
-    game.server->now = [now = game.server->now()] { return now; };  // no new one begins meanwhile
+    game.server->now = [now = game.server->now()] { return now; };  // no new season begins meanwhile
     game.server->answer(1863, nullptr);
     std::vector<i32>& team = UserLocalData::s_pInstance->GetHeroIds(ULD_CAMP_BOSS_HERO);
     for (const auto& [id, hero] : player->GetHeroList()) team.push_back(i32(id));
@@ -199,7 +199,7 @@ TEST_F(CampBoss, TheRedChallengeKeepsABossesWoundsUntilHeFalls) {
     RedChallengeFrame::m_pThis->Show();
     game.run(0.5f);
     const int money = player->GetMoney();
-    SceneBattleProcessor::Instance()->operation.SetBattlePower(Camp_Attacker, 84'000);  // left by another battle
+    SceneBattleProcessor::Instance()->operation.SetBattlePower(Camp_Attacker, 84'000);  // left over from another battle
     std::vector<u32> left;
     while (!red().level) {
         ASSERT_LT(left.size(), 5u) << "a first boss falls on the first day";
@@ -236,7 +236,7 @@ TEST_F(CampBoss, BetweenItsSeasonsTheRedChallengeCountsDownToItsBeginning) {
     EXPECT_EQ(captions, (std::vector<std::string>{GetTextInfo(917630), GetTextInfo(101008)}));
 }
 
-// What the screen promises, the server gives.
+// The server gives the reward that the boss's screen promises.
 TEST_F(CampBoss, EachBossOfTheRedChallengeBringsWhatIsShown) {
     for (int level : {0, 3, 6}) {
         Json::Value& state = game.player()["redChallenge"];

@@ -45,7 +45,7 @@ TEST_F(Campaign, AStageIsFoughtAndBringsWhatItsTableSays) {
     EXPECT_TRUE(player->IsCanAtkDungens(2));
 }
 
-// Whoever stands at a post strikes those who come near, and can be struck down.
+// A hero at a post strikes soldiers who come near, and can be struck down.
 TEST_F(Campaign, HeroesAtTheirPostsFightAndFall) {
     kept()["campaign"]["stars"]["5"] = 1;
     attack(6);
@@ -91,7 +91,7 @@ TEST_F(Campaign, HeroesAreSeenWhereTheyFight) {
     EXPECT_GT(walked, 3 * Cell);
 }
 
-// With what he has on his first day.
+// The heroes and soldiers of a player's first day are enough.
 TEST_F(Campaign, ABeginnerWinsTheFirstChapter) {
     constexpr struct { int stage, heroes, soldiers; } battles[] = {{1, 2, 10}, {3, 2, 40}, {6, 3, 80}};
     for (const auto& [stage, heroes, soldiers] : battles) {
@@ -124,7 +124,7 @@ TEST_F(Campaign, OnlyOpenStagesAreFoughtAndEachBattleEndsOnce) {
     EXPECT_FALSE(player->IsCanAtkDungens(2));
 }
 
-// What the referee hasn't seen has not happened.
+// A victory that the referee hasn't seen doesn't count.
 TEST_F(Campaign, WhoeverLiesWinsNothing) {
     int results = 0;
     NC::AddListener(RaidResultsChanged, &results, [&results] { ++results; });
@@ -186,7 +186,7 @@ TEST_F(Campaign, ANewPlayerHasHeroesAtTheirPosts) {
     EXPECT_EQ(player->GetBattleHeroes().size(), 2);
 }
 
-// What a stage's screen promises lies there to be robbed.
+// What a stage's screen promises can be robbed in its battle.
 TEST_F(Campaign, EveryStageHoldsWhatItsTableSays) {
     for (const auto& [id, stage] : StaticDB::GetDungens()) kept()["campaign"]["stars"][std::to_string(id)] = 1;
     for (int id : {2, 7, 13, 24}) {
@@ -214,7 +214,7 @@ TEST_F(Campaign, SpellsAreCastOnceAndAreGoneThen) {
     EXPECT_EQ(kept()["spells"]["made"].size(), 1) << "the server knows of it";
 }
 
-// Who has asked for another battle, or for a visit, has left this one.
+// Answers to a visit or a battle that the player no longer waits for don't change the present battle.
 TEST_F(Campaign, WhatNobodyWaitsForLeavesABattleAlone) {
     const auto nobodyAsks = [this] {
         game.receive(Message(507, 840).set<i64>(8, 9001));
@@ -255,7 +255,7 @@ TEST_F(Campaign, SweepsCostAndBringWhatTheGameShows) {
     EXPECT_EQ(kept()["heroClips"].asInt(), clips + 3 * int(stage.HeroChip));
 
     player->SetAttackMode(Pending_None);
-    player->MyRequestEctypeClean(1, 1);  // never won
+    player->MyRequestEctypeClean(1, 1);  // the player has never won this stage
     game.run(0.3f);
     EXPECT_EQ(player->GetEctypeNum(), attempts - 3);
 }
@@ -263,7 +263,7 @@ TEST_F(Campaign, SweepsCostAndBringWhatTheGameShows) {
 TEST_F(Campaign, ChestsBringWhatTheirTableSaysOnce) {
     const T_DungenGroup& chapter = *StaticDB::GetDungenGroup(1);
     for (u16 stage = 1; stage <= 4; ++stage) kept()["campaign"]["stars"][std::to_string(stage)] = 3;
-    std::array<int, 3> promised{};  // of shards, honour and credit, by the first two chests
+    std::array<int, 3> promised{};  // shards, honour and starlight in the first two chests
     for (int chest : {0, 1})
         for (const auto& [kind, amount] : chapter.starRewards[chest].rewards) promised[kind] += amount;
     const auto held = [&] {

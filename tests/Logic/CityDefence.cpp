@@ -1,4 +1,4 @@
-// Whoever comes for the city: monsters in the defence, heroes in the trial.
+// City Defence, in which monsters come for the player's city, and Hero Trial, in which single heroes come.
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/DBC/StaticDB_HeroTrial.h"
 #include "Classes/DBC/Table.h"
@@ -109,7 +109,7 @@ TEST_F(CityDefence, WhoseEnemiesWereLostWithTheLineCallsThemAgain) {
     EXPECT_TRUE(game.runUntil([&] { return game.control(Watch, "CanvasBox.CanvasReward")->IsVisibleEx(); }));
 }
 
-// He says that everybody has fallen as soon as they are there.
+// The player's game says that all monsters have fallen as soon as they have come.
 TEST_F(CityDefence, WhoOnlySaysThatHisCityHasHeldIsNotPaid) {
     constexpr int Kinds = 12, Crowd = 50;
     game.enterCity();
@@ -152,7 +152,7 @@ TEST_F(CityDefence, AHeldLevelIsSweptAsOftenAsThereAreAttempts) {
     ASSERT_TRUE(isShown(Report));
     EXPECT_EQ(GetMainPlayer()->GetMoney(), money + coinsOf(1));
     EXPECT_EQ(attempts(), 0);
-    tap(Report, "ResultCanvas.CleanCanvs.CleanBtn");  // the bell brings another one
+    tap(Report, "ResultCanvas.CleanCanvs.CleanBtn");  // the bell buys another attempt
     tap("AlertFrame", "CanvasMain.SubMitCanvas");
     game.run(1);
     EXPECT_EQ(GetMainPlayer()->GetMoney(), money + 2 * coinsOf(1));
@@ -176,7 +176,7 @@ struct HeroTrial : CityDefence {
         tap(Trial, "CanvasHero.ListBoxLvs[0].CanvasCell1");
         sample::SlowLine::seconds = 1;
         tap(Trial, "#ButtonFight");
-        tap(Trial, "#ButtonFight");  // he is in a hurry
+        tap(Trial, "#ButtonFight");  // an impatient second tap
         game.run(3);
         sample::SlowLine::seconds = 0;
         ASSERT_EQ(Game::state(), State_DefensiveBattle2);
@@ -241,7 +241,8 @@ TEST_F(CityDefence, OtherHeroesAreFreeWhenTheScreenSaysSo) {
     EXPECT_FALSE(game.control(Trial, "#ButtonRefresh.LabelFree")->IsVisibleEx());
 }
 
-// A package may come without the file: its copy holds all of it, and one that breaks off nothing.
+// A package may lack this table's file. Its copy in the game holds the whole table; a copy that breaks off holds
+// nothing.
 TEST_F(CityDefence, TheTrialsCopyIsWhole) {
     DataFile* table = DataFile::find("kq_data/HeroInvade.xml");
     const auto levels = [] {

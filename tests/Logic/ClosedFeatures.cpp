@@ -1,4 +1,4 @@
-// What the server tells of features that aren't open yet is kept for them.
+// The server may tell of features before the player can open them. The game keeps that for later.
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Payment/Player_HeroFund.h"
@@ -35,7 +35,7 @@ Message championship(u8 phase) {
 TEST_F(ClosedFeatures, TheChampionshipIsKnownByItsPhase) {
     const Player_HeroChampionship* kept = Player_HeroChampionship::m_pThis;
     EXPECT_FALSE(kept->IsHeroChampionshipInit());
-    constexpr bool IsOpen[] = {true, true, false, false, false};  // the last one is unknown: it changes nothing
+    constexpr bool IsOpen[] = {true, true, false, false, false};  // the last phase is unknown: it changes nothing
     for (u8 phase = 0; phase < std::size(IsOpen); ++phase) {
         tell(championship(phase));
         EXPECT_TRUE(kept->IsHeroChampionshipInit());

@@ -76,14 +76,14 @@ TEST(CmdMgr, AListenerTakesTheFirstArgumentsOrNone) {
     EXPECT_EQ(s_heard, "5xA-5");
 }
 
-// What else the compiler refuses.
+// The compiler refuses listeners that don't fit their event.
 template <class Taken, class... Carried>
 concept Hears = NC::BeginsWith<std::tuple<Carried...>, Taken>;
 static_assert(Hears<std::tuple<i32, std::string>, i32, std::string, double>);
 static_assert(!Hears<std::tuple<u32>, i32>);
 static_assert(!Hears<std::tuple<i32, i32>, i32>);
 
-// Two with one number would hear each other's arguments.
+// Two events with the same number would hear each other's arguments.
 TEST(CmdMgr, EachEventHasANumberOfItsOwn) {
     constexpr int Marks = 81;
     std::map<int, std::string> known;

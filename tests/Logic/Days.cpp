@@ -8,7 +8,7 @@ TEST(Days, EndAtMidnightWithAllThatWasCounted) {
     constexpr i64 Midnight = 20000 * i64(86400);
     i64 now = Midnight - 1;
     game.server->now = [&now] { return now; };
-    game.player()["today"]["checkIn"] = 19999;  // as it was saved once: the day of the last one
+    game.player()["today"]["checkIn"] = 19999;  // an older server saved the day of the last check-in here
     game.enterCity();
     sample::Client& client = *game.server->player();
     Json::Value& purse = game.player()["purse"];

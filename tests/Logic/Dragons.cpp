@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "tests/support/Package.h"
 
-// Three levels in the table; each one after them takes 200 points.
+// The table has three levels; each level after them takes 200 points.
 TEST(DragonEvent, ThePassGoesOnAfterItsTable) {
     Package package;
     package.write("kq_data/Evolution_BP.xml",

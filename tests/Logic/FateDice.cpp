@@ -13,7 +13,7 @@ namespace {
 
 struct FateDiceState : testing::Test {
     void SetUp() override { game.enterCity(); }
-    // Whether he is told that a suit is better now
+    // Puts dice into the well. True: the player is told that a suit is better now.
     bool put(const FateSlots& slots) {
         Message message(3372, 28);
         for (size_t i = 0; i < slots.size(); ++i) message.set<i32>(8 + 4 * i, slots[i]);

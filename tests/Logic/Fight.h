@@ -1,4 +1,4 @@
-// The user's side of a battle without the battle's screen.
+// The player's side of a battle, without the battle's screen.
 #pragma once
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -11,7 +11,7 @@
 #include "map/NodeManager.h"
 #include "tests/support/Game.h"
 
-// All soldiers of the user who are ready: as his game counts them, and as the server does.
+// Soldiers of the player that are ready: as the game counts them, and then as the server does.
 inline int soldiersAtHome() {
     int all = 0;
     for (const auto& [barracks, held] : GetMainPlayer()->GetCompleteSoldiers())
@@ -30,14 +30,14 @@ struct Fight : testing::Test {
         game.enterCity();
         enlist(1000);
     }
-    // Only soldiers that the server knows of count.
+    // Gives the player soldiers through the server, because only soldiers that the server knows of count.
     void enlist(int soldiers) {
         constexpr int Barracks = 3;
         for (const Json::Value& building : game.player()["buildings"])
             if (building["base"].asInt() == Barracks)
                 game.player()["troops"][building["id"].asString()]["ready"]["1"] = soldiers;
     }
-    // At the edge of the battlefield, so that they have to walk.
+    // A place at the edge of the battlefield, from which soldiers have to walk.
     Kq_Point_ edge() {
         return SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(landing.x, landing.y, true);
     }
@@ -64,7 +64,7 @@ struct Fight : testing::Test {
             SceneBattleInterface::Instance()->AddAttackerSoldier(node, soldier);
         }
     }
-    // As the battle's screen does.
+    // Tells the server what was robbed, as the battle's screen does.
     void tellLoot() {
         union {
             struct {
@@ -86,7 +86,7 @@ struct Fight : testing::Test {
             tellLoot();
         }
     }
-    // Everybody has one, and the opponent's counts once the battle has begun.
+    // Gives every player a relic. The opponent's relics count once the battle has begun.
     void giveRelics() {
         for (Json::Value& each : game.server->state["players"]) each["holyRelics"]["1"]["level"] = 1;
     }

@@ -3,7 +3,7 @@
 
 #include "Classes/Logic/Forts/GraphRegion.h"
 
-static Stronghold square() {  // 1-2, 3-4 below it, and a line from 1 to 4 through both
+static Stronghold square() {  // 1-2 above 3-4, and a line from 1 to 4 through the middle
     Stronghold map;
     for (u8 id : {1, 2, 3, 4}) map.forts.push_back({id, 2, 2, {}});
     for (auto [a, b] : {std::pair<u8, u8>{1, 2}, {1, 3}, {2, 4}, {3, 4}}) map.lines.push_back({a, b, {{}, {}}});
@@ -25,7 +25,7 @@ TEST(FortWays, AreTheShortestAndTheFirstAmongEquals) {
     EXPECT_EQ(way(1, 99), Path{});
 }
 
-// Fifty open forts and one that nobody reaches: an answer at once.
+// With fifty open forts, the answer that a fort can't be reached still comes at once.
 TEST(FortWays, AreDeniedAtOnce) {
     Stronghold map;
     for (u8 id = 1; id <= 50; ++id) map.forts.push_back({id, 2, 2, {}});

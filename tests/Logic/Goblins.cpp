@@ -1,4 +1,4 @@
-// Goblins bring what the player has seen them offer.
+// Goblins: they bring what they have offered to the player.
 #include "Classes/Logic/City/Goblin.h"
 
 #include "Classes/Logic/Player/PlayerBase.h"

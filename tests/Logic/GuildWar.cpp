@@ -1,4 +1,4 @@
-// The world of the guild war, from the battle hall to a plot that changes hands.
+// The War of Alliances and of Nations, from the battle hall to a plot that changes hands.
 #include "sample/server/GuildWar.h"
 #include "Classes/DBC/StaticDB_GVG.h"
 #include "Classes/Logic/Battle/GVGReport.h"
@@ -58,7 +58,7 @@ struct WarWorld : testing::Test {
         ASSERT_TRUE(game.runUntil([] { return world()->CanMsgExcute() && world()->GetGuildByID(2); }));
         game.run(1);
     }
-    void enterNations() {  // whose turn has just begun
+    void enterNations() {  // the nations' war has just begun
         later += 1800;
         ASSERT_TRUE(game.runUntil(
             [] { return Player_GVG::m_pThis->IsGVGThorns() && Player_GVG::m_pThis->IsActive(GVG_Present); }));
@@ -115,10 +115,10 @@ TEST_F(WarWorld, ALineUpTakesAFieldAndComesHome) {
     EXPECT_FALSE(lot->IsInBattle());
 }
 
-// He who holds a field sees what an attack takes of him.
+// The holder of a field sees what an attack costs the defenders.
 TEST_F(WarWorld, ALineUpDefendsAField) {
     constexpr int NightMarket = 3, Plenty = 1'000'000;
-    for (Json::Value& hero : game.player()["heroes"]) hero["exp"] = Plenty;  // they win
+    for (Json::Value& hero : game.player()["heroes"]) hero["exp"] = Plenty;  // the defenders win
     enter();
     GVGLot* lot = field();
     order(*lot);
@@ -154,24 +154,24 @@ TEST_F(WarWorld, AfterALostConnectionNothingCountsTwice) {
     enter();
     order(*field());
     ASSERT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->IsMoving(); }));
-    const i32 most = world()->GetResMaxNum(GVGRes_Area);  // by the camp alone: no town can be taken yet
-    game.receive(Message(4306, 52).set<u8>(17, 1));       // of nobody, from nowhere
+    const i32 most = world()->GetResMaxNum(GVGRes_Area);  // from the camp alone: no town can be taken yet
+    game.receive(Message(4306, 52).set<u8>(17, 1));       // a stray march without an owner or a place
     NC::Notify(NC::Event<>{4388});
     ASSERT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->IsMoving(); }));
     game.run(1);
     EXPECT_EQ(world()->GetResMaxNum(GVGRes_Area), most);
 }
 
-// It ends while he looks on: he is told, and goes home. Then it is the nations' turn, whose world he enters as well.
+// The player looks on when the war ends, is told, and goes home. Then the nations' war begins, and can be entered.
 TEST_F(WarWorld, TheWarsTakeTurns) {
     enter();
-    GVGAlertFrame::m_pThis->Show(GVGAlert_Find);  // that doesn't keep it from him
+    GVGAlertFrame::m_pThis->Show(GVGAlert_Find);  // an open question doesn't hold the player back
     later += 1500;
     ASSERT_TRUE(game.runUntil([&] { return !game.control("GVGAlertFrame", "CanvasMain.FindCanvas")->isVisible(); }));
     game.run(0.5f);
     game.tap("GVGAlertFrame", "CertainBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));
-    game.server->state["alliances"]["2"]["warCamp"] = 2;  // its leaders have chosen the duchies
+    game.server->state["alliances"]["2"]["warCamp"] = 2;  // the alliance's leaders have chosen the duchies
     later += 300;
     ASSERT_TRUE(
         game.runUntil([] { return Player_GVG::m_pThis->IsGVGThorns() && Player_GVG::m_pThis->IsActive(GVG_Present); }));
@@ -186,7 +186,7 @@ TEST_F(WarWorld, TheWarsTakeTurns) {
     EXPECT_EQ(fog - scene->GetFogCount(), 49u) << "as far as the camp's light reaches";
     const int empty = NationsGrid.id({60, 60});
     MapEdit_Data& land = StaticDB_Thorns::m_pThis->GetMapEdit_LandList().at(empty);
-    land.ScaleX = land.ScaleY = 0;  // as the map editor saves what nobody has drawn
+    land.ScaleX = land.ScaleY = 0;  // as the map editor saves a cell without a picture
     scene->DoMapTouchedCell(empty);
     EXPECT_FALSE(world()->GetPickedLot());
     game.tap("GVGMainFrame", "RightBottomCanvas.HomeBtn");
@@ -209,7 +209,7 @@ TEST_F(WarWorld, WhatDoesNotFitHarmsNothing) {
 
 // ---- heroes, line-ups and prizes
 
-// Until the answer is written by hand no longer.
+// Refuses the first request; the server itself answers all later ones.
 static void refuseOnce(Game& game, u16 request, const Message& refusal) {
     game.server->answer(request, [refusal, request, isFirst = true](sample::Client& client, const Message& m) mutable {
         std::exchange(isFirst, false) ? client.send(refusal) : sample::answers()[request](client, m);
@@ -250,7 +250,7 @@ TEST_F(WarWorld, ARefusedLineUpStaysAsItWas) {
     EXPECT_EQ(world()->GetGVGLineup(2)->heroes.size(), ofSecond);
 }
 
-// He takes out two, and puts the one back whom he had picked before.
+// The player takes two heroes out, and puts the second one back in another place.
 TEST_F(WarWorld, AHeroGetsAnotherPlace) {
     constexpr const char* Editor = "GVGHeroTeamFrame";
     constexpr size_t PerRow = 4;
@@ -321,7 +321,7 @@ TEST_F(WarWorld, AReportIsSeenAgain) {
     const auto stands = [](const auto& heroes) {
         return std::ranges::any_of(heroes, [](const auto* hero) { return !hero->GetIsDead(); });
     };
-    std::pair<bool, bool> last;  // before all of them leave
+    std::pair<bool, bool> last;  // which sides had heroes left when the battle ended
     ASSERT_TRUE(game.runUntil([&] {
         SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
         const std::pair now(stands(battle->GetAttackHeroList()), stands(battle->GetDefendHeroList()));
@@ -380,7 +380,7 @@ TEST_F(WarWorld, WhoeverCountsItsMembersLeavesThemTheirNames) {
     }
 }
 
-// While the next war's heroes are chosen, its panel leads there. Left behind, it comes by letter.
+// While heroes are signed up for the next war, its panel still leads to the prize. An unclaimed prize comes by letter.
 TEST_F(WarWorld, APrizeWaitsInTheHall) {
     game.player()["warPrize"]["rewards"] = 1;
     for (Json::ArrayIndex i = 0; i < 3; ++i) game.player()["warPrize"]["ranks"][i] = i == 1;
@@ -430,7 +430,7 @@ TEST_F(WarWorld, StoneRaisesTheCamp) {
     EXPECT_EQ(world()->GetResAddNum(GVGRes_Food), food + FoodOfALevel);
 }
 
-// The hour is full once in each war.
+// Each war has one harvest, some minutes after its beginning.
 TEST_F(WarWorld, AnHourBringsFood) {
     constexpr int HearthAndHome = 2;
     constexpr i64 Soon = 12;
@@ -461,7 +461,7 @@ TEST_F(WarWorld, RememberedPlacesOutliveALoginButNotTheWar) {
     EXPECT_EQ(countPlaces(), 0u);
 }
 
-// Each screen of the world, twice, with a new login between.
+// Each screen of the war opens twice, with a login between.
 TEST_F(WarWorld, ItsScreensComeAgain) {
     for (int login = 0; login < 2; ++login) {
         enter();
@@ -483,7 +483,7 @@ TEST_F(WarWorld, ItsScreensComeAgain) {
     }
 }
 
-// They list its heroes and plots, which are gone then.
+// The war's screens list its heroes and plots, which are gone once the player is home.
 TEST_F(WarWorld, ItsScreensCloseOnEveryWayHome) {
     enter();
     GVGLot* lot = field();
@@ -510,7 +510,7 @@ TEST(WorldGrid, StopsAtTheEdge) {
     EXPECT_EQ(count(AllianceGrid, 182), 9);
 }
 
-// Between nations the server leads a march through a gate of the map that the game reads, too.
+// A march between nations leads through a gate. Server and game read the gates from the same map.
 TEST(NationsGround, ItsGatesJoinNations) {
     constexpr auto Grid = sample::war::gridOf(sample::war::Nations);
     const int camp = Grid.at(116, 106), beyond = Grid.at(81, 71), gate = Grid.at(88, 98);
@@ -523,7 +523,7 @@ TEST(NationsGround, ItsGatesJoinNations) {
     EXPECT_EQ(sample::war::wayTo(world, 1, camp, beyond).stops, (std::vector<int>{camp, gate, beyond}));
 }
 
-// Plots, marches, reports and chat are as they were.
+// After a restart of the server, plots, marches, reports and chat are as they were.
 TEST_F(WarWorld, OutlivesTheServersRestart) {
     game.server->isKept = true;
     enter();
@@ -537,7 +537,7 @@ TEST_F(WarWorld, OutlivesTheServersRestart) {
     game.server.reset();
     game.server = std::make_unique<sample::Server>(game.folder() + "/server", port);
     game.server->now = now;
-    game.server->state["guildWar"].removeMember("mark");  // another process knows only what was written down
+    game.server->state["guildWar"].removeMember("mark");  // a new server process knows only what was saved
     const sample::war::World* war = sample::war::running(*game.server);
     ASSERT_TRUE(war);
     EXPECT_EQ(war->lots.at(lot).owner, 2);
@@ -560,7 +560,7 @@ TEST_F(WarWorld, TheWayToAPlotLeadsOutOfItsAlliancesScreen) {
     EXPECT_TRUE(GVGMainFrame::m_pThis->IsShow());
 }
 
-// The news of it come before the battle that the map shows has ended.
+// The server tells who holds the field before the battle that the map shows has ended.
 TEST_F(WarWorld, ATakenFieldIsListed) {
     const std::string page = "CanvasMain.CanvasRight.CanvsLot.";
     enter();
@@ -582,7 +582,7 @@ TEST_F(WarWorld, ATakenFieldIsListed) {
 
 // ---- what leaders decide
 
-// Of the nations, and of two hours to fight at; both stand in what he is told at his next login.
+// The leader chooses a nation and one of two hours to fight at. The player's next login tells both.
 TEST_F(WarWorld, ALeaderChoosesForHisAlliance) {
     constexpr int Duchies = 2, LastHour = 1;
     Player_GVG* war = Player_GVG::m_pThis;
@@ -601,7 +601,7 @@ TEST_F(WarWorld, ALeaderChoosesForHisAlliance) {
     EXPECT_TRUE(war->GetSeason(GVG_Nations).isKingdomOpen) << "fewer fight for it";
 }
 
-// A lord sends out what others have entrusted to his city, his own line-up among them.
+// A city's lord sends out line-ups that other members have entrusted to the city; here the lord's own is among them.
 TEST_F(WarWorld, ALordLeadsTheLegion) {
     game.server->state["alliances"]["2"]["members"]["1001"]["post"] = Post_Leader;
     enter();
@@ -630,7 +630,7 @@ TEST_F(WarWorld, ALordLeadsTheLegion) {
     ASSERT_TRUE(game.runUntil([&] { return target->GetOccupiedType() == Occupied_Own; }));
 }
 
-// To others of his nation; then the next one has to wait.
+// The leader gives a city to another alliance of the nation. Then the next gift has to wait.
 TEST_F(WarWorld, ALeaderGivesACityAway) {
     constexpr int HearthAndHome = 2;
     game.server->state["alliances"]["2"]["members"]["1001"]["post"] = Post_Leader;
@@ -656,7 +656,7 @@ TEST_F(WarWorld, ALeaderGivesACityAway) {
     EXPECT_FALSE(Player_GVG::m_pThis->CanTransferLot());
 }
 
-// The server may count them as open a moment before the countdown ends.
+// The server may count the gates as open a moment before the game's countdown ends.
 TEST_F(WarWorld, NationsAreFriendsOnceTheGatesOpen) {
     constexpr i32 Others = 99;
     enterNations();
@@ -724,7 +724,7 @@ static GVGLot* beside(GVG_OccupiedType occupied) {
     return nullptr;
 }
 
-// An ally sees who marches, and whose the field is then.
+// An ally sees the march, and who holds the field after it.
 static void lookOn(Game& game) {
     joinTheWar(game);
     EXPECT_TRUE(game.runUntil([] { return GetGVGPlayer()->GetWorldScene()->GetPathCount() > 0; }));

@@ -1,4 +1,4 @@
-// A battle of the guild war that the user sees again.
+// A battle of the War of Alliances that the player watches again from its report.
 #include "Classes/Logic/Battle/GVGReport.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
@@ -18,7 +18,7 @@ static Message side(bool attacks, int level) {
     for (size_t i = 0; i < 2; ++i) {
         const std::string hero = sample::monster(17, int(i) + 1, level, 1, int(i) + 1);
         message.bytes().replace(First + Size * i, 26, hero, 0, 26);
-        message.set<u16>(First + Size * i + 2, 100);  // his strength
+        message.set<u16>(First + Size * i + 2, 100);  // the hero's strength
     }
     message.set<u32>(4, 5).set<i64>(16, 9002).set<u8>(633, 1).set<u8>(634, 2);
     return message.set<u8>(638, attacks).set<u8>(639, !attacks);

@@ -94,7 +94,7 @@ TEST_F(HeroAttributes, ARedHeroGainsFromThoseStationedWithHim) {
     red.SetBaseID(2);
     hero.add[Add_Fate][0] = 55;
     red.SetStationedHeros({&hero});
-    EXPECT_EQ(red.GetAttr(Attr_HPAdd, true), 0);  // without a protector
+    EXPECT_EQ(red.GetAttr(Attr_HPAdd, true), 0);  // the red hero has no protector yet
     red.protectorLevel = 1;
     EXPECT_EQ(red.GetAttr(Attr_HPAdd, true), (1000 + 55) * 20 / 100);
     EXPECT_EQ(red.GetAttr(Attr_HPAdd, false), 0);

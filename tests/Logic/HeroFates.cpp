@@ -7,7 +7,7 @@ namespace {
 
 struct HeroFates : testing::Test {
     void SetUp() override { game.enterCity(); }
-    // Heroes of the same map, each with a point; as many as there is room for.
+    // The server tells of `count` heroes of the same map, each with a point. A message has room for 120.
     void tell(u8 page, u8 count, u16 firstMark, u8 rewards = 0) {
         Message message(3621, 828);
         message.set<u8>(4, 2).set<u8>(5, page).set<u8>(6, count).set<u8>(7, rewards);

@@ -1,4 +1,4 @@
-// What heroes bring into battles: their protectors, their divinity, and all that makes them stronger.
+// What heroes bring into battles: protectors, divinity, and everything else that makes them stronger.
 #include "Classes/DBC/StaticDB_Divinity.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
@@ -55,7 +55,7 @@ TEST_F(PowersInBattle, ProtectorsOfBothSidesTakePart) {
     EXPECT_TRUE(battle().protectorsEnabled);
 }
 
-// ---- what he gains is the same in his numbers, in the window that tells of them, and in battle
+// ---- a hero's gain is the same in the attributes, in their window and in battle
 
 namespace {
 
@@ -90,7 +90,7 @@ constexpr Power Powers[] = {
          Json::Value& artifact = player["artifacts"]["101"];
          artifact["level"] = 8;
          artifact["star"] = 1;
-         for (const auto& [attribute, percent] : {std::pair(3, 70), {3, 30}, {5, 50}})  // one of them twice
+         for (const auto& [attribute, percent] : {std::pair(3, 70), {3, 30}, {5, 50}})  // attribute 3 was drawn twice
              artifact["drawn"].append(drawn(attribute, percent));
      }},
 };
@@ -103,7 +103,7 @@ struct Gain : PowersInBattle, testing::WithParamInterface<Power> {
         std::ranges::transform(Kinds, gains.begin(), [this](Hero_Attr kind) { return hero()->GetAttr(kind, true); });
         return gains;
     }
-    // Its first block tells the totals, attack first.
+    // The totals in the first block of the attributes' window, attack first.
     Gains inWindow() {
         HeroPropertyDetailFrame::m_pThis->Show(hero(), false);
         const auto* view = dynamic_cast<D_ScrollViewEx*>(game.control("HeroPropertyDetailFrame", "#ScrollView"));
@@ -152,7 +152,7 @@ TEST_F(PowersInBattle, DivinityIsTheSameEverywhere) {
     Json::Value& divine = game.player()["heroes"][game.player()["heroes"].size() - 1];
     divine["topLevel"] = 60;
     divine["divinity"]["level"] = StaticDB::GetDivinityInfo(2)->levels[2].ID;
-    std::map<int, int> blessings;  // by what they do: one of each
+    std::map<int, int> blessings;  // one blessing of each effect, by effect
     for (const T_DivinityEffectInfo& effect : StaticDB::GetDivinityEffectDotInfo(1)->effects)
         blessings[effect.EffectID] = effect.ID;
     Json::Value places(Json::arrayValue);

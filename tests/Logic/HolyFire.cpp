@@ -1,4 +1,4 @@
-// The holy fire, from the first flame to the last robbery.
+// The Holy Fire, from the first flame to the last robbery.
 #include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
@@ -116,7 +116,7 @@ TEST_F(HolyFire, WhoeverSendsNobodyPaysNothing) {
     EXPECT_EQ(fire()->GetInfo().attacks, attacks);
 }
 
-// Its war hall leads to the holy fire, too.
+// The alliance's city has a war hall, too, which leads to the Holy Fire.
 TEST_F(HolyFire, WhoSetsOutFromTheAlliancesCityReturnsThere) {
     ConsortiaPlayer* city = GetConsortiaPlayer();
     city->GoToDomain(city->GetConsortiaMySelf());
@@ -132,7 +132,7 @@ TEST_F(HolyFire, WhoSetsOutFromTheAlliancesCityReturnsThere) {
     EXPECT_TRUE(city->IsLoaded());
 }
 
-// Not even when the team that he has stored names him.
+// A hero who has fought stays out, even if the team stored on the device names the hero.
 TEST_F(HolyFire, WhoHasFoughtIsNotSentAgain) {
     constexpr size_t First = 32, Size = 92;
     const char *Form = "HolyFireNewFormationForm", *Go = "Tab_1_1.BottomCanvas.GoBtn";
@@ -203,7 +203,8 @@ TEST_F(HolyFire, TheDefenceStandsAsItIsArranged) {
     HolyFireFrame::m_pThis->Show(false);
     game.run(0.5f);
     const std::string card = "Tab_3.List[0].CanvasItem";
-    for (const std::string& touched : {card + ".item_canvas.ImgEx", card}) {  // to its back, and to the front again
+    // Turns the card to its back, and to the front again.
+    for (const std::string& touched : {card + ".item_canvas.ImgEx", card}) {
         game.tap("HolyFireFrame", touched);
         game.run(0.5f);
         EXPECT_EQ(game.control("HolyFireFrame", card + ".item_canvas")->isVisible(), touched == card);
@@ -324,7 +325,7 @@ TEST_F(HolyFire, ABattleThatOutlastsItsStageCountsOnce) {
     ASSERT_TRUE(game.enter(State_HomeCity));
 }
 
-// Nor does it matter when the line is silent as the result is due.
+// The battle also counts once when the line is silent as the result is due.
 TEST_F(HolyFire, ABattleWhoseLineFellSilentCountsOnce) {
     openMap();
     game.tap("HolyFireFrame", "Tab_1_1.BottomCanvas.GoBtn");

@@ -1,4 +1,4 @@
-// The endless journey and the towers' pass, with the server that ranks, sells and pays.
+// The endless journey and the towers of the pass, with the server that ranks, sells and pays.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EndlessBP.h"
 #include "Classes/DBC/StaticDB_EndlessSeason.h"
@@ -61,7 +61,7 @@ TEST_F(Journey, AWonStageLeadsToTheNextOneAndALostOneEndsIt) {
     ASSERT_TRUE(awaitReport(StageReport));
     const std::string score = game.text(Main, "#IntegralCanvas.LabelNum");
     EXPECT_GT(std::stoi(score), 0);
-    EXPECT_EQ(game.text(StageReport, "#CanvasGet.LabelAdd"), score);  // the referee has seen the same
+    EXPECT_EQ(game.text(StageReport, "#CanvasGet.LabelAdd"), score);  // the referee has counted the same score
     const size_t cards = kept()["run"]["carried"]["cards"].size();
     EXPECT_GT(cards, 0u);
     EXPECT_GT(my<Player_TowerDefence>()->GetTDValueA(), 0);
@@ -86,7 +86,8 @@ TEST_F(Journey, AWonStageLeadsToTheNextOneAndALostOneEndsIt) {
 
 TEST_F(Journey, AStageThatBrokeOffWaitsForHim) {
     setOut();
-    for (int score : {40, 12}) main()->battle.journey.UpdateScore(score);  // the second one has flown there
+    // The second score is still flying to the counter.
+    for (int score : {40, 12}) main()->battle.journey.UpdateScore(score);
     EXPECT_EQ(game.text(Main, "#IntegralCanvas.LabelNum"), "40");
     game.run(2);
     const int strength = stand().strength;
@@ -107,7 +108,7 @@ TEST_F(Journey, ASlowLineEndsNoJourney) {
     tap(Roads, "#CanvasEntrance.Entrance1");
     tap(Roads, "#BtnBattle");
     place();
-    for (int i = 0; i < 2; ++i) main()->ContinueBattle();  // the first answer is late
+    for (int i = 0; i < 2; ++i) main()->ContinueBattle();  // the answer to the first request is late
     ASSERT_TRUE(awaitBattle());
     game.run(1);
     EXPECT_TRUE(main()->battle.IsFighting() && !battle().IsEnd());
@@ -122,7 +123,7 @@ TEST_F(Journey, ASlowLineEndsNoJourney) {
     sample::SlowLine::seconds = 0.5f;
     game.tap(Roads, "#CanvasBtnList.BtnAgain");
     game.run(0.1f);
-    game.tap(Main, "#CanvasArray.TopCanvas.BtnClose");  // before it begins
+    game.tap(Main, "#CanvasArray.TopCanvas.BtnClose");  // the player leaves before the battle begins
     game.run(3);
     EXPECT_FALSE(main()->battle.IsFighting());
     EXPECT_EQ(my<Player_Journey>()->GetRunEntrance(), T_TDInstace::AllJourneys);
@@ -133,7 +134,7 @@ TEST_F(Journey, ASlowLineEndsNoJourney) {
 TEST_F(Journey, AStageThatOutlastsItsSeasonLeavesNothingBehind) {
     setOut();
     game.run(1);
-    sample::towers::judge(*game.server->player(), true);  // without the referee he has won
+    sample::towers::judge(*game.server->player(), true);  // without a referee the stage counts as won
     const i64 next = game.server->now() + stand().seasonSeconds;
     game.server->now = [=] { return next; };
     RequestFinishBattle(0, 5000);
@@ -174,10 +175,10 @@ TEST_F(Journey, RunesGrowForTheirPriceOverASlowLine) {
     const auto total = [] { return my<Player_Journey>()->GetEndlessRuneTotal(); };
     tap(Roads, "#BtnRune");
     sample::SlowLine::seconds = 0.5f;
-    for (int level = 31; level < 38; ++level) {  // over a step of its price
+    for (int level = 31; level < 38; ++level) {  // across the level at which the price rises
         const int price = std::stoi(game.text(Runes, "#BtnUp.LabelNum")), before = dust();
         game.tap(Runes, "#BtnUp");
-        game.tap(Runes, "#BtnUp");  // impatient
+        game.tap(Runes, "#BtnUp");  // an impatient second tap
         ASSERT_TRUE(game.runUntil([&] { return total() == level; }));
         game.run(2);
         EXPECT_EQ(dust(), before - price);
@@ -201,7 +202,7 @@ TEST_F(Journey, ASpellThatIsBoughtInABattleCanBeCastThere) {
     ASSERT_TRUE(game.runUntil([=] { return battle().GetPlayerMagic(Storm) == held + 3; }));
     EXPECT_LT(GetMainPlayer()->GetDiamond(), diamonds);
     tap(Main, "#CanvasMagic.Magic1");
-    EXPECT_EQ(battle().GetPlayerMagic(Storm), 0);  // it has to recover
+    EXPECT_EQ(battle().GetPlayerMagic(Storm), 0);  // the spell has to recover
     EXPECT_EQ(battle().journey.spellCharges[Storm - 1], held + 2);
     EXPECT_TRUE(game.runUntil([&] { return kept()["spells"][Storm - 1].asInt() == held + 2; }));
 }
@@ -325,14 +326,14 @@ TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
     EXPECT_EQ(pass->GetGCSLoopReward(), 0);
     EXPECT_TRUE(isShown("TowerDefenseBPGetFrame"));
     const int dust = my<Player_TowerDefence>()->GetTDValueA();
-    RequestBPStarReward(0, 1);  // once more: nothing
+    RequestBPStarReward(0, 1);  // a second claim brings nothing
     game.run(1);
     EXPECT_EQ(my<Player_TowerDefence>()->GetTDValueA(), dust);
     EXPECT_TRUE(hasClaimed());
     EXPECT_TRUE(my<Player_TowerDefence>()->GetTDHeroInfo(Nerine));
 
     claimed["points"] = claimed["points"].asInt() + 1000;
-    const i64 next = pass->GetEnd() + 1;  // he forgets that level
+    const i64 next = pass->GetEnd() + 1;  // the season has ended, with a level unclaimed
     game.server->now = [=] { return next; };
     game.run(1);
     EXPECT_FALSE(letterWith("Left on the pass").isNull());

@@ -1,4 +1,4 @@
-// The arena's ladder against the stand-in server.
+// The ladder, against the stand-in server.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
@@ -34,7 +34,7 @@ struct Ladder : testing::Test {
     }
     static void arm(Json::Value& player, int exp) { ::arm(player, {1, 4, 6, 7}, exp); }
     std::string above() { return game.server->state["ladder"]["order"][racing->GetRacingRank() - 2].asString(); }
-    // As a player does who has set up his heroes before.
+    // Fights a duel, as a player whose line-up is set already.
     void fight(const std::string& foe, bool isFriend = false) {
         begin(foe, isFriend);
         finish();
@@ -129,14 +129,14 @@ TEST_F(Ladder, WhoeverBeatsTheOneAboveTakesHisRank) {
     EXPECT_EQ(std::pair(reports[1].won, reports[1].change), std::pair(u8(0), 0));
 }
 
-// Else he could never be attacked again.
+// A duel that never ended would protect its player from attacks for ever.
 TEST_F(Ladder, WhoeverWentAwayInADuelCanBeAttacked) {
     const std::string foe = above();
     game.server->player(foe)["racing"]["fight"]["begun"] = true;
     begin(foe);
 }
 
-// Both can watch it: he who attacked, and the other one, who stands on the right.
+// Both players can watch the duel. The one who was attacked stands on the right.
 TEST_F(Ladder, ADuelIsSeenAgainAsItWas) {
     const std::string foe = above();
     arm(game.player(), 500'000);
@@ -210,7 +210,7 @@ TEST_F(Ladder, WhoHearsNothingOfHisDuelComesHome) {
     EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum);
 }
 
-// He has to come back, and may try again.
+// The player comes home when the line is lost, and may try again.
 TEST_F(Ladder, ADuelWhoseLineWasLostIsOver) {
     const int rank = racing->GetRacingRank();
     const std::string foe = above();
@@ -379,7 +379,7 @@ TEST_F(Ladder, DefendersAreSetUpOnTheMap) {
     EXPECT_TRUE(game.enter(State_HomeCity));
 }
 
-// What a place is paid, or why the user's own isn't.
+// A row tells what its place is paid, or why the player's own place gets nothing.
 TEST(LadderRow, TellsWhatItsPlaceIsPaid) {
     CellUi<D_RacingRankCellCanvas> ui("RacingRankCellCanvas.xml", "", 880, 84);
     const auto shows = [&](int rank, bool isOwn) {

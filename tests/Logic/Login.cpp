@@ -19,7 +19,7 @@ TEST(Login, TheRoleComesFromTheServer) {
     EXPECT_EQ(int(player->GetServerClock()), int(player->GetServerTime()) % 86400);
 }
 
-// The connection may bring them late.
+// On a slow connection, heroes may come after the city has been built.
 TEST(Login, HeroesWhoComeAfterTheCityGoWhereTheyLive) {
     Game game;
     game.enterCity();
@@ -35,7 +35,6 @@ TEST(Login, HeroesWhoComeAfterTheCityGoWhereTheyLive) {
     for (auto [hero, building] : posts) EXPECT_EQ(int(GetMainPlayer()->GetBuilding(building)->stored), hero);
 }
 
-// A table without its file would greet the player with its name.
 TEST(Login, FindsAFileForEveryTable) {
     static std::string missing;
     engine::captureLog([](const char* line) {

@@ -1,4 +1,4 @@
-// What comes up while the game logs in, and what a login must not leave of the session before.
+// What opens while the game logs in, and what a login must not leave of the session before.
 #include "Classes/Logic/Battle/Player_BattleNotice.h"
 #include "Classes/Logic/Battle/VideoFileManager.h"
 #include "Classes/Logic/City/Building.h"

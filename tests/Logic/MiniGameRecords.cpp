@@ -1,4 +1,4 @@
-// What the arms race and the carnival tell the player's state.
+// The records of the arms race and the lantern feast, as the game reads and keeps them.
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/ServerTime.h"

@@ -76,11 +76,11 @@ TEST_F(ModeBattles, MayBeRefused) {
     EXPECT_EQ(Game::state(), State_HomeCity);
 
     player->SetAttackMode(Pending_Player);
-    game.receive(Message(1067, 518).set<u8>(6, 1));  // the fallen can't be woken for it
+    game.receive(Message(1067, 518).set<u8>(6, 1));  // the fallen heroes can't be woken for the attack
     EXPECT_EQ(player->GetAttackMode(), Pending_None);
 }
 
-// After half a minute he may ask for another battle: that is the one which the server holds.
+// After half a minute the player may ask for another battle. The server holds only the battle that was asked for last.
 TEST_F(ModeBattles, ThatAreAnsweredTooLateDontBegin) {
     game.server->answer(1800, nullptr);
     game.server->answer(1045, nullptr);
@@ -93,7 +93,7 @@ TEST_F(ModeBattles, ThatAreAnsweredTooLateDontBegin) {
     EXPECT_EQ(Game::state(), State_HomeCity);
 }
 
-// A boss may be stronger in battle than it is: what is left of it is told as if it weren't.
+// A boss may have more hit points in battle than its record says. The report counts in the record's own scale.
 TEST_F(ModeBattles, BossesAreReportedAtTheirOwnStrength) {
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
     GameLogic::m_pThis->SetGameState(State_RedChallenge);

@@ -33,7 +33,7 @@ TEST(PlayerMsgCache, HandsMessagesOnWholeAndInTheirOrder) {
         map.cache.Save(&message.head);
     };
     save(7, 1);
-    save(9, 2);  // nobody takes it
+    save(9, 2);  // no handler takes this message
     save(7, 3);
     map.isBusy = true;
     map.cache.ProcessMsg();

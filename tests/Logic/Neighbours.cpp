@@ -51,7 +51,7 @@ TEST_F(Neighbours, WearTheirLooksAndBringTheirRelics) {
     EXPECT_EQ(SceneBattleProcessor::Instance()->operation.GetHolySpiritAttribute(Weakest).hp, 60);
 }
 
-// Whoever copies such a city has to find room for all of it.
+// A copy of the city must have room for all of its buildings.
 TEST_F(Neighbours, BuildNothingIntoEachOther) {
     for (i64 id : {Weakest, Weakest + 15, Strongest}) {
         std::set<std::pair<int, int>> taken;
@@ -69,7 +69,7 @@ TEST_F(Neighbours, BuildNothingIntoEachOther) {
 TEST_F(Neighbours, AreRobbedOfAShareAndLeftInPeaceThen) {
     player->VisitPlayer(player->GetUserId(), Entrance_None);
     player->AttackPlayer(Weakest, Entrance_None, false, false);
-    player->AttackPlayer(Strongest, Entrance_None, false, false);  // one at a time
+    player->AttackPlayer(Strongest, Entrance_None, false, false);  // the second attack is ignored: one at a time
     ASSERT_TRUE(game.enter(State_AttackCity));
     EXPECT_EQ(other->GetUserId(), Weakest);
     EXPECT_GT(SceneBattleProcessor::Instance()->GetBuildingNum(Camp_Defender, false), 5);
@@ -98,7 +98,7 @@ TEST_F(Neighbours, AreFoundByASearchThatCostsWhatTheGameSays) {
     EXPECT_EQ(player->GetMoney(), money - price);
 }
 
-// Whoever was attacked while he was away is told once.
+// A player who was attacked while away is told once.
 TEST(Attacks, AreToldToWhoeverComesHome) {
     Game game;
     Json::Value& attack = game.player()["attacks"].append(Json::objectValue);
@@ -120,7 +120,7 @@ TEST(Attacks, AreToldToWhoeverComesHome) {
 
 TEST_F(Neighbours, AreLeftForOthersAtAnyMoment) {
     const SceneBattleProcessor& battle = *SceneBattleProcessor::Instance();
-    for (int steps = 0; steps < 40; steps += 3) {  // from the first request into the battle
+    for (int steps = 0; steps < 40; steps += 3) {  // breaks off at each step, from the first request into the battle
         const i64 next = Weakest + steps;
         player->AttackPlayer(Strongest - steps, Entrance_None, false, false);
         for (int step = 0; step < steps; ++step) game.run(0.02f);
@@ -137,7 +137,7 @@ TEST_F(Neighbours, AreLeftForOthersAtAnyMoment) {
     }
 }
 
-// What had come of his city when the line broke isn't there when the own one is defended.
+// The attacked city was half loaded when the line broke. Its defenders don't show up in the player's own city.
 TEST_F(Neighbours, WhoseAttackWasBrokenOffDefendNobodyElse) {
     const ObjectList& defenders = SceneBattleProcessor::Instance()->region.GetHeroList();
     player->AttackPlayer(Strongest, Entrance_None, false, false);

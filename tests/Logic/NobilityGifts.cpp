@@ -1,4 +1,4 @@
-// What nobility brings is taken and paid for once, however the line behaves.
+// Gifts and talents of nobility are given and paid for once, however the line behaves.
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -61,7 +61,7 @@ TEST_F(NobilityGifts, AnOfferThatWasTakenDoesNotComeBack) {
 
 TEST_F(NobilityGifts, TalentsMakeHeroesStronger) {
     const int before = credit();
-    RequestNobilityUpgrade(40, 0, 0);  // of a rank that he hasn't reached
+    RequestNobilityUpgrade(40, 0, 0);  // a talent of a rank that the player hasn't reached
     game.run(1);
     EXPECT_EQ(GetMainPlayer()->GetNobilityLvId(), 0);
     EXPECT_EQ(credit(), before);

@@ -1,6 +1,6 @@
 #include "Classes/Logic/Tools/PlainText.h"
 
-// What others write can only be read.
+// Texts of other players are only shown: nothing in them can change the window.
 TEST(PlainText, HasNothingThatCouldActOnTheWindow) {
     const std::string family = "\xF0\x9F\x91\xA9";
     const struct {

@@ -1,4 +1,4 @@
-// What the user has, through requests to the stand-in server and its answers.
+// What the player owns, through requests to the stand-in server and its answers.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/CityEvents.h"
@@ -50,10 +50,10 @@ TEST_F(PlayerOnline, AHeroLearnsFromOthers) {
     ASSERT_TRUE(heroOf(5) && heroOf(6));
     RequestUpgradeHero(1, teachers, 2);
     answer();
-    EXPECT_EQ(heroOf(1)->skillExp, 150);  // each of them is worth 50, and another form of himself twice as much
+    EXPECT_EQ(heroOf(1)->skillExp, 150);  // each teacher is worth 50, and another form of the same hero twice as much
     EXPECT_EQ(heroOf(5), nullptr);
     EXPECT_EQ(heroOf(6), nullptr);
-    RequestUpgradeHero(1, teachers, 2);  // they are gone
+    RequestUpgradeHero(1, teachers, 2);  // the teachers are gone
     answer();
     EXPECT_EQ(heroOf(1)->skillExp, 150);
 }
@@ -83,13 +83,13 @@ TEST_F(PlayerOnline, HeroesArePromotedAtTheirHighestLevel) {
 
 TEST_F(PlayerOnline, AwakeningTakesAnotherHeroAndItems) {
     hero(13, 1'000'000);
-    hero(31, 0);  // serves at a house, as the first does
+    hero(31, 0);  // serves at a house, as the first hero does
     hero(11, 0);
     game.player()["redEssence"] = 500;
     enter();
     MSG_REQUEST_HERO_AWAKE request{};
     request.hero = 1;
-    RequestHeroAwake(&request);  // without another hero
+    RequestHeroAwake(&request);  // no other hero is given up for it
     answer();
     EXPECT_EQ(heroOf(1)->info->Id, 13);
     request.heroCount = 1;
@@ -105,7 +105,7 @@ TEST_F(PlayerOnline, SoldiersAreTrainedOneAfterAnother) {
     enter();
     const int crystal = player->GetCrystal();
     player->CreatSoldier(Barracks, Militia, 3, 0);
-    player->CreatSoldier(Barracks, Militia, 200, 0);  // there is no room for so many
+    player->CreatSoldier(Barracks, Militia, 200, 0);  // there is no room for so many soldiers
     answer();
     EXPECT_EQ(player->GetCrystal(), crystal - 3 * 15);
     ASSERT_TRUE(player->GetBuildSoldierList(Barracks));
@@ -175,7 +175,7 @@ TEST_F(PlayerOnline, AnswersRaiseTheirEvents) {
     for (NC::AnyEvent event : Events) NC::RemoveListener(event, &heard);
 }
 
-// An answer that comes twice, or is about another player or about nobody.
+// The server sends an answer twice, or about another player, or about nobody.
 TEST_F(PlayerOnline, StrayAnswersChangeNothing) {
     enter();
     const size_t heroes = player->GetHeroList().size();
@@ -183,7 +183,8 @@ TEST_F(PlayerOnline, StrayAnswersChangeNothing) {
     game.receive(Message(1559, 984).set<i16>(4, 1).set<i64>(8, stranger).set<u16>(38, 21).set<u8>(46, 99));
     game.receive(Message(1507, 52).set<u32>(28, 777).set<u16>(42, 11).set<u8>(50, 99));
     game.receive(Message(1507, 52).set<u32>(4, 5).set<u32>(8, 98).set<u8>(50, 99));
-    game.receive(Message(1509, 36).set<u32>(4, 1).set<u32>(8, 11).set<u32>(12, 1).set<u32>(16, 1));  // spent on itself
+    // The hero would be spent on himself.
+    game.receive(Message(1509, 36).set<u32>(4, 1).set<u32>(8, 11).set<u32>(12, 1).set<u32>(16, 1));
     EXPECT_EQ(player->GetHeroList().size(), heroes);
     player->CreatSoldier(Barracks, Militia, 1, 0);
     game.run(11);

@@ -1,4 +1,4 @@
-// The rules of hero card poker, which client and server share.
+// The rules of Hero poker, which the game and the server share.
 #include "Classes/Logic/Event/HeroPoker/PokerBalatro.h"
 
 #include "tests/support/Package.h"
@@ -15,7 +15,7 @@ struct PokerRules : testing::Test {
         conditions.Add(14, {Sun, Leaf});
         for (i32 point : {5, 9, 12}) conditions.Add(1, {point});
     }
-    // Cards as "point suit flags" each; ids from 1 on. All are dealt.
+    // Deals these cards, each as {point, suit, flags}. Their ids begin at 1.
     void deal(std::vector<std::array<u8, 3>> cards) {
         rules.ClsPokerLibrary();
         std::vector<u8> ids;
@@ -26,7 +26,7 @@ struct PokerRules : testing::Test {
         rules.BoutStart(3, 1000);
         rules.DealPokerCard(ids);
     }
-    // What happens at a time, always or when a condition holds.
+    // Adds a hero card whose effect comes at a certain time, always or under a condition.
     void help(E_Poker_Condition when, u8 effect, i16 parameter, u8 condition = 0, u16 value = 1) {
         Poker_HeroCard card{.id = 1};
         card.PushCardCondition({u8(when), condition, value, conditions.GetCardCondition(condition, value)},
@@ -112,12 +112,12 @@ TEST_F(PokerRules, AHandScoresItsCardsTimesTheMultiplierAndHeroCardsAddToBoth) {
         {2 * 24, When_Scored, 0, 0, 0, 1},       {2 * 29, When_Scored, 1, 500, 0, 1},  // five chips
         {6 * 24, When_Scored, 2, 400, 0, 1},     {4 * 24, When_Scored, 3, 200, 0, 1},
         {2 * 24, When_Scored, 3, 200, 3, 1},      // for flushes and straights
-        {5 * 24, When_CardPlayed, 2, 300, 2, 1},  // for each sun that scores
-        {2 * 38, When_CardPlayed, 25, 0, 0, 1},   // they count twice
+        {5 * 24, When_CardPlayed, 2, 300, 2, 1},  // for each sun in the scoring hand
+        {2 * 38, When_CardPlayed, 25, 0, 0, 1},   // the scoring cards count twice
         {5 * 24, When_CardHeld, 2, 300, 2, 1},    // for the sun in hand
         {5 * 24, When_Scored, 47, 100, 0, 1},     // by the lowest card in hand
-        {3 * 24, When_Scored, 2, 100, 6, 1},      // the first pair of the bout
-        {3 * 24, When_Scored, 2, 100, 14, 1},     // suns and leaves are there
+        {3 * 24, When_Scored, 2, 100, 6, 1},      // because this is the first pair of the bout
+        {3 * 24, When_Scored, 2, 100, 14, 1},     // because the hand holds suns and leaves
     };
     for (const auto& [score, when, effect, parameter, condition, value] : cases) {
         rules.ClsHeroCard();
@@ -133,9 +133,9 @@ TEST_F(PokerRules, BothSidesDrawTheSameNumbers) {
     PokerBalatro other(conditions);
     for (PokerBalatro* side : {&rules, &other}) {
         Poker_HeroCard gambler{.id = 1};
-        gambler.PushCardCondition({When_BoutStarts, 0, 2}, {3, 0, 5, 1});  // by two chances
+        gambler.PushCardCondition({When_BoutStarts, 0, 2}, {3, 0, 5, 1});  // a chance of two kinds
         gambler.PushCardCondition({When_BoutStarts, 1, 1}, {1, 0, 0, 0});
-        gambler.PushCardCondition({When_BoutStarts2, 0, 1}, {1, 0, 61, 2});  // another variant of its second condition
+        gambler.PushCardCondition({When_BoutStarts2, 0, 1}, {1, 0, 61, 2});  // another variant of the second condition
         side->SetRandomSeed(77);
         side->SetHeroCard(gambler);
     }

@@ -1,4 +1,4 @@
-// The war of two powers at the server, from the choice of a side to what an attack brings.
+// The War of the camps at the server, from the choice of a side to what an attack brings.
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
@@ -20,7 +20,7 @@ namespace {
 
 struct PowerWar : Fight {
     static constexpr i64 Fighting = 540;
-    // The clock stands still between the phases. While the fighting is so young, the dice have beaten nobody yet.
+    // The clock stands still between the phases. This early in the fighting, no castle has fallen by chance yet.
     void SetUp() override {
         constexpr i64 Hour = 3600;
         game.server->now = [this, begun = time(nullptr) / Hour * Hour + 60] { return begun + later; };
@@ -41,9 +41,9 @@ struct PowerWar : Fight {
     void openChoice() {
         OpenScreen("PW_MainFrame");
         ASSERT_TRUE(game.runUntil([] { return PW_VsFrame::m_pThis->IsShow(); }));
-        game.run(2);  // the sides have met
+        game.run(2);  // the sides' entrance has played
     }
-    void lookAtACastle() {  // of the other side, in the middle of the war
+    void lookAtACastle() {  // a castle of the other side, in the middle of the war
         choose(1);
         later = Fighting;
         ask();
@@ -76,7 +76,7 @@ TEST_F(PowerWar, AChangeOfSidesIsPaidAndOnlyInTime) {
     EXPECT_EQ(std::pair(war()->GetCamp(), game.player()["credit"].asInt()), std::pair(2, 1000));
 }
 
-// From the choice of a side over a castle to what a victory brings, by touches.
+// By touches: the choice of a side, a castle, and what a victory brings.
 TEST_F(PowerWar, AWonAttackCountsForHisSide) {
     openChoice();
     game.tap("PW_VsFrame", "#D_R.Btn");
@@ -97,7 +97,7 @@ TEST_F(PowerWar, AWonAttackCountsForHisSide) {
     ASSERT_TRUE(game.runUntil([] { return ConsortiaBattleWatchFrame::m_pThis->IsShow(); }));
     game.run(1);
     const MSG_RESP_POWERWAR_BATTLE battle = war()->GetBattle();
-    landing = {33, 60};  // beyond his buildings
+    landing = {33, 60};  // beyond the city's buildings
     for (int i = 0; i < 300; ++i) {
         int x = edge().x, y = edge().y;
         ConsortiaBattleWatchFrame::m_pThis->SendSoldier(&x, &y);
@@ -144,7 +144,7 @@ TEST_F(PowerWar, ItsScreensFollowTheWarAndTheLogin) {
     EXPECT_FALSE(PW_SelFrame::m_pThis->IsShow() || PW_MainFrame::m_pThis->IsShow());
 }
 
-// Another tap would be a change of sides, which costs money.
+// A second tap would ask for a change of sides, which costs money.
 TEST_F(PowerWar, NobodyChoosesTwiceBeforeTheAnswer) {
     openChoice();
     game.server->answer(4452, nullptr);
@@ -177,7 +177,7 @@ TEST_F(PowerWar, WhoeverLeavesABattleAfterTheWarIsAtHome) {
     EXPECT_TRUE(game.runUntil([] { return GameFrame::m_pThis->IsShow(); }));
 }
 
-// His last page has emptied while he looked at it.
+// The last page of opponents becomes empty while the player looks at it.
 TEST_F(PowerWar, AnEmptyPageLeadsBackAndAnEmptyCastleIsLeft) {
     ASSERT_NO_FATAL_FAILURE(lookAtACastle());
     game.sent();

@@ -1,4 +1,4 @@
-// A neighbour robs whoever stays away.
+// Neighbours rob a player who stays away.
 #include <unistd.h>
 
 #include <csignal>
@@ -26,7 +26,7 @@ struct RaidsAtHome : testing::Test {
             if (building["base"] == 1) building["level"] = centre;
     }
     void stayAway(i64 hours) {
-        own["letters"] = Json::Value(Json::arrayValue);  // they would be shown first
+        own["letters"] = Json::Value(Json::arrayValue);  // letters would be shown before the raid's report
         game.server->disconnect();
         own["home"] = Json::Int64(game.server->now() - hours * Hour);
         ASSERT_NO_FATAL_FAILURE(logInAgain(game));
@@ -73,7 +73,7 @@ TEST_F(RaidsAtHome, AreWatchedAfterwards) {
     EXPECT_GT(figures, own["buildings"].size()) << "his city, and those who fight over it";
 }
 
-// hours: that he stays away; shield: of them, that he is protected
+// hours: how long the player stays away; shield: how many of these hours the city is protected
 TEST_F(RaidsAtHome, ComeOnlyToThoseWhoLieOpenLongEnough) {
     constexpr struct {
         int centre, hours, shield;
@@ -90,7 +90,7 @@ TEST_F(RaidsAtHome, ComeOnlyToThoseWhoLieOpenLongEnough) {
 
 TEST_F(RaidsAtHome, LeaveAlonePlayersInTheirSeasons) {
     Json::Value& fire = game.server->state["holyFire"];
-    fire["users"]["1002"]["fires"] = 7;  // somebody else's, who plays now
+    fire["users"]["1002"]["fires"] = 7;  // the fire of another player, who is online
     ASSERT_NO_FATAL_FAILURE(stayAway(24));
     ASSERT_EQ(raids(), 1u);
     EXPECT_EQ(fire["users"]["1002"]["fires"], 7);
@@ -111,7 +111,7 @@ TEST_F(RaidsAtHome, DontHappenWhenTheRefereeDies) {
     const Json::Value money = own["money"];
     own["home"] = Json::Int64(game.server->now() - 24 * Hour);
     setpgid(0, 0);
-    signal(SIGTERM, SIG_IGN);  // of the test's processes only the referee minds
+    signal(SIGTERM, SIG_IGN);  // of the test's processes only the referee reacts to the signal
     {
         const std::jthread killer([](const std::stop_token& isOver) {
             for (; !isOver.stop_requested(); usleep(1000)) kill(0, SIGTERM);

@@ -1,4 +1,4 @@
-// The classic tower defence, from its stages to the box.
+// The Ramparts, from their stages to the box.
 #include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
@@ -31,7 +31,7 @@ struct Ramparts : testing::Test {
         game.run(1);
         ASSERT_TRUE(isShown(Battle));
     }
-    // A hero at each site, as long as there are any
+    // Puts a hero at each site, while there are heroes left.
     void man(float pause = 0.3f) {
         for (const auto& [id, site] : *StaticDB::GetTowerDefenceInfos(1, T_TowerDefenceNodeInfo::Sites)) {
             TowerDefenceScene* scene = SceneManager::GetInstance()->GetTowerDefenceScene();
@@ -75,7 +75,7 @@ TEST_F(Ramparts, ANewcomerHoldsTheFirstStageAndOpensItsBoxOnce) {
     sample::SlowLine::seconds = 1;
     const char* box = "CanvsMain.SubListBox[0].ItemCanvas.BoxImage";
     game.tap(Entry, box);
-    game.tap(Entry, box);  // impatient
+    game.tap(Entry, box);  // an impatient second tap
     game.run(4);
     sample::SlowLine::seconds = 0;
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(item), held + count);

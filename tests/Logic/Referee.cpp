@@ -40,7 +40,7 @@ int standing(const Healths& side) {
     return int(std::ranges::count_if(side, [](const auto& hero) { return hero.second.left > 0; }));
 }
 
-// Who is left when the battle ends, by camp.
+// Notes the hit points of the heroes who are left when a battle ends, by camp.
 struct Watcher : BattleListener {
     void EndBattle(SceneBattleProcessor& battle) override {
         frames = battle.GetCurrFPS();
@@ -54,7 +54,7 @@ struct Watcher : BattleListener {
     std::array<std::map<int, int>, 2> left;
 };
 
-// As the mode's own messages have the game show it.
+// Shows the duel in the game, as the messages of its mode do.
 void show(const Duel& duel, Watcher& watcher) {
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
@@ -122,7 +122,7 @@ TEST(Referee, TheStrongerSideWinsAndItsSurvivorsGoOnWithWhatIsLeft) {
     for (const auto& [hero, health] : second.attackers) EXPECT_EQ(health.most, first.attackers.at(hero).most);
 }
 
-// His pet and what he carries go with him.
+// The hero's pet and equipment take part.
 TEST(Referee, AHeroFightsAsHisOwnerSeesHim) {
     constexpr int Maren = 14, Ram = 40001;
     Game game;
@@ -151,7 +151,7 @@ TEST(Referee, AHeroFightsAsHisOwnerSeesHim) {
     EXPECT_EQ(fighter(*sent), fighter(*seen));
 }
 
-// With its contract a great pet has a share of what its master has.
+// A great pet with a contract gets a share of its hero's attributes.
 TEST(Referee, AGreatPetFightsByItsContract) {
     constexpr int Maren = 14, Stag = 40009;
     Game game;

@@ -1,4 +1,4 @@
-// The alliances' season: from the teams to a building that falls.
+// The Season of cities, from the teams to a building that falls.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
@@ -35,7 +35,7 @@ struct SeasonCities : testing::Test {
         later = seconds;
         ASSERT_TRUE(game.runUntil([=] { return season()->GetNGBInfo().phase == phase; })) << "he is told of each phase";
     }
-    // His heroes by turns, each kind once
+    // Puts the player's heroes into the teams by turns, one of each kind.
     void setTeams() {
         Best3Teams teams{};
         std::set<int> marks;
@@ -56,7 +56,7 @@ struct SeasonCities : testing::Test {
         ASSERT_TRUE(game.runUntil([] { return NGBCityMapFrame::m_pThis->IsShow(); }));
         game.run(0.3f);
     }
-    Json::Value& side(E_NGBSide which) {  // as the server has it
+    Json::Value& side(E_NGBSide which) {  // the record that the server keeps of a side
         for (Json::Value& fight : game.server->state["seasonCities"]["days"][0])
             if (Json::Value& sides = fight["sides"]; sides.isMember("2"))
                 for (const std::string& id : sides.getMemberNames())
@@ -98,7 +98,7 @@ TEST_F(SeasonCities, AnAttackTakesFromABuildingWhatItsRoundsHaveWon) {
     game.tap("NGBCityMapFrame", "#MapFort.5_Fort.BuildTouch");
     ASSERT_TRUE(game.runUntil([] { return Best3TeamFrame::m_pThis->IsShow(); })) << "who stands there";
     EXPECT_EQ(season()->GetNGBBuilding().building, 5);
-    RequestNGBEnterCity(season()->GetNGBInfo().opponent, 2);  // as the map does again and again
+    RequestNGBEnterCity(season()->GetNGBInfo().opponent, 2);  // the map asks again and again
     attack();
     ASSERT_TRUE(game.enter(State_NgbBuildingBattle));
     game.run(7);
@@ -149,7 +149,7 @@ TEST_F(SeasonCities, AttacksAreBoughtForWhatTheTableSaysUntilItSaysNoMore) {
     EXPECT_EQ(game.player()["credit"].asInt(), 1000 - rules.NumPurchases * rules.PurchasesCost);
 }
 
-// As long as they stand, those behind them are as much stronger as the map says.
+// While a gate stands, the defenders behind it are stronger by the share that the map shows.
 TEST_F(SeasonCities, GatesHelpTheirDefenders) {
     setTeams();
     wait(Fight, NGB_Fight);
@@ -166,7 +166,7 @@ TEST_F(SeasonCities, GatesHelpTheirDefenders) {
     }));
 }
 
-// He turns to another division before the answer for the first one has come.
+// The player turns to another division before the first division's answer has come.
 TEST_F(SeasonCities, ALateRankingDoesNotMixIntoAnotherOne) {
     NGBRankMainFrame::m_pThis->Show(true);
     game.run(0.5f);
@@ -202,7 +202,8 @@ TEST_F(SeasonCities, LeadersSayWhoStandsWhere) {
     game.run(0.5f);
     game.tap("NGBCityDefenseFrame", "#CanvasBottom.BtnClear");
     const char *Member = "#CanvasBottom.ListPlayer[0].CanvasCell2", *Gate = "#City1.CityDefense[0].CanvasCell1";
-    for (const char* touched : {Member, Gate, Member, Member, Gate}) {  // he gives his place up and gets it again
+    // The player leaves the place, and takes it again.
+    for (const char* touched : {Member, Gate, Member, Member, Gate}) {
         game.tap("NGBCityDefenseFrame", touched);
         game.run(0.2f);
     }

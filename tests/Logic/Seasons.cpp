@@ -56,7 +56,7 @@ TEST_F(Seasons, WhoLacksHeroesIsSentTheirCardsOnce) {
     const auto before = letters();
     Json::Value twin = client.player()["heroes"][0];
     ASSERT_EQ(twin["base"], 11);
-    twin["base"] = 2011;  // in a skin; he stands beside the other in no line-up all the same
+    twin["base"] = 2011;  // the same hero in a skin: the two can't stand in one line-up
     client.player()["heroes"].append(twin);
     std::set<int> marks;
     for (const Json::Value& hero : client.player()["heroes"])

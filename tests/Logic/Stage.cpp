@@ -12,7 +12,7 @@ TEST(Stage, TheBackKeyClosesTheTopScreenAndThenAsksWhetherToQuit) {
     };
     game.tap("MainUIStyle1", "#ShopCanvs");
     ASSERT_EQ(game.screens().back(), "ShopFrame");
-    EXPECT_EQ(press(), "ChatFrame");  // folded, over the city
+    EXPECT_EQ(press(), "ChatFrame");  // the chat, folded up over the city
     EXPECT_EQ(press(), "ExitFrame");
 }
 

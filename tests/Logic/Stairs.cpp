@@ -1,4 +1,4 @@
-// The stairs of the heroes' camp, from the line-up to the reward.
+// The Stairs, from the line-up to the reward.
 #include "Classes/DBC/StaticDB_CampDungen.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -33,8 +33,7 @@ struct Stairs : Fight {
         for (int mark : {1, 4, 6, 7}) addHero(player, 10 * mark + 7, 200'000);
         Fight::SetUp();
         sample::Client& client = *game.server->player();
-        sample::change(client, sample::Money,
-                       -sample::amount(client, sample::Money));  // there must be room for rewards
+        sample::change(client, sample::Money, -sample::amount(client, sample::Money));  // makes room for rewards
         game.run(0.5f);
     }
     Game& open() {
@@ -146,7 +145,7 @@ TEST_F(Stairs, WhatTheCampHasFoundIsTakenOnce) {
     EXPECT_TRUE(Player_Camp::m_pThis->GetDailyRewards().empty()) << "until tomorrow";
 }
 
-// The hall's tabs share their cards.
+// The tabs of the battle hall share their cards.
 TEST_F(Stairs, TheNextFloorStandsOnNoOtherModesCard) {
     const auto progress = [&](BattleEntraceTab tab) {
         BattleEntraceFrame::m_pThis->Close(false);

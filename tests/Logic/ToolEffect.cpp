@@ -20,5 +20,5 @@ TEST(ToolEffect, ARemovedRowsGapIsClosed) {
     EXPECT_EQ(list.Data(3)->getPositionY(), fourth + 100);
     EXPECT_EQ(counter.ends, 1);
     Tool_listAction(&list, 3, 0.1f, {&counter, &Counter::count});
-    EXPECT_EQ(counter.ends, 2);  // there is nothing to move
+    EXPECT_EQ(counter.ends, 2);  // no row has to move, so the end is told at once
 }

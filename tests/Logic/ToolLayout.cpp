@@ -22,7 +22,7 @@ TEST(ToolLayout, PlacesTheVisibleControls) {
         {"down", 10, {.column = true}, {300, 7, 180}, 220},
         {"up", 10, {.column = true, .fromFarEnd = true}, {0, 7, 120}, 220},
     };
-    Ui ui({2048, 1536});  // twice the design's size
+    Ui ui({2048, 1536});  // twice the size that layouts are designed for
     for (const auto& [name, spacing, run, places, length] : cases) {
         auto& canvas = *ui.show(R"(<Canvas Name="C" W="200" H="200"><Canvas Name="1" W="50" H="50"/>
                                    <Canvas Name="2" W="25" H="25" Visible="0"/><Canvas Name="3" W="50" H="50"/>

@@ -205,7 +205,7 @@ TEST(Editions, OfferWhatTheyMay) {
     EXPECT_FALSE(IsTapjoyFlag());
     g_GameID = 7;
     EXPECT_FALSE(IsAdsGameIDFlag());
-    EXPECT_FALSE(IsShowForum());  // without an address
+    EXPECT_FALSE(IsShowForum());  // the forum has no address yet
     g_strForumUrl = "http://127.0.0.1/forum";
     EXPECT_TRUE(IsShowForum());
 }

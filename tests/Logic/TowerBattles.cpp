@@ -1,4 +1,4 @@
-// Battles of the newer tower defence that nobody watches, with the game's own tables.
+// Battles of the towers of the pass without a screen, with the game's own tables.
 #include "Classes/Logic/Towers/EndlessTowerInterface.h"
 #include "tests/support/Game.h"
 
@@ -26,7 +26,7 @@ struct TowerBattles : testing::Test, EndlessTowerListener {
         battle->SetRandomSeed(5);
         EndlessTowerInterface::Prepare(*battle, data, group, journey);
     }
-    // Takes the first card of each that the lord offers.
+    // Fights to the end, and takes the first card whenever the lord offers cards.
     u8 fight(bool takesCards = true) {
         constexpr int Longest = 30 * 900;
         for (int frame = 0; frame < Longest && !hasEnded; ++frame) {
@@ -44,7 +44,7 @@ struct TowerBattles : testing::Test, EndlessTowerListener {
     bool hasEnded = false;
 };
 
-// Stage after stage of the endless journey, each with what the one before has left.
+// Stages of the endless journey, one after the other. Each begins with what the stage before has left.
 struct JourneyBattles : TowerBattles {
     void UpdateOutput(const EndlessOutput& output) override { left = output; }
     void UpdateReport(const KqTowerAwardInfo& line) override {

@@ -1,4 +1,4 @@
-// The newer tower defence, from the city to the report and back.
+// The towers of the pass, from the city to the report and back.
 #include "tests/Logic/Towers.h"
 
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -21,14 +21,15 @@ TEST_F(Towers, SixHeroesHoldTheFirstLevelAndTheNextOneOpens) {
     tap(Main, "#BtnSpeed");
     tap(Main, "#BtnSpeed");
     EXPECT_EQ(game.text(Main, "#BtnSpeed.Label"), "4");
-    tap(Main, "#BtnHero");  // still open at the end
+    tap(Main, "#BtnHero");  // the heroes' list stays open until the end
     ASSERT_TRUE(awaitReport(Report));
     game.run(1);
     EXPECT_EQ(info().level, 2);
     EXPECT_EQ(info().strength, strength - StaticDB::GetTDSettings().Cost);
     EXPECT_GT(my<Player_TowerDefence>()->GetTDHeroInfo(21)->exp, exp);
     EXPECT_GT(info().heroExp, 0);
-    game.receive(sample::Message(3951, 280).set<u32>(4, 1).set<u8>(30, 1));  // once more, as after a silence
+    // The report comes once more, as after a silent line.
+    game.receive(sample::Message(3951, 280).set<u32>(4, 1).set<u8>(30, 1));
     game.run(0.5f);
 
     tap(Report, "#BtnList.#BtnNext");  // to the formation: the six stand where they stood
@@ -122,15 +123,15 @@ TEST_F(Towers, AHeroGrowsAndLearnsATalentOverASlowLine) {
     game.run(1);
     tap(Main, "#BtnManual");
     sample::SlowLine::seconds = 0.5f;
-    constexpr int First = 81;  // in the list
+    constexpr int First = 81;  // the hero's number in the list
     tap(Book, "#BtnUp");
-    state["heroExp"] = 0;  // spent on another device: he is refused
+    state["heroExp"] = 0;  // spent on another device, so the next upgrade is refused
     tap("TowerDefenseHeroUpgradeFrame", "#BtnUp");
     game.run(1);
     state["heroExp"] = 4000;
     for (int level = 1; level < 4; ++level) {
         game.tap("TowerDefenseHeroUpgradeFrame", "#BtnUp");
-        game.tap("TowerDefenseHeroUpgradeFrame", "#BtnUp");  // impatient
+        game.tap("TowerDefenseHeroUpgradeFrame", "#BtnUp");  // an impatient second tap
         ASSERT_TRUE(game.runUntil([&] {
             return game.text("TowerDefenseHeroUpgradeFrame", "#LabeLPropertyNum") == std::to_string(level + 1);
         }));
@@ -169,7 +170,7 @@ TEST_F(Towers, ATapOnARevealedCardTakesIt) {
     EXPECT_FALSE(isShown(Cards));
 }
 
-// What it finds has a bag of its own.
+// Finds of the towers lie in a bag of their own.
 TEST_F(Towers, ThePatrolAndTheDailyBoxBringSomethingAlsoWithAFullBag) {
     open();
     for (u16 item = 1; CItemMgr::m_pThis->GetEmptyItemGridNum(); ++item)

@@ -1,4 +1,4 @@
-// The newer tower defence, played with the finger.
+// The towers of the pass, played by touches.
 #pragma once
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
@@ -25,7 +25,7 @@ struct Towers : testing::Test {
         game.run(1.5f);
         ASSERT_TRUE(isShown(Main)) << testing::PrintToString(game.screens());
     }
-    // Each hero is chosen in the list, and then his site on the field.
+    // Puts heroes on all sites: a tap on the hero in the list, then one on the site.
     void place() {
         for (int site = 1; site <= TowerLineup::Full; ++site) {
             tap(Main, "#ListHero[" + std::to_string(site - 1) + "].CanvasCell1");
@@ -40,7 +40,7 @@ struct Towers : testing::Test {
         tap(Main, "#BtnStart");
         ASSERT_TRUE(game.runUntil([] { return main()->battle.IsFighting(); }));
     }
-    // He takes the first card of each that the lord offers.
+    // Plays until the condition holds, and takes the first card whenever the lord offers cards.
     bool playUntil(const std::function<bool()>& condition) {
         return game.runUntil([&] {
             if (isShown(Choice)) tap(Choice, "#CanvasList.#CanvasCard0");

@@ -1,4 +1,4 @@
-// What wars between alliances need before they have screens of their own.
+// Wars between alliances, without their screens.
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
