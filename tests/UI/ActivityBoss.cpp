@@ -1,4 +1,4 @@
-// An event's boss: from the hub to his battle, strikes for prizes, and the pool that all players fill.
+// The Hollow King: from the hub to his battle, strikes for prizes, and the pool that all players fill.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Net/NetCenter/ActivityBossHandler.h"
@@ -81,7 +81,7 @@ TEST_F(ActivityBoss, StrikesAreFreeFirstAndThenTakePotions) {
     EXPECT_FALSE(ActivityExNewFrame::m_pThis->IsShow());
 }
 
-// Before the first answer is there, the second tap is for another free one.
+// The second tap comes before the first answer, while the game still counts a free strike.
 TEST_F(ActivityBoss, ASecondTapOnTheLastFreeStrikePaysNothing) {
     ASSERT_NO_FATAL_FAILURE(fight());
     strike();
@@ -126,7 +126,8 @@ TEST_F(ActivityBoss, WhoeverIsLateComesHome) {
     ASSERT_TRUE(game.enter(State_HomeCity));
     game.run(0.5f);
     EXPECT_FALSE(ACBossFrame::m_pThis->IsShow());
-    game.receive(sample::Message(6124, 176).set<u8>(163, Boss).set<u8>(164, 1));  // once more, when he is elsewhere
+    // The answer comes once more, when the player is elsewhere.
+    game.receive(sample::Message(6124, 176).set<u8>(163, Boss).set<u8>(164, 1));
     game.run(0.5f);
     EXPECT_EQ(Game::state(), State_HomeCity);
 }

@@ -1,4 +1,4 @@
-// Two players in one alliance: each at once sees what the other does.
+// Two players in one alliance: each sees at once what the other does.
 #include "sample/server/Alliance.h"
 
 #include "Classes/DBC/StaticDB_GuildTask.h"
@@ -87,7 +87,7 @@ TEST_F(AllianceScreens, OneIsFoundedInItsWindowAndLedFromItsOwn) {
     EXPECT_EQ(own().wealth, alliance()["wealth"].asUInt());
 }
 
-// The question lies over the field in which the number was typed.
+// The question covers the field in which the player typed the number.
 TEST_F(AllianceScreens, ADonationIsConfirmedAndArrives) {
     found(false);
     me().player()["heroClips"] = 30;
@@ -115,7 +115,7 @@ TEST_F(AllianceScreens, TheBargainIsShownAsItIsNowAndWhatHasNoRoomComesByLetter)
     Json::Value entry;
     entry["name"] = "Brook";
     entry["amount"] = 7;
-    alliance()["bargain"]["log"].append(entry);  // nobody was told
+    alliance()["bargain"]["log"].append(entry);  // the server has told nobody of this entry
     ConsortiaNewDiscountFrame::m_pThis->Show();
     game.run(0.5f);
     EXPECT_EQ(game.text("ConsortiaNewDiscountFrame", "#N_2"), std::to_string(before - 7));
@@ -123,7 +123,7 @@ TEST_F(AllianceScreens, TheBargainIsShownAsItIsNowAndWhatHasNoRoomComesByLetter)
     const ConsortiaBargainInfo today = own().bargain;
     for (size_t i = 0; i < today.gifts.size(); ++i) {
         const TypeResInfoBig gift = today.gifts[i];
-        if (gift.kind == Item) sample::giveItem(me(), gift.id, 60'000);  // as many as there is room for
+        if (gift.kind == Item) sample::giveItem(me(), gift.id, 60'000);  // as many items as there is room for
     }
     sample::change(me(), sample::Credit, 1000);
     const size_t letters = me().player()["letters"].size();
@@ -184,7 +184,7 @@ TEST_F(AllianceScreens, AFriendAsksIsTakenInAndDonatesBeforeMyEyes) {
     EXPECT_EQ(own().wealth, before + 20);
     EXPECT_EQ(own().donation, 0) << "it was his";
 
-    // What the leader does is known to the others, and obeyed by the server.
+    // The other member hears of what the leader does, and the server acts on it.
     RequestConsortiaSetJob(std::stoll(other.user()), Post_Deputy);
     game.run(0.5f);
     EXPECT_TRUE(sample::manages(other.client()));
@@ -211,7 +211,7 @@ TEST_F(AllianceScreens, WhoIsRemovedUnderACoverDoesntComeBackToItsScreen) {
     found(false);
     sample::lead(*game.server, alliance(), sample::folk(*game.server, alliance()).front().first);
     game.run(0.5f);
-    if (AlertFrame::m_pThis->IsShow()) AlertFrame::m_pThis->Close(false);  // of the new leader
+    if (AlertFrame::m_pThis->IsShow()) AlertFrame::m_pThis->Close(false);  // the alert tells of the new leader
     ConsortiaNewMainFrame::m_pThis->Show();
     game.run(0.5f);
     game.tap("ConsortiaNewMainFrame", "CanvasMain.CanvasRighButtons.ButtonDiscount");
@@ -271,7 +271,7 @@ TEST_F(AllianceScreens, AnApplicantWhoIsTakenInLeavesTheListAndTheOthersStay) {
     EXPECT_EQ(name(0), "Applicant 0");
     EXPECT_EQ(name(1), "Applicant 2");
 
-    // The answer about applicants doesn't push itself before the log.
+    // The answer about applicants may come late. The log stays in front.
     game.tap("ConsortiaLogFrame", "CanvasMain.CanvasTabs.TabLog");
     game.run(0.5f);
     RequestConsortiaAuthUser(0);
@@ -283,7 +283,7 @@ TEST_F(AllianceScreens, AnApplicantWhoIsTakenInLeavesTheListAndTheOthersStay) {
 TEST_F(AllianceScreens, TasksAreHandedInAllAtOnceAndCountedAsTheyWere) {
     found(false);
     Json::Value& offered = sample::memberOf(me())["tasks"]["offered"];
-    for (Json::ArrayIndex i = 0; i < offered.size(); ++i) offered[i] = int(i + 1);  // items
+    for (Json::ArrayIndex i = 0; i < offered.size(); ++i) offered[i] = int(i + 1);  // tasks that ask for items
     std::map<int, int> items;
     for (const auto& [order, task] : StaticDB::GetConsortiaTaskInfos())
         if (task.TaskType == ConsortiaTask_Item) items[task.TaskConsume[0]] = 90;
@@ -303,7 +303,7 @@ TEST_F(AllianceScreens, TasksAreHandedInAllAtOnceAndCountedAsTheyWere) {
     EXPECT_EQ(own().tech.tasksToday, done);
     EXPECT_EQ(own().tech.personPoints, me().player()["learning"]["points"].asUInt());
 
-    // A level costs what its button says.
+    // A level of the alliance's technology costs what its button says.
     me().player()["learning"]["points"] = 1000;
     RequestConsortiaTechSkillUpgrade(Tech_BuyLevel, 1);
     game.run(0.5f);
@@ -355,7 +355,7 @@ TEST(AllianceRecommendation, LeadsIntoOneThatTakesMe) {
     for (Json::Value& alliance : sample::alliances(*game.server)) alliance["approves"] = false;
     my<Player_Timers>()->GetTimers().consortiaRecommendation = AWhile;
     ASSERT_TRUE(game.runUntil([&] {
-        if (FrameManager::m_pThis->IsShowPop()) FrameManager::m_pThis->PopToMain();  // what greets him comes first
+        if (FrameManager::m_pThis->IsShowPop()) FrameManager::m_pThis->PopToMain();  // the login's pop-ups come first
         const D_Control* offer = game.control("MainUIStyle1", "#ConsortiaRecommendCanvs");
         return offer && offer->isVisible();
     }));

@@ -1,5 +1,5 @@
-// The city that an alliance builds together: who comes and goes, what members see of each other's deeds, what it costs
-// and how its battles end.
+// The Domain, the city that an alliance builds: who comes and goes, what members see of each other's deeds, what it
+// costs, and how its battles end.
 #include "sample/server/AllianceCity.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Consortia.h"
@@ -58,7 +58,7 @@ struct AllianceDomain : testing::Test {
         ASSERT_TRUE(game.runUntil([this] { return city->IsLoaded(); }));
         game.run(1);
     }
-    // Somebody else leads from now on.
+    // Makes another member the leader.
     void handOver() {
         sample::lead(*game.server, alliance(), sample::folk(*game.server, alliance()).front().first);
         game.run(0.2f);
@@ -67,7 +67,7 @@ struct AllianceDomain : testing::Test {
         ask(Message(3544, 24).set<u16>(20, StaticDB::GetHeroInfo(u16(base))->Mark));
         game.run(0.2f);
     }
-    // As far as his stars let him
+    // Gives the hero experience. Missing stars may stop the hero's level.
     void raise(int hero, int exp) {
         sample::findCityHero(built(), hero)->operator[]("exp") = exp;
         ASSERT_TRUE(sample::helpCityHero(*game.server, alliance(), hero, sample::GiftOfSkill, 1));
@@ -138,7 +138,7 @@ TEST_F(AllianceDomain, WaitsUntilItsBuildingsAreTold) {
     EXPECT_EQ(city->GetBuildingList().size(), built()["buildings"].size());
 }
 
-// ---- what members see of what others do
+// ---- what members see of each other's deeds
 
 TEST_F(AllianceDomain, ShowsWhatItsLeaderBuilds) {
     handOver();
@@ -169,7 +169,7 @@ TEST_F(AllianceDomain, ShowsWhatItsLeaderBuilds) {
     EXPECT_EQ(nest->level, 1);
 }
 
-// While the leader holds a whole line of them.
+// Another member moves or raises a wall while the leader holds a whole line of walls.
 TEST_F(AllianceDomain, WallsThatSomebodyElseMovesOrRaisesLeaveALine) {
     ASSERT_NO_FATAL_FAILURE(enter());
     auto* scene = SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map);
@@ -195,7 +195,7 @@ TEST_F(AllianceDomain, WallsThatSomebodyElseMovesOrRaisesLeaveALine) {
     EXPECT_EQ(wall->x, x);
     EXPECT_EQ(wall->node->cellX, x);
 
-    walls.erase(walls.begin(), walls.begin() + 2);  // the others are still one
+    walls.erase(walls.begin(), walls.begin() + 2);  // the other walls still stand in one line
     ASSERT_NO_FATAL_FAILURE(select());
     Message raised(3536, 744);
     raised.set<i64>(8, 9001).set<u8>(20, 1).set<u8>(21, Domain_Upgraded).set<u16>(24, u16(walls[1]->id));
@@ -277,7 +277,7 @@ TEST_F(AllianceDomain, WallsAreBuiltAsFastAsTheLeaderTaps) {
     }
 }
 
-// Towers have kinds with the same numbers as houses.
+// The nest is a tower whose kind has the same number as the inn's, which is a house.
 TEST_F(AllianceDomain, OnlyTheInnLeadsToTheHeroes) {
     ASSERT_NO_FATAL_FAILURE(enter());
     for (const auto& [base, leads] : {std::pair{Inn, true}, {Nest, false}}) {
@@ -287,7 +287,7 @@ TEST_F(AllianceDomain, OnlyTheInnLeadsToTheHeroes) {
     }
 }
 
-// Whoever is tapped takes the place of the one who was there; tapped again, he leaves it.
+// A tapped hero replaces the hero at the post. A second tap sends the hero away.
 TEST_F(AllianceDomain, PostsChangeHandsByATap) {
     recruit(Rowan);
     recruit(Tamlin);
@@ -326,7 +326,7 @@ TEST_F(AllianceDomain, MovesManyBuildingsInAsManyMessagesAsItTakes) {
     }
 }
 
-// A hero keeps his post, and a work its time, while their buildings are moved.
+// While buildings are moved, heroes keep their posts, and building work goes on.
 TEST_F(AllianceDomain, MovedBuildingsKeepWhatTheyHave) {
     recruit(Rowan);
     ASSERT_NO_FATAL_FAILURE(enter());
@@ -392,7 +392,7 @@ TEST_F(AllianceDomain, TakesAndGivesWhatAGiftShows) {
     EXPECT_EQ(sample::amount(own(), paid), spent) << "he has to wait for more";
 }
 
-// With his last level he needs stars, and with enough of them the leader promotes him.
+// At the highest level a hero needs stars. With enough stars the leader can promote the hero.
 TEST_F(AllianceDomain, HeroesRiseByStars) {
     recruit(Tamlin);
     ASSERT_NO_FATAL_FAILURE(enter());
@@ -417,10 +417,11 @@ TEST_F(AllianceDomain, HeroesRiseByStars) {
 
 // ---- the defence
 
-// How strong the city looks settles the result; the battle has to agree.
+// The server decides the result by the strength of the city. The battle that the game shows has to end the same way.
 TEST_F(AllianceDomain, BattlesEndAsTheyWereTold) {
     struct Case {
-        int attack, nests, heroExp;  // the level of its nest, and what a posted hero has learned; 0: nobody is there
+        // The attack, the nests' level, and the experience of the hero at each post; 0: no hero.
+        int attack, nests, heroExp;
     };
     for (const auto& [attack, nests, heroExp] :
          {Case{1, 1, 0}, {2, 1, 0}, {5, 2, 4000}, {5, 1, 0}, {8, 8, 4000}, {8, 4, 0}, {12, 8, 4000}}) {
@@ -457,7 +458,7 @@ TEST_F(AllianceDomain, BattlesEndAsTheyWereTold) {
     }
 }
 
-// Any member watches the last one, with all the monsters that came.
+// Any member can watch the last battle, with all the monsters that came.
 TEST_F(AllianceDomain, ItsLastBattleIsWatchedAgain) {
     built()["next"] = 9;
     const auto monsters = [this] {
@@ -490,7 +491,7 @@ TEST_F(AllianceDomain, ItsLastBattleIsWatchedAgain) {
     EXPECT_EQ(city->GetCity().seed, seed);
 }
 
-// Who was removed meanwhile has no city to return to.
+// A player who was removed during the battle can't return to the Domain.
 TEST_F(AllianceDomain, ItsBattlesLeadHomeWhoIsNoMemberAnyMore) {
     built()["next"] = 2;
     ASSERT_NO_FATAL_FAILURE(enter());
@@ -509,11 +510,11 @@ TEST_F(AllianceDomain, ItsBattlesLeadHomeWhoIsNoMemberAnyMore) {
     EXPECT_FALSE(isShown("CD_MainFrame") || isShown("CD_GuildDefendBattleFrame"));
 }
 
-// Each attack that was held pays every member once, and the highest one every day.
+// Every member is paid once for each attack that was held, and daily for the highest one.
 TEST_F(AllianceDomain, HeldAttacksRewardEachMemberOnce) {
     built()["next"] = 3;
     sample::tellAlliance(own());
-    sample::change(own(), sample::Money, -sample::amount(own(), sample::Money));  // there must be room for the rewards
+    sample::change(own(), sample::Money, -sample::amount(own(), sample::Money));  // makes room for the rewards
     ASSERT_NO_FATAL_FAILURE(enter());
     const auto* first = StaticDB_Consortia::GetConsortiaDefend(1);
     const auto* second = StaticDB_Consortia::GetConsortiaDefend(2);
@@ -575,7 +576,7 @@ TEST_F(AllianceDomain, ItsChatComesBackAfterAPrivateOne) {
     EXPECT_TRUE(game.runUntil([&] { return isShown("ChatFrame") == wasShown; }));
 }
 
-// Whoever comes for the first time is shown around, and is free again whatever he may do there.
+// On their first visit players are shown around. Afterwards the guide lets them go, whatever they do there.
 struct FirstVisit : AllianceDomain {
     void SetUp() override {
         const i64 known =
@@ -594,7 +595,7 @@ struct FirstVisit : AllianceDomain {
                 const engine::Size size = target ? target->getContentSize() : engine::Size();
                 game.tap(target ? target->toWorld({size.width / 2, size.height / 2}) : engine::Point(40, 400));
             } else if (!StepManager::m_pThis->IsGuide() && FrameManager::m_pThis->IsShowPop()) {
-                FrameManager::m_pThis->GetTopFrame(0)->Close(false);  // he has seen enough of it
+                FrameManager::m_pThis->GetTopFrame(0)->Close(false);  // the player closes what the guide has opened
             }
             game.run(0.25f);
         }

@@ -1,4 +1,4 @@
-// What members are given for being active, and the eggs that they hatch together.
+// Rewards for active members of an alliance, and the eggs that members hatch together.
 #include "Classes/DBC/StaticDB_ConsortiaWelfare.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/Player_Domain.h"
@@ -27,7 +27,7 @@ namespace {
 
 struct AllianceWelfare : testing::Test {
     void SetUp() override {
-        // At noon: in a day's first hour nobody is paid.
+        // Starts at noon, because nobody is paid in a day's first hour.
         game.server->now = [clock = game.server->now, shift = 43'200 - game.server->now() % 86'400] {
             return clock() + shift;
         };

@@ -55,7 +55,7 @@ struct ArmsRace : TimedEvent {
         game.tap("MiniGameArmsRaceDifficultyForm", "CanvasMain.ButtonStart");
         game.run(1);
     }
-    // Taps every card that shows what is wanted.
+    // Taps every card that shows the wanted chip.
     void play() {
         for (int i = 0; i < 400 && MiniGameArmsRaceFrame::m_pThis->IsShow(); ++i) {
             game.run(0.25f);
@@ -75,7 +75,7 @@ struct ArmsRace : TimedEvent {
         game.run(1);
     }
 
-    // The line breaks, with all that was on its way.
+    // Breaks the line, and loses all answers on their way.
     void reconnect() {
         ::reconnect(game);
         game.run(1);
@@ -135,7 +135,7 @@ TEST_F(ArmsRace, WhatWasAnsweredToNobodyCountsOnce) {
     begin();
     reconnect();
     EXPECT_EQ(race().plays(), plays - 1);
-    begin();  // he has had nothing for the first one yet
+    begin();  // the first run was paid for, but never played
     ASSERT_TRUE(MiniGameArmsRaceFrame::m_pThis->IsShow());
     EXPECT_EQ(race().plays(), plays - 1);
     quit();
@@ -182,7 +182,7 @@ TEST_F(ArmsRace, TheServerGrantsNoMoreThanItsCardsAllow) {
     game.run(1);
     EXPECT_GT(chips(), before);
     EXPECT_LE(chips(), before + Player_MiniGame::CalcArmsRaceChipRewardNum(3, targets) + bonus + open);
-    RequestMiniGameArmsRaceEnd(targets, 0, 0, false, false, 1);  // of no run
+    RequestMiniGameArmsRaceEnd(targets, 0, 0, false, false, 1);  // there is no such run
     const int after = chips();
     game.run(1);
     EXPECT_EQ(chips(), after);
@@ -196,7 +196,7 @@ TEST_F(ArmsRace, TongsPickOtherChips) {
     const int before = race().chips(other), tongs = player().GetArmsRaceInfo().items;
     game.tap(Result, "CanvasButtons.ButtonChange");
     game.run(0.5f);
-    game.tap(Choice, "CanvasBaseMain.CanvasButtons.ButtonOK");  // without a choice
+    game.tap(Choice, "CanvasBaseMain.CanvasButtons.ButtonOK");  // no chip is chosen yet
     game.run(0.5f);
     game.tap(Result, "CanvasButtons.ButtonChange");
     game.run(0.5f);
@@ -239,7 +239,7 @@ TEST_F(ArmsRace, APassBringsOneMoreRun) {
 }
 
 TEST_F(ArmsRace, OnTheLastDayThereIsNothingToDoButToLook) {
-    now += 3600 - 60;  // he hears it by himself
+    now += 3600 - 60;  // the game notices the last day by itself
     game.run(1);
     for (const char* closed : {"CanvasBottom.ButtonStart", "CanvasButtons.ButtonTrading", "CanvasButtons.ButtonGift"}) {
         MsgInfoFrame::m_pThis->ShowMsg("-");
@@ -355,7 +355,7 @@ TEST_F(ArmsRace, NeighboursTakeAnOfferInAWhile) {
     EXPECT_EQ(game.screens().back(), "ConsortiaNewTaskAutoFrame");
 }
 
-// Another game needs real time.
+// Waits in real time, because the other game runs in a process of its own.
 static bool await(Game& game, const std::function<bool()>& condition) {
     for (int i = 0; i < 20'000 && !condition(); ++i) {
         game.step();
@@ -366,7 +366,7 @@ static bool await(Game& game, const std::function<bool()>& condition) {
 
 constexpr int Offered = 777;
 
-// Takes seven of the chips that the other one offers.
+// Takes seven of the chips that the other player offers.
 static void takeSeven(Game& game) {
     constexpr int Left = 47024;
     constexpr const char* Amount = "MiniGameArmsRaceItemExchangeForm";

@@ -51,7 +51,8 @@ struct TheBag : testing::Test {
         game.run(0.5f);
     }
     void tap(const std::string& screen, const std::string& path) { game.tap(screen, path, 0.5f); }
-    void type(const std::string& screen, const std::string& box, const char* number) {  // in place of one digit
+    // Replaces a number of one digit.
+    void type(const std::string& screen, const std::string& box, const char* number) {
         tap(screen, box);
         engine::TextField::deleteBackward();
         engine::TextField::insertText(number);
@@ -85,7 +86,7 @@ struct TheBag : testing::Test {
         const D_Control* toast = game.control("MsgInfoFrame", "MsgInfoCanvas2");
         return toast && toast->IsVisibleEx();
     }
-    void closeAll() {  // one after the other, as fingers do
+    void closeAll() {  // one screen after the other, as fingers do
         for (const std::string& screen : game.screens() | std::views::reverse)
             if (!std::ranges::count(std::array{"GameFrame", "MainUIStyle1", "ChatFrame"}, screen))
                 Screens::Existing(screen)->Close(false);
@@ -131,7 +132,7 @@ TEST_F(TheBag, FindsThingsByTheirNames) {
 }
 
 TEST_F(TheBag, NothingStaysNewThatWasSeen) {
-    constexpr u16 Egg = 771;  // it has no tab of its own
+    constexpr u16 Egg = 771;  // the egg has no tab of its own
     game.enterCity();
     own(Egg, 1);
     ASSERT_TRUE(CItemMgr::m_pThis->GetNewItems().contains(Egg));
@@ -215,7 +216,7 @@ TEST_F(TheBag, InvitesAHeroWhoseCardIsUsed) {
     ASSERT_EQ(kept(TobinsCard), 1);
     choose(TobinsCard);
     tap(Bag, "#BtnUse");
-    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.tomaxBtn");  // there are chairs, but nobody has set them up
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.tomaxBtn");  // the player has chairs, but hasn't set them up
     tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
     EXPECT_EQ(kept(HeroPlace), 0);
     choose(TobinsCard);
@@ -316,11 +317,11 @@ TEST_F(TheBag, MakesMaterialsFromLesserOnes) {
     EXPECT_EQ(game.text("ItemExchangeFrame", "Main.Items.Item_2.Num"), "-10");
 }
 
-// Some ways end at screens that aren't built, some at what the player lacks: he is told.
+// Some uses open no screen, or need what the player lacks. Then a message says so.
 TEST_F(TheBag, EveryUseLeadsSomewhereAndBack) {
     open();
     for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
-        if (!row.shop_unsing_limit || row.kind == ItemKind_TowerDefence) continue;  // these lie elsewhere
+        if (!row.shop_unsing_limit || row.kind == ItemKind_TowerDefence) continue;  // these items don't lie in the bag
         SCOPED_TRACE(testing::Message() << "item " << id);
         takeFive(row);
         forgetToast();
@@ -338,7 +339,7 @@ TEST_F(TheBag, NoKindOfItemLeadsNowhere) {
     for (item.ItemType = 0; item.ItemType <= LastType; ++item.ItemType) {
         if (!CanFollowItem(item) || item.ItemType == LeavesTheBag || item.ItemType == UnfoldsTheChat) continue;
         SCOPED_TRACE(testing::Message() << "items of type " << item.ItemType);
-        item.Data = item.ItemType == ItemType_Skin2 ? 201 : 1;  // a look that there is
+        item.Data = item.ItemType == ItemType_Skin2 ? 201 : 1;  // must be a look that exists
         forgetToast();
         const std::vector<std::string> before = game.screens();
         FollowItem(item);
@@ -369,7 +370,7 @@ TEST_F(TheBag, GiftsShowWhatTheyHeld) {
     }
 }
 
-// What is used in the bag is gone then, whatever the pop-ups on the way ask.
+// An item that is used in the bag is gone afterwards, whatever the pop-ups on the way ask.
 TEST_F(TheBag, EverythingThatIsUsedHereIsUsedUp) {
     constexpr int Rename = 44, Altar = 2, Purses = 6, Wells = 7, PetHouse = 77, Armoury = 78;
     for (int base : {1, Altar, Purses, Wells, PetHouse, Armoury}) {
@@ -381,13 +382,13 @@ TEST_F(TheBag, EverythingThatIsUsedHereIsUsedUp) {
     for (const char* grown : {"level", "soul", "skill"}) arms[grown] = 1;
     arms["stage"] = 2;
     for (int attribute : {1, 6, 11, 16}) arms["refined"].append(attribute);
-    Json::Value& sand = game.player()["sand"];  // who is thirsty there
+    Json::Value& sand = game.player()["sand"];  // the player is thirsty at the Sand Table
     sand["since"] = Json::Int64(game.server->now());
     sand["stamina"] = 0;
-    game.player()["racing"]["left"] = 0;  // duels
+    game.player()["racing"]["left"] = 0;  // no duels are left on the ladder
     game.player()["racing"]["since"] = Json::Int64(game.server->now());
     open();
-    game.server->player()->send(sample::Message(2113, 36).set<u16>(12, 1));  // he has been there
+    game.server->player()->send(sample::Message(2113, 36).set<u16>(12, 1));  // the player has visited the Sand Table
     game.run(0.1f);
     for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
         if (row.shop_unsing_limit != UseMode_InBag || row.ItemType == Rename || row.ItemType == ItemType_ChoiceGift ||

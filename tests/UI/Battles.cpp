@@ -1,4 +1,4 @@
-// Battles that go another way: refusals, late answers, a second tap.
+// Battles that don't go as planned: refusals, late answers, a second tap.
 #include "Classes/DBC/StaticDB_HeroTotem.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -92,7 +92,7 @@ TEST_F(BattlesByTouch, ABattleThatHasEndedIsntEndedAgain) {
     ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
     game.tap(landing());
     game.run(1);
-    game.server->answer(1019, [](Client&, const Message&) {});  // its result is late
+    game.server->answer(1019, [](Client&, const Message&) {});  // the battle's result is late
     game.sent();
     SceneBattleInterface::Instance()->FinishAttack();
     ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasCenter.BtnEndBattle"));
@@ -109,7 +109,8 @@ TEST_F(BattlesByTouch, WhereABeginnerCantGiveUpTheClockTakesTheButtonsPlace) {
     EXPECT_EQ(game.control("BattleFrame", "CanvasCenter.CanvasTime")->getPositionY(), end->getPositionY());
 }
 
-// From the alliance's city into its boss's battle, back there, and home: from the hall of battles or at once.
+// The player reaches the alliance's boss from the Domain, returns there, and goes home: through the hall of battles, or
+// at once.
 TEST_F(BattlesByTouch, TheAlliancesBossLeadsBackToItsCityAndThatHome) {
     constexpr int HearthAndHome = 2, Boss = 12;
     ASSERT_NO_FATAL_FAILURE(enter());
@@ -155,7 +156,7 @@ TEST_F(BattlesByTouch, TheAlliancesBossLeadsBackToItsCityAndThatHome) {
     EXPECT_TRUE(isShown("GameFrame"));
 }
 
-// The last troops fall while one spell plays, and another one is left.
+// The last troops fall while one spell plays and another spell is left.
 TEST_F(BattlesByTouch, WithoutTroopsABattleEndsThoughASpellIsLeft) {
     constexpr i64 Strongest = 9040;
     for (int spell : {1, 3}) game.player()["spells"]["made"].append(spell);
@@ -181,7 +182,7 @@ TEST_F(BattlesByTouch, WithoutTroopsABattleEndsThoughASpellIsLeft) {
     EXPECT_TRUE(isShown("BattleReportFrame"));
 }
 
-// An ally's spell of the same group shows: it makes nobody wait.
+// While an ally's spell of the same group plays, the player can still cast.
 TEST_F(BattlesByTouch, OnlyOwnSpellsLockTheOthers) {
     for (int spell : {1, 3, 6}) game.player()["spells"]["made"].append(spell);
     game.player()["campaign"]["stars"]["1"] = 3;
@@ -204,7 +205,7 @@ TEST_F(BattlesByTouch, OnlyOwnSpellsLockTheOthers) {
     EXPECT_TRUE(game.runUntil(isFree));
 }
 
-// A server may follow a battle step by step.
+// Some servers follow a battle step by step, and want to hear of each step.
 TEST_F(BattlesByTouch, AServerThatFollowsIsToldEachStep) {
     constexpr u8 Followed = 1, SceneBattle = 1;
     game.player()["campaign"]["stars"]["1"] = 3;
@@ -230,7 +231,7 @@ TEST_F(BattlesByTouch, AnItemForRaidsIsChosenInTheReport) {
     EXPECT_TRUE(PlunderNewFrame::m_pThis->IsUseItem());
 }
 
-// It has gone for the first opponent.
+// The first opponent has used up the last item.
 TEST_F(BattlesByTouch, TheLastItemForRaidsDoesntSpareTheTroopsTwice) {
     ASSERT_NO_FATAL_FAILURE(enter());
     sample::giveItem(*game.server->player(), StaticDB::GetPlunderItemID(), 1);
@@ -247,7 +248,7 @@ TEST_F(BattlesByTouch, TheLastItemForRaidsDoesntSpareTheTroopsTwice) {
     EXPECT_FALSE(game.player()["fight"]["spared"].asBool());
 }
 
-// An opponent whom he passes over costs no item.
+// Only a fight uses up the item, not an opponent whom the player passes over.
 TEST_F(BattlesByTouch, AnItemForRaidsIsUsedUpByAFight) {
     const int item = StaticDB::GetPlunderItemID();
     ASSERT_NO_FATAL_FAILURE(enter());
@@ -281,7 +282,7 @@ TEST_F(BattlesByTouch, TheDiamondPassBringsHeroesHomeFromRaids) {
         RequsetNewBPInfo();
         game.run(0.5f);
     };
-    sample::g_trustsPlayers = true;  // he tells who falls
+    sample::g_trustsPlayers = true;  // the server believes which heroes fell
     player->AttackPlayer(9001, Entrance_None, false, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
     BattleFrame::m_pThis->SetStatus(BattleStatus_Fight);
@@ -297,7 +298,7 @@ TEST_F(BattlesByTouch, TheDiamondPassBringsHeroesHomeFromRaids) {
     sample::g_trustsPlayers = false;
 }
 
-// The hall doesn't count while it is closed: it asks again.
+// The battle hall's countdown stands still while the hall is closed. On opening, the hall asks the server again.
 TEST_F(BattlesByTouch, AClosedModeStaysClosedWhenTheHallOpensAgain) {
     constexpr u8 Team = 16, CountingDown = 2;
     game.server->answer(6166, [](Client& client, const Message&) {
@@ -317,7 +318,7 @@ TEST_F(BattlesByTouch, AClosedModeStaysClosedWhenTheHallOpensAgain) {
     }
 }
 
-// A totem has no rage: its hero casts whenever somebody comes near.
+// A totem gains no rage. So its hero needs a skill that is cast when an enemy comes near.
 TEST(Totems, KnowASkillOfEachHeroThatNeedsNoRage) {
     Game game;
     for (int hero = 11; hero < 310; hero += 10)

@@ -23,7 +23,7 @@ struct BattlesByTouch : testing::Test {
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen) > 0; }
     int number(const std::string& screen, const std::string& path) { return std::stoi(game.text(screen, path)); }
 
-    // A first tap chooses a card, a second one enters its mode.
+    // The first tap chooses the card, the second one enters its mode.
     void openMode(const std::string& card) {
         tap("MainUIStyle1", "#AttackImg");
         for (int taps = 0; taps < 2; ++taps) tap("BattleEntraceFrame", "#ListActivity[0]." + card + ".CanvsOne");
@@ -34,7 +34,7 @@ struct BattlesByTouch : testing::Test {
         ASSERT_TRUE(isShown("DungenMapNewFrame"));
     }
 
-    // In the middle of the window, on ground where troops can land.
+    // A point in the middle of the window, on ground where troops can land.
     engine::Point landing() {
         BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
         for (int y = 4; y < 90; ++y)

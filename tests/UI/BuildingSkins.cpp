@@ -1,4 +1,4 @@
-// New looks of buildings cost what they say, once, and are worn by the city.
+// City looks: a building's new look costs what the screen says, once, and shows in the city.
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"

@@ -247,7 +247,7 @@ TEST_F(BattlesByTouch, WhoAttackedIsVisitedFromHisCard) {
     EXPECT_EQ(game.text("VisitFrame", "VisitCanvs.NameLabel"), name);
     EXPECT_FALSE(isShown("BattleFrame")) << "nobody fights";
     EXPECT_FALSE(Player_BattleNotice::m_pThis->Get().empty()) << "he hasn't read of the others yet";
-    Stage::m_pThis->onBackKey();  // as its exit
+    Stage::m_pThis->onBackKey();  // does what the exit button does
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
     EXPECT_FALSE(isShown("VisitFrame"));
 }

@@ -1,4 +1,4 @@
-// The battle of cards, by touches: from the main screen to the box that a victory fills.
+// The Battle of Cards, by touches: from the main screen to the box that a victory fills.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -33,11 +33,11 @@ struct CardBattles : testing::Test {
     Json::Value& state() { return game.player()["cards"]; }
 
     void open() {
-        if (isShown(Hub)) return;  // he came back there
+        if (isShown(Hub)) return;  // the player came back there
         ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#UnearthlyCanvas"));
         ASSERT_TRUE(isShown(Hub)) << testing::PrintToString(game.screens());
     }
-    void choose(int count) {  // the first ones of his collection
+    void choose(int count) {  // the first cards of the collection
         for (int n = 0; n < count; ++n)
             ASSERT_NO_FATAL_FAILURE(
                 tap(LineUp, "Main.R.List[" + std::to_string(n / 3) + "].C_" + std::to_string(n % 3 + 1)));
@@ -50,7 +50,7 @@ struct CardBattles : testing::Test {
     void start() {
         ASSERT_NO_FATAL_FAILURE(tap(LineUp, "Main.D.Btn"));
         ASSERT_TRUE(game.enter(State_CardBattle));
-        game.run(1.5f);  // until its bars have come in
+        game.run(1.5f);  // until the battle's bars have come in
         ASSERT_TRUE(isShown(Battle));
     }
 
@@ -58,14 +58,14 @@ struct CardBattles : testing::Test {
     engine::Point onScreen(int x, int y) {
         return SceneManager::GetInstance()->GetUnearthlyBattleScene()->GetMapLayer()->GetScenePointByMapPos(x, y);
     }
-    // A card of the hand, as far ahead as he may.
+    // Plays a card of the hand, as far ahead as the player may.
     void play(int place) {
         game.tap(Battle, "Btm.All.Item_" + std::to_string(place));
         game.run(0.1f);
         game.tap(onScreen(std::min(battle->GetRectangleRight() - 120, 2500), 1560));
         game.run(0.1f);
     }
-    // At four times the speed, with whatever he can pay
+    // Fights at four times the speed, with all cards that the player can pay.
     void fight(const std::function<bool()>& isOver) {
         for (int taps = 0; taps < 2; ++taps) ASSERT_NO_FATAL_FAILURE(tap(Battle, "Top.Btn1"));
         ASSERT_EQ(game.text(Battle, "Top.Btn1.Label"), "X4");
@@ -111,7 +111,7 @@ TEST_F(CardBattles, ANewcomerWinsTheFirstStageAndOpensItsBoxOnce) {
     EXPECT_EQ(game.text(Hub, "Main.b.Box_1.Num"), "1/3");
     ASSERT_NO_FATAL_FAILURE(tap(Hub, "Main.b.Box_1"));
     EXPECT_EQ(toast(), GetTextInfo(165033)) << "it takes a while";
-    state()["boxes"][0]["grade"] = 2;  // since then
+    state()["boxes"][0]["grade"] = 2;  // the box has become better meanwhile
     game.server->isSilent = true;
     sample::greetings().at("cards")(*game.server->player());
     ASSERT_NO_FATAL_FAILURE(outlastSilence(game));
@@ -128,7 +128,8 @@ TEST_F(CardBattles, ANewcomerWinsTheFirstStageAndOpensItsBoxOnce) {
     sample::SlowLine::seconds = 0;
     ASSERT_TRUE(game.runUntil([this] { return game.control("UnearthlyOpenBoxFrame", "Main.ExitBtn")->isVisible(); }));
     game.tap("UnearthlyOpenBoxFrame", "Main.ExitBtn");
-    game.receive(Message(3671, 96).set<u8>(5, 1).set<u16>(8, 2).set<u16>(16, 101));  // as the first one closes
+    // The second box opens as the first one closes.
+    game.receive(Message(3671, 96).set<u8>(5, 1).set<u16>(8, 2).set<u16>(16, 101));
     game.run(1);
     ASSERT_TRUE(isShown("UnearthlyOpenBoxFrame"));
     ASSERT_TRUE(game.runUntil([this] { return game.control("UnearthlyOpenBoxFrame", "Main.ExitBtn")->isVisible(); }));
@@ -178,7 +179,7 @@ TEST_F(CardBattles, WhatCannotBeDoneIsToldAndCostsNothing) {
     ASSERT_NO_FATAL_FAILURE(tap(LineUp, "Main.D.Btn"));
     EXPECT_EQ(toast(), FormatText(GetTextInfo(165022), {StaticDB::GetUnearthlyRules().CardLimit}));
     EXPECT_EQ(game.state(), State_HomeCity);
-    ASSERT_NO_FATAL_FAILURE(choose(2));  // not any more
+    ASSERT_NO_FATAL_FAILURE(choose(2));  // takes two of the chosen cards out again
     ASSERT_NO_FATAL_FAILURE(choose(6));
     ASSERT_NO_FATAL_FAILURE(start());
 
@@ -189,7 +190,7 @@ TEST_F(CardBattles, WhatCannotBeDoneIsToldAndCostsNothing) {
     EXPECT_TRUE(battle->policy.GetHeroList(Camp_Attacker).empty());
     EXPECT_TRUE(battle->policy.GetHumanList(Camp_Attacker).empty());
 
-    ASSERT_NO_FATAL_FAILURE(logInAgain(game));  // from the midst of a battle
+    ASSERT_NO_FATAL_FAILURE(logInAgain(game));  // in the middle of a battle
     game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(open());
     ASSERT_NO_FATAL_FAILURE(begin());
@@ -206,7 +207,7 @@ TEST_F(CardBattles, TwoSpellsAtOnceAreBothPaidAndCast) {
     ASSERT_NO_FATAL_FAILURE(start());
     ASSERT_TRUE(game.runUntil([this] { return battle->GetEnergyPoint() >= 60; }));
     const int before = battle->GetEnergyPoint();
-    for (int spell = 0; spell < 2; ++spell) play(1);  // the next one takes its place
+    for (int spell = 0; spell < 2; ++spell) play(1);  // the next card takes the place of the played one
     EXPECT_FALSE(SweepBattleInterface::Instance()->CheckEnergyPoint(before / 10 - 2)) << "both are reserved";
     ASSERT_TRUE(game.runUntil([&] { return battle->GetEnergyPoint() <= before - 40; }));
 }
@@ -242,7 +243,7 @@ TEST_F(CardBattles, CountsAndCardsThatDoNotFitHarmNothing) {
     game.run(0.5f);
     EXPECT_EQ(game.state(), State_HomeCity);
     EXPECT_TRUE(Player_Unearthly::m_pThis->GetCards().empty());
-    game.receive(begins.set<u32>(8, 101));  // a stage, though no card of the line-up
+    game.receive(begins.set<u32>(8, 101));  // the id of a stage, which is no card of the line-up
     ASSERT_TRUE(game.enter(State_CardBattle));
     game.run(1);
     EXPECT_TRUE(isShown(Battle));

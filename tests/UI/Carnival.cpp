@@ -1,4 +1,4 @@
-// The carnival's board, from the hub to the pass that its guests pay for.
+// The lantern feast, from the hub to the pass that its guests pay for.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/MiniGame/CarnivalBoard.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
@@ -38,7 +38,7 @@ struct Carnival : TimedEvent {
     struct Box {
         int number, dish, cell = Cell_Open;
     };
-    // Everything else is open and empty.
+    // Fills the board with these boxes. All other boxes are open and empty.
     void set(const std::vector<Box>& boxes) {
         for (int i = 0; i < CarnivalBoard::Boxes; ++i) put({i, 0});
         for (const Box& box : boxes) put(box);
@@ -66,7 +66,7 @@ struct Carnival : TimedEvent {
         if (!image->IsVisibleEx()) return 0;
         return std::atoi(image->GetImageName().substr(strlen("ui/res/Carn/Icon/")).c_str());
     }
-    std::vector<int> asked() {  // operations
+    std::vector<int> asked() {  // the operations that the game has asked for
         std::vector<int> all;
         for (const sample::Message& request : game.requests())
             if (request.id() == 6619) all.push_back(request.get<u8>(16));
@@ -98,12 +98,12 @@ TEST_F(Carnival, ANewcomerComesFromTheHubAndGetsADishForEnergy) {
     EXPECT_EQ(dishes, 1);
 }
 
-// What a tap on one box and then on another asks for.
+// What the game asks for after a tap on one box and then on another.
 TEST_F(Carnival, EachTapAsksForWhatTheBoxesAllow) {
     struct Case {
         Box first, second;
         std::vector<int> operations;
-        int selected;  // afterwards
+        int selected;  // the chosen box afterwards
     };
     const Case cases[] = {
         {{24, Berry}, {25, Berry}, {Carnival_Merge}, 0},
@@ -184,7 +184,7 @@ TEST_F(Carnival, WhatCantBeDoneIsSaidAndCostsNothing) {
     for (int box = 0; box < CarnivalBoard::Boxes; ++box) full.push_back({box, Roll});
     set(full);
     expectRefusal(NoRoom);
-    now += 30 * 3;  // some comes back by itself
+    now += 30 * 3;  // some energy comes back by itself
     game.run(0.5f);
     EXPECT_EQ(game.text(Screen, "#Num"), "3/60");
     set({});
@@ -193,7 +193,7 @@ TEST_F(Carnival, WhatCantBeDoneIsSaidAndCostsNothing) {
     expectRefusal(LastDay);
 }
 
-// He goes on while answers are on their way, and each dish lands where the server has it.
+// The player taps on while answers are on their way. Each dish ends where the server has it.
 TEST_F(Carnival, ASlowLineTakesEachMoveOnce) {
     set({{24, Berry}, {25, Berry}, {30, Roll}});
     sample::SlowLine::seconds = 1.5;
@@ -214,7 +214,7 @@ TEST_F(Carnival, ADishThatHasLeftIsNoLongerChosen) {
     sample::SlowLine::seconds = 1;
     tap(10);
     tap(40);
-    tap(10);  // once more, before the answer
+    tap(10);  // a second tap, before the answer
     game.run(0.05f);
     EXPECT_TRUE(game.control(Screen, "#Del")->isVisible());
     game.run(3);
@@ -223,7 +223,7 @@ TEST_F(Carnival, ADishThatHasLeftIsNoLongerChosen) {
     EXPECT_FALSE(game.control(Screen, "#Del")->isVisible());
 }
 
-// As when a new season begins while he looks on.
+// A new season begins while the player looks on.
 TEST_F(Carnival, ABoardThatIsToldAnewIsShown) {
     put({24, Berry});
     put({25, Roll, Cell_Covered});
@@ -233,7 +233,7 @@ TEST_F(Carnival, ABoardThatIsToldAnewIsShown) {
 
 TEST_F(Carnival, WhatALostConnectionHidIsShownAfterwards) {
     set({{24, Berry}, {25, Berry}, {30, Roll}});
-    sample::SlowLine::seconds = 1000;  // it is done, and nobody hears of it
+    sample::SlowLine::seconds = 1000;  // the server does it, but its answer never comes
     tap(24);
     tap(25);
     tap("#Add");

@@ -45,7 +45,7 @@ bool has(const Texts& lines, const std::string& text) { return std::ranges::coun
 
 void hears(Game& game, const char* view, const std::string& text) {
     const auto isThere = [&] { return has(linesOf(game, view), text); };
-    for (int i = 0; i < 20'000 && !isThere(); ++i) {  // another game needs real time
+    for (int i = 0; i < 20'000 && !isThere(); ++i) {  // the other game needs real time
         game.step();
         usleep(1000);
     }
@@ -71,7 +71,7 @@ void open(Game& game, int tab, i64 partner = -1) {
 constexpr const char *World = "CanvasWorld.ScrollViewWorld", *Alliance = "CanvasConsortia.ScrollViewConsortia",
                      *Private = "CanvasPrivate.ScrollViewPrivate";
 
-// Answers in each of the chats.
+// The other player: answers in each of the chats.
 void answer(Game& game) {
     game.enterCity();
     Player_Chat* player = my<Player_Chat>();
@@ -114,7 +114,7 @@ TEST(TwoGames, TalkInTheWorldTheirAllianceAndAlone) {
 
     open(game, ChatTab_World);
     ASSERT_NO_FATAL_FAILURE(write(game, 1, "Is anybody here?"));
-    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");  // yes, a horn for it
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");  // confirms that the line costs a horn
     ASSERT_NO_FATAL_FAILURE(hears(game, World, "I am!"));
     EXPECT_EQ(worldLines(game), (Texts{"Is anybody here?", "I am!"}));
     open(game, ChatTab_Alliance);
@@ -139,7 +139,7 @@ TEST_F(Chats, KeepTheNewestFiftyLines) {
 
 TEST_F(Chats, EndInDotsWhereTheMainScreenHasNoRoom) {
     say("Hello!");
-    game.control("ChatFrame", "#ChatCenterCanvas")->setVisible(false);  // as in a battle
+    game.control("ChatFrame", "#ChatCenterCanvas")->setVisible(false);  // the chat is folded up, as in a battle
     say("Who has seen my lantern? It was on the bridge, and the bridge was over the river.");
     ASSERT_TRUE(game.runUntil([&] { return game.control("ChatFrame", "#ListBoxChat[1].CanvasCell1.LabelContent"); }));
     std::set<std::string> lines;
@@ -159,7 +159,7 @@ TEST_F(Chats, AreSilentAboutWhomThePlayerKeepsAway) {
     ASSERT_TRUE(game.runUntil([] { return my<Player_Friends>()->GetBlackUserInfo(Moth); }));
     say("Can you hear me?");
     sample::whisper(*game.server, std::to_string(Moth), Own, "Can you hear me?");
-    game.receive(sample::Message(1121, 204)  // a server that lets it through
+    game.receive(sample::Message(1121, 204)  // as from a server that lets the line through
                      .set<i64>(8, Moth)
                      .set<i64>(16, atoll(Own))
                      .set<u8>(28, sample::Chat_Private)
@@ -187,7 +187,7 @@ TEST_F(Chats, AskBeforeTheFirstLineToTheWorldAndNotBeforeNone) {
     EXPECT_TRUE(asks());
 }
 
-// What a line costs is what the counter beside the input goes down by.
+// The counter beside the input goes down by what a line costs.
 TEST_F(Chats, TakeAHornForEachLineThatTheWorldHears) {
     open(game, ChatTab_World);
     const int horns = atoi(game.text("ChatFrame", "#CanvasTop.CanvasTrumpet.LabelNum").c_str());
@@ -200,7 +200,7 @@ TEST_F(Chats, TakeAHornForEachLineThatTheWorldHears) {
     EXPECT_EQ(sample::countOfItem(*game.server->player(), 34), horns - 1);
 }
 
-// Neighbours write back, and a conversation that is open stays open when somebody else writes.
+// Neighbours answer. An open conversation stays open when another player writes.
 TEST_F(Chats, GoOnWhileOthersWrite) {
     sample::whisper(*game.server, std::to_string(Moth), Own, "Good evening!");
     game.run(1);
@@ -238,7 +238,7 @@ TEST_F(Chats, HandVoicesOnAsTheyWereRecorded) {
     EXPECT_TRUE(*file == std::string(sound.begin(), sound.end()));
 }
 
-// Whoever shows a hero off may say of him what he likes.
+// Players may claim anything about a hero that they show off.
 TEST_F(Chats, ShowHeroesHoweverOddTheyAre) {
     std::mt19937 random(1);
     for (int i = 0; i < 100; ++i) {
@@ -285,7 +285,7 @@ TEST(ChatGifts, AreLimitedForTheWholeDay) {
     EXPECT_FALSE(my<Player_Chat>()->MaySnatchGift()) << "another login doesn't begin another day";
 }
 
-// The price is what the question names, and the shares are what the list names.
+// The gift costs what the question says, and is shared as the list says.
 TEST_F(Chats, ShareAGiftAsItSays) {
     sample::Client& client = *game.server->player();
     sample::change(client, sample::Credit, 1000);
@@ -310,7 +310,7 @@ TEST_F(Chats, ShareAGiftAsItSays) {
     EXPECT_EQ(game.text("SnatchGiftBagFrame", "#List[0].Item.Num"), std::to_string(share));
 }
 
-// They leave one, and take it among themselves when the player doesn't look.
+// Neighbours leave a gift in the chat, and take its shares while the player is away.
 TEST_F(Chats, NeighboursShareGiftsToo) {
     const auto time = std::make_shared<i64>(game.server->now());
     game.server->now = [time] { return *time; };

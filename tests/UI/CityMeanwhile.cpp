@@ -1,4 +1,4 @@
-// The city while something else goes on: an answer is on its way, the phone sleeps, or what a window shows is taken
+// The city while something else goes on: an answer is on its way, the phone sleeps, or a window's building is taken
 // away.
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/Logic/City/Building.h"
@@ -34,7 +34,7 @@ struct CityMeanwhile : testing::Test {
         game.enterCity();
         game.run(1);
     }
-    // As the server tells of it; it is being built for a while yet.
+    // A building that the server has told of, and that is still being built.
     Building* site(u16 base) {
         const Point place = freePlace(base);
         game.receive(Message(1301, 24)
@@ -54,7 +54,7 @@ struct CityMeanwhile : testing::Test {
         GetSelfScene()->CancelTestAddBuilding();
         return place;
     }
-    // In the editor of layouts, whose answer is still out then
+    // Moves the building in the layout editor, and leaves before the server has answered.
     void moveAndLeave(const Building& building) {
         EditPlayer* editor = GetEditPlayer();
         editor->RemoveBuilding(editor->GetBuilding(building.id));
@@ -64,7 +64,7 @@ struct CityMeanwhile : testing::Test {
         game.tap("EditFrame", "CanvasExit");
         game.run(0.2f);
     }
-    // A goblin puts it up
+    // A tent that a goblin is putting up.
     Building* newTent() {
         GoblinEventFrame::m_pThis->Show(true);
         game.run(0.5f);
@@ -76,7 +76,7 @@ struct CityMeanwhile : testing::Test {
         game.run(1);
         return GetMainPlayer()->GetBuildingByBaseId(Tent);
     }
-    // and has finished.
+    // A tent that the goblin has finished.
     Building* finishedTent() {
         newTent();
         for (Json::Value& building : game.player()["buildings"])
@@ -124,7 +124,7 @@ TEST_F(CityMeanwhile, AWindowGoesWithItsBuilding) {
         show(building);
         game.run(0.5f);
         EXPECT_TRUE(isShown(name));
-        game.receive(Message(1306, 9).set<u32>(4, 900));  // its building was cancelled
+        game.receive(Message(1306, 9).set<u32>(4, 900));  // the window's building was cancelled
         EXPECT_FALSE(GetMainPlayer()->GetBuilding(900));
         game.run(6);
         EXPECT_FALSE(isShown(name));
@@ -186,7 +186,7 @@ TEST_F(CityMeanwhile, ATentIsEmptiedOnce) {
     if (isShown("NpcAlertFrame")) game.tap("NpcAlertFrame", "CanvasReceive.NormalBtn");
     EXPECT_TRUE(game.runUntil([&] { return !GetMainPlayer()->GetBuilding(id); }));
     game.run(0.1f);
-    game.tap(place);  // it still shrinks
+    game.tap(place);  // the tent still shrinks
     EXPECT_FALSE(GetMainPlayer()->GetPickedUp());
     EXPECT_FALSE(GetSelfScene()->GetMap()->GetNodeByCell(0, int(cell.x), int(cell.y)));
     game.run(2);
@@ -227,7 +227,7 @@ TEST_F(CityMeanwhile, TheLayoutEditorWaitsForItsLastAnswer) {
     const auto placeOfMine = [&] { return std::pair<int, int>(mine->x, mine->y); };
     const auto before = placeOfMine();
     game.server->answer(1338, [](sample::Client&, const Message&) {});
-    my<Player_EditMap>()->CreateEditMap();  // tells the layout that it finds
+    my<Player_EditMap>()->CreateEditMap();  // tells the layout in which the editor finds the city
     game.run(0.5f);
     moveAndLeave(*mine);
     game.receive(Message(1339, 17));
@@ -239,7 +239,7 @@ TEST_F(CityMeanwhile, TheLayoutEditorWaitsForItsLastAnswer) {
     game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_EQ(placeOfMine(), before) << "as the server has it";
-    reconnect(game);  // by the button that has asked just now, and was closed before
+    reconnect(game);  // the alert that asked just now can ask again
 }
 
 TEST_F(CityMeanwhile, ALayoutThatIsAcceptedOnceHeHasLeftReachesTheCity) {
@@ -248,7 +248,7 @@ TEST_F(CityMeanwhile, ALayoutThatIsAcceptedOnceHeHasLeftReachesTheCity) {
     const int x = mine->x;
     game.server->answer(1338, [](sample::Client&, const Message&) {});
     moveAndLeave(*mine);
-    GetEditPlayer()->ExitEditMode();  // by the key
+    GetEditPlayer()->ExitEditMode();  // as the back key does
     game.run(0.5f);
     game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_TRUE(game.enter(State_HomeCity));
@@ -336,7 +336,7 @@ TEST_F(CityMeanwhile, ABuildingInAnotherLookStillTellsWhatItIs) {
     EXPECT_EQ(rows(), own);
 
     tapLook(1);
-    game.tap("BuildUpgradeFrame", "#BtnNext");  // the next building in such a look
+    game.tap("BuildUpgradeFrame", "#BtnNext");  // goes on to the next building in such a look
     game.run(0.3f);
     const std::string name = game.text("BuildUpgradeFrame", "#LabelName");
     tapLook(0);
@@ -359,7 +359,7 @@ TEST_F(CityMeanwhile, TheLookOfAMissingBuildingIsNothingToUpgrade) {
     game.run(0.5f);
     ASSERT_TRUE(isVisible("CanvasMain.CanvasUp"));
     screen->Close(false);
-    screen->Show(true);  // as the codex does
+    screen->Show(true);  // as the codex opens it
     screen->ShowByBuildSkinInfo(StaticDB::GetBuildSkinInfo(FrostySmithy));
     game.run(0.5f);
     EXPECT_FALSE(isVisible("CanvasMain.CanvasUp"));

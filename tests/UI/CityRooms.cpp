@@ -115,7 +115,7 @@ TEST(CityRooms, SpellsAreMadeSoldAndImproved) {
     Player* player = my<Player>();
     const int money = player->GetMoney();
     player->BuyMagicProps(Swarm);
-    player->BuyMagicProps(Swarm);  // one of each
+    player->BuyMagicProps(Swarm);  // only one of each spell can be made at a time
     city.wait();
     EXPECT_EQ(player->GetMagicProps(), std::vector<i32>{Swarm});
     player->SoldMagicProps(Swarm);
@@ -141,7 +141,7 @@ TEST(CityRooms, CandlesShortenABuildingsWork) {
     my<Player_Building>()->SpeedBuildingItem(centre->id, FiveMinutes, 2);
     city.wait();
     EXPECT_NEAR(centre->spareTime, 400, 3);
-    my<Player_Building>()->SpeedBuildingItem(centre->id, FiveMinutes, 200);  // more than he has
+    my<Player_Building>()->SpeedBuildingItem(centre->id, FiveMinutes, 200);  // more minutes than the player has
     city.wait();
     EXPECT_NEAR(centre->spareTime, 400, 4);
 }
@@ -199,7 +199,7 @@ TEST(CityRooms, WallsAreDrawnInALine) {
     EXPECT_EQ(standing, (std::set{Y, Y - 2, Y - 4, Y - 6}));
 }
 
-// One was built since the layout was saved, and another is gone.
+// The saved layout lacks a newer building, and has one that is gone.
 TEST(CityRooms, AnOldLayoutIsMended) {
     Rooms city;
     city.enterCity();

@@ -1,4 +1,4 @@
-// The codex: its lists open where a link leads, and trade what they show.
+// The codex: its lists open where a link leads, and exchange what they show.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Hero.h"

@@ -1,4 +1,4 @@
-// Screens that another one covers, or that a login takes away, at an odd moment.
+// Screens that another screen covers, or that a login deletes, at an odd moment.
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
@@ -74,8 +74,8 @@ TEST_F(Covers, ThePaymentOfWhatWasMissedLiesOverTheCalendar) {
 }
 
 TEST_F(Covers, TheLineUpStaysOnceTheWarningHasGone) {
-    game.server->now = [] { return i64(12) * 3600 * 40'000; };  // the challenge has just begun
-    game.player()["items"]["112"] = 999;                        // which it would bring
+    game.server->now = [] { return i64(12) * 3600 * 40'000; };  // the Red Challenge has just begun
+    game.player()["items"]["112"] = 999;                        // a full stack of the challenge's reward
     game.enterCity();
     RedChallengeFrame::m_pThis->Show(true);
     tap("RedChallengeFrame", "MainCanvs.CanvasInfo.CanvasButtons.Challenge");
@@ -97,7 +97,7 @@ TEST_F(Covers, TheBagComesBackOnTheTabThatWasTapped) {
     EXPECT_TRUE(game.control("BagFrameNew", "#ListBox")->IsVisibleEx());
 }
 
-// A second gain comes while the new badge appears.
+// The player gains battle power again while the new badge appears.
 TEST_F(Covers, ThePlateOfTheBattlePowerGoes) {
     game.enterCity();
     game.run(2);
@@ -114,7 +114,7 @@ TEST_F(Covers, ThePlateOfTheBattlePowerGoes) {
     }
 }
 
-// While a window plays an effect, its X is dead.
+// The X of a window doesn't work while the window plays an effect.
 TEST_F(Covers, ALoginTakesTheSoulArmsAwayWhileTheyGlow) {
     Json::Value& house = game.player()["buildings"].append(Json::objectValue);
     house["id"] = house["base"] = 78;

@@ -30,7 +30,7 @@ TEST_F(DeveloperTools, AJoystickLeadsTheFigureAndMonstersFollow) {
     const engine::Point there = screen->GetRolePosition();
     EXPECT_GT(there.x, start.x + 20);
     EXPECT_EQ(there.y, start.y);
-    game.move({200, 200});  // back where it began, there is no direction
+    game.move({200, 200});  // back at its starting point the joystick has no direction
     game.run(0.5f);
     EXPECT_EQ(screen->GetRolePosition(), there);
 

@@ -1,4 +1,4 @@
-// The territorial dispute, from the application to a land that is won, and what spoils it.
+// The Territorial dispute, from the application to a land that is won, and what spoils it.
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -127,7 +127,7 @@ TEST_F(Dispute, CellsBeyondTheMapAndTheRecordHarmNothing) {
     EXPECT_EQ(PTMainFrame::m_pThis->GetPlayerColor(1), TDM_NoColor);
 }
 
-// A country of 3 x 3 cells has one that is safe, and in a corner the edge protects.
+// In a country of 3 x 3 cells the middle one is safe. In a corner of the map, its edge protects the country, too.
 TEST_F(Dispute, TheMiddleOfACountryIsSafe) {
     ASSERT_NO_FATAL_FAILURE(apply());
     MSG_RESP_PTERRITORY_SEASON_INFO map = info();
@@ -164,7 +164,7 @@ TEST_F(Dispute, ACountryThatLastsEndsTheMatch) {
     EXPECT_EQ(info().state, PT_Applying) << "the next match may begin";
 }
 
-// His only land lies between the user's.
+// The neighbour's only land lies between lands of the player.
 TEST_F(Dispute, ANeighbourAttacksAndTheLogTellsIt) {
     ASSERT_NO_FATAL_FAILURE(apply());
     Json::Value& match = game.server->state["dispute"]["matches"][0];
@@ -187,7 +187,7 @@ TEST_F(Dispute, ANeighbourAttacksAndTheLogTellsIt) {
 
 // ---- two games
 
-// A rival sees each land that the other one wins.
+// The other player sees each land that the player wins.
 static void lookOn(Game& game) {
     game.enterCity();
     ASSERT_TRUE(my<Player_PT>()->GoToPT());
@@ -210,7 +210,7 @@ static void lookOn(Game& game) {
 
 namespace {
 struct Rival {
-    Visitor visitor{lookOn};  // before the other game
+    Visitor visitor{lookOn};  // its process has to start before the test's own game
 };
 struct Rivals : Rival, Dispute {};
 }  // namespace

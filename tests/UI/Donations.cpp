@@ -89,7 +89,7 @@ TEST(Donations, SoldiersLeaveTheirBarracksForABounty) {
     EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasSelect.SkillCanvs.ExpNumLabel"), "3/12");
     EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasSelect.SkillCanvs.ExpAddNumLabel"), "+0");
 
-    // Those who are on their way can't be sent again; who is refused comes back.
+    // Soldiers on their way to a bounty can't be sent twice. Refused soldiers come back.
     sample::SlowLine::seconds = 1;
     game.server->answer(
         1924, [](sample::Client& client, const sample::Message&) { client.send(sample::Message(1925, 1024)); });

@@ -12,7 +12,7 @@ struct Doors : testing::Test {
         const D_Control* toast = game.control("MsgInfoFrame", "MsgInfoCanvas2");
         return toast && toast->IsVisibleEx();
     }
-    // A screen comes, or a message.
+    // Taps the control, and expects a screen or a message.
     void expectAnswer(const char* path) {
         MsgInfoFrame::m_pThis->ShowMsg("");
         const auto before = game.screens();

@@ -1,4 +1,4 @@
-// The dragons' board and all that belongs to it: by touches, from the hub to the letter that the ranking pays.
+// The hatching, by touches: from the hub to the letter that the ranking pays.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Evolution.h"
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
@@ -21,7 +21,7 @@ TEST(DragonBoard, AllSlideAndTwoEqualOnesGrowOnce) {
     using enum DragonBoard::E_Way;
     struct Case {
         DragonBoard::E_Way way;
-        std::array<i8, 4> line, result;  // from the edge that they slide to
+        std::array<i8, 4> line, result;  // counted from the edge to which the dragons slide
         size_t steps;
     };
     constexpr Case Cases[] = {
@@ -187,7 +187,7 @@ TEST_F(Dragons, WhatHelpsIsPaidForOnce) {
     tapCell(12);
     EXPECT_TRUE(isVisible(std::string(Area) + ".Box15.ImgSel"));
     EXPECT_FALSE(isVisible(std::string(Area) + ".Box12.ImgSel")) << "two are chosen already";
-    my<Player_Evolution>()->SetPortalNum(3);  // draws all anew
+    my<Player_Evolution>()->SetPortalNum(3);  // makes the screen draw the whole board anew
     EXPECT_TRUE(isVisible(std::string(Area) + ".Box15.ImgSel"));
     click(Screen, "#CanvasUseMian.BtnUse");
     EXPECT_EQ(board()[4], 5);
@@ -257,7 +257,7 @@ TEST_F(Dragons, PacksAreBoughtAsOftenAsTheySay) {
 
 TEST_F(Dragons, ThePassPaysWhatItShows) {
     constexpr const char* Pass = "VazeriVizuruvirBPFrame";
-    state()["points"] = 100;  // three levels
+    state()["points"] = 100;  // enough for three levels of the pass
     show();
     EXPECT_TRUE(isVisible("#BtnBp.CanvasRedTip"));
     click(Screen, "#BtnBp");

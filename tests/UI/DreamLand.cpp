@@ -33,7 +33,7 @@ struct DreamLand : TimedEvent {
     Json::Value& state() { return game.player()["miniGames"]["4"]["dreamLand"]; }
     int plays() { return state()["plays"].asInt(); }
 
-    // Everything else is open and empty.
+    // Fills the board with these cells. All other cells are open and empty.
     struct Cell {
         int number, content;
         bool isOpen = false;
@@ -60,7 +60,7 @@ struct DreamLand : TimedEvent {
         game.tap(Screen, "#CanvasCenter.ImgGrid" + std::to_string(cell + 1));
         game.run(1);
     }
-    void tapPiece(int number) {  // in the order in which they came
+    void tapPiece(int number) {  // numbered in the order in which they came
         game.tap(Screen, "#CanvasCenter.Piece" + std::to_string(number));
         game.run(1);
     }
@@ -168,7 +168,7 @@ TEST_F(DreamLand, WithoutPlaysNothingIsAsked) {
     EXPECT_TRUE(game.runUntil([&] { return game.text(Screen, "#LabelPhysical") == "1/40"; }));
 }
 
-// Each answer may be lost: what was asked for counts once, and the board can still be touched.
+// Any answer may be lost. Each request counts once, and the board can still be touched.
 TEST_F(DreamLand, ALostConnectionLeavesTheBoardAsItIs) {
     set({{0, Coins}, {1, Exit, true}, {2, Small, true}});
     sample::SlowLine::seconds = 1000;
@@ -186,7 +186,7 @@ TEST_F(DreamLand, ALostConnectionLeavesTheBoardAsItIs) {
     game.run(1);
     EXPECT_FALSE(DreamLandIdentifyFrame::m_pThis->IsShow());
     EXPECT_EQ(player().GetDreamLandGridData(0, 2), Empty);
-    RewardViewFrame::m_pThis->Close(false);  // he has seen what it is worth
+    RewardViewFrame::m_pThis->Close(false);  // the player has seen what the treasure is worth
 
     const int before = state()["currency"].asInt();
     sample::SlowLine::seconds = 1000;
@@ -305,7 +305,8 @@ TEST_F(DreamLand, WhatTheServerTellsIsTakenAsItComes) {
     show();
     sample::Message info(6629, 424);
     info.set<i32>(16, 200'000).set<u8>(26, 7).set<u8>(28, 255).set<u8>(29, 255).set<u8>(27, 255);
-    for (size_t i = 0; i < 30; ++i) info.set<u8>(72 + 2 * i, u8(36 - i));  // parts whose treasure lies beside the board
+    // Parts whose treasure would lie beside the board.
+    for (size_t i = 0; i < 30; ++i) info.set<u8>(72 + 2 * i, u8(36 - i));
     game.receive(info);
     game.run(1);
     EXPECT_EQ(toast(), GetTextInfo(39025));

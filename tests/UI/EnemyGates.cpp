@@ -1,4 +1,4 @@
-// Enemies at the gates, from the events' hub: what strikes take and bring, and who falls.
+// Enemies at the gates, from the events' hub: what strikes cost and bring, and which monsters fall.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/scene/EnemyGatesScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -19,12 +19,12 @@ constexpr const char *Screen = "EnemyActivityFrame", *Free = "#CanvasButtons1.Bu
                      *Once = "#CanvasButtons2.ButtonSubmit1", *TenTimes = "#CanvasButtons2.ButtonSubmit10";
 
 struct EnemyGates : TimedEvent {
-    EnemyGates() : TimedEvent(3598 * 450'000) {}  // an event begins
+    EnemyGates() : TimedEvent(3598 * 450'000) {}  // the clock stands at the beginning of an event
     void SetUp() override {
         game.enterCity();
         RequestAcTag(2, Event, 0);
         ASSERT_TRUE(game.runUntil([this] { return state()["run"].asInt64() > 0; }));
-        state()["variant"] = Theme_Enemies;  // whoever's turn it is
+        state()["variant"] = Theme_Enemies;  // three events take turns; this test needs the enemies
         state()["waves"] = Waves;
         RequestAcTag(2, Event, 0);
         ASSERT_TRUE(game.runUntil([] { return info().variant == Theme_Enemies; }));
@@ -118,11 +118,11 @@ TEST_F(EnemyGates, WhoeverLeavesIsInHisCityAndComesBackToAllOfThem) {
     enter();
     EXPECT_EQ(monsters(), (Waves - 1) * InWave);
 
-    FrameManager::m_pThis->PopToMain();  // as what he opens over it may do
+    FrameManager::m_pThis->PopToMain();  // some windows over the event close everything like this
     ASSERT_TRUE(game.enter(State_HomeCity));
     game.run(0.5f);
     enter();
-    now += 3598;  // another event's turn
+    now += 3598;  // the next event's turn begins
     ASSERT_TRUE(game.enter(State_HomeCity));
     game.run(0.5f);
     EXPECT_FALSE(std::ranges::count(game.screens(), Screen));
@@ -130,7 +130,7 @@ TEST_F(EnemyGates, WhoeverLeavesIsInHisCityAndComesBackToAllOfThem) {
 
 TEST_F(EnemyGates, AnotherLoginFindsThemAgain) {
     tap(Screen, Free);
-    game.step(180);  // he was away for long
+    game.step(180);  // the player was away for three minutes
     ASSERT_TRUE(game.enter(State_Login));
     game.enterCity();
     game.run(1);
@@ -140,7 +140,7 @@ TEST_F(EnemyGates, AnotherLoginFindsThemAgain) {
     EXPECT_EQ(strikes(), 2);
 }
 
-// The server's byte has room for more than a phone can show.
+// The message has room for more monsters than a phone can show.
 TEST_F(EnemyGates, NeverMoreThanTwoHundredCome) {
     sample::Message pour(6502, 752);
     for (size_t at = 742; at < 749; ++at) pour.set<u8>(at, 255);

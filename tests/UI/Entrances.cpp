@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "tests/support/Game.h"
 
-// The battle hall and the main screen list modes by number: each has to lead somewhere.
+// The battle hall and the main screen list modes by number. Each number must open a mode.
 TEST(Entrances, EveryListedModeHasOne) {
     constexpr int Limited = 1;
     Game game;

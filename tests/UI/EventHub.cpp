@@ -27,12 +27,12 @@ namespace {
 
 class EventHub : public testing::Test {
   protected:
-    static constexpr i64 Day = 3600 / 7, Hour = 7 * Day;  // of events that come every hour
+    static constexpr i64 Day = 3600 / 7, Hour = 7 * Day;  // lengths in events that come every hour
 
     void SetUp() override {
         game.player()["diamonds"] = 1000;
         constexpr i64 Week = 7 * 86400;
-        now = ((game.server->now() / Week + 1) * Week / Hour + 1) * Hour + 1;  // all have just begun
+        now = ((game.server->now() / Week + 1) * Week / Hour + 1) * Hour + 1;  // all events have just begun
         game.server->now = [this] { return now; };
         game.enterCity();
         change(client(), sample::Credit, 1000);
@@ -139,7 +139,7 @@ TEST_F(EventHub, TheWeekIsSignedInOnceADay) {
         game.run(0.2f);
         EXPECT_EQ(letters(), before + day) << "once a day";
         now += Day;
-        game.run(1.2f);  // the next day is told by itself
+        game.run(1.2f);  // the server tells of the next day by itself
     }
 }
 
@@ -156,7 +156,7 @@ TEST_F(EventHub, AnEventThatEndsIsLeft) {
     EXPECT_EQ(letters(), before);
 }
 
-// It rests on its last day. Its clock shows how long one can still play, but it is listed to the end.
+// The lantern feast rests on its last day. Its clock shows how long it can be played, but the hub lists it to the end.
 TEST_F(EventHub, AGameIsNotLeftWhenItsLastDayBegins) {
     constexpr int Feast = 179;
     open(2, Feast);
@@ -269,7 +269,8 @@ TEST_F(EventHub, ABankWhoseAnswerIsLostIsPaidForOnceAndPaysOut) {
     ASSERT_EQ(diamonds - has("diamonds"), price);
     reconnect(game);
     open(2, Bank);
-    RespCrystalDiamondBuy(E_CrystalDiamondType{51}, Bank, -1);  // from a page that doesn't know of it yet
+    // Bought again, from a page that hasn't heard of the purchase.
+    RespCrystalDiamondBuy(E_CrystalDiamondType{51}, Bank, -1);
     game.run(0.3f);
     EXPECT_EQ(diamonds - has("diamonds"), price);
     const int before = letters();
@@ -302,7 +303,7 @@ TEST_F(EventHub, TheCakeGrowsWithBattles) {
 
 TEST_F(EventHub, TasksOfTheWeekOpenBoxes) {
     constexpr int Tasks = 119;
-    sample::did(client(), "fight.won");  // before it was asked for: it doesn't count
+    sample::did(client(), "fight.won");  // done before the tasks were asked for, so it doesn't count
     open(5, Tasks);
     const char* page = "ActivityExOpTagTaskSubFrame";
     EXPECT_FALSE(game.control(page, "CanvasMain.CanvasTasks.CanvasTask1.ButtonGet")->isVisible());

@@ -1,4 +1,5 @@
-// The well of fates by touches: dice are prayed with, put in, burnt and spent, and each side's strengthen its heroes.
+// The Well of Fates, by touches: dice are prayed with, put in, burnt and spent, and strengthen the heroes of their
+// side.
 #include "sample/server/FateDice.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
@@ -32,7 +33,7 @@ constexpr const char *Well = "PandoraPrayFrame", *Answer = "PandoraPrayTipFrame"
 constexpr u16 Operation = 1072, Prayed = 3373;
 
 struct FateDiceScreens : testing::Test {
-    // He holds these, and nothing lies in the well.
+    // Enters the city with these dice and this ash. No dice lie in the well.
     void enter(const std::map<int, int>& dice, int ash) {
         for (const auto& [kind, count] : dice) held()[std::to_string(kind)] = count;
         game.player()["greedAsh"] = ash;
@@ -46,7 +47,7 @@ struct FateDiceScreens : testing::Test {
     int ash() { return game.player()["greedAsh"].asInt(); }
     void tap(const char* screen, const char* path, float wait = 0.5f) { game.tap(screen, path, wait); }
     std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
-    // What the client knows is what the server keeps.
+    // The game counts the same dice as the server.
     void expectSame() {
         for (int kind = 1; kind <= 40; ++kind) EXPECT_EQ(dice.GetDicNum(kind), count(kind)) << kind;
         EXPECT_EQ(dice.GetGreedAsh(), ash());
@@ -91,7 +92,7 @@ TEST_F(FateDiceScreens, FiveFindRoomAndNoneIsLost) {
     EXPECT_EQ(toast(), GetTextInfo(194559)) << "a suit of five";
     EXPECT_EQ(game.text(Well, "#Sum"), "13");
     expectSame();
-    RequestFateSlot(0, 2);  // one that lies there already comes back
+    RequestFateSlot(0, 2);  // a die that lies in the well already comes back
     game.run(0.5f);
     EXPECT_EQ(count(3), 1);
     EXPECT_EQ(count(2), 0);
@@ -117,7 +118,8 @@ TEST_F(FateDiceScreens, ARowOfPrayersEndsAndTellsWhatItWon) {
     EXPECT_EQ(game.screens().back(), Well);
 }
 
-// Refused in the middle, or never answered: what was won until then is shown, and the screen can be left.
+// The server refuses a prayer in the middle of a row, or never answers it. The screen shows what was won until then,
+// and can be left.
 TEST_F(FateDiceScreens, ARowThatIsBrokenOffEndsToo) {
     enter({{1, 50}}, 4000);
     for (const bool isRefused : {true, false}) {
@@ -199,7 +201,7 @@ TEST_F(FateDiceScreens, TheStoreTakesWhatItShows) {
     expectSame();
 }
 
-// He fetches what was missing, and the number that he chose is still there.
+// The player fetches the missing ash on another screen. The chosen number is still there afterwards.
 TEST_F(FateDiceScreens, ThePageSeesWhatComesMeanwhile) {
     enter({{1, 1}}, 10);
     PandoraStoreFrame::m_pThis->Show(PandoraStore_Week);
@@ -216,7 +218,7 @@ TEST_F(FateDiceScreens, ThePageSeesWhatComesMeanwhile) {
     EXPECT_TRUE(ItemBatchSecondFrame::m_pThis->IsShow());
 }
 
-// Those of the player and those of whom he attacks
+// The dice of the player, and the dice of the attacked player.
 TEST_F(FateDiceScreens, ABattleBeginsWithTheDiceOfASide) {
     constexpr size_t Totals = 984, Effects = 24, EffectCount = 1012;
     for (int slot = 0; slot < 5; ++slot) game.player()["fateDice"]["slots"][slot] = 7 + slot;

@@ -1,4 +1,4 @@
-// Festivals: what is shown is what is paid and given, once.
+// Festivals: players pay and get what the screen shows, once.
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/Logic/Player/PlayerBase.h"

@@ -1,4 +1,4 @@
-// The fishing game: from the hub through a dive to what it brings, and what that is good for.
+// The fishing game: from the hub through a dive to its catch, and what the catch is good for.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Fishing.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
@@ -56,7 +56,7 @@ TEST_F(Fishing, ANewcomerDivesAndIsPaidForWhatHeCaught) {
     game.run(1);
     EXPECT_EQ(game.text(Main, "CanvasTop.CanvasTimes.Label"), "5/5");
     const int pearls = held(73);
-    for (int left = 4;; --left) {  // until something bites
+    for (int left = 4;; --left) {  // dives until a fish bites
         dive();
         ASSERT_TRUE(game.runUntil([] { return MiniGameFishingResultForm::m_pThis->IsShow(); }));
         EXPECT_EQ(held(68), left);
@@ -66,7 +66,7 @@ TEST_F(Fishing, ANewcomerDivesAndIsPaidForWhatHeCaught) {
         game.tap("MiniGameFishingResultForm", "CanvasButtons.ButtonExit");
         game.run(1);
     }
-    int worth = 0;  // by the table that the player is shown
+    int worth = 0;  // by the table that the screen shows
     for (const Json::Value& one : state()["last"]["caught"])
         worth += StaticDB::GetMiniGameFishingInfo().elements.at(u8(one[1].asInt()))->Currency * one[2].asInt();
     EXPECT_EQ(held(73), pearls + worth);
@@ -113,7 +113,7 @@ TEST_F(Fishing, TicketsAddToADiveOnceWhatIsShown) {
 
 TEST_F(Fishing, GivingUpBringsNothingAndClosingTheQuestionGoesOn) {
     dive();
-    MiniGameFishingFrame::m_pThis->OnClickButtonClose(nullptr);  // by the back key, while the hook is thrown
+    MiniGameFishingFrame::m_pThis->OnClickButtonClose(nullptr);  // as the back key does, while the hook is thrown
     game.run(3);
     EXPECT_EQ(game.text(Dive, "CanvasUI.CanvasProgress.Canvas.Label"), "0m") << "it waits for him";
     game.tap("AlertSimpleFrame", "CanvasBaseMain.ButtonClose");
@@ -133,7 +133,7 @@ TEST_F(Fishing, GivingUpBringsNothingAndClosingTheQuestionGoesOn) {
     EXPECT_TRUE(state()["dive"].isNull());
 }
 
-// The answer to a dive's start or to its end is lost: it is paid for once, and counts once.
+// The answer to a dive's start or end is lost. The dive is paid for once, and counts once.
 TEST_F(Fishing, ALostConnectionCountsADiveOnce) {
     sample::SlowLine::seconds = 1000;
     game.tap(Main, "#Btn_1");
@@ -217,7 +217,7 @@ TEST_F(Fishing, TheWheelStopsAtWhatComesByLetter) {
     EXPECT_EQ(letters(), before + 1);
     EXPECT_FALSE(game.control("MiniGameFishingTruntableFrame", "#Go_1")->IsTouchEnable());
     ASSERT_TRUE(game.runUntil([&] { return game.control("MiniGameFishingTruntableFrame", "#Go_1")->IsTouchEnable(); }));
-    // Slots that the wheel lacks don't let it run for ever.
+    // The server names places that the wheel lacks. The wheel has to stop all the same.
     game.receive(
         sample::Message(6649, 134).set<i32>(16, 50).set<u16>(108, 99).set<u16>(110, 0).set<u8>(129, 4).set<u8>(131, 2));
     game.run(1);

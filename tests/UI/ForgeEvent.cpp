@@ -34,7 +34,7 @@ struct GreatForge : TimedEvent {
     Json::Value& state() { return game.player()["forge"]; }
     int held(int weapon) { return state()["held"][Json::ArrayIndex(weapon - 1)].asInt(); }
     int marks() { return state()["currency"].asInt(); }
-    // The first weapon's buyers, for whom he has three.
+    // Opens the buyers of the first weapon. The player has three such weapons.
     void openBuyers() {
         state()["held"][0] = 3;
         tap(Screen, "Sell");
@@ -175,7 +175,7 @@ TEST_F(GreatForge, ItsEndPaysByLetter) {
     openBuyers();
     tap(Buyers, SmithSells);
     const int letters = int(game.player()["letters"].size());
-    pass(3600);  // the next one has begun
+    pass(3600);  // the next event has begun
     EXPECT_EQ(int(game.player()["letters"].size()), letters + 1);
     EXPECT_EQ(marks(), 0);
 }

@@ -1,4 +1,4 @@
-// The alliances' war for forts, from the battle hall to its reward.
+// The War for the Forts, from the battle hall to its reward.
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/ArenaScene.h"
@@ -45,7 +45,7 @@ struct Forts : BattlesByTouch {
         ASSERT_NO_FATAL_FAILURE(join(game));
         ASSERT_TRUE(game.runUntil([] { return war()->GetPhase() == Territory_Running; }));
     }
-    void goOn(int seconds) {  // the server's clock, and the game's
+    void goOn(int seconds) {  // moves the server's clock and the game's
         for (int i = 0; i < seconds; ++i) {
             ++later;
             game.run(1 / 30.f);
@@ -153,7 +153,7 @@ TEST_F(Forts, AreReachedThroughOwnOnesAndLeadersCallTheOthersThere) {
 
     sample::lead(*game.server, *sample::findAlliance(*game.server, HearthAndHome), game.server->player()->user);
     ASSERT_TRUE(game.runUntil([] { return war()->IsHaveTyRallyQualification(); }));
-    for (u8 called : {near, u8(0)}) {  // a second call ends it
+    for (u8 called : {near, u8(0)}) {  // calling a second time ends the call
         ASSERT_NO_FATAL_FAILURE(order(near, "RallyCanvs"));
         EXPECT_TRUE(game.runUntil([=] { return war()->GetEntered().rally == called; }));
     }
@@ -176,7 +176,7 @@ TEST_F(Forts, AWarEndsWithItsPlacesAndAReward) {
     EXPECT_EQ(game.player()["fortReward"].asInt(), 0);
 }
 
-// While he watches a fight, or sets up his heroes.
+// The war ends while the player watches a fight, or sets up heroes.
 TEST_F(Forts, AWarEndsWhereverHeIs) {
     for (const E_Game_State place : {State_TerritoryWatch, State_TerritoryFormation}) {
         ASSERT_TRUE(game.runUntil([] { return war()->GetPhase() == Territory_Running; }));
@@ -196,7 +196,7 @@ TEST_F(Forts, AWarEndsWhereverHeIs) {
         EXPECT_TRUE(isShown("GameFrame")) << place;
         for (const char* screen : {"TerritoryFrame", "TerritoryFormationFrame", "TerritoryBattleWatchFrame"})
             EXPECT_FALSE(isShown(screen)) << screen;
-        later += Hour / 2;  // the next one
+        later += Hour / 2;  // the next war begins
     }
 }
 
@@ -207,7 +207,7 @@ TEST_F(Forts, ALineUpThatIsSavedSlowlyIsntLost) {
     game.run(1);
     placeHero(0);
     sample::SlowLine::seconds = 2;
-    for (const char* team : {"CanvasTeam1", "CanvasTeam"})  // he looks at the next one, and comes back
+    for (const char* team : {"CanvasTeam1", "CanvasTeam"})  // looks at the next team, and comes back
         tap("TerritoryFormationFrame", std::string("TeamSetCanvas.") + team);
     sample::SlowLine::seconds = 0;
     EXPECT_TRUE(
@@ -244,7 +244,7 @@ TEST_F(Forts, AnAllianceEnrolsForAnHourAndFightsUntilThen) {
     ASSERT_TRUE(game.runUntil([] { return war()->GetPhase() == Territory_Running; }));
     EXPECT_EQ(war()->GetTimeInfo().enrolled[1], enrolled + 1);
     EXPECT_EQ(war()->GetEnrolledSlot(), 2);
-    later = 4 * Hour + 60;  // the second hour
+    later = 4 * Hour + 60;  // the second hour of the war
     game.run(1);
     EXPECT_EQ(war()->GetPhase(), Territory_Running);
     EXPECT_TRUE(enterMap(game));
@@ -290,7 +290,7 @@ TEST_F(Forts, WhatDoesntFitHarmsNothing) {
         for (u8 lie : {0xff, 0x7f, 0x01}) {
             Message message(id, length);
             for (size_t at = 8; at < length; ++at) message.set<u8>(at, lie);
-            if (id == 3205) message.set<u8>(24, 0);  // he is let in
+            if (id == 3205) message.set<u8>(24, 0);  // the answer that lets the player in
             game.receive(message);
             game.run(0.1f);
         }
@@ -301,7 +301,7 @@ TEST_F(Forts, WhatDoesntFitHarmsNothing) {
 
 // ---- two games
 
-// A comrade sees whose the fort is then.
+// The other player: a member who sees who holds the fort after the fight.
 static void lookOn(Game& game) {
     game.enterCity();
     join(game);

@@ -1,4 +1,4 @@
-// Three cards, and a small task that doubles what they bring.
+// The free lottery: three cards, and a small task that doubles their reward.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"

@@ -21,7 +21,7 @@ constexpr i64 Moth = 9004, Fern = 9006;
 
 struct Friends : testing::Test {
     void SetUp() override {
-        game.player()["callers"] = 1e12;  // nobody comes by himself
+        game.player()["callers"] = 1e12;  // no neighbour asks for friendship by himself
         game.enterCity();
         game.run(0.5f);
     }
@@ -91,7 +91,7 @@ TEST_F(Friends, GetAHeartEachDayAfterAnyLogin) {
     EXPECT_EQ(Player_Frd::m_pThis->GetFrdSendLoveStatus(Moth), Heart_CanSend);
 }
 
-// Two who ask each other are friends, and nobody who is kept away goes on asking.
+// Two players who ask each other become friends. A player who is blocked can't go on asking.
 TEST_F(Friends, NoLongerApply) {
     for (i64 user : {Moth, Fern}) game.player()["applicants"][std::to_string(user)] = 1;
     RequestGetApplyFriendList();
@@ -104,7 +104,7 @@ TEST_F(Friends, NoLongerApply) {
     EXPECT_TRUE(my<Player_Friends>()->GetApplicants().empty());
 }
 
-// The pointer rests on what comes into the bag, for the hearts that the button names.
+// The pointer stops at the prize that comes into the bag, and a turn costs the hearts that the button names.
 TEST_F(Friends, TurnTheDialForWhatItShows) {
     game.player()["hearts"] = 12;
     FrdLoveDialFrame::m_pThis->Show();
@@ -143,7 +143,7 @@ TEST_F(Friends, WaitForTheDialsNextVideoAlsoAfterAnotherLogin) {
 }
 
 TEST_F(Friends, AreAllInOneWindow) {
-    ASSERT_NO_FATAL_FAILURE(befriend(Fern));  // who is here at this hour
+    ASSERT_NO_FATAL_FAILURE(befriend(Fern));  // the neighbour must be online at this hour
     auto* hub = InvitationNotifysFrame::m_pThis.operator->();
     hub->PrivateChat(Fern, "Fern");
     game.run(0.5f);

@@ -1,4 +1,4 @@
-// The gift bag, and the store behind it.
+// The gift bags, and the store behind them.
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -87,7 +87,7 @@ TEST_F(GiftBag, IsAskedForAgainWhenItsAnswerWasLost) {
     EXPECT_FALSE(gifts->IsGiftInfoComplete());
     game.server->answer(1938, sample::answers().at(1938));
     gifts->DoRequestGiftTaskInfo(0);
-    open();  // asks once more, so two answers come
+    open();  // the screen asks once more, so two answers come
     std::set<int> marks;
     for (const T_GetGiftTaskCommentInfo& offer : gifts->GetGiftTaskComments()) {
         EXPECT_TRUE(marks.insert(int(offer.offer.mark)).second) << offer.offer.Title();
@@ -144,14 +144,14 @@ TEST_F(GiftBag, WhatTheBagHasNoRoomForWaitsInALetter) {
     constexpr u16 Book = 112;
     game.player()["items"][std::to_string(Book)] = CItemMgr::GetItemDBInfo(Book)->StackNum;
     const size_t letters = game.player()["letters"].size();
-    for (int i = 0; i < 2; ++i) {  // one a day is free
+    for (int i = 0; i < 2; ++i) {  // one gift a day is free
         RequestBuyGift(0);
         game.run(0.3f);
     }
     ASSERT_EQ(game.player()["letters"].size(), letters + 1);
     EXPECT_NE(game.player()["letters"][int(letters)]["goods"].asString().find("5,112,"), std::string::npos);
 
-    constexpr int Snack = 211, Price = 10;  // there are such books in it, too
+    constexpr int Snack = 211, Price = 10;  // a gift with such books in it
     const int diamonds = game.player()["diamonds"].asInt();
     open();
     ClickGift(Snack);
@@ -160,7 +160,7 @@ TEST_F(GiftBag, WhatTheBagHasNoRoomForWaitsInALetter) {
     EXPECT_EQ(game.player()["letters"].size(), letters + 2);
 }
 
-// A tap on another one would otherwise have the video pay for that.
+// A tap on another gift would make the video pay for that gift.
 TEST(GiftVideos, AreAskedForOneAtATime) {
     Game game;
     game.server->now = [noon = (i64(time(nullptr)) / 86400 + 1) * 86400 + 43200] { return noon; };
@@ -175,7 +175,7 @@ TEST(GiftVideos, AreAskedForOneAtATime) {
     game.server->answer(1988, nullptr);
     page->GetControl("AdsItem1.Btn")->TriggerClick();
     EXPECT_FALSE(canClaim("AdsItem2.Btn"));
-    game.receive(sample::Message(1989, 16).set<u8>(4, 1));  // refused
+    game.receive(sample::Message(1989, 16).set<u8>(4, 1));  // the server refuses
     EXPECT_TRUE(canClaim("AdsItem1.Btn") && canClaim("AdsItem2.Btn"));
 }
 
@@ -205,7 +205,7 @@ TEST_F(GiftBag, NoMoneyGoesWithoutGoodsAndNoGoodsComeTwice) {
     ASSERT_GT(countOrders("later"), 0);
     EXPECT_EQ(int(said.size()), countOrders("refused") + countOrders("later"));
 
-    store = makeStore();  // the game starts anew
+    store = makeStore();  // the game is started anew
     store->resume();
     ASSERT_TRUE(game.runUntil([&] { return store->openOrders() == 0; }));
     const int paid = countOrders("paid");
@@ -231,7 +231,7 @@ TEST_F(GiftBag, WhoDoesNotWantToBuyPaysNothing) {
     EXPECT_TRUE(game.server->state["store"].empty());
 }
 
-// The money is gone, and then the line: the goods come when the game starts the next time.
+// The store has taken the money when the line breaks. The goods come at the game's next start.
 TEST_F(GiftBag, WhatWasPaidComesAlthoughTheLineBroke) {
     constexpr int Points = 60;
     int told = 0;
@@ -249,7 +249,7 @@ TEST_F(GiftBag, WhatWasPaidComesAlthoughTheLineBroke) {
     EXPECT_EQ(store->openOrders(), 1u);
     EXPECT_EQ(game.player()["diamonds"].asInt(), before);
     game.server->pages["/store/offer"] = "";
-    store->buy("1", std::to_string(GetUserId()));  // nothing has come, so he tries again
+    store->buy("1", std::to_string(GetUserId()));  // no goods have come, so the player buys again
     ASSERT_TRUE(game.runUntil([&] { return told == 2; }));
     EXPECT_EQ(store->openOrders(), 1u);
     game.server->pages.erase("/store/deliver");
@@ -262,7 +262,7 @@ TEST_F(GiftBag, WhatWasPaidComesAlthoughTheLineBroke) {
 // ---- pictures of offers
 
 static int s_fetches;
-static std::string s_picture;  // "": there is none at its address
+static std::string s_picture;  // "": no picture lies at the address
 
 TEST_F(GiftBag, APictureIsFetchedOnceAndTriedAgainWhenItFails) {
     sample::sitePages()["/shelf/"] = [](sample::Server&, const std::string&) {
@@ -287,7 +287,7 @@ TEST_F(GiftBag, APictureIsFetchedOnceAndTriedAgainWhenItFails) {
     EXPECT_EQ(places[0]->GetImageName(), "");
     s_picture = engine::Files::instance()->read("ui/res/gem.png").value_or("");
     ASSERT_FALSE(s_picture.empty());
-    ASSERT_TRUE(game.runUntil([&] {  // redrawn from time to time
+    ASSERT_TRUE(game.runUntil([&] {  // the bag redraws its rows from time to time
         if (s_fetches == 1) draw();
         return hasPictures();
     }));
@@ -320,7 +320,7 @@ TEST_F(GiftBag, TheDiamondShopNamesTheStoresProducts) {
     }
 }
 
-// The bag outlives a login, and its rows may still wait for their contents then.
+// The bag's screen outlives a login, when its rows may still wait for their contents.
 TEST_F(GiftBag, SellsTheSamePacksAfterAnotherLogin) {
     open(GiftTab_CashShop);
     GiftBagFrame::m_pThis->Show(GiftTab_CashShop);

@@ -22,7 +22,7 @@ constexpr const char *Screen = "ThemeActivityFrame", *Free = "#CanvasButtons1.Bu
                      *Once = "#CanvasButtons2.ButtonSubmit1", *TenTimes = "#CanvasButtons2.ButtonSubmit10";
 
 struct Guardians : TimedEvent {
-    Guardians() : TimedEvent(Hour * 450'001) {}  // their turn begins
+    Guardians() : TimedEvent(Hour * 450'001) {}  // the guardians have their turn
     void SetUp() override {
         game.enterCity();
         enter();
@@ -45,7 +45,7 @@ struct Guardians : TimedEvent {
     Json::Value& state() { return game.player()["worldTree"]; }
     int strikes() { return state()["waterings"].asInt(); }
     Json::Value& letters() { return game.player()["letters"]; }
-    std::vector<std::string> spoils() {  // by letter
+    std::vector<std::string> spoils() {  // the goods of all letters
         std::vector<std::string> all;
         for (const Json::Value& letter : letters())
             if (letter["title"] == "The relics' guardians") all.push_back(letter["goods"].asString());
@@ -72,7 +72,7 @@ TEST_F(Guardians, EachHasAGaugeAndAFullOneBringsMore) {
     EXPECT_EQ(gauge(), "0/12");
     EXPECT_EQ(state()["bosses"][1].asInt(), 1) << "that of another one stays";
 
-    // The last thing in the letter is the bonus, out of the pools that the screen shows.
+    // The letter's last goods are the bonus. It comes from the pools that the screen shows.
     const auto isIn = [](int pool, const sample::Goods& won) {
         const auto& rewards = StaticDB::GetHeroHolyBonusPools(u16(pool))->rewards;
         const auto found = rewards.find(u16(won.id));
@@ -129,11 +129,11 @@ TEST_F(Guardians, TheBackKeyClosesWhatLiesOverThem) {
     EXPECT_EQ(Game::state(), State_HolyThemeBattle);
 }
 
-// However the screen is closed, he is in his city, and may come back.
+// However the screen was closed, the player is back in the city, and may open it again.
 TEST_F(Guardians, WhoeverLeavesIsInHisCity) {
     const std::function<void()> ways[] = {
         [this] { game.tap(Screen, "#ButtonClose"); }, [] { Stage::m_pThis->onBackKey(); },
-        [] { FrameManager::m_pThis->PopToMain(); }, [this] { now += Hour; }};  // another event's turn
+        [] { FrameManager::m_pThis->PopToMain(); }, [this] { now += Hour; }};  // the next event's turn begins
     for (const auto& leave : ways) {
         if (!isShown()) {
             ASSERT_NO_FATAL_FAILURE(enter());

@@ -1,4 +1,4 @@
-// A new player is led through his first hour by touching where the hand points, and never gets stuck.
+// The guide leads a new player through the first hour. The player touches where the hand points, and never gets stuck.
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/City/Player_Magic.h"
@@ -44,7 +44,7 @@ class Guide : public testing::Test {
     }
     bool knows(E_Guide story) { return StepManager::m_pThis->IsGuideFinish(story); }
 
-    // What a newcomer does: he reads, and touches where the hand points.
+    // Does what a newcomer does: reads, and touches where the hand points.
     void obey() {
         GuideFrame* guide = GuideFrame::m_pThis;
         if (!StepManager::m_pThis->IsGuide()) return fight();
@@ -64,7 +64,7 @@ class Guide : public testing::Test {
         return text;
     }
 
-    // A battle is his own affair: he sends whom he has, and leaves in the end.
+    // In a battle nobody guides: the newcomer sends heroes, and leaves in the end.
     void fight() {
         if (BattleReportFrame::m_pThis.Shown())
             game.tap("BattleReportFrame", "ExitBtn");
@@ -73,7 +73,8 @@ class Guide : public testing::Test {
         else if (FrameManager::m_pThis->IsFrameShow())
             engine::Director::instance()->keys().back();
     }
-    // Until a story is known; false when it takes too long. Later ones would leave him minutes before they begin.
+    // Plays until the player knows the story; false: that took too long. A later story could begin only after minutes,
+    // so it is started here when it is due.
     bool learn(E_Guide story, int seconds = 120) {
         StepManager* guide = StepManager::m_pThis;
         for (int i = 0; i < seconds * 4 && !knows(story); ++i) {
@@ -117,7 +118,7 @@ TEST_F(Guide, WhoThinksAboutAPriceIsntInterruptedByTheFirstSoldier) {
     ASSERT_TRUE(PayAlertFrame::m_pThis.Shown()) << where();
     game.run(15);
     EXPECT_TRUE(PayAlertFrame::m_pThis.Shown() && GuideFrame::m_pThis->GetTarget()) << where();
-    game.run(300);  // all are ready: there is nothing left to pay for
+    game.run(300);  // all soldiers are ready, so haste has no price any more
     EXPECT_FALSE(PayAlertFrame::m_pThis.Shown()) << where();
     EXPECT_TRUE(knows(Guide_Barracks));
 }
@@ -142,7 +143,7 @@ TEST_F(Guide, WaitsWhileAStoreRewardsThePlayer) {
     EXPECT_FALSE(StepManager::m_pThis->IsGuide());
 }
 
-// Wherever the connection breaks, the game is free afterwards, and the story can be told from its beginning.
+// The connection breaks at every step. The game can be played on afterwards, and the story can begin anew.
 TEST_F(Guide, ABrokenConnectionStopsNoStory) {
     begin();
     ASSERT_TRUE(learn(Guide_Cartoon));
@@ -153,7 +154,7 @@ TEST_F(Guide, ABrokenConnectionStopsNoStory) {
             if (Game::state() == State_HomeCity && !guide->IsGuide()) guide->CheckGuideByFormShow(story);
             if (guide->IsGuide() && broken.insert({story, GuideFrame::m_pThis->GetRow()}).second) {
                 game.server->disconnect();
-                const auto canTap = [] {  // clouds may hide it on his way into the battle
+                const auto canTap = [] {  // clouds may hide the alert on the way into the battle
                     return AlertFrame::m_pThis->IsShown(Alert_Disconnected) && !InterludeFrame::m_pThis.Shown();
                 };
                 ASSERT_TRUE(game.runUntil(canTap)) << where();
@@ -168,7 +169,7 @@ TEST_F(Guide, ABrokenConnectionStopsNoStory) {
     EXPECT_GT(broken.size(), 25u);
 }
 
-// His first egg, his first companion and his first great pet
+// Three stories: the first egg, the first companion and the first great pet.
 TEST_F(Guide, WhoHasAHouseForPetsLearnsWhatItIsFor) {
     constexpr int PetHouse = 77, Id = 900;
     begin();
@@ -201,7 +202,7 @@ TEST_F(Guide, WhoIsStrongEnoughIsShownThePassAndThankedForItsFirstTask) {
         hero["base"] = sample::table("Hero")->FirstChildElement()->IntAttribute("Id");
         hero["exp"] = 1'000'000;
     }
-    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // he has begun
+    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // the player knows the first story
     game.enterCity();
     for (const auto& [id, tale] : GuideStory::GetAll())
         if (id != Guide_BattlePass) StepManager::m_pThis->FinishGuide(id);
@@ -220,7 +221,7 @@ TEST_F(Guide, WhoHasRaisedAProtectorIsLedToTheStarsOfHisCamp) {
     hall["base"] = HallOfBanners;
     hall["level"] = 1;
     hall["x"] = hall["y"] = 27;
-    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // he has begun
+    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // the player knows the first story
     game.enterCity();
     for (const auto& [id, tale] : GuideStory::GetAll())
         if (id != Guide_CampStar) StepManager::m_pThis->FinishGuide(id);
@@ -237,7 +238,7 @@ TEST_F(Guide, EachNewFestivalLeadsToItsBooth) {
     i64 now = i64{3600} * 450'000;
     game.server->guides = true;
     game.server->now = [&] { return now; };
-    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // he has begun
+    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // the player knows the first story
     game.enterCity();
     for (const auto& [id, tale] : GuideStory::GetAll())
         if (id != Guide_Festival) StepManager::m_pThis->FinishGuide(id);
@@ -253,7 +254,7 @@ TEST_F(Guide, EachNewFestivalLeadsToItsBooth) {
 }
 
 TEST_F(Guide, WhatTheHandPointsAtStandsInTheLayouts) {
-    constexpr const char* Made = "DungenMapNewFrame:#CanvasTowers.1";  // for each chapter
+    constexpr const char* Made = "DungenMapNewFrame:#CanvasTowers.1";  // made by the screen for each chapter
     game.enterCity();
     for (const auto& [id, tale] : GuideStory::GetAll())
         for (const GuideRow& row : tale.rows) {
@@ -261,7 +262,8 @@ TEST_F(Guide, WhatTheHandPointsAtStandsInTheLayouts) {
             const std::string path = row.at.GetPath();
             const size_t colon = path.find(':');
             BaseFrame* screen = Screens::Get(path.substr(0, colon));
-            if (!screen || screen->GetLayout().empty()) continue;  // its story waits for it
+            // The screen isn't built yet, and its story waits for it.
+            if (!screen || screen->GetLayout().empty()) continue;
             if (screen->IsShow()) {
                 EXPECT_TRUE(screen->GetControl(path.substr(colon + 1))) << path << " in story " << id;
                 continue;
@@ -286,7 +288,7 @@ class GuideOffTheRoad : public Guide {
         }
         ASSERT_EQ(Game::state(), State_DungeonSideBattle);
     }
-    // All but one are told; the city stands already.
+    // Enters a city that stands already. The player knows all stories but these.
     void know(std::initializer_list<E_Guide> unknown) {
         game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);
         game.enterCity();
@@ -316,16 +318,16 @@ TEST_F(GuideOffTheRoad, LentTroopsWinTheFirstBattle) {
 TEST_F(GuideOffTheRoad, WhoLeavesInTheMiddleIsLedOnAtHisNextLogin) {
     begin();
     ASSERT_TRUE(learn(Guide_Cartoon) && learn(Guide_BuildTower)) << where();
-    StepManager::m_pThis->ResetAll();  // as a new start would find it
+    StepManager::m_pThis->ResetAll();  // as after a new start of the game
     BigNumber told = BitOf(Guide_Cartoon);
     told |= BitOf(Guide_BuildTower);
     StepManager::m_pThis->SetGuide(told, 0, 0);
     EXPECT_TRUE(learn(Guide_FirstBattle)) << where();
 }
 
-// The line may drop between the deed and its answer.
+// The building was upgraded, but the line dropped before the game heard of it.
 TEST_F(GuideOffTheRoad, WhatIsDoneAlreadyIsntAskedForAgain) {
-    game.server->state["guests"]["somebody else's device"] = "1001";  // he is led the shorter way
+    game.server->state["guests"]["somebody else's device"] = "1001";  // later players are led a shorter way
     begin();
     for (const auto& [id, tale] : GuideStory::GetAll())
         if (id != Guide_CityCenter) StepManager::m_pThis->FinishGuide(id);
@@ -377,7 +379,7 @@ TEST_F(GuideOffTheRoad, AStoryThatWaitsInVainGivesWayToATouch) {
     EXPECT_TRUE(std::ranges::count(game.screens(), "EmailFrame")) << "the same touch opens it";
 }
 
-// Each chapter ends with what its table says, often nothing, and the next one opens.
+// A chapter ends with the story that its table names, often with none. Then the next chapter opens.
 TEST_F(GuideOffTheRoad, ClaimsHisFirstChaptersReward) {
     for (const char* task : {"1", "2", "3", "4", "5"})
         for (const char* state : {"done", "taken"}) game.player()["mainTasks"][state][task] = true;
@@ -412,7 +414,7 @@ TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
     game.run(3);
     EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << where();
     GetMainPlayer()->SetBattlePower(100);
-    GetMainPlayer()->SetName("");  // their gates ask for it
+    GetMainPlayer()->SetName("");  // the entrances of modes ask for a name
     StepManager::m_pThis->UpdatePlayerPower();
     game.run(3);
     EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << where();
@@ -426,7 +428,7 @@ TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
 TEST_F(GuideOffTheRoad, LooksAroundForHimselfBetweenTwoTours) {
     know({Guide_HeroBattle, Guide_SandTable});
     GetMainPlayer()->SetBattlePower(100);
-    GetMainPlayer()->SetName("Alba");  // the gates ask for it
+    GetMainPlayer()->SetName("Alba");  // the entrances of modes ask for a name
     StepManager* guide = StepManager::m_pThis;
     guide->UpdatePlayerPower();
     ASSERT_TRUE(game.runUntil([] { return GuideFrame::m_pThis->IsReady(); })) << where();
@@ -440,7 +442,7 @@ TEST_F(GuideOffTheRoad, LooksAroundForHimselfBetweenTwoTours) {
     EXPECT_TRUE(guide->CheckGuideByFormShow(next)) << "it could have begun: " << where();
 }
 
-// Each screen is explained where it is first seen.
+// The guide explains each screen when the player opens it for the first time.
 TEST_F(GuideOffTheRoad, LearnsHowThreeTeamsFight) {
     know({Guide_Best3Team, Guide_Best3});
     GameFrame::m_pThis->GetFunctionState(Function_20)->open = 1;
@@ -452,7 +454,7 @@ TEST_F(GuideOffTheRoad, LearnsHowThreeTeamsFight) {
     EXPECT_TRUE(learn(Guide_Best3, 20)) << where();
 }
 
-// Each house has the button that its story points at.
+// The spell room and the bag have the buttons to which the guide points.
 TEST_F(GuideOffTheRoad, LearnsWhereHisCardsAndSpellsAre) {
     constexpr u16 Hero = 11, SpellLoft = 12;
     know({Guide_UseHeroCard, Guide_Magic});
@@ -473,7 +475,7 @@ TEST_F(GuideOffTheRoad, LearnsWhereHisCardsAndSpellsAre) {
     EXPECT_FALSE(my<Player_Magic>()->GetMagicProps().empty()) << "his first spell";
 }
 
-// The well of fates is dug, and his first prayer surely brings something.
+// The Well of Fates stands, and the first prayer brings a die for certain.
 TEST_F(GuideOffTheRoad, LearnsToPrayAtHisWell) {
     constexpr int Well = 26, Id = 901;
     know({Guide_PandoraPray});
@@ -490,7 +492,7 @@ TEST_F(GuideOffTheRoad, LearnsToPrayAtHisWell) {
     EXPECT_EQ(game.player()["fateDice"]["held"]["2"].asInt(), 0);
 }
 
-// Whoever looks at his first heroes has one more than he needs.
+// The player's first heroes include one that can be given up.
 TEST_F(Guide, OneHerosSkillFeedsAnothers) {
     constexpr u16 Food = 503;
     begin();
@@ -505,7 +507,7 @@ TEST_F(Guide, OneHerosSkillFeedsAnothers) {
     EXPECT_TRUE(game.runUntil([] { return !GetMainPlayer()->GetHeroNumByBaseID(Food); }));
 }
 
-// A server that logs him in again may hide it while it still takes touches.
+// A new login deletes the guide's screen. The deleted screen must not take touches any more.
 TEST_F(Guide, TakesNoTouchesOnceItIsDeleted) {
     game.enterCity();
     engine::Director::instance()->touches().add(GuideFrame::m_pThis, INT_MIN, true);

@@ -81,7 +81,7 @@ TEST_F(HeroArms, ATalentIsDrawnAndKept) {
     const u16 before = hero()->talentId;
     HeroTalentFrame::m_pThis->Show(hero(), true);
     game.run(1);
-    tap(Screen, "#ButtonRefresh");  // the first is free
+    tap(Screen, "#ButtonRefresh");  // the first draw is free
     const u16 drawn = my<Player_HeroTalent>()->GetRefreshedTalent();
     ASSERT_TRUE(drawn);
     EXPECT_EQ(hero()->talentId, before);
@@ -92,7 +92,7 @@ TEST_F(HeroArms, ATalentIsDrawnAndKept) {
     EXPECT_FALSE(my<Player_HeroTalent>()->GetRefreshedTalent());
 }
 
-// The reputation that comes with a draw is lost when he has all he can keep, and the dialog says so.
+// A draw also brings reputation. When the player can't keep more reputation, the dialog says that it will be lost.
 TEST_F(HeroArms, DrawsArePaidForWithStarlight) {
     constexpr const char *Screen = "HeroTalentFrame", *Payment = "PayAlertFrame";
     constexpr int MostReputation = 50'000'000;
@@ -103,7 +103,8 @@ TEST_F(HeroArms, DrawsArePaidForWithStarlight) {
         const std::string price = game.text(Screen, "#ButtonRefresh.Canvas.Label");
         const int before = GetMainPlayer()->GetCredit(), sent = requests(request);
         tap(Screen, "#ButtonRefresh");
-        if (isShown("AlertSimpleFrame")) tap("AlertSimpleFrame", Ok);  // the last draw was precious
+        // Asks whether to lose the precious talent of the last draw.
+        if (isShown("AlertSimpleFrame")) tap("AlertSimpleFrame", Ok);
         ASSERT_TRUE(isShown(Payment));
         EXPECT_EQ(game.text(Payment, std::string(Submit) + ".Canvas.NumLabel"), price);
         EXPECT_EQ(game.text(Payment, "CanvasMain.TipLabel"), GetTextInfo(text));
@@ -128,7 +129,7 @@ TEST_F(HeroArms, DrawsArePaidForWithStarlight) {
     drawFor(117736, DrawArmsSkill);
 }
 
-// A run stops with what was wished for, or when it can't be paid for any longer; the window's end is its end, too.
+// A run of draws stops at the wanted talent, when the starlight is used up, and when its window closes.
 TEST_F(HeroArms, ARunOfDrawsEndsWithThePurse) {
     constexpr const char *Screen = "HeroTalentFrame", *PopUp = "HeroTalentAlertFrame";
     game.player()["freeTalent"] = Json::Int64(game.server->now() + 100'000);
@@ -136,7 +137,8 @@ TEST_F(HeroArms, ARunOfDrawsEndsWithThePurse) {
     HeroTalentFrame::m_pThis->Show(hero(), true);
     HeroTalentFrame::m_pThis->GoTab(HeroRerollFrame::Tab_Quick);
     game.run(1);
-    game.server->answer(DrawTalent, [](sample::Client& client, const sample::Message&) {  // never what he wants
+    // Never draws the wanted talent.
+    game.server->answer(DrawTalent, [](sample::Client& client, const sample::Message&) {
         pay(client, sample::Credit, 20, false);
         client.send(sample::Message(1521, 20).set<u16>(12, 11));
     });
@@ -191,13 +193,13 @@ TEST_F(HeroArms, RunesGoInAndOutOfAnInscription) {
     EXPECT_EQ(GetMainPlayer()->GetCrystal(), crystal - 500);
     tap(Upgrade, "CanvasBaseMain.ButtonClose");
     tap(Page, "#CanvasBody.CanvasRune1");
-    tap("HeroRuneChooseFrame", "#ListBoxRunes[0].CanvasCell3");  // the others are too strong
+    tap("HeroRuneChooseFrame", "#ListBoxRunes[0].CanvasCell3");  // the other runes are too strong for the inscription
     tap("HeroRuneDetailFrame", "#ButtonReplace");
     ASSERT_TRUE(hero()->GetPosys()[0]);
     EXPECT_EQ(count(hero()->GetPosys()[0]), 0);
 }
 
-// The second place opens with the raised inscription, whose levels count anew.
+// The second place needs the raised inscription, whose levels count from 1 again.
 TEST_F(HeroArms, RunesSayWhichInscriptionTheyNeed) {
     constexpr const char* Detail = "HeroRuneDetailFrame";
     enter({Maren}, {{4306, 1}, {4102, 1}});
@@ -229,7 +231,7 @@ TEST_F(HeroArms, RunesAreForgedAndMelted) {
     EXPECT_EQ(gain, "+" + std::to_string(my<Player_Wealth>()->GetRunesMoney()));
 }
 
-// What the player looks for while the forge burns is no part of what he forges.
+// The player looks for another rune while the forge burns. The forge makes the rune that was chosen before.
 TEST_F(HeroArms, AForgedRuneIsTheOneThatWasChosen) {
     constexpr const char* Screen = "HeroRuneSmithingFrame";
     enter({Maren}, {{4302, 9}});
@@ -269,7 +271,7 @@ TEST_F(HeroArms, WholeFamiliesOfRunesMeltAfterAQuestion) {
 TEST_F(HeroArms, InscriptionsGoAsFarAsThePurse) {
     constexpr const char *Page = "HeroRuneSubFrame", *Upgrade = "HeroRuneUpgradeFrame";
     enter({Maren});
-    sample::change(*game.server->player(), sample::Crystal, 3200 - Plenty);  // for three levels
+    sample::change(*game.server->player(), sample::Crystal, 3200 - Plenty);  // enough for three levels
     HeroMainFrame::m_pThis->Show(hero(), Refresh_Rune, MainTab_Basics);
     game.run(1);
     tap(Page, "#ButtonUpgrade");
@@ -283,7 +285,7 @@ TEST_F(HeroArms, InscriptionsGoAsFarAsThePurse) {
 
 TEST_F(HeroArms, AreRaisedToTheNextStageWithNotes) {
     constexpr const char* Screen = "HeroSoulArmsUpgradeSubFrame";
-    constexpr int Notes = 111, Points = 2;  // each
+    constexpr int Notes = 111, Points = 2;  // what a note is worth
     arm(12, 1);
     enter({Maren}, {{Notes, 900}});
     HeroSoulArmsFrame::m_pThis->Show(hero(), SoulArms_LevelTab, true);
@@ -324,7 +326,7 @@ TEST_F(HeroArms, TopAttributesAreOpenedAndDrawn) {
     }
     EXPECT_EQ(my<Player_Wealth>()->GetMeritWealth(), Plenty - rules.Max * rules.OpenPrice);
     tap(Screen, "#ButtonTopExchange1");
-    if (isShown("AlertSimpleFrame")) tap("AlertSimpleFrame", Ok);  // over a precious one
+    if (isShown("AlertSimpleFrame")) tap("AlertSimpleFrame", Ok);  // asks whether to lose a precious attribute
     tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     EXPECT_EQ(GetMainPlayer()->GetCredit(), Plenty - rules.HighRankingRefresh);
 }
@@ -343,7 +345,7 @@ TEST_F(HeroArms, PointsComeFromNotes) {
     EXPECT_EQ(gain, "+" + std::to_string(int(GetMainPlayer()->GetSoulArmsPoints()) - points));
 }
 
-// All draws in one go: one request, one answer, and the rest of the draws stays with the player.
+// All draws in one go: one request and one answer. Items for draws that weren't needed stay with the player.
 TEST_F(HeroArms, SkillsCanBeDrawnAtOnce) {
     constexpr const char *Screen = "HeroTalentFrame", *PopUp = "HeroTalentAlertFrame";
     constexpr u16 DrawMany = 3767;
@@ -365,7 +367,7 @@ TEST_F(HeroArms, SkillsCanBeDrawnAtOnce) {
     EXPECT_TRUE(HeroSoulArmsSkillFrame::m_pThis->IsWanted(HeroSoulArmsSkillFrame::m_pThis->GetDrawn()));
 }
 
-// A book is used on the spot: its skill waits for a decision there.
+// A book is used at once, without leaving the screen. Its skill waits there for the player's decision.
 TEST_F(HeroArms, ABookBringsItsSkill) {
     constexpr const char* Screen = "HeroTalentFrame";
     constexpr int Book = 2711, Skill = 5;
@@ -410,7 +412,7 @@ TEST_F(HeroArms, TheSecondStageTakesAHeroAndBringsASkill) {
     game.run(1);
     EXPECT_FALSE(game.control(Screen, "#ButtonSubmit")->IsTouchEnable());
     tap(Screen, "#CanvasItems.ItemNewCanvas2");
-    tap("HeroChooseFrame", "#ListBox[0].CanvasCell2");  // the first is his card
+    tap("HeroChooseFrame", "#ListBox[0].CanvasCell2");  // the first cell is a card of the same hero
     tap("HeroChooseFrame", Ok);
     tap(Screen, "#ButtonSubmit");
     tap("AlertSimpleFrame", Ok);
@@ -448,7 +450,7 @@ TEST_F(HeroArms, LockedAttributesStay) {
     EXPECT_EQ(my<Player_Wealth>()->GetMeritWealth(), Plenty - StaticDB::GetSoulArmsRefineRules().FeatsRefresh);
 }
 
-// What changes behind another screen is seen when that one has gone.
+// The answer comes while another screen covers this one. This screen is up to date when it shows again.
 TEST_F(HeroArms, AnAnswerIsFoundBehindAnotherScreen) {
     arm(25, 2);
     enter({Maren});
@@ -467,7 +469,7 @@ TEST_F(HeroArms, AnAnswerIsFoundBehindAnotherScreen) {
     EXPECT_FALSE(HeroSoulArmsRefineSubFrame::m_pThis->IsEffectPlaying());
 }
 
-// The player needn't wait until the last level has stopped glowing.
+// The player can tap on while the last level still glows.
 TEST_F(HeroArms, RiseAsFastAsHeTaps) {
     constexpr const char* Screen = "HeroSoulArmsUpgradeSubFrame";
     arm(3, 1);
@@ -500,7 +502,7 @@ TEST_F(HeroArms, ARefusedMeltingSetsTheForgeFree) {
     EXPECT_FALSE(HeroRuneSmithingFrame::m_pThis->IsEffectPlaying());
 }
 
-// Answers that were lost with the line
+// The answers were lost with the line.
 TEST_F(HeroArms, ASilentLineHidesNoRunesAndTalents) {
     constexpr int Rune = 4301, Put = 0, Keep = 1, Free = 2;
     enter({Maren}, {{Rune, 1}});
@@ -517,7 +519,7 @@ TEST_F(HeroArms, ASilentLineHidesNoRunesAndTalents) {
     EXPECT_EQ(hero()->inscriptionLevel, 1);
 }
 
-// His post names what he carries.
+// The screen of a hero's post tells which runes and soul arms the hero carries.
 TEST_F(HeroArms, APostTellsOfRunesAndSoulArms) {
     constexpr const char* Post = "HeroNewSiteFrame";
     constexpr int House = 15;
@@ -539,7 +541,7 @@ TEST_F(HeroArms, APostTellsOfRunesAndSoulArms) {
     EXPECT_TRUE(isShown("HeroSkillInfoAlertFrame"));
 }
 
-// What is refused doesn't leave the screen waiting.
+// After a refusal the screen can be used again.
 TEST_F(HeroArms, ARefusalSetsTheScreenFree) {
     constexpr const char* Screen = "HeroSoulArmsUpgradeSubFrame";
     arm(3, 1);

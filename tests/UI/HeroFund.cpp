@@ -1,4 +1,4 @@
-// The funds for heroes: each reward is paid once, those of the gift to whoever has bought it.
+// Funds for heroes: each reward is paid once. The gift's rewards are only for players who have bought the gift.
 #include "Classes/Logic/Payment/Player_HeroFund.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Event/HeroFundFrame.h"
@@ -79,7 +79,7 @@ TEST_F(HeroFund, TheOtherHeroHasTasksOfHisOwn) {
 }
 
 TEST_F(HeroFund, WhatWaitsIsMarkedAtTheNextLoginToo) {
-    constexpr float Sleep = 180;  // then he logs in anew
+    constexpr float Sleep = 180;  // after this long a sleep the game logs in anew
     const auto isMarked = [&] { return game.control("MainUIStyle1", "#HeroFund.CanvasRedTip")->isVisible(); };
     EXPECT_FALSE(isMarked());
     sample::did(*game.server->player(), "fight.won", 2);

@@ -22,7 +22,7 @@ enum Item : u16 { Notes = 111, Folio = 112, Codex = 113, Wick = 121, Copybook = 
 constexpr const char* Ok = "CanvasBaseMain.CanvasButtons.ButtonOK";
 
 struct HeroGrowth : testing::Test {
-    // The first of them is the one who grows; nothing keeps them busy.
+    // The first hero is the one who grows. No hero is busy.
     void enter(std::initializer_list<std::pair<int, int>> heroes, std::map<Item, int> items) {
         Json::Value& player = game.player();
         for (const auto& [base, exp] : heroes) addHero(player, base, exp);
@@ -55,7 +55,7 @@ TEST_F(HeroGrowth, HeReadsWhatIsChosenAndGoesOnToHisPromotion) {
     tap(Page, "#ListBoxItems[0].CanvasCell1");
     tap(Page, "#ListBoxItems[0].CanvasCell1");
     tap(Page, "#ListBoxItems[0].CanvasCell2");
-    tap(Page, "#CanvasSelectedItems.CanvasItem1");  // takes one back
+    tap(Page, "#CanvasSelectedItems.CanvasItem1");  // takes a chosen item back
     EXPECT_EQ(game.text(Page, "#CanvasExp.LabelExpPlus"), "+600");
     tap(Page, "#ButtonSubmit");
     game.run(2);
@@ -67,7 +67,7 @@ TEST_F(HeroGrowth, HeReadsWhatIsChosenAndGoesOnToHisPromotion) {
     EXPECT_LE(chosen, expFor(20) - 600) << "more than he can take";
     EXPECT_GT(chosen, expFor(20) - 600 - 100);
     tap(Page, "#ButtonSubmit");
-    tap("AlertSimpleFrame", Ok);  // some of it is precious
+    tap("AlertSimpleFrame", Ok);  // asks because some of the items are precious
     game.run(2);
     EXPECT_EQ(hero()->exp, 600 + chosen);
 
@@ -81,7 +81,7 @@ TEST_F(HeroGrowth, HeReadsWhatIsChosenAndGoesOnToHisPromotion) {
     EXPECT_EQ(GetMainPlayer()->GetMoney(), money - StaticDB::GetHeroInfo(11)->NeedGold);
 }
 
-// What was chosen after it moves up below the finger.
+// Items that were chosen later move up below the finger, and must stay chosen.
 TEST_F(HeroGrowth, AFingerThatRestsOnAPlaceEmptiesThatOneAlone) {
     constexpr const char* Page = "HeroExpUpgradeSubFrame";
     enter({{11, 0}}, {{Notes, 9}, {Folio, 2}});
@@ -228,7 +228,7 @@ TEST_F(HeroGrowth, HeRisesAtOnceForWhatThePageLists) {
     EXPECT_EQ(GetMainPlayer()->GetMoney(), before - 6000);
 }
 
-// A second may pass between the news of what was eaten and the answer.
+// The game may hear of the used items a second before the answer comes.
 TEST_F(HeroGrowth, ARunGivesHimWhatALevelNeedsOnce) {
     constexpr int Books = 20, NeededForTwo = 1 + 2;
     enter({{17, expFor(200)}}, {{Codex, Books}});
@@ -243,7 +243,7 @@ TEST_F(HeroGrowth, ARunGivesHimWhatALevelNeedsOnce) {
     EXPECT_EQ(count(Codex), Books - NeededForTwo);
 }
 
-// What he lacks for a star the player may look for elsewhere; the window is up to date when he comes back.
+// The player leaves to look for what a star needs. The window is up to date when the player comes back.
 TEST_F(HeroGrowth, AStarTellsWhatIsMissing) {
     constexpr const char* Page = "HeroTopLevelSubFrame";
     constexpr u16 AskForPack = 1956;

@@ -1,4 +1,4 @@
-// Hero card poker, from the battle hall through whole games to what they earn.
+// Hero poker, from the battle hall through whole games to what they earn.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/Logic/Event/HeroPoker/PokerInterface.h"
@@ -24,10 +24,11 @@ constexpr const char *Main = "HeroCardMainFrame", *Choice = "HeroCardSelectLevel
 
 void comeIn(Game& game) {
     game.enterCity();
-    BattleEntraceFrame::m_pThis->Show(EntraceTab_Seasons, false);  // asks whether it is open
+    BattleEntraceFrame::m_pThis->Show(EntraceTab_Seasons, false);  // the hall asks the server whether the event is open
     ASSERT_TRUE(game.runUntil([] { return Player_MiniGame::m_pThis->GetActivityEndTime(Activity_HeroCards) > 0; }));
     HeroCardMainFrame::m_pThis->Show();
-    ASSERT_TRUE(game.runUntil([] { return HeroCardGetFrame::m_pThis->IsShow(); }));  // the first cards
+    // The player is given the first cards.
+    ASSERT_TRUE(game.runUntil([] { return HeroCardGetFrame::m_pThis->IsShow(); }));
     HeroCardGetFrame::m_pThis->Close(false);
     game.run(1);
 }
@@ -77,7 +78,7 @@ void findTheBest(Game& game) {
     }));
 }
 struct Rival {
-    Visitor visitor{findTheBest};  // comes before the game
+    Visitor visitor{findTheBest};  // its process has to start before the test's own game
 };
 struct HeroPokerForTwo : Rival, HeroPoker {};
 
@@ -159,7 +160,7 @@ TEST_F(HeroPoker, ARefusedMoveLeavesTheTableReady) {
 
 TEST_F(HeroPoker, ATableThatWasCoveredIsPlayedOn) {
     begin();
-    HeroCardResultFrame::m_pThis->Show(Poker_GameOver, {}, {});  // any full screen
+    HeroCardResultFrame::m_pThis->Show(Poker_GameOver, {}, {});  // any full screen covers the table
     game.run(0.5f);
     EXPECT_FALSE(HeroCardPlayFrame::m_pThis->IsShow());
     game.tap(Result, "#BtnClose");
@@ -262,7 +263,7 @@ TEST_F(HeroPoker, OnTheDayOfRestAGameIsSettledAndNothingBegins) {
 TEST_F(HeroPoker, AGameThatOutlivesItsSeasonCountsForTheRankInIt) {
     begin();
     state()["game"]["beaten"] = 3;
-    now += 3600;  // he was away all the time
+    now += 3600;  // the player was away all the time
     sample::greetings().at("heroPoker")(*game.server->player());
     EXPECT_EQ(game.player()["miniGames"]["7"]["points"].asInt(), 60);
     EXPECT_FALSE(state().isMember("game"));

@@ -1,4 +1,4 @@
-// Heroes serve at houses and towers and beside others, soldiers and heroes are trained: by touches alone.
+// Heroes serve at houses and towers and beside other heroes, and soldiers and heroes are trained: by touches alone.
 #include "Classes/DBC/StaticDB_HeroTrain.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -50,14 +50,14 @@ struct HeroPosts : testing::Test {
 
 TEST_F(HeroPosts, AHouseChangesItsHero) {
     constexpr const char* Page = "HeroNewSiteFrame";
-    enter({11, 21, 31, 441});  // the first two serve already
+    enter({11, 21, 31, 441});  // the first two heroes serve already
     Building* house = building(House);
     HeroNewSiteFrame::m_pThis->Show(house, false);
     game.run(0.5f);
     const int before = int(house->stored);
     ASSERT_GT(before, 0);
     ASSERT_TRUE(hero(before)->GetHeroSiteID());
-    for (int cell = 1; cell <= 4; ++cell) {  // whoever stands first in the list and is free
+    for (int cell = 1; cell <= 4; ++cell) {  // takes the first hero of the list who is free
         tap(Page, FormatText("#CanvasListBox.ListBox[0].CanvasCell%d", {cell}));
         if (int(house->stored) != before) break;
     }
@@ -87,7 +87,7 @@ TEST_F(HeroPosts, ATotemBringsOutItsHerosSkill) {
 
 TEST_F(HeroPosts, ATowerTakesThreeAndLetsThemGo) {
     constexpr const char* Page = "HeroNewTowerFrame";
-    enter({11, 21, 51, 81, 141, 201, 221});  // from the third on: green, and free
+    enter({11, 21, 51, 81, 141, 201, 221});  // the heroes from the third on are green, and free
     Building* tower = building(Tower);
     HeroNewTowerFrame::m_pThis->Show(tower, false);
     game.run(0.5f);
@@ -102,7 +102,7 @@ TEST_F(HeroPosts, ATowerTakesThreeAndLetsThemGo) {
     EXPECT_FALSE(hero(first)->GetHeroTowerID());
 }
 
-// Each request tells all who are bound: a second one would send the first hero away again.
+// Each request names all heroes of the tower. A second request before the answer would send the first hero away.
 TEST_F(HeroPosts, ATowerTakesItsHeroesOneByOneFromASlowServer) {
     constexpr const char* Page = "HeroNewTowerFrame";
     constexpr u16 Bind = 1335;
@@ -124,13 +124,13 @@ TEST_F(HeroPosts, ATowerTakesItsHeroesOneByOneFromASlowServer) {
 TEST_F(HeroPosts, AGreatHeroHasOneHelperOfEachCamp) {
     constexpr const char* Page = "HeroAidFrame";
     enter({11, 21, 61, 81, 91, 141});
-    hero(3)->protectorLevel = 1;  // only then do they strengthen him
+    hero(3)->protectorLevel = 1;  // helpers strengthen a hero only if he has a protector
     const u32 alone = hero(3)->GetAttr(Attr_AttackAdd, true);
     HeroAidFrame::m_pThis->Show(hero(3), false);
     game.run(0.5f);
     tap(Page, "#CanvasAids.CanvasAid1");
     tap(Page, "#ListBoxHeroes[0].CanvasCell1");
-    tap(Page, "#ListBoxHeroes[0].CanvasCell2");  // in the other's place
+    tap(Page, "#ListBoxHeroes[0].CanvasCell2");  // replaces the first helper
     tap(Page, "#CanvasAids.CanvasAid2");
     tap(Page, "#ListBoxHeroes[0].CanvasCell1");
     EXPECT_EQ(hero(3)->stationed.size(), 2u);
@@ -172,7 +172,7 @@ TEST_F(HeroPosts, FourGoIntoTheCampAndABetterOneComesOut) {
     tap(Page, "CanvasMain.CanvasBody.Canvas1.CanvasCompleted.ButtonGet");
     game.run(3);
     EXPECT_FALSE(trainings.contains(1));
-    RequestAuto_EmailGoods(Email_Goods);  // it came in a letter
+    RequestAuto_EmailGoods(Email_Goods);  // the hero came in a letter
     game.run(0.5f);
     EXPECT_EQ(cards(), before + 1);
 }

@@ -408,7 +408,7 @@ TEST_F(HeroPowers, WhatWasMissingForAHeavenCountsAsSoonAsItIsSeenAgain) {
     EXPECT_TRUE(isEnabled(Heavens, "#Btn"));
 }
 
-// ---- all of them together
+// ---- all four together
 
 TEST_F(HeroPowers, TheDetailsOfAHeroAddUpToHisBonus) {
     Json::Value& player = game.player();

@@ -55,7 +55,7 @@ TEST_F(HeroScreens, TheListShowsAFilteredPart) {
     openHall();
     EXPECT_EQ(game.text("HeroNewListFrame", "#LabelAmount").substr(0, 2), "6/");
     tap("HeroNewListFrame", "CanvasMain.ButtonFilter");
-    tap("HeroNewListFilterFrame", "CanvasMain.CanvasFilter.CanvasQuality.Entry2.CheckBox");  // purple
+    tap("HeroNewListFilterFrame", "CanvasMain.CanvasFilter.CanvasQuality.Entry2.CheckBox");  // shows purple heroes only
     tap("HeroNewListFilterFrame", "#ButtonOK");
     game.run(1);
     int purple = 0;
@@ -82,7 +82,7 @@ TEST_F(HeroScreens, TheArrowsGoRoundAndALockedHeroComesFirst) {
     EXPECT_FALSE(last->locked);
 }
 
-// What stands beside the picture is about the hero in view, whichever tab is open.
+// The buttons beside the picture are about the hero in view, whichever tab is open.
 TEST_F(HeroScreens, TheLockIsThatOfTheHeroInView) {
     const auto looksLocked = [&] {
         return HeroMainFrame::m_pThis->Get<D_Image>("#BtnLock.ImgLock")->GetImageName() == "ui/res/collection_2.png";
@@ -110,7 +110,7 @@ TEST_F(HeroScreens, ALineUpIsPlacedSwappedAndKeptByTheServer) {
     tap("HeroTeamFrame", "ListBoxHero[0].CanvasCell1");
     tap("HeroTeamFrame", "#Grid.Cell4");
     const CHeroTeamMgr::Team before(CHeroTeamMgr::Positions);
-    tap("HeroTeamFrame", "#Grid.Cell4");  // chosen, and moved
+    tap("HeroTeamFrame", "#Grid.Cell4");  // the first tap chooses the hero, the second one moves him
     tap("HeroTeamFrame", "#Grid.Cell0");
     tap("HeroTeamFrame", "BtnSave");
     game.run(1);
@@ -123,7 +123,7 @@ TEST_F(HeroScreens, ALineUpIsPlacedSwappedAndKeptByTheServer) {
     EXPECT_EQ(hero(saved[0])->GetHeroTeamId(), 1);
 }
 
-// Whoever leaves with changes is asked about them, by whatever way he leaves.
+// A player who leaves with changes is asked about them, whichever way out was taken.
 TEST_F(HeroScreens, ALineUpIsLeftByItsButtonAndByTheBackKey) {
     for (const bool byKey : {false, true}) {
         openHall();
@@ -169,7 +169,7 @@ TEST_F(HeroScreens, AFateMapLeadsBackToItsHeroUnlessEverythingCloses) {
     EXPECT_TRUE(isShown("HeroMainFrame"));
 }
 
-// Whoever comes back from a tab finds the button of his page still marked.
+// A player who comes back from a tab finds the button of the open page still marked.
 TEST_F(HeroScreens, APageStaysOpenBelowATab) {
     openHero(1);
     NC::Notify(HeroPageWanted, Refresh_SkinTab);
@@ -191,7 +191,7 @@ TEST_F(HeroScreens, FormsOfOneHeroDontStandTogether) {
     tap("HeroTeamFrame", "BtnSave");
     for (int id : *CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(1))
         EXPECT_TRUE(!id || marks.insert(hero(id)->info->Mark).second) << id;
-    EXPECT_EQ(marks.size(), 4);  // two of the six are the same as others
+    EXPECT_EQ(marks.size(), 4);  // two of the six heroes are other forms of chosen heroes
 }
 
 TEST_F(HeroScreens, AGroupIsMadeAndFiltersTheList) {
@@ -208,7 +208,7 @@ TEST_F(HeroScreens, AGroupIsMadeAndFiltersTheList) {
 }
 
 TEST_F(HeroScreens, ALookIsMadeWornAndImprovedForWhatTheScreenSays) {
-    const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(2);  // Maren's
+    const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(2);  // a look for the hero Maren
     openHero(1, Refresh_Property, MainTab_Skin);
     RequestHeroSkinExchange(skin->SkinId, 1);
     game.run(1);
@@ -263,12 +263,12 @@ TEST_F(HeroScreens, WhoWearsALookIsSeenInItEverywhereAndKeepsItWhenHeRises) {
     EXPECT_EQ(StaticDB::GetHeroSkinChangeId(worn->Id), before.Id);
     EXPECT_EQ(std::tuple(worn->HP, worn->Star, worn->MaxLvl), std::tuple(before.HP, before.Star, before.MaxLvl));
     EXPECT_TRUE(ActionPlayer::GetInstance()->GetHeroNode(hero(1), true));
-    for (const T_HeroInfo* info = worn; info;) {  // to the end of his line
+    for (const T_HeroInfo* info = worn; info;) {  // all forms into which the hero can still grow
         EXPECT_EQ(info->Icon_a.data(), skin->SmallIcon) << info->Id;
         const T_HeroAwakeInfo* awake = StaticDB::GetHeroAwarkInfo(info->Id);
         info = StaticDB::GetHeroInfo(info->NextID ? info->NextID : awake ? awake->NextId : u16(0));
     }
-    // Whoever of his kind joins later is dressed like him, here as on the server.
+    // A hero of the same kind who joins later wears the look, too: in the game as on the server.
     game.player()["heroClips"] = 1000;
     const auto& heroes = GetMainPlayer()->GetHeroList();
     const size_t count = heroes.size();

@@ -1,4 +1,4 @@
-// Heroes, while the server takes its time: what is tapped before an answer, and what the answer finds then.
+// Heroes, while the server is slow: what the player taps before an answer, and what the answer finds then.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -56,7 +56,7 @@ struct HeroSlowAnswers : testing::Test {
 
 }  // namespace
 
-// Whoever was given away as food may still be looked at.
+// A hero who was given up as food may still be shown in a window.
 TEST_F(HeroSlowAnswers, AHeroIsGoneUnderHisWindow) {
     const std::function<void(Hero*)> windows[] = {
         [](Hero* food) { HeroEquipWearFrame::m_pThis->Show(2, food); },
@@ -112,7 +112,7 @@ TEST_F(HeroSlowAnswers, TheAltarRemembersTheFirstOfManyHeroes) {
     EXPECT_TRUE(my<Player_HeroGrowth>()->GetCanPromotion());
 }
 
-// Four quick taps on the spot where "choose" and "feed" take turns.
+// The buttons "choose" and "feed" take turns at one place. Four quick taps there feed the hero once.
 TEST_F(HeroSlowAnswers, HeIsFedOnce) {
     constexpr const char* Page = "HeroExpUpgradeSubFrame";
     constexpr u16 Book = 112;
@@ -134,11 +134,11 @@ TEST_F(HeroSlowAnswers, HeIsFedOnce) {
     EXPECT_TRUE(game.control(Page, "#ButtonAuto")->isVisible() || game.control(Page, "#ButtonSubmit")->isVisible());
 }
 
-// The page can be opened again before he has risen.
+// The player can open the page again before the hero has risen.
 TEST_F(HeroSlowAnswers, ARiseIsPaidOnce) {
     constexpr const char *Page = "HeroQuickUpSubFrame", *Question = "HeroQuickUpTipFrame";
     constexpr u16 Codex = 113, Rise = 1570;
-    constexpr int Purse = 1, Holds = 5'000;  // purses are given first
+    constexpr int Purse = 1, Holds = 5'000;  // the page offers purses first
     game.enterCity();
     sample::giveItem(*game.server->player(), Codex, 300);
     sample::change(*game.server->player(), sample::Money, 50'000);
@@ -179,7 +179,7 @@ TEST_F(HeroSlowAnswers, ALineUpIsSavedAgain) {
         tap(Teams, "BtnSave");
         tap(Teams, "ListBoxHero[0].CanvasCell3");
         tap(Teams, "#Grid.Cell0");
-        tap(Teams, "BtnSave");  // the button still waits
+        tap(Teams, "BtnSave");  // the button still waits for the answer
     });
     tap(Teams, "BtnSave");
     game.run(0.5f);
@@ -267,7 +267,7 @@ TEST_F(HeroSlowAnswers, AGroupThatIsBeingMadeSurvivesALogin) {
     EXPECT_EQ(GetMainPlayer()->GetPreferHeroSizeByIndex(0), 2);
 }
 
-// ---- the training camp: answers don't say which place they are about
+// ---- the training camp: its answers don't name their place
 
 TEST_F(HeroSlowAnswers, TwoHeroesComeOutOfTraining) {
     constexpr const char* Page = "HeroNewTrainFrame";
@@ -291,7 +291,7 @@ TEST_F(HeroSlowAnswers, TwoHeroesComeOutOfTraining) {
     EXPECT_TRUE(game.control(Page, "CanvasMain.CanvasBody.Canvas2.CanvasCompleted.ButtonGet")->IsTouchEnable());
 }
 
-// ---- the hero's page, when its fate tab shows somebody whom the player no longer has
+// ---- the hero's page, whose fate tab may show a hero that the player no longer has
 
 TEST_F(HeroSlowAnswers, NobodyCantBeDressed) {
     Json::Value& player = game.player();

@@ -1,4 +1,4 @@
-// Gifts for holidays: one after the other, each once.
+// Gifts for holidays: each is given once, one after the other.
 #include "Classes/Logic/Event/Player_HolidayGift.h"
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/UI/Event/HolidayGiftFrame.h"

@@ -39,9 +39,9 @@ struct City : Game {
         return nullptr;
     }
 
-    // From a tab of the shop
+    // Buys a building on a tab of the shop, and places it.
     void build(u16 base, const char* group, const char* tab) {
-        FrameManager::m_pThis->PopToMain();  // the day's news may lie over the city
+        FrameManager::m_pThis->PopToMain();  // the day's pop-ups may lie over the city
         tap("MainUIStyle1", "#ShopCanvs");
         tap("ShopFrame", group);
         tap("ShopFrame", tab);
@@ -128,7 +128,7 @@ TEST(HomeCityScreens, LaterBuildingsComeFromTheShopToo) {
     }
 }
 
-// On his first day, for what he has begun with
+// A new player can build the ring on the first day, with the resources of the beginning.
 TEST(HomeCityScreens, TheDuellingRingIsBuiltAndEntered) {
     constexpr u16 Ring = 11;
     City city;
@@ -176,7 +176,7 @@ TEST(HomeCityScreens, AClosedConnectionIsTakenUpAgainByTheAlertsButton) {
     EXPECT_EQ(city.find(Centre)->level, 2);
 }
 
-// In a base that is defended as a team the same screen asks for honour, too.
+// In the Night Watch's base the same screen also asks for honour.
 TEST(HomeCityScreens, ATeamsBuildingCostsHonour) {
     City city;
     GameLogic::m_pThis->SetGameState(State_TeamDefendGuard);

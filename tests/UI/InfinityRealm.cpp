@@ -1,4 +1,4 @@
-// The infinity realm, by touches: teams, searches, fights, what is found, and who helps.
+// The Infinity realm, by touches: teams, searches, fights, finds, and helpers.
 #include "Classes/UI/InfinityRealm/InfinityRealmMainFrame.h"
 
 #include "Classes/DBC/StaticDB_InfinityRealm.h"
@@ -103,7 +103,7 @@ TEST_F(InfinityRealm, FromTheLineUpToATeamThatFillsAndSetsOut) {
     game.run(0.3f);
     InfinityRealmMainFrame::m_pThis->Show();
     game.run(0.5f);
-    agree();  // he has no heroes there yet
+    agree();  // the player has no heroes there yet
     ASSERT_TRUE(isShown("HeroTeamFrame"));
     for (int hero = 1; hero <= 4; ++hero) {
         tap("HeroTeamFrame", "ListBoxHero[0].CanvasCell" + std::to_string(hero));
@@ -140,7 +140,7 @@ TEST_F(InfinityRealm, FromTheLineUpToATeamThatFillsAndSetsOut) {
     const int before = state()["stamina"].asInt(), cost = realm->GetLayer()->Stamina;
     sample::SlowLine::seconds = 1;
     tap(Explore, "#CanvasCenter.CanvasExplore.BtnExplore");
-    agree();  // one place is free
+    agree();  // sets out although one place is free
     tap(Explore, "#CanvasCenter.CanvasExplore.BtnExplore");
     game.run(4);
     EXPECT_LT(state()["stamina"].asInt(), before);
@@ -179,7 +179,7 @@ TEST_F(InfinityRealm, WhatIsRefusedCostsNothing) {
         EXPECT_EQ(state()["stamina"], stamina) << request.operation;
         EXPECT_TRUE(state()["event"].isNull());
     };
-    ask({.operation = Realm_Explore});  // alone
+    ask({.operation = Realm_Explore});  // without a team
     found();
     ask({.operation = Realm_Found, .name = "Another"});
     ask({.operation = Realm_Join, .team = 101});
@@ -194,10 +194,10 @@ TEST_F(InfinityRealm, WhatIsRefusedCostsNothing) {
     state()["since"] = Json::Int64(game.server->now());
     ask({.operation = Realm_Explore});
     state()["stamina"] = 100;
-    setTime(Midnight + 3400);  // the season is being settled
+    setTime(Midnight + 3400);  // the season's results are being counted
     ask({.operation = Realm_Explore});
     EXPECT_EQ((*team())["members"][0], client().user);
-    setTime(Midnight + 86400 - 800);  // a day's last minutes
+    setTime(Midnight + 86400 - 800);  // the day's last minutes
     found();
     ask({.operation = Realm_Explore});
 }
@@ -211,7 +211,7 @@ TEST_F(InfinityRealm, FoesKeepTheirWoundsAndFallToSkyFire) {
     const int held = sample::realm::items(client(), sample::realm::KillItem);
     sample::SlowLine::seconds = 1;
     tap(Explore, "#CanvasCenter.CanvasAtk.BtnAtk");
-    tap(Explore, "#CanvasCenter.CanvasAtk.BtnAtk");  // waits for the answer
+    tap(Explore, "#CanvasCenter.CanvasAtk.BtnAtk");  // the second tap waits for the first tap's answer
     ASSERT_TRUE(game.enter(State_InfinityRealmBattle));
     sample::SlowLine::seconds = 0;
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
@@ -287,7 +287,7 @@ TEST_F(InfinityRealm, WhoeverHelpsFromAnotherLayerIsThanked) {
     sample::realm::tell(other.client());
     ASSERT_EQ(sample::realm::found(client(), "Lamplighters", false), sample::realm::Done);
     ASSERT_EQ(sample::realm::join(other.client(), (*team())["id"].asInt(), true), sample::realm::Done);
-    game.run(0.5f);  // he has heard of his team
+    game.run(0.5f);  // the player has heard of the team
     comeToTheLayer();
     meet(Otters, {{5, 1010, 1, 1, 0, 0}});
     Json::Value& hers = game.server->player(other.user())["realm"];
@@ -384,7 +384,7 @@ TEST_F(InfinityRealm, AGameOfCardsEndsThoughTheLastAnswerWasLost) {
     meet(CardGame);
     tap(Explore, "#CanvasCenter.CanvasSurvey.BtnSurvey");
     for (Json::ArrayIndex card : {0, 5, 7}) state()["cards"][card] = 2;
-    sample::realm::tell(client());  // as when he comes back
+    sample::realm::tell(client());  // as when the player comes back
     EXPECT_TRUE(game.runUntil([&] { return !isShown("InfinityRealmMiniGameFrame"); }));
     EXPECT_TRUE(state()["event"].isNull());
 }
@@ -439,7 +439,7 @@ TEST_F(InfinityRealm, ATeamsPlaceIsPaidToWhoeverComesBackLater) {
     state()["points"] = 5000;
     const size_t letters = game.player()["letters"].size();
     setTime(Midnight + 3700);
-    sample::realm::tell(client());  // nobody was there at the season's end
+    sample::realm::tell(client());  // the player was away at the season's end
     EXPECT_GT(game.player()["letters"].size(), letters);
 }
 
@@ -460,7 +460,7 @@ void followIntoTheRealm(Game& game) {
     })) << "he sees where the other one is";
 }
 struct Follower {
-    Visitor visitor{followIntoTheRealm};  // comes before the game
+    Visitor visitor{followIntoTheRealm};  // its process has to start before the test's own game
 };
 struct TogetherInTheRealm : Follower, InfinityRealm {};
 
@@ -475,7 +475,7 @@ TEST_F(TogetherInTheRealm, AnInvitationIsFollowedAndBothSeeEachOther) {
     visitor.come(game);
     ASSERT_TRUE(game.runUntil([&] { return game.server->online(other); }));
     int frames = 0;
-    ASSERT_TRUE(game.runUntil([&] {  // he hears it once he has come home
+    ASSERT_TRUE(game.runUntil([&] {  // the invited player hears it only in the home city
         if (frames++ % 100 == 0) my<Player_Invitations>()->InviteTeamDungeon(std::stoll(other), Room_InfinityRealm);
         return sample::realm::teamOf(*game.server, other);
     }));

@@ -1,4 +1,4 @@
-// The lotteries of the event hub: what they show is what can be won, and nothing is paid twice or for nothing.
+// The lotteries of the event hub: players can win what the screens show, and nothing is paid twice or for nothing.
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/Player_SlotMachine.h"
 #include "Classes/Logic/Event/Player_WishingWell.h"
@@ -39,7 +39,7 @@ class Lotteries : public testing::Test {
   protected:
     static constexpr i64 Week = 7 * 86400;
     void SetUp() override {
-        now = (game.server->now() / Week + 1) * Week + 1;  // everything has just begun
+        now = (game.server->now() / Week + 1) * Week + 1;  // all weekly events have just begun
         game.server->now = [this] { return now; };
         game.enterCity();
         change(client(), sample::Credit, 5000);
@@ -177,7 +177,7 @@ TEST_F(Lotteries, TheLightStopsWhereThePrizesAre) {
     EXPECT_GE(lit, 1);
 }
 
-// Nonsense from outside: cells that aren't there, and more chests than the screen has.
+// The server names cells that the turntable lacks, and more chests than the screen has.
 TEST_F(Lotteries, HitsBesideTheTurntableHarmNothing) {
     open(Turntable, "TruntableFrame");
     Message answer(6060, 244);
@@ -388,7 +388,7 @@ TEST_F(Lotteries, TheTreeGrantsWhatHangsOnIt) {
         EXPECT_EQ(credit(), before - prices[size_t(shake)]);
         before = credit();
         if (shake) continue;
-        game.run(1.5f);  // it sways
+        game.run(1.5f);  // the tree sways
         int grey = 0;
         for (int n = 1; n <= ribbons; ++n)
             grey += game.control("WishTreeFrame", FormatText("FormCanvas.Tree.Item_%d.Item.ImageIcon", {n}))->IsGray();

@@ -1,4 +1,4 @@
-// Letters as a player reads them.
+// The mailbox: letters and reports of battles.
 #include "sample/server/Mail.h"
 #include "Classes/DBC/StaticDB_Mail.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -16,7 +16,7 @@ constexpr i64 Neighbour = 9001;
 
 struct Mail : testing::Test {
     void SetUp() override {
-        game.player()["letters"] = Json::Value(Json::arrayValue);  // nobody welcomes him
+        game.player()["letters"] = Json::Value(Json::arrayValue);  // removes the letter that welcomes new players
         for (int id : {2, 1}) {
             Json::Value mail;
             mail["id"] = id;
@@ -164,7 +164,7 @@ TEST_F(Mail, WordsLettersByTheirNumbers) {
     }
 }
 
-// Each look asks for what is new, and what is left counts.
+// Each time the mailbox opens it asks for new reports. A gift that wasn't taken still counts as new.
 TEST_F(Mail, ListsBattlesThatCameAfterTheFirstLook) {
     for (int look : {1, 2}) {
         ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
@@ -180,7 +180,7 @@ TEST_F(Mail, ListsBattlesThatCameAfterTheFirstLook) {
     EXPECT_EQ(Player_Email::m_pThis->GetNewEmailCount(), 1) << "the gift waits";
 }
 
-// The server keeps thirty.
+// The server keeps the thirty latest reports.
 TEST_F(Mail, MissesNoneOfManyNewBattles) {
     Json::Value mail = game.player()["mails"][0];
     for (int newest : {30, 50}) {

@@ -1,4 +1,4 @@
-// What the main screen shows besides the city: tasks, what runs for a limited time, and what comes up by itself.
+// What the main screen shows besides the city: tasks, limited offers and modes, and pop-ups.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -29,7 +29,7 @@ struct MainScreen : testing::Test {
     Game game;
 };
 
-// Of modes that are played together: the bytes are type and state, the number is seconds.
+// The message that opens modes for several players, each for so many seconds.
 Message openFunctions(std::initializer_list<std::pair<u8, u32>> functions) {
     Message message(6167, 1024);
     size_t at = 16;
@@ -43,7 +43,7 @@ Message openFunctions(std::initializer_list<std::pair<u8, u32>> functions) {
 }  // namespace
 
 TEST_F(MainScreen, AFinishedTaskIsClaimedByATouchAndThePlayerGetsWhatItSays) {
-    constexpr int Finished = 1, Reward = 400;  // of money
+    constexpr int Finished = 1, Reward = 400;  // the reward is in coins
     game.player()["mainTasks"]["done"][std::to_string(Finished)] = true;
     game.enterCity();
     const int before = GetMainPlayer()->GetMoney();
@@ -54,7 +54,7 @@ TEST_F(MainScreen, AFinishedTaskIsClaimedByATouchAndThePlayerGetsWhatItSays) {
     EXPECT_EQ(GetMainPlayer()->GetMoney(), before + Reward);
     EXPECT_TRUE(game.player()["mainTasks"]["taken"].isMember(std::to_string(Finished)));
 
-    touch("#TaskListBox[0].0");  // the next one isn't done: its page tells more
+    touch("#TaskListBox[0].0");  // the next task isn't done, so a tap opens its page
     EXPECT_TRUE(isShown("TaskCollectionFrame"));
 }
 
@@ -74,7 +74,7 @@ TEST_F(MainScreen, ListsModesWhileTheyAreOpen) {
     EXPECT_EQ(list->Count(), 3) << "one has closed";
 }
 
-// The server tells of it while the game is loading.
+// The server tells of the reward while the game is still loading.
 TEST_F(MainScreen, ARewardOfTheFirstDaysIsMarkedAfterEachLogin) {
     game.player()["sevenDays"]["done"]["14"] = true;
     game.enterCity();

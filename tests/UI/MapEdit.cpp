@@ -1,4 +1,4 @@
-// The developers' map editor, led by touches.
+// The developers' map editor, used by touches.
 #include "Classes/UI/Developer/MapEdit.h"
 
 #include <filesystem>
@@ -67,7 +67,7 @@ TEST_F(MapEditor, WhatIsDrawnByTouchesIsReadAgainAsItWas) {
     click("#Smear");
     choose("#Resource", 0);  // food of level 1
     type("#EditRange", "2");
-    touch(1, 1);  // four cells, as the others of the square would lie outside
+    touch(1, 1);  // only four cells, because the rest of the square lies outside the map
     choose("#Building", 0);
     touch(4, 3);
     click("#International");
@@ -103,7 +103,7 @@ TEST_F(MapEditor, WhatIsDrawnByTouchesIsReadAgainAsItWas) {
     EXPECT_TRUE(world()->GetMapEdit_OccupyCellList().empty());
     setGrid(3, 3);
     click("#Read");
-    game.tap(Question, Ok);  // what he has changed since isn't saved
+    game.tap(Question, Ok);  // agrees to lose the changes
     EXPECT_EQ(game.text(Editor, "#InternationalBox[0].ItemCanvas.Item.LabN"), "23");
     expectAll();
     click("#Save");
@@ -111,7 +111,7 @@ TEST_F(MapEditor, WhatIsDrawnByTouchesIsReadAgainAsItWas) {
     EXPECT_EQ(read(".data"), data);
 }
 
-// Whatever goes wrong he is told, and his map stays.
+// After each failure the editor shows a message, and the map stays as it was.
 TEST_F(MapEditor, AFailureTakesNothingFromHim) {
     enum { BadName = 984010, NoMap = 984012, NotSaved = 984014, OtherFile = 984015, OtherGrid = 984016 };
     setGrid(6, 4);
@@ -141,7 +141,8 @@ TEST_F(MapEditor, AFailureTakesNothingFromHim) {
     EXPECT_EQ(files->read("kq_data/Hero.xml"), heroes);
     expect("#Save", "HugeWorld2", OtherGrid);
     std::filesystem::remove(file(".xml"));
-    std::filesystem::create_directory(file(".xml"));  // as little can be written there as on a full disk
+    // A folder in the file's place: like a full disk, it can't be written.
+    std::filesystem::create_directory(file(".xml"));
     expect("#Save", name, NotSaved);
 }
 
@@ -151,17 +152,17 @@ TEST_F(MapEditor, AStrokeIsDroppedOutsideTheMapAndErasedLandsGoWithTheirBuilding
     choose("#Building", 0);
     const auto at = [](int x, int y) { return MapEdit::m_pThis->GetScreenPoint(x, y); };
     game.press(at(4, 4));
-    game.move({2, 2});  // over the tools
+    game.move({2, 2});  // ends over the editor's tools, so nothing is drawn
     game.lift();
     EXPECT_TRUE(world()->GetMapEdit_LandList().empty());
     EXPECT_TRUE(world()->GetMapEdit_OccupyCellList().empty());
 
     touch(4, 4);
-    touch(6, 5);  // no room
-    touch(1, 4);  // at the edge
+    touch(6, 5);  // there is no room for the building
+    touch(1, 4);  // the map's edge is too near
     EXPECT_EQ(world()->GetMapEdit_LandList().size(), 1u);
     click("#Select");
-    touch(5, 5);  // it is covered: the building is meant
+    touch(5, 5);  // the building covers this cell, so the tap selects it
     EXPECT_EQ(game.text(Editor, "#Lab8"), "(4,4)");
     type("#EditTexture", "1001");
     type("#EditGroup", "1<2");
@@ -175,7 +176,8 @@ TEST_F(MapEditor, AStrokeIsDroppedOutsideTheMapAndErasedLandsGoWithTheirBuilding
     EXPECT_TRUE(world()->GetMapEdit_LandList().empty());
     EXPECT_TRUE(world()->GetMapEdit_OccupyCellList().empty());
 
-    world()->GetMapEdit_LandList()[25] = {.Id = 25, .CellX = 4, .CellY = 4, .CityId = 1201};  // a wood, on one cell
+    // A wood that covers one cell.
+    world()->GetMapEdit_LandList()[25] = {.Id = 25, .CellX = 4, .CellY = 4, .CityId = 1201};
     touch(4, 4);
     type("#EditTexture", "501");
     click("#Alter");
@@ -183,7 +185,7 @@ TEST_F(MapEditor, AStrokeIsDroppedOutsideTheMapAndErasedLandsGoWithTheirBuilding
     EXPECT_EQ(world()->GetMapEdit_OccupyCellList().size(), 8u) << "a town takes nine";
 }
 
-// A key is soon pressed and a digit forgotten, and nothing opens the editor again.
+// An unsaved map can be lost by one wrong key or digit, so the editor asks first.
 TEST_F(MapEditor, HeIsAskedBeforeWhatIsNotSavedGoes) {
     setGrid(6, 4);
     click("#Smear");
@@ -256,7 +258,7 @@ TEST_F(MapEditor, TexturesComeAsOftenAsTheirWeightsSay) {
     EXPECT_EQ(game.text(Editor, "#SUMListBox[1].ItemCanvas.Item.LabN"), std::to_string(counts[102]));
 }
 
-// What the build makes for the nations' war is just what the editor would save.
+// The build writes the map of the nations' war. The editor has to save the same file.
 TEST_F(MapEditor, TheNationsGroundIsReadAndSavedAsItIs) {
     const auto upToEnd = [](std::string xml) { return xml.substr(0, xml.find("</Config>")); };
     const auto* files = engine::Files::instance();

@@ -16,7 +16,7 @@ constexpr const char *Screen = "MineCaveFrame", *Free = "#CanvasButtons1.ButtonS
                      *Once = "#CanvasButtons2.ButtonSubmit1", *TenTimes = "#CanvasButtons2.ButtonSubmit10";
 
 struct MineCave : TimedEvent {
-    MineCave() : TimedEvent(3598 * 450'000) {}  // events begin
+    MineCave() : TimedEvent(3598 * 450'000) {}  // the clock stands at the beginning of the event
     void enter() {
         ActivityExNewFrame::m_pThis->Show(2, 172, false);
         ASSERT_TRUE(game.runUntil([] { return ActivityExMineCaveSubFrame::m_pThis->IsOpen(); }));
@@ -65,7 +65,7 @@ TEST_F(MineCave, ANewcomerDigsForNothingThenWithPicksThatBattlesBring) {
     EXPECT_EQ(digs(), 21);
 }
 
-// With their chances, only many digs tell.
+// Finds are a matter of chance, so the test needs many digs.
 TEST_F(MineCave, TenDigsAtOnceFindAsManyChestsAsTenOneByOne) {
     constexpr int Digs = 5000, Luck = 350;
     begin(0);
@@ -94,7 +94,7 @@ TEST_F(MineCave, ADigWhoseAnswerIsLostCountsOnce) {
     ASSERT_TRUE(game.runUntil([&] { return game.text(Screen, "#ResNum") == "4"; }));
     EXPECT_EQ(digs(), 1);
     EXPECT_EQ(letters(), before + 1);
-    game.run(3);  // he sees what he has found
+    game.run(3);  // the player looks at the find
     dig(Once);
     EXPECT_EQ(digs(), 2) << "the button is free again";
 }

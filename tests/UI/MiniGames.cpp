@@ -1,4 +1,4 @@
-// What the mini-games share: their pass, gifts, tasks and ranks, with the data of the bat game.
+// What all mini-games share: the pass, gifts, tasks and rankings, tested with The bats' perch.
 #include "sample/server/MiniGames.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -36,7 +36,7 @@ struct MiniGames : TimedEvent {
 }  // namespace
 
 TEST_F(MiniGames, EachLevelOfThePassIsPaidOnce) {
-    bats().gain(320);  // two levels: 150 and 330 points
+    bats().gain(320);  // enough for two levels, which take 150 and 330 points
     hear();
     EXPECT_EQ(player().CalcBPLvAndExp(Activity_Bat).level, bats().level());
     const auto& levels = StaticDB::GetMiniGameCommonFunctions(Activity_Bat)->levels;
@@ -76,7 +76,7 @@ TEST_F(MiniGames, AGiftIsHadAsOftenAsItSaysAndNotOnTheLastDay) {
     EXPECT_EQ(buy(), 1);
     EXPECT_EQ(buy(), 1) << "once a season";
     EXPECT_EQ(held(112), before + 2);
-    now += 3600 - 60;  // the day of rest
+    now += 3600 - 60;  // the event's last day
     hear();
     game.player()["miniGames"]["5"]["gifts"] = Json::objectValue;
     hear();
@@ -123,9 +123,9 @@ TEST_F(MiniGames, TheRankingSaysWhatEachPlaceBrings) {
     EXPECT_EQ(game.text("MiniGameCommonRewardRankForm", "#CanvasRank1.CanvasSelf.CanvasOwn.LabelNum"), "100000");
 }
 
-// ---- the bat game
+// ---- the bats' perch
 
-// Cards in an order that clears the board; empty when none was found.
+// An order in which the player can take all cards from the board; empty if none was found.
 static std::vector<int> winningOrder(const std::vector<MsgSheepCardInfo>& cards) {
     constexpr int Attempts = 2000;
     std::mt19937 dice(7);
@@ -135,7 +135,7 @@ static std::vector<int> winningOrder(const std::vector<MsgSheepCardInfo>& cards)
         BatBoard board = dealt;
         std::vector<int> order;
         while (!board.GetCards().empty()) {
-            std::pair<i64, int> best{-1, 0};  // those that are on the perch already come first
+            std::pair<i64, int> best{-1, 0};  // prefers cards of a kind that stands on the perch already
             for (const auto& [key, card] : board.GetCards())
                 if (card.IsFree())
                     best = std::max(best, {std::ranges::count(board.GetPerch(), card.info.kind) * 4 + dice() % 3, key});
@@ -153,7 +153,7 @@ TEST_F(MiniGames, ABatBoardIsWonAndTheNextOneCostsOnePlay) {
     ASSERT_TRUE(game.runUntil([] { return !player().GetBatCards().empty(); }));
     const std::vector<int> order = winningOrder(player().GetBatCards());
     ASSERT_EQ(order.size(), player().GetBatCards().size());
-    for (int key : order) RequestMiniGameBatOperate(Bat_Pick, key);  // all at once: they are shown one by one
+    for (int key : order) RequestMiniGameBatOperate(Bat_Pick, key);  // sent all at once, but shown one after the other
     game.run(10);
     const auto& rules = StaticDB::GetMiniGameBatInfo();
     EXPECT_EQ(game.text("MiniGameBatMainFrame", "#LabelScore"), std::to_string(rules.points.at(1)));
@@ -211,7 +211,7 @@ TEST_F(MiniGames, TheHubLeadsToTheBats) {
     EXPECT_TRUE(game.control("MiniGameBatMainFrame", "CanvasMain.CanvasSlot.Image0")->IsVisibleEx());
 }
 
-// The kinds that stand on the perch.
+// The kinds of the cards that stand on the perch.
 static std::vector<int> shownPerch(Game& game) {
     std::vector<int> kinds;
     for (int place = 0; place < 7; ++place) {

@@ -1,4 +1,4 @@
-// The line-ups of modes whose server keeps them, and those of others that can only be looked at.
+// Line-ups that the server keeps for its modes, and line-ups that can only be looked at.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -21,7 +21,7 @@ struct ModeTeams : testing::Test {
     }
     void tap(std::string_view path) { game.tap("HeroTeamFrame", path); }
     bool isVisible(std::string_view path) { return game.control("HeroTeamFrame", path)->isVisible(); }
-    // What was asked of the server last with this message.
+    // The last request with this id.
     std::optional<Message> request(u16 id) {
         game.run(0.3f);
         std::optional<Message> found;
@@ -52,11 +52,11 @@ TEST_F(ModeTeams, TheBoardGameLendsAHeroWhoStays) {
     EXPECT_LE(guest->skillLevel, 10);
     EXPECT_EQ(game.text("HeroTeamFrame", "LabelBattleHeroNum"), "Heroes: 2/6");
 
-    tap("ListBoxHero[0].CanvasCell1");  // the guest
+    tap("ListBoxHero[0].CanvasCell1");  // the guest hero
     tap("BtnCanvas.BtnRest");
     EXPECT_EQ(game.text("HeroTeamFrame", "LabelBattleHeroNum"), "Heroes: 1/6");
     tap("ListBoxHero[0].CanvasCell2");
-    tap("#Grid.Cell0");  // where he stands
+    tap("#Grid.Cell0");  // taps the cell on which the hero stands
     tap("#Grid.Cell8");
     tap("BtnSave");
     const std::optional<Message> saved = request(6553);
@@ -105,7 +105,8 @@ TEST_F(ModeTeams, TheLentHeroStaysWhileHisScreenIsOpen) {
 
 TEST_F(ModeTeams, TheRealmsTeamIsSentUnlessItIsOnItsWay) {
     Message season(4240, 1000);
-    season.set<u16>(688, 3).set<u8>(690, 2).set<u16>(692, 4).set<u8>(694, 10);  // there is no tenth cell
+    // Hero 4 stands on cell 10, which doesn't exist.
+    season.set<u16>(688, 3).set<u8>(690, 2).set<u16>(692, 4).set<u8>(694, 10);
     receive(season);
     EXPECT_TRUE(Player_InfinityRealm::m_pThis->IsInTeam(3));
     EXPECT_FALSE(Player_InfinityRealm::m_pThis->IsInTeam(1));

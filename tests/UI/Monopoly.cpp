@@ -1,4 +1,4 @@
-// The board game: from the hub around the ring, into a duel, and to what dumplings buy.
+// The long journey, a board game: from the hub around the ring, into a duel, and to what dumplings buy.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
@@ -47,7 +47,7 @@ struct Monopoly : TimedEvent {
         game.run(0.3f);
         game.requests();
     }
-    // What the server answers to the next roll; everything else stays as it is.
+    // An answer to the next roll. Everything else in it is as the player has it.
     Message answer(int kind, int steps, int place) {
         const MSG_RESP_AC_MONOPOLY_INFO& held = info();
         Message message(6546, 296);
@@ -59,7 +59,7 @@ struct Monopoly : TimedEvent {
     bool comesToRest() {
         return game.runUntil([this] { return canRoll() && !MonopolyMainFrame::m_pThis->IsRolling(); });
     }
-    // Where the figure stands, counted from 1; 0: between two places.
+    // The place of the player's figure, from 1; 0: the figure is between two places.
     int place() {
         const D_Control* root = game.control(Screen, "Map.RoleRoot");
         for (int i = 1; i <= MonopolyPlaces; ++i) {
@@ -89,7 +89,7 @@ TEST_F(Monopoly, ANewcomerRollsHisWayAroundTheBoard) {
     for (int rolls = 1; rolls <= 3; ++rolls) {
         game.tap(Screen, Roll);
         EXPECT_FALSE(canRoll());
-        game.tap(Screen, Roll);  // in vain
+        game.tap(Screen, Roll);  // has no effect while the dice roll
         for (bool rests = false; !rests; rests = canRoll()) {
             game.run(1);
             for (const char* window : {"MonopolyGridPopFrame1", "MonopolyGridPopFrame2"})
@@ -124,7 +124,7 @@ TEST_F(Monopoly, TheDiceGoOnByThemselvesUntilHeStopsThem) {
     EXPECT_EQ(place(), 4);
 }
 
-// He rests at the start, and nobody waits for a card for ever.
+// The figure rests on the card's place, and the dice wait until the player has closed the card.
 TEST_F(Monopoly, ACardHoldsTheDiceUntilItIsClosed) {
     open();
     MonopolyMainFrame::m_pThis->AwaitRoll();
@@ -147,7 +147,7 @@ TEST_F(Monopoly, WhatIsRefusedOrLostCostsNothingAndLocksNothing) {
     ASSERT_TRUE(comesToRest());
     EXPECT_EQ(toast(), GetTextInfo(192524));
     game.server->answer(6545, sample::answers().at(6545));
-    sample::SlowLine::seconds = 1000;  // it is rolled, but nobody hears of it
+    sample::SlowLine::seconds = 1000;  // the dice are rolled, but the answer never comes
     game.tap(Screen, Roll);
     loseLine();
     ASSERT_TRUE(comesToRest());
@@ -156,7 +156,7 @@ TEST_F(Monopoly, WhatIsRefusedOrLostCostsNothingAndLocksNothing) {
     EXPECT_EQ(place(), state()["place"].asInt());
 }
 
-// Nobody sees the dice: the figure has arrived once the board is uncovered.
+// Another screen covers the board while the dice roll. The figure has arrived when the board shows again.
 TEST_F(Monopoly, ARollThatIsAnsweredWhileTheBoardIsCoveredIsOver) {
     open();
     game.server->answer(6545, nullptr);
@@ -237,7 +237,7 @@ TEST_F(Monopoly, OnTheLastDayNobodyRollsOrFights) {
 // ---- duels
 
 TEST_F(Monopoly, ADuelIsFoughtAsTheRefereeHasItAndCountsOnce) {
-    game.player()["boardGame"]["bonuses"]["13"] = 900;  // hit points
+    game.player()["boardGame"]["bonuses"]["13"] = 900;  // a bonus of hit points
     open();
     game.tap(Screen, "BtnFight");
     ASSERT_TRUE(game.runUntil([] { return Player_Monopoly::m_pThis->GetMonopolyBattleInfo().count; }));
@@ -247,7 +247,7 @@ TEST_F(Monopoly, ADuelIsFoughtAsTheRefereeHasItAndCountsOnce) {
     game.run(1);
     EXPECT_FALSE(MonopolyMatchFrame::m_pThis->GetOpponentName().empty());
     game.tap("MonopolyMatchFrame", "#BtnChallenge");
-    Player_Monopoly::m_pThis->AttackMonopolyBattle();  // a second one waits for the first
+    Player_Monopoly::m_pThis->AttackMonopolyBattle();  // a second request waits for the first answer
     ASSERT_TRUE(game.enter(State_BoardGameBattle));
     EXPECT_EQ(info().challenges, 2);
     const bool won = game.player()["boardFight"]["won"].asBool();
@@ -310,7 +310,7 @@ TEST_F(Monopoly, TenRelicsCostWhatTheButtonSaysAndBringTen) {
     EXPECT_EQ(game.text(Screen, "Item_1.Num"), "5") << "the board, shown again";
 }
 
-// Else the screen would stay over the login when the connection is lost.
+// Only the player's own taps have to wait. A lost connection can still close the screen.
 TEST_F(Monopoly, ADrawThatIsNotAnsweredHoldsOnlyThePlayer) {
     open();
     game.server->answer(6562, nullptr);
@@ -329,12 +329,12 @@ TEST_F(Monopoly, GoodsAndPacksAreCountedAndPaidOnce) {
     open();
     const T_WorldTreeShopData& goods = StaticDB::GetMonopolyConfig().shop[0];
     RequestAcMonopolyExchange(1, u8(goods.ID));
-    RequestAcMonopolyExchange(1, u8(goods.ID));  // too dear
+    RequestAcMonopolyExchange(1, u8(goods.ID));  // the player can't pay a second time
     game.run(0.5f);
     EXPECT_EQ(info().dumplings, 100 - goods.Num);
     EXPECT_EQ(info().goods[0].bought, 1);
     RequestAcMonopolyBuyDice(2);
-    RequestAcMonopolyBuyDice(9);  // too dear
+    RequestAcMonopolyBuyDice(9);  // the player can't pay for so many dice
     game.run(0.5f);
     EXPECT_EQ(info().dice, 7);
     EXPECT_EQ(game.player()["credit"].asInt(), 100 - 2 * StaticDB::GetMonopolyConfig().BuyDice[0]);
@@ -362,7 +362,7 @@ TEST_F(Monopoly, RanksPayByLetterOnceTheSeasonIsOver) {
     EXPECT_EQ(info().rounds, 0);
 }
 
-// ---- its table
+// ---- the event's table
 
 TEST_F(Monopoly, TheTableKnowsPlacesLevelsAndRanks) {
     EXPECT_EQ(StaticDB::GetMonopolyConfig().grids.size(), size_t(MonopolyPlaces));

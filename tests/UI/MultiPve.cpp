@@ -1,4 +1,4 @@
-// Battles for two, by touches: finding a partner, five rounds, the cards, and the room of those who invite each other.
+// Battle for two, by touches: finding a partner, five rounds, the cards, and the room for invited friends.
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
@@ -42,7 +42,7 @@ struct MultiPve : BattlesByTouch {
         ASSERT_NO_FATAL_FAILURE(enter());
     }
     size_t attackers() { return SceneBattleProcessor::Instance()->GetAttackHeroList().size(); }
-    // A few heroes stand there already, so that the rest is for his partner.
+    // Sends heroes until eight stand on the field, so that the partner can send the rest. Ends with the round's report.
     bool playOn() {
         return game.runUntil([&] {
             if (!isShown("MultiPveReportFrame") && isShown("BattleFrame") && attackers() < 8 &&
@@ -83,7 +83,8 @@ TEST_F(MultiPve, APartnerIsFoundAndFiveRoundsBringCards) {
 TEST_F(MultiPve, HeWaitsForAPartnerAsLongAsHeLikes) {
     constexpr const char* Curtain = "InterludeFrame";
     ASSERT_NO_FATAL_FAILURE(chooseTen(game));
-    game.server->answer(4100, [](sample::Client& client, const sample::Message&) {  // nobody else looks for one
+    // No other player looks for a partner.
+    game.server->answer(4100, [](sample::Client& client, const sample::Message&) {
         client.send(sample::Message(4101, 20).set<i64>(8, GetUserId()).set<u8>(5, 1).set<i32>(16, 7));
     });
     tap("MultiBattleFrame", Match);
@@ -178,7 +179,7 @@ TEST_F(MultiPve, WhatDoesNotFitHarmsNothing) {
     EXPECT_TRUE(isShown("MultiBattleFrame"));
 }
 
-// The server ends its rounds, and the next ones may still come.
+// No hero stands on the field, but the next round may bring heroes. Only the server ends a round.
 TEST_F(MultiPve, ABattleGoesOnWhileNobodyStandsThere) {
     ASSERT_NO_FATAL_FAILURE(chooseTen(game));
     tap("MultiBattleFrame", Match);
@@ -212,7 +213,7 @@ void accept(Game& game) {
     game.tap("InviteMultiPveFrame", "#StartCanvas");
 }
 
-// Whoever only watches sees the other's heroes land.
+// The other player: sends no heroes, and sees the partner's heroes land.
 void fightAlong(Game& game) {
     game.enterCity();
     accept(game);
@@ -258,13 +259,14 @@ TEST(TwoGames, FightForTwo) {
     ASSERT_TRUE(game.runUntil([] { return InviteMultiPveFrame::m_pThis.Shown() != nullptr; }));
     visitor.come(game);
     ASSERT_TRUE(game.runUntil([&] { return game.server->online(other); }));
-    ASSERT_TRUE(game.runUntil([&] {  // what comes before he is in his city is lost
+    ASSERT_TRUE(game.runUntil([&] {  // an invitation is lost until the other player is in the city
         MultiPve_RequestInviteFriend(MultiBattleFrame::m_pThis->GetRoomId(), std::stoll(other), "", 0, 0);
         game.run(3);
         return MultiBattleFrame::m_pThis->GetOtherPlayerInfo().user != 0;
     }));
     ASSERT_TRUE(game.runUntil([&] {
-        if (InviteMultiPveFrame::m_pThis.Shown()) game.tap("InviteMultiPveFrame", "#StartCanvas");  // until he is ready
+        // Taps until the other player is ready.
+        if (InviteMultiPveFrame::m_pThis.Shown()) game.tap("InviteMultiPveFrame", "#StartCanvas");
         game.run(1);
         return Game::state() == State_MultiPve;
     }));

@@ -51,7 +51,7 @@ class Offers : public testing::Test {
     void SetUp() override {
         game.player()["diamonds"] = 100000;
         game.player()["bagPlaces"] = 500;
-        now = (game.server->now() / Week + 1) * Week;  // weekly events have just begun
+        now = (game.server->now() / Week + 1) * Week;  // all weekly events have just begun
         game.server->now = [this] { return now; };
         game.enterCity();
         change(*game.server->player(), sample::Credit, 100000);
@@ -68,7 +68,7 @@ class Offers : public testing::Test {
     void confirm() {
         if (PayAlertFrame::m_pThis.Shown()) game.click("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     }
-    void beginGroups() { now += sample::secondsOfActivity(*game.server->player(), 182); }  // each hour
+    void beginGroups() { now += sample::secondsOfActivity(*game.server->player(), 182); }  // new groups form every hour
     static constexpr i64 Day = 86400, Week = 7 * Day;
     i64 now = 0;
     Game game;
@@ -98,7 +98,7 @@ TEST_F(Offers, TheShopTakesThePriceThatItShows) {
             FrameManager::m_pThis->PopToMain();
         }
     EXPECT_GE(offered, 10);
-    EXPECT_EQ(sold, offered - 1);  // horns have a dialog of their own
+    EXPECT_EQ(sold, offered - 1);  // all but horns, which have a dialog of their own
 }
 
 TEST_F(Offers, APackThatIsSoldOnceFillsAllStores) {
@@ -151,7 +151,7 @@ TEST_F(Offers, WhatWasPaidForWhileTheLineWasSilentIsToldAfterwards) {
 }
 
 TEST_F(Offers, ABuildingThatIsNotSoldOpensNothing) {
-    constexpr int Centre = 1;  // the first packs have this number, too
+    constexpr int Centre = 1;  // the first pack has the same number
     const auto before = game.screens();
     ShopFrame::m_pThis->ShowBuilding(Centre);
     EXPECT_EQ(game.screens(), before);
@@ -172,12 +172,12 @@ TEST_F(Offers, TheFirstPurchaseOpensItsGifts) {
     RequestFirstChargeGain(Gain_Base, 0);
     RequestFirstChargeGain(Gain_Base, 0);
     game.run(0.5f);
-    EXPECT_EQ(has("credit") - credit, 100);  // once
-    RequestFirstChargeGain(Gain_Tier, 0);    // isn't bought yet
+    EXPECT_EQ(has("credit") - credit, 100);  // the gift comes once
+    RequestFirstChargeGain(Gain_Tier, 0);    // this gift's price hasn't been paid yet
     game.run(0.5f);
     EXPECT_EQ(has("credit") - credit, 100);
     const int price = atoi(frame->Get<D_Label>("CanvasMain.Btn.Label")->GetText().c_str());
-    FrameManager::m_pThis->PopToMain();  // what the gift was
+    FrameManager::m_pThis->PopToMain();  // closes the window that shows the gift
     frame->Show(false);
     game.run(0.3f);
     game.click("FirstChargeFrame", "CanvasMain.Btn");
@@ -186,7 +186,7 @@ TEST_F(Offers, TheFirstPurchaseOpensItsGifts) {
     RequestFirstChargeGain(Gain_Tier, 0);
     game.run(0.5f);
     EXPECT_EQ(has("credit") - credit, 250);
-    constexpr int Claimed = 34218;  // it says so at once, below the window with the gifts
+    constexpr int Claimed = 34218;  // the button says so at once, below the window with the gifts
     EXPECT_EQ(game.text("FirstChargeFrame", "CanvasMain.Btn.Label"), GetTextInfo(Claimed));
 }
 
@@ -312,7 +312,7 @@ TEST_F(Offers, AHornThatIsPaidForStaysUntilItIsOpened) {
     };
     const int price = -request(BoxAction_Buy);
     EXPECT_GT(price, 0);
-    now += 7 * Day;  // the event begins anew
+    now += 7 * Day;  // the event's next round begins
     EXPECT_EQ(request(BoxAction_Buy), 0);
     EXPECT_GT(request(BoxAction_Open), 0);
     EXPECT_EQ(request(BoxAction_Buy), 0);
@@ -345,7 +345,7 @@ TEST_F(Offers, AGroupClimbsWithWhatItSpendsAndClaimsWithinTheHour) {
         game.run(0.3f);
     };
     RequestGroupConsumptionOperate({.operation = TeamBuy_Create});
-    ASSERT_TRUE(game.runUntil([&] { return group->IsLeader(); }));  // a new hour brings a lot
+    ASSERT_TRUE(game.runUntil([&] { return group->IsLeader(); }));  // a new hour brings many messages
     change(*game.server->player(), sample::Credit, -250);
     ask();
     EXPECT_EQ(group->GetLevel(0), 2);
@@ -450,7 +450,7 @@ TEST_F(Offers, APackHoldsWhatWasChosenForItsPrice) {
         OptionalOfferFrame* frame = OptionalFrame::m_pThis;
         if (activity == 102) frame = OptionalDiscounFrame::m_pThis;
         const int price = atoi(game.text(screen, "FormCanvas.Btn.Num").c_str()), before = has("diamonds");
-        game.click(screen, "FormCanvas.Btn");  // nothing is chosen yet
+        game.click(screen, "FormCanvas.Btn");  // no goods are chosen yet
         EXPECT_FALSE(PayAlertFrame::m_pThis.Shown());
         const int books = CItemMgr::m_pThis->GetItemNumByID(112), candles = CItemMgr::m_pThis->GetItemNumByID(17);
         frame->SelReward({0, 1});

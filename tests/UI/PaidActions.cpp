@@ -1,5 +1,5 @@
-// Every kind of action that is paid for: what its dialog is given and shows, what goes out once it is confirmed, what
-// the stand-in server takes for it, and whether the screen that asked comes back.
+// Every kind of action that costs something: what its dialog shows, which request follows, what the stand-in server
+// takes, and whether the screen that asked comes back.
 #include "Classes/DBC/StaticDB_Battle.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Corps.h"
@@ -41,7 +41,7 @@ using sample::Message;
 namespace {
 
 constexpr const char* Button = "CanvasMain.CanvasButtons.SubMitCanvas";
-constexpr u8 NoGoblin = 255;  // is chosen on the screen
+constexpr u8 NoGoblin = 255;  // the player chooses the goblin on the screen
 constexpr int Plenty = 100'000, Unknown = 5;
 
 enum E_Building { Altar = 2, Barracks = 3, Tower = 8, Spyglass = 9, Wall = 34, Tent = 61, Tree = 101 };
@@ -52,9 +52,9 @@ struct Caller : BaseFrame {
     int returns = 0;
 };
 
-enum E_Then { Stays, Returns, Answers };  // answers: the screen that asked carries it out
+enum E_Then { Stays, Returns, Answers };  // Answers: the screen that asked sends the request itself
 
-// A city in which everything can be bought, and where nobody has coins or crystal.
+// A city in which everything can be bought, but whose player has no coins or crystal.
 struct World : Game {
     void enter() {
         constexpr struct {
@@ -107,7 +107,7 @@ struct World : Game {
     void set(sample::E_Kind kind, int amount) {
         change(*server->player(), kind, amount - sample::amount(*server->player(), kind));
     }
-    // In the window in which an alliance is founded, and later looked after
+    // Chooses a banner in the window that founds an alliance.
     void chooseBanner(const char* cell) {
         ConsortiaNewCreateFrame::m_pThis->Show(false);
         run(0.2f);
@@ -118,7 +118,7 @@ struct World : Game {
             run(0.5f);
         }
     }
-    // Of what is paid with
+    // How much the player has of the resource or item that pays.
     int held(E_PayInfoType with, const std::vector<int>& order) {
         const Json::Value& own = Game::player();
         if (with == Pay_HeroClip) return own["heroClips"].asInt();
@@ -147,14 +147,14 @@ struct Payment {
     std::vector<int> order;
     E_Then then;
     std::vector<Message> requests;
-    Price (*price)(World&) = nullptr;  // as the screens ask it; the server takes just that
+    Price (*price)(World&) = nullptr;  // as the game computes it; the server must take the same
 };
 
 const T_CorpsBannerInfo& pricedBanner() {
     return *std::ranges::find_if(StaticDB::GetCorpsBanners(), [](const auto& banner) { return banner.Cash > 0; });
 }
 
-// For whoever comes on his first day
+// An offer of the first week's first day.
 const T_SevenDayTask& offer() {
     constexpr u8 Offers = 4;
     return *std::ranges::find(StaticDB::GetSevenDayTaskByTypeID(1), Offers, &T_SevenDayTask::DailyType);
@@ -163,7 +163,7 @@ const T_SevenDayTask& offer() {
 std::vector<Payment> all(World& world) {
     const i64 me = GetUserId();
     const int alliance = GetMainPlayer()->GetConsortiaMySelf()->consortiaId;
-    int founded = 1;  // later on
+    int founded = 1;  // the first id that no alliance has
     while (sample::alliances(*world.server).isMember(std::to_string(founded))) ++founded;
     const auto operation = [](int number, int first, int second = 0) {
         return Message(1072, 40).set<i32>(16, number).set<i32>(20, first).set<i32>(24, second);
@@ -234,7 +234,7 @@ std::vector<Payment> all(World& world) {
          [](World&) { return credit(CItemMgr::m_pThis->GetUnlockedItemGridCost()); }},
         {38, {}, Stays, {Message(2123, 8)}},
         {39, {10, 3}, Stays, {Message(2114, 8)}},
-        {40, {3}, Stays, {}},  // spells are sold for gold alone
+        {40, {3}, Stays, {}},  // spells can only be made for coins
         {41, {1}, Returns, {}},
         {42, {1}, Returns, {}},
         {43, {}, Stays, {}},
@@ -340,7 +340,7 @@ std::vector<Payment> all(World& world) {
         {124, {}, Returns, {operation(15, 0)}},
         {125, {159, 4}, Stays, {Message(6535, 20).set<u8>(17, 4).set<u8>(18, 1)}},
         {126, {158, 0, 9}, Stays, {Message(6531, 19).set<u8>(17, 1).set<u8>(18, 1)}},
-        {127, {4}, Stays, {}},  // nobody enrols just now
+        {127, {4}, Stays, {}},  // no enrolment is open
         {128, {Stag}, Returns, {Message(3409, 12).set<u16>(8, u16(Stag)).set<u8>(11, 3)},
          [](World&) { return credit(StaticDB::GetPetTalentSettings().Cash); }},
         {129, {3, 300, 4}, Stays, {Message(6604, 24).set<i32>(16, 300).set<u8>(20, 4).set<u8>(21, 1)}},
@@ -357,7 +357,7 @@ std::vector<Payment> all(World& world) {
         {140, {Unknown, 4, 2}, Stays, {Message(6624, 24).set<i64>(8, me).set<u8>(20, 2).set<u8>(22, 4)}},
         {141, {3, Unknown, 14, 2}, Stays, {Message(4243, 256).set<u8>(243, 14).set<u8>(248, 2)}},
         {143, {}, Answers, {}},
-        // An alliance is founded, and its members pay.
+        // First an alliance is founded. Then its members can pay.
         {27, {0}, Returns, {Message(2204, 310).text(16, 31, "Lamp Lighters").set<u8>(308, 2)}, [](World& w) {
              w.chooseBanner("#ListBoxFree[0].CanvasCell2");
              return coins(StaticDB::GetCorpsSettings().CreateMoney); }},
@@ -379,16 +379,16 @@ std::vector<Payment> all(World& world) {
              RequestConsortiaGuildBargain(Bargain_Haggle);
              w.run(0.3f);
              return credit(int(w->GetConsortiaMySelf()->bargain.price)); }},
-        // These lead out of the city.
+        // These actions lead out of the city, so they come last.
         {21, {-1, 2, 1}, Stays, {Message(1017, 34).set<i64>(16, -1).set<u8>(32, 1)}},
         {22, {}, Stays, {Message(1017, 34).set<i64>(16, -1)}},
     };
     // clang-format on
 }
 
-// What differs reads as "1300, 24 bytes: 8=7 20=1".
+// Names the bytes that aren't 0: "1300, 24 bytes: 8=7 20=1".
 std::string describe(Message message) {
-    message.set<u32>(4, 0);  // which one it is in the session
+    message.set<u32>(4, 0);  // the request's number in the session
     std::string text = FormatText("%d, %d bytes:", {message.id(), message.bytes().size()});
     for (size_t i = 4; i < message.bytes().size(); ++i)
         if (const int byte = u8(message.bytes()[i])) text += FormatText(" %d=%d", {i, byte});
@@ -402,7 +402,7 @@ std::vector<std::string> describe(const std::vector<Message>& messages, const st
     return texts;
 }
 
-// What the button says
+// The price on the dialog's button.
 int shownPrice(World& world) {
     const std::string button = Button;
     const bool isDiamond = world.control("PayAlertFrame", button + ".#DiamondCanvas")->isVisible();
@@ -421,7 +421,7 @@ TEST(PaidActions, DoWhatIsPaidFor) {
     for (const auto& [type, order, then, requests, price] : payments) {
         SCOPED_TRACE(type);
         FrameManager::m_pThis->PopToMain();
-        Awaited::Clear();  // some are refused without a word
+        Awaited::Clear();  // the server refuses some requests without an answer
         for (sample::E_Kind kind : {sample::Money, sample::Crystal}) world.set(kind, 0);
         for (sample::E_Kind kind : {sample::Credit, sample::Diamonds, sample::HeroClips}) world.set(kind, Plenty);
         world.run(0.1f);

@@ -98,7 +98,7 @@ TEST_F(PayDialog, TellsWhoeverAskedWhetherItIsPaid) {
         dialog->setCallBack(tell);
         pays ? confirm() : dialog->CallbackClose();
     }
-    dialog->DoPay(Pay_Credit, 0, PayAlert_Refine, {1});  // there is nothing to ask
+    dialog->DoPay(Pay_Credit, 0, PayAlert_Refine, {1});  // nothing costs anything, so the dialog doesn't open
     dialog->setCallBack(tell);
     EXPECT_EQ(told, (std::vector<int>{-1, 1, 1}));
 }
@@ -170,7 +170,7 @@ TEST_F(PayDialog, RefiningIsAskedAboutAgainAfterABoxWasLeftEmpty) {
     EXPECT_TRUE(refine());
 }
 
-// What came to nothing is counted with what was agreed to, except when there was no goblin for a tent.
+// A payment that the server refuses is reported, too. A tent without a free goblin isn't.
 TEST_F(PayDialog, SmallSumsAreReportedTogether) {
     std::vector<std::string> reports;
     NC::AddListener(Track::AfCredit, this, [&](std::string report) { reports.push_back(report); });
@@ -187,7 +187,7 @@ TEST_F(PayDialog, SmallSumsAreReportedTogether) {
     EXPECT_EQ(reports, (std::vector<std::string>{"af_spend:30&af_content_type:35", "af_spend:40&af_content_type:127"}));
 }
 
-// Nobody wants to build it, and nothing is paid.
+// Without a free goblin no tent is built, and nothing is paid.
 TEST_F(PayDialog, ATentNeedsItsGoblin) {
     constexpr u16 Tent = 61, Create = 1300, Goblins = 1344, InAllianceCity = 3505;
     game.sent();

@@ -1,4 +1,4 @@
-// Pets, by touches alone: from the drum to the nest, out of the egg, and on.
+// Pets, by touches alone: from the egg drum to the hatchery, out of the egg, and on.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -111,7 +111,7 @@ TEST_F(Pets, GrowAndGoWithAHero) {
     EXPECT_EQ(game.player()["pets"]["40001"]["hero"], 0);
 }
 
-// It gets a new name and a new shape, and stays with its hero.
+// The grown pet has a new name and shape, and stays with its hero.
 TEST_F(Pets, SmallOnesGrowUp) {
     constexpr u16 GrownRam = 40021;
     own(Ram, 10, 30)["hero"] = 1;
@@ -170,7 +170,7 @@ TEST_F(Pets, LeaveAHeroForAnotherOnlyAfterAQuestion) {
     EXPECT_EQ(second->pet, pet(Ram));
 }
 
-// Whatever comes of it, the button works again.
+// The button works again after any answer.
 TEST_F(Pets, ATalentThatWasRefusedCanBeDrawnAgain) {
     own(Stag, 22, 0)["talent"] = 42101;
     enter();
@@ -261,7 +261,7 @@ TEST_F(Pets, AMaterialThatHasGrownUpLeavesItsPlace) {
     EXPECT_TRUE(game.control("PetEvolution", "CanvasMain.EggCanvas.ChoosePetCanvas.ImgAddPet")->isVisible());
 }
 
-// What is drawn anew is what isn't locked.
+// A new draw changes the attributes that aren't locked.
 TEST_F(Pets, LockedAttributesStay) {
     Json::Value& drawn = own(Stag, 4, 0)["drawn"];
     for (int i = 0; i < 3; ++i) drawn[i][0] = i, drawn[i][1] = 11 + i;
@@ -298,7 +298,7 @@ TEST_F(Pets, StarsOpenTheAlbum) {
 
 TEST_F(Pets, LearnFromBooksAndHeroes) {
     game.player()["items"] = Json::objectValue;
-    game.player()["items"]["131"] = 2;  // notes about the craft
+    game.player()["items"]["131"] = 2;  // notes that teach a pet skills
     own(Ram, 9, 0)["skillExp"] = 0;
     enter();
     const size_t heroes = GetMainPlayer()->GetHeroList().size();
@@ -386,7 +386,7 @@ TEST_F(Pets, AnEggThatCouldNotBeOpenedCanBeTouchedAgain) {
     EXPECT_TRUE(game.runUntil([&] { return game.control("PetHatchery", Egg)->IsTouchEnable(); }));
 }
 
-// An egg of the bar is opened for what its pop-up says, and the nest isn't needed.
+// An egg in the lower bar opens for the price in its pop-up, without the nest.
 TEST_F(Pets, EggsCanBeOpenedForCredit) {
     game.player()["eggs"]["2"] = 1;
     enter();
@@ -446,7 +446,7 @@ TEST_F(Pets, SeveralEggsBecomeABetterOne) {
     EXPECT_EQ(GetMainPlayer()->GetCrystal(), 5000 - int(training.ResourcesCondition.amount) * count);
 }
 
-// A server that can't tell about the nest is asked again in its own time.
+// When the server can't answer about the nest, the game asks again after a pause.
 TEST_F(Pets, TheNestIsAskedForAgainAfterAPause) {
     enter();
     const auto asked = [&] { return std::ranges::count(game.sent(), 3413); };

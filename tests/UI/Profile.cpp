@@ -1,4 +1,4 @@
-// How a player presents himself, and how he compares.
+// How players present themselves, and how they compare.
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -60,7 +60,7 @@ TEST_F(Profile, NameIsTakenOnceAndCostsATag) {
     rename("Lamp %s <b>");
     EXPECT_STREQ(GetMainPlayer()->GetName(), "Lamp %s <b>");
     EXPECT_EQ(held(NameTag), 0);
-    game.receive(sample::Message(2501, 10).set<u16>(4, NameTag));  // the bag is as empty as the server knows
+    game.receive(sample::Message(2501, 10).set<u16>(4, NameTag));  // tells the game that the tag is used up
     rename("Another");
     EXPECT_STREQ(GetMainPlayer()->GetName(), "Lamp %s <b>") << "there is no tag left";
 }
@@ -91,7 +91,7 @@ TEST_F(Profile, FramesCostWhatIsShown) {
     ASSERT_NO_FATAL_FAILURE(tap("PlayerAvatarFrame", "#ButtonChange"));
     EXPECT_EQ(head().frame, Twilight);
 
-    game.player()["frames"]["3"] = u32(game.server->now() - 1);  // its month is over
+    game.player()["frames"]["3"] = u32(game.server->now() - 1);  // the frame's month is over
     game.run(0.5f);
     EXPECT_EQ(head().frame, StaticDB::GetDefaultAvatarFrameID());
     EXPECT_FALSE(my<Player_Profile>()->IsAvalidAvatarFrame(Twilight));
@@ -151,7 +151,7 @@ TEST_F(Profile, AReportQuotesNobodyElse) {
     }
 }
 
-// Neither a turned direction of writing nor a line break of theirs gets into a window.
+// Names of other players can't turn a window's direction of writing or break its lines.
 TEST_F(Profile, NamesOfOthersAreOneReadableLine) {
     game.server->player("9004")["name"] = "Mo\xE2\x80\xAEth\nof Fen";
     RequestPlayerInformation(9004);

@@ -1,4 +1,4 @@
-// The halls of recruitment, by touches alone: what a draw brings, and that nothing is paid for what doesn't come.
+// The Hall of Names, by touches alone: what a draw brings, and that nothing is paid for what doesn't come.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -60,7 +60,7 @@ struct Recruitment : testing::Test {
     int heroes() { return int(player->GetHeroList().size()); }
     Json::Value& kept(const char* name) { return game.player()[name]; }
     int items(int item) { return kept("items")[std::to_string(item)].asInt(); }
-    // The requests that cost something
+    // How many requests for draws the game has sent.
     int draws() {
         constexpr u16 Draws[] = {1502, 1538, 6096, 6211, 6170, 6172};
         return int(std::ranges::count_if(game.sent(), [&](u16 id) { return std::ranges::count(Draws, id); }));
@@ -77,7 +77,7 @@ struct Recruitment : testing::Test {
         }
         return draws();
     }
-    // The altar holds as many heroes as there are already, and `more`.
+    // Fills the hall with heroes, and leaves `more` places free.
     void leavePlaces(int more) {
         Json::Value& heroes = kept("heroes");
         while (int(heroes.size()) + more < 20) {
@@ -86,7 +86,7 @@ struct Recruitment : testing::Test {
             hero["base"] = 11;
         }
     }
-    // Ten are paid for, and then the answer is lost on its way.
+    // Pays for ten draws. The answer is lost on its way.
     void loseAnswer(u16 request) {
         game.server->answer(request, [=, this](sample::Client& client, const Message& asked) {
             sample::answers().at(request)(client, asked);
@@ -153,7 +153,7 @@ TEST_F(Recruitment, ThoseWhoCameStandThereStillAfterAFullScreen) {
     EXPECT_FALSE(isShown(Exhibit));
 }
 
-// Messages have one byte for the number of a hero.
+// The answer has one byte for a hero's number. The game has to know heroes with higher numbers, too.
 TEST_F(Recruitment, HeroesAreKnownHoweverManyCameBefore) {
     leavePlaces(5);
     kept("heroes")[0]["id"] = 255;
@@ -165,7 +165,7 @@ TEST_F(Recruitment, HeroesAreKnownHoweverManyCameBefore) {
     EXPECT_EQ(player->GetHeroById(last["id"].asInt())->info->Id, last["base"].asInt());
 }
 
-// A lantern for each, those of rank alone on the screen, then all of them
+// First a lantern shows for each hero, then the heroes of high rank one by one, then all together.
 TEST_F(Recruitment, TheRevealTakesItsTimeAndCanBeSkipped) {
     kept("items")[std::to_string(Ticket)] = 20;
     enter();
@@ -182,7 +182,7 @@ TEST_F(Recruitment, TheRevealTakesItsTimeAndCanBeSkipped) {
     tap(Exhibit, "CloseBtn");
     EXPECT_FALSE(isShown(Exhibit));
 
-    tap(Hall, One);  // the free one
+    tap(Hall, One);  // the free draw
     for (int second = 0; second < 12 && !game.control(Exhibit, "CloseBtn")->isVisible(); ++second) {
         if (isShown("HeroRecruitHeroShowFrame")) game.tap("HeroRecruitHeroShowFrame", "#Image");
         game.run(1);
@@ -191,7 +191,7 @@ TEST_F(Recruitment, TheRevealTakesItsTimeAndCanBeSkipped) {
     EXPECT_TRUE(game.control(Exhibit, "CloseBtn")->isVisible());
 }
 
-// Whoever can't pay or has no room is told so, and nothing is asked for.
+// A player who can't pay, or has no room, is told so. The game asks for nothing.
 TEST_F(Recruitment, NobodyComesToAPoorAltar) {
     kept("recruits")["free"] = Json::Int64(game.server->now() + 1000);
     enter();
@@ -225,7 +225,7 @@ TEST_F(Recruitment, NoCardsComeIntoAFullBag) {
     open(Recruit_Credit);
     EXPECT_EQ(drawsOfAllPools(), 0);
 
-    // Nor does the server take anything from whoever asks nevertheless.
+    // The server refuses such draws, too.
     const Json::Value before = game.player();
     for (const Message& draw : {Message(1538, 16).set<u32>(8, 5).set<u8>(12, 10), Message(6096, 12).set<u8>(8, 11),
                                 Message(6096, 12).set<u8>(8, 3), Message(6211, 12).set<u8>(8, 11)}) {
@@ -303,7 +303,7 @@ TEST_F(Recruitment, CardsOutliveTheirConnectionAndAreShownOnce) {
     EXPECT_FALSE(isShown(Exhibit)) << "that had arrived";
 }
 
-// His card lies in the bag before the answer tells of him.
+// The hero's card is in the bag before the answer tells of it.
 TEST_F(Recruitment, WhoComesAsACardForTheFirstTimeIsNew) {
     constexpr u16 Newcomer = 61;
     enter();
@@ -339,7 +339,7 @@ TEST_F(Recruitment, KitesFillBaskets) {
     EXPECT_EQ(items(111), before + 5) << "it is empty now";
 }
 
-// Ten sit down, are kept, and others after them; at last the kept ones stay.
+// Ten heroes are drawn and kept. Ten others are drawn, and the player takes the ten that were kept.
 TEST_F(Recruitment, ATableIsKeptAndTaken) {
     enter();
     open(Recruit_Infinite);
@@ -369,7 +369,7 @@ TEST_F(Recruitment, ATableIsKeptAndTaken) {
     game.run(2);
     EXPECT_FALSE(isShown(Exhibit));
 
-    // The tables are cleared, and one basket goes home with him.
+    // The next ten draws clear the table, and bring the items of one basket.
     earn(sample::Credit, 1000);
     const int credit = kept("credit").asInt(), price = shownPrice(Hall, SecondPool);
     const int lanterns = items(Ticket), pennies = items(HeroCoin);

@@ -1,4 +1,4 @@
-// Two accounts fight: what both have collected counts, for the referee, too.
+// Two players fight: the relics and city looks of both count, also for the referee.
 #include "battle/SceneBattleProcessor.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/support/Friend.h"
@@ -32,7 +32,8 @@ TEST_F(BattlesByTouch, RelicsAndLooksOfBothSidesCount) {
     his["protected"] = 0;
     his["holyRelics"]["1"]["level"] = 1;
     his["buildingSkins"]["levels"]["201"] = 2;
-    for (int choice : {2, 0}) his["buildingSkins"]["talent"].append(choice);  // of the frosty looks the first skill
+    // Takes the first skill of the frosty looks.
+    for (int choice : {2, 0}) his["buildingSkins"]["talent"].append(choice);
 
     ASSERT_TRUE(player->CheckBattle());
     player->AttackPlayer(std::stoll(other.user()), Entrance_None, false, false);

@@ -1,4 +1,4 @@
-// Holy relics, by touches alone: chips wake them, they grow, and the lottery and the cards pay for it.
+// Relics, by touches alone: chips open them, they grow, and the lottery and the cards bring chips.
 #include "sample/server/Relics.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Net/NetMessage.h"
@@ -84,7 +84,8 @@ TEST_F(Relics, ANewcomerWakesHisFirstOneAndAllHeroesGrow) {
 }
 
 TEST_F(Relics, AStarTakesChipsOfOthersButNotItsOwnTwice) {
-    enter({{1, 1, 2, 50}, {4, 1, 1, 7}, {5, 1, 0, 40}}, {{3389, 50}});  // the star takes 45 and ten of any
+    // The star takes 45 own chips, and ten of any relics.
+    enter({{1, 1, 2, 50}, {4, 1, 1, 7}, {5, 1, 0, 40}}, {{3389, 50}});
     openTab();
     EXPECT_TRUE(relic(1).CanUpStar()) << "five of its own are left, and seven";
     HolyUpFrame::m_pThis->Show(1, HolyUp_Star);
@@ -112,7 +113,7 @@ TEST_F(Relics, AStarTakesChipsOfOthersButNotItsOwnTwice) {
     EXPECT_EQ(relic(5).amount, 40u) << "without a star it gives none";
 }
 
-// The client's sum is what the server lets into battles.
+// The attributes that the game adds up are those that the server brings into battles.
 TEST_F(Relics, CountInBattlesAsTheScreensSay) {
     enter({{1, 4, 2, 0}, {2, 10, 5, 0}, {3, 3, 1, 0}, {9, 2, 1, 0}});
     for (Json::Value& relic : kept("holyRelics")) relic["stacks"] = 3;

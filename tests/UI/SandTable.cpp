@@ -1,4 +1,4 @@
-// The sand table, by touches: walks, wells, events, monsters and fields that others hold.
+// The Sand Table, by touches: walks, wells, events, monsters, and fields that others hold.
 #include "sample/server/SandTable.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
@@ -47,7 +47,7 @@ struct OnTheSandTable : BattlesByTouch {
     }
     Json::Value& state() { return game.player()["sand"]; }
     int stamina() { return state()["stamina"].asInt(); }
-    // A plot's place on the screen, once the map has moved there
+    // Moves the map to a plot, and taps the plot.
     void pick(int plot) {
         NormalMap* map = GetPuzzlePlayer()->GetScene()->GetMapLayer();
         const engine::Point at = GetPuzzlePlayer()->GetScene()->GetCellPosition(plot);
@@ -72,7 +72,7 @@ struct OnTheSandTable : BattlesByTouch {
         ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
         EXPECT_EQ(game.control("SandTableMonsterBattleReportFrame", "FailButtonCanvas")->isVisible(), !won);
     }
-    // Who tells when it has seen another battle than the player.
+    // The referee notes in its log when its battle differs from the one that the player has seen.
     void seeAsTheReferee() {
         testing::internal::CaptureStderr();
         const bool isOver = game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); });
@@ -99,7 +99,7 @@ void watch(Game& game) {
     EXPECT_GT(GetPuzzlePlayer()->GetField(Field)->GetProtectionLeft(), 0);
 }
 struct Watcher {
-    Visitor visitor{watch};  // comes before the game
+    Visitor visitor{watch};  // its process has to start before the test's own game
 };
 struct SeenOnTheSandTable : Watcher, OnTheSandTable {};
 
@@ -147,7 +147,7 @@ TEST_F(OnTheSandTable, WellsAreEmptiedOnceAndGrowForEssence) {
     EXPECT_EQ(my<Player_Wealth>()->GetBlueEssence(), u32(blue + gained));
 
     sample::change(player, sample::RedEssence, 1000);
-    state()["exp"] = 700;  // a well is never above the table's level
+    state()["exp"] = 700;  // a well's level can't exceed the player's level at the Sand Table
     sample::sand::tell(player);
     ASSERT_TRUE(game.runUntil([&] { return isShown("STAlertFrame"); }));
     ASSERT_NO_FATAL_FAILURE(tap("STAlertFrame", "SubMitCanvas"));
@@ -166,7 +166,7 @@ TEST_F(OnTheSandTable, AMapThatLoadedOverASilentLineIsWhole) {
     GetPuzzlePlayer()->ReturnHome();
     ASSERT_TRUE(game.enter(State_HomeCity));
     state().removeMember("isTold");
-    GetPuzzlePlayer()->ResetAll();  // as after a new login
+    GetPuzzlePlayer()->ResetAll();  // as a new login does
     my<Player_ModeEntries>()->GoToPuzzle();
     game.server->isSilent = true;
     ASSERT_NO_FATAL_FAILURE(outlastSilence(game));
@@ -221,7 +221,7 @@ TEST_F(OnTheSandTable, NoBattleComesBackFromBelowItsReportOnceHeIsHome) {
     ASSERT_NO_FATAL_FAILURE(walk(Monsters));
     ASSERT_NO_FATAL_FAILURE(attack());
     ASSERT_NO_FATAL_FAILURE(see(true));
-    GameStateMgr::GoHome();  // as an invitation may lead him
+    GameStateMgr::GoHome();  // as an accepted invitation does
     game.run(1);
     SandTableMonsterBattleReportFrame::m_pThis->Close(false);
     game.run(3);
@@ -248,7 +248,7 @@ TEST_F(OnTheSandTable, NewGroundThatABattleInterruptsIsThereWhenHeComesBack) {
 
 TEST_F(OnTheSandTable, ADefeatCanBeBoughtOff) {
     auto& player = *game.server->player();
-    for (Json::Value& hero : game.player()["heroes"]) {  // a beginner goes alone
+    for (Json::Value& hero : game.player()["heroes"]) {  // one hero of level 1 fights alone, and loses
         hero["exp"] = 0;
         hero["place"] = hero["id"].asInt() == 1 ? 1 : 0;
     }
@@ -292,13 +292,14 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     Json::Value& boss = state()["boss"];
     boss["id"] = 1;
     boss["most"] = 1'000'000;
-    state()["buff"] = 2;  // a spell that he has found
+    state()["buff"] = 2;  // a spell that the player has found
     sample::sand::tellBoss(player);
     game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
     ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvasMain.CanvasEnter"));
     ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvsMember.ChallengeBtn"));
-    ASSERT_NO_FATAL_FAILURE(tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK"));  // without a friend
+    // Agrees to fight without a friend.
+    ASSERT_NO_FATAL_FAILURE(tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK"));
     ASSERT_TRUE(game.enter(State_SandTableBoss));
     ASSERT_NO_FATAL_FAILURE(seeAsTheReferee());
     EXPECT_GT(boss["lost"].asInt(), 0);
@@ -319,7 +320,7 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     ASSERT_NO_FATAL_FAILURE(goBack());
 
     boss["id"] = 1001;
-    state()["buff"] = 1;  // a spell that he has found
+    state()["buff"] = 1;  // a spell that the player has found
     sample::sand::tellBoss(player);
     game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
@@ -345,13 +346,13 @@ TEST_F(OnTheSandTable, BoxesThatHeHasntOpenedAreHisWhenTheBossGoes) {
     auto& player = *game.server->player();
     const auto leaveReward = [&] {
         ASSERT_TRUE(game.runUntil([&] { return isShown("GetRewardFrame"); }));
-        for (int taps = 0; taps < 3; ++taps) {  // hurries, and closes it
+        for (int taps = 0; taps < 3; ++taps) {  // impatient taps, of which the last one closes the screen
             if (isShown("GetRewardFrame")) GetRewardFrame::m_pThis->KeyBackClick();
             game.run(1);
         }
     };
     state()["boss"]["id"] = 1001;
-    state()["boss"]["points"] = 7;  // enough for two
+    state()["boss"]["points"] = 7;  // enough for two boxes
     sample::sand::tellBoss(player);
     game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
@@ -383,9 +384,9 @@ TEST_F(OnTheSandTable, WhatWaitsForTheMapCountsFromWhenItCame) {
 
 TEST_F(OnTheSandTable, AWalkThatNobodyHeardOfEndsWhereItBegan) {
     ASSERT_NO_FATAL_FAILURE(pick(Field));
-    game.server->answer(2127, [](sample::Client&, const Message&) {});  // lost on its way
+    game.server->answer(2127, [](sample::Client&, const Message&) {});  // the request is lost on its way
     ASSERT_NO_FATAL_FAILURE(press("MoveBtn"));
-    sample::sand::tell(*game.server->player());  // as after each silent connection
+    sample::sand::tell(*game.server->player());  // as the server does after each silent connection
     ASSERT_TRUE(game.runUntil([] { return GetPuzzlePlayer()->CanMsgExcute(); }));
     game.run(1);
     EXPECT_EQ(GetPuzzlePlayer()->GetHeroPlot(), 0);
@@ -470,7 +471,8 @@ TEST_F(OnTheSandTable, NumbersThatDoNotFitHarmNothing) {
 TEST_F(OnTheSandTable, BestOfThreeOnACardLeadsHome) {
     GetPuzzlePlayer()->ReturnHome();
     ASSERT_TRUE(game.enter(State_HomeCity));
-    game.receive(Message(2168, 1024).set<u32>(32, 100).set<i32>(36, 100).set<u16>(46, 73));  // the boss answers late
+    // The answer about the boss comes late.
+    game.receive(Message(2168, 1024).set<u32>(32, 100).set<i32>(36, 100).set<u16>(46, 73));
     game.run(1);
     ASSERT_EQ(Game::state(), State_HomeCity);
     my<Player_ModeBattles>()->AttackSandTablePlayer(std::stoll(sample::neighbours(*game.server).front()), 1);

@@ -1,4 +1,4 @@
-// What the buildings of the city tell.
+// The signs over the buildings of the city.
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/Screens.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
@@ -31,14 +31,14 @@ struct Signs : testing::Test {
         }
         game.enterCity();
     }
-    D_Canvas* sign(E_BuildingSubType kind, E_BubbleTag tag) {  // null: there is none now
+    D_Canvas* sign(E_BuildingSubType kind, E_BubbleTag tag) {  // null: the building has no such sign now
         D_Canvas* sign = Bubble::Find(GetMainPlayer()->GetBuildingByType(kind)->node, tag);
         return sign && sign->isVisible() ? sign : nullptr;
     }
     void closeAll() {
         game.run(0.5f);
         const std::vector<std::string> names = game.screens();
-        for (size_t i = names.size(); i-- > 0;)  // the top one first, as players do
+        for (size_t i = names.size(); i-- > 0;)  // closes the top screen first, as players do
             if (names[i] != "GameFrame" && names[i] != "ChatFrame") Screens::Existing(names[i])->Close(false);
         game.run(0.5f);
     }

@@ -28,7 +28,7 @@ struct Smithy : testing::Test {
             hero["base"] = base;
         }
     }
-    // Heroes have come back from those that are done.
+    // Deals these errands. areDone: their heroes have come back.
     void openBoard(std::initializer_list<int> tasks, bool areDone = false) {
         Json::Value& errands = game.player()["errands"];
         errands["day"] = Json::Int64(now / Day);
@@ -108,7 +108,7 @@ TEST_F(Smithy, PaysOnceForOtherTasksOnASlowLine) {
 TEST_F(Smithy, ClaimsWhatThereIsRoomFor) {
     Json::Value& pieces = game.player()["equipment"] = Json::Value(Json::objectValue);
     for (int id = 1; id <= StaticDB::GetEquipSettings().PackNum - 2; ++id) pieces[std::to_string(id)]["base"] = 1001;
-    openBoard({10, 11, 13, 14}, true);  // each brings one
+    openBoard({10, 11, 13, 14}, true);  // each errand brings one piece
     tap(Rack, "#ButtonClaim");
     EXPECT_EQ(game.player()["errands"]["board"].size(), 2);
 }

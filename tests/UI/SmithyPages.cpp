@@ -188,13 +188,13 @@ TEST_F(SmithyPages, AHeroWearsTheBestAndTakesItOff) {
 }
 
 TEST_F(SmithyPages, ChestsOpenForKeysAndByThemselves) {
-    game.player()["chests"]["silver"]["day"] = 0;  // he isn't new here
+    game.player()["chests"]["silver"]["day"] = 0;  // the player has opened such chests before
     enter({}, {{3321, 10}});
     const int fame = game.player()["reputation"].asInt();
     EquipExtraFrame::m_pThis->Show();
     game.run(0.5f);
     tap(Chests, "#CanvasTabs.Tab1");
-    tap(Chests, "CanvasCommon.Buttons.BtnOpen1");  // for nothing
+    tap(Chests, "CanvasCommon.Buttons.BtnOpen1");  // the free draw
     game.run(1);
     EXPECT_EQ(count(3321), 10);
     tap(Chests, "CanvasGet.CloseBtn");
@@ -302,7 +302,7 @@ TEST_F(SmithyPages, ClosesWhenTheAllianceTakesItsPiece) {
 TEST_F(SmithyPages, LetsHimOutAfterTheChestsWereLeftWhileTheyOpened) {
     enter({});
     EquipExtraFrame::m_pThis->Show();
-    g_bIsSkipEquipAnimation = true;  // he watches it all
+    g_bIsSkipEquipAnimation = true;  // the chests' effects aren't skipped
     game.receive(sample::Message(6333, 96).set<u8>(4, 4).set<u8>(5, 1).set<i32>(8, 1).set<u16>(12, 701).set<u8>(14, 5));
     g_bIsSkipEquipAnimation = false;
     EXPECT_FALSE(game.control(Chests, "CloseBtn")->isVisible());
@@ -359,7 +359,8 @@ TEST_F(SmithyPages, TurnsToAnotherPageWhileAPieceIsMade) {
 
 TEST_F(SmithyPages, WorksOnceWhileItGlows) {
     enter({{1004}, {1002, 5000, 0, 99}}, {{721, 50}, {711, 5}, {731, 8}, {183, 60}});
-    const auto hammer = [this](const std::string& page, std::string_view button) {  // taps too fast, then leaves
+    // Taps too fast, then leaves the page.
+    const auto hammer = [this](const std::string& page, std::string_view button) {
         for (int taps = 0; taps < 3; ++taps) {
             game.tap(page, button);
             game.run(0.2f);
@@ -384,7 +385,7 @@ TEST_F(SmithyPages, WorksOnceWhileItGlows) {
     EXPECT_EQ(count(732), 1);
 }
 
-// The stand-in server keeps the number of the piece that was worked on; another one may give a new one.
+// The stand-in server keeps a piece's number when the piece is worked on. Other servers may give it a new number.
 TEST_F(SmithyPages, GoesOnWithAPieceThatWasMadeUnderACover) {
     enter({{1001, 500, 1}, {2001, 500, 1}, {3001}});
     open(1, Forge_Synthesis);

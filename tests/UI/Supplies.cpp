@@ -1,4 +1,4 @@
-// What an upgrade lacks is made up for with things from the bag, or for credit: by touches alone.
+// Supplies: what an upgrade lacks comes from items in the bag, or is bought for starlight. By touches alone.
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
@@ -23,7 +23,7 @@ constexpr const char *Screen = "SupplyResFrame", *Offers = "CanvasMain.CanvasLis
 enum Res { Money = 1, Crystal = 2, Honour = 4 };
 
 struct Supplies : testing::Test {
-    // The hall is to be upgraded with so many coins.
+    // Asks for an upgrade of the city centre, with these coins and these purses of coins in the bag.
     void upgrade(int money, int purses) {
         game.player()["items"]["1"] = purses;
         game.enterCity();
@@ -104,7 +104,7 @@ TEST_F(Supplies, ComeBackWhenThePriceIsRefused) {
     EXPECT_TRUE(hall->idle);
 }
 
-// The price is for all that is missing, so the last of it is where it can be paid.
+// The price covers all resources that are missing, so the button with the price stands on the last resource's page.
 TEST_F(Supplies, LeadFromOneThingToTheNext) {
     game.player()["items"] = Json::objectValue;
     game.player()["items"]["9999"] = 1;
@@ -118,7 +118,7 @@ TEST_F(Supplies, LeadFromOneThingToTheNext) {
     EXPECT_TRUE(game.control(Screen, "CanvasMain.CanvasLeft.MenuListBox[1].ItemCanvas.ImageSelected")->isVisible());
     EXPECT_TRUE(game.control(Screen, offer(0, "BuyBtn.Num"))->isVisible());
 
-    // Without an order only things help, and there are none.
+    // Without an order nothing can be bought. Only items could help, and the player has none.
     SupplyResFrame::m_pThis->Close(false);
     SupplyResFrame::m_pThis->Show({{Money, 9000}}, nullptr);
     game.run(1);
@@ -145,7 +145,7 @@ TEST_F(Packs, HaveNoButtonBeforeTheHallHasGrown) {
     lack(Lack_Heroes);
     ASSERT_EQ(offers.size(), 1);
     GetMainPlayer()->GetCityCenter()->level = 1;
-    NC::Notify(LimitedPackArrived);  // the button came for a moment, and left a gap
+    NC::Notify(LimitedPackArrived);  // a button that came for a moment, and left a gap in its row
     EXPECT_FALSE(game.control("MainUIStyle1", "#LimPackCanvas")->isVisible());
 }
 

@@ -1,4 +1,4 @@
-// What lies around the city: places that lead to modes, and other looks of the whole valley.
+// The places around the city that lead to modes, and other looks of the whole valley.
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -18,7 +18,7 @@ struct Surroundings : testing::Test {
     void SetUp() override { game.enterCity(); }
     ModifyableMap* map() { return GetSelfScene()->GetMap(); }
 
-    // The button of a mode, or null
+    // The button of a mode; null: it doesn't show.
     INode* button(int node) {
         struct Search {
             int node;
@@ -50,11 +50,11 @@ TEST_F(Surroundings, APlaceShowsItsModesUntilTheNextTouch) {
     EXPECT_FALSE(button(GuardButton) || button(CavesButton));
     touchPlace(Place_Campaigns);
     EXPECT_TRUE(button(TowersButton));
-    touchPlace(Place_Teams);  // the touch that closes these opens nothing else
+    touchPlace(Place_Teams);  // the touch that closes the first place's buttons opens no others
     EXPECT_FALSE(button(TowersButton) || button(GuardButton));
 }
 
-// Between the rows of the main screen's own buttons, also where the map ends
+// The buttons of a place stand between the rows of the main screen's buttons, even at the map's edge.
 TEST_F(Surroundings, ButtonsOfAPlaceCanBeSeen) {
     const float height = engine::Director::instance()->getWinSize().height;
     for (const auto& [place, mode] : {std::pair{Place_Teams, int(CavesButton)}, {Place_Battles, 30132}}) {

@@ -1,4 +1,4 @@
-// The settings, and what a player is asked and told beside the game itself.
+// Settings, and what the game asks and tells players besides the game itself.
 #include <filesystem>
 #include <fstream>
 
@@ -36,7 +36,7 @@ namespace {
 struct SystemScreens : testing::Test {
     void tap(const std::string& screen, const std::string& path) { game.tap(screen, path, 0.6f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
-    // The configuration that the game reads before its next login.
+    // Changes the configuration that the game reads before its next login.
     void publish(const std::string& update) {
         std::ofstream(game.folder() + "/server/published.xml") << "<Config><Update>" << update << "</Update></Config>";
     }
@@ -143,7 +143,7 @@ TEST_F(SystemScreens, AnAccountsAnswerLeavesTheWayBackFromALostLine) {
 }
 
 TEST_F(SystemScreens, NewPlayersNameThemselvesOnce) {
-    game.player()["guide"][0] = Json::Int64(-1);  // all of it is behind him
+    game.player()["guide"][0] = Json::Int64(-1);  // the player has seen all of the guide
     game.player()["guide"][1] = Json::Int64(INT64_MAX);
     game.server->player("77")["name"] = "Taken";
     game.server->player("77")["buildings"][0]["base"] = 1;
@@ -189,7 +189,7 @@ TEST_F(SystemScreens, ConsentComesBeforeTheLogin) {
     game.run(1);
     EXPECT_EQ(game.sent(), std::vector<u16>{});
     tap("CMPProtocolFrame", "#BtnMore");
-    tap("CMPProtocolFrame", "#BtnConfirm");  // without the tick
+    tap("CMPProtocolFrame", "#BtnConfirm");  // the box isn't ticked
     game.enterCity();
     EXPECT_EQ(GameLogic::m_pThis->GetTrackingConsent(), false);
 }
@@ -239,7 +239,7 @@ TEST_F(SystemScreens, AResourcePackageIsUsedWholeOrNotAtAll) {
     EXPECT_EQ(engine::Files::instance()->read("ui/probe.txt"), "second");
     EXPECT_EQ(AssetsManagerEx::getVersion(), "1.1.0");
     logInAgain();
-    game.enterCity();  // what is here isn't fetched again
+    game.enterCity();  // the package isn't downloaded again
 }
 
 TEST_F(SystemScreens, APackageWithoutAnAddressKeepsNobodyOut) {

@@ -1,4 +1,4 @@
-// What the player is asked to do: claims give each reward once, and what he is shown is what the server counts.
+// Tasks: each reward is given once, and the screens show what the server counts.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_CashReward.h"
@@ -119,7 +119,7 @@ TEST_F(Tasks, AGiftIsGivenOnceAndLeavesTheList) {
     constexpr u8 Rating = 8;
     game.enterCity();
     const int before = credit();
-    my<Player_CashReward>()->GainCashReward(Rating);  // before anything was done
+    my<Player_CashReward>()->GainCashReward(Rating);  // the player has done nothing for it yet
     game.run(1);
     EXPECT_EQ(credit(), before);
     const std::vector<DailyTask> offered = giftRows(Rating);
@@ -177,7 +177,7 @@ TEST_F(Tasks, AClaimWhoseAnswerIsLostPaysOnce) {
     EXPECT_EQ(std::ranges::count_if(tasks, [](const ExtBattleTask& task) { return task.taken; }), 1);
 }
 
-// The device counts claims in a file that holds other notes, too. This run has read none of them yet.
+// The device counts claims in a file with other notes, which this run hasn't read yet. Counting must keep them.
 TEST_F(Tasks, AClaimIsCountedAmongTheDevicesNotes) {
     game.player()["mainTasks"]["done"]["1"] = true;
     game.enterCity();
@@ -207,7 +207,7 @@ TEST_F(Tasks, BountiesThatAreClaimedTogetherAreShownOnceTheyAreGiven) {
     for (const sample::Message& one : game.server->greeting("1001", {"bounties"})) game.receive(one);
     game.run(1);
 
-    game.server->answer(Claim, [](sample::Client& client, const sample::Message&) {  // nothing was given
+    game.server->answer(Claim, [](sample::Client& client, const sample::Message&) {  // the server gives nothing
         client.send(sample::Message(1916, 168).set<u8>(5, 1).set<u16>(12, Chests));
     });
     TaskCollectionFrame::m_pThis->GetAllDayReward();
@@ -219,7 +219,7 @@ TEST_F(Tasks, BountiesThatAreClaimedTogetherAreShownOnceTheyAreGiven) {
     EXPECT_TRUE(game.runUntil([] { return RewardAllFrame::m_pThis->IsShow(); }));
 }
 
-// What there is no room for isn't asked for. Of a stack that would overflow the player is told first.
+// The game doesn't claim a reward for which the bag has no place. If a stack would overflow, it asks the player first.
 TEST_F(Tasks, AFullBagKeepsAChaptersRewardWaiting) {
     constexpr u16 Claim = 1746, Candle = 16, Gem = 37;
     constexpr int Places = 50, FullStack = 999;
@@ -254,12 +254,12 @@ TEST_F(Tasks, AFullBagKeepsAChaptersRewardWaiting) {
     EXPECT_EQ(game.player()["mainTasks"]["chapter"], 2);
 }
 
-// Wherever a task leads, something opens or is said.
+// Every place to which a task leads opens a screen, or shows a message.
 void Tasks::goEverywhere() {
     game.enterCity();
     for (int table = 0; table < TaskTables; ++table)
         for (const auto& [number, place] : TaskPlaces::All(E_TaskTable(table))) {
-            if (!place.open && !place.screen) continue;  // the city itself
+            if (!place.open && !place.screen) continue;  // these tasks lead to the city itself
             SCOPED_TRACE(testing::Message() << "table " << table << ", place " << number);
             FrameManager::m_pThis->PopToMain();
             MsgInfoFrame::m_pThis->ShowMsg("");
@@ -286,7 +286,7 @@ TEST_F(Tasks, WhoHasNothingToRaiseIsLedToTheShop) {
     constexpr int RaisePlant = 51, Plant = 76;
     game.enterCity();
     ASSERT_FALSE(GetMainPlayer()->GetBuildingByBaseId(Plant));
-    GoToPlace(RaisePlant, {.first = 2, .second = -1});  // the task tells only the level
+    GoToPlace(RaisePlant, {.first = 2, .second = -1});  // the task names only the level, not the building
     EXPECT_TRUE(game.runUntil([] { return ShopFrame::m_pThis->IsShow(); }));
 }
 
@@ -312,7 +312,7 @@ TEST_F(Tasks, EveryTaskThatLeadsSomewhereHasAPlace) {
     }
 }
 
-// What the paid pass brings besides: the game shows it and the server gives it.
+// The paid pass also brings privileges. The game shows the same ones that the server gives.
 TEST_F(Tasks, ThePassBringsHeroesABuilderAndCheapHaste) {
     game.enterCity();
     auto* privileges = Player_GameSystem::m_pThis.get();

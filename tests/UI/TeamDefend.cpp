@@ -1,4 +1,4 @@
-// A base that four players defend, by touches: from its plan to the reward, and once more.
+// The Night Watch, a base that four players defend: from its plan to the reward, and once more. By touches.
 #include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -24,7 +24,7 @@ using sample::Message;
 
 namespace {
 
-// A post with a hero and some towers, as the editor lays them.
+// Saves a layout with a hero's post and some towers, as the editor does.
 void plan() {
     BuildingLayout layout;
     int key = 0;
@@ -187,7 +187,7 @@ TEST_F(TeamDefend, WhoeverHasJustLeftTheRoomIsNotTakenIntoItsBattle) {
     plan();
     open();
     game.server->answer(Leave, [](sample::Client& client, const Message& request) {
-        client.send(Message(Start, 16));  // these were on their way
+        client.send(Message(Start, 16));  // the server sent these before it heard that the player leaves
         client.send(Message(Begin, 20));
         sample::answers().at(Leave)(client, request);
     });
@@ -301,14 +301,15 @@ TEST_F(TeamDefend, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
 }
 
-// Some battles lead straight home, and not by the way they came.
+// Some battles lead straight home. The next one must begin all the same.
 TEST_F(TeamDefend, BeginsAlsoAfterABattleElsewhere) {
     plan();
     my<Player_Attack>()->VisitPlayer(9001, Entrance_None);
     ASSERT_TRUE(game.enter(State_Visit));
     GameStateMgr::GoHome();
     game.run(1);
-    game.receive(Message(4602, 12).set<u8>(8, 1).set<u8>(10, sample::SceneBattle));  // the server followed him there
+    // The server says that the player is still in a battle.
+    game.receive(Message(4602, 12).set<u8>(8, 1).set<u8>(10, sample::SceneBattle));
     open();
     tap("TeamDefendFrame", "#JionCanvs");
     EXPECT_TRUE(game.enter(State_TeamDefendBattle));
@@ -402,7 +403,7 @@ TEST(TwoGames, DefendOneBase) {
     game.run(0.5f);
     visitor.come(game);
     ASSERT_TRUE(game.runUntil([&, frames = 0]() mutable {
-        if (frames++ % 1000 == 0)  // the first ones may reach him while he is still on his way into his city
+        if (frames++ % 1000 == 0)  // invitations are lost while the other player is on the way into the city
             my<Player_Invitations>()->InviteTeamDefend(std::stoll(other));
         return TeamDefendFrame::m_pThis->IsJion(std::stoll(other));
     }));

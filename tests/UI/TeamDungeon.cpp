@@ -1,4 +1,4 @@
-// Dungeons for a team of four, by touches: from the battle hall to the reward, and once more.
+// The Team Dungeon, for four players: from the battle hall to the reward, and once more. By touches.
 #include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
@@ -96,7 +96,7 @@ TEST_F(TeamDungeon, TheQueueFillsWithinSecondsAndCanBeLeft) {
 TEST_F(TeamDungeon, WhoeverHasLeftTheQueueHearsNoMoreOfIt) {
     open();
     game.server->answer(2602, [](sample::Client& client, const Message& request) {
-        client.send(Message(2601, 17).set<u8>(5, 2));  // was on its way
+        client.send(Message(2601, 17).set<u8>(5, 2));  // the server sent this before it heard that the player leaves
         sample::answers().at(2602)(client, request);
     });
     tap("TeamDungeonFrame", "#JionCanvs");
@@ -105,7 +105,7 @@ TEST_F(TeamDungeon, WhoeverHasLeftTheQueueHearsNoMoreOfIt) {
     EXPECT_FALSE(isVisible("#WaitingCanvas"));
 
     game.server->answer(2610, [](sample::Client& client, const Message& request) {
-        client.send(Message(2603, 266).set<i32>(16, 7).set<u16>(264, 11));  // as was this
+        client.send(Message(2603, 266).set<i32>(16, 7).set<u16>(264, 11));  // the server sent this, too
         sample::answers().at(2610)(client, request);
     });
     sample::SlowLine::seconds = 2;
@@ -133,7 +133,7 @@ TEST_F(TeamDungeon, WhoeverLosesTheLineLeavesTheQueue) {
     open();
     tap("TeamDungeonFrame", "#JionCanvs");
     ASSERT_TRUE(isVisible("#WaitingCanvas"));
-    game.server->answer(2602, nullptr);  // a device that was switched off doesn't say so
+    game.server->answer(2602, nullptr);  // a device that is switched off doesn't tell the server that its player leaves
     ASSERT_NO_FATAL_FAILURE(reconnect(game));
     game.run(5);
     EXPECT_FALSE(isShown("TeamDungeonFrame")) << "no room is found for him any more";
@@ -173,7 +173,7 @@ TEST_F(TeamDungeon, NumbersThatDoNotFitAreRefused) {
     RequestCreateRoom(11, false);
     game.run(0.5f);
     ASSERT_TRUE(isInRoom());
-    RequestTeamDungeonChangePos(1);  // the dungeon has no such place
+    RequestTeamDungeonChangePos(1);  // the room has no such place
     RequestTeamDungeonChangePos(35);
     game.run(0.5f);
     EXPECT_EQ(game.text("TeamDungeonFrame", "RoomCanvas.MapCanvas.AttackCell35.LabelName"), GetMainPlayer()->GetName());
@@ -272,7 +272,7 @@ TEST(TwoGames, GoDownTogether) {
     game.run(0.5f);
     visitor.come(game);
     ASSERT_TRUE(game.runUntil([&, frames = 0]() mutable {
-        if (frames++ % 1000 == 0)  // the first ones may reach him while he is still on his way into his city
+        if (frames++ % 1000 == 0)  // invitations are lost while the other player is on the way into the city
             my<Player_Invitations>()->InviteTeamDungeon(std::stoll(other), 0);
         return TeamDungeonFrame::m_pThis->IsJion(std::stoll(other));
     }));

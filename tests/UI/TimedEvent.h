@@ -1,4 +1,4 @@
-// A timed event by touches, at a server whose clock stands still until a test moves it.
+// An event, played by touches at a server whose clock stands still until a test moves it.
 #pragma once
 #include "sample/server/SlowLine.h"
 #include "tests/support/Line.h"
@@ -9,7 +9,7 @@ struct TimedEvent : testing::Test {
     }
     void SetUp() override { game.enterCity(); }
     void tap(const char* screen, const std::string& path) { game.tap(screen, path, 0.7f); }
-    void loseLine() {  // with the answers that are on their way
+    void loseLine() {  // loses all answers that are on their way
         outlastSilence(game);
         game.run(2);
     }

@@ -1,4 +1,4 @@
-// The world tree and the events that take turns with it, from the hub: each watering, purchase and claim counts once.
+// The world's tree, from the hub: each watering, purchase and claim counts once.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_WorldTree.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr i64 Hour = 3598;  // of events: seven days of the same length
+constexpr i64 Hour = 3598;  // an event's length, in place of seven days
 constexpr const char *Screen = "WorldTreeMainFrame", *Free = "#CanvasButtons1.ButtonSubmit0",
                      *Once = "#CanvasButtons2.ButtonSubmit1", *TenTimes = "#CanvasButtons2.ButtonSubmit10";
 constexpr int Can = 5201;
@@ -116,7 +116,7 @@ TEST_F(WorldTree, ItsEndPaysByLetterAndTheLastDayOnlySells) {
     EXPECT_FALSE(std::ranges::count(game.screens(), Screen)) << "another event has its turn";
 }
 
-// Who is in his alliance waters for both of them, and goes by on the tree.
+// A member of the player's alliance waters for the whole alliance, and shows beside the tree.
 TEST_F(WorldTree, AnAllianceWatersTogether) {
     constexpr int Join = 2228, HearthAndHome = 2, Pour = 6501;
     const auto joins = sample::Message(Join, 32).set<u32>(16, HearthAndHome);
@@ -137,7 +137,7 @@ TEST_F(WorldTree, AnAllianceWatersTogether) {
     EXPECT_TRUE(std::ranges::any_of(known, [](const WORLDTREE_USERINFO& one) { return one.Name() == "Wren"; }));
 }
 
-// While another screen covers the tree, it isn't told of anything.
+// While another screen covers the tree, the tree's screen hears no news.
 TEST_F(WorldTree, WhatHeWonElsewhereShowsWhenHeComesBack) {
     constexpr i64 Neighbour = 9001;
     enter();
@@ -152,7 +152,7 @@ TEST_F(WorldTree, WhatHeWonElsewhereShowsWhenHeComesBack) {
     EXPECT_EQ(game.text(Screen, "#LabelItemCount"), "7");
 }
 
-// What a watering told of others is looked at with care.
+// The server's messages claim more entries than they hold.
 TEST_F(WorldTree, CountsThatDontFitHarmNothing) {
     enter();
     sample::Message pour(6502, 752);

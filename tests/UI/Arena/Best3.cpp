@@ -1,4 +1,4 @@
-// Best of three, from the teams to what a season brings.
+// Best of Three, from the teams to what a season brings.
 #include "Classes/DBC/StaticDB_Best3.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
@@ -25,7 +25,7 @@ struct Best3 : testing::Test {
             if (hero->info && !hero->info->UnFight && marks.insert(hero->info->Mark).second) heroes.push_back(u8(id));
         ASSERT_GE(heroes.size(), 3u);
     }
-    void at(i64 seconds) {  // of a season
+    void at(i64 seconds) {  // moves the clock to this second of a season
         constexpr i64 Season = 660, Start = Season * 2'600'000;
         game.server->now = [=] { return Start + seconds; };
     }
@@ -50,7 +50,7 @@ struct Best3 : testing::Test {
         constexpr int Places[] = {0, 1, 2};
         player->AttackBest3Player(player->GetBest3Info().opponents[0].user, Places, 3);
     }
-    bool hasReport() {  // three rounds take longer than other answers
+    bool hasReport() {  // with more time, because three rounds take longer than other answers
         const auto isShown = [&] { return std::ranges::count(game.screens(), "Best3BattleReportFrame") > 0; };
         return game.runUntil(isShown) || game.runUntil(isShown) || game.runUntil(isShown);
     }
@@ -63,7 +63,7 @@ struct Best3 : testing::Test {
 
 }  // namespace
 
-// Nobody has asked yet what is open today.
+// The game hasn't asked yet which contests are open today.
 TEST_F(Best3, TheRingIsOpenAtTheFirstVisit) {
     const Best3Teams own = teams();
     ASSERT_TRUE(player->SetBest3Lineup(&own, true));
@@ -94,11 +94,11 @@ TEST_F(Best3, NobodyStandsInTwoTeams) {
     EXPECT_EQ(player->GetBest3EmptyLineup(), 1);
     EXPECT_EQ(player->GetBest3Lineup()[0].count, 1);
 
-    RequestBest3SetLineup(&own);  // a client that lies
+    RequestBest3SetLineup(&own);  // as only a changed client would send it
     game.run(0.5f);
     EXPECT_TRUE(game.player()["best3Teams"].empty());
     own = teams();
-    own[2].heroes[0].id = 251;  // somebody else's
+    own[2].heroes[0].id = 251;  // a hero of another player
     RequestBest3SetLineup(&own);
     own = teams();
     own[2].count = 0;
@@ -107,7 +107,7 @@ TEST_F(Best3, NobodyStandsInTwoTeams) {
     EXPECT_TRUE(game.player()["best3Teams"].empty());
 }
 
-// The answer to what he saved before comes while he goes on.
+// The server's answer to the saved teams comes while the player changes them further.
 TEST_F(Best3, WhatIsChangedAfterSavingStays) {
     enterRing();
     Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, nullptr, 0);
@@ -122,7 +122,7 @@ TEST_F(Best3, WhatIsChangedAfterSavingStays) {
 TEST_F(Best3, WhoSetsHisTeamsGoesOnWhenTheRingOpens) {
     const auto waits = [this] { return game.control("Best3RacingFrame", "CanvasWaiting")->isVisible(); };
     enterRing();
-    at(620);  // the last minute
+    at(620);  // the season's last minute
     ASSERT_TRUE(game.runUntil(waits));
     Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, Best3RacingFrame::m_pThis.Shown(), 0);
     at(670);
@@ -135,7 +135,7 @@ TEST_F(Best3, WhoSetsHisTeamsGoesOnWhenTheRingOpens) {
     EXPECT_EQ(std::ranges::count(game.sent(), 2803), 1) << "then he sees the new season";
 }
 
-// The referee has decided all rounds beforehand: the game must show the same ones.
+// The referee has decided all rounds before the game shows them, and the game must show the same rounds.
 TEST_F(Best3, ADuelIsShownAsItWasDecidedAndCountsOnce) {
     enterRing();
     const int reputation = game.player()["reputation"].asInt();
@@ -192,7 +192,7 @@ TEST_F(Best3, ASilentLineIsTakenUpAndTheRoundCountsOnce) {
     EXPECT_EQ(player->GetBest3Info().score, game.player()["best3"]["score"].asInt());
 }
 
-// Whoever hasn't heard that it has begun asks again.
+// The answer to the first request got lost, so the game asks again.
 TEST_F(Best3, ADuelThatIsAskedForTwiceIsTheSameOne) {
     enterRing();
     attack();
@@ -204,7 +204,7 @@ TEST_F(Best3, ADuelThatIsAskedForTwiceIsTheSameOne) {
     EXPECT_EQ(player->GetBest3Info().score, game.player()["best3"]["score"].asInt());
 }
 
-// The battle is spent; the ring is there again after the new login.
+// The lost duel counts as fought. After the new login the ring can be entered again.
 TEST_F(Best3, AfterALostLineTheRingIsThereAgain) {
     enterRing();
     attack();
@@ -235,7 +235,7 @@ TEST_F(Best3, WhoGivesUpHasLost) {
 TEST_F(Best3, TheRankingKnowsHisPlaceAfterADuel) {
     enterRing();
     const int before = player->GetBest3Info().rank;
-    game.player()["best3"]["score"] = 30;  // a few are behind him then, whoever wins
+    game.player()["best3"]["score"] = 30;  // so that a few players stand below, whoever wins
     attack();
     ASSERT_TRUE(game.enter(State_BestOfThree));
     ASSERT_TRUE(hasReport());
@@ -255,7 +255,7 @@ TEST_F(Best3, WithoutAttemptsOrSeasonNothingChanges) {
     EXPECT_EQ(Game::state(), State_HomeCity);
     EXPECT_EQ(player->GetBest3Info().battles, StaticDB::GetBest3Limits().battles) << "he is told";
     game.player()["best3"]["battles"] = 0;
-    at(620);  // the last minute
+    at(620);  // the season's last minute
     attack();
     game.run(1);
     EXPECT_EQ(Game::state(), State_HomeCity);

@@ -1,4 +1,4 @@
-// The championship of heroes, from the line-up to what a season brings.
+// The championship, from the line-up to what a season brings.
 #include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
@@ -36,7 +36,7 @@ struct Championship : Contest {
         HeroChampionshipFrame::m_pThis->Show(true);
         game.run(1);
     }
-    // The first heroes of the list go to these cells.
+    // Puts the first heroes of the list on these cells.
     void setUp(const std::vector<int>& cells) {
         game.tap(Hub, "CanvasMain.BtnFormation");
         ASSERT_TRUE(game.enter(State_ChampionshipLineUp));
@@ -91,7 +91,7 @@ TEST_F(Championship, ALineUpIsKeptOnceTheServerHasIt) {
     game.run(0.5f);
     EXPECT_EQ(state->GetTeam().size(), 2u);
     EXPECT_EQ(game.player()["championshipTeam"].size(), 2u);
-    game.tap(Editor, "CanvasBottom.ListBoxHero[0].CanvasCell1");  // he leaves the court
+    game.tap(Editor, "CanvasBottom.ListBoxHero[0].CanvasCell1");  // takes the hero out
     game.tap(Editor, "CanvasBack");
     game.run(0.5f);
     EXPECT_EQ(game.screens().back(), "FormationAlertFrame") << "it isn't saved";
@@ -107,7 +107,7 @@ TEST_F(Championship, TheBackKeyLeavesTheEditorAsItsButtonDoes) {
     EXPECT_EQ(game.screens().back(), Editor);
 }
 
-// The referee has decided it beforehand: the game must show the same battle.
+// The referee has decided the battle before the game shows it, and the game must show the same battle.
 TEST_F(Championship, ABattleIsShownAsItWasDecidedAndCountsOnce) {
     setUp({1, 2, 3});
     save();
@@ -154,7 +154,7 @@ TEST_F(Championship, ABattleCountsOnceWhoseAnswerIsLost) {
     reconnect(game);
     enter();
     EXPECT_EQ(info().battles, StaticDB::GetChampionshipBattles() - 1);
-    attack();  // and the next one goes as ever
+    attack();  // the next battle begins as usual
 }
 
 TEST_F(Championship, RefusalsCostNothingAndLeadBack) {

@@ -1,14 +1,14 @@
-// A contest in seasons of an hour.
+// Contests whose seasons last an hour.
 #pragma once
 #include "battle/SceneBattleProcessor.h"
 #include "tests/support/Line.h"
 
 struct Contest : testing::Test {
-    void at(i64 seconds) {  // of a season
+    void at(i64 seconds) {  // moves the clock to this second of a season
         constexpr i64 Season = 3600, Start = Season * 480'000;
         game.server->now = [=] { return Start + seconds; };
     }
-    // Whether only attackers stand at the end of the next battle that is shown.
+    // Watches the next battle that the game shows. True: only attackers stand at its end.
     bool isWonAsShown() {
         SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
         std::array<i64, 2> left{};

@@ -1,4 +1,4 @@
-// The league, from its towers to its boxes.
+// The League, from its towers to its boxes.
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Prices.h"
@@ -53,7 +53,7 @@ TEST_F(League, ATowerIsClimbedByTouches) {
     EXPECT_EQ(number("BattleFrame", "CanvasRightTop.MoneyCanvas.LabelNum"), points) << "what there is to win";
 
     const std::string first = game.player()["fight"]["foe"].asString();
-    ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasNext"));  // another opponent
+    ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasNext"));  // asks for another opponent
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCityType5));
     EXPECT_NE(game.player()["fight"]["foe"], first);
     EXPECT_EQ(league->GetRefreshNum(), 4);
@@ -70,7 +70,7 @@ TEST_F(League, ATowerIsClimbedByTouches) {
     for (const Json::Value& hero : game.player()["heroes"]) EXPECT_TRUE(hero["revives"].isNull()) << "nobody is lost";
 }
 
-// From the report, and not against the city that has just fallen.
+// The report leads to the next tower, and to another city than the one that has just fallen.
 TEST_F(League, TheNextTowerFollowsAtOnce) {
     ASSERT_NO_FATAL_FAILURE(open());
     ASSERT_NO_FATAL_FAILURE(begin());
@@ -114,7 +114,7 @@ TEST_F(League, ASweepBoxesAndAnotherBeginning) {
     ASSERT_NO_FATAL_FAILURE(tap(Screen, "CanvasButtons.ButtonSweep"));
     EXPECT_EQ(fame(), before + points) << "once a day";
 
-    // Reset: the box that the best result opens is fetched at once.
+    // A reset also claims the box that the best result has opened.
     const int box = league->GetRewardBoxIntegral(league->GetRewardBox()[0]);
     ASSERT_NO_FATAL_FAILURE(tap(Screen, "CanvasButtons.ButtonReset"));
     ASSERT_NO_FATAL_FAILURE(tap("AlertFrame", "CanvasMain.SubMitCanvas"));
@@ -152,7 +152,7 @@ TEST_F(League, AMarchIsWorthATowerToTheWeakestToo) {
     EXPECT_EQ(fame(), before + points);
 }
 
-// A tower and a box are paid once, whatever is asked for.
+// Each tower and each box is paid once, however often the player asks.
 TEST_F(League, NothingIsPaidTwice) {
     kept()["day"] = 20000;
     kept()["towers"] = kept()["best"] = 7;
@@ -202,7 +202,7 @@ TEST_F(League, WithoutAnOpponentHeStaysAndCanTryAgain) {
     ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "#ButtonBattle"));
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCityType5));
 
-    // The next one isn't found: the last one's city is left already.
+    // No next opponent is found, but the player has left the last opponent's city already.
     game.server->answer(
         1045, [](sample::Client& client, const Message&) { client.send(Message(1046, 1024).set<i64>(16, -1)); });
     ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasNext"));

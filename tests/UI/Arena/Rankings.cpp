@@ -1,4 +1,4 @@
-// The halls of the ladder and of the race for the top, and the ladder's own ranking.
+// The rankings of the ladder and of the race for the top, and the best players whom others salute.
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/UI/Arena/RacingRankFrame.h"
 #include "Classes/UI/GuildWar/GVGConsortiaIntegralFrame.h"
@@ -25,7 +25,7 @@ TEST_F(LadderRankings, TheBestOfEachHallCanBeSaluted) {
     }
 }
 
-// Somebody else stands there by now.
+// The server refuses the salute, because another player holds that place now.
 TEST_F(LadderRankings, ARefusedSaluteIsNotLost) {
     constexpr u16 Salute = 1774;
     game.server->answer(Salute, [](sample::Client& client, const sample::Message& request) {
@@ -48,7 +48,7 @@ TEST_F(LadderRankings, AnEmptyListSaysSoOnItsOwnTab) {
     game.run(1);
     choose("CanvasMain.CanvasTabs.Tab2");
     choose("CanvasMain.CanvasTabs.Tab1");
-    game.receive(sample::Message(1011, 1008).set<u32>(4, 5));  // nobody is as noble
+    game.receive(sample::Message(1011, 1008).set<u32>(4, 5));  // an empty list for the second tab
     game.run(0.1f);
     EXPECT_FALSE(game.control("RacingRankFrame", "CanvasMain.CanvasEmpty")->isVisible());
     choose("CanvasMain.CanvasTabs.Tab2");
@@ -62,7 +62,7 @@ TEST_F(LadderRankings, WhoHasLeftTheWarLeavesNoGapAmongItsAlliances) {
     sample::Message page(1011, 1008);
     page.set<u32>(4, ByPoints).set<i32>(20, 2).set<u8>(1002, 2);
     page.text(24 + 32, 31, "Gone").text(120 + 32, 31, "Hearth").set<i32>(120 + 72, 7);
-    page.set<i32>(984, 2);  // it's the user's
+    page.set<i32>(984, 2);  // the place of the player's own alliance
     game.receive(page);
     game.run(0.5f);
     EXPECT_EQ(game.text("GVGConsortiaIntegralFrame", "#ListBox[0].CanvasCell1.LabelName"), "Hearth");

@@ -1,4 +1,5 @@
-// The seasons' battles: rounds as in best of three, whose heroes and results come from elsewhere.
+// Battles of the Season of cities and the Season tournament: three rounds, whose heroes and results come from the
+// server.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -31,7 +32,7 @@ struct SeasonRounds : testing::Test {
         return message.set<u8>(count, 1);
     }
     void seed() { game.receive(Message(4602, 12).set<u32>(4, 5).set<u8>(10, 1)); }
-    // All three rounds: his hero is the stronger one in those that he is to win.
+    // Fights three rounds. In each round that the player is to win, the player's hero is the stronger one.
     void attack(std::array<bool, 3> wins) {
         seed();
         u8 number = 0;
@@ -125,7 +126,7 @@ TEST_F(SeasonRounds, ABuildingIsFoughtForInThreeRoundsOfWhichSomeAreSkipped) {
     EXPECT_TRUE(game.enter(State_HomeCity));
 }
 
-// By touches: a hero, then his cell; the wheel brings the next team, turned by its buttons or dragged.
+// By touches: a hero, then a cell. The wheel of teams is turned by a drag or by its buttons.
 TEST_F(SeasonRounds, ADefenceIsSavedOnceTheServerHasConfirmedIt) {
     const char* Screen = "Best3TeamFrame";
     auto* screen = &*Best3TeamFrame::m_pThis;
@@ -138,7 +139,7 @@ TEST_F(SeasonRounds, ADefenceIsSavedOnceTheServerHasConfirmedIt) {
             if (request.id() == 4402) return int(request.get<u8>(80));
         return 0;
     };
-    std::vector<Hero*> heroes;  // as they are listed
+    std::vector<Hero*> heroes;  // in the order of the screen's list
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
     std::set<u16> marks;
@@ -149,7 +150,8 @@ TEST_F(SeasonRounds, ADefenceIsSavedOnceTheServerHasConfirmedIt) {
         ASSERT_LT(n, int(heroes.size()));
         if (!marks.insert(heroes[size_t(n)]->info->Mark).second) continue;
         game.tap(Screen, row(n));
-        for (int team = 1; team <= 3; ++team)  // only the one in front takes him, also where another reaches over it
+        // Only the team in front takes the hero, even where another team covers it.
+        for (int team = 1; team <= 3; ++team)
             game.tap(Screen, FormatText("HeroTeamListCanvas.TeamRound.Item%d.CellCanvas.Cell0.TouchArea", {team}));
         ++placed;
         placed == 1 ? game.drag(Finger::middle(game.control(Screen, "HeroTeamListCanvas.TeamRound")), {-200, 0})

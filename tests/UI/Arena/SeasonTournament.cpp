@@ -1,4 +1,4 @@
-// The season tournament, from the enrolment to the roll of honour.
+// The Season tournament, from the enrolment to the roll of honour.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -53,7 +53,7 @@ struct SeasonTournament : Contest {
         PvpMainFrame::m_pThis->Show();
         game.run(1.5f);
     }
-    void enrolled() {  // as he has done it before
+    void enrolled() {  // the player has enrolled before
         Json::Value& own = game.player()["tournament"];
         own["season"] = 480'000;
         own["session"] = 1;
@@ -62,7 +62,7 @@ struct SeasonTournament : Contest {
             for (int value : {hero, 5, hero}) place.append(value);
         }
     }
-    RoundMoveCanvas* phases() {  // of a session whose groups are over
+    RoundMoveCanvas* phases() {  // the wheel of phases, in a session whose groups are over
         enrolled();
         enter(GroupsOver);
         game.tap(Hub, Session);
@@ -104,7 +104,7 @@ TEST_F(SeasonTournament, WhoeverEnrolsNeedsThreeTeams) {
     EXPECT_EQ(game.text(Hub, "SelCanvas.A_1.Item.Btn.T_1.L_1"), "My teams");
 }
 
-// The referee has decided it beforehand: the game must show the same rounds.
+// The referee has decided the rounds before the game shows them, and the game must show the same rounds.
 TEST_F(SeasonTournament, APreliminaryBattleIsShownAsItWasDecided) {
     enrolled();
     enter(Preliminaries);
@@ -153,7 +153,7 @@ TEST_F(SeasonTournament, ADragBringsAnotherPhase) {
     EXPECT_TRUE(game.control(Hub, "BtCanvas")->isVisible());
 }
 
-// He goes back to the sessions while the wheel turns.
+// The player returns to the sessions while the wheel still turns.
 TEST_F(SeasonTournament, ThePhaseInFrontIsEntered) {
     RoundMoveCanvas* wheel = phases();
     ASSERT_TRUE(wheel);
@@ -281,7 +281,7 @@ TEST_F(SeasonTournament, ASeasonIsPaidThatEndsWhileNobodyPlays) {
     enrolled();
     at(3600 + Enrolment);
     game.enterCity();
-    game.run(3);  // other modes write, too
+    game.run(3);  // letters of other modes come first
     ASSERT_FALSE(game.player()["letters"].empty());
     const auto letters = game.player()["letters"].size();
     game.run(3);
@@ -333,7 +333,7 @@ TEST_F(SeasonTournament, RefusalsCostNothing) {
     const int credit = game.player()["credit"].asInt();
     MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP request{};
     request.operation = PvpApply_Change;
-    request.session = 7;  // there is none
+    request.session = 7;  // there is no such session
     RequestPvpApply(&request);
     MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP unpaid{};
     unpaid.operation = PvpApply_Enrol;
@@ -343,7 +343,7 @@ TEST_F(SeasonTournament, RefusalsCostNothing) {
     RequestPvpApply(&unpaid);
     game.run(0.5f);
     at(Settled);
-    request.session = 2;  // too late
+    request.session = 2;  // the enrolment is over
     RequestPvpApply(&request);
     game.run(0.5f);
     EXPECT_EQ(kept()["session"], 1);

@@ -20,7 +20,7 @@ constexpr const char* Hub = "TopCompetFrame";
 
 struct TopRace : Contest {
     void SetUp() override {
-        sample::g_trustsPlayers = true;  // of whom they have sent
+        sample::g_trustsPlayers = true;  // the server believes which heroes fought
         at(60);
         game.enterCity();
         enter();
@@ -34,7 +34,7 @@ struct TopRace : Contest {
         ASSERT_TRUE(game.enter(State_AttackCityType21));
         game.run(0.5f);
     }
-    // As the game's own messages tell it, without the fight itself
+    // Ends the battle with the messages of the game, but without a fight.
     void finish() {
         my<Player_Attack>()->Beginbattle();
         RequesBattleLayHero(1);
@@ -123,7 +123,7 @@ TEST_F(TopRace, AttemptsCostWhatIsShownAndNoMoreThanFitAreSold) {
 }
 
 TEST_F(TopRace, ASeasonsPlaceIsPaidByLetterAndRemembered) {
-    kept()["score"] = 2000;  // nobody has more
+    kept()["score"] = 2000;  // more than any other player has
     at(3700);
     RequestBattlePassInfo();
     game.run(0.5f);
@@ -135,7 +135,7 @@ TEST_F(TopRace, ASeasonsPlaceIsPaidByLetterAndRemembered) {
 }
 
 TEST_F(TopRace, AClosedRaceCostsNothing) {
-    at(3000);  // the pause
+    at(3000);  // the pause between two seasons
     race->DoRequestBattlePass(false, 0);
     game.run(1);
     EXPECT_EQ(Game::state(), State_HomeCity);
@@ -143,7 +143,7 @@ TEST_F(TopRace, AClosedRaceCostsNothing) {
     EXPECT_EQ(game.player()["raceAttempts"]["left"], 5);
 }
 
-// He has left the last one's city by then.
+// The player has left the last opponent's city when the answer comes, or doesn't come.
 TEST_F(TopRace, WhoFindsNoOtherOpponentComesHome) {
     const sample::Answer usual = sample::answers().at(3911), silence;
     const sample::Answer refusal = [](sample::Client& client, const Message&) {
@@ -151,7 +151,7 @@ TEST_F(TopRace, WhoFindsNoOtherOpponentComesHome) {
     };
     for (const sample::Answer& answer : {refusal, silence}) {
         ASSERT_NO_FATAL_FAILURE(attack());
-        game.run(7);  // so long the button waits
+        game.run(7);  // the button waits that long
         game.server->answer(3911, answer);
         game.tap("BattleFrame", "CanvasNext");
         ASSERT_TRUE(game.enter(State_HomeCity));

@@ -1,4 +1,4 @@
-// Two players at one server: each fights the heroes that the other has set up last.
+// Two players at one server: each fights the heroes that the other player has set up last.
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -45,7 +45,7 @@ void fight(Game& game, E_ARANA_STATUS begins) {
     ASSERT_TRUE(game.runUntil(has(Arena_Result)));
 }
 
-// The one above him is the other player, who was here first.
+// The opponent above is the other player, who came first.
 void climb(Game& game) {
     auto* racing = my<Player_Racing>();
     game.enterCity();
@@ -58,7 +58,7 @@ void climb(Game& game) {
     EXPECT_TRUE(game.runUntil([&] { return racing->GetRacingRank() == rank - 1; }));
 }
 
-// From the list of his friends
+// Opens the duel from the list of friends.
 void play(Game& game) {
     game.enterCity();
     FriendFrame::m_pThis->ShowFriend();
@@ -73,7 +73,7 @@ void play(Game& game) {
 
 // ---- best of three
 
-// One hero each
+// Sets three teams of one hero each.
 void setTeams(int cell) {
     Best3Teams teams{};
     for (size_t i = 0; i < teams.size(); ++i) {
@@ -112,7 +112,7 @@ void meet(Game& game) {
 TEST(TwoGames, MeetOnTheLadder) {
     Visitor visitor(climb);
     Game game;
-    game.server->now = [] { return 86400 * 20000 + 36000; };  // it doesn't rest
+    game.server->now = [] { return 86400 * 20000 + 36000; };  // at this hour the ladder doesn't rest
     const Both players(game);
     arm(game.player(), {1, 4, 6, 7}, 0);
     arm(game.server->player(players.other), {1, 4, 6, 7}, 500'000);

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char *OK = "CanvasMain.SubMitCanvas", *X = "CloseCanvas", *Message = "CanvasMain.TipLabel";
 
-// A screen that opens alerts, and what it hears.
+// A screen that opens alerts, and notes the answers.
 class Opener : public FormBase {
   public:
     Opener() : FormBase("Exit.xml") {}
@@ -120,13 +120,13 @@ TEST(Alert, TellsHowManyOfAnItemAreLeft) {
     Game game;
     game.player()["items"]["1"] = 3;
     game.enterCity();
-    constexpr int Marked = 10000;  // some screens add it to the item
+    constexpr int Marked = 10000;  // some screens add this number to the item's id
     AlertFrame::m_pThis->Show(Alert_UseItem, {0, Marked + 1});
     const std::string name = GetTextInfo(CItemMgr::GetItemDBInfo(1)->NameId);
     EXPECT_EQ(game.text("AlertFrame", Message), "Use " + name + "? You have 3.");
 }
 
-// Whatever a screen asks for, with all its parameters or without.
+// Screens open alerts with all parameters or without any.
 TEST_F(Alerts, OfEveryTypeCanBeAnswered) {
     const std::set<int> endTheSession = {Alert_UpdateFailed, Alert_RestartForData};
     for (int type = 0; type <= 153; ++type)

@@ -1,4 +1,4 @@
-// The curtain over the scene: what it waits for comes late, is refused without a word, or is lost with the line.
+// The curtain over the scene waits for an answer that comes late, is a silent refusal, or is lost with the line.
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
@@ -51,7 +51,7 @@ TEST_P(Curtains, GiveUpAndFreeTheNextAttack) {
         game.server->answer(GetParam().request, nullptr);
         GetParam().go();
         game.run(1);
-        engine::Director::instance()->keys().back();  // before its button is there
+        engine::Director::instance()->keys().back();  // the back key, before the curtain's button shows
         game.run(9);
         EXPECT_TRUE(isUp());
         if (way == TapsItsButton && GetParam().turnsBack) game.tap("InterludeFrame", "CanvasBack");

@@ -1,4 +1,4 @@
-// Maps and lists that are larger than their place: a finger drags them to their far ends, and nothing lies beyond.
+// Maps and lists that are larger than their place: a finger can drag them to their ends, and no control lies beyond.
 #include "desktop/Shots.h"
 #include "engine/Director.h"
 #include "tests/support/Game.h"
@@ -20,7 +20,7 @@ static std::string nameOf(Node* node) {
     return name;
 }
 
-// Those of the topmost screen: the others rest.
+// Collects the maps and lists of the topmost screen. Screens below it take no touches.
 static void collect(Node& node, std::vector<Ptr<ScrollView>>& views) {
     if (!node.isVisible()) return;
     if (dynamic_cast<KqScrollViewEx*>(&node) || dynamic_cast<D_TableView*>(&node))
@@ -29,13 +29,14 @@ static void collect(Node& node, std::vector<Ptr<ScrollView>>& views) {
     for (Node* child : node.getChildren()) collect(*child, views);
 }
 
-// What can be touched, but not be scrolled to.
+// Names the controls that take touches, but lie where no drag can bring them into view.
 static std::string strays(Node& node, Node& container) {
     const auto* control = dynamic_cast<D_Control*>(&node);
     if (!node.isVisible()) return "";
     const Size content = container.getContentSize();
     std::string found;
-    const bool isGround = node.getContentSize().width > content.width;  // it may go on beyond what there is to see
+    // The ground may reach beyond the part that can be seen.
+    const bool isGround = node.getContentSize().width > content.width;
     if (control && control->IsTouchEnable() && control->IsEnabled() && !isGround) {
         const Point middle = container.toNode(Finger::middle(control));
         const bool isInside = middle.x >= 0 && middle.x <= content.width && middle.y >= 0 && middle.y <= content.height;
@@ -46,7 +47,7 @@ static std::string strays(Node& node, Node& container) {
     return found;
 }
 
-// Other things may lie over its middle.
+// Drags from several places, because other controls may lie over the middle.
 static bool drag(Game& game, ScrollView& view, Point way) {
     const Point before = view.getContentOffset();
     const Size size = view.getViewSize();
@@ -59,12 +60,12 @@ static bool drag(Game& game, ScrollView& view, Point way) {
 }
 
 static void expectFarEnds(Game& game, ScrollView& view) {
-    constexpr int Least = 30, Most = 15;  // points that it can move; drags
+    constexpr int Least = 30, Most = 15;  // how many points it must be able to move; the most drags to an end
     const Point low = view.minContainerOffset(), high = view.maxContainerOffset();
     const Size size = view.getViewSize(), content = view.getContentSize();
     const float zoom = view.getZoomScale();
     const auto direction = view.getDirection();
-    const auto goTo = [&](auto distance, Point way) {  // long lists need only go on
+    const auto goTo = [&](auto distance, Point way) {  // in a long list it is enough that each drag moves it on
         for (int drags = 0; drags < Most && view.isRunning() && distance() > 1; ++drags)
             if (!drag(game, view, way)) return false;
         return true;

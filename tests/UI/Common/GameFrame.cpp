@@ -50,7 +50,7 @@ static sample::Message functionStates(std::initializer_list<MsgFunctionState> st
 
 TEST(GameFrame, ClosesTheServersFunctionsInTime) {
     Game game;
-    game.server->answer(6166, nullptr);  // else a login tells which are open
+    game.server->answer(6166, nullptr);  // otherwise each login tells which functions are open
     game.enterCity();
     GameFrame* main = GameFrame::m_pThis;
     const u32 now = u32(my<Player>()->GetServerTime());

@@ -8,7 +8,7 @@
 
 namespace {
 
-// One picker of the sample content, and the numbers that it tells.
+// One picker of the sample layouts, and the numbers that it reports.
 template <class T>
 struct Picker {
     explicit Picker(const std::string& layout) {
@@ -29,7 +29,7 @@ struct Picker {
         D_EditBox* box = dynamic_cast<D_EditBox*>(cell->GetControl("EditPage"));
         return box ? *box : *cell->template Get<D_EditBox>("EditBox");
     }
-    void hold(const std::string& button, int times) {  // each time 0.15 s
+    void hold(const std::string& button, int times) {  // times: each is 0.15 s
         ui.press(ui.middle(cell->GetControl(button)));
         for (int i = 0; i < times; ++i) engine::Director::instance()->frame(0.151f);
     }

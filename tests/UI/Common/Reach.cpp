@@ -21,7 +21,7 @@ void showAll(D_Canvas* canvas, int depth = 0) {
     }
 }
 
-D_Control* coverOf(D_Control* control) {  // the canvas that ends before its middle
+D_Control* coverOf(D_Control* control) {  // the canvas that ends before the control's middle
     engine::Touch touch{};
     touch.location = Finger::middle(control);
     for (D_Control* above = control->GetCanvas(); above; above = above->GetCanvas())
@@ -44,7 +44,7 @@ void search(const std::string& where, D_Canvas* canvas, std::vector<std::string>
 
 }  // namespace
 
-// A control takes no touch where a canvas above it ends: it would be dead for everybody.
+// A control takes no touches where a canvas above it in the layout ends. Such a control would never work.
 TEST(Layouts, EveryControlIsWithinReach) {
     Game game;
     game.enterCity();
@@ -61,18 +61,18 @@ TEST(Layouts, EveryControlIsWithinReach) {
         frame->SetVisible(false);
     }
     constexpr const char* PlacedLater[] = {"main.xml.PlayerBaseInfo.", "chatnew.xml.#TemplateChats.",
-                                          "WorldTreeMain.xml.CanvasMain."};
+                                           "WorldTreeMain.xml.CanvasMain."};
     for (const std::string& control : found)
         if (std::ranges::none_of(PlacedLater, [&](const char* row) { return control.starts_with(row); }))
             ADD_FAILURE() << control;
 }
 
-// What neither the game nor the mirror of layouts knows was misspelt, and never shows.
+// An attribute that neither the game nor the mirror of layouts reads is misspelt.
 TEST(Layouts, HaveNoAttributeThatNobodyReads) {
     std::string readers = contentOf(SOURCE_DIR "/sample/tools/mirror.py");
     for (const auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/uitoolkit"))
         if (file.path().filename().string().starts_with("Layout")) readers += contentOf(file.path());
-    std::map<std::string, std::string> attributes;  // with a file that has it
+    std::map<std::string, std::string> attributes;  // each attribute, with a file that has it
     for (const auto& file : std::filesystem::directory_iterator(LayoutFolder)) {
         const std::string layout = contentOf(file.path());
         if (layout.find("<Layout") == layout.npos) continue;

@@ -1,4 +1,4 @@
-// What the base of the screens does for their tabs, check boxes and red dots.
+// Tabs, check boxes and red dots, as the base of all screens handles them.
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Common/BaseFrame.h"

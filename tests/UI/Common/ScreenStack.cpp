@@ -266,7 +266,7 @@ TEST_F(ScreenStack, AFullScreenOverAShrinkingWindowCoversWhatLiesBelowIt) {
 }
 
 TEST_F(ScreenStack, ATabPageFollowsItsParent) {
-    auto& page = *new Noting<BaseSubFrame>("Tab.xml");  // its parent's from now on
+    auto& page = *new Noting<BaseSubFrame>("Tab.xml");  // its parent deletes it
     first.Show();
     page.ShowTo(&first, "Page");
     EXPECT_EQ(page.calls(), "build text data ");

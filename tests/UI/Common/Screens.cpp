@@ -1,4 +1,4 @@
-// Every screen that there is, opened in the running game.
+// Every screen of the game, opened in the running game.
 #include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -27,7 +27,7 @@ static bool tellsSomething(Node& node) {
     return std::ranges::any_of(node.getChildren(), [](Node* child) { return tellsSomething(*child); });
 }
 
-// Buttons without a word or a picture, and pictures that nobody has drawn.
+// Finds buttons without a text or a picture, and pictures whose files are missing.
 static void findUnfinished(Node& node, std::set<std::string>& unfinished) {
     if (!node.isVisible()) return;
     const auto* control = dynamic_cast<D_Control*>(&node);
@@ -68,13 +68,13 @@ struct Held {
     size_t nodes = countNodes(Director::instance()->getRunningScene());
     size_t textures = TextureCache::instance()->size();
     int listeners = NC::CmdMgr::GetInstance().CountListeners();
-    // Whoever walks through the city meanwhile holds a few textures of his own; a screen that kept one each time would
-    // hold 25. What was said before may have faded.
+    // People who walk through the city hold a few textures. A screen that kept a texture each time would hold 25 by
+    // then. Messages may have faded since the first count.
     bool isNoMoreThan(const Held& other) const {
         constexpr size_t OfPassersBy = 10;
         return nodes <= other.nodes && listeners <= other.listeners && textures < other.textures + OfPassersBy;
     }
-    // What a screen keeps each time, or every other time, shows after a few.
+    // After a few rounds this shows what a screen keeps each time, or every other time.
     bool isLike(const Held& other) const { return isNoMoreThan(other) && textures <= other.textures + 1; }
     friend void PrintTo(const Held& held, std::ostream* out) {
         *out << held.nodes << " nodes, " << held.textures << " textures, " << held.listeners << " listeners";
@@ -105,9 +105,10 @@ TEST_P(EighthOfTheScreens, LeavesNothingBehind) {
         const std::string& screen = screens[i];
         const auto start = std::chrono::steady_clock::now();
         openAndClose(screen, 2);
-        const bool waits = std::chrono::steady_clock::now() - start > std::chrono::milliseconds(400);  // for answers
-        game.run(1.1f);  // what it has set going in the city shows within a second
-        // Something new in the city stands there once; what a screen leaves behind grows each time.
+        // The screen waits for answers.
+        const bool waits = std::chrono::steady_clock::now() - start > std::chrono::milliseconds(400);
+        game.run(1.1f);  // what the screen has changed in the city shows within a second
+        // A screen may add something to the city once. What it leaves behind grows with each round.
         Held before, after;
         for (int rounds = 0; rounds < 3; ++rounds) {
             before = openAndClose(screen, 1);
@@ -115,7 +116,7 @@ TEST_P(EighthOfTheScreens, LeavesNothingBehind) {
             if (after.isLike(before)) break;
             if (!waits) after = openAndClose(screen, 20);
             for (int seconds = 0; seconds < 6 && !after.isNoMoreThan(before); ++seconds) {
-                game.run(1);  // what was said meanwhile fades
+                game.run(1);  // messages fade meanwhile
                 after = Held();
             }
             if (after.isNoMoreThan(before)) break;
@@ -125,7 +126,7 @@ TEST_P(EighthOfTheScreens, LeavesNothingBehind) {
     }
 }
 
-// Three minutes of sleep make the player, his heroes and his city anew.
+// After three minutes of sleep the game logs in again, and makes the player, the heroes and the city anew.
 TEST_P(EighthOfTheScreens, OpensAgainAfterALogin) {
     Game game;
     game.enterCity();
@@ -141,7 +142,7 @@ TEST_P(EighthOfTheScreens, OpensAgainAfterALogin) {
         game.enterCity();
         game.run(1);
         for (const NC::Event<>& event : {HeroAnswered, PrivilegesChanged, SoldiersChanged, DayBegun, PetTalentAnswered})
-            NC::Notify(event);  // nobody of before may hear it
+            NC::Notify(event);  // no screen of the former login may hear these events
         for (bool animated : {false, true}) NC::Notify(HeroChanged, animated);
         game.run(0.2f);
     }

@@ -115,7 +115,7 @@ TEST(PreferAlert, HandsOverAValidName) {
 TEST(SavingBank, MarksTheReachedLevel) {
     Game game;
     game.enterCity();
-    game.run(1);  // what the server tells first
+    game.run(1);  // the server's first messages
     Message message(6105, 856);
     message.set<u8>(5, 4).set<u8>(6, 2);
     for (int i = 0; i < 4; ++i)

@@ -121,7 +121,8 @@ TEST(Rewards, AreSkippedWithATapAndNoneIsLostWhileTheScreenCloses) {
     EXPECT_FALSE(isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_2"));
 }
 
-// The player looks at the hero among his rewards, comes back, and leaves by its button and by the back key at once.
+// The player looks at the hero among the rewards, and comes back. Then the screen's button and the back key close it at
+// once.
 TEST(Rewards, AreStillThereAfterALookAtTheHeroAmongThem) {
     constexpr u16 Gift = 2506, Candle = 111, OtherCandle = 112;
     constexpr const char *Chest = "GetRewardFrame", *Hero = "CanvasFrame.AllItemNew.CanvasItem_2.ItemNewCanvas";
@@ -165,7 +166,7 @@ TEST(Rewards, FlyOutAnewWhenAScreenCoveredThemInTheAir) {
     }
 }
 
-// The player had left the choice before its answer came.
+// The player leaves the choice before its answer has come.
 TEST(Rewards, AChosenGiftIsntOpenedOnceMoreWithoutAChoice) {
     constexpr u16 Parcels = 203, Candle = 111;
     Game game;

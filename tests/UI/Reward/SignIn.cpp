@@ -1,4 +1,4 @@
-// Seven days of signing in, and what was missed, between the screens and the stand-in server.
+// The Diary of Stars: seven days of signing in, and days that were missed, from the screens to the stand-in server.
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
@@ -18,7 +18,7 @@
 namespace {
 
 struct SignIn : testing::Test {
-    // The seven days began so many days ago.
+    // Enters the city so many days after the seven days began.
     void enter(int daysAgo, std::initializer_list<int> signedDays = {}) {
         Json::Value& diary = game.player()["signIn"];
         diary["first"] = Json::Int64(game.server->now() / 86400 - daysAgo);
@@ -40,7 +40,7 @@ struct SignIn : testing::Test {
         for (const auto& [id, item] : CItemMgr::m_pThis->GetBag()) counts[id] = item.count;
         return counts;
     }
-    // What the bag has more of since then is what the day shows.
+    // The bag has gained exactly the day's reward.
     void expectGot(std::map<u16, int> before, const SignItemInfo& reward) {
         for (const ItemInfo& item : reward.List()) before[item.id] += item.count;
         EXPECT_EQ(bag(), before);
@@ -90,7 +90,7 @@ TEST_F(SignIn, AMissedDayCostsWhatTheQuestionSays) {
     game.run(0.5f);
     expectGot(before, player->GetSignInfo().rewards()[1]);
     EXPECT_EQ(player->GetCredit(), credit - price);
-    EXPECT_GT(player->GetRetroactiveCost(), price);  // the next one is dearer
+    EXPECT_GT(player->GetRetroactiveCost(), price);  // the next missed day costs more
 }
 
 TEST_F(SignIn, AVideoBringsTheDaysThingsOnceMore) {

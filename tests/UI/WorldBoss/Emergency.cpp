@@ -1,4 +1,4 @@
-// The night alarm: a boss turns up, is made stronger, called to others' notice, fought, and leaves a box.
+// The night alarm: a boss turns up, is made stronger, other players are called, and the boss leaves a box.
 #include "sample/server/Emergency.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Emergency.h"
@@ -36,7 +36,7 @@ struct Emergency : BattlesByTouch {
     u32 number() { return u32(std::stoul(game.server->state["alarms"]["all"].getMemberNames()[0])); }
     EmergencyMain& screen() { return *EmergencyMain::m_pThis.get(); }
 
-    // He has won a battle, and hears of the boss who has followed its noise.
+    // The player wins a battle, whose noise attracts a boss.
     void raise() {
         sample::did(*game.server->player(), "fight.won");
         sample::g_raisesAlarms = true;
@@ -172,7 +172,7 @@ TEST_F(Emergency, HeIsFoughtToTheEndAndWhatNobodyFetchesComesByLetter) {
     helper.asks(Message(6607, 20).set<u32>(16, id));
     helper.asks(Message(Begins, 12));
     helper.asks(Message(Sends, 12).set<i32>(8, hero));
-    now += 700;  // his ten minutes are over
+    now += 700;  // the boss's ten minutes are over
     game.run(1);
     helper.asks(Message(Reports, 32).set<u32>(16, id).set<u32>(24, whole));
     helper.asks(Message(Ends, 36));

@@ -1,4 +1,4 @@
-// Battles with bosses that no event of the sample world opens yet.
+// Battles with bosses that no event of the stand-in server opens.
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"

@@ -1,4 +1,4 @@
-// The event of the world's bosses: tricks, donations, the legion, and what they bring.
+// The World Boss event: tricks, donations, the legion, and their rewards.
 #include "sample/server/WorldBosses.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -56,7 +56,7 @@ struct WorldBosses : BattlesByTouch {
         ASSERT_TRUE(game.enter(State_WorldBossActivity));
         game.run(1);
     }
-    // Whether its centre is picked up by a tap
+    // Whether a tap selects the city centre of the copied city.
     bool takesTouches() {
         const Building& centre = *GetWorldBossOnePlayer()->GetBuildingList().begin()->second;
         ModifyableMap* map = SceneManager::GetInstance()->GetWorldBossOneScene()->GetMap();
@@ -68,7 +68,7 @@ struct WorldBosses : BattlesByTouch {
         ASSERT_NO_FATAL_FAILURE(tap(Trick, "EntranceCanvas.EnterCanvas"));
         game.run(5);
     }
-    // How the present trick is settled
+    // The answer that ends the present trick.
     std::string_view choose() {
         switch (kept()["trick"]["event"].asInt()) {
             case 1:
@@ -103,7 +103,7 @@ TEST_F(WorldBosses, ADonationCountsOnce) {
     EXPECT_GT(points, 0);
     sample::SlowLine::seconds = 1;
     ASSERT_NO_FATAL_FAILURE(tap(Donate, "#BtnDonate"));
-    game.tap(Donate, "#BtnDonate");  // it waits for the answer
+    game.tap(Donate, "#BtnDonate");  // the second tap waits for the first tap's answer
     game.run(3);
     sample::SlowLine::seconds = 0;
     EXPECT_EQ(score(2), points);
@@ -122,7 +122,7 @@ TEST_F(WorldBosses, TheLegionsHornAsksWhetherItHasCome) {
     EXPECT_TRUE(game.runUntil([this] { return isShown(Legion); }));
 }
 
-// Who asks for what isn't offered gets nothing, and pays nothing.
+// Requests for what isn't offered bring nothing, and cost nothing.
 TEST_F(WorldBosses, WhatIsNotWantedIsRefused) {
     ASSERT_NO_FATAL_FAILURE(open());
     const i64 money = game.player()["money"].asInt64();
@@ -151,7 +151,7 @@ TEST_F(WorldBosses, TheTricksterIsPlayedToTheEnd) {
         ASSERT_NO_FATAL_FAILURE(tap(Trick, choose()));
         game.run(3);
         EXPECT_GT(score(1), before) << "event " << kind;
-        game.tap({8, 384});  // beside it all: on to the next one
+        game.tap({8, 384});  // taps beside the cards, which leads to the next trick
         game.run(0.6f);
     }
     EXPECT_FALSE(isShown(Trick));
@@ -169,7 +169,7 @@ TEST_F(WorldBosses, WhoeverHurriesFindsTheCardsInTheirPlaces) {
     kept()["trick"]["event"] = Cards;
     for (int i = 0; i < 6; ++i) kept()["trick"]["values"][i] = 100 + i;
     ASSERT_NO_FATAL_FAILURE(tap(Trick, "EntranceCanvas.EnterCanvas"));
-    game.tap({8, 384});  // beside it all
+    game.tap({8, 384});  // taps beside the cards
     game.run(2);
     ASSERT_NO_FATAL_FAILURE(tap(Trick, "LuckCardCanvas.Card3Canvas"));
     game.run(2);
@@ -194,7 +194,7 @@ TEST_F(WorldBosses, ATrickOutlastsASilentLine) {
     EXPECT_EQ(game.text(Trick, "EntranceCanvas.TitleCanvas.Label"), "2/3");
 }
 
-// What one does moves the other's bar, and they find each other in the ranking.
+// The donation of one player moves the other player's bar, and both find each other in the ranking.
 TEST_F(WorldBosses, TwoPlayersWearDownTheSameBoss) {
     constexpr const char *Worn = "CanvasMain.LeftCanvas.LabelPro", *Ranks = "WorldBossRankNewFrame";
     constexpr int Step = 1000;
@@ -203,7 +203,7 @@ TEST_F(WorldBosses, TwoPlayersWearDownTheSameBoss) {
     Friend other(game, "Wick");
     Json::Value& wick = other.client().player();
     wick["money"] = Step;
-    wick["buildings"][0]["base"] = wick["buildings"][0]["level"] = 1;  // without a city he is nobody
+    wick["buildings"][0]["base"] = wick["buildings"][0]["level"] = 1;  // a player without a city isn't listed
     const std::string before = game.text(Donate, Worn);
     other.asks(sample::Message(3310, 13).set<u32>(8, Step).set<u8>(12, 1));
     EXPECT_NE(game.text(Donate, Worn), before);
@@ -256,7 +256,7 @@ TEST_F(WorldBosses, TheUndeadBossIsCalledAndFought) {
     ASSERT_NO_FATAL_FAILURE(open());
     ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity5"));
     ASSERT_NO_FATAL_FAILURE(tap(Activity, "#BtnChallenge"));
-    ASSERT_NO_FATAL_FAILURE(tapInVain(Summon, "#BtnCall", 3300));  // he comes unheard
+    ASSERT_NO_FATAL_FAILURE(tapInVain(Summon, "#BtnCall", 3300));  // the boss comes, but the game hasn't heard it
     game.run(2);
     const int boss = event->GetSelf().boss.heroId;
     EXPECT_TRUE(boss);
@@ -289,7 +289,7 @@ TEST_F(WorldBosses, TheUndeadBossIsCalledAndFought) {
 }
 
 TEST_F(WorldBosses, ACopyOfTheCityIsDefended) {
-    m_now += Season;  // he has his turn
+    m_now += Season;  // the turn of the boss who copies the city
     ASSERT_NO_FATAL_FAILURE(open());
     const Json::Value home = game.player()["buildings"];
     ASSERT_NO_FATAL_FAILURE(layOutCity());
@@ -322,7 +322,7 @@ TEST_F(WorldBosses, WhoeverGuardsTheCopyIsShownAtOnce) {
     HeroNewSiteFrame::m_pThis->Show(house, false);
     game.run(0.5f);
     EXPECT_TRUE(game.control(Post, Nobody)->isVisible());
-    for (int cell = 1; cell <= 4 && house->stored < 1; ++cell)  // some of them stand elsewhere
+    for (int cell = 1; cell <= 4 && house->stored < 1; ++cell)  // some heroes are busy elsewhere
         ASSERT_NO_FATAL_FAILURE(tap(Post, "#CanvasListBox.ListBox[0].CanvasCell" + std::to_string(cell)));
     ASSERT_GE(house->stored, 1);
     EXPECT_FALSE(game.control(Post, Nobody)->isVisible());
@@ -335,7 +335,7 @@ TEST_F(WorldBosses, WhoeverGuardsTheCopyIsShownAtOnce) {
     EXPECT_EQ(GetWorldBossOnePlayer()->GetSelectedKind(), kind.key()) << "the next tap places it again";
 }
 
-// While he waits for the battle, nothing can be touched there.
+// The city's buttons are locked while the player waits for the battle. A lost answer must free them.
 TEST_F(WorldBosses, ALostAnswerDoesNotLockHimIn) {
     m_now += Season;
     ASSERT_NO_FATAL_FAILURE(open());
@@ -349,7 +349,7 @@ TEST_F(WorldBosses, ALostAnswerDoesNotLockHimIn) {
     EXPECT_TRUE(game.enter(State_HomeCity));
 }
 
-// A boss falls for all; whoever had a part in it takes his share once, in this session or in the next.
+// A boss falls for all players. Each player who took part is rewarded once, in this session or the next.
 TEST_F(WorldBosses, ARewardIsTakenOnce) {
     ASSERT_NO_FATAL_FAILURE(open());
     ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity3"));
@@ -388,9 +388,10 @@ TEST_F(WorldBosses, BetweenTwoEventsNobodyFights) {
     EXPECT_TRUE(event->CheckChallenge(WB_Trick));
 }
 
-// Others look at the rankings of the next event before he comes back.
+// The next event has begun, and others have read its rankings, before the player comes back.
 TEST_F(WorldBosses, WhatWasWonIsSentAfterwards) {
-    constexpr const char *Left = "1", *Missed = "2";  // bosses: what was never taken, and who fell without him
+    // Bosses: an unclaimed reward, and one who fell while the player was away.
+    constexpr const char *Left = "1", *Missed = "2";
     const std::string away = "77001";
     ASSERT_NO_FATAL_FAILURE(open());
     Json::Value& player = game.server->player(away) = game.player();

@@ -1,4 +1,4 @@
-// Every shared cell in its states, in lists where they stand in lists.
+// Pictures of every shared cell in its states. Cells for lists stand in lists.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Player/PlayerBase.h"

@@ -19,7 +19,7 @@ struct ItemCell : CellUi<D_ItemNewCanvas> {
     std::string picture(std::string_view path) { return dynamic_cast<D_Image*>(part(path))->GetImageName(); }
     bool shows(std::string_view path) { return part(path)->IsVisibleEx(); }
 
-    // What a tap opens, or tries to open.
+    // The name of the window that a tap on the cell opens, or tries to open.
     std::string opened() {
         logged();
         tap("Cell");
@@ -114,7 +114,7 @@ TEST(ItemCell, TellsRewardsApart) {
     }
 }
 
-// The other lists of rewards number their kinds in their own ways.
+// Gifts and other lists of rewards have numbers of their own for each kind.
 TEST(ItemCell, ShowsEveryListOfRewards) {
     ItemCell ui;
     const auto shown = [&] { return std::pair(ui->GetItemData().kind, ui->GetItemData().id); };
@@ -258,7 +258,7 @@ TEST(ItemCell, CountsDownUntilTheItemExpires) {
     player->SetServerTimeLong(0);
 }
 
-// A list copies its template's cell, and each copy answers for itself.
+// A list makes its rows by copying one cell. Each copy has to explain its own content.
 TEST(ItemCell, StandsInLists) {
     CellUi<D_ItemNewCanvas> ui("ItemNewCanvas.xml");
     ui.show(R"(<ListBox Name="List" W="110" H="300"><Template Name="Row" W="110" H="100">

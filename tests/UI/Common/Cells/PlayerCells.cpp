@@ -1,4 +1,4 @@
-// What shows players, alliances and the user's own resources.
+// Cells that show players, alliances and the player's own resources.
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
