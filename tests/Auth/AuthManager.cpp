@@ -24,7 +24,7 @@ constexpr const char* Key = "k3y&secret=1";
 engine::TimeStamp s_now = {1700000000, 0};
 std::string s_log;
 
-// The account service with one answer for each endpoint; an address is taken as broken when its answer is missing.
+// The account service, with one answer for each endpoint. An endpoint without an answer counts as broken.
 struct Account : testing::Test, engine::Ref {
     std::map<std::string, std::string> answers;
     HttpServer server{[this](const std::string& target, const std::string&) {
@@ -80,7 +80,7 @@ TEST_F(Account, ANewPlayerGetsOneByTheGuestLogin) {
     EXPECT_TRUE(auth->m_bound);
     EXPECT_EQ(std::get<std::string>(layer.answers["getKey"]), Key);
 
-    logIn();  // there is one already
+    logIn();  // the account exists already
     EXPECT_EQ(logins, 1);
 }
 

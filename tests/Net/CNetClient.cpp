@@ -77,7 +77,7 @@ TEST(CNetClient, CutsTheStreamIntoMessages) {
     EXPECT_EQ(peer.take(), (Ids{5, 6}));
     peer.send(half.substr(3, 200));
     EXPECT_EQ(peer.take(), Ids{});
-    peer.send(half.substr(203) + message(8, 0) + message(4, 8));  // one without an id is passed over
+    peer.send(half.substr(203) + message(8, 0) + message(4, 8));  // a message without an id is passed over
     EXPECT_EQ(peer.take(), (Ids{7, 8}));
 }
 

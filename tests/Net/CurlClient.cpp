@@ -13,7 +13,7 @@ namespace {
 struct Caller : engine::Ref {
     std::vector<CurlResponse> responses;
     void take(CurlResponse& response) {
-        response.request = nullptr;  // which keeps the caller
+        response.request = nullptr;  // the request holds on to whoever asked
         responses.push_back(std::move(response));
     }
 };

@@ -1,4 +1,4 @@
-// Whatever a server sends, and however wrong: no handler may crash, or read or write out of bounds.
+// Whatever a server sends: no handler may crash, or read or write out of bounds.
 #include <random>
 
 #include "Classes/Logic/Game/GameLogic.h"
@@ -54,7 +54,7 @@ INSTANTIATE_TEST_SUITE_P(HostileMessages, QuarterOfTheMessages, testing::Range(0
 TEST_P(QuarterOfTheMessages, HarmsNoHandler) {
     std::mt19937 random(u32(20260101 + GetParam()));
     const auto noise = [&] { return u8(random()); };
-    const auto small = [&] { return u8(random() % 4); };  // counts and results that look right
+    const auto small = [&] { return u8(random() % 4); };  // small numbers, which look like real counts and results
     Game game;
     game.enterCity();
     const std::vector<u16> ids = handled();
@@ -65,7 +65,8 @@ TEST_P(QuarterOfTheMessages, HarmsNoHandler) {
              {Message(id, Shortest), Message(id, Longest), filled(id, Longest, [] { return u8(0xff); }),
               filled(id, Longest, noise), filled(id, Longest, small), filled(id, u16(5 + random() % 900), noise)}) {
             const bool handled = isHandled(game, message);
-            EXPECT_TRUE(handled || !isInCity(game) || AlertFrame::m_pThis->IsShow());  // some may end the session
+            // Some messages may end the session.
+            EXPECT_TRUE(handled || !isInCity(game) || AlertFrame::m_pThis->IsShow());
             returnToCity(game);
             if (HasFatalFailure()) return;
         }

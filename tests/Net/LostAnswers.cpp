@@ -1,4 +1,4 @@
-// What the server says into a line that has fallen silent is heard when the line is taken up again.
+// The line falls silent before the server's answer has come. The player has the answer's result once the line is back.
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -56,8 +56,8 @@
 namespace {
 
 constexpr i64 Applicant = 9010;
-enum : int { Mine = 4, Altar = 2, Post = 10, Watch = 8, Tree = 20 };          // buildings by their ids
-enum : int { Tower = 8, SpellRoom = 12, HallOfBanners = 80 };                 // and by their kinds
+enum : int { Mine = 4, Altar = 2, Post = 10, Watch = 8, Tree = 20 };          // ids of buildings in the player's city
+enum : int { Tower = 8, SpellRoom = 12, HallOfBanners = 80 };                 // kinds of buildings
 constexpr int Archer = 2, Road = 13, HollowDie = 22, Guest = 8, Fed = 40001;  // a soldier, a bounty, a hero, a pet
 
 PlayerBase* player() { return GetMainPlayer(); }
@@ -67,7 +67,7 @@ i64 workOfGoblin(int slot) {
     return goblin ? goblin->building : 0;
 }
 
-// What he asks for, and what he has then.
+// A request of the player, and a number that tells whether it was fulfilled.
 struct Deed {
     const char* name;
     std::function<void()> ask;
@@ -190,13 +190,13 @@ const Deed Deeds[] = {
      [] { return i64(my<Player_Friends>()->GetFriends().size()); }},
 };
 
-// What all that needs
+// Gives the player everything that the requests below take.
 void equip(sample::Client& client) {
     Json::Value& player = client.player();
     for (const sample::Resource& resource : sample::resources()) player[resource.name] = 50'000;
     for (int item : {1, 23, 58, 59, 171, 2601, 2602, 2603, 2232}) player["items"][std::to_string(item)] = 100;
     player["buildings"][0]["level"] = 8;
-    player["buildings"][Mine - 1]["level"] = 3;  // the next one takes minutes
+    player["buildings"][Mine - 1]["level"] = 3;  // the mine's next level takes minutes
     player["builders"] = 2;
     int id = 90, place = 0;
     for (int base : {SpellRoom, HallOfBanners}) {

@@ -1,4 +1,4 @@
-// What the stand-in server writes by names stands where the client reads it.
+// The stand-in server writes records by their fields' names. The client has to read them at the same offsets.
 #include <gtest/gtest.h>
 
 #include "Classes/Net/NetCenter/FriendHandler.h"
@@ -18,7 +18,7 @@ TEST(Records, AreFilledByTheirNames) {
     const Message list = told;
     EXPECT_EQ(list.id(), 1226);
     EXPECT_EQ(list.bytes().size(), 1024u);
-    EXPECT_EQ(list.get<i32>(16), 20);  // as many as have room
+    EXPECT_EQ(list.get<i32>(16), 20);  // as many entries as there is room for
     EXPECT_EQ(list.text(24, 48), std::string(31, 'a'));
     EXPECT_EQ(list.get<i64>(24 + 48 * 19 + 32), 19);
 

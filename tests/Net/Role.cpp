@@ -1,4 +1,4 @@
-// What a server tells of the user at his login, and nowhere else.
+// The player's role, which the server tells at the login and nowhere else.
 #include "sample/server/Role.h"
 
 #include <filesystem>
@@ -40,10 +40,10 @@ const Told s_told[] = {
     {772, 6, [] { return my<Player_Ads>()->GetAdsNum(12); }},
 };
 
-// After all that the features tell.
+// Runs `tell` after all features have written their fields: they are called in the order of their names.
 void tellLast(sample::RoleTeller tell) { sample::roleTellers()["~"] = tell; }
 
-// What follows "role."
+// Collects the names of the fields that a source file reads from the role.
 void collectRead(const std::string& source, std::set<std::string>& read) {
     for (std::string_view record : {"role.", "Role().", "role()."})
         for (size_t at = source.find(record); at != source.npos; at = source.find(record, at)) {
@@ -65,8 +65,8 @@ TEST(Role, IsKnownAfterALogin) {
     for (const Told& told : s_told) EXPECT_EQ(told.known(), told.value) << "at " << told.offset;
 }
 
-// A field that is read nowhere was forgotten. Those below wait for modes that are still to come; a mode takes its own
-// out.
+// A field that no code reads was forgotten. The fields below wait for modes that are still to come: a mode removes its
+// own from the list.
 TEST(Role, HasNoFieldThatNobodyReads) {
     const std::set<std::string> toCome{"at160",        "at202",      "at204",      "at647",
                                        "at675",        "at676",      "battleHall", "heroBattleRefresh",

@@ -1,4 +1,4 @@
-// What a second tap does while the answer to the first one is on its way.
+// What a second tap does while the first tap's answer is on its way.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
@@ -38,7 +38,7 @@ struct SecondTaps : testing::Test {
         game.requests();
         m_place = Finger::middle(game.control("HeroExpUpgradeSubFrame", "#ButtonAuto"));
     }
-    // The button that chooses books gives its place to the one that feeds them.
+    // Taps one place, where the button "choose" turns into the button "feed" once books are chosen.
     void tap(int times, float then) {
         while (times--) {
             game.tap(m_place);
@@ -80,7 +80,7 @@ TEST_F(SecondTaps, AskOnceWhileTheLineIsSilent) {
     for (int taps = 0; g_GameSrvConnetState == GameSrv_Connected && taps < 12; ++taps) tap(1, 5);
     outlastSilence(game);
     game.run(5);
-    std::set<u32> sequences;  // what was lost is sent again with its number
+    std::set<u32> sequences;  // a lost request is sent again with the same number
     for (const Message& request : game.requests())
         if (request.id() == Feed) sequences.insert(request.get<u32>(4));
     EXPECT_EQ(sequences.size(), 1);
@@ -163,13 +163,13 @@ TEST_P(TwoQuickTaps, PayOnce) {
     EXPECT_EQ(std::ranges::count(sent, purchase.request), 1);
 }
 
-// ---- the same once more, since nothing has happened
+// ---- the player may order the same thing once more
 
 namespace {
 
 struct Wish {
     const char* name;
-    int (*held)(const Json::Value& player);  // of what it costs
+    int (*held)(const Json::Value& player);  // what the player has of the thing that the order costs
     void (*order)(Game& game);
 };
 void PrintTo(const Wish& wish, std::ostream* out) { *out << wish.name; }

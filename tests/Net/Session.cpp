@@ -1,4 +1,4 @@
-// A session over a real socket: it falls silent, it ends, it is refused.
+// A session over a real socket: the line falls silent, ends, or is refused.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/CNetClient.h"
@@ -41,7 +41,7 @@ TEST(Session, ASilentConnectionIsTakenUpAndWhatWasMissedIsSentAgain) {
     int takeUps = 0;
     game.server->answer(TakeUp, [&](Client& client, const Message& request) {
         if (++takeUps == 2) client.server.answer(KeepAlive, sample::answers().at(KeepAlive));
-        client.server.sequences[user] = sold[0];  // the other two never arrived, not even the second time
+        client.server.sequences[user] = sold[0];  // the other two sales never arrived, not even the second time
         sample::answers().at(TakeUp)(client, request);
     });
     std::vector<Message> after;
@@ -58,7 +58,7 @@ TEST(Session, ASilentConnectionIsTakenUpAndWhatWasMissedIsSentAgain) {
     EXPECT_FALSE(AlertFrame::m_pThis->IsShow());
 }
 
-// A line that is cut takes what is said into it, as a silent one does.
+// What the server says into a line that was cut is lost, as on a silent line. The next line has to bring it.
 TEST(Session, WhatACutLineTookIsHeardOnTheNextOne) {
     constexpr u16 Heard = 2501, Lost = 2502, TakenUp = 552;
     Game game;
@@ -80,7 +80,7 @@ TEST(Session, WhatACutLineTookIsHeardOnTheNextOne) {
     EXPECT_EQ(std::ranges::count(heard, TakenUp), 1);
 }
 
-// Everybody reads the others' numbers.
+// All players see each other's user numbers, so a number alone mustn't open a city.
 TEST(Session, ANumberAloneOpensNoCity) {
     Game game;
     game.enterCity();
@@ -92,7 +92,7 @@ TEST(Session, ANumberAloneOpensNoCity) {
         Message(503, 1024).set<u64>(8, user).text(16, 25, "ticket-" + playing->user),
         Message(503, 1024).set<u64>(8, stranger),
         Message(551, 92).set<u64>(8, user),
-        Message(551, 92).set<u64>(8, stranger),  // whom the server knows from the try before at most
+        Message(551, 92).set<u64>(8, stranger),  // known to the server from the third try at most
         Message(Sell, 16).set<u16>(8, 1).set<u16>(10, 1),
     };
     for (const Message& one : tries) {
@@ -108,8 +108,8 @@ TEST(Session, ANumberAloneOpensNoCity) {
     EXPECT_FALSE(AlertFrame::m_pThis->IsShow());
 }
 
-// To one that was started anew, or that he has logged in to from elsewhere meanwhile, he would say everything once
-// more.
+// The server was started anew, or the player has logged in from elsewhere. If the old session went on, the game would
+// send it all unconfirmed requests once more.
 TEST(Session, AServerThatDoesNotKnowTheSessionRefusesIt) {
     constexpr u16 Sell = 2505;
     Game game;
@@ -157,7 +157,7 @@ TEST(Session, TheAlertsButtonLeadsBackIntoTheCity) {
     };
     game.server->disconnect();
     leadsBack(Alert_Disconnected);
-    // Nobody touches the screen, not even to answer a question. The login covers that one, but not the next.
+    // Nobody touches the screen, not even to answer a question. The login closes that question.
     AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
     for (int minutes = 0; minutes < 30; ++minutes) game.step(60);
     leadsBack(Alert_Idle);
@@ -226,7 +226,7 @@ TEST(Session, TheStoredServerListHelpsOut) {
     EXPECT_TRUE(game.server->player());
 }
 
-// The account's key is no longer good: the guest gets another one, without a word.
+// The account's key has become invalid. The guest gets a new key without being asked.
 TEST(Session, ARefusedAccountIsAskedForAnew) {
     Game game;
     int refusals = 0;
@@ -252,7 +252,7 @@ TEST(Session, ALoginIsTriedThreeTimesMore) {
     EXPECT_EQ(logins, 4);
 }
 
-// Only the account itself is asked for anew, and only when it is the reason.
+// The game asks for a new account only if the login server refuses the account itself.
 TEST(Session, ALoginServerThatRefusesForAnotherReasonIsTriedThreeTimesMore) {
     Game game;
     int logins = 0;
@@ -279,7 +279,7 @@ TEST(Session, ARefusedPlayerLogsInOnceWhenHeTriesAgain) {
         client.close();
     });
     ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_LoginRefused); }));
-    game.run(6);  // he reads it first
+    game.run(6);  // the player reads the alert first
     game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
     game.enterCity();
     EXPECT_EQ(starts, 2);

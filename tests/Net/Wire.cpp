@@ -1,4 +1,4 @@
-// Places in messages that client and stand-in server once had wrong alike: byte by byte, without the stand-in's word.
+// Offsets that client and stand-in server once had wrong alike. So these tests write and read messages byte by byte.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/EquipmentDataInfo.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
@@ -58,7 +58,7 @@ TEST_F(Wire, TimeLeftIsAFloatOrWholeSeconds) {
     }
 }
 
-// Its record may lack the number.
+// The record inside the answer may lack the piece's number.
 TEST_F(Wire, AnAnswerNamesThePieceThatWasForged) {
     constexpr u16 Piece = 5;
     game.receive(Message(6304, 64).set<u16>(16, Piece).set<u16>(18, 1001));

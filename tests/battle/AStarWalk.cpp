@@ -41,7 +41,7 @@ TEST(BattlePaths, CrossWallsWhenThatIsShorter) {
     EXPECT_EQ(maze.way(), "1,0 -3,0 4,0 ");
     EXPECT_EQ(maze.walk.getFirstWall(), 2u);
 
-    // around it is 8 cells longer: too far for 3, but not for 10
+    // the way around the wall is 8 cells longer: too long if a wall costs 3, but not if it costs 10
     Maze gate{"S.w.E", "..#..", "..#..", "..#..", "....."};
     EXPECT_EQ(gate.way(), "1,0 -3,0 4,0 ");
     gate.way(true);
@@ -58,14 +58,14 @@ TEST(BattlePaths, MayEndInARingOrAtTheClosestCell) {
     EXPECT_EQ(closed.way(), "");
     closed.param.acceptClosest = true;
     EXPECT_EQ(closed.way(), "1,0 2,0 ");
-    closed.grid[4] = 201;  // nobody heads for a blocked cell, unless it would rather go around walls
+    closed.grid[4] = 201;  // the end is blocked now: no way leads there, unless ways around walls are preferred
     EXPECT_EQ(closed.way(), "");
     EXPECT_EQ(closed.way(true), "1,0 2,0 ");
     closed.param.endX = 50;
     EXPECT_EQ(closed.way(true), "");
 }
 
-// The rules as they were first written down, slow and plain: a list sorted on every insertion.
+// The same search by its first rules, slow and plain: its list is sorted after every insertion.
 struct PlainSearch {
     struct Node {
         int x, y, f, g, parent;
@@ -127,7 +127,7 @@ TEST(BattlePaths, TurnWhereTheRulesSay) {
         std::vector<int> expected = PlainSearch().run(maze, avoidWalls);
         maze.way(avoidWalls);
 
-        // every corner of the way lies on the plain one, in its order, and both end alike
+        // each corner of the way lies on the plain search's way, in the same order, and both ways end alike
         size_t from = 0;
         for (Kq_Point_ point : maze.walk.getPathList()) {
             const int cell = std::abs(point.x) + std::abs(point.y) * 12;

@@ -1,7 +1,7 @@
 #include "tests/support/Allocations.h"
 #include "tests/battle/Battlefield.h"
 
-// A frame must never wait for memory, on whatever phone.
+// A frame must never wait for memory, on any phone.
 TEST(Battles, TakeNoMemoryWhileNobodyIsMadeAndNothingIsCast) {
     using F = Battlefield;
     F field;
@@ -17,7 +17,7 @@ TEST(Battles, TakeNoMemoryWhileNobodyIsMadeAndNothingIsCast) {
             object->SetCurrHP(INT32_MAX);
         }
     }
-    field.run(900);  // lists reach their size
+    field.run(900);  // meanwhile all lists grow to their full size
     EXPECT_EQ(allocationsDuring([&] { field.run(900); }), 0);
     EXPECT_TRUE(attackers.front()->target) << "they still fight";
 }

@@ -1,4 +1,4 @@
-// What other modes' battles read beside the arena's roads.
+// Waves, sites and troops that the Ramparts and the Battle of Cards read from their tables.
 #include "battle/SceneArenaRoad.h"
 
 #include "battle/CardBattleInfo.h"

@@ -1,4 +1,4 @@
-// What one blow does besides the damage itself.
+// What a blow does besides its damage.
 #include "tests/battle/Battlefield.h"
 
 using F = Battlefield;
@@ -69,7 +69,7 @@ TEST_F(AttackTest, WhoRisesAgainRisesOnce) {
 }
 
 TEST_F(AttackTest, ABanishedTargetIsForgotten) {
-    target->spell.SetBanishID(7);  // only that one reaches it
+    target->spell.SetBanishID(7);  // only the object with this id can reach the target
     attacker->target = target;
     strike();
     EXPECT_EQ(lost(target), 0);

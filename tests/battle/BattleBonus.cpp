@@ -32,15 +32,16 @@ TEST(BattleBonuses, RaiseHeroes) {
         i32 attack, maxHP, hp;
     };
     const std::vector<Case> cases = {
-        {{bonus(9, 0, 2, 500), bonus(0, 3, 2, 800)}, 800, 2000, 2000},     // its own counts more
-        {{bonus(0, 4, 2, 800), bonus(1, 101, 2, 800)}, 1000, 2000, 2000},  // another's
+        // The bonus for the hero himself replaces the one for all.
+        {{bonus(9, 0, 2, 500), bonus(0, 3, 2, 800)}, 800, 2000, 2000},
+        {{bonus(0, 4, 2, 800), bonus(1, 101, 2, 800)}, 1000, 2000, 2000},  // bonuses of other heroes
         {{bonus(9, 0, 2, 5000, true), bonus(1, 100, 2, 5000, true)}, 250, 2000, 2000},
-        {{bonus(0, 3, 1, 5000, true)}, 1000, 1000, 1000},  // never above the greatest
-        {{bonus(0, 3, 2, -5)}, 1000, 2000, 2000},          // no figure is below 0
+        {{bonus(0, 3, 1, 5000, true)}, 1000, 1000, 1000},  // hit points never exceed their maximum
+        {{bonus(0, 3, 2, -5)}, 1000, 2000, 2000},          // a value below 0 is ignored
         {{bonus(0, 3, 51, -5), bonus(0, 3, 50, 1000, true)}, 995, 2200, 2200},
         {{bonus(0, 3, 57, 100)}, 1100, 2100, 2100},
         {{bonus(0, 3, 50, INT32_MAX)}, 1000, INT32_MAX, INT32_MAX},
-        {{bonus(0, 3, 2, 700), bonus(0, 3, 2, 600)}, 600, 2000, 2000},  // the later one
+        {{bonus(0, 3, 2, 700), bonus(0, 3, 2, 600)}, 600, 2000, 2000},  // the later bonus replaces the earlier one
     };
     for (const Case& one : cases) {
         BattleBonus all;

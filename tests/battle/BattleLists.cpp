@@ -44,7 +44,7 @@ TEST_F(BattleSides, TakeOutTheDeadAtTheEndOfAFrame) {
     const u16 id = second->primaryID;
     second->SetCurrHP(0);
     lists.deleteINode(second);
-    lists.deleteINode(second);  // twice
+    lists.deleteINode(second);  // a second time
     EXPECT_EQ(lists.GetHumanList(0).size(), 2u);
     EXPECT_FALSE(lists.DealDeletedObject(100));
     EXPECT_EQ(lists.GetHumanList(0), (ObjectList{first}));
@@ -54,7 +54,7 @@ TEST_F(BattleSides, TakeOutTheDeadAtTheEndOfAFrame) {
     first->SetCurrHP(0);
     lists.deleteINode(first);
     lists.DealDeletedObject(600);
-    EXPECT_TRUE(region.GetBaseObject(id));  // spells may still name it
+    EXPECT_TRUE(region.GetBaseObject(id));  // a spell may still refer to the object
     lists.DealDeletedObject(601);
     EXPECT_FALSE(region.GetBaseObject(id));
     EXPECT_TRUE(region.GetBaseObject(first->primaryID));
@@ -106,7 +106,7 @@ TEST_F(BattleSides, FindTheFirstHeroOfAKey) {
 }
 
 TEST_F(BattleSides, AlertBarracks) {
-    CBaseBuilding* barrack = building(6, Field::Barrack, 8, 8);  // its centre is 9, 9
+    CBaseBuilding* barrack = building(6, Field::Barrack, 8, 8);  // the centre of the building is the cell 9, 9
     lists.AddAlertBarrack(barrack, 3);
     CBaseSoldier *near = soldier(1), *far = soldier(1), *dead = soldier(1);
     const auto put = [&](CBaseObject* object, int x, int y) {

@@ -9,7 +9,7 @@
 Battlefield::Battlefield(u32 seed) : battle(*SceneBattleProcessor::Instance()) {
     engine::Files::instance()->setPackage(SOURCE_DIR "/tests/battle/content/");
     engine::Files::instance()->setWritable(std::filesystem::temp_directory_path() / "battlefield/");
-    battle.EndBattle();  // of an earlier test
+    battle.EndBattle();  // ends the battle of an earlier test
     battle.SetRandomSeed(seed);
     battle.InitRegionInfo(1);
 }
@@ -43,7 +43,7 @@ CBaseSoldier* Battlefield::defend(E_Hero kind, int x, int y, const CBaseBuilding
 
 void Battlefield::start(E_Game_State state) {
     battle.StartBattle(state);
-    if (state == State_AttackCity) battle.SetMaxBattleTime(180);  // as its screen does
+    if (state == State_AttackCity) battle.SetMaxBattleTime(180);  // as the screen of such battles does
 }
 
 CBaseSoldier* Battlefield::attack(E_Hero kind, int x, int y, E_Hero pet) {

@@ -1,11 +1,11 @@
 #pragma once
 #include "battle/SceneBattleProcessor.h"
 
-// Of everything in a battle, and equal wherever it is fought.
+// A number made from everything in a battle. The same battle has the same digest on every machine.
 u64 digestOf(SceneBattleProcessor& battle);
 
-// A battle without a display, on a field of 44 x 44 cells. Its static data are its own, so that the game's content may
-// change: tests/battle/content.
+// A battle without a display, on a field of 44 x 44 cells. It has static data of its own, in tests/battle/content, so
+// that the game's data may change.
 class Battlefield {
   public:
     enum E_Building : u8 {

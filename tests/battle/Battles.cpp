@@ -9,7 +9,7 @@ using F = Battlefield;
 
 namespace {
 
-// What the player does, and when.
+// What the player does in a battle, and in which frame.
 struct Operation {
     int frame;
     u16 kind;
@@ -80,7 +80,7 @@ void apply(F& field, const Operation& operation) {
         field.attack(F::E_Hero(operation.kind), operation.x, operation.y, operation.pet);
 }
 
-// One line for every minute and for the end, each standing for all frames before it.
+// Plays a battle. Each line of the result stands for all frames before it: one for every minute, and one for the end.
 std::string play(const Sample& sample) {
     F field(sample.seed);
     sample.defence(field);
@@ -113,8 +113,8 @@ std::string playAll() {
 
 }  // namespace
 
-// Compilers and optimisation must not change a battle; tools/compare-battles runs this test with several. Who changes a
-// rule on purpose takes over the new digests and says in the commit why they changed.
+// Compilers and optimisation must not change a battle; tools/compare-battles runs this test with several compilers. If
+// you change a rule on purpose, take over the new digests, and say in the commit why they changed.
 TEST(Battles, SampleBattlesAreWhatTheyWere) {
     const std::string played = playAll(), file = SOURCE_DIR "/tests/battle/digests.txt";
     std::ofstream(BUILD_DIR "/digests.txt") << played;
@@ -204,7 +204,7 @@ TEST(Battles, AnUnknownMapHasNoBattle) {
     field.run(3);
 }
 
-// Whatever a server sends, in whatever order: some of it is refused, and the rest fights to an end.
+// A server may send any records in any order. The battle refuses some, and fights with the others until it ends.
 TEST(Battles, SurviveDamagedRecords) {
     constexpr std::array<u16, 10> Heroes{11, 21, 31, 41, 51, 441, 900, 40001, 0, 65535};
     constexpr std::array<u16, 8> Ids{0, 101, 501, 901, 1001, 2021, 11, 21};

@@ -3,14 +3,14 @@
 
 using Numbers = std::vector<int>;
 
-// A spell of the caster on itself that only leaves a buff.
+// A spell that its caster casts on itself, and that only leaves a buff.
 static std::string buff(int id, const std::string& attributes) {
     return "<s Id=\"" + std::to_string(id) + "\" Mark=\"" + std::to_string(id) + R"(" Cast_Type="2" cast_distance="20"
         Attack_Favorite="2" Attack_Target="1" BufferRepeat="1" )" +
            attributes + "/>";
 }
 
-// Every type takes back what it has given, whatever the holder has besides.
+// Each type of buff takes back exactly what it gave, whatever other buffs there are.
 TEST(Buffs, EveryTypeGoesWithoutATrace) {
     SpellField field;
     std::string skills;
@@ -66,7 +66,7 @@ TEST(Buffs, EveryTypeGoesWithoutATrace) {
     };
     const std::vector<i64> before = readings();
     for (int type = 1; type < 120; ++type) {
-        if (type == 31 || type == 113) continue;  // another hero and a mark, for good
+        if (type == 31 || type == 113) continue;  // these two types last for good: another hero, and a mark
         T_LastSpell spell;
         spell.caster = caster;
         spell.target = holder;
@@ -80,7 +80,7 @@ TEST(Buffs, EveryTypeGoesWithoutATrace) {
 }
 
 struct BuffTest : testing::Test {
-    // The skill's buffs on the target, as a spell of the caster that has hit it.
+    // Gives the target the skill's buffs, as if a spell of the caster had hit it.
     void give(CBaseObject* caster, CBaseObject* target, u16 skill) {
         T_LastSpell spell;
         spell.caster = caster;
@@ -104,9 +104,9 @@ TEST_F(BuffTest, OneOfATypeLastsLongerAndAHigherLevelTakesItsPlace) {
         levels.push_back(hero->spell.critLevel);
     };
     step(1, 600);
-    step(1, 600);  // would have ended
+    step(1, 600);  // the first buff would have ended by now
     step(2, 600);
-    step(1, 600);  // the lower one only prolongs it
+    step(1, 600);  // a lower level only makes the higher buff last longer
     step(0, 600);
     EXPECT_EQ(levels, (Numbers{10, 10, 40, 40, 0}));
 }
@@ -173,7 +173,7 @@ TEST_F(BuffTest, ABrokenGuardComesBackForOneBuff) {
     EXPECT_EQ(levels, (Numbers{0, 0, -10, -10, -20}));
 }
 
-// One entry that the holder is immune to refuses the whole buff.
+// If the holder is immune to one entry of a buff, the whole buff is refused.
 TEST_F(BuffTest, Immunity) {
     struct Case {
         int type, value, protection;
@@ -215,7 +215,7 @@ TEST_F(BuffTest, ADispelTakesOnlyItsCategories) {
     EXPECT_EQ(hero->spell.critLevel, 10) << "without a category only hostile ones go";
 }
 
-// Also of values that need more than 16 bits.
+// This also holds for values that need more than 16 bits.
 TEST_F(BuffTest, ADispelTakesAllThatPiledUpAndTheSameBuffMayComeAgainAtOnce) {
     field.tables(buff(1, R"(BufferAppend="1" BufferEffect="3" BufferType="22" BufferValue="10")") +
                  buff(2, R"(BufferAppend="2" BufferEffect="3" BufferType="23" BufferValue="40000")") +

@@ -41,7 +41,7 @@ struct Walker : CBaseSoldier {
 TEST(BattleObjects, WalkTheirPaths) {
     Walker walker;
     walker.AddMovePoint(30, 40);
-    walker.AddMovePoint(-33, -44);  // over a wall
+    walker.AddMovePoint(-33, -44);  // a negative place: the way crosses a wall
     EXPECT_EQ(walker.after(4), (Kq_Point_{25, 33}));
     EXPECT_EQ(walker.after(1), (Kq_Point_{30, 40}));
     EXPECT_EQ(walker.GetNextCellID(), (Kq_Point_{33, 44}));
@@ -71,14 +71,14 @@ TEST(BattleObjects, HaveChancesFromLevelsAndBuffs) {
     EXPECT_EQ(object.GetCritDamage(), 15200);
     object.roquet = 1000;
     object.dodge = 400;
-    object.spell.SetChangeAttr(0b100, 50);  // half the dodging helps to hit
+    object.spell.SetChangeAttr(0b100, 50);  // half of the dodging value also helps to hit
     EXPECT_EQ(object.GetRoquetChance(), 1200);
     EXPECT_EQ(object.GetDodgeChance(), 400);
 }
 
 TEST(BattleObjects, CanBeAimedAt) {
     CBaseObject object, seeker;
-    EXPECT_FALSE(object.GetLockon(0));  // dead
+    EXPECT_FALSE(object.GetLockon(0));  // the object is dead
     object.SetCurrHP(1);
     EXPECT_TRUE(object.GetLockon(0));
     object.spell.SetObjectState(Buff_Invisible);

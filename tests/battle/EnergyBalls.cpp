@@ -18,7 +18,7 @@ struct EnergyBallsTest : testing::Test {
         boss->SetCurrHP(0);
         field.battle.FightLoss(boss);
     }
-    // The first of four balls that has a colour.
+    // Collects the first of the four balls that has a colour.
     bool collect() {
         for (int ball = 1; ball <= 4; ++ball)
             if (balls.CollectEnergyBall(ball)) return true;

@@ -123,7 +123,7 @@ TEST(GodDemons, DealExtraDamageOfTwoKinds) {
     layer.AddHero(&attacker);
     layer.AddHero(&target);
     EXPECT_EQ(layer.CalcDamage(&attacker, &target, 1), 105);  // 150% of 100 - (40 - 10)
-    EXPECT_EQ(layer.CalcDamage(&attacker, &target, 2), 1);    // at least
+    EXPECT_EQ(layer.CalcDamage(&attacker, &target, 2), 1);    // the least damage
     target.SetShield(6);
     EXPECT_EQ(layer.DealGodDemon(&attacker, &target), 100);
     EXPECT_EQ(target.GetCurrHP(), 900);
@@ -138,7 +138,7 @@ TEST(GodDemons, HaveAShieldThatRefills) {
     GodDemon layer;
     layer.AddHero(&hero);
     EXPECT_EQ(hero.DamageHP(nullptr, 60, 0, 0, false), 30);
-    EXPECT_EQ(hero.DamageHP(nullptr, 400, 0, 0, false), 330);  // 70 were left
+    EXPECT_EQ(hero.DamageHP(nullptr, 400, 0, 0, false), 330);  // the shield had 70 left
     for (int i = 0; i < 59; ++i) layer.RefreshGodDemonHP();
     EXPECT_EQ(hero.GetGodDemonHP(), 0);
     layer.RefreshGodDemonHP();

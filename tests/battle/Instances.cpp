@@ -1,4 +1,4 @@
-// Who attacks by himself, and how much of an attack arrives.
+// Which objects attack by themselves, and how much damage of an attack arrives.
 #include "Classes/Logic/Game/GameInstanceManager.h"
 #include "battle/ParaManager.h"
 #include "tests/support/Game.h"

@@ -1,4 +1,4 @@
-// What a battle has decided is shown even when the effect that should bring it can't be.
+// The map shows what a battle has decided, even if the effect for it is missing.
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/scene/ActionListController.h"
 #include "Classes/Logic/scene/SceneManager.h"

@@ -1,4 +1,4 @@
-// Battles that the server follows.
+// Battles whose steps the server follows.
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "tests/support/Game.h"
 

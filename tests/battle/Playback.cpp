@@ -65,7 +65,7 @@ TEST_F(Playback, ABlowIsSeenWhenTheAttackersAnimationHasStruck) {
     EXPECT_EQ(bar(target), 70);
 
     strike(attacker, target, 10);
-    strike(attacker, target, 10);  // before the first one has landed: that one is shown at once
+    strike(attacker, target, 10);  // the first blow hasn't landed yet, and is now shown at once
     EXPECT_EQ(bar(target), 60);
     frames(30);
     EXPECT_EQ(bar(target), 50);
@@ -74,7 +74,7 @@ TEST_F(Playback, ABlowIsSeenWhenTheAttackersAnimationHasStruck) {
 TEST_F(Playback, TheDeadVanishWhenTheirBarIsEmptyAndRiseAgain) {
     INode *attacker = unit(500, 100, 1), *target = unit(600, 100, 0);
     strike(attacker, target, 60);
-    player->HurtNode(target, 60, 0, Hit_Normal, Attack_Plain);  // decided later, seen first
+    player->HurtNode(target, 60, 0, Hit_Normal, Attack_Plain);  // decided after the first blow, but seen before it
     EXPECT_EQ(bar(target), 0) << "nobody is left to be struck";
     frames(30);
     EXPECT_TRUE(target->mapFrozen);
@@ -104,7 +104,7 @@ TEST_F(Playback, HealsWaitForRoomOnTheBar) {
     EXPECT_EQ(bar(target), 90);
 }
 
-// The blow that makes room for it lets other blows land that waited, on the same unit.
+// A heal waits for room on the bar. The blow that makes room also lets waiting blows land on the same unit.
 TEST_F(Playback, AHealThatWaitsIsShownOnce) {
     INode *one = unit(500, 100, 1), *other = unit(600, 100, 0);
     player->HurtNode(one, 10, 0, Hit_Normal, Attack_Plain);

@@ -1,4 +1,4 @@
-// The user's spells in the running game, steered as he does it.
+// The player's spells in the running game, steered by touches.
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Game/Configuration.h"
@@ -37,7 +37,7 @@ struct PlayersSpells : testing::Test {
         EXPECT_TRUE(game.runUntil([&] { return (object = battle.magic.GetMagic(0)); })) << "it never shows";
         return object ? object->GetINode() : nullptr;
     }
-    // Where the battle has it.
+    // Where the battle has the spell.
     Point place() {
         const Kq_Point_ at = battle.magic.GetMagicPosition(0);
         return Point(at.x, at.y);
@@ -85,7 +85,7 @@ TEST_F(PlayersSpells, WalkTheWayThatAFingerDraws) {
 }
 
 TEST_F(PlayersSpells, ShakeTheGroundOnWhichTheyFall) {
-    g_bLowConfig = false;  // weak devices are spared it
+    g_bLowConfig = false;  // weak devices don't shake the ground
     const NormalMap* map = SceneManager::GetInstance()->GetMagicMap();
     const Kq_Point_ at = battle.region.stage.GetMapPositionByCell(20, 34, true);
     SceneManager::GetInstance()->GetBattleScene()->AddMagic(Lantern, 1, at.x, at.y);
@@ -96,7 +96,7 @@ TEST_F(PlayersSpells, ShakeTheGroundOnWhichTheyFall) {
     EXPECT_TRUE(game.runUntil([&] { return away() < 0.1f; }));
 }
 
-// The spell room tells what a spell takes.
+// The spell room shows how much damage a spell does.
 TEST_F(PlayersSpells, HurtAsMuchAsTheirRoomSays) {
     const CBaseObject* hall = battle.region.GetBuildingList().front();
     const int before = hall->GetCurrHP();
@@ -105,7 +105,7 @@ TEST_F(PlayersSpells, HurtAsMuchAsTheirRoomSays) {
     EXPECT_EQ(before - hall->GetCurrHP(), int(StaticDB::GetMagicLvlInfo(Swarm, 1)->FixedAssault));
 }
 
-// The last soldier falls while it is being cast.
+// The last soldier falls while the player casts the spell.
 TEST(LastSpells, AreAwaitedFromTheirCastOn) {
     constexpr int AsksForResult = 1019;
     Game game;

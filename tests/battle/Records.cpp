@@ -104,7 +104,7 @@ TEST_F(RecordTest, BrokenFilesAreRefused) {
     EXPECT_FALSE(reads(with(6, 0x24))) << "a version of the future";
     EXPECT_FALSE(reads(with(good.size() - 4, 3))) << "other counts of events";
     EXPECT_FALSE(reads(good.substr(0, 150)));
-    // Whatever a damaged file says, reading it ends.
+    // Reading a damaged file ends, whatever the file says.
     for (size_t at = 0; at < good.size(); at += 3) reads(with(at, char(0xff)));
 }
 

@@ -45,8 +45,8 @@ TEST(BattleRegion, MarksWhereBuildingsStand) {
     };
     CBaseBuilding* wall = field.build(1, Field::Wall, 2, 3);
     field.build(2, Field::Tower, 5, 5);
-    field.build(3, Field::Flag, 9, 9);        // can be walked over
-    field.build(4, Field::Tower, 19, 65000);  // lies outside
+    field.build(3, Field::Flag, 9, 9);        // flags can be walked over
+    field.build(4, Field::Tower, 19, 65000);  // lies outside the map
     EXPECT_EQ(at(2, 3), 151);
     EXPECT_EQ(at(7, 7), 201);
     EXPECT_EQ(at(8, 7) + at(9, 9) + at(19, 0), 0);
@@ -74,7 +74,7 @@ TEST(BattleRegion, GivesUnitsTheirStaticValues) {
     Kq_Hero_Data data = Field::hero(3);
     data.protectorValue = 0x0102;
     const CBaseSoldier* hero = region.CreateHero(data, nullptr, 1, 0);
-    EXPECT_EQ(skillsOf(hero), (std::vector<int>{101, 102}));  // up to the first 0
+    EXPECT_EQ(skillsOf(hero), (std::vector<int>{101, 102}));  // skills up to the first 0
     EXPECT_EQ(hero->secondarySkills[0].type, 4);
     EXPECT_EQ(hero->skill, 201);
     EXPECT_EQ(hero->repress, (std::array<u16, 2>{1, 2}));
@@ -85,7 +85,7 @@ TEST(BattleRegion, GivesUnitsTheirStaticValues) {
     data.talentSkill = 111;
     EXPECT_EQ(skillsOf(region.CreateHero(data, nullptr, 1, 9)), (std::vector<int>{102, 111}));
     EXPECT_TRUE(region.GetBaseHero(4, 1));
-    EXPECT_EQ(region.GetHeroList().size(), 1u);  // it isn't placed
+    EXPECT_EQ(region.GetHeroList().size(), 1u);  // the hero has no place on the field
     EXPECT_EQ(region.GetObjectData(region.GetHeroPrimaryID(4, 1))->talentSkill, 111);
 }
 
@@ -135,7 +135,7 @@ TEST(BattleRegion, PlacesHeroesAtTheirPostsAndPetsAtTheirMasters) {
     EXPECT_EQ(region.stage.GetNodeCellPostion(pet), cell);
     EXPECT_EQ(skillsOf(pet), (std::vector<int>{201, 101, 102}));
 
-    // Whom it calls has no building to guard.
+    // A hero called by the pet has no building to guard.
     const CBaseSoldier* summon = region.CreateHero(Field::hero(Region::NoHero, pet->GetHeroSiteID()), nullptr, 0, 0);
     EXPECT_EQ(summon->GetHeroSiteID(), 0);
 }
@@ -185,11 +185,12 @@ TEST(BattleRegion, CountsTheHeroesBoundToBuildings) {
 
     for (u16 id : {3, 4}) region.PushDefenderHero(Field::hero(id), nullptr);
     MSG_RESP_BUILDINGBINDHERO bonds{};
-    bonds.count = 99;  // more than there are
+    bonds.count = 99;  // more bonds than the record holds
     bonds.bytes[24] = 6;
     bonds.bytes[28] = 200;
     bonds.bytes[29] = 3;
     bonds.bytes[30] = 4;
     region.Server_RespBuildingBindHero(&bonds);
-    EXPECT_EQ(levels(region, 6), (std::vector<int>{23}));  // two heroes of one experience each, with their levels
+    // Two heroes with one point of experience each, and their levels.
+    EXPECT_EQ(levels(region, 6), (std::vector<int>{23}));
 }

@@ -10,7 +10,8 @@ struct DamageRules : testing::Test {
     CBaseSoldier* defender = field.hero(0, 6, 5);
 };
 
-// The first two numbers of a thousand are 38 and 719 from the seed 0, and 850 or more and 97 from the other.
+// Hits are rolled with numbers below 1000. The seed 0 gives 38 and 719 first, the seed 249 gives at least 850 and then
+// 97.
 TEST_F(DamageRules, AHitIsRolled) {
     struct Case {
         int seed, dodge, critLevel, forced, result, draws;
@@ -67,7 +68,7 @@ TEST_F(DamageRules, ThePowerOfAnAttack) {
              a.spell.ModifyTargetRaceDMG(1 << 2, 20);
              d.race = 3;
          },
-         1000},  // it takes no part in that
+         1000},  // the attacker's race doesn't repress the defender's, so the bonus doesn't count
         {[](Hero a, Hero d) {
              a.spell.ModifyTargetTypeDMG(1, 30);
              d.bossClass = 1;
@@ -115,7 +116,7 @@ TEST_F(DamageRules, TheSpreadOfARoll) {
         EXPECT_EQ((std::array<int, 4>{attackers.up, attackers.down, defenders.up, defenders.down}), c.spread);
     }
     rules.BattlePlus({450, 0, 0});
-    field.region.stage.randomize(0);  // draws 38
+    field.region.stage.randomize(0);  // the seed's first number is 38
     EXPECT_EQ(rules.GetHurtPlus(1), 1038);
     field.region.stage.randomize(0);
     EXPECT_EQ(rules.GetHurtPlus(0), 838);
@@ -126,7 +127,7 @@ TEST_F(DamageRules, TheSpreadOfARoll) {
 }
 
 TEST_F(DamageRules, RacesRepressOthers) {
-    // Row by row, who represses whom: races 0 to 5.
+    // A row for each race, 0 to 5: x marks the races that it represses.
     const char* rows[] = {"......", "..x...", "...x..", ".x....", ".xxx.x", ".xxxx."};
     for (u8 a = 0; a < 6; ++a)
         for (u8 d = 0; d < 6; ++d)

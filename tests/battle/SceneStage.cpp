@@ -18,7 +18,7 @@ TEST(BattleStage, DrawsTheSameNumbersFromASeed) {
     EXPECT_EQ(drawn, (std::vector<int>{9, 8, 7, 5, 7}));
     const u32 state = random.state();
     EXPECT_EQ(random.randGet(0) + random.randGet(-5), 0);
-    EXPECT_NE(random.state(), state);  // they are draws all the same
+    EXPECT_NE(random.state(), state);  // draws without a range still change the state
 }
 
 struct BattleCells : testing::Test {
@@ -35,9 +35,9 @@ TEST_F(BattleCells, TurnsCellsIntoPlacesAndBack) {
         EXPECT_EQ(stage.GetMapPositionByCell(cell.x, cell.y, true), place);
         EXPECT_EQ(stage.GetCellPosition(place), cell);
     }
-    EXPECT_EQ(stage.GetMapPositionByCell(0, 0, false), (Kq_Point_{320, 160}));  // the cell's top corner
+    EXPECT_EQ(stage.GetMapPositionByCell(0, 0, false), (Kq_Point_{320, 160}));  // the top corner of the first cell
     EXPECT_EQ(stage.GetMapPositionByCell(-3, -1, true), (Kq_Point_{-384, -80}));
-    EXPECT_EQ(stage.GetCellPosition(320, 160), SceneStage::NoCell);  // the very edge is outside
+    EXPECT_EQ(stage.GetCellPosition(320, 160), SceneStage::NoCell);  // the edge itself lies outside
     EXPECT_EQ(stage.GetCellPosition(0, 160, true), (Kq_Point_{0, -5}));
     EXPECT_EQ(stage.GetCellPosition(320, -400, true), (Kq_Point_{-9, -9}));
 }
@@ -61,7 +61,7 @@ TEST_F(BattleCells, PicksPlacesInsideACellAndCellsAroundABuilding) {
         const Kq_Point_ cell = stage.GetRandomCellByNode(4, 5, &building);
         ring.insert({cell.x, cell.y});
     }
-    EXPECT_EQ(ring.size(), 12u);  // all that lie around 2 by 2 cells, and no other
+    EXPECT_EQ(ring.size(), 12u);  // exactly the cells around 2 by 2 cells
     for (auto [x, y] : ring)
         EXPECT_TRUE(x >= 3 && x <= 6 && y >= 4 && y <= 7 && !(x >= 4 && x <= 5 && y >= 5 && y <= 6)) << x << "," << y;
 }
@@ -97,6 +97,6 @@ TEST(BattleMaps, GiveTheirGridBuildingsAndCells) {
     EXPECT_EQ(maps->GetAreaInfo(7)->originY, 165 * 65536);
     ASSERT_EQ(maps->GetBuildInfo(7, 2)->size(), 2u);
     EXPECT_EQ(maps->GetBuildInfo(7, 2)->front().nodeId, 300 % 256);
-    EXPECT_EQ(maps->GetArenaCell(7, 1, 2)->x, 9);  // the later one
+    EXPECT_EQ(maps->GetArenaCell(7, 1, 2)->x, 9);  // the later of two cells with this number counts
     EXPECT_FALSE(maps->GetArenaCell(7, 1, 3) || maps->GetBuildInfo(7, 1) || maps->GetAreaInfo(8));
 }

@@ -16,10 +16,10 @@
 
 using F = Battlefield;
 
-// The playback only shows: with nodes that walk about on a map the battle is the same.
+// Showing a battle doesn't change it, even with nodes that walk on a map.
 TEST(ShownBattles, AreTheSameAsOthers) {
     World world;
-    std::vector<INode*> nodes(6);  // made while the world's content is there
+    std::vector<INode*> nodes(6);  // made first, while the content of `world` is in place
     for (INode*& node : nodes) node = NodeManager::GetInstance()->GetNode(300, 1);
     const auto fight = [&](bool isShown) {
         F field(9);
@@ -51,7 +51,7 @@ TEST(ShownBattles, AreTheSameAsOthers) {
     EXPECT_EQ(shown, fight(false));
 }
 
-// In the running game, however the time passes.
+// In the running game, battles don't depend on how the time passes.
 TEST(ShownBattles, AreTheSameAtEverySpeedAfterAPauseAndInTheBackground) {
     constexpr int Steps = 750, FirstSteps = 33;
     Game game;

@@ -1,4 +1,4 @@
-// Players' heroes enter battles.
+// How the heroes of players enter battles.
 #include "Classes/Logic/Battle/BattleVideoRecords.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"

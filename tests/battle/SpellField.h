@@ -2,11 +2,11 @@
 #include "battle/IBaseProcessor.h"
 #include "tests/support/Package.h"
 
-// A battle of nobody but the objects that a test puts on its 40 x 40 cells. Whoever attacks hits, without luck.
+// A battle with 40 x 40 cells, and no objects but those of a test. All attacks hit, without luck.
 struct SpellField : IBaseProcessor {
     SpellField();
 
-    // The rows of the skill table and the two that go with it; before anything asks for a skill.
+    // Writes the table of skills, and its tables of buffs and summons. Call it before anything asks for a skill.
     void tables(const std::string& skills, const std::string& buffers = "", const std::string& summons = "");
 
     CBaseSoldier* hero(u8 camp, int x, int y, int hp = 10000);

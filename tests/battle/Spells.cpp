@@ -27,7 +27,7 @@ TEST(Spells, CoolDownInTenthsOfASecond) {
     EXPECT_TRUE(field.cast(hero, 1));
 }
 
-// The first number of a generator that starts at 0 is 38.
+// The first number that the seed 0 gives is 38.
 TEST(Spells, NeedLuck) {
     SpellField field;
     field.tables(R"(<s Id="1" Condition="5" Chance="38"/><s Id="2" Condition="5" Chance="39"/>)");
@@ -103,7 +103,7 @@ TEST(Spells, Damage) {
         {R"(Enhance="100" FormulaID="1")", [](Hero, Hero t) { t.spell.ModifyLessenDamage_(-50, true); }, 500, 0},
         {R"(Enhance="100" FormulaID="1" Ignore="1")", [](Hero, Hero t) { t.spell.ModifyLessenDamage_(-50, true); },
          1000, 0},
-        // A fifth passes the reduction.
+        // A fifth of the damage ignores the reduction.
         {R"(Enhance="100" FormulaID="1" RealDamage="20")", [](Hero, Hero t) { t.spell.ModifyLessenDamage_(-50, true); },
          600, 0},
         {R"(Enhance="100" FormulaID="1")", [](Hero, Hero t) { t.spell.ModifyMaxDamage_(14, 300); }, 300, 0},
@@ -113,14 +113,14 @@ TEST(Spells, Damage) {
         {R"(Enhance="100" FormulaID="1" Ignore="10")", [](Hero, Hero t) { t.spell.ModifyReboundDamage_A(30); }, 1000,
          0},
         {R"(Enhance="100" FormulaID="1")", [](Hero, Hero t) { t.spell.SetObjectState(Buff_Untouchable); }, 0, 0},
-        // Half of what is lost heals the caster, who has lost 600 before.
+        // Half of the damage heals the caster, who has lost 600 hit points before.
         {R"(Enhance="100" FormulaID="1" Suck="50")", [](Hero c, Hero) { c.SetCurrHP(9400); }, 1000, 100},
-        // A shield takes the first blow's part.
+        // The shield takes part of the first blow.
         {R"(Enhance="100" FormulaID="1")", [](Hero, Hero t) { t.SetShield(250); }, 750, 0},
         {R"(Enhance="100" FormulaID="1" TargetBuffer="59,50")", [](Hero, Hero t) { t.SetShield(1); }, 1499, 0},
         {R"(Enhance="100" FormulaID="1")", [](Hero, Hero t) { t.spell.SetInvalidDamage(1); }, 0, 0},
         {R"(Enhance="100" FormulaID="1")", [](Hero c, Hero t) { t.spell.SetBanishID(c.primaryID + 1000); }, 0, 0},
-        // Whoever drinks damage is healed by it.
+        // A target that drinks damage is healed by the damage.
         {R"(Enhance="100" FormulaID="1")",
          [](Hero, Hero t) {
              t.SetCurrHP(5000);
@@ -151,9 +151,10 @@ TEST(Spells, Damage) {
     }
 }
 
-// ---- whom they touch
+// ---- whom spells hit
 
-// Eight soldiers stand around the caster, who faces 7; their numbers are the directions in which it sees them.
+// Eight soldiers stand around the caster, who faces the direction 7. A soldier's number is its direction from the
+// caster.
 TEST(Spells, TouchWhoStandsInTheirShape) {
     struct Case {
         const char* skill;
@@ -169,10 +170,10 @@ TEST(Spells, TouchWhoStandsInTheirShape) {
         {R"(Cast_Type="3" Azimuth="2" Width="5")", "01234567"},
         {R"(Cast_Type="3" Azimuth="6")", ""},
         {R"(Cast_Type="1")", "01234567"},
-        {R"(Cast_Type="1" GameObjectType="4")", ""},        // only heroes
-        {R"(Cast_Type="1" Attack_Favorite="13")", "5", 1},  // the weakest
+        {R"(Cast_Type="1" GameObjectType="4")", ""},        // hits heroes only
+        {R"(Cast_Type="1" Attack_Favorite="13")", "5", 1},  // the weakest soldier first
         {R"(Cast_Type="1" Attack_Favorite="14")", "0", 1},
-        {R"(Cast_Type="1" Attack_Favorite="18")", "1357", 4},  // the nearest: the others stand at the corners
+        {R"(Cast_Type="1" Attack_Favorite="18")", "1357", 4},  // the nearest ones; the other four stand at the corners
     };
     std::string skills;
     int id = 0;
@@ -216,7 +217,7 @@ TEST(Spells, ShareTheirPowerAndMeetProtectors) {
     EXPECT_EQ(protector->GetCurrHP(), 9750);
 }
 
-// Each heartbeat may hit only those that the first ones have chosen, and again only with luck.
+// Later heartbeats of the spell hit only the victims of the first heartbeat, and need luck again.
 TEST(Spells, KeepToTheirVictims) {
     SpellField field;
     field.tables(R"(<s Id="1" Cast_Type="1" Cast_Range="9" Cast_MaxEffectNum="3" Cast_MaxNumber="3" MagicChance="100"

@@ -35,7 +35,7 @@ TEST_F(SummonTest, OnlySomeComeAtEveryHeartbeat) {
     EXPECT_EQ(living(1), 1 + 4) << "the last heartbeat comes with the end";
 }
 
-// Everyone who comes calls another as it comes.
+// Each hero who comes summons another one on arrival. There has to be a limit.
 TEST_F(SummonTest, HaveAnEnd) {
     field.tables(R"(<s Id="1" Condition="2" Chance="100" Summons="1"/>
                     <s Id="2" Condition="8" Limit1="0" Limit2="100" CD="100" Chance="100" Summons="1"/>)",
@@ -89,7 +89,7 @@ TEST_F(SummonTest, ASkillMayBeInterrupted) {
     hero->skill = 1;
     EXPECT_FALSE(field.magic.HeroCastSkill(hero, On_FullRage)) << "it has no rage";
     const auto castWithLuck = [&](int chance) {
-        field.region.stage.randomize(0);  // draws 38
+        field.region.stage.randomize(0);  // the seed's first number is 38
         hero->mana = CBaseObject::FullMP;
         hero->spell.SetCastInitiative(i16(chance));
         EXPECT_TRUE(field.magic.HeroCastSkill(hero, On_FullRage));
@@ -168,7 +168,7 @@ TEST_F(SummonTest, AreLikeTheSummonerAnEnemyOrACaptive) {
     }
     const auto summon = [&](u16 skill) {
         const size_t before = field.policy.GetHeroList(1).size();
-        field.region.stage.randomize(0);  // draws 38, that is the last of three
+        field.region.stage.randomize(0);  // the seed's first number, 38, chooses the last of three
         field.cast(hero, skill);
         field.run(100);
         const ObjectList& heroes = field.policy.GetHeroList(1);
@@ -187,7 +187,7 @@ TEST_F(SummonTest, AreLikeTheSummonerAnEnemyOrACaptive) {
 
 TEST_F(SummonTest, RelicsStrengthenAHeroWhereverItIsPlaced) {
     field.tables("", R"(<b ID="2000" BufferType="23" BufferValue="7"/>)");
-    StaticDB::GetSkillInfo(1);  // reads them
+    StaticDB::GetSkillInfo(1);  // reads the tables
     CBaseSoldier* hero = field.hero(1, 5, 5);
     hero->owner = 9;
     hero->key = 3;

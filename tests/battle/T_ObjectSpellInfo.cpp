@@ -22,8 +22,8 @@ TEST(T_ObjectSpellInfo, TooManyBuffsOfAStateAreReported) {
     EXPECT_EQ(lines, std::vector<std::string>{"buffer:35 num:255"});
 }
 
-// Buffs of these values start one after the other, then end in the same order. What they leave behind comes from the
-// rounding of numbers with 16 binary places.
+// Buffs with these values start one after the other, and end in the same order. Differences that remain come from
+// rounding to 16 binary places.
 TEST(T_ObjectSpellInfo, FactorsCompoundAndGoBack) {
     struct Case {
         eBufferPlus factor;
@@ -33,7 +33,7 @@ TEST(T_ObjectSpellInfo, FactorsCompoundAndGoBack) {
     const Case cases[] = {
         {Plus_EnhanceAttack, {50, -50}, {15000, 7500}, {5000, 10000}},
         {Plus_TreatmentHP, {-30}, {7000}, {10000}},
-        // The first that takes everything makes the factor negative, the others only keep it so.
+        // The first buff that takes everything makes the factor negative. Further ones keep it negative.
         {Plus_LessenDamage, {-100, -100}, {0, 0}, {0, 12213}},
         {Plus_MoveSpeed, {-30}, {7692}, {10000}},
         {Plus_MoveSpeed, {100, 100, 100}, {20000, 40000, 50000}, {40000, 20000, 10000}},

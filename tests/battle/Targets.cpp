@@ -1,4 +1,4 @@
-// Whom an object chooses. Distances are cells; the seeker stands at (20, 20).
+// Which target an object chooses. Distances are in cells; the object stands at (20, 20).
 #include "battle/SceneMagicManager.h"
 #include "tests/battle/Battlefield.h"
 

@@ -15,7 +15,7 @@ TEST(Waves, ComeWhenTheyAreDueAndAreOverThen) {
     const auto attackers = [&](auto& list) { return int(list.size()); };
     EXPECT_TRUE(battles->CheckTeamDefendFrame(6)) << "there are none";
 
-    // The one in between falls between two questions.
+    // The battle asks for waves every sixth frame. The second wave is due between two questions.
     TeamDefendFrame::m_pThis->SetMonsterRushes(
         {{12, {{1, 3, 1}}, {}}, {15, {{1, 9, 1}}, {}}, {24, {}, {{11, 500, 0, 2, 5, 1}}}});
     const std::tuple<int, bool, int, int> steps[] = {

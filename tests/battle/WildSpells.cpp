@@ -2,8 +2,8 @@
 
 #include "tests/battle/SpellField.h"
 
-// Skills, buffs and summons made by chance, in the hands of heroes that cast them at each other. Nothing they set off
-// may crash, last forever or fill the field.
+// Random skills, buffs and summons, in the hands of heroes that cast them at each other. Nothing that follows may
+// crash, last for ever or fill the field.
 class WildSpells : public testing::TestWithParam<int> {
   protected:
     int upTo(int n) { return int(m_chance() % u32(n + 1)); }

@@ -6,7 +6,7 @@
 
 namespace chance {
 
-// The same on every machine, which the library's distributions aren't.
+// Random numbers that are the same on every machine. The standard library's distributions aren't.
 struct Dice {
     std::mt19937 source;
     explicit Dice(u32 seed) : source(seed) {}
@@ -17,7 +17,7 @@ struct Dice {
     const auto& of(const Values& values) {
         return *std::next(std::begin(values), below(int(std::size(values))));
     }
-    // By the weight of each; they must not all be 0.
+    // An index, drawn by the weights. At least one weight must be above 0.
     size_t weighed(const std::vector<double>& weights) {
         double left = part() * std::accumulate(weights.begin(), weights.end(), 0.0);
         for (size_t i = 0; i < weights.size(); ++i)

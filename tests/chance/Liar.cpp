@@ -1,5 +1,4 @@
-// A server that says whatever it likes: real answers with a field changed, too short, too long, twice or at a wrong
-// time.
+// A server that lies: it sends real answers with a field changed, too short, too long, twice or at a wrong time.
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -35,7 +34,7 @@ void write(std::istream& pieces, char* message, size_t length) {
             message[at + i] = char(std::stoi(text.substr(2 * i, 2), nullptr, 16));
 }
 
-// What isn't 0, piece by piece
+// The bytes of a message that aren't 0, in pieces like those above.
 std::string written(const std::string& message) {
     std::string text;
     for (size_t i = Head, end; i < message.size(); i = end + 1) {
@@ -45,7 +44,7 @@ std::string written(const std::string& message) {
     return text;
 }
 
-// ---- what has arrived so far, and how the next is changed
+// ---- the messages that have arrived, and the changes to the next ones
 
 std::map<u16, std::string> s_samples;
 std::multimap<u16, std::string> s_changes;
@@ -67,7 +66,8 @@ void arrive(const char* message) {
     handlers().at(head.id)(message);
 }
 
-// Before the first message: the game reads its table then.
+// Puts `arrive` before all handlers. Call it before the first message, because the game reads the table of handlers
+// then.
 void listen() {
     for (const Route* route = std::exchange(Route::first, nullptr); route; route = route->next)
         handlers().emplace(route->id, route->run);
@@ -107,7 +107,7 @@ const Deed s_deeds[] = {
 class Liar {
   public:
     explicit Liar(Play& play) : m_play(play), m_dice(play.dice), m_pictures(shots::pictures(chance::only())) {
-        std::erase(m_pictures, "LoginFrame");  // who is logged in finds no way on from there
+        std::erase(m_pictures, "LoginFrame");  // a player who is logged in can't leave this screen
     }
     Step choose();
 
@@ -119,10 +119,10 @@ class Liar {
     Play& m_play;
     Dice& m_dice;
     std::vector<std::string> m_pictures;
-    std::set<u16> m_before;  // what had arrived before the shown screen came
+    std::set<u16> m_before;  // messages that had arrived before the shown screen opened
 };
 
-// Mostly what the shown screen has brought.
+// The id of a message: mostly of one that came with the shown screen.
 u16 Liar::_id() {
     std::vector<u16> fresh;
     for (const auto& [id, sample] : s_samples)

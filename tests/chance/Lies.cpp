@@ -1,4 +1,4 @@
-// What a server has said that once ended the game, froze it or wrote into its memory.
+// Messages of a server that once ended the game, froze it, or made it write outside of its memory.
 #include <iostream>
 
 #include "tests/chance/Play.h"
@@ -119,7 +119,7 @@ const Lie s_lies[] = {
 
 }  // namespace
 
-// One game for all that are told to somebody of a kind
+// All lies to the same kind of player are told in one game.
 struct LieTest : testing::TestWithParam<Who> {};
 
 TEST_P(LieTest, DoesNoHarm) {

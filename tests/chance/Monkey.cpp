@@ -1,4 +1,4 @@
-// Touches whatever it sees. What it has seldom touched comes first, and what has just appeared.
+// A monkey that touches what it sees. It prefers what it has seldom touched, and what has just appeared.
 #include "desktop/Shots.h"
 #include "engine/Director.h"
 #include "engine/Label.h"
@@ -33,7 +33,7 @@ class Monkey {
     Sight m_sight;
     std::map<std::string, int> m_touched;
     std::set<std::string> m_seen;
-    std::vector<std::string> m_pictures;  // that it returns to
+    std::vector<std::string> m_pictures;  // screens to which the monkey returns
 };
 
 Point Monkey::_anywhere() {

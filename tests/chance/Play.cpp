@@ -35,7 +35,7 @@ std::map<std::string, Deed::Act>& deeds() {
 
 // ---- a frame that never ends
 
-std::atomic<int> s_halves = 0;  // of seconds that the processor worked since the last frame
+std::atomic<int> s_halves = 0;  // half seconds of processor time since the last frame
 
 void watch() {
     constexpr int MostHalves = 30;
@@ -66,7 +66,7 @@ void goAway(Play& play, float seconds) {
     engine::Application::instance()->applicationWillEnterForeground();
 }
 
-// By hand, since what was sent may have ended the session in any way.
+// Logs in by hand, because the messages that were sent may have ended the session in any way.
 void logIn(Play& play, const std::function<bool()>& isOver) {
     GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, false);
     GameLogic::m_pThis->ReloadGame();
@@ -129,7 +129,7 @@ const Deed s_deeds[] = {
      [](Play& play, std::istream&) {
          AlertFrame::m_pThis->Close(false);
          if (play.isHome()) return;
-         // Lies may wait for the first logins and spoil them: an alert says so then.
+         // Changed messages may still wait for the first logins and spoil them. Then an alert shows.
          for (int tries = 0; tries < 3 && !play.isHome(); ++tries) {
              logIn(play, [&] { return play.isHome() || AlertFrame::m_pThis.Shown(); });
              AlertFrame::m_pThis->Close(false);
@@ -153,13 +153,13 @@ std::string chance::only() {
     return screens ? screens : "";
 }
 
-// A newcomer who is guided or not, or somebody who has everything, alone or in an alliance.
+// The player is a newcomer, with or without the guide, or a veteran: alone, in an alliance, or its leader.
 Play::Play(u32 seed) : dice(seed) {
     enum { Guided, New, Veteran, Member, Leader, Kinds };
     const u32 kind = seed % Kinds;
     watch();
     sample::dice().seed(seed);
-    game.platform.answers["openBrowserSkip"] = false;  // as on a desktop, the browser takes pages
+    game.platform.answers["openBrowserSkip"] = false;  // the platform's browser opens pages, as on a desktop
     if (kind == Guided) game.server->guides = true;
     if (kind >= Veteran) makeVeteran(game, dice);
     EXPECT_TRUE(game.runUntil([this] { return s_halves = 0, isHome(); }));
@@ -168,7 +168,7 @@ Play::Play(u32 seed) : dice(seed) {
 }
 
 void Play::wait(float seconds) {
-    constexpr float Slow = 0.1f;  // on a weak phone, once the first frames have passed
+    constexpr float Slow = 0.1f;  // the length of a frame on a weak phone, after the first frames
     constexpr int Fluent = 6, MostFrames = 300;
     const float longest = std::max(seconds / MostFrames, Slow);
     for (int frames = 0; seconds > 0.001f; ++frames) {
@@ -214,7 +214,7 @@ std::string Play::_situation() {
     return all;
 }
 
-// What wants a name, say.
+// Types a name into every edit box.
 static void fillIn(Node* node) {
     if (auto* box = dynamic_cast<D_EditBox*>(node)) box->SetText("Mira");
     for (Node* child : std::vector(node->getChildren())) fillIn(child);

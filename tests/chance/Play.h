@@ -1,7 +1,7 @@
-// A game that is played by steps, which a chance chooses or a file holds. Each is printed before it is taken, so that
-// what broke the game can be taken again:
+// A game that is played in steps, chosen by chance or read from a file. Each step is printed before it is taken, so
+// that the steps that broke the game can be taken again:
 //   > touch 0.5 HeroFrame/List/BtnUpgrade#2
-// is what is done, the seconds that pass afterwards, and whatever the step needs. tools/chance plays many games.
+// A step names a deed, the seconds to wait after it, and what else the deed needs. tools/chance plays many games.
 #pragma once
 #include "tests/chance/Dice.h"
 #include "tests/support/Game.h"
@@ -17,11 +17,12 @@ struct Step {
 class Play {
   public:
     explicit Play(u32 seed);
-    // The steps that CHANCE_STEPS_FROM holds, or as many as CHANCE_STEPS says, or `usual`.
+    // Takes the steps in the file that CHANCE_STEPS_FROM names, or as many steps as CHANCE_STEPS says, or `usual` many.
     void run(int usual, const std::function<Step()>& choose);
     void take(const Step& step);
     void wait(float seconds);
-    void expectAWayOn();  // with a server that answers, time, the back key or some touch must change something
+    // Fails if neither time, the back key nor any touch changes the game, though the server answers.
+    void expectAWayOn();
     bool isHome() const { return game.server->player() && Game::state() == State_HomeCity; }
 
     Game game;
@@ -31,13 +32,14 @@ class Play {
     std::string _situation();
 };
 
-// The seeds that tests play by: those given, or the one that CHANCE_SEED names.
+// The seeds by which a test plays: `usual`, or the one in CHANCE_SEED.
 std::vector<u32> seeds(std::initializer_list<u32> usual);
 
-// The beginnings of the only screens that a game shall be about, parted by ",", as CHANCE_ONLY says. Empty: any.
+// The only screens to play with, as CHANCE_ONLY names them: the beginnings of their names, parted by ",". Empty: all.
 std::string only();
 
-// Features add what else can be done:  static const Deed s_deed("drop", [](Play& play, const std::string&) { ... });
+// Something that a step can do. Features add deeds:
+//   static const Deed s_deed("drop", [](Play& play, const std::string&) { ... });
 struct Deed {
     using Act = void (*)(Play& play, std::istream& rest);
     Deed(const char* what, Act act);

@@ -53,7 +53,7 @@ bool takesTouches(const D_Control* control) {
 void collect(Node* node, std::vector<D_Control*>& controls, std::vector<Point>& things) {
     if (!node->isVisible()) return;
     if (auto* control = dynamic_cast<D_Control*>(node); control && takesTouches(control)) controls.push_back(control);
-    constexpr Point Above(0, 20);  // the ground it stands on
+    constexpr Point Above(0, 20);  // a touch that hits the ground under the thing
     if (auto* thing = dynamic_cast<INode*>(node); thing && thing->GetData())
         if (const Point at = node->toWorld(Above); isInWindow(at)) things.push_back(at);
     for (Node* child : std::vector(node->getChildren())) collect(child, controls, things);
@@ -69,7 +69,7 @@ std::string chance::Spot::Kind() const {
 
 chance::Sight chance::look() {
     Sight sight;
-    std::vector<D_Control*> controls;  // those that lie on top come last
+    std::vector<D_Control*> controls;  // the topmost controls come last
     if (Node* scene = Director::instance()->getRunningScene()) collect(scene, controls, sight.things);
     std::map<std::string, int> numbers;
     for (size_t i = 0; i < controls.size(); ++i) {
@@ -81,7 +81,7 @@ chance::Sight chance::look() {
         const int number = numbers[name]++;
         sight.controls.push_back({number ? name + "#" + std::to_string(number) : name, middle});
     }
-    // Where the guide's hand points, nothing else can be touched.
+    // While the guide's hand points at something, nothing else can be touched.
     GuideFrame* guide = GuideFrame::m_pThis.Shown();
     if (const Node* target = guide ? guide->GetTarget() : nullptr) {
         const engine::Size size = target->getContentSize();

@@ -3,16 +3,16 @@
 
 namespace chance {
 
-// What a finger can reach just now.
+// A control that a finger can reach now.
 struct Spot {
-    std::string name;  // "HeroFrame/List/BtnUpgrade#2": the third of that name
+    std::string name;  // "HeroFrame/List/BtnUpgrade#2": the third control of that name
     engine::Point middle;
-    std::string Kind() const;  // without numbers: one row is like the next
+    std::string Kind() const;  // the name without numbers, because one row is like the next
 };
 
 struct Sight {
     std::vector<Spot> controls;
-    std::vector<engine::Point> things;  // on the map
+    std::vector<engine::Point> things;  // buildings and other things on the map
 };
 
 Sight look();

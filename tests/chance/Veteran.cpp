@@ -23,7 +23,7 @@ void build(Json::Value& player, i64 since, int base, int level, int x, int y) {
     building["since"] = Json::Int64(since);
 }
 
-// One of each, around the centre.
+// Builds one building of each kind, around the city centre.
 void buildCity(Json::Value& player, i64 since, chance::Dice& dice) {
     constexpr int Middle = 29, Apart = 6, Reach = 4, Wild = 3;
     std::vector<std::pair<int, int>> places;

@@ -5,9 +5,9 @@ class Game;
 
 namespace chance {
 
-// Makes the player somebody who has everything: call it before he enters his city.
+// Gives the player everything. Call it before the player enters the city.
 void makeVeteran(Game& game, Dice& dice);
-// Once he is there.
+// Call it once the player is in the city.
 void joinAlliance(Game& game, bool leads);
 
 }  // namespace chance

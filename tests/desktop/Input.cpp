@@ -44,7 +44,7 @@ TEST(Input, AMouseDragsItsWheelPinchesAndEscapeGoesBack) {
         event.button.x = 200;
         event.button.y = 150;
     });
-    for (int moved : {30, 50})  // the first move only tells a drag from a tap
+    for (int moved : {30, 50})  // the first move only turns the tap into a drag
         send(SDL_MOUSEMOTION, [&](SDL_Event& event) {
             event.motion.state = SDL_BUTTON_LMASK;
             event.motion.x = 200 - moved;

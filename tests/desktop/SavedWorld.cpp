@@ -42,7 +42,7 @@ TEST(StandInWorld, AFullDiskIsToldAndKeepsTheLastFile) {
     const fs::path file = game.folder() + "/server/state.json";
     const auto read = [&] { return (std::stringstream() << std::ifstream(file).rdbuf()).str(); };
     const std::string kept = read();
-    fs::create_directories(file.string() + ".new/in the way");  // nothing can be written there
+    fs::create_directories(file.string() + ".new/in the way");  // a folder in the file's place, which can't be written
     game.player()["money"] = 77;
     game.run(1);
     EXPECT_EQ(read(), kept);

@@ -11,7 +11,7 @@
 
 namespace {
 
-// What the programs of the tests do, as the shell says it; $1 is the folder.
+// The server of these tests is a shell script, made of `commands`; $1 is its folder.
 struct StandInServer : testing::Test {
     int start(Server& server, const std::string& commands) {
         engine::Files::instance()->write(program, "#!/bin/sh\n" + commands);

@@ -5,7 +5,7 @@
 #include "engine/Files.h"
 #include "tests/support/Package.h"
 
-// What is recorded here can be played there; what else comes as a voice isn't given to the sound card.
+// The game plays what it has recorded itself. Other data of a voice message never reaches the sound card.
 TEST(Voices, AreWaveFilesOfBoundedSize) {
     Package package;
     std::string clip;

@@ -1,4 +1,4 @@
-// What the server lets players do to alliances, and what each of two members learns of the other.
+// What the server lets players do to alliances, and what each of two members hears of the other.
 #include "sample/server/Alliance.h"
 
 #include "sample/server/Table.h"
@@ -43,7 +43,7 @@ TEST_F(Alliances, AreFoundedLedAndLeft) {
     EXPECT_TRUE(sample::leads(own()));
     const int id = place(own());
 
-    // Word gets around, and newcomers come by themselves.
+    // Neighbours hear of a new alliance, and join by themselves.
     EXPECT_GT(alliance(id)["members"].size(), 1u);
     ask(own(), remove(own().user));
     EXPECT_EQ(place(own()), id) << "a leader hands over first";

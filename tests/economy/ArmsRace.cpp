@@ -4,7 +4,7 @@
 
 using sample::Message;
 
-// A run while there are plays, of which he hits most, then levels and what the pass has brought.
+// Plays a run and hits most targets while there are plays, then buys upgrades, and claims the pass's rewards.
 HABIT(armsRace) {
     constexpr int Race = 1, Hits = 12;
     const bool runs = sample::ArmsRace(client).plays() > 0 && asks(client, Message(6578, 18).set<u8>(17, Race));

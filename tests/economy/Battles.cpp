@@ -1,4 +1,4 @@
-// The campaign of a thrifty player: he attacks cities smaller than his own, and loses a quarter of his army each time.
+// The campaign of a thrifty player, who attacks cities smaller than his own and loses a quarter of the army each time.
 #include "sample/server/Fights.h"
 #include "sample/server/Stages.h"
 #include "tests/Logic/Fight.h"
@@ -68,26 +68,26 @@ HABIT(posts) {
     return any;
 }
 
-// While he has money to spare
+// Trains soldiers while there are coins to spare.
 HABIT(drill) {
     constexpr int Militia = 1, ToSpare = 10000;
     return client.player()["money"].asInt() > ToSpare && asks(client, Message(1411, 12).set<i32>(8, Militia));
 }
 
-// ---- and whether he really wins there
+// ---- whether such a player really wins these battles
 
 namespace {
 
 constexpr int Minute = 60, Hour = 3600, Day = 24 * Hour;
 
 struct Moment {
-    int time;  // since he began
+    int time;  // seconds since the player began
     int stage;
 };
 
 struct CampaignOfAWeek : Fight, testing::WithParamInterface<Moment> {
     void SetUp() override {}
-    // Before the game itself starts
+    // Lives until then at the server, before the game itself starts.
     void live(int until) {
         const auto clock = game.server->now;
         const i64 start = clock();
@@ -99,7 +99,8 @@ struct CampaignOfAWeek : Fight, testing::WithParamInterface<Moment> {
             for (const auto& [name, greet] : sample::greetings()) greet(client);
             for (; now < start + until; now += now < start + Hour ? Minute : 4 * Hour) lookIn(client);
         });
-        game.server->now = [clock, until] { return clock() + until + Hour; };  // his barracks are full again
+        // An hour later the barracks are full again.
+        game.server->now = [clock, until] { return clock() + until + Hour; };
     }
     int militia() {
         int count = 0;
@@ -113,13 +114,13 @@ struct CampaignOfAWeek : Fight, testing::WithParamInterface<Moment> {
 TEST_P(CampaignOfAWeek, IsWonAndLastsAWhile) {
     const auto [time, stage] = GetParam();
     live(time);
-    landing = {33, 60};  // large cities reach far
+    landing = {33, 60};  // far out, because large cities reach far
     game.player()["campaign"]["stars"] = Json::objectValue;
     game.player()["campaign"]["stars"][std::to_string(stage - 1)] = 1;
     game.enterCity();
-    game.run(2);  // his heroes take their posts
+    game.run(2);  // the heroes take their posts
     const int army = militia();
-    sample::dice().seed(1);  // how many were cast on the way here depends on how busy the machine is
+    sample::dice().seed(1);  // how many numbers were drawn before depends on how busy the machine is
     player->AttackDungen(stage, false);
     ASSERT_TRUE(game.enter(State_DungeonSideBattle));
     ASSERT_TRUE(player->CheckBattle());

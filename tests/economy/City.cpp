@@ -1,4 +1,4 @@
-// The city of a thrifty player: he gathers, builds the cheapest first, and trains soldiers for what is left.
+// The city of a thrifty player, who gathers, builds the cheapest first, and trains soldiers with what is left.
 #include "sample/server/Table.h"
 #include "tests/economy/Habits.h"
 
@@ -17,7 +17,7 @@ int priceOf(int base, int level) {
 
 Message build(int base, int id) { return Message(1300, 24).set<i32>(8, base).set<i32>(12, id); }
 
-// Where no other building is near
+// The request for a new building, at a place without neighbours.
 Message found(Client& client, int base) {
     constexpr int Margin = 5, Cells = 60, Distance = 6;
     const auto isFree = [&](int x, int y) {
@@ -42,7 +42,7 @@ std::vector<int> idsOf(Client& client, Wanted wanted) {
 }  // namespace
 
 HABIT(buildings) {
-    std::map<int, Message> wishes;  // by what they cost; the city centre opens the way to more
+    std::map<int, Message> wishes;  // by price; a city centre counts a quarter, because it opens the way to more
     for (const Json::Value& building : client.player()["buildings"]) {
         const int base = building["base"].asInt(), price = priceOf(base, building["level"].asInt() + 1);
         if (base < Wall && price && !building["done"].asInt64())

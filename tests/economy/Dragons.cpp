@@ -2,7 +2,7 @@
 
 using sample::Message;
 
-// He swipes round and round as long as his dragons have strength, and takes what that has earned.
+// Slides the dragons round and round while they have strength, and claims what that has earned.
 HABIT(dragons) {
     constexpr u8 Ways[] = {1, 4, 1, 4, 2, 3};
     bool hasMoved = false;

@@ -1,4 +1,4 @@
-// What wells and bosses offer to whoever spends nothing but time.
+// Habits at the Well of Fates and against the Hollow King.
 #include "tests/economy/Habits.h"
 
 using sample::Message;

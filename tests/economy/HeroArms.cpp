@@ -1,4 +1,4 @@
-// Soul arms, inscriptions, runes and talents take what the game shows, and their skills do what their texts say.
+// Soul arms, inscriptions, runes and talents cost what the game shows, and their skills do what their texts say.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -33,7 +33,7 @@ struct ArmsCosts : testing::Test {
         for (int item : Items) kept()["items"][std::to_string(item)] = Plenty;
         kept()["soulPurse"]["points"] = Points;
     }
-    // What was taken: by the numbers of resources in costs, or by item.
+    // What was taken since the last call: by the resources' numbers in costs, or by item.
     std::map<int, int> spent() {
         std::map<int, int> all;
         for (const auto& [resource, kind] : Resources)
@@ -62,7 +62,7 @@ TEST_F(ArmsCosts, OfAllLevelsBreakthroughsAndSouls) {
     const auto upgrade = [](u8 kind) { return Message(3757, 420).set<u16>(12, Arms).set<u8>(14, kind); };
     arms()["level"] = arms()["stage"] = 1;
     for (int level = 1; level < StaticDB::GetSoulArmsMaxLvl(); ++level) {
-        if (level == 20) arms()["open"] = true;  // by its advance
+        if (level == 20) arms()["open"] = true;  // as advancing to the next stage does
         if (const SoulArmsBreach* breach = StaticDB::GetSoulArmsBreach(u16(level))) {
             ask(upgrade(Breach));
             EXPECT_EQ(spent(), told({breach->cost})) << level;
@@ -96,7 +96,7 @@ TEST_F(ArmsCosts, OfTalents) {
     EXPECT_EQ(hero()["talent"].asInt(), 18);
 }
 
-// The text of a skill names the very number that its buff has in battles.
+// The text of a skill names the same number as the skill's buff in battles.
 TEST_F(ArmsCosts, SkillsDoWhatTheirTextsSay) {
     const auto check = [](u16 id) {
         const T_SkillInfo* skill = StaticDB::GetSkillInfo(id);

@@ -1,4 +1,4 @@
-// What heroes pay for deeds, and what holidays give away.
+// What Funds for heroes pay for deeds, and what holidays give away.
 #include "sample/server/Table.h"
 #include "tests/economy/Habits.h"
 

@@ -1,4 +1,4 @@
-// Heroes grow at the costs that the game shows, and nobody is given up who may not be.
+// Heroes grow at the costs that the game shows, and no hero is given up who may not be.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
@@ -41,7 +41,8 @@ TEST_F(HeroCosts, OfAllPromotions) {
     for (sample::Row row : sample::table("Hero")) {
         const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(row->IntAttribute("Id")));
         ASSERT_TRUE(hero);
-        if (!hero->NextID || hero->Id > LastHero || hero->Race == OfAlliances) continue;  // these grow otherwise
+        // These heroes grow in other ways.
+        if (!hero->NextID || hero->Id > LastHero || hero->Race == OfAlliances) continue;
         ASSERT_TRUE(StaticDB::GetHeroInfo(u16(hero->NextID))) << hero->Id;
         own(hero->Id);
         EXPECT_TRUE(asks(Message(1508, 36).set<u32>(8, 1))) << hero->Id;
@@ -84,14 +85,14 @@ TEST_F(HeroCosts, OfAllStars) {
         std::map<int, int> costs;  // by resource; 0: items
         for (const T_ResourcesItem& cost : star.Cost)
             costs[cost.kind == 9 ? 0 : GetChangeResType(cost.kind)] += cost.amount;
-        const bool isFirst = star.ID == 1;  // the page says that it costs nothing
+        const bool isFirst = star.ID == 1;  // the first star is free, as the page says
         EXPECT_EQ(spent("redEssence"), isFirst ? 0 : costs[8]);
         EXPECT_EQ(kept()["items"]["134"], isFirst ? 100 : 100 - costs[0]);
     }
     EXPECT_FALSE(asks(Message(6200, 12).set<u32>(8, 1))) << "there are no more";
 }
 
-// Without a row for its level a hero would lose his skill.
+// A hero whose skill level has no row in the table would lose the skill.
 TEST_F(HeroCosts, FatesRaiseSkillsToLevelsThatThereAre) {
     int raised = 0;
     for (const auto& [id, hero] : StaticDB::GetHeroInfos()) {
@@ -121,7 +122,7 @@ TEST_F(HeroCosts, NobodyGoesWhoIsLockedServesOrFights) {
     EXPECT_EQ(kept()["heroes"].size(), 5u);
 }
 
-// Somebody who looks in reads to his first hero, and promotes him as soon as he can.
+// Gives the first hero all notes to read, and promotes him as soon as possible.
 HABIT(heroes) {
     const Json::Value notes = client.player()["items"]["111"];
     const Message feed = Message(2504, 38).set<i32>(8, 1).set<u32>(12, 1).set<u16>(16, 1).set<u16>(18, 111);

@@ -1,4 +1,4 @@
-// Fates, camps, artifacts and divinity take what the game shows, and the server counts points of fate as the game does.
+// Fates, camps, artifacts and divinity cost what the game shows, and the server counts points of fate as the game does.
 #include "Classes/DBC/StaticDB_Artifact.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Divinity.h"
@@ -31,7 +31,7 @@ struct PowerCosts : testing::Test {
         for (const char* resource : {"money", "crystal", "honour", "merit", "redEssence"}) kept()[resource] = Plenty;
         for (int item : {2601, 2602, 2603}) kept()["items"][std::to_string(item)] = Plenty;
     }
-    // What was taken, as costs in the tables say it: by kind, or by item.
+    // What was taken since the last call: by the kinds that costs in the tables have, or by item.
     std::map<int, int> spent() {
         constexpr std::pair<const char*, int> Kinds[] = {{"money", 1}, {"crystal", 2}, {"honour", 3}, {"merit", 6}};
         std::map<int, int> all;
@@ -54,10 +54,11 @@ struct PowerCosts : testing::Test {
 
 TEST_F(PowerCosts, OfAllFates) {
     kept()["heroes"] = Json::Value(Json::arrayValue);
-    for (int mark = 1; mark <= 8; ++mark) {  // the whole map
+    for (int mark = 1; mark <= 8; ++mark) {  // all heroes of the map
         Json::Value& hero = kept()["heroes"].append(Json::objectValue);
         hero["id"] = mark;
-        hero["base"] = StaticDB::GetHeroInfo(u16(10 * mark + 7)) ? 10 * mark + 7 : 10 * mark + 3;  // the last form
+        // The hero's last form.
+        hero["base"] = StaticDB::GetHeroInfo(u16(10 * mark + 7)) ? 10 * mark + 7 : 10 * mark + 3;
         hero["exp"] = 200 * Plenty;
     }
     const u8 type = StaticDB::GetHeroFateInfo(2)->Type;
@@ -127,7 +128,7 @@ TEST_F(PowerCosts, OfAllHeavens) {
             EXPECT_TRUE(asks(operation(Level, level.ID))) << level.ID;
             EXPECT_EQ(spent(), told(level.Cost)) << level.ID;
         }
-        constexpr int Nameless = 1006;  // as all attributes without a name of their own are called
+        constexpr int Nameless = 1006;  // the name of all attributes without a name of their own
         for (const T_DivinityEffectInfo& effect : StaticDB::GetDivinityEffectDotInfo(tier)->effects)
             EXPECT_NE(Hero::GetAttrNameId(Hero_Attr(Player_Divinity::AttributeOf(effect.EffectID)), false), Nameless);
         EXPECT_TRUE(asks(operation(Cast, tier)));
@@ -155,7 +156,7 @@ TEST(FatePoints, AreTheSameOnBothSides) {
     EXPECT_EQ(known, StaticDB::GetHeroFateMax());
 }
 
-// A level of the first fates costs nothing, and the protectors want little at first.
+// The first levels of fates are free, and protectors cost little at first.
 HABIT(fates) {
     bool any = false;
     for (const Json::Value& hero : client.player()["heroes"])
@@ -169,5 +170,5 @@ HABIT(camps) {
     for (u16 camp = 1; camp <= 5; ++camp) any |= asks(client, Message(4204, 12).set<u16>(8, camp));
     return any;
 }
-// Whoever has no heroes to send climbs nothing, but takes what is found.
+// Sends no heroes up the Stairs, but claims what was found there.
 HABIT(towers) { return asks(client, Message(1823, 12).set<i32>(8, -1)); }

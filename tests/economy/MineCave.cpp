@@ -2,7 +2,7 @@
 
 using sample::Message;
 
-// He digs as long as he has picks, and takes what many digs have earned.
+// Digs while there are picks, and claims the rewards for many digs.
 HABIT(mineCave) {
     constexpr u8 Cave = 172;
     const auto dig = [&](u16 digs, bool isFree) {

@@ -90,7 +90,7 @@ TEST_F(PetCosts, OfAllLevelsAndStarsOfAGreatOne) {
 
 TEST_F(PetCosts, OfEggsThatCantWait) {
     for (int kind = 1; kind <= Player_Pet::EggKinds; ++kind) {
-        kept()["pets"] = Json::objectValue;  // some would help
+        kept()["pets"] = Json::objectValue;  // no pets, because some shorten the hatching
         kept()["eggs"][std::to_string(kind)] = 2;
         kept()["credit"] = Plenty;
         const int price = Player_Pet::GetHatchPrice(Player_Pet::m_pThis->GetHatchTime(kind));
@@ -102,7 +102,7 @@ TEST_F(PetCosts, OfEggsThatCantWait) {
     }
 }
 
-// The help of the drum says so: two tasks bring a turn, and so does each mark of spent credit.
+// As the drum's help says: two tasks bring a turn, and so does each mark of spent starlight.
 TEST_F(PetCosts, TurnsOfTheDrumForTasksAndCredit) {
     const auto turns = [&] {
         asks(Message(3400, 8));
@@ -126,7 +126,7 @@ TEST_F(PetCosts, TurnsOfTheDrumForTasksAndCredit) {
     EXPECT_EQ(turns(), free);
 }
 
-// Pets that belong together make upgrades cheaper and eggs hatch sooner, here as there.
+// Pets that belong together make upgrades cheaper and let eggs hatch sooner, in the game as at the server.
 TEST_F(PetCosts, TogetherTheyHelp) {
     constexpr int CityCentre = 1;
     Player* player = my<Player>();
@@ -147,7 +147,7 @@ TEST_F(PetCosts, TogetherTheyHelp) {
     EXPECT_EQ(spent("money"), cheaper);
 }
 
-// He draws what is free, hatches what he has, and feeds it when there is crystal to spare.
+// Takes free draws, hatches the eggs, and feeds the pet when there is crystal to spare.
 HABIT(pets) {
     constexpr int Spare = 20'000;
     bool any = asks(client, Message(3402, 10));

@@ -1,4 +1,4 @@
-// What the game shows is what the server takes.
+// Prices: the server takes what the game shows.
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Payment/PayInfo.h"
@@ -18,7 +18,7 @@ struct ServerPrices : testing::Test {
     Json::Value& kept() { return game.server->player()->player(); }
     bool asks(const Message& request) { return ::asks(*game.server->player(), request); }
 
-    // A city that allows everything, with one building more
+    // Enters a city in which everything is allowed, and which has this building in addition.
     Json::Value& own(int base, int level) {
         constexpr int CityCentre = 1, MoneyStorage = 6, CrystalStorage = 7;
         Json::Value& buildings = kept()["buildings"] = Json::Value(Json::arrayValue);
@@ -33,7 +33,7 @@ struct ServerPrices : testing::Test {
         for (int other : {CityCentre, MoneyStorage, CrystalStorage}) add(other, other, 8);
         return add(Id, base, level);
     }
-    // What is gone of a resource by the request
+    // How much of a resource the request takes.
     int taken(const char* resource, const Message& request) {
         const int before = kept()[resource].asInt();
         EXPECT_TRUE(asks(request));
@@ -117,7 +117,7 @@ TEST_F(ServerPrices, ABusyBuilderIsFreedForThePriceShown) {
     own(2, 1);
     for (int busy : {1, 2}) kept()["buildings"][busy]["done"] = Json::Int64(now + 4000);
     player->SetMoney(0);
-    const int credit = player->GetPayInfoBuilding(2, 2).exchange;  // enough for the stones, but for no builder
+    const int credit = player->GetPayInfoBuilding(2, 2).exchange;  // pays for the missing coins, but not for a builder
     kept()["credit"] = credit;
     kept()["money"] = 0;
     asks(Message(upgrade).set<u32>(20, 1));

@@ -1,4 +1,4 @@
-// Those who come are drawn with the chances that the previews show, for the prices that the buttons show.
+// Heroes are drawn with the chances that the previews show, for the prices that the buttons show.
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
@@ -23,10 +23,10 @@ struct Altar : testing::Test {
     void SetUp() override { game.enterCity(); }
     Json::Value& kept(const char* name) { return game.player()[name]; }
 
-    // How often each hero came, and how many of his soul stones
+    // How often each hero came (false), and how many of the hero's soul stones (true).
     using Tally = std::map<std::pair<int, bool>, double>;
     Tally ask(const Message& forTen, int times) {
-        sample::Client asking = *game.server->player();  // its answers go nowhere
+        sample::Client asking = *game.server->player();  // a copy, whose answers the game doesn't get
         Tally tally;
         kept("souls").clear();
         while (times--) {

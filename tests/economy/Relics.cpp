@@ -1,4 +1,4 @@
-// The relics' lottery: what is drawn for nothing, and how often.
+// The relics' lottery: its free draws, and the chances that it shows.
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "tests/economy/Habits.h"
@@ -45,7 +45,7 @@ TEST_F(RelicLottery, KeepsToTheChancesThatItShows) {
     enum { Item = 5, Chips = 22, Relic = 23 };
     constexpr int Draws = 20'000, Scroll = 3388;
     constexpr double Tolerance = 1.2;
-    sample::Client asking = *game.server->player();  // its answers go nowhere
+    sample::Client asking = *game.server->player();  // a copy, whose answers the game doesn't get
     Json::Value &relics = game.player()["holyRelics"], &items = game.player()["items"];
     for (const auto& [lottery, pools] :
          {std::pair(ForCredit, StaticDB::GetHeroHolyGemList()), {ForScrolls, StaticDB::GetHeroHolyItemList()}}) {

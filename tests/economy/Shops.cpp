@@ -1,4 +1,4 @@
-// What the bag and the currency shops show is what the server takes and gives.
+// The bag and the currency shops: the server takes and gives what they show.
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
@@ -59,7 +59,7 @@ TEST_F(Shops, GoodsOfTwoTablesCostWhatTheirPagesSayUpToTheirLimits) {
     const auto check = [&](int shop, const char* currency, const std::vector<T_Reputation_Good_Info>& goods) {
         for (const T_Reputation_Good_Info& one : goods) {
             SCOPED_TRACE(testing::Message() << currency << " buys goods " << one.ID);
-            kept()["heroes"] = Json::Value(Json::arrayValue);  // the lowest rank
+            kept()["heroes"] = Json::Value(Json::arrayValue);  // no heroes, so the lowest rank
             const int rank = 1, bulk = one.LimitNum ? one.LimitNum : 7;
             kept()[currency] = Rich;
             own(one.ItemID.id, 0);
@@ -107,7 +107,7 @@ TEST_F(Shops, TheAllianceTakesBothPricesUpToItsLevelAndLimits) {
     }
 }
 
-// Who plays past midnight sees the new goods, and never gets what he didn't choose.
+// A player who stays past midnight sees the new goods, and never gets other goods than the chosen ones.
 TEST_F(Shops, TheMeritShelfChangesOverNight) {
     const std::vector<ShopItem> before = items->GetShopItems(PropsShop_Merit);
     const i64 tomorrow = game.server->now() + 86400;
@@ -175,7 +175,7 @@ TEST_F(Shops, GiftsHoldWhatTheyShowAsOftenAsTheySay) {
         std::map<int, int> gained;
         for (int i = 0; i < Openings / AtOnce; ++i) {
             own(id, AtOnce);
-            kept()["equipment"] = Json::Value(Json::objectValue);  // the rack has room
+            kept()["equipment"] = Json::Value(Json::objectValue);  // makes room for equipment
             for (const T_GiftItem& content : gift->items) own(content.id, 0);
             ASSERT_TRUE(asks(use(OpenGift, 1, id, AtOnce)));
             EXPECT_EQ(count(id), 0);
@@ -184,7 +184,7 @@ TEST_F(Shops, GiftsHoldWhatTheyShowAsOftenAsTheySay) {
         }
         for (const T_GiftItem& content : gift->items) {
             if (content.kind != GiftKind_Item) continue;
-            const std::string shown = GiftChance(*gift, content);  // "": it is always there
+            const std::string shown = GiftChance(*gift, content);  // "": the gift always holds it
             const double chance = shown.empty() ? 1 : std::stod(shown) / 100, expected = chance * Openings;
             EXPECT_NEAR(gained[content.id] / content.count, expected, 5 * std::sqrt(expected) * (chance < 1))
                 << content.id;
@@ -287,7 +287,7 @@ TEST_F(Shops, AChainOfMaterialsIsMadeStepByStep) {
     EXPECT_EQ(count(Thread), 1);
 }
 
-// Counts are two bytes long, and prices four: their product doesn't fit.
+// A count has two bytes and a price four, so their product may not fit into four.
 TEST_F(Shops, HugeOrdersAreRefused) {
     for (const Message& order :
          {buyPublic(2, 5, 65535), buyPublic(1, 6, 65535), buyPublic(2, 5, 0),

@@ -1,4 +1,4 @@
-// The smith's chests hold what their chances say, and the forge takes what its pages show.
+// The smithy's chests hold what their chances say, and the forge takes what its pages show.
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
@@ -45,7 +45,7 @@ TEST_F(Smith, FillsHisChestsAsTheChancesSay) {
     constexpr u16 Equipment = 19;
     for (const bool gold : {false, true}) {
         const std::string key = gold ? "3322" : "3321";
-        sample::Client asking = *game.server->player();  // its answers go nowhere
+        sample::Client asking = *game.server->player();  // a copy, whose answers the game doesn't get
         std::map<std::pair<int, int>, double> came;
         items() = Json::Value(Json::objectValue);
         for (int i = 0; i < Tens; ++i) {

@@ -1,4 +1,4 @@
-// Whatever the lists of tasks ask for can be done, and is counted when it is.
+// Everything that tasks ask for can be done, and is counted when it is done.
 #include "sample/server/Fights.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Heroes.h"
@@ -109,7 +109,7 @@ struct TaskCounts : testing::Test {
                     .set<u16>(20, 20));
     }
 
-    // By what is counted: the first word of a "Count"; then the building, if it is one
+    // Does what a task counts. `what` is the task's "Count": its first word, and in some tasks a building's number.
     void act(const std::string& what) {
         int building = 0, least = 0;
         sscanf(what.c_str(), "%*[^:]:%d:%d", &building, &least);
@@ -184,15 +184,15 @@ TEST_F(TaskCounts, GrowWithEveryDeedThatIsAskedFor) {
         client().player() = newcomer;
         const i64 before = sample::count(client(), what);
         for (int tries = 0; tries < MostTries && sample::count(client(), what) <= before; ++tries) {
-            if (tries) grow();  // some of it has to be opened first
+            if (tries) grow();  // some deeds need a larger city
             ASSERT_NO_FATAL_FAILURE(act(what));
         }
         EXPECT_GT(sample::count(client(), what), before);
     }
 }
 
-// Who follows a chapter from its first task to its last one is never sent where nothing can be done yet, and has room
-// for its reward.
+// A player who does a chapter's tasks in their order always finds the next task possible, and has room for the
+// chapter's reward.
 TEST_F(TaskCounts, ChaptersAskForBuildingsInTheOrderInWhichTheyCanBeBuilt) {
     constexpr int MostTries = 60, Coins = 1, Dew = 2;
     for (Row chapter : sample::table("LeadTask")) {

@@ -8,7 +8,7 @@ std::map<std::string, Habit>& habits() {
     return all;
 }
 
-// Of all that a value holds. A copy to compare with took most of a test's time.
+// A digest of all that a value holds. Comparing copies took most of the test's time.
 static size_t digestOf(const Json::Value& value) {
     size_t digest = value.type();
     const auto add = [&](size_t part) { digest = std::rotl(digest ^ part, 29) * 0x9e3779b97f4a7c15; };
@@ -63,7 +63,7 @@ struct Economy : testing::Test {
 TEST_F(Economy, CarriesAFirstHourAndAFirstWeek) {
     constexpr int Minute = 60, Hour = 3600, Day = 24 * Hour;
     const i64 start = now;
-    int advances = 0;  // minutes in which he builds or fights
+    int advances = 0;  // minutes in which the player builds or fights
     for (int minute = 0; minute < 60; ++minute) {
         now = start + minute * Minute;
         const auto deeds = lookIn(*game.server->player());

@@ -2,7 +2,7 @@
 
 using sample::Message;
 
-// Whichever of the three events has its turn: the free times, then with what battles have brought.
+// Whichever of the three events has its turn: takes the free waterings or strikes, then those that battles have earned.
 HABIT(worldTree) {
     const u8 turn = u8(client.player()["worldTree"]["variant"].asUInt());
     if (!turn) return asks(client, Message(6053, 24).set<u8>(21, 149));

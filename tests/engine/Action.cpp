@@ -58,7 +58,7 @@ TEST_F(ActionTest, TimedActionsEndExactlyAtTheirEnds) {
         node->setRotation(0);
         node->setOpacity(200);
         node->setColor({});
-        run(c.action, {5, 0.5f});  // the first step only begins
+        run(c.action, {5, 0.5f});  // an action's first step only begins it
         EXPECT_NEAR(c.value(), c.half, 1e-3f) << c.name;
         actions.step(0.7f);
         EXPECT_EQ(c.value(), c.end) << c.name;
@@ -98,7 +98,7 @@ TEST_F(ActionTest, StoppingDropsWhatWasToCome) {
     actions.removeByTag(7, node);
     actions.step(5);
     EXPECT_EQ(told, "acc");
-    EXPECT_EQ(tagged->references(), 2);  // the other one is due at the end of the frame
+    EXPECT_EQ(tagged->references(), 2);  // the other reference goes at the end of the frame
 }
 
 TEST_F(ActionTest, ANodeMayLeaveInItsOwnAction) {

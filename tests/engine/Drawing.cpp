@@ -1,4 +1,4 @@
-// These draw for real, on a surface without a display, and look at the pixels.
+// Draws for real, on a surface without a display, and looks at the pixels.
 #include "engine/Shader.h"
 #include "engine/Targets.h"
 #include "tests/support/Canvas.h"
@@ -15,7 +15,7 @@ Ptr<Texture> texture(std::initializer_list<const char*> rows) {
     return made;
 }
 
-// Red and green above, blue and white below.
+// A picture of four pixels: red and green above, blue and white below.
 Ptr<Texture> quarters() { return texture({"RRGG", "RRGG", "BBWW", "BBWW"}); }
 
 template <class T>
@@ -95,7 +95,7 @@ TEST(Drawing, NineSliceKeepsItsCorners) {
         SCOPED_TRACE(rotated);
         canvas.scene()->removeAllChildren();
         NineSlice* slices = NineSlice::create();
-        // Turned clockwise this picture has its corners' colours exchanged.
+        // The picture lies turned clockwise in its sheet, so its corners' colours are exchanged.
         ASSERT_TRUE(
             slices->initWithFrame(SpriteFrame::create(frame, Rect(0, 0, 5, 5), rotated, {}, {5, 5}), Rect(2, 2, 1, 1)));
         slices->setContentSize({30, 20});
@@ -139,7 +139,7 @@ TEST(Drawing, BlendsPicturesMultipliedByAlpha) {
 
 TEST(Drawing, StencilsNestInsideClips) {
     Canvas canvas(40, 40);
-    // Only where both stencils are and the inverted one is not, inside the clip.
+    // Shows only where both stencils are, but not where the inverted stencil is, and inside the clip.
     class Clip : public Node {
         void visit(Renderer& renderer, const Affine& parent) override {
             renderer.pushClip(Rect(0, 0, 40, 20));
@@ -161,7 +161,7 @@ TEST(Drawing, StencilsNestInsideClips) {
     outer->addChild(inner);
     inner->addChild(hole);
     hole->addChild(rect(0, 0, 40, 40));
-    canvas.scene()->addChild(rect(38, 38, 2, 2));  // drawn after all that without any of it
+    canvas.scene()->addChild(rect(38, 38, 2, 2));  // drawn after the clips, which must not change it
     canvas.draw();
     const struct {
         int x, y;
@@ -195,7 +195,7 @@ TEST(Drawing, RenderTextureKeepsItsPictureAndIsUpsideDownForOthers) {
     target->beginWithClear(0, 0, 0, 0);
     target->draw(brush);
     target->end();
-    target->begin();  // the second stroke leaves the first one
+    target->begin();  // the second stroke keeps the first one
     brush->setTextureRect(Rect(3, 3, 1, 1));
     brush->setPosition(0.5f, 0.5f);
     target->draw(brush);

@@ -26,7 +26,8 @@ TEST_F(Writable, NamesAreLookedUpInOrder) {
     EXPECT_EQ(files->read("mine"), "writable");
     EXPECT_EQ(files->read(folder + "both"), "writable");
     EXPECT_FALSE(files->exists("folder"));
-    EXPECT_FALSE(files->fullPath("none").starts_with(folder));  // stands in the package, were it there
+    // A missing file would lie in the package, not in the writable folder.
+    EXPECT_FALSE(files->fullPath("none").starts_with(folder));
     EXPECT_EQ(files->read("folder"), std::nullopt);
     EXPECT_EQ(files->read("none"), std::nullopt);
 

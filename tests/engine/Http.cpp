@@ -58,7 +58,8 @@ TEST_F(Http, AsksForTheRestOfAFile) {
     EXPECT_NE(get("/echo", [](HttpRequest& request) { request.headers = {"X-Mine: 5"}; })->body.find("X-Mine: 5\r\n"),
               std::string::npos);
     EXPECT_FALSE(
-        get("/big", fromThree)->succeeded);  // the whole file instead: joined to the first part it would be wrong
+        // The server sends the whole file; joined to the first part it would be wrong.
+        get("/big", fromThree)->succeeded);
 }
 
 TEST_F(Http, ASilentServerTimesOutAndHoldsUpNobody) {

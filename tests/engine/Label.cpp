@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-// Letters 10 wide on lines 20 high; a space is 10 wide, too.
+// A font whose letters and spaces are 10 wide, on lines 20 high.
 struct BitmapLabelTest : testing::Test {
     BitmapLabelTest() {
         package.write("dots.png", Image{1, 1, {255, 255, 255, 255}});
@@ -34,7 +34,7 @@ TEST_F(BitmapLabelTest, PlacesEachCharacterOnItsLine) {
     BitmapLabel* label = BitmapLabel::create("ab\nac", "dots.fnt");
     EXPECT_EQ(label->getContentSize(), Size(20, 62));
     EXPECT_EQ(label->getChildByTag(0)->getPosition(), Point(5, 62 + 2 - 10));
-    EXPECT_EQ(x(label, 1), 12);  // kerning
+    EXPECT_EQ(x(label, 1), 12);  // moved by kerning
     EXPECT_EQ(label->getChildByTag(2), nullptr);
     EXPECT_EQ(label->getChildByTag(3)->getPosition(), Point(5, 31 + 2 - 10));
     label->setText("c");

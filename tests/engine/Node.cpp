@@ -22,7 +22,7 @@ struct Named : Node {
     void count(float) { ++ticks; }
     void leave(float) {
         removeFromParent();
-        ++ticks;  // still in being until the call returns
+        ++ticks;  // the object lives until the call returns
     }
     std::string name;
     std::function<void(Named&)> onLeaving;

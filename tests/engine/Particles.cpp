@@ -30,7 +30,7 @@ TEST(ParticleSystem, ReadsItsPropertyListAndEndsByItself) {
         while (frames--) director.frame(0.05f);
     };
     run(8);
-    EXPECT_NEAR(system->count(), 16, 1);  // 40 a second
+    EXPECT_NEAR(system->count(), 16, 1);  // 40 come each second
     run(11);
     EXPECT_NEAR(system->count(), 20, 1);
     run(14);

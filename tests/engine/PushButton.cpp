@@ -10,7 +10,7 @@ struct Screen : Scene {
     void down() { told += "down "; }
     void up() {
         told += "up ";
-        removeAllChildren();  // a click closes its screen
+        removeAllChildren();  // as a click that closes the button's screen
     }
     std::string told;
 };

@@ -10,7 +10,7 @@ using namespace engine;
 namespace {
 
 int drawCalls() {
-    for (int i = 0; i < 8; ++i) Director::instance()->frame(1 / 60.f);  // without a display most aren't drawn
+    for (int i = 0; i < 8; ++i) Director::instance()->frame(1 / 60.f);  // without a display only some frames are drawn
     return Director::instance()->renderer().drawCalls();
 }
 

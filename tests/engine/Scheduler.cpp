@@ -19,7 +19,7 @@ struct Clock : Ref {
     }
     void dies(float) {
         release();
-        ++others;  // still in being until the call returns
+        ++others;  // the object lives until the call returns
         diedAt = others;
     }
     Scheduler& scheduler;
@@ -38,7 +38,7 @@ TEST(Scheduler, KeepsIntervalsDelaysAndRepeats) {
         float interval;
         int repeat;
         float delay;
-        Calls calls;  // at steps of 0.5 s, 6 of them
+        Calls calls;  // the calls in 6 steps of 0.5 s each
     };
     const Case cases[] = {
         {"every frame", 0, Scheduler::Forever, 0, {0.5, 0.5, 0.5, 0.5, 0.5, 0.5}},

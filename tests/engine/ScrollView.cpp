@@ -48,7 +48,7 @@ struct ScrollTest : testing::Test, ScrollViewDelegate {
 TEST_F(ScrollTest, AThrownListRunsOnAndStopsInsideItsBounds) {
     drag({100, 100}, {30, 100}, 10);
     EXPECT_EQ(view->getContentOffset().x, 0);
-    EXPECT_NEAR(y(), -720, 1);  // the first two steps only pass the threshold
+    EXPECT_NEAR(y(), -720, 1);  // the first two steps only pass the threshold of a drag
     EXPECT_TRUE(view->isTouchMoved());
     release();
     frames(3);
@@ -71,7 +71,7 @@ TEST_F(ScrollTest, AThrownListRunsOnAndStopsInsideItsBounds) {
 
 TEST_F(ScrollTest, AHeldListSpringsBackAndATapMovesNothing) {
     drag({100, 240}, {0, -150}, 10);
-    EXPECT_EQ(y(), -840);  // a fifth of the view beyond
+    EXPECT_EQ(y(), -840);  // a fifth of the view beyond the end
     release();
     frames(30);
     EXPECT_EQ(y(), -800);
@@ -80,7 +80,7 @@ TEST_F(ScrollTest, AHeldListSpringsBackAndATapMovesNothing) {
     release();
     frames(10);
     EXPECT_EQ(scrolls, 0);
-    drag({100, 20}, {0, 90}, 3);  // begins outside
+    drag({100, 20}, {0, 90}, 3);  // the drag begins outside of the view
     release();
     EXPECT_EQ(scrolls, 0);
 }

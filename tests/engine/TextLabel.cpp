@@ -46,7 +46,7 @@ TEST(TextLabel, AlignsInItsBox) {
 
 TEST(TextLabel, RightToLeftTextsComeInTheOrderOfTheLine) {
     const char* reading = "אב 12 (גד)";
-    const char* drawn = "\u202D(דג) 12 בא\u202C";  // the same, forced from left to right
+    const char* drawn = "\u202D(דג) 12 בא\u202C";  // the same line, forced to run from left to right
     EXPECT_EQ(layOut(reading).draw().pixels, layOut(drawn).draw().pixels);
     const float joined = layOut("سلام").getSize().width, apart = layOut("س\u200Cل\u200Cا\u200Cم").getSize().width;
     EXPECT_LT(joined, apart) << "Arabic letters join";

@@ -41,7 +41,7 @@ TEST(Texture, OwnersAreCountedExactly) {
     EXPECT_FALSE(cache.load("a/missing.png"));
 }
 
-// A data package that is put in front brings pictures of its own under the same names.
+// A data package that comes later may hold pictures with the same names.
 TEST(Texture, NamesAreLookedUpAgainWhenTheFoldersChange) {
     Package package;
     package.write("a.png", picture({"R"}));

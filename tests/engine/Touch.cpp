@@ -55,7 +55,7 @@ TEST(Touch, DelegatesComeAndGoWhileTheyAreAsked) {
         touches.remove(&below);
         touches.add(&fresh, -5, true);
         self.release();
-        s_told += self.name + "! ";  // still in being
+        s_told += self.name + "! ";  // the delegate lives until the call returns
     });
     Taker again("again", true, [&](Taker& self) {
         touches.remove(&self);
@@ -70,7 +70,7 @@ TEST(Touch, DelegatesComeAndGoWhileTheyAreAsked) {
 
 TEST(Touch, EachFingerGoesItsOwnWay) {
     TouchDispatcher touches;
-    Taker one("one", false, [](Taker& self) { self.claims = !self.claims; });  // takes the first finger only
+    Taker one("one", false, [](Taker& self) { self.claims = !self.claims; });  // refuses every second finger
     Taker two("two", true);
     touches.add(&two, 2, false);
     touches.add(&one, 1, true);

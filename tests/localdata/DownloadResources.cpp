@@ -23,7 +23,7 @@ struct Downloads : testing::Test {
         g_bData_size = std::to_string(archive.size());
         g_bData_md5 = Tool_ToUpperCase(CMD5::MDString(archive));
     }
-    // Each request takes the next answer; the last one stays.
+    // Each request takes the next answer. The last answer stays for all later requests.
     std::string answer(const std::string& headers) {
         const std::lock_guard lock(mutex);
         ranges.push_back(
@@ -57,7 +57,7 @@ TEST_F(Downloads, UnpackWhatWasAnnouncedAndAreThenPreferred) {
     EXPECT_TRUE(downloads->ChkDataVersionIsLoad());
     EXPECT_EQ(server.requests(), std::vector<std::string>{"/Data/12/kq_data.zip"});
 
-    DownloadResources nextRun;  // has nothing to do
+    DownloadResources nextRun;  // the next start has nothing to download
     nextRun.ChkDownKqDataXML();
     EXPECT_EQ(server.requests().size(), 1u);
     g_bData_version = g_bData_size = g_bData_md5 = "";

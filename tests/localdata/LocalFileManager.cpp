@@ -67,7 +67,7 @@ TEST_F(LocalFiles, ReadDamagedOrMissingFilesAsEmpty) {
     EXPECT_EQ(files->GetHeroStr(5), nullptr);
 }
 
-// The process is ended in the middle of many writes: the file is an old or the new one, never half of each.
+// The process is ended in the middle of many writes. The file then holds the old or the new text, never half of each.
 TEST_F(LocalFiles, SurviveTheEndOfTheProcess) {
     const std::string longText(200000, 'x');
     files->UpdateHeroStr(1, longText);
@@ -92,7 +92,7 @@ TEST_F(LocalFiles, SurviveTheEndOfTheProcess) {
 TEST_F(LocalFiles, KeepTheOldFileWhenTheDiskIsFull) {
     files->UpdateHeroStr(1, "old");
     ASSERT_TRUE(files->SaveHeroFile());
-    const rlimit full{100, RLIM_INFINITY};  // as a full disk: a file can't grow past 100 bytes
+    const rlimit full{100, RLIM_INFINITY};  // like a full disk: files can't grow past 100 bytes
     signal(SIGXFSZ, SIG_IGN);
     setrlimit(RLIMIT_FSIZE, &full);
     files->UpdateHeroStr(1, std::string(5000, 'n'));

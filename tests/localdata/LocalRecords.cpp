@@ -2,7 +2,7 @@
 
 namespace {
 
-// Reads a text and writes it again: what a device stored is what the record holds, no more and no less.
+// Reads a text and writes it again. The record must hold all that a device has stored, and nothing else.
 template <auto read, auto write, class Record>
 std::string again(const std::string& text) {
     Record record;

@@ -28,7 +28,7 @@ std::string packed(const std::string& plain) {
 
 }  // namespace
 
-// Videos of battles come from other players.
+// Videos of battles come from other players, so they may be damaged or made to fill the disk.
 TEST(PackedBlocks, ComeBackAsTheyWereAndNeverFillTheDisk) {
     std::string plain(200'000, 0);
     for (size_t i = 0; i < plain.size(); ++i) plain[i] = char(i * i >> 7);

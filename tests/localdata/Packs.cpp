@@ -1,4 +1,4 @@
-// Packages of resources and packs of pictures: resumed after a break, and never half used.
+// Packages of resources and packs of pictures: downloads go on after a break, and no half package is ever used.
 #include <filesystem>
 
 #include "Classes/Logic/Game/Cm.h"
@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Files by their paths; the rest of one for who asks for that.
+// A server of files by their paths. A request may ask for the rest of a file.
 struct Downloaded : testing::Test {
     std::string answer(const std::string& target, const std::string& headers) {
         const std::lock_guard lock(mutex);
@@ -118,7 +118,7 @@ TEST_F(Downloaded, PicturesComeWholeTheWantedOnesFirst) {
         files["/Resources/1.0.0/icon/" + std::string(name) + ".zip"] = packs["icon/" + std::string(name) + ".zip"];
     }
     list(packs);
-    files["/Resources/1.0.0/icon/b.zip"].back() ^= 1;  // not what was announced
+    files["/Resources/1.0.0/icon/b.zip"].back() ^= 1;  // the file isn't the announced one
 
     std::vector<std::string> arrived;
     const auto load = [&] {
@@ -135,10 +135,10 @@ TEST_F(Downloaded, PicturesComeWholeTheWantedOnesFirst) {
         EXPECT_EQ(folder.read("icon/d/1.png"), "d");
         EXPECT_TRUE(downloads->IsMissing("icon/b.zip"));
         EXPECT_EQ(folder.read("icon/b/1.png"), "") << "nothing of a damaged pack is used";
-        const std::vector<std::string> asked = server.requests();  // two at a time
+        const std::vector<std::string> asked = server.requests();  // the first two requests are sent together
         EXPECT_TRUE(std::ranges::count(std::span(asked).first(2), "/Resources/1.0.0/icon/d.zip"));
     }
-    // The next run fetches what is missing and what has changed.
+    // The next start downloads what is missing, and what has changed.
     const std::string newer = zipOf({{"1.png", "newer"}});
     packs["icon/c.zip"] = newer;
     list(packs);

@@ -52,7 +52,7 @@ TEST_F(LocalData, ComesBackAfterARestart) {
 
     GetMainPlayer()->SetUserId(User + 1);
     restart();
-    EXPECT_FALSE(data->LoadUserLocalData(ULD_UNCHARTED_TEAM));  // another account's
+    EXPECT_FALSE(data->LoadUserLocalData(ULD_UNCHARTED_TEAM));  // the file is another account's
 }
 
 TEST_F(LocalData, RefusesWhatDoesNotFit) {
@@ -67,11 +67,11 @@ TEST_F(LocalData, RefusesWhatDoesNotFit) {
     data->SetCampDungeonTeamIndex(3);
     EXPECT_EQ(data->GetCampDungeonTeamIndex(), 0);
 
-    EXPECT_TRUE(data->UpdateLayout(ULD_HOME_LAYOUT, 2, layout));  // fills the gap
+    EXPECT_TRUE(data->UpdateLayout(ULD_HOME_LAYOUT, 2, layout));  // fills the empty place before it
     EXPECT_EQ(data->GetLayoutNum(ULD_HOME_LAYOUT), 3);
 }
 
-// Another hero may get the id of one who is gone.
+// A new hero may get the id of a hero who is gone.
 TEST_F(LocalData, AHeroWhoIsGoneLeavesAllLineups) {
     data->UpdateLocalLineup(ULD_UNCHARTED_TEAM, {lineupOf(11), lineupOf(12), lineupOf(11)});
     data->FlushData(ULD_UNCHARTED_TEAM);
@@ -95,7 +95,7 @@ TEST_F(LocalData, AnIndexFromAFileStaysInItsRange) {
     EXPECT_EQ(data->GetLayoutNum(ULD_WORLD_BOSS_ONE), 1);
 }
 
-// A choice made before the kind was ever read must not be lost to what the file says.
+// The player chooses a team before the game has read its file. Reading the file must not undo the choice.
 TEST_F(LocalData, AChosenTeamIsKept) {
     data->SetCampDungeonTeamIndex(2);
     data->FlushData(ULD_CAMP_DUNGEON_TEAM);
@@ -107,7 +107,7 @@ TEST_F(LocalData, AChosenTeamIsKept) {
     EXPECT_EQ(data->GetCampDungeonTeamIndex(), 1);
 }
 
-// Nor must the choice take with it what else its file says, of this account or another.
+// Saving that choice must keep what else the file says, of this account and of others.
 TEST_F(LocalData, AChoiceLeavesTheRestOfTheFile) {
     const std::string old = "<L><U UserId='5'><B BuildingPos='1,2,3,4;'/></U><U UserId='6' Heros='7' ver='3'/></L>";
     for (const char* name : {"WorldBossOne.tmp", "campd.tmp", "af.tmp", "Unearthly.tmp"}) folder.write(name, old);
@@ -159,7 +159,7 @@ TEST(LocalDataOnTheServer, WinsOverTheFile) {
     EXPECT_EQ(textOf(*data->GetLocalLineup(ULD_BEST3, 0)), other);
 }
 
-// Its screen asks for it when it opens.
+// The server's copy of the team comes only when the team's screen opens.
 TEST(LocalDataOnTheServer, AHeroWhoIsGoneLeavesWhatIsStillToCome) {
     Game game;
     game.enterCity();
@@ -178,7 +178,7 @@ TEST_F(LocalData, NoticesAreOffUntilTheyAreWanted) {
     EXPECT_FALSE(PushConfig::GetPushConfigState(Push_StoreFull));
     EXPECT_FALSE(PushConfig::GetPushConfigState(E_PushConfigType(1)));
     PushConfig::UpdatePushConfigOpen(Push_StoreFull, true);
-    PushConfig::UpdatePushConfigPush(Push_FreeRecruitment, true);  // one is pending
+    PushConfig::UpdatePushConfigPush(Push_FreeRecruitment, true);  // one notice is pending
     GetMainPlayer()->SetUserId(User + 1);
     EXPECT_TRUE(PushConfig::GetPushConfigState(Push_FreeRecruitment));
     GetMainPlayer()->SetUserId(User);

@@ -37,7 +37,7 @@ TEST_F(Zips, DamageIsNoticed) {
     std::string archive = zipOf({{"a.txt", std::string(1000, 'a') + "end"}});
     EXPECT_EQ(unpack(archive.substr(0, archive.size() / 2)), Unpacked::Damaged);
     EXPECT_EQ(unpack("no archive"), Unpacked::Damaged);
-    // The directory promises more than there can be: 4 bytes at 24 of its entry.
+    // The archive's directory claims an impossible size: 4 bytes at offset 24 of the file's entry.
     const size_t entry = archive.find("PK\x01\x02");
     std::string swollen = archive;
     swollen.replace(entry + 24, 4, "\xfe\xff\xff\xff");

@@ -34,7 +34,7 @@ TEST(Cells, ABuildingKeepsItsCellsAndTheBorderFree) {
         int x, y;
         bool fits;
     } cases[] = {
-        {10, 10, true},  // takes 9 to 12 with its road
+        {10, 10, true},  // takes the cells 9 to 12, with the road around it
         {13, 10, false}, {14, 10, true}, {2, 2, false}, {3, 20, true}, {35, 30, true}, {36, 36, false}, {-5, 10, false},
     };
     for (const auto& c : cases) {

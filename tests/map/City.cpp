@@ -66,7 +66,7 @@ struct CityTest : testing::Test {
         for (int i = 1; i <= 10; ++i) touches.moved(1, start + (end - start) * i / 10);
         touches.ended(1, end);
     }
-    // Two walls in the layout editor: the second one is put where the first already stands.
+    // Two walls in the layout editor. The second one is put where the first one stands.
     EditScene* editWithoutRoom() {
         const std::vector originals{build(Wall, 20, 20), build(Wall, 24, 20)};
         engine::Director::instance()->getRunningScene()->removeChild(city->GetMap());
@@ -149,7 +149,7 @@ TEST_F(CityTest, WallsOfALineThatIsTurnedRoundKeepTheirCells) {
     }
 }
 
-// A finger that slips a little moves nothing.
+// A small slip of the finger moves no wall.
 TEST_F(CityTest, AWallThatWasTouchedBeforeItsLineWasTakenKeepsItsCells) {
     Building* wall = build(Wall, 22, 20);
     const int taken = city->GetCellValue(22, 20);

@@ -17,7 +17,7 @@ struct EffectNodeTest : testing::Test {
         node->Play(0);
         return node;
     }
-    // How many tenths of a second the play takes; 0: it goes on.
+    // The length of the play in tenths of a second; 0: it never ends.
     int length() {
         for (int tenths = 1; tenths < 100; ++tenths) {
             world.frames(1);

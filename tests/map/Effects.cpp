@@ -13,7 +13,7 @@ struct EffectTest : testing::Test {
     engine::Ptr<Node> node = Node::create();
     int ends = 0;
 
-    // Plays one effect of these steps.
+    // Plays an effect that consists of these steps.
     Node* play(const std::string& steps) {
         world.package.write("xml/effect/EffectList.xml", R"(<List NodeScaleBase="1"><File Id="1" fn="1.xml"/></List>)");
         world.package.write("xml/effect/1.xml", R"(<File><Effects><Effect Id="3"><Textures/><effects>)" + steps +
@@ -46,7 +46,7 @@ TEST_F(EffectTest, ALateStepCatchesUp) {
     EXPECT_EQ(node->getOpacity(), 255);
 }
 
-// Hundreds of them play in a battle, and no frame may wait for memory.
+// A battle plays hundreds of effects, and no frame may wait for memory.
 TEST_F(EffectTest, TakesNoMemoryOnceItHasBegun) {
     play(R"(<s t="0" k="6" d="0.5" x="9" y="9" curve="0"/><s t="0.2" k="6" d="0.5" x="9" y="9" curve="0"/>)"
          R"(<s t="0.3" k="20" d="0.3" x="8" y="0" mode="3" pause="0" repeats="2"/>)");

@@ -114,7 +114,7 @@ TEST(HomeCity, OneWallFollowsTheOther) {
     }
 }
 
-// The main screen's icons lie over the map.
+// The main screen's icons lie over the map, but must leave the button for refusing free.
 TEST(HomeCity, ANewBuildingCanBeRefusedWhereverItStands) {
     Game game;
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
@@ -166,7 +166,7 @@ TEST(HomeCity, AGainIsSeenAfterOneThatHasFadedAway) {
     EXPECT_EQ(LabelManager::m_pThis->Create()->getOpacity(), 255);
 }
 
-// Battles and the city lend each other their bars.
+// Battles and the city use the same bars.
 TEST(HomeCity, ABarThatABattleHasHiddenIsSeenOverABuilding) {
     Game game;
     ASSERT_NO_FATAL_FAILURE(game.enterCity());

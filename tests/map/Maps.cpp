@@ -239,10 +239,10 @@ TEST(MapEditing, ABuildingIsDraggedInStepsOfTwoCells) {
     INode* house = world.house(21, 21);
     map->MoveNodeBegin(house);
     const Point start = map->GetMapPositionByCell(0, 20, 20, true);
-    world.drag(start, start + Point(16, -8));  // one cell
+    world.drag(start, start + Point(16, -8));  // moves the house by one cell
     EXPECT_EQ(house->cellX, 21);
     owner.events.clear();
-    map->MoveNodeBegin(house);  // that was a tap, which ends an edit
+    map->MoveNodeBegin(house);  // a tap, which ends the edit
     world.drag(start, start + Point(16, -8) * 4);
     EXPECT_EQ(std::pair(house->cellX, house->cellY), std::pair(25, 21));
     EXPECT_EQ(map->GetNodeByCell(0, 25, 21), house);
@@ -259,7 +259,7 @@ TEST(MapEditing, ARefusedOrImpossibleMoveGoesBack) {
         ModifyableMap* map = world.map();
         map->events.moveNodeEnd = {&owner, &Owner::moveEnd};
         map->CameraMoveTo(1000, 600, 0);
-        if (accepts) world.house(25, 21);  // in the way
+        if (accepts) world.house(25, 21);  // another house in the way
         INode* house = world.house(21, 21);
         map->MoveNodeBegin(house);
         const Point start = map->GetMapPositionByCell(0, 21, 21, true);

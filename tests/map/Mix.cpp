@@ -44,7 +44,7 @@ TEST_F(MixTest, ItsPartsPlayAsOne) {
     EXPECT_FLOAT_EQ(farm->GetNodeList()->front()->playState->frameDelay, 0.5f) << "as long as it was told to";
 }
 
-// A mark tells its end as others tell their arrival; the last part is none that the catalogue knows.
+// A mark tells its end by the event with which other nodes tell their arrival. The last part isn't in the catalogue.
 TEST_F(MixTest, EndsWithAMarkAmongItsParts) {
     INode* hit = NodeManager::GetInstance()->GetNode(700, 1);
     hit->SetPlayStopEvent({this, &MixTest::ended});

@@ -80,7 +80,7 @@ TEST(Nodes, ASoldierFacesEightDirectionsWithFivePictures) {
     EXPECT_EQ(std::pair(x, y), std::pair(-12, 32));
 
     soldier->direction = Dir_Right;
-    soldier->Play(77);  // unknown: it stands
+    soldier->Play(77);  // an unknown status: the soldier stands
     EXPECT_EQ(soldier->playState->status->id, 12);
 }
 
@@ -92,7 +92,7 @@ TEST(Nodes, ASoldierShowsAPlaceholderUntilItsPicturesAreThere) {
     EXPECT_EQ(soldier->playState->status->fallbackFrames.size(), 1u);
 }
 
-// A unit of two statuses, each with frames of its own, as a packed file.
+// A packed file with a unit of two statuses. Each status has frames of its own.
 TEST(Nodes, OfADataFilePlayTheStatusThatIsAskedFor) {
     World world;
     std::string data("\2\0\2\0\xff\xff\0\0\2\0", 10);  // the base, no type of its own, the number of statuses

@@ -13,7 +13,7 @@
 
 static std::vector<std::string> s_log;
 
-// The sample's own nodes and maps, as ./play shows them.
+// The nodes and maps of the sample content, as ./play shows them.
 struct SampleMapsTest : testing::Test {
     SampleMapsTest() {
         engine::captureLog([](const char* line) { s_log.push_back(line); });
@@ -25,7 +25,7 @@ struct SampleMapsTest : testing::Test {
         for (const auto& [id, status] : info.statuses) node->Play(id);
     }
 
-    WritableFolder arrived;  // the heroes that come while somebody plays
+    WritableFolder arrived;  // heroes that are downloaded while somebody plays
     Canvas canvas{320, 200};
 };
 

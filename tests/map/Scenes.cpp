@@ -22,7 +22,7 @@ struct Meadow : BaseScene {
 
 struct SceneTest : testing::Test {
     SceneTest() {
-        // Walls stand on every second cell; their pictures tell which neighbours they join.
+        // Walls stand on every second cell. Their pictures depend on the walls beside them.
         std::string statuses;
         for (int i = 0; i < 8; ++i)
             statuses += "<Status Id=\"" + std::to_string(i) +
@@ -57,7 +57,8 @@ TEST_F(SceneTest, ABuildingMarksItsCellsAndTheZoneAroundThem) {
     Building house;
     house.info = &houseInfo;
     INode* node = NodeManager::GetInstance()->GetNode(100, 1);
-    ASSERT_TRUE(scene->GetMapLayer()->AddNodeToCell(0, 10, 10, node, &house));  // with its road 9 to 12
+    // Takes the cells 9 to 12, with the road around it.
+    ASSERT_TRUE(scene->GetMapLayer()->AddNodeToCell(0, 10, 10, node, &house));
     scene->AddDefenseInfo(node, &house);
     const struct {
         int x, y, value;
@@ -65,7 +66,7 @@ TEST_F(SceneTest, ABuildingMarksItsCellsAndTheZoneAroundThem) {
                  {10, 10, 201}, {11, 11, 201}, {14, 14, 1}, {15, 14, 0}};
     for (const auto& c : cells) EXPECT_EQ(scene->GetCellValue(c.x, c.y), c.value) << c.x << ' ' << c.y;
 
-    scene->RemoveBase(node);  // destroyed: its ruin still lies there
+    scene->RemoveBase(node);  // the house is destroyed, but its ruin stays
     EXPECT_EQ(scene->GetCellValue(10, 10), 1);
     scene->AddDefenseInfo(node, &house);
     scene->RemoveDefenseInfo(node, &house);
@@ -142,7 +143,7 @@ TEST_F(SceneTest, AResultIsShownOnceWithAndWithoutAnActionList) {
     } shown;
     ActionListController* lists = ActionListController::GetInstance();
     lists->SetPlayEndEvent({&shown, &Shown::show});
-    INode* house = NodeManager::GetInstance()->GetNode(100, 1);  // its group's entry is 95
+    INode* house = NodeManager::GetInstance()->GetNode(100, 1);  // its group has the entry 95
     const auto attack = [&](INode* by, int amount) {
         const auto event = std::make_shared<ActionData>();
         event->target = house;
@@ -156,7 +157,7 @@ TEST_F(SceneTest, AResultIsShownOnceWithAndWithoutAnActionList) {
     EXPECT_EQ(shown.amounts, std::vector<int>{5});
     attack(NodeManager::GetInstance()->GetNode(300, 1), 7);
     EXPECT_EQ(shown.amounts, (std::vector<int>{5, 7}));
-    lists->OnFrame(0.2f);  // a slow frame: decorations are left out
+    lists->OnFrame(0.2f);  // a slow frame leaves decorations out
     attack(house, 9);
     EXPECT_EQ(shown.amounts.back(), 9);
 }

@@ -11,7 +11,7 @@ constexpr const char* Emitter =
     R"(<E Life="0.3" XSpeed="10" YSpeed="20" Scale="1" StartAlpha="255" OneTimeNodeNum="3" IntervalTime="0.1"
         FrameInterval="9" FileName="animation/200/0_0.png"><P x="0" y="0" w="4" h="4"/></E>)";
 
-// One node of each kind that flies, scatters or stretches: how long it takes until it tells that it has ended.
+// Nodes that fly, scatter or stretch, one of each kind. Each tells when it has arrived or ended.
 struct ShotNodes : testing::Test {
     INode* make(int type, const std::string& items) {
         world.package.write("xml/node/shot.xml", "<Node><S>" + items + "</S></Node>");
@@ -25,7 +25,7 @@ struct ShotNodes : testing::Test {
             R"(<N><S><S Id="0" FrameCount="1" Speed="100" FileName="animation/200/0_%d.png"/></S></N>)");
         engine::Node* scene = engine::Director::instance()->getRunningScene();
         for (const auto children = scene->getChildren();
-             engine::Node * child : children)  // they read the old catalogue
+             engine::Node * child : children)  // these nodes belong to the old catalogue
             if (dynamic_cast<INode*>(child)) child->removeFromParent();
         NodeManager::GetInstance()->Clear();
         INode* node = NodeManager::GetInstance()->GetNode(100, 1);
@@ -57,7 +57,7 @@ TEST_F(ShotNodes, TellWhenTheyHaveArrivedOrEnded) {
     const struct {
         int type;
         std::string items;
-        int tenths;  // over 100 points, or of a play
+        int tenths;  // tenths of a second, for a flight of 100 points or for a play
     } cases[] = {
         {4, flyer, 10},
         {12, comet, 10},
@@ -78,7 +78,7 @@ TEST_F(ShotNodes, TellWhenTheyHaveArrivedOrEnded) {
     }
 }
 
-// A screen that is covered leaves the scene with all that plays on it, and so does a map.
+// A covered screen leaves the scene with all that plays on it, and so does a map.
 TEST_F(ShotNodes, GoOnWhenTheyComeBackToTheScene) {
     engine::Node* scene = engine::Director::instance()->getRunningScene();
     const auto leaveAndReturn = [&](INode* node) {

@@ -1,4 +1,4 @@
-// The map on which developers try nodes.
+// The map on which developers try out nodes.
 #include "Classes/Logic/scene/TestScene.h"
 
 #include "Classes/Logic/scene/SceneManager.h"
@@ -23,7 +23,7 @@ TEST(TestScene, ItsNodesAnswerTouches) {
     const size_t standing = Nodes(map).all.size();
     EXPECT_GE(standing, 10u);
 
-    game.tap(map->GetScenePointByMapPos(750, 387));  // at 120 degrees
+    game.tap(map->GetScenePointByMapPos(750, 387));  // in the direction of 120 degrees
     EXPECT_EQ(figure->statusId, 23);
     EXPECT_EQ(scene->GetChangingNode()->statusId, 1);
     EXPECT_TRUE(game.runUntil([&] { return Nodes(map).all.size() > standing; })) << "the turret fires";

@@ -27,7 +27,7 @@ struct UIEffectTest : testing::Test {
     World world;
     Node* control = Node::create();
     std::vector<int> done;
-    UIEffectPlayer* player;  // reads its list when it is made
+    UIEffectPlayer* player;  // made after the list of effects, because it reads the list at once
 };
 
 }  // namespace

@@ -1,4 +1,4 @@
-// An application layer without a display of its own drives the game through these entries.
+// Functions by which an application layer without a display drives the game.
 #include <jni.h>
 
 #include "tests/support/Ui.h"

@@ -36,7 +36,7 @@ TEST(Mask, CoversTheScreenAndTakesItsTouches) {
     EXPECT_EQ(layer->getChildren().size(), 1u);
     canvas.draw();
     EXPECT_NE(canvas.at(5, 5), "ffffff");
-    EXPECT_NE(canvas.at(100, 75), canvas.at(5, 5));  // something turns in the middle
+    EXPECT_NE(canvas.at(100, 75), canvas.at(5, 5));  // the waiting sign turns in the middle
     EXPECT_EQ(tap(), 0);
 
     platform->HideMask();
@@ -49,7 +49,7 @@ TEST(Mask, CoversTheScreenAndTakesItsTouches) {
     platform->HideMask();
 
     ApplicationLayerDouble phone;
-    platform->OpenGrowserSkip("http://a", false);  // goes to the browser
+    platform->OpenGrowserSkip("http://a", false);  // the page opens in the browser, so no mask is shown
     EXPECT_EQ(tap(), 1);
     touches.remove(&button);
 }

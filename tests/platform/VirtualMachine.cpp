@@ -19,7 +19,7 @@ struct VirtualMachine : testing::Test {
     JNIEnv* env = startVirtualMachine(BUILD_DIR "/tests/java", BUILD_DIR "/bin");
     void SetUp() override {
         ASSERT_TRUE(env);
-        env->FindClass("com/InvokeHelper");  // as the application layer does: it loads the game
+        env->FindClass("com/InvokeHelper");  // loads the game, as the application layer does
     }
 };
 
@@ -91,13 +91,13 @@ TEST_F(VirtualMachine, EveryCallArrivesWithItsValues) {
 
 TEST_F(VirtualMachine, MissingNullAndFailingMethodsGiveTheNeutralValue) {
     EXPECT_EQ(JavaMethod<std::string()>{"noSuchMethod"}(), "");
-    EXPECT_FALSE(JavaMethod<bool()>{"getDeviceID"}.callIfPresent());  // another type
+    EXPECT_FALSE(JavaMethod<bool()>{"getDeviceID"}.callIfPresent());  // the method exists with another type
     EXPECT_EQ(JavaMethod<std::string()>{"answerWithNull"}(), "");
     EXPECT_EQ(JavaMethod<std::string()>{"fail"}(), "");
-    cross(android_GetDeviceID);  // nothing is left behind
+    cross(android_GetDeviceID);  // no Java exception is left behind
 }
 
-// The entries are called through Java, so that each value crosses twice.
+// The test calls the entries through Java, so each value crosses the border twice.
 TEST_F(VirtualMachine, EntriesTakeAndGiveValues) {
     Files::instance()->setWritable("/tmp/" + Text);
     g_GameID = 7;

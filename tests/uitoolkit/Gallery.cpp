@@ -1,4 +1,4 @@
-// One screen with every kind of control, drawn in the windows of a tablet, a television and a long phone.
+// A screen with every kind of control, drawn in the windows of a tablet, a television and a long phone.
 #include "tests/support/Showroom.h"
 #include "uitoolkit/D_CheckBox.h"
 #include "uitoolkit/D_Label.h"

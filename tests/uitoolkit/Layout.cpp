@@ -23,7 +23,7 @@ TEST(Layout, PlacesControlsByTheirAttributes) {
         {R"(W="100" H="50" Padding="{10,20,30,40}")", {0, 0, 200, 100}},
         {R"(W="100" H="50" SizeRange="0,60,50,0")", {0, 0, 100, 120}},
     };
-    Ui ui({2048, 1536});  // twice the design's size
+    Ui ui({2048, 1536});  // twice the size that layouts are designed for
     for (const auto& [attributes, place] : cases) {
         D_Frame& frame = ui.show(std::string("<Canvas Name=\"C\" ") + attributes + "/>", "W=\"512\" H=\"384\"");
         const D_Control* control = frame.GetControl("C");
@@ -88,7 +88,7 @@ TEST(Layout, StyleFilesAndCustomCellsFillCanvases) {
     EXPECT_FALSE(frame.GetControl("C.Use")->isVisible());
 }
 
-// Each fault is told in one line; what stands beside it works.
+// Each fault is logged in one line. Controls beside the faulty one still work.
 TEST(Layout, SurvivesWhatIsBroken) {
     struct {
         const char *controls, *line;

@@ -10,7 +10,7 @@ struct Item {
     bool operator==(const Item&) const = default;
 };
 
-// A screen with three cells a row.
+// A screen with a list that has three cells in a row.
 struct BinderTest : testing::Test, D_Paths {
     BinderTest()
         : frame(ui.show(R"(
@@ -102,7 +102,7 @@ TEST_F(BinderTest, PutsPagesInTheirPlaces) {
     items.BindItemDatasOnAddIn({{0}, {1}, {2}, {3}, {4}, {5}}, 0);
     items.BindItemDatasOnAddIn({{6}, {7}, {8}, {9}, {10}, {11}}, 1);
     items.BindItemDatasOnAddIn({{60}, {70}}, 1, 9);
-    items.BindItemDatasOnAddIn({{80}}, -1);  // nowhere
+    items.BindItemDatasOnAddIn({{80}}, -1);  // there is no such place
     EXPECT_EQ(items.GetItems(), (std::vector<Item>{{0}, {1}, {2}, {3}, {4}, {5}, {60}, {70}, {8}}));
     EXPECT_EQ(released, (std::vector<Item>{{9}, {10}, {11}}));
     EXPECT_EQ(Get<D_ListBox>("List")->Count(), 3);

@@ -239,7 +239,7 @@ TEST(Lists, FillInAllDirections) {
     Ui ui;
     struct {
         const char* attributes;
-        Point first, last;  // where rows 0 and 9 stand when they are brought into view
+        Point first, last;  // the places of rows 0 and 9 when they are brought into view
     } const cases[] = {
         {R"(ScrollViewDir="1")", {0, 200}, {0, 0}},
         {R"(ScrollViewDir="1" VFillOrder="1")", {0, 0}, {0, 200}},

@@ -101,7 +101,7 @@ TEST_F(PictureTest, AnAnimationRunsAndLeavesThePictureAsItWas) {
 TEST_F(PictureTest, BarsShowTheirValue) {
     struct {
         D_ProgressDir direction;
-        Rect part;  // of the picture, from its top, at a quarter
+        Rect part;  // the part of the picture that shows at a quarter, measured from the top
     } const cases[] = {{Progress_Lower, {0, 75, 200, 25}},
                        {Progress_FromRight, {150, 0, 50, 100}},
                        {Progress_LowerRest, {0, 25, 200, 75}},
@@ -124,7 +124,7 @@ TEST_F(PictureTest, BarsShowTheirValue) {
     EXPECT_EQ(bar.GetCurrentValue(), 60) << "the last one counts";
 }
 
-// Its picture may be larger than the bar's.
+// The picture of a shield may be larger than the bar.
 TEST_F(PictureTest, AShieldStaysWithinItsBar) {
     ui.package.write("ui/res/pro3/pro_hero2.png", Image{400, 50, std::vector<u8>(400 * 50 * 4, 255)});
     ui.show(R"(<ProgressEx Name="P" W="80" H="10" ProgressImage="a.png" MaxValue="100"/>)");

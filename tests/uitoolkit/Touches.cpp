@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-// Notes what a control raises.
+// Notes the events that a control raises.
 struct Listener {
     std::string heard;
     template <char Letter>

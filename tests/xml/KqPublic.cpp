@@ -30,7 +30,7 @@ TEST(ValueLists, LenientAndStrictReadingDiffer) {
         EXPECT_EQ(parsed(KqPublic::GetIntValue, text), lenient) << text;
         EXPECT_EQ(parsed(KqPublic::GetIntValue2, text), strict) << text;
     }
-    EXPECT_EQ(KqPublic::Number("4294967295"), -1);  // the low 32 bits
+    EXPECT_EQ(KqPublic::Number("4294967295"), -1);  // only the low 32 bits count
 }
 
 TEST(ValueLists, GroupsHoldFourNumbers) {

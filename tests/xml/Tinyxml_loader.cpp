@@ -26,7 +26,8 @@ TEST(XmlFiles, ArchivesGiveWhatTheirIndexNamesAndNoMore) {
                               entry("less than nothing", 4, -1) + entry("past the second", 1'024'003, 4);
     package.write("xml/sb.data", withLength(index) + "<a/><c/>");
     package.write("xml/sb2.data", "<b/>");
-    EXPECT_EQ(rootOf(Tinyxml_loader::LoadTiXmlCodumentFromData("xml/a.xml")), "c");  // the later entry
+    // The later of two entries with this name counts.
+    EXPECT_EQ(rootOf(Tinyxml_loader::LoadTiXmlCodumentFromData("xml/a.xml")), "c");
     EXPECT_EQ(rootOf(Tinyxml_loader::LoadTiXmlCodumentFromData("xml/b.xml")), "b");
     for (const char* name : {"past the end", "before it", "less than nothing", "past the second", "unknown"})
         EXPECT_FALSE(Tinyxml_loader::LoadDataFromSBData(name)) << name;

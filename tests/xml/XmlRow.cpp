@@ -34,7 +34,7 @@ TEST(XmlRow, FillsARecordFromItsElementAndTheElementsInside) {
         R"(<All><G Speed=" +2.5x" Id="257" Place="5,-6" Icon="abcdef" Name="a &amp; b"><L Power="9"/><L/></G></All>)";
     const auto document = Tinyxml_loader::LoadTiXmlCodumentOnData(text.data(), text.size());
     const Group group = Read<Group>(XmlRow(*document).begin());
-    EXPECT_EQ(group.Id, 1);  // the low bits
+    EXPECT_EQ(group.Id, 1);  // only the low bits count
     EXPECT_EQ(group.Name, "a & b");
     EXPECT_EQ(group.Speed, 2.5f);
     EXPECT_EQ(group.Place, (std::array<i16, 3>{5, -6, 0}));

@@ -26,8 +26,8 @@ TEST(StaticData, LoadsOneTableAStepAndGoesOnWithoutThoseItCannotRead) {
     StaticDB::Init();
     EXPECT_EQ(StaticDB::m_nRegistCount, 162);
     EXPECT_TRUE(StaticDB::_initData(32));   // a number without a table
-    EXPECT_TRUE(StaticDB::_initData(7));    // broken: empty, and read
-    EXPECT_FALSE(StaticDB::_initData(85));  // missing
+    EXPECT_TRUE(StaticDB::_initData(7));    // a broken file counts as an empty table
+    EXPECT_FALSE(StaticDB::_initData(85));  // the table's file is missing
     EXPECT_FALSE(StaticDB::GetMagicInfo(1));
     EXPECT_EQ(logged("kq_data/Magic.xml:2: "), 1);
 
@@ -44,7 +44,7 @@ TEST(StaticData, LoadsOneTableAStepAndGoesOnWithoutThoseItCannotRead) {
     EXPECT_EQ(StaticDB::GetBattlePosition(1)->x, 5);
     EXPECT_EQ(StaticDB::GetBattlePosition(1)->y, 0);
     package.write("kq_data/Privilege.xml", "<p/>");
-    EXPECT_TRUE(StaticDB::_initData(85));  // it has come
+    EXPECT_TRUE(StaticDB::_initData(85));  // the file has come meanwhile
 }
 
 TEST(Texts, FollowTheLanguageAndStayReadable) {
@@ -71,7 +71,7 @@ TEST(Texts, FollowTheLanguageAndStayReadable) {
     g_Lang = 9;  // no such language
     EXPECT_FALSE(StaticDB::LoadTextInfo());
     EXPECT_STREQ(GetTextInfo(5), "cinq");
-    g_Lang = 4;  // its file is missing
+    g_Lang = 4;  // the language's file is missing
     EXPECT_FALSE(StaticDB::LoadTextInfo());
     EXPECT_STREQ(GetTextInfo(5), "");
     package.write("lan/de.xml", R"(<t><g><t Id="5" Txt="fünf"/></g></t>)");

@@ -31,7 +31,7 @@ TEST(Buildings, KeepTheirListsAndLevels) {
     EXPECT_FALSE(StaticDB::GetBuildLvlInfo(1, 0) || StaticDB::GetBuildLvlInfo(1, 3) || StaticDB::GetBuildLvlInfo(2, 1));
     EXPECT_EQ(StaticDB::GetCityCentreInfo(), StaticDB::GetBuildInfo(1));
 
-    EXPECT_EQ(StaticDB::GetBuildInfo(9)->Type, 1);  // the first of two
+    EXPECT_EQ(StaticDB::GetBuildInfo(9)->Type, 1);  // the first of two buildings with this id counts
     EXPECT_EQ(StaticDB::GetBuildLvlInfo(9, 1)->Upgrade_item.count, 2);
     EXPECT_TRUE(StaticDB::GetBuildLvlInfo(9, 1)->Number_Of_Buildings.empty());
     EXPECT_EQ(needs(9, 2), (std::vector<std::array<i32, 3>>{{101, 1, 5}, {102, 2, 3}}));
@@ -55,7 +55,8 @@ TEST(Buildings, BindHeroesByExperience) {
     for (auto [now, next] : {std::pair(0, 1), {1, 2}, {4, 4}})
         EXPECT_EQ(level(StaticDB::GetBuildingBindHeroLevelInfoNext(1, 2, now)), next) << now;
     EXPECT_FALSE(StaticDB::GetBuildingBindHeroLevelInfoNext(0, 0, 1));
-    EXPECT_EQ(StaticDB::GetBuildingBindHeroLevelInfoByLevel(1, 2, 1)->Exp, 9);  // of the last such group that has it
+    // The last group that has this level counts.
+    EXPECT_EQ(StaticDB::GetBuildingBindHeroLevelInfoByLevel(1, 2, 1)->Exp, 9);
     EXPECT_EQ(StaticDB::GetBuildingBindHeroLevelInfoByLevel(1, 2, 4)->Exp, 120);
     EXPECT_FALSE(StaticDB::GetBuildingBindHeroLevelInfoByLevel(1, 2, 0));
     for (auto [grade, exp] : {std::pair(1, 1), {9, 3728}, {12, 3728}, {-1, 3728}, {0, 0}})
@@ -73,5 +74,5 @@ TEST(Buildings, OfTheAllianceFollowThoseOfTheCity) {
     EXPECT_EQ(level->SkillId, 8);
     EXPECT_EQ(level->Upgrade_Condition.at(1).id, 226);
     EXPECT_EQ(level->Number_Of_Buildings, (std::map<u16, u16>{{222, 4}}));
-    EXPECT_EQ(StaticDB::GetBuildInfo(222)->Type, 1);  // filed first
+    EXPECT_EQ(StaticDB::GetBuildInfo(222)->Type, 1);  // the first of two buildings with this id counts
 }

@@ -18,7 +18,7 @@ struct FishingTable : testing::Test {
                             u8 level = 1) {
         StaticDB::FishingRows rows;
         StaticDB::FillFishingElements(rows, forced, level, u8(map), type, deepest, 1000);
-        std::map<int, int> counts;  // by element; and the rows as a whole
+        std::map<int, int> counts;  // how many rows hold each element
         for (const auto& [row, element] : rows) {
             EXPECT_TRUE(row >= 0 && row < 9) << row;
             ++counts[element->Param];

@@ -94,7 +94,7 @@ TEST(GuildWar, TheMapOfNationsIsAlsoReadFromRecords) {
     package.write("kq_data/cut.data", map.substr(0, map.size() - 1));
     package.write("kq_data/whole.data", map);
     StaticDB_Thorns* world = StaticDB_Thorns::m_pThis;
-    for (int step = 0, call = 0; call < 2; ++call) world->InitData(step);  // the cities
+    for (int step = 0, call = 0; call < 2; ++call) world->InitData(step);  // loads the cities
     world->LoadMapDataNew("kq_data/cut.data");
     EXPECT_TRUE(world->GetMapEdit_LandList().empty());
     world->LoadMapDataNew("kq_data/whole.data");
@@ -109,7 +109,7 @@ TEST(GuildWar, TheMapOfNationsIsAlsoReadFromRecords) {
     EXPECT_EQ(world->GetMapDataNew(), map);
 }
 
-// Its cells are counted by columns, so that a grid needn't be square; what is drawn stays where it is as the grid
+// The map's cells are counted by columns, so a grid needn't be square, and what is drawn keeps its place while the grid
 // grows.
 TEST(StaticDB_Thorns, AGridOfAnyShapeFindsItsCellsAgain) {
     const MapEdit_MapXML grid{7, 4, 180, 130};

@@ -17,7 +17,7 @@ TEST(Heroes, AreReadFromTheirFileOrItsCache) {
         EXPECT_EQ(hero->Attack_Sound, -1);
         EXPECT_EQ(hero->UnFight, 1);
         EXPECT_EQ(hero->Quality_Type, 1.5);
-        EXPECT_EQ(StaticDB::GetHeroInfo(20)->MaxLvl, 7);  // the later of two
+        EXPECT_EQ(StaticDB::GetHeroInfo(20)->MaxLvl, 7);  // the later of two heroes with this id counts
         EXPECT_FALSE(StaticDB::GetHeroInfo(0));
         EXPECT_FALSE(StaticDB::GetHeroInfoByMark(9));
         EXPECT_EQ(StaticDB::GetHeroInfoByMark(3)->Id, 20);

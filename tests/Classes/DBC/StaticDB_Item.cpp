@@ -13,7 +13,7 @@ TEST(Items, AreReadFromTheirFileOrItsCache) {
         <g TypeId="5"><i Id="3" Icon="11"/><i Id="4" Icon="12"/><i Id="5" Icon="13"/></g>
         <g TypeId="7"><i Id="6"/></g><g TypeId="98"><i Item="1,1;2;;3,4"/></g><g TypeId="99"><i Id="1" Name="50" CostCash="0"/></g></i>)");
     const auto check = [] {
-        EXPECT_FALSE(StaticDB::GetItemExChangeList(2));  // not loaded yet
+        EXPECT_FALSE(StaticDB::GetItemExChangeList(2));  // the table isn't loaded yet
         const auto icon = [](u16 id) { return std::string(StaticDB::GetItemDBInfo(id)->icon.data()); };
         EXPECT_EQ(icon(1) + icon(2), "icon/bag/purse.png");
         EXPECT_EQ(icon(3) + icon(4) + icon(5), "icon/Runes/11.pngicon/Posy/12.pngicon/Posy/13.png");
@@ -56,7 +56,7 @@ TEST(Equipment, AndRunesShareTheirLevelsIds) {
     EXPECT_EQ(StaticDB::GetEquipmentLvlInfo(101)->owner->position, 2);
     EXPECT_EQ(StaticDB::GetConsumeItemInfo(4000)->kind, 3);
     EXPECT_EQ(StaticDB::GetConsumeItemInfo(4001)->kind, 5);
-    EXPECT_EQ(StaticDB::GetRunesLvlInfoById(101)->level, 2);  // the one that was read later
+    EXPECT_EQ(StaticDB::GetRunesLvlInfoById(101)->level, 2);  // the row that was read later counts
     EXPECT_EQ(StaticDB::GetRunesLvlInfoById(4001)->items.size(), 2u);
     EXPECT_EQ(StaticDB::GetRunesInfoById(4001), StaticDB::GetRunesInfoByIconId(12));
     EXPECT_FALSE(StaticDB::GetRunesInfoByIconId(11) || StaticDB::GetRunesLvlInfoById(0) ||

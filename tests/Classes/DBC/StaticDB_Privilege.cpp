@@ -9,12 +9,12 @@ TEST(Privileges, HoldListsOfTwoTypes) {
     package.write(
         "kq_data/Privilege.xml",
         R"(<p><g TypeID="12"><p ID="1" Item="5,6"/></g><g TypeID="2"><p ID="1" Item="5"/><p ID="2"/></g></p>)");
-    EXPECT_TRUE(StaticDB::GetPrivilegeList(1).empty());  // not loaded yet
+    EXPECT_TRUE(StaticDB::GetPrivilegeList(1).empty());  // the table isn't loaded yet
     EXPECT_EQ(StaticDB::GetPrivilegeByID(E_PrivilegeType(1), E_PrivilegeCorrelation(1))->Item.count, 6);
     EXPECT_EQ(StaticDB::GetPrivilegeByID(E_PrivilegeType(2), E_PrivilegeCorrelation(1))->Item.id, 0);
     EXPECT_EQ(StaticDB::GetPrivilegeCount(3), 2);
     EXPECT_EQ(StaticDB::GetPrivilegeValue(E_PrivilegeType(1), E_PrivilegeCorrelation(1), 7),
-              7u);  // the player has none
+              7u);  // the player has no privileges
 
     for (int subType : {2, 10, 14, 16, 17, 18, 19}) EXPECT_TRUE(StaticDB::IsConsortiaHomes(0, subType)) << subType;
     for (auto [type, subType] : {std::pair(0, 3), {0, 1}, {0, 20}, {2, 1}, {1, 2}})

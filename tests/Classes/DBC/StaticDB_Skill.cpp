@@ -22,10 +22,10 @@ TEST(Skills, AreReadFromTheirFileOrItsCache) {
         EXPECT_EQ(skill->Ignore, 2);
         EXPECT_EQ(skill->Ignore2, 4);
         EXPECT_STREQ(skill->Icon.data(), "abcdefg");
-        EXPECT_EQ(StaticDB::GetSkillInfo(12)->cooldown, 0);  // another one triggers it
+        EXPECT_EQ(StaticDB::GetSkillInfo(12)->cooldown, 0);  // another skill triggers this one
         EXPECT_EQ(StaticDB::GetSkillInfo(12)->TargetBufferValue, (std::array<u16, 2>{20, 30}));
         EXPECT_EQ(StaticDB::GetSkillInfo(13)->cooldown, 100);
-        EXPECT_EQ(StaticDB::GetSkillInfo(1, 2)->Id, 12);  // the first of its level
+        EXPECT_EQ(StaticDB::GetSkillInfo(1, 2)->Id, 12);  // the first skill of its level
         EXPECT_FALSE(StaticDB::GetSkillInfo(1, 9));
         EXPECT_EQ(StaticDB::GetBufferAppend(2) * 10 + StaticDB::GetBufferAppend(4), 21);
         EXPECT_EQ(StaticDB::GetBufferAppend(32), 0);

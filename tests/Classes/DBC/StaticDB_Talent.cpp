@@ -26,7 +26,7 @@ TEST(Talents, AndTheirHandbook) {
     std::vector<i32> openings;
     for (const TalentManualInfo* row : StaticDB::GetTalentManualInfos()) openings.push_back(row->SkillID);
     EXPECT_EQ(openings, (std::vector<i32>{3, 4, 1}));
-    EXPECT_EQ(StaticDB::GetTalentManualSkillInfoByLvl(1, 2)->SkillID, 4);  // the family's last group
+    EXPECT_EQ(StaticDB::GetTalentManualSkillInfoByLvl(1, 2)->SkillID, 4);  // from the family's last group
     EXPECT_FALSE(StaticDB::GetTalentManualSkillInfoByLvl(1, 1));
 }
 
@@ -35,7 +35,7 @@ TEST(TopLevels, AddUp) {
     package.write(
         "kq_data/TopLevel.xml",
         R"(<t><t ID="1" Lv="1" HP="10" GS="5" Cost="5,101,3;5,102"/><t ID="2" Lv="1" Attack="7"/><t ID="3" Lv="2" Crit="4" GS="6"/></t>)");
-    EXPECT_FALSE(StaticDB::GetTopLevelInfoByLvl(1));  // not loaded yet
+    EXPECT_FALSE(StaticDB::GetTopLevelInfoByLvl(1));  // the table isn't loaded yet
     std::array<u32, 7> attributes;
     EXPECT_TRUE(StaticDB::GetHeroTopLevelAttr(attributes.data(), 0));
     EXPECT_EQ(attributes, (std::array<u32, 7>{}));
