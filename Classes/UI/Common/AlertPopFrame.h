@@ -10,7 +10,7 @@ enum E_AlertPopFrameType : int {
     Pop_EquipmentSold = 1,
     Pop_ForgeWarning = 3,   // parameters: the kind of warning, and the item
     Pop_Strengthening = 4,  // parameters: 1, and an amount
-    Pop_SandTableBoss = 5,  // has no action of its own: the opener closes it
+    Pop_SandTableBoss = 5,  // OK leaves the pop-up open: the opener closes it
 };
 
 // A button of an alert that has buttons of its own. With a cost it shows what the player has and needs; with cost.kind

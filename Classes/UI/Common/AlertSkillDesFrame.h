@@ -4,7 +4,7 @@
 struct T_EndlessRune;
 struct T_TDEffectInfo;
 
-// Describes a skill of the Ramparts' heroes, or a rune of the towers of the pass.
+// Describes a skill of a hero in the towers of the pass, or a rune of the endless journey.
 class AlertSkillDesFrame : public AlertSimpleFrame {
   public:
     static inline Single<AlertSkillDesFrame> m_pThis;

@@ -19,8 +19,7 @@ class ExitFrame : public FormBase {
     static inline Single<ExitFrame> m_pThis;
     ExitFrame() : FormBase("Exit.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
-    // `back` shows again when the player stays.
-    void Show(E_ExitFrameType type, const std::vector<i64>& ids, FormBase* back);
+    void Show(E_ExitFrameType type, const std::vector<i64>& ids, FormBase* back);  // back: shows again afterwards
     void Close(bool animated) override;
 
   private:

@@ -1,4 +1,4 @@
-// The curtain over the scene waits for an answer that comes late, is a silent refusal, or is lost with the line.
+// The curtain over the scene has to go even if the answer that it waits for comes late, or never.
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Friends/Player_Friends.h"

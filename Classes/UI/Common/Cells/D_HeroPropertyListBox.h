@@ -44,7 +44,7 @@ class D_HeroPropertyListBox : public D_Custom {
     void SetBuildDatas(const std::vector<T_BuildProperty>& rows, const PropertyLook& look = {});
     void RefreshCellData(int index, const T_BuildProperty& row);
 
-    // ---- rows for a hero. separateBonus: what equipment adds stands apart from the hero's own value.
+    // ---- rows for a hero. separateBonus: bonuses stand apart from the hero's own value.
     static T_HeroProperty CreateHeroProperty(Hero* hero, Hero_Attr attribute, bool separateBonus);
     void SetDatas(const std::vector<Hero_Attr>& attributes, Hero* hero, bool separateBonus,
                   const PropertyLook& look = {});
