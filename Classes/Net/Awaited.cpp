@@ -8,15 +8,15 @@
 
 namespace {
 
-// Milliseconds. Some requests are refused without a word: then the server is asked for a sign of life, which frees the
-// button. Until it comes, the line may be silent, and the request wait to be sent again.
+// Milliseconds. The server refuses some requests without a word. Then it is asked for a sign of life, which frees the
+// button. Until that comes, the line may be silent, and the request wait to be sent again.
 constexpr double LongestAnswer = 3'000;
-// Nothing answers locked heroes, who comes along to a battle, what a hero lacks, which building is to be attacked and
-// whether his city may be copied, nor notices that he has read, nor the question for new talk when there is none; the
-// carnival's dishes are added, soldiers queued and taken back as fast as he taps; what is done in a battle belongs to
-// its frame; each event answers for its page with a message of its own.
+// Requests that may be repeated at once. Some have no answer: locked heroes, companions for a battle, what a hero
+// lacks, the building to attack, copying a city, read notices, new chat lines when there are none. Others are sent as
+// fast as the player taps: dishes of the lantern feast, soldiers queued and taken back. Orders in a battle belong to
+// its frame, and each event's page has an answer of its own.
 constexpr u32 Hammered[] = {1086, 4207, 1956, 4427, 1983, 1068, 1104, 6619, 1403, 1405, 4603, 4610, 6053};
-// Operations share a request, and each is answered by its feature's own message; a line-up only when there is one (0).
+// Operations share one request, but each has its own answer. 0: a line-up is only answered if there is one.
 constexpr u32 Operation = 1072;
 constexpr std::pair<u32, u32> AnswersToOperations[] = {
     {3, 3672},  {4, 2169},  {5, 4381},  {6, 4382},  {8, 4374},  {11, 3365}, {12, 3366}, {14, 3940}, {15, 3943},
@@ -26,8 +26,8 @@ constexpr std::pair<u32, u32> AnswersToOperations[] = {
     {56, 6636}, {58, 6642}, {60, 6649}, {61, 6648}, {62, 0},    {63, 1507},
 };
 
-// Of the arms race, of the journey, of free relics, of the holy fire's reports, of what costs diamonds; and all members
-// hear as news what is done in the alliance's city.
+// Answers to requests of the arms race, the journey, free relics, reports of the Holy Fire, and purchases for diamonds.
+// What a member does in the alliance's city comes to all members as news.
 constexpr std::pair<u32, u32> OtherAnswers[] = {{6621, 6593}, {1083, 3956}, {6330, 2536}, {4331, 2440}, {6526, 1006},
                                                 {3505, 2257}, {3533, 2257}, {3542, 2257}, {3544, 2257}, {3560, 2257}};
 
@@ -36,7 +36,7 @@ u32 answerIn(const auto& answers, u32 request, u32 usual) {
     return found == std::end(answers) ? usual : found->second;
 }
 
-// Most answers have the number after their request's.
+// The usual answer has the number after its request's.
 u32 answerTo(const MsgHead& message) {
     if (message.id != Operation) return answerIn(OtherAnswers, message.id, message.id + 1);
     u32 operation;
@@ -49,19 +49,19 @@ u32 sequenceOf(const MsgHead& message) {
     std::memcpy(&sequence, &message + 1, sizeof sequence);
     return sequence;
 }
-std::string_view contentOf(const MsgHead& message) {  // all that follows
+std::string_view contentOf(const MsgHead& message) {  // everything after head and sequence id
     constexpr int Start = 8;
     return {reinterpret_cast<const char*>(&message) + Start, size_t(message.length - Start)};
 }
 
 struct Wait {
-    const void* button;  // null: it has left the screen
+    const void* button;  // null: the button has left the screen
     u32 request, answer, sequence;
     std::string content;
     engine::TimeStamp frame, since;
 
     double age() const { return now() - since; }
-    // What has a number of its own is mostly told in the feature's hundred.
+    // Most answers with another number lie in the same hundred as their request.
     bool isEndedBy(u32 message) const { return message == answer || message / 100 == request / 100; }
     static engine::TimeStamp now() { return engine::Director::instance()->now(); }
 };
@@ -84,7 +84,7 @@ void Awaited::Forget(const void* button) {
         if (wait.button == button) wait.button = nullptr;
 }
 
-// In one frame, by one click, several of a kind may be wanted.
+// A single click may send the same request several times within its frame.
 bool Awaited::IsRepeated(const MsgHead& message) {
     return s_clicked && std::ranges::any_of(s_waits, [&](const Wait& wait) {
                return wait.request == message.id && wait.content == contentOf(message) && wait.frame != TimeNow;
@@ -99,7 +99,7 @@ void Awaited::Sent(const MsgHead& message) {
 }
 
 void Awaited::Arrived(u32 answer) {
-    constexpr u32 Alive = 1004;  // whatever was asked for before is done
+    constexpr u32 Alive = 1004;  // proves that all earlier requests are done
     std::erase_if(s_waits, [=](const Wait& wait) {
         return wait.isEndedBy(answer) || (answer == Alive && wait.age() > LongestAnswer);
     });

@@ -3,9 +3,10 @@
 
 struct MsgHead;
 
-// Buttons whose last click has asked the server for something. Until the answer is there they take no other click: a
-// second tap would ask, and pay, twice. Nor is the same sent again by another button: dialogs close, nothing happens on
-// a silent line, and he orders once more. What a player may send as fast as he taps is listed in Awaited.cpp.
+// Buttons whose last click has asked the server for something. A button takes no other click until the answer is there:
+// a second tap would ask, and pay, twice. Another button can't send the same request either, because players order
+// again when a dialog has closed on a silent line. Requests that may be sent as fast as a player taps are listed in
+// Awaited.cpp.
 class Awaited {
   public:
     explicit Awaited(const void* button) : m_before(std::exchange(s_clicked, button)) {}  // while its click is handled
@@ -14,16 +15,15 @@ class Awaited {
     Awaited& operator=(const Awaited&) = delete;
 
     static bool IsBy(const void* button);
-    static void Forget(const void* button);          // it has left the screen
-    static bool IsRepeated(const MsgHead& message);  // an earlier click has asked for it, and the answer is still out
+    static void Forget(const void* button);          // the button has left the screen
+    static bool IsRepeated(const MsgHead& message);  // an earlier click has sent the same, and its answer is still out
     static void Sent(const MsgHead& message);
     static void Arrived(u32 answer);
-    // A line that was silent is taken up again. What the server received before is answered, the rest is sent once
-    // more.
+    // A silent line is taken up again: requests up to `received` will be answered, later ones are sent once more.
     static void Resume(u32 received);
     static void Clear();
 
-    static constexpr int StillWaits = 914250;  // what he reads when an answer is late
+    static constexpr int StillWaits = 914250;  // what the player reads when an answer is late
 
   private:
     const void* m_before;

@@ -1,7 +1,6 @@
-// Messages that tell who fights where, and begin the battle. Whoever adds one says beside its handler which launch it
-// answers:
+// Messages that begin a battle. Each is entered beside its handler, with the launches that it answers:
 //   static const BattleAnswers s_stageBattle({Pending_Dungen}, {1801, 1804, 1805});
-// What comes late, or unasked, then disturbs neither the battle that runs nor the one that the user waits for.
+// A late or unasked message then disturbs neither the running battle nor the one that the player waits for.
 #pragma once
 #include "Classes/Logic/Battle/Player_Attack.h"
 

@@ -29,7 +29,7 @@ std::optional<std::array<u8, 4>> dottedNumbers(const std::string& host) {
 
 bool wouldBlock() { return errno == EAGAIN || errno == EINPROGRESS; }
 
-// A socket that is connected within the time, or -1.
+// Returns a socket that was connected in time, or -1.
 int connectWithin(const addrinfo& address, int seconds) {
     const int socket =
         ::socket(address.ai_family, address.ai_socktype | SOCK_NONBLOCK | SOCK_CLOEXEC, address.ai_protocol);
@@ -81,8 +81,8 @@ bool CNetClient::Connect(int timeoutSeconds) {
     return true;
 }
 
-// The host as this network reaches it, or "" when the probed name says that there is no network. One that only speaks
-// IPv6 reaches dotted addresses through its translator's prefix.
+// The server's address in this network, or "" if the probed name can't be found, that is without a network. A network
+// with IPv6 alone reaches dotted addresses through its translator's prefix.
 std::string CNetClient::_address() const {
     const Addresses probe = resolve(Service::getText("probeHost"), "9000", nullptr);
     if (!probe) return "";
@@ -115,7 +115,7 @@ bool CNetClient::SendMsg(const void* data, size_t size) {
 void CNetClient::Process() {
     m_stream.erase(m_stream.begin(), m_stream.begin() + m_next);
     m_whole -= std::exchange(m_next, 0);
-    constexpr size_t MostBuffered = 1 << 20;  // of a flood, the rest waits in the kernel
+    constexpr size_t MostBuffered = 1 << 20;  // the rest of a flood waits in the kernel
     while (m_socket >= 0 && m_stream.size() < MostBuffered) {
         char block[8192];
         const ssize_t size = recv(m_socket, block, sizeof block, 0);
@@ -134,7 +134,7 @@ void CNetClient::_take(const char* data, size_t size) {
         MsgHead head;
         std::memcpy(&head, &m_stream[m_whole], sizeof head);
         if (head.length < sizeof head || head.length > LongestMessage) {
-            m_stream.resize(m_whole);  // a broken stream: what comes next counts as a new start
+            m_stream.resize(m_whole);  // the stream is broken: the next bytes count as a new start
             return;
         }
         if (m_whole + head.length > m_stream.size()) return;
@@ -143,7 +143,7 @@ void CNetClient::_take(const char* data, size_t size) {
     }
 }
 
-// The notice follows the messages that arrived before.
+// The notice of the end comes after all messages that have arrived.
 void CNetClient::_close() {
     DisConnect();
     m_stream.resize(m_whole);

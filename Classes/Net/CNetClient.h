@@ -2,15 +2,15 @@
 #include "Classes/Net/Record.h"
 
 constexpr size_t LongestMessage = 1024;
-constexpr u16 ConnectionClosed = 11;  // the message that ends a connection's messages
+constexpr u16 ConnectionClosed = 11;  // the message that follows a connection's last one
 
-// One connection to a server: a socket that is polled once a frame, and the messages that arrived.
+// A connection to a server: a socket that is polled once a frame, and the messages that have arrived.
 class CNetClient {
   public:
     enum Status { Created, Connected, Closed };
 
     ~CNetClient() { DisConnect(); }
-    // Dotted addresses then become host names of this domain.
+    // In networks with IPv6 alone, dotted addresses become host names of this domain.
     void SetIPv6DomainName(const std::string& domain) { m_ipv6Domain = domain; }
     void SetHost(const std::string& host, int port);
     bool Connect(int timeoutSeconds);
@@ -18,9 +18,9 @@ class CNetClient {
     Status GetStatus() const { return m_status; }
 
     bool SendMsg(const void* data, size_t size);
-    void Process();  // takes in everything that has arrived
+    void Process();  // reads everything that has arrived
     int GetMsgCount() const { return m_waiting; }
-    // The oldest message, with zeros up to the buffer's end. False when none waits.
+    // Takes the oldest message, with zeros up to the buffer's end. False if there is no message.
     bool PickMsg(char (&message)[LongestMessage]);
 
   private:
@@ -32,5 +32,5 @@ class CNetClient {
     int m_port = 0, m_socket = -1, m_waiting = 0;
     Status m_status = Created;
     std::vector<char> m_stream;      // whole messages, then the start of the next one
-    size_t m_next = 0, m_whole = 0;  // where the oldest message begins and the whole ones end
+    size_t m_next = 0, m_whole = 0;  // where the oldest message begins, and where the last whole one ends
 };

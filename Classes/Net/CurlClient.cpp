@@ -7,13 +7,14 @@
 
 using engine::Director;
 
-// The main thread makes it and takes it down, since only that thread counts references. The worker performs it.
+// One request. Only the main thread makes and destroys it, because references are counted there; the worker performs
+// it.
 struct CurlClient::Transfer {
     CurlResponse response;
     CURL* easy = curl_easy_init();
     curl_slist* headers = nullptr;
     curl_mime* form = nullptr;
-    CURLcode result = CURLE_OK;  // of the first step that failed
+    CURLcode result = CURLE_OK;  // the first step's error
     char error[CURL_ERROR_SIZE] = "";
 
     Transfer(CurlRequest* request, int seconds, std::atomic<bool>& stopping) {

@@ -13,10 +13,10 @@ struct CurlRequest : engine::Ref {
     enum Kind { Get, Upload, Put, Delete };
     Kind kind = Get;
     std::string url;
-    std::string body;                 // of Put
-    std::string filePath, formField;  // of Upload: the file, and the field of the form that carries it
+    std::string body;                 // for Put
+    std::string filePath, formField;  // for Upload: the file, and the form's field that carries it
     std::vector<std::string> headers;
-    std::string tag;                  // for the caller
+    std::string tag;                  // free for the caller's use
     engine::Ptr<engine::Ref> target;  // kept alive until the answer
     engine::Handler<void(CurlResponse&)> done;
 };
@@ -28,14 +28,14 @@ struct CurlResponse {
     std::string body, headers, error;
 };
 
-// Sends and fetches saved files over HTTP: one at a time, in their order, on a thread of its own. The answers come on
-// the main thread, one a frame.
+// Sends and fetches saved files over HTTP, one after another, on a thread of its own. Answers are handed over on the
+// main thread, one a frame.
 class CurlClient : public engine::Ref {
   public:
     static CurlClient* getInstance();
     ~CurlClient() override;
     void send(CurlRequest* request);
-    void setTimeout(int seconds) { m_timeout = seconds; }  // of whole transfers, from now on
+    void setTimeout(int seconds) { m_timeout = seconds; }  // for whole transfers that begin from now on
 
   private:
     struct Transfer;
@@ -46,10 +46,10 @@ class CurlClient : public engine::Ref {
     void dispatchResponseCallbacks(float);
 
     int m_timeout = 60;
-    int m_pending = 0;  // sent and not yet delivered
+    int m_pending = 0;  // requests without a delivered answer
     std::mutex m_mutex;
     std::condition_variable m_wake;
-    Transfers m_queue, m_finished;  // under the mutex
+    Transfers m_queue, m_finished;  // guarded by the mutex
     std::atomic<bool> m_stopping = false;
     std::thread m_worker{[this] { _work(); }};
 };

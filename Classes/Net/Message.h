@@ -21,7 +21,7 @@ u32 nextSequence();
 enum class Way { Queued, Now };  // Now: flushes the queue
 bool sendMessage(const MsgHead& message, Way way);
 
-// What a part of a message fills.
+// The bytes of a message that a part fills.
 struct Place {
     int begin, end;
 };
@@ -37,13 +37,13 @@ Put<Offset, T> put(V value) {
     return {static_cast<T>(value)};
 }
 
-// The user's id; most requests carry it at 8.
+// The player's id; most requests carry it at 8.
 template <int Offset = 8>
 Put<Offset, u64> me() {
     return {myUserId()};
 }
 
-// Cut to one byte less than its room, so that a zero follows.
+// A text, cut to one byte less than its room, so that a zero follows.
 template <int Offset, int Size>
 struct PutText {
     static constexpr std::array places{Place{Offset, Offset + Size}};
@@ -55,7 +55,7 @@ PutText<Offset, Size> text(std::string_view value) {
     return {value};
 }
 
-// As many entries as there is room for; counted<Offset, Type>() also writes their number.
+// A list, cut to its room; counted<Offset, Type>() also writes the number of entries.
 template <int Offset, class T, int Room, class Values>
 struct PutList {
     static constexpr std::array places{Place{Offset, Offset + Room* int{sizeof(T)}}};
@@ -85,7 +85,7 @@ PutList<Offset, T, Room, Values> list(const Values& values) {
     return {values};
 }
 
-// Whether the parts lie within the message and not on each other.
+// True if all parts lie within the message and none overlap.
 template <int Length, class... Parts>
 consteval bool fit() {
     std::array<bool, Length> taken{true, true, true, true};  // the head
@@ -97,7 +97,7 @@ consteval bool fit() {
     return (std::ranges::all_of(Parts::places, take) && ...);
 }
 
-// Without a sequence id: the login's own messages.
+// Sends a message without a sequence id, as the login needs it.
 template <int Id, int Length, class... Parts>
 bool sendPlain(Way way, const Parts&... parts) {
     static_assert(Length <= 1024 && fit<Length, Parts...>(), "a field ends past the message or lies on another");
@@ -116,7 +116,7 @@ bool sendNow(const Parts&... parts) {
     return sendPlain<Id, Length>(Way::Now, put<SequenceOffset, u32>(nextSequence()), parts...);
 }
 
-// A record that the caller filled; head and sequence id are set here.
+// Sends a record that the caller has filled. The head and the sequence id are set here.
 template <int Id, class Record>
 bool send(Record& record, Way way = Way::Queued) {
     static_assert(sizeof(Record) == Record::kLength, "a field ends past the record");
@@ -146,9 +146,9 @@ struct Route {
 Route::Handler findRoute(u32 id);  // null when no feature handles the message
 
 template <class Feature>
-Feature* my();  // a feature of the user's player
+Feature* my();  // a feature of the player's own data
 
-// Where a class's one object is: m_pThis, Instance() or GetInstance(), or a feature of the user's player.
+// The only object of a class: m_pThis, Instance() or GetInstance(), or else a feature of the player's own data.
 template <class T>
 T* object() {
     if constexpr (requires { T::m_pThis; })
@@ -172,7 +172,7 @@ Record* as(const char* message) {
     }
 }
 
-// Whether a record says that message Id looks so. One that names no messages isn't asked.
+// True if Record is the layout of message Id. A record that names no messages fits any.
 template <u32 Id, class Record = const char>
 constexpr bool isSo() {
     if constexpr (requires { Record::kIds; })
@@ -187,7 +187,7 @@ void pass(Result (Owner::*method)(Record*), const char* message) {
     (object<T>()->*method)(as<Record>(message));
 }
 
-// Defines the free handler Name with the body that follows; m is the record, or the bytes when none is named.
+// Defines the free handler Name with the body that follows; m is the record, or the bytes if no record is named.
 #define HANDLER(Id, Name, ...)                                               \
     static_assert(isSo<Id __VA_OPT__(, ) __VA_ARGS__>());                    \
     static void handle##Id(decltype(as<__VA_ARGS__>("")) m);                 \

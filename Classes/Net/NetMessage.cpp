@@ -18,10 +18,10 @@ namespace {
 
 constexpr size_t KeptForResend = 50;
 
-// The login's own messages: sent at once and plain, whatever the state.
+// The login's own messages are sent at once and without encryption, in any state.
 bool isPlain(u16 id) { return std::ranges::count(std::array{502, 503, 539, 551, 562, 3000}, id) > 0; }
 
-// False when no feature handles it.
+// False if no feature handles the message.
 bool dispatch(const char* message) {
     MsgHead head;
     std::memcpy(&head, message, sizeof head);

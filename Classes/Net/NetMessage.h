@@ -7,14 +7,14 @@ union MSG_RESP_WEAKNETLOGIN;
 
 enum E_GameSrvConnetState : i32 {
     GameSrv_None,          // no game-server session
-    GameSrv_Connecting,    // also: the weak-network login was sent
+    GameSrv_Connecting,    // also while the login of a resumed connection is under way
     GameSrv_Connected,     // queued requests are sent
     GameSrv_Reconnecting,  // a new connection is tried once a second
 };
 extern E_GameSrvConnetState g_GameSrvConnetState;
-extern bool g_WeakNetSwitch;  // silent connections may be taken up in place
-extern bool g_IsPassActive;   // set by a handler whose message is no sign of an active server
-extern u8 g_ReConnectNum;     // attempts: to take up the connection, or to log in again
+extern bool g_WeakNetSwitch;  // silent connections are resumed instead of ending the session
+extern bool g_IsPassActive;   // set by a handler whose message doesn't prove that the server is active
+extern u8 g_ReConnectNum;     // attempts to resume the connection, or to log in again
 extern std::unique_ptr<CNetClient> g_pNetClient;
 
 using SessionKey = std::array<char, 12>;
@@ -31,21 +31,22 @@ class NetMessage {
     void CloseConnect();
     // The game server accepted the login: the requests start anew, enciphered with its key.
     void StartSession(const SessionKey& key);
-    // The server refused the login: that it closes the connection then is no news.
+    // The server refused the login, so the player isn't told when it closes the connection.
     void SetRefused() { m_refused = true; }
     bool IsRefused() const { return m_refused; }
 
     bool SendNetMessage(const MsgHead& message, bool sendNow);
-    void OnUnsent(std::function<void(const MsgHead&)> hear) { m_unsent = std::move(hear); }  // without a connection
-    bool IsQueued(u16 request) const;  // it hasn't left, or goes once more
+    // `hear` gets the requests that can't be sent for lack of a connection.
+    void OnUnsent(std::function<void(const MsgHead&)> hear) { m_unsent = std::move(hear); }
+    bool IsQueued(u16 request) const;  // true until the request is sent, also if it has to be sent again
     u32 GetSeqId() const { return m_sequence + 1; }
-    void DealSendMessage(int count);  // or half the queue, if that is more
+    void DealSendMessage(int count);  // sends `count` requests, or half the queue if that is more
     void DoRequestActive();           // keeps the session alive while the game is in the background
 
-    // Once a frame: reads, hands out up to the budget or a fifth of what waits, then sends.
+    // Runs once a frame: reads, handles up to `budget` messages or a fifth of those that wait, then sends.
     void NetMessageProcess(int budget);
 
-    void CheckWeakNet(int elapsed);  // once a second; milliseconds
+    void CheckWeakNet(int elapsed);  // runs once a second; elapsed: in milliseconds
     void Server_RespWeakNetLogin(MSG_RESP_WEAKNETLOGIN* message);
 
   private:
@@ -61,7 +62,7 @@ class NetMessage {
 
     Mivak m_cipher;
     SessionKey m_sessionKey{};
-    u32 m_sequence = 0;  // of the last request
+    u32 m_sequence = 0;  // number of the last request
     std::deque<Request> m_queue, m_sent;
     std::string m_ipv6Domain;
     int m_waited = 0;  // milliseconds without a connection

@@ -1,5 +1,5 @@
-// Takes a connection that fell silent up again: a new one proves that it continues the same session, and the requests
-// that the server missed are sent once more.
+// Resumes a connection that fell silent: a new connection proves that it continues the same session, and the requests
+// that the server missed are sent again.
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/CNetClient.h"
@@ -26,7 +26,7 @@ void NetMessage::_tryReconnect(int elapsed) {
     g_ReConnectNum += elapsed >= 20'000 ? 15 : std::max(elapsed / 1000, 1);  // time away counts as attempts
     if (g_ReConnectNum > MostAttempts || m_waited >= LongestReconnect) return _giveUp();
     if (g_pNetClient) g_pNetClient->Process();
-    if (g_pNetClient && g_pNetClient->GetMsgCount()) return;  // what has arrived isn't said again
+    if (g_pNetClient && g_pNetClient->GetMsgCount()) return;  // messages that have arrived aren't sent again
 
     g_pNetClient = std::make_unique<CNetClient>();
     g_pNetClient->SetHost(g_gameServer.host, g_gameServer.port);
@@ -49,12 +49,12 @@ void NetMessage::Server_RespWeakNetLogin(MSG_RESP_WEAKNETLOGIN* message) {
     g_GameSrvConnetState = GameSrv_Connected;
     m_waited = 0;
     Awaited::Resume(message->sequence);
-    my<Player_Attack>()->SetAttackMode(Pending_None);  // the answer may be lost: he can ask again
+    my<Player_Attack>()->SetAttackMode(Pending_None);  // the answer may be lost, so the player can ask again
     NC::Notify(SessionResumed);
     DealSendMessage(3);
 }
 
-// Puts the requests after the last received one back to the front of the queue. False when some are no longer kept.
+// Puts the requests after the last received one back into the queue. False if some of them are no longer kept.
 bool NetMessage::_queueMissing(u32 received) {
     if (received >= m_sequence) return received == m_sequence;
     while (!m_sent.empty()) {

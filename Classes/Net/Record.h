@@ -8,7 +8,7 @@
 //       LIST(64, Guest, 6, guests, count);  // for (Guest guest : m->guests()): never more than 6, whatever count says
 //   };
 //
-// Whoever sends it writes by the same names: m->name("Ann"), and m->guests({.user = 7}) adds one and counts it.
+// A sender writes by the same names: m->name("Ann"); m->guests({.user = 7}) adds an entry and counts it.
 // A field past the end, or two fields at one offset, do not compile. Entries of lists that need padding are WIRE.
 #pragma once
 #include "engine/Std.h"
@@ -49,7 +49,7 @@ struct WIRE MsgHead {
     }                                                          \
     static_assert(true)
 
-// A list whose number of entries is no field of its own: m->scores(2, {.alliance = 7}) writes the third.
+// A list whose number of entries isn't a field of its own: m->scores(2, {.alliance = 7}) writes the third entry.
 #define ROWS(Offset, Entry, Room, Name, Count)                                                      \
     RecordList<Entry> Name() const {                                                                \
         static_assert(Offset + Room * sizeof(Entry) <= kLength, "the list ends past the record");   \

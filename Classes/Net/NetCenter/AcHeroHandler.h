@@ -1,4 +1,4 @@
-// Rewards for having certain heroes.
+// Friends of the road: rewards for having certain heroes.
 #pragma once
 #include "Classes/Net/NetCenter/EventReward.h"
 

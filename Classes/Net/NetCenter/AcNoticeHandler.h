@@ -1,4 +1,4 @@
-// What a notice leads to.
+// The lantern days: what a notice in the event hub opens or gives.
 #pragma once
 #include "Classes/Net/Record.h"
 
@@ -6,7 +6,7 @@ enum E_NoticeWay : u8 { Notice_Plain, Notice_Gift, Notice_Screen, Notice_Page, N
 
 union MSG_RESP_AC_TAG_NOTICE {
     RECORD(160, 6054);
-    AT(20, u32 amount);  // of credit that the gift brings
+    AT(20, u32 amount);  // the gift's credit
     TEXT(24, 128, address);
     AT(152, u8 activity; E_NoticeWay way; u8 screen, isClaimed, isSeen);
 };

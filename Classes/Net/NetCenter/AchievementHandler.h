@@ -4,12 +4,12 @@
 void RequestGainAchieveAward(int achievement, int box);  // box 0: the achievement's own reward
 void RequestGainActiveTaskAward(int task);
 
-constexpr u16 Achievement_Boxes = 63;  // whose levels are the chests that all achievements fill
+constexpr u16 Achievement_Boxes = 63;  // the achievement whose levels are the chests that all others fill
 
-// How far the user is with an achievement or a daily task.
+// The player's progress in an achievement or a daily task.
 struct WIRE AchievementTask {
     i32 progress;
-    u8 id, level;  // the one that is worked on, from 0
+    u8 id, level;  // level: the current one, from 0
     u8 done, taken;
     bool IsClaimable() const { return done && !taken; }
 };
@@ -17,7 +17,7 @@ struct WIRE AchievementTask {
 union MSG_RESP_ACHIEVEMENTINFO {
     RECORD(980, 1901);
     AT(4, i32 count);
-    AT(976, u32 boxes);  // a bit for each that was opened
+    AT(976, u32 boxes);  // a bit for each opened box
     LIST(16, AchievementTask, 120, tasks, count);
 };
 
@@ -44,7 +44,7 @@ union MSG_RESP_UPDATEACTIVETASK {
 
 enum E_ActiveTask : u8 { Active_Go = 1, Active_Notice = 10, Active_FromTheSecondOn = 13, Active_DoubleYield = 21 };
 
-// What a daily task asks, and what it gives.
+// A daily task: its goal and its rewards.
 struct WIRE MSG_RESP_ACTIVETASKCOMMENT_TEMP {
     u8 before[32];
     char text[128];

@@ -1,4 +1,4 @@
-// A boss that all players strike for prizes.
+// The Hollow King, an event's boss: all players strike him for prizes.
 #pragma once
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/EventReward.h"
@@ -7,7 +7,7 @@ union MSG_RESP_AC_TAG_BOSS_INFO {
     RECORD(414, 6122);
     AT(4, u32 seconds);
     AT(16, u32 potions);
-    AT(404, u16 boss, price; u8 activity, state, isSeen, freeUsed, freePerDay, progress);  // of ten
+    AT(404, u16 boss, price; u8 activity, state, isSeen, freeUsed, freePerDay, progress);  // progress: out of ten
 
     int FreeLeft() const { return std::max(freePerDay - freeUsed, 0); }
 };
@@ -22,9 +22,9 @@ union MSG_RESP_AC_TAG_BOSS_REWARD {
 union MSG_RESP_AC_BOSS_CONSUME {
     RECORD(176, 6124);
     AT(4, u32 potions);
-    AT(144, EventReward bonus, reward);  // the bonus has a kind only when there is one
+    AT(144, EventReward bonus, reward);  // bonus: kind 0 if there is none
     AT(162, u8 isGreat, activity, result, isSeen, freeUsed, freePerDay, progress);
-    AT(172, u32 diamonds);  // out of the pool
+    AT(172, u32 diamonds);  // won from the pool
 };
 
 struct WIRE BossPoolWinner {

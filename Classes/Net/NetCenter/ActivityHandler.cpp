@@ -45,7 +45,7 @@ HANDLER(6527, RespCandyCansContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6529, RespCommonContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6572, RespCornucopiaContent, MSG_RESP_AC_CONTENT) { tell(m); }
 
-// The two lotteries that the server doesn't list share theirs.
+// The slot machine and the wishing well, which the server's list of events lacks, share this message.
 HANDLER(3863, RespAcSlotMachineContent, MSG_RESP_AC_CONTENT) {
     enum { SlotMachine = 123, WishingWell = 124 };
     NC::Notify(EventTextArrived, m->activity ? WishingWell : SlotMachine, int(m->part), m->text());

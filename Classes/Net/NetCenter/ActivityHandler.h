@@ -1,4 +1,4 @@
-// Running events: what there is, and the pages' requests.
+// Running events: their list, and the requests of their pages.
 #pragma once
 #include "Classes/Net/Record.h"
 
@@ -17,9 +17,9 @@ static_assert(sizeof(AC_Outline_Info) == 80);
 union MSG_RESP_AC_INFO {
     RECORD(184, 6051);
     AT(4, u32 coins);
-    TEXT(16, 128, notice);            // the address of its document
-    AT(144, u8 theme, unused, icon);  // icon: of the main screen's entrance
-    TEXT(147, 37, title);             // of the fifth type
+    TEXT(16, 128, notice);            // address of the notice's document
+    AT(144, u8 theme, unused, icon);  // icon: the entrance on the main screen
+    TEXT(147, 37, title);             // title of the fifth type of events
 };
 
 union MSG_RESP_AC_OUTLINE {
@@ -39,7 +39,7 @@ union MSG_RESP_AC_CONTENT {
     TEXT(16, 768, text);
 };
 
-union MSG_RESP_AC_LONG_CONTENT {  // of the oldest events
+union MSG_RESP_AC_LONG_CONTENT {  // the same for the oldest events
     RECORD(786, 6055, 6061, 6077, 6082, 6088);
     AT(16, u8 activity);
     TEXT(17, 768, text);

@@ -14,7 +14,7 @@ union MSG_RESP_GUILD_SHOP_DB {
 union MSG_RESP_GUILD_SHOP_BUY {
     RECORD(20, 3532);
     AT(4, i16 result; u16 goods);
-    AT(18, u16 bought);  // today
+    AT(18, u16 bought);  // bought today
 };
 
 union MSG_RESP_GUILD_SHOP_LEVEL {

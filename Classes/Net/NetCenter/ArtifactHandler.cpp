@@ -20,7 +20,7 @@ HANDLER(4232, RespArtifactPreInfo, MSG_RESP_ARTIFACT_PRE_INFO) {
 }
 RESP_TO(4225, RespArtifactUpdateInfo, Player, Server_RespUpdateArtifactInfo);
 
-// The artifact itself comes as an update.
+// These results only refresh screens: the artifact itself comes as an update.
 HANDLER(4222, RespArtifactUpGrade) {
     HeroArtifactUpgradeFrame::m_pThis->RefreshHeroUpgrade();
     NC::Notify(HeroChanged, true);
@@ -29,7 +29,7 @@ HANDLER(4227, RespArtifactStarUp) {
     HeroArtifactUpgradeFrame::m_pThis->RefreshHeroUpStar();
     NC::Notify(HeroChanged, true);
 }
-HANDLER(4224, RespArtifactRefresh) {}  // that way of drawing has gone
+HANDLER(4224, RespArtifactRefresh) {}  // this way of drawing no longer exists
 
 HANDLER(4229, RespArtifactPrefresh, MSG_RESP_ARTIFACT_PREFRESH) {
     GetMainPlayer()->Server_RespArtifactPrefresh(m);

@@ -1,12 +1,12 @@
-// Artifacts: their levels and stars, and their attributes, which are drawn first and taken afterwards.
+// Artifacts: their levels, stars and attributes. New attributes are drawn first and accepted afterwards.
 #pragma once
 #include "Classes/Logic/Hero/Player_Artifact.h"
 #include "Classes/Net/Record.h"
 
-void RequestArtifactUpGrade(int artifact, int cards, int heroesForChips);  // what is given up for it
+void RequestArtifactUpGrade(int artifact, int cards, int heroesForChips);  // the last two: what it costs
 void RequestArtifactStarUp(int artifact);
 void RequestArtifactRefresh(int artifact);
-void RequestArtifactPrefresh(int type);  // from 1
+void RequestArtifactPrefresh(int type);  // type: from 1
 void RequestArtifactFormal(int artifact);
 
 union MSG_RESP_ARTIFACT_INFO {

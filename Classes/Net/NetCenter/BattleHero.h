@@ -1,8 +1,8 @@
-// A hero of somebody's line-up, as the messages of most game modes bring him.
+// A hero of a player's line-up, as most game modes' messages describe him.
 #pragma once
 #include "Classes/Logic/Hero/Hero.h"
 
-// What the records of all modes tell of a hero in the same words.
+// Sets what the hero records of all modes have in common.
 template <class Record>
 void SetHeroData(Hero& hero, const Record& record) {
     hero.id = record.id;
@@ -14,7 +14,7 @@ void SetHeroData(Hero& hero, const Record& record) {
     hero.SetProtectorLv(record.protectorLevel);
     hero.SetTopLevel(record.topLevel);
 }
-Hero* MakePet(const Hero& master, u16 baseId, int level);  // or his own one, if he has it; null: there is no such pet
+Hero* MakePet(const Hero& master, u16 baseId, int level);  // the master's own pet if he has it; null: no such pet
 
 Hero* BattleHeroToHero(const MSG_BATTLE_HERO_INFO& record);                // with his pet; null: there is no such hero
-Hero* BattleHeroToHeroEx(const MSG_BATTLE_HERO_INFO& record, Hero* hero);  // null: a new one
+Hero* BattleHeroToHeroEx(const MSG_BATTLE_HERO_INFO& record, Hero* hero);  // hero null: makes a new one

@@ -4,9 +4,9 @@
 
 void RequestBattlePassInfo();
 void RequsetNewBPInfo();
-void RequsetBPLevelBuy(int levels, int pass);       // pass 1: that of the tower defence
-void RequestBPStarReward(int daily, int pass);      // daily 0: all that the levels have brought
-void RequestBPTask(int task, int group, int pass);  // the screen's tab says of which stage
+void RequsetBPLevelBuy(int levels, int pass);       // pass 1: the tower defence's pass
+void RequestBPStarReward(int daily, int pass);      // daily 0: all rewards of the reached levels
+void RequestBPTask(int task, int group, int pass);  // the stage is read from the screen's tab
 
 struct WIRE BattlePassTask {
     i32 progress;
@@ -16,18 +16,18 @@ struct WIRE BattlePassTask {
     bool IsClaimable() const { return done && !taken; }
 };
 
-// The user's pass, as it is kept.
+// The player's season pass. The client keeps this record.
 union MSG_RESP_NEW_BATTLE_PASS_INFO {
     RECORD(436, 3920);
     AT(4, u32 seconds);  // until the season ends
     AT(8, i64 user);
-    AT(16, i32 season, exp; u8 state, freeLevel, goldLevel, diamondLevel, isDailyTaken);  // levels claimed up to
+    AT(16, i32 season, exp; u8 state, freeLevel, goldLevel, diamondLevel, isDailyTaken);  // levels: claimed up to
     AT(30, u8 hasGold, hasDiamond, isGuideDone, stages);
     AT(36, i32 goldPrice);
-    AT(48, u16 levelsLeft);  // that may still be bought
+    AT(48, u16 levelsLeft);  // levels that may still be bought
     AT(52, i32 diamondPrice);
-    ROWS(64, BattlePassTask, 30, tasks, 30);  // five of each group
-    AT(424, u8 isReduced, offersFrame);       // the diamond track
+    ROWS(64, BattlePassTask, 30, tasks, 30);  // five tasks of each group
+    AT(424, u8 isReduced, offersFrame);       // both about the diamond track
     AT(428, i32 reducedPrice);
 };
 
@@ -68,7 +68,7 @@ union MSG_RESP_BATTLE_PASS_CRYSTALDIAMOND_BUY {
 struct WIRE BPShopItemInfo {
     u16 item, limit, bought;  // limit 0: none
     u8 kind, key;
-    u16 points, diamonds;  // its price
+    u16 points, diamonds;  // the item's price
     bool operator==(const BPShopItemInfo&) const = default;
 };
 

@@ -17,7 +17,7 @@ static_assert(sizeof(Best3Hero) == 28);
 
 struct WIRE Best3Lineup {
     u8 count, filler[3];
-    std::array<Best3Hero, 6> heroes;  // the first ones are used
+    std::array<Best3Hero, 6> heroes;  // only the first `count` are used
     bool operator==(const Best3Lineup& other) const { return !std::memcmp(this, &other, sizeof other); }
 };
 static_assert(sizeof(Best3Lineup) == 172);
@@ -56,7 +56,7 @@ static_assert(sizeof(Best3Skins) == 292);
 
 struct WIRE Best3Opponent {
     i64 user;
-    std::array<char, 32> name;  // without a zero when it is full
+    std::array<char, 32> name;  // ends without a zero if it fills the field
     u32 filler40, score, power;
     HeadInfo head;
 };
@@ -183,5 +183,5 @@ union MSG_RESP_BEST3_BATTLE_ROUND {
 union MSG_RESP_BEST3_BATTLE_RESULT {
     RECORD(16, 2819);
     AT(4, std::array<u8, 3> won);
-    AT(8, i32 score; u32 reputation);  // by how much they change
+    AT(8, i32 score; u32 reputation);  // both: the change
 };

@@ -31,7 +31,7 @@ struct WIRE BuildInfoEntry {
     i32 seconds, stored;
     u16 x, y, id;
     u8 baseId;
-    i8 level;  // these count from 0
+    i8 level;  // counts from 0
 };
 
 union MSG_RESP_BUILDINFO {
@@ -52,7 +52,7 @@ union MSG_RESP_BUILDCOMPLETE {
 
 union MSG_RESP_SPEEDBUILDING_ITEM {
     RECORD(18, 1341);
-    AT(4, u16 item, count; u32 id; i32 seconds; u8 result, videos);  // 0: done; videos that may still be watched
+    AT(4, u16 item, count; u32 id; i32 seconds; u8 result, videos);  // result 0: done; videos: left to watch
 };
 
 union MSG_RESP_UPGRADEWALL {
@@ -89,7 +89,7 @@ union MSG_RESP_REPAIRBUILDCOMPLETE {
 union MSG_RESP_BUILDINGSHOPING {
     RECORD(16, 1332);
     AT(4, u32 result);
-    AT(12, i32 seconds);  // of protection
+    AT(12, i32 seconds);  // seconds of protection
 };
 
 union MSG_RESP_GAINRESBUILDING {
@@ -101,10 +101,10 @@ struct WIRE BoundSkin {
     u16 key, level;
 };
 
-// It was got or strengthened.
+// A building's look was bought or strengthened.
 union MSG_RESP_BUILD_SKIN_LEVEL {
     RECORD(8, 1353, 1357);
-    AT(4, u16 result, level);  // 0: done
+    AT(4, u16 result, level);  // result 0: done
 };
 
 union MSG_RESP_BUILD_SKIN_SWITCH {

@@ -1,4 +1,5 @@
-// Messages about somebody's city go to the user's player, or to the one he is viewing.
+// Handlers for messages about a city: the record goes to the player's own data, or to those of the player he is
+// viewing.
 //   RESP_BY_OWNER(1401, SoldierInfo, MSG_RESP_SOLDIERINFO);
 #pragma once
 #include "Classes/Logic/Battle/ChoosePlayer.h"

@@ -1,4 +1,4 @@
-// The bosses of the camps and of alliances.
+// The bosses of the camps, and the Alliance Boss.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/Record.h"
@@ -6,7 +6,7 @@
 void RequestCampBossSeasonInfo();
 void RequestCampBossRankReward();
 enum E_CampBossTrade : u8 { Trade_Challenge, Trade_BuyBuff, Trade_SellBuff };
-void RequestCampBossBuyInfo(int buff, E_CampBossTrade trade);  // buff: 0 for a challenge
+void RequestCampBossBuyInfo(int buff, E_CampBossTrade trade);  // buff 0: buys a challenge
 void RequestCampBossBattle();
 void RequestAttackCampBossHp(i64 damage, int boss);
 void RequestEnterConsortiaBoss();
@@ -20,7 +20,7 @@ struct WIRE GuildBossHero {
     std::array<u16, 2> runes;
     std::array<u32, 7> soulArmsValues;
     i32 hp, maxHP;
-    u32 x, y;  // his cell
+    u32 x, y;  // the boss's cell
 };
 static_assert(sizeof(GuildBossHero) == 64);
 
@@ -33,15 +33,15 @@ union MSG_RESP_GUILD_BOSS_BATTLE {
 union MSG_RESP_CAMP_BOSS_SEASON_INFO {
     RECORD(100, 1864);
     AT(4, u32 seconds);
-    AT(16, i32 rewardRank, rank, boss, heroBonus; u32 buff; u8 level; i8 state);  // rewardRank: when the last one ended
+    AT(16, i32 rewardRank, rank, boss, heroBonus; u32 buff; u8 level; i8 state);  // rewardRank: of the last season
     AT(39, u8 camp, left, bought, rewardCount, markCount);                        // left, bought: challenges today
-    AT(98, u16 levels);                                                           // that there are
-    AT(94, u16 campBonus);                // both bonuses are percentages of what a hero has without them
+    AT(98, u16 levels);                                                           // number of the boss's levels
+    AT(94, u16 campBonus);                // both bonuses: percentages of a hero's own attributes
     LIST(44, u16, 10, marks, markCount);  // the heroes that the season favours
     LIST(64, TypeResInfo, 5, rewards, rewardCount);
 };
 
-// What the user has bought, or used.
+// What has changed after a purchase or a challenge.
 union MSG_RESP_CAMP_BOSS_SYN_INFO {
     RECORD(11, 1869);
     AT(4, u32 buff; u8 left, bought, level);
@@ -59,8 +59,8 @@ union MSG_RESP_CAMP_BOSS_BUY_INFO {
 
 union MSG_RESP_CAMP_BOSS_BATTLE {
     RECORD(52, 1871);
-    AT(4, u8 result, skillLevel; u16 level; u32 magic; i32 hero; u32 x, y);  // magic: 0 unless one was bought
-    AT(24, std::array<u32, 2> repress);  // what is left of the strength against other camps, in percent
+    AT(4, u8 result, skillLevel; u16 level; u32 magic; i32 hero; u32 x, y);  // magic 0: no spell was bought
+    AT(24, std::array<u32, 2> repress);  // percent of his strength that is left against other camps
     AT(32, i32 hp; u32 maxHP, attack, talent, heroUp);
 };
 

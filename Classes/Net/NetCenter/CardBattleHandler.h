@@ -1,15 +1,15 @@
-// The battle of cards: what the user has of it, and its battles.
+// Battle of Cards: the player's cards and chests, and the battles.
 #pragma once
 #include "Classes/Net/Record.h"
 
 struct WIRE UCBoxInfo {
     u16 slot;     // from 1
-    u16 grade;    // how many victories it holds; 0: there is none
-    u32 seconds;  // until it can be opened
+    u16 grade;    // how many victories the chest holds; 0: there is no chest
+    u32 seconds;  // until the chest can be opened
 };
 struct WIRE UCCardInfo {
     u16 card, level;
-    u32 copies;  // towards the next level
+    u32 copies;  // copies of the card, towards its next level
 };
 
 union MSG_RESP_UNEARTHLY_VRELL_INFO {

@@ -1,4 +1,4 @@
-// A cake of seven levels.
+// The castle cake, an event: a cake with seven levels of rewards.
 #pragma once
 #include "Classes/Net/NetCenter/EventReward.h"
 
@@ -6,13 +6,13 @@ union MSG_RESP_AC_TAG_CASTLECAKE_INFO {
     RECORD(428, 6162);
     AT(4, u32 seconds);
     TEXT(16, 384, text);
-    AT(400, u8 activity, state, isSeen, isBought, freeClaimed, paidClaimed, filler, reached);  // by the levels' ids
+    AT(400, u8 activity, state, isSeen, isBought, freeClaimed, paidClaimed, filler, reached);  // claimed: level ids
     AT(412, std::array<u32, 2> hint; u32 points, diamonds);
 };
 
 struct WIRE CastleCakeLevel {
     u32 points;
-    std::array<EventReward, 5> rewards;  // the first is free
+    std::array<EventReward, 5> rewards;  // the first reward is free
     u8 paidCount, id, filler[2];
 };
 static_assert(sizeof(CastleCakeLevel) == 48);

@@ -1,4 +1,4 @@
-// The halls of the best players of three rankings, and what is called out about them.
+// Halls of fame for the best players of three rankings, and the announcements about them.
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -8,10 +8,10 @@ enum TYPE_CELEBRITY : u8 { Celebrity_Power, Celebrity_Racing, Celebrity_TopRace,
 struct WIRE Celebrity {
     i64 user;
     char name[68];
-    u32 value;  // what the ranking counts
+    u32 value;  // the value by which the ranking sorts
     u8 place, display;
     u8 unnamed82[2];
-    std::array<u8, 144> heroes;  // how they stand there
+    std::array<u8, 144> heroes;  // the player's line-up
     HeadInfo head;
     std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
 };

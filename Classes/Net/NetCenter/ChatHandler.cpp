@@ -10,7 +10,7 @@ static constexpr size_t PerPage = 20;
 
 void RequestChat(int channel, const std::string& line, i64 partner, u8 kind) {
     constexpr size_t Longest = 127;
-    std::string whole = line.substr(0, Longest);  // of whole characters
+    std::string whole = line.substr(0, Longest);  // without a half character at the end
     CutInvalidUTF8Tail(whole);
     send<1121, 204>(put<16, i64>(channel == Chat_Private ? partner : 0), put<24, i32>(-1), put<28, u8>(channel),
                     put<29, u8>(kind), text<62, 128>(whole));

@@ -1,4 +1,4 @@
-// What is written in the game's chats, and what comes with it: heroes shown off, voices and gifts.
+// Chat lines, and what comes with them: heroes shown off, voices and gifts.
 #pragma once
 #include "Classes/Logic/Friends/MAIN_CHAT_ITEM.h"
 #include "Classes/Logic/Player/Player_Profile.h"
@@ -14,13 +14,12 @@ enum E_ChatChannel : u8 {
     Chat_World = 7,
     Chat_Lan = 8,
     Chat_PowerWar = 10,  // and up: the group's number is added
-    Chat_AskNew = 100,   // nothing is said
+    Chat_AskNew = 100,   // asks for new lines, and says nothing
 };
 
 // ---- lines
 
-// Of an invitation: the banner in place of the sender, the power in place of the receiver, the text in that of the
-// name.
+// An invitation has the alliance's banner as sender, the power as receiver, and its text as name.
 union MSG_REQUEST_SOCIAL_CHAT {
     RECORD(204, 1121);
     AT(8, i64 sender, receiver; i32 alliance; u8 channel; E_ChatLine kind);
@@ -57,7 +56,7 @@ static_assert(sizeof(MSG_RESP_GETWORLDCHAT_TEMP) == 184);
 union MSG_RESP_GETWORLDCHAT {
     RECORD(936, 1014);
     AT(4, i32 channel, count);
-    LIST(16, MSG_RESP_GETWORLDCHAT_TEMP, 5, lines, count);  // the newest first
+    LIST(16, MSG_RESP_GETWORLDCHAT_TEMP, 5, lines, count);  // the newest line first
 };
 
 union MSG_RESP_WORLDCHAT {
@@ -73,7 +72,7 @@ union MSG_RESP_CONSORTIA_CHATINFO {
     TEXT(56, 512, text);
     AT(568, E_ChatLine kind);
     AT(570, HeadInfo avatar);
-    AT(584, i64 time);  // milliseconds; a gift's id, too
+    AT(584, i64 time);  // time in milliseconds, or a gift's id
 
     void SetName(std::string_view text) { _set(24, 32, text); }
     void SetText(std::string_view text) { _set(56, 512, text); }
@@ -96,7 +95,7 @@ union MSG_RESP_BLOCKCHATUSER {
     LIST(8, i64, 127, users, count);
 };
 
-// ---- who talks with the user, and what was said while he was away
+// ---- the player's private chats, and lines that came while he was away
 
 struct WIRE ChatRole {
     i64 user;
@@ -116,13 +115,13 @@ using MSG_RESP_SPECIAL_PRIVATE_CHAT_ROLE = MSG_RESP_PRIVATE_CHAT_ROLE;
 union MSG_RESP_PLAYER_CHAT_INFO_LIST {
     RECORD(984, 1076);
     AT(4, u8 count);
-    AT(8, i32 page);  // 2: the last one
+    AT(8, i32 page);  // 2: the last page
     LIST(24, ChatRole, 20, users, count);
 };
 
 struct WIRE OfflineLine {
     i64 sender;
-    i64 owner;  // of a hero that comes with it; of an alliance's line: the alliance
+    i64 owner;  // the owner of the hero that is shown; in an alliance's line: the alliance
     i64 time;
     u8 channel;
     E_ChatLine kind;
@@ -151,7 +150,7 @@ union MSG_RESP_GETWORLDCHAT_HEROINFO {
 union MSG_RESP_SOCIAL_CHAT_HEROINFO {
     RECORD(96, 1122);
     AT(4, u16 index; u8 isPrivate);
-    AT(8, i64 owner; SOCIAL_HEROINFO hero);  // private: who gets the line
+    AT(8, i64 owner; SOCIAL_HEROINFO hero);  // owner: in private lines the receiver
     AT(88, i64 unnamed88);
 };
 
@@ -182,10 +181,10 @@ enum E_VoiceChannel : u8 {
 };
 
 union MSG_REQUEST_VOICECHAT {
-    static constexpr int Start = 32, Room = 984;  // of the piece
+    static constexpr int Start = 32, Room = 984;  // the piece of the recording
     RECORD(1016, 1048);
     AT(8, i64 sender, target; u16 length; u8 count, number; E_VoiceChannel channel; u8 seconds);
-    TEXT(32, 32, name);  // the first piece begins with its speaker
+    TEXT(32, 32, name);  // only in the first piece: the speaker's name
     AT(64, HeadInfo avatar);
 };
 
@@ -205,7 +204,7 @@ struct WIRE SnatchShare {
 static_assert(sizeof(SnatchShare) == 48);
 
 union MSG_RESP_SNATCH_GIFT_BAG_INFO {
-    static constexpr u8 Shares = 10, Closed = 3;  // a state
+    static constexpr u8 Shares = 10, Closed = 3;  // Closed: a value of `state`
     RECORD(568, 1156);
     AT(16, i64 sender, id);
     AT(38, u8 channel, state, count, takenToday, isTaken);
@@ -217,7 +216,7 @@ union MSG_RESP_SNATCH_GIFT_BAG_INFO {
 };
 
 void RequestChat(int channel, const std::string& text, i64 partner, u8 kind);
-void RequestInvite(i32 alliance);  // tells everyone that it looks for members
+void RequestInvite(i32 alliance);  // tells everyone that the alliance looks for members
 void RequestGetWorldChat(int channel);
 void RequestGetSelectChat(int channels);  // a bit each: the world, phrases, lan
 void RequestPrivateChatRole();

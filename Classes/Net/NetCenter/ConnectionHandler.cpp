@@ -16,7 +16,7 @@ HANDLER(1004, RespActive, ActiveAnswer) { Stage::m_pThis->SetServerTime(m->serve
 
 RESP_TO(552, RespWeakNetLogin, NetMessage, Server_RespWeakNetLogin);
 
-// Only a connection that fell silent is taken up again; one that closed ends the session.
+// Only a connection that fell silent is resumed; a connection that was closed ends the session.
 HANDLER(11, RespConnectClose) {
     if (!m && g_WeakNetSwitch && g_GameSrvConnetState == GameSrv_Connected) {
         g_GameSrvConnetState = GameSrv_Reconnecting;

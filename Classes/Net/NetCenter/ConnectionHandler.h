@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Net/Record.h"
 
-void RequestActive();                        // tells the server that the client is still there
+void RequestActive();                        // tells the server that the client is still running
 void RespConnectClose(const char* message);  // null: the connection fell silent
 void DoConnectClose();
 

@@ -1,11 +1,11 @@
-// What the server answers about an alliance's boss.
+// The server's answers about the Alliance Boss.
 #pragma once
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 
 union MSG_RESP_GUILD_BOSS_INFO {
     RECORD(32, 2314);
     AT(16, ConsortiaBossInfo boss);
-    AT(31, u8 isPartial);  // only his attempts are new
+    AT(31, u8 isPartial);  // only the player's attempts have changed
 };
 
 union MSG_RESP_GUILD_BOSS_REWARD {

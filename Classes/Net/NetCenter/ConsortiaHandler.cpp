@@ -6,7 +6,7 @@
 
 static i32 myAlliance() { return GetMainPlayer()->GetConsortiaMySelf()->consortiaId; }
 
-// As much of it as the message takes; no letter is cut in two.
+// Cuts a text to its room in the message, but never within a character.
 static std::string fit(std::string text, size_t room) {
     text.resize(std::min(text.size(), room - 1));
     CutInvalidUTF8Tail(text);

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 
-// ---- finding one and coming in
+// ---- finding an alliance and joining it
 void RequestRankConsortia(int page, int kind, const std::string& name);  // E_ConsortiaList
 void RequestConsortiaRecommend(int page);
 void RequestConsortiaGuildRecommend();
@@ -12,7 +12,7 @@ void RequestConsortiaQuickJoin();
 void RequestCreateConsortia(const std::string& name, const std::string& notice, int banner, u32 joinPower,
                             bool needAudit);
 
-// ---- the user's own
+// ---- the player's own alliance
 void RequestConsortiaMySelf();
 void RequestConsortiaCheckIn();
 void RequsetConsortiaLog(int page);
@@ -22,11 +22,11 @@ void RequestConsortiaPresent(int kind, int amount);  // kind 1: hero shards, 2: 
 void RequestConsortiaRecruiMentInfo(int page);
 void RequestConsortiaRecruiMentPublish(int cost, int joinPower);
 
-// ---- its members
+// ---- the alliance's members
 void RequestConsortiaMember(int alliance, int page, int mode, int purpose);
 void RequestConsortiaAllMemberId(int alliance);
-void RequestConsortiaDelMember(i64 member);  // the user himself: leaves the alliance
-void RequestConsortiaGiven(i64 member);      // hands him the leadership
+void RequestConsortiaDelMember(i64 member);  // the player's own id: he leaves the alliance
+void RequestConsortiaGiven(i64 member);      // hands the leadership to this member
 void RequestConsortiaSetJob(i64 member, E_ConsortiaPost post);
 void RequestConsortiaVoteInfo(int page);
 void RequestConsortiaVote(i64 member);
@@ -34,7 +34,7 @@ void RequestConsortiaInvitePlayer(i64 user);
 void RequestConsortiaAuthUser(int page);
 void RequestDealConsortiaAuthUser(i64 user, bool accept);  // 0: everybody who asked
 
-// ---- what it does together
+// ---- what the alliance does together
 void RequestConsortiaDoTask(int task, int value);  // value: what is handed in
 void RequestConsortiaGetTaskReward();
 void RequestConsortiaTaskRefresh();

@@ -1,4 +1,4 @@
-// What the server answers about alliances: lists of them, their members, applicants, votes and notices.
+// The server's answers about alliances: lists of them, their members, applicants, votes and notices.
 #pragma once
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 
@@ -89,7 +89,7 @@ union MSG_RESP_CONSORTIA_JOIN_FROM_RECRUITMENT {
     AT(20, i32 cooldown; u8 result);
 };
 
-// Results alone
+// An answer that only tells a result.
 union MSG_RESP_CONSORTIA_RESULT {
     RECORD(8, 2211, 2215, 2220, 2294, 2301, 2308, 2380);
     AT(4, u32 result);
@@ -109,7 +109,7 @@ union MSG_RESP_CONSORTIAINVITEPLAYER {
 
 union MSG_RESP_CONSORTIAINVITE {
     RECORD(200, 2244);
-    AT(16, i64 user; i32 key);  // who invites, and what an answer names
+    AT(16, i64 user; i32 key);  // user: who invites; key: names the invitation in an answer
     TEXT(32, 32, name);
     AT(64, MSG_RESP_RANKCONSORTIA_TEMP alliance; ConsortiaLastBattleInfo lastBattle);
 };
@@ -123,7 +123,7 @@ union MSG_RESP_CONSORTIAPRESENT {
 union MSG_RESP_CONSORTIACHECKIN {
     RECORD(28, 2310);
     AT(4, u32 result);
-    AT(24, u32 wealth);  // the user's own
+    AT(24, u32 wealth);  // the player's own wealth
 };
 
 // ---- members

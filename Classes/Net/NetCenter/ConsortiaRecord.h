@@ -1,9 +1,9 @@
-// What the user knows of his alliance. The server sends it whole; news change parts of it.
+// What the player knows of his alliance. The server sends the whole record; news change parts of it.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 
-// How an alliance did in its last battles against others. Places count from 1; below, it had none.
+// An alliance's last battles against others. Places count from 1; below 1, there was no such battle.
 struct WIRE ConsortiaLastBattleInfo {
     i32 league;  // 0: none yet
     u32 wins3;
@@ -18,10 +18,10 @@ struct WIRE ConsortiaLastBattleInfo {
 };
 static_assert(sizeof(ConsortiaLastBattleInfo) == 40);
 
-// How far the defence of the alliance's city has come, and the last one that can be watched.
+// How far the defence of the alliance's city has come, and the last defence that can be watched.
 struct WIRE ConsortiaDomainInfo {
-    u16 defenceLevel;  // the next one to hold
-    u16 rewardLevel;   // whose daily reward waits for the user; 0: none
+    u16 defenceLevel;  // the next level to hold
+    u16 rewardLevel;   // the level whose daily reward waits for the player; 0: none
     u16 challengesToday;
     u16 reportLevel;
     i32 reportTime, replayId;
@@ -30,13 +30,13 @@ struct WIRE ConsortiaDomainInfo {
 
 struct WIRE ConsortiaBossInfo {
     u32 phaseTime;    // seconds
-    u32 attemptTime;  // until another attempt
+    u32 attemptTime;  // seconds until another attempt
     u16 hp;           // in hundredths of a percent
     u8 taken;         // team rewards are taken up to this boss
     u8 earned;
     u8 boss;
     u8 state;
-    u8 attempts;  // that are left
+    u8 attempts;  // attempts left
     u8 unnamed523;
 };
 
@@ -78,14 +78,14 @@ union MSG_RESP_CONSORTIAMYSELF {
     static constexpr i32 Awaited = -2, None = -1;  // in place of the alliance's id
     RECORD(812, 2207);
     AT(4, i32 consortiaId);
-    AT(16, i64 leaderUserId; i64 power);  // without an alliance the first: seconds until he may join one
+    AT(16, i64 leaderUserId; i64 power);  // without an alliance, `leaderUserId` is the seconds until he may join one
     TEXT(32, 32, name);
     TEXT(64, 256, notice);
     TEXT(320, 32, leaderName);
     AT(352, u32 unnamed352, wealth, joinPower; i16 memberCount, memberMax; u8 bannerId, level, post, buffCount;
        std::array<u8, 40> buffs);
     AT(412, u8 voteOpen, unnamed413, bossOpen);
-    AT(420, u32 rank; i32 donation);  // what he gave himself
+    AT(420, u32 rank; i32 donation);  // the player's own donations
     AT(444, u32 eraseStock; ConsortiaLastBattleInfo lastBattle; ConsortiaDomainInfo domain; ConsortiaBossInfo boss;
        HeadInfo leaderHead; u8 needAudit);
     AT(532, ConsortiaTechInfo tech);
@@ -120,16 +120,16 @@ enum E_ConsortiaNews : int {
     News_Building = 14,
     News_Erasers = 15,
     News_Name = 16,
-    News_Treasury = 20,  // nothing but what all news carry
+    News_Treasury = 20,  // only the fields that all news have
     News_CityHero = 21,
     News_City = 22,
     News_Technology = 23,  // to 25
     News_Bargain = 27,
-    News_Out = 256,  // the user himself left, or had to
-    News_Any = 257,  // each of them, after those who hear its kind
+    News_Out = 256,  // the player left the alliance, or was removed
+    News_Any = 257,  // any news; its listeners hear them after those of the single kinds
 };
 
-// Told to every member who plays. Each kind has its own fields beside those that all carry.
+// News of the alliance for every member who is online. Each kind has fields of its own beside the common ones.
 union MSG_RESP_CONSORTIACHATBRO {
     RECORD(760, 2257);
     AT(8, i64 user, newLeader);

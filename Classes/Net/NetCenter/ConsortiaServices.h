@@ -1,4 +1,4 @@
-// What the server answers about an alliance's tasks, technology and bargain.
+// The server's answers about an alliance's tasks, technology and bargain.
 #pragma once
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 

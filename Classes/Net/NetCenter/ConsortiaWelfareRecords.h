@@ -4,7 +4,7 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 
 struct WIRE GuildChest {
-    u32 seconds;  // until it is gone
+    u32 seconds;  // until the chest vanishes
     u16 id, level;
 };
 
@@ -24,11 +24,11 @@ union MSG_RESP_DOMAIN_BROADCAST {
 
 // A gift that a member shares with the others.
 struct WIRE RedPacket {
-    u32 seconds;  // until it is gone
+    u32 seconds;  // until the gift vanishes
     u16 id;
-    u8 kind, left;  // of its shares
+    u8 kind, left;  // left: shares that nobody has taken
     std::array<char, 32> sender;
-    u8 taken, filler[3];  // the user has had his
+    u8 taken, filler[3];  // taken: the player has had his share
 };
 static_assert(sizeof(RedPacket) == 44);
 
@@ -72,7 +72,7 @@ union MSG_RESP_WORLDSERVER_DOMAININFO {
 union MSG_RESP_GUILD_SALARY_INFO {
     RECORD(49, 2352);
     AT(4, u32 wait);
-    AT(16, u32 amount, nextAmount);  // an amount of 0: it is paid already
+    AT(16, u32 amount, nextAmount);  // amount 0: this salary is paid already
     AT(26, u16 nextActivityBonus);   // percent
     AT(30, u16 nextOwnBonus; u8 isActive, isNew);
     AT(35, u8 kind, nextKind);

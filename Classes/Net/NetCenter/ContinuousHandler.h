@@ -1,4 +1,4 @@
-// Rewards for buying diamonds on one day after the other.
+// Day after day: rewards for buying diamonds several days in a row.
 #pragma once
 #include "Classes/Net/NetCenter/EventReward.h"
 

@@ -1,4 +1,4 @@
-// Boxes that are bought once, and hold the more the more is done before they are opened.
+// The horn of plenty: boxes that are bought first, and hold more the more the player does before opening them.
 #pragma once
 #include "Classes/Net/Record.h"
 

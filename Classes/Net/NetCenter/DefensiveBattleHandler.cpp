@@ -68,7 +68,7 @@ HANDLER(1843, RespHeroBattleStart, MSG_RESP_HERO_INVADE_START) {
     Player_HeroTrial::m_pThis->BeginBattle(m->hero, m->level);
     begin(Player_ModeBattles::Defence_Heroes);
 }
-HANDLER(1845, RespHeroBattleRank) {}  // no screen shows it
+HANDLER(1845, RespHeroBattleRank) {}  // no screen shows this ranking
 RESP_TO(1848, RespHeroBattleResult, HeroBattleWatchFrame, RespHeroBattleResult);
 RESP_TO(1850, RespHeroBattleReward, HeroBattleWatchFrame, RespHeroBattleReward);
 RESP_TO(1862, RespHeroInvadeRefresh, Player_HeroTrial, RespHeroInvadeRefresh);

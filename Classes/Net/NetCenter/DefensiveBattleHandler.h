@@ -1,14 +1,14 @@
-// Who comes for the user's city: monsters in the defence, heroes in the trial. What they bring along is told in
-// InstanceHandler.h.
+// Attackers of the player's city: monsters in City Defence, heroes in the Hero Trial. InstanceHandler.h has the records
+// of these attackers.
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 
 // ---- the defence
 
 void RequestInstanceStart(u16 battle);
-void ResquestInstanceInfo(u16 battle, bool continues);  // who comes now; continues: after a battle that was won
+void ResquestInstanceInfo(u16 battle, bool continues);  // asks for the attackers; continues: after a won battle
 void RequestInstanceReward(u8 card);
-void RequestInstanceClean(u16 battle);  // the heroes who learn from it are those of the kept line-up
+void RequestInstanceClean(u16 battle);  // the heroes of the saved line-up get the experience
 
 enum E_InstanceRanking : u8 { Instance_All = 1, Instance_Battle };
 void RequestInstanceRank(E_InstanceRanking ranking, u16 battle, u8 page);
@@ -46,8 +46,8 @@ union MSG_RESP_INSTANCE_CLEAN {
 struct WIRE MSG_RESP_INSTANCE_RANK_TEMP {
     std::array<char, 32> name;
     i64 user;
-    u32 value;  // of all battles, the furthest one; of one battle, the ms that it took
-    u32 ms;     // that the furthest one took
+    u32 value;  // ranking of all battles: the furthest battle; of one battle: its time in ms
+    u32 ms;     // time of the furthest battle
     HeadInfo head;
     u32 filler;
 };
@@ -63,9 +63,9 @@ union MSG_RESP_INSTANCE_RANK {
 
 void RequestHeroBattleInfo();
 void RequestStartHeroBattle(int level, int hero);
-void RequestHeroBattleHero();  // those who come
+void RequestHeroBattleHero();  // asks for the attackers
 void RequestHeroBattleReward();
-void RequestHeroInvadeRefresh(bool isPaid, bool isElite);  // three other heroes
+void RequestHeroInvadeRefresh(bool isPaid, bool isElite);  // asks for three other heroes
 
 union MSG_RESP_HERO_INVADE_START {
     RECORD(10, 1843);

@@ -1,4 +1,4 @@
-// The divinity of heroes: its levels, and the effects that are cast and then taken.
+// The divinity of heroes: its levels and effects. Effects are cast first and accepted afterwards.
 #pragma once
 #include "Classes/Logic/Hero/Player_Divinity.h"
 #include "Classes/Net/Record.h"
@@ -11,7 +11,7 @@ enum E_DivinityOperation : u8 {
 
 void RequestDivinityUpGrade(int hero, u32 level);
 void RequestDivinityCastPre(int hero, u32 tier);
-void RequestDivinityCast(int hero, u32 tier, u8 slot);  // takes what was cast
+void RequestDivinityCast(int hero, u32 tier, u8 slot);  // accepts the effect that was cast
 
 union MSG_RESP_DIVINITY_INFO {
     RECORD(1008, 3380);

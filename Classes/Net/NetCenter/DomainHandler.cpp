@@ -80,7 +80,7 @@ HANDLER(3537, RespGuildDonateList, MSG_RESP_GUILD_DONATE_LIST) {
     GetConsortiaPlayer()->RespGuildDonateList(m);
     if (auto* heroes = CD_HeroFrame::m_pThis.Shown()) heroes->Refresh();
 }
-// The hero himself comes as news.
+// These results need no handling: the changed hero comes as news.
 HANDLER(3543, RespGuildHeroStar) {}
 HANDLER(3545, RespGuildHeroChange) {}
 HANDLER(3561, RespSetGuildHeroBase) {}

@@ -1,14 +1,14 @@
-// The alliance's city, as the members and the server tell each other of it.
+// Domain, the city that an alliance builds together: messages between its members and the server.
 #pragma once
 #include "Classes/Net/Record.h"
 
 // ---- buildings
 
 struct WIRE MSG_RESP_DOMAIN_BUILDINFO_TEMP {
-    i32 time;  // seconds until its work is done; 0: it stands
+    i32 time;  // seconds until the building is ready; 0: it is
     u16 x, y, id;
-    u8 kind, levelLessOne;  // of a building that is new, the level is 0 until it stands
-    u16 hero;               // who is posted there
+    u8 kind, levelLessOne;  // a new building has level 0 until it is ready
+    u16 hero;               // the hero posted there
     u16 filler;
 
     static constexpr u16 FirstKind = 220;
@@ -17,12 +17,12 @@ struct WIRE MSG_RESP_DOMAIN_BUILDINFO_TEMP {
 };
 static_assert(sizeof(MSG_RESP_DOMAIN_BUILDINFO_TEMP) == 16);
 
-// What happened to buildings.
+// Changes to buildings.
 enum E_DomainOperation : u8 {
     Domain_Moved = 0,
     Domain_Built = 1,
-    Domain_Upgraded = 2,  // at once, and many together
-    Domain_Posted = 5,    // a hero, or nobody
+    Domain_Upgraded = 2,  // at once, many buildings together
+    Domain_Posted = 5,    // a hero was posted or removed
 };
 
 union MSG_RESP_DOMAIN_BUILDINFO {
@@ -53,7 +53,7 @@ void RequestDomainBuildingInfo(int alliance);
 void RequestDomainMovebuild(int building, u16 x, u16 y);
 void RequestDomainCreateBuild(int kind, int building, u16 x, u16 y);  // building -1: a new one, else its next level
 void RequestDomainSpeedBuilding(int building);
-void RequestDomainCheckBuilding(int building);  // its time has run out
+void RequestDomainCheckBuilding(int building);  // asks whether the building is ready, once its time has run out
 
 union MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE {
     struct WIRE Entry {
@@ -62,11 +62,11 @@ union MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE {
         u32 filler;
     };
     RECORD(748);
-    AT(24, u8 operation, count, number, total);  // of messages, the first has the number 1
+    AT(24, u8 operation, count, number, total);  // number, total: of messages, from 1
     AT(28, std::array<Entry, 60> buildings);
 };
 void RequestDomainBuildBatchUpdate(MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE& request);
-// As many messages as it takes.
+// Sends as many messages as the buildings need.
 void RequestDomainBuildBatchUpdate(E_DomainOperation operation,
                                    const std::vector<MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE::Entry>& buildings);
 
@@ -96,7 +96,7 @@ union MSG_RESP_DOMAIN_BATTLE_BUFFER {
 struct WIRE MSG_RESP_GUILD_HERO_INFO_TEMP {
     i32 exp;
     u32 skillExp;
-    i32 star;  // points towards his promotion
+    i32 star;  // points towards the hero's promotion
     u16 id, baseId, talent, talent2;
     u32 filler;
 };
@@ -110,7 +110,7 @@ union MSG_RESP_GUILD_HERO_INFO {
 
 enum E_GuildDonation : u8 { Donate_Exp = 0, Donate_Skill = 1, Donate_Star = 2 };
 
-union MSG_RESP_GUILD_DONATE_LIST {  // what can be given now
+union MSG_RESP_GUILD_DONATE_LIST {  // the donations that are wanted now
     RECORD(30, 3537);
     AT(19, u8 count);
     LIST(20, u16, 3, options, count);
@@ -127,8 +127,8 @@ union MSG_RESP_GUILD_DONATE_NUM {
     AT(8, u32 time);
 };
 
-void RequestSetGuildHeroBase(int building, int hero);  // hero -1: nobody
-void RequestGuildHeroChange(u16 baseId);               // recruits him
+void RequestSetGuildHeroBase(int building, int hero);  // hero -1: removes the posted hero
+void RequestGuildHeroChange(u16 baseId);               // recruits this hero
 void RequestGuildHeroStar(u16 hero);
 void RequestGuildDonate(u8 kind, u16 hero, u16 value);
 
@@ -157,14 +157,14 @@ union MSG_RESP_GUILD_DEFEND_HERO {
     LIST(16, MSG_GUILD_HERO_BATTLE_INFO, 10, heroes, count);
 };
 
-// What comes at one frame of the battle.
+// The monsters that appear at one frame of the battle.
 template <class Group>
 struct WIRE GuildDefendWave {
     u16 frame;
     u8 count, filler;
     std::array<u8, 10 * sizeof(Group)> bytes;
     RecordList<Group> groups() const { return {bytes.data(), std::min<size_t>(count, 10)}; }
-    void groups(const Group& group) {  // one more, if it fits
+    void groups(const Group& group) {  // adds a group if there is room
         if (count < 10) std::memcpy(bytes.data() + sizeof group * count++, &group, sizeof group);
     }
 };

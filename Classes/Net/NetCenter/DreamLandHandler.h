@@ -1,4 +1,4 @@
-// The dream land: what the server tells of it, and its requests.
+// The sleeper's garden, a mini-game with buried treasures: its records and requests.
 #pragma once
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
 
@@ -10,22 +10,22 @@ enum E_DreamLandOperation : u8 {
     Dream_Blast,
     Dream_Collect,
     Dream_Identify,
-    Dream_Claim,     // a page of the atlas
-    Dream_Exchange,  // goods of the shop
+    Dream_Claim,     // claims a page of the atlas
+    Dream_Exchange,  // buys goods of the shop
     Dream_Multiply = 11,
     Dream_CollectAll,
 };
 
-// What lies in a cell.
+// The contents of a cell.
 enum E_DreamLandCell : u8 {
     Dream_Covered,
     Dream_Empty,
     Dream_Bomb,
     Dream_Exit,
     Dream_Small = 11,   // a treasure of one cell
-    Dream_Square = 21,  // the first of four
-    Dream_Wide = 31,    // the first of six
-    Dream_Item = 41,    // 41, 42, 51, 52, 53
+    Dream_Square = 21,  // the first cell of a treasure of four
+    Dream_Wide = 31,    // the first cell of a treasure of six
+    Dream_Item = 41,    // items: 41, 42, 51, 52, 53
 };
 
 struct WIRE DreamLandCell {
@@ -33,12 +33,12 @@ struct WIRE DreamLandCell {
 };
 
 struct WIRE DreamLandPage {
-    u32 pieces;  // a bit each
+    u32 pieces;  // a bit for each found piece
     u8 isClaimed, number;
     u8 rest[2];
 };
 
-// The user's, as it is kept.
+// The player's garden. The client keeps this record.
 union MSG_RESP_AC_DREAMLAND_INFO {
     RECORD(424, 6629);
     AT(16, i32 seconds; u8 state, isSeen, flags);

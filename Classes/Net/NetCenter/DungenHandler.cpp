@@ -18,7 +18,7 @@ void RequestCampDungeonInfo(u16 stage, int mode, int third) {
 void RequestCampDungeonDayReward(int reward) { send<1823, 12>(put<8, i32>(reward)); }
 void RequestUpdateCampDungeon() { send<1826, 8>(); }
 
-// The heroes of the saved line-up learn from it.
+// The heroes of the saved line-up get the experience.
 void RequestEctypeClean(u16 dungen, u16 count) {
     const std::vector<i32>& heroes = UserLocalData::s_pInstance->GetHeroIds(ULD_CLEAN_HERO);
     send<1812, 24>(put<8, u32>(dungen), list<13, u8, 10>(heroes).counted<12, u8>(), put<23, u8>(count));

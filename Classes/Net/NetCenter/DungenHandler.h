@@ -1,4 +1,4 @@
-// The campaign and the camp's dungeons.
+// The campaign, and the Stairs of the camps.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Hero/HeroRecords.h"
@@ -12,7 +12,7 @@ void RequestCampDungeonInfo(u16 stage, int mode, int third);
 void RequestCampDungeonDayReward(int reward);
 void RequestUpdateCampDungeon();
 
-// ---- how far the user has come
+// ---- how far the player has come
 
 union MSG_RESP_PASSECTYPE {
     RECORD(1024, 1803);
@@ -86,7 +86,7 @@ union MSG_RESP_CAMP_DUNGEON_HERO {
     struct WIRE Defender {
         u16 site, baseId;
         std::array<u16, 4> runes;
-        u8 level, id, skillLevel, fateLevel;  // skillLevel less one
+        u8 level, id, skillLevel, fateLevel;  // skillLevel: counts from 0
         u16 talent, soulArms;
     };
     AT(7, u8 count);
@@ -120,7 +120,7 @@ union MSG_RESP_ECTYPEHERO {
     RECORD(1024, 1806);
     struct WIRE Defender {
         u16 site, baseId;
-        u8 level, id, skillLevel, filler;  // skillLevel less one
+        u8 level, id, skillLevel, filler;  // skillLevel: counts from 0
     };
     AT(4, i32 count);
     LIST(8, Defender, 127, heroes, count);

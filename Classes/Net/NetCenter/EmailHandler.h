@@ -1,13 +1,13 @@
-// The mail: reports of battles, notices, and what is sent along.
+// Letters: reports of battles, notices, and goods sent along.
 #pragma once
 #include "Classes/Logic/Mail/Player_Email.h"
 
 void RequestEmailInfo(int page);
-void RequestDeleteEmailInfo(int kind, int notice = 0);  // all that were opened, or a notice that was shown
+void RequestDeleteEmailInfo(int kind, int notice = 0);  // deletes all opened letters, or a notice that was shown
 void RequestReadEmail(int mail);
 void RequestEmailGoods(int mail, int kind);
 void RequestGoodsEmailInfo();
-void RequestAuto_EmailGoods(int kind);  // of all letters
+void RequestAuto_EmailGoods(int kind);  // takes the goods of all letters
 void RequestLinkEmailInfo();
 
 struct WIRE NoticeEmail {
@@ -56,7 +56,7 @@ union MSG_RESP_EMAILGOODS {
     AT(4, u32 result; i32 id; u8 kind);
 };
 
-// Of all letters that were opened or thrown away.
+// The ids of all letters whose goods were taken, or which were deleted.
 union MSG_RESP_AUTO_EMAILGOODS {
     RECORD(407, 1133, 1142);
     AT(404, u8 count, error, kind);

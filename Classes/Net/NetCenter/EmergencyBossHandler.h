@@ -2,7 +2,7 @@
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 
-void RequestRespEmergencyTrigger(u8 trigger);  // 1: its screen asks, 0: the city was entered
+void RequestRespEmergencyTrigger(u8 trigger);  // 1: the event's screen asks; 0: the player has entered his city
 void RequestEmergencyBossInfo(u32 boss, u8 joins);
 void RequestEmergencyBossSelect(u32 boss, u8 kind, bool paid);
 enum E_EmergencyChannel : u8 { Emergency_InWorld = 1, Emergency_InAlliance = 2 };
@@ -11,19 +11,19 @@ void RequestEmergencyBossReward(u32 boss, bool isOwn);
 void RequestEmergencyBossBattle(u32 boss);  // with the saved line-up
 void RequestEmergencyBossAttackHp(u32 boss, u32 left, u32 full);
 
-// A boss that the user knows of.
+// A boss of the night alarm that the player knows of.
 struct WIRE EmergencyBossEvent {
     u32 boss;
-    u32 end;  // in seconds from now, and once it is kept in server time; 0: it is over
+    u32 end;  // seconds from now; server time once the client keeps it; 0: the boss is gone
     u8 grade, isOwn, lowestGrade, filler11;
 };
 
 union MSG_RESP_EMERGENCY_TRIGGER {
     RECORD(92, 6601);
-    AT(8, i64 owner; u8 isTold, filler17, count, filler19; u32 toldBoss);  // whom a notice is about; isTold: none
+    AT(8, i64 owner; u8 isTold, filler17, count, filler19; u32 toldBoss);  // isTold 0: toldBoss is new
     AT(28, EmergencyBossEvent slots[5]);
     LIST(28, EmergencyBossEvent, 5, bosses, count);
-    AT(88, u8 joinedRewards, ownRewards);  // taken today
+    AT(88, u8 joinedRewards, ownRewards);  // both: taken today
 };
 
 struct WIRE EmergencyBossMember {
@@ -34,7 +34,7 @@ struct WIRE EmergencyBossMember {
     u8 rewardCount, filler49[3];
     std::array<TypeResInfoBig, 3> rewards;
     u32 filler76;
-    std::vector<TypeResInfoBig> Rewards() const;  // those that count
+    std::vector<TypeResInfoBig> Rewards() const;  // without empty places
 };
 static_assert(sizeof(EmergencyBossMember) == 80);
 
@@ -50,5 +50,5 @@ union MSG_RESP_EMERGENCY_BOSS_BATTLE {
     RECORD(88, 6608);
     AT(16, u32 opponent);
     AT(21, u8 result);
-    AT(24, GuildBossHero boss);  // with his wounds
+    AT(24, GuildBossHero boss);  // with the hit points that he has left
 };

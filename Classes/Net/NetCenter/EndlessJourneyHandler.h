@@ -1,9 +1,9 @@
-// The endless journey: how far the user is on it, and what he has there between its battles.
+// The endless journey: how far the player is, and what he owns there.
 #pragma once
 #include "Classes/Net/NetCenter/EndlessTowerHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 
-void RequestGCSRuneUp();  // the server chooses which one
+void RequestGCSRuneUp();  // the server chooses the rune
 void RequestTalentUpgrade(int talent);
 
 union MSG_RESP_GCS_EL_INFO {
@@ -22,7 +22,7 @@ union MSG_RESP_GCS_RUNE_UP {
 
 union MSG_RESP_GCS_EL_MAGIC_BUY {
     RECORD(8, 3960);
-    AT(4, u8 result, spell, count);  // so many were bought
+    AT(4, u8 result, spell, count);  // count: spells that were bought
 };
 
 union MSG_RESP_GCS_LEGACY_UPGRADE {

@@ -11,10 +11,10 @@ void RequestTDHeroFormation(MSG_REQUEST_GCS_LINE_UP& lineUp) { send<3947>(lineUp
 RESP(3940, TDNewInfo, Player_TowerDefence);
 RESP(3941, TDHeroInfo, Player_TowerDefence);
 RESP(3943, BuyStrength, Player_TowerDefence);
-HANDLER(3944, RespTDHeroActiveTalent) {}  // the hero himself comes in 3946
+HANDLER(3944, RespTDHeroActiveTalent) {}  // the changed hero comes in 3946
 RESP(3945, TDHeroUpgrade, Player_TowerDefence);
 RESP(3946, TDHeroRefresh, Player_TowerDefence);
-HANDLER(3948, RespTDHeroFormation) {}  // the battle says enough
+HANDLER(3948, RespTDHeroFormation) {}  // the battle that begins is the answer
 RESP(3949, TDHeroFormationAndBattle, Player_TowerDefence);
 RESP(3950, TDAFKReward, Player_TowerDefence);
 RESP(3951, TDBattleReport, Player_TowerDefence);

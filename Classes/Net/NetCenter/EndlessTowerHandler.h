@@ -1,4 +1,4 @@
-// The newer tower defence, and the endless journey that runs on its battles.
+// Towers of the pass, the newer tower defence, and the endless journey, which uses the same battles.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
@@ -6,9 +6,9 @@
 struct MSG_GCS_HERO_DATA {
     u16 id;
     u16 talentPoints;            // spent
-    std::array<u16, 8> talents;  // learned, by their place in the tree
+    std::array<u16, 8> talents;  // learned talents, by their place in the tree
     i32 exp;
-    // Its last digit is the level: whoever has raised it further knows it, too.
+    // A talent's last digit is its level. A hero with a higher level knows the lower ones, too.
     bool knows(int talent) const {
         return std::ranges::any_of(talents, [=](u16 own) { return own >= talent && own / 10 == talent / 10; });
     }
@@ -20,7 +20,7 @@ union MSG_REQUEST_GCS_LINE_UP {
     struct Place {
         u16 hero, site;
     };
-    AT(16, u32 instance; u16 begins);  // 0: a run is given up
+    AT(16, u32 instance; u16 begins);  // begins 0: gives the run up
     AT(24, std::array<Place, 6> places);
 };
 
@@ -31,12 +31,12 @@ void RequestTDHeroFormation(MSG_REQUEST_GCS_LINE_UP& lineUp);
 
 union MSG_RESP_GCS_DATA {
     RECORD(408, 3940);
-    AT(4, i32 strengthSeconds);  // until the next point
+    AT(4, i32 strengthSeconds);  // until the next point of strength
     AT(16, i32 runeMaterial, talentMaterial);
     AT(24, i32 heroExp, level, idleSeconds, strength; u16 purchasesLeft, fastRewardsLeft; i32 fastRewardExp);
     AT(52, i32 privilegeSeconds; u8 freeBoxes, gifts, daily; std::array<u8, 21> talents);
     AT(120, std::array<u32, 4> branches, lastBranches);
-    ROWS(208, TypeResInfoBig, 20, fastRewards, 20);  // up to the first without an id
+    ROWS(208, TypeResInfoBig, 20, fastRewards, 20);  // the list ends at the first reward without an id
     AT(400, i32 privilegePrice);
 };
 
@@ -60,7 +60,7 @@ union MSG_RESP_SYS_GCS_DATA {
 union MSG_RESP_GCS_BUY_STRENGTH {
     RECORD(8, 3943);
     AT(4, u8 result);
-    AT(6, u8 kind);  // 1: of the journey
+    AT(6, u8 kind);  // 1: strength for the journey
 };
 
 union MSG_RESP_GCS_HERO_UPGRADE {
@@ -72,19 +72,19 @@ union MSG_RESP_GCS_BATTLE_DATA {
     RECORD(248, 3949);
     struct Fighter {
         u16 objectId, hero;
-        std::array<u16, 10> values;  // his site from 1, his level, the levels of his talents
+        std::array<u16, 10> values;  // the hero's site from 1, his level, his talents' levels
         u32 repress;
     };
     AT(17, u8 lordRefreshes, lordItems; std::array<u8, 21> legacies; std::array<u8, 40> runes);  // runes from 1
     ROWS(80, Fighter, 6, heroes, 6);
 };
 
-// What a stage of the journey begins with.
+// The start of a stage of the journey.
 union MSG_RESP_GCS_BATTLE_DATA_EX {
     RECORD(636, 3957);
     AT(4, u32 seed);
-    AT(16, std::array<u32, 100> cards);  // up to the first 0
-    AT(420, std::array<u32, 39> runes);  // carried
+    AT(16, std::array<u32, 100> cards);  // the list ends at the first 0
+    AT(420, std::array<u32, 39> runes);  // runes that the player carries
     AT(576, std::array<u32, 6> heroRunes; i32 lordExp; u8 lordLevel);
     AT(606, u16 wavesStarted; std::array<u8, 4> spellCharges, spellCDs; std::array<u8, 5> challengeUses, challengeCDs;
        u8 runKind, lordRefreshes; u16 refreshLevel; u8 awardBoxes);
@@ -114,7 +114,8 @@ union MSG_RESP_GCS_BATTLE_REPORT {
     LIST(200, TypeResInfoBig, 10, rewards3, count3);
 };
 
-// What the player did in some frames of a battle: from it, the seed and the line-up the server gets the same battle.
+// The player's moves in some frames of a battle. With the seed and the line-up, the server computes the same battle
+// from them.
 union MSG_REQUEST_TOWER_BATTLE {
     RECORD(72);
     static constexpr int Room = 10, MostFrames = 120;

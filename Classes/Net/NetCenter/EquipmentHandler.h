@@ -2,7 +2,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Bag/EquipmentDataInfo.h"
 
-// Equipment and what is drawn or made of it.
+// Equipment: how it is forged, worn and drawn.
 
 struct WIRE EquipmentMaterial {
     i32 id;
@@ -30,7 +30,7 @@ enum E_EquipDrawType : int {
     EquipDraw_Video = 5,
 };
 void RequestSyncDrawlotteryInfo();
-void RequestCreateEquipMent(int kind, bool single);  // otherwise ten at once
+void RequestCreateEquipMent(int kind, bool single);  // single false: ten draws at once
 void RequestBuyDrawNum(int reels, int lottery);
 
 // ---- answers
@@ -73,7 +73,7 @@ union MSG_RESP_EQUIPMENT_PUTOROFF {
     LIST(12, u16, 6, pieces, count);
 };
 
-// What comes back of what was spent on a piece.
+// An item that the player gets back when a piece is reset.
 struct EquipmentReturn {
     i32 count;
     u16 item, filler;
@@ -105,20 +105,20 @@ union MSG_RESP_EQUIPMENT_ADVANCED {
 
 // ---- of the draw
 
-// The user's draws from one lottery.
+// The player's state in one lottery.
 struct DRAWLOTTERY_INFO {
     enum : u8 { Silver = 7, Gold = 8, Relics = 9 };
     u8 kind, filler;
     u16 buyLeft;  // reels that may still be bought
     u8 freeNum, filler2[3];
-    i32 freeWaitSec;  // until the next free one
+    i32 freeWaitSec;  // until the next free draw
 };
 
-// The gifts for draws with scrolls from the relics' lottery, one after another.
+// The gifts for draws with scrolls in the relics' lottery. They come one after another.
 struct MsgLoopDrawLottery {
     u8 isKnown;
     u8 ready;         // the gift that can be taken, from 1; 0: none
-    u16 draws, step;  // so many count towards this one, from 1
+    u16 draws, step;  // draws: done for this gift; step: its number, from 1
 };
 
 union MSG_RESP_DRAWLOTTERY_INFO {

@@ -2,16 +2,16 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/Record.h"
 
-// A reward as the messages of events carry it.
+// A reward in the messages of events.
 struct WIRE EventReward {
-    u16 amount, id, number;  // number: what it means is the event's own
-    u8 kind, mark;           // mark: likewise
+    u16 amount, id, number;  // number: each event has its own meaning
+    u8 kind, mark;           // mark: each event has its own meaning
     TypeResInfoBig Reward() const { return {kind, id, amount}; }
     bool operator==(const EventReward&) const = default;
 };
 static_assert(sizeof(EventReward) == 8);
 
-// Where amounts are larger.
+// A reward with a larger amount.
 struct WIRE LargeReward {
     i32 amount;
     u16 id;
@@ -20,7 +20,7 @@ struct WIRE LargeReward {
 };
 static_assert(sizeof(LargeReward) == 8);
 
-// The first of a record's rewards, as cells take them: never more than it has room for.
+// The first `count` rewards of a record, but never more than the record has room for.
 template <class Reward, size_t Room>
 std::vector<TypeResInfoBig> FirstRewards(const std::array<Reward, Room>& rewards, size_t count) {
     std::vector<TypeResInfoBig> first;
@@ -28,7 +28,7 @@ std::vector<TypeResInfoBig> FirstRewards(const std::array<Reward, Room>& rewards
     return first;
 }
 
-// All that can be won in an event, as it is looked at.
+// The list of all rewards that an event can bring.
 union EventPrizes {
     RECORD(498, 6078, 6089, 6104);
     AT(17, u8 count);

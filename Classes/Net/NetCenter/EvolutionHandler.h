@@ -1,9 +1,9 @@
 #pragma once
 #include "Classes/Net/Record.h"
 
-// The dragons' event.
+// The hatching, an event: dragons grow on a board.
 
-// What can be done to the board. Its cells are told by row and column.
+// Moves on the board. Its cells are told by row and column.
 enum E_DragonOperation : int {
     Dragons_NewBoard,
     Dragons_Left,
@@ -32,18 +32,18 @@ struct WIRE EvolutionGift {
 
 union MSG_RESP_AC_EVOLUTION_INFO {
     RECORD(212, 6564);
-    AT(4, u32 seconds);  // until it is over
+    AT(4, u32 seconds);  // until the event ends
     AT(16, u8 state, isSeen; u16 strength);
     AT(24, u32 score, best);
     AT(36, i32 points; u32 untilStrength);
-    AT(44, u8 trapsUsed, portalsUsed; u16 liquidUsed; u8 grassUsed);  // today
+    AT(44, u8 trapsUsed, portalsUsed; u16 liquidUsed; u8 grassUsed);  // used today
     AT(49, u8 normalClaimed, seniorClaimed, hasPass);
     AT(53, u8 passClass, achievementCount);
-    AT(58, u8 kind);  // of update
+    AT(58, u8 kind);  // kind of update
     LIST(60, EvolutionAchieve, 20, achievements, achievementCount);
     AT(140, i8 board[16]);  // 0: empty, else the dragon's level
     AT(200, u8 giftCount);
     LIST(156, EvolutionGift, 22, gifts, giftCount);
-    AT(202, u8 boards);  // that he has played
+    AT(202, u8 boards);  // boards that the player has played
     AT(208, u32 passPrice);
 };

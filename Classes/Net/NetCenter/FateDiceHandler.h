@@ -1,11 +1,11 @@
-// The dice of fate: five of them lie in the well and strengthen every hero.
+// Well of Fates: five dice lie in the well and strengthen every hero.
 #pragma once
 #include "Classes/Net/Record.h"
 
 struct WIRE FateDice {
     i32 kind, count;
 };
-using FateSlots = std::array<i32, 5>;  // the kinds in the well; 0: an empty place
+using FateSlots = std::array<i32, 5>;  // the kinds of dice in the well; 0: an empty place
 
 union MSG_RESP_FATE_DICE_INFO {
     RECORD(444, 3370);
@@ -17,7 +17,7 @@ union MSG_RESP_FATE_DICE_INFO {
 union MSG_RESP_FATE_DICE_SYNC {
     RECORD(65, 3371);
     AT(4, FateSlots slots; FateDice first);
-    ROWS(24, FateDice, 5, dice, 5);  // those that have changed
+    ROWS(24, FateDice, 5, dice, 5);  // the dice that have changed
     AT(64, u8 flag);
 };
 
@@ -52,6 +52,6 @@ union MSG_RESP_SHOP_FATE_DICE_INFO {
 };
 
 void RequestFateDice2Ash(const std::vector<FateDice>& dice);  // ten kinds at most
-void RequestPrayer(int die, int wanted = 0);                  // wanted: on and on, until that one has come
-void RequestFateSlot(int slot, int die);                      // 0: what lies there is taken out
+void RequestPrayer(int die, int wanted = 0);                  // wanted: prays until this die has come
+void RequestFateSlot(int slot, int die);                      // die 0: takes the slot's die out
 void RequestBuyAsh(int units);

@@ -3,7 +3,7 @@
 #include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/Net/Message.h"
 
-// Only these kinds of goods are told apart by an id.
+// Only goods of these kinds need an id.
 static bool counts(const FestivalGoods& goods) {
     constexpr int WithId[] = {5, 11, 12, 13};
     return goods.amount && (goods.id || !std::ranges::count(WithId, int(goods.kind)));

@@ -1,12 +1,12 @@
-// Festivals: what is exchanged for what while they last.
+// Festivals: offers to exchange heroes and goods for others while a festival lasts.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/Record.h"
 
-// A hero that an offer takes.
+// A hero whom the player gives for an offer.
 struct WIRE FestivalHeroInfo {
-    u16 code;              // the hero, or his quality, awakening and stars with four bits each
-    u8 level, skillLevel;  // at least
+    u16 code;              // the hero, or four bits each for his quality, awakening and stars
+    u8 level, skillLevel;  // both: at least
     int Quality() const { return code >> 8 & 15; }
     int Awake() const { return code >> 4 & 15; }
     int Stars() const { return code & 15; }
@@ -19,10 +19,10 @@ struct WIRE FestivalGoods {
 struct WIRE FestivalOffer {
     std::array<FestivalHeroInfo, 2> heroes;
     std::array<FestivalGoods, 5> costs, rewards;
-    u16 limit, id;  // limit 0: it can be taken without end
+    u16 limit, id;  // limit 0: no limit
 
     std::vector<FestivalHeroInfo> Heroes() const;
-    std::vector<TypeResInfoBig> Costs(bool takesHeroes) const;  // none beside two heroes
+    std::vector<TypeResInfoBig> Costs(bool takesHeroes) const;  // empty if the offer takes two heroes
     std::vector<TypeResInfoBig> Rewards() const;
 };
 static_assert(sizeof(FestivalOffer) == 72);

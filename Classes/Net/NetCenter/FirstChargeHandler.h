@@ -3,7 +3,7 @@
 
 struct WIRE ChargeTier {
     i32 price;
-    i32 percent;  // below 0: it is so much cheaper
+    i32 percent;  // below 0: the discount
 };
 
 union MSG_RESP_FIRSTCHARGE_INFO {

@@ -1,8 +1,8 @@
-// The fishing game: what the server tells of it, and its requests.
+// The long line, a fishing game: its records and requests.
 #pragma once
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
 
-// What throws cost, and what goes along, from reward 68 on; then the horns.
+// What a dive uses up. `amounts` are the rewards from Reward_Plays on.
 struct WIRE FishingStock {
     i32 amounts[5], horns;
 };
@@ -10,13 +10,13 @@ struct WIRE FishingFree {
     u8 uses[5];
 };
 
-// The user's, as it is kept.
+// The player's fishing game. The client keeps this record.
 union MSG_RESP_AC_TAG_DIVE_FISH_INFO {
     RECORD(140, 6643);
     AT(4, i32 seconds);  // until the event ends
     AT(16, ActivityGift gifts[20]; ActivityBattlePass pass; u32 nextPlayTime);
     AT(76, u8 state, giftCount, flags, map, hubKind);
-    AT(82, u8 hub, isSeen, isUnderWay);  // a dive broke off
+    AT(82, u8 hub, isSeen, isUnderWay);  // isUnderWay: a dive was interrupted
     AT(85, u8 lineLevel, hookLevel, weightLevel; FishingFree free; u8 freeTickets);
     AT(96, FishingStock stock; i32 tickets, currency, points);
 };
@@ -34,7 +34,7 @@ union MSG_RESP_AC_DIVE_FISH_OPERATE {
     AT(16, i32 seconds; FishingStock stock; FishingFree free; u8 protections, hasTips, hasLight);
     AT(52, u8 lineLevel, hookLevel, weightLevel);
     AT(56, u8 count);
-    LIST(64, FishCount, 50, forced, count);  // what it has to have
+    LIST(64, FishCount, 50, forced, count);  // fish that must swim in this sea, with their numbers
 };
 
 struct WIRE MsgGEThreeData {

@@ -1,4 +1,4 @@
-// Goods that are sold for tokens, a few at a time.
+// The night market: goods for tokens, a few at a time.
 #pragma once
 #include "Classes/Net/Record.h"
 
@@ -6,9 +6,9 @@ struct WIRE FlashSale_GroupInfo {
     static constexpr u16 NoLimit = 65535;
     u8 id, kind;
     u16 amount, item, filler;
-    u16 left;                     // for the user; NoLimit
+    u16 left;                     // what this player may still buy, or NoLimit
     i16 stock, stockLeft;         // -1: no limit
-    int Most(int balance) const;  // that he may buy at once; 0: no limit of its own
+    int Most(int balance) const;  // how many the player can buy at once; 0: no limit but his balance
 };
 static_assert(sizeof(FlashSale_GroupInfo) == 14);
 

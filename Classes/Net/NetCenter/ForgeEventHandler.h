@@ -1,4 +1,4 @@
-// The forge event: weapons grow in nine places, and other players buy them.
+// The great forge, an event: weapons grow in nine places, and other players buy them.
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
@@ -55,7 +55,7 @@ union MSG_RESP_ACFORGE_WEAPONINFO {
     RECORD(64, 6532);
     AT(4, u32 seconds);  // until prices change
     AT(16, std::array<ForgeWeapon, ForgeWeapons> weapons; u16 tokens; u8 result);
-    AT(56, u8 isRefreshed, isFree);  // isFree: the next time
+    AT(56, u8 isRefreshed, isFree);  // isFree: the next refresh
 };
 
 struct WIRE ForgeOffer {
@@ -68,7 +68,7 @@ struct WIRE ForgeOffer {
 
 union MSG_RESP_ACFORGE_WEAPON_PRICE {
     RECORD(504, 6538);
-    AT(4, u16 price);  // that the smith pays
+    AT(4, u16 price);  // the smith's price
     AT(7, u8 weapon; i64 smith);
     LIST(16, ForgeOffer, 10, offers, count);
     AT(496, u8 count, result);
@@ -81,22 +81,22 @@ union MSG_RESP_ACFORGE_WEAPON_SELL {
     AT(26, u8 weapon);
 };
 
-// How the forge refuses.
+// Why the forge refuses a request.
 enum E_ForgeResult : u8 {
     Forge_Done,
     Forge_Over = 2,
     Forge_TooLittle,
-    Forge_PricesChanged,  // of a sale
-    Forge_SoldOut = 4,    // of a purchase
+    Forge_PricesChanged,  // when selling
+    Forge_SoldOut = 4,    // when buying
     Forge_MailboxFull
 };
 
 enum E_ForgeWork : u8 { ForgeWork_Begin, ForgeWork_FinishNow, ForgeWork_Collect };
 enum E_ForgeGoods : u8 { ForgeGoods_Shop, ForgeGoods_Gift };
 
-void RequestAcForgeWeaponInfo(int refreshes, int paysWithToken);  // what weapons are worth now
+void RequestAcForgeWeaponInfo(int refreshes, int paysWithToken);  // asks for the weapons' prices
 void RequestAcForgeTaskInfo(int claims, int task);
 void RequestAcForgeBuilding(E_ForgeWork work, int place, int weapon);
-void RequestAcForgeWeaponPrice(int weapon);  // who would buy it
+void RequestAcForgeWeaponPrice(int weapon);  // asks for the weapon's buyers
 void RequestAcForgeWeaponSell(i64 buyer, int weapon, int price, int count);
 void RequestAcForgeBuy(int count, E_ForgeGoods kind, int goods);

@@ -1,4 +1,4 @@
-// Three cards, one of which is turned for nothing. A task doubles what it brings.
+// Three cards: the player turns one of them for free. A task doubles its gift.
 #pragma once
 #include "Classes/Net/NetCenter/EventReward.h"
 

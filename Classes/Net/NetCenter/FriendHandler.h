@@ -1,4 +1,4 @@
-// Friends and who would like to be one, the users that the player keeps away, and what friends give each other.
+// Friends, applicants, blocked players, and what friends give each other.
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 
@@ -18,7 +18,7 @@ union MSG_RESP_FRIENDLIST {
     RECORD(906, 1205);
     AT(4, u8 count; E_FriendList kind);
     LIST(16, FriendChatUserInfo, 10, friends, count);
-    AT(896, std::array<u8, 10> banners);  // of their alliances
+    AT(896, std::array<u8, 10> banners);  // banners of their alliances
 };
 
 struct WIRE MSG_RESP_FRIENDSTATUS_TEMP {
@@ -27,7 +27,7 @@ struct WIRE MSG_RESP_FRIENDSTATUS_TEMP {
     u8 online, unnamed9;
     u8 sent, received;  // hearts: E_HeartSent, E_HeartReceived
     u32 lastSeen;
-    u32 consumption, consumption2;  // in an event for groups
+    u32 consumption, consumption2;  // spent in the event for groups
 };
 static_assert(sizeof(MSG_RESP_FRIENDSTATUS_TEMP) == 24);
 
@@ -97,7 +97,7 @@ union MSG_RESP_PLAYERFRIEND {
     AT(24, i32 report);
 };
 
-// ---- the dial of friendship
+// ---- the Friendship Dial
 
 enum FriendLoveOperate : u8 { Love_Send = 0, Love_Collect = 1, Love_All = 2 };
 

@@ -4,7 +4,7 @@
 
 struct WIRE Fund {
     u8 id, isBought;
-    u16 reached, claimed, claimedPaid;  // stages
+    u16 reached, claimed, claimedPaid;  // all three: stages
     u32 filler;
 };
 
@@ -26,19 +26,19 @@ union MSG_RESP_FUND_REWARD {
 
 // ---- the hero fund
 
-enum E_FundReward : u8 { FundReward_First = 1, FundReward_Second = 2 };  // the second one comes with the gift
+enum E_FundReward : u8 { FundReward_First = 1, FundReward_Second = 2 };  // Second: only with the gift
 
 struct WIRE HeroFundTask {
     u16 progress;
     u8 id, taken;                        // taken: E_FundReward
-    std::array<LargeReward, 4> rewards;  // the first one, then those of the gift
+    std::array<LargeReward, 4> rewards;  // the free reward, then those of the gift
     u8 giftCount, filler[3];
 };
 
 union MSG_RESP_HEROFUNDINFO {
     RECORD(820, 1993);
     AT(4, u8 opens, result);
-    AT(8, u32 price; u16 hero; u8 fund, hasGift);  // hero: his mark
+    AT(8, u32 price; u16 hero; u8 fund, hasGift);  // hero: the mark of the hero who is shown
     LIST(16, HeroFundTask, 20, tasks, count);
     AT(816, u8 count);
 };

@@ -1,4 +1,4 @@
-// A battle of the guild war that its report shows again.
+// The report of a battle in the War of Alliances, which the client replays.
 #pragma once
 #include "Classes/Logic/Hero/HeroRecords.h"
 
@@ -21,7 +21,7 @@ struct WIRE GVGHero {
 };
 static_assert(sizeof(GVGHero) == 96);
 
-union MSG_RESP_GVG_BATTLE_REPORT_INFO {  // one of its sides
+union MSG_RESP_GVG_BATTLE_REPORT_INFO {  // one side of the battle
     RECORD(640, 4355);
     AT(4, u32 seed);
     AT(16, i64 opponent);

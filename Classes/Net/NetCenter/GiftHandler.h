@@ -1,9 +1,9 @@
-// Packs that are offered for a while to whoever lacks something.
+// Only for a while: packs for a player who lacks something.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/Record.h"
 
-// What the player lacks, as the server sells gifts against it.
+// What the player lacks; the server chooses the pack by it.
 enum GiftLack : int { Lack_Runes = 1, Lack_Artifact = 2, Lack_TopLevel = 3, Lack_Inscription = 4, Lack_Heroes = 15 };
 
 struct WIRE PackReward {
@@ -13,9 +13,9 @@ struct WIRE PackReward {
 
 enum E_PackPayment : u8 { Pack_ForDiamonds = 1, Pack_ForCredit, Pack_ForDeeds };
 
-// A part of a pack, which is sold by itself.
+// A part of a pack. Each part is sold by itself.
 struct WIRE TriggerGiftSubInfo {
-    u32 target;  // of deeds
+    u32 target;  // number of deeds
     u32 price;   // in diamonds
     u16 creditPrice;
     u8 rowTag, filler, bought, payKind, rewardCount, claimed;
@@ -58,5 +58,5 @@ union MSG_RESP_TRIGGERGIFT_UPDATE {
 
 void RequestTriggerGiftInfo();
 void RequestTriggerGiftBuy(int pack, int button);
-void RequestTriggerGiftLack(int id, int lack);  // id: of what is missing
-void RequestOpTagSignIn(int entry);             // of the days to sign in on
+void RequestTriggerGiftLack(int id, int lack);  // id: of the missing thing
+void RequestOpTagSignIn(int entry);             // entry: one of the days to sign in on

@@ -1,5 +1,5 @@
-// What the gift bag sells and gives: offers with a time of their own, the gifts of each, and how far the user is with
-// them. The last digit of an offer's mark tells its kind.
+// Gift bags: offers with a time of their own, the gifts in each offer, and the player's progress with them. The last
+// digit of an offer's mark tells its kind.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/Record.h"
@@ -22,15 +22,15 @@ static_assert(sizeof(GiftOffer) == 304);
 
 // One gift of an offer.
 struct WIRE MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP {
-    float price;   // in the store's currency; of others what it would cost by itself
+    float price;   // in the store's currency; if the gift isn't sold for money, its value
     i32 diamonds;  // 0: free
-    i32 value;     // its price in credit, its goal, or the store's product
+    i32 value;     // the price in credit, the goal, or the store's product
     u16 task;
     u16 isBundle;  // 1: all of a day's packs together
     u8 order, mark, currency, rewardCount, limit, moreCount, filler0[2];
     std::array<char, 32> name;
-    std::array<GiftReward, 15> rewards;  // from the tenth on: what comes day by day
-    i32 filler1, product;                // 180: the one that is bought without subscribing
+    std::array<GiftReward, 15> rewards;  // from the tenth on: daily rewards
+    i32 filler1, product;                // product 180: sold without a subscription
     u8 counts, filler2[3];               // what a goal counts
 
     std::string Name() const { return {name.data(), strnlen(name.data(), name.size())}; }
@@ -42,14 +42,14 @@ struct WIRE MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP {
 };
 static_assert(sizeof(MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP) == 188);
 
-// How far the user is with a gift.
+// The player's progress with a gift.
 struct WIRE GiftTask {
     i32 value;  // purchases, progress, or the seconds that a subscription still runs
     u16 id;
     u8 filler0;
-    u8 isOpen;     // it can be bought or claimed now
-    u8 isDone;     // it was
-    u8 isClaimed;  // today's part
+    u8 isOpen;     // can be bought or claimed now
+    u8 isDone;     // was bought, or its goal is reached
+    u8 isClaimed;  // today's part is claimed
     u8 filler1[2];
 };
 static_assert(sizeof(GiftTask) == 12);
@@ -150,7 +150,7 @@ union MSG_RESP_GIFTTASK_HEROES {
 struct WIRE VD_Reward_Info {
     u16 count, item;
     u8 kind;
-    u8 level;  // above 0: for a video; above 1: it shines
+    u8 level;  // above 0: for watching a video; above 1: the reward shines
     u8 isClaimed, filler;
     TypeResInfoBig Reward() const { return {kind, item, count}; }
 };
@@ -169,6 +169,6 @@ union MSG_RESP_VDTASKREWARD_GAIN {
 
 void RequestGiftTaskInfo();
 void RequestGainGiftTaskReward(int task);
-void RequestBuyGift(int gift);  // 0: the free one
+void RequestBuyGift(int gift);  // gift 0: the free one
 void RequestGiftAdsListInfo();
 void RequestGiftAdsItem(int index);

@@ -4,7 +4,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Message.h"
 
-constexpr int Mine = -2;  // in place of a building
+constexpr int Mine = -2;  // the building's number for goblins who work in the mine
 
 void RequestGoblinEventInfo() { send<1349, 8>(); }
 void RequestGoblinWork(const Goblin& goblin) {

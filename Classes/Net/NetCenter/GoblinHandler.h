@@ -11,7 +11,7 @@ void RequestGoblinSpeed(int slot);
 
 union MSG_RESP_GOBLIN_EVENT_INFO {
     RECORD(69, 1342);
-    AT(64, u32 seconds; u8 count);  // until it changes again
+    AT(64, u32 seconds; u8 count);  // until the goblins' offers change
     LIST(4, GoblinEventInfo, 5, events, count);
 };
 

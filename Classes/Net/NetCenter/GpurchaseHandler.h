@@ -1,4 +1,4 @@
-// Packs that bring the more the more players buy them.
+// Bought together: a pack brings more, the more players buy it.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/Record.h"
@@ -11,7 +11,7 @@ struct WIRE GPurchaseReward {
 
 struct WIRE GPurchaseTier {
     GPurchaseReward bonus;
-    u32 buyers;  // from so many on
+    u32 buyers;  // number of buyers from which the tier counts
 };
 
 struct WIRE GPurchaseInfo {
@@ -19,7 +19,7 @@ struct WIRE GPurchaseInfo {
     u32 filler, diamonds;
     std::array<GPurchaseReward, 6> rewards;
     std::array<GPurchaseTier, 10> tiers;
-    u32 claimed;  // up to the tier of so many buyers
+    u32 claimed;  // the last claimed tier, by its number of buyers
     u32 buyers;
 
     size_t Tiers() const { return std::min<size_t>(tierCount, tiers.size()); }
@@ -46,7 +46,7 @@ union MSG_RESP_AC_TAG_GPURCHASE_TEXT {
     AT(740, u8 count);
 };
 
-union MSG_RESP_GPURCHASE_BUY {  // also of a claim
+union MSG_RESP_GPURCHASE_BUY {  // also answers a claim
     RECORD(205, 6625, 6627);
     AT(16, GPurchaseInfo pack; u8 result);
 };

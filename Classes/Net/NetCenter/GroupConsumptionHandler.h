@@ -1,4 +1,4 @@
-// Groups of up to three whose spending, summed up, climbs two ladders: one for credit, one for diamonds.
+// Three of a purse: up to three players climb two ladders together, one by spent credit, one by spent diamonds.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Player/Player_Profile.h"
@@ -8,16 +8,16 @@
 struct WIRE TeamBuyMember {
     i64 user;  // below 1: the place is free
     std::array<char, 32> name;
-    u32 credit, diamonds;  // spent
+    u32 credit, diamonds;  // both: spent
     HeadInfo head;
     u8 filler[4];
     std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
 };
 
-// All that changes with the group.
+// The part of the records that changes with the group.
 struct WIRE TeamBuyGroup {
-    std::array<TeamBuyMember, 3> members;  // the first one leads it
-    u32 id;                                // 0: none
+    std::array<TeamBuyMember, 3> members;  // the first member leads the group
+    u32 id;                                // 0: no group
     u8 isOpen, filler[3];
 };
 static_assert(sizeof(TeamBuyGroup) == 176);
@@ -110,4 +110,4 @@ struct TeamBuyRequest {
     bool flag = false;
 };
 void RequestGroupConsumptionOperate(const TeamBuyRequest& request);
-void RequestGroupConsumptionReward(int kind, int level);  // kind 1, 2: a ladder's gift; 3, 4: what its level gives
+void RequestGroupConsumptionReward(int kind, int level);  // kind 1, 2: a ladder's gift; 3, 4: the reward of its level

@@ -105,7 +105,7 @@ void RequestThornsTransferLot(i32 lot, i32 alliance) {
     send<4368, 24>(me(), put<16, i32>(lot), put<20, i32>(alliance));
 }
 
-// ---- what the player is told wherever he is
+// ---- messages that count everywhere in the game
 
 RESP(4301, GVGSeasonInfo, Player_GVG);
 RESP(4364, ThornsSeasonInfo, Player_GVG);
@@ -114,7 +114,7 @@ RESP(4366, ThornsSetCamp, Player_GVG);
 RESP(4369, ThornsTransferLot, Player_GVG);
 RESP(4391, GVGChatelainSet, Player_GVG);
 
-// ---- and what only counts while he is in the world
+// ---- messages that only count while the player is in the war's world
 
 static bool isInWorld() {
     const E_Game_State state = GameLogic::m_pThis->GetState();

@@ -1,4 +1,4 @@
-// The wars of the alliances and of the nations, on a map of plots that line-ups march to. Most messages serve both.
+// War of Alliances and War of Nations, on a map of plots that line-ups march to. Most messages serve both.
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/Record.h"
@@ -58,7 +58,7 @@ struct WIRE MsgGVGGuild {
 struct WIRE MsgGVGGuildMember {
     i64 user;
     std::array<char, 32> name;
-    i32 lordOf;  // a plot; 0: none
+    i32 lordOf;  // the plot whose lord the member is; 0: none
     u32 filler44;
 };
 
@@ -102,14 +102,14 @@ struct WIRE MSG_HERO_SHOW_LINE {
     u16 strength;
 };
 
-// A line-up that stands at a plot, or was entrusted to its lord.
+// A line-up that defends a plot, or that its owner has entrusted to the plot's lord.
 struct WIRE MsgGVGLotDefendLine {
     i64 user;
     std::array<char, 64> name;
     HeadInfo head;
     std::array<MSG_HERO_SHOW_LINE, 6> heroes;
     u8 filler136, team, count, isEntrusted;
-    i32 water;  // that his marches may still cost
+    i32 water;  // what the player's marches may still cost
     bool operator==(const MsgGVGLotDefendLine& other) const { return user == other.user && team == other.team; }
 };
 
@@ -139,11 +139,11 @@ struct WIRE GVGBattleReportHero {
 struct WIRE GVGReportSide {
     std::array<char, 32> name, alliance;
     std::array<GVGBattleReportHero, 6> heroes;
-    u8 count, kind;  // kind: 0 a player, 1 and 2 guards
+    u8 count, kind;  // kind 0: a player, 1 and 2: guards
     u16 filler114;
 };
 
-enum E_GVGResult : u8 { GVGResult_AttackerWon, GVGResult_DefenderWon };  // above: there was no battle
+enum E_GVGResult : u8 { GVGResult_AttackerWon, GVGResult_DefenderWon };  // other values: there was no battle
 struct WIRE GVGBattleReport {
     u32 id;
     i32 age, lot, hp;
@@ -157,7 +157,7 @@ struct WIRE GVGGuildBattleReport {
     std::array<char, 32> first, second;
     u32 filler64;
     i32 age, lot;
-    u8 isLost, opponent, firstBanner, secondBanner;  // opponent: 0 an alliance
+    u8 isLost, opponent, firstBanner, secondBanner;  // opponent 0: an alliance
     u32 filler80;
     bool operator==(const GVGGuildBattleReport& other) const { return lot == other.lot && age == other.age; }
 };
@@ -238,7 +238,7 @@ union MSG_RESP_GVG_MAP_GUILD_INFO {
 
 union MSG_RESP_GVG_MAP_GUILD_LOT_INFO {
     RECORD(1024, 4325);
-    AT(4, u8 count, pending);  // pending: so many of the first ones
+    AT(4, u8 count, pending);  // the first `pending` cities produce nothing yet
     LIST(16, GVGCityInfo, 250, cities, count);
 };
 
@@ -409,7 +409,7 @@ union MSG_RESP_GVG_GUILDREPORT {
 
 union MSG_RESP_GVG_GUILD_APPLY_INFO {
     RECORD(1024, 4357);
-    AT(4, u8 result, count, page, pages);  // from 1
+    AT(4, u8 result, count, page, pages);  // page: from 1
     LIST(24, GVGApplyMember, 20, members, count);
 };
 
@@ -451,7 +451,7 @@ void RequestGVGQueryScene(u8 world);
 void RequsetGVGLotDefendInfo(u8 kind);
 void RequestGVGTaskInfo();
 void RequestGVGBattleReportTip();
-void RequestGVGOperateLine(u8 order, i32 lot, bool all, const std::vector<MsgGVGLotDefendLine>& lines);  // a legion's
+void RequestGVGOperateLine(u8 order, i32 lot, bool all, const std::vector<MsgGVGLotDefendLine>& lines);  // for a legion
 void RequestGVGCityLevelUp(i32 lot, i32 stone);
 enum E_GVGReward : u8 { GVGReward_Union, GVGReward_Imperial, GVGReward_Personal };
 void RequestGVGReward(u8 reward);

@@ -10,15 +10,15 @@ struct WIRE ChampionshipPlace {
 };
 
 void RequestHeroChampionshipInfo();
-void RequestHeroChampionshipBattle(bool attacks, const std::vector<ChampionshipPlace>& team);  // or only keeps it
+void RequestHeroChampionshipBattle(bool attacks, const std::vector<ChampionshipPlace>& team);  // or only saves it
 void RequestHeroChampionshipBuyNum(int attempts);
 void RequestHeroChampionshipReward();
 void RequestHeroChampionshipUserRankInfo(int tab, int page);
 
 enum E_ChampionshipStatus : u8 {
     Championship_Open,
-    Championship_Locked,   // battles go on, with the teams that were set before
-    Championship_Waiting,  // for the next season
+    Championship_Locked,   // battles go on, but teams can't be changed
+    Championship_Waiting,  // until the next season
     Championship_Closed,
     Championship_Unknown,
 };
@@ -31,7 +31,7 @@ union MSG_RESP_HERO_CHAMPIONSHIP_INFO {
     TEXT(80, 32, third);
     LIST(112, ChampionshipPlace, 6, team, teamSize);
     AT(136, i32 camps, segment; u32 rank, reward, season);
-    AT(156, u32 nextTime; E_ChampionshipStatus status; u8 map, battles, purchases);  // those that are left today
+    AT(156, u32 nextTime; E_ChampionshipStatus status; u8 map, battles, purchases);  // battles, purchases: left today
     AT(164, u8 version, nameCount, teamSize);
 };
 
@@ -39,7 +39,7 @@ struct WIRE ChampionshipHero {
     u8 id, position;
     u16 baseId;
     u8 level, skillLevel;
-    u16 talent, pet;  // pet: its kind; 0: he has none
+    u16 talent, pet;  // pet: its kind; 0: none
     u8 petLevel, petSkillLevel, inscriptionLevel, protectorLevel, campStarLevel, filler15[3];
     u16 petTalent, topLevel;
     u8 fateLevel, superPetGrade;
@@ -64,7 +64,7 @@ struct WIRE ChampionshipSide {
 };
 static_assert(sizeof(ChampionshipSide) == 704);
 
-// A side of a battle, the defender's first, or the line-up that was saved.
+// One side of a battle (the defender's comes first), or the saved line-up.
 union MSG_RESP_HERO_CHAMPIONSHIP_BATTLE {
     RECORD(733, 3653);
     AT(4, u32 seed; u64 match; ChampionshipSide side);
@@ -90,6 +90,6 @@ union MSG_RESP_CHAMPIONSHIP_RANKINFO {
         u8 filler44[4];
     };
     RECORD(520, 3663);
-    AT(16, i32 segment, rank, page, total, count);  // the user's first two
+    AT(16, i32 segment, rank, page, total, count);  // segment, rank: the player's own
     LIST(40, Row, 10, rows, count);
 };

@@ -1,10 +1,10 @@
-// The fates of the user's heroes, and the rewards of their maps.
+// The fates of the player's heroes, and the rewards of their maps.
 #pragma once
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Net/Record.h"
 
 void RequestHeroFateInfo();
-// Activates the fate (upgrade 0) or raises it; the other forms of the hero are given as items, or by his own cards.
+// Activates the fate (upgrade 0) or raises it. It costs other forms of the hero, as items or as the player's own cards.
 void RequestHeroFateUpgrade(u16 hero, u8 upgrade, u8 byItems, u8 byCards, u8 paid);
 void RequestHeroFateMapReward(u8 map);
 
@@ -21,7 +21,7 @@ union MSG_RESP_HEROFATE_INFO {
 union MSG_RESP_HEROFATE_UPGRADE {
     RECORD(10, 3624);
     AT(4, u8 result, filler, level);
-    AT(8, u16 hero);  // of the hero table
+    AT(8, u16 hero);  // id in the hero table
 };
 
 union MSG_RESP_HEROFATE_UPDATE {

@@ -15,7 +15,7 @@ union MSG_REQUEST_HERO_AWAKE {
     AT(8, u8 hero, clips, heroCount; std::array<u8, 10> heroes; u8 filler; u16 card, cards);
 };
 
-// How a hero rises by itself: what may be spent, and 30 items at most.
+// Automatic upgrade of a hero: what may be spent, with up to 30 items.
 union MSG_REQUEST_AUTOHEROUPGRADE {
     RECORD(141);
     AT(8, u32 hero, money, honorPoint; std::array<ItemInfo, 30> items; u8 itemCount);
@@ -136,7 +136,7 @@ union MSG_RESP_HEROINFOEX {
 };
 
 struct WIRE ExtendHeroInfo {
-    u8 id, isSpent, teamSlot, inscriptionLevel;  // isSpent: fell in the league today
+    u8 id, isSpent, teamSlot, inscriptionLevel;  // isSpent: the hero fell in the league today
     std::array<u16, 4> runes;
 };
 
@@ -232,7 +232,7 @@ union MSG_RESP_SETHEROLINEUP {
     LIST(8, LineupHero, 20, heroes, count);
 };
 
-union MSG_RESP_SETHEROBASE {  // of houses and totems
+union MSG_RESP_SETHEROBASE {  // heroes posted to houses and totems
     RECORD(12, 1505, 1551);
     AT(4, u32 building, hero);
 };

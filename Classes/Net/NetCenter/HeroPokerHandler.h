@@ -1,14 +1,14 @@
-// Hero card poker: what the server tells of it, and its requests.
+// Hero cards, a poker game against bosses: its records and requests.
 #pragma once
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
 
-// What the player has for the game.
+// The player's supplies for the game.
 struct WIRE HeroPokerStock {
     i32 coins, power, rethrows;
-    u32 nextPower;  // seconds; as it is kept: when it comes
+    u32 nextPower;  // seconds; in the client's own copy the time of the next power
 };
 
-// How far a hand is raised.
+// The level of a pattern of cards, and how often it was played.
 struct WIRE MsgHeroPokerPatternLevel {
     u8 pattern, level;
     u16 played;
@@ -26,7 +26,7 @@ struct WIRE HeroPokerNews {
 
 enum E_HeroPokerState : u8 { Poker_None, Poker_Choosing, Poker_Rewards, Poker_Playing };
 
-// The user's, as it is kept.
+// The player's state in the game. The client keeps this record.
 union MSG_RESP_HEROPOKER_ENTER {
     RECORD(284, 6701);
     static MSG_RESP_HEROPOKER_ENTER NotEntered() {
@@ -54,7 +54,7 @@ struct WIRE HeroPokerLibraryCard {
 };
 
 struct WIRE HeroPokerHeroCard {
-    i16 values[4];  // variants of its conditions; 0: as the table has them
+    i16 values[4];  // variants of the card's conditions; 0: the table's values
     i16 number;     // in hundredths
     u8 id, valueCount;
 };
@@ -68,7 +68,7 @@ struct WIRE HeroPokerBlind {
     u8 rest;
 };
 
-// A game, inside of the messages that carry it.
+// A running game, as several messages carry it.
 struct WIRE MsgHeroPokerGame {
     HeroPokerStock stock;
     E_HeroPokerState state;
@@ -79,7 +79,7 @@ struct WIRE MsgHeroPokerGame {
     HeroPokerReward offers[3];
     HeroPokerBlind blinds[3];
     i64 damage;
-    i32 points;  // of the pass
+    i32 points;  // points of the pass
     u8 more[4];
     i32 cash;
     u8 rest[4];
@@ -91,7 +91,7 @@ struct WIRE MsgHeroPokerGame {
     auto Hand() const { return first(hand, handCount); }
     auto Library() const { return first(library, libraryCount); }
     auto Heroes() const { return first(heroes, heroCount); }
-    const HeroPokerBlind* CurrentBlind() const {  // null: none is played
+    const HeroPokerBlind* CurrentBlind() const {  // null: no blind is played
         const auto* blind =
             std::ranges::find(blinds, Blind_Current, [](const HeroPokerBlind& one) { return one.state; });
         return blind == std::end(blinds) ? nullptr : blind;
@@ -100,11 +100,11 @@ struct WIRE MsgHeroPokerGame {
 static_assert(sizeof(MsgHeroPokerGame) == 648);
 
 struct WIRE MsgHeroPokerSettlement {
-    i32 beaten;  // blinds
+    i32 beaten;  // beaten blinds
     i32 unused;
     i32 coins;
-    u16 rewards[3];  // of a blind: its own, for plays that are left, and of hero cards
-    u8 pattern;      // played most
+    u16 rewards[3];  // for a blind: its own reward, that for plays left, and that of hero cards
+    u8 pattern;      // the pattern that was played most
     u8 rest[5];
 };
 
@@ -112,7 +112,7 @@ union MSG_RESP_HEROPOKER_GAME_START {
     RECORD(764, 6703);
     AT(4, u8 result, way, isSettled, patternCount; MsgHeroPokerGame game; MsgHeroPokerSettlement settlement);
     LIST(680, MsgHeroPokerPatternLevel, 20, patterns, patternCount);
-    AT(760, u32 seed);  // 0: as before
+    AT(760, u32 seed);  // 0: the seed stays
 };
 
 union MSG_RESP_HEROPOKER_SELECT_BLINDID {
@@ -128,7 +128,7 @@ union MSG_RESP_HEROPOKER_CARD_PLAYDISCARD {
     RECORD(700, 6707);
     AT(4, u8 result; E_HeroPokerMove move; E_HeroPokerEnd end);
     AT(8, MsgHeroPokerGame game; MsgHeroPokerSettlement settlement);
-    AT(688, i32 chips, mults; MsgHeroPokerPatternLevel pattern);  // the first two in hundredths
+    AT(688, i32 chips, mults; MsgHeroPokerPatternLevel pattern);  // chips and mults in hundredths
 };
 
 union MSG_RESP_HEROPOKER_SELECT_SHOP {

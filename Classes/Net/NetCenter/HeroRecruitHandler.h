@@ -1,11 +1,11 @@
-// New heroes: the draws of the altar, its pools for a time, and exchanges.
+// The Hall of Names, where new heroes are drawn; pools that are open for a time; exchanges.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 
 // ---- senders of the pools for a time
 
-// What a draw asks for; one more where the heroes are to come as cards.
+// The kinds of draws. Add 1 to get the heroes as cards.
 enum E_PoolDraw : int { PoolDraw_One = 0, PoolDraw_Lottery = 2, PoolDraw_Ten = 10 };
 
 void RequestHeroACInfo();
@@ -19,7 +19,7 @@ enum E_InfiniteOperation : int { Infinite_Draw = 1, Infinite_Save = 2 };
 void RequestHeroInfiniteInfo();
 void RequestHeroInfiniteChoose(int pool, E_InfiniteOperation operation);
 void RequestHeroInfiniteGemgifBuy(int pool);
-void RequestHeroInfiniteGetReward(int pool, int draw, int asCards);  // draw: 0 the last one, 1 the kept one
+void RequestHeroInfiniteGetReward(int pool, int draw, int asCards);  // draw 0: the last one, 1: the kept one
 
 // ---- draws at the altar
 
@@ -88,7 +88,7 @@ union MSG_RESP_HEROMANUAL_EXCHANGE {
 
 // ---- pools for a time
 
-// What lies in a pool. The key links it to its chance.
+// A reward in a pool. `key` links it to its PoolChance.
 struct WIRE PoolReward {
     u16 amount, id, key;
     u8 kind, filler;
@@ -98,13 +98,13 @@ struct WIRE PoolChance {
     u16 key, weight;
 };
 
-// Comes as a float or as whole seconds; no time is so long that one looks like the other.
+// A time that comes as a float or as whole seconds. Times are too short for their bits to be mistaken for a float's.
 struct WIRE PoolTime {
     u32 bits;
     operator float() const { return bits < std::bit_cast<u32>(1.0f) ? float(bits) : std::bit_cast<float>(bits); }
 };
 
-// Paid with hero coins.
+// A pool whose draws cost hero coins.
 union MSG_RESP_HEROAC_INFO {
     RECORD(680, 6095);
     AT(4, PoolTime seconds; u32 sellsCoins);
@@ -114,7 +114,7 @@ union MSG_RESP_HEROAC_INFO {
     AT(676, i32 coinPrice);  // in diamonds
 };
 
-// Also of the extraction.
+// The chances of the pool for hero coins, or of the extraction.
 union MSG_RESP_HEROAC_PROBABILITY {
     RECORD(720, 6218, 6219);
     LIST(4, PoolChance, 50, chances, count);
@@ -135,7 +135,7 @@ struct WIRE BoxReward {
     u8 kind, filler;
 };
 
-// What collected points open.
+// A box that opens once the player has collected enough points.
 struct WIRE ExtractionBox {
     u16 claimable, threshold;
     u8 filler, count;
@@ -145,7 +145,7 @@ struct WIRE ExtractionBox {
 };
 static_assert(sizeof(ExtractionBox) == 88);
 
-// Paid with the event's own things, and every draw brings points.
+// The extraction: draws cost the event's own items, and each draw brings points.
 union MSG_RESP_HEROEXTRACTION_INFO {
     RECORD(808, 6210);
     AT(4, PoolTime seconds; u32 held, points; u16 price; u8 closed, look, consumable, rewardCount, boxCount);
@@ -154,7 +154,7 @@ union MSG_RESP_HEROEXTRACTION_INFO {
     AT(456, std::array<ExtractionBox, 4> boxes);
 };
 
-// What came besides whole heroes.
+// A drawn reward other than a whole hero.
 struct WIRE DrawnReward {
     u16 souls, turned, hero;  // turned: the hero who became soul stones
     u8 kind, filler;
@@ -175,7 +175,7 @@ struct WIRE LotteryHero {
 union MSG_RESP_HEROLOTTERY_GET {
     RECORD(332, 6110);
     AT(4, PoolTime seconds; u8 result, filler, cardCount, heroCount);
-    LIST(16, LotteryHero, 10, cards, cardCount);  // in place of heroes
+    LIST(16, LotteryHero, 10, cards, cardCount);  // cards that came in place of heroes
     LIST(92, MSG_RESP_HEROINFO_TEMPEX, 10, heroes, heroCount);
 };
 
@@ -193,7 +193,7 @@ union MSG_RESP_HEROAC_BUY {
 
 union MSG_RESP_HEROEXTRACTION_CLAIM {
     RECORD(360, 6214);
-    AT(4, u8 result, boxCount, chosen);  // counted from 1
+    AT(4, u8 result, boxCount, chosen);  // chosen: from 1
     AT(8, std::array<ExtractionBox, 4> boxes);
 };
 
@@ -205,7 +205,7 @@ struct WIRE HeroInfinitePool {
     u8 id, kind, totalDraws, usedDraws;
     u32 creditPrice, diamondPrice;
     std::array<char, 32> title;
-    std::array<u16, 100> values;  // heroes; those left out of a free pool; or pairs of items and counts
+    std::array<u16, 100> values;  // heroes; in a free pool those left out; or pairs of items and counts
     u8 valueCount, filler[3];
 };
 static_assert(sizeof(HeroInfinitePool) == 248);
@@ -217,7 +217,7 @@ union MSG_RESP_HEROINFINITE_INFO {
     RECORD(588, 6169);
     AT(4, u32 seconds);
     TEXT(8, 32, title);
-    AT(40, u8 open, chosen, poolCount, drawState; std::array<HeroInfinitePool, 2> pools);  // a chosen one is the first
+    AT(40, u8 open, chosen, poolCount, drawState; std::array<HeroInfinitePool, 2> pools);  // a chosen pool comes first
     AT(540, TenHeroes drawn);
     AT(564, TenHeroes saved);
 };

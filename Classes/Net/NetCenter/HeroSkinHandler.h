@@ -6,11 +6,11 @@ enum UseSkinMode : int { UseSkin_Wear = 0, UseSkin_Try = 1 };
 
 void RequestHeroSkinUpgrade(int skin);
 void RequestHeroSkinExchange(int skin, int count);
-void RequestUseHeroSkin(int skinOrItem, UseSkinMode mode, int mark);  // 0: the hero's own look
+void RequestUseHeroSkin(int skinOrItem, UseSkinMode mode, int mark);  // 0: takes the look off
 
-// A skin that the user has.
+// A look that the player owns.
 struct WIRE MSG_RESP_HEROSKIN_TEMP {
-    i32 seconds;  // left, of a limited one
+    i32 seconds;  // seconds left, if the look is limited
     u16 skin;
     u8 worn, limited;
 };
@@ -23,7 +23,7 @@ union MSG_RESP_HEROSKIN_INFO {
 
 union MSG_RESP_UPDATE_HEROSKIN {
     RECORD(1016, 3356);
-    AT(4, u8 operation, count);  // 2: they are gone
+    AT(4, u8 operation, count);  // operation 2: these looks are gone
     LIST(8, MSG_RESP_HEROSKIN_TEMP, 126, skins, count);
 };
 

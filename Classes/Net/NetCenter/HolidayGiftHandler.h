@@ -1,4 +1,4 @@
-// Gifts for holidays: each can be taken once.
+// Gifts for holidays. Each gift can be taken once.
 #pragma once
 #include "Classes/Net/NetCenter/EventReward.h"
 
@@ -8,7 +8,7 @@ union MSG_RESP_HOLIDAYGIFT_INFO {
     TEXT(12, 128, title);
     TEXT(140, 512, text);
     LIST(652, LargeReward, 6, rewards, rewardCount);
-    AT(701, u8 isLast);  // of those that come together
+    AT(701, u8 isLast);  // the last gift of several that are sent together
 };
 
 union MSG_RESP_HOLIDAYGIFT_GET {

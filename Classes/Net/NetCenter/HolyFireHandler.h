@@ -1,4 +1,4 @@
-// The holy fire: an alliance climbs a mountain of flames, builds its defence, and robs the others.
+// Holy Fire: an alliance climbs a mountain of flames, builds its defence, and robs other alliances.
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
@@ -6,10 +6,10 @@
 
 enum E_FlameRequest : u8 {
     Flame_Overview = 0,
-    Flame_Difficulty = 1,  // chooses it
-    Flame_Lend = 2,        // a hero, to the alliance
-    Flame_Ally = 3,        // what is known of somebody's hero
-    Flame_Silent = 4,      // in answers alone: nobody has asked
+    Flame_Difficulty = 1,  // chooses the difficulty
+    Flame_Lend = 2,        // lends a hero to the alliance
+    Flame_Ally = 3,        // asks for another member's hero
+    Flame_Silent = 4,      // only in answers: the client hasn't asked
 };
 void RequsetFlameInfoNew(int kind, int difficulty, int hero);
 
@@ -18,7 +18,7 @@ union MSG_RESP_FLAME_INFO_NEW {
     static constexpr u8 NoDifficulty = 255;
     AT(4, u8 result, difficulty; u16 lentHero);
     AT(16, u32 lineUpKey, seconds; u8 openDifficulties, kind, stage, takesPart, filler28, attacks; u16 fires, level);
-    AT(36, u32 flames);  // that the alliance has
+    AT(36, u32 flames);  // the alliance's flames
     AT(120, MSG_BATTLE_HERO_INFO ally);
     bool HasDifficulty() const { return difficulty != NoDifficulty; }
 };
@@ -31,7 +31,7 @@ union MSG_RESP_FLAME_DATA_SYNC {
     LIST(30, u16, 255, used, count);  // heroes that have fought
 };
 
-struct WIRE FlameAssistHero {  // lent by another member
+struct WIRE FlameAssistHero {  // a hero lent by another member
     u8 filler0[32];
     u16 baseId, talent, topLevel;
     u8 level, isFree;
@@ -45,10 +45,10 @@ union MSG_RESP_FLAME_ASSIST_HERO_INFO {
     LIST(16, FlameAssistHero, 24, heroes, count);
 };
 
-// Who guards a level, or stands in somebody's defence
+// The defenders of a level or of a player.
 union MSG_RESP_FLAME_HERO_INFO {
     RECORD(1024, 2427);
-    static constexpr u8 Battle = 101;  // of the one that begins
+    static constexpr u8 Battle = 101;  // purpose: the battle that begins
     AT(5, u8 usedCount, count, purpose);
     AT(16, i64 owner);
     LIST(24, u16, 100, used, usedCount);
@@ -71,9 +71,9 @@ union MSG_RESP_FLAME_GUILD_INFO {
 struct WIRE MsgFlameGuildMemberInfo {
     i64 user;
     std::array<char, 32> name;
-    i32 skin;  // of the ground that his city stands on
+    i32 skin;  // look of the city's ground
     u32 fires;
-    u16 figure;  // how his city looks
+    u16 figure;  // look of the city
     u8 level, filler51;
     HeadInfo head;
 };
@@ -93,7 +93,7 @@ union MSG_REQUEST_FLAME_PLUNDER_BATTLE {
     static constexpr size_t Room = 7;
     RECORD(676);
     AT(8, i64 user, target; u8 count, isThird);
-    AT(32, std::array<MSG_BATTLE_HERO_INFO, Room> heroes);  // only their ids
+    AT(32, std::array<MSG_BATTLE_HERO_INFO, Room> heroes);  // only the ids are set
 };
 void RequestFlamePlunderBattle(MSG_REQUEST_FLAME_PLUNDER_BATTLE& request);
 
@@ -101,15 +101,15 @@ union MSG_RESP_FLAME_PLUNDER_BATTLE {
     RECORD(1024, 2433);
     AT(4, i32 report);
     AT(8, i64 team);
-    AT(16, i64 target);                    // a level of the fire, or who is plundered
-    AT(28, u16 reward; u8 result, count);  // 0: the battle begins
+    AT(16, i64 target);                    // a level of the fire, or the plundered player
+    AT(28, u16 reward; u8 result, count);  // result 0: the battle begins
     AT(32, u8 kind);
-    static constexpr u8 Player = 1;  // is plundered
+    static constexpr u8 Player = 1;  // kind: a player is plundered
     AT(40, std::array<u32, 2> buffs);
     LIST(48, MSG_BATTLE_HERO_INFO, 10, heroes, count);
 };
 
-// A duel of two heroes: the user's own one, and what is known of the other.
+// A duel of two heroes: the player's own hero by his id, the other one with his attributes.
 union MSG_RESP_FLAME_DEFEND {
     RECORD(132);
     AT(16, i32 ownHero);
@@ -120,20 +120,20 @@ union MSG_RESP_FLAME_DEFEND {
 };
 
 struct WIRE MSG_GVG_FLAME_REPORT_TEMP {
-    u32 id;  // of its video, too
+    u32 id;  // also the id of the battle's video
     i32 seconds;
     i64 user;  // the opponent
     std::array<char, 32> name;
     u8 filler48[32];
     std::array<char, 144> battle;
     u8 result, isDefence;
-    u16 lost;  // fires
+    u16 lost;  // fires that were lost
     HeadInfo head;
     u8 filler232[8];
 };
 static_assert(sizeof(MSG_GVG_FLAME_REPORT_TEMP) == 240);
 
-void RequestGVGBattleReport(int list);  // 0 own ones, 1 the alliance's, 3 those of the holy fire
+void RequestGVGBattleReport(int list);  // list 0: own reports, 1: the alliance's, 3: those of the Holy Fire
 union MSG_RESP_GVG_FLAME_REPORT {
     RECORD(1024, 2440);
     AT(4, u8 count, isLast, isFirst);
@@ -147,11 +147,11 @@ void RequestBattleBuildInfo(i64 owner, E_FlameLayout kind);
 union MSG_RESP_BATTLE_BUILDINFO {
     RECORD(1024, 2438);
     AT(4, u8 isFirst);
-    AT(6, u8 count, isLast; i64 silentFor, owner);  // silentFor: whoever needn't look at it now
+    AT(6, u8 count, isLast; i64 silentFor, owner);  // silentFor: the player who needn't be shown this
     LIST(24, BuildInfoEntry, 62, buildings, count);
 };
 
-void RequestFlameSetHeroBase(int building, int hero);  // -1: nobody
+void RequestFlameSetHeroBase(int building, int hero);  // hero -1: removes the posted hero
 union MSG_RESP_FLAME_SETHEROBASE {
     RECORD(116, 2435);
     AT(4, u8 result);

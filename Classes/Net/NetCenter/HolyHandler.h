@@ -1,12 +1,12 @@
-// Holy relics, and what they, equipment and divinity bring into a battle.
+// Relics, and what they, equipment and divinity bring into a battle.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "battle/RelicRecords.h"
 
 enum E_HolyRequest : u32 {
-    Holy_Welcome = 10,  // the guide shows them for the first time
-    Holy_Collect = 11,  // the chips that have dropped since the last time
+    Holy_Welcome = 10,  // the guide shows the relics for the first time
+    Holy_Collect = 11,  // collects the chips that have dropped since the last time
     Holy_Activate = 12,
     Holy_Cards = 34,
     Holy_ClaimCard = 35,
@@ -18,12 +18,12 @@ struct HolyChips {
 
 void RequestHoly(E_HolyRequest request, u16 value = 0);
 void RequestHolyCardInfo();
-void RequestHolyUpGrade(int relic, bool star, const std::vector<HolyChips>& chips);  // of others, for a star
+void RequestHolyUpGrade(int relic, bool star, const std::vector<HolyChips>& chips);  // chips: of other relics
 // claim: the gift for draws with scrolls; withAds: after an advertising video.
 void RequestHolyDrawLottery(u8 kind, u8 count, u8 claim, u8 withAds);
 void RequestHolyDrawInfo();
 
-// A relic as the server tells it.
+// A relic in the server's messages.
 struct HolyRecord {
     u16 id;
     u8 level;  // 0: the relic isn't activated yet
@@ -42,7 +42,7 @@ struct HolyDropRecord {
 struct HolyCardInfo {
     u32 price;  // in diamonds
     i32 discount;
-    u32 end;  // server time; messages tell the seconds that are left
+    u32 end;  // server time; in messages the seconds that are left
     TypeResInfoBig bought[5], daily[5];
     u8 boughtCount, dailyCount, filler, isClaimed;
 

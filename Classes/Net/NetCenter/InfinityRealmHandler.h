@@ -1,4 +1,4 @@
-// The infinity realm.
+// Infinity realm: teams search a world layer by layer.
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -6,7 +6,7 @@
 #include "Classes/Net/NetCenter/CellHero.h"
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
 
-// A name that somebody else has chosen.
+// A name that another player has chosen.
 struct WIRE RealmName {
     std::array<char, 32> text;
     std::string Plain() const { return PlainText({text.data(), strnlen(text.data(), text.size())}); }
@@ -16,7 +16,7 @@ struct WIRE RealmName {
 // ---- teams
 
 struct WIRE RealmHero {
-    u16 baseId, talent, topLevel;  // baseId 0: nobody stands there
+    u16 baseId, talent, topLevel;  // baseId 0: an empty place
     u8 level, protectorLevel, filler[2];
 };
 
@@ -26,26 +26,26 @@ struct WIRE MSG_IR_TEAM_MEMBER {
     HeadInfo head;
     i32 power;
     u8 filler48[4];
-    i32 points;  // that he has brought the team
+    i32 points;  // points that the member has won for the team
     u8 layer, helps;
-    u16 helpSeconds;  // until he can help again
+    u16 helpSeconds;  // until the member can help again
     std::array<RealmHero, 6> heroes;
     u8 filler120[8];
 };
 static_assert(sizeof(MSG_IR_TEAM_MEMBER) == 128);
 
 struct WIRE MSG_IR_TEAM_INFO {
-    u8 hasSetOut, isChoosing, hasApplicants, filler3;  // isChoosing: its leader decides who joins
-    i32 id, rank;                                      // id below 1: the user has no team
+    u8 hasSetOut, isChoosing, hasApplicants, filler3;  // isChoosing: the leader decides who joins
+    i32 id, rank;                                      // id below 1: the player has no team
     RealmName name;
     u8 filler44[4];
-    std::array<MSG_IR_TEAM_MEMBER, 4> members;  // the first one leads it
+    std::array<MSG_IR_TEAM_MEMBER, 4> members;  // the first member leads the team
 };
 static_assert(sizeof(MSG_IR_TEAM_INFO) == 560);
 
-// ---- what the user has met
+// ---- what the player has met
 
-// One who fights there. What he has left is told of those who have fought before.
+// A fighter of an event. hp is only told if he has fought before.
 struct WIRE MSG_IR_EVENT_UNIT {
     u8 filler, place;
     u16 baseId, talent, pet, topLevel;
@@ -55,7 +55,7 @@ struct WIRE MSG_IR_EVENT_UNIT {
 
 struct WIRE MSG_IR_EVENT_STATE {
     static constexpr int Most = 9;
-    RealmName name;  // of the player, if it is one
+    RealmName name;  // the opponent's name, if he is a player
     std::array<MSG_IR_EVENT_UNIT, Most> units;
     u32 power;
     HeadInfo head;
@@ -65,14 +65,14 @@ struct WIRE MSG_IR_EVENT_STATE {
 static_assert(sizeof(MSG_IR_EVENT_STATE) == 224);
 
 struct WIRE RealmBuff {
-    u16 id, rounds;  // id 0: none
+    u16 id, rounds;  // id 0: no blessing
 };
 struct WIRE RealmGoods {
     u16 id, bought;
     bool operator==(const RealmGoods&) const = default;
 };
 
-// ---- the user's own record
+// ---- the player's own record
 
 union MSG_RESP_IR_SEASON_INFO {
     static constexpr int Cards = 12, Crystals = 6, Goods = 6;
@@ -82,7 +82,7 @@ union MSG_RESP_IR_SEASON_INFO {
     AT(28, std::array<u32, 2> resources; u32 points, filler40, unlockItems);
     AT(48, u32 stamina, rank; i32 event; u8 hasTasks, phase; u16 staminaSeconds, attackPause, shopSeconds);
     AT(70, u8 bosses, layer, notice, filler73[2], goodsCount; RealmBuff buff);
-    AT(80, std::array<u8, Cards> cards; std::array<u16, Crystals> crystals);  // cards: the box on each, 0 face down
+    AT(80, std::array<u8, Cards> cards; std::array<u16, Crystals> crystals);  // cards: the box on each; 0: face down
     AT(104, MSG_IR_TEAM_INFO team);
     AT(664, std::array<RealmGoods, Goods> offers);
     LIST(664, RealmGoods, Goods, goods, goodsCount);
@@ -128,7 +128,7 @@ struct MSG_REQUEST_IR_OPERATE {
     E_RealmDeed operation;
     i64 user = 0;
     std::string name{};
-    std::vector<i64> ids{};  // of teams or users; up to 20 count
+    std::vector<i64> ids{};  // ids of teams or players, 20 at most
     i32 team = 0;
     u8 flag = 0, card = 0, amount = 0, choice = 0, goods = 0;  // card and goods: their places, from 1
 };
@@ -163,7 +163,7 @@ struct MsgGeneralData {
     i32 hp, maxHP;
 };
 
-// One side of a battle there, with what is left of those who have fought before.
+// One side of a battle, with the hit points of those who have fought before.
 union MSG_RESP_IR_BATTLE_RESULT {
     RECORD(936, 4247);
     AT(5, u8 value, count, attacks, isFirst, isLast; u16 bonus);  // bonus: per ten thousand, on all attributes
@@ -204,7 +204,7 @@ static_assert(sizeof(MSG_IR_RANKINFO) == 88);
 
 struct WIRE MsgIRReportInfo {
     u32 time;
-    u16 event, layer, teamPoints, value;  // value: his points, or how much the enemy has left
+    u16 event, layer, teamPoints, value;  // value: the player's points, or what the enemy has left
     RealmName name;
     bool operator==(const MsgIRReportInfo&) const = default;
 };
@@ -251,7 +251,7 @@ union MSG_RESP_IR_ENEMY_LIST {
 
 void RequestInfinityRealmLineUp(MSG_REQUEST_IR_UPDATE_LINE_UP& request);
 void RequestInfinityRealmOperate(const MSG_REQUEST_IR_OPERATE& request);
-void RequestInfinityRealmTeam(int team);  // 0: those that can be joined
+void RequestInfinityRealmTeam(int team);  // team 0: lists the teams that can be joined
 void RequestInfinityRealmReport(int tab);
 void RequestInfinityRealmTeamCheckList();
 void RequestInfinityRealmEnemyList();

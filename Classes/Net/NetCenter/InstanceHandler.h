@@ -1,4 +1,4 @@
-// Who attacks the user's city.
+// Attackers of the player's city, with what they bring along.
 #pragma once
 #include "Classes/Logic/Game/GameInstanceManager.h"
 

@@ -1,4 +1,4 @@
-// Who would like the user to join him: in a dungeon, a defence, an expedition or a purchase.
+// Invitations by other players: to a team dungeon, a defence, an expedition or a purchase.
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 
@@ -8,7 +8,7 @@ union MSG_RESP_ROOM_INVITATION {
     RECORD(88, 2616);
     AT(16, i64 user);
     TEXT(24, 32, name);
-    AT(56, i32 room; u16 dungeon; E_RoomKind kind; i32 power; u32 expires);  // the device's clock, set on arrival
+    AT(56, i32 room; u16 dungeon; E_RoomKind kind; i32 power; u32 expires);  // expires: by the device's clock
     AT(74, HeadInfo avatar);
     AT(80, u32 consumption, consumption2);
 };
@@ -30,5 +30,5 @@ union MSG_RESP_MPVE_INVATION {
     AT(64, i32 power);
 };
 
-void RequestTeamDungeonInvitePlayer(E_RoomKind room);  // the whole alliance
+void RequestTeamDungeonInvitePlayer(E_RoomKind room);  // invites the whole alliance
 void RequestDealConsortiaInvite(int refuses, int key);

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/HeroHandler.h"
 
-// What opened gifts held. Two messages have this layout.
+// The contents of opened gifts. Two messages have this layout.
 union MSG_RESP_GETITEM_GIFT {
     struct WIRE ResInfo {
         u16 type, filler;

@@ -44,7 +44,7 @@ void RequestBuyBest3ShopItem(u16 goods, u16 count);
 void RequestBuyShopItemEx(u16 goods, u16 count);
 void RequestBuyShopItemPublic(u16 goods, u16 count, u8 shop);
 void RequestItemExchange(int item, int count);
-void RequestRefreshBest3ShopItem();  // this shop isn't refreshed
+void RequestRefreshBest3ShopItem();  // does nothing: this shop can't be refreshed
 
 // ---- answers
 
@@ -101,7 +101,7 @@ union MSG_RESP_ITEM_EXCHANGE {
 
 union MSG_RESP_SHOPITEMINFO {
     RECORD(1024, 2513);
-    AT(4, i16 count; u16 refreshes);  // made today
+    AT(4, i16 count; u16 refreshes);  // refreshes made today
     LIST(16, ShopItem, 15, goods, count);
     AT(76, u8 scoreCount);
     LIST(78, ShopItem, 236, scoreGoods, scoreCount);
@@ -112,7 +112,7 @@ struct ReputationShopData {
     i32 units;
 };
 
-// What was bought since the shop last forgot it.
+// Purchases since the shop's limits were last reset.
 union MSG_RESP_SHOP_REPUTATION_INFO {
     RECORD(1024, 2531, 2537);
     AT(4, u8 count);
@@ -122,7 +122,7 @@ union MSG_RESP_SHOP_REPUTATION_INFO {
 union MSG_RESP_BUY_SHOPITEMEX {
     RECORD(16, 2524);
     AT(4, u16 goods);
-    AT(8, u16 bought);  // today
+    AT(8, u16 bought);  // bought today
     AT(12, u8 result);
 };
 
@@ -134,7 +134,7 @@ union MSG_RESP_BUY_SHOP_ITEM_PUBLIC {
 struct WIRE ExtBattleTask {
     i32 progress;
     u16 id;
-    u8 done, taken;  // its reward
+    u8 done, taken;  // taken: the reward is claimed
     bool IsClaimable() const { return done && !taken; }
 };
 
@@ -142,13 +142,13 @@ union MSG_RESP_UPDATEBATTLETASK {
     RECORD(1024, 1916);
     AT(4, u8 kind, count, passKind);
     LIST(8, ExtBattleTask, 127, tasks, count);
-    ROWS(8, ExtBattleTask, 20, bounties, 20);  // of kind 0: the changed one first, then those claimed with it
+    ROWS(8, ExtBattleTask, 20, bounties, 20);  // kind 0: the changed bounty first, then those claimed with it
 };
 
 union MSG_RESP_SHOW_GETREWARD {
     RECORD(808, 6208);
     AT(804, u8 count);
-    AT(805, u8 last);  // 2: of a list
+    AT(805, u8 last);  // 2: the last record of a list
     LIST(4, TypeResInfoBig, 100, rewards, count);
 };
 

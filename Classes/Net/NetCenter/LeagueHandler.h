@@ -21,9 +21,9 @@ union MSG_RESP_LEAGUE_REWARD {
 void RequestLeagueReset();
 void RequestLeagueSweep();
 void RequestLeagueReward(int box);
-void RequestLeaguePlayer(int stage);  // with the saved line-up, as far as it lives
+void RequestLeaguePlayer(int stage);  // with the heroes of the saved line-up who are still alive
 
 union MSG_RESP_LEAGUEPLAYER {
     RECORD(1024, 1046);
-    AT(16, i64 opponent);  // -1: there is none
+    AT(16, i64 opponent);  // -1: there is no opponent
 };

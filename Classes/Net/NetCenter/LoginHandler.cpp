@@ -19,9 +19,10 @@ engine::TimeStamp g_ReConnectWaitTime;
 
 namespace {
 
-std::string s_ticket;  // of the login server, for the game server
+std::string s_ticket;  // from the login server, for the game server
 int s_refusals;        // since the last countdown
-bool s_isAsked;        // for a session: an answer out of season would load the game anew in the midst of a battle
+bool s_isAsked;  // true while a login is awaited: an answer at another time would load the game anew in the midst of a
+                 // battle
 
 int clientVersion() { return Version_StrToInt(VersionManager::m_pThis->GetVersion()); }
 

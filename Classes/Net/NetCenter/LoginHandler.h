@@ -2,7 +2,7 @@
 #include "Classes/Net/Record.h"
 #include "engine/Director.h"
 
-// Where the login server sent the client.
+// The game server to which the login server sent the client.
 struct ServerAddress {
     std::string host;
     int port = 0;
@@ -22,7 +22,7 @@ union MSG_RESP_LOGINSERVERVALIDATE {
     AT(4, u32 port);
     TEXT(16, 32, address);
     TEXT(48, 25, ticket);
-    TEXT(137, 129, name);  // preferred to the address
+    TEXT(137, 129, name);  // host name, preferred to the address
     AT(266, u16 namePort);
 };
 

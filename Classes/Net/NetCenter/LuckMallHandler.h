@@ -1,9 +1,9 @@
-// Goods at one discount, which can be drawn anew.
+// The lucky stall: goods at one discount, which the player can draw anew.
 #pragma once
 #include "Classes/Net/NetCenter/EventReward.h"
 
 struct WIRE AC_LuckMallGoods {
-    u16 count, id, index;  // index: as requests name it
+    u16 count, id, index;  // index: the goods' number in requests
     u8 kind, filler;
     u32 price;
     u8 currency;  // 1: credit, others: event coins

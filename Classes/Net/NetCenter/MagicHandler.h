@@ -9,7 +9,7 @@ void RequestSpeedUpgradeMagic();
 void RequestSoldMagicProps(int magic);
 
 struct WIRE MagicLevel {
-    u16 level, magic;  // counts from 0
+    u16 level, magic;  // level: counts from 0
 };
 
 union MSG_RESP_MAGICINFO {

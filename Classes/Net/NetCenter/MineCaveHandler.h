@@ -1,8 +1,8 @@
-// The mine cave: digs bring rewards and boxes, and many digs one more.
+// The mine cave: each dig brings rewards and boxes, and a number of digs brings one more reward.
 #pragma once
 #include "Classes/Net/NetCenter/EventReward.h"
 
-// An item of the lists that he may look at.
+// An item in the lists of possible rewards.
 struct WIRE AC_Prop_Info {
     u16 amount, id;
 };
@@ -17,14 +17,14 @@ std::vector<TypeResInfoBig> RewardsOf(const std::array<AC_Prop_Info, Room>& item
 
 struct WIRE ACMCCumRewardInfo {
     std::array<AC_Prop_Info, 7> items;
-    u16 goal;  // in digs
+    u16 goal;  // number of digs
     u8 count, filler;
 };
 static_assert(sizeof(ACMCCumRewardInfo) == 32);
 
 struct WIRE ACMCBoxRewardInfo {
     std::array<AC_Prop_Info, 10> items;
-    u8 count, grade, filler[2];  // grade: from 1, the best
+    u8 count, grade, filler[2];  // grade: 1 is the best
 };
 static_assert(sizeof(ACMCBoxRewardInfo) == 44);
 
@@ -45,7 +45,7 @@ union MSG_RESP_AC_MINECAVE_DIG {
     AT(16, u8 result);
     AT(18, u16 digs);
     AT(148, std::array<EventReward, 20> rewards; u16 progress, goal; E_MineCaveGoal goalState; u8 rewardCount;
-       std::array<u8, 3> boxes);  // whether one of each grade was found
+       std::array<u8, 3> boxes);  // by grade: whether such a box was found
     AT(318, u8 isFree);
     AT(320, u16 tools);
 };

@@ -1,10 +1,10 @@
-// Requests of the mini-games: what they have in common, then the arms race, the carnival and the bat game.
+// Requests of the mini-games: those of all games, then the arms race, the lantern feast and the bats' perch.
 #pragma once
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
 
 void RequestMiniGameCommonGiftBuy(int activity, u8 gift);
 void RequestMiniGameCommonBPVipBuy(int activity);
-void RequestMiniGameCommonBPReward(int activity);  // all that the pass has brought
+void RequestMiniGameCommonBPReward(int activity);  // claims all reached rewards of the pass
 void RequestMiniGameCommonTaskReward(int activity, u8 task, u8 type);
 void RequestMiniGameCommonTaskInfo(int activity);
 
@@ -23,13 +23,13 @@ void RequestMiniGameArmsRaceOrderReward();
 void RequestMiniGameCarnivalOperate(MSG_REQUEST_CARNIVAL_GAME_OPERATE& request);
 
 enum E_BatOperation : u8 {
-    Bat_Pick = 1,  // a card, by its key
+    Bat_Pick = 1,  // value: the card's key
     Bat_Shuffle,
     Bat_Revive,
     Bat_MoveOut,
-    Bat_TakeBack,  // from a column, 1 to 3
+    Bat_TakeBack,  // value: the column, 1 to 3
     Bat_Start,
-    Bat_Story,  // its reward
-    Bat_Sweep,  // so many plays
+    Bat_Story,  // claims a story's reward
+    Bat_Sweep,  // value: number of plays
 };
 void RequestMiniGameBatOperate(E_BatOperation operation, int value);

@@ -1,4 +1,5 @@
-// What the server tells of the mini-games: what they have in common, then the arms race, the carnival and the bat game.
+// What the server tells of the mini-games: records of all games, then the arms race, the lantern feast and the bats'
+// perch.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/DBC/StaticDB_MiniGame.h"
@@ -8,14 +9,14 @@ enum E_ACTIVITY_REWARD_FLAG : u8 {
     Reward_Task = 1,
     Reward_Pass = 2,
     Reward_Gift = 4,
-    Reward_Own = 8,  // the game's own: an order on the arms race's market
+    Reward_Own = 8,  // a game's own reward, as an order on the arms race's market
 };
 
-// The pass of a game, inside its record.
+// A mini-game's pass, inside the game's record.
 struct WIRE ActivityBattlePass {
-    u32 price;  // of the paid track, in diamonds
+    u32 price;  // price of the paid track, in diamonds
     i32 points;
-    u8 level, vipLevel;  // rewards taken up to
+    u8 level, vipLevel;  // rewards claimed up to these levels
     u8 isVip;
     u8 rest[5];
 };
@@ -33,13 +34,13 @@ struct WIRE ActivityAchievement {
     u8 rest[2];
 };
 
-// A number inside a record that others change in its place.
+// A number of a packed record. As a struct it can be pointed to.
 struct WIRE ActivityCount {
     u16 value;
     operator u16() const { return value; }
 };
 
-// ---- what all have in common
+// ---- records of all mini-games
 
 union MSG_RESP_AC_GIFT_BUY {
     RECORD(265, 6583);
@@ -87,7 +88,7 @@ struct WIRE ArmsRaceChip {
     u8 rest[2];
 };
 
-// The user's, as it is kept.
+// The player's arms race. The client keeps this record.
 union MSG_RESP_AC_ARMSRACE_INFO {
     RECORD(112, 6577);
     AT(4, i32 seconds);  // until the event ends
@@ -95,14 +96,14 @@ union MSG_RESP_AC_ARMSRACE_INFO {
     AT(56, ArmsRaceChip chips[3]; ActivityBattlePass pass);
     AT(96, u16 items, protections; ActivityCount times);
     AT(102, u8 state, isSeen, chipCount, giftCount, hub, flags);
-    AT(108, i32 sweep);  // what the last run can be repeated for; 0: nothing
+    AT(108, i32 sweep);  // chips of the last run, which can be won again at once; 0: none
 };
 
 union MSG_RESP_ARMSRACE_BEGIN {
     RECORD(219, 6579);
     AT(4, u8 result, isProtected, race, target);
     AT(216, u16 times; u8 count);
-    LIST(16, u8, 200, cards, count);  // the chip that each shows, in order
+    LIST(16, u8, 200, cards, count);  // the chip on each card, in order
 };
 
 union MSG_RESP_ARMSRACE_END {
@@ -123,7 +124,7 @@ union MSG_RESP_ARMSRACE_UPGRADE {
     AT(16, ArmsRaceChip chip);
 };
 
-// An order of the user's own.
+// An order of the player's own.
 struct WIRE ArmsRaceOrderInfo {
     i64 id;
     i32 amount, exchanged;
@@ -131,12 +132,12 @@ struct WIRE ArmsRaceOrderInfo {
     u8 rest[6];
 };
 
-// An order on the market.
+// Another player's order on the market.
 struct WIRE ArmsRaceTradeInfo {
     u64 user;
     char name[32];
     i64 id;
-    u32 amount;  // that is left of it
+    u32 amount;  // amount that is still for sale
     u8 rest[4];
     u8 offered, wanted;
     u8 more[6];
@@ -179,7 +180,7 @@ union MSG_RESP_ARMSRACE_ORDER_REWARD {
     LIST(48, ArmsRaceOrderReward, 40, rewards, count);
 };
 
-// ---- the carnival
+// ---- the lantern feast
 
 constexpr int CarnivalSide = 7;  // boxes in a row, and rows
 
@@ -202,12 +203,12 @@ struct WIRE CarnivalPlace {
     u8 row, column;  // 255: none
 };
 
-// The user's, as it is kept.
+// The player's lantern feast. The client keeps this record.
 union MSG_RESP_AC_CARNIVAL_INFO {
     RECORD(540, 6617);
     AT(4, i32 seconds);  // until the event ends
     AT(16, u8 state, isSeen, targetCount, flags; ActivityCount energy);
-    AT(24, u32 refresh);  // when the targets change; 0: not again
+    AT(24, u32 refresh);  // when the targets change; 0: never
     AT(31, u8 change; ActivityBattlePass pass);
     LIST(48, ActivityAchievement, 30, tasks, taskCount);
     AT(288, CarnivalDishTarget targets[3]; CarnivalCell cells[CarnivalSide * CarnivalSide]; u8 taskCount);
@@ -220,7 +221,7 @@ union MSG_REQUEST_CARNIVAL_GAME_OPERATE {
     AT(16, u8 operation; CarnivalPlace first, second; u8 target);
 };
 
-// ---- the bat game
+// ---- the bats' perch
 
 // A card lies in a layer, from 1 at the bottom, at half cards; from x = 81 on it belongs to a pile beside the board.
 struct WIRE MsgSheepCardInfo {
@@ -228,7 +229,7 @@ struct WIRE MsgSheepCardInfo {
     int Key() const { return layer * 10000 + x * 100 + y; }
 };
 
-// The user's, as it is kept.
+// The player's game at the bats' perch. The client keeps this record.
 union MSG_RESP_AC_TAG_SHEEP_INFO {
     RECORD(216, 6640);
     AT(4, i32 seconds);  // until the event ends

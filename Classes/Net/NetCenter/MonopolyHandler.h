@@ -1,11 +1,11 @@
-// The board game: what the server tells of it, and its requests.
+// The long journey, a board game with dice: its records and requests.
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/Net/NetCenter/CellHero.h"
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
 
-// What a place of the ring is.
+// The kinds of places on the board's ring.
 enum E_MonopolyGrid : int {
     Grid_None,
     Grid_Start,
@@ -16,7 +16,7 @@ enum E_MonopolyGrid : int {
     Grid_Hero,
     Grid_Challenge,
     Grid_Cards,
-    Grid_Gate,  // back to the start
+    Grid_Gate,  // sends the player back to the start
     Grid_Double,
     Grid_AllAttributes,
 };
@@ -43,7 +43,7 @@ struct WIRE MonopolyLevel {
     u8 grid, level;  // grid: from 1
 };
 
-// The user in the board game.
+// The player's state in the board game.
 union MSG_RESP_AC_MONOPOLY_INFO {
     RECORD(200, 6544);
     AT(4, u32 seconds; u64 owner);
@@ -52,7 +52,7 @@ union MSG_RESP_AC_MONOPOLY_INFO {
        u8 goodsCount, giftCount, place, freeRolls);
 };
 
-// What a roll has brought. The first counts are those that he has now.
+// The result of a roll. The counts up to `rounds` are the player's new totals.
 union MSG_RESP_MONOPOLY_ROLL {
     RECORD(296, 6546);
     AT(4, i32 dumplings);
@@ -60,7 +60,7 @@ union MSG_RESP_MONOPOLY_ROLL {
                                                     levelCount, level, winningFace, card, raised, raisedLevel, filler37,
                                                     bonusCount, itemCount);
     AT(240, u16 hero, talent, topLevel; u8 heroLevel, protectorLevel);
-    AT(250, u16 rounds10; u8 popUpLevel, heroBonusCount);  // rounds10: what ten dice at once have added
+    AT(250, u16 rounds10; u8 popUpLevel, heroBonusCount);  // rounds10: rounds added by ten dice at once
     LIST(40, MonopolyBonus, 10, bonuses, bonusCount);
     LIST(120, MonopolyBonus, 10, heroBonuses, heroBonusCount);
     LIST(200, MonopolyItem, 5, items, itemCount);
@@ -79,12 +79,12 @@ union MSG_RESP_MONOPOLY_EXCHANGE {
     AT(176, i32 dumplings);
 };
 
-// One of his two teams there, and how he does in the duels. Its heroes' places are their cells, from 1, and their
-// places in the battle.
+// One of the player's two teams for duels, and his results there. The heroes' places are their cells, from 1, and also
+// their places in the battle.
 union MSG_RESP_MONOPOLY_BATTLE_INFO {
     RECORD(688, 6556);
     AT(4, i32 score; i64 owner; u32 seconds, group; u16 wins; u8 closed, rank, bonusCount, heroBonusCount, count,
-                                                              isAttacking);  // closed: 1, 2: the game is over
+                                                              isAttacking);  // closed 1, 2: the game is over
     LIST(40, MonopolyBonus, 6, bonuses, bonusCount);
     LIST(88, MonopolyBonus, 6, heroBonuses, heroBonusCount);
     LIST(136, MSG_BATTLE_HERO_INFO, 6, heroes, count);
@@ -100,12 +100,12 @@ union MSG_RESP_MONOPOLY_MATCH {
     AT(4, u8 result);
     AT(16, i64 opponent);
     AT(56, HeadInfo avatar);
-    AT(120, i32 nameId; u8 count);  // nameId: of an opponent below 0
+    AT(120, i32 nameId; u8 count);  // nameId: the name of an opponent below 0
     TEXT(24, 32, name);
     LIST(60, MonopolyRival, 6, heroes, count);
 };
 
-// Two teams that fight there; a part for each side.
+// A duel, in parts: one for each side's team.
 union MSG_RESP_MONOPOLY_BATTLE_BEGIN {
     RECORD(624, 6560);
     AT(16, i64 opponent);

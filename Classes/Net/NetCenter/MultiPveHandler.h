@@ -1,8 +1,8 @@
-// Battles for two against the server's dungeon: the room, and the rounds in which both games keep in step.
+// Battle for two against the server's dungeon: the room, and the rounds in which both clients keep in step.
 #pragma once
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 
-// ---- the room. Line-up and spell are those that the user has chosen for it.
+// ---- the room. Line-up and spell are those that the player has chosen for it.
 
 void MultiPve_RequestJoinBattleRoom(int room, bool fromInvitation);  // room 0: the server finds a partner
 void MultiPve_RequestCreateRoom();
@@ -55,7 +55,7 @@ union MSG_RESP_MPVE_READY {
 
 union MSG_RESP_MPVE_CHANGE_LINE {
     RECORD(24, 4144);
-    AT(16, i32 user, power);  // the low half of his id
+    AT(16, i32 user, power);  // user: the low half of the player's id
 };
 
 union MSG_RESP_MPVE_ROOM_RESTART {
@@ -68,18 +68,18 @@ union MSG_RESP_MPVE_ROOM_RESTART {
 
 struct WIRE BattleOperationPlace {
     enum Kind : u8 { Hero = 4, Spell = 5 };
-    u16 frame;  // sent: when it was asked for; received: when it happens
+    u16 frame;  // in requests the frame of the order, in answers the frame in which it is carried out
     u8 filler2[6];
     i64 user;
-    i32 hp;            // what a hero has left of a former round
-    u16 object, x, y;  // a hero's number, or a spell; a place on the map
+    i32 hp;            // hit points that a hero has left from an earlier round
+    u16 object, x, y;  // object: a hero's number, or a spell; x, y: on the map
     u8 kind, filler27[5];
 };
 static_assert(sizeof(BattleOperationPlace) == 32);
 
 struct WIRE PveTeamTower {
-    std::array<u8, 3> byType;    // what its heroes add to it
-    u8 x, y, baseId, level, id;  // level less one
+    std::array<u8, 3> byType;    // byType: bonuses from the tower's heroes
+    u8 x, y, baseId, level, id;  // level: counts from 0
 };
 static_assert(sizeof(PveTeamTower) == 8);
 
@@ -101,13 +101,13 @@ static_assert(sizeof(PveTeamHero) == 52);
 
 struct WIRE MultiPveReward {
     u16 count, id;
-    u8 kind, frame;  // frame 1: the better one
+    u8 kind, frame;  // frame 1: the better frame
 };
 
 void MultiPve_RequestReward();
 void MultiPve_RequestBattleStart();
 void MultiPve_RequestBattlePlaceObject(const BattleOperationPlace& place);
-void MultiPve_RequestQuickChat(int kind, int value);  // 0: a picture, 1: a text
+void MultiPve_RequestQuickChat(int kind, int value);  // kind 0: a picture, 1: a text
 
 union MSG_RESP_MPVE_INFO {
     RECORD(32, 4131);
@@ -126,7 +126,7 @@ using MSG_RESP_MPVE_DUNGEON_HEROS = MultiPveList<PveTeamHero, 19>;
 
 union MSG_RESP_MPVE_PLAYER_MAGIC {
     RECORD(32, 4113);
-    AT(16, std::array<i32, 2> users, magics);  // the low halves of their ids
+    AT(16, std::array<i32, 2> users, magics);  // users: the low halves of their ids
 };
 
 union MSG_RESP_MPVE_HERO {
@@ -186,7 +186,7 @@ union MSG_RESP_MPVE_STEP {
 };
 
 union MSG_RESP_MPVE_BATTLE_END {
-    enum : u8 { Lost1 = 1, Lost2 = 2 };  // above: the round is passed
+    enum : u8 { Lost1 = 1, Lost2 = 2 };  // higher values: the round is won
     RECORD(18, 4129);
     AT(16, u8 kind, detail);
 };

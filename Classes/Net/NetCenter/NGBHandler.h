@@ -1,4 +1,4 @@
-// The alliances' season battle: three teams attack a building, three others stand there.
+// Season battle: two alliances storm each other's cities. Three teams attack a building, three others defend it.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Player/Player_Profile.h"
@@ -25,7 +25,7 @@ union MSG_REQUEST_NGB_ATTACK_BUILDING {
 };
 void RequestNGBAttack(MSG_REQUEST_NGB_ATTACK_BUILDING& request);
 
-constexpr int Pending_City = 28;  // no other city is asked for until the answer comes
+constexpr int Pending_City = 28;  // while this answer is awaited, no other city is asked for
 
 struct NGBDefender {
     u8 hero, filler1, cell, team;
@@ -39,15 +39,15 @@ union MSG_RESP_NGB_UPDATE_LINE_UP {
 
 // ---- the season
 
-enum E_NGBPhase : u8 { NGB_None, NGB_LineUp, NGB_Arrangement, NGB_Fight, NGB_Decided };  // of each day
+enum E_NGBPhase : u8 { NGB_None, NGB_LineUp, NGB_Arrangement, NGB_Fight, NGB_Decided };  // the phases of each day
 enum E_NGBSide { NGB_Own, NGB_Other };
 
 void RequestNGBInfo();
 union MSG_RESP_NGB_SEASON_INFO {
     RECORD(244, 4401);
-    AT(16, u32 season, champion);  // of the last season; 0: none
+    AT(16, u32 season, champion);  // champion: the alliance that won the last season; 0: none
     TEXT(24, 32, championName);
-    AT(56, u8 day, championBanner, role, phase;  // day: from 1; role: in his alliance
+    AT(56, u8 day, championBanner, role, phase;  // day: from 1; role: the player's in his alliance
        i32 untilRefresh, secondsLeft, alliance, opponent);
     TEXT(76, 32, name);
     TEXT(108, 32, opponentName);
@@ -58,13 +58,13 @@ union MSG_RESP_NGB_SEASON_INFO {
     bool IsLeader() const { return role == 1 || role == 2; }
     bool HasWon(int ofDay) const { return ofDay >= 1 && ofDay <= 4 && won >> (ofDay - 1) & 1; }
     bool CanAttack() const { return phase == NGB_Fight && secondsLeft > 0; }
-    // Below 0 the server settles the day (-1, and -3 once it is decided), or looks for an opponent (-2).
+    // secondsLeft below 0: the server settles the day (-1, then -3 once it is decided), or looks for an opponent (-2).
     bool IsFighting() const { return phase == NGB_Fight && secondsLeft >= 0; }
     bool IsDecided() const { return phase == NGB_Decided || secondsLeft == -3; }
     bool HasTarget() const { return opponent > 0 && cities[NGB_Other]; }
 };
 
-// Attacks are bought; those that find no target any more are exchanged.
+// The player buys attacks, and exchanges those for which no target is left.
 void RequestNGBBuyCount(int count);
 union MSG_RESP_NGB_ATTACK_NUM_BUY {
     RECORD(20, 4413);
@@ -80,7 +80,7 @@ union MSG_RESP_NGB_ATTACK_NUM_EXCHANGE {
 
 void RequestNGBBattleField();
 union MSG_RESP_NGB_ENTER_BATTLEFIELD {
-    struct WIRE Best {  // who has done most
+    struct WIRE Best {  // the member who has done most for his side
         HeadInfo head;
         std::array<char, 32> name;
         i32 count;
@@ -101,7 +101,7 @@ struct WIRE NGBBuildingInfo {
     HeadInfo head;
     u16 building, damage;
     u8 isMarked, isEngaged;
-    u8 state;  // 0: what has to fall before tells whether it can be attacked; 1: it can
+    u8 state;  // 0: open to attacks once the buildings before it have fallen; 1: open
     u8 filler19[5];
 };
 static_assert(sizeof(NGBBuildingInfo) == 24);
@@ -115,11 +115,11 @@ union MSG_RESP_NGB_ENTER_CITY {
 };
 void RequestNGBFocus(int building, bool isFocus);
 
-// Who stands in a building.
+// The teams in a building.
 void RequestNGBLinrUp(int building, i64 defender);
 union MSG_RESP_NGB_LINE_UP {
     struct WIRE Defender {
-        u16 hero, pet;  // kinds; pet 0: none
+        u16 hero, pet;  // both are kinds; pet 0: none
         u8 cell, filler5[3];
     };
     struct WIRE Team {
@@ -134,10 +134,10 @@ static_assert(sizeof(MSG_RESP_NGB_LINE_UP::Team) == 56);
 
 // ---- an attack
 
-// All rounds are decided before they are shown.
+// The server decides all rounds before the client shows them.
 union MSG_RESP_NGB_ATTACK_BUILDING {
     RECORD(136, 4422);
-    AT(8, i64 attacker, defender; u32 filler24, seed);                        // defender below 1: nobody stands there
+    AT(8, i64 attacker, defender; u32 filler24, seed);                        // defender below 1: nobody
     AT(34, u8 result, filler35, spellAoeLine, won, spellCount, rewardCount);  // won: a bit each round
     LIST(40, TypeResInfoBig, 5, rewards, rewardCount);
     LIST(80, u16, 6, spells, spellCount);
@@ -147,7 +147,7 @@ union MSG_RESP_NGB_ATTACK_BUILDING {
     bool HasWon(size_t round) const { return won >> round & 1; }
 };
 
-// Somebody's three teams, in parts; each hero's place tells his round, too.
+// A player's three teams, in parts. Each hero's place also tells his round.
 union MSG_RESP_NGB_BATTLE_INFO {
     RECORD(1024, 4423);
     AT(16, i64 user; u8 isFirst, filler25, count);

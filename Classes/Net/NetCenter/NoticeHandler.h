@@ -1,4 +1,4 @@
 #pragma once
 
-// What the server said just now: when it closes the connection, that is why. "": nothing.
+// The server's latest notice. If the connection is closed now, it tells the reason. "": none.
 std::string GetLastWords();

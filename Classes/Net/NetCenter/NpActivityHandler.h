@@ -1,4 +1,4 @@
-// Offers of an event: marks, each with its gifts.
+// An event's offers: marks, each with its gifts.
 #pragma once
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
 
@@ -16,7 +16,7 @@ struct WIRE NP_GiftInfo {
     std::array<char, 256> url;
     std::array<GiftReward, 10> rewards;
     u32 seconds, progress;
-    u32 goal;  // of those that are given; of others their price in credit
+    u32 goal;  // the goal of a free gift; otherwise the price in credit
     u32 diamonds;
     u16 bonus;  // in percent
     u8 id, filler, order, limit, bought, rewardCount;

@@ -14,7 +14,7 @@ void RequestOpTagTask(int activity, int task, int day) {
     send<6194, 24>(me(), put<20, u8>(activity), put<21, u8>(day), put<22, u16>(task));
 }
 
-// Its page knows whether it shows this very event.
+// The event's page checks whether it shows this very event.
 HANDLER(6138, RespOpTagInfo, MSG_RESP_OP_TAG_INFO) {
     ActivityExBaseSubFrame* page = ActivityExBaseSubFrame::Of(ActivityExNewFrame::CalcMarkEnmu(m->activity));
     if (auto* own = dynamic_cast<ActivityExOpTagBaseSubFrame*>(page)) own->Server_RespOpTagInfo(m);

@@ -1,4 +1,5 @@
-// Events whose whole content comes from the server: days to sign in on, a week of tasks, a gift, packs and offers.
+// Seven lamps, events whose whole content comes from the server: days to sign in on, a week of tasks, a gift, packs,
+// offers.
 #pragma once
 #include "Classes/Net/NetCenter/EventReward.h"
 
@@ -52,8 +53,8 @@ static_assert(sizeof(OP_SignDay) == 82);
 
 union MSG_RESP_OP_TAG_SIGNDATA {
     RECORD(833, 6141);
-    AT(6, u8 isSigned, day);                                     // isSigned: today; day: that he has come to, from 1
-    AT(16, std::array<std::array<EventReward, 10>, 3> bonuses);  // of the third, the fifth and the seventh day
+    AT(6, u8 isSigned, day);                                     // day: the one that the player has reached, from 1
+    AT(16, std::array<std::array<EventReward, 10>, 3> bonuses);  // for the third, the fifth and the seventh day
     AT(256, std::array<OP_SignDay, 7> days);
     AT(830, std::array<u8, 3> bonusCounts);
 };
@@ -92,13 +93,13 @@ union MSG_RESP_OP_GEM_BUY {
 
 struct WIRE OP_TaskBox {
     std::array<EventReward, 6> rewards;
-    u8 rewardCount, goal, filler[2];  // goal: so many tasks open it
+    u8 rewardCount, goal, filler[2];  // goal: number of done tasks that opens the box
 };
 static_assert(sizeof(OP_TaskBox) == 52);
 
 struct WIRE OP_Task {
     u32 progress;
-    u16 id;  // 0: there is none
+    u16 id;  // 0: no task
     u8 isDone, isTaken;
     bool IsClaimable() const { return id && isDone == 1 && !isTaken; }
 };
@@ -106,9 +107,9 @@ static_assert(sizeof(OP_Task) == 8);
 
 union MSG_RESP_OP_TAG_TASK_DATA {
     RECORD(396, 6193);
-    AT(16, u32 seconds);  // until there is something new
+    AT(16, u32 seconds);  // until the next tasks
     AT(20, std::array<OP_TaskBox, 5> boxes);
-    AT(280, u8 boxCount, activity, days, opened);  // days: that are open; opened: the goal of the last box taken
+    AT(280, u8 boxCount, activity, days, opened);  // days: open ones; opened: the goal of the last box taken
     AT(284, std::array<std::array<OP_Task, 2>, 7> tasks);
 };
 
@@ -123,4 +124,4 @@ union MSG_RESP_OP_TAG_TASK_UPDATE {
 
 void RequestOpTagGiftGain(int activity);
 void RequestOpTagGemBuy(int activity, int offer);
-void RequestOpTagTask(int activity, int task, int day);  // 0, 0: the next box
+void RequestOpTagTask(int activity, int task, int day);  // task and day 0: claims the next box

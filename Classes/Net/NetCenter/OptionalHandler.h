@@ -1,34 +1,34 @@
-// Packs whose contents the user chooses, some with a discount that is drawn.
+// Pack your own: the player chooses what is in a pack. Some packs have a discount that is drawn.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/Record.h"
 
 struct WIRE OptionalReward {
     u16 amount, id;
-    u16 key;  // as requests name it; of discounts: the percentage
+    u16 key;  // the reward's number in requests; of a discount: the percentage
     u8 kind, filler;
     TypeResInfoBig Reward() const { return {kind, id, amount}; }
 };
 
 struct WIRE Optional_GroupInfo {
     u32 credit, diamonds;
-    u16 wait;  // seconds until it can be bought again
+    u16 wait;  // seconds until the pack can be bought again
     char name[16];
     u8 id, isForDiamonds, limit, bought;
-    u8 choices, offered;  // how many may be taken, out of how many
+    u8 choices, offered;  // the player takes `choices` of the `offered` rewards
     std::array<OptionalReward, 30> rewards;
     std::string Name() const { return {name, strnlen(name, sizeof name)}; }
 };
 static_assert(sizeof(Optional_GroupInfo) == 272);
 
 struct WIRE Optional_DiscountInfo {
-    OptionalReward drawn, before;  // before: what the last draw brought; an amount of 0: nothing
-    u16 price;                     // of another draw, in credit
+    OptionalReward drawn, before;  // before: the last draw's discount; amount 0: none
+    u16 price;                     // price of another draw, in credit
     u8 group, limit, used, filler;
 };
 static_assert(sizeof(Optional_DiscountInfo) == 22);
 
-enum E_OptionalKind : u8 { Optional_Discount = 2 };  // others: without
+enum E_OptionalKind : u8 { Optional_Discount = 2 };  // other kinds have no discount
 
 union MSG_RESP_AC_TAG_OPTIONAL_INFO {
     RECORD(408, 6132);
@@ -77,6 +77,6 @@ union MSG_REQUEST_AC_OPTIONAL_GET {
 };
 
 void RequestAcOptionalGet(MSG_REQUEST_AC_OPTIONAL_GET request);
-void RequestAcDiscountInfo(int activity, int group, int discount);  // 0 the drawn one, 1 that before
+void RequestAcDiscountInfo(int activity, int group, int discount);  // discount 0: the drawn one, 1: the one before
 void RequestRefreshGift(int activity, int group);
 void RequestBuyDiscountGift(int activity, int group);

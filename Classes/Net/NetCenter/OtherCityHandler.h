@@ -1,4 +1,4 @@
-// What only messages about another player's city tell.
+// Records that only come with another player's city.
 #pragma once
 #include "Classes/Net/Record.h"
 
@@ -24,7 +24,7 @@ union MSG_RESP_CHOOSEPLAYER_HEROINFO {
     LIST(16, Fate, 168, fates, count);
 };
 
-// Of the five camps.
+// The stars of the five camps.
 union MSG_RESP_CHOOSE_PROTECTORS_INFO {
     RECORD(76, 4206);
     struct WIRE Stars {

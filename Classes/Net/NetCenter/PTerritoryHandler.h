@@ -1,17 +1,18 @@
-// The territorial dispute between players.
+// Territorial dispute: five players share an island of lands.
 #pragma once
 #include "Classes/Logic/Tools/PlayerName.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/Net/Record.h"
 
-// One of those who share a map. A cell's code has its column in the low four bits and its row in the high ones, from 1.
+// One of the players on an island. A cell's code has the column in its low four bits and the row in the high ones,
+// from 1.
 struct WIRE PTErritoryPlayer {
     struct Cell {
         u8 code, filler1;
     };
     static constexpr i32 HasNoCountry = -1;
     i64 user;
-    i32 end;  // of his countdown; 0: the match is over
+    i32 end;  // end of the player's countdown; 0: the match is over
     u32 score;
     u8 cellCount, filler17[3];
     std::array<Cell, 22> cells;
@@ -84,7 +85,7 @@ union MSG_REQUEST_PTERRITORY_ATTACK {
     AT(8, u64 user; u8 cell, count, filler18[2]; std::array<Hero, 3> heroes);
 };
 
-// One battle in the log.
+// A battle in the log.
 struct WIRE PTerritoryReport {
     u32 id;
     i32 score, time;
@@ -105,7 +106,7 @@ union MSG_RESP_PTERRITORY_REPORT {
 void RequestPTerritoryInfo();
 void RequestPTerritoryApply(const std::vector<int>& heroes);
 void RequestPTerritoryCreateCountry();
-void RequestPTerritoryReset(u8 kind, u16 item);  // kind 1: by that item
+void RequestPTerritoryReset(u8 kind, u16 item);  // kind 1: with this item
 void RequestPTerritoryAttackPre(int cell);
 void RequestPTerritoryAttack(MSG_REQUEST_PTERRITORY_ATTACK& request);
 void RequestPTerritoryReport(u32 from, bool isOlder);

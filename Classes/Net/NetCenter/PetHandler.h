@@ -1,4 +1,4 @@
-// Pets: their eggs, what makes them grow, and whom they go with.
+// Pets: their eggs, their growth, and the heroes whom they follow.
 #pragma once
 #include "Classes/Logic/Hero/HeroRecords.h"
 
@@ -10,20 +10,20 @@ void RequestPetGashaponInfo();
 void RequestPetGashapon(u8 kind, u8 count);
 void RequestPetEggHatchInfo();
 void RequestPetEggHatch(u16 kind);
-void RequestPetOpenEgg(int slot, int kind, int way);  // slot -1: an egg that doesn't hatch yet
+void RequestPetOpenEgg(int slot, int kind, int way);  // slot -1: an egg outside the nest
 void RequestPetEggUpGrade(int kind, int count, int withCredit);
 void RequestPetEggPublishSpeedHelp(u16 egg);
-void RequestPetEggSpeedHelp(i64 member, u16 egg);  // member -1: all
+void RequestPetEggSpeedHelp(i64 member, u16 egg);  // member -1: helps all members
 void RequestPetEggSpeedHelpInfo();
 
 // ---- pets
 void RequestPetUpGrade(u16 pet, bool withCredit, u8 kind);
 void RequestPetSkillUpGrade(u16 pet, const std::vector<u32>& heroes);
-void RequestPetPossessionHero(u16 pet, u16 hero);                           // hero 0: it leaves him
-void RequestSuperPetExchange(u16 pet, u16 crystal, u8 isGuide, u16 count);  // pet 0: for essences
+void RequestPetPossessionHero(u16 pet, u16 hero);                           // hero 0: the pet leaves its hero
+void RequestSuperPetExchange(u16 pet, u16 crystal, u8 isGuide, u16 count);  // pet 0: exchanges crystals for essences
 void RequestSuperPetRefreshAttr(u16 pet, const std::vector<int>& locked);
 void RequestSuperPetRefreshByAds(u16 pet, const std::vector<int>& locked, i8 value);
-void RequestPetAlbum(int all);  // 1: as many levels as can be had
+void RequestPetAlbum(int all);  // all 1: as many levels as possible
 void RequestPetUpgradeContract();
 
 struct WIRE PetEggs {
@@ -32,7 +32,7 @@ struct WIRE PetEggs {
 
 union MSG_RESP_PET_GASHAPON_AND_EGG_INFO {
     RECORD(52, 3401);
-    AT(8, i64 owner);  // 0: nothing has come yet
+    AT(8, i64 owner);  // 0: no answer yet
     AT(16, u16 draws, tasks; i32 credit; u32 seconds; u8 album);
     AT(30, u8 contract, count);
     AT(32, PetEggs eggs[5]);
@@ -65,7 +65,7 @@ union MSG_RESP_PET_OPEN_EGG {
 
 union MSG_RESP_PET_EGG_HATCH_INFO {
     RECORD(24, 3415);
-    AT(4, u8 result, isHelpAsked; u16 slots[5]; i16 hatching);  // slots: the kinds of their eggs
+    AT(4, u8 result, isHelpAsked; u16 slots[5]; i16 hatching);  // slots: the kinds of the eggs in the nest
     AT(20, u32 seconds);
 };
 
@@ -158,7 +158,7 @@ union MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP {
 // An egg that waits for the alliance's help.
 struct WIRE ConsortiaPetEggHelpInfo {
     i64 owner;
-    u8 egg, kind, helps, helped;  // helped: by the user
+    u8 egg, kind, helps, helped;  // helped: the player has helped
     std::array<char, 36> name;
 };
 static_assert(sizeof(ConsortiaPetEggHelpInfo) == 48);
@@ -169,7 +169,7 @@ union MSG_RESP_PET_EGG_SPEEDHELPINFO {
     AT(24, std::array<ConsortiaPetEggHelpInfo, 20> eggs);
 };
 
-// What became of the eggs that the user helped.
+// The state of an egg that the player has helped.
 struct WIRE HelpedPetEgg {
     i64 owner;
     u16 filler;

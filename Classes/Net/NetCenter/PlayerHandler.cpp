@@ -53,7 +53,7 @@ void RequestHomeLayout(const BuildingLayout& layout, bool isHolyFire) {
         ++request.packet;
         request.count = 0;
     }
-    send<1338>(request);  // the last one, which may be empty
+    send<1338>(request);  // the last packet, which may be empty
 }
 void RequestBuildingBackTimeLong(int value) { send<1056, 9>(put<8, u8>(value)); }
 void RequestExchangeSceneSkin(int skin, u8 second, u8 third) {
@@ -79,11 +79,11 @@ RESP(3702, UpdateSceneSkin, Player_SceneSkin);
 RESP(3704, ExchangeSceneSkin, Player_SceneSkin);
 RESP(3706, SwitchSceneSkin, Player_SceneSkin);
 
-// ---- the user
+// ---- the player
 
 void RequesUpdateGuide(const BigNumber& progress) {
     const i64 first = progress.GetPartOfNumber(0), second = progress.GetPartOfNumber(1);
-    if (second < 0) return;  // all is done
+    if (second < 0) return;  // the guide is complete
     send<1021, 40>(put<16, u64>(first), put<24, u64>(second));
     NC::Notify(Track::FbTutorial, FormatText("fb_content_id:%lld", {first}));
     NC::Notify(Track::AfTutorial, FormatText("af_content_id:%lld", {first}));

@@ -20,7 +20,7 @@ union MSG_RESP_BATTLEPLAYER {
     AT(64, u8 banner);
 };
 
-// What a battle brought.
+// The result of a battle.
 union MSG_RESP_FINISHBATTLE {
     RECORD(724, 1020);
     AT(4, u8 result, isVoid, heroCount);  // result: the damage in percent; bit 7: won
@@ -68,7 +68,7 @@ void RequestBuildingBackTimeLong(int value);
 void RequestExchangeSceneSkin(int skin, u8 second, u8 third);
 void RequestSwitchSceneSkin(int skin);
 
-// ---- the user
+// ---- the player
 
 void RequesUpdateGuide(const BigNumber& progress);
 void RequesUpdateGuideSub(int step);
@@ -80,7 +80,7 @@ void RequestRename(const std::string& name);
 void RequestChangeAvatar(u16 avatar);
 void RequestChangeAvatarFrame(u16 frame);
 void RequestBuyAvatarFrame(u16 frame);
-void RequestPlayerInformation(i64 user);  // its profile opens when it arrives
+void RequestPlayerInformation(i64 user);  // opens this player's profile when the answer arrives
 void RequestPlayerHeadInfo(i64 user);
 void RequestPlayerHeadInfos(const std::vector<i64>* users);  // ten at most
 void RequestCLientUnify(E_REQUEST_TYPE operation, int a, int b, int c);
@@ -156,7 +156,7 @@ struct WIRE MsgFunctionState {
     u8 type;
     u8 open;
     u16 count;
-    u32 seconds;  // until it closes
+    u32 seconds;  // until the feature closes
 };
 
 union MSG_RESP_FUNCTION_STATE {

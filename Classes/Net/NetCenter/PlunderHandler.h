@@ -5,8 +5,8 @@ union MSG_RESP_PLUNDER_REWARD {
     enum : u8 { Refused = 2 };
     RECORD(12, 2325);
     AT(4, u8 state);
-    AT(6, u8 taken);  // a bit for each of the day's gifts
+    AT(6, u8 taken);  // a bit for each of today's gifts
     AT(8, i32 times);
 };
 
-void RequestPlunderReward(int gift);  // from 1
+void RequestPlunderReward(int gift);  // gift: from 1

@@ -18,7 +18,7 @@ HANDLER(4457, RespPWRank, MSG_RESP_POWERWAR_RANK) { PW_RankFrame::m_pThis->Serve
 RESP(4460, PWBattle, Player_PowerWar);
 RESP(4462, PWBattleResult, Player_PowerWar);
 
-// Whoever has chosen a side talks with that one. Whoever was refused can choose again.
+// After choosing a side, the player chats with that side. After a refusal, he can choose again.
 HANDLER(4453, RespPWApply) {
     constexpr size_t Result = 21;
     m[Result] ? RequestPWInfo() : ChatFrame::m_pThis->ClearPW();

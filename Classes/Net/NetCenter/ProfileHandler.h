@@ -1,4 +1,4 @@
-// Names, heads and their frames, what players show of their heroes, and who they are.
+// Players' names, heads and frames, the heroes they show, and their profiles.
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Player/SocialHeroInfo.h"

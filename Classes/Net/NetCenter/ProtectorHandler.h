@@ -6,7 +6,7 @@
 void RequestProtectorActivate();
 void RequestProtectorUpgrade(u16 camp, u8 paid);
 void RequestCampStarActivate(u16 camp, u8 star, u8 paid);
-void RequestProtectorLineup(E_Game_State battle, const std::vector<int>& heroes);  // who fights there
+void RequestProtectorLineup(E_Game_State battle, const std::vector<int>& heroes);  // chooses the heroes for this battle
 
 // The stars of a camp: its level, and the stars that are lit towards the next level.
 struct CampStars {

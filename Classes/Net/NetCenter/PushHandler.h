@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Std.h"
 
-// Notices that other users are told of.
+// Notices that the server pushes to other players.
 
 void RequestPushUser(i64 user);
 void RequestPushGetReward(int reward, int choice);

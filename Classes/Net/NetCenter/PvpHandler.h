@@ -1,8 +1,8 @@
-// The season tournament: sessions for players of about the same power, with preliminaries, groups and finals.
+// Season Battles, a tournament: sessions for players of about the same power, with preliminaries, groups and finals.
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 
-constexpr i64 SeasonTimesBegin = 1576800000;  // the ranking counts seconds from 20 December 2019 on
+constexpr i64 SeasonTimesBegin = 1576800000;  // the ranking counts seconds from 20 December 2019
 
 // ---- line-ups
 
@@ -19,15 +19,15 @@ union MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP {
     AT(8, std::array<PvpPlace, 18> entries; E_PvpApply operation; u8 count, session);
 };
 
-// Whose line-up is asked for: somebody's, or that of a place in a bracket.
+// Asks for the line-up of a player, or of a place in a bracket.
 union MSG_REQUEST_PVP_PLAYER_LINE_UP {
-    static constexpr u8 Finals = 200;  // in place of a group
+    static constexpr u8 Finals = 200;  // a value of `group`
     RECORD(29);
     AT(16, i64 user; u8 division, group, position, isPlace, session);
 };
 
 struct WIRE MSG_PVP_HERO_SHOW_LINE {
-    u16 baseId, talent, topLevel;  // baseId 0: nobody
+    u16 baseId, talent, topLevel;  // baseId 0: an empty place
     u8 level, filler7[3];
 };
 
@@ -39,13 +39,13 @@ union MSG_RESP_PVP_PLAYER_LINE_UP {
 
 // ---- the season
 
-// How far the tournament is; sessions have a stage of their own.
+// The tournament's stage. Each session has a stage of its own, too.
 enum E_PvpStage : u8 {
     PvpStage_None = 0,
     PvpStage_Enrolment = 1,
     PvpStage_Closed = 2,
     PvpStage_Preliminaries = 50,
-    PvpStage_Groups = 101,  // line-ups may be changed; its rounds follow
+    PvpStage_Groups = 101,  // line-ups may be changed; the groups' rounds follow
     PvpStage_LastOfGroups = 111,
     PvpStage_Finals = 151,
     PvpStage_Bets = 153,
@@ -61,7 +61,7 @@ struct WIRE PvpSession {
 
 union MSG_RESP_PVP_SEASON_INFO {
     RECORD(192, 4371);
-    AT(16, i32 price, discount);  // of the privilege
+    AT(16, i32 price, discount);  // both of the privilege
     AT(28, i32 season; u32 time, enrolled; u16 points; u8 stage, session, isAutomatic, automaticSession);
     AT(46, u8 hasPrivilege, isPrivilegeTaken, filler48, divisions, division, group, isFinalist, battlesLeft,
        refreshesLeft, teamSize, sessionCount);
@@ -88,7 +88,7 @@ struct WIRE MsgPVPPlayer {
     HeadInfo head;
     E_Kind kind;
     u8 position, isKnown, isMarked;
-    std::string Name() const;  // whoever isn't known has a text of his own
+    std::string Name() const;  // a player who isn't known yet has a text instead
 };
 static_assert(sizeof(MsgPVPPlayer) == 44);
 
@@ -116,9 +116,9 @@ union MSG_RESP_PVP_PRELIM_RIVAL {
 
 union MSG_RESP_PVP_GUESS_INFO {
     RECORD(738, 4386);
-    AT(4, u8 result, division, position, kind);  // position: of whom he has bet on; 0: nobody
+    AT(4, u8 result, division, position, kind);  // position: of the player he has bet on; 0: no bet
     AT(16, u32 pool, bets; std::array<MsgPVPPlayer, 16> players);
-    AT(732, std::array<u8, 5> bags);  // that he has bought, from 1
+    AT(732, std::array<u8, 5> bags);  // bags that the player has bought, from 1
 };
 
 struct WIRE MSG_PVP_HONOR {
@@ -141,9 +141,9 @@ union MSG_RESP_PVP_SEASON_HONOR {
 
 void RequestPvpSeasonInfo(int kind);
 void RequestPvpApply(MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP* request);
-void RequestPvpApplyChange(bool on, int session);  // automatic enrolment
+void RequestPvpApplyChange(bool on, int session);  // switches automatic enrolment
 void RequestPvpGroupInfo(E_PvpGroupRequest kind, u8 session, u8 division, u8 group, u8 extra);
-void RequestPvpPrelimRival(u8 kind);  // 1: another one; 2: fights him
+void RequestPvpPrelimRival(u8 kind);  // kind 1: another opponent, 2: fights this one
 void RequestPvpLineUp(MSG_REQUEST_PVP_PLAYER_LINE_UP* request);
 void RequestPvpBattleReport(int report);
 void RequestPvpSeasonHonorInfo(int season, int session);

@@ -1,4 +1,4 @@
-// The ladder on which players fight for their ranks, and the same battles among friends.
+// Racing Ladder, on which players fight for their ranks, and the same battles among friends.
 #pragma once
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/Player_Profile.h"
@@ -18,7 +18,7 @@ union MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP {
         u8 levelMinusOne, site;
         u16 filler4, talent;
     };
-    static constexpr int Room = 6, First = 16, Size = 18;  // the last one's filler would lie on the count
+    static constexpr int Room = 6, First = 16, Size = 18;  // the last entry's filler would lie on the count
     RECORD(118);
     AT(116, u8 count);
     void Add(const Entry& entry) { std::memcpy(bytes + First + Size * count++, &entry, sizeof entry); }
@@ -30,7 +30,7 @@ union MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP {
 };
 void RequestUpdateRacingHero(MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP& request);
 
-// An opponent and his defence.
+// An opponent with his line-up.
 struct WIRE NewRacingEnemyInfo {
     static constexpr i32 Unranked = -1;
     struct WIRE Defender {
@@ -52,8 +52,8 @@ struct WIRE NewRacingEnemyInfo {
 static_assert(sizeof(NewRacingEnemyInfo) == 160);
 
 struct WIRE NewRacingReportInfo {
-    u32 video, attacked, seconds, filler12;  // seconds: since then
-    i32 change;                              // of the own rank: above 0, he rose
+    u32 video, attacked, seconds, filler12;  // seconds: since the battle
+    i32 change;                              // change of the player's rank; above 0: he rose
     std::array<char, 32> name;
     u8 won, filler53[3];
     std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
@@ -69,7 +69,7 @@ union MSG_RESP_NEW_RACING_INFO {
     LIST(840, NewRacingReportInfo, 3, reports, reportCount);
 };
 
-// What else an opponent's heroes have.
+// Further attributes of an opponent's heroes.
 union MSG_RESP_NEW_RACING_INFO_XDATA {
     RECORD(704, 1752);
     AT(4, u8 count);
@@ -78,10 +78,10 @@ union MSG_RESP_NEW_RACING_INFO_XDATA {
 
 union MSG_RESP_NEW_RACING_REWARD_INFO {
     RECORD(108, 1753);
-    AT(16, i32 rank);  // for which it is
+    AT(16, i32 rank);  // the rank that is paid
 };
 
-// Who defends the user.
+// The player's own defenders.
 union MSG_RESP_NEW_RACING_DEFEND_LINEUP {
     struct WIRE Defender {
         u8 filler0[8];
@@ -90,7 +90,7 @@ union MSG_RESP_NEW_RACING_DEFEND_LINEUP {
         u16 talent;
         u8 filler16[4];
         i32 petSkillExp;
-        u16 pet, petId;  // its kind; 0: he has none
+        u16 pet, petId;  // pet: its kind; 0: none
         u8 filler28[30];
         SUPER_PET_ATTR_INFO petAttributes;
         u8 filler66[46];
@@ -128,7 +128,7 @@ union MSG_RESP_FRIEND_NEW_RACING_INFO {
     AT(24, NewRacingEnemyInfo opponent);
 };
 
-// The best three of a ranking.
+// The first three of a ranking.
 enum E_FrontRankType : u8 { FrontRank_Racing, FrontRank_CampBoss };
 union MSG_RESP_FRONT_RANK {
     struct WIRE Entry {

@@ -14,7 +14,7 @@ struct WIRE MSG_RANKUSERINFO {
     HeadInfo head;
     u8 flag, banner, unnamed94[2];  // banner: the alliance's
 
-    std::string Name() const {  // over both
+    std::string Name() const {  // reads on from the first field into the second
         const char* text = reinterpret_cast<const char*>(this);
         return PlayerName({text, strnlen(text, name.size() + secondName.size())}, userId < 0);
     }
@@ -27,13 +27,13 @@ static_assert(sizeof(MSG_RANKUSERINFO) == 96);
 union MSG_RESP_RANKINFO {
     RECORD(1008, 1011);
     AT(4, u32 type; i64 user; i32 pageIndex, totalCount);
-    AT(984, i32 ownRank);                       // 0: he isn't on it
-    AT(992, i64 ownSecondValue; u16 ownValue);  // with the ranking of tasks: how many the alliance did this week
+    AT(984, i32 ownRank);                       // 0: the player isn't ranked
+    AT(992, i64 ownSecondValue; u16 ownValue);  // ownValue: for tasks, those of the alliance this week
     AT(1002, u8 entryCount);
     LIST(24, MSG_RANKUSERINFO, 10, entries, entryCount);
 };
 
-inline constexpr NC::Event<MSG_RESP_RANKINFO> RankingArrived{4222};  // whatever its type
+inline constexpr NC::Event<MSG_RESP_RANKINFO> RankingArrived{4222};  // for rankings of all types
 
-// page: from 0, or -1 for the one with the user on it
+// page: from 0; -1: the page with the player on it
 void RequestPlayerRank(int page, int type, u32 selector, u8 world);

@@ -15,10 +15,10 @@ struct WIRE RedChallengeBoss {
 };
 
 struct WIRE RedChallengeState {
-    u16 used, bought;  // attempts, today
+    u16 used, bought;  // both: attempts today
     u8 refreshes, level, isOn, filler7;
     RedChallengeBoss boss;
-    u32 hp, maxHP;  // his, once he was fought
+    u32 hp, maxHP;  // the boss's, once he was fought
 };
 static_assert(sizeof(RedChallengeState) == 32);
 

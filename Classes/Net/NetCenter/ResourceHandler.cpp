@@ -185,10 +185,10 @@ HANDLER(1906, RespGainCashAward, MSG_RESP_GAINCASHAWARD) {
     my<Player_CashReward>()->SetCashReward(m->first, m->second);
 }
 
-HANDLER(5056, RespDoGetGift) {}  // the gift itself comes with the bag
+HANDLER(5056, RespDoGetGift) {}  // the gift comes with the bag's own message
 RESP(1082, SyncAdsNum, Player_Ads);
 RESP(1039, PresentationNotify, Player_Notify);
-HANDLER(1913, RespGainDailyAward) {}  // the award comes by itself
+HANDLER(1913, RespGainDailyAward) {}  // the award comes in a message of its own
 
 // ---- nobility
 

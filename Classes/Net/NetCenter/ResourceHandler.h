@@ -27,7 +27,7 @@ union MSG_RESP_GAINCASHAWARD {
 
 union MSG_RESP_NOBILITYUPGRADE {
     RECORD(7, 1071);
-    AT(4, u8 result, level, ladder);  // ladder 0: nobility, else that of the guild war
+    AT(4, u8 result, level, ladder);  // ladder 0: nobility, otherwise the ranks of the War of Alliances
 };
 
 union MSG_RESP_GAINNOBILITYAWARD {
@@ -45,12 +45,12 @@ union MSG_RESP_CPEEVENT {
     AT(4, u16 kind, filler);
 };
 
-void RequesGainCashAward(u8 kind, i8 claims);  // 0: it was done, 1: its gift is claimed
+void RequesGainCashAward(u8 kind, i8 claims);  // claims 0: reports the deed, 1: claims its gift
 void RequestGainNobilityAward();
 void RequestBuyNobilityGift(u8 gift);
 void RequestNobilityUpgrade(u8 first, u8 second, int third);
 void RequestGainDailyAward();
-void RespCrystalDiamondBuy(E_CrystalDiamondType kind, int second, int third);  // a request, whatever its name says
+void RespCrystalDiamondBuy(E_CrystalDiamondType kind, int second, int third);  // despite its name, this sends a request
 void RequestAppRatingReward();
 
 union MSG_RESP_SHAREINFOSTATUS {

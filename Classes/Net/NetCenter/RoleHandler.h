@@ -3,8 +3,8 @@
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 
-// What the game server tells of a role at its login, or when it is visited or attacked. The user's own stays in the
-// player object, so features read what they need from there.
+// A player's data, which the game server sends at his login, or when his city is visited or attacked. Features read the
+// own player's data from the player object.
 union MSG_DBSERVER_ROLEINFO {
     struct WIRE TeamDefendLevel {
         u8 building, level;

@@ -21,7 +21,7 @@
 
 using Role = MSG_DBSERVER_ROLEINFO;
 
-static std::optional<i64> s_host;  // whom the user has asked to visit
+static std::optional<i64> s_host;  // the player whose city the user has asked to visit
 
 void RequestChoosePlayer(i64 user) {
     s_host = user;
@@ -30,7 +30,7 @@ void RequestChoosePlayer(i64 user) {
 
 namespace {
 
-// In the race for the top, whoever hasn't played for long is met under another name.
+// In the race for the top, an opponent who hasn't played for long gets another name.
 std::string nameOf(const Role& role) {
     const std::vector<i32>& names = StaticDB::GetBattlePassSettings().InactivityName;
     // A visit leaves the kind of the last battle as it was.
@@ -60,7 +60,7 @@ void takeProfile(const Role& role) {
     other->SetModel(role.isModel & 1);
 }
 
-// Those that stand on a post, or all.
+// All heroes, or only those at a post.
 std::vector<Hero*> heroesOf(PlayerBase* player, bool onlyPosted) {
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : player->GetHeroList())
@@ -104,10 +104,10 @@ void startAttack(const Role& role) {
 void TakeOtherRole(const Role& role) {
     ChoosePlayer* other = GetChoosePlayer();
     const bool isVisit = s_host == i64(role.user);
-    if (IsBattleRunning() || (!isVisit && !other->IsAttacked())) return;  // nobody waits for him, or not any more
+    if (IsBattleRunning() || (!isVisit && !other->IsAttacked())) return;  // nobody waits for this role, or not any more
     s_host.reset();
     takeProfile(role);
-    if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the user turned back meanwhile
+    if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the player turned back meanwhile
     InterludeFrame::m_pThis->PlayEnd(0.3f);
     if (other->IsAttacked())
         startAttack(role);

@@ -1,20 +1,20 @@
-// Runes and inscriptions: what heroes wear of them, and how they are forged and changed into money. And hallows, to
-// which the server answers nothing.
+// Runes and inscriptions: what heroes wear, how runes are forged, and how they become rune money. Also hallows, whose
+// requests the server doesn't answer.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/Record.h"
 
 enum E_InlayAction : int { Inlay_Put, Inlay_Take, Inlay_Replace };
 
-// Costs: of crystal, blue essence and rune money, and the items that make up for them; null: the plain price.
+// costs: crystal, blue essence and rune money, and the items that replace what is missing; null: the plain price.
 void RequestUpgradePosy(int hero, int paid, bool withItems, const std::vector<TypeResInfoBig>* costs);
 void RequestInlayHeroPosy(int action, int hero, int rune, int slot);  // slot: from 1
 void RequestComposeHeroPosy(int first, u16 second);
 void RequestMeltingHeroPosy(int first, int second);
 void RequestExchangeRunes(int first, const std::vector<int>& runes, int third);
-void RequestUpgradeRunes(int rune, int count);                             // by one level
-void RequestUpgradeRunesEx(int rune, const std::vector<ItemInfo>& runes);  // one of it, from lower ones
-void RequestChangeRunes(const std::vector<ItemInfo>& runes);               // into rune money
+void RequestUpgradeRunes(int rune, int count);                             // raises the runes by one level
+void RequestUpgradeRunesEx(int rune, const std::vector<ItemInfo>& runes);  // makes one rune from lower ones
+void RequestChangeRunes(const std::vector<ItemInfo>& runes);               // turns runes into rune money
 
 void RequestHallowInfo();
 void RequestHallowEquip(u8 first, u8 count, const u8* values);

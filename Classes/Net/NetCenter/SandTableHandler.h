@@ -1,4 +1,4 @@
-// The sand table: a map that the user's hero explores, and its battles.
+// The sand table: a map that the player's hero explores, and its battles.
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
@@ -23,20 +23,20 @@ void RequestSandTableSpNumByAds();
 // ---- battles
 
 void RequestSandTableBattle(int lineUp);
-void RequestSandTablePlayer(i64 target, int isPlayer);  // who holds a field, or a player by his own number
+void RequestSandTablePlayer(i64 target, int isPlayer);  // target: a field, whose owner is attacked, or a player's id
 void RequestSTBossAttack(u8 isPaid, i64 friendId, const std::vector<int>& skills);
 void RequestSandTableBossHp(int left);
 void RequestBossInviteFriend();
 void RequestBossFriendLineUp(i64 friendId);
 void RequestUnearthlyOpenBox(int kind, u16 box);
 
-// ---- for credit
+// ---- bought with credit
 
-void RequestAddSpNum();               // its energy
+void RequestAddSpNum();               // buys energy
 void RequestSandTableBattleSnatch();  // a lost battle counts as won
 void RequestSandTableLvlQuickUp();
 
-// ---- where the user stands
+// ---- where the player stands
 
 union MSG_RESP_SP_INFO {
     RECORD(36, 2113);
@@ -58,7 +58,7 @@ union MSG_RESP_SANDTABLEBUILDINFO {
 
 struct WIRE MSG_RESP_SANDTABLEVENT_TEMP {
     i16 plot;
-    u16 id;  // of the event, or of the monsters
+    u16 id;  // id of the event, or of the monsters
     u8 state, filler5;
     static constexpr u8 Done = 1;
 };
@@ -143,7 +143,7 @@ union MSG_RESP_UPGRADESANDTABLERESBUILD {
     AT(4, i32 plot, storage; u8 level);
 };
 
-// ---- what turns up for a while
+// ---- chests and shops that stay for a while
 
 struct WIRE ChestInfo {
     struct WIRE Slot {
@@ -151,7 +151,7 @@ struct WIRE ChestInfo {
         u16 item, count;
     };
     enum E_State : u8 { Closed = 1, Gone = 2, Emptied = 3 };
-    i16 plot;  // -1: there is none
+    i16 plot;  // -1: there is no chest
     u8 state, filler3;
     std::array<u32, 3> prices;  // of the first, second and third opening
     u32 seconds, filler20;
@@ -166,7 +166,7 @@ static_assert(sizeof(ChestInfo) == 48);
 
 struct WIRE RandomShopItem {
     u16 id, item, count, currency;
-    u32 price;  // of one
+    u32 price;  // price of a single item
     u8 isSold, filler13[3];
     bool IsAvailable() const { return item && count && !isSold; }
 };
@@ -281,7 +281,7 @@ union MSG_RESP_SAND_TABLE_BATTLE {
     LIST(580, EctypeSoulArms, 5, arms, armsCount);
 };
 
-// Who holds a field comes in two messages, the second of which starts the battle.
+// A battle for another player's field comes in two messages, the second of which starts it.
 union MSG_RESP_SAND_TABLE_PVP {
     RECORD(980, 2132);
     AT(8, i64 opponent);
@@ -301,7 +301,7 @@ union MSG_RESP_SAND_TABLE_PVP_EX {
     LIST(216, EctypeSoulArms, 9, attackers, attackerCount);
 };
 
-// The boss comes in three: he and the user, the friend, what both carry.
+// A battle with the boss comes in three messages: the boss and the player, his friend, and what both carry.
 union MSG_RESP_SAND_TABLE_BOSS {
     RECORD(605, 2144);
     AT(4, u8 heroCount, petCount; u16 buff; i64 team; u32 maxHP; i32 hp);
@@ -354,7 +354,7 @@ union MSG_RESP_SAND_TABLE_BATTLE_SNATCH {
     AT(8, SandTableReward reward);
 };
 
-// How a friend stands against its boss, in two messages.
+// A friend's line-up against the boss, in two messages.
 struct WIRE FriendLineupHero {
     i32 exp;
     u32 skillExp, filler8;

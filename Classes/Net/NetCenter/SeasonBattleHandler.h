@@ -1,4 +1,4 @@
-// Battles of the season tournament: rounds as in best of three, each side of a round in a record of its own.
+// Season Battles, a tournament: rounds as in best of three, each side of a round in a record of its own.
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/PlayerName.h"
@@ -19,7 +19,7 @@ union MSG_RESP_SEASON_BATTLE_RESULT {
     AT(4, std::array<u8, 3> won; u8 points);
 };
 
-// A side of a round that is seen again. The second one begins it.
+// One side of a round that is replayed. The second side's record begins the replay.
 union MSG_RESP_PVP_BATTLE_REPORT {
     RECORD(628, 4381);
     AT(4, u32 seed; i64 user);

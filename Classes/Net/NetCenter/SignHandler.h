@@ -20,13 +20,14 @@ struct SignItemInfo {
 };
 static_assert(sizeof(SignItemInfo) == 22);
 
-// Seven days: each gives something, more to those who bought the bonus, and many of them together give something, too.
+// Diary of Stars: seven days to sign in on. Each has a reward, and a bonus for players who bought it; many days bring
+// one more.
 union MSG_RESP_SIGN_INFO {
     static constexpr int Days = 7;
     RECORD(392, 1651);
-    AT(12, u32 seconds);  // until the next day
+    AT(12, u32 seconds);  // until the next day begins
     AT(16, u64 filled);
-    AT(24, u8 today, signedDays, neededDays, gotTotal, signedLate, isPlain);  // plain: without the bonus
+    AT(24, u8 today, signedDays, neededDays, gotTotal, signedLate, isPlain);  // isPlain: without the bonus
     AT(32, std::array<u8, Days> isSigned, gotBonus);
     ROWS(46, SignItemInfo, Days, rewards, Days);
     ROWS(200, SignItemInfo, Days, bonuses, Days);
@@ -39,7 +40,7 @@ union MSG_RESP_SIGN_INFO_UPDATE {
     RECORD(40, 1652);
     AT(4, u8 today, signedDays, gotTotal, signedLate);
     AT(8, std::array<u8, MSG_RESP_SIGN_INFO::Days> isSigned, gotBonus);
-    AT(24, u8 hasBought);  // and what follows it in the whole record
+    AT(24, u8 hasBought);  // like the end of the whole record
     AT(32, u32 price);
 };
 
@@ -56,4 +57,4 @@ union MSG_RESP_SIGN_REWARD {
 
 void RequestSignInfo();
 void RequestSignUp(int day, E_SignUp kind);
-void RequestSignReward(u8 reward);  // 0: for many days together
+void RequestSignReward(u8 reward);  // reward 0: the one for many signed days

@@ -12,13 +12,13 @@ struct WIRE SlotMachineGem {
 struct WIRE SlotMachineGoods {
     u16 item, count;
 };
-struct WIRE SlotMachineLine {  // what three gems in a row bring
+struct WIRE SlotMachineLine {  // the prize for three gems in a row
     SlotMachineGoods prize;
     std::array<u8, 3> gems;
     u8 filler;
 };
 
-enum E_SlotMachine : u8 { SlotMachine_Closed, SlotMachine_Open };  // others: it rests, but is there
+enum E_SlotMachine : u8 { SlotMachine_Closed, SlotMachine_Open };  // other values: the machine is shown, but pauses
 
 union MSG_RESP_SLOTMACHINE_INFO {
     RECORD(328, 3851);
@@ -27,8 +27,8 @@ union MSG_RESP_SLOTMACHINE_INFO {
     LIST(19, SlotMachineGem, 6, gems, gemCount);
     AT(31, u8 lineCount);
     LIST(32, SlotMachineLine, 10, lines, lineCount);
-    LIST(112, SlotMachineGoods, 20, others, otherCount);  // without a row
-    LIST(192, SlotMachineGoods, 26, bag, bagCount);       // one of them lies in each bag
+    LIST(112, SlotMachineGoods, 20, others, otherCount);  // prizes without a line of gems
+    LIST(192, SlotMachineGoods, 26, bag, bagCount);       // a bag holds one of these
     AT(296, u16 pointsOfBag, price; u8 filler, bagCount; u16 coins);
     AT(308, i32 score; u16 rewards; u8 pulls, otherCount, theme);  // rewards: full bags; pulls: free ones
     AT(320, u32 begin, end);

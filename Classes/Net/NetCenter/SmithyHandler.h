@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/Net/Record.h"
 
-// Heroes on the smithy's tasks.
+// Errands of the smithy, on which heroes are sent.
 
 enum E_SmithyTask : u8 { SmithyTask_New, SmithyTask_Running, SmithyTask_Done, SmithyTask_Claimed };
 
 struct BlacksmithShopTaskInfo {
-    u32 seconds;  // that it still takes
+    u32 seconds;  // until the errand is done
     u16 task;
     u8 slot, state, heroCount;
     std::array<u8, 7> heroes;
@@ -21,7 +21,7 @@ struct BlacksmithshopTaskImplementInfo {
 union MSG_RESP_BLACKSMITHSHOP_TASK_INFO {
     RECORD(344, 6303);
     AT(336, i16 count);
-    AT(340, u32 renewal);  // seconds until there are others
+    AT(340, u32 renewal);  // seconds until the next errands
     LIST(16, BlacksmithShopTaskInfo, 20, tasks, count);
 };
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Net/Record.h"
 
-// What all barracks are to train: soldiers by barracks.
+// The soldiers that all barracks are to train, by barracks.
 struct SoldierBatchCreate {
     struct Item {
         u16 soldier, count;
@@ -30,7 +30,7 @@ union MSG_RESP_SOLDIERINFO {
     LIST(20, SoldierCount, 251, soldiers, count);
 };
 
-// What a barracks has left after a battle.
+// The soldiers that a barracks has left after a battle.
 union MSG_RESP_BATTLESOLDIERINFO {
     RECORD(1024, 1419);
     AT(4, u16 barracks);
@@ -54,7 +54,7 @@ union MSG_RESP_CREATESOLDIER {
     AT(4, i32 barracks, soldier, seconds; u8 count);
 };
 
-// One soldier is finished, cancelled or dismissed.
+// A soldier is finished, cancelled or dismissed.
 union MSG_RESP_SOLDIER_OF_BARRACKS {
     RECORD(12, 1406, 1407, 1417);
     AT(4, i32 barracks, soldier);
@@ -78,7 +78,7 @@ union MSG_RESP_CREATESOLDIER_BATCH {
 
 struct WIRE SoldierLevel {
     u16 soldier;
-    u8 level, filler;  // counts from 0
+    u8 level, filler;  // level: counts from 0
 };
 
 union MSG_RESP_SOLDIERLEVEL {

@@ -28,7 +28,7 @@ void RequestSoularmsActiveTopAttribute(int arms) { send<3766, 10>(put<8, u16>(ar
 void RequestSoulArmsResetSkill(int arms, int reset) { send<3763, 12>(put<8, u16>(arms), put<10, u8>(reset)); }
 void RequestSoulArmsResetSkillSkip(MSG_REQUEST_SOULARMS_REFRESH_SKILL_SKIP* request) { send<3767>(*request); }
 
-// Whether one can be activated shows at the armoury.
+// The armoury marks soul arms that can be activated.
 HANDLER(3751, RespSoulArmsInfo, MSG_RESP_SOULARMS_INFO) {
     if (m->owner != GetUserId()) return GetChoosePlayer()->Server_RespSoulArmsInfo(m);
     GetMainPlayer()->Server_RespSoulArmsInfo(m);

@@ -8,7 +8,7 @@
 
 union MSG_REQUEST_UPGRADE_SOULARMS {
     RECORD(420);
-    AT(8, i32 points; u16 arms; u8 kind, level, automatic, itemCount);  // level: to go to
+    AT(8, i32 points; u16 arms; u8 kind, level, automatic, itemCount);  // level: the one to reach
     AT(20, std::array<ItemInfo, 100> items);
 };
 

@@ -3,12 +3,12 @@
 
 enum E_MainTaskClaim : int { Claim_Task = 0, Claim_Chapter = 1 };
 
-void RequesCompleteActiveTask(int task);  // one that only the client sees done
+void RequesCompleteActiveTask(int task);  // for tasks that only the client can see done
 void RequestMainTaskAward(E_MainTaskClaim kind, int id);
 
 union MSG_RESP_MAIN_TASK_INFO {
     RECORD(1024, 1745);
-    AT(4, u16 chapter; u8 isTaken, count);  // the chapter's own reward
+    AT(4, u16 chapter; u8 isTaken, count);  // isTaken: the chapter's own reward
     LIST(16, ExtBattleTask, 126, tasks, count);
 };
 

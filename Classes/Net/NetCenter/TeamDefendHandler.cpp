@@ -3,7 +3,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 
-// The part of a member's record that requests carry.
+// The part of a member's record that requests send.
 using Base = std::array<u8, 692>;
 static Base partOf(const TeamPlayer& base) {
     constexpr size_t First = 60;
@@ -42,7 +42,7 @@ RESP_TO(2708, RespTeamDefendChangePosition, TeamDefendFrame, Server_RespTeamDefe
 RESP_TO(2710, RespTeamDefendChangeRatate, TeamDefendFrame, Server_RespTeamDefendChangeRatate);
 RESP_TO(2712, RespTeamDefendExitRoom, TeamDefendFrame, Server_RespTeamDefendExitRoom);
 RESP_TO(2714, RespTeamDefendCreateRoom, TeamDefendFrame, Server_RespTeamDefendCreateRoom);
-HANDLER(2716, RespTeamDefendInvitePlayer) {}  // it is on its way
+HANDLER(2716, RespTeamDefendInvitePlayer) {}  // only says that the invitation is on its way
 RESP_TO(2719, RespTeamDefendAgreeInvitePlayer, TeamDefendFrame, Server_RespTeamDefendAgreeInvitePlayer);
 RESP_TO(2721, RespTeamDefendKickPlayer, TeamDefendFrame, Server_RespTeamDefendKickPlayer);
 RESP_TO(2723, RespTeamDefendRoomReady, TeamDefendFrame, Server_RespTeamDefendRoomReady);

@@ -1,8 +1,8 @@
-// A base that a team defends: its room, the battle that comes out of it, and the levels of its buildings.
+// Night Watch: a team defends its base. The room, the battle that follows, and the levels of the base's buildings.
 #pragma once
 #include "Classes/Logic/Battle/TeamPlayer.h"
 
-// ---- bases are as MakeBase() gives them
+// ---- requests; bases are those that MakeBase() returns
 void RequestTeamDefendCreateRoom(int stage, const TeamPlayer& base, bool again);
 void RequestTeamDefendJoinRoom(int stage, const TeamPlayer& base);
 void RequestTeamDefendAgreeInvitePlayer(int room, int stage, const TeamPlayer& base);
@@ -11,13 +11,13 @@ void RequestTeamDefendCancelJoinRoom();
 void RequestTeamDefendExitRoom();
 void RequestTeamDefendChangePosition(int area);
 void RequestTeamDefendChangeRatate(int quarters);
-void RequestTeamDefendInvitePlayer(u32 power);  // his alliance
+void RequestTeamDefendInvitePlayer(u32 power);  // invites the player's alliance
 void RequestTeamDefendKickPlayer(i64 user);
 void RequestTeamDefendRoomReady();
 void RequestTeamDefendBuildingLevelUp(int baseId, int paid);
 void RequestTeamDefendBuildingLevelUpSpeedUp();
 
-// ---- the room. Behind these fields follow his base and his pets.
+// ---- the room. Behind these fields follow the member's base and pets.
 
 union MSG_RESP_TEAM_DEFEND_ENTER_ROOM {
     static constexpr size_t Base = 24, Pets = 716;
@@ -47,7 +47,7 @@ union MSG_RESP_TEAM_DEFEND_JOIN_ROOM {
     AT(8, i64 user; u8 marked);
 };
 
-union MSG_RESP_TEAM_DEFEND_CHANGE {  // of an area, or of how his base is turned
+union MSG_RESP_TEAM_DEFEND_CHANGE {  // a member has another area, or has turned his base
     RECORD(25, 2708, 2710);
     AT(16, i64 user; u8 value);
 };
@@ -69,7 +69,7 @@ union MSG_RESP_TEAM_DEFEND_READY {
     AT(16, u8 seconds);
 };
 
-// ---- the battle: these in any order, the last one begins it
+// ---- the battle: these records come in any order, the last one begins it
 
 union MSG_RESP_TEAM_DEFEND_BATTLE_PLAYER_POS {
     RECORD(216, 2747);

@@ -57,7 +57,7 @@ RESP_TO(2609, RespTeamDungeonChangePos, TeamDungeonFrame, Server_RespTeamDungeon
 RESP_TO(2611, RespTeamExitRoom, TeamDungeonFrame, Server_RespTeamExitRoom);
 RESP_TO(2613, RespCreateRoom, TeamDungeonFrame, Server_RespCreateRoom);
 RESP_TO(2622, RespTeamDungeonRoomReady, TeamDungeonFrame, Server_RespTeamDungeonRoomReady);
-HANDLER(2615, RespTeamDungeonInvitePlayer) {}  // it is on its way
+HANDLER(2615, RespTeamDungeonInvitePlayer) {}  // only says that the invitation is on its way
 HANDLER(2620, RespRoomKickPlayer) { TeamDungeonFrame::m_pThis->Server_RespRoomKickPlayer(); }
 HANDLER(2623, RespTeamDungeonStart) { TeamDungeonFrame::m_pThis->Server_RespTeamDungeonStart(); }
 

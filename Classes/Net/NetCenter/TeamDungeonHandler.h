@@ -1,10 +1,10 @@
-// Dungeons that a team attacks: its room, and the battle that comes out of it.
+// Dungeons that a team attacks: the team's room, and the battle that follows.
 #pragma once
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "battle/EctypeBuilding.h"
 
-// ---- these with a line-up take the user's present one
+// ---- these with a line-up take the player's present one
 void RequestCreateRoom(int dungeon, bool again);
 void RequestJoinRoom(int dungeon);
 void RequestTeamDungeonAgreeInvite(int room, int dungeon);
@@ -33,7 +33,7 @@ union MSG_RESP_ROOM_JOIN_ROOM {
 union MSG_RESP_ROOM_ENTER_ROOM {
     struct WIRE Member {
         i64 user;
-        u8 team, position, state;  // state 1: he is here
+        u8 team, position, state;  // state 1: present
         std::array<char, 33> name;
         u16 hero, value;
         u32 power;
@@ -102,7 +102,7 @@ union MSG_RESP_ROOM_DUNGEON_HERO {
     struct WIRE Defender {
         u8 id, filler;
         u16 baseId;
-        u8 level, skillLevel;  // skillLevel less one
+        u8 level, skillLevel;  // skillLevel: counts from 0
         u16 talent, site;
     };
     RECORD(1024, 2628);
@@ -110,7 +110,7 @@ union MSG_RESP_ROOM_DUNGEON_HERO {
     LIST(6, Defender, 101, heroes, count);
 };
 
-// What the heroes of several players who fight together bring along; they are numbered anew for each battle.
+// Pets, soul arms and bonuses of heroes from several players. The heroes get new numbers for each battle.
 struct WIRE RoomPlayerPet {
     u32 skillExp;
     u16 baseId, level, hero, filler, talent;
@@ -152,7 +152,7 @@ union MSG_RESP_ROOM_DUNGEON_HEROADDATTR_INFO {
     LIST(32, RoomPlayerHeroAddAttr, 20, additions, count);
 };
 
-// A hero of one of several players who fight together. His number is his own in this battle.
+// A hero in a battle of several players. `id` is his number in this battle alone.
 struct WIRE RoomPlayerHero {
     i64 user;
     u16 id, filler10, baseId, level;
@@ -161,7 +161,7 @@ struct WIRE RoomPlayerHero {
     u8 runeCount, campStarLevel;
     std::array<u16, 4> runes;
     u8 filler32, fateLevel, protectorLevel, filler35;
-    i32 x, y;  // on the map, where the mode settles it
+    i32 x, y;  // on the map, in modes that fix the heroes' places
     u16 topLevel;
     u8 filler46[2];
 };

@@ -14,7 +14,7 @@ void RequestRoomBattleAuto(int on, int mode) { send<2640, 18>(put<16, u8>(on), p
 
 namespace {
 
-// The question whether to use a pass has nothing to ask for any more.
+// When the wait for entries is over, the question whether to use a pass closes.
 void takeEntries(E_CoopMode mode, const MSG_RESP_ROOM_ENTRIES& entries) {
     Player_Coop* coop = Player_Coop::m_pThis;
     coop->SetEntries(mode, entries.isElite == 1, entries.count);
@@ -36,7 +36,7 @@ HANDLER(2733, RespTeamDefendNum, MSG_RESP_ROOM_ENTRIES) { takeEntries(Coop_Defen
 HANDLER(2630, RespRoomDungeonResult, MSG_RESP_ROOM_DUNGEON_RESULT) {
     const E_CoopMode mode = m->isDefence ? Coop_Defence : Coop_Dungeon;
     const E_Game_State battle = m->isDefence ? State_TeamDefendBattle : State_TeamDungeon;
-    // A connection that was taken up brings the last result once more.
+    // A resumed connection repeats the last result.
     if (GameLogic::m_pThis->GetState() != battle || TeamDungeonBattleReportFrame::m_pThis.Shown()) return;
     BattleFrame::m_pThis->SetStatus(BattleStatus_Ended);
     if (m->won == 1) Player_Coop::m_pThis->SetClaimed(mode, m->claimed[mode]);

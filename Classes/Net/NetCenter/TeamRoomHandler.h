@@ -1,11 +1,11 @@
-// What rooms for teams of four have in common, whether they attack a dungeon or defend a base.
+// Rooms for teams of four: what dungeons and the Night Watch have in common.
 #pragma once
 #include "Classes/Net/Record.h"
 
 void RequestTeamHeroMarkInfo();
-void RequestRoomBattleAuto(int on, int mode);  // who waits in the queue goes without a full team; mode: an E_CoopMode
+void RequestRoomBattleAuto(int on, int mode);  // on 1: starts from the queue without a full team; mode: an E_CoopMode
 
-// Both modes' battles end with it.
+// The end of a battle in either mode.
 union MSG_RESP_ROOM_DUNGEON_RESULT {
     RECORD(82, 2630);
     AT(4, u16 stage; u8 won, hasFirstReward);
@@ -24,7 +24,7 @@ union MSG_RESP_ROOM_ENTRIES {
     AT(4, u32 seconds; u8 count, isElite);
 };
 
-// Heroes with these marks count double in battles with other players.
+// Heroes with these marks count double in battles of the two modes.
 union MSG_RESP_TEAM_HEROMARK_INFO {
     RECORD(28, 2646);
     AT(16, std::array<u16, 3> dungeon, defence);

@@ -1,18 +1,18 @@
-// The alliances' war for forts.
+// War for the Forts, in which alliances fight for a valley.
 #pragma once
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/PlainText.h"
 
 struct WIRE MsgTerritoryFort {
-    u8 id, inBattle, countdown, filler3;  // countdown: seconds in which only both sides may go there
-    u32 attacker, owner;                  // alliances; 0: nobody's
+    u8 id, inBattle, countdown, filler3;  // countdown: seconds in which only the two sides may enter
+    u32 attacker, owner;                  // alliances; 0: none
 };
 
 struct WIRE TerritoryConsortia {
     u32 id;
     std::array<char, 32> name;
-    u8 banner, camp, filler38[2];  // camp: a fort
+    u8 banner, camp, filler38[2];  // camp: the alliance's fort
     std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
 };
 
@@ -20,7 +20,7 @@ struct WIRE ConsortiaBattlefieldInfo {
     u32 alliance, score;
 };
 
-// The cell is the place on the battleground, and one more.
+// A hero of a line-up. `cell` is his place on the battleground, plus 1.
 struct WIRE TerritoryPlace {
     u16 baseId;
     u8 filler2[10], hero, filler13[4], cell, filler18[6];
@@ -28,8 +28,8 @@ struct WIRE TerritoryPlace {
 static_assert(sizeof(TerritoryPlace) == 24);
 
 struct WIRE TerritoryLineup {
-    u8 index, fort, target, mode, count, filler5;  // fort: 0: not on the map
-    u16 seconds;                                   // of its march
+    u8 index, fort, target, mode, count, filler5;  // fort 0: the line-up isn't on the map
+    u16 seconds;                                   // until the line-up arrives
     std::array<TerritoryPlace, 6> heroes;
     size_t size() const { return std::min<size_t>(count, heroes.size()); }
 };
@@ -65,7 +65,7 @@ struct WIRE TerritorySelfRanker {
 };
 static_assert(sizeof(TerritorySelfRanker) == 56);
 
-struct FortInfo {  // how many stand there
+struct FortInfo {  // numbers of line-ups in a fort
     u8 id, attackers, defenders;
 };
 
@@ -97,7 +97,7 @@ struct WIRE TerritoryPlus {  // what a hero keeps from the last fight
 
 union TerritoryBattleVideoEx {
     RECORD(908);
-    AT(0, u32 attacker, defender);  // alliances; 0: nobody's land
+    AT(0, u32 attacker, defender);  // alliances; 0: none
     AT(8, u16 id);
     AT(12, u32 seed);
     TEXT(16, 32, attackerName);
@@ -110,7 +110,7 @@ union TerritoryBattleVideoEx {
     LIST(860, TerritoryPlus, 6, plus, plusCount);
 };
 
-// What looks add to the heroes of both sides.
+// The attributes that looks add to the heroes of both sides.
 struct WIRE TerritorySkins {
     struct WIRE Hero {
         HeroBonus add;
@@ -216,7 +216,7 @@ union MSG_RESP_TERRITORY_WATCHEX {
 
 union MSG_RESP_TERRITORY_WATCH_HEROADDATTR {
     RECORD(408, 3126);
-    AT(16, TerritorySkins skins);  // its first number is the video's
+    AT(16, TerritorySkins skins);  // skins begins with the video's number
 };
 
 union MSG_RESP_TERRITORY_RESULT {
@@ -261,7 +261,7 @@ union MSG_REQUEST_TERRITORY_WATCH_LOG {
 };
 
 void RequestTerritoryTime();
-void RequestTerritoryEnroll(int slot);  // from 1
+void RequestTerritoryEnroll(int slot);  // slot: from 1
 void RequestTerritoryEnter();
 void RequestTerritoryExit();
 void RequestTerritoryInfo();

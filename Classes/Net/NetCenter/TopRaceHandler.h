@@ -1,8 +1,8 @@
-// The race for the top.
+// The race for the top: a season of attacks on cities of about the same rating.
 #pragma once
 #include "Classes/Net/Record.h"
 
-void RequestBattlePass(bool revived, int next);  // next 1: somebody else's city
+void RequestBattlePass(bool revived, int next);  // next 1: asks for another city
 void RequestGetTopTaskReward(int task);
 void RequestTopRaceNumBuy(int count);
 
@@ -25,8 +25,8 @@ union MSG_RESP_BATTLE_PASS_INFO {
     AT(16, i32 season, rank, score);
     AT(32, E_TopRacePhase phase; u8 filler33[2], pastCount);
     LIST(36, PastSeason, 10, past, pastCount);
-    AT(156, u8 attempts, purchases);  // that are left
-    AT(160, u32 attemptTime);         // until there is another one
+    AT(156, u8 attempts, purchases);  // both: left today
+    AT(160, u32 attemptTime);         // until the next attempt
     ROWS(168, TopRaceTask, 10, tasks, 10);
     AT(248, i32 points);
 };
@@ -44,6 +44,6 @@ union MSG_RESP_TOP_RACE_NUMBER {
 
 union MSG_RESP_BATTLEPASS_PLAYER {
     RECORD(44, 3912);
-    // wait: until another city, in seconds
+    // wait: seconds until the player may ask for another city
     AT(24, i32 report, rating, opponentRating; u8 isNameless, result; u16 wait);
 };

@@ -2,17 +2,17 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/Record.h"
 
-// The new tower defence and the endless journey.
+// Towers of the pass, the newer tower defence, and the endless journey.
 
 void RequestBuyStrength(int kind, int flag);
 void RequestEndlessBuyMagic(int spell, int count);
 void RequestTDAFKReward(int kind, int flag);
 void RequestTDDailyReward(int kind, int value);
 void RequestELTaskGetReward(int task, int way);
-void RequestGCSELInfo();  // the endless tower
-void RequestGCSBPInfo();  // its pass
+void RequestGCSELInfo();  // the endless journey's state
+void RequestGCSBPInfo();  // the tower defence's pass
 
-// The first one.
+// Ramparts, the older tower defence.
 
 void RequestTDInfo();
 void RequestTDCardReward(u8 card, u8 way);
@@ -21,7 +21,7 @@ void RequestTDBattleResult(bool isWon, u8 wave, u32 milliseconds);
 
 struct TowerDefenceStage {
     u32 stage;
-    i32 reward, secondReward;  // above 0: they wait; -1: they were taken
+    i32 reward, secondReward;  // above 0: waits to be claimed; -1: was claimed
     u32 rank;
 };
 using TowerDefenceStages = std::array<TowerDefenceStage, 3>;  // by difficulty
@@ -41,7 +41,7 @@ union MSG_RESP_TD_CARD_REWARD {
 
 union MSG_RESP_TD_BATTLE_RESULT {
     RECORD(6, 3936);
-    AT(4, u8 result, amount);  // 1: he has won
+    AT(4, u8 result, amount);  // result 1: the player has won
 };
 
 union MSG_RESP_TD_UPDATE {

@@ -2,7 +2,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/EventReward.h"
 
-void RequestAcTreasureBegin(int activity, int count);  // so many at once; 0: the free one
+void RequestAcTreasureBegin(int activity, int count);  // count: digs at once; 0: the free one
 
 union MSG_RESP_AC_TAG_TREASURE_INFO {
     RECORD(28, 6091);

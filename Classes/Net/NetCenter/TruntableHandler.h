@@ -3,7 +3,7 @@
 #include "Classes/Net/NetCenter/EventReward.h"
 
 void RequestAcTruntableBegin(int activity, int spins);
-void RequestAcTruntableGain(int activity, int spins);  // the chest that so many spins open
+void RequestAcTruntableGain(int activity, int spins);  // claims the chest that this number of spins opens
 
 struct WIRE TruntableChest {
     u16 spins;
@@ -15,19 +15,19 @@ union MSG_RESP_AC_TAG_TRUNTABLE_INFO {
     RECORD(450, 6058);
     AT(4, u32 seconds);
     AT(400, u16 spins, price; u8 luck, activity, state, isSeen, chestCount);
-    AT(410, std::array<TruntableChest, Chests> chests);  // that are reached
+    AT(410, std::array<TruntableChest, Chests> chests);  // the reached chests
 };
 
 union MSG_RESP_AC_TAG_TRUNTABLE_GRIDREWARD {
     static constexpr size_t Cells = 20;
     RECORD(178, 6057);
-    AT(18, std::array<EventReward, Cells> prizes);  // mark 2: a rare one
+    AT(18, std::array<EventReward, Cells> prizes);  // mark 2: a rare prize
 };
 
 union MSG_RESP_AC_TAG_TRUNTABLE_COUNTREWARD {
     RECORD(98, 6056);
     AT(17, u8 count);
-    AT(18, std::array<EventReward, 10> chests);  // number: so many spins open it
+    AT(18, std::array<EventReward, 10> chests);  // number: the spins that open the chest
 };
 
 union MSG_RESP_AC_TRUNTABLE_BEGIN {

@@ -9,7 +9,7 @@ struct WIRE WishTreeWish {
 };
 
 struct WIRE WishTreeGroup {
-    std::array<EventReward, 40> wishes;  // number: what ribbons call it
+    std::array<EventReward, 40> wishes;  // number: the wish, as ribbons name it
     u8 count, id;
 };
 

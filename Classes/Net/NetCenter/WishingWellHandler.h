@@ -14,7 +14,7 @@ struct WIRE WishingWellReward {
 union MSG_RESP_WISHING_WELL_THEME {
     static constexpr size_t Box = 5;
     RECORD(176, 3601);
-    AT(4, u32 ripeIn);  // until what lies in the box can be taken
+    AT(4, u32 ripeIn);  // until the box can be claimed
     AT(12, u32 seconds, opensIn; std::array<u16, 10> following, leading;
        u8 followingCount, leadingCount, theme, wishes);
     TEXT(64, 32, title);

@@ -6,7 +6,7 @@ enum WB_ActivityType : u8 { WB_One, WB_Trick, WB_Donate, WB_Legion, WB_Undead, W
 
 // ---- questions
 
-void RequestWorldBossInfo(u8 first, u8 summons);  // summons 1: the undead boss is called
+void RequestWorldBossInfo(u8 first, u8 summons);  // summons 1: calls the Bone King
 void RequestChallengeTrick();
 void RequestGetTrickEvent();
 void RequestDealTrickEvent(u8 kind, u32 first, u32 second);
@@ -27,7 +27,7 @@ struct WIRE WBBuildingBindHero {
 };
 void RequestWorldBossBuildingBindHero(const std::vector<WBBuildingBindHero>& bindings);
 
-void RequestWorldBossLegionStart(int kind);  // with the saved line-up; WB_Battle
+void RequestWorldBossLegionStart(int kind);  // with the saved line-up; kind: WB_Battle
 void RequestWorldBossUnDeadStart(const std::vector<i32>& heroes);
 void RequestWorldBossLegionAttackHP(i64 damage, u8 value);
 void RequestWorldBossLeaderAttackHP(i64 damage, u16 revivals);
@@ -42,21 +42,21 @@ void RequestWorldBossUnDeadAttackHP(int left, int full, int energy, u16 bosses, 
 
 union MSG_RESP_WORLDBOSS_INFO {
     RECORD(316, 3301);
-    AT(8, i64 userId);        // 0: not told yet
-    AT(16, u32 openLeftTime;  // until the event opens; 0: nobody knows
+    AT(8, i64 userId);        // 0: no answer yet
+    AT(16, u32 openLeftTime;  // until the event opens; 0: unknown
        u8 isOpen,
        legionState;  // 0: not yet, 1: open, else over
        u8 legionBossNo; std::array<u8, WB_Count> isComplete);
     AT(28, std::array<float, WB_Count> completeRate);  // percent
     AT(48, std::array<u32, WB_Count> rewardLeftTime);
-    AT(68, std::array<std::array<char, 32>, 4> rankNames);  // who leads
+    AT(68, std::array<std::array<char, 32>, 4> rankNames);  // the leaders' names
     AT(196, u32 legionLeftTime);
     AT(200, std::array<char, 32> undeadRankName);
     AT(232, std::array<u8, 3> bossPos);  // the activity on each place of the hub, plus 1
     AT(236, std::array<u16, 8> summonHeroIds, summonSoulArmsSkillIds, summonTalentIds, summonRune1Ids, summonRune2Ids);
 };
 
-// Who the undead boss is.
+// The Bone King that the player has called: a hero with his attributes.
 struct WIRE WB_UndeadBoss {
     u16 heroId, level, topLevel, skillLevel, talentId;
     std::array<u16, 2> runeIds;
@@ -68,10 +68,10 @@ struct WIRE WB_UndeadBoss {
 union MSG_RESP_WORLDBOSS_SELF {
     RECORD(152, 3302);
     AT(4, u16 legionLevel);
-    AT(8, i64 userId);  // 0: not told yet
+    AT(8, i64 userId);  // 0: no answer yet
     AT(16, i64 oneLastScore, oneScore, legionScore);
     AT(40, u32 trickLastScore, trickScore, donateScore);
-    AT(52, std::array<u32, 4> ranks);  // 0: he has none
+    AT(52, std::array<u32, 4> ranks);  // 0: the player has no rank
     AT(68, std::array<u32, 4> donatedRes);
     AT(84, u16 rewardGotMask);
     AT(87, std::array<u8, WB_Count> challengeNum; u8 undeadSummoned);

@@ -8,7 +8,7 @@
 
 struct WIRE WORLDTREE_USERINFO {
     i64 user;
-    u32 number;  // of all waterings, from 1
+    u32 number;  // number of this watering among all, from 1
     HeadInfo head;
     std::array<char, 32> name;
     u8 apple, filler[7];
@@ -21,11 +21,11 @@ struct WIRE WORLDTREE_GIFT {
     u8 filler[9], id, bought, last;
 };
 
-enum E_WorldTreeState : u8 { WorldTree_Running, WorldTree_Ended = 3 };  // then only shop and ranks are open
+enum E_WorldTreeState : u8 { WorldTree_Running, WorldTree_Ended = 3 };  // Ended: only the shop and the ranks are open
 
 union MSG_RESP_AC_WORLDTREE_INFO {
     RECORD(1000, 6500);
-    AT(4, u32 seconds; i64 owner; u32 currency; u16 waterings, counted;  // counted: against the limit
+    AT(4, u32 seconds; i64 owner; u32 currency; u16 waterings, counted;  // counted: those against the limit
        std::array<WORLDTREE_USERINFO, 10> waterers; std::array<WORLDTREE_GIFT, 20> gifts;
        std::array<ActivityGift, 40> purchases;
        u8 activity, state, isSeen, free, watererCount, purchaseCount, giftCount, hasAchievement;
@@ -43,14 +43,14 @@ union MSG_RESP_WORLDTREE_BUY {
     RECORD(196, 6508);
     AT(4, u8 result, kind, id, bought);
     AT(176, u32 currency);
-    AT(191, u8 shop, lacksDiamonds);  // shop: 1 the tree's
+    AT(191, u8 shop, lacksDiamonds);  // shop 1: the tree's
 };
 
 union MSG_RESP_WORLDTREE_ACHIEVEMENT_INFO {
     RECORD(88, 6506);
     AT(4, u32 allianceProgress);
     AT(16, std::array<std::array<u8, 30>, 2> claimed; std::array<u8, 2> claimedCounts; u16 progress;
-       std::array<u8, 2> hasNews);  // the user's own, his alliance's
+       std::array<u8, 2> hasNews);  // by list: the player's own, his alliance's
 };
 
 union MSG_RESP_WORLDTREE_ACHIEVEMENT_GAIN {
@@ -64,6 +64,6 @@ enum E_WorldTreeGoods : u8 { WorldTreeGoods_Shop, WorldTreeGoods_Gift };
 // kind: 0 free, 1 once, 2 ten times; 11 and 12 with the other watering item
 void RequestWorldTreePour(u8 kind, T_ThemeActivityMode mode, u8 boss);
 void RequestWorldTreeAchieveInfo();
-// Of goods the third is how many and the fourth the event; of packs it is the other way round.
+// For goods, `third` is the count and `fourth` the event; for packs it is the other way round.
 void RequestWorldTreeBuy(E_WorldTreeGoods kind, u8 id, u16 third, u8 fourth);
 void RequestWorldTreeAchievementGain(u8 list, u8 id, T_ThemeActivityMode mode);
