@@ -60,7 +60,7 @@ ANSWER(6071) {
         result = Done;
         sample::mailReward(client, Heroes, row->Attribute("Rewards"));
     }
-    if (result == Refused) sample::activities().at(Heroes)(client, request);  // his screen was out of date
+    if (result == Refused) sample::activities().at(Heroes)(client, request);  // the player's screen was out of date
     Filled<MSG_RESP_AC_HERO_GAIN> answer({.result = result, .activity = Heroes, .task = u8(row->IntAttribute("Id"))});
     answer->isSeen = !hasNews(client);
     client.send(answer);

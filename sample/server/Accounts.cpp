@@ -6,7 +6,7 @@
 using sample::parameter;
 using sample::Server;
 
-// Tests fix the dice, but not this.
+// Random in tests, too, where the dice are fixed: nobody may guess a key.
 std::string sample::newKey(size_t length) {
     constexpr std::string_view Signs = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
     std::random_device random;

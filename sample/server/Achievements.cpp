@@ -15,7 +15,7 @@ namespace {
 constexpr const char* List = "achievements";  // with {levels: {achievement: claimed}, boxes: opened}
 constexpr int Boxes = 63;
 
-// The level of an achievement that the player works on. After the last level, that one stays.
+// The level that the player works on. After the last level, the last one stays.
 struct Rung {
     int achievement, level = 0;
     Row row;

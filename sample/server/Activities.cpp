@@ -42,10 +42,10 @@ Row sample::activity(int id) { return findRow(table("Activities"), id); }
 namespace {
 
 struct Run {
-    i64 number, begin, end, day;  // day: the length of a single one
+    i64 number, begin, end, day;  // day: the length of one day
 };
 
-// The run of an event that goes on now, or its next one.
+// The event's present run, or its next one.
 Run runOf(const Server& server, Row event) {
     const int days = sample::number(event, "Days"), from = sample::number(event, "From");
     const Season& season = days ? s_hour : s_week;

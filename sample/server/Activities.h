@@ -20,12 +20,12 @@ u32 secondsOfActivity(Client& client, int id = WholeWeek);  // until the event e
 int dayOfActivity(Client& client, int id);                  // from 1
 i64 runOfActivity(const Server& server, int id);            // number of the present run, or of the next one
 bool isOver(Client& client, int id);
-Json::Value& stateOfActivity(Client& client, int id);  // empty when it begins anew
-Json::Value& stateOfActivity(Server& server, int id);  // the same for what players share
+Json::Value& stateOfActivity(Client& client, int id);  // empty when the event begins anew
+Json::Value& stateOfActivity(Server& server, int id);  // the same, shared by all players
 
-// ---- for its messages
-void tellOpTag(Client& client, int id);  // its page opens after this message
-EventPrizes prizesOf(int id);            // what the rows of an event bring
+// ---- for the events' messages
+void tellOpTag(Client& client, int id);  // the event's page opens after this message
+EventPrizes prizesOf(int id);            // all prizes in an event's rows
 u32 eventTime(i64 time);                 // events count in the zone's time
 void mailReward(Client& client, int id, const std::string& rewards);
 

@@ -34,7 +34,7 @@ Json::Value& state(Client& client) {
     return kept;
 }
 
-// ---- what all share: {pool, winners: [{name, diamonds}, the last one first], struck: when neighbours did}
+// ---- shared by all players: {pool, winners: [{name, diamonds}, the last one first], struck: when neighbours did}
 
 Json::Value& shared(sample::Server& server);
 
@@ -76,7 +76,7 @@ Json::Value& shared(sample::Server& server) {
 
 // ---- messages
 
-// The single thing that a row brings.
+// A row's only reward.
 EventReward rewardIn(Row row, const char* attribute) { return sample::goods(row->Attribute(attribute)).front(); }
 
 void tellRewards(Client& client) {
@@ -126,7 +126,7 @@ HEARS(activityBoss) {
     if (deed == "fight.won" && !sample::isOver(client, Boss)) addPotions(client, PotionsOfFight * count);
 }
 
-// A strike. A second tap on the last free one is no wish to pay for the next.
+// A strike. A second tap on the last free strike must not pay for the next one.
 ANSWER(6123) {
     enum : u8 { Done, Over, TooFew = 4, NoLetters = 6, NothingHappened = 9 };
     constexpr int Whole = 10;
@@ -182,7 +182,7 @@ ANSWER(6123) {
     answer->freePerDay = u8(free);
     answer->progress = u8(kept["progress"].asUInt());
     client.send(answer);
-    if (result == NothingHappened) tellState(client);  // an answer was lost, or is on its way
+    if (result == NothingHappened) tellState(client);  // an answer was lost, or is still on its way
 }
 
 ANSWER(6176) {

@@ -15,13 +15,13 @@ constexpr i64 Hour = 3600;
 
 i64 numberOf(const std::string& user) { return strtoll(user.c_str(), nullptr, 10); }
 
-// Members whom nobody plays have their deeds, hour by hour; after a long absence, those of the last day.
+// Members whom nobody plays act hour by hour; after a long absence, only the last day is caught up with.
 void catchUp(Server& server, Json::Value& alliance) {
     constexpr i64 Most = 24;
     const i64 now = server.now() / Hour;
     Json::Value& hour = alliance["hour"];
     hour = Json::Int64(std::max(hour.asInt64(), now - Most));
-    while (hour.asInt64() < now) {  // a deed that is announced may go on with the next hours itself
+    while (hour.asInt64() < now) {  // announcing a deed may itself go on with the next hours
         hour = hour.asInt64() + 1;
         for (const auto& [name, deed] : sample::hourlyDeeds()) deed(server, alliance);
     }
@@ -229,7 +229,7 @@ ALLIANCE(membership) {
     record.needAudit = alliance["approves"].asBool();
 }
 
-// Members know each other as they were when they came in last.
+// Members see each other as they were at their last login.
 ENTER(alliance) {
     if (Json::Value* alliance = sample::allianceOf(client)) {
         Json::Value& member = (*alliance)["members"][client.user];

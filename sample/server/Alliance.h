@@ -27,17 +27,18 @@ using enum ::E_ConsortiaNews;
 enum E_LogEntry { Log_Joined = 1, Log_Left, Log_Removed, Log_Leader, Log_Deputy, Log_NoDeputy, Log_Elected };
 
 Json::Value& alliances(Server& server);             // by id; caught up with the time that passed
-Json::Value* findAlliance(Server& server, int id);  // null: there is none
+Json::Value* findAlliance(Server& server, int id);  // null: there is no such alliance
 Json::Value* allianceOf(Client& client);            // null: the player is in none
 Json::Value* allianceOf(Server& server, const std::string& user);
 Json::Value& memberOf(Client& client);  // the player's entry; only while he is in an alliance
 bool leads(Client& client);
 bool manages(Client& client);                            // the leader and his deputies
 bool isPlayed(Server& server, const std::string& user);  // by a person, not by this server
-std::vector<std::pair<std::string, Json::Value*>> folk(Server& server, Json::Value& alliance);  // nobody plays them
+// The members whom nobody plays.
+std::vector<std::pair<std::string, Json::Value*>> folk(Server& server, Json::Value& alliance);
 std::vector<Client*> membersOnline(Server& server, const Json::Value& alliance);
 
-std::mt19937 diceOf(const Json::Value& alliance, u32 salt);  // for the deeds of its members in this hour
+std::mt19937 diceOf(const Json::Value& alliance, u32 salt);  // for the members' deeds in this hour
 std::string leaderOf(const Json::Value& alliance);           // the leader's id
 
 // ---- coming and going; everybody concerned is told
@@ -51,11 +52,11 @@ int memberLimit(const Json::Value& alliance);
 bool isFull(const Json::Value& alliance);
 i64 powerOf(const Json::Value& alliance);
 int placeOf(Server& server, const Json::Value& alliance);                                // the strongest has the first
-MSG_RESP_RANKCONSORTIA_TEMP allianceEntry(Server& server, const Json::Value& alliance);  // as lists show it
+MSG_RESP_RANKCONSORTIA_TEMP allianceEntry(Server& server, const Json::Value& alliance);  // as lists show an alliance
 
 // ---- the treasury
-bool spend(Json::Value& alliance, int amount);  // false: there isn't so much, and nothing changes
-void donate(Client& client, int worth);         // counts for him, fills the treasury, and is announced
+bool spend(Json::Value& alliance, int amount);  // false: the treasury is too small, and nothing changes
+void donate(Client& client, int worth);         // counts for the player, fills the treasury, and is announced
 void donate(Server& server, Json::Value& alliance, const std::string& user, int worth);
 
 void writeLog(Server& server, Json::Value& alliance, E_LogEntry kind, const std::string& name,

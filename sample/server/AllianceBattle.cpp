@@ -86,7 +86,7 @@ int scoreOf(Server& server, const Json::Value& war, const Json::Value& alliance)
     return score;
 }
 
-// ---- who meets whom: other players' alliances first, then those that are about as strong
+// ---- opponents: other players' alliances first, then those of about the same strength
 
 bool isPlayed(Server& server, const Json::Value& alliance) {
     return std::ranges::any_of(alliance["members"].getMemberNames(),
@@ -171,7 +171,7 @@ void sendInfo(Client& client) {
     client.send(info);
 }
 
-// ---- what others do to a player
+// ---- attacks on a player's city
 
 void noteRaid(Server& server, const std::string& victim, const std::string& attacker, i64 time, int percent, bool held,
               bool centreFell) {
@@ -241,7 +241,7 @@ ANSWER(3115) {
     client.send(info);
 }
 
-// ---- rankings of members; those of the last season are asked for between two
+// ---- rankings of members; between two seasons, the client asks for the last one's
 
 template <u16 Id>
 static void sendRanking(Client& client, const Message& request) {

@@ -32,7 +32,7 @@ int hpOf(const Json::Value& boss) { return rowOf(boss["id"].asInt())->IntAttribu
 int fallen(const Json::Value& boss) { return int(boss["falls"].size()); }
 bool isBeaten(const Json::Value& boss) { return fallen(boss) >= boss["id"].asInt(); }
 
-// The last boss whose share the member has taken, or who fell before the member joined.
+// The last boss whose share the member has taken, or who fell before the member joined the alliance.
 int taken(const Json::Value& boss, const Json::Value& member) {
     const auto earlier = std::ranges::count_if(
         boss["falls"], [&](const Json::Value& when) { return when.asInt64() < member["joined"].asInt64(); });
@@ -185,13 +185,13 @@ FIGHT(boss) {
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
     if (bossOf(client.server, *alliance)["id"].asInt() == outcome.id)
-        hit(client.server, *alliance, outcome.bossDamage);  // else another boss has followed meanwhile
+        hit(client.server, *alliance, outcome.bossDamage);  // otherwise another boss has come meanwhile
     useAttempts(client, 1);
     did(client, "boss.fought");
     const std::vector<Goods> rewards = sample::goods(rowOf(outcome.id)->Attribute("R2"));
     sample::award(client, rewards);
     const int bonus = sample::skillBonus(*alliance, 1, "ContributionBonus");
-    for (const Goods& reward : rewards)  // the client counts that for itself
+    for (const Goods& reward : rewards)  // the client counts these rewards itself
         if (reward.kind == Points) change(client, sample::AlliancePoints, Prices::PercentMore(reward.amount, bonus));
     for (size_t i = 0; i < rewards.size(); ++i) recordIn(result).bossRewards(i, rewards[i]);
     if (isBeaten(bossOf(client.server, *alliance))) recordIn(result).result = Won | 100;

@@ -55,7 +55,7 @@ Json::Value& add(Json::Value& city, int kind, int level, int x, int y) {
     return city["buildings"].append(building);
 }
 
-// A new city is as large as its alliance has grown until now.
+// A new city is as large as the alliance has become until now.
 void found(Json::Value& city, int level) {
     constexpr struct {
         int kind, from, x, y;  // from: the level of the hall from which on the building stands
@@ -120,7 +120,7 @@ bool canUpgradeWall(const Json::Value& city, const Json::Value* wall, Row& level
 
 }  // namespace
 
-// ---- what others ask
+// ---- the client's requests
 
 Row sample::cityLevel(int kind, int level) { return findRow(kindOf(kind), level, "Lvl"); }
 
@@ -295,7 +295,7 @@ ANSWER(3535) {
     announceMany(client, *alliance, changed, moves ? Moved : Upgraded);
 }
 
-// ---- others build, too, when nobody tells them to
+// ---- alliances whose leader nobody plays build, too
 
 HOURLY(city) {
     Json::Value& city = sample::allianceCity(server, alliance);

@@ -15,9 +15,9 @@ namespace sample {
 enum E_CityKind { CityHall = 1, CityPost = 4, CityNest = 7, CityWall = 8, CityMarket = 9 };
 
 Json::Value& allianceCity(Server& server, Json::Value& alliance);  // founded when first asked for
-Row cityLevel(int kind, int level);                                // null: there is none
+Row cityLevel(int kind, int level);                                // null: there is no such level
 Json::Value* findCityBuilding(Json::Value& city, int id);
-int highestCityLevel(const Json::Value& city, int kind);  // 0: there is none
+int highestCityLevel(const Json::Value& city, int kind);  // 0: there is no such building
 MSG_RESP_DOMAIN_BUILDINFO_TEMP cityBuildingEntry(Server& server, const Json::Value& building);
 void announceBuilding(Server& server, const Json::Value& alliance, const Json::Value& building, int operation);
 

@@ -23,7 +23,7 @@ int attemptsToday(Server& server, Json::Value& city) {
     return city["attempts"].asInt();
 }
 
-// ---- who is stronger
+// ---- strength of the city and of the monsters
 
 int strengthOf(Json::Value& city) {
     constexpr int OfHall = 50, OfHero = 30;
@@ -41,7 +41,7 @@ int strengthOf(Json::Value& city) {
 int strengthFor(int attack) { return int(100 * std::pow(1.3, attack - 1)); }
 int wavesOf(int attack) { return std::min(2 + attack / 2, MostWaves); }
 
-// ---- what the game shows of it
+// ---- the battle, as the game shows it
 
 void tellBuildings(Client& client, const Json::Value& city) {
     constexpr size_t Room = 60;

@@ -11,7 +11,7 @@ using sample::Server;
 
 namespace {
 
-constexpr int OfAlliances = 12;  // their race
+constexpr int OfAlliances = 12;  // the race of the heroes that alliances recruit
 constexpr int Posted = 5;        // the operation
 constexpr i64 Day = 24 * 3600;
 
@@ -76,7 +76,7 @@ bool recruit(Server& server, Json::Value& alliance, int base) {
     return true;
 }
 
-// Each hero has one post, and each post one hero: whoever was there leaves it.
+// A hero has one post, and a post one hero: the former one leaves it.
 bool post(Server& server, Json::Value& alliance, int id, int hero) {
     Json::Value& city = sample::allianceCity(server, alliance);
     Json::Value* building = sample::findCityBuilding(city, id);
@@ -95,7 +95,7 @@ void dismiss(Server& server, Json::Value& alliance, int id) {
     sample::announceBuilding(server, alliance, *building, Posted);
 }
 
-// ---- what a member may give: so often, then he has to wait; one thing of each quality, others each day
+// ---- gifts of members: after some gifts a member has to wait; each day asks for one thing of each quality
 
 struct Gifts {
     int left;
@@ -180,7 +180,7 @@ void sample::tellCityHeroes(Client& client, Json::Value& city) {
     tellGifts(client);
 }
 
-// ---- growing: no further than his stars let him
+// ---- growth, which a hero's stars limit
 
 bool sample::helpCityHero(Server& server, Json::Value& alliance, int id, E_CityGift gift, int amount) {
     Json::Value* hero = findCityHero(allianceCity(server, alliance), id);
@@ -246,7 +246,7 @@ ROLE(city_heroes) {
     role.heroDonationTime = gifts.seconds;
 }
 
-// ---- what the leader does
+// ---- the leader's orders
 
 ANSWER(3544) {
     if (!sample::leads(client)) return;
@@ -276,7 +276,7 @@ ANSWER(3560) {
         dismiss(client.server, alliance, building);
 }
 
-// ---- others help, and other leaders recruit
+// ---- neighbours help heroes, and leaders whom nobody plays recruit them
 
 HOURLY(city_heroes) {
     constexpr int Reserve = 1500;

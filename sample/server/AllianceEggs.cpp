@@ -22,7 +22,7 @@ int neededHelps(int kind) {
     return atoi(part.c_str());
 }
 
-int hatching(Server& server, const std::string& user) {  // the place in his nest of the egg that hatches; -1: none
+int hatching(Server& server, const std::string& user) {  // the place of the hatching egg in his nest; -1: none
     const Json::Value& nest = server.player(user)["nest"];
     for (Json::ArrayIndex i = 0; i < nest.size(); ++i)
         if (nest[i]["ends"].asInt64() > server.now()) return int(i);
@@ -51,7 +51,7 @@ void hasten(Server& server, const std::string& user) {
         nest[i]["ends"] = Json::Int64(nest[i]["ends"].asInt64() - saved);
 }
 
-// Somebody asks the other members for help.
+// A member asks the others for help with an egg.
 Filled<MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP> newsOf(const std::string& user, const std::string& name, int kind) {
     Filled<MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP> news({.user = std::stoll(user), .owner = std::stoll(user)});
     news->kind = u8(kind);
@@ -86,7 +86,7 @@ void askForHelp(Server& server, const Json::Value& alliance, const std::string& 
 HOURLY(eggs) {
     constexpr int Rarely = 6;
     constexpr i64 Hour = 3600;
-    const bool isNow = alliance["hour"].asInt64() == server.now() / Hour;  // no news of what was missed
+    const bool isNow = alliance["hour"].asInt64() == server.now() / Hour;  // no news of hours that were caught up with
     std::mt19937 dice = sample::diceOf(alliance, 9);
     const std::vector<std::string> members = alliance["members"].getMemberNames();
     for (auto& [user, member] : folk(server, alliance)) {

@@ -13,7 +13,7 @@ namespace {
 struct Founding {
     const char* name;
     const char* notice;
-    int banner, joinPower, level, folk;  // beside the neighbours who lead it
+    int banner, joinPower, level, folk;  // folk: members beside the neighbours who lead it
     bool approves, isLeaderAway = false;
 };
 // The weakest first: each is led by three neighbours.
@@ -43,7 +43,7 @@ std::string nameOfFolk(int n) {
     return std::string(Names[n % std::size(Names)]) + " " + Trades[n / std::size(Names) % std::size(Trades)];
 }
 
-// What he gave until now, and when he was here last, tell old members from new ones.
+// Donations and last visits, which differ between old and new members.
 Json::Value member(const std::string& name, const Json::Value& city, E_ConsortiaPost post, i64 now,
                    std::mt19937& dice) {
     constexpr int Avatars[] = {11, 21, 31, 41};
@@ -81,7 +81,7 @@ void sample::foundAlliances(Server& server, Json::Value& alliances) {
         alliance["level"] = founding.level;
         alliance["wealth"] = 2000 * (i + 1);
         alliance["erasers"] = 3 * i;
-        alliance["hour"] = Json::Int64(server.now() / Hour - 8);  // since then they have been busy
+        alliance["hour"] = Json::Int64(server.now() / Hour - 8);  // the members have been busy since then
         for (int n = 0; n < Leaders; ++n) {
             const std::string& user = likeness(people, i, Leaders - 1 - n);  // the strongest leads
             Json::Value& player = server.player(user);
@@ -115,7 +115,7 @@ Json::Value* sample::settle(Server& server, const std::string& user) {
     return nullptr;
 }
 
-// They come by in the course of the day, and some leave a gift.
+// Members come by in the course of the day, and some leave a gift.
 HOURLY(members) {
     std::mt19937 dice = sample::diceOf(alliance, 1);
     for (const auto& [user, member] : sample::folk(server, alliance)) {

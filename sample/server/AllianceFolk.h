@@ -1,10 +1,10 @@
-// Those who found the first alliances and fill their ranks.
+// Neighbours and others whom nobody plays: they found the first alliances and fill their ranks.
 #pragma once
 #include "sample/server/Server.h"
 
 namespace sample {
 
 void foundAlliances(Server& server, Json::Value& alliances);
-Json::Value* settle(Server& server, const std::string& user);  // a player, or a member, who gets his city now; or null
+Json::Value* settle(Server& server, const std::string& user);  // a member gets his city now; null: unknown user
 
 }  // namespace sample

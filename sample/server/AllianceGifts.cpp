@@ -40,7 +40,7 @@ Json::Value& bargainOf(Server& server, Json::Value& alliance) { return today(ser
 Json::Value& ownBargain(Client& client) { return today(client.server, sample::memberOf(client)["bargain"]); }
 
 u32 hagglersOf(Server& server, Json::Value& alliance) { return bargainOf(server, alliance)["log"].size(); }
-u32 mostHagglers(Server& server, Json::Value& alliance) {  // all members, and those who haggled and have left
+u32 mostHagglers(Server& server, Json::Value& alliance) {  // all members, and former ones who have haggled
     return std::max(std::min(alliance["members"].size(), MostHagglers), hagglersOf(server, alliance));
 }
 

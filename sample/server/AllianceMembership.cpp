@@ -22,7 +22,7 @@ namespace {
 constexpr i64 Hour = 3600;
 constexpr int AllianceHall = 21, ErasersForName = 10;
 
-// Refusals that the client knows from founding an alliance.
+// Refusals to found an alliance, by the client's numbers.
 enum E_Refusal : u32 { NameTaken = 1, NameRefused, HasAlliance, NoticeTooLong, TooWeak, TooDear };
 void refuse(Client& client, E_Refusal why) { client.send(Filled<MSG_RESP_CREATECONSORTIA>({.result = why})); }
 
@@ -129,7 +129,7 @@ void welcome(Client& client, Json::Value& alliance) {
 
 }  // namespace
 
-// Deeds that a day allows once: another alliance doesn't allow them again.
+// Deeds that are allowed once a day, also in another alliance.
 constexpr const char* OfTheDay[] = {"bargain", "given", "tasks", "welfare"};
 
 void sample::admit(Server& server, Json::Value& alliance, const std::string& user) {
@@ -143,7 +143,7 @@ void sample::admit(Server& server, Json::Value& alliance, const std::string& use
     if (isPlayer) {
         const Json::Value& day = server.player(user)["allianceDay"];
         for (const char* deeds : OfTheDay) member[deeds] = day[deeds];
-        member["boss"]["full"] = day["boss"];  // the attempts that are left
+        member["boss"]["full"] = day["boss"];  // attempts against the boss that are left
     }
     alliance["members"][user] = member;
     withdrawApplications(server, user);
@@ -171,7 +171,7 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
     }
     alliance["members"].removeMember(user);
     for (Client* each : membersOnline(server, alliance)) tellAlliance(*each);
-    if (alliance["members"].empty()) {  // the next alliance gets this number, but not these talks
+    if (alliance["members"].empty()) {  // the next alliance gets this number, but not this chat
         const std::string id = alliance["id"].asString();
         server.state["allianceChats"].removeMember(id);
         server.state["alliances"].removeMember(id);
@@ -210,7 +210,7 @@ ANSWER(2204) {
     pay(client, sample::Money, price, true);
     pay(client, sample::Credit, credit, false);
 
-    constexpr i64 AlreadyKnown = 3;  // hours, so that the first applicants come at once
+    constexpr i64 AlreadyKnown = 3;  // hours that have passed already, so that the first applicants come at once
     Json::Value& all = sample::alliances(client.server);
     int id = 1;
     while (all.isMember(std::to_string(id))) ++id;
@@ -352,7 +352,7 @@ ANSWER(2307) {
     alliance["erasers"] = alliance["erasers"].asInt() - ErasersForName;
     alliance["name"] = name;
     sample::announce(client, sample::News_Name, [&](sample::AllianceNews& news) {
-        news.name(std::string(31, '\0'));  // the player's own stood there
+        news.name(std::string(31, '\0'));  // the player's own name stood there
         news.name(name);
         news.eraseStock = alliance["erasers"].asUInt();
     });

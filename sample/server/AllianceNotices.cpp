@@ -1,4 +1,4 @@
-// Alliances that pay to be found: each may have one notice, and whoever pays most stands at the top.
+// Alliances pay for a notice to be found. Each has one at most, and the highest price stands at the top.
 #include <random>
 
 #include "sample/server/Alliance.h"

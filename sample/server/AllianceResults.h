@@ -1,4 +1,4 @@
-// How alliances did in their last battles against others, for whoever looks at them.
+// The alliances' results in their last battles against others, for all who look at an alliance.
 #pragma once
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "sample/server/Server.h"

@@ -3,6 +3,7 @@
 
 namespace sample {
 
-int skillBonus(const Json::Value& alliance, int skill, const char* attribute);  // of one that its members share
+// Of a skill that the alliance's members share.
+int skillBonus(const Json::Value& alliance, int skill, const char* attribute);
 
 }  // namespace sample

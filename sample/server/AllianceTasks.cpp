@@ -34,7 +34,7 @@ Row taskOf(int order) {
     return nullptr;
 }
 
-int draw(const Json::Value& offered) {  // a task that isn't offered yet
+int draw(const Json::Value& offered) {  // a task that isn't on offer yet
     std::mt19937& dice = sample::dice();
     std::vector<int> orders;
     for (Row level : group("GuildTask", Tasks))
@@ -44,7 +44,7 @@ int draw(const Json::Value& offered) {  // a task that isn't offered yet
     return orders[dice() % orders.size()];
 }
 
-// ---- what is counted, each for its time
+// ---- deeds count for a task only in its time
 
 Json::Value& counts(Json::Value& kept, i64 period, i64 now) {
     if (kept["period"].asInt64() != now / period) {
@@ -84,7 +84,7 @@ void practise(Json::Value& shared) {
     sample::addTo(shared["level"]);
 }
 
-// ---- rewards for all that this week has reached
+// ---- rewards for the alliance's work of this week
 
 void payWeek(Client& client) {
     Json::Value& alliance = *sample::allianceOf(client);

@@ -123,7 +123,7 @@ void tellWelfare(Client& client) {
     client.send(answer);
 }
 
-// ---- his own boxes
+// ---- the player's own boxes
 
 std::array<u8, Boxes> boxes(Client& client) {
     std::array<u8, Boxes> states;
@@ -280,7 +280,7 @@ ANSWER(2351) {
 }
 
 ANSWER(2353) {
-    constexpr std::array<int, 6> Kinds{0, 6, 9, 3, 10, 17};  // of rewards, by those of salaries
+    constexpr std::array<int, 6> Kinds{0, 6, 9, 3, 10, 17};  // kinds of rewards, in the order of the kinds of salaries
     if (!isIn(client)) return;
     const bool isPaid = isDue(client);
     if (isPaid) {

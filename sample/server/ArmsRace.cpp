@@ -13,7 +13,7 @@ using sample::Row;
 
 namespace {
 
-constexpr int PointsOfChip = 2, PointsOfUpgrade = 3;  // each chip counts when it is won, and again in a level
+constexpr int PointsOfChip = 2, PointsOfUpgrade = 3;  // a chip counts when it is won, and again when it becomes a level
 
 enum E_Group { Races = 2, Upgrades };
 
@@ -21,7 +21,7 @@ Row rowOf(E_Group group, int id) {
     return sample::findRow(sample::findRow(ArmsRace::table(), group, "Type"), id, "ID");
 }
 
-// Each stage has its own share of cards that show the target, and of others.
+// The cards of each stage: how many show the target, and how many don't.
 std::string deal(Row race, int target) {
     std::string cards;
     for (int stage = 1;; ++stage) {
@@ -59,7 +59,7 @@ ArmsRace::ArmsRace(Client& client) : client(client), game(client, Activity), sta
     if (hasNewDay(client.server, state)) state["used"] = 0;
 }
 
-// ---- plays: so many a day, more with the pass, and those that items bring
+// ---- plays: a number each day, more with the pass and with items
 
 static int limitOf(const ArmsRace& race) {
     Row table = ArmsRace::table();
@@ -217,7 +217,7 @@ ANSWER(6594) {
     race.tell();  // the points, too
 }
 
-// ---- what gifts and items bring
+// ---- effects of gifts and items
 
 static bool add(Client& client, const char* what, int amount) {
     ArmsRace race(client);

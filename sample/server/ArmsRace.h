@@ -36,6 +36,6 @@ struct ArmsRace {
 };
 
 // ---- the market: ArmsRaceMarket.cpp
-bool hasSettled(const ArmsRace& race);  // orders that the player hasn't heard of
+bool hasSettled(const ArmsRace& race);  // true if the player hasn't heard yet of a settled order
 
 }  // namespace sample

@@ -77,7 +77,7 @@ void stock(Server& server) {
     }
 }
 
-// Gives the publisher the chips that he wanted; he hears of it in the next moment.
+// Gives the publisher the chips that he wanted. He is told in the next moment.
 void settle(Server& server, Json::Value& order, int amount) {
     const std::string user = order["user"].asString();
     if (!sample::isNeighbour(server, user))
@@ -109,7 +109,7 @@ ArmsRaceTradeInfo orderEntry(Server& server, const Json::Value& order) {
     return entry;
 }
 
-// The orders of others, players before neighbours.
+// Other players' and neighbours' orders, players' first.
 template <class Record>
 void fillOthers(Client& client, Record& record) {
     stock(client.server);
@@ -144,7 +144,7 @@ static E_Result operate(ArmsRace& race, const Message& request) {
     const int operation = request.get<u8>(24), offered = request.get<u8>(25), wanted = request.get<u8>(26);
     const i64 amount = request.get<u32>(28);
     if (operation == List) return Done;
-    if (operation == Withdraw) {  // what is left of the order comes back, also on the last day
+    if (operation == Withdraw) {  // the rest of the order comes back, also on the last day
         const Json::Value* order = find(client.server, request.get<i64>(16));
         if (!order || (*order)["user"] != client.user) return Changed;
         race.addChips((*order)["offered"].asInt(), (*order)["amount"].asInt());
@@ -204,7 +204,7 @@ ANSWER(6612) {
     send(isThere ? Exchanged : Gone);
 }
 
-// ---- what became of the player's orders: he hears it at once, but not in the middle of a run
+// ---- news of the player's orders: at once, but never during a run
 
 bool sample::hasSettled(const ArmsRace& race) { return !race.state["settled"].empty(); }
 

@@ -34,7 +34,7 @@ Row ownerOf(const char* attribute, int value) {
 
 Row typeOf(Row owner) { return owner->Parent()->ToElement(); }
 
-// Whether one of the player's heroes is far enough for an artifact.
+// True if one of the player's heroes can have the artifact.
 bool isWorthy(Client& client, Row owner) {
     return std::ranges::any_of(client.player()["heroes"], [&](const Json::Value& hero) {
         Row info = sample::infoOfHero(hero);

@@ -23,7 +23,7 @@ bool sample::hasHeld(Client& client, u32& ms) {
     return seen["came"].asBool() && (!seen["left"].asInt() || hasHeldOut(client, seen, ms));
 }
 
-// ---- what heroes learn from it
+// ---- experience for the defending heroes
 
 // The heroes at their posts; without any, all heroes at home.
 std::vector<int> sample::defenders(Client& client) {
@@ -36,7 +36,7 @@ std::vector<int> sample::defenders(Client& client) {
     return posted.empty() ? all : posted;
 }
 
-// The heroes share what there is to learn.
+// The heroes share the experience.
 void sample::shareLesson(Client& client, const std::vector<int>& heroes, int exp) {
     std::vector<Json::Value*> pupils;
     for (Json::Value& hero : client.player()["heroes"])

@@ -1,4 +1,4 @@
-// Other players' cities: they are looked at, and robbed of at most what lies open.
+// Other players' cities: the player looks at them, and can rob a part of what they hold.
 #include "sample/server/Attacks.h"
 
 #include "Classes/Net/NetCenter/BattleNotice.h"
@@ -94,7 +94,7 @@ int priceOfSearch(Client& client) {
     return row ? row->IntAttribute("GoldCoin") : 0;
 }
 
-// With this item, everybody who falls comes home.
+// With this item, all heroes and soldiers who fall come home.
 int sparingItem() { return sample::table("Plunder")->IntAttribute("PlunderId"); }
 void spareTroops(Client& client) { client.player()["fight"]["spared"] = sample::takeItem(client, sparingItem(), 1); }
 
@@ -128,7 +128,7 @@ void sample::tellCity(Client& client, const std::string& user) {
     for (const Message& message : client.server.greeting(user, {"buildingSkins"})) client.send(message);
     for (const Message& message : buildingsOf(client.server, user)) client.send(message);
     const std::vector<Message> troops = client.server.greeting(user, {"troops"});
-    for (u16 id : {1410, 1401})  // their levels first
+    for (u16 id : {1410, 1401})  // the soldiers' levels come first
         for (const Message& message : troops)
             if (message.id() == id) client.send(message);
     Filled<MSG_DBSERVER_ROLEINFO> role({.user = owner});

@@ -1,5 +1,5 @@
-// The bat game: cards lie in layers, and three equal ones vanish from the perch. Each board is made backwards, three
-// equal cards at a time, so that it can be won.
+// The bats' perch: cards lie in layers, and three equal cards vanish from the perch. Each board is made backwards,
+// three equal cards at a time, so that it can be won.
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/MiniGames.h"
@@ -182,7 +182,7 @@ struct BatGame {
         return true;
     }
 
-    // ---- items that help: some are free, once a board
+    // ---- items that help; some are free once a board
 
     bool isFree(int item) const { return state["free"][std::to_string(item)].asBool(); }
     int held(int item) const { return state["items"][std::to_string(item)].asInt(); }
@@ -193,7 +193,7 @@ struct BatGame {
         return true;
     }
 
-    // ---- what the player does
+    // ---- the player's moves
 
     E_Result pick(int key) {
         std::vector<Card> all = cards();
@@ -222,7 +222,7 @@ struct BatGame {
     }
 
     E_Result revive() {
-        constexpr int Most = 30;  // that a column can hold
+        constexpr int Most = 30;  // the most cards in a column
         if (state["perch"].size() < room()) return Unknown;
         if (!isFree(Revival) && held(Revival) < 1) return NoItem;
         if (!moveAside(Most)) return FullColumn;
@@ -393,7 +393,7 @@ OPERATION(58) {
     bats.answer(operation, value, result);
     const bool dealsAnew = operation == Stir || operation == Revive || operation == Start;
     if (result || (!dealsAnew && operation != MoveAside)) return;
-    bats.tell();  // it counts the items that are left, too
+    bats.tell();  // the board's message also tells the items that are left
     if (!dealsAnew) return;
     bats.tellCards();
 }

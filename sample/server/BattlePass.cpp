@@ -1,4 +1,4 @@
-// The battle pass: a season of tasks whose experience raises it, and the rewards of its levels on three tracks.
+// The season pass: tasks raise its level, and each level pays on three tracks.
 #include "sample/server/BattlePass.h"
 
 #include "Classes/Logic/Tools/Prices.h"
@@ -78,7 +78,7 @@ Row levelsOf(Client& client) { return sample::findRow(sample::table("BPitem"), s
 int setting(const char* name) { return sample::table("BPitem")->IntAttribute(name); }
 int expOf(Client& client) { return pass(client)["exp"].asInt(); }
 
-std::pair<int, int> loop() {  // the last level there is, the experience of those beyond the table
+std::pair<int, int> loop() {  // the last level, and the experience for each level beyond the table
     int last = 0, exp = 1;
     sscanf(sample::table("BPitem")->Attribute("LoopReward"), "%d,%d", &last, &exp);
     return {last, exp};
@@ -112,7 +112,7 @@ std::vector<Goods> rewardsOf(Client& client, int level, E_Track track) {
     return sample::goods(sample::table("BPitem")->Attribute(track == Free ? "LoopRewardSliver" : "LoopRewardGold"));
 }
 
-// Beyond the table a level has two boxes: one for everybody, one for whoever has a paid track, or both of them.
+// Beyond the table a level has two boxes, one for all and one for a paid track. A player with a track may open both.
 std::vector<Goods> claimLevels(Client& client) {
     std::vector<Goods> rewards;
     int lastPaidBox = std::max(claimed(client, Gold), claimed(client, Diamond));
@@ -223,7 +223,7 @@ ANSWER(3906) {
     client.send(told);
 }
 
-// The player takes the gift of the day, or all that the levels have brought.
+// The player takes the day's gift, or all rewards of his levels.
 ANSWER(3904) {
     const bool isGift = request.get<u32>(8);
     if (request.get<u32>(12)) return sample::claimTowerPassLevels(client);

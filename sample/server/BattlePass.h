@@ -4,9 +4,9 @@
 namespace sample {
 
 bool hasPaidPass(Client& client);
-bool hasDiamondPass(Client& client);  // heroes come home from raids then
+bool hasDiamondPass(Client& client);  // the pass's privilege: heroes come home from raids
 
-// What the gold track brings besides: privilege5 builders more, privilege7 the price of finishing a bounty.
+// The gold track's privileges: privilege5 adds builders, privilege7 lowers the price of finishing a bounty.
 int passPrivilege(Client& client, const char* name);
 
 }  // namespace sample

@@ -154,7 +154,7 @@ FUNCTION(20) {
             .seconds = s_season.phaseLeft(client.server)};
 }
 
-// ---- opponents: five who are about as good, other players before the neighbours
+// ---- opponents: five with about the same score, players before neighbours
 
 void chooseOpponents(Client& client) {
     constexpr size_t Near = 12;
@@ -226,7 +226,7 @@ Entries entriesOf(const Json::Value& player, const Teams& teams) {
     return all;
 }
 
-// A request only says which hero stands where. No hero fights twice, in whatever look, and no team is empty.
+// Checks the line-ups of a request: no hero fights twice, in whatever look, and no team is empty.
 std::optional<Teams> readTeams(Client& client, const Message& request, size_t first) {
     constexpr size_t TeamSize = sizeof(Best3Lineup), HeroSize = sizeof(Best3Hero);
     Teams teams;
@@ -413,7 +413,7 @@ ANSWER(2826) {
 
     const Json::Value& other = client.server.player(opponent);
     Teams others = teamsOf(other);
-    std::ranges::shuffle(others, sample::dice());  // nobody knows in which order they come
+    std::ranges::shuffle(others, sample::dice());  // so that the order of the teams stays a secret
     const Entries attackers = entriesOf(client.player(), *teams), defenders = entriesOf(other, others);
     Filled<MSG_RESP_BEST3_BATTLE_WITH_LINEUP> begun({.opponent = std::stoll(opponent)});
     begun->teams = attackers.teams;
@@ -437,7 +437,7 @@ ANSWER(2826) {
 
 SHOWN(best3) { return showRound(client, duel(client), gaveUp, false, finish); }
 
-// A battle that was left alone brings nothing.
+// A battle that the player left brings nothing.
 ENTER(best3) {
     client.player().removeMember("best3Duel");
     settleSeason(client);

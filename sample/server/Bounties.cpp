@@ -74,7 +74,7 @@ int chestsFull(Client& client) {
     return full;
 }
 
-// Their amounts are formulas over the player's power, of which the sample world uses the constant part.
+// The tables' amounts are formulas over the player's power; only their constant part is used here.
 int constantOf(const char* formula) {
     int divisor = 0, amount = 0;
     float rate = 0;
@@ -100,7 +100,8 @@ ExtBattleTask taskEntry(Client& client, int id) {
 }
 
 void tell(Client& client) {
-    const u64 number = std::max<u64>(board(client)["number"].asUInt64(), 1);  // of the first board before there is one
+    // 0 before the first board, which counts as 1.
+    const u64 number = std::max<u64>(board(client)["number"].asUInt64(), 1);
     Filled<MSG_RESP_EXTBATTLETASKINFO> told(
         {.state = u16(stateOf(client)), .stamp = number, .finishedNow = i16(board(client)["hastened"].asUInt())});
     told->seconds = int(std::max<i64>(board(client)["until"].asInt64() - client.server.now(), 0));
@@ -133,7 +134,7 @@ void deal(Client& client) {
     Json::Value& state = board(client);
     const int number = state["number"].asInt();
     state["tasks"] = Json::arrayValue;
-    constexpr int Stride = 5;  // neighbours in the table are of one kind
+    constexpr int Stride = 5;  // neighbouring rows of the table are of one kind
     for (int i = 0; i < std::min<int>(count, int(all.size())); ++i)
         state["tasks"].append(all[(number * 3 + i * Stride) % all.size()]);
     state["number"] = number + 1;
@@ -247,7 +248,7 @@ ANSWER(1917) {
 ANSWER(1920) { hasten(client, request.get<u16>(8), false); }
 ANSWER(1984) { hasten(client, request.get<u16>(8), true); }
 
-// A bounty that is paid in coins is done with that.
+// A bounty that asks for coins is finished by paying them.
 ANSWER(1923) {
     constexpr int InCoins = 20;
     const int id = request.get<u16>(8);
@@ -285,7 +286,7 @@ ANSWER(1924) {
             told->soldiers({.barracks = u16(std::stoi(barracks)), .soldier = u16(soldier), .count = u16(gone)});
         }
     }
-    if (worth) did(client, "soldier.donated", worth);  // the board tells it before the soldiers go
+    if (worth) did(client, "soldier.donated", worth);  // the board is told before the soldiers go
     client.send(told);
 }
 

@@ -35,7 +35,7 @@ bool isOwnLook(int skin) {
     return isOwn;
 }
 
-// 0: the player hasn't got it
+// 0: the player doesn't own the look
 int levelHeld(Client& client, int skin) {
     return isOwnLook(skin) ? 1 : skins(client)["levels"][std::to_string(skin)].asInt();
 }

@@ -144,7 +144,7 @@ void settle(Client& client) {
     prize["season"] = Json::Int64(season);
 }
 
-// ---- what the player is told
+// ---- messages to the player
 
 void tell(Client& client) {
     Server& server = client.server;
@@ -220,7 +220,7 @@ ANSWER(1865) {
     client.send(Filled<MSG_RESP_CAMP_BOSS_RANK_REWARD>({.result = result}));
 }
 
-// ---- further tries, and spells for the next one
+// ---- buying challenges, and spells for the next one
 
 static int priceOfBuff(int buff) { return sample::pairsOf(root(), "MagicId")[buff]; }
 

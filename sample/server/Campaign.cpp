@@ -61,9 +61,9 @@ void useAttempts(Client& client, int count) {
     tellAttempts(client);
 }
 
-// ---- who defends a stage
+// ---- defenders of a stage
 
-// What can be robbed lies in the storages and mines, as evenly as it goes.
+// The loot of a stage lies in its storages and mines, as evenly as possible.
 void store(Json::Value& city, int storage, int mine, int amount) {
     std::vector<Json::Value*> places;
     for (Json::Value& building : city["buildings"])
@@ -94,7 +94,7 @@ void tellDefence(Client& client, const Json::Value& city) {
     client.send(soldiers);
 }
 
-// ---- what it brings
+// ---- rewards of a stage
 
 void give(Client& client, sample::E_Kind kind, int amount) {
     if (amount > 0) change(client, kind, amount);
@@ -104,7 +104,7 @@ int priceOfSweep(Row stage) { return Prices::OfSweep(stage->IntAttribute("Type")
 
 }  // namespace
 
-// ---- for whoever fights there
+// ---- battles
 
 Row sample::stageOf(int id) {
     for (Row chapter : table("Dungen"))
@@ -208,7 +208,7 @@ FIGHT(stage) {
     recordIn(result).honor = honour;
 }
 
-// Sweeps: what a stage gives at most, at once.
+// A sweep brings a stage's highest rewards at once.
 ANSWER(1812) {
     const int id = request.get<i32>(8), count = request.get<u8>(23);
     Row stage = stageOf(id);
@@ -244,7 +244,7 @@ ANSWER(1812) {
 
 // The chests of a chapter, up to the last one that its stars open.
 ANSWER(1813) {
-    constexpr sample::E_Kind Rewards[] = {HeroClips, Honour, Credit};  // by their numbers in the table
+    constexpr sample::E_Kind Rewards[] = {HeroClips, Honour, Credit};  // in the order of the table's numbers
     const int id = request.get<i32>(8);
     Row chapter = sample::findRow(sample::table("Dungen"), id, "KindID");
     if (!chapter) return;

@@ -1,5 +1,5 @@
-// The battle of cards. The first victory at a stage pays and opens the next; each one fills a box, whose cards come out
-// when its time is over. player["cards"] is {progress: the highest stage won, cards: {id: {level, copies}},
+// Battle of Cards. The first victory at a stage pays and opens the next stage; each victory fills a box, whose cards
+// come out when its time is over. player["cards"] is {progress: the highest stage won, cards: {id: {level, copies}},
 // boxes: [{grade: victories in it, ready}]}.
 #include "Classes/Net/NetCenter/CardBattleHandler.h"
 #include "sample/server/City.h"
@@ -60,7 +60,7 @@ Message info(Client& client) {
 
 // ---- boxes
 
-// The box that is being filled, or the next empty one. 0: all are full.
+// The place of the box that is being filled, or of the next empty one. 0: all boxes are full.
 int fillBox(Client& client) {
     Json::Value& boxes = mine(client)["boxes"];
     for (bool isBegun : {true, false})
@@ -163,7 +163,7 @@ ANSWER(3673) {
 
 FOLLOWED(cards);
 
-// What the client tells of the winner counts only where nobody follows it.
+// The client's word for the winner only counts where the referee doesn't follow the battle.
 ANSWER(3675) {
     if (sample::isFighting(client, "cards") && !sample::isFollowed(client))
         client.player()["fight"]["isWon"] = request.get<u8>(12) == 1;
@@ -182,7 +182,7 @@ SHOWN(cards) {
             award(client, {{sample::ItemGoods, item, amount}});
     }
     Filled<MSG_RESP_FINISHBATTLE> result(
-        {.exp = isFirst, .money = isWon ? fillBox(client) : 0, .crystal = stage});  // what its screen reads there
+        {.exp = isFirst, .money = isWon ? fillBox(client) : 0, .crystal = stage});  // as the result's screen reads it
     result->result = isWon;
     result->plunders = sample::plundersToday(client);
     if (isWon) did(client, "cards.won");

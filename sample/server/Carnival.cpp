@@ -15,13 +15,13 @@ using sample::Row;
 namespace {
 
 constexpr int Feast = 2, Hub = 179, Side = 7, Boxes = Side * Side, None = 255;
-constexpr i64 Day = 600;  // seconds: then other guests come, and the energy is full again
+constexpr i64 Day = 600;  // seconds after which other guests come, and the energy is full again
 enum E_Operation { Merge, Add, Delete, Serve, Move };
 enum E_Change { Nothing, Merged, Added, Deleted, Served = 5, NewGuests, Moved };
 enum E_Cell { Open, Locked, Covered };
 enum E_Result : u8 { Done, Refused = 3 };
 
-// A guest: the dishes that he asks for, and what he pays. The client shows them as they stand here.
+// A guest: the dishes that he asks for, and what he pays.
 struct Guest {
     int id, first, second, points, energy;  // second: 0 or another dish
 };
@@ -44,7 +44,7 @@ struct Carnival {
     static Row dishes() { return table()->FirstChildElement("Dishes"); }
     static Row dishRow(int dish) { return sample::findRow(dishes(), dish, "Dish_ID"); }
 
-    // The levels of a kind follow one another. Kinds come in once so many guests were served.
+    // The levels of each kind of dish follow one another. Kinds appear after a number of served guests.
     int randomDish(int level) const {
         std::vector<int> kinds;
         for (Row row : dishes())
@@ -112,7 +112,7 @@ struct Carnival {
                 put(other, dishIn(other), Covered);
     }
 
-    // ---- what the player does: each deed gives the change that the client shows, or nothing
+    // ---- the player's moves: each returns the change that the client shows, or nothing
 
     E_Change merge(int from, int to) {
         if (!holds(from) || to == None || to == from || stateOf(to) == Locked) return Nothing;

@@ -9,8 +9,8 @@
 using sample::Client;
 using sample::Filled;
 
-// player["cashRewards"]: what the game keeps of them, {low, high}: a bit for each that was done, and half a word above
-// it one for each that was claimed.
+// player["cashRewards"]: the client's own record, {low, high}: a bit for each deed that was done, and half a word above
+// that bit another one for its claimed gift.
 static Json::Value& bitsOf(Client& client, int kind) {
     return client.player()["cashRewards"][kind < 16 ? "low" : "high"];
 }
@@ -58,7 +58,7 @@ static void rewardVideo(Client& client, E_Video video) {
                                                 .second = bitsOf(client, 16).asUInt()}));
 }
 
-// ---- friends who were told of the game: thanks come by letter
+// ---- telling friends of the game, which a letter rewards
 
 constexpr int Sharing = 11;
 

@@ -33,7 +33,7 @@ const sample::Season s_season({{Open, 9}, {Locked, 2}, {Waiting, WaitingDays}}, 
 
 bool isOpen(const Server& server) { return s_season.phase(server) != Waiting; }
 
-// ---- the table that the game shows
+// ---- rows of the table that the game shows
 
 Row settings() { return sample::table("KingDuel"); }
 
@@ -80,7 +80,7 @@ Team teamOf(Server& server, const std::string& user) {
     const Json::Value& player = server.player(user);
     Team team;
     for (const Json::Value& place : player["championshipTeam"]) team.push_back({place[0].asInt(), place[1].asInt()});
-    if (team.empty())  // a neighbour's heroes come as they are
+    if (team.empty())  // neighbours have set no teams: their heroes fight in their order
         for (const Json::Value& hero : player["heroes"])
             team.push_back({hero["id"].asInt(), int(checked(server, player, team).size()) + 1});
     return checked(server, player, team);
@@ -172,7 +172,7 @@ struct Side {
     std::string name;
     int tier = 0;
     HeadInfo head{};
-    std::vector<std::string> heroes{};  // as the referee has them
+    std::vector<std::string> heroes{};  // heroes in the referee's form
 };
 
 Side sideOf(Server& server, const std::string& user) {

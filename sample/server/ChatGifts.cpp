@@ -1,4 +1,4 @@
-// Gifts left in a chat: whoever is quick gets a share of what one cost. The neighbours leave some, too, and are quick.
+// Gifts left in a chat: the first who open one get a share. Neighbours leave gifts and open them, too.
 // state["gifts"][id] is {user, channel, left, kind, time, shares: {user: amount}}.
 #include <random>
 
@@ -30,7 +30,7 @@ void wrap(Server& server, i64 id, const std::string& user, E_Chat channel, const
 }
 
 void leaveForAll(Server& server, const std::string& user, E_Chat channel, const Goods& content) {
-    i64 id = server.now();  // the message has 32 bits for it
+    i64 id = server.now();  // the message has 32 bits for the id
     while (server.state["gifts"].isMember(std::to_string(id))) ++id;
     wrap(server, id, user, channel, content);
     say(server, channel, user, "", ChatLine_SnatchGift, u32(id));
@@ -38,7 +38,7 @@ void leaveForAll(Server& server, const std::string& user, E_Chat channel, const 
 
 bool isOpen(const Json::Value& gift) { return int(gift["shares"].size()) < Shares && gift["left"].asInt() > 0; }
 
-// Luck decides who gets much, but nobody goes away with nothing.
+// Shares are drawn, but nobody gets nothing.
 int draw(Json::Value& gift, const std::string& user) {
     const int left = gift["left"].asInt(), places = Shares - int(gift["shares"].size());
     std::mt19937 dice(u32(gift["time"].asInt64()) * Shares + u32(places));

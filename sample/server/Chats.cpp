@@ -277,7 +277,7 @@ TICK(unheard) {
     for (const Json::Value& line : unheard) hear(client, line);
 }
 
-// A few horns for each day; they come when the player has a bag.
+// A few horns for each day. They come once the player has a bag.
 ENTER(items_horns) {
     constexpr int HornsADay = 5;
     if (firstToday(client, "horns")) giveItem(client, Horn, HornsADay);
@@ -329,7 +329,7 @@ ANSWER(1075) {
 ANSWER(1146) {
     constexpr Json::ArrayIndex PerPage = 6;
     const bool isPrivate = request.get<u8>(40) == Chat_Private;
-    if (request.get<u8>(41)) return;  // the player has read them
+    if (request.get<u8>(41)) return;  // the player has read these lines
     const std::string partner = std::to_string(request.get<i64>(16));
     const Json::Value* alliance = isPrivate ? nullptr : allianceOf(client);
     if (!isPrivate && !alliance) return;

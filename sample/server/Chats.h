@@ -14,10 +14,10 @@ void say(Server& server, E_Chat channel, const std::string& user, const std::str
          u32 value = 0);
 void sayToAlliance(Server& server, const Json::Value& alliance, const std::string& user, const std::string& text,
                    E_Line kind = ChatLine_Text, i64 time = 0);
-std::map<int, Answer>& roomChats();  // by channel: chats that only the speaker's room hears
+std::map<int, Answer>& roomChats();  // by channel: chats that are only heard in the speaker's room
 void whisper(Server& server, const std::string& from, const std::string& to, const std::string& text,
              E_Line kind = ChatLine_Text);
-i64 nowInMilliseconds(Server& server);           // no two lines are of the same moment
+i64 nowInMilliseconds(Server& server);           // never the same twice, so that lines keep their order
 void leaveGift(Client& client, E_Chat channel);  // for the first players who take it
 bool blocks(Server& server, const std::string& user, const std::string& other);
 std::string nameOf(Server& server, const std::string& user);

@@ -1,4 +1,4 @@
-// The neighbours talk: with each other for everybody to read, with their alliance, and with whoever writes to them.
+// The neighbours chat: with each other in public, in their alliance, and with players who write to them.
 #include <random>
 
 #include "sample/server/Alliance.h"

@@ -1,4 +1,5 @@
-// Packs whose contents the player chooses: 101 plain ones, 102 those with something that is drawn and comes along.
+// Pack your own: packs whose contents the player chooses. Event 101 has plain packs, event 102 adds a thing that is
+// drawn.
 #include "Classes/Net/NetCenter/OptionalHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"

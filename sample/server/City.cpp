@@ -63,7 +63,7 @@ i32 secondsLeft(Client& client, const Json::Value& building) {
 }
 
 int stored(Client& client, const Json::Value& building) {
-    if (building.isMember("hero")) return building["hero"].asInt();  // who stands there
+    if (building.isMember("hero")) return building["hero"].asInt();  // the hero at this post
     constexpr int Hour = 3600;
     Row level = levelOf(building["base"].asInt(), building["level"].asInt());
     const int hourly = level ? level->IntAttribute("Resource_Productivity") : 0;
@@ -112,7 +112,7 @@ void found(Client& client) {
     if (isGuided) player["guide"][0] = player["guide"][1] = Json::Int64(0);
     if (isGuided) player["guide"][2] = client.server.state["guests"].size() > 1;
     for (const auto& [base, x, y] : Start)
-        if (base != Tower || !isGuided) add(client, base, x, y);  // the guide has the player build the first one
+        if (base != Tower || !isGuided) add(client, base, x, y);  // guided players build the first tower themselves
     const std::pair<int, int> posts[] = {{44, 20}, {20, 29}};
     int hero = 0;
     for (const auto& [x, y] : posts) add(client, HeroPost, x, y)["hero"] = ++hero;
@@ -146,7 +146,7 @@ void erase(Client& client, int id) {
     client.player()["buildings"] = left;
 }
 
-// Sometimes there is starlight under what is cleared away.
+// Cleared trees and rocks sometimes hide starlight.
 void clear(Client& client, int id) {
     const int found = id % 3 == 0 ? 2 : 0;
     if (found) change(client, Credit, found);
@@ -167,7 +167,7 @@ int priceOfFinishing(Client& client, const Json::Value& building) {
                                                             : Prices::OfBuildingTime(seconds);
 }
 
-// ---- what may be done
+// ---- what a player may build
 
 int highestLevel(Client& client, int base) { return sample::highestLevel(client.player(), base); }
 
@@ -191,7 +191,7 @@ bool isAllowed(Client& client, Row level) {
     });
 }
 
-// The seconds that the work takes. Nothing: it isn't allowed or can't be paid.
+// The seconds that the work takes. Nothing if it isn't allowed or can't be paid.
 std::optional<i32> startWork(Client& client, int base, int level, bool withCredit) {
     Row next = levelOf(base, level);
     if (!next) return {};
@@ -202,13 +202,13 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
     if (!pay(client, price, withCredit)) return {};
     if (!seconds || sample::findBuilder(client, withCredit)) return seconds;
     giveBack(client, price, std::min(held, price.amount));
-    change(client, Credit, credit - amount(client, Credit));  // that made up for the rest
+    change(client, Credit, credit - amount(client, Credit));  // returns the credit that made up for the rest
     return {};
 }
 
 }  // namespace
 
-// When all builders are busy, the work that is finished for the least lets one go.
+// When all builders are busy, credit finishes the cheapest work to free one.
 bool sample::findBuilder(Client& client, bool withCredit) {
     constexpr int FirstBuilders = 2;
     Json::Value* cheapest = nullptr;
@@ -229,7 +229,7 @@ bool sample::findBuilder(Client& client, bool withCredit) {
     return true;
 }
 
-// Beginners are helped in their own city alone.
+// Help for beginners counts in their own city alone.
 i32 sample::secondsToBuild(Client& client, int base, int level, bool isForTeam) {
     const Json::Value& player = client.player();
     const int quicker = (isForTeam ? 0 : beginnersBonus(player, "buildUp")) + privilege(client, QuickBuilders) +
@@ -248,7 +248,7 @@ int sample::highestLevel(const Json::Value& player, int base) {
 ENTER(city) {
     if (client.player()["buildings"].empty()) found(client);
     constexpr int AtOnce = 63;
-    // What the player has lies in the stores, the first store filled first.
+    // Shows the player's resources in his stores, filling one store after the other.
     std::map<int, int> purse{{MoneyStorage, amount(client, Money)}, {CrystalStorage, amount(client, Crystal)}};
     const auto held = [&](const Json::Value& building) {
         const auto left = purse.find(building["base"].asInt());
@@ -295,7 +295,7 @@ ANSWER(1300) {
         const auto seconds = hasPlace(client, base) ? startWork(client, base, 1, withCredit) : std::nullopt;
         if (!seconds) return;
         Json::Value& building = add(client, base, request.get<u16>(16), request.get<u16>(18));
-        const bool isNextOffered = base == Wall;  // when its completion is told
+        const bool isNextOffered = base == Wall;  // completing a wall offers the next one
         if (*seconds || isNextOffered) building["level"] = 0;
         if (*seconds) building["done"] = Json::Int64(client.server.now() + *seconds);
         tell(client, building);
@@ -306,7 +306,7 @@ ANSWER(1300) {
     if (!building || (*building)["done"].asInt64()) return;
     const int level = (*building)["level"].asInt();
     const auto seconds = startWork(client, (*building)["base"].asInt(), level + 1, withCredit);
-    building = find(client, id);  // finishing another work may have moved it
+    building = find(client, id);  // finishing another building may have moved this one in memory
     if (!seconds) return;
     settle(client, *building);
     if (*seconds)
@@ -327,7 +327,7 @@ ANSWER(1313) {
     client.send(told);
 }
 
-// Work is given up for half of its price.
+// Cancels a building's work. Half of the price comes back.
 ANSWER(1305) {
     const int id = request.get<i32>(8);
     Json::Value* building = find(client, id);
@@ -388,7 +388,7 @@ ANSWER(1328) {
     client.send(Filled<MSG_RESP_ADDBUILDINGQUEUE>({.queues = bought.asUInt()}));
 }
 
-// What the stores have no room for stays in the mine.
+// What doesn't fit into the stores stays in the mine.
 ANSWER(1319) {
     Json::Value* building = find(client, request.get<i32>(8));
     if (!building) return;

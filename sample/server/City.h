@@ -19,7 +19,7 @@ enum E_Base {
     Wickmaker = 25,  // keeps the bag
     Wall = 34,
 };
-int highestLevel(const Json::Value& player, int base);  // 0: there is none
+int highestLevel(const Json::Value& player, int base);  // 0: there is no such building
 i32 secondsToBuild(Client& client, int base, int level, bool isForTeam = false);
 bool findBuilder(Client& client, bool withCredit);  // false: none is free, or can be freed
 

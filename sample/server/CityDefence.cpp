@@ -44,7 +44,7 @@ void tell(Client& client) {
                                                 .progress = u16(won(client))}));
 }
 
-// ---- what a battle brings
+// ---- rewards of a battle
 
 enum E_Reward { Coins, Dew, Exp, Shards };
 
@@ -96,7 +96,7 @@ ANSWER(1852) {
     tell(client);
 }
 
-// "wave,who,level,count;..."; of heroes there is one each.
+// "wave,who,level,count;..."; a hero counts as one.
 static std::vector<std::array<int, 4>> attackersOf(int battle, const char* attribute) {
     std::vector<std::array<int, 4>> all;
     std::istringstream entries(rowOf(battle)->Attribute(attribute) ? rowOf(battle)->Attribute(attribute) : "");
@@ -167,7 +167,7 @@ SHOWN(defence) {
 
 ANSWER(1835) { sample::turnCard(client); }
 
-// ---- levels that were held before
+// ---- sweeping levels that were held before
 
 ANSWER(1856) {
     constexpr u8 Most = 10;
@@ -190,7 +190,7 @@ ANSWER(1856) {
     client.send(answer);
 }
 
-// ---- who has come furthest, and who was fastest. Neighbours defend their cities, too.
+// ---- rankings by the highest battle, and by time. Neighbours defend their cities, too.
 
 static int wonBy(const sample::Contender& one) {
     constexpr int Strongest = 40;

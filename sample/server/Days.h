@@ -9,11 +9,11 @@
 namespace sample {
 
 Json::Int64 dayOf(const Server& server);                  // since 1970
-bool hasNewDay(const Server& server, Json::Value& kept);  // true once a day; kept["day"] remembers it
+bool hasNewDay(const Server& server, Json::Value& kept);  // true once a day; kept["day"] remembers the day
 
-Json::Value& today(const Server& server, Json::Value& kept);  // empty but for its "day" when a new one has begun
+Json::Value& today(const Server& server, Json::Value& kept);  // empty but for its "day" when a new day has begun
 Json::Value& today(Client& client, const char* name = "today");
 
-bool firstToday(Client& client, const char* deed);  // and today(client)[deed] is true from then on
+bool firstToday(Client& client, const char* deed);  // from then on, today(client)[deed] is true
 
 }  // namespace sample

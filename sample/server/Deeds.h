@@ -3,6 +3,6 @@
 
 namespace sample {
 
-std::string& lastDeeds(Client& client);  // what each hero did in his last fight, as message 1084 has it
+std::string& lastDeeds(Client& client);  // each hero's deeds in the player's last fight, as message 1084 has them
 
 }  // namespace sample

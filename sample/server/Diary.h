@@ -10,7 +10,7 @@
 namespace sample {
 
 void did(Client& client, const std::string& deed, int count = 1);
-void note(Client& client, const std::string& deed, int count);  // nobody hears of it
+void note(Client& client, const std::string& deed, int count);  // notes a deed without telling the listeners
 i64 done(Client& client, const std::string& deed);
 
 using Hearer = void (*)(Client& client, const std::string& deed, int count);

@@ -81,7 +81,7 @@ Json::Value newPlayer(Json::Value cells) {
 
 void finish(Server& server, Json::Value& match);
 
-// The last season's matches end with it, even if nobody was there.
+// Matches end with their season, even if nobody was online then.
 Json::Value& dispute(Server& server) {
     Json::Value& last = server.state["dispute"];
     if (last["season"].asInt64() != s_season.number(server))
@@ -137,7 +137,8 @@ std::vector<std::string> standing(Server& server, const Json::Value& match) {  /
 
 // ---- fighters
 
-std::vector<int> heroesOf(Server& server, const std::string& user, const Json::Value& match) {  // that haven't fallen
+// The user's heroes who haven't fallen.
+std::vector<int> heroesOf(Server& server, const std::string& user, const Json::Value& match) {
     std::vector<int> heroes;
     for (const Json::Value& hero : server.player(user)["dispute"]["heroes"])
         if (!std::ranges::count(match["players"][user]["fallen"], hero)) heroes.push_back(hero.asInt());
@@ -146,7 +147,7 @@ std::vector<int> heroesOf(Server& server, const std::string& user, const Json::V
     return heroes;
 }
 
-// About as good as the heroes of the weakest player, so that a newcomer finds land, too.
+// The level of natives: about that of the weakest player's heroes, so that a newcomer finds land, too.
 int levelOfNatives(Server& server, const Json::Value& match, int row) {
     int level = 5 + row;
     for (const std::string& user : match["players"].getMemberNames()) {
@@ -301,7 +302,7 @@ void goOn(Server& server) {
     }
 }
 
-// ---- what the player is told
+// ---- messages to the player
 
 struct Progress {
     int fought, won, held;
@@ -387,7 +388,7 @@ FUNCTION(50) { return {.seconds = s_season.phaseLeft(client.server)}; }
 ANSWER(4470) {
     beginSeason(client);
     goOn(client.server);
-    const bool isReady = client.player()["heroes"].size() >= Heroes;  // here the same hero may come twice
+    const bool isReady = client.player()["heroes"].size() >= Heroes;  // in this mode the same hero may come twice
     if (!matchOf(client) && !isReady) sample::lendHeroes(client, Heroes);
     tell(client);
 }
@@ -440,7 +441,7 @@ ANSWER(4474) {
 
 // ---- attacks
 
-// Both teams of a fight, as its entry keeps them.
+// Both teams of a fight, from the fight's entry.
 template <class Record>
 static void fillTeams(Record& record, const Json::Value& fight) {
     for (const Json::Value& hero : fight["defenders"])
@@ -521,7 +522,7 @@ ANSWER(4480) {
         if (!from || (isOlder ? id < from : id > from)) page.push_back(report);
     }
     if (page.size() > Page && from && !isOlder)
-        page.erase(page.begin(), page.end() - Page);  // the next reports above it
+        page.erase(page.begin(), page.end() - Page);  // keeps the reports nearest to the ones shown
     page.resize(std::min(page.size(), Page));
     Filled<MSG_RESP_PTERRITORY_REPORT> answer;
     for (const Json::Value& report : page) {

@@ -32,7 +32,7 @@ Row effectOf(int id) {
     return nullptr;
 }
 
-// The level after this one; the first after 0.
+// The level after this one. After 0 comes the first.
 Row levelAfter(int id) { return levelOf(id + 1); }
 Row tierOf(Row level) { return level->Parent()->ToElement(); }
 
@@ -128,7 +128,7 @@ ENTER(heroes_saints) {
     if (page->count) client.send(page);
 }
 
-// What the divinity of his heroes brings into the player's battle: 13 values each, in the order of the
+// What the divinity of the player's heroes brings into a battle: 13 values each, in the order of the
 // effects. A shield is as strong as the protection.
 void sample::sendDivinity(Client& client) {
     constexpr size_t Attributes = 13;

@@ -117,7 +117,7 @@ struct Dragons {
         sample::did(client, "dragons.moved");
     }
 
-    // ---- what helps
+    // ---- items that help
 
     bool trap(size_t cell) const {
         DragonBoard::Levels levels = board();
@@ -142,7 +142,7 @@ struct Dragons {
         return true;
     }
 
-    // What the client hears of an operation. Each move has its own answer, also one that doesn't count.
+    // The client's answer to an operation. Each move has one, also a move that doesn't count.
     E_Change operate(const Message& request) const {
         constexpr int Side = DragonBoard::Side;
         const int operation = request.get<u8>(16);

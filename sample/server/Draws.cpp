@@ -12,7 +12,7 @@ using sample::Filled;
 
 double sample::ticket(double sum) { return std::uniform_real_distribution<double>(0, sum)(sample::dice()); }
 
-// A lottery has several pools. Each has its share, and what lies in it has equal parts of that.
+// A lottery has several pools, each with its share of the draws. All prizes in a pool are equally likely.
 std::vector<sample::Prize> sample::prizesOf(const char* lottery) {
     return prizesIn(table("PoolSetting")->Attribute(lottery));
 }

@@ -1,4 +1,4 @@
-// Drawing from pools, whatever they are paid with.
+// Drawing from pools, in every mode and for every price.
 #pragma once
 #include "sample/server/Goods.h"
 
@@ -7,7 +7,7 @@ namespace sample {
 struct Chance {
     int hero;
     double weight = 0;
-    int souls = 0;  // so many soul stones of his; 0: he comes himself
+    int souls = 0;  // soul stones of the hero; 0: the hero himself
     int key = 0;
 };
 
@@ -29,8 +29,8 @@ const Each& draw(const std::vector<Each>& pool) {
     return pool.back();
 }
 
-int cardOf(int hero);                                                              // the item that he comes as; 0: none
-bool hasRoomForCards(Client& client, const std::vector<Chance>& pool, int draws);  // whoever comes
+int cardOf(int hero);  // the item that gives the hero; 0: none
+bool hasRoomForCards(Client& client, const std::vector<Chance>& pool, int draws);  // whichever heroes are drawn
 void giveCard(Client& client, int hero);
 void giveSouls(Client& client, int hero, int count);
 

@@ -1,5 +1,5 @@
-// The dream land: boards to be dug up. One treasure lies on each, and its four checks are settled when its last part is
-// open.
+// The sleeper's garden: boards to be dug up. One treasure lies on each, and its four checks are settled when its last
+// part is open.
 #include "Classes/Net/NetCenter/DreamLandHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Heaps.h"
@@ -90,7 +90,7 @@ struct Dream {
         if (!was && isWhole()) state["checks"] = dice(16) | dice(16);  // each goes well three times out of four
     }
 
-    // ---- what the player gets
+    // ---- rewards
 
     void add(const Goods& one) { sample::addToHeap(rewards, one); }
     void addItem(int content) {
@@ -101,7 +101,7 @@ struct Dream {
         add(one);
     }
 
-    // A piece of the first page that isn't complete; every third piece is one that the player has.
+    // A piece of the first page that isn't complete; every third piece is a duplicate.
     void addPiece() {
         int page = 1;
         Row row = group(Atlas)->FirstChildElement();
@@ -145,7 +145,7 @@ struct Dream {
         return Done;
     }
 
-    // ---- what the player does
+    // ---- the player's moves
 
     E_Result dig(int cell) {
         if (isOpen(cell)) return Done;  // the answer was lost
@@ -156,7 +156,7 @@ struct Dream {
         return Done;
     }
 
-    // Goods that were left lying come along.
+    // Collects goods that the player has left lying, too.
     E_Result leave(int cell) {
         if (contentOf(cell) != Exit || !isOpen(cell)) return Silent;
         if (const E_Result result = collect(0, Cells)) return result;
@@ -214,7 +214,7 @@ struct Dream {
         return pay();
     }
 
-    // The player chooses the multiple, but not while goods lie open that it would change.
+    // The player chooses the multiple, unless goods that it would change lie open.
     E_Result multiply(int by) {
         if (by != 1 && by != 10 && by != 100) return Silent;
         for (int cell = 0; cell < Cells; ++cell)

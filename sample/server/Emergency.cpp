@@ -58,7 +58,7 @@ Json::Value& taken(Client& client, const Json::Value& boss) {
     return todays(client)[isOwn(boss, client.user) ? "own" : "joined"];
 }
 
-// ---- what players are told
+// ---- messages to players
 
 void tellAll(Client& client, u32 news = 0) {
     Filled<MSG_RESP_EMERGENCY_TRIGGER> told({.owner = std::stoll(client.user), .isTold = !news, .toldBoss = news});
@@ -110,7 +110,7 @@ void tellMembers(Server& server, u32 id) {
         if (Client* online = server.online(member["user"].asString())) tell(*online, id, Viewed);
 }
 
-// ---- how they come and go
+// ---- how bosses come and go
 
 void join(Json::Value& boss, const std::string& user) {
     Json::Value member;
@@ -180,7 +180,7 @@ bool hasOwn(Client& client) {
     });
 }
 
-// ---- what a player does
+// ---- the player's requests
 
 E_Result tryJoin(Client& client, Json::Value& boss) {
     if (memberOf(boss, client.user)) return Done;
@@ -202,7 +202,7 @@ bool strengthen(Client& client, Json::Value& boss, int grade) {
     return true;
 }
 
-// A member's reward: something that is certain, and a drawn prize.
+// A member's rewards: a certain one, and a drawn one.
 std::vector<Goods> rewardsOf(const Json::Value& boss, const std::string& user) {
     Row row = gradeRow(boss);
     const bool own = isOwn(boss, user);
@@ -223,7 +223,7 @@ E_Result claim(Client& client, Json::Value& boss) {
     return Done;
 }
 
-// ---- how he goes: when his time is up, but not out of a battle
+// ---- a boss leaves when his time is up, but not in the middle of a battle
 
 bool isFought(Server& server, const std::string& id) {
     return std::ranges::any_of(server.players(), [&](Client* client) {
@@ -251,7 +251,7 @@ void leave(Server& server, const std::string& id) {
     all(server).removeMember(id);
 }
 
-// The boss that a request names. Null if there is none any more, which the player is told.
+// The boss that a request names. Null if the boss has gone, which the player is told.
 Json::Value* named(Client& client, u32 id, E_Operation operation) {
     Json::Value* boss = find(client.server, id);
     if (boss && isLive(client.server, *boss)) return boss;
@@ -262,7 +262,7 @@ Json::Value* named(Client& client, u32 id, E_Operation operation) {
 
 }  // namespace
 
-// A player who has just come in is left alone until the screens are there: nobody would see an earlier message.
+// Nothing comes right after the login, because the player's screens aren't there yet to show it.
 ENTER(alarms) {
     constexpr i64 Quiet = 30;
     Json::Value& next = client.player()["alarm"]["next"];
@@ -292,7 +292,7 @@ ANSWER(6602) {
     const u32 id = request.get<u32>(16);
     const bool joins = request.get<u8>(20);
     Json::Value* boss = joins ? named(client, id, Joined) : find(client.server, id);
-    if (!boss) return;  // who only looks sees by the clock that the boss has left
+    if (!boss) return;  // a player who only looks sees by the clock that the boss has left
     const E_Result result = joins ? tryJoin(client, *boss) : Done;
     if (joins) tellAll(client);
     tell(client, id, joins ? Joined : Viewed, result);

@@ -2,7 +2,7 @@
 
 namespace sample {
 
-// Whether bosses turn up by themselves. In tests they would open a window over what is tested.
+// Whether bosses turn up by themselves. Tests switch that off, as a boss opens a window over the game.
 inline bool g_raisesAlarms = false;
 
 }  // namespace sample

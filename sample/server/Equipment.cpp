@@ -289,7 +289,7 @@ ANSWER(6307) {
     if (succeeds) did(client, "equipment.starred");
 }
 
-// ---- two of one quality make one of the next; the finest are raised with others of their kind
+// ---- raising: two pieces of one quality make one of the next; the finest pieces take others of their kind
 
 ANSWER(6309) {
     const auto material = request.get<Material>(12);
@@ -367,7 +367,7 @@ SURCHARGE(essences) {
     return step ? itemsOf(step, "Item") : std::vector<Goods>{};
 }
 
-// ---- refining. A special wax takes the place of what was there, which comes back.
+// ---- refining. A special wax replaces the old refinement, whose materials come back.
 
 static Row refining(int id) {
     enum { Ordinary = 1, Special };
@@ -430,7 +430,7 @@ ANSWER(6356) {
     client.send(answer);
 }
 
-// ---- casting betters one of five things; once there are five, one of these
+// ---- casting adds one of five attributes to a piece; once there are five, it raises one of them
 
 static Row castRow(int level) {
     return sample::findRow(sample::findRow(sample::table("EquipExtend"), 4, "TypeA"), level, "ID");

@@ -53,7 +53,7 @@ void add(Client& client, int kind, int count) {
     held = int(std::clamp<i64>(held.asInt() + i64{count}, 0, MostDice));
 }
 
-// The purchases for ash are forgotten each week, when the shop for reputation forgets them, too.
+// The limits of purchases for ash begin anew each week, together with those of the shop for reputation.
 Json::Value& bought(Client& client) {
     constexpr i64 Week = 7 * 86400;
     constexpr int ForAsh = 3;
@@ -87,8 +87,8 @@ struct Won {
     int kind, count;
 };
 
-// The table has how often, in percent: a better die; that and a hollow one; the same; a hollow one; a better hollow
-// one.
+// What a prayer can bring, with chances in percent: a better die; a better and a hollow one; the same die; a hollow
+// one; a better hollow one.
 std::vector<Won> answerOf(int prayed) {
     std::vector<int> chances = sample::numbersOf(sample::table("PandoraDice")->FirstChildElement(), "Chances");
     enum { Better, Two, Same, Hollow };
@@ -102,7 +102,7 @@ std::vector<Won> answerOf(int prayed) {
     return {{outcome == Hollow ? hollow : hollow + 1, 1}};
 }
 
-// What a prayer has brought; nothing: it can't be paid for.
+// The dice that a prayer has brought. Nothing if the player can't pay for it.
 std::vector<Won> pray(Client& client, int kind) {
     if (kind < 1 || kind >= LastPrayerDie || countOf(client, kind) < 1) return {};
     const std::vector<int> price = sample::numbersOf(dieOf(kind), "Consume");
@@ -212,7 +212,7 @@ ENTER(fateDice) {
     Json::Value& dice = diceOf(client);
     if (dice.isNull()) {
         dice["held"]["1"] = 4;
-        dice["held"]["2"] = 1;  // the guide shows what to do with it
+        dice["held"]["2"] = 1;  // the guide shows how to use this die
         client.player()["greedAsh"] = 400;
         client.player()["greedChips"] = 20;
     }
@@ -248,7 +248,7 @@ OPERATION(31) {
     client.send(told);
 }
 
-// The client compares the suits before and after, so the slots go before the counts.
+// The client compares the suits before and after, so the slots are sent before the numbers of dice.
 OPERATION(32) {
     constexpr u8 Refused = 1;
     const int kind = request.get<i32>(sample::Number1), slot = request.get<i32>(sample::Number2);

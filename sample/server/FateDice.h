@@ -6,11 +6,11 @@ namespace sample {
 // What the dice in a player's well bring into a battle.
 struct DiceBonus {
     std::array<int, 7> attributes{};  // in the order of messages
-    std::map<int, int> effects;       // of the suits that the dice form
+    std::map<int, int> effects;       // effects of the suits that the dice form
 };
 DiceBonus diceBonus(const Json::Value& player);
 
-constexpr int DiceStore = 3;  // its number in purchases
+constexpr int DiceStore = 3;  // this shop's number in purchases
 void buyInDiceStore(Client& client, int goods, int count);
 
 }  // namespace sample

@@ -58,7 +58,7 @@ std::string listed(const Json::Value& counts, const Json::Value& heroes = {}) {
     return text;
 }
 
-// The battle knows a hero by number, its report by kind and level.
+// Notes a fallen hero. The battle knows him by number, its report by kind and level.
 void bury(const Json::Value& heroes, int id, Json::Value& fallen) {
     for (const Json::Value& hero : heroes)
         if (hero["id"].asInt() == id) fallen.append(hero);
@@ -134,7 +134,7 @@ bool mayFight(Client& client, int hero) {
 }
 
 std::map<std::string, Message> s_cards;                          // to be turned, by user
-std::map<std::string, std::shared_ptr<sample::Siege>> s_sieges;  // those that the referee follows
+std::map<std::string, std::shared_ptr<sample::Siege>> s_sieges;  // battles that the referee follows
 
 }  // namespace
 
@@ -189,11 +189,11 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
             count(state["army"], std::stoi(soldier), barracks["ready"][soldier].asInt());
     s_sieges.erase(client.user);
     const bool isKnown = settlers().contains(mode) || followedBosses().contains(mode);
-    const bool followed = !g_trustsPlayers && isKnown && mode != "lesson";  // there all troops are lent
+    const bool followed = !g_trustsPlayers && isKnown && mode != "lesson";  // in a lesson all troops are lent
     if (followed) s_sieges[client.user] = openSiege(client);
     const u32 seed = sample::dice()();
     state["seed"] = seed;
-    const bool tells = followed || bridge == EndlessTower;  // the client, what he does
+    const bool tells = followed || bridge == EndlessTower;  // the client reports the player's moves
     client.send(Filled<MSG_RESP_BATTLE_OPERATION>({.seed = seed, .mode = tells, .bridge = bridge}));
     sendDivinity(client);
     sendRelics(client, client.user, HisOwn);
@@ -288,7 +288,8 @@ ANSWER(2000) {
     if (sample::isFollowed(client) && (kind == Loss_Soldier || kind == Loss_Hero)) return;
     if (kind == Loss_Soldier && (!isSpared || isHome)) killSoldier(client, id, request.get<i32>(8));
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
-    // A building of the defended city, or of its copy. Elsewhere no buildings can be lost, and it is a spell.
+    // In defence, a building of the city or of its copy. In other battles no building can be lost: there this kind
+    // means a spell.
     if (kind == Loss_Building && fight(client).isMember("isHome")) return;
     if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
         count(fight(client)[kind == Loss_AllianceBuff ? "buffs" : "spells"], id);
@@ -316,7 +317,7 @@ std::string& sample::lastDeeds(Client& client) {
     return deeds[client.user];
 }
 
-// What each hero did, as the client has counted it: the report's details are what comes back.
+// Keeps the client's record of each hero's deeds, and returns it for the report's details.
 static void tellDeeds(Client& client, const std::string& record) {
     constexpr size_t First = 24, End = 676;
     if (record.size() < End) return;
@@ -340,7 +341,7 @@ ANSWER(2008) {
     }
 }
 
-// ---- what the referee follows
+// ---- battles that the referee follows
 
 static int sum(const Json::Value& counts) {
     int all = 0;
@@ -392,7 +393,7 @@ static std::string fullestBarracks(Client& client, const std::string& soldier) {
     return fullest == all.end() ? "0" : *fullest;
 }
 
-// The city may be attacked again: its battle goes on.
+// The city's battle goes on after this, because the city may be attacked again.
 static void judgeAssault(Client& client) {
     const Json::Value seen = assaultOn(*s_sieges[client.user]);
     tellDeeds(client, referee::bytesOf(seen["deeds"].asString()));
@@ -408,7 +409,7 @@ static void judgeAssault(Client& client) {
 static void judge(Client& client) {
     const Json::Value losses = lossesOf(*s_sieges[client.user]);
     s_sieges.erase(client.user);
-    if (losses.isNull()) {  // nobody knows what the troops have done, so they weren't there
+    if (losses.isNull()) {  // without the referee's report, the troops count as not sent
         fprintf(stderr, "The referee has left the battle of player %s.\n", client.user.c_str());
         for (const char* sent : {"sent", "soldiers", "spells"}) fight(client).removeMember(sent);
         return;
@@ -419,7 +420,7 @@ static void judge(Client& client) {
     if (losses.isMember("video"))
         client.server.keepVideo(client.player()["report"].asString() + ".gz",
                                 referee::bytesOf(losses["video"].asString()));
-    for (const Json::Value& report : losses["reports"]) {  // of a boss, as the client tells them
+    for (const Json::Value& report : losses["reports"]) {  // the client's reports about a boss
         const Message told(referee::bytesOf(report.asString()));
         if (const auto answer = sample::answers().find(told.id()); answer != sample::answers().end())
             answer->second(client, told);
@@ -466,7 +467,7 @@ ANSWER(1019) {
     outcome.crystal = int(std::min<i64>(outcome.crystal * percent / 100, room(client, false)));
     client.player().removeMember("fight");
     const bool hasOwnResult = state["refunds"].asBool();
-    if (hasOwnResult && !state["begun"].asBool()) return;  // nobody waits for it
+    if (hasOwnResult && !state["begun"].asBool()) return;  // the client doesn't wait for a result
     Filled<MSG_RESP_FINISHBATTLE> told({.money = outcome.money, .crystal = outcome.crystal});
     told->result = u8(outcome.percent | (outcome.won ? 0x80 : 0));
     told->battleInfo(listed(state["beaten"], state["beatenHeroes"]) + ";" + listed(state["lost"], state["lostHeroes"]) +

@@ -1,4 +1,4 @@
-// A battle, from the seed to its one result. What it brings is its mode's business:
+// A battle, from its seed to its one result. The mode says what the result brings:
 //   startFight(client, "stage", 5, city);
 //   FIGHT(stage) { if (outcome.stars) give(...); sample::recordIn(result).honor = honour; }
 #pragma once
@@ -8,21 +8,22 @@
 namespace sample {
 
 struct Outcome {
-    int id;  // what startFight was told
+    int id;  // the id that startFight was given
     int percent = 0;
     bool won = false;  // the city centre fell
     int stars = 0;
     int money = 0, crystal = 0;  // robbed
     i64 bossDamage = 0;
-    std::vector<int> heroes{};  // that the player sent
+    std::vector<int> heroes{};  // heroes that the player sent
     int beatenHeroes = 0;
-    std::vector<int> fallen{};  // of them
+    std::vector<int> fallen{};  // those of `heroes` who fell
 };
 
-// For tests that play without a client: what is told of a fight counts. Else the referee follows what the player did.
+// For tests that play without a client: true if the client's reports of a battle count. Otherwise the referee decides.
 inline bool g_trustsPlayers = false;
 
-// Whoever has held a battle turns a card, until the next battle begins. It shows what the player already has.
+// A player who has held a battle turns a card, until the next battle begins. The card shows the reward that he already
+// has.
 void keepCard(Client& client, const Message& card);
 void turnCard(Client& client);
 
@@ -32,24 +33,24 @@ enum E_Bridge : u8 {
     TowerDefence = 3,
     CardBattle = 4,
     EndlessTower = 5
-};  // the part of the client that fights it
+};  // the part of the client that fights the battle
 void startFight(Client& client, const std::string& mode, int id, const Json::Value& city,
                 E_Bridge bridge = SceneBattle);
-// With these heroes alone, also when they have fallen elsewhere; whoever falls here comes home.
+// Only these heroes may fight, also if they have fallen elsewhere. Those who fall here come home.
 void fightWith(Client& client, const std::vector<int>& heroes);
 bool isFighting(Client& client, const std::string& mode);
-bool isFollowed(Client& client);  // by the referee: what the client tells of losses doesn't count
+bool isFollowed(Client& client);  // by the referee; then the client's reports of losses don't count
 // The player doesn't attack: monsters come for the city, or for a copy of it (Referee.h). Heroes who fall there come
 // home; the city's own soldiers don't.
 void defendCity(Client& client, const Json::Value& layout = {});
-// A player whom nobody plays sends all heroes and soldiers at once. The referee films it.
+// Attacks with all heroes and soldiers at once, for a player whom nobody plays. The referee films it.
 void sendAll(Client& client);
-void sendMonsters(Client& client);  // the present answer tells who they are
+void sendMonsters(Client& client);  // the request's answer has the monsters
 
-// Each of the heroes learns as much; the result says so.
+// Gives each hero this experience, and tells it with the result.
 void teach(Client& client, const std::vector<int>& heroes, int exp, Message& result);
 
-// What the client reads of the result, filled in place. Some modes send a message of their own instead.
+// The result's record, to be filled in place. Some modes send a message of their own instead.
 inline MSG_RESP_FINISHBATTLE& recordIn(Message& result) {
     constexpr size_t Last = sizeof(MSG_RESP_FINISHBATTLE) - 1;
     return *reinterpret_cast<MSG_RESP_FINISHBATTLE*>(&result.bytes().at(Last) - Last);  // throws for a shorter message
@@ -57,15 +58,16 @@ inline MSG_RESP_FINISHBATTLE& recordIn(Message& result) {
 
 using Settler = void (*)(Client& client, const Outcome& outcome, Message& result);
 std::map<std::string, Settler>& settlers();  // by mode
-std::map<std::string, Answer>& followers();  // they hear what the player does in a battle, by mode
+std::map<std::string, Answer>& followers();  // by mode: hears the player's moves in a battle
 
-// Duels that the referee has decided: the client only tells that it has shown one. True when it was the mode's own.
+// Duels that the referee has decided: the client only reports that it has shown one. Returns true if it was this mode's
+// duel.
 //   SHOWN(best3) { return endRound(client, gaveUp); }
-using Shown = bool (*)(Client& client, bool gaveUp, u32 ms);  // ms: how long it took, says the client
+using Shown = bool (*)(Client& client, bool gaveUp, u32 ms);  // ms: how long the client says that it took
 std::map<std::string, Shown>& duels();                        // by mode
 
-// The referee follows the battles of each FIGHT, and those against a boss whose mode says so. There the report of what
-// he has suffered comes from the referee, to the client's own ANSWER, which asks isFollowed():
+// The referee follows the battles of each FIGHT, and battles with a boss if the mode says so. Then the report of the
+// boss's damage comes from the referee, to the ANSWER for the client's report, which asks isFollowed():
 //   FOLLOWED(campBoss);
 std::set<std::string>& followedBosses();
 

@@ -1,5 +1,5 @@
-// The fishing game. The client plays a dive; the server says what has to be in the sea, and takes no more than gear and
-// sea allow.
+// The long line, a fishing game. The client plays a dive; the server says what has to be in the sea, and takes no more
+// than gear and sea allow.
 #include "Classes/Net/NetCenter/FishingHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
@@ -62,7 +62,7 @@ struct Sea {
         return false;
     }
 
-    // ---- what the player has. Plays come back one by one.
+    // ---- the player's supplies. Plays come back one by one.
 
     int held(int reward) const { return state["held"][keyOf(reward)].asInt(); }
     void change(int reward, int by) {
@@ -141,7 +141,7 @@ struct Sea {
         const int tickets = request.get<u16>(420);
         if (tickets) return useTickets(tickets);
         const u32 depth = request.get<u32>(416);
-        if (state["dive"].isNull())  // the answer was lost, or the player leaves after it
+        if (state["dive"].isNull())  // the answer was lost, or the player has left since
             return state["last"].isNull() || depth == GivenUp ? Silent : Done;
         const auto caught = catchOf(request);
         const Json::Value dive = state["dive"];
@@ -177,7 +177,7 @@ struct Sea {
         return Done;
     }
 
-    static std::pair<int, int> percents() {  // that the pass adds to points and to currency
+    static std::pair<int, int> percents() {  // the pass's bonus on points and on currency
         std::pair<int, int> both;
         sscanf(table()->Attribute("BPBonus"), "%d,%d", &both.first, &both.second);
         return both;
@@ -268,7 +268,7 @@ struct Sea {
         if (count != 1 && count != 10) return Silent;
         if (allLevels() < table()->IntAttribute("WheelCond")) return Silent;
         const int cost = count * table()->IntAttribute("WheelCost");
-        if (held(Currency) < cost) return Failed;  // here it says that the player is too poor
+        if (held(Currency) < cost) return Failed;  // the client says then that the player is too poor
         if (!sample::hasLetterRoom(client)) return FullMailbox;
         change(Currency, -cost);
         std::vector<std::string> prizes;
@@ -381,7 +381,7 @@ struct Sea {
     Client& client;
     MiniGame game;
     Json::Value& state;
-    std::vector<u16> slots;  // that the wheel has stopped at
+    std::vector<u16> slots;  // the slots at which the wheel has stopped
 };
 
 bool addHeld(Client& client, const Goods& goods) {

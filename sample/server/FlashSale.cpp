@@ -32,7 +32,7 @@ int left(Client& client, Row goods) {
 }
 
 FlashSale_GroupInfo goodsEntry(Client& client, Row goods) {
-    // The player's share is the stock: of goods without any, nobody can buy more than one at once.
+    // What the player may still buy. Goods without a stock are sold one at a time.
     const int left = ::left(client, goods);
     return {.id = u8(goods->IntAttribute("Id")),
             .kind = sample::ItemGoods,

@@ -31,7 +31,7 @@ Row section(E_Section type) { return sample::findRow(sample::table("Forge"), typ
 Row setting() { return section(Settings)->FirstChildElement(); }
 std::string keyOf(int number) { return std::to_string(number); }
 
-// What a neighbour has earned until now: the stronger he is, the more. The event begins with the hour.
+// A neighbour's earnings until now: the stronger he is, the more. The event begins with the hour.
 i32 earnedBy(int neighbour, i64 secondsLeft) { return i32(neighbour * 22 * (Hour - secondsLeft) / Hour); }
 
 std::vector<sample::Ranked> ranked(sample::Server& server, i64 run, i64 secondsLeft) {
@@ -126,7 +126,7 @@ struct Forge {
         renewPrices();
         return state["offers"][Json::ArrayIndex(weapon - 1)];
     }
-    int priceOf(int weapon, const std::string& buyer) {  // 0: he doesn't buy it
+    int priceOf(int weapon, const std::string& buyer) {  // 0: this buyer doesn't want the weapon
         if (buyer == client.user) return priceOf(weapon);
         for (const Json::Value& offer : offersFor(weapon))
             if (offer["user"].asString() == buyer) return offer["price"].asInt();
@@ -243,7 +243,7 @@ struct Forge {
         client.send(told);
     }
 
-    // ---- what he does
+    // ---- the player's requests
 
     E_Result work(int operation, int number, int weapon) {
         enum { Begin, FinishNow, Collect };

@@ -60,7 +60,7 @@ int valueOf(int fort) {  // points for each part of a minute
 
 // ---- the war
 
-// It stays until its places are known, even if nobody was there at its end.
+// The present war. It stays until its places are settled, even if no player was there at its end.
 Json::Value& war(Server& server) {
     Json::Value& war = server.state["fortWar"];
     return !war["alliances"].empty() && !war["over"].asBool() ? war : s_season.kept(server, war);
@@ -72,7 +72,7 @@ u32 allianceIdOf(Client& client) {
     return alliance ? (*alliance)["id"].asUInt() : 0;
 }
 
-i64 nextWar(Server& server) { return s_season.number(server) + !isRunning(server); }  // or the one that goes on
+i64 nextWar(Server& server) { return s_season.number(server) + !isRunning(server); }  // or the present war
 i64 warAt(Server& server, int hour) {
     constexpr int Hours = 24;
     const i64 next = nextWar(server);
@@ -94,7 +94,7 @@ bool isPlayedHere(Server& server, const std::string& alliance) {
     });
 }
 
-// The strongest are there from the beginning; one that nobody plays makes room.
+// An alliance joins the war. The strongest are in it from the start; one that nobody plays makes room for a player's.
 bool join(Server& server, u32 id) {
     Json::Value& all = war(server)["alliances"];
     const std::string name = std::to_string(id);
@@ -125,7 +125,7 @@ bool join(Server& server, u32 id) {
     return false;
 }
 
-// ---- what players are told
+// ---- messages to players
 
 bool mayFight(Client& client) {
     const Json::Value* alliance = sample::allianceOf(client);
@@ -143,7 +143,7 @@ void tellTime(Client& client) {
         const Json::Value war = Json::Int64(warAt(server, hour));
         time->enrolled.at(slot++) = u16(Alliances - 1 + std::ranges::count(server.state["fortEnrolled"], war));
     }
-    if (fights) client.send(time);  // no stage at all: so he will be reminded of the next enrolment, too
+    if (fights) client.send(time);  // first without a stage, so that the client also reminds of the next enrolment
     time->stage = fights ? Running : Enrolling;
     client.send(time);
 }
@@ -192,7 +192,7 @@ TerritoryLineup lineUp(Server& server, const std::string& user, int index) {
     return told;
 }
 
-// The pets that go along.
+// The pets of a line-up's heroes.
 TerritoryPetLineup petsOf(Server& server, const std::string& user, int index) {
     TerritoryPetLineup told{.index = u8(index)};
     const Json::Value& player = server.player(user);
@@ -209,7 +209,7 @@ void tellLineUp(Server& server, const std::string& user, int index) {
             {.lineup = lineUp(server, user, index), .pets = petsOf(server, user, index)}));
 }
 
-// ---- who fights
+// ---- line-ups in a fight
 
 struct Force {
     std::string user;  // "": a captain, or the fort's own guard
@@ -219,7 +219,7 @@ struct Force {
     std::vector<std::string> heroes{};
 };
 
-// What the video of a fight doesn't show stays out of it.
+// Removes what the video of a fight doesn't show, so that the referee fights without it.
 std::string plain(std::string hero) {
     Message record(std::move(hero));
     for (size_t at = 24; at < 32; ++at) record.set<u8>(at, 0);
@@ -287,7 +287,7 @@ void tellOutcome(Server& server, const Json::Value& army, size_t left, bool hasL
                                                                 .value = hasLosses ? u8(left) : Unhurt}));
 }
 
-// Who has fallen leaves his line-up, once the fight has been seen.
+// What is left of an army. Fallen heroes leave the line-up once the fight has been shown.
 Json::Value remaining(const Force& force) {
     Json::Value army;
     army["user"] = force.user;
@@ -313,7 +313,8 @@ void keepLiving(Force& force, const sample::Healths& healths) {
     });
 }
 
-// One after the other, until one side has nobody left. It is over when whoever watches has seen it.
+// The attackers fight one line-up after the other, until one side has nobody left. The fight ends when its video has
+// been shown.
 void storm(Server& server, Force attackers, int fort) {
     constexpr i64 Pause = 4;
     Json::Value& state = fortOf(server, fort);
@@ -359,7 +360,7 @@ void storm(Server& server, Force attackers, int fort) {
         keepLiving(defender, verdict.defenders);
         credit(attackers, int(defendersBefore - defender.heroes.size()));
         credit(defender, int(attackersBefore - attackers.heroes.size()));
-        if (!verdict.won) attackers.heroes.clear();  // whoever hasn't won in time is driven away
+        if (!verdict.won) attackers.heroes.clear();  // attackers who haven't won in time are driven away
     }
     state["attacker"] = attackers.alliance;
     state["ends"] = Json::Int64(server.now() + seconds);
@@ -371,7 +372,7 @@ void storm(Server& server, Force attackers, int fort) {
     tellFort(server, fort);
 }
 
-// ---- what happens meanwhile
+// ---- marches and captains
 
 void settleFort(Server& server, int id) {
     Json::Value& fort = fortOf(server, id);
@@ -411,7 +412,7 @@ void arrive(Server& server, const std::string& user, int index) {
     lineup["arrives"] = 0;
     const bool isClosed = fort["ends"].asInt64() || fort["rests"].asInt64();
     if (isClosed && fort["owner"].asUInt() != state["alliance"].asUInt()) {
-        lineup["target"] = 0;  // others were faster: he stays where he was
+        lineup["target"] = 0;  // others were faster: the line-up stays where it was
     } else {
         lineup["fort"] = target;
         if (fort["owner"].asUInt() != state["alliance"].asUInt())
@@ -422,7 +423,7 @@ void arrive(Server& server, const std::string& user, int index) {
     tellLineUp(server, user, index);
 }
 
-// Captains attack a fort beside one of their own.
+// Captains attack a fort beside one of their alliance's own.
 void moveCaptains(Server& server) {
     constexpr i64 Pause = 25;
     Json::Value& war = ::war(server);
@@ -466,7 +467,7 @@ TerritoryConsortiaRanker ranker(Server& server, const std::string& id, size_t pl
             .rank = u8(place + 1)};
 }
 
-int rankOf(const Json::Value& users, const Json::Value& user) {  // in his alliance
+int rankOf(const Json::Value& users, const Json::Value& user) {  // the user's rank in his alliance
     const auto deeds = [](const Json::Value& one) { return std::pair(one["points"].asInt(), one["attack"].asInt()); };
     return 1 + int(std::ranges::count_if(users, [&](const Json::Value& one) {
                return one["alliance"].asUInt() == user["alliance"].asUInt() && deeds(one) > deeds(user);
@@ -490,7 +491,7 @@ std::vector<sample::Goods> rewardFor(int place, int rank) {
     return all;
 }
 
-// Whoever hasn't taken the last one gets it by letter.
+// Notes a reward until the player takes it. An older one that he hasn't taken comes by letter.
 void owe(Server& server, const std::string& user, int place, int rank) {
     Json::Value& player = server.player(user);
     const std::vector<sample::Goods> last = rewardFor(player["fortReward"].asInt(), player["fortRank"].asInt());
@@ -513,7 +514,7 @@ void finish(Server& server) {
         sample::noteResult(server, std::stoi(best[i]), sample::Contest_Castles, int(i) + 1);
     }
     const Json::Value users = war["users"];
-    war["over"] = true;  // the next one may take its place from here on
+    war["over"] = true;  // from here on the next war may take this one's place
     for (const std::string& user : users.getMemberNames()) {
         const auto place = std::ranges::find(best, std::to_string(users[user]["alliance"].asUInt()));
         if (place == best.end()) continue;
@@ -556,7 +557,8 @@ void goOn(Server& server) {
 ENTER(fortWar) {
     client.player().removeMember("fortStage");
     Json::Value& users = war(client.server)["users"];
-    if (users.isMember(client.user)) users[client.user]["away"] = true;  // he has lost the map with the connection
+    // With the connection, the client has lost the map.
+    if (users.isMember(client.user)) users[client.user]["away"] = true;
 }
 TICK(fortWar) {
     goOn(client.server);
@@ -624,7 +626,7 @@ ANSWER(3204) {
 
     tellTime(client);
     tellMap(client);
-    for (Client* player : server.players()) {  // the others see whose forts these are now
+    for (Client* player : server.players()) {  // the other players see the new owners of forts
         const bool isThere = war(server)["users"].isMember(player->user) && !::own(*player)["away"].asBool();
         if (isNew && player != &client && isThere) tellMap(*player);
     }
@@ -661,7 +663,7 @@ ANSWER(3222) {
 
 // ---- line-ups
 
-static bool isBusy(Client& client, int index) {  // on its way, or fighting
+static bool isBusy(Client& client, int index) {  // on the march, or fighting
     const Json::Value& lineup = own(client)["lineups"][index];
     return lineup["arrives"].asInt64() || fortOf(client.server, lineup["fort"].asInt())["ends"].asInt64();
 }
@@ -705,7 +707,7 @@ ANSWER(3208) {
     client.send(Filled<MSG_RESP_TERRITORY_SET_LINEUP>({.index = index, .count = told.count, .heroes = told.heroes}));
 }
 
-ANSWER(3237) {}  // his pets are known here
+ANSWER(3237) {}  // the client knows its pets already
 ANSWER(3212) {
     if (request.get<u8>(20) < LineUps && own(client).isMember("alliance"))
         tellLineUp(client.server, client.user, request.get<u8>(20));
@@ -720,7 +722,7 @@ ANSWER(3210) {
     if (index >= LineUps || !own(client).isMember("alliance")) return answer(Refused);
     Json::Value& lineup = own(client)["lineups"][index];
     const bool isOwn = fortOf(client.server, target)["owner"].asUInt() == own(client)["alliance"].asUInt();
-    const bool isBarred = !isOwn && isCamp(target);  // elsewhere whoever comes too late turns back
+    const bool isBarred = !isOwn && isCamp(target);  // at other forts a late line-up turns back by itself
     if (!isRunning(client.server) || lineup["heroes"].empty() || isBusy(client, index) || isBarred ||
         !areJoined(lineup["fort"].asInt(), target))
         return answer(Refused);
@@ -756,7 +758,7 @@ ANSWER(3232) {
     client.send(info);
 }
 
-// ---- the fallen. Some come back for nothing; each of those takes its time to be there again.
+// ---- fallen heroes. A number of revivals is free; each of these takes time to come back.
 
 static void tellRevivals(Client& client) {
     const i64 left = own(client)["revives"].asInt64() - client.server.now();
@@ -808,7 +810,7 @@ ANSWER(3247) {
 
 // ---- fights that are watched
 
-static TerritoryHero fighter(const std::string& bytes) {  // as the referee has him
+static TerritoryHero fighter(const std::string& bytes) {  // from the referee's form
     const Message hero(referee::bytesOf(bytes));
     return {.id = u8(hero.get<u16>(4)),
             .baseId = hero.get<u16>(6),
@@ -831,7 +833,8 @@ ANSWER(3124) {
     const bool isOver = !fortOf(client.server, fort)["ends"].asInt64();
     const Json::Value& videos = war(client.server)["videos"][std::to_string(fort)];
     for (const Json::Value& video : videos) {
-        const bool isPast = !after && video["ends"].asInt64() <= client.server.now();  // he begins with the present one
+        // A new watcher begins with the present fight.
+        const bool isPast = !after && video["ends"].asInt64() <= client.server.now();
         if (video["id"].asInt() <= after || isPast) continue;
         answer->count = 1;
         TerritoryBattleVideoEx& told = answer->video;

@@ -1,4 +1,4 @@
-// Three cards, one of which is turned for nothing. Whoever does a small task gets twice what it shows.
+// Three cards: the player turns one of them for free. A small task doubles its gift.
 #include "Classes/Net/NetCenter/FreeLotteryHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
@@ -72,7 +72,7 @@ void tell(Client& client) {
     client.send(told);
 }
 
-// The player turns a card. One that lies open already is told again, as the answer may have been lost.
+// The player turns a card. A card that lies open already is told again, because the answer may have been lost.
 E_Result turn(Client& client, int card) {
     Json::Value& kept = state(client);
     if (kept["card"].asInt()) return Done;

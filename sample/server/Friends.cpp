@@ -120,7 +120,7 @@ E_Request askAndTell(Client& client, const std::string& user) {
     return result;
 }
 
-// Other people at a game first, then neighbours, others each time.
+// Suggestions for new friends: other players first, then neighbours, others each time.
 std::vector<std::string> recommended(Client& client) {
     Server& server = client.server;
     const Json::Value& player = client.player();
@@ -159,7 +159,7 @@ void answer(Client& client, const std::string& user, bool refuses) {
     client.send(told);
 }
 
-// ---- people by their ids: contacts, and those who are kept away
+// ---- lists of contacts and of blocked players
 
 template <u16 Id>
 void tellPeople(Client& client, const std::vector<std::string>& users) {
@@ -223,7 +223,7 @@ void sample::tellStatus(Client& client, int kind, const std::vector<std::string>
     } while (first < users.size());
 }
 
-// ---- coming in, and what happens meanwhile
+// ---- the login, and what happens afterwards
 
 ENTER(friends) {
     tellFriends(client, FriendList_Page, friendsOf(client.server, client.user));
@@ -232,7 +232,7 @@ ENTER(friends) {
     if (!client.player()["blocked"].empty()) tellPeople<1232>(client, client.player()["blocked"].getMemberNames());
 }
 
-// Neighbours take a moment to answer. Once a day one of them asks himself, and friends send their hearts.
+// Neighbours take a moment to answer. Once a day a neighbour asks for friendship, and friends send their hearts.
 TICK(friends) {
     constexpr int Answers = 6, FirstVisit = 120, Day = 86400;
     Server& server = client.server;
@@ -253,7 +253,7 @@ TICK(friends) {
     }
 }
 
-// ---- what is asked
+// ---- the player's requests
 
 ANSWER(1208) {
     enum : u32 { Friends = 0, Recommended = 4, Invited = 5 };

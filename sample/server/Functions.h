@@ -1,4 +1,4 @@
-// What players can do now, for the growth guide and the battle hall. A feature tells it beside its answers:
+// Which modes players can use now, for the growth guide and the battle hall. A feature tells it beside its answers:
 //   FUNCTION(9) { return {.count = attempts(client)}; }
 #pragma once
 #include "sample/server/Server.h"

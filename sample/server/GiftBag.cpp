@@ -20,7 +20,7 @@ using enum sample::E_Kind;
 namespace {
 
 constexpr i64 Day = 86400;
-constexpr int Always = 365 * Day;  // so long that the game shows no time
+constexpr int Always = 365 * Day;  // so long that the client shows no time
 enum E_Mark { Week = 10, Month = 100, Subscription = 200 };
 enum E_OfferKind { Series = 1, ForDiamonds, Spent, Once, ForCredit };
 
@@ -234,7 +234,7 @@ void tellStatus(Client& client, u8 status) {
 
 // ---- buying
 
-// What the bag has no room for waits in a letter.
+// Gifts that don't fit into the bag wait in a letter.
 void bring(Client& client, const std::vector<Goods>& goods) {
     hasRoom(client, goods) ? present(client, goods) : award(client, goods);
 }

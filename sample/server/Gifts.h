@@ -3,7 +3,7 @@
 
 namespace sample {
 
-void subscribe(Client& client, int days);  // the store says that the player has paid for so many
+void subscribe(Client& client, int days);  // the store says that the player has paid for these days
 void creditPackBought(Client& client);
 
 }  // namespace sample

@@ -98,7 +98,7 @@ bool sample::hasChanged(Client& client, const Task& task) {
 bool sample::claim(Client& client, const Task& task, const std::vector<Goods>& rewards) {
     if (!reached(client, task).isClaimable()) return false;
     kept(client, task)["taken"][task.id] = true;  // first: a reward may be a deed, too
-    hasChanged(client, task);                     // the answer tells it
+    hasChanged(client, task);                     // the answer tells the task's state
     give(client, rewards);                        // the player has agreed to lose what a full stack can't take
     did(client, task.list + ".claimed");
     return true;

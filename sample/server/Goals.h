@@ -31,10 +31,10 @@ struct Reached {
 };
 
 Reached reached(Client& client, const Task& task);
-bool hasChanged(Client& client, const Task& task);                                // since it was asked last
+bool hasChanged(Client& client, const Task& task);  // true if the task has changed since the last call
 bool claim(Client& client, const Task& task, const std::vector<Goods>& rewards);  // once; a deed: "daily.claimed"
 void finish(Client& client, const Task& task);
-void begin(Client& client, const std::string& list);  // anew: of deeds only those from now on count
+void begin(Client& client, const std::string& list);  // begins a list anew: only deeds from now on count
 i64 count(Client& client, const std::string& what);
 
 }  // namespace sample

@@ -1,4 +1,4 @@
-// Goblins come by with offers, a few at a time. They go and look for something, or put up a tent that yields it.
+// Goblins come by with offers, a few at a time. They go and look for goods, or put up a tent that yields them.
 #include "sample/server/Goblins.h"
 
 #include "Classes/Net/NetCenter/BuildingHandler.h"
@@ -141,7 +141,7 @@ bool isReady(Client& client, const Json::Value& goblin, bool isTent) {
 }  // namespace
 
 int sample::priceOfGoblinsTime(int seconds) {
-    int each = 1, least = 0;  // seconds for one credit, and what it costs at least
+    int each = 1, least = 0;  // least: the lowest price
     sscanf(table("GoblinEvent")->Attribute("SpeedUpCash"), "%d,%d", &each, &least);
     return least + (seconds + each - 1) / each;
 }

@@ -13,7 +13,7 @@ namespace sample {
 
 struct Goods {
     int kind, id, amount;
-    // The entry of any list that brings them: told->rewards(goods).
+    // An entry for any list of rewards: told->rewards(goods).
     template <class Entry>
     requires requires(Entry entry) { entry.kind, entry.id; }
     operator Entry() const {
@@ -31,14 +31,14 @@ enum E_Goods { ItemGoods = 5 };
 
 std::vector<Goods> goods(const char* text);  // null: none
 bool has(Client& client, const Goods& goods);
-bool give(Client& client, const Goods& goods);  // false: nobody knows this kind, or there is no room
+bool give(Client& client, const Goods& goods);  // false: the kind is unknown, or there is no room
 void give(Client& client, const std::vector<Goods>& goods);
-bool take(Client& client, const std::vector<Goods>& goods);     // all of them or none
+bool take(Client& client, const std::vector<Goods>& goods);     // takes all goods or none
 bool pay(Client& client, const Goods& price, bool withCredit);  // credit may make up for a resource
-// All of them, or none; credit may make up for coins or dew, where only one of them is short.
+// Takes all goods or none. Credit may make up for coins or crystal, if only one of the two is short.
 bool pay(Client& client, std::vector<Goods> prices, bool withCredit);
 
-// For a record whose list of them doesn't count itself; how many there are.
+// For records whose list of rewards doesn't count itself. Returns the number of rewards.
 template <class Entry, size_t Room>
 u8 layGoods(std::array<Entry, Room>& entries, const std::vector<Goods>& goods) {
     u8 count = 0;

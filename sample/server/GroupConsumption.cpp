@@ -1,5 +1,5 @@
-// Groups of three whose spending climbs two ladders: four days to form them, and then three to claim. Players lead
-// groups, and some neighbours do; whoever has time joins those that are open, and spends a little all the time.
+// Three of a purse: groups of three climb two ladders by what they spend, with four days to form groups and three to
+// claim. Players and some neighbours lead groups; neighbours join open groups, and spend a little all the time.
 #include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "sample/server/Activities.h"
@@ -229,7 +229,7 @@ void tellRewards(Client& client) {
     client.send(rows);
 }
 
-// ---- finding others
+// ---- finding members
 
 void listGroups(Client& client, const std::string& wanted) {
     Server& server = client.server;
@@ -250,7 +250,7 @@ void listGroups(Client& client, const std::string& wanted) {
     client.send(answer);
 }
 
-// A neighbour comes at once, if he has time.
+// An invited neighbour comes at once, if he has time.
 void invite(Client& client, const std::string& user) {
     Server& server = client.server;
     Json::Value* group = groupOf(server, client.user);
@@ -272,7 +272,7 @@ void invite(Client& client, const std::string& user) {
     guest->send(invitation);
 }
 
-// ---- what players ask for
+// ---- the players' requests
 
 enum E_Result : u8 { Done, Full = 4, Refused, Unknown };
 

@@ -1,4 +1,4 @@
-// Packs that bring the more the more players buy them. Neighbours buy, too.
+// Bought together: a pack brings more, the more players buy it. Neighbours buy, too.
 #include "Classes/Net/NetCenter/GpurchaseHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Mail.h"
@@ -111,7 +111,7 @@ ANSWER(6626) {
     if (result == Claimed) {
         state(client)[pack->Attribute("Id")] = buyers(client, pack);
         give(client, open);
-        tell(client);  // there may be no news any more
+        tell(client);  // the event's mark may go away
     }
     answerWith<6627>(client, pack, result);
 }

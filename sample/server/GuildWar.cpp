@@ -31,7 +31,7 @@ constexpr i64 Length = 1440, Step = 3;
 struct Map {  // by plot
     std::vector<u16> cities;
     std::vector<u8> nations;
-    std::map<int, std::pair<int, int>> gates{};  // the nations that each joins
+    std::map<int, std::pair<int, int>> gates{};  // by gate: the two nations that it joins
     std::vector<int> starts{};                   // where alliances live at first
 };
 
@@ -64,10 +64,11 @@ Map readNations() {
             map.cities.at(lot) = u16(next());
             const std::string rest(at, std::strcspn(at, "|\r"));
             int one = 0, other = 0;
-            const size_t group = rest.rfind('/', rest.rfind('/') - 1);  // the last but one; any of them may be empty
+            // The last field but one; any field may be empty.
+            const size_t group = rest.rfind('/', rest.rfind('/') - 1);
             if (group != rest.npos && sscanf(rest.c_str() + group, "/%d,%d", &one, &other) == 2)
                 map.gates[int(lot)] = {one, other};
-            const bool isEmpty = rest.ends_with("/0.000/0.000//");  // whoever drew the map left it so
+            const bool isEmpty = rest.ends_with("/0.000/0.000//");  // the map's own mark for a plot without a city
             if (isEmpty && !std::ranges::count(map.starts, int(lot))) map.cities[lot] = 0;
             at += rest.size();
         }
@@ -75,7 +76,7 @@ Map readNations() {
     return map;
 }
 
-// Each is read when it is first needed: it would take longer than all else at a login.
+// A map is read when it is first needed, because reading takes longer than the rest of a login.
 const Map& mapOf(E_Kind kind) {
     if (kind == Nations) {
         static const Map nations = readNations();
@@ -103,7 +104,7 @@ bool isSeat(E_Kind kind, int lot) {
     return type == 6 || type == 7;
 }
 
-// A large city covers what lies around it.
+// The large city that covers this plot, or the plot itself.
 int mainOf(const World& world, int lot) {
     const Grid grid = gridOf(world.kind);
     const auto [x, y] = grid.xy(lot);
@@ -115,14 +116,14 @@ int mainOf(const World& world, int lot) {
 
 // ---- alliances
 
-// Camps lie close enough that they meet: on rings around the middle, or in the nation that they fight for.
+// The camp of an alliance. Camps lie close enough to meet: on rings around the middle, or in the alliance's nation.
 int seatOf(const World& world, size_t place, const Json::Value& alliance) {
     constexpr int Apart = 12;
     const Grid grid = gridOf(world.kind);
     if (world.kind == Nations) {
         constexpr int All = 5;
         const Map& map = mapOf(Nations);
-        for (int n = 0; n < All; ++n)  // the next nation takes those who find no room
+        for (int n = 0; n < All; ++n)  // a full nation's alliances go to the next one
             for (int lot : map.starts)
                 if (map.nations.at(size_t(lot)) == (nationFor(alliance) - 1 + n) % All + 1 && !world.lots.contains(lot))
                     return lot;
@@ -161,7 +162,7 @@ int nationalSeat(const World& world, int lot) {
     return 0;
 }
 
-// What the seat of its nation does for an alliance, in percent.
+// The bonus that an alliance has from its nation's capital, in percent.
 enum E_Buff { Buff_March = 1, Buff_Production };
 int buffOf(const World& world, int alliance, E_Buff kind) {
     const int seat = nationalSeat(world, world.sides.at(alliance).camp);
@@ -173,8 +174,8 @@ bool isCamp(const World& world, int lot) {
     return std::ranges::any_of(world.sides, [&](const auto& side) { return grid.areNear(side.second.camp, lot, 1); });
 }
 
-// Those whom nobody plays send somebody to what lies beside their own. A third of the room is left to players; where
-// there are none, something is given up for what comes next.
+// Alliances that nobody plays attack plots beside their own. They leave a third of the room to players, and without
+// players they give up plots to make room for the next ones.
 void plan(Server& server, World& world, int alliance, Side& side) {
     constexpr int AtOnce = 5, Patience = 60, Field = 1, Scenery = 10;
     if (std::ranges::count(world.marches, alliance, &March::alliance) >= AtOnce) return;
@@ -207,7 +208,7 @@ int guardLevel(const World& world, int lot) {
     return sample::number(cityRow(world.kind, cityAt(world.kind, lot)), "NpcPower");
 }
 
-// As those who see it again have them, too.
+// A line-up for a battle, with its heroes as the battle's replay has them.
 Half halfOf(Server& server, World& world, const std::string& user, int alliance, int team) {
     constexpr size_t ProtectorLevel = 22;
     Half half{.user = user, .name = sample::nameOf(server, user), .alliance = alliance};
@@ -245,7 +246,7 @@ void keep(World& world, Battle battle) {
     world.battles.push_back(std::move(battle));
 }
 
-// The referee decides what players take part in; among the others the dice do.
+// The referee decides battles in which players take part; dice decide the others.
 bool wins(Server& server, World& world, const March& march) {
     constexpr int Fight = 60;
     const Lot& lot = world.lots[march.to];
@@ -270,7 +271,7 @@ bool wins(Server& server, World& world, const March& march) {
     return battle.isWon;
 }
 
-// As reports tell it: what a battle takes of a side is divided among its heroes.
+// Tires a line-up's heroes after a battle. The lost strength is divided among them, as reports show it.
 void tire(World& world, const std::string& user, int team, bool defends, bool hasWon) {
     const int sum = sample::numbersOf(sample::table("City"), hasWon ? "StrengthW" : "StrengthL").at(defends);
     const i64 rest = sample::number(sample::table("City"), "StrengthTime");
@@ -283,7 +284,8 @@ void tire(World& world, const std::string& user, int team, bool defends, bool ha
     }
 }
 
-// Its members hear of what they have lost or won. Those whom nobody plays show where they have been, now and then.
+// Tells the alliances' members what they have lost or won. Members whom nobody plays now and then mark a plot in the
+// chat.
 void report(Server& server, World& world, const March& march, bool isTaken) {
     const int former = world.lots[march.to].owner;
     const bool isCity = typeOf(world.kind, cityAt(world.kind, march.to)) > 1;
@@ -324,8 +326,8 @@ void sendHome(Server& server, World& world, const March& march) {
           .to = world.sides[march.alliance].camp});
 }
 
-// What can't be taken any more isn't fought for. A report says that it was safe; that there is no room he hears at
-// once.
+// A march turns back without a battle: a report says that the plot was safe. If there is no room for another plot, the
+// player hears it at once.
 void turnBack(Server& server, World& world, const March& march) {
     constexpr u8 WasSafe = 3, NoRoom = 5;
     Lot& lot = world.lots[march.to];
@@ -376,7 +378,7 @@ void arrive(Server& server, World& world, const March& march) {
             sendHome(server, world,
                      {.alliance = world.teams[user][number].alliance, .team = number, .user = user, .to = march.to});
     } else if (!troops.empty()) {
-        const auto& [user, number] = troops[0];  // what is left of its strength
+        const auto& [user, number] = troops[0];  // the defenders' remaining strength
         tellSettled(server, world, {.alliance = lot.owner, .team = number, .user = user, .to = march.to});
     }
     lot.changed = world.at;
@@ -385,12 +387,12 @@ void arrive(Server& server, World& world, const March& march) {
     sendHome(server, world, march);
 }
 
-// What it brings about is told once those who look on have seen it arrive: the world lags up to a step behind.
+// A march's effects are told only when players have seen it arrive, because the world lags up to a step behind.
 bool isUnderWay(const World& world, const March& march) {
     return march.end + (march.type == Return ? 0 : Step + 1) > world.at;
 }
 
-// Clients add by themselves what an hour brings. A moment later they hear what it has come to.
+// Pays the war's harvest. Clients add it by themselves; a moment later they get the true stocks.
 void harvest(Server& server, World& world) {
     const i64 passed = world.at - world.begin;
     for (auto& [alliance, side] : world.sides) {
@@ -440,7 +442,7 @@ void catchUp(Server& server, World& world) {
     }
 }
 
-// Its prizes are given once.
+// Plays a war to its end, and gives its prizes once.
 void finish(Server& server, World& world) {
     if (world.number < 0 || std::exchange(world.isSettled, true)) return;
     catchUp(server, world);
@@ -495,8 +497,8 @@ int sample::war::secondsOf(E_Kind kind, int from, int to, bool isOutward) {
     return isOutward ? std::max(seconds, 1) : std::max(seconds * number(rules, "ReturnTime") / 100, 5);
 }
 
-// What is left of a player's time, as his client reckons it: by the talents of the war's nobility, and between cities
-// by his nation's seat.
+// The time that a march takes, as a share of the usual one. The client reckons alike: by the talents of the war's
+// nobility, and between cities by the bonus of the nation's capital.
 static float paceOf(sample::Client& client, const World& world, const March& march) {
     constexpr int MarchesFaster = 34, Field = 1;
     int less = 0;
@@ -511,12 +513,12 @@ static float paceOf(sample::Client& client, const World& world, const March& mar
     return (1 - float(less) / 100.f) * (1 - float(buff) * 0.01f);
 }
 
-// Between nations it leads through gates that the marching one's nation holds: one, or two at most.
+// The stops of a way. Between nations it leads through one or two gates, which the alliance's own nation must hold.
 static std::vector<int> stopsOf(const World& world, int alliance, int from, int to) {
     if (world.kind != Nations) return {from, to};
     const Map& map = mapOf(Nations);
     const int start = map.nations.at(size_t(from)), end = map.nations.at(size_t(to));
-    const auto beyond = [&](int gate, int nation) {  // 0: it doesn't lead there
+    const auto beyond = [&](int gate, int nation) {  // 0: the gate doesn't lead out of this nation
         const auto& [one, other] = map.gates.at(gate);
         return one == nation ? other : other == nation ? one : 0;
     };
@@ -541,10 +543,10 @@ static std::vector<int> stopsOf(const World& world, int alliance, int from, int 
 }
 
 Way sample::war::wayTo(const World& world, int alliance, int from, int to) {
-    constexpr int Rested = 50;  // seconds that cost nobody any strength
+    constexpr int Rested = 50;  // seconds of a march that cost no strength
     const Row rules = table("City");
     Way way{.stops = stopsOf(world, alliance, from, to)};
-    way.stops.erase(std::unique(way.stops.begin(), way.stops.end()), way.stops.end());  // it may start at a gate
+    way.stops.erase(std::unique(way.stops.begin(), way.stops.end()), way.stops.end());  // the way may start at a gate
     for (size_t i = 0; i + 1 < way.stops.size(); ++i) {
         const int seconds = secondsOf(world.kind, way.stops[i], way.stops[i + 1], true);
         way.water += seconds * number(rules, "MoveResCost");
@@ -590,7 +592,7 @@ void sample::war::take(World& world, int id, int alliance) {
         lot.home = lot.nation;
         return;
     }
-    lot.safeUntil = 0;  // others may fight for it until then
+    lot.safeUntil = 0;  // others may fight for the seat until it is held
     lot.heldUntil = lot.home == lot.nation ? 0 : world.at + attributeOf(world.kind, cityOf(world, id), "HoldTime");
 }
 
@@ -626,7 +628,7 @@ Json::Value& sample::war::enlisted(Client& client, E_Kind kind) {
     return entry;
 }
 
-static std::map<std::string, World> s_worlds;  // by a mark that its server remembers
+static std::map<std::string, World> s_worlds;  // by a mark that the server remembers
 
 static World& worldOf(Server& server) {
     Json::Value& kept = server.state["guildWar"];
@@ -650,7 +652,7 @@ World* sample::war::present(Server& server) {
     const auto kind = E_Kind(phase / PerKind);
     const i64 number = numberOf(server, kind);
     if (world.number == number) return &world;
-    World last = std::exchange(world, World{});  // nobody may have been there since it ended
+    World last = std::exchange(world, World{});  // the last war may not have been played to its end
     finish(server, last);
     world.kind = kind;
     world.number = number;
@@ -672,7 +674,8 @@ std::array<i64, 3> sample::war::protection(const World& world) {
     return {rest(240), rest(480), rest(world.kind == Nations ? 240 : 720)};
 }
 
-// What was taken is so for a while, and in the first minutes all of a kind. Woods can't be held at all.
+// A plot that was taken is safe for a while. All cities are safe in the war's first minutes, by their kind; woods
+// always.
 bool sample::war::isSafe(const World& world, int lot) {
     enum { Imperial = 3, Town, Capital, Wood = 10 };
     const int type = typeOf(world.kind, cityAt(world.kind, lot));
@@ -682,7 +685,7 @@ bool sample::war::isSafe(const World& world, int lot) {
     return type >= Imperial && safe[type == Town ? 0 : type == Capital ? 1 : 2] > 0;
 }
 
-// Whoever has changed his alliance begins at the camp of the new one.
+// A player who has changed his alliance begins at the new one's camp.
 static void muster(World& world, const std::string& user, int alliance) {
     constexpr int Teams = 3;
     if (world.teams[user][1].alliance == alliance) return;
@@ -707,7 +710,7 @@ const std::map<int, Fighter>& sample::war::fightersOf(World& world, Client& clie
             (!chosen.size() || std::ranges::find(chosen, hero["id"]) != chosen.end()))
             heroes.emplace_back(-levelOfHero(hero), hero["id"].asInt());
     std::ranges::sort(heroes);
-    std::set<int> marks;  // of two forms of a hero only one can be arranged
+    std::set<int> marks;  // of two forms of a hero only one can be in a line-up
     std::erase_if(heroes, [&](const auto& entry) {
         return !marks.insert(number(infoOfHero(*heroOf(client.player(), entry.second)), "Mark")).second;
     });
@@ -717,7 +720,8 @@ const std::map<int, Fighter>& sample::war::fightersOf(World& world, Client& clie
         fighters[heroes[i].second] = {
             .team = int(team) + 1, .place = int(place) + 1, .strength = number(table("City"), "Strength")};
     }
-    for (size_t i = Teams * Each; i < heroes.size() && chosen.size(); ++i)  // they wait until he arranges them
+    // These heroes wait until the player arranges them.
+    for (size_t i = Teams * Each; i < heroes.size() && chosen.size(); ++i)
         fighters[heroes[i].second] = {.strength = number(table("City"), "Strength")};
     return fighters;
 }

@@ -1,6 +1,6 @@
 // The wars of the alliances and of the nations. They take turns, each within half an hour: some minutes to sign up,
 // then the fighting. A dozen alliances march, take plots and lose them, whether anybody plays or not. What happens is
-// kept while the server runs; one that starts anew begins the war anew.
+// kept while the server runs; after a restart the war begins anew.
 #pragma once
 #include "sample/server/Server.h"
 
@@ -10,20 +10,20 @@ enum E_Kind { Alliances, Nations };
 enum E_March : u8 { Return, Attack, Garrison };
 enum E_Resource { Food = 1, Water, Stone, Area = 100 };
 enum E_State : u8 { Normal = 0, GivenUp = 1, Protected = 2, Held = 4 };
-constexpr i64 Harvest = 720;  // seconds after its beginning: when the hour is full, once a war
+constexpr i64 Harvest = 720;  // seconds after a war's beginning when its only harvest comes
 
 struct Lot {
     int owner = 0, level = 1, stone = 0;
     u8 nation = 0, home = 0;
-    std::vector<std::pair<std::string, int>> troops;  // line-ups that hold it, by user and number
-    i64 safeUntil = 0, changed = 0, abandoned = 0;    // abandoned: when it will be; 0: it stays
-    std::string lord{};                               // who leads the line-ups that are entrusted to it
-    i64 heldUntil = 0;                                // a nation's seat is its new holder's only then; 0: it is settled
+    std::vector<std::pair<std::string, int>> troops;  // line-ups that hold the plot, by user and number
+    i64 safeUntil = 0, changed = 0, abandoned = 0;    // abandoned: when the plot will be given up; 0: never
+    std::string lord{};                               // the leader of the line-ups entrusted to the plot
+    i64 heldUntil = 0;                                // when a nation's seat becomes its new holder's; 0: it is settled
 };
 
 struct March {
     int id = 0, alliance = 0, team = 0;
-    std::string user{};  // "": nobody plays him
+    std::string user{};  // "": a member whom nobody plays
     E_March type = Attack;
     int from = 0, to = 0;
     std::array<int, 2> gates{};
@@ -50,7 +50,7 @@ struct Team {
 struct Half {
     std::string user{}, name{};
     int alliance = 0;
-    std::vector<std::string> heroes{};  // as the referee has them
+    std::vector<std::string> heroes{};  // in the referee's form
     std::vector<int> strengths{};
     std::set<int> fallen{};  // by hero
 };
@@ -58,12 +58,12 @@ struct Battle {
     u32 id = 0, seed = 0;
     i64 time = 0;
     int lot = 0, hp = 0;
-    bool isWon = false;  // by the attacker
-    u8 reason = 0;       // why it wasn't fought; 0: it was
+    bool isWon = false;  // true: the attacker has won
+    u8 reason = 0;       // why there was no battle; 0: there was one
     Half attacker{}, defender{};
 };
 
-// Said by somebody, or news: then the name is what they are about.
+// A line of chat, or news, whose `name` tells what they are about.
 enum E_Channel : u8 { ToEverybody, ToAlliance, News, Recent, BeforeGates, OwnSide };
 enum E_News : u8 { News_Attacked, News_Lost, News_Built, News_Taken, News_GivenUp, News_CityAttacked, News_CityFallen };
 struct Line {
@@ -76,26 +76,26 @@ struct Line {
 
 struct World {
     E_Kind kind = Alliances;
-    i64 number = -1, begin = 0, at = 0;  // at: it has been caught up with until then
+    i64 number = -1, begin = 0, at = 0;  // at: the time up to which the war has been played
     std::map<int, Side> sides;           // by alliance
-    std::map<int, Lot> lots;             // those that somebody holds or held
+    std::map<int, Lot> lots;             // plots that have or had an owner
     std::vector<March> marches;
     int lastMarch = 0;
     std::map<std::string, std::map<int, Fighter>> fighters;  // by user and hero
     std::map<std::string, std::map<int, Team>> teams;
-    std::set<std::string> visitors;  // who is looking at it
-    std::vector<Battle> battles;     // the last ones, in which somebody played
+    std::set<std::string> visitors;  // players who look at the world now
+    std::vector<Battle> battles;     // the last battles in which a player took part
     std::vector<Line> lines;
     std::map<int, std::map<int, std::string>> marks;  // by alliance and plot
     std::map<std::string, int> points;                // by user
     std::map<int, i64> transfers;                     // when an alliance may hand over the next city
-    bool isSettled = false;                           // its prizes are known
+    bool isSettled = false;                           // the prizes are paid
     std::mt19937 dice;
 };
 
 // ---- the map
 
-// Its plots are numbered row by row from 1.
+// The map's plots are numbered row by row from 1.
 struct Grid {
     int size;
     std::pair<int, int> xy(int lot) const { return {(lot - 1) % size, (lot - 1) / size}; }
@@ -109,41 +109,41 @@ struct Grid {
 };
 constexpr Grid gridOf(E_Kind kind) { return {kind == Nations ? 220 : 180}; }
 
-int cityAt(E_Kind kind, int lot);  // 0: nothing that can be held
+int cityAt(E_Kind kind, int lot);  // 0: the plot can't be held
 int attributeOf(E_Kind kind, int city, const char* attribute);
 int attributeOfPair(E_Kind kind, int city, const char* attribute, int key);
-int cityOf(const World& world, int lot);  // as it has been built up
+int cityOf(const World& world, int lot);  // the city at its present level
 int typeOf(E_Kind kind, int city);
 bool isNational(E_Kind kind, int lot);  // capitals and gates belong to a nation, never to an alliance
 int secondsOf(E_Kind kind, int from, int to, bool isOutward);
 struct Way {
-    std::vector<int> stops{};     // gates may lie between; empty: there is no way
-    int water = 0, strength = 0;  // that it takes of each hero
+    std::vector<int> stops{};     // the start, gates between, and the end; empty: no way
+    int water = 0, strength = 0;  // costs of the way, for each hero
 };
 Way wayTo(const World& world, int alliance, int from, int to);
-int scoreOf(const World& world, int alliance, bool imperial);  // what its plots, or its imperial cities, are worth
-int limitOf(const World& world, int alliance);                 // of the plots that it may hold
-bool hasRoom(const World& world, int alliance, int lot);       // for one more; capitals and gates take none
+int scoreOf(const World& world, int alliance, bool imperial);  // value of the alliance's plots, or imperial cities
+int limitOf(const World& world, int alliance);                 // the most plots that the alliance may hold
+bool hasRoom(const World& world, int alliance, int lot);       // capitals and gates need no room
 int distanceLimit();
-bool isOurs(const World& world, int alliance, int lot);  // capitals and gates: its nation's
+bool isOurs(const World& world, int alliance, int lot);  // capitals and gates: if the alliance's nation has them
 
 // ---- the war
-int status(const Server& server, E_Kind kind);  // as the client knows it
+int status(const Server& server, E_Kind kind);  // by the client's numbers
 i64 left(const Server& server, E_Kind kind);
 bool isOn(const Server& server, E_Kind kind);
-World* present(Server& server);                                          // as of the last look; null between wars
-World* running(Server& server);                                          // the same, caught up
+World* present(Server& server);                                          // as it was last played; null between wars
+World* running(Server& server);                                          // the present war, played up to now
 std::array<i64, 3> protection(const World& world);                       // of towns, capitals, and the rest: seconds
-bool isSafe(const World& world, int lot);                                // nobody can take it now
-const std::map<int, Fighter>& fightersOf(World& world, Client& client);  // his strongest heroes, in three line-ups
-void send(Server& server, World& world, March march);                    // it begins now
-void take(World& world, int lot, int alliance);                          // 0: nobody has it any more
+bool isSafe(const World& world, int lot);                                // true while nobody can take the plot
+const std::map<int, Fighter>& fightersOf(World& world, Client& client);  // the strongest heroes, in three line-ups
+void send(Server& server, World& world, March march);                    // the march begins now
+void take(World& world, int lot, int alliance);                          // alliance 0: the plot has no owner any more
 
-// Who fights in the next war, or in the present one: {heroes: [...]}; empty before he has signed up.
+// The player's heroes for the next war, or for the present one: {heroes: [...]}; empty before he has signed up.
 Json::Value& enlisted(Client& client, E_Kind kind);
 i64 numberOf(const Server& server, E_Kind kind);
 
-// From one run of the server to the next
+// A war as it is kept between two runs of the server.
 Json::Value stored(World& world);
 World restored(Json::Value stored);
 

@@ -1,4 +1,4 @@
-// What is said in the world of a war, the marks of alliances, and the battles that are told of.
+// The chat in a war's world, the marks of alliances, and the reports of battles.
 #include "Classes/Net/NetCenter/GVGReportHandler.h"
 #include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "sample/server/Alliance.h"
@@ -73,7 +73,7 @@ ANSWER(4328) {
          .text = text});
 }
 
-// Clients ask for what is new every few seconds; they were told at once, and have missed little.
+// Clients ask for new lines every few seconds. They are told at once anyway, so little is ever missed.
 ANSWER(4329) {
     constexpr size_t History = 50, Missed = 5;
     const World* world = present(client.server);
@@ -214,7 +214,7 @@ void sample::war::tellReports(Client& client, int list) {
                                           [&](const Battle& battle) { return ownEntry(client, *world, battle); });
 }
 
-// ---- seen again: its heroes as the referee had them
+// ---- replays of battles, with the heroes in the referee's form
 
 static GVGHero heroEntry(const std::string& bytes, const std::set<int>& fallen) {
     const MSG_BATTLE_HERO_INFO hero = sample::heroEntry(bytes);

@@ -99,10 +99,10 @@ std::vector<GVGResource> sample::war::stockEntries(const Side& side) {
     return all;
 }
 
-// ---- who takes part, and on which side
+// ---- the members who take part, and their side
 
-// Members whom nobody plays take part, too. Nothing is noted of them, as it would stand in place of the cities that
-// they get later.
+// Members whom nobody plays always take part. Nothing is noted of them, because it would stand where their later cities
+// are kept.
 bool sample::war::takesPart(Server& server, const std::string& user, E_Kind kind) {
     bool isIn = !isPlayed(server, user);
     if (!isIn) server.with(user, [&](Client& member) { isIn = !enlisted(member, kind)["heroes"].empty(); });
@@ -184,11 +184,11 @@ static u16 transferWait(World& world, int alliance) {
 
 // ---- the season
 
-// What both kinds of war tell. Returns the war if the player's alliance fights in it now.
+// The part of the record that both kinds of war have. Returns the war if the player's alliance fights in it now.
 template <class Season>
 static World* fillSeason(Client& client, E_Kind kind, bool isForWorld, Season& season) {
     constexpr int RankLimit = 50;
-    constexpr i64 Hour = 3600;  // each war has its half of it, and a number of its own from then on
+    constexpr i64 Hour = 3600;  // both wars have one half of each hour
     Server& server = client.server;
     const int alliance = ownAlliance(client);
     World* world = alliance ? present(server) : nullptr;
@@ -396,7 +396,7 @@ void sample::war::tellBuilt(Server& server, World& world, int id, int former) {
         tellPlot(*client, world, id, Upgraded, former);
 }
 
-// ---- all of it
+// ---- the whole world
 
 void sample::war::tellWorld(Client& client, World& world) {
     constexpr size_t Guilds = 25, Members = 20;
@@ -439,7 +439,8 @@ void sample::war::tellWorld(Client& client, World& world) {
         }
     }
 
-    std::vector<int> lots{world.sides[own].camp};  // first: whose the others are is seen from there
+    // The own camp comes first, as the client tells by it whose the other plots are.
+    std::vector<int> lots{world.sides[own].camp};
     for (const auto& [id, lot] : world.lots)
         if ((lot.owner || lot.nation || lot.changed) && id != lots.front()) lots.push_back(id);
     tellLots(client, world, lots);

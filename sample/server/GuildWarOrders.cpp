@@ -16,8 +16,8 @@ ENTER(guildWar) {
     client.player().removeMember("warTold");
 }
 
-// Things happen while somebody looks: whoever comes later finds what has come of them meanwhile. Whoever plays hears
-// when a war begins or ends, and when he may take part.
+// The war goes on while a player looks at it; after a pause it is caught up with. Players in the game hear when a war
+// begins or ends, and when they may sign up.
 TICK(guildWar) {
     if (client.toldPower < 0) return;
     const World* world = present(client.server);
@@ -44,7 +44,7 @@ ANSWER(4348) {
     if (World* world = present(client.server)) world->visitors.erase(client.user);
 }
 
-// Changes are told at once. The player asks here, area by area, for those missed.
+// Changes are told at once. Here the client asks, area by area, for those that it has missed.
 ANSWER(4302) {
     constexpr int Half = 5;
     World* world = running(client.server);
@@ -73,8 +73,8 @@ ANSWER(4311) {
 
 // ---- line-ups
 
-// Only what lies beside an alliance's own plots can be reached; large cities cover what lies around them. While a seat
-// changes hands, anybody may fight for it.
+// An alliance only reaches plots beside its own; a large city covers the plots around it. While a capital changes
+// hands, anybody may fight for it.
 static bool isBeside(const World& world, int alliance, int target) {
     if (const auto lot = world.lots.find(target); lot != world.lots.end() && lot->second.heldUntil) return true;
     const Grid grid = gridOf(world.kind);
@@ -88,13 +88,13 @@ static bool isBeside(const World& world, int alliance, int target) {
     });
 }
 
-// Skills of the alliance lessen what its orders cost.
+// The cost of an order, lessened by the alliance's skills.
 static int lessened(Client& client, int cost, const char* attribute) {
     constexpr int Supplies = 3;
     return Prices::PercentOff(cost, sample::skillBonus(*sample::allianceOf(client), Supplies, attribute));
 }
 
-// What is left of the alliance's stocks, and the line-up that the order was for
+// The answer to an order: what the alliance's stocks have left, and the line-up.
 static void answerOrder(Client& client, u8 operation, const Side& side, const MsgGVGLineUPMarchInfo& lineUp = {}) {
     Filled<MSG_RESP_GVG_OPERATE_LINE> told({.operation = operation});
     told->lineUp = lineUp;
@@ -102,7 +102,7 @@ static void answerOrder(Client& client, u8 operation, const Side& side, const Ms
     client.send(told);
 }
 
-// The legion: line-ups that are entrusted to the player, as they were shown, for the price that was shown.
+// Sends the legion, the line-ups that are entrusted to the player. The list and the price are those that he was shown.
 static void sendLegion(Client& client, World& world, const Message& request) {
     constexpr u8 Entrusted = 3, NoWater = 1, NoRoom = 5, Safe = 8, NotBeside = 9, Refused = 14;
     constexpr size_t Most = 50;
@@ -167,7 +167,8 @@ ANSWER(4315) {
         return answerOrder(client, Attacks, side, lineUpEntry(*world, marchOf(*world, client.user, alliance, line)));
     }
     if (team.isAway || team.isEntrusted || std::ranges::none_of(fighters, serves)) return refuse(Refused);
-    if (entrusts == Entrusts && team.at == target && isOurs(*world, alliance, target)) {  // it is there already
+    // The line-up is there already.
+    if (entrusts == Entrusts && team.at == target && isOurs(*world, alliance, target)) {
         team.isEntrusted = true;
         auto& troops = world->lots[target].troops;
         const std::pair own(client.user, line);

@@ -1,5 +1,5 @@
-// What alliances do with their plots: give them up, build them up, hand them over, and entrust line-ups to whoever
-// leads there.
+// What alliances do with their plots: give them up, build them up, hand them over, and entrust line-ups to a plot's
+// leader.
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
 #include "sample/server/GuildWarNews.h"
@@ -61,7 +61,7 @@ ANSWER(4321) {
     const auto needOf = [&](int at) {
         return std::max(attributeOfPair(world->kind, city / 100 * 100 + at, "LevelUpRes", Stone), EnoughOfIt);
     };
-    int given = 0;  // no more than it can take
+    int given = 0;  // stops at the city's highest level
     while (given < stone && level < Highest) {
         const int part = std::min(stone - given, needOf(level) - lot.stone);
         lot.stone += part;

@@ -1,4 +1,4 @@
-// Who takes part in a war between alliances, the tasks there, and the rewards.
+// The members who take part in a war between alliances, their tasks, and the rewards.
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceResults.h"
 #include "sample/server/Chats.h"
@@ -76,7 +76,7 @@ ANSWER(4365) {
         if (member != &client) tellSeason(*member, Nations, false);
 }
 
-// ---- tasks: what a player does, or what the alliance has
+// ---- tasks: a player's deeds, or the alliance's plots
 
 static Json::Value& deeds(Client& client) {
     const World* world = present(client.server);
@@ -169,7 +169,7 @@ static Json::Value bestFirst(std::vector<std::pair<int, Id>> all, const char* ke
     return list;
 }
 
-// Members whom nobody plays have their part in what the alliance won.
+// Members whom nobody plays have done their share of the alliance's deeds.
 static Json::Value playersOf(sample::Server& server, const World& world) {
     std::vector<std::pair<int, std::string>> all;
     for (const auto& [alliance, side] : world.sides) {

@@ -19,8 +19,8 @@ enum E_Received : u8 { Waits = 1, Collected = 2 };
 constexpr size_t Slots = 8;
 
 struct Prize {
-    u16 item, most;  // how many of the item there can be
-    int chance;      // beside the others
+    u16 item, most;  // the most of the item in one prize
+    int chance;      // weight among all prizes
 };
 constexpr Prize Prizes[] = {{7, 5, 20},  {8, 4, 20},  {9, 4, 16},    {10, 4, 14}, {11, 5, 14}, {12, 3, 12},
                             {13, 6, 16}, {34, 3, 18}, {181, 30, 16}, {206, 2, 8}, {14, 2, 6},  {202, 1, 3}};

@@ -73,7 +73,7 @@ ANSWER(1548) {
     client.send(answer);
 }
 
-// ---- what a hero's soul stones buy, as his page in the codex says
+// ---- exchanges for a hero's soul stones, as his page in the codex shows them
 
 ANSWER(1554) {
     enum : u8 { Done, TooFew, NoRoom };

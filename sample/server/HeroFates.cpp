@@ -132,7 +132,7 @@ ENTER(heroes_fates) {
     s_seen[client.user] = digest(client);
 }
 
-// Heroes grow in many ways; what that means for their fates is told soon.
+// Heroes change in many ways. This looks for changes, and tells the fates that follow from them.
 TICK(fates) {
     const size_t now = digest(client);
     if (std::exchange(s_seen[client.user], now) == now) return;

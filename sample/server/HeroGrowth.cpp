@@ -82,7 +82,7 @@ void tell(Client& client, const Json::Value& hero, u32 feeding) {
 
 }  // namespace
 
-// ---- feeding. Experience beyond the most that a hero can have is lost.
+// ---- feeding. Experience beyond a hero's maximum is lost.
 
 bool sample::feedHero(Client& client, u32 feeding, int id, const Used& items) {
     if (feeding != HeroExp && feeding != HeroSkillExp && feeding != HeroTopExp) return false;
@@ -118,7 +118,7 @@ bool sample::feedHero(Client& client, u32 feeding, int id, const Used& items) {
     return true;
 }
 
-// ---- heroes who teach others are gone then
+// ---- teaching, which uses up the heroes who teach
 
 static Filled<MSG_RESP_UPGRADEHERO> skillAnswer(const Json::Value& hero) {
     Filled<MSG_RESP_UPGRADEHERO> told({.baseId = u16(hero["base"].asUInt()),
@@ -156,7 +156,7 @@ OPERATION(63) {
     if (!hero) return;
     int left = (*hero)["skillExp"].asInt();
     (*hero)["skillExp"] = 0;
-    std::map<int, int, std::greater<>> books;  // by what they teach
+    std::map<int, int, std::greater<>> books;  // books by the experience that they bring
     for (Row group : sample::table("KQitem"))
         for (Row item : sample::rowsOf(group, "Item"))
             if (item->IntAttribute("ItemType", -1) == SkillItem && number(item, "Data") > 0)
@@ -218,7 +218,7 @@ ANSWER(1570) {
     }
     Row awake = sample::findRow(sample::table("HeroAwake"), number(last, "Id"));
     const int exp = expFor(awake ? number(awake, "LevelNeed") : number(last, "MaxLvl"));
-    if (last == info && (*hero)["exp"].asInt() >= exp) return;  // there is nothing to pay for
+    if (last == info && (*hero)["exp"].asInt() >= exp) return;  // the hero needs no promotion
     const sample::Used items = offeredItems(request);
     const int givenMoney = std::max(request.get<i32>(12), 0), givenHonour = std::max(request.get<i32>(16), 0);
     const auto refusal = [&] {
@@ -240,7 +240,7 @@ ANSWER(1570) {
                                                   .result = u8(result)}));
 }
 
-// ---- awakening. Heroes of the same kind help, or what stands for them: chips, and cards.
+// ---- awakening. It takes heroes of the same kind, or chips and cards in their place.
 
 ANSWER(1544) {
     const int id = request.get<u8>(8), chips = request.get<u8>(9), card = request.get<u16>(22),
@@ -311,7 +311,7 @@ ANSWER(6200) {
     const auto refusal = [&] {
         if (!next) return NoMoreStars;
         if ((*hero)["topExp"].asInt() < number(next, "NeedExp")) return TooLittleLearned;
-        const bool isFirst = !(*hero)["topLevel"].asInt();  // it costs nothing
+        const bool isFirst = !(*hero)["topLevel"].asInt();  // the first star is free
         return isFirst || take(client, costsOf(next)) ? StarLit : TooLittle;
     };
     const E_StarResult result = refusal();
@@ -324,7 +324,7 @@ ANSWER(6200) {
 
 // The hero gains all levels up to the first of the next star.
 ANSWER(6216) {
-    constexpr int LastLack = 5;  // of learning, here
+    constexpr int LastLack = 5;  // in this answer: too little experience
     constexpr int HonourGoods = 3, EssenceGoods = 7;
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
     Row next = hero && canHaveStars(*hero) && (*hero)["topLevel"].asInt() ? nextStar(*hero) : nullptr;
@@ -352,7 +352,8 @@ ANSWER(6216) {
         worthOf(items, EssenceItem) + essence >= resources[EssenceGoods] &&
         worthOf(items, HonourItem) + honour >= resources[HonourGoods];
     if (worthOf(items, LearningItem) < exp) return answerStar<6217>(client, *hero, LastLack);
-    const bool isMeant = request.get<u16>(142) == number(last, "ID");  // the hero may have risen since it was sent
+    // The hero may have risen since the request was sent.
+    const bool isMeant = request.get<u16>(142) == number(last, "ID");
     if (!isMeant || !isEnough || !takeAll(client, items, {{HonourGoods, 0, honour}, {EssenceGoods, 0, essence}}))
         return answerStar<6217>(client, *hero, TooLittle);
     (*hero)["topLevel"] = number(last, "ID");

@@ -1,4 +1,4 @@
-// Hero card poker. The server plays by the client's own rules: a bout is kept as how it began and what was done in it,
+// Hero cards, a poker game. The server plays by the client's own rules: a bout is kept as its beginning and its moves,
 // and played anew for each answer.
 #include "Classes/Logic/Event/HeroPoker/PokerBalatro.h"
 #include "Classes/Net/NetCenter/HeroPokerHandler.h"
@@ -136,8 +136,8 @@ struct Bout {
     PokerBalatro rules;
     std::vector<u8> order;
     size_t dealt = 0;
-    int plays = 0, discards = 0;  // at its start
-    int hand = 0;                 // the last one
+    int plays = 0, discards = 0;  // at the bout's start
+    int hand = 0;                 // the hand that was played last
 };
 
 // The state of a season: {power, powerSince, coins, rethrows, levels: {hand: level}, played: {hand: count}, heroes:
@@ -168,7 +168,8 @@ struct Table {
 
     int most() const { return number(table(), mini.isVip() ? "PowerBP" : "Power"); }
     sample::Regrowth power() {
-        if (const int before = state["most"].asInt(); before != most()) {  // what the pass adds comes back from now on
+        // Power that the pass adds comes back from now on.
+        if (const int before = state["most"].asInt(); before != most()) {
             if (state["power"].asInt() >= before) state["powerSince"] = Json::Int64(client.server.now());
             state["most"] = most();
         }
@@ -400,7 +401,7 @@ struct Table {
         return {.pattern = u8(hand), .level = u8(levelOf(hand)), .played = u16(state["played"][keyOf(hand)].asUInt())};
     }
 
-    u8 layHeroes(HeroPokerHeroCard (&row)[8]) {  // how many there are
+    u8 layHeroes(HeroPokerHeroCard (&row)[8]) {  // returns the number of cards
         constexpr Json::ArrayIndex Values = 4;
         u8 count = 0;
         for (const Json::Value& kept : game()["heroes"]) {
@@ -508,7 +509,7 @@ struct Table {
     std::optional<Bout> m_bout;
 };
 
-bool hasBegun(Client& client) {  // this season
+bool hasBegun(Client& client) {  // in this season
     const Json::Value& kept = client.player()["miniGames"]["7"];
     return kept["poker"].isObject() && kept["season"].asInt64() == MiniGame::season.number(client.server);
 }
@@ -526,7 +527,8 @@ ANSWER(6702) {
     if (way == Resume && table.hasGame()) result = Done;
     const bool ends = way == End && table.hasGame();
     if (ends) result = Done;
-    if (way == Resume && !table.hasGame() && table.state["last"].isArray()) {  // its end was lost on the way
+    // The answer that ended the game was lost.
+    if (way == Resume && !table.hasGame() && table.state["last"].isArray()) {
         way = End;
         result = Done;
     }
@@ -634,7 +636,7 @@ ANSWER(6718) {
     client.send(answer);
 }
 
-// ---- what gifts bring
+// ---- effects of gifts
 
 static bool add(Client& client, const char* what, int amount) {
     Table(client).change(what, amount);
@@ -651,7 +653,7 @@ GOODS(80) {
     return true;
 }
 
-// ---- its season
+// ---- the game's season
 
 FUNCTION(53) { return {.state = 1, .seconds = MiniGame::season.leftWithRest(client.server)}; }
 

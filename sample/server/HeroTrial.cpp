@@ -36,7 +36,7 @@ int attempts(Client& client) { return number(settings(), "DungenNum") - todays(c
 void use(Client& client, int count) { sample::addTo(todays(client)["used"], count); }
 bool isFighting(Client& client) { return sample::isFighting(client, "trial"); }
 
-// ---- who waits
+// ---- the heroes who challenge the player
 
 // Invites three heroes. Newcomers get the weakest ones.
 void invite(Client& client, bool elite) {

@@ -1,4 +1,4 @@
-// The hero altar: who the heroes are, where they stand in the line-up, and how they come back to life.
+// The Hall of Names: the player's heroes, their places in the line-up, and how they come back to life.
 #include "sample/server/Heroes.h"
 
 #include "Classes/Logic/Tools/Prices.h"
@@ -46,7 +46,7 @@ bool sample::serves(Client& client, int hero) {
            std::ranges::any_of(player["heroes"], [&](const auto& other) { return isOneOf(other["helpers"]); });
 }
 
-// A hero can't be given up who serves, wears something, has a pet, stands in the line-up or is locked.
+// False for a hero who serves at a post, wears something, has a pet, stands in the line-up or is locked.
 bool sample::canGiveUp(Client& client, const Json::Value& hero) {
     const Json::Value& player = client.player();
     const std::string locked = ";" + player["texts"].get("38.1", "").asString();
@@ -82,7 +82,7 @@ void sendPlaces(Client& client) {
 }  // namespace
 
 const Json::Value& sample::addHero(Client& client, int base) {
-    int id = 1;  // messages have one byte for it, so those of heroes who have gone are given again
+    int id = 1;  // messages have one byte for the id, so ids of former heroes are given again
     while (findHero(client, id)) ++id;
     Json::Value& hero = client.player()["heroes"].append(Json::objectValue);
     hero["id"] = id;
@@ -130,7 +130,7 @@ MSG_RESP_HEROINFO_TEMPEX sample::heroEntry(Client& client, const Json::Value& he
             .id = u8(hero["id"].asUInt())};
 }
 
-// Who is guided learns with the last two how one hero's skill feeds another's.
+// The last two heroes of a guided player are for a lesson: how one hero's skill feeds another's.
 static const std::vector Usual{11, 21, 31, 41, 11, 21}, Guided{11, 21, 31, 201, 503};
 
 static void tellHeroes(Client& client) {

@@ -11,15 +11,15 @@ namespace sample {
 Json::Value* findHero(Client& client, int id);                 // null: the player hasn't got this hero
 const Json::Value* heroOf(const Json::Value& player, int id);  // of anybody
 Row infoOfHero(const Json::Value& hero);
-void sendDivinity(Client& client);                         // what the heroes bring of it into the battle that begins
-void sendCamps(Client& client, const Json::Value& owner);  // of another player
-int lookOf(Client& client, int base);  // that row of the hero table, or the one that has it in the look that he wears
+void sendDivinity(Client& client);  // the divinity of the player's heroes, for the battle that begins
+void sendCamps(Client& client, const Json::Value& owner);  // owner: another player
+int lookOf(Client& client, int base);                      // the hero's row, or that of the look that he wears
 const Json::Value& addHero(Client& client, int base);
 void removeHero(Client& client, int id);
 int skillLevelOf(const Json::Value& hero);
 int talentOf(const Json::Value& hero);  // every hero has one from the beginning
 int levelOfTalents(const Json::Value& hero);
-int heroPlaces(Client& client);                         // that are free
+int heroPlaces(Client& client);                         // free places for heroes
 bool serves(Client& client, int hero);                  // at a building, or beside another hero
 bool isSpent(Client& client, const Json::Value& hero);  // in the league, for today
 bool canGiveUp(Client& client, const Json::Value& hero);

@@ -55,7 +55,7 @@ Json::Value& season(Server& server) {
     Json::Value& season = server.state["holyFire"];
     const bool isNew = season["season"].asInt64() != s_season.number(server);
     if ((isNew || stageOf(server) == Between) && season.isMember("users") && !season["paid"].asBool()) {
-        season["paid"] = true;  // first: paying looks at it, too
+        season["paid"] = true;  // set first, because paying calls this function, too
         pay(server, season);
     }
     if (isNew) {
@@ -83,7 +83,7 @@ int attacksLeft(Server& server, const std::string& user) {
 
 int firesOf(Server& server, const std::string& user) {
     const Json::Value& now = season(server);
-    const int won = now["users"][user]["fires"].asInt();  // less what was robbed since
+    const int won = now["users"][user]["fires"].asInt();  // won fires, less those that were robbed
     if (sample::isPlayed(server, user)) return std::max(won, 0);
     constexpr u32 Least = 40, Spread = 160;
     std::mt19937 dice(u32(now["season"].asInt64() * 7919 + std::stoll(user)));
@@ -205,7 +205,7 @@ void tellAllies(Client& client, const Json::Value& alliance) {
     }
 }
 
-// ---- what defends a member: his posts, and towers that the alliance's fires pay for
+// ---- a member's defence: his posts, and towers that the alliance's fires pay for
 
 Json::Value fortOf(Server& server, const std::string& user) {
     constexpr int Middle = 33, Pitch = 6, Columns = 5, Towers = 1;
@@ -331,7 +331,8 @@ void tell(Client& client, u8 kind, u8 result = 0, const HeroRecord& ally = {}) {
     info->seconds = u32(s_season.phaseLeft(server));
     info->openDifficulties = open;
     info->kind = kind;
-    info->stage = u8(alliance ? stageOf(server) : int(Closed));  // who has no alliance takes no part
+    // Without an alliance, the fire is closed to the player.
+    info->stage = u8(alliance ? stageOf(server) : int(Closed));
     info->takesPart = alliance != nullptr;
     info->attacks = u8(attacksLeft(server, client.user));
     info->fires = u16(firesOf(server, client.user));
@@ -503,7 +504,7 @@ ANSWER(2439) {
     tellFort(client, isKnown ? user : client.user);
 }
 
-// A player whom the stage's end interrupts sends what he has moved a little later.
+// Keeps moved buildings. A client sends them a little late if the stage ended while the player was moving them.
 void sample::arrangeFire(Client& client, const std::map<int, std::pair<int, int>>& places) {
     constexpr i64 Grace = 10;
     const int stage = stageOf(client.server);

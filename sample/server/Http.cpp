@@ -1,4 +1,4 @@
-// What browsers and stores get.
+// Answers to browsers and stores over HTTP.
 #include <filesystem>
 #include <fstream>
 
@@ -33,7 +33,7 @@ static bool isOfBattle(const std::filesystem::directory_entry& file) {
     return file.path().filename().string().size() <= LongestName;
 }
 
-// Reports lead to the latest ones; nobody else would ever remove the others.
+// Reports only link to the latest videos, so older ones are removed here.
 static void removeOldVideos(const std::filesystem::path& folder) {
     constexpr size_t Most = 300;
     std::vector<std::filesystem::directory_entry> all;

@@ -98,7 +98,7 @@ LineUp realm::lineUpOf(Server& server, const std::string& user) {
     return side;
 }
 
-// ---- what the player is told
+// ---- messages to the player
 
 static MSG_RESP_IR_SEASON_INFO seasonOf(Client& client) {
     Server& server = client.server;
@@ -141,7 +141,7 @@ static MSG_RESP_IR_SEASON_INFO seasonOf(Client& client) {
     return info;
 }
 
-// The season in which the player was told everything, and what only that message tells.
+// What only the full record tells. If this text changes, the player gets that record anew.
 static std::string toldOf(Client& client) {
     std::string told = std::to_string(season.number(client.server)) + "." + std::to_string(season.phase(client.server));
     for (E_Item item : {StaminaItem, KillItem, UnlockItem}) told += "," + std::to_string(items(client, item));
@@ -219,7 +219,7 @@ ANSWER(4241) {
     syncTeam(client.server, client.user);
 }
 
-// ---- what the player does
+// ---- the player's deeds
 
 static E_Result rest(Client& client, int count) {
     if (season.phase(client.server) != Exploring || count < 1) return NotNow;
@@ -306,7 +306,8 @@ ANSWER(4243) {
     answer->result = result;
     answer->operation = deed;
     if (result) return client.send(answer);
-    const bool isTold = deed == Realm_Found || deed == Realm_Join;  // with the team; a second time would hide it
+    // The team's record is sent with these; sending it twice would hide the team.
+    const bool isTold = deed == Realm_Found || deed == Realm_Join;
     if (deed == Realm_Explore || deed == Realm_Attack || deed == Realm_Unlock)
         syncTeam(client.server, client.user);
     else if (!isTold)

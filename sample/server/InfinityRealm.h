@@ -18,7 +18,7 @@
 
 namespace sample::realm {
 
-constexpr int Game = 3;  // among the mini-games, whose pass, gifts and tasks it has
+constexpr int Game = 3;  // its number among the mini-games, whose pass, gifts and tasks it uses
 constexpr Json::ArrayIndex Places = 4, Fighters = 6, Cards = 12;
 constexpr int Layers = 3;
 enum E_Phase : u8 { Gathering = 1, Exploring = 2, Settling = 4 };
@@ -28,7 +28,7 @@ extern const Season season;
 
 // ---- the table
 Row settings();
-Row layerOf(const Json::Value& player, int layer);  // for the player's battle power; null: there is none
+Row layerOf(const Json::Value& player, int layer);  // the row for the player's battle power; null: there is none
 Row eventOf(int id);
 int kindOf(Row event);
 
@@ -36,7 +36,7 @@ int kindOf(Row event);
 Json::Value& own(Server& server, const std::string& user);
 inline Json::Value& own(Client& client) { return own(client.server, client.user); }
 int layerOf(Server& server, const std::string& user);
-int pointsOf(Server& server, const std::string& user);  // that the player has brought his team
+int pointsOf(Server& server, const std::string& user);  // points that the player has won for his team
 int items(Client& client, E_Item item);
 void changeItems(Client& client, E_Item item, int by);
 int stamina(Client& client);
@@ -44,8 +44,8 @@ void changeStamina(Client& client, int by);
 LineUp lineUpOf(Server& server, const std::string& user);  // nobody, if the player hasn't chosen any
 
 void tell(Client& client);                               // everything
-void sync(Client& client);                               // what changes while he plays
-void syncTeam(Server& server, const std::string& user);  // everybody in his team who is here
+void sync(Client& client);                               // the values that change during play
+void syncTeam(Server& server, const std::string& user);  // to all members who are in the game
 
 // ---- teams
 void settle(Server& server);                                   // pays the last season's places, once
@@ -64,7 +64,7 @@ E_Result leave(Client& client, const std::string& user);  // "": the player hims
 E_Result choose(Client& client, bool isChoosing);
 E_Result judge(Client& client, const std::vector<std::string>& users, bool accepts);
 
-// ---- what the player does on his way
+// ---- the player's way through the realm
 MSG_IR_EVENT_STATE encounterEntry(Server& server, const std::string& user);
 E_Result explore(Client& client);
 E_Result run(Client& client);
@@ -74,6 +74,6 @@ E_Result turnCard(Client& client, size_t card, MSG_RESP_IR_OPERATE& answer);
 E_Result unlock(Client& client, bool withItems);
 E_Result takeThanks(Client& client, MSG_RESP_IR_OPERATE& answer);
 E_Result buy(Client& client, Json::ArrayIndex goods);
-void beAttacked(Client& client);  // now and then, by a neighbour
+void beAttacked(Client& client);  // sometimes a neighbour attacks the player
 
 }  // namespace sample::realm

@@ -22,7 +22,7 @@ static Row library(E_Library kind, int id) {
     return findRow(findRow(table("InfinityRealm_Event"), kind, "EventType"), id, "LibraryID");
 }
 
-// ---- what the player wins
+// ---- rewards
 
 struct Prize {
     int points = 0, teamPoints = 0;
@@ -189,7 +189,7 @@ E_Result realm::explore(Client& client) {
     if (stamina(client) < cost) return TooLittle;
     changeStamina(client, -cost);
     (*team)["hasSetOut"] = true;
-    const int last = state["buff"][0].asInt() == FreeSearch;  // the others help with what is found, too
+    const int last = state["buff"][0].asInt() == FreeSearch;  // the other blessings also last for the find itself
     if (const int rounds = state["buff"][1].asInt(); rounds > last)
         state["buff"][1] = rounds - 1;
     else

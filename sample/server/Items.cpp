@@ -68,7 +68,7 @@ bool use(Client& client, u32 mode, int target, int item, int count) {
     return sample::takeItem(client, item, count);
 }
 
-// Some of one item make one of the next: "181,5;182,5;183,1". The item and how many; 0: nothing makes it.
+// The item from which this one is made, and how many of it. 0: none. The table has chains such as "181,5;182,5;183,1".
 std::pair<int, int> sourceOf(int item) {
     for (Row group : sample::table("KQitem")) {
         if (group->IntAttribute("TypeId") != ExchangeGroup) continue;
@@ -124,7 +124,7 @@ bool sample::takeItem(Client& client, int item, int count) {
     return true;
 }
 
-// ---- at login: the bag, and the runes, which lie in one of their own
+// ---- at login: the bag, and the runes' own bag
 
 static const std::map<std::string, int> FirstItems = {
     {"1", 3},    {"3", 3},    {"7", 2},    {"9", 2},    {"14", 1},   {"16", 3},  {"17", 1},
@@ -216,7 +216,7 @@ ANSWER(2518) {
     client.send(Filled<MSG_RESP_ADDITEMGRID>({.extra = u16(bought.asUInt()), .added = u16(wanted)}));
 }
 
-// ---- items with a use of their own
+// ---- items with an effect of their own
 
 USE(55) {
     Json::Value& places = client.player()["heroPlaces"];

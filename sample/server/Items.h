@@ -5,11 +5,11 @@
 namespace sample {
 
 Row infoOfItem(int item);    // null: there is no such item
-bool isTowerItem(int item);  // these have a bag of their own
+bool isTowerItem(int item);  // tower items have a bag of their own
 int countOfItem(Client& client, int item);
 int roomForItem(Client& client, int item);  // how many more the bag takes
 void giveItem(Client& client, int item, int count);
-bool takeItem(Client& client, int item, int count);  // false: there are not so many
+bool takeItem(Client& client, int item, int count);  // false: the player has too few
 
 // What using an item does, by its type. A feature's items stand beside it:
 //   USE(55) { return addHeroPlaces(client, count); }
@@ -24,10 +24,10 @@ inline int worthOf(Row item, int count) {
 using Surcharge = std::vector<Goods> (*)(Row item);
 std::map<std::string, Surcharge>& surcharges();  // by name
 
-// A gift of the choice-th thing that it offers, or of what the dice say.
+// Opens gifts. The player gets the choice-th reward on offer, or a drawn one.
 constexpr int Dice = -1;
 bool openGifts(Client& client, int item, int count,
-               int choice = Dice);  // false: there is no room for what they may hold
+               int choice = Dice);  // false: there is no room for the rewards
 
 }  // namespace sample
 

@@ -70,7 +70,7 @@ int placeOf(const Client& client, const std::vector<sample::Ranked>& all) {  // 
     return own == all.end() ? 0 : int(own - all.begin()) + 1;
 }
 
-// The goods for a place: rows tell their first and last one, and the last row has no end.
+// The prize for a place. Rows name their first and last place; the last row has no end.
 const char* prizeOf(int type, const char* range, int place, const char* prize) {
     const Row list = sample::findRow(sample::table("EndlessSeason"), type, "Type");
     for (Row row : list) {
@@ -133,7 +133,7 @@ Json::Value& mine(Client& client) {
 
 bool isCheap(Client& client) { return mine(client)["daily"]["bought"].asInt() < CheapPurchases; }
 
-// The player's rank of the season, by which the table tells what ranks in the group are worth.
+// The player's rank of the season, on which the rewards for a rank in the group depend.
 int worthOfGroup(Client& client) {
     constexpr int Last = 999;
     const int place = placeOf(client, seasonRanks(client.server, s_season.number(client.server)));
@@ -154,7 +154,7 @@ const std::vector<std::pair<Row, sample::Task>>& tasks() {
     return all;
 }
 
-// ---- what the player is told
+// ---- messages to the player
 
 // A kept list, as an array of a message.
 struct Numbers {
@@ -284,7 +284,7 @@ void sample::journey::claimTask(Client& client, int id, int way) {
     client.send(answer);
 }
 
-// ---- what the player buys
+// ---- purchases
 
 void sample::journey::buyStrength(Client& client, int way) {
     enum { ByVideo = 1, ForCredit, ForDiamonds };
@@ -354,7 +354,7 @@ USE(161) {
     return true;
 }
 
-// A row tells what the next level costs, and which others it needs.
+// A row has the next level's cost, and the other levels that it needs.
 OPERATION(40) {
     const int talent = request.get<i32>(Number1);
     const Row group = sample::findRow(sample::table("TD_GodLegacy")->FirstChildElement(), talent, "TalentGroup");
@@ -436,8 +436,8 @@ static void reward(Client& client, int kind, int stage) {
     if (kind == Nightmare) did(client, "journey.nightmare");
 }
 
-// Whoever has held a stage goes on to the next one, now or later. Whoever falls or leaves begins anew, unless he had
-// left before the stage began.
+// After a held stage the player goes on to the next one, now or later. After a lost or abandoned stage he begins anew,
+// unless he left before the stage began.
 SHOWN(journey) {
     constexpr int Cleared = 1;
     if (!sample::isFighting(client, "journey")) return false;
@@ -445,7 +445,7 @@ SHOWN(journey) {
     const Json::Value verdict = sample::towers::judge(client, gaveUp);
     client.player().removeMember("fight");
     Json::Value& state = mine(client);
-    const Json::Value run = state["run"];  // null: its season has ended meanwhile
+    const Json::Value run = state["run"];  // null: the run's season has ended meanwhile
     const bool isWon = verdict["winner"].asInt() == Cleared;
     const int score = run["score"].asInt() + verdict["journey"]["score"].asInt();
     for (const char* ranking : {"group", "season"})

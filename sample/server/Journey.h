@@ -1,11 +1,11 @@
-// The endless journey, as far as messages of the newer tower defence tell of it.
+// The endless journey, for the messages that it shares with the newer tower defence.
 #pragma once
 #include "Classes/Net/NetCenter/EndlessTowerHandler.h"
 #include "sample/server/Purse.h"
 
 namespace sample::journey {
 
-// What runes and talents cost.
+// The currencies for runes and talents.
 constexpr E_Kind Dust{40}, Silver{41};
 
 void fillPurse(Client& client, MSG_RESP_GCS_DATA& towers);            // Dust, Silver and the player's talents
@@ -13,7 +13,7 @@ void fillStand(Client& client, MSG_RESP_SYS_GCS_DATA& news);          // how far
 void fillStrength(Client& client, MSG_RESP_GCS_BATTLE_DATA& battle);  // the player's talents and runes
 void setOut(Client& client, const Message& request);
 void buyStrength(Client& client, int way);
-void follow(Client& client, const Message& batch);  // what the player does in a stage
+void follow(Client& client, const Message& batch);  // the player's moves in a stage
 void claimTask(Client& client, int task, int way);
 
 }  // namespace sample::journey

@@ -1,4 +1,4 @@
-// The arena's ladder: whoever beats somebody above him changes places with him. Neighbours stand on it from the start.
+// Racing Ladder: a player who beats somebody above him takes that place. Neighbours stand on the ladder from the start.
 // state["ladder"]: {order: [users, the best first], paid: the last day for which ranks were paid}
 // player["racing"]: {left: attempts, since: when that was, day, refreshes, added: today's, foes: [users on offer],
 //   team: [{hero, site}], reports: [{user, attacked, won, change, time}], owed: a rank,
@@ -71,7 +71,7 @@ int join(Client& client) {
     return rankOf(client.server, client.user);
 }
 
-// Whoever went away in the middle of one fights no more, and whoever only prepares for one can be attacked.
+// True during a duel. A player who has lost the connection, or who only prepares for a duel, can be attacked.
 bool isInDuel(Server& server, const std::string& user) {
     const Json::Value& fight = racing(server, user)["fight"];
     return server.online(user) && fight["begun"].asBool();
@@ -128,7 +128,7 @@ sample::LineUp lineUp(const Json::Value& player, const std::string& user, const 
     return side;
 }
 
-// ---- what the ladder shows
+// ---- the ladder's messages
 
 NewRacingEnemyInfo opponentEntry(Server& server, const std::string& user) {
     const Json::Value& player = server.player(user);
@@ -162,7 +162,7 @@ NewRacingReportInfo reportEntry(Client& client, const Json::Value& report) {
             .won = report["won"].asBool()};
 }
 
-// The faces and battle powers of opponents. Duels that can be seen again know their other side by the video's number.
+// The faces and battle powers of opponents. Duels that can be replayed know their opponent by the video's number.
 void tellHeads(Client& client) {
     Filled<MSG_RESP_PLAYER_HEAD_LIST> told;
     const auto add = [&](const std::string& user, u32 video) {
@@ -305,7 +305,7 @@ void begin(Client& client, const std::string& foe, bool isFriendly) {
     fight["seed"] = Json::UInt(sample::dice()());
     fight["isFriendly"] = isFriendly;
     Json::Value& videos = ladder(client.server)["videos"];
-    fight["video"] = videos = videos.asInt() + 1;  // under that number the client keeps it
+    fight["video"] = videos = videos.asInt() + 1;  // the client keeps the video under this number
     const bool isJudged = !isFriendly;
     client.send(Filled<MSG_RESP_BATTLE_OPERATION>({.seed = fight["seed"].asUInt(), .mode = isJudged, .bridge = Arena}));
 }
@@ -328,7 +328,8 @@ Json::Value sentTeam(Client& client) {
     return team;
 }
 
-// Whether the player has won. Where the heroes stand is told once the battle runs. Who leaves before its end has lost.
+// True if the player has won. The heroes' places are only told once the battle runs. A player who leaves early has
+// lost.
 bool judge(Client& client) {
     constexpr int Racing = 11, Patience = 60;  // frames that may still be on their way
     const Json::Value& fight = racing(client)["fight"];
@@ -381,7 +382,7 @@ RANKING(5) {
 ROLE(racing) { role.racingUsed = u8(setting("MaxNum") - attempts(client).count()); }
 
 ENTER(racing) {
-    racing(client).removeMember("fight");  // one that was left alone has brought nothing
+    racing(client).removeMember("fight");  // a duel that the player left brings nothing
     tellDefence(client);
 }
 

@@ -110,7 +110,8 @@ FIGHT(league) {
     recordIn(result).leaguePoints = u16(payTower(client, outcome.id));
 }
 
-// ---- once a day the player passes the next tower without a fight, and more while nobody there is stronger
+// ---- once a day the player passes the next tower without a fight, and further towers while he is stronger than their
+// cities
 
 static void tellSweep(Client& client) {
     client.send(
@@ -150,7 +151,7 @@ ANSWER(1675) {
     client.send(Filled<MSG_RESP_LEAGUE_RESET>());
 }
 
-// ---- the highest open box brings what lies in those below it, too
+// ---- boxes: the highest open box also brings the rewards of those below it
 
 ANSWER(1679) {
     constexpr u8 Refused = 1;

@@ -113,7 +113,7 @@ void tellAll(Client& client) {
 
 ENTER(limitedPacks) { tellAll(client); }
 
-// The player lacks something. The pack against that comes, unless it was there lately.
+// The client reports what the player lacks. The matching pack comes, unless it was there lately.
 ANSWER(1956) {
     Row packs = sample::table("LimitedPacks");
     const int lack = request.get<u8>(12), pause = packs->IntAttribute("Pause") * 86400;

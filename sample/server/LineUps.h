@@ -3,10 +3,11 @@
 
 namespace sample {
 
-std::vector<int> sentLineUp(Client& client, int state);  // whom he announced last for that kind of battle
+// The heroes whom the player last chose for this kind of battle.
+std::vector<int> sentLineUp(Client& client, int state);
 
-// Three teams out of a message, as [[hero, cell, team], ...]. Nothing where they can't fight: each kind comes once, each
-// at a place of his own, and no team is empty.
+// Reads three teams from a message, as [[hero, cell, team], ...]. Nothing unless each hero's kind comes once, each hero
+// has a place of his own, and no team is empty.
 std::optional<Json::Value> readTeams(Client& client, const Message& request, size_t first, size_t count);
 
 }  // namespace sample

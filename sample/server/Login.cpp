@@ -74,7 +74,7 @@ ANSWER(1005) {
     for (const auto& [name, greet] : sample::greetings()) greet(client);
     const Json::Value& player = client.player();
     Filled<MSG_DBSERVER_ROLEINFO> role({.user = i64(numberOf(client.user))});
-    const char* stranger = player["guide"].isNull() ? "Traveller" : "";  // who is guided names himself
+    const char* stranger = player["guide"].isNull() ? "Traveller" : "";  // guided players choose a name themselves
     role->name(player.get("name", stranger).asString());
     for (const sample::Resource& resource : sample::resources())
         if (resource.inRole) (*role).*resource.inRole = player[resource.name].asUInt();
@@ -84,7 +84,7 @@ ANSWER(1005) {
     role->serverClock = i32(client.server.now() % 86400);
     role->weakNetSwitch = true;  // silent connections may be taken up
     role->chatOpen = true;
-    role->guideLow = role->guideHigh = -1;  // nobody is guided, unless his progress says so
+    role->guideLow = role->guideHigh = -1;  // the guide is over, unless the guide's own teller says otherwise
     role->unlockedHeroGrids = u8(player["heroPlaces"].asUInt());
     role->items460 = u16(player["bagPlaces"].asUInt());
     for (const auto& [name, tell] : sample::roleTellers()) tell(client, *role);

@@ -1,4 +1,4 @@
-// What the lotteries of the event hub have in common. What can be won are rows with a Reward and a Weight; the preview
+// Common parts of the event hub's lotteries. Prizes are rows with a Reward and a Weight; the preview
 // shows the same rows.
 #pragma once
 #include "sample/server/Goods.h"

@@ -112,7 +112,7 @@ namespace {
 
 constexpr int HoursKept = 30 * 24;
 
-// The letters that the player's mail has room for; the others wait.
+// The letters that fit into the player's mailbox; the others wait.
 std::vector<Json::Value*> shown(Client& client, E_Kind kind) {
     constexpr size_t Most[] = {80, 10};
     std::vector<Json::Value*> all;
@@ -262,7 +262,7 @@ ANSWER(1132) {
     tellIds<1133>(client, kind, opened);
 }
 
-// Throws away all letters that were opened; or a notice that was read.
+// Deletes all opened letters, or a notice that was read.
 ANSWER(1104) {
     if (const i32 notice = request.get<i32>(8))
         return throwAway(client.player()["notices"], [=](const Json::Value& each) { return each["id"] == notice; });

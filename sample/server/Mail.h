@@ -3,15 +3,15 @@
 
 namespace sample {
 
-// A report of a battle for a player's city, for his mail. `result` is what the attacker is told.
+// Sends a player the report of a battle for his city. `result` is the message that the attacker gets.
 void mailBattle(Client& attacker, const std::string& user, const Outcome& outcome, const Message& result);
 
-// A letter, which also waits for a player who isn't there. Rewards that are won while he is away come with one:
+// Sends a letter, also to a player who isn't in the game. Rewards that are won while he is away come with one:
 //   send(client.server, user, {.type = 40, .body = "3", .goods = "5,21,10;10,0,20"});  // kind, id, amount
 struct Letter {
-    int type = 0;  // its wording in Mail.xml, whose numbers the body gives; 0: its own words
+    int type = 0;  // a wording in Mail.xml, for which the body has the numbers; 0: title and body
     std::string title{}, body{}, goods{};
-    std::string address{};  // of a page; then it brings nothing
+    std::string address{};  // address of a page; such a letter has no goods
 };
 bool hasLetterRoom(Client& client, int more = 1);
 int lettersFor(size_t goods);  // each has room for ten

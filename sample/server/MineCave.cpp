@@ -1,5 +1,5 @@
-// An old mine. Picks dig in it, won battles bring picks, and so many digs bring a reward of their own. What the rock
-// and its chests give comes by letter.
+// The mine cave: the player digs with picks, which won battles bring, and a number of digs brings a reward of its own.
+// What the rock and its chests give comes by letter.
 #include "Classes/Net/NetCenter/MineCaveHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"

@@ -221,7 +221,8 @@ ANSWER(6582) {
     client.send(plays);
     constexpr int DreamLand = 4, Gift = 8;
     if (activity != DreamLand) return;
-    Filled<MSG_RESP_DREAMLAND_REWARD_INFO> list({.mode = Gift});  // this game shows nothing of the answer itself
+    // This game doesn't show the rewards of the answer itself.
+    Filled<MSG_RESP_DREAMLAND_REWARD_INFO> list({.mode = Gift});
     for (const Goods& one : rewards) list->rewards(one);
     client.send(list);
 }
@@ -295,7 +296,7 @@ static std::vector<sample::Ranked> rankedIn(sample::Server& server, int activity
         const i64 byNeighbour = one.neighbour * (10 + (activity + season) % 7) * played / 900;
         return sample::Score{one.neighbour ? i32(byNeighbour) : isIn ? state["points"].asInt() : 0};
     });
-    for (sample::Ranked& one : all) one.secondValue = one.value;  // where the client reads it
+    for (sample::Ranked& one : all) one.secondValue = one.value;  // the client reads the points there
     return all;
 }
 
@@ -379,8 +380,7 @@ static void payRanks(Client& client) {
     }
 }
 
-// Clients count the seconds that they were told. So they hear when the day of rest begins, and when the next season
-// does.
+// Clients count the seconds by themselves, so they are only told when the day of rest or the next season begins.
 static void tellPhase(Client& client) {
     const i64 phase = 2 * i64{seasonNumber(client.server)} + (MiniGame::season.phase(client.server) == Rest);
     Json::Value& told = client.player()["miniGamePhase"];

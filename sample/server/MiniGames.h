@@ -19,13 +19,13 @@ class Season;
 
 class MiniGame {
   public:
-    MiniGame(Client& client, int activity);  // as the client numbers them
+    MiniGame(Client& client, int activity);  // activity: by the client's numbers
     static const Season season;
 
-    Json::Value& state() const { return m_state; }  // of the player, for this season
+    Json::Value& state() const { return m_state; }  // the player's state in this season
     Row functions(int type) const;                  // a group of the table, or null
     bool isOpen() const;                            // not the day of rest
-    i32 seconds() const;                            // until it ends, as the client counts them
+    i32 seconds() const;                            // until the season ends, for the client
 
     int points() const { return m_state["points"].asInt(); }
     void gain(int points) const { m_state["points"] = this->points() + points; }
@@ -36,7 +36,7 @@ class MiniGame {
     ActivityBattlePass pass() const;
     std::vector<ActivityGift> gifts() const;
     std::vector<ActivityAchievement> tasks() const;
-    u8 flags() const;  // its red dots
+    u8 flags() const;  // the red dots on the game's buttons
     u16 plays() const;
 
   private:
@@ -48,12 +48,12 @@ class MiniGame {
 std::map<int, u16 (*)(Client& client)>& playsOfMiniGames();
 std::vector<Ranked> rankedInMiniGame(Server& server, int activity);  // by points; neighbours play along
 std::vector<Ranked> alliancesOf(Server& server,
-                                const std::vector<Ranked>& players);  // the sums of their members
+                                const std::vector<Ranked>& players);  // sums of the members' values
 
 // Sends the reward of a place by letter; rank 0: none.
 enum E_Places { PlacesOfPlayers = 2, PlacesOfGroups };  // lists of the table
 void payPlace(Server& server, const std::string& user, int activity, E_Places list, i64 rank, const std::string& text);
-// The same for other tables, whose rows say which places they are for.
+// The same for other tables, whose rows name the places that they pay.
 struct BandNames {
     const char *places, *goods;  // attributes
 };
@@ -64,7 +64,7 @@ i64 rankOf(const std::vector<Ranked>& all, Value value, Place place) {  // 0: th
     const auto own = std::ranges::find(all, value, place);
     return own == all.end() ? 0 : 1 + own - all.begin();
 }
-std::set<int>& gamesOfTeams();  // games whose groups are no alliances; they pay their groups themselves
+std::set<int>& gamesOfTeams();  // games whose groups aren't alliances; they pay these groups themselves
 
 }  // namespace sample
 

@@ -1,4 +1,4 @@
-// The board game: dice, what the places of its ring give, and duels in groups of ten. Neighbours fill them.
+// The long journey, a board game: dice, the places of its ring, and duels in groups of ten, which neighbours fill.
 // player["boardGame"]: {season, place: from 1, dice, lucky, dumplings, challenges, rounds, visits: {place: times},
 //   bonuses and heroBonuses: {attribute: value}, goods and packs: {id: bought}, score, wins, matches, opponent,
 //   today: {day, free, bought}}
@@ -82,7 +82,7 @@ std::vector<Goods> rewardOf(int type, int level = 1) {
 }
 int valueOf(int type, int level) { return number(sample::findRow(kind(type), level, "LatticeID"), "BufferValue"); }
 
-// ---- groups, and who stands where
+// ---- groups, and their ranks
 
 constexpr int Played = 5;  // places of a group that players take, in order of coming
 
@@ -167,7 +167,8 @@ Json::Value& game(Server& server) {
     Json::Value& last = server.state["boardGame"];
     if (last.isObject() && last["season"].asInt64() != s_season.number(server)) {
         const Json::Value ended = last;
-        last["season"] = Json::Int64(s_season.number(server));  // letters may ask for it again
+        // Set first, because letters may call this function again.
+        last["season"] = Json::Int64(s_season.number(server));
         payRanks(server, ended);
         last = Json::objectValue;
     }
@@ -205,7 +206,7 @@ void change(Client& client, int kind, int by) {
 }
 int levelOf(Client& client, int place) { return std::max(own(client)["visits"][std::to_string(place)].asInt(), 1); }
 
-// The places that have levels.
+// The places of the ring that have levels.
 std::vector<MonopolyLevel> levelEntries(Client& client) {
     std::vector<MonopolyLevel> levels;
     for (int place = 1; place <= Places; ++place)
@@ -385,7 +386,7 @@ std::string recordOf(const Json::Value& player, int hero, int cell) {
     return sample::monster(sample::numbersOf(rules(), "Hero")[0], Guest, lentLevel(player), 5, cell);
 }
 
-// What the board has given, among what a hero's looks add. Records have no place for true damage and resistance: they
+// The board's bonuses, in the record for those of looks. It has no fields for true damage and resistance: they
 // count as attack and tenacity.
 std::string strengthened(std::string record, const Json::Value& game) {
     enum { HpAt, AttackAt, TenacityAt, HitDamageAt, AccuracyAt = 5, CriticalAt };
@@ -447,7 +448,7 @@ void tellTeam(Client& client, E_Side side) {
 Json::Value& fightOf(Client& client) { return client.player()["boardFight"]; }
 
 void beginFight(Client& client) {
-    client.player().removeMember("fight");  // one that the player has turned away from
+    client.player().removeMember("fight");  // a battle that the player has left
     const Json::Value& fight = fightOf(client);
     const std::string opponent = fight["opponent"].asString();
     client.send(Filled<MSG_RESP_BATTLE_OPERATION>({.seed = fight["seed"].asUInt(), .bridge = sample::SceneBattle}));
@@ -547,7 +548,7 @@ ANSWER(6547) {
     client.send(told);
 }
 
-// ---- what is bought
+// ---- purchases
 
 enum E_Sale : u8 { Sold, TooPoor = 3, SoldOut, NoRoom };
 
@@ -634,8 +635,8 @@ ANSWER(6555) {
     for (E_Side side : {Attackers, Defenders}) tellTeam(client, side);
 }
 
-// Every other opponent is a player, if there are others in the group; between them come neighbours, those first who are
-// about as strong.
+// Every other opponent is a player, if the group has others. Between them come neighbours, first those of about the
+// same strength.
 ANSWER(6557) {
     Json::Value& state = own(client);
     const Json::Value& players = game(client.server)["players"];
@@ -674,7 +675,7 @@ ANSWER(6559) {
     constexpr int State = 75;
     Json::Value& state = own(client);
     const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_MONOPOLY_BATTLE_BEGIN>({.result = why})); };
-    if (!fightOf(client).isNull()) {  // the answer was lost: it begins as before, and costs nothing more
+    if (!fightOf(client).isNull()) {  // the answer was lost: the duel begins as before, and costs nothing more
         beginFight(client);
         return tell(client);
     }

@@ -53,7 +53,7 @@ struct Member {
     int magic = 0;
     bool isReady = false, hasStarted = false, hasLeft = false, isBack = true;
     double castUntil = 0;
-    std::vector<Card> cards{};  // that the member may turn
+    std::vector<Card> cards{};  // cards that the member may turn
     std::set<int> turned{};
     std::optional<u8> missed{};  // how a battle ended while the member was away
     double seen = 0;
@@ -74,7 +74,7 @@ struct Battle {
 struct Room {
     int id = 0;
     bool isMatched = false;         // by the server
-    bool isOver = false;            // a matched battle: its members are free, and may still turn their cards
+    bool isOver = false;            // a matched battle is over: members may leave, and still turn their cards
     std::string asked{};            // the player whom a neighbour invited
     std::vector<Member> members{};  // the first member leads
     std::vector<std::pair<std::string, double>> coming{};
@@ -299,7 +299,7 @@ void tellStates(Server& server, const Room& room) {
     }
 }
 
-// Heroes who stand after a round go on with their wounds, from where they were sent in.
+// Heroes who survive a round begin the next one where they were sent in, with the hit points that they have left.
 void tellRound(Server& server, Room& room) {
     Battle& battle = *room.battle;
     std::vector<Message> messages = dungeonOf(battle.round);
@@ -410,7 +410,7 @@ void finish(Server& server, Room& room, u8 end) {
             member.missed = end;
     }
     room.battle = nullptr;
-    room.isOver = std::exchange(room.isMatched, false);  // members who want to go again ask for it
+    room.isOver = std::exchange(room.isMatched, false);  // members can ask for another battle together
     room.acts = now() + Report;
     std::erase_if(room.members, [](const Member& member) { return member.hasLeft; });
 }

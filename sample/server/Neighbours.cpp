@@ -47,5 +47,5 @@ std::string sample::nearestNeighbour(Server& server, const std::string& user,
     return nearest;
 }
 
-// Before anyone looks for them
+// Runs first at each login, because other greetings look for neighbours.
 ENTER(_neighbours) { sample::neighbours(client.server); }

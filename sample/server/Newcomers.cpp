@@ -31,9 +31,9 @@ void sample::lendHeroOf(Client& client, int camp) {
 }
 
 void sample::lendHeroes(Client& client, int needed) {
-    constexpr int Kinds = 10;                           // that a letter has room for
-    Json::Value& helped = client.player()["helpedTo"];  // so many heroes
-    std::set<int> marks;                                // a hero whom he has twice, maybe in a skin, counts once
+    constexpr int Kinds = 10;                           // kinds of cards for which a letter has room
+    Json::Value& helped = client.player()["helpedTo"];  // for how many heroes cards were sent
+    std::set<int> marks;                                // a hero whom the player has twice counts once
     for (const Json::Value& hero : client.player()["heroes"]) marks.insert(number(infoOfHero(hero), "Mark"));
     std::vector<int> cards;
     for (Row match : table("HeroMatchProps")) {

@@ -3,11 +3,10 @@
 
 namespace sample {
 
-// For modes that ask for many different heroes: a player who has fewer gets one letter with cards, enough for that
-// number.
+// For modes that ask for many different heroes: a player with fewer gets one letter with cards for the missing ones.
 void lendHeroes(Client& client, int needed);
-void lendAwakened(Client& client, int needed);  // so many awakened heroes, at once; for a mode that takes no others
+void lendAwakened(Client& client, int needed);  // awakened heroes at once, for a mode that takes no others
 void lendHeroOf(Client& client,
-                int camp);  // one hero of the camp, for a mode that takes no others, unless the player has one
+                int camp);  // gives one hero of this camp, unless the player has one
 
 }  // namespace sample

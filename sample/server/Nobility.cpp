@@ -1,4 +1,4 @@
-// The ranks of nobility: what each brings every day, its pack, and the talents that heroes get from it.
+// Nobility: the daily gift and the pack of each rank, and the talents that heroes get from it.
 #include "sample/server/Nobility.h"
 
 #include "Classes/Net/NetCenter/PlayerHandler.h"

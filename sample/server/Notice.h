@@ -3,7 +3,7 @@
 
 namespace sample {
 
-// What the server itself has to say: texts of sample/texts/server.txt
+// Notices by the server itself, whose texts stand in sample/texts/server.txt
 enum E_Notice {
     Notice_OpenedElsewhere = 914251,
     Notice_DiskFull,
@@ -13,8 +13,8 @@ enum E_Notice {
     Notice_BetsClosed
 };
 
-Message notice(Client& client, E_Notice text);  // in the language that he told at login
-// Comes up over his city by itself, as soon as he is there. name: of whom or what the text tells
+Message notice(Client& client, E_Notice text);  // in the language that the player chose at login
+// Shows a notice over the player's city, as soon as he is there. name: whom or what the text is about
 void notify(Server& server, const std::string& user, E_Notice text, const std::string& name = "");
 
 }  // namespace sample

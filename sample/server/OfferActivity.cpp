@@ -1,4 +1,4 @@
-// Offers of an event: see OfferActivity.xml. The tens of a mark's number tell how its gifts are had.
+// An event's offers, from OfferActivity.xml. The tens digit of a mark's number tells how the player gets its gifts.
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
 #include "Classes/Net/NetCenter/NpActivityHandler.h"
 #include "sample/server/Diary.h"
@@ -17,7 +17,7 @@ using enum sample::E_Kind;
 
 namespace {
 
-constexpr i64 Week = 7 * 86400;  // then all is new
+constexpr i64 Week = 7 * 86400;  // after which all offers begin anew
 
 i64 period(Client& client) { return client.server.now() / Week; }
 

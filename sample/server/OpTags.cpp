@@ -1,4 +1,5 @@
-// Days to sign in on, a gift for everybody, packs for diamonds and offers for credit. What they bring comes by letter.
+// Seven lamps: days to sign in on, a gift for everybody, packs for diamonds and offers for credit. Their goods come by
+// letter.
 #include "Classes/Net/NetCenter/OpTagHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Goods.h"

@@ -5,7 +5,7 @@
 
 namespace sample {
 
-constexpr size_t Number1 = 20, Number2 = 24, Number3 = 28;  // where they stand
+constexpr size_t Number1 = 20, Number2 = 24, Number3 = 28;  // offsets of the numbers
 std::map<u32, Answer>& operations();
 
 }  // namespace sample

@@ -18,7 +18,7 @@ struct Place {
     int x, y;
 };
 
-// The next ones lie further out; within a ring the city's own dice decide.
+// The places of buildings, ring by ring; within a ring the city's own dice decide.
 std::vector<Place> places(std::mt19937& dice) {
     std::vector<Place> all;
     for (int ring = 1; ring <= 3; ++ring) {
@@ -92,21 +92,21 @@ void garrison(Json::Value& player, const Json::Value& barracks, const Strength& 
 }  // namespace
 
 void sample::found(Json::Value& player, const Strength& strength, u32 seed) {
-    constexpr int Heads[] = {11, 21, 31, 41};  // that everybody may use
+    constexpr int Heads[] = {11, 21, 31, 41};  // avatars that everybody may use
     std::mt19937 dice(seed);
     player["avatar"] = Heads[seed % std::size(Heads)];
     player["buildings"] = player["heroes"] = Json::Value(Json::arrayValue);
     player["troops"] = player["soldierLevels"] = Json::Value(Json::objectValue);
     build(player, CityCentre, strength.centre, {Middle, Middle});
     for (const char* camp : {"1", "2", "3", "4", "5"}) {
-        constexpr int Protected = 3;  // from this centre on, as the user's
+        constexpr int Protected = 3;  // the city centre's level from which camps have protectors
         player["camps"][camp]["protector"] = strength.centre < Protected ? 0 : 2 * strength.centre - Protected;
         player["camps"][camp]["stars"] = std::max(strength.centre - 2 * Protected, 0);
     }
     const std::vector<Place> free = places(dice);
     size_t next = 0;
     for (const auto& [base, most] : allowed(strength.centre)) {
-        if (base == CityCentre || base == Arena) continue;  // nobody comes for that
+        if (base == CityCentre || base == Arena) continue;  // an arena has no use here
         const int count = base == Wall ? most * strength.fill / 100 : most;
         for (int i = 0; i < count; ++i) {
             if (base != Wall && next == free.size()) return;
@@ -147,7 +147,7 @@ int sample::nobilityOf(int power) {
     return level;
 }
 
-// What each level takes, from the second one on
+// The experience for each of a hero's levels, from the second one on
 static std::vector<int> experiences() {
     std::vector<int> all;
     for (Row row : sample::table("HeroLevels")) all.push_back(row->IntAttribute("Exp"));

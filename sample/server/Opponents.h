@@ -5,8 +5,8 @@
 namespace sample {
 
 struct Strength {
-    int centre;      // the level of the city centre: it allows the rest
-    int heroes = 1;  // their level
+    int centre;      // the level of the city centre, which limits all others
+    int heroes = 1;  // the heroes' level
     int fill = 50;   // percent of the walls and of the room in the barracks; a hero for each ten
 };
 // Buildings, heroes and troops as real players have them. The same numbers make the same city.
@@ -14,10 +14,10 @@ void found(Json::Value& player, const Strength& strength, u32 seed);
 
 int battlePower(const Json::Value& player);
 int nobilityOf(int power);              // from 1
-void tellPower(Client& client);         // when it has changed
-Message powerOf(const Client& client);  // as he has been told it
+void tellPower(Client& client);         // only if the power has changed
+Message powerOf(const Client& client);  // the power that the player was told last
 
-// 0 for walls, traps and whatever else doesn't count as damage.
+// 0 for walls, traps and other buildings that don't count as damage.
 int hitPoints(const Json::Value& building);
 int levelOfHero(const Json::Value& hero);
 int expOfLevel(int level);

@@ -163,7 +163,7 @@ void sample::tellNest(Client& client) {
         told->seconds = u32(secondsLeft(client, Json::ArrayIndex(hatching)));
         told->isHelpAsked = nest[Json::ArrayIndex(hatching)].isMember("helpers");
     }
-    if (hatching < 0 && !nest.empty()) hatching = int(nest.size());  // all of them are done
+    if (hatching < 0 && !nest.empty()) hatching = int(nest.size());  // all eggs are done
     told->hatching = i16(hatching);
     client.send(told);
 }
@@ -268,7 +268,7 @@ USE(1001) {
     return true;
 }
 
-// ---- great ones: {what, copies}
+// ---- great pets: {what, copies}
 
 namespace {
 

@@ -1,4 +1,4 @@
-// How pets grow, and with whom they go. All costs stand in the tables that the game shows them from.
+// How pets grow, and the heroes whom they follow. All costs stand in the tables that the game shows them from.
 #include "sample/server/Pets.h"
 
 #include "Classes/Net/NetCenter/PetHandler.h"
@@ -199,7 +199,7 @@ void teach(const Pet& pet, i64 exp) {
 
 }  // namespace
 
-// ---- what others ask
+// ---- for other files
 
 void sample::givePet(Client& client, int id, int copies) {
     if (copies < 1 || !infoOf(id)) return;
@@ -365,7 +365,7 @@ ANSWER(3410) {
     client.send(answer);
 }
 
-// ---- attributes of great ones
+// ---- attributes of great pets
 
 ANSWER(3432) {
     const Pet pet = find(client, request.get<u16>(8));
@@ -383,7 +383,7 @@ ANSWER(3432) {
     client.send(Filled<MSG_RESP_SUPER_PET_REFRESH_ATTR>());
 }
 
-// ---- the album counts the stars of all great pets, the contract binds them
+// ---- the album, which counts the stars of all great pets, and the contract
 
 static int starsOf(Client& client) {
     int stars = 0;

@@ -16,7 +16,7 @@ bool feedPet(Client& client, u32 feeding, int pet, const Used& items);
 
 void tellNest(Client& client);  // in which eggs hatch: player()["nest"] is [{kind, seconds, ends}]
 
-// What pets that are owned together give: a percentage, or a number.
+// The bonus of pets that the player owns together: a percentage, or a number.
 enum E_PetBonus { MoreBattles = 999, HatchTime = 1000, BuildingTime = 1003, BuildingPrice = 1004, RevivalTime = 1008 };
 int petBonus(const Json::Value& player, E_PetBonus bonus);
 

@@ -3,6 +3,6 @@
 
 namespace sample {
 
-int plundersToday(Client& client);  // cities that were robbed
+int plundersToday(Client& client);  // number of cities that the player has robbed today
 
 }  // namespace sample

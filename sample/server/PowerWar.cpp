@@ -69,7 +69,7 @@ std::mt19937 diceOf(const Json::Value& war, const std::string& user) {
 
 // ---- the castles of a side: the strongest hold the first one
 
-// Neighbours beat each other, too, and in every other war whoever plays.
+// Neighbours beat each other, and in every other war players, too.
 bool isBeaten(Server& server, const Json::Value& war, const std::string& user) {
     std::mt19937 dice = diceOf(war, user);
     const bool falls = dice() / 8 % 2;
@@ -133,7 +133,7 @@ int winnerOf(Server& server, const Json::Value& war) {
     return first == second ? 0 : first > second ? 1 : 2;
 }
 
-// ---- what everybody sees of it
+// ---- the war's state for everybody
 
 int alliesOn(Client& client, int side) {
     const Json::Value* alliance = sample::allianceOf(client);

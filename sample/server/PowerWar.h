@@ -3,6 +3,6 @@
 
 namespace sample {
 
-int sideInPowerWar(Server& server, const std::string& user);  // 1 or 2; 0: he has chosen none
+int sideInPowerWar(Server& server, const std::string& user);  // 1 or 2; 0: the user has chosen no side
 
 }  // namespace sample

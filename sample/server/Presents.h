@@ -4,12 +4,12 @@
 namespace sample {
 
 bool hasRoom(Client& client, const std::vector<Goods>& goods);
-std::string written(const std::vector<Goods>& goods);  // as letters carry them, and goods() reads them
+std::string written(const std::vector<Goods>& goods);  // as a text, which letters carry and goods() reads
 
-bool canAward(Client& client, const std::vector<Goods>& goods);  // there is room, if only among the letters
-// What finds no room comes by letter. False: there is none for that either.
+bool canAward(Client& client, const std::vector<Goods>& goods);  // true if bag or mailbox has room
+// Gives goods. Those that don't fit come by letter; false: the mailbox is full, too.
 bool deliver(Client& client, const std::vector<Goods>& goods);
-void award(Client& client, const std::vector<Goods>& goods);    // what is won already: its letter may wait
-void present(Client& client, const std::vector<Goods>& goods);  // gives them, and shows what they are
+void award(Client& client, const std::vector<Goods>& goods);    // for goods won already: their letter may wait
+void present(Client& client, const std::vector<Goods>& goods);  // gives the goods, and shows them
 
 }  // namespace sample

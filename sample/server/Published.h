@@ -8,5 +8,5 @@
 
 namespace sample {
 void configure(Server& server, tinyxml2::XMLDocument& configuration);
-std::string textOf(tinyxml2::XMLDocument& configuration, const char* section, const char* name);  // "": it isn't told
+std::string textOf(tinyxml2::XMLDocument& configuration, const char* section, const char* name);  // "": there is none
 }  // namespace sample

@@ -1,4 +1,4 @@
-// What is bought for diamonds shares one request, and goes by its kind.
+// All purchases for diamonds share one request. Each kind has its own handler:
 //   PURCHASE(21) { if (pay(client, Diamonds, price, false)) ... }
 #pragma once
 #include "sample/server/Server.h"

@@ -31,12 +31,12 @@ enum E_Kind : u8 {
 struct Resource {
     E_Kind kind;
     const char* name;                    // in player()
-    u32 MSG_DBSERVER_ROLEINFO::*inRole;  // null: it is told elsewhere
+    u32 MSG_DBSERVER_ROLEINFO::*inRole;  // null: another message tells it
     u8 reward;                           // its number in rewards and costs; 0: none
 };
 std::span<const Resource> resources();
 
-Message amountMessage(u8 kind, i32 amount);  // what the client shows of it from now on; change() sends it
+Message amountMessage(u8 kind, i32 amount);  // sets the client's amount; change() sends it
 int amount(Client& client, E_Kind kind);
 void change(Client& client, E_Kind kind, int by);
 bool pay(Client& client, E_Kind kind, int price, bool withCredit);  // credit may make up for what is missing

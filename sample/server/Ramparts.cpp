@@ -168,7 +168,7 @@ ANSWER(3934) {
 
 FOLLOWED(rampart);
 
-// A battle that never began has no result: it would open over the city.
+// A battle that never began has no result, because the client would show it over the city.
 ANSWER(3939) {
     if (!isFighting(client) || isFollowed(client) || !client.player()["fight"]["begun"].asBool()) return;
     const int stage = client.player()["fight"]["id"].asInt(), ms = request.get<i32>(12);

@@ -49,7 +49,7 @@ std::vector<sample::Ranked> sample::ranked(Server& server, const std::function<S
 
 void sample::payRank(Client& client, u32 ranking, int letter) {
     struct Prize {
-        size_t place;  // up to it
+        size_t place;  // the last place that gets this prize
         const char* goods;
     };
     constexpr Prize Prizes[] = {{1, "10,0,60;5,21,5"}, {3, "10,0,40;5,21,3"}, {10, "10,0,20;5,21,2"}, {50, "5,21,1"}};

@@ -22,24 +22,24 @@ struct Ranked {
 };
 using Ranking = std::vector<Ranked> (*)(Client& client, const Message& request);  // the best first
 std::map<u32, Ranking>& rankings();
-std::map<u32, u32 (*)(Client& client)>& rankingTotals();  // the sum of all on the list, for rankings that show it
+std::map<u32, u32 (*)(Client& client)>& rankingTotals();  // the sum over all entries, for rankings that show it
 std::map<u32, i32 (*)(Client& client)>& ownValues();  // a value of the player's own, in place of the number of entries
 using Postscript = void (*)(Client& client, const Message& request, MSG_RESP_RANKINFO& answer);
-std::map<u32, Postscript>& postscripts();  // what else an answer tells
+std::map<u32, Postscript>& postscripts();  // fill further fields of a ranking's answer
 
-// Everybody who has a city, neighbours included.
+// A user with a city, player or neighbour.
 struct Contender {
     std::string user;
     Json::Value& player;
-    int neighbour;  // the weakest has 1, the strongest 40; 0: somebody plays him
+    int neighbour;  // the neighbour's strength, from 1 to 40; 0: a player
 };
 struct Score {
-    i32 value;       // the most is best; 0: he isn't on it
-    i64 second = 0;  // then the least, as of a time
+    i32 value;       // the highest comes first; 0: not ranked
+    i64 second = 0;  // among equals the lowest comes first, such as a time
 };
 std::vector<Ranked> ranked(Server& server, const std::function<Score(const Contender& one)>& score);
 
-void payRank(Client& client, u32 ranking, int letter);  // if his present place has a reward
+void payRank(Client& client, u32 ranking, int letter);  // if there is a reward for his place
 
 struct DailyPrizes {
     DailyPrizes(u32 ranking, int letter);
@@ -51,7 +51,7 @@ std::map<u32, Answer>& otherRankings();
 
 void sendRanking(Client& client, const Message& request);  // the page that the request names
 
-// Lists whose first page brings all others.
+// Rankings whose first page is followed by all others.
 struct WholeRankings {
     WholeRankings(std::initializer_list<u32> rankings);
 };

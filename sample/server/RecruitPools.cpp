@@ -72,7 +72,7 @@ void refuse(Client& client, Filled<Record>& answer, E_Result why) {
     client.send(answer);
 }
 
-// Draws into an answer: heroes that join, and what comes besides.
+// Writes draws into an answer: heroes that join, and other rewards.
 template <class Record>
 void drawInto(Client& client, Record& answer, Row event, int draws, bool asCards) {
     const std::vector<Chance> pool = poolOf(event);
@@ -92,7 +92,7 @@ void drawInto(Client& client, Record& answer, Row event, int draws, bool asCards
     did(client, "hero.drawn", draws);
 }
 
-// A request's number for a draw; one more asks for cards in place of heroes.
+// The client's number for a draw. One more asks for cards in place of heroes.
 enum E_Draw { One = 0, FromLottery = 2, Ten = 10 };
 struct Order {
     int draws;
@@ -369,7 +369,7 @@ ANSWER(6211) {
     done["held"] = done["held"].asInt() - price;
     sample::addTo(done["points"], order->draws * extraction->IntAttribute("Points"));
     drawInto(client, *answer, extraction, order->draws, order->asCards);
-    tellExtraction(client);  // its boxes may open
+    tellExtraction(client);  // the player's points may open boxes
     answer->points = done["points"].asUInt();
     answer->held = done["held"].asUInt();
     client.send(answer);

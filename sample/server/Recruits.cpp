@@ -1,4 +1,4 @@
-// The altar: heroes are drawn from the pools that the game shows, with the chances that it shows.
+// The Hall of Names: heroes are drawn from pools, with the chances that the game shows.
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "sample/server/BattlePass.h"

@@ -24,8 +24,8 @@ using sample::Row;
 
 // ---- the process
 
-// Loading the game takes longer than most fights. So one process loads it and forks the referees, as long as somebody
-// holds the other end. Its program lies beside the program in which the server runs.
+// Loading the game takes longer than most fights, so one process loads it and forks the referees. It runs as long as a
+// server holds the other end of its socket. Its program lies beside the server's.
 static int startOffice() {
     const std::string program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("referee");
     int ends[2];
@@ -92,7 +92,7 @@ Json::Value sample::Referee::ask(const Json::Value& line) {
     while (answer.find('\n') == answer.npos) {
         const ssize_t count = recv(m_socket, bytes, sizeof bytes, 0);
         if (count <= 0) {
-            shutdown(m_socket, SHUT_RDWR);  // a late answer would be taken for the next one
+            shutdown(m_socket, SHUT_RDWR);  // a late answer would be taken for the next battle's
             return {};
         }
         answer.append(bytes, count);
@@ -152,7 +152,7 @@ Json::Value sample::assaultOn(Siege& siege) { return siege.ask(line("assault", t
 void sample::follow(Siege& siege, const Message& batch) { siege.tell(line("batch", hexOf(batch.bytes()))); }
 
 void sample::storm(Siege& siege) {
-    constexpr int Patience = 5;  // somebody waits to enter his city
+    constexpr int Patience = 5;  // seconds, because a player waits to enter his city
     siege.waitAtMost(Patience);
     siege.tell(line("storm", true));
 }
@@ -225,7 +225,7 @@ sample::Verdict sample::decide(const Duel& duel) {
     question["attackers"] = written(duel.attackers);
     question["defenders"] = written(duel.defenders);
     const Json::Value answer = referee->ask(question);
-    if (answer.isNull()) referee = nullptr;  // the next one gets another
+    if (answer.isNull()) referee = nullptr;  // the next battle gets another referee
     return {answer["won"].asBool(), answer["frames"].asInt(), healths(answer["attackers"]),
             healths(answer["defenders"]), bytesOf(answer["deeds"].asString())};
 }
@@ -270,7 +270,7 @@ static void addPet(MSG_BATTLE_HERO_INFO& record, const Json::Value& pets, int he
     }
 }
 
-// A great pet has a share of its master's own values and of his looks' bonus.
+// A great pet has a share of its master's values, and of the bonus of his looks.
 static void addContract(MSG_BATTLE_HERO_INFO& record, int contract, Row hero) {
     constexpr struct {
         const char* attribute;

@@ -10,7 +10,7 @@ int sample::Regrowth::count() const {
 }
 
 void sample::Regrowth::change(int by) const {
-    constexpr i64 Most = 60'000;  // that messages can tell
+    constexpr i64 Most = 60'000;  // the most that messages can tell
     const int before = count();
     if (before >= enough) since = Json::Int64(now);
     left = int(std::clamp<i64>(i64{before} + by, 0, Most));

@@ -1,4 +1,4 @@
-// What comes back one by one until there is enough of it: attempts, energy, plays. Who has more keeps it.
+// Things that come back one by one up to a limit: attempts, energy, plays. A player with more keeps them.
 //   sample::Regrowth attempts(Client& client) {
 //       Json::Value& state = client.player()["raceAttempts"];
 //       return {state["left"], state["since"], 5, 300, client.server.now()};
@@ -12,9 +12,9 @@ namespace sample {
 struct Regrowth {
     int count() const;
     void change(int by) const;
-    i32 untilNext() const;  // seconds; 0: there is enough
+    i32 untilNext() const;  // seconds; 0: the limit is reached
 
-    Json::Value &left, &since;  // since: null for a beginner, who has enough
+    Json::Value &left, &since;  // since: null for a beginner, who has all
     int enough;
     i64 each, now;  // seconds
 };

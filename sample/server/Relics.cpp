@@ -61,7 +61,7 @@ void addChips(Client& client, int id, int count) {
     tell(client, id, Counts);
 }
 
-// ---- what it takes
+// ---- costs
 
 bool addLevel(Client& client, int id) {
     Json::Value& relic = relicOf(client, id);
@@ -73,7 +73,7 @@ bool addLevel(Client& client, int id) {
     return true;
 }
 
-// The chips of each relic that the request offers. Nothing when it offers what can't be given.
+// The relics' chips that a request offers. Nothing if the player can't give them.
 std::optional<std::map<int, i64>> offered(Client& client, const Message& request) {
     constexpr u8 Room = 100;
     std::map<int, i64> all;
@@ -110,7 +110,7 @@ bool addStar(Client& client, int id, const Message& request) {
     return true;
 }
 
-// ---- what it gives
+// ---- effects
 
 int valueOf(Row star, const Json::Value& relic, const char* attribute) {
     const std::string name = attribute;
@@ -120,7 +120,7 @@ int valueOf(Row star, const Json::Value& relic, const char* attribute) {
     return own + passive * relic["stacks"].asInt();
 }
 
-// New players get what wakes a first relic.
+// New players get the chips for their first relic.
 void welcome(Client& client) {
     constexpr int First = 1, Scroll = 3388, Scrolls = 3, Amber = 3387, Ambers = 6;
     Json::Value& finds = client.player()["relicFinds"];
@@ -216,7 +216,7 @@ void sample::sendRelics(Client& client, const std::string& user, E_RelicSide sid
     HolyBattleData& data = told->data;
     data.owner = std::stoll(user);
     const auto affect = [&](int effect, int value) { data.spirits.at(data.count++) = {u32(effect), value}; };
-    const DiceBonus dice = diceBonus(client.server.player(user));  // their bonus is told here, too
+    const DiceBonus dice = diceBonus(client.server.player(user));  // the record also has the bonus of the dice
     for (size_t i = 0; i < Attributes.size(); ++i) data.attributes[i] = u32(dice.attributes[i]);
     for (const auto& [effect, value] : dice.effects) affect(effect, value);
     for (const std::string& id : relics.getMemberNames()) {

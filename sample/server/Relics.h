@@ -8,7 +8,8 @@ namespace sample {
 enum E_RelicSide : u8 { HisOpponents = 0, HisOwn = 1 };
 void sendRelics(Client& client, const std::string& user, E_RelicSide side);
 
-void findChips(Client& client, int battles);  // of the campaign; the player gets them when he opens the relics' screen
+// Chips from battles of the campaign; the player gets them when he opens the relics' screen.
+void findChips(Client& client, int battles);
 void tellRelicDraws(Client& client);
 
 }  // namespace sample

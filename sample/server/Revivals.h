@@ -3,6 +3,6 @@
 
 namespace sample {
 
-bool reviveAll(Client& client);  // the fallen heroes, for a battle; false: the player can't pay for them
+bool reviveAll(Client& client);  // revives fallen heroes for a battle; false: the player can't pay
 
 }  // namespace sample

@@ -8,9 +8,9 @@ using sample::Client;
 using sample::Filled;
 using sample::Message;
 
-static std::map<std::string, std::vector<Message>> s_beginnings;  // the last ones, by user
+static std::map<std::string, std::vector<Message>> s_beginnings;  // the messages that began the last duel, by user
 
-static Message seedOf(const Json::Value& duel) {  // of the round that comes
+static Message seedOf(const Json::Value& duel) {  // the next round's seed
     return Filled<MSG_RESP_BATTLE_OPERATION>(
         {.seed = duel["seeds"][duel["next"].asInt()].asUInt(), .bridge = sample::SceneBattle});
 }

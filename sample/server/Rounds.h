@@ -1,5 +1,5 @@
-// Duels in rounds: who wins two has won. The referee fights them all beforehand, and the client hears of one after the
-// other as it shows them.
+// Duels in rounds: two won rounds win the duel. The referee fights them all beforehand, and the client hears of one
+// after the other as it shows them.
 #pragma once
 #include "sample/server/Fights.h"
 
@@ -9,7 +9,7 @@ namespace sample {
 using Wins = std::function<bool(size_t round, u32 seed)>;
 void beginRounds(Client& client, Json::Value& duel, const std::string& opponent, const Wins& wins,
                  const std::vector<Message>& teams);
-// A player who asks for a duel again hasn't heard that it has begun: it begins as before. False: there is no such duel.
+// Tells a duel's beginning again, as the answer may have been lost. False: there is no such duel.
 bool beginAgain(Client& client, const Json::Value& duel, const std::string& opponent);
 
 // A round that the player hasn't seen to its end is lost. False: there is no such duel.

@@ -36,8 +36,8 @@ int breachLevel() {
 
 }  // namespace
 
-// ---- inscriptions. All levels in one go end with the breakthrough, with his stars, or with the purse; items may fill
-// it.
+// ---- inscriptions. A request raises all levels up to the breakthrough, the hero's stars or the end of the purse,
+// which items may fill.
 
 namespace {
 struct Currency {

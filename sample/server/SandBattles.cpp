@@ -25,7 +25,7 @@ using enum sample::E_Kind;
 
 FOLLOWED(sand);
 
-// ---- who fights
+// ---- fighters
 
 namespace {
 struct Fighter {
@@ -53,7 +53,7 @@ static std::pair<u16, u16> cellOf(int place) {
     return {u16(number(row, "PosX")), u16(number(row, "PosY"))};
 }
 
-enum E_Side { Left = 0, Right = 10 };  // their first places
+enum E_Side { Left = 0, Right = 10 };  // the first place of each side
 
 static std::vector<SandTableHero> heroesOf(const std::vector<Fighter>& team, E_Side side) {
     std::vector<SandTableHero> heroes;
@@ -156,7 +156,7 @@ ANSWER(2120) {
     client.send(battle);
 }
 
-// ---- fields, and players who meet for three rounds of nothing but honour
+// ---- fields, and duels of three rounds between players, which bring nothing
 
 ANSWER(2107) {
     enum { Begins, Protected, Nobody, Never };
@@ -194,7 +194,7 @@ ANSWER(2107) {
     client.send(arms);
 }
 
-// ---- the bosses take turns. The older one keeps his wounds.
+// ---- bosses, the older and the newer one in turns. The older boss keeps his wounds.
 
 static constexpr int BossTime = 1200, AttackTime = 1200, MostAttacks = 5;
 
@@ -206,7 +206,7 @@ static Row bossRow(int id) {
     return row ? row->FirstChildElement() : nullptr;
 }
 
-// ---- the newer one's boxes, from 1
+// ---- boxes of the newer boss, from 1
 
 static bool canOpen(const Json::Value& boss, size_t box) {
     if (boss["id"].asInt() < 1000 || !box) return false;
@@ -366,7 +366,7 @@ static void attackOldBoss(Client& client, const Message& request) {
     if (own.empty() || (hasAlly && (!std::ranges::count(alliesOf(client), ally) || restOf(client, ally))) ||
         (attacks.count() < 1 && (request.get<u8>(24) != 1 || !sample::pay(client, Credit, Price, false))))
         return refuseAttack(client);
-    attacks.change(-1);  // never below 0: then the player has paid
+    attacks.change(-1);  // never below 0: a paid attack uses no attempt
     if (hasAlly) of(client)["rests"][ally] = Json::Int64(client.server.now() + Rest);
     const Json::Value& boss = bossOf(client);
     begin(client, "boss");
@@ -504,7 +504,8 @@ SHOWN(sand) {
     const bool isTooLate =
         kind == "field" &&
         client.server.now() < field(client.server, fight["plot"].asInt())["since"].asInt64() + Protection;
-    const bool won = client.player()["fight"]["isWon"].asBool() && !isTooLate;  // somebody else was quicker
+    // Another player has taken the field first.
+    const bool won = client.player()["fight"]["isWon"].asBool() && !isTooLate;
     Filled<MSG_RESP_SAND_TABLE_BATTLE_RESULT> result(
         {.monsters = u16(fight["team"].asUInt()), .won = won, .leadsHome = kind == "player"});
     if (kind == "monsters" && won) result->reward = beatMonsters(client, fight);

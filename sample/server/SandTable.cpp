@@ -89,7 +89,7 @@ std::vector<int> sample::sand::openPlots(Client& client, int kind) {
     return plots;
 }
 
-// ---- what is kept of him
+// ---- the player's state
 
 static sample::Regrowth staminaIn(Client& client, Json::Value& state) {
     return {state["stamina"], state["since"], topStamina(client), StaminaTime, client.server.now()};
@@ -182,7 +182,7 @@ MSG_RESP_SANDTABLEPVPFIELD_TEMP sample::sand::fieldEntry(Client& client, int plo
     const Json::Value& entry = field(client.server, plot);
     const bool isOwn = entry["owner"].asString() == client.user;
     const i64 held = std::max<i64>(client.server.now() - entry["since"].asInt64(), 0) +
-                     (isOwn ? 0 : ProtectionThere - Protection);  // so that the game counts the shorter one
+                     (isOwn ? 0 : ProtectionThere - Protection);  // the client reckons with a longer protection
     return {.id = FirstField + plot,
             .owner = std::stoll(entry["owner"].asString()),
             .held = u32(held),
@@ -271,7 +271,7 @@ void sample::sand::learn(Client& client, int exp) {
     tellEvents(client);
 }
 
-// ---- what turns up: chest, shop, and an event that nobody knows beforehand
+// ---- surprises: chests, shops and hidden events
 
 static i64 left(Client& client, const Json::Value& thing) {
     return std::max<i64>(thing["until"].asInt64() - client.server.now(), 0);
@@ -357,7 +357,7 @@ static void trigger(Client& client) {
     client.send(Filled<Trigger>({.flags = Trigger::Buff, .value = u8(state["buff"].asUInt())}));
 }
 
-// A chest, or an event that nobody knows beforehand, turns up on a plot of monsters or events.
+// A chest or a hidden event turns up on a plot of monsters or events.
 static void turnUp(Client& client) {
     Json::Value& state = of(client);
     std::vector<int> plots = openPlots(client, Monsters);
@@ -398,7 +398,7 @@ TICK(sandFields) {
 
 ENTER(sand) { client.player()["sand"].removeMember("isTold"); }
 
-// ---- he comes in
+// ---- the player opens the map
 
 static void tellAll(Client& client) {
     Json::Value& state = of(client);

@@ -22,16 +22,16 @@ Json::Value& of(Client& client);
 int level(Client& client);
 int topStamina(Client& client);
 Regrowth staminaOf(Client& client);
-std::vector<int> openPlots(Client& client, int kind);  // of that kind
-void learn(Client& client, int exp);                   // a new level tells what stands on its plots
-void tell(Client& client);                             // where he stands
+std::vector<int> openPlots(Client& client, int kind);  // open plots of this kind
+void learn(Client& client, int exp);                   // a new level also tells what stands on its plots
+void tell(Client& client);                             // the player's place and stamina
 void tellEvents(Client& client);                       // and the monsters
 Json::Value& field(Server& server, int plot);
 MSG_RESP_SANDTABLEPVPFIELD_TEMP fieldEntry(Client& client, int plot);
-int plotOfField(i64 id);  // -1: it is no field's
+int plotOfField(i64 id);  // -1: not a field's id
 void takeField(Server& server, int plot, const std::string& owner);
 void tellBoss(Client& client);
 void tellAttacks(Client& client);
-constexpr int Protection = 300, ProtectionThere = 4 * 3600;  // seconds here, and as the client counts them
+constexpr int Protection = 300, ProtectionThere = 4 * 3600;  // seconds here, and in the client
 
 }  // namespace sample::sand

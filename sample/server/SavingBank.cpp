@@ -1,4 +1,4 @@
-// A bank that fills by the player's deeds. When it is full he can buy what is in it, and the next level begins.
+// A saving bank that the player's deeds fill. When it is full he can buy its contents, and the next level begins.
 #include "Classes/Net/NetCenter/SavingBankHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"

@@ -29,7 +29,7 @@ Trial trialOf(Row scene) {
 // {active, until: by look the time when it ends, 0: never}
 Json::Value& scenes(Client& client) {
     Json::Value& state = client.player()["scenes"];
-    if (state["active"].isNull() || !findScene(state["active"].asInt())) {  // the shop may not know an old one
+    if (state["active"].isNull() || !findScene(state["active"].asInt())) {  // an old look may be gone from the shop
         state["active"] = Valley;
         state["until"][std::to_string(Valley)] = 0;
     }
@@ -70,7 +70,7 @@ bool pay(Client& client, Row scene, bool forGood) {
 
 }  // namespace
 
-// Before the city, whose buildings stand on it: greetings go by their names.
+// Named "background" to run before the city's greeting, because the buildings stand on it.
 ENTER(background) { tellAll(client); }
 
 TICK(scenes) { endTrials(client); }

@@ -1,4 +1,4 @@
-// The brackets of the season tournament: who is in them, how their matches end, and what is bet on them.
+// The brackets of the season tournament: their players, their matches, and the bets on them.
 #include "Classes/Net/NetCenter/SeasonBattleHandler.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
@@ -32,7 +32,7 @@ static u32 seedOf(Server& server, const Where& where) {
 static Entrant robot(size_t place, std::mt19937& dice) {
     constexpr int FirstName = 949330, Names = 16, Heroes = 3, Weakest = 12, Range = 24, PowerOfLevel = 900;
     constexpr int Families[] = {13, 23, 33, 43, 53, 63, 73}, Cells[] = {2, 5, 8};
-    constexpr u16 Heads[] = {11, 21, 31, 41};  // that everybody may use
+    constexpr u16 Heads[] = {11, 21, 31, 41};  // avatars that everybody may use
     const int level = Weakest + int(dice() % Range);
     Entrant entrant{.user = -i64(place) - 1,
                     .name = std::to_string(FirstName + int(dice() % Names)),
@@ -48,7 +48,7 @@ static Entrant robot(size_t place, std::mt19937& dice) {
     return entrant;
 }
 
-// The four best of each group go on; those of one group meet late.
+// The four best of each group reach the finals, where players of one group meet late.
 static std::array<Entrant, Places> finalists(Server& server, const Where& where) {
     std::array<Entrant, Places> all;
     for (size_t i = 0; i < Places; ++i) {
@@ -112,7 +112,7 @@ const Bracket& tournament::bracket(Server& server, const Where& where) {
     const auto [found, isNew] = s_brackets.try_emplace(where);
     Kept& kept = found->second;
     if (isNew) {
-        const auto players = entrants(server, where);  // which may look at other brackets
+        const auto players = entrants(server, where);  // first, because this may look at other brackets
         kept.all.players = players;
     }
     const int last = roundsUntilNow(server, where);
@@ -137,7 +137,7 @@ std::vector<size_t> Bracket::best() const {
     return all;
 }
 
-// ---- what players are told of brackets
+// ---- messages about brackets
 
 MsgPVPPlayer tournament::playerEntry(Client& client, const Entrant& entrant, size_t position) {
     MsgPVPPlayer entry{.power = entrant.power,
@@ -177,7 +177,7 @@ static void tellBracket(Client& client, const Where& where) {
     client.send(told);
 }
 
-// Whoever looks at a bracket settles who is in it: that may not happen too early.
+// True once a bracket may be looked at. The first look settles its players, so it must not come too early.
 static bool isThere(const Server& server, const Where& where) {
     const int phase = season.phase(server);
     if (!findRow(table("WorldKing"), where.session, "PlayID")) return false;
@@ -288,7 +288,7 @@ ANSWER(4375) {
     const Where where{request.get<u8>(24), request.get<u8>(17), kind == Group ? group : int(Finals)};
     if (!isThere(client.server, where)) return;
     if (kind <= OfFinals) return tellBracket(client, where);
-    if (kind == Bet) {  // what it wins comes by letter
+    if (kind == Bet) {  // a won bet is paid by letter
         if (phase != Bets) client.send(notice(client, Notice_BetsClosed));
         const Result result = phase != Bets                                             ? Refused
                               : !hasLetterRoom(client)                                  ? MailboxFull

@@ -59,7 +59,7 @@ int leftOf(const Json::Value& side, Row building) {
 }
 
 enum E_Type { Gate = 1, Keep };
-bool holds(const Json::Value& side, int city) {  // as long as its keep stands
+bool holds(const Json::Value& side, int city) {  // true as long as the city's keep stands
     for (Row row : buildings())
         if (number(row, "CityId") == city && number(row, "BuildingType") == Keep) return leftOf(side, row);
     return false;
@@ -69,7 +69,7 @@ int citiesOf(const Json::Value& side) {
     for (int city = 1; city <= Cities; ++city) held += holds(side, city);
     return held;
 }
-int standing(const Json::Value& side, int city = 0) {  // 0: in all of them
+int standing(const Json::Value& side, int city = 0) {  // number of standing buildings; city 0: in all cities
     int count = 0;
     for (Row row : buildings()) count += (!city || number(row, "CityId") == city) && leftOf(side, row);
     return count;
@@ -88,13 +88,13 @@ bool isOpen(const Json::Value& side, Row building) {
 
 // ---- fights
 
-int damageOf(const Json::Value& side) {  // that it has suffered
+int damageOf(const Json::Value& side) {  // all damage that the side has suffered
     int sum = 0;
     for (const Json::Value& damage : side["damage"]) sum += damage.asInt();
     return sum;
 }
 
-// An alliance and its opponent on a day. Without a fight the day is won.
+// An alliance and its opponent on a day. Without an opponent the day is won.
 struct Sides {
     Json::Value* fight = nullptr;
     std::string own, other;
@@ -183,7 +183,7 @@ void pairUp(const Json::Value& division, int day, Json::Value& fights) {
         }
 }
 
-int divisionOf(const Json::Value& season, int alliance) {  // 0: it was founded later
+int divisionOf(const Json::Value& season, int alliance) {  // 0: the alliance was founded later
     for (Json::ArrayIndex i = 0; i < season["divisions"].size(); ++i)
         if (std::ranges::count(season["divisions"][i], Json::Value(alliance))) return int(i) + 1;
     return 0;
@@ -206,7 +206,7 @@ Record recordOf(const Json::Value& deeds) {
     return record;
 }
 
-std::map<std::string, int> heroesOf(const Json::Value& season, int division) {  // who did how much
+std::map<std::string, int> heroesOf(const Json::Value& season, int division) {  // members' damage
     std::map<std::string, int> all;
     for (const Json::Value& day : season["days"])
         for (const Json::Value& fight : day)
@@ -315,7 +315,7 @@ int attacksLeft(Client& client) {
     return std::max(Attacks + state["purchases"].asInt() - state["used"].asInt(), 0);
 }
 
-// ---- who defends what: as the leaders have arranged it, else the strongest in their order, who help out elsewhere
+// ---- defenders, as the leaders have arranged them. Other buildings get the strongest members, who may defend several.
 
 std::vector<std::string> membersOf(const Json::Value& alliance) {
     std::vector<std::string> members = alliance["members"].getMemberNames();
@@ -371,7 +371,7 @@ std::vector<MSG_BATTLE_HERO_INFO> inRounds(const Teams& teams) {
     return all;
 }
 
-// ---- what the player is told
+// ---- messages to the player
 
 std::vector<NGBDefender> defendersOf(Client& client) {
     std::vector<NGBDefender> all;
@@ -722,7 +722,7 @@ ANSWER(4420) {
     tell(client);
 }
 
-// ---- more attacks, or something else in their place
+// ---- buying attacks, and exchanging those without a target
 
 static bool hasTarget(const Sides& sides) { return sides && citiesOf(sides.otherSide()); }
 

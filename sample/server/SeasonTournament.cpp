@@ -140,7 +140,7 @@ static u32 powerOfTeams(const Json::Value& player) {
     return u32(power);
 }
 
-// ---- what the player is told
+// ---- messages to the player
 
 static void fillSessions(Client& client, auto& told) {
     for (Row row : rowsOf(settings(), "Session")) {
@@ -157,7 +157,7 @@ static void fillTeam(Client& client, auto& told) {
         told.team({.hero = u16(place[0].asUInt()), .place = u8(place[1].asUInt()), .team = u8(place[2].asUInt())});
 }
 
-static size_t placeIn(Server& server, const Where& where, i64 user) {  // from 1; 0: the user isn't there
+static size_t placeIn(Server& server, const Where& where, i64 user) {  // from 1; 0: the user isn't in this bracket
     const auto& players = bracket(server, where).players;
     const auto found = std::ranges::find(players, user, &Entrant::user);
     return found == players.end() ? 0 : size_t(found - players.begin()) + 1;
@@ -241,7 +241,7 @@ OPERATION(8) {
 
 // ---- the preliminaries
 
-// A rival is about as strong, and not the last one again.
+// Chooses a rival of about the same strength, but not the last one again.
 static void chooseRival(Client& client) {
     constexpr size_t Near = 4;
     Json::Value& state = own(client);
@@ -253,14 +253,14 @@ static void chooseRival(Client& client) {
     std::ranges::copy_if(all, std::back_inserter(players),
                          [&](const Candidate& one) { return !isNeighbour(client.server, one.user); });
     if (!players.empty()) all = players;
-    std::vector<std::pair<i64, std::string>> nearest;  // how much stronger or weaker they are
+    std::vector<std::pair<i64, std::string>> nearest;  // by the difference in strength
     for (const Candidate& one : all)
         nearest.emplace_back(std::abs(i64{powerOfTeams(client.server.player(one.user))} - power), one.user);
     std::ranges::sort(nearest);
     if (!nearest.empty()) state["rival"] = nearest[dice()() % std::min(nearest.size(), Near)].second;
 }
 
-// The rival is told once the preliminaries are over, too: the player can see then how they went.
+// After the preliminaries the player is told his rival, too, because the message also has his results.
 static void tellRival(Client& client, int result = 0) {
     Json::Value& state = own(client);
     if (!state["session"].asInt() || season.phase(client.server) < Preliminaries) return;
@@ -359,7 +359,7 @@ ANSWER(4372) {
         client.player()["tournamentTeams"] = *teams;
         return fight(client);
     }
-    const bool isElsewhere = before && before != id;  // that has its price
+    const bool isElsewhere = before && before != id;  // changing the session costs something
     const int result = teams && !isElsewhere ? enrol(client, id) : int(Refused);
     if (result == Accepted) client.player()["tournamentTeams"] = *teams;
     answerLineUp(client, result);
@@ -429,12 +429,12 @@ ANSWER(4387) {
     client.send(Message(4388, 8).set<u8>(4, u8(result)));
 }
 
-// ---- what a season brings
+// ---- rewards of a season
 
 enum Prize { OfFinals = 1, OfGroups = 2, OfPreliminaries = 3, OfLastSixteen = 5 };
 
 static void pay(Server& server, const std::string& user, int session, int kind, int place) {
-    Row row = nullptr;  // the first whose number isn't below the place
+    Row row = nullptr;  // the first row whose last place isn't before this one
     for (Row group : sessionOf(session))
         if (sample::number(group, "TypeID") == kind)
             for (row = group->FirstChildElement(); row && sample::number(row, "Type") < place;)
@@ -528,7 +528,8 @@ static void settleAll(Server& server) {
     if (before >= last) return;
     settled = Json::Int64(last);
     std::set<i64> due;
-    if (last == now) due.insert(now);  // for the roll of honour; else only for whoever took part
+    // The present season for the roll of honour, older ones only if players took part.
+    if (last == now) due.insert(now);
     for (const std::string& user : everybody(server)) {
         const Json::Value& state = std::as_const(server).state["players"][user]["tournament"];
         const i64 number = state["season"].asInt64();
@@ -549,7 +550,7 @@ OPERATION(6) {
     constexpr u8 Nothing = 1;
     const int session = request.get<i32>(Number2);
     const i64 asked = request.get<i32>(Number1), last = number(client.server) - (season.phase(client.server) < Settled);
-    const i64 shown = session == 1 ? asked : last;  // of the others there is only the last one
+    const i64 shown = session == 1 ? asked : last;  // other sessions only show the last season
     const Json::Value& honours = client.server.state["tournament"]["honours"];
     const Json::Value& written = honours[std::to_string(shown) + "," + std::to_string(session)];
     const bool isPast = shown > 0 && shown <= last;

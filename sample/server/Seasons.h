@@ -11,35 +11,36 @@ namespace sample {
 class Season {
   public:
     struct Phase {
-        int id;    // as the client knows it
+        int id;    // by the client's number
         int days;  // of the mode
     };
     static constexpr i64 RealDay = 86400;
 
-    // secondsOfDay: RealDay for one that players come back to from day to day; 0: so many that the season takes an hour
+    // secondsOfDay: RealDay for modes that players visit day after day; 0: a length with which the season takes an hour
     explicit Season(std::vector<Phase> phases, i64 secondsOfDay = 0);
 
     // ---- now. The first season began with the server's time, so all players share them.
     i64 number(const Server& server) const { return server.now() / m_length; }
-    int phase(const Server& server) const;      // its id
+    int phase(const Server& server) const;      // the phase's id
     int day(const Server& server) const;        // of the season, from 0
     i64 phaseLeft(const Server& server) const;  // seconds
     i64 left(const Server& server) const { return m_length - server.now() % m_length; }
-    i64 endOf(i64 number) const { return (number + 1) * m_length - 1; }  // its last second
+    i64 endOf(i64 number) const { return (number + 1) * m_length - 1; }  // the season's last second
     // For clients that take the last 86,400 seconds for a day of rest, which is the last phase here.
     i64 leftWithRest(const Server& server) const;
 
-    // ---- what is kept for a season, or for one of its days: it begins anew with the next
+    // ---- state for a season, or for one of its days: empty when the next begins
     Json::Value& kept(const Server& server, Json::Value& state) const;
     Json::Value& keptToday(const Server& server, Json::Value& state) const;
 
   private:
-    std::pair<const Phase*, i64> _phase(const Server& server) const;  // with the seconds that are left of it
+    std::pair<const Phase*, i64> _phase(const Server& server) const;  // with the seconds that are left of the phase
     std::vector<Phase> m_phases;
     i64 m_day, m_length = 0;
 };
 
-// Has a season or a day begun since he was told? state: {season, today: {day}}; renew brings it up to date.
+// True if a season or a day has begun since the player was told. state: {season, today: {day}}; renew brings it up to
+// date.
 //   TICK(boss) { if (begins(client.player()["boss"], [&] { todays(client); })) tell(client); }
 bool begins(Json::Value& state, const std::function<void()>& renew);
 

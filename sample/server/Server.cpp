@@ -77,11 +77,11 @@ std::map<std::string, Session>& sessions() {
     return all;
 }
 
-// A client's line: what it takes, until it has arrived
+// The messages on their way to a client
 struct Line {
     std::string leaving;
-    size_t left = 0;                                      // of that
-    std::deque<std::pair<double, std::string>> onTheWay;  // on a slow one, and when it arrives
+    size_t left = 0;                                      // how much of `leaving` is sent
+    std::deque<std::pair<double, std::string>> onTheWay;  // on a slow line: messages, each with its time of arrival
 
     bool isBusy() const { return left < leaving.size(); }
     void take(std::string said) {
@@ -105,7 +105,7 @@ struct Line {
 };
 static std::map<const Client*, Line> s_lines;
 
-// Whom the server has time for: some hundred deeds ask for what is kept of him, each time.
+// The client that is served now, with his player's state: hundreds of calls ask for it each time.
 static std::pair<const Client*, Json::Value*> s_served;
 
 Json::Value& Client::player() { return this == s_served.first ? *s_served.second : server.player(user); }
@@ -158,7 +158,7 @@ Client* Server::online(const std::string& user) const {
     return nullptr;
 }
 
-// Who takes his session up hears first what he has missed, in the order in which it was said.
+// A client that resumes a session first gets the messages that it has missed, in their order.
 void Server::enter(Client& client, const std::string& user, const std::string& key) {
     Client* before = online(user);
     if (before == &client) before = nullptr;
@@ -196,7 +196,8 @@ std::vector<Message> Server::greeting(const std::string& user, std::initializer_
     return messages;
 }
 
-// Some seventy deeds for each player are too many for every frame. The clock may stand still, so steps count, too.
+// Some seventy functions for each player are too many for every frame. Steps count, too, because the clock may stand
+// still.
 bool Server::_isTickDue() {
     constexpr int Steps = 6;
     const i64 second = now();
@@ -222,7 +223,7 @@ void Server::step(int milliseconds) {
     }
     s_served = {};
     for (const auto& client : m_clients) client->m_ended = !_receive(*client);
-    _save();  // nobody is told what could still be lost
+    _save();  // first, so that nobody is told what could still be lost
     for (const auto& client : m_clients) client->m_ended = client->m_ended || !_deliver(*client);
     std::erase_if(m_clients, [](const auto& client) {
         if (!client->m_ended) return false;
@@ -271,7 +272,7 @@ bool Server::_deliver(Client& client) {
     return !client.m_closing;
 }
 
-// Who has the first bytes already gets the rest.
+// A client that has a file's first bytes already gets the rest.
 static std::string httpAnswer(const std::string& request, const std::string& body) {
     const std::string mark = "Range: bytes=", size = std::to_string(body.size());
     const size_t wish = request.find(mark);
@@ -321,7 +322,7 @@ void Server::_serveGame(Client& client) {
 void Server::_handle(Client& client, Message request) {
     m_handled = m_hasNews = true;
     if (!isPlain(request.id())) {
-        if (client.user.empty()) return;  // he hasn't logged in
+        if (client.user.empty()) return;  // the client hasn't logged in
         decipher(request.bytes(), client.m_key);
         ++sequences[client.user];
     }
@@ -336,7 +337,7 @@ void Server::_handle(Client& client, Message request) {
     if (client.onAnswered) std::exchange(client.onAnswered, {})(client.m_output.substr(before));
 }
 
-// The file, or the one before it if that was damaged.
+// Loads the state, or the one before it if the file is damaged.
 void Server::_load() {
     for (const std::string& name : {m_file, m_file + ".before"}) {
         std::ifstream file(name);
@@ -346,7 +347,7 @@ void Server::_load() {
     m_saved = state;
 }
 
-// Copies only what differs: of all players most stays as it was.
+// Copies only what differs, because most players' states stay the same.
 static void follow(Json::Value& saved, const Json::Value& now) {
     if (saved == now) return;
     if (!saved.isObject() || !now.isObject() || saved.getMemberNames() != now.getMemberNames())
@@ -354,7 +355,7 @@ static void follow(Json::Value& saved, const Json::Value& now) {
     for (const std::string& name : now.getMemberNames()) follow(saved[name], now[name]);
 }
 
-// Without a request only those who play can have changed.
+// Without a request, only players in the game can have changed.
 bool Server::_hasChanged() const {
     if (m_handled) return state != m_saved;
     return std::ranges::any_of(players(), [this](const Client* client) {
@@ -380,7 +381,7 @@ void Server::_save() {
     m_handled = false;
 }
 
-// The whole file or nothing of it.
+// Writes a new file beside the old one, so that a failure leaves the old one whole.
 bool Server::_write() const {
     const std::string beside = m_file + ".new";
     std::ofstream file(beside);
@@ -391,7 +392,7 @@ bool Server::_write() const {
         std::filesystem::remove(beside, failure);
         return false;
     }
-    std::filesystem::rename(m_file, m_file + ".before", failure);  // there is none at first
+    std::filesystem::rename(m_file, m_file + ".before", failure);  // the first time there is no file yet
     std::filesystem::rename(beside, m_file, failure);
     return !failure;
 }

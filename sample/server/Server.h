@@ -21,17 +21,17 @@ namespace sample {
 
 class Server;
 
-// One connection.
+// A client's connection.
 class Client {
   public:
     void send(const Message& message) { m_output += message.bytes(); }
-    void close() { m_closing = true; }  // once everything was sent
-    Json::Value& player();              // what is kept of the player, between runs too
+    void close() { m_closing = true; }  // once all messages are sent
+    Json::Value& player();              // the player's state, which is kept between runs
 
     Server& server;
     std::string user;
-    std::function<void(const std::string& messages)> onAnswered;  // once, with all that the present request brings him
-    int toldPower = -1;  // the battle power that he sees; none before he is in his city
+    std::function<void(const std::string& messages)> onAnswered;  // once, with all messages for the present request
+    int toldPower = -1;  // the battle power that the client shows; -1 before the player is in his city
     i64 powerTime = 0;
 
   private:
@@ -46,32 +46,32 @@ using Answer = std::function<void(Client& client, const Message& request)>;
 
 class Server {
   public:
-    explicit Server(const std::string& dataFolder, int port = 0);  // 0: any free one
+    explicit Server(const std::string& dataFolder, int port = 0);  // port 0: any free one
     ~Server();
     int port() const { return m_port; }
-    void step(int milliseconds = 0);  // waits so long for something to do, and does it
-    Json::Value& account(const std::string& device, std::string* user = nullptr);    // the guest's; made when he is new
-    Json::Value& player(const std::string& user) { return state["players"][user]; }  // what is kept of anyone
-    Client* online(const std::string& user) const;                                   // null: he isn't playing
-    void with(const std::string& user, const std::function<void(Client&)>& act);     // also when he isn't playing
-    bool keepVideo(const std::string& name, const std::string& bytes) const;         // for whoever watches it
-    std::vector<Client*> players() const;                                            // who is in the game
-    void enter(Client& client, const std::string& user, const std::string& key);     // where he was before, he leaves
-    // What the greetings of these names tell anyone of himself.
+    void step(int milliseconds = 0);  // waits up to this time for something to do, and does it
+    Json::Value& account(const std::string& device, std::string* user = nullptr);    // a guest's; made if he is new
+    Json::Value& player(const std::string& user) { return state["players"][user]; }  // the state of any player
+    Client* online(const std::string& user) const;                                // null: the player isn't in the game
+    void with(const std::string& user, const std::function<void(Client&)>& act);  // also if the player is away
+    bool keepVideo(const std::string& name, const std::string& bytes) const;      // for replays
+    std::vector<Client*> players() const;                                         // all who are in the game
+    void enter(Client& client, const std::string& user, const std::string& key);  // ends the player's other connection
+    // The messages with which the greetings of these names tell of a player.
     std::vector<Message> greeting(const std::string& user, std::initializer_list<const char*> names);
 
     // ---- for tests
     const std::string& file() const { return m_file; }
-    void answer(u16 id, Answer answer) { m_scripted[id] = std::move(answer); }  // in place of the usual one
-    Client* player() const;                                                     // the first who is in the game
-    void disconnect();                                                          // everyone
+    void answer(u16 id, Answer answer) { m_scripted[id] = std::move(answer); }  // replaces the usual answer
+    Client* player() const;                                                     // the first one in the game
+    void disconnect();                                                          // closes all connections
     std::vector<Message> requests;                                              // deciphered
-    std::map<std::string, std::string> pages;                                   // by their paths; "": not found
-    bool refuses = false;                                                       // new connections
-    bool isSilent = false;                                                      // what comes in waits
-    bool guides = false;                                                        // new players, from their first step
-    bool isKept = true;                                                         // the state, from run to run
-    std::function<i64()> now = [] { return i64(time(nullptr)); };               // seconds since 1970
+    std::map<std::string, std::string> pages;                                   // by path; "": not found
+    bool refuses = false;                                                       // refuses new connections
+    bool isSilent = false;                                                      // lets requests wait
+    bool guides = false;                                           // new players are guided from their first step
+    bool isKept = true;                                            // the state is saved between runs
+    std::function<i64()> now = [] { return i64(time(nullptr)); };  // seconds since 1970
 
     std::map<std::string, u32> sequences;  // of each user's last request
     Json::Value state;                     // {"players": {"1001": {...}}, "guests": {"device": "1001"}}
@@ -85,8 +85,8 @@ class Server {
     void _handle(Client& client, Message request);
     bool _isTickDue();
     std::string _httpBody(const std::string& target);
-    std::string _videoFile(const std::string& name) const;  // "": no name of a video
-    bool _keepVideo(const std::string& form) const;         // what a browser's form sent
+    std::string _videoFile(const std::string& name) const;  // "": not the name of a video
+    bool _keepVideo(const std::string& form) const;         // from a browser's form
     void _load();
     bool _hasChanged() const;
     void _save();
@@ -94,18 +94,18 @@ class Server {
 
     std::string m_file;
     Json::Value m_saved;
-    bool m_handled = false, m_isFull = false;  // since the last save; the disk
-    i64 m_ticked = 0;                          // second
-    int m_steps = 0;                           // since the last tick
+    bool m_handled = false, m_isFull = false;  // handled: a request since the last save; full: the disk
+    i64 m_ticked = 0;                          // the second of the last tick
+    int m_steps = 0;                           // steps since the last tick
     bool m_hasNews = false;
     int m_listener, m_port;
     std::vector<std::unique_ptr<Client>> m_clients;
     std::map<u16, Answer> m_scripted;
 };
 
-// What the features register.
+// Registers, which the features fill.
 std::map<u16, Answer>& answers();
-std::mt19937& dice();                                                      // for all that is left to luck
+std::mt19937& dice();                                                      // for everything random
 using Deeds = std::map<std::string, std::function<void(Client& client)>>;  // by name
 Deeds& greetings();
 Deeds& resumptions();

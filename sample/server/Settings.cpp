@@ -74,7 +74,7 @@ static std::array<int, 3> versionOf(const std::string& text) {
     return version;
 }
 
-// Once for each version that was announced with a gift.
+// Gives the gift for a new version, if one was announced: once for each version.
 ANSWER(1958) {
     tinyxml2::XMLDocument configuration;
     sample::configure(client.server, configuration);

@@ -19,7 +19,7 @@ constexpr int Horn = 34;
 
 Json::Value& hornsToday(Client& client) { return today(client, "horns")["count"]; }
 
-// What a pack costs that fills all stores, and is sold once; 0: there is none. Row "3,1,60,5": the third costs 60.
+// The price of a pack that fills all stores and is sold once; 0: none. Row "3,1,60,5": the third costs 60.
 int priceOfPack(int wanted) {
     for (Row type : sample::rowsOf(sample::table("Shop_config"), "Type"))
         for (Row row : type) {
@@ -30,7 +30,7 @@ int priceOfPack(int wanted) {
     return 0;
 }
 
-// player["shopPacks"] has a bit for each that was bought.
+// player["shopPacks"] has a bit for each pack that was bought.
 void buyPack(Client& client, int id) {
     const int price = priceOfPack(id), coins = sample::room(client, true), dew = sample::room(client, false);
     Json::Value& bought = client.player()["shopPacks"];

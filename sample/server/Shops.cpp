@@ -1,4 +1,4 @@
-// The currency shops: what they sell, for how much and how often stands in the tables that their pages show.
+// The currency shops. Their goods, prices and limits stand in the tables that their pages show.
 #include "Classes/Net/NetCenter/AllianceShopHandler.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -110,7 +110,7 @@ void tellPurchases(Client& client, const Shop& shop) {
 
 ANSWER(2512) { tellShelves(client); }
 
-// The Wickmaker keeps the shops that take other things than starlight.
+// The Wickmaker's shops take other currencies than starlight.
 static u8 openShops(Client& client) {
     constexpr u8 All = 15;
     return sample::highestLevel(client.player(), sample::Wickmaker) ? All : 0;
@@ -191,7 +191,7 @@ ANSWER(2525) {
     answer(Bought);
 }
 
-// The client knows of the pass's shop only what it is told.
+// The client has no table of the pass's shop, so all goods are sent.
 ENTER(passShop) {
     Filled<MSG_RESP_BP_SHOP_INFO> told({.isFirst = 1});
     told->isOpen = 1;

@@ -19,7 +19,7 @@ namespace {
 constexpr i64 Day = 86400;
 constexpr int Days = 7, Needed = 5, BonusPrice = 300;
 
-using Items = std::vector<std::pair<u16, u16>>;  // with their counts
+using Items = std::vector<std::pair<u16, u16>>;  // item and count
 const Items Rewards[Days] = {{{1, 2}, {3, 2}},   {{16, 2}, {21, 5}}, {{112, 3}, {1, 2}},          {{17, 2}, {3, 3}},
                              {{112, 5}, {5, 1}}, {{18, 1}, {6, 1}},  {{113, 1}, {2, 1}, {121, 5}}};
 const Items Bonuses[Days] = {{{112, 2}, {17, 1}, {3, 2}},  {{121, 3}, {112, 2}, {16, 2}}, {{2, 1}, {4, 1}, {112, 3}},

@@ -1,4 +1,4 @@
-// Three reels. The hub knows of them without an entry in its list.
+// The slot machine, an event with three reels. The hub shows it without an entry in its list.
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "sample/server/Activities.h"
@@ -71,7 +71,7 @@ void tellMachine(Client& client) {
     info->score = state(client)["points"].asInt();
     info->rewards = of(client, "bags");
     info->pulls = !hasPulled(client).asBool();
-    info->theme = s_week.number(client.server) % 2;  // it is painted anew each week
+    info->theme = s_week.number(client.server) % 2;  // the machine's look changes each week
     info->begin = sample::eventTime(end - 7 * 86400 - 1);
     info->end = sample::eventTime(end);
     client.send(info);

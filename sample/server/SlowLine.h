@@ -3,7 +3,7 @@
 
 namespace sample {
 
-// For tests: how long the server's answers are on their way. Who loses his connection meanwhile never gets them.
+// For tests: the time that the server's answers take. If the connection is lost meanwhile, they never arrive.
 struct SlowLine {
     static inline double seconds = 0;
     static inline double (*now)() = [] { return double(time(nullptr)); };

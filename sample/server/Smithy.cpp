@@ -30,7 +30,7 @@ E_State stateOf(Client& client, const Json::Value& errand) {
     return errand["heroes"].empty() ? New : errand["ends"].asInt64() > client.server.now() ? Running : Done;
 }
 
-// Draws a task that doesn't hang there yet
+// Draws an errand that isn't on the board yet
 int drawTask(const Json::Value& board) {
     std::mt19937& dice = sample::dice();
     constexpr int Rarity[] = {0, 10, 8, 5, 3, 2};  // by stars

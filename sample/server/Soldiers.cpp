@@ -47,7 +47,7 @@ int unitSeconds(Client& client, int barracks, int soldier) {
     return int(unit->IntAttribute("BuildTime") * (1 - level->IntAttribute("Shorten_Time") / 100.0 + 1e-7));
 }
 
-// Other kinds must have been improved first.
+// True once the other kinds that this one needs are improved.
 bool isKnown(Client& client, int soldier) {
     Row info = sample::findRow(sample::table("Soldier"), soldier);
     const char* needs = info ? info->Attribute("NeedLvl") : nullptr;
@@ -84,7 +84,7 @@ Json::Value& queueEntry(Client& client, int barracks, int soldier) {
     return entry;
 }
 
-// One less in the queue. False: there was none.
+// Takes one soldier from the queue. False: there was none.
 bool removeQueued(Client& client, int barracks, int soldier) {
     Json::Value left(Json::arrayValue);
     bool removed = false;
@@ -111,13 +111,13 @@ void startNext(Client& client, int barracks, i64 from) {
         state["next"] = Json::Int64(from + unitSeconds(client, barracks, state["queue"][0]["soldier"].asInt()));
 }
 
-// One is finished (1407), cancelled (1406) or dismissed (1417).
+// Tells that a soldier is finished (1407), cancelled (1406) or dismissed (1417).
 template <u16 Id>
 void tell(Client& client, int barracks, int soldier) {
     client.send(Filled<MSG_RESP_SOLDIER_OF_BARRACKS, Id>({.barracks = barracks, .soldier = soldier}));
 }
 
-// Those that are ready by now. A full barracks keeps its next one waiting.
+// Moves finished soldiers into their barracks. A full barracks keeps its next one waiting.
 void train(Client& client, int barracks) {
     Json::Value& state = troops(client, barracks);
     while (!state["queue"].empty() && state["next"].asInt64() <= client.server.now()) {
@@ -185,7 +185,7 @@ void tellQueue(Client& client, int barracks) {
 
 }  // namespace
 
-// After the city, whose buildings they live in.
+// Named to run after the city's greeting, because soldiers live in its buildings.
 ENTER(troops) {
     const std::vector<int> all = allBarracks(client);
     for (int barracks : all) {
@@ -211,7 +211,7 @@ TICK(troops) {
     if (!research.isNull() && research["done"].asInt64() <= client.server.now()) completeResearch(client);
 }
 
-// The seconds that it takes.
+// The seconds that the improvement takes.
 static int enqueue(Client& client, int barracks, int soldier, int count) {
     const bool wasEmpty = troops(client, barracks)["queue"].empty();
     Json::Value& entry = queueEntry(client, barracks, soldier);
@@ -310,7 +310,7 @@ void queueAll(Client& client, const Request& request) {
     client.send(answer(orders, Queue));
 }
 
-// Of each queue, from its head, the entries that find room as a whole.
+// From the head of each queue, the entries that find room as a whole.
 void finishAll(Client& client, const Request& request) {
     std::vector<Order> finished;
     int seconds = 0;

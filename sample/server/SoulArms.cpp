@@ -229,7 +229,7 @@ HEARS(arms) {
     tell(client, Counters);
 }
 
-// The points of books: heroes learn from them, and they feed soul arms, too.
+// The points of books. Heroes learn from books, which also feed soul arms.
 static i64 pointsOf(const sample::Used& items) {
     constexpr int Learning = 0;
     const int book = number(sample::table("Soularms"), "Book");
@@ -292,7 +292,7 @@ static bool raiseLevel(Client& client, Json::Value& arms, int goal, const sample
     Json::Value& held = purse(client)["points"];
     if (std::ranges::any_of(items, isMissing) || held.asInt() + pointsOf(items) < cost) return false;
     for (const auto& [item, count] : items) takeItem(client, item, count);
-    held = int(held.asInt() - std::max<i64>(cost - pointsOf(items), 0));  // what items give too much is lost
+    held = int(held.asInt() - std::max<i64>(cost - pointsOf(items), 0));  // points beyond the cost are lost
     arms["level"] = goal;
     arms["open"] = false;
     return true;

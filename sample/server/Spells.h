@@ -3,6 +3,6 @@
 
 namespace sample {
 
-bool useSpell(Client& client, int spell);  // false: he has none
+bool useSpell(Client& client, int spell);  // false: the player doesn't have the spell
 
 }  // namespace sample

@@ -1,4 +1,4 @@
-// The campaign's stages, for all who fight in their cities.
+// The campaign's stages, for all modes that fight in their cities.
 #pragma once
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "sample/server/Server.h"
@@ -11,7 +11,7 @@ bool isOpen(Client& client, Row stage);
 Json::Value cityOf(Row stage);
 std::vector<EctypeBuilding> buildingEntries(const Json::Value& city);
 std::vector<MSG_RESP_ECTYPESOLDIER::Garrison> garrisonEntries(const Json::Value& city);
-// `id` is what the game and the outcome know the battle by.
+// `id`: the battle's number in the client and in its Outcome.
 void fightStage(Client& client, const std::string& mode, int id, const Json::Value& city);
 
 void fightChallenge(Client& client, int id, bool revives);  // one of the stages beside the campaign

@@ -79,7 +79,7 @@ Json::Value dailyRewards(Row floor) {  // "item,item;amount;kind,amount": one of
 }
 
 void give(Client& client, const Json::Value& rewards, int times) {
-    constexpr u8 Resources[] = {0, 1, 2, 4, 5, 6, 7, 8, 9, 0, 3, 0, 56};  // as purses number them
+    constexpr u8 Resources[] = {0, 1, 2, 4, 5, 6, 7, 8, 9, 0, 3, 0, 56};  // the purse's number for each kind
     for (const Json::Value& reward : rewards) {
         const int kind = reward[0].asInt(), amount = reward[2].asInt() * times;
         if (kind == Item) sample::giveItem(client, reward[1].asInt(), amount);
@@ -108,7 +108,7 @@ bool look(Client& client) {  // false: the camp has looked today
     return true;
 }
 
-// ---- who defends a floor
+// ---- defenders of a floor
 
 Json::Value cityOf(Row floor, int tower) {
     const int id = number(floor, "Id"), most = 2 + id / 5;

@@ -1,4 +1,4 @@
-// What is at stake where members of alliances and powers attack each other.
+// The points for attacks between members of alliances or sides.
 #pragma once
 #include "engine/Std.h"
 

@@ -4,6 +4,6 @@
 namespace sample {
 
 int capacity(const Json::Value& building);  // of money or crystal
-int room(Client& client, bool isMoney);     // that is left in all stores
+int room(Client& client, bool isMoney);     // room that is left in all stores
 
 }  // namespace sample

@@ -6,11 +6,11 @@ namespace sample {
 using Row = const tinyxml2::XMLElement*;
 
 Row table(const std::string& name);                               // the root of kq_data/NAME.xml
-int number(Row row, const char* attribute);                       // 0 where there is none, or no row
+int number(Row row, const char* attribute);                       // 0: there is no such attribute, or no row
 Row findRow(Row parent, int id, const char* attribute = "Id");    // a child, or null
 std::map<int, int> pairsOf(Row row, const char* attribute);       // from "1,2;4,3"
 std::vector<int> numbersOf(Row row, const char* attribute);       // from "1,2,4", or parted by ";"
-std::vector<Row> rowsOf(Row parent, const char* name = nullptr);  // its children: all, or those of this name
+std::vector<Row> rowsOf(Row parent, const char* name = nullptr);  // all children, or those with this name
 
 }  // namespace sample
 

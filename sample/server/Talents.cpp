@@ -160,7 +160,7 @@ ANSWER(1542) {
     answer(TooLittle);
 }
 
-// ---- the second one, which a skin of his own opens
+// ---- the second talent, which one of the hero's looks opens
 
 static bool ownsSkin(Client& client, const Json::Value& hero) {
     const int mark = number(sample::infoOfHero(hero), "Mark");

@@ -38,7 +38,7 @@ Row kindOf(int building) {
 }
 
 bool isPost(Row info) { return number(info, "Type") == 0 && number(info, "SubType") == 10; }
-int groupOf(Row info) {  // of what heroes add to it; below 0: nothing
+int groupOf(Row info) {  // the bonuses that heroes give this tower; below 0: none
     const int subType = number(info, "Type") == 1 ? number(info, "SubType") : 0;
     return subType == 2 ? 0 : subType == 5 ? 1 : subType == 3 ? 2 : -1;
 }
@@ -168,7 +168,7 @@ TeamPlayer baseOf(const Json::Value& player, const Json::Value& member, int firs
     return told;
 }
 
-// Messages that tell a player of the own base have it, and its pets, at places of their own.
+// Messages that tell a player of his own base have its fields at other places.
 template <class Record>
 void copyBase(const TeamPlayer& from, Record& to) {
     constexpr size_t Base = 60, BaseSize = 692, Pets = 760, PetsSize = 240;
@@ -291,7 +291,7 @@ struct Defences : TeamRooms {
         client.send(told);
     }
     void tellEntered(Client& client, const Json::Value& room) override {
-        if (room["master"] != "") return;  // who made it or was invited has an answer of its own
+        if (room["master"] != "") return;  // members who made the room or were invited have an answer of their own
         client.send(roomFor<2703>(client));
         tellOthers(client);
     }
@@ -408,7 +408,7 @@ ANSWER(2713) {
     told->result = refusal;
     told->isAgain = isAgain;
     client.send(told);
-    if (shared && !refusal) enter(client, shared, base);  // the answer has led him out of the battle
+    if (shared && !refusal) enter(client, shared, base);  // the answer has led the player out of the battle
 }
 
 ANSWER(2700) {

@@ -148,7 +148,8 @@ struct Dungeons : TeamRooms {
         client.send(told);
     }
     void tellEntered(Client& client, const Json::Value& room) override {
-        if (room["master"] != client.user) tellRoom(client, room);  // whoever made it has an answer of its own
+        // The member who made the room has an answer of his own.
+        if (room["master"] != client.user) tellRoom(client, room);
     }
     void tellCame(Client& client, const Json::Value& room, const Json::Value&) override { tellRoom(client, room); }
     Json::Value teamOf(Server& server, const std::string& neighbour) override {
@@ -187,7 +188,7 @@ struct Dungeons : TeamRooms {
         for (const Message& message : army.messages(dungeon)) battle.push_back(message);
         return battle;
     }
-    void begin(Client& client) override { client.send(Message(2623, 16)); }  // it asks for the rest
+    void begin(Client& client) override { client.send(Message(2623, 16)); }  // the client then asks for the rest
 };
 
 Dungeons s_rooms;
@@ -231,7 +232,7 @@ ANSWER(2612) {
     told->hero = member.hero;
     told->power = member.power;
     client.send(told);
-    if (shared) s_rooms.agree(client, shared, team);  // the answer has led him out of the battle
+    if (shared) s_rooms.agree(client, shared, team);  // the answer has led the player out of the battle
 }
 
 ANSWER(2600) {

@@ -270,7 +270,7 @@ void TeamRooms::invite(Client& client, const std::string& user) {
     }
 }
 
-// Invited ones come; into a room that stays empty two come by themselves, so that friends find a place.
+// Invited neighbours come. Into a room that stays empty two come by themselves, so that friends find a place.
 void TeamRooms::fill(Server& server, Json::Value& room) {
     constexpr Json::ArrayIndex Wanderers = 3;
     if (!room["begins"].isNull() || room["members"].size() >= Places) return;
@@ -372,7 +372,7 @@ void TeamRooms::serveQueue(Client& client) {
     }
     while (room["members"].size() < Places) {
         const std::string user = neighbourFor(server, room, room["members"][0]["user"].asString());
-        if (user.empty()) break;  // nobody else is there
+        if (user.empty()) break;  // no neighbour is left
         add(server, room, user, teamOf(server, user));
     }
     countDown(server, room);

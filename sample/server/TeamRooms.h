@@ -22,7 +22,7 @@ class TeamRooms {
     struct Mode {
         const char *name, *table;
         const char *usual, *elite;                    // attributes of the table: how many entries
-        u16 entries, left, moved, ready, invitation;  // the messages that tell of them
+        u16 entries, left, moved, ready, invitation;  // ids of the messages
         u8 isDefence;
     };
     static constexpr size_t Places = 4;
@@ -32,19 +32,19 @@ class TeamRooms {
     void tick(Client& client);
     void enterGame(Client& client);  // at login the player is in no room
 
-    // ---- what players ask
+    // ---- the players' requests
     Refusal check(Client& client, int stage, const Json::Value& team);
     Refusal create(Client& client, int stage, const Json::Value& team);
-    int roomAgain(Client& client);  // made by a player who has just fought beside this one; 0: none
+    int roomAgain(Client& client);  // the next room of a player who has just fought beside this one; 0: none
     Refusal queue(Client& client, int stage, const Json::Value& team);
     void unqueue(Client& client);
     void goAtOnce(Client& client, bool wants);
     static TeamRooms& of(bool isDefence);
     void leave(Client& client);
-    void quit(Client& client);  // tells the player so even when he was in no room
+    void quit(Client& client);  // is answered even if the player was in no room
     bool kick(Client& client, const std::string& user);
     void ready(Client& client);
-    void move(Client& client, int place);  // unless somebody stands there
+    void move(Client& client, int place);  // does nothing if the place is taken
     void tellBattle(Client& client);
     void invite(Client& client, const std::string& user);  // "": the player's alliance
     Refusal agree(Client& client, int room, const Json::Value& team);
@@ -101,7 +101,7 @@ class TeamRooms {
     std::string neighbourFor(Server& server, const Json::Value& room, const std::string& user) const;  // as strong
 
     const Mode m_mode;
-    std::map<std::string, std::shared_ptr<Siege>> m_battles;  // by their messages
+    std::map<std::string, std::shared_ptr<Siege>> m_battles;  // by the messages that began them
 };
 
 }  // namespace sample

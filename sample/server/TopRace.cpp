@@ -57,7 +57,7 @@ int rankOf(const std::vector<sample::Ranked>& all, const std::string& user) {  /
     return found == all.end() ? 0 : int(found - all.begin()) + 1;
 }
 
-// Pays a season's rank by letter, as the last row that the rank reaches says.
+// Pays a season's rank by letter, by the last row of the table that the rank reaches.
 void payRank(Client& client, int rank) {
     const char* goods = nullptr;
     for (Row row = settings()->FirstChildElement("List"); row && number(row, "Ranking") <= rank;
@@ -148,7 +148,7 @@ void tellAttempts(Client& client, u8 notice) {
                                                   .notice = notice}));
 }
 
-// ---- opponents: one of those who are about as good, and not the last one again
+// ---- opponents: one of about the same rating, but not the last one again
 
 std::string findOpponent(Client& client) {
     constexpr size_t Near = 6;

@@ -27,7 +27,8 @@ using sample::Task;
 namespace {
 
 const sample::Season s_season({{1, 1}}, 3600);
-constexpr int Price = 300, ReducedPrice = 200, MostLevels = 255;  // reduced for those with the towers' privilege
+// The lower price is for holders of the towers' privilege.
+constexpr int Price = 300, ReducedPrice = 200, MostLevels = 255;
 constexpr const char *OfDay = "towerPassDaily", *OfSeason = "towerPassTasks";
 
 Json::Value& pass(Client& client) { return client.player()["towerPass"]; }
@@ -66,7 +67,7 @@ const std::vector<PassTask>& tasks() {
 Row levels(Client& client) { return sample::findRow(sample::table("EndlessBP"), 2 - seasonOf(client) % 2, "Class"); }
 
 struct Progress {
-    int level, points;  // beyond it
+    int level, points;  // points beyond the level
 };
 Progress progressOf(Client& client) {
     int level = 0, points = pointsOf(client);
@@ -84,7 +85,7 @@ std::vector<Goods> rewardsOf(Client& client, int level, bool isPaid) {
     return sample::goods(sample::table("EndlessBP")->Attribute(isPaid ? "LoopRewardSenior" : "LoopRewardNormal"));
 }
 
-// All that the levels have brought, each thing once.
+// All rewards of the reached levels, each kind once.
 std::vector<Goods> claimLevels(Client& client) {
     Json::Value& state = pass(client);
     const int level = progressOf(client).level;
@@ -177,7 +178,7 @@ void sample::claimTowerPassTask(Client& client, int id) {
     client.send(told);
 }
 
-// The client knows what the levels bring, and shows it before the goods arrive.
+// The client shows the rewards from its own table, before the goods arrive.
 void sample::claimTowerPassLevels(Client& client) {
     const std::vector<Goods> rewards = claimLevels(client);
     const Json::Value& state = pass(client);

@@ -1,4 +1,4 @@
-// The pass of the newer tower defence, which shares its requests with the battle pass.
+// The pass of the newer tower defence, which shares its requests with the season pass.
 #pragma once
 #include "sample/server/Server.h"
 

@@ -109,7 +109,7 @@ void give(Client& client, const Haul& haul) {
     sample::give(client, haul.items);
 }
 
-// ---- what the player is told
+// ---- messages to the player
 
 int newestChallenge(Client& client) {  // 0: challenges are closed
     const int needed = sample::pairsOf(instanceOf(AllChallenges), "Pre_Instance")[1];
@@ -125,7 +125,7 @@ int lastWon(Client& client) {
     return last;
 }
 
-// What several messages tell of the day's gifts.
+// The day's gifts, which several messages tell.
 void fillDay(Client& client, auto& told) {
     const Json::Value& today = todays(client);
     told.freeBoxes = !today["free"].asBool();
@@ -172,7 +172,7 @@ void sample::towers::tellHeroes(Client& client, const std::vector<int>& changed,
 using sample::towers::tell;
 using sample::towers::tellHeroes;
 
-// ---- for its neighbours, too
+// ---- for other files, too
 
 Json::Value& sample::towers::stateOf(Client& client) {
     Json::Value& state = client.player()["passTowers"];
@@ -284,7 +284,7 @@ GOODS(42) {
     sample::addTo(mine(client)["heroExp"], goods.amount);
     return true;
 }
-// A hero whom the player already has teaches the others instead.
+// A hero whom the player already has becomes experience for the others.
 GOODS(40) {
     const Row hero = sample::findRow(sample::table("TD_Hero"), goods.id, "HeroID");
     if (!hero) return false;
@@ -535,7 +535,8 @@ SHOWN(passTowers) {
     return true;
 }
 
-// ---- who was first. Neighbours were there before him, each a day after the stronger one.
+// ---- the first players to hold a challenge. Neighbours were faster than any player, each a day after the stronger
+// one.
 
 static std::vector<sample::Ranked> firstOf(Client& client, const char* record, int challenge) {
     constexpr i64 Begun = 1767225600, Day = 24 * 3600;

@@ -29,7 +29,7 @@ bool hasNews(Client& client) {
            std::ranges::any_of(chests(), [&](Row chest) { return isReady(client, chest); });
 }
 
-// The cell that the light stops at, from 1.
+// The cell at which the light stops, from 1.
 u8 spin(Client& client) {
     const std::vector<Row> all = cells();
     int luck = state(client)["luck"].asInt();

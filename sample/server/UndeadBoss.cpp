@@ -1,4 +1,4 @@
-// The undead boss: a player calls him once in an event, and each time another hero comes.
+// The Bone King: a player calls him once in an event, and each time another hero comes.
 #include "sample/server/WorldBosses.h"
 
 using sample::Client;

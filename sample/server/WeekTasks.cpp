@@ -1,4 +1,4 @@
-// A week of tasks, two a day. ReturnTask.xml has them, with what the server counts.
+// A week with two tasks a day. ReturnTask.xml has them, and the deeds that the server counts for them.
 #include "Classes/Net/NetCenter/OpTagHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Goals.h"

@@ -77,7 +77,7 @@ ANSWER(3314) {
     if (!isReady || (battle == Undead && !sample::hasCalledUndead(client))) return answer(NotHere);
     if (const int refusal = sample::canChallenge(client, Bosses[battle])) return answer(u8(refusal));
     startFight(client, "worldBoss", battle, Json::Value());
-    sample::tellWorldEvent(client);  // who leads the legion
+    sample::tellWorldEvent(client);  // with the leader of the legion
     if (battle == City)
         defendCity(client, layout);
     else

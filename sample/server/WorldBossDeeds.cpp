@@ -51,7 +51,7 @@ ANSWER(3306) {
     Json::Value& state = trick(client);
     if (state["left"].asInt() < 1) return client.send(Filled<MSG_RESP_WORLDBOSS_GETTRICKEVENT>({.result = Refused}));
     const int no = Events - state["left"].asInt() + 1;
-    if (state["event"].isNull()) {  // whoever asks again gets the same event
+    if (state["event"].isNull()) {  // a player who asks again gets the same event
         state["event"] = roll(Card, Question);
         for (int i = 0; i < 6; ++i) state["values"][i] = state["event"] == Wheel ? (i ? 250 : 50) : 50 * roll(1, 8) + i;
     }

@@ -60,7 +60,7 @@ i64 settlesIn(Server& server, int boss) {
     return fell ? std::max(fell + Settling - server.now(), i64{0}) : 0;
 }
 
-// The legion comes when the first of the others may have fallen. Its state stays until the next event: without it
+// The legion comes when the first of the other bosses may have fallen. Its state stays until the next event: without it
 // nobody could take its reward.
 enum LegionState : u8 { LegionComes, LegionFights };
 constexpr i64 LegionFrom = 10 * Minute;
@@ -82,7 +82,7 @@ std::vector<Ranked> rankingOf(Server& server, int boss) {
     const double part = double(elapsed(server) - (fell ? server.now() - fell : 0)) / double(Length);
     return rankingOf(server, boss, s_season.number(server), part);
 }
-int rankOf(const std::vector<Ranked>& all, const std::string& user) {  // 0: the player isn't on it
+int rankOf(const std::vector<Ranked>& all, const std::string& user) {  // 0: the user isn't ranked
     const auto own = std::ranges::find(all, std::stoll(user), &Ranked::user);
     return own == all.end() ? 0 : int(own - all.begin()) + 1;
 }
@@ -144,9 +144,9 @@ void sendWhatWasLeft(Client& client) {
     client.player().removeMember("worldBosses");
 }
 
-// ---- what players are told
+// ---- messages to players
 
-// Four take turns; the legion has a place of its own.
+// Four bosses take turns, one of them resting; the legion has a place of its own.
 std::vector<int> standing(const Server& server) {
     std::vector<int> bosses{Boss_City, Boss_Trickster, Boss_Beggar, Boss_Undead};
     bosses.erase(bosses.begin() + s_season.number(server) % ssize(bosses));

@@ -15,7 +15,7 @@ enum WorldBoss { Boss_City, Boss_Trickster, Boss_Beggar, Boss_Legion, Boss_Undea
 bool isEventOpen(const Server& server);
 bool isBeaten(Server& server, int boss);
 Json::Value& worldBosses(Client& client);  // the player's deeds in this event
-int attemptsAt(Client& client, int boss);  // that are left
+int attemptsAt(Client& client, int boss);  // attempts that are left
 enum E_WorldBossRefusal { Boss_Ready, Boss_NoAttempts, Boss_Closed, Boss_Beaten };
 E_WorldBossRefusal canChallenge(Client& client, int boss);
 void useAttempt(Client& client, int boss);

@@ -53,7 +53,7 @@ Offer offerOf(int variant, int id) {
             row->Attribute(isTree ? "ItemID" : "Reward")};
 }
 
-// ---- who comes by: {count, latest: [{user, number, apple}], next}
+// ---- the latest waterings: {count, latest: [{user, number, apple}], next}
 
 void note(Json::Value& kept, const std::string& user, int apple) {
     constexpr Json::ArrayIndex Shown = 10;
@@ -90,7 +90,7 @@ std::vector<WORLDTREE_USERINFO> visitorEntries(sample::Server& server) {
     return all;
 }
 
-// ---- ranks. Neighbours, and those who are in an alliance with him, water all through the hour.
+// ---- ranks. Neighbours, and members whom nobody plays, water all through the hour.
 
 i64 passed(i64 secondsLeft) { return std::clamp<i64>(Hour - secondsLeft, 0, Hour); }
 
@@ -120,7 +120,7 @@ i32 scoreOf(const Json::Value& alliance, i64 run, i64 secondsLeft) {
 }
 
 void count(Json::Value& alliance, i64 run, int times) {
-    constexpr Json::ArrayIndex Kept = 48;  // so that a player who comes back later is paid for his hour
+    constexpr Json::ArrayIndex Kept = 48;  // hours, so that a player who comes back later is still paid
     Json::Value& own = alliance["worldTree"];
     sample::addTo(own[std::to_string(run)], times);
     while (own.size() > Kept) own.removeMember(own.getMemberNames().front());
@@ -166,7 +166,8 @@ struct Garden {
         state["last"] = last;
         state["run"] = Json::Int64(run);
         const int turn = sample::turnOfActivity(client.server, Event);
-        state["variant"] = variant = settings(turn) ? turn : Tree;  // the others' table may lack an event
+        // The table of the other two events may lack this one.
+        state["variant"] = variant = settings(turn) ? turn : Tree;
         state["free"] = waterings(variant)[0];
         state["waves"] = number(settings(variant), "Waves");
         for (int boss = 0; boss < 3; ++boss) state["bosses"].append(0);

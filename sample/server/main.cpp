@@ -19,7 +19,7 @@ static std::unique_ptr<sample::Server> listen(const std::string& folder) {
     std::unique_ptr<sample::Server> server;
     try {
         server = std::make_unique<sample::Server>(folder, before);
-    } catch (const std::runtime_error&) {  // somebody else has taken it
+    } catch (const std::runtime_error&) {  // another program has taken the port
         server = std::make_unique<sample::Server>(folder);
     }
     std::ofstream(note) << server->port();

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 
-// The pass of Towers of the pass, the newer tower defence. Its other messages are shared with the season pass.
+// The pass of the newer tower defence. Its other messages are shared with the season pass.
 union MSG_RESP_GCS_BP_INFO {
     RECORD(168, 3954);
     static constexpr int InGroup = 5;
