@@ -44,7 +44,7 @@ AURAS = {
 for number, colors in AURAS.items():
     pictures = (xml('Status', breath, Id=status, FileName='animation/aura/%s.png' % color)
                 for status, color in enumerate(colors))
-    node(number, 14, xml('Node', xml('Statuses', *pictures)), scale=SCALE)  # it hangs on a node that is scaled already
+    node(number, 14, xml('Node', xml('Statuses', *pictures)), scale=SCALE)  # the hero's node is scaled already
 
 # ---- lists of what is played one after another, and the events of a node that start them
 

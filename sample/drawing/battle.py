@@ -98,7 +98,7 @@ SKILLS = {1: 201, 2: 202, 3: 203, 4: 204, 5: 205, 6: 206, 7: 207, 44: 202, 1002:
 
 # The skills of the other heroes look like those of the first seven.
 LIKE = {1: (11, 18, 20, 29), 2: (10, 13, 25, 28), 3: (12, 16, 22), 4: (15, 21, 24, 26), 5: (9, 23, 30), 6: (8, 17), 7: (14, 19, 27)}
-TOTEMS = 200  # their heroes' skills are numbered so much higher
+TOTEMS = 200  # added to the skills' numbers of heroes at totems
 LIKE = {first: (*others, *(TOTEMS + skill for skill in (first, *others))) for first, others in LIKE.items()}
 SKILLS |= {skill: SKILLS[first] for first, others in LIKE.items() for skill in others}
 
@@ -147,7 +147,7 @@ LISTS[2070] = [-1 * SHAKES, effect('blast')]
 LISTS[2073] = [-1 * SHAKES, effect('great_blast')]
 LISTS[111] = [shot('stone'), RESULT, effect('blast')]
 
-# ---- what else is shown at the same time; a building burns where a blow takes that much of its hit points, in percent
+# ---- effects shown together with others; a building burns after a blow that takes this percentage of its hit points
 TOGETHER = {121: [122]}
 SHOWS = {'burning': range(3, 101)}
 

@@ -757,7 +757,7 @@ BUILDINGS = {
 }
 
 
-BASES = {}  # the cells on which one stands that isn't twice its size, as on maps that are seen from far away
+BASES = {}  # cells under buildings that aren't drawn at twice the usual size, as on maps seen from far away
 
 
 def building(number, look, scale, movers=None, stored=FULL):

@@ -21,7 +21,7 @@ CARDS = {
     124: (SPELL, 6, 3, 2, 1, False), 125: (SPELL, 8, 3, 4, 1, False)
 }
 CHANCES = {1: 10, 2: 5, 3: 2}  # in a box, by quality
-COPIES = {1: (2, 4, 8, 16), 2: (2, 3, 6, 12), 3: (2, 4)}  # that lead to the next level; spells have three
+COPIES = {1: (2, 4, 8, 16), 2: (2, 3, 6, 12), 3: (2, 4)}  # copies for each next level; spells have three levels
 
 
 def card(number, kind, stands_for, quality, cost, count, first):
@@ -85,7 +85,7 @@ STAGES = {
     204: dict(level=9, towers=[(30, 0), (52, 20), (52, -20)], camps=1, sends=[(5, 102), (22, 105), (45, 117), (70, 104), (95, 112), (125, 104)], reward='113,2;3,1'),
     205: dict(level=9, towers=[(30, 18), (30, -18), (56, 0)], camps=1, sends=[(5, 102), (22, 105), (45, 116), (70, 104), (95, 117), (125, 105)], reward='113,3;3,2'),
 }
-OF_THE_CAMP = 1000  # its troops are numbered so much higher
+OF_THE_CAMP = 1000  # added to the numbers of the enemy camp's troops
 
 
 def levels_of(stage):

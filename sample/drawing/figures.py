@@ -137,7 +137,7 @@ class Figure(Picture):
             top + length + 8, x + wide + sway, top + length, x + wide * 1.25, top + length * 0.6, x + wide * 0.8, top)
         if self.front > -0.2:
             self.later(-6 if self.front > 0.2 else 2.9, self.solid, 'path', color, d, width=1.4, angle=25)
-        else:  # one with the head
+        else:  # drawn as one shape with the head
             self.later(3.5, self.path, d, self.gradient(light(color, 0.2), color, dark(color, 0.3), angle=70),
                        stroke=dark(color, 0.3), stroke_width=0.9)
 
@@ -527,7 +527,7 @@ def sheet(name, action, turn):
     return s
 
 
-LATER = 'glim', 'lumen', 'mordan', 'noctel', 'vesper', 'wisp'  # their sheets come while somebody plays
+LATER = 'glim', 'lumen', 'mordan', 'noctel', 'vesper', 'wisp'  # heroes whose sheets are loaded during the game
 
 
 def folder(name):

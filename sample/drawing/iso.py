@@ -24,8 +24,8 @@ class Face:
 
 
 class Scene(Picture):
-    movers = None  # a list: what moves is told there and not drawn
-    stored = 3  # of what a store can hold
+    movers = None  # a list: moving parts are added to it instead of being drawn
+    stored = 3  # how full a store is drawn
 
     def __init__(self, width, height, origin, scale=1.0):
         super().__init__(round(width * scale), round(height * scale), (0, 0, width, height))

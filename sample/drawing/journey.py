@@ -23,8 +23,8 @@ GROUPS = {
 LIFE = {THIEVES: 560, RUNNERS: 400, BRUTES: 2000, COLLECTORS: 3200, CARVERS: 3600, KING: 6000}
 LEARNED = {THIEVES: 5, RUNNERS: 4, BRUTES: 14, COLLECTORS: 8, CARVERS: 8, KING: 60}
 SCORE = {THIEVES: 2, RUNNERS: 2, BRUTES: 8, COLLECTORS: 40, CARVERS: 6, KING: 120}
-NUMBER = {BRUTES: 2, KING: 4}  # so many they count on the road
-FLIES = 13  # a race: its score is seen on its way
+NUMBER = {BRUTES: 2, KING: 4}  # monsters for which one of these counts on the road
+FLIES = 13  # the race of monsters whose score flies to the counter
 
 
 def monster(kind, look, speed, size):
@@ -81,7 +81,7 @@ FILES['kq_data/Endless_Strategy.xml'] = xml('Difficulties', *(xml('Difficulty', 
 # ---- runes: six kinds in five sizes, each with three levels. What they do stands in Skill.journey.xml.
 
 KINDS, SIZES, RUNE_LEVELS, OF_RUNES = ('iron', 'wind', 'hawk', 'ember', 'thorn', 'sun'), 5, 3, 46000
-SHARES = 1, 0.6, 5, 1.6, 5, 0.8  # of what iron adds
+SHARES = 1, 0.6, 5, 1.6, 5, 0.8  # each kind's strength, as a share of iron's
 
 
 def strength(kind, size, level):

@@ -212,7 +212,7 @@ def petals():
     pieces = b''.join(
         struct.pack('<fhhihhffhhi', 0.06 * i, 1, 0, KINDS['scripted_action'], round(30 * math.cos(i * math.tau / 8)), round(30 * math.sin(i * math.tau / 8)),
                     1.4, 1.4, 0, 0, i) for i in range(8))
-    never = struct.pack('<fhhihhffhhi', -1, 2, 0, 0, 0, 0, 1, 1, 0, 0, 0)  # so that it stays
+    never = struct.pack('<fhhihhffhhi', -1, 2, 0, 0, 0, 0, 1, 1, 0, 0, 0)  # a last step that never begins keeps the effect alive
     return struct.pack('<B', len(name)) + name + struct.pack('<B4hB', 1, 0, 0, size, size, 1) + struct.pack('<BB', 0, 9) + pieces + never
 
 

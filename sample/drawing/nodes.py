@@ -1,7 +1,7 @@
 """Buildings as the map shows them."""
 import math
 
-import cardfield  # these build, too
+import cardfield  # these modules add buildings, too
 import developers
 import dicing
 import domain

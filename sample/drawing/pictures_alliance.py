@@ -57,7 +57,7 @@ add('ui/res/common', {'paper2': f.panel})
 icons('icon/GuildTech', 96, {'merit': (i.medal, GOLD, GREEN), 'wealth': (i.purse, True), 'pack': i.bag, 'heart': i.heart, 'sword': i.sword, 'basket': i.basket, 'boots': i.boot})
 icons('icon/GuildTech', 112, {'back': (i.on_disc, '#e2c99a')})
 
-# What they earn together: a ring that fills by the hour, and the boss
+# Rewards for all members: a ring that fills by the hour, and the boss
 HALF, WHOLE = 'M48 6 A42 42 0 0 1 48 90', 'M48 6 A42 42 0 0 1 48 90 A42 42 0 0 1 48 6'
 icons('ui/res/ConsortiaNew', 260, {'ring': ring(GOLD, WHOLE), 'ring_back': ring('#e3d2ad', WHOLE), 'ring_half': ring('#e3d2ad', HALF)})
 icons('ui/res/ConsortiaNew', 36, {'light': (i.star_shape, 48, 50, 42)})

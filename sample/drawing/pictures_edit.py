@@ -11,7 +11,7 @@ add(
         'red_home_bkg': lambda: f.button(HONEY, 84, 76), 'blue_home_bkg': lambda: f.button('#8c9aa0', 84, 76)
     })
 
-# From one wall to all sides, where others can be drawn
+# Arrows on all sides of a wall, in which the player can draw a line of walls
 for number, picture in enumerate((1, 2, 4, 3)):
     node(30133 + number, 0, xml('Node', xml('Statuses', frames(0, 'map/ArrowTip%d.png' % picture))))
 

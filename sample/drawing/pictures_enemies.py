@@ -59,7 +59,7 @@ def landscape():
     return s
 
 
-HALL, HIGHEST = 1, 300  # stands there as what it never becomes in a city
+HALL, HIGHEST = 1, 300  # a level that no city's hall reaches: it shows the gatehouse
 node(HALL, 0, (HIGHEST, xml('Node', xml('Statuses', frames(0, 'animation/places/gatehouse.png')))))
 
 

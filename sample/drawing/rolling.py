@@ -76,7 +76,7 @@ def crown(s, x, y, time):
 for name, number, draw in (('flag_place', 42091, flag), ('gate_place', 42092, gate), ('dice_place', 42093, pair), ('crown_place', 42094, crown)):
     EFFECTS[name] = number, draw, 6, 140, 40, 40, 36, (1, )
 
-# ---- runs to the left, and is as high as the picture behind which he began
+# ---- a hero who runs to the left, in a picture as high as the one behind which he starts
 
 STEPS, LARGE, HIGH = 8, 3, 487
 _, walker, size, _, _, side, up = FIGURES['pell']

@@ -20,7 +20,7 @@ SHEET = 'map/sand/plots.png'
 # ---- the ground: a sheet with a piece for each kind of plot
 
 GROUNDS = {101: '#e8d3a0', 102: '#a9c58a', 103: '#dcb277', 104: '#b98a6a', 105: '#e3c083', 106: '#cfc2a8'}
-PIECE_WIDTH, PIECE_HEIGHT, MIDDLE = 296, 200, 78  # the last: of its surface, from above
+PIECE_WIDTH, PIECE_HEIGHT, MIDDLE = 296, 200, 78  # MIDDLE: of the piece's surface, from above
 
 
 def piece(number):
@@ -90,7 +90,7 @@ def desert():
 WIDE['map/sand/%d_%d.jpg'] = desert, *PIECES
 add('map/sand', {'plots': sheet})
 
-# ---- what stands there: of full colour, and grey where nobody gets to
+# ---- things on plots: in colour, and grey on plots that can't be reached yet
 
 ROOM, HIGH, FOOT = 180, 122, 90  # a picture's size, and where the middle of its plot lies, from above
 

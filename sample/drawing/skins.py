@@ -2,7 +2,7 @@
 import colorsys
 import re
 
-SKINNED = 1, 2, 3, 22  # the buildings that have them
+SKINNED = 1, 2, 3, 22  # the buildings that have other looks
 
 
 def hls(color):

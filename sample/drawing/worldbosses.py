@@ -11,7 +11,7 @@ SHOWN += [(number, ONCE, 'built', 3) for number in (101, 102, 103)]
 SHOWN += [(606, LOOPING, 'drift', 3), (612, LOOPING, 'rays', 4, 0, 0, -1), (628, LOOPING, 'selected', 0.8)]  # the undead boss is called
 SHOWN += [(number, ONCE, 'heal', 1.4) for number in (608, 610, 614, 616)]
 SHOWN += [(number, ONCE, 'built', 1.4) for number in (607, 609, 611, 613, 615, 625)]
-SHOWN += [(617, LOOPING, 'gleam_green', 0.5), (623, LOOPING, 22261, 1), (620, LOOPING, 22260, 1)]  # his light
+SHOWN += [(617, LOOPING, 'gleam_green', 0.5), (623, LOOPING, 22261, 1), (620, LOOPING, 22260, 1)]  # lights in the battle with the Bone King
 SHOWN += [(number, ONCE, 'vanish', 1) for number in (618, 619, 621, 622)]
 
 VORTEX = 22259
