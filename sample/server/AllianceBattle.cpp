@@ -1,5 +1,5 @@
-// The battle of the alliances: for most of an hour each meets four others, whose members' cities its own attack.
-// Those whom nobody plays fight as well, by dice that fall the same whenever somebody looks.
+// Alliance Battle: for most of an hour, each alliance meets four others, and its members attack the cities of their
+// members. Members whom nobody plays fight as well, by dice that always fall the same.
 // state["allianceBattle"]: {season, foes: {alliance: [four others]}, paid: the season's rewards are sent,
 //   users: {user: {points, beaten: [members], used, target: {user, stake}, raids: how many he has suffered,
 //   reports: [{user, time, points: for holding out, percent, seen}]}}}

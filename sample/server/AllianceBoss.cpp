@@ -1,5 +1,5 @@
 // The Alliance Boss: one a day at most, each stronger than the last. Members wear the boss down together until
-// midnight; then the boss has all hit points again. Who is a member when the boss falls gets a share.
+// midnight; then the boss has all hit points again. All who are members when the boss falls get a share.
 // alliance["boss"] is {id, day, lost: hit points, falls: [when each fell]}, a member's ["boss"] {full: when the member
 // has all attempts again, taken: up to which boss}.
 #include "Classes/Logic/Tools/Prices.h"

@@ -1,6 +1,6 @@
 // Members of an alliance help each other's eggs to hatch. Each of them helps an egg once, and spares its owner a part
-// of the wait. A player's egg is kept in his nest, with {helpers: [users]} once he has asked; the others' in their
-// entries.
+// of the wait. A player's egg is kept in his nest, with {helpers: [users]} once he has asked for help; the eggs of
+// members whom nobody plays are kept in their entries.
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Pets.h"

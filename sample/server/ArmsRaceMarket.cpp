@@ -1,6 +1,7 @@
-// The market of the arms race: whoever offers chips gives them away at once, and gets others for them as soon as
-// somebody takes the offer, or a part of it. state["armsRaceMarket"] is {next, orders: [{id, user, offered, wanted,
-// amount, exchanged, due: when a neighbour takes it}]}, new in each season.
+// The market of the arms race: a player who offers chips gives them away at once, and gets other chips as soon as
+// another player takes the offer, or a part of it.
+// state["armsRaceMarket"] is {next, orders: [{id, user, offered, wanted, amount, exchanged, due: when a neighbour
+//   takes it}]}, new in each season.
 #include "sample/server/Alliance.h"
 #include "sample/server/ArmsRace.h"
 #include "sample/server/Chats.h"

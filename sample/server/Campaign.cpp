@@ -1,4 +1,4 @@
-// The campaign: who defends its stages, and what stars, sweeps and chests bring.
+// The campaign: the defenders of its stages, and the rewards of stars, sweeps and chests.
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Beginners.h"

@@ -1,4 +1,5 @@
-// A cake of seven levels that grows with points. Each level has a free reward, and more for players who have paid.
+// The castle cake, an event: seven levels that grow with points. Each has a free reward, and more for players who have
+// paid.
 #include "Classes/Net/NetCenter/CastleCakeHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"

@@ -1,4 +1,4 @@
-// Everybody by battle power, the three best on their pedestals, and who salutes them.
+// The hall of celebrities: all players by battle power, the three best on pedestals, and salutes to them.
 #include "Classes/Net/NetCenter/CelebrityHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Items.h"

@@ -49,7 +49,7 @@ const auto& any(const List& list) {
     return list[throwDice() % std::size(list)];
 }
 
-// state["chatter"] is {next: when somebody speaks again, talk, line, speakers}
+// state["chatter"] is {next: when a neighbour speaks again, talk, line, speakers}
 void talk(Server& server) {
     constexpr int Pause = 35, Answer = 6;
     Json::Value& chatter = server.state["chatter"];

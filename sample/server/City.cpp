@@ -92,7 +92,7 @@ Json::Value& add(Client& client, int base, int x, int y) {
     return all.append(building);
 }
 
-// Trees (101 to 106), rocks (107 to 109) and what else grows (110 to 113) until somebody clears it.
+// Trees (101 to 106), rocks (107 to 109) and bushes (110 to 113) that stand there until the player clears them.
 constexpr struct {
     int base, x, y;
 } Wild[] = {{101, 13, 23}, {102, 15, 17}, {104, 11, 19}, {110, 15, 27}, {103, 19, 11}, {107, 23, 13}, {104, 27, 7},

@@ -1,4 +1,5 @@
-// Midnight: the players' day begins anew, yesterday's ranking is rewarded, and whoever has been away long is welcomed.
+// Midnight: the players' day begins anew, yesterday's ranking is rewarded, and players who were away for long are
+// welcomed.
 #include "sample/server/Days.h"
 
 #include "Classes/Net/NetCenter/PlayerHandler.h"

@@ -1,11 +1,10 @@
-// The territorial dispute. Five share a map of 12 x 12 cells for a match; four of them are neighbours until somebody
-// takes their place. Whoever holds 15 cells may found a country; the first one that lasts ends the match. A season's
-// end ends all matches. state["dispute"]: {season, matches: [{players: {user: {cells: [codes], end: of his country,
-// score, fallen: [heroes],
-//   resets, attacks, won}}, next: when a neighbour moves, over}]}
+// Territorial dispute: five players share a map of 12 x 12 cells for a match; four of them are neighbours until other
+// players take their places. A player with 15 cells may found a country; the first country that lasts ends the match.
+// A season's end ends all matches.
+// state["dispute"]: {season, matches: [{players: {user: {cells: [codes], end: of his country, score, fallen:
+//   [heroes], resets, attacks, won}}, next: when a neighbour moves, over}]}
 // player["dispute"]: {heroes: [twenty], match: its number from 1, season, points, before, tells: the final record is
-// still
-//   to come, reports: [...], tasks: [claimed], held, won, fought}
+//   still to come, reports: [...], tasks: [claimed], held, won, fought}
 #include "Classes/Net/NetCenter/PTerritoryHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Functions.h"

@@ -40,11 +40,11 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_Al
 // player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, army: {soldier: count},
 //                   foes: [heroes], lostHeroes, beatenHeroes,
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
-//                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home,
+//                   lost: {soldier: count}, beaten: {soldier: count}, spared: fallen troops come home,
 //                   isHome: he defends his own city, seen: how the referee saw the last attack on it,
 //                   cards: {id: level}, where these are all that he may play,
-//                   team: [heroes], where only some may fight, refunds: who is beaten loses nobody, and hears of it in
-//                   his mode's own words, seed}
+//                   team: [heroes], where only some may fight, refunds: a defeat costs no troops, and the mode has its
+//                   own message for the result, seed}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
 bool isFighting(Client& client) { return !fight(client).isNull(); }
 

@@ -1,4 +1,4 @@
-// Goods for tokens: a few at a time, and the others a few hours later or when the player asks. A won fight brings a
+// The night market: a few goods for tokens, and others after a few hours or when the player asks. A won fight brings a
 // token.
 #include "Classes/Net/NetCenter/FlashSaleHandler.h"
 #include "sample/server/Activities.h"

@@ -1,6 +1,7 @@
-// The alliances' war for forts. One begins at each full hour and lasts half of it; four alliances fight in it, those of
-// players first. Where nobody plays, their captains march and fight by themselves. An alliance whose leader nobody
-// plays has always enrolled. Others choose an hour, and may fight in each war until then, from the present one on.
+// War for the Forts. A war begins at each full hour and lasts half of it; four alliances fight in it, first those of
+// players. The captains of alliances that nobody plays march and fight by themselves. An alliance whose leader nobody
+// plays has always enrolled. Other leaders choose an hour; until then their alliance may fight in each war, from the
+// present one on.
 // state["fortEnrolled"]: {alliance: the season of the war that it has chosen}
 // state["fortWar"]: {season, over, tick: of the scores, next: when captains move, video: the last one's number,
 //   alliances: {id: {camp, score, attack, rally}}, forts: {id: {owner, attacker, ends, winner, rests, armies}},

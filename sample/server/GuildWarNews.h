@@ -1,4 +1,4 @@
-// Messages to players who look at the world of a war.
+// Messages to players who look at the map of a war between alliances or nations.
 #pragma once
 #include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "sample/server/GuildWar.h"

@@ -1,4 +1,5 @@
-// The fates of heroes: whoever was ever there is known on his map. Points, levels and costs stand in the game's tables.
+// The fates of heroes: every hero whom the player has ever had counts on his map. Points, levels and costs stand in the
+// game's tables.
 // player["fates"]: {mark: level}, player["fateRewards"]: {map: how many were taken}
 #include "Classes/Net/NetCenter/HeroFateHandler.h"
 #include "sample/server/Diary.h"

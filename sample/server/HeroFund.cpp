@@ -1,4 +1,4 @@
-// Two heroes pay for an hour's deeds, and more to whoever has bought their gifts.
+// Funds for heroes: two heroes pay for an hour's deeds, and more to players who have bought their gifts.
 #include "Classes/Net/NetCenter/FundHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"

@@ -1,5 +1,5 @@
-// The holy fire: within an hour the members of an alliance climb a mountain of flames, arrange what defends them, and
-// rob the members of others. Neighbours do so by dice that fall the same whenever somebody looks.
+// Holy Fire: within an hour the members of an alliance climb a mountain of flames, arrange their defence, and rob the
+// members of other alliances. Neighbours do so by dice that always fall the same.
 // state["holyFire"]: {season, paid: the season's rewards are sent, users: {user: {difficulty, level: the next one,
 //   fires, lent: a hero, climbed and robbed: {attacks, used: [heroes]}, target and prize: of his last
 //   robbery, places: {building: [x, y]}, posts: {building: hero}, reports: [{id, user, time, held, lost, battle}],

@@ -360,7 +360,7 @@ struct Journey {
 
 using Team = std::vector<std::pair<int, int>>;  // heroes and their cells
 enum E_Side { Attackers = 1, Defenders };
-constexpr int Guest = 1111;  // whom the event lends
+constexpr int Guest = 1111;  // a hero whom the event lends
 
 Team teamOf(Server& server, const std::string& user, E_Side side) {
     constexpr int Cells[] = {2, 4, 6, 7, 9, 1};

@@ -1,4 +1,4 @@
-// Cities that nobody plays, made by the rules that hold for everybody's: the campaign's and other players'.
+// Cities that nobody plays, those of the campaign and of neighbours, made by the rules that hold for players' cities.
 #pragma once
 #include "sample/server/Server.h"
 

@@ -1,6 +1,6 @@
-// The War of the camps: whoever has chosen a side in time fights for most of an hour against those who hold the other
-// side's nine castles. Neighbours fight along, by dice that fall the same whenever somebody looks. Whoever is beaten
-// leaves his castle for the rest of the war.
+// War of the camps: players who have chosen a side in time attack the nine castles of the other side for most of an
+// hour. Neighbours fight, too, by dice that always fall the same. A beaten defender leaves his castle for the rest of
+// the war.
 // state["powerWar"]: {season, beaten: {user: true}, last: the war before this one,
 //   users: {user: {side, enrolments, used, grade, points, target: {user, stake}}}}
 #include "sample/server/PowerWar.h"

@@ -1,6 +1,7 @@
-// The classic tower defence. Each period, whoever holds a stage gets its box once; when the period is over, how fast he
-// was pays, too. player["rampart"] is {season, best: [ms], boxes: [0: none, 1: won, -1: opened], decided,
-// prizes: likewise, ranks: [], before: {season, best}}.
+// Ramparts, the older tower defence. In each period, a player who holds a stage gets its box once; when the period is
+// over, his time is rewarded, too.
+// player["rampart"] is {season, best: [ms], boxes: [0: none, 1: won, -1: opened], decided, prizes: likewise, ranks:
+//   [], before: {season, best}}.
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"

@@ -1,7 +1,7 @@
 // Lists that come ten to a page, by the number of their kind; a mode registers its rows, the best first:
 //   RANKING(24) { return logOf(client); }
 //   RANKING(7) { return ranked(client.server, [](const Contender& one) { return Score{one.neighbour / 2, 900}; }); }
-// Whoever stands high at midnight, or when a season ends, gets a letter:
+// The best players at midnight, or at a season's end, get a letter:
 //   static const sample::DailyPrizes s_prizes(7, 3);  // 3: its wording in Mail.xml
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"

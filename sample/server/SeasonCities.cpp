@@ -1,5 +1,5 @@
-// The alliances' season: on each of its four days, which pass within an hour, two alliances storm each other's cities.
-// Whoever does more damage wins the day. Members whom nobody plays attack by dice, whether somebody looks or not.
+// Season battle: on each of its four days, which pass within an hour, two alliances storm each other's cities. The
+// alliance that does more damage wins the day. Members whom nobody plays attack by dice.
 // state["seasonCities"]: {first: season, season, champion: {id, name, banner}, divisions: [[alliances]],
 //   days: [[{steps, sides: {alliance: {damage: {building: hit points}, marked: {building: true},
 //   posts: {building: user}, deeds: {user: [{time, building, won, damage}]},

@@ -497,7 +497,7 @@ static void settle(Server& server, int session) {
     server.state["tournament"]["honours"][std::to_string(number(server)) + "," + std::to_string(session)] = honours;
 }
 
-// A bag that was bought for the winner is sent to whoever bought it.
+// A bag that was bought for the winner is sent to its buyer.
 static void payBets(Server& server) {
     for (const std::string& user : everybody(server)) {
         const Json::Value& state = server.player(user)["tournament"];

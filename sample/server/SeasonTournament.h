@@ -1,5 +1,5 @@
-// The season tournament, from the enrolment to the rewards within an hour. Its brackets are fought by the referee when
-// somebody first looks at them.
+// Season Battles, a tournament from the enrolment to the rewards within an hour. The referee fights a bracket when a
+// player first looks at it.
 //
 // player["tournament"]: {season, session, points, battles: [won, ...], refreshes, rival, bets}, anew with each season
 //   bets: {division: {position: of the player, bags: [their numbers]}}

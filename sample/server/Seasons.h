@@ -1,5 +1,5 @@
-// The clock of modes that go on in seasons. A row beside a mode's answers says how its days and phases pass here, so
-// that whoever plays sees a whole season within an hour, and a test in a moment:
+// The clock of modes with seasons. A row beside a mode's answers says how its days and phases pass here, so that a
+// player sees a whole season within an hour, and a test in a moment:
 //   static const sample::Season s_season({{Fights, 5}, {Rewards, 1}, {Rest, 1}});
 //   if (s_season.phase(client.server) != Fights) return;
 //   Json::Value& score = s_season.kept(client.server, client.player()["boss"]);

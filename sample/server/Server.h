@@ -6,7 +6,7 @@
 //   ANSWER(1506) { client.send(Message(1507, 20).set<u32>(8, request.get<u32>(8))); }
 //   ENTER(heroes) { for (const Json::Value& hero : client.player()["heroes"]) ... }  // at each login, before the role
 //   RESUME(clock) { ... }                     // when a connection that fell silent is taken up by another one
-//   TICK(heroes) { ... }                      // once a second, and soon after whatever somebody asked for
+//   TICK(heroes) { ... }                      // once a second, and soon after each request
 //   EACH_STEP(fights) { ... }                 // whenever the server has time: for what runs in frames
 //   PAGE(shop, "/shop") { return listOf(parameter(target, "game")); }                // for browsers and stores
 #pragma once

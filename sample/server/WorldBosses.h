@@ -25,7 +25,7 @@ void fought(Client& client, int boss, i64 damage, int falls);
 void tellWorldEvent(Client& client);
 Row worldEvent(int section);  // of the event's table, from 1
 
-// ---- the undead boss, whom each player calls for himself
+// ---- the Bone King, whom each player calls for himself
 void fillCandidates(MSG_RESP_WORLDBOSS_INFO& info);  // the heroes who may come
 void callUndead(Client& client);
 bool hasCalledUndead(Client& client);
