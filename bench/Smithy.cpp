@@ -25,22 +25,23 @@ Game& furnished() {
     return *game;
 }
 
-void open(benchmark::State& state, BaseFrame* screen, void (*show)()) {
+template <class Screen>
+void open(benchmark::State& state, void (*show)()) {
     Game& game = furnished();
     for (auto _ : state) {
         show();
         game.step();
         state.PauseTiming();
-        screen->Close(false);
+        Screen::m_pThis->Close(false);
         state.ResumeTiming();
     }
 }
 
 void openSmithy(benchmark::State& state) {
-    open(state, EquipStorageFrame::m_pThis, [] { EquipStorageFrame::m_pThis->Show(0, false); });
+    open<EquipStorageFrame>(state, [] { EquipStorageFrame::m_pThis->Show(0, false); });
 }
 void openForge(benchmark::State& state) {
-    open(state, EquipForgeFrame::m_pThis, [] { EquipForgeFrame::m_pThis->Show(FirstId, nullptr); });
+    open<EquipForgeFrame>(state, [] { EquipForgeFrame::m_pThis->Show(FirstId, nullptr); });
 }
 
 BENCHMARK(openSmithy)->Unit(benchmark::kMillisecond);

@@ -49,14 +49,14 @@ int firstForm(int mark) {
 int worth(Row hero, const char* rule, int level) {
     constexpr int Red = 3;
     const int quality = number(hero, "Quality"), factor = quality + number(hero, "Awake") + (quality == Red ? 2 : 0);
-    for (Row row : sample::rowsOf(sample::table("FateCalculate"), rule)) {
-        if (number(row, "Lv") != level) continue;
-        std::istringstream factors(row->Attribute("QualityFactor"));
-        std::string percent;
-        for (int i = 0; i <= factor; ++i) std::getline(factors, percent, ',');
-        return std::stoi(percent) * number(row, "FateValue") / 100;
-    }
-    return 0;
+    static const std::map<std::pair<std::string, int>, Row> rules = [] {
+        std::map<std::pair<std::string, int>, Row> all;
+        for (Row row : sample::table("FateCalculate")) all.try_emplace({row->Name(), number(row, "Lv")}, row);
+        return all;
+    }();
+    const auto row = rules.find({rule, level});
+    if (row == rules.end()) return 0;
+    return sample::numbersOf(row->second, "QualityFactor").at(size_t(factor)) * number(row->second, "FateValue") / 100;
 }
 
 int pointsOf(Client& client, const Json::Value& hero) {
