@@ -211,7 +211,7 @@ TICK(troops) {
     if (!research.isNull() && research["done"].asInt64() <= client.server.now()) completeResearch(client);
 }
 
-// The seconds that the improvement takes.
+// Adds soldiers to a yard's queue. Returns the seconds that their training takes.
 static int enqueue(Client& client, int barracks, int soldier, int count) {
     const bool wasEmpty = troops(client, barracks)["queue"].empty();
     Json::Value& entry = queueEntry(client, barracks, soldier);
