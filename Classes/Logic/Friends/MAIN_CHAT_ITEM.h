@@ -17,7 +17,7 @@ struct MAIN_CHAT_ITEM {
     i64 value = 0;  // a hero's index, a gift's id, or a clip's seconds
     u8 channel = 0;
     E_ChatLine kind = ChatLine_Text;
-    std::string name, text;  // without markup
+    std::string name, text;  // passed through PlainText
     T_SnatchGiftBag gift;    // only for lines with a gift
     bool operator==(const MAIN_CHAT_ITEM&) const = default;
 };

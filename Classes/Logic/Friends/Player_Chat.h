@@ -30,7 +30,7 @@ struct UserChatBase {
     i32 index = ++nCurIndex;
     HeadInfo head{};
     E_ChatLine kind = ChatLine_Text;
-    std::string text;  // without markup
+    std::string text;  // passed through PlainText
     SOCIAL_HEROINFO hero{};
 };
 using UserChatLine = std::shared_ptr<UserChatBase>;
