@@ -249,13 +249,15 @@ std::string tournament::prizeOfBag(int number) {
 
 static bool bet(Client& client, int division, int position, int bag) {
     Row row = bagOf(bag);
-    Json::Value& own = tournament::own(client)["bets"][std::to_string(division)];
+    Json::Value& bets = tournament::own(client)["bets"];
+    Json::Value own = bets.get(std::to_string(division), Json::objectValue);
     const int before = own["position"].asInt();
     if (!row || position < 1 || position > int(Places) || (before && before != position) ||
         std::ranges::count(own["bags"], Json::Value(bag)) || !pay(client, Credit, sample::number(row, "Type"), false))
         return false;
     own["position"] = position;
     own["bags"].append(bag);
+    bets[std::to_string(division)] = own;
     return true;
 }
 

@@ -257,6 +257,15 @@ TEST_F(SeasonTournament, ABetOnTheWinnerBringsItsBag) {
     EXPECT_GT(game.player()["letters"].size(), letters);
 }
 
+TEST_F(SeasonTournament, ABetThatCannotBePaidIsNone) {
+    enter(Bets);
+    game.player()["credit"] = 0;
+    RequestPvpGroupInfo(PvpGroup_Bet, 1, 1, 5, 1);
+    RequestPvpSeasonInfo(0);
+    game.run(0.5f);
+    EXPECT_EQ(info().hasBet[0], 0);
+}
+
 TEST_F(SeasonTournament, ASeasonIsPaidAndWrittenDown) {
     enrolled();
     enter(Settled);
