@@ -279,7 +279,8 @@ Told answer(const std::vector<Order>& orders, E_Mode mode) {
         const auto& [barracks, soldier, count, seconds] = orders[i];
         group.barracks = u16(barracks);
         group.items.at(group.count++) = {u16(soldier), u16(count), u16(seconds)};
-        if (i + 1 < orders.size() && orders[i + 1].barracks == barracks) continue;
+        const bool isFull = group.count == group.items.size();  // a request may name a barracks twice
+        if (i + 1 < orders.size() && orders[i + 1].barracks == barracks && !isFull) continue;
         told->groups(std::exchange(group, {}));
     }
     return told;
