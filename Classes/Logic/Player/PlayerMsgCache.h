@@ -4,7 +4,7 @@
 // Keeps messages that a mode's map can't take yet, and hands them on one by one in the order in which they came.
 //   m_cache.RegisterHandle(2139, this, &PuzzlePlayer::Server_RespUpdateAdvancedEvent);
 //   if (!CanMsgExcute()) return m_cache.Save(&message->head);
-// m_end = m_cache.ToldAt() + message->seconds; // counts from the arrival, however long the message has waited
+//   m_end = m_cache.ToldAt() + message->seconds;  // from the arrival, however long the message has waited
 class PlayerMsgCache {
   public:
     template <class Owner, class C, class Message>
