@@ -195,6 +195,12 @@ TEST(Session, WhoPlaysElsewhereReadsItInHisLanguage) {
               GetTextInfo(sample::Notice_OpenedElsewhere));
     EXPECT_TRUE(
         game.text("AlertFrame", "CanvasMain.TipLabel").starts_with(GetTextInfo(sample::Notice_OpenedElsewhere)));
+
+    constexpr int ConnectionLost = 551;
+    game.server->answer(503, [](Client& client, const Message&) { client.close(); });
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    EXPECT_EQ(game.text("AlertFrame", "CanvasMain.TipLabel"), GetTextInfo(ConnectionLost)) << "this has another reason";
 }
 
 TEST(Session, ALoginWithoutAnAnswerSaysSoAndGoesOn) {

@@ -27,6 +27,7 @@ static float s_age = 0;  // in seconds
 static const EachSecond s_forget([](float seconds) {
     if ((s_age += seconds) > 2) s_lastWords.clear();
 });
+static const AtLogin s_forgetLastSession([] { s_lastWords.clear(); });
 
 std::string GetLastWords() { return s_lastWords; }
 
