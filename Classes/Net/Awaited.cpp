@@ -54,15 +54,22 @@ std::string_view contentOf(const MsgHead& message) {  // everything after head a
     return {reinterpret_cast<const char*>(&message) + Start, size_t(message.length - Start)};
 }
 
+// How many signs of life the server was asked for, and has given.
+int s_signsAsked = 0, s_signsGiven = 0;
+
 struct Wait {
     const void* button;  // null: the button has left the screen
     u32 request, answer, sequence;
     std::string content;
     engine::TimeStamp frame, since;
+    int signsAsked;  // before the request
 
     double age() const { return now() - since; }
-    // Most answers with another number lie in the same hundred as their request.
-    bool isEndedBy(u32 message) const { return message == answer || message / 100 == request / 100; }
+    // Most answers with another number lie in the same hundred as their request. Operations lie among money, chats and
+    // signs of life, which answer none of them.
+    bool isEndedBy(u32 message) const {
+        return message == answer || message / 100 == (request == Operation ? answer : request) / 100;
+    }
     static engine::TimeStamp now() { return engine::Director::instance()->now(); }
 };
 std::vector<Wait> s_waits;
@@ -92,22 +99,30 @@ bool Awaited::IsRepeated(const MsgHead& message) {
 }
 
 void Awaited::Sent(const MsgHead& message) {
+    constexpr u32 AskAlive = 1003;
+    s_signsAsked += message.id == AskAlive;
     const u32 answer = answerTo(message);
     if (!s_clicked || !answer || std::ranges::count(Hammered, message.id)) return;
-    s_waits.push_back(
-        {s_clicked, message.id, answer, sequenceOf(message), std::string(contentOf(message)), TimeNow, Wait::now()});
+    s_waits.push_back({s_clicked, message.id, answer, sequenceOf(message), std::string(contentOf(message)), TimeNow,
+                       Wait::now(), s_signsAsked});
 }
 
 void Awaited::Arrived(u32 answer) {
-    constexpr u32 Alive = 1004;  // proves that all earlier requests are done
+    constexpr u32 Alive = 1004;  // proves that all requests before its own are done
+    if (answer == Alive) s_signsGiven = std::min(s_signsGiven + 1, s_signsAsked);
     std::erase_if(s_waits, [=](const Wait& wait) {
-        return wait.isEndedBy(answer) || (answer == Alive && wait.age() > LongestAnswer);
+        const bool isDone = wait.signsAsked < s_signsGiven && wait.age() > LongestAnswer;
+        return wait.isEndedBy(answer) || (answer == Alive && isDone);
     });
 }
 
 void Awaited::Resume(u32 received) {
     std::erase_if(s_waits, [=](const Wait& wait) { return wait.sequence <= received; });
     for (Wait& wait : s_waits) wait.since = Wait::now();
+    s_signsGiven = s_signsAsked;  // signs from before may be lost
 }
 
-void Awaited::Clear() { s_waits.clear(); }
+void Awaited::Clear() {
+    s_waits.clear();
+    s_signsAsked = s_signsGiven = 0;
+}

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/Awaited.h"
+#include "Classes/Net/NetCenter/FateDiceHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -291,4 +292,32 @@ TEST_F(Gates, ArePaidOnceAlthoughOlderNewsArriveBeforeTheAnswer) {
     pass(4);
     buyGate(game, 0);
     EXPECT_EQ(paid(), price(0));
+}
+
+TEST_F(Gates, ArePaidOnceAlthoughAnOlderSignOfLifeArrivesBeforeTheAnswer) {
+    sample::SlowLine::seconds = 9;
+    NetMessage::Instance()->DoRequestActive();
+    game.run(4);
+    buyGate(game, 0);
+    game.run(5);
+    buyGate(game, 0);
+    EXPECT_EQ(paid(), price(0));
+}
+
+// Operations share a request whose number lies among those of money and chats.
+TEST(OneOperation, WaitsForItsOwnAnswer) {
+    constexpr u16 Operation = 1072, Money = 1006, Ash = 3374;
+    Game game;
+    game.enterCity();
+    game.run(1);
+    game.server->answer(Operation, nullptr);
+    const int button = 0;
+    {
+        const Awaited asks(&button);
+        RequestBuyAsh(1);
+    }
+    game.receive(Message(Money, 12).set<u8>(4, 1).set<i32>(8, 5));
+    EXPECT_TRUE(Awaited::IsBy(&button));
+    game.receive(Message(Ash, 8));
+    EXPECT_FALSE(Awaited::IsBy(&button));
 }
