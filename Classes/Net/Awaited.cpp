@@ -74,12 +74,13 @@ struct Wait {
 };
 std::vector<Wait> s_waits;
 
-const EachSecond s_ask([](float) {
+const EachSecond s_ask([](float seconds) {
     constexpr double LongestSign = 2'000;
     double oldest = 0;
     for (const Wait& wait : s_waits) oldest = std::max(oldest, wait.age());
     if (oldest > LongestAnswer) Stage::m_pThis->CheckAlive();
-    if (oldest > LongestAnswer + LongestSign) ShowMsg(Awaited::StillWaits);
+    const bool wasAway = seconds > 1;  // then the answers that have come meanwhile are still unread
+    if (oldest > LongestAnswer + LongestSign && !wasAway) ShowMsg(Awaited::StillWaits);
 });
 
 }  // namespace

@@ -304,6 +304,14 @@ TEST_F(Gates, ArePaidOnceAlthoughAnOlderSignOfLifeArrivesBeforeTheAnswer) {
     EXPECT_EQ(paid(), price(0));
 }
 
+TEST_F(Gates, AreNotSaidToWaitWhenTheGameComesBackFromTheBackground) {
+    MsgInfoFrame::m_pThis->ShowMsg("");
+    sample::SlowLine::seconds = 1;
+    buyGate(game, 0);
+    game.step(20);
+    EXPECT_NE(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Awaited::StillWaits));
+}
+
 // Operations share a request whose number lies among those of money and chats.
 TEST(OneOperation, WaitsForItsOwnAnswer) {
     constexpr u16 Operation = 1072, Money = 1006, Ash = 3374;
