@@ -33,7 +33,7 @@ ENTER(notices) {
 
 TICK(notices) {
     constexpr size_t Text = 8, Room = 256;
-    if (!client.player().isMember("notices")) return;
+    if (client.toldPower < 0 || !client.player().isMember("notices")) return;
     for (Json::Value& notice : client.player()["notices"]) {
         if (notice["isTold"].asBool()) continue;
         notice["isTold"] = true;

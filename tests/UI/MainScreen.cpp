@@ -1,6 +1,7 @@
 // What the main screen shows besides the city: tasks, limited offers and modes, and pop-ups.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Mail/Player_NoticeEmail.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
@@ -126,6 +127,15 @@ TEST_F(MainScreen, TheServersNoticeComesUpOnceAndIsForgottenWhenRead) {
     game.run(1.5f);
     EXPECT_FALSE(isShown("NoticeEmailFrame"));
     EXPECT_TRUE(game.player()["notices"].empty());
+}
+
+TEST_F(MainScreen, ANoticeFromBeforeTheLoginIsToldOnce) {
+    Json::Value& notice = game.player()["notices"][0];
+    notice["id"] = 1;
+    notice["text"] = sample::Notice_Elected;
+    game.enterCity();
+    game.run(1);
+    EXPECT_EQ(Player_NoticeEmail::m_pThis->GetNoticeEmails().size() + isShown("NoticeEmailFrame"), 1u);
 }
 
 TEST_F(MainScreen, TellsOfAResourceHowMuchFits) {
