@@ -1,5 +1,6 @@
 #include "sample/server/Notice.h"
 
+#include "sample/server/Alliance.h"
 #include "sample/server/Table.h"
 
 // The game's own texts
@@ -18,7 +19,7 @@ sample::Message sample::notice(Client& client, E_Notice text) {
 
 // player["notices"]: [{id, text, name, isTold}], until he has read them
 void sample::notify(Server& server, const std::string& user, E_Notice text, const std::string& name) {
-    if (!server.state["players"].isMember(user)) return;
+    if (!isPlayed(server, user)) return;  // a neighbour would never read it
     Json::Value &player = server.player(user), notice;
     notice["id"] = player["lastNotice"] = player["lastNotice"].asInt() + 1;
     notice["text"] = text;
