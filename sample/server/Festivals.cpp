@@ -28,8 +28,7 @@ Json::Value& taken(Client& client, Row offer) {
 
 std::array<FestivalGoods, 5> goodsEntries(const char* text) {
     std::array<FestivalGoods, 5> entries{};
-    size_t place = 0;
-    for (const Goods& one : sample::goods(text)) entries.at(place++) = one;
+    sample::layGoods(entries, sample::goods(text));
     return entries;
 }
 

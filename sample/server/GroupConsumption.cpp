@@ -219,11 +219,8 @@ void tellRewards(Client& client) {
     Filled<MSG_RESP_AC_TAG_TEAM_BUY_RIGHT_REWARD> rows({.isFirst = true, .isLast = true});
     eachRow("Level", [&](Row row) {
         MsgACTeamBuyReward entry{.level = u32(row->IntAttribute("Level"))};
-        for (size_t ladder : {0, 1}) {
-            size_t place = 0;
-            for (const Goods& one : sample::goods(row->Attribute(Ladders[ladder])))
-                entry.rewards[ladder].at(place++) = one;
-        }
+        for (size_t ladder : {0, 1})
+            sample::layGoods(entry.rewards[ladder], sample::goods(row->Attribute(Ladders[ladder])));
         rows->rewards(entry);
     });
     client.send(rows);

@@ -34,7 +34,7 @@ GPurchaseInfo packEntry(Client& client, Row pack) {
                         .diamonds = u32(pack->IntAttribute("Diamonds")),
                         .claimed = claimed.asUInt(),
                         .buyers = buyers(client, pack)};
-    for (const Goods& one : sample::goods(pack->Attribute("Rewards"))) entry.rewards.at(entry.rewardCount++) = one;
+    entry.rewardCount = sample::layGoods(entry.rewards, sample::goods(pack->Attribute("Rewards")));
     for (Row tier : pack)
         entry.tiers.at(entry.tierCount++) = {.bonus = sample::goods(tier->Attribute("Reward")).at(0),
                                              .buyers = u32(tier->IntAttribute("Buyers"))};

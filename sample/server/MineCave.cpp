@@ -149,7 +149,7 @@ ANSWER(6521) {
     const E_Result result = mine.dig(digs, request.get<u8>(23), finds, boxes);
     Filled<MSG_RESP_AC_MINECAVE_DIG> answer({.result = result});
     answer->digs = u16(digs);
-    for (const Goods& find : finds) answer->rewards.at(answer->rewardCount++) = find;
+    answer->rewardCount = sample::layGoods(answer->rewards, finds);
     answer->progress = u16(mine.get("digs"));
     answer->goal = u16(mine.digsToGoal());
     answer->goalState = mine.goalState();
@@ -165,7 +165,7 @@ ANSWER(6524) {
     std::string reward;
     const E_Result result = mine.claim(reward);
     Filled<MSG_RESP_AC_MINECAVE_CUM_REWARD> answer;
-    for (const Goods& one : sample::goods(reward.c_str())) answer->rewards.at(answer->rewardCount++) = one;
+    answer->rewardCount = sample::layGoods(answer->rewards, sample::goods(reward.c_str()));
     answer->result = result;
     answer->goalState = mine.goalState();
     answer->goal = u16(mine.digsToGoal());
