@@ -56,7 +56,8 @@ int worth(Row hero, const char* rule, int level) {
     }();
     const auto row = rules.find({rule, level});
     if (row == rules.end()) return 0;
-    return sample::numbersOf(row->second, "QualityFactor").at(size_t(factor)) * number(row->second, "FateValue") / 100;
+    const auto factors = sample::numbersOf(row->second, "QualityFactor");
+    return size_t(factor) < factors.size() ? factors[size_t(factor)] * number(row->second, "FateValue") / 100 : 0;
 }
 
 int pointsOf(Client& client, const Json::Value& hero) {
