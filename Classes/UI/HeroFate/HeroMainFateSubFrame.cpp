@@ -42,11 +42,13 @@ static const PayTypes s_payments({
     {PayAlert_RaiseFate, {.pay = [](auto&) { HeroMainFateSubFrame::m_pThis->FataLvUpgrade(1); }, .showsCaller = true}},
 });
 
-// Languages that are read from right to left move the level.
-void HeroMainFateSubFrame::_setText() {
+// A change of the direction in which the language is read moves the level. It is taken from its usual place, because
+// the highest level stands elsewhere.
+void HeroMainFateSubFrame::_beginText() {
     D_Control* level = GetControl("#CanvasCur");
-    level->setPositionX(m_levelX);
-    m_levelX = level->getPositionX();
+    if (level) level->setPositionX(m_levelX);
+    HeroPage::_beginText();
+    if (level) m_levelX = level->getPositionX();
 }
 
 void HeroMainFateSubFrame::_initUI() {
