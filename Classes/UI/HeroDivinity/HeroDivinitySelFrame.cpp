@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Net/NetCenter/DivinityHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "engine/Action.h"
@@ -28,7 +29,8 @@ void HeroDivinitySelFrame::_initUI() {
 }
 
 void HeroDivinitySelFrame::_initData() {
-    Listen({ItemChanged, ResourceChanged, HeroAnswered}, &HeroDivinitySelFrame::_refreshBtn);
+    // the answer may be lost
+    Listen({ItemChanged, ResourceChanged, HeroAnswered, SessionResumed}, &HeroDivinitySelFrame::_refreshBtn);
     Listen(DivinityAnswered, &HeroDivinitySelFrame::_divinityOperate);
     _refresh();
 }

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_SoulArmsCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
@@ -42,7 +43,7 @@ void HeroSoulArmsSubFrame::_initUI() {
 
 void HeroSoulArmsSubFrame::_initData() {
     Listen(HeroEffectTold, &HeroSoulArmsSubFrame::playActivity);
-    Listen(HeroAnswered, [this] {  // sent after a refusal, too
+    Listen({HeroAnswered, SessionResumed}, [this] {  // after a refusal, too, or if the answer may be lost
         if (!IsEffectPlaying()) Refresh(true);
     });
 }

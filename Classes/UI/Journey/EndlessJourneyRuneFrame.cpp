@@ -5,6 +5,7 @@
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Journey/EndlessJourneyResonanceFrame.h"
 #include "Classes/UI/Journey/JourneyRunes.h"
@@ -42,7 +43,7 @@ void EndlessJourneyRuneFrame::_initUI() {
 
 void EndlessJourneyRuneFrame::_initData() {
     Listen(JourneyRuneRaised, &EndlessJourneyRuneFrame::_playWave);
-    Listen(JourneyChanged, [this] {
+    Listen({JourneyChanged, SessionResumed}, [this] {  // the answer may be lost
         if (!m_raised) _refresh();
     });
     _refresh();

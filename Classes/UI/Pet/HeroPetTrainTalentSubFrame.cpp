@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -25,7 +26,10 @@ void HeroPetTrainTalentSubFrame::_initUI() {
     Click(Draw, &HeroPetTrainTalentSubFrame::_draw);
 }
 
-void HeroPetTrainTalentSubFrame::_initData() { Listen(PetTalentAnswered, &HeroPetTrainTalentSubFrame::_resetButton); }
+void HeroPetTrainTalentSubFrame::_initData() {
+    // the answer may be lost
+    Listen({PetTalentAnswered, SessionResumed}, &HeroPetTrainTalentSubFrame::_resetButton);
+}
 
 void HeroPetTrainTalentSubFrame::_resetButton() { GetControl(Draw)->SetTouchEnable(true); }
 void HeroPetTrainTalentSubFrame::DisableRefreshBtn() { GetControl(Draw)->SetTouchEnable(false); }
