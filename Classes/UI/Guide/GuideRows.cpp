@@ -32,11 +32,6 @@ static void show(const Node& node) {
 
 bool IsHomeFree() { return GameLogic::m_pThis->GetState() == State_HomeCity && !FrameManager::m_pThis->IsShowPop(); }
 
-bool IsScreenBuilt(const char* screen) {
-    const BaseFrame* built = Screens::Get(screen);
-    return built && !built->GetLayout().empty();
-}
-
 E_GuideStart WhenFree(bool isKnown) {
     if (isKnown) return Story_Known;
     return IsHomeFree() && !FrameManager::m_pThis->IsFrameShow() ? Story_Begins : Story_NotNow;

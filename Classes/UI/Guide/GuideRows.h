@@ -29,9 +29,8 @@ enum E_GuideBuilding : u16 {
 };
 
 // ---- when a story begins
-bool IsHomeFree();                       // true if the player is in his city, and no window asks him anything
-bool IsScreenBuilt(const char* screen);  // false: stories about this screen wait until it is built
-E_GuideStart WhenFree(bool isKnown);     // begins in the player's city, with no screen over it
+bool IsHomeFree();                    // true if the player is in his city, and no window asks him anything
+E_GuideStart WhenFree(bool isKnown);  // begins in the player's city, with no screen over it
 E_GuideStart WhenShown(const char* screen, bool isKnown);  // begins over a screen that has just opened
 
 // ---- buildings

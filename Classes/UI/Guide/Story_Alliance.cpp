@@ -52,8 +52,8 @@ constexpr int Flame = 23, GuildWar = 34;
 const GuideStory s_activity(Guide_ConsortiaActivity,
                             {.begins =
                                  [] {
-                                     if (!isMember() || !IsScreenBuilt("HolyFireFrame")) return Story_NotNow;
-                                     return Stands<Base_AllianceHall>() ? WhenFree(isEstablished()) : Story_NotNow;
+                                     const bool isReady = isMember() && Stands<Base_AllianceHall>();
+                                     return isReady ? WhenFree(isEstablished()) : Story_NotNow;
                                  },
                              .rows = Chapters({{{.says = 45271}}, EnterMode(EntraceTab_Alliance, Flame, 45272)})});
 

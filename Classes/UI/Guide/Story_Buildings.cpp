@@ -68,7 +68,7 @@ const GuideStory s_smithy(Guide_EquipBase,
 
 const GuideStory s_forge(
     Guide_EquipInfo,
-    {.begins = [] { return IsScreenBuilt("EquipExtraFrame") ? WhenFree(false) : Story_NotNow; },
+    {.begins = [] { return WhenFree(false); },
      .rows = Chapters({UseBuilding(Base_Smithy, Btn_EquipExtras, 45485, 45490),
                        {{.waits = [] { return EquipExtraFrame::m_pThis->IsShow(); },
                          .begins = [] { EquipExtraFrame::m_pThis->GetControl("#CanvasTabs.Tab1")->TriggerClick(); },
@@ -123,8 +123,7 @@ const GuideStory s_prayer(
                             [] {
                                 const bool isReady = StepManager::m_pThis->IsGuideFinish(Guide_Pandora) &&
                                                      Stands<Base_Well>() && Player_Pandora::IsKnownWhetherOpen();
-                                if (!isReady || !IsScreenBuilt("PandoraPrayFrame")) return Story_NotNow;
-                                return WhenFree(!Player_Pandora::m_pThis->CheckGuideData());
+                                return isReady ? WhenFree(!Player_Pandora::m_pThis->CheckGuideData()) : Story_NotNow;
                             },
                         .rows = Chapters({{{.says = 45527}},
                                           UseBuilding(Base_Well, Btn_Open, 0, 45528),

@@ -13,12 +13,11 @@
 
 namespace {
 
-const GuideStory s_nobility(
-    Guide_Nobility, {.begins = [] { return IsScreenBuilt("NobilityNewFrame") ? WhenFree(false) : Story_NotNow; },
-                     .rows = {{.says = 45275, .at = "GameFrame:#ForceCanvs.CanvasNobility"},
-                              Note(45276, "NobilityNewFrame:CanvasMain.CanvasGuide"),
-                              Note(45277, "NobilityNewFrame:CanvasMain.CanvasTalents")},
-                     .pauseFinishes = true});
+const GuideStory s_nobility(Guide_Nobility, {.begins = [] { return WhenFree(false); },
+                                             .rows = {{.says = 45275, .at = "GameFrame:#ForceCanvs.CanvasNobility"},
+                                                      Note(45276, "NobilityNewFrame:CanvasMain.CanvasGuide"),
+                                                      Note(45277, "NobilityNewFrame:CanvasMain.CanvasTalents")},
+                                             .pauseFinishes = true});
 
 const GuideStory s_bounties(Guide_RewardTask, {.begins = [] { return WhenShown("TaskCollectionFrame", false); },
                                                .rows = {Note(40902, "TaskCollectionFrame:MainCanvas"),

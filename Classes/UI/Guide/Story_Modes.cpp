@@ -35,7 +35,7 @@ namespace {
 
 // The story of a mode begins once the player can open its screen.
 E_GuideStart whenReady(const char* screen, bool isKnown = false) {
-    const bool canEnter = *GetMainPlayer()->GetName() && IsScreenBuilt(screen) && IsWithinPower(screen);
+    const bool canEnter = *GetMainPlayer()->GetName() && IsWithinPower(screen);
     return canEnter ? WhenFree(isKnown) : Story_NotNow;
 }
 E_GuideStart inArena(const char* screen, bool isKnown = false) {

@@ -30,7 +30,7 @@ struct TaskPlace {
     int feature = 0;               // this feature must be open; if not, the player is told what is missing
     int activity = 0;              // this timed event must be running; if not, the player is told
     bool (*isOpen)() = nullptr;    // a further condition, which tells the player why it isn't met
-    const char* screen = nullptr;  // this screen must exist; it opens, unless `open` is set
+    const char* screen = nullptr;  // this screen opens, unless `open` is set
     bool stays = false;            // the caller stays open, or `open` closes it
     void (*open)(const TaskWish& wish) = nullptr;
 };
