@@ -8,6 +8,8 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Divinity.h"
@@ -167,6 +169,24 @@ TEST_F(HeroPowers, WhoeverGivesUpHeroesForAFateMustHaveAllTheRest) {
     EXPECT_FALSE(isEnabled(Upgrade, "#BtnUp"));
     setMoney(Plenty);
     EXPECT_TRUE(isEnabled(Upgrade, "#BtnUp")) << "the choice stays";
+}
+
+TEST_F(HeroPowers, ALevelOfFateLeadsToTheNextInTheDirectionOfReading) {
+    constexpr u8 Arabic = 15;
+    constexpr const char* Page = "HeroMainFateSubFrame";
+    const auto isLeftOf = [&](const char* one, const char* other) {
+        return game.control(Page, one)->getPositionX() < game.control(Page, other)->getPositionX();
+    };
+    game.player()["fates"]["2"] = 1;
+    enter({{23, 60}, {21, 1}, {13, 60}});
+    const u8 before = g_Lang;
+    for (u8 language : {Arabic, before}) {
+        GameLogic::m_pThis->LangChange(language);
+        game.enterCity();
+        open(Refresh_Property, MainTab_Fate);
+        EXPECT_EQ(isLeftOf("#CanvasCur", "#ImgArr"), language != Arabic);
+        EXPECT_EQ(isLeftOf("#ImgArr", "#CanvasNext"), language != Arabic);
+    }
 }
 
 TEST_F(HeroPowers, PointsAreCountedAnewWheneverTheirWindowIsTheTopAgain) {
