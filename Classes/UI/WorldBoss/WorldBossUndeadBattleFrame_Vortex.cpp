@@ -119,8 +119,7 @@ void WorldBossUndeadBattleFrame::DestroyVortex() {
     if (!_map() || !m_vortex.node) return;
     m_vortex.node->stopAllActions();
     m_vortex.node->runAction(act::sequence({act::scaleTo(Quick, 0), act::call([this] {
-                                                // Keeps the node until the end of this function, because it owns the
-                                                // running action.
+                                                // it owns this action, so it stays until the end
                                                 Ptr<INode> node = std::exchange(m_vortex.node, nullptr);
                                                 if (node && _map()) _map()->RemoveNode(node);
                                                 m_vortex.cooling = float((info().period - info().duration) / 10);
