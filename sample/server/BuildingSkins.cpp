@@ -17,7 +17,7 @@ Json::Value& skins(Client& client) { return client.player()["buildingSkins"]; }
 
 template <class F>
 void forEachLevel(F visit) {
-    for (Row type : sample::table("BuildSkinUp"))
+    for (Row type : sample::rowsOf(sample::table("BuildSkinUp"), "Type"))  // talents are no levels
         for (Row row : type) visit(row, type->IntAttribute("TypeMark"));
 }
 
@@ -88,7 +88,7 @@ ANSWER(1352) {
 ANSWER(1354) {
     const int skin = request.get<u16>(10);
     Row level = levelOf(skin, levelHeld(client, skin));
-    if (!level || !level->Attribute("ID") || level->IntAttribute("ID") != request.get<u16>(8)) return;
+    if (!level || level->IntAttribute("ID") != request.get<u16>(8)) return;
     wear(client, level);
     client.send(Filled<MSG_RESP_BUILD_SKIN_SWITCH>(
         {.building = request.get<u16>(8), .level = u16(level->IntAttribute("LvId"))}));
