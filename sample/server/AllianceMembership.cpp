@@ -352,7 +352,6 @@ ANSWER(2307) {
     alliance["erasers"] = alliance["erasers"].asInt() - ErasersForName;
     alliance["name"] = name;
     sample::announce(client, sample::News_Name, [&](sample::AllianceNews& news) {
-        news.name(std::string(31, '\0'));  // the player's own name stood there
         news.name(name);
         news.eraseStock = alliance["erasers"].asUInt();
     });
