@@ -4,9 +4,8 @@
 #include "Classes/Net/NetCenter/TeamRoomHandler.h"
 
 enum E_CoopMode : u8 { Coop_Dungeon, Coop_Defence };
-inline constexpr u16 CoopPasses[2][2] = {{67, 2258},
-                                         // items that bring another entry: first a usual one, then an elite one
-                                         {87, 2259}};
+// Items that bring another entry: first a usual one, then an elite one
+inline constexpr u16 CoopPasses[2][2] = {{67, 2258}, {87, 2259}};
 
 inline constexpr NC::Event<> CoopEntriesChanged{4712};  // the entries, or once a second the wait for the next entry
 
