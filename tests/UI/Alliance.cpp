@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_GuildTechnology.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Timers.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -240,6 +241,20 @@ TEST_F(AllianceScreens, AnAllianceIsNoLongerOfferedToWhoHasOne) {
     game.run(0.5f);
     EXPECT_FALSE(ConsortiaNewRecommendFrame::m_pThis->IsShow());
     EXPECT_FALSE(ConsortiaNewSearchFrame::m_pThis->IsShow());
+}
+
+TEST_F(AllianceScreens, AnotherAlliancesWindowEndsAtItsLastButtonFromRightToLeftToo) {
+    ConsortiaNewViewFrame* view = ConsortiaNewViewFrame::m_pThis;
+    const auto end = [&] {
+        view->Show(sample::alliances(*game.server).begin()->operator[]("id").asInt());
+        game.run(0.5f);
+        const float y = view->GetControl("CanvasBg.Ground")->getPositionY();
+        view->Close(false);
+        return y;
+    };
+    const float usual = end();
+    g_Lang = 15;
+    EXPECT_EQ(end(), usual);
 }
 
 TEST_F(AllianceScreens, AnApplicantWhoIsTakenInLeavesTheListAndTheOthersStay) {

@@ -40,15 +40,21 @@ static void grow(D_Control& control, float x, float y) {
 // The layout also has buttons for members. Those for others take the free column, and the window ends below the button
 // to join.
 void ConsortiaNewViewFrame::_closeGaps() {
-    D_Control *battles = Get("CanvasBg.ButtonHonor"), *rank = Get("CanvasBg.ButtonRank"),
-              *ground = Get("CanvasBg.Ground");
+    D_Control* ground = Get("CanvasBg.Ground");
     auto *row = Get<D_Canvas>("CanvasMain.CanvasButtons"), *members = row->Get<D_Canvas>("ButtonMember");
     const float free = Get("CanvasMain.ButtonRequest")->getPositionY() - row->getPositionY();
     grow(*ground, 0, -free);
-    ground->setPositionY(ground->getPositionY() + free);
-    const float wider = battles->getContentSize().width - members->getContentSize().width;
+    m_groundY = ground->getPositionY() + free;
+    const float wider = Get("CanvasBg.ButtonHonor")->getContentSize().width - members->getContentSize().width;
     grow(*members, wider, 0);
     for (D_Control* part : members->GetControls()) grow(*part, wider, 0);
+}
+
+// Runs with the texts, because a change to or from the right-to-left language puts all controls back.
+void ConsortiaNewViewFrame::_placeButtons() {
+    D_Control *battles = Get("CanvasBg.ButtonHonor"), *rank = Get("CanvasBg.ButtonRank");
+    auto *row = Get<D_Canvas>("CanvasMain.CanvasButtons"), *members = row->Get<D_Canvas>("ButtonMember");
+    Get("CanvasBg.Ground")->setPositionY(m_groundY);
     const auto placeOf = [column = Get<D_Canvas>("CanvasMain.CanvasRighButtons")](const char* name, D_Control* button) {
         const D_Control* place = column->Get(name);
         const engine::Size room = place->getContentSize(), size = button->getContentSize();
@@ -89,6 +95,7 @@ void ConsortiaNewViewFrame::_initData() { Listen(AllianceChanged, &ConsortiaNewV
 void ConsortiaNewViewFrame::_setText() {
     constexpr int NoNotice = 34146;
     Text("#LabelNone", "(%s)", GetTextInfo(NoNotice));
+    _placeButtons();
 }
 
 void ConsortiaNewViewFrame::_refreshInfo() {

@@ -18,6 +18,7 @@ class ConsortiaNewViewFrame : public BaseFrame2 {
   private:
     void _initUI() override;
     void _closeGaps();
+    void _placeButtons();
     void _initData() override;
     void _setText() override;
     void _refreshInfo();
@@ -27,4 +28,5 @@ class ConsortiaNewViewFrame : public BaseFrame2 {
     MSG_RESP_RANKCONSORTIA_TEMP m_alliance{};
     ConsortiaLastBattleInfo m_lastBattle{};
     i64 m_invitedBy = 0;
+    float m_groundY = 0;  // lower edge of the window, which is shorter than in the layout
 };
