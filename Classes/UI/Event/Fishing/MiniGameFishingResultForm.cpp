@@ -38,7 +38,7 @@ void MiniGameFishingResultForm::Close(bool animated) {
 
 void MiniGameFishingResultForm::Refresh(const MSG_RESP_AC_DIVE_FISH_OPERATE_RESULT* result) {
     constexpr int Depth = 195487;
-    if (!result || (result->usedTickets && !IsShow())) return;  // | (result->usedTickets|the player may be diving again
+    if (!result || (result->usedTickets && !IsShow())) return;  // the player may be diving again
     if (!IsShow()) Show(true);
     m_multiplier = result->multiplier;
     m_currency = result->baseCurrency;
