@@ -172,7 +172,7 @@ void ConsortiaNewTechFrame::_refreshButtons() {
                                     : StaticDB::CalcConsortiaTechPersonConsume(info->level);
     const u32 points = _isAlliance() ? own().tech.points : own().tech.personPoints;
     page.Price("CanvasButtons.ButtonUpgrade.Canvas.Label", price, points);
-    Tool_forceDoLayoutCenter(page.Get<D_Canvas>("CanvasButtons.ButtonUpgrade.Canvas"), 5);
+    CentreRow(page.Get<D_Canvas>("CanvasButtons.ButtonUpgrade.Canvas"), 5);
     page.Grey("CanvasButtons.ButtonUpgrade.ImageBg", info->level >= limit());
     if (!_isAlliance()) return;
     page.Visible("CanvasButtons.ButtonPublish", own().post == Post_Leader);

@@ -27,7 +27,7 @@ void ConsortiaNewVoteFrame::Server_RespConsortiaVoteInfo(MSG_RESP_CONSORTIAVOTEI
     const auto entries = page->entries();
     m_candidates.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);
     ShowTimeLeft(Get<D_Label>("#LabelCD"), ServerNow() + page->remainingSeconds);
-    Tool_forceDoLayoutCenter(Get("#LabelCD")->GetCanvas(), 5);
+    CentreRow(Get("#LabelCD")->GetCanvas(), 5);
 }
 
 // Asks for the votes of all pages, because a vote changes the order, too.

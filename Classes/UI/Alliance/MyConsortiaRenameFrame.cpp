@@ -32,7 +32,7 @@ void MyConsortiaRenameFrame::_setText() {
     TextId("Canvs_1.TipsLabel", AtOnce);
     TextId("Canvs_2.TxtLabel", TooFewErasers);
     Text("Canvs_1.OKCanvs.Canvas.Txt", "%d", ErasersForName);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("Canvs_1.OKCanvs.Canvas"), 5);
+    CentreRow(Get<D_Canvas>("Canvs_1.OKCanvs.Canvas"), 5);
     ShowRoom(*this, "Canvs_1.NameEdit");
 }
 

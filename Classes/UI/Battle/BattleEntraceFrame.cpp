@@ -232,7 +232,7 @@ void BattleEntraceFrame::_stateManage(D_Canvas& entry, const T_EntraceInfo& card
         entry.SetGray(true);
         entry.Visible("CanvasPower");
         entry.Text("CanvasPower.Label", "%d", card.Ability[slot]);
-        Tool_forceDoLayoutCenter(entry.Get<D_Canvas>("CanvasPower"), 0);
+        CentreRow(entry.Get<D_Canvas>("CanvasPower"), 0);
     } else if (mode && mode->isGrey && mode->isGrey()) {
         entry.SetGray(true);
     } else if (card.Time[slot]) {
@@ -482,7 +482,7 @@ void BattleEntraceFrame::_updateTimeUI() {
         const u32 seconds = _secondsLeft(function);
         const std::string text = FormatTimeLeft(seconds);
         entry->Text("CanvasTime.Label", text);
-        Tool_forceDoLayoutCenter(entry->Get<D_Canvas>("CanvasTime"), 0);
+        CentreRow(entry->Get<D_Canvas>("CanvasTime"), 0);
         if (entry == m_selected) selected = text;
     }
     Text("#CanvasBottom.CanvasTime.Time", selected);

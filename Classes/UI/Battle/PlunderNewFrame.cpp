@@ -82,7 +82,7 @@ void PlunderNewFrame::_refresh() {
 
 void PlunderNewFrame::_refreshButton() {
     Price("#LabelMoney", GetSearchPrice(), GetMainPlayer()->GetMoney());
-    Tool_forceDoLayoutCenter(GetControl("#LabelMoney")->GetCanvas(), 0);
+    CentreRow(GetControl("#LabelMoney")->GetCanvas(), 0);
     const int held = CItemMgr::m_pThis->GetItemNumByID(item());
     Get<D_ItemNewCanvas>("#ItemNewCanvas")->Refresh(1, held, true);
     if (!held) SetUseItem(false);

@@ -275,7 +275,7 @@ void DungenMapNewFrame::_refreshStage() {
     Text("CanvasInfo.LabelStage", stage->GetName());
     Visible("CanvasButtons.ButtonSweep", starsOf(stage->ID) == 3);
     Price("CanvasButtons.ButtonSweep.Canvas.Label", SweepPrice(*stage), GetMainPlayer()->GetMoney());
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasButtons.ButtonSweep.Canvas"), 0);
+    CentreRow(Get<D_Canvas>("CanvasButtons.ButtonSweep.Canvas"), 0);
     Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasButtons"), 14);
 }
 

@@ -17,7 +17,7 @@ void VazeriVizuruvirRewardFrame::Show(int id) {
     main.Text("LabelCount", "x%d", achievement->P1);
     main.Image("ImgIcon", achievement->Icon);
     main.Text("CanvalLabel.Label2", "%d", dragon->P1);
-    Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvalLabel"), 10);
+    CentreRow(main.Get<D_Canvas>("CanvalLabel"), 10);
     const std::vector<TypeResInfoBig>& rewards = achievement->Award;
     Rewards("#ItemList", {rewards.begin(), rewards.begin() + i64(std::min(rewards.size(), Most))},
             {.gap = 20, .centred = true});

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertBigDescFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -208,7 +209,7 @@ void PandoraPrayFrame::_refreshBtns() {
         row.Visible("N_2", value > 0);
         row.Text("N_2", FormatText(isInWell ? "-%d" : "+%d", {value}));
         row.Get<D_Label>("N_2")->SetColor(isInWell ? Less : More);
-        Tool_forceDoLayout(&row, 5);
+        Tool_forceDoLayout(&row, 5, {.fromFarEnd = IsArial()});
     });
     Get<D_Canvas>(Buttons)->Visible({{"Btn_1", canPray},
                                      {"Btn_2", die && !isInWell},
@@ -228,7 +229,7 @@ void PandoraPrayFrame::_refreshRes(E_PlayerResType type) {
     const TypeResInfoBig price = die->GetPrice();
     Get<D_ResImage>("#Res.Img")->SetResInfo(&price);
     Price("#Res.Num", price.amount, mine().GetGreedAsh());
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#Res"), 4);
+    CentreRow(Get<D_Canvas>("#Res"), 4);
 }
 
 void PandoraPrayFrame::_pray() {

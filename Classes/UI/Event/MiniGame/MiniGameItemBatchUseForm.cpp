@@ -29,5 +29,5 @@ void MiniGameItemBatchUseForm::ShowItem(int item, bool animated) {
 void MiniGameItemBatchUseForm::_choose(int count) {
     m_returnValue = count;
     Text("#LabelPlus", "+%d", count * m_value);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasPlus"), 10);
+    CentreRow(Get<D_Canvas>("#CanvasPlus"), 10);
 }

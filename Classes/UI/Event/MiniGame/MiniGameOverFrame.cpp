@@ -19,7 +19,7 @@ void MiniGameOverFrame::Show(int textId, u16 resource, Answer answer, bool isFre
     price.Text("Label", "%d/%d", GetResNumByResType(resource, false), m_cost);
     if (!m_cost) price.TextId("Label", Free);
     ShowLacking(price, "Label", !_canPay());
-    Tool_forceDoLayoutCenter(&price, 5);
+    CentreRow(&price, 5);
 }
 
 void MiniGameOverFrame::_initUI() {

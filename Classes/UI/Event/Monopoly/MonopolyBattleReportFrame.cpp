@@ -5,6 +5,7 @@
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
@@ -33,7 +34,7 @@ void MonopolyBattleReportFrame::Show(const MSG_RESP_MONOPOLY_BATTLE_RESULT& resu
     Text("#CanvasBg.CanvasLabel2.labelNum2", "%d", int(result.dumplings));
     Text("#CanvasBg.CanvasLabel2.labelAddNum2", "+%d", int(result.dumplingsWon));
     for (const char* row : {"#CanvasBg.CanvasLabel1", "#CanvasBg.CanvasLabel2"})
-        Tool_forceDoLayout(Get<D_Canvas>(row), Gap);
+        Tool_forceDoLayout(Get<D_Canvas>(row), Gap, {.fromFarEnd = IsArial()});
     _playEnding();
 }
 

@@ -236,7 +236,7 @@ void MonopolyMainFrame::_refreshRoundLabel() {
     constexpr float Gap = 10;
     Text("CanvasInfo.LabelValue", "%d", int(m_info.rounds));
     Get<D_Label>("CanvasInfo.LabelValue")->SetColor(m_info.rounds ? Some : None);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasInfo"), Gap);
+    CentreRow(Get<D_Canvas>("CanvasInfo"), Gap);
 }
 
 void MonopolyMainFrame::_refreshBtnState(bool enabled) {
