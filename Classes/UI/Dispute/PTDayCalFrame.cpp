@@ -1,6 +1,7 @@
 #include "Classes/UI/Dispute/PTDayCalFrame.h"
 
 #include "Classes/DBC/StaticDB_PTerritory.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -54,5 +55,6 @@ void PTDayCalFrame::_initData() {
     _showDan("#A_1", before);
     _showDan("#A_2", now);
     D_Control* shown = GetControl("#A_2");
-    shown->setPositionX(isSame ? float(shown->GetCanvas()->_width() - shown->_width()) / 2 : m_home);
+    const float room = float(shown->GetCanvas()->_width() - shown->_width());
+    shown->setPositionX(isSame ? room / 2 : IsArial() ? room - m_home : m_home);
 }
