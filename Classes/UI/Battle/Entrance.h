@@ -15,7 +15,7 @@ struct Entrance {
         NC::Event<> opened = {};
     };
     struct Rules {
-        const char* screen = nullptr;         // class of the mode's screen, built or not
+        const char* screen = nullptr;         // class of the mode's screen
         void (*enter)() = nullptr;            // called instead of showing the screen
         bool (*isBarred)() = nullptr;         // true if the player can't enter from the hall; says why
         bool (*isGrey)() = nullptr;           // true: the card is grey, even if its own conditions are met

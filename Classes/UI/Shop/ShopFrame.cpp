@@ -62,10 +62,12 @@ void ShopFrame::Show(E_SHOPTYPE type) {
     if (type == Shop_Cash || type == Shop_Diamonds) return my<Player_GiftTask>()->DoRequestGiftTaskInfo(2);
     constexpr int ShopWasOpened = 11;
     m_closed = nullptr;
+    _beginShow();
     Show();
+    if (GetRoot()) RefreshBuildNum(false);
     RequestTriggerGiftLack(0, ShopWasOpened);
+    _endShow();
     if (!GetRoot()) return;
-    RefreshBuildNum(false);
     _removeGuide();
     if (type == Shop_Any) {
         const auto some = std::ranges::find_if(m_newCountMap, [](const auto& entry) { return entry.second > 0; });
