@@ -209,14 +209,14 @@ void HeroSoulArmsRefineSubFrame::_refreshButtons() {
     byMerit.Get<D_ResImage>("Canvas.CanvasRes2.ResImage")->SetResID(Credit);
     byMerit.Price("Canvas.Label2", surcharge, credit);
     m_canPayMerit = _showMeritPrice(byMerit, "Canvas.CanvasRes1.ResImage", "Canvas.Label1", rules.FeatsRefresh);
-    Tool_forceDoLayoutCenter(byMerit.Get<D_Canvas>("Canvas"), 4);
+    CentreRow(byMerit.Get<D_Canvas>("Canvas"), 4);
 
     auto& byCredit = *Get<D_Canvas>("#ButtonExchange2");
     byCredit.Get<D_ResImage>("Canvas.ResImage")->SetResID(Credit);
     byCredit.Price("Canvas.Label", withPrivilege(rules.CashRefresh + surcharge), credit);
     byCredit.Visible("ImagePrivilege", my<Player_Privilege>()->ChkPrivilegeIsOpen());
     byCredit.Grey("ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(Privilege));
-    Tool_forceDoLayoutCenter(byCredit.Get<D_Canvas>("Canvas"), 4);
+    CentreRow(byCredit.Get<D_Canvas>("Canvas"), 4);
     for (const char* button : {"#ButtonExchange1", "#ButtonExchange2"}) Enable(button, locks < count);
     _refreshButtonTopExchanges(*arms);
 }
@@ -239,7 +239,7 @@ void HeroSoulArmsRefineSubFrame::_refreshButtonTopExchanges(const SoulArmsInfoNo
     if (opens) {
         auto& button = *Get<D_Canvas>("#ButtonTopExchange2");
         m_canOpen = _showMeritPrice(button, "Canvas.ResImage", "Canvas.Label", rules.OpenPrice);
-        Tool_forceDoLayoutCenter(button.Get<D_Canvas>("Canvas"), 4);
+        CentreRow(button.Get<D_Canvas>("Canvas"), 4);
     } else {
         _resetItemChooseDatas();
         const T_ItemChooseData& payment = _payment();
@@ -252,7 +252,7 @@ void HeroSoulArmsRefineSubFrame::_refreshButtonTopExchanges(const SoulArmsInfoNo
         button.Text("Canvas.Label", byItem ? FormatText("1/%d", {payment.haveNum}) : std::to_string(payment.needNum));
         ShowLacking(button, "Canvas.Label", !canPay);
         Enable("#ButtonTopExchange1", canPay);
-        Tool_forceDoLayoutCenter(button.Get<D_Canvas>("Canvas"), 4);
+        CentreRow(button.Get<D_Canvas>("Canvas"), 4);
     }
     Tool_forceDoLayout(Get<D_Canvas>("#CanvasButtons"), Gaps_Between);
 }

@@ -197,7 +197,7 @@ void HeroRerollFrame::_refreshButton() {
     ShowLacking(button, "Canvas.Label", !affordable);
     auto* icon = button.Get<D_ResImage>("Canvas.ImageIcon");
     byItem ? icon->SetItemID(payment.id) : icon->SetResID(payment.id);
-    Tool_forceDoLayoutCenter(button.Get<D_Canvas>("Canvas"), 4);
+    CentreRow(button.Get<D_Canvas>("Canvas"), 4);
     Tool_SetButtonEnabled(&button, (isFree || affordable) && !m_isWaiting);
     if (m_repeat < 0) m_repeat = affordable;
     if (m_tab == Tab_Quick && !m_isRunning)
@@ -424,7 +424,7 @@ void HeroRerollFrame::_refreshBookButton() {
     auto& button = *Get<D_Canvas>("#BtnItem");
     button.Text("Canvas.Label", "1/%d", CItemMgr::m_pThis->GetItemNumByID(m_book.item));
     button.Get<D_ResImage>("Canvas.ImageIcon")->SetItemID(m_book.item);
-    Tool_forceDoLayoutCenter(button.Get<D_Canvas>("Canvas"), 4);
+    CentreRow(button.Get<D_Canvas>("Canvas"), 4);
 }
 
 void HeroRerollFrame::_useBook() {

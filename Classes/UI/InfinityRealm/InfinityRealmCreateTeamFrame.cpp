@@ -20,7 +20,7 @@ void InfinityRealmCreateTeamFrame::Open() {
     constexpr int Title = 195012;
     Show(Title, "", [this] { _found(); });
     _setCheckBoxSelected(Check, false);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasMain.CanvasCheck"), 10);
+    CentreRow(Get<D_Canvas>("#CanvasMain.CanvasCheck"), 10);
     auto* box = Get<D_EditBox>(Name);
     box->SetTip(GetTextInfo(NameTip));
     box->SetTipColor({251, 235, 211});

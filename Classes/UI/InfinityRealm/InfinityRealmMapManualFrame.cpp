@@ -65,7 +65,7 @@ void InfinityRealmMapManualFrame::_refreshItem(const T_InfinityEvent& event) {
     std::vector<TypeResInfoBig> rewards = rewardsOf(event);
     Visible({{"#CanvasRight.CanvasList", !rewards.empty()},
              {"#CanvasRight.ListBuff", event.LittleType == RealmEvent_Statue}});
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasRight.ListBuff"), 10);
+    CentreRow(Get<D_Canvas>("#CanvasRight.ListBuff"), 10);
     m_rewards.HighlightItemCell(-1);
     m_rewards.BindItemDatas(rewards);
 }

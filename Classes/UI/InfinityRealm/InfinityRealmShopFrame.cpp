@@ -54,7 +54,7 @@ void InfinityRealmShopFrame::_update(float) {
 void InfinityRealmShopFrame::_showTime() {
     constexpr float Gap = 6;
     Text("#CanvasTime.LabelTime", FormatTimeWith2Unit(season().shopSeconds, false));
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasTime"), Gap);
+    CentreRow(Get<D_Canvas>("#CanvasTime"), Gap);
 }
 
 void InfinityRealmShopFrame::_updateRes(E_PlayerResType resource) {

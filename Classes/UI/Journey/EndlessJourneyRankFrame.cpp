@@ -50,7 +50,7 @@ void EndlessJourneyRankFrame::_showTime() {
     const bool isSeason = m_list != List_Group;
     const i64 left = TimeLeft(isSeason ? journey()->GetSeasonEnd() : journey()->GetGroupEnd());
     Text("#CanvasTime.LabelTime", FormatTimeWith2Unit(u32(left), false));
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasTime"), 0);
+    CentreRow(Get<D_Canvas>("#CanvasTime"), 0);
     if (isSeason && !left && !std::exchange(m_isOver, true)) m_season.Ask(m_page);
 }
 

@@ -60,7 +60,7 @@ void HeroNewPetAdditionFrame::_fillBond(D_Canvas& cell, u16 id) {
     cell.TextId("CanvasTitle.LabelTitle", bond->NameId);
     const T_PetAddLvl* worth = level ? StaticDB::GetPetAddLvl(id, u8(level)) : nullptr;
     cell.Text("CanvasTitle.LabelAddition", worth ? worthOf(*worth) : "");
-    Tool_forceDoLayout(cell.Get<D_Canvas>("CanvasTitle"), 5);
+    Tool_forceDoLayout(cell.Get<D_Canvas>("CanvasTitle"), 5, {.fromFarEnd = IsArial()});
 }
 
 void HeroNewPetAdditionFrame::_hideTip(D_Control*) { Visible("CanvasTip", false); }

@@ -102,7 +102,7 @@ void HeroNewPetListFrame::_fillPet(D_Canvas& cell, u32 id, int index) {
 
     auto& button = *cell.Get<D_Canvas>("ButtonUpgrade");
     button.GetControl("Canvas")->setTag(_fillAction(button, pet));
-    Tool_forceDoLayoutCenter(button.Get<D_Canvas>("Canvas"), 5);
+    CentreRow(button.Get<D_Canvas>("Canvas"), 5);
 }
 
 void HeroNewPetListFrame::_fillOwned(D_Canvas& body, Hero& pet) {

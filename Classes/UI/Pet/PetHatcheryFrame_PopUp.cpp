@@ -105,7 +105,7 @@ void PetHatcheryFrame::_updatePopInfoTime() {
     Text("CanvasPopNew.CanvasMain.LabelTime", FormateDateTime(seconds, true));
     auto* price = _popButton("OpenCanvas").Get<D_Canvas>("Canvas");
     price->Price("NumLabel", Player_Pet::GetHatchPrice(seconds), GetMainPlayer()->GetCredit());
-    Tool_forceDoLayoutCenter(price, 4);
+    CentreRow(price, 4);
 }
 
 // ---- buttons

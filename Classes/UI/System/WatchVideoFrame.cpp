@@ -34,7 +34,7 @@ void WatchVideoFrame::_initData() {
     Visible(Tip, false);
     Text(Count, "%d/5", left());
     ShowLacking(*this, Count, !left());
-    Tool_forceDoLayoutCenter(Get(Count)->GetCanvas(), Gap);
+    CentreRow(Get(Count)->GetCanvas(), Gap);
     onAdsBtnRefreshState(true);
     VideoLoadingFrame::Offer(Placement);
 }

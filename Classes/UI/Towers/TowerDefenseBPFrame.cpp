@@ -154,7 +154,7 @@ void TowerDefenseBPFrame::_showNews() {
 
 void TowerDefenseBPFrame::_showTime() {
     Text("#CanvasTime.LabelTime", FormatTimeWith2Unit(u32(TimeLeft(pass()->GetEnd())), false));
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasTime"), 5);
+    CentreRow(Get<D_Canvas>("#CanvasTime"), 5);
 }
 
 // Shows a preview of the next great level that isn't in view.

@@ -47,7 +47,7 @@ void TowerDefenseSignInFrame::Refresh() {
     Visible(Daily + ".ImageAD", !isFree && videos > 0 && !hasPrivilege());
     _showBox(Gift, hasPrivilege() && hasGift, hasPrivilege() && !hasGift);
     Text(Gift + ".ButtonBuy.Canvas.Label", "%d", info().privilegePrice);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>(Gift + ".ButtonBuy.Canvas"), 4);
+    CentreRow(Get<D_Canvas>(Gift + ".ButtonBuy.Canvas"), 4);
     _showTime();
 }
 

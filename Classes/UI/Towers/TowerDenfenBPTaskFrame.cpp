@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/Towers/Player_TowerPass.h"
@@ -68,7 +69,7 @@ void TowerDenfenBPTaskFrame::_showTime() {
     const i64 left = m_tab == Tab_Season ? TimeLeft(pass()->GetEnd()) : ServerDayLeft();
     TextId("#CanvasTime.LabelTip", NewTasksIn);
     Text("#CanvasTime.LabelTime", FormatTimeWith2Unit(u32(left), false));
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasTime"), 0);
+    Tool_forceDoLayout(Get<D_Canvas>("#CanvasTime"), 0, {.fromFarEnd = IsArial()});
 }
 
 // All other tasks are done from the main page of the Towers of the pass, which lies below.
