@@ -11,6 +11,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaLogFrame.h"
@@ -152,7 +153,7 @@ void ConsortiaNewMainFrame::_refreshInfo() {
     Text("CanvasBg.ButtonRank.Label", "%s %d", GetTextInfo(Rank), alliance.rank);
     Visible({{"CanvasMain.CanvasButtons.ButtonVote", alliance.voteOpen == 1},
              {"CanvasMain.CanvasButtons.ButtonSetup", alliance.Manages()}});
-    Tool_forceDoLayout(Get<D_Canvas>("CanvasMain.CanvasButtons"), 17);
+    Tool_forceDoLayout(Get<D_Canvas>("CanvasMain.CanvasButtons"), 17, {.fromFarEnd = IsArial()});
 }
 
 void ConsortiaNewMainFrame::_refreshWealth() {

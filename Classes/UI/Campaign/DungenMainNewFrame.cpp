@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
@@ -248,7 +249,7 @@ void DungenMainNewFrame::_fillRandom(D_Canvas& cell, const ChallengeDugenInfo& c
     for (const char* picture : {"Image", "ImageBg", "ImageIcon"}) cell.Grey(picture, isOff);
     fillBuff(*cell.Get<D_Canvas>("CanvasBuffs.Canvas1"), challenge.buffs[0]);
     fillBuff(*cell.Get<D_Canvas>("CanvasBuffs.Canvas2"), challenge.buffs[1]);
-    Tool_forceDoLayout(cell.Get<D_Canvas>("CanvasBuffs"), 0);
+    Tool_forceDoLayout(cell.Get<D_Canvas>("CanvasBuffs"), 0, {.fromFarEnd = IsArial()});
 
     const auto& numbers = data->numbers;  // a hero, and the lowest and highest number of his fragments
     const auto& items = data->items;

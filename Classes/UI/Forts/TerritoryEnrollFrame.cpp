@@ -68,7 +68,7 @@ void TerritoryEnrollFrame::_fill() {
         if (const ConsortiaTerritorySchedule* schedule = StaticDB::GetTerritorySchedule(u16(n + 1)))
             item.Text("TimeLabel", "%02d:00-%02d:%02d", schedule->open, schedule->open, schedule->duration);
     });
-    Tool_forceDoLayoutCenter(items, 25);
+    CentreRow(items, 25);
     Enable("OKCanvs", m_scenes ? m_selected != m_scenes->chosen : !hasEnrolled);
 }
 

@@ -68,7 +68,7 @@ void GVGTeamSelectFrame::RefreshTeamState() {
     const bool isForeign = lot && !lot->entrusts && !lot->IsSelfFlot(false) && !lot->IsFriendFlot(false) &&
                            !(Player_GVG::m_pThis->IsGVGThorns() && lot->IsFriendlyForcesFlot());
     Visible("TeamCanvs.Heroteam_4", isForeign && world()->IsCityLord(GetUserId()));
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("TeamCanvs"), 16);
+    CentreRow(Get<D_Canvas>("TeamCanvs"), 16);
 }
 
 void GVGTeamSelectFrame::_cancel() {

@@ -135,7 +135,7 @@ void HeroMainFrame::_refreshButtons() {
         if (page->draw) page->draw(*button);
         _refreshRedTip(button, page->hasNews && page->hasNews());
     }
-    Tool_forceDoLayout(Get<D_Canvas>("#BtnList"), Gaps_Around);
+    Tool_forceDoLayout(Get<D_Canvas>("#BtnList"), Gaps_Around, {.fromFarEnd = IsArial()});
 }
 
 void HeroMainFrame::_refreshSelBtn() {

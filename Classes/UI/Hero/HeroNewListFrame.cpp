@@ -12,6 +12,7 @@
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
@@ -134,7 +135,7 @@ void HeroNewListFrame::_fillBadges(D_Canvas& badges, Hero& hero) {
     badges.Visible("CanvasPet", pet);
     if (pet) badges.Image("CanvasPet.ImageBg", Player_Pet::GetPetFrameFile(pet->info->Id));
     if (pet) badges.Image("CanvasPet.Image", GetHeroHeadIcon(*pet->info));
-    Tool_forceDoLayout(&badges, 0);
+    Tool_forceDoLayout(&badges, 0, {.fromFarEnd = IsArial()});
 }
 
 bool HeroNewListFrame::_clickCell(u32 item) {

@@ -258,7 +258,7 @@ void HeroRecruitExhibitFrame::_updateAllResources() {
     buttons.Visible({{"Btn0", !offersTen}, {"Btn1", offersBoth || offersTen}});
     HeroDraws::FillButton(*buttons.Get<D_Canvas>("Btn0"), pool, 1);
     HeroDraws::FillButton(*buttons.Get<D_Canvas>("Btn1"), pool, 10);
-    Tool_forceDoLayoutCenter(&buttons, 60);
+    CentreRow(&buttons, 60);
 }
 
 void HeroRecruitExhibitFrame::_refresh() {

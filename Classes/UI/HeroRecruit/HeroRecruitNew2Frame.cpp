@@ -113,7 +113,7 @@ void HeroRecruitNew2Frame::_refreshServerData() {
     buttons->ForEach("BtnCanvas%d", 1, 2, [](D_Canvas& button, int n) {
         HeroDraws::FillButton(button, Recruit_Extraction, n == 1 ? 1 : 10);
     });
-    Tool_forceDoLayoutCenter(buttons, Gap);
+    CentreRow(buttons, Gap);
 }
 
 void HeroRecruitNew2Frame::_onClickBox(int place) {

@@ -143,7 +143,7 @@ void HeroRecruitNewFrame::_updateTabSub() {
     list.ForEach("BtnCanvas%d", 1, 2,
                  [](D_Canvas& button, int n) { HeroDraws::FillButton(button, s_tab, n == 1 ? 1 : 10); });
     list.Visible("BtnCanvas2", s_tab != Recruit_Honour);
-    Tool_forceDoLayoutCenter(&list, Gap);
+    CentreRow(&list, Gap);
 }
 
 void HeroRecruitNewFrame::_recruitEvt(int heroes) { HeroDraws::Request(s_tab, heroes, this, m_confirmed); }
@@ -170,7 +170,7 @@ void HeroRecruitNewFrame::_updateInfiniteList() {
                : button.Price("CanvasRes.LabelCount", pool.diamondPrice, GetMainPlayer()->GetDiamond());
         Tool_forceDoLayoutCenter(button.Get<D_Canvas>("CanvasRes"), 4);
     });
-    Tool_forceDoLayoutCenter(&list, Gap);
+    CentreRow(&list, Gap);
 }
 
 void HeroRecruitNewFrame::_choosePool(size_t place) {

@@ -35,5 +35,5 @@ void HeroRuneInfoAlertFrame::Show(int first, int second, bool) {
         shown = tab;
     }
     if (shown) _triggerTabClick(shown);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasMain.CanvasTab"), 20);
+    CentreRow(Get<D_Canvas>("CanvasMain.CanvasTab"), 20);
 }

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
@@ -261,5 +262,5 @@ void GiftBagFrame::_refreshGiftLeftIcons() {
              {"CanvasMain.Icons.PrimeMemberShip", g_bPrimeMemberShipFlag && m_hasMembership},
              {"CanvasMain.Icons.PrimeMemberShip.RedImage", m_hasMembershipNews},
              {"CanvasMain.Icons.HeroImg", IsHeroPropWebShowOpen()}});
-    Tool_forceDoLayout(Get<D_Canvas>("CanvasMain.Icons"), 8);
+    Tool_forceDoLayout(Get<D_Canvas>("CanvasMain.Icons"), 8, {.fromFarEnd = IsArial()});
 }

@@ -178,7 +178,7 @@ void PvpMainFrame::_showSessions() {
         cell->setVisible(true);
         _fillSession(*cell, row, *session);
     }
-    Tool_forceDoLayoutCenter(all, 0);
+    CentreRow(all, 0);
 }
 
 void PvpMainFrame::_fillSession(D_Canvas& cell, const T_PvpKingSession& row, const PvpSession& session) {

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -61,7 +62,7 @@ void NewHelicopterPlanFrame::Refresh() {
         tab.setVisible(offers->IsOffered(plan));
         if (offers->IsOffered(plan)) tab.TextId("CanvasTabTitle.Label", StaticDB::GetUpgradeInfos()[plan].Text);
     });
-    Tool_forceDoLayout(tabs, 6);
+    Tool_forceDoLayout(tabs, 6, {.fromFarEnd = IsArial()});
     const int plans = int(StaticDB::GetUpgradeInfos().size());
     while (!offers->IsOffered(size_t(m_plan))) m_plan = (m_plan + 1) % plans;
     _selTab(m_plan);
@@ -110,7 +111,7 @@ void NewHelicopterPlanFrame::_selPage(size_t page) {
         dot.Image("a", size_t(n - 1) == page ? "ui/res/NewHelicopterPlan/circle_light.png"
                                              : "ui/res/NewHelicopterPlan/circle.png");
     });
-    Tool_forceDoLayoutCenter(dots, Gap);
+    CentreRow(dots, Gap);
     if (page >= m_pages.size()) return;
     const T_UpgradeType& section = *m_pages[page];
     const bool isMap = section.TypeID == Upgrade_Map;
