@@ -12,6 +12,7 @@ import xml.etree.ElementTree as xml
 OTHER_SIDE = {"X": "Right", "Right": "X", "R_X": "R_Right", "R_Right": "R_X"}
 ALIGNMENT = {"0": "2", "2": "0"}
 ARROW = re.compile(r"/(arrow|arrow_right|cell_arrow|back|last|next)\.png$")
+TURNED_ARROW = re.compile(r"/kq_zjm_(shang|xia)\.png$")  # it points up or down, and to a side by its Rotation
 IN_CELLS = set()
 NARROWEST = 500  # a page is as wide as its place, which isn't known here
 
@@ -78,6 +79,8 @@ def mirror_look(control):
         control.set("TextAlignment", ALIGNMENT.get(control.get("TextAlignment"), "1"))
     if ARROW.search(control.get("Image", "")) and "Rotation" not in control.attrib:
         control.set("RotationY", str(180 - int(control.get("RotationY", 0))))
+    if TURNED_ARROW.search(control.get("Image", "")) and "Rotation" in control.attrib:
+        control.set("Rotation", str(-int(control.get("Rotation"))))
 
 
 def reach(parent):

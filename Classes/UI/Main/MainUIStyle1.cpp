@@ -15,6 +15,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Rank.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -46,7 +47,7 @@ void MainUIStyle1::_initUI() {
     for (const char* panel : {"#TaskCanvas", "#TaskCanvas.ImgBk"}) GetControl(panel)->setAnchor({0, 1});
     _initListBoxLimitActivities();
     if (auto* column = Get<D_Canvas>("#CanvasLeftBottomButtons")) {
-        Tool_forceDoLayout(column, 10);
+        Tool_forceDoLayout(column, 10, {.fromFarEnd = IsArial()});
         column->setTag(int(column->getPosition().y));
     }
     _initButtonClickTodayDatas();
@@ -194,7 +195,8 @@ void MainUIStyle1::_refreshUISetPos() {
     for (D_Control* entry : grid->GetControls()) {
         if (!entry->isVisible()) continue;
         const bool isUpper = place < UpperRow;
-        entry->setPosition(cell.width * (isUpper ? place : place - UpperRow), isUpper ? cell.height : 0);
+        const float x = cell.width * float(isUpper ? place : place - UpperRow);
+        entry->setPosition(IsArial() ? float(grid->_width()) - cell.width - x : x, isUpper ? cell.height : 0);
         ++place;
     }
 }
@@ -262,7 +264,7 @@ void MainUIStyle1::_refreshButtonConsortia() {
     if (!_isBuilt()) return;
     const Building* building = GetMainPlayer()->GetConsortiaBuilding();
     Visible("#ButtonConsortia", building && building->level != 0);
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasLeftBottomButtons"), 10);
+    Tool_forceDoLayout(Get<D_Canvas>("#CanvasLeftBottomButtons"), 10, {.fromFarEnd = IsArial()});
 }
 
 void MainUIStyle1::_playNobilityEffect(bool play) {
