@@ -30,6 +30,8 @@
 #include "tests/support/Game.h"
 #include "tests/support/Zip.h"
 #include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_UI.h"
 
 namespace {
 
@@ -97,6 +99,26 @@ TEST_F(SystemScreens, LettersLookAsBeforeWhenTheLanguageComesBack) {
         GameLogic::m_pThis->LangChange(language);
         game.enterCity();
         EXPECT_EQ(g_IsFontTTF, language == Arabic);
+    }
+}
+
+TEST_F(SystemScreens, WhatStandsBehindATextFollowsItInTheDirectionOfReading) {
+    constexpr u8 Arabic = 15;
+    constexpr const char* Screen = "SettingNewFrame";
+    game.enterCity();
+    const u8 before = g_Lang;
+    for (u8 language : {Arabic, before}) {
+        GameLogic::m_pThis->LangChange(language);
+        game.enterCity();
+        OpenScreen(Screen);
+        game.run(0.5f);
+        auto* player = dynamic_cast<D_Label*>(game.control(Screen, "#CanvasAccount.CanvasInfo.LabelKVOID"));
+        const D_Control* button = game.control(Screen, "#AccountsDeleteCanvas");
+        ASSERT_TRUE(player && button);
+        const float toTheRight = button->getPositionX() - player->getPositionX(),
+                    toTheLeft = float(player->_width() - button->_width()) - toTheRight;
+        EXPECT_NEAR((language == Arabic ? toTheLeft : toTheRight) - player->getFontContentSize().width,
+                    5 * D_UI::m_pThis->GetFixedScale(), 1);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -14,8 +15,6 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/UserOptAlertFrame.h"
-#include "uitoolkit/D_Label.h"
-#include "uitoolkit/D_UI.h"
 #include "uitoolkit/Lacking.h"
 
 constexpr const char *Player = "CanvasMain.PlayerInfoCanvas", *Waiting = "CanvasMain.CanvasWaiting",
@@ -48,17 +47,16 @@ void HeroChampionshipFrame::_setText() {
     if (!IsArial()) _placeRewards();
 }
 
-// Pictures and numbers stand after the texts, whose length depends on the language.
+// Pictures and numbers stand after the texts. From right to left they keep to the layout's columns.
 void HeroChampionshipFrame::_placeRewards() {
-    const float gap = 5 * D_UI::m_pThis->GetFixedScale();
-    const auto place = [&](const char* title, const char* picture, const char* value, float before) {
-        auto* label = Get<D_Label>(in(RewardRow, title));
+    constexpr float Gap = 5;
+    const auto place = [this](const char* title, const char* picture, const char* value, float before) {
         D_Control* image = GetControl(in(RewardRow, picture));
-        image->setPositionX(label->getPositionX() + label->getFontContentSize().width + before);
-        GetControl(in(RewardRow, value))->setPositionX(image->getPositionX() + float(image->_width()) + gap);
+        PlaceAfter(GetControl(in(RewardRow, title)), image, before);
+        PlaceAfter(image, GetControl(in(RewardRow, value)), Gap);
     };
     place("LastDamageTitle", "Img1", "LastDamage", 0);
-    place("MaxDamageTitle", "Img2", "MaxDamage", -gap);
+    place("MaxDamageTitle", "Img2", "MaxDamage", -Gap);
 }
 
 void HeroChampionshipFrame::_initData() {

@@ -15,6 +15,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
@@ -162,13 +163,11 @@ static const T_DungenInfo* stageOf(E_Game_State now) {
 }
 
 void BattleReportFrame::_showExtra(const char* canvas, const std::string& text) {
-    constexpr int Gap = 10;
     const std::string path = in(canvas) + ".LabelNumAdd";
     Visible(path, !text.empty());
     if (text.empty()) return;
-    auto* number = Get<D_Label>(in(canvas) + ".LabelNum");
     Text(path, text);
-    GetControl(path)->setPositionX(number->getPositionX() + number->getFontContentSize().width + GetFixedSize(Gap));
+    PlaceAfter(GetControl(in(canvas) + ".LabelNum"), GetControl(path), 10);
 }
 
 void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool won) {

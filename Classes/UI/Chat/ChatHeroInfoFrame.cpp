@@ -10,6 +10,7 @@
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/UI/Chat/ChatFrame.h"
@@ -122,7 +123,7 @@ void ChatHeroInfoFrame::_fillAttributes(Hero* hero) {
         base->SetText(int(value));
         const std::string more = "#BaseAtrCanvs." + label.substr(0, label.find("Num")) + "NumAddLabel";
         Text(more, bonus ? FormatText("+%d", {bonus}) : "");
-        GetControl(more)->setPositionX(base->getPositionX() + base->getFontContentSize().width + GetFixedSize(10));
+        PlaceAfter(base, GetControl(more), 10);
     };
     withBonus("AtkNumLabel", hero->GetAttack(), hero->GetAttackAdd(true));
     withBonus("HpNumLabel", hero->GetMaxHP(), hero->GetHpAdd(true));

@@ -2,11 +2,12 @@
 
 #include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Dispute/PTDayCalTipFrame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
-#include "uitoolkit/D_UI.h"
 
 constexpr const char* Curtain = "WinEffectCanvas";
 
@@ -36,11 +37,12 @@ void PTReportFrame::Show(const E_PTBattleFrame_Report& report) {
         const bool isLand = row.Get<D_ResImage>("Res")->GetResID() == Land;
         const int gain = isLand ? 1 : report.score;
         auto* held = row.Get<D_Label>("LabelNum");
+        D_Control* gained = row.Get("LabelNumAdd");
         row.setVisible(!isLand || report.hasWon);
         held->setVisible(own);
         if (own) held->SetText(isLand ? int(own->cellCount) : int(own->score));
         own ? row.Text("LabelNumAdd", "(+%d)", gain) : row.Text("LabelNumAdd", "+%d", gain);
-        const float beside = held->getFontContentSize().width + Gap * D_UI::m_pThis->GetFixedScale();
-        row.Get("LabelNumAdd")->setPositionX(held->getPositionX() + (own ? beside : 0));
+        if (own) return PlaceAfter(held, gained, Gap);
+        gained->setPositionX(held->getPositionX() + (IsArial() ? float(held->_width() - gained->_width()) : 0));
     });
 }

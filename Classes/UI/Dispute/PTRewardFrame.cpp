@@ -1,9 +1,8 @@
 #include "Classes/UI/Dispute/PTRewardFrame.h"
 
 #include "Classes/DBC/StaticDB_PTerritory.h"
-#include "uitoolkit/D_Label.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "uitoolkit/D_ListBox.h"
-#include "uitoolkit/D_UI.h"
 
 void PTRewardFrame::_initUI() {
     Click("#ButtonClose", [this] { Close(true); });
@@ -23,9 +22,7 @@ void PTRewardFrame::_setText() {
             cell->Text("L_2", "%d-%d", dan.Parameter, dans[dans.size() - row].Parameter - 1);
         else
             cell->Text("L_2", "%d+", dan.Parameter);
-        auto* caption = cell->Get<D_Label>("L_1");
-        cell->Get("L_2")->setPositionX(caption->getPositionX() + caption->getFontContentSize().width +
-                                       Gap * D_UI::m_pThis->GetFixedScale());
+        PlaceAfter(cell->Get("L_1"), cell->Get("L_2"), Gap);
         cell->Image("a", "ui/res/PTerritory/%d.png", dan.id);
         cell->Rewards("Items", dan.rewards, {.gap = ItemGap});
     }

@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/InfinityRealm/RealmParts.h"
@@ -60,15 +60,11 @@ void InfinityRealmShopItemInfoFrame::_showItemInfo() {
     CentreRow(button.Get<D_Canvas>("Canvas"), 4);
 }
 
-// The amount stands after its caption, in the direction of reading.
 void InfinityRealmShopItemInfoFrame::_showHeld(const std::string& amount) {
-    constexpr int Gap = 10;
     auto& about = *Get<D_Canvas>("#CanvasPopNew.CanvasMain");
-    auto *caption = about.Get<D_Label>("ShowNumLabel"), *label = about.Get<D_Label>("haveNum");
-    const float length = caption->getFontContentSize().width + GetFixedSize(Gap);
+    auto* label = about.Get<D_Label>("haveNum");
     label->SetText(amount, true);
-    label->setPositionX(IsArial() ? caption->getPositionX() + float(caption->_width()) - length - float(label->_width())
-                                  : caption->getPositionX() + length);
+    PlaceAfter(about.Get("ShowNumLabel"), label, 10);
 }
 
 void InfinityRealmShopItemInfoFrame::_doConfirmUp() {

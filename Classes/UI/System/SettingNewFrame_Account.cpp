@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -110,10 +111,9 @@ void SettingNewFrame::_refreshAccount() {
     constexpr float Gap = 5, BetweenButtons = 29;
     if (!_isShown("#CanvasAccount")) return;
     Get<D_AvatarCanvas>("#CanvasAccount.CanvasInfo.AvatarCanvas")->SetAvatar(nullptr);
-    auto& name = *Get<D_Label>("#CanvasAccount.CanvasInfo.LabelKVOID");
-    name.SetText(FormatText("%s %lld", {isNamedByUserId() ? "UserID:" : GetTextInfo(Player), GetUserId()}));
-    Get("#AccountsDeleteCanvas")
-        ->setPositionX(name.getPositionX() + name.getFontContentSize().width + GetFixedSize(int(Gap)));
+    auto* name = Get<D_Label>("#CanvasAccount.CanvasInfo.LabelKVOID");
+    name->SetText(FormatText("%s %lld", {isNamedByUserId() ? "UserID:" : GetTextInfo(Player), GetUserId()}));
+    PlaceAfter(name, Get("#AccountsDeleteCanvas"), Gap);
     Visible("#AccountsDeleteCanvas", !Service::isEdition("editionsWithoutDeletion"));
     _refreshButtonBind();
     const bool hasMailSupport = !Service::getEditionText("supportMails").empty();

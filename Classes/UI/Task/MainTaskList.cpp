@@ -4,7 +4,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Task/Player_MainTask.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
@@ -13,9 +13,7 @@
 #include "engine/Action.h"
 #include "map/NodeManager.h"
 #include "platform/Track.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
-#include "uitoolkit/D_UI.h"
 
 using namespace engine;
 
@@ -65,9 +63,7 @@ void MainTaskList::_fillTask(D_Canvas& row, const ExtBattleTask& task) {
     Tool_SetOpacity(&canvas, 255);  // a claimed task may have left the row faded, and its items small
     for (D_Control* item : canvas.Get<D_Canvas>("CanvasItems")->GetControls()) item->setScale(1);
     Describe(canvas, task, *info);
-    auto& text = *canvas.Get<D_Label>("TaskLabel");
-    const float aside = text.getFontContentSize().width + 10 * D_UI::m_pThis->GetFixedScale();
-    canvas.GetControl("TaskNumLabel")->setPositionX(text.getPosition().x + (IsArial() ? -aside : aside));
+    PlaceAfter(canvas.Get("TaskLabel"), canvas.Get("TaskNumLabel"), 10);
     canvas.Rewards("CanvasItems", info->TaskReward, {.gap = 6});
 
     canvas.Visible({{"ReceiveBtn", !task.taken}, {"OK", task.taken}});

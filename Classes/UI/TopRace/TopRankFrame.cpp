@@ -2,10 +2,9 @@
 
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "uitoolkit/D_Label.h"
-#include "uitoolkit/D_UI.h"
 
 void TopRankFrame::_initUI() {
     Visible("CanvasMain.ListView", false);  // the layout's longer list, meant for players without a row of their own
@@ -29,17 +28,15 @@ void TopRankFrame::_fill(D_Canvas& row, const Ranked& player) {
     for (int i = 0; i < 3; ++i) row.Visible(FormatText("Image%d", {i}), player.rank == i + 1);
     row.Text("LabelScroe", "%d", player.isOwn ? int(Player_TopRace::m_pThis->GetInfo().score) : player.thirdValue);
     const T_BattlePassRankReward* paid = StaticDB::GetBattlePassRankRewardInfoByLv(player.rank);
-    auto* caption = row.Get<D_Label>("Label");
-    caption->setVisible(player.rank);
-    const float gap = Gap * D_UI::m_pThis->GetFixedScale();
-    float x = caption->getPositionX() + caption->getFontContentSize().width + gap;
+    D_Control* before = row.Get("Label");
+    before->setVisible(player.rank);
     for (int i = 0; i < Items; ++i) {
         auto* item = row.Get<D_ItemNewCanvas>(FormatText("Item%d", {i}));
         const bool isPaid = paid && player.rank && size_t(i) < paid->Reward1.size();
         item->setVisible(isPaid);
         if (isPaid) item->SetTypeResInfoBig(paid->Reward1[size_t(i)]);
-        item->setPositionX(x);
-        x += float(item->_width()) + gap;
+        PlaceAfter(before, item, Gap);
+        before = item;
     }
     row.Visible("BtnMore", !player.isOwn);
     row.Click("BtnMore", [user = player.user] { RequestPlayerInformation(user); });

@@ -219,6 +219,9 @@ void TowerBattlePanel::_announce(int wave) {
     const float width = words->getFontContentSize().width;
     words->setPositionX((banner->getContentSize().width - width - number->getFontContentSize().width) / 2);
     number->setPositionX(words->getPositionX() + width + Gap);
+    if (IsArial())  // at the same distances from the right
+        for (D_Label* label : {words, number})
+            label->setPositionX(banner->getContentSize().width - label->getPositionX() - float(label->_width()));
     banner->setVisible(true);
     banner->PlayUIEffect(Flash);
     banner->stopAllActions();

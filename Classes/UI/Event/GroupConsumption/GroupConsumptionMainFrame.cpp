@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -20,7 +21,6 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/GroupConsumption/GroupConsumptionJoinFrame.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int Players = 3, Notice = 68;
@@ -72,11 +72,7 @@ void GroupConsumptionMainFrame::Refresh(int parts) {
     if (!IsShow()) return;
     if (parts == TeamBuy_All) {
         TextId("LabelTimeTitle", info().formingSeconds ? Forms : Runs);
-        auto* title = Get<D_Label>("LabelTimeTitle");
-        D_Control* time = Get("LabelTime");
-        const float aside = title->getFontContentSize().width + GetFixedSize(Gap);
-        time->setPositionX(IsArial() ? title->getPositionX() + title->_width() - aside - time->_width()
-                                     : title->getPositionX() + aside);
+        PlaceAfter(Get("LabelTimeTitle"), Get("LabelTime"), Gap);
         m_end = ServerNow() + (info().formingSeconds ? info().formingSeconds : info().seconds) + 1;
         _update(0);
         parts = TeamBuy_Members | TeamBuy_Gifts | TeamBuy_Rewards;
