@@ -2,7 +2,8 @@
 """mirror.py LAYOUTS TARGET: writes a folder's layouts as the right-to-left language has them to TARGET/arab, and as
 they are to TARGET/left. What stood at a distance from the left stands at the same distance from the right, texts are
 aligned to the other side, and arrows point there. What lies in a canvas with Mirror="0" stays as it is: the parts of one
-picture, or numbers that are added. What has OnMap="1" even keeps its place: it speaks of that side of the map."""
+picture, numbers that are added, or what the game places from the left itself. What has OnMap="1" even keeps its place:
+it speaks of that side of the map."""
 import pathlib
 import re
 import shutil
