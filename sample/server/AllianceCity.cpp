@@ -84,11 +84,11 @@ void complete(Server& server, const Json::Value& alliance, Json::Value& building
     sample::announceBuilding(server, alliance, building, Built);
 }
 
-void begin(Server& server, const Json::Value& alliance, Json::Value& building, Row level) {
+void begin(Server& server, const Json::Value& alliance, Json::Value& building, Row level, E_Operation operation) {
     const int seconds = level->IntAttribute("Upgrade_Time");
     if (!seconds) return complete(server, alliance, building);
     building["done"] = Json::Int64(server.now() + seconds);
-    sample::announceBuilding(server, alliance, building, Built);
+    sample::announceBuilding(server, alliance, building, operation);
 }
 
 void finishWorks(Server& server, Json::Value& alliance) {
@@ -174,7 +174,7 @@ bool sample::buildInCity(Server& server, Json::Value& alliance, int kind, int x,
     const Row level = kindOf(kind) ? cityLevel(kind, 1) : nullptr;
     if (!level || countOf(city, kind) >= mostOf(city, kind) || !meetsConditions(city, level)) return false;
     if (!isFree(city, kind, x, y) || !spend(alliance, priceOf(level))) return false;
-    begin(server, alliance, add(city, kind, 0, x, y), level);
+    begin(server, alliance, add(city, kind, 0, x, y), level, Built);
     return true;
 }
 
@@ -185,7 +185,7 @@ bool sample::upgradeInCity(Server& server, Json::Value& alliance, int id) {
     if (!level || (*building)["done"].asInt64() || !meetsConditions(city, level)) return false;
     if (level->IntAttribute("Upgrade_Time") && isBusy(city)) return false;
     if (!spend(alliance, priceOf(level))) return false;
-    begin(server, alliance, *building, level);
+    begin(server, alliance, *building, level, Upgraded);
     return true;
 }
 
