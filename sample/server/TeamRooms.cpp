@@ -260,6 +260,7 @@ void TeamRooms::invite(Client& client, const std::string& user) {
     for (const std::string& guest : guests) {
         if (guest == client.user) continue;
         if (Client* other = client.server.online(guest)) {
+            (*room)["asked"][guest] = true;
             tellInvitation(*other, client.user, *room);
         } else if (!isPlayed(client.server, guest) && !roomOf(client.server, guest)) {
             Json::Value coming;
@@ -270,10 +271,15 @@ void TeamRooms::invite(Client& client, const std::string& user) {
     }
 }
 
-// Invited neighbours come. Into a room that stays empty two come by themselves, so that friends find a place.
+// Invited neighbours come, but leave a place for players who were asked, too. Into a room that stays empty two come by
+// themselves, so that friends find a place.
 void TeamRooms::fill(Server& server, Json::Value& room) {
     constexpr Json::ArrayIndex Wanderers = 3;
-    if (!room["begins"].isNull() || room["members"].size() >= Places) return;
+    const bool isAwaited = std::ranges::any_of(room["asked"].getMemberNames(), [&](const std::string& user) {
+        return server.online(user) && roomOf(server, user) != &room;
+    });
+    const Json::ArrayIndex places = isAwaited ? Wanderers : Places;
+    if (!room["begins"].isNull() || room["members"].size() >= places) return;
     std::vector<std::string> arrived;
     Json::Value coming(Json::arrayValue);
     for (const Json::Value& guest : room["coming"])
@@ -285,7 +291,7 @@ void TeamRooms::fill(Server& server, Json::Value& room) {
     if (arrived.empty() && room["members"].size() < (isLed ? Wanderers : Places) && server.now() >= next)
         arrived.push_back(neighbourFor(server, room, room["members"][0]["user"].asString()));
     for (const std::string& user : arrived)
-        if (!user.empty() && room["members"].size() < Places && !roomOf(server, user))
+        if (!user.empty() && room["members"].size() < places && !roomOf(server, user))
             add(server, room, user, teamOf(server, user));
     if (!isLed && room["members"].size() == Places) countDown(server, room);
 }
