@@ -1,10 +1,12 @@
 // The barracks, the spell room and the layout editor, by touches and with the stand-in server.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
 #include "Classes/UI/Soldier/BarracksAllFrame.h"
@@ -75,6 +77,11 @@ TEST(CityRooms, SoldiersAreQueuedAsFastAsHeTaps) {
         city.run(0.2f);
     }
     EXPECT_EQ(asked(), 3);
+
+    city.server->isSilent = true;
+    city.tap("BarracksFrame", cell);
+    city.run(7);
+    EXPECT_EQ(city.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Awaited::StillWaits));
 }
 
 TEST(CityRooms, WhoFellIsTrainedAgainAtOnce) {
