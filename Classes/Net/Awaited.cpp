@@ -15,10 +15,10 @@ constexpr double LongestAnswer = 3'000;
 // lacks, the building to attack, copying a city, read notices, new chat lines when there are none. Orders in a battle
 // belong to its frame, and each event's page has an answer of its own.
 constexpr u32 Hammered[] = {1086, 4207, 1956, 4427, 1983, 1068, 1104, 4603, 4610, 6053};
-// Requests that are sent as fast as the player taps, or while he holds a button: dishes of the lantern feast, soldiers
-// queued and taken back. They stop no other click, but he reads when their answers are late.
-constexpr u32 Quick[] = {6619, 1403, 1405};
-bool isQuick(const MsgHead& message) { return std::ranges::count(Quick, message.id) > 0; }
+// Requests that stop no click, but the player reads when their answers are late: dishes of the lantern feast, soldiers
+// queued and taken back as fast as he taps or while he holds a button.
+constexpr u32 Free[] = {6619, 1403, 1405};
+bool isFree(const MsgHead& message) { return std::ranges::count(Free, message.id) > 0; }
 // Operations share one request, but each has its own answer. 0: a line-up is only answered if there is one.
 constexpr u32 Operation = 1072;
 constexpr std::pair<u32, u32> AnswersToOperations[] = {
@@ -61,7 +61,7 @@ std::string_view contentOf(const MsgHead& message) {  // everything after head a
 int s_signsAsked = 0, s_signsGiven = 0;
 
 struct Wait {
-    const void* button;  // null: the button has left the screen, or may be clicked again at once
+    const void* button;  // null: the button has left the screen, or stays free
     u32 request, answer, sequence;
     std::string content;
     engine::TimeStamp frame, since;
@@ -97,18 +97,18 @@ void Awaited::Forget(const void* button) {
 
 // A single click may send the same request several times within its frame.
 bool Awaited::IsRepeated(const MsgHead& message) {
-    return s_clicked && !isQuick(message) && std::ranges::any_of(s_waits, [&](const Wait& wait) {
+    return s_clicked && !isFree(message) && std::ranges::any_of(s_waits, [&](const Wait& wait) {
                return wait.request == message.id && wait.content == contentOf(message) && wait.frame != TimeNow;
            });
 }
 
 void Awaited::Sent(const MsgHead& message) {
-    constexpr u32 AskAlive = 1003;
+    constexpr u32 AskAlive = 1003, FinishBattle = 1019;  // a battle ends without a click, too
     s_signsAsked += message.id == AskAlive;
     const u32 answer = answerTo(message);
-    const bool isFree = isQuick(message);
-    if ((!s_clicked && !isFree) || !answer || std::ranges::count(Hammered, message.id)) return;
-    s_waits.push_back({isFree ? nullptr : s_clicked, message.id, answer, sequenceOf(message),
+    const bool isAwaited = s_clicked || isFree(message) || message.id == FinishBattle;
+    if (!isAwaited || !answer || std::ranges::count(Hammered, message.id)) return;
+    s_waits.push_back({isFree(message) ? nullptr : s_clicked, message.id, answer, sequenceOf(message),
                        std::string(contentOf(message)), TimeNow, Wait::now(), s_signsAsked});
 }
 

@@ -1,4 +1,5 @@
 // Battles that don't go as planned: refusals, late answers, a second tap.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroTotem.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -10,6 +11,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
@@ -97,6 +99,19 @@ TEST_F(BattlesByTouch, ABattleThatHasEndedIsntEndedAgain) {
     SceneBattleInterface::Instance()->FinishAttack();
     ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasCenter.BtnEndBattle"));
     EXPECT_EQ(std::ranges::count(game.sent(), 1019), 1);
+}
+
+TEST_F(BattlesByTouch, WhoAwaitsTheResultOnASilentLineReadsIt) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_TRUE(player->CheckBattle());
+    player->AttackDungen(1, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    game.tap(landing());
+    game.server->isSilent = true;
+    game.run(1);
+    SceneBattleInterface::Instance()->FinishAttack();
+    game.run(7);
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Awaited::StillWaits));
 }
 
 TEST_F(BattlesByTouch, WhereABeginnerCantGiveUpTheClockTakesTheButtonsPlace) {
