@@ -16,7 +16,9 @@
 #include "sample/server/Fights.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
+#include "sample/server/TeamRooms.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Friend.h"
 #include "tests/support/Heroes.h"
 #include "tests/support/Visitor.h"
 
@@ -232,6 +234,22 @@ TEST_F(TeamDefend, AMadeRoomFillsAndBringsAReward) {
     tap("TeamDefendFrame", "BtnClose");
     EXPECT_FALSE(isShown("TeamDefendFrame"));
     EXPECT_EQ(Game::state(), State_HomeCity);
+}
+
+TEST_F(TeamDefend, NeighboursLeaveAPlaceForAFriendWhoIsInvited) {
+    plan();
+    open();
+    tap("TeamDefendFrame", "#CreateCanvs");
+    ASSERT_TRUE(isInRoom());
+    sample::Client& leader = *game.server->player();
+    const Friend guest(game, "Guest");
+    sample::TeamRooms& rooms = sample::TeamRooms::of(true);
+    for (const std::string& user : {guest.user(), std::string("9001"), std::string("9004"), std::string("9007")})
+        rooms.invite(leader, user);
+    game.run(12);
+    const Json::Value* room = rooms.roomOf(*game.server, leader.user);
+    ASSERT_TRUE(room);
+    EXPECT_EQ((*room)["members"].size(), 3u);
 }
 
 TEST_F(TeamDefend, WhatIsRefusedCostsNothingAndCanBeTriedAgain) {
