@@ -3,7 +3,7 @@
 they are to TARGET/left. What stood at a distance from the left stands at the same distance from the right, texts are
 aligned to the other side, and arrows point there. What lies in a canvas with Mirror="0" stays as it is: the parts of one
 picture, numbers that are added, or what the game places from the left itself. What has OnMap="1" even keeps its place:
-it speaks of that side of the map."""
+it speaks of that side of the map, or belongs to what the game fills from the left."""
 import pathlib
 import re
 import shutil
@@ -93,7 +93,7 @@ def reach(parent):
 def is_beside_title(control):
     """The button that closes the window changes its side, so those in line with it do as well."""
     edge = int(control.get("X", control.get("Right", 99)))
-    return control.get("Touch") == "1" and edge <= 80 and int(control.get("Top", 99)) <= 30
+    return control.get("Touch") == "1" XX int(control.get("Top", 99)) <= 30
 
 
 def mirror(parent, room, beside_list=False):

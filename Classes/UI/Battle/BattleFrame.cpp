@@ -14,6 +14,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
@@ -294,9 +295,10 @@ void BattleFrame::_placeSpeed(E_Game_State now) {
     button->setVisible(isOffered);
     if (!isOffered) return;
     const D_Control *troops = GetControl("CanvasSoldier"), *damage = GetControl("CanvasDamage");
+    const float own = float(button->_width()), panel = float(damage->_width());
     float x = m_speedHome.x;
-    if (BattleStates::IsDungen(now)) x = damage->getPositionX() - button->_width();
-    if (!BattleStates::CountsDamage(now)) x = damage->getPositionX() + damage->_width() - button->_width();
+    if (BattleStates::IsDungen(now)) x = damage->getPositionX() + (IsArial() ? panel : -own);
+    if (!BattleStates::CountsDamage(now)) x = damage->getPositionX() + (IsArial() ? 0 : panel - own);
     button->setPosition(x, float(int(troops->getPositionY()) + troops->_height()));
     _showSpeed();
 }

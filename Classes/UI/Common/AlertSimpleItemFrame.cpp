@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -35,7 +36,7 @@ void AlertSimpleItemFrame::SetItems(const ItemCells& items) {
         slot.setVisible(n <= count);
         if (n <= count) FillItemCell(slot, items[n - 1]);
     });
-    Tool_forceDoLayout(row, Gaps_Around);
+    Tool_forceDoLayout(row, Gaps_Around, {.fromFarEnd = IsArial()});
 }
 
 void AlertSimpleItemFrame::SetRewards(ItemCells rewards) {

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -52,7 +53,9 @@ void ActivityExCalendarFrame::_fill(D_Canvas& cell, const AC_Outline_Info& outli
         bar.GetControl(part)->setContentSize({width, float(bar._height())});
     const bool hasBegun = outline.start < EventNow();
     bar.Visible({{"ImageOpen", hasBegun}, {"ImageWill", !hasBegun}});
-    bar.Image("Image", ActivityExNewFrame::PictureOf(outline.id, outline.variant));
+    auto& event = *bar.Get<D_Canvas>("Event");
+    event.setPositionX(IsArial() ? width - float(event._width()) : 0);
+    event.Image("Image", ActivityExNewFrame::PictureOf(outline.id, outline.variant));
 
     std::string name = ActivityExNewFrame::NameOf(outline);
     const bool isShort = last - first < 2;
@@ -61,8 +64,8 @@ void ActivityExCalendarFrame::_fill(D_Canvas& cell, const AC_Outline_Info& outli
         CutInvalidUTF8Tail(name);
         name += "...";
     }
-    bar.Visible({{"Label", isShort}, {"Label2", !isShort}});
-    bar.Text(isShort ? "Label" : "Label2", name);
+    event.Visible({{"Label", isShort}, {"Label2", !isShort}});
+    event.Text(isShort ? "Label" : "Label2", name);
     bar.OnClick([this, outline](D_Control*) { _open(outline); });
 }
 
