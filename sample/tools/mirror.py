@@ -93,7 +93,7 @@ def reach(parent):
 def is_beside_title(control):
     """The button that closes the window changes its side, so those in line with it do as well."""
     edge = int(control.get("X", control.get("Right", 99)))
-    return control.get("Touch") == "1" and edge < 180 and int(control.get("Top", 99)) <= 30
+    return control.get("Touch") == "1" and edge <= 80 and int(control.get("Top", 99)) <= 30
 
 
 def mirror(parent, room, beside_list=False):

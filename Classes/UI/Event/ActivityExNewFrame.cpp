@@ -16,6 +16,7 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
@@ -254,6 +255,7 @@ void ActivityExNewFrame::_refreshPin() {
     Visible({{"#ButtonQuick", m_page && m_page->HasScreen()},
              {"#ButtonQuick.CanvasOn", isPinned},
              {"#ButtonQuick.CanvasOff", !isPinned}});
+    PlaceAfter(Get("CanvasMain.Button"), Get("#ButtonQuick"), 4);
 }
 
 void ActivityExNewFrame::_pin() {
