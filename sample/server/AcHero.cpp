@@ -3,6 +3,7 @@
 #include "sample/server/Activities.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 
 using sample::Client;
 using sample::Filled;
@@ -33,7 +34,7 @@ ACTIVITY_NEWS(30) { return hasNews(client); }
 ACTIVITY(30) {
     Filled<MSG_RESP_AC_TAG_HERO_INFO> told(
         {.seconds = sample::secondsOfActivity(client, Heroes), .owner = std::stoull(client.user)});
-    told->text(sample::activity(Heroes)->Attribute("Text"));
+    told->text(sample::translated(client, sample::activity(Heroes)->Attribute("Text")));
     told->activity = Heroes;
     told->state = sample::isOver(client, Heroes);
     told->isSeen = !hasNews(client);

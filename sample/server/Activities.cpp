@@ -5,6 +5,7 @@
 #include "sample/server/EventCoins.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Role.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/Turns.h"
@@ -110,7 +111,7 @@ static bool hasNews(Client& client, int id) {
 
 void sample::tellOpTag(Client& client, int id) {
     Filled<MSG_RESP_OP_TAG_INFO> state({.seconds = secondsOfActivity(client, id), .owner = std::stoull(client.user)});
-    state->text(activity(id)->Attribute("Text"));
+    state->text(translated(client, activity(id)->Attribute("Text")));
     state->activity = u8(id);
     state->state = isOver(client, id);
     state->isSeen = !hasNews(client, id);
@@ -128,17 +129,20 @@ u32 sample::eventTime(i64 time) { return u32(time + ZoneOffset); }
 
 void sample::mailReward(Client& client, int id, const std::string& rewards) {
     send(client.server, client.user,
-         {.title = activity(id)->Attribute("Name"), .body = "Thank you for taking part.", .goods = rewards});
+         {.title = translated(client, activity(id)->Attribute("Name")),
+          .body = translated(client, "Thank you for taking part."),
+          .goods = rewards});
 }
 
 ANSWER(6050) {
     constexpr u8 AtOnce = 12;
     constexpr u8 InCalendar = 2;
     Filled<MSG_RESP_AC_INFO> info({.coins = u32(sample::eventCoins(client))});
-    info->notice("http://127.0.0.1:" + std::to_string(client.server.port()) + "/notices");
+    info->notice("http://127.0.0.1:" + std::to_string(client.server.port()) +
+                 "/notices?language=" + client.player()["language"].asString());
     info->theme = 1;
     info->icon = 2;
-    info->title("Lanterns");
+    info->title(sample::translated(client, "Lanterns"));
     client.send(info);
     Filled<MSG_RESP_AC_OUTLINE> page;
     for (Row row : sample::table("Activities")) {
@@ -155,7 +159,7 @@ ANSWER(6050) {
                                 .start = sample::eventTime(run.begin - 1),
                                 .end = sample::eventTime(run.end),
                                 .state = InCalendar};
-        nameIn(run.number, row).copy(outline.name, sizeof outline.name - 1);
+        sample::translated(client, nameIn(run.number, row)).copy(outline.name, sizeof outline.name - 1);
         page->outlines(outline);
     }
     page->isLast = true;
@@ -168,7 +172,7 @@ ANSWER(6053) {
     const auto teller = sample::activities().find(id);
     if (teller == sample::activities().end() || !sample::activity(id)) return;
     Filled<MSG_RESP_AC_CONTENT, 6529> content({.activity = u8(id), .part = WholeText});
-    content->text(sample::activity(id)->Attribute("Text"));
+    content->text(sample::translated(client, sample::activity(id)->Attribute("Text")));
     client.send(content);
     teller->second(client, request);
 }

@@ -5,6 +5,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 
@@ -81,7 +82,7 @@ ACTIVITY(130) {
     }
     client.send(levels);
     Filled<MSG_RESP_AC_TAG_CASTLECAKE_INFO> told({.seconds = sample::secondsOfActivity(client, Cake)});
-    told->text(sample::activity(Cake)->Attribute("Text"));
+    told->text(sample::translated(client, sample::activity(Cake)->Attribute("Text")));
     told->activity = Cake;
     told->isSeen = allClaimable(state(client)).empty();
     told->isBought = state(client)["isBought"].asBool();

@@ -3,6 +3,7 @@
 #include "Classes/Net/NetCenter/OptionalHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
@@ -67,7 +68,7 @@ void tell(Client& client, int activity) {
                                  .limit = u8(pack->IntAttribute("Limit")),
                                  .bought = u8(state(client, activity, pack)["bought"].asUInt()),
                                  .choices = u8(pack->IntAttribute("Choices"))};
-        std::string_view(pack->Attribute("Name")).copy(group.name, sizeof group.name - 1);
+        sample::translated(client, pack->Attribute("Name")).copy(group.name, sizeof group.name - 1);
         for (const Goods& reward : rewards(pack)) {
             const int key = ++group.offered;
             group.rewards.at(size_t(key) - 1) = rewardEntry(reward, key);

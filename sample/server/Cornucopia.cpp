@@ -3,6 +3,7 @@
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
+#include "sample/server/Notice.h"
 
 using sample::Client;
 using sample::Filled;
@@ -45,7 +46,7 @@ CornucopiaBox boxEntry(Client& client, Row box) {
 
 void tell(Client& client) {
     Filled<MSG_RESP_AC_TAG_CORNUCOPIA_INFO> told({.seconds = sample::secondsOfActivity(client)});
-    told->name(sample::activity(Boxes)->Attribute("Name"));
+    told->name(sample::translated(client, sample::activity(Boxes)->Attribute("Name")));
     for (Row box : sample::activity(Boxes)) told->boxes.at(told->count++) = boxEntry(client, box);
     told->activity = Boxes;
     told->isSeen = true;

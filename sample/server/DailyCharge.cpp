@@ -3,6 +3,7 @@
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
+#include "sample/server/Notice.h"
 
 using sample::Client;
 using sample::Filled;
@@ -28,7 +29,7 @@ void tell(Client& client) {
     client.send(groups);
     Filled<MSG_RESP_AC_TAG_CONTINUOUSCHARGE_INFO> told(
         {.seconds = sample::secondsOfActivity(client, Charge), .owner = std::stoull(client.user)});
-    told->text(sample::activity(Charge)->Attribute("Text"));
+    told->text(sample::translated(client, sample::activity(Charge)->Attribute("Text")));
     told->activity = Charge;
     told->state = sample::isOver(client, Charge);
     told->isSeen = true;

@@ -3,6 +3,7 @@
 
 #include "Classes/Net/NetCenter/AcNoticeHandler.h"
 #include "sample/server/Activities.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 
 using sample::Client;
@@ -37,16 +38,18 @@ void add(tinyxml2::XMLElement& parent, const char* name, const std::string& text
 PAGE(notices, "/notices") {
     enum { Text = 1, Picture };
     const std::string address = "http://127.0.0.1:" + std::to_string(server.port());
+    const int language = atoi(sample::parameter(target, "language").c_str());
     tinyxml2::XMLDocument document;
     auto* notices = document.InsertEndChild(document.NewElement("Notices"))->ToElement()->InsertNewChildElement("All");
     for (Row row : sample::table("Activities")) {
         if (!row->Attribute("Picture")) continue;
         auto* notice = notices->InsertNewChildElement("Notice");
         add(*notice, "MarkId", row->Attribute("Id"));
-        add(*notice, "Title", row->Attribute("Name"));
+        add(*notice, "Title", sample::translated(language, row->Attribute("Name")));
         auto* list = notice->InsertNewChildElement("List");
         for (const auto& [type, content] :
-             {std::pair(Picture, address + row->Attribute("Picture")), {Text, std::string(row->Attribute("Text"))}}) {
+             {std::pair(Picture, address + row->Attribute("Picture")),
+              {Text, sample::translated(language, row->Attribute("Text"))}}) {
             auto* item = list->InsertNewChildElement("Item");
             add(*item, "Type", std::to_string(type));
             add(*item, "Content", content);

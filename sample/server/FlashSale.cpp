@@ -4,6 +4,7 @@
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
+#include "sample/server/Notice.h"
 
 using sample::Client;
 using sample::Filled;
@@ -45,7 +46,7 @@ FlashSale_GroupInfo goodsEntry(Client& client, Row goods) {
 
 void tellBalance(Client& client) {
     Filled<MSG_RESP_AC_TAG_FLASHSALE_INFO> told({.seconds = sample::secondsOfActivity(client)});
-    told->name(sample::activity(Sale)->Attribute("Name"));
+    told->name(sample::translated(client, sample::activity(Sale)->Attribute("Name")));
     told->balance = u16(state(client)["tokens"].asUInt());
     told->activity = Sale;
     told->isSeen = true;

@@ -4,6 +4,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 
 using sample::Client;
@@ -64,7 +65,7 @@ void tell(Client& client) {
     Filled<MSG_RESP_AC_TAG_FREELOTTERY_INFO> told({.seconds = sample::secondsOfActivity(client, Event),
                                                    .owner = std::stoll(client.user),
                                                    .pause = pause(client)});
-    told->name(sample::activity(Event)->Attribute("Name"));
+    told->name(sample::translated(client, sample::activity(Event)->Attribute("Name")));
     told->reward = shown(client);
     told->activity = Event;
     told->isSeen = !hasNews(client);

@@ -3,6 +3,7 @@
 #include "sample/server/Activities.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 
@@ -75,9 +76,10 @@ void answerWith(Client& client, Row pack, u8 result) {
 ACTIVITY_NEWS(180) { return hasNews(client); }
 ACTIVITY(180) {
     Filled<MSG_RESP_AC_TAG_GPURCHASE_TEXT> texts;
-    texts->text(sample::activity(Purchase)->Attribute("Text"));
+    texts->text(sample::translated(client, sample::activity(Purchase)->Attribute("Text")));
     for (Row pack : sample::activity(Purchase))
-        texts->names({.pack = u8(pack->IntAttribute("Id")), .name = sample::Text{pack->Attribute("Name")}});
+        texts->names({.pack = u8(pack->IntAttribute("Id")),
+                      .name = sample::Text{sample::translated(client, pack->Attribute("Name"))}});
     client.send(texts);
     tell(client);
 }

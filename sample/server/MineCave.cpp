@@ -6,6 +6,7 @@
 #include "sample/server/Draws.h"
 #include "sample/server/Lotteries.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
@@ -104,7 +105,7 @@ struct Mine {
 
     void tell() const {
         Filled<MSG_RESP_AC_TAG_MINECAVE_INFO> told({.seconds = sample::secondsOfActivity(client, Event)});
-        told->name(settings()->Attribute("Name"));
+        told->name(sample::translated(client, settings()->Attribute("Name")));
         told->tools = u16(get("picks"));
         told->progress = u16(get("digs"));
         told->goal = u16(digsToGoal());

@@ -13,6 +13,21 @@ static const char* textIn(int language, int id) {
     return "";
 }
 
+std::string sample::translated(int language, const std::string& english) {
+    static const std::unordered_map<std::string, int> ids = [] {
+        std::unordered_map<std::string, int> all;
+        for (Row group : table("../lan/Text_EN"))
+            for (Row text : group) all.try_emplace(text->Attribute("Txt"), text->IntAttribute("Id"));
+        return all;
+    }();
+    const auto id = ids.find(english);
+    return id == ids.end() ? english : textIn(language, id->second);
+}
+
+std::string sample::translated(Client& client, const std::string& english) {
+    return translated(client.player()["language"].asInt(), english);
+}
+
 sample::Message sample::notice(Client& client, E_Notice text) {
     return Message(600, 516).text(4, 511, textIn(client.player()["language"].asInt(), text));
 }

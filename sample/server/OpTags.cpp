@@ -4,6 +4,7 @@
 #include "sample/server/Activities.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 
@@ -139,7 +140,7 @@ ACTIVITY(122) {
     Filled<MSG_RESP_OP_TAG_GEMDATA> told;
     for (Row row : sample::activity(Offers)) {
         OP_GemBox& offer = told->offers.at(told->count++);
-        std::string_view(row->Attribute("Name")).copy(offer.name, sizeof offer.name - 1);
+        sample::translated(client, row->Attribute("Name")).copy(offer.name, sizeof offer.name - 1);
         offer.credit = u32(row->IntAttribute("Credit"));
         offer.id = u8(row->IntAttribute("Id"));
         offer.bought = u8(state(client, Offers)[row->Attribute("Id")].asUInt());

@@ -4,6 +4,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 
@@ -54,8 +55,8 @@ void fillLevel(Client& client, Told& told) {
 void tell(Client& client) {
     Filled<MSG_RESP_AC_TAG_SAVINGBANK_INFO> told(
         {.seconds = sample::secondsOfActivity(client, Bank), .owner = std::stoull(client.user)});
-    told->text(sample::activity(Bank)->Attribute("Text"));
-    told->hint(sample::activity(Bank)->Attribute("Hint"));
+    told->text(sample::translated(client, sample::activity(Bank)->Attribute("Text")));
+    told->hint(sample::translated(client, sample::activity(Bank)->Attribute("Hint")));
     told->activity = Bank;
     told->isSeen = statusOf(client) != Ready;
     fillLevel(client, *told);

@@ -6,6 +6,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Lotteries.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
 
@@ -90,7 +91,7 @@ bool payPull(Client& client, bool isFree) {
 ANSWER(3850) {
     constexpr u8 WholeText = 3;
     Filled<MSG_RESP_AC_CONTENT, 3863> content({.part = WholeText});
-    content->text(machine()->Attribute("Text"));
+    content->text(sample::translated(client, machine()->Attribute("Text")));
     client.send(content);
     tellMachine(client);
 }

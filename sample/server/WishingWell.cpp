@@ -5,6 +5,7 @@
 #include "sample/server/Draws.h"
 #include "sample/server/Items.h"
 #include "sample/server/Lotteries.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Seasons.h"
 
@@ -76,7 +77,7 @@ Json::Value* placeFor(Client& client, int type, int id) {
 ANSWER(3600) {
     constexpr u8 WholeText = 3, OfWell = 1;
     Filled<MSG_RESP_AC_CONTENT, 3863> content({.activity = OfWell, .part = WholeText});
-    content->text(chances()->Attribute("Text"));
+    content->text(sample::translated(client, chances()->Attribute("Text")));
     client.send(content);
     tellTheme(client);
 }

@@ -10,6 +10,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
@@ -389,7 +390,7 @@ ACTIVITY(149) {
     constexpr u8 WholeText = 3;
     Garden garden(client);
     Filled<MSG_RESP_AC_CONTENT, 6529> content({.activity = Event, .part = WholeText});
-    content->text(settings(garden.variant)->Attribute("Text"));
+    content->text(sample::translated(client, settings(garden.variant)->Attribute("Text")));
     client.send(content);
     garden.tell();
 }

@@ -1,5 +1,7 @@
 // The hub of events, and the events that live in it.
 #include "Classes/Logic/Event/TimedEvents.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Net/NetCenter/AcNoticeHandler.h"
@@ -62,6 +64,20 @@ class EventHub : public testing::Test {
 };
 
 }  // namespace
+
+TEST_F(EventHub, EventsAreCalledInThePlayersLanguage) {
+    constexpr u8 Arabic = 15;
+    constexpr int Lamps = 118;
+    const u8 before = g_Lang;
+    for (u8 language : {Arabic, before}) {
+        GameLogic::m_pThis->LangChange(language);
+        game.enterCity();
+        open(5, Lamps);
+        const AC_Outline_Info* outline = ActivityExNewFrame::m_pThis->GetOutlineInfo(Lamps);
+        ASSERT_TRUE(outline);
+        EXPECT_EQ(outline->Name() == "Seven lamps", language == before);
+    }
+}
 
 TEST_F(EventHub, APinnedEventOpensFromTheMainScreen) {
     constexpr int Market = 171;
