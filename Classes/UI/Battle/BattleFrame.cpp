@@ -50,7 +50,6 @@ void BattleFrame::_initUI() {
     Click(EndButton, &BattleFrame::_clickEnd);
     Click("CanvasNext", &BattleFrame::_clickNext);
     Click("BtnSpeed", &BattleFrame::_clickSpeed);
-    m_speedHome = GetControl("BtnSpeed")->getPosition();
     ForEach("GuideHandCanvs.guide%d", 1, 5, [](D_Canvas& place, int) { place.setVisible(true); });
     Visible("GuideHandCanvs", false);
     for (int n = 1; n <= 3; ++n) Grey(FormatText("CanvasDamage.CanvasStar.ImageStar%d", {n}));
@@ -61,6 +60,7 @@ void BattleFrame::_initUI() {
 }
 
 void BattleFrame::_setText() {
+    m_speedHome = GetControl("BtnSpeed")->getPosition();  // the language's direction has settled it by now
     for (const char* label : {"CanvasNext.LabelNext", "CanvasNext.LabelAlone"}) TextId(label, 1507);
     TextId("CanvasRightTop.LabelDefeat", 1516);
     TextId("CanvasRightTop_Pass.LabelLose", 1516);
