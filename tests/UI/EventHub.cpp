@@ -73,9 +73,10 @@ TEST_F(EventHub, EventsAreCalledInThePlayersLanguage) {
         GameLogic::m_pThis->LangChange(language);
         game.enterCity();
         open(5, Lamps);
-        const AC_Outline_Info* outline = ActivityExNewFrame::m_pThis->GetOutlineInfo(Lamps);
-        ASSERT_TRUE(outline);
-        EXPECT_EQ(outline->Name() == "Seven lamps", language == before);
+        EXPECT_TRUE(game.runUntil([&] {
+            const AC_Outline_Info* outline = ActivityExNewFrame::m_pThis->GetOutlineInfo(Lamps);
+            return outline && (outline->Name() == "Seven lamps") == (language == before);
+        }));
     }
 }
 
