@@ -6,6 +6,8 @@
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+#include "uitoolkit/KqScrollViewEx.h"
 
 constexpr u8 RightToLeft = 15;
 
@@ -20,6 +22,8 @@ static void arrange(D_Control* control, D_Control* variant) {
     label->SetTTFColor(like->GetTTFColor());
     label->SetFontSize(int(like->GetFontSize()));
 }
+
+static void arrangeContent(D_ScrollViewEx& view, const D_ScrollViewEx& variant);
 
 // Arranges controls by name, at any depth of canvases. Lists stay where they are; their rows are arranged.
 template <class Screen>
@@ -40,10 +44,23 @@ static void arrangeAll(Screen& screen, const std::vector<engine::Ptr<D_Control>>
             for (D_Canvas* row : list->GetFreeItems()) arrangeAll(*row, cells);
             continue;
         }
+        auto *view = dynamic_cast<D_ScrollViewEx*>(control), *likeView = dynamic_cast<D_ScrollViewEx*>(variant);
+        if (view && likeView) arrangeContent(*view, *likeView);
         arrange(control, variant);
         if (control->GetKind() == Kind_Canvas && variant->GetKind() == Kind_Canvas)
             arrangeAll(*static_cast<D_Canvas*>(control), static_cast<D_Canvas*>(variant)->GetControls());
     }
+}
+
+// What a view scrolls over changes its side, but stays at the height where the screen has put it. Maps scroll sideways
+// and look the same in every language.
+static void arrangeContent(D_ScrollViewEx& view, const D_ScrollViewEx& variant) {
+    if (view.GetScrollView()->getDirection() != engine::ScrollView::Direction::Vertical) return;
+    const auto& controls = view.GetContent()->GetControls();
+    std::vector<float> heights;
+    for (const D_Control* control : controls) heights.push_back(control->getPositionY());
+    arrangeAll(*view.GetContent(), variant.GetContent()->GetControls());
+    for (size_t i = 0; i < controls.size(); ++i) controls[i]->setPositionY(heights[i]);
 }
 
 // Each screen that is shown after the change is arranged when it sets its texts.

@@ -188,6 +188,25 @@ TEST(LayoutSwitch, TellsControlsOfOneNameApart) {
     EXPECT_EQ(labels[1]->getPositionX(), 60);
 }
 
+TEST(LayoutSwitch, MirrorsWhatAViewScrollsOverAtItsHeight) {
+    Ui ui;
+    const auto write = [&](const std::string& folder, int x) {
+        ui.package.write(folder + "S.xml",
+                         engine::format(R"(<Layout Name="S" W="100" H="100"><ScrollViewEx Name="V" W="100" H="100" IN_H="300">
+            <Label Name="L" X="%d" Y="200" W="9" H="9"/></ScrollViewEx></Layout>)",
+                                        x));
+    };
+    write("", 10);
+    write("arab/", 70);
+    D_Frame& frame = ui.showFile("S.xml");
+    D_Control* label = ui.get<D_ScrollViewEx>("V").GetControl("L");
+    label->setPositionY(50);  // as screens place what stands below a text
+    g_Lang = 15;
+    D_LayoutSwitch::Instance()->SwitchLayout("S.xml", &frame);
+    EXPECT_EQ(label->getPositionX(), 70);
+    EXPECT_EQ(label->getPositionY(), 50);
+}
+
 TEST(LayoutExport, WritesWhatItReads) {
     Ui ui;
     constexpr const char* Controls = R"(
