@@ -4,6 +4,7 @@
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
@@ -116,7 +117,9 @@ void LeagueNewFrame::_stopTowerEffect(D_Canvas& cell) {
 void LeagueNewFrame::_refreshRewards() {
     constexpr u16 Glow = 310;
     auto& boxes = *Get<D_Canvas>(Boxes);
-    boxes.Get<D_ProgressEx>("Progress")->SetContentValue(league()->GetLeagueNum());
+    auto& bar = *boxes.Get<D_ProgressEx>("Progress");
+    bar.setRotationY(IsArial() ? 180 : 0);  // it begins at the side of the first box
+    bar.SetContentValue(league()->GetLeagueNum());
     int n = 0;
     for (int towers : league()->GetRewardBox()) {
         auto& box = *boxes.Get<D_Canvas>(FormatText("CanvasItem%d", {++n}));

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -30,7 +31,8 @@ void ItemChooseFrame::Show(std::vector<T_ItemChooseData>& candidates, bool anima
     }
     const int count = int(pointers.size()), columns = int(list->GetTemplate()->GetControls().size());
     const float column = float(list->GetTemplate()->_width()) / float(columns);
-    list->setPositionX(m_left + (count <= Centred ? column * float(columns - count) / 2 : 0));
+    const float shift = count <= Centred ? column * float(columns - count) / 2 : 0;
+    list->setPositionX(m_left + (IsArial() ? -shift : shift));
     m_list.BindItemDatas(pointers);
     _mark(m_chosen);
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -97,7 +98,7 @@ void AlertSimpleFrame::SetTipText(const AnyText& tip) {
 void AlertSimpleFrame::_showButton(const char* name, bool visible) {
     Visible(button(name), visible);
     Visible(Tip, false);
-    Tool_forceDoLayout(Get<D_Canvas>(Buttons), Gaps_Between);
+    Tool_forceDoLayout(Get<D_Canvas>(Buttons), Gaps_Between, {.fromFarEnd = IsArial()});
 }
 
 void AlertSimpleFrame::_setButtonImage(const char* name, int kind) {

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
@@ -99,7 +100,7 @@ void InvitationNotifysFrame::_showMenu(const char* name, D_Canvas& cell, i64 use
     const D_Control* window = GetControl("FormBaseMain");
     const engine::Point row =
         menu.getParent()->toNode(cell.toWorld({float(cell._width()) / 2, float(cell._height()) / 2}));
-    menu.setPosition(row.x,
+    menu.setPosition(IsArial() ? row.x - float(menu._width()) : row.x,
                      std::clamp(row.y - float(menu._height()) / 2, 0.f, float(window->_height() - menu._height())));
     menu.setVisible(true);
 }

@@ -48,7 +48,7 @@ void HeroTalentSubFrame::Close(bool animated) {
     HeroPage::Close(animated);
 }
 
-// The talent with the lower id stands on the left.
+// The talent with the lower id comes first.
 void HeroTalentSubFrame::Refresh(bool) {
     constexpr int Purple = 2;
     const Hero* hero = GetHero();
@@ -61,13 +61,13 @@ void HeroTalentSubFrame::Refresh(bool) {
     _fillCell(First, swaps ? other : active);
     if (hasSecond) _fillCell(Second, swaps ? active : other);
     _refreshRedTip("#CanvasTalents", hasSecond && Get<D_TalentCanvas>(Second)->GetState() == Talent_CanOpen);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasTalents"), 40);
+    CentreRow(Get<D_Canvas>("#CanvasTalents"), 40);
 
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetTalentSkillId());
     Text("#CanvasDesc.LabelName", skill ? GetTextInfo(skill->NameId) : "");
     ScrollText("#CanvasDesc.LabelDesc", skill ? GetTextInfo(int(skill->TextId)) : "");
     Visible("#ButtonUpgrade", StaticDB::GetTalentUpgradeInfo(active));
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasButtons"), 20);
+    CentreRow(Get<D_Canvas>("#CanvasButtons"), 20);
 }
 
 void HeroTalentSubFrame::_fillCell(const char* path, u16 talent) {
