@@ -4,12 +4,14 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/SellCurrency.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char* Panel = "Pop.CanvasMain";
 constexpr int MostGifts = 10;
+constexpr float HeldGap = 10;
 
 // The resource that items of a type give; 0: they give something else.
 static u16 gainOf(int itemType) {
@@ -66,6 +68,7 @@ void ItemBatchUsePopFrame::_showGift() {
     TextId("CanvasPop.FrameBkgCanvs.TitleLabel", Use);
     TextId("#LabelName", row->NameId);
     Text("#LabelAmount", "%d/%d", held, row->StackNum);
+    Tool_forceDoLayout(Get<D_Canvas>("CanvasPop.CanvasOpenGift.Held"), HeldGap, {.fromFarEnd = IsArial()});
     ScrollText("#LabelContent", CItemMgr::GetItemDesc(m_itemId, 1));
 }
 
@@ -94,6 +97,7 @@ void ItemBatchUsePopFrame::_showItem() {
     panel->TextId("NameLabel", row->NameId);
     panel->TextId("CanvasGetInfo.GetLabel", YouGet, "");
     Text("#LabelAmountMain", "%d", CItemMgr::m_pThis->GetItemNumByID(m_itemId));
+    Tool_forceDoLayout(panel->Get<D_Canvas>("Held"), HeldGap, {.fromFarEnd = IsArial()});
 
     const SellCurrency* currency = GetSellCurrency(row->SellType);
     const u16 resource = sells ? currency ? currency->resource : u16(0) : gainOf(row->ItemType);
