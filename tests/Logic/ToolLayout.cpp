@@ -1,8 +1,11 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/UI/Common/RewardList.h"
 #include "tests/support/Ui.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
 // Three controls of 100, 50 and 100, the second at 7 and hidden, in a row of 400 and in a column of 400.
@@ -48,6 +51,26 @@ TEST(ToolLayout, CentresTheRun) {
     frame.Visible("C.B", false);
     Tool_forceDoLayout(canvas, Gaps_Between);
     EXPECT_EQ(frame.Get("C.A")->getPositionX(), 150) << "a single control stands in the middle";
+}
+
+TEST(ToolLayout, AListBeginsWhereReadingBegins) {
+    Ui ui;
+    D_Frame& frame = ui.show(R"(<Canvas Name="C" W="400" H="50">
+        <ListBox Name="Middle" X="50" W="300" H="50" ScrollViewDir="0"><Template Name="Row" W="50" H="50"/></ListBox>
+        <ListBox Name="Aside" X="100" W="300" H="50" ScrollViewDir="0"><Template Name="Row" W="50" H="50"/></ListBox>
+        </Canvas>)");
+    struct {
+        u8 language;
+        const char* name;
+        float first;
+    } const cases[] = {{15, "C.Middle", 250}, {15, "C.Aside", 0}, {2, "C.Middle", 0}};
+    for (const auto& [language, name, first] : cases) {
+        g_Lang = language;
+        auto& list = *frame.Get<D_ListBox>(name);
+        TurnList(list);
+        list.Build(2);
+        EXPECT_EQ(list.toNode(list.Data(0)->toWorld({})).x, first) << name;
+    }
 }
 
 TEST(ToolLayout, ALongTextScrollsFromItsTop) {

@@ -91,7 +91,7 @@ void NpcAlertFrame::initGoblinBuildInfo() {
         ShowReward(*goblin.event, first, {first, second});
         cell.Text("TimeLabel", FormateTime(u32(goblin.event->ProductionTime), Time_Minutes, true));
     });
-    Tool_forceDoLayoutCenter(&page, 0, {.controls = &cells});
+    Tool_forceDoLayoutCenter(&page, 0, {.fromFarEnd = IsArial(), .controls = &cells});
     _select(idle.empty() ? -1 : idle.front()->id);
 }
 
@@ -122,7 +122,7 @@ void NpcAlertFrame::initGoblinReceiveInfo() {
     const std::array items = {page.Get<D_Canvas>("ItemCanvs1"), page.Get<D_Canvas>("ItemCanvs2")};
     ShowReward(*goblin->event, page.Get<D_Canvas>("ResCanvs"), items);
     const std::vector<D_Control*> cells(items.begin(), items.end());
-    Tool_forceDoLayoutCenter(&page, 20, {.controls = &cells});
+    Tool_forceDoLayoutCenter(&page, 20, {.fromFarEnd = IsArial(), .controls = &cells});
     page.Text("MulripleBtn.CostCanvas.NumLabel", "%d", goblin->event->DoubleCash);
 }
 

@@ -1,11 +1,21 @@
 #include "Classes/UI/Common/RewardList.h"
 
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_ListBox.h"
 
+void TurnList(D_ListBox& list) {
+    constexpr int Aside = 60;  // the measure of mirrored layouts, too
+    const float left = list.getPositionX(), right = float(list.GetCanvas()->_width() - list._width()) - left;
+    const bool isTurned = IsArial() && std::abs(right - left) <= float(GetFixedPos(Aside));
+    list.GetTableView()->SetTableViewHFillOrder(isTurned ? Fill_FromRight : Fill_FromLeft);
+}
+
 void ShowRewardList(BaseFrame& screen, const std::string& list, const std::vector<TypeResInfoBig>& rewards) {
     auto* rows = screen.Get<D_ListBox>(list);
+    TurnList(*rows);
     rows->setVisible(!rewards.empty());
     rows->Build(int(rewards.size()));
     for (int i = 0; i < rows->Count(); ++i)

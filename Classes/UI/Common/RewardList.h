@@ -2,7 +2,12 @@
 #include "Classes/DBC/ResInfo.h"
 
 class BaseFrame;
+class D_ListBox;
 
 // Shows rewards side by side in a list of a screen, however many there are. The list's rows hold an "ItemNewCanvas"
 // each.
 void ShowRewardList(BaseFrame& screen, const std::string& list, const std::vector<TypeResInfoBig>& rewards);
+
+// A list that scrolls sideways begins where reading begins if it stands in the middle of its canvas. Others begin on
+// the left, beside what tells of them: no language moves lists.
+void TurnList(D_ListBox& list);

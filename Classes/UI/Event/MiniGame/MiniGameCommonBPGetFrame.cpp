@@ -37,5 +37,5 @@ void MiniGameCommonBPGetFrame::SetItems(const std::vector<TypeResInfoBig>& rewar
     ShowRewardList(*this, "#List1", rewards);
     ShowRewardList(*this, "#List2", ofPaidTrack);
     Visible({{"#LabelEmpty", rewards.empty()}, {"#BtnList.BtnGoldBuy", !isOwned}});
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#BtnList"), 40);
+    CentreRow(Get<D_Canvas>("#BtnList"), 40);
 }
