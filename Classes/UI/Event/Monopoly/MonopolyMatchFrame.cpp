@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Event/Monopoly/MonopolyBattleReportFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyHeroes.h"
 #include "uitoolkit/D_ListBox.h"
@@ -44,6 +45,7 @@ void MonopolyMatchFrame::_refresh() {
     const float height = list->getContentSize().height, width = height * float(m_match.heroes().size());
     list->setContentSize({width, height});
     list->setPositionX((list->GetCanvas()->getContentSize().width - width) / 2);
+    TurnList(*list);
     list->RemoveAll();
     for (const MonopolyRival hero : m_match.heroes())
         ShowHero(*list->Append()->Get<D_HeroNewCanvas>("HeroNewCanvas"), hero);
