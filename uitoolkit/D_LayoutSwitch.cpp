@@ -12,7 +12,9 @@
 constexpr u8 RightToLeft = 15;
 
 static void arrange(D_Control* control, D_Control* variant) {
-    control->setPosition(variant->getPosition());
+    // A screen may have set a pivot, by which the control is placed since then.
+    const engine::Point pivot = control->isIgnoringAnchor() ? engine::Point() : control->getAnchorInPoints();
+    control->setPosition(variant->getPosition() + pivot);
     control->SetRotationLike(variant);
     auto *label = dynamic_cast<D_Label*>(control), *like = dynamic_cast<D_Label*>(variant);
     if (!label || !like) return;

@@ -3,7 +3,8 @@
 they are to TARGET/left. What stood at a distance from the left stands at the same distance from the right, texts are
 aligned to the other side, and arrows point there. What lies in a canvas with Mirror="0" stays as it is: the parts of one
 picture, numbers that are added, or what the game places from the left itself. What has OnMap="1" even keeps its place:
-it speaks of that side of the map, or belongs to what the game fills from the left."""
+it speaks of that side of the map, or belongs to what the game fills from the left. With Mirror="1" beside it, what lies
+in it is mirrored there."""
 import pathlib
 import re
 import shutil
@@ -49,7 +50,8 @@ def keeps_places(parent, room):
 
 
 def are_one_number(have, need):
-    """"3/5" in two labels, one up to the other, is read from the left everywhere."""
+    """"3/5" in two labels, one up to the other, is read from the left everywhere. In a score each side's points stand
+    on its side: there the layout has the second label first."""
     if any("X" not in label.attrib or "W" not in label.attrib for label in (have, need)):
         return False
     gap = int(need.get("X")) - int(have.get("X")) - int(have.get("W"))
@@ -80,6 +82,8 @@ def mirror_look(control):
         control.set("TextAlignment", ALIGNMENT.get(control.get("TextAlignment"), "1"))
     if ARROW.search(control.get("Image", "")) and "Rotation" not in control.attrib:
         control.set("RotationY", str(180 - int(control.get("RotationY", 0))))
+    if control.get("Text") in ("<", ">"):
+        control.set("RotationY", "180")
     if TURNED_ARROW.search(control.get("Image", "")) and "Rotation" in control.attrib:
         control.set("Rotation", str(-int(control.get("Rotation"))))
 
@@ -104,6 +108,8 @@ def mirror(parent, room, beside_list=False):
         mirror_number(have, need)
     done = {id(label) for pair in numbers for label in pair}
     for control in parent:
+        if control.get("OnMap") and control.get("Mirror") == "1":
+            mirror(control, width(control, room))
         if control.get("OnMap") or 0 < room * 100 < width(control, room):
             continue  # or a pattern, whose copies the game places itself
         if control.get("Mirror") != "0":

@@ -40,7 +40,6 @@ void PlunderNewFrame::_initUI() {
     });
     Click("#ButtonSearch", &PlunderNewFrame::_search);
     Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetItem(item());
-    _placeGifts();
     _bindCheckBoxClick(
         UseBox, [this](D_Control*, bool on) { _checkUse(on); }, m_usesItem);
 }
@@ -55,6 +54,7 @@ void PlunderNewFrame::_initData() {
     m_searching = false;
     Listen(RaidResultsChanged, &PlunderNewFrame::_refresh);
     if (m_lastUser != GetUserId()) SetUseItem(false);
+    _placeGifts();
     _refresh();
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
@@ -112,7 +113,9 @@ void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
             _refreshHeads();
         });
     constexpr int BesideHead = 140, BesidePower = 262;
-    head.GetControl("ImgAddFriend")->setPositionX(float(GetFixedPos(m_showsPower ? BesidePower : BesideHead)));
+    D_Control* add = head.GetControl("ImgAddFriend");
+    const int aside = GetFixedPos(m_showsPower ? BesidePower : BesideHead);
+    add->setPositionX(float(IsArial() ? head._width() - add->_width() - aside : aside));
     head.Enable("ImgAddFriend");
     head.Click("ImgAddFriend", [&head, user = member->user] {
         head.Enable("ImgAddFriend", false);

@@ -9,7 +9,6 @@
 #include "Classes/Logic/Task/Player_SevenDay.h"
 #include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Logic/Tools/CountDown.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -192,8 +191,7 @@ void SevenDayFrame::_refreshCumulativeCanvas() {
     const auto& boxes = StaticDB::GetSevenDayTaskByTypeID(SevenDay_Boxes);
     auto& canvas = *Get<D_Canvas>("MainCanvas.CumulativeCanvas");
     const int last = boxes.empty() ? 1 : std::max(boxes.back().TaskNum1, 1), finished = player->GetSevenDayFinished();
-    const std::string count = std::to_string(finished), text = GetTextInfo(Finished);
-    canvas.Text("CumulativeNumLabel", IsArial() ? count + " " + text : text + " " + count);
+    canvas.Text("CumulativeNumLabel", "%s %d", GetTextInfo(Finished), finished);
     auto& bar = *canvas.Get<D_ProgressEx>("FinishTaskProgress");
     bar.SetMaximum(last);
     bar.SetContentValue(std::min(finished, last));

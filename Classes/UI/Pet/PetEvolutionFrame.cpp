@@ -53,12 +53,13 @@ void PetEvolutionFrame::_initUI() {
     Click("CanvasMain.EvoCanvas", [this] { _evolve(); });
     Click("CanvasMain.KeyEvoCanvas", [this] { _evolveMany(); });
     Click("CanvasGuide.CloseImg", [this] { Visible("CanvasGuide", false); });
-    m_evolveX = GetControl("CanvasMain.EvoCanvas")->getPositionX();
     _initPopUI();
 }
 
 void PetEvolutionFrame::_setText() {
     constexpr int GuideTitle = 113097, GuideText = 45365;
+    // the language's direction of reading has moved it; beside a result it stands elsewhere
+    if (m_view == View_Evolution) m_evolveX = GetControl("CanvasMain.EvoCanvas")->getPositionX();
     TextId("CanvasGuide.TitleLabel", GuideTitle);
     TextId("CanvasGuide.Tip", GuideText);
 }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/PowerWar/PW_MainFrame.h"
@@ -24,7 +25,10 @@ void PW_VsFrame::_initUI() {
     Click("Close", [this] { Close(false); });
     Click("Tip", ExplainPowerWar);
     Click("Rank", [] { PW_RankFrame::m_pThis->Show(true); });
-    // the picture's place in the layout
+}
+
+// The language's direction of reading has moved the pictures. Their places are kept until they slide in.
+void PW_VsFrame::_setText() {
     for (const char* picture : {Left, Right})
         if (D_Control* control = Get(picture)) control->setTag(int(control->getPositionX()));
 }
@@ -103,8 +107,9 @@ void PW_VsFrame::_apply(int side) {
 void PW_VsFrame::_playAction() {
     constexpr int Clash = 564;
     constexpr float Met = 0.7f;
-    _slideIn(Left, -1);
-    _slideIn(Right, 1);
+    const int before = IsArial() ? 1 : -1;  // the side where reading begins
+    _slideIn(Left, before);
+    _slideIn(Right, -before);
     _playUIEffect(Clash, "Main.C.VS");
     for (const char* part : {"Main.C.VS.b", "Main.C.VS.a"}) _fadeIn(part, 1.1f, 0.2f);
     for (const char* part : {"Main.D", "Title", "Close", "Tip", "Rank"}) _fadeIn(part, Met, 0.5f);

@@ -13,6 +13,7 @@ class PW_VsFrame : public BaseFrame2 {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _refresh();
     void _refreshSide(D_Canvas& panel, int side);

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Battle/AttackOpponent.h"
@@ -24,6 +25,7 @@ void PowerRankFrame::_initUI() {
 void PowerRankFrame::_initData() {
     constexpr int ByPower = 0;
     Update(0);
+    PlaceAfter(GetControl("CanvasMain.CanvasTime.Caption"), GetControl("CanvasMain.CanvasTime.LabelTime"), 14);
     m_board.Open(ByPower);
 }
 

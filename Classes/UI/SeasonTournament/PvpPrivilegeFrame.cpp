@@ -11,7 +11,6 @@ static const MSG_RESP_PVP_SEASON_INFO& info() { return Player_Season::m_pThis->G
 
 void PvpPrivilegeFrame::_initUI() {
     Click("Main.R.Btn", &PvpPrivilegeFrame::_use);
-    Rewards("Main.R.Items", StaticDB::GetPvpKing().WorldValue, {.gap = 24, .centred = true});
 }
 
 void PvpPrivilegeFrame::_setText() {
@@ -24,6 +23,7 @@ void PvpPrivilegeFrame::_setText() {
 void PvpPrivilegeFrame::_initData() {
     constexpr int Shine = 384;
     Listen(SeasonChanged, &PvpPrivilegeFrame::_refresh);
+    Rewards("Main.R.Items", StaticDB::GetPvpKing().WorldValue, {.gap = 24, .centred = true});
     _refresh();
     _playUIEffect(Shine, "Main.L");
 }

@@ -14,6 +14,11 @@ static const MSG_RESP_PVP_GUESS_INFO& info() { return PvpQuizFrame::m_pThis->Get
 
 void PvpQuizGiftBagFrame::_initUI() {
     Click("#ButtonTeam", &PvpQuizGiftBagFrame::_showTeam);
+}
+
+void PvpQuizGiftBagFrame::_setText() {
+    TextId("#ButtonTeam.Label", 174056);
+    TextId("CanvasMain.CanvasTitle.LabelTitle", 174090);
     const std::vector<T_PvpKingQuizReward>& bags = StaticDB::GetPvpKing().bags;
     Get<D_Canvas>("#CanvasGiftBags")->ForEach("CanvasGiftBag%d", 1, Bags, [&](D_Canvas& slot, int n) {
         slot.setVisible(size_t(n) <= bags.size());
@@ -29,11 +34,6 @@ void PvpQuizGiftBagFrame::_initUI() {
         slot.Rewards("CanvasItems", bag.Reward, {.gap = 8, .centred = true});
         slot.Click("ButtonGuess", [this, n] { _buy(size_t(n) - 1); });
     });
-}
-
-void PvpQuizGiftBagFrame::_setText() {
-    TextId("#ButtonTeam.Label", 174056);
-    TextId("CanvasMain.CanvasTitle.LabelTitle", 174090);
 }
 
 void PvpQuizGiftBagFrame::Show(int position) {
