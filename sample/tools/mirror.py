@@ -82,8 +82,6 @@ def mirror_look(control):
         control.set("TextAlignment", ALIGNMENT.get(control.get("TextAlignment"), "1"))
     if ARROW.search(control.get("Image", "")) and "Rotation" not in control.attrib:
         control.set("RotationY", str(180 - int(control.get("RotationY", 0))))
-    if control.get("Text") in ("<", ">"):
-        control.set("RotationY", "180")
     if TURNED_ARROW.search(control.get("Image", "")) and "Rotation" in control.attrib:
         control.set("Rotation", str(-int(control.get("Rotation"))))
 
@@ -109,7 +107,7 @@ def mirror(parent, room, beside_list=False):
     done = {id(label) for pair in numbers for label in pair}
     for control in parent:
         if control.get("OnMap") and control.get("Mirror") == "1":
-            mirror(control, width(control, room))
+            mirror(control, width(control, room))  # it stands at its side, and is read like the others
         if control.get("OnMap") or 0 < room * 100 < width(control, room):
             continue  # or a pattern, whose copies the game places itself
         if control.get("Mirror") != "0":
