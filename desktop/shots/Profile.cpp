@@ -1,4 +1,5 @@
 // Profiles and rankings. Their data are invented here, so that no picture waits for the server.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
@@ -82,8 +83,9 @@ static void showFound() {
 
 static void welcomeBack() {
     MSG_RESP_PUSHUSER_REWARD message{};
-    write(message, 16, "The lamp is still burning");
-    write(message, 144, "You were away for a while. This was kept for you.");
+    constexpr int Title = 914400, Comment = 914401;
+    write(message, 16, GetTextInfo(Title));
+    write(message, 144, GetTextInfo(Comment));
     for (const PushReward& reward : {PushReward{100, 0, 10, {}}, {10, 21, 5, {}}, {5, 112, 5, {}}})
         memcpy(message.bytes + 400 + sizeof reward * message.count++, &reward, sizeof reward);
     PlayerBackAlertFrame::m_pThis->Server_RespPushReward(&message);

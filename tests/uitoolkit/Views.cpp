@@ -142,6 +142,23 @@ TEST(CustomCells, HaveTheClassOfTheirLayoutEverywhere) {
     EXPECT_TRUE(list.Data(1)->GetControl("C.Text"));
 }
 
+TEST(LayoutSwitch, LeavesAControlThePivotThatItsScreenHasSet) {
+    Ui ui;
+    const auto write = [&](const std::string& folder, int x) {
+        ui.package.write(
+            folder + "S.xml",
+            engine::format(R"(<Layout Name="S" W="100" H="100"><Canvas Name="Egg" X="%d" W="20" H="10"/></Layout>)", x));
+    };
+    write("", 10);
+    write("arab/", 70);
+    D_Frame& frame = ui.showFile("S.xml");
+    auto& egg = ui.get<D_Canvas>("Egg");
+    egg.setIgnoreAnchor(false);  // from now on, its position means its middle
+    g_Lang = 15;
+    D_LayoutSwitch::Instance()->SwitchLayout("S.xml", &frame);
+    EXPECT_EQ(egg.getPositionX(), 80);
+}
+
 TEST(LayoutSwitch, MirrorsAScreenAfterTheLanguageAndBack) {
     Ui ui;
     const auto write = [&](const std::string& folder, int x, int alignment, int turn) {
