@@ -147,7 +147,7 @@ void TeamDefendFrame::RefreshEditor() {
     constexpr float Gap = 10;
     TextId("#ButtomTitleLabel", NameAndLevel, GetTextInfo(building->info->NameId), building->level);
     Visible({{"#BindHeroBtn", IsTower(*building->info)}, {"#HeroInBtn", building->Is(Building_HeroPost)}});
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#TipButtons"), Gap);
+    CentreRow(Get<D_Canvas>("#TipButtons"), Gap);
 }
 
 // A camp's protector strengthens the heroes who serve with him.

@@ -59,7 +59,7 @@ void TeamDungeonBattleReportFrame::Show(const MSG_RESP_ROOM_DUNGEON_RESULT& resu
                                               : TeamDungeonFrame::m_pThis->GetRoomMasterId();
     Visible({{Again, master != 0}, {"BtnReportDetail", m_mode == Coop_Dungeon}});
     Enable(Again);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("Buttons"), 20);
+    CentreRow(Get<D_Canvas>("Buttons"), 20);
     Image("CanvasTimes.Image", m_isElite ? "ui/res/power_img2.png" : "ui/res/power_img.png");
     _refreshEntries();
     _fillRewards(result);
@@ -84,7 +84,7 @@ void TeamDungeonBattleReportFrame::_fillRewards(const MSG_RESP_ROOM_DUNGEON_RESU
                       : cell("FirstReward")->SetItem(result.firstReward, {.count = result.firstCount});
     if (hasPoints) cell("IntegralReawrd")->SetRes(Points, {.count = result.points});
     if (hasItem) cell("RandomReawrd")->SetItem(u16(result.item), {.count = result.itemCount});
-    Tool_forceDoLayoutCenter(Get<D_Canvas>(RewardRow), 24);
+    CentreRow(Get<D_Canvas>(RewardRow), 24);
 }
 
 void TeamDungeonBattleReportFrame::_refreshEntries() {

@@ -203,7 +203,7 @@ void PetEvolutionFrame::_updatePopOneKey() {
         row.Get<D_ItemNewCanvas>("ItemCanvas")->SetMatchItem(look);
         row.Text("Num", "%d/%d", costs[size_t(n)].ownedCount, costs[size_t(n)].count * m_count.Get());
     });
-    Tool_forceDoLayoutCenter(&items, 55);
+    CentreRow(&items, 55);
 }
 
 void PetEvolutionFrame::ShowOneKeyPop() {

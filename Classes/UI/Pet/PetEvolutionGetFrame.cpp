@@ -52,7 +52,7 @@ void PetEvolutionGetFrame::Show(const MSG_RESP_SUPER_PET_EXCHANGE* message) {
             if (begin + column < end) _refreshItem(*cell, begin + column);
         }
         if (!row) line->setPositionY(float(GetFixedPos(first < count ? 240 : 120)));
-        Tool_forceDoLayoutCenter(line, 75);
+        CentreRow(line, 75);
     }
 }
 

@@ -193,7 +193,7 @@ Point PetGetFrame::_placeOf(size_t index) const {
 void PetGetFrame::_updateBottomBtns() {
     const bool hasNext = Player_Pet::m_pThis->GetHatchSlotStatus(0) == HatchSlot_Hatched;
     Visible({{Continue, hasNext}, {Exit, true}});
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("BottomCanvas"), 40);
+    CentreRow(Get<D_Canvas>("BottomCanvas"), 40);
 }
 
 void PetGetFrame::_continue() {

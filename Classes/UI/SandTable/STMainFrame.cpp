@@ -240,7 +240,7 @@ void STMainFrame::_showFieldTipBtn(SandTableField& field, bool animated) {
     const bool isUnknown = field.GetAdvancedEvent() == field.FixedEvent;
     Image("ButtomCanvas.Row.FunctionBtn.BtnImage", isUnknown ? "ui/res/smain/unknown.png" : "ui/res/bag/box.png");
     TextId("ButtomCanvas.Row.FunctionBtn.NameLabel", isUnknown ? WhatIsIt : Open);
-    Tool_forceDoLayoutCenter(row, Gap);
+    CentreRow(row, Gap);
 
     const T_STL_BuildInfo* building = field.GetBuilding();
     const bool isNamed = building && field.GetLevel();

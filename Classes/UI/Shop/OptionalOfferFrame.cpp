@@ -110,7 +110,7 @@ void OptionalOfferFrame::_showChosen() {
         place.Visible({{"Item", isTaken}, {"DetailImg", isTaken}, {"Add", !isTaken}});
         if (isTaken && group) place.Rewards("Item", {OptionalReward(group->rewards[size_t(m_chosen[index])]).Reward()});
     });
-    Tool_forceDoLayoutCenter(places, Gap);
+    CentreRow(places, Gap);
 }
 
 // ---- buying

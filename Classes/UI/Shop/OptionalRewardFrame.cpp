@@ -60,7 +60,7 @@ void OptionalRewardFrame::_showChosen() {
         place.Visible({{"Item", isTaken}, {"DetailImg", isTaken}, {"Add", !isTaken}});
         if (isTaken) place.Rewards("Item", {OptionalReward(m_group.rewards[size_t(m_chosen[index])]).Reward()});
     });
-    Tool_forceDoLayoutCenter(row, Gap);
+    CentreRow(row, Gap);
     for (int i = 0; i < m_rewards.Count(); ++i)
         if (D_Canvas* cell = m_rewards.GetCellByIndex(i)) cell->Visible("Chosen", std::ranges::count(m_chosen, i) > 0);
 }
