@@ -92,10 +92,12 @@ def reach(parent):
                 if "X" in control.attrib and "W" in control.attrib), default=0)
 
 
-def is_beside_title(control):
-    """The button that closes the window changes its side, so those in line with it do as well."""
+def is_beside_title(control, parent):
+    """The button that closes the window changes its side, so what is in line with it does as well."""
+    if int(control.get("Top", 99)) > 30:
+        return False
     edge = int(control.get("X", control.get("Right", 99)))
-    return control.get("Touch") == "1" and edge <= 80 and int(control.get("Top", 99)) <= 30
+    return (control.get("Touch") == "1" and edge <= 80) or (parent.tag == "Layout" and int(control.get("H", 99)) <= 64)
 
 
 def mirror(parent, room, beside_list=False):
@@ -112,16 +114,24 @@ def mirror(parent, room, beside_list=False):
             continue  # or a pattern, whose copies the game places itself
         if control.get("Mirror") != "0":
             mirror(control, width(control, room), stays and control.get("R_W") == "1")
-        if (not stays or is_beside_title(control)) and control.tag != "Template" and id(control) not in done:
+        if (not stays or is_beside_title(control, parent)) and control.tag != "Template" and id(control) not in done:
             mirror_place(control)
             mirror_look(control)
+
+
+def inherits_places(source, layout):
+    """A list of the layout that it begins with stays as well."""
+    if not layout.get("Inherit"):
+        return False
+    base = xml.parse(source.parent / layout.get("Inherit")).getroot()
+    return keeps_places(base, root_width(source, base)) or inherits_places(source, base)
 
 
 def write_mirrored(source, target):
     layout = xml.parse(source)
     IN_CELLS.clear()
     IN_CELLS.update(id(control) for template in layout.iter("Template") for control in template.iter())
-    mirror(layout.getroot(), root_width(source, layout.getroot()))
+    mirror(layout.getroot(), root_width(source, layout.getroot()), inherits_places(source, layout.getroot()))
     layout.write(target, encoding="utf-8")
 
 
