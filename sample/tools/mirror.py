@@ -80,7 +80,8 @@ def mirror_place(control):
 def mirror_look(control):
     if "TextAlignment" in control.attrib and "ATextAlignment" not in control.attrib:
         control.set("TextAlignment", ALIGNMENT.get(control.get("TextAlignment"), "1"))
-    if ARROW.search(control.get("Image", "")) and "Rotation" not in control.attrib:
+    is_arrow = ARROW.search(control.get("Image", "")) or control.get("Text") in ("<", ">")
+    if is_arrow and "Rotation" not in control.attrib:
         control.set("RotationY", str(180 - int(control.get("RotationY", 0))))
     if TURNED_ARROW.search(control.get("Image", "")) and "Rotation" in control.attrib:
         control.set("Rotation", str(-int(control.get("Rotation"))))

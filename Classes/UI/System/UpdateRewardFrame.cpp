@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/System/UpdateWays.h"
@@ -58,7 +59,8 @@ void UpdateRewardFrame::_showRewards() {
     constexpr int Cells = 4, HalfCell = 60;
     auto& row = *Get<D_Canvas>("FrameCanvs.ItemCanvas");
     const int missing = std::max(Cells - int(g_VersionReward.size()), 0);
-    row.setPositionX(m_itemsX + GetFixedSize(missing * HalfCell));
+    const float aside = m_itemsX + GetFixedSize(missing * HalfCell);
+    row.setPositionX(IsArial() ? float(Get("FrameCanvs")->_width() - row._width()) - aside : aside);
     row.ForEach("ItemReward%d", 1, Cells, [](D_Canvas& cell, int n) {
         const bool isGiven = size_t(n) <= g_VersionReward.size();
         const T_ItemInfo* item = isGiven ? StaticDB::GetItemDBInfo(u16(g_VersionReward[n - 1].first)) : nullptr;

@@ -24,5 +24,5 @@ void TowerDefenseBPGetFrame::SetItems(const std::vector<TypeResInfoBig>& free,
     ShowRewardList(*this, "#List2", paid);
     TextId("#LabelBox1", hasPass ? Claimed : Missed);
     Visible("#BtnList.BtnGoldBuy", !hasPass);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#BtnList"), Gap);
+    CentreRow(Get<D_Canvas>("#BtnList"), Gap);
 }
