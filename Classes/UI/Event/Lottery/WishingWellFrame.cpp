@@ -8,6 +8,7 @@
 #include "Classes/Logic/Event/Player_WishingWell.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/SessionEvents.h"
@@ -136,9 +137,11 @@ void WishingWellFrame::_showItems() {
 // Three wishes take as much width as six.
 void WishingWellFrame::_placeItems(int count) {
     const float between = (m_places[2] + m_places[3]) / 2;
-    Get<D_Canvas>(Items)->ForEach("Item_%d", 1, Cells, [&](D_Canvas& cell, int n) {
+    auto& row = *Get<D_Canvas>(Items);
+    row.ForEach("Item_%d", 1, Cells, [&](D_Canvas& cell, int n) {
         const float ofThree = n == 1 ? m_places[1] : n == 2 ? between : m_places[4];
-        cell.setPositionX(count == 3 && n <= 3 ? ofThree : m_places[size_t(n - 1)]);
+        const float place = count == 3 && n <= 3 ? ofThree : m_places[size_t(n - 1)];
+        cell.setPositionX(IsArial() ? float(row._width() - cell._width()) - place : place);
     });
 }
 
