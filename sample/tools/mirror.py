@@ -120,19 +120,11 @@ def mirror(parent, room, beside_list=False):
             mirror_look(control)
 
 
-def inherits_places(source, layout):
-    """A list of the layout that it begins with stays as well."""
-    if not layout.get("Inherit"):
-        return False
-    base = xml.parse(source.parent / layout.get("Inherit")).getroot()
-    return keeps_places(base, root_width(source, base)) or inherits_places(source, base)
-
-
 def write_mirrored(source, target):
     layout = xml.parse(source)
     IN_CELLS.clear()
     IN_CELLS.update(id(control) for template in layout.iter("Template") for control in template.iter())
-    mirror(layout.getroot(), root_width(source, layout.getroot()), inherits_places(source, layout.getroot()))
+    mirror(layout.getroot(), root_width(source, layout.getroot()))
     layout.write(target, encoding="utf-8")
 
 

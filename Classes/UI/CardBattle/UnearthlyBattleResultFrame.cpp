@@ -6,6 +6,7 @@
 #include "Classes/Logic/CardBattle/Player_Unearthly.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/CardBattle/Moves.h"
 #include "Classes/UI/CardBattle/UnearthlyBattleFrame.h"
@@ -128,7 +129,8 @@ void UnearthlyBattleResultFrame::_showRewards(const T_UnearthlyKindInfo* kind, c
         const auto [item, amount] = kind->NormalReward[size_t(n)];
         cell.Text("Num", "%d", amount);
         if (const T_ItemInfo* info = StaticDB::GetItemDBInfo(item)) cell.Image("Icon", info->icon.data());
-        cell.setPositionX(float(start + n * (width + Gap)));
+        const int x = start + n * (width + Gap);
+        cell.setPositionX(float(IsArial() ? whole - width - x : x));
         grow(&cell, 0.9f);
     });
     _showBox(result.money, !count);
@@ -143,7 +145,7 @@ void UnearthlyBattleResultFrame::_showBox(int slot, bool isAlone) {
     const UCBoxInfo* info = Player_Unearthly::m_pThis->GetBoxInfo(slot);
     const D_Control* list = GetControl("GetList");
     const int space = list->_width() - box._width();
-    box.setPositionX(float(isAlone ? space / 2 : space - Margin));
+    box.setPositionX(float(isAlone ? space / 2 : IsArial() ? Margin : space - Margin));
     box.setPositionY(float(isAlone ? (list->_height() - box._height()) / 2 : y));
     box.Image("Box", "ui/res/Unearthly/m_b%d.png", slot);
     box.Visible("Txt", info && info->grade >= Full);
