@@ -46,7 +46,7 @@ static void showSkill(D_Canvas& front, const KqEffectCard& card, const T_TDEffec
         if (hero) ShowTowerHero(cell, *hero, {.hero = "ItemNode"});
         isForSome |= hero != nullptr;
     });
-    Tool_forceDoLayoutCenter(front.Get<D_Canvas>("CanvasUpLv.CanvasHeroList"), 4);
+    CentreRow(front.Get<D_Canvas>("CanvasUpLv.CanvasHeroList"), 4);
     front.Visible({{"CanvasUpLv.CanvasHeroList", isForSome}, {"CanvasUpLv.LabelTips", isForSome}});
 }
 

@@ -30,7 +30,7 @@ bool TowerDefenseSkillistSubFrame::_clickCell(D_Canvas&, const T_TDEffectInfo* s
         cell.setVisible(hero);
         if (hero) ShowTowerHero(cell, *hero, {.camp = nullptr});
     });
-    Tool_forceDoLayoutCenter(view->Get<D_Canvas>("CanvasHeroList"), 0);
+    CentreRow(view->Get<D_Canvas>("CanvasHeroList"), 0);
     ShowFromTop(*view);
     return true;
 }

@@ -150,6 +150,6 @@ bool TowerDefenseTalentTreeFrame::_showCosts(const T_TDHeroTalent& talent, int p
         cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetItem(u16(cost.id), {.count = cost.amount, .ownedCount = owned});
         isEnough &= owned >= cost.amount;
     });
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasItemsList"), Gap);
+    CentreRow(Get<D_Canvas>("#CanvasItemsList"), Gap);
     return isEnough;
 }

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
@@ -156,7 +157,7 @@ void WorldBossOneBattleFrame::RefreshTipBtn(bool) {
         panel.Visible(action.button, action.suits(*building));
         buttons.push_back(panel.GetControl(action.button));
     }
-    Tool_forceDoLayoutCenter(&panel, 8, {.controls = &buttons});
+    Tool_forceDoLayoutCenter(&panel, 8, {.fromFarEnd = IsArial(), .controls = &buttons});
 }
 
 void WorldBossOneBattleFrame::setBtnAttrCanvasEnable(bool enabled) {
