@@ -3,6 +3,7 @@
 #include "sample/server/Activities.h"
 #include "sample/server/Lotteries.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Purse.h"
 
 using sample::Client;
@@ -31,8 +32,8 @@ ACTIVITY_NEWS(60) { return !freeIn(client); }
 ACTIVITY(60) {
     client.send(Filled<EventPrizes, 6089>(sample::prizesOf(Field)));
     Filled<MSG_RESP_AC_TAG_TREASURE_TEXT> texts;
-    texts->one("One dig");
-    texts->ten("Ten digs");
+    texts->one(sample::translated(client, "One dig"));
+    texts->ten(sample::translated(client, "Ten digs"));
     client.send(texts);
     Filled<MSG_RESP_AC_TAG_TREASURE_INFO> info({.seconds = sample::secondsOfActivity(client)});
     info->freeIn = freeIn(client);

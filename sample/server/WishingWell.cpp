@@ -51,8 +51,8 @@ void tellTheme(Client& client) {
     }
     told->theme = u8(themeId(client));
     told->wishes = u8(wishes(client).asUInt());
-    told->title(row->Attribute("Title"));
-    told->subtitle(row->Attribute("Subtitle"));
+    told->title(sample::translated(client, row->Attribute("Title")));
+    told->subtitle(sample::translated(client, row->Attribute("Subtitle")));
     told->begin = sample::eventTime(client.server.now() - 1);
     told->end = sample::eventTime(end);
     for (const Json::Value& one : box(client))
