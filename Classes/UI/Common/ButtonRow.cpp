@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/ButtonRow.h"
 
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
@@ -20,14 +21,15 @@ void ButtonRow::Show(std::vector<D_Canvas*> buttons, bool animate, std::function
     float x = (m_width - step * m_buttons.size()) / 2;
     for (size_t i = 0; i < m_buttons.size(); ++i, x = int(x) + step) {
         D_Canvas* button = m_buttons[i];
+        const int place = IsArial() ? m_width - button->_width() - int(x) : int(x);
         button->stopAllActions();
         button->setVisible(true);
         if (!animate) {
-            button->setPosition(int(x), rest);
+            button->setPosition(place, rest);
             continue;
         }
         const int height = button->_height();
-        button->setPosition(int(x), -height);
+        button->setPosition(place, -height);
         button->runAction(act::sequence({act::moveBy(0.12f + 0.02f * i, Point(0, rest + 10 + height)),
                                          act::moveBy(0.007f, Point(0, -20)), act::moveBy(0.007f, Point(0, 10)),
                                          act::call([=, this] { _arrive(button, arrived); })}));

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -155,7 +156,7 @@ void FestivalFrame::_fillGoods(D_Canvas& row, u16 id) {
         else if (n < costs.size())
             cell->SetTypeResInfoBig(costs[n], true, 0, true);
     }
-    Tool_forceDoLayout(row.Get<D_Canvas>("Canvas"), Gap);
+    Tool_forceDoLayout(row.Get<D_Canvas>("Canvas"), Gap, {.fromFarEnd = IsArial()});
     _fillOffer(row, *offer, "Canvas.CanvasArrow.Image");
 }
 

@@ -47,6 +47,10 @@ void FrdLoveDialFrame::_initUI() {
     Click(StartBtn, &FrdLoveDialFrame::_start);
     Click(RefreshBtn, &FrdLoveDialFrame::_refresh);
     Click(AdsBtn, &FrdLoveDialFrame::_watch);
+}
+
+// The language has moved all controls to their places by now.
+void FrdLoveDialFrame::_setText() {
     m_startX = GetControl(StartBtn)->getPositionX();
     _placeRewards();
 }

@@ -33,6 +33,7 @@ class FrdLoveDialFrame : public BaseFrameTip {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _placeRewards();
     void _changeStatus(E_FrdLoveDialFrameStatus status);

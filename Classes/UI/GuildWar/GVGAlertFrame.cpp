@@ -4,6 +4,7 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 #include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
@@ -38,9 +39,10 @@ void GVGAlertFrame::_initData() { _fill(); }
 
 // ---- the questions
 
+// Numbers parted by a space would change their order within a text that is read from right to left.
 static std::string placeOf(i32 lot) {
     const WorldGrid::Cell at = GVGRegion::GetMapXY(lot);
-    return FormatText("(%d, %d)", {at.x, at.y});
+    return FormatText(IsArial() ? "(%d,%d)" : "(%d, %d)", {at.x, at.y});
 }
 
 std::string GVGAlertFrame::_message() const {

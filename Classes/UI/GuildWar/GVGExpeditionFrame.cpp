@@ -29,7 +29,7 @@ void GVGExpeditionFrame::_initUI() {
         if (i32(hero->strength) < tables()->GetStrength()) GVGHeroRecoveryFrame::m_pThis->Show(self->m_team);
         return false;
     });
-    m_heroes.Bind(this, "ListBoxHero", &GVGExpeditionFrame::_fillHero);
+    m_heroes.Bind(this, "#ListBoxHero", &GVGExpeditionFrame::_fillHero);
 }
 
 void GVGExpeditionFrame::_initData() {

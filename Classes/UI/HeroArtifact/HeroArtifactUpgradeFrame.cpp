@@ -177,7 +177,7 @@ void HeroArtifactUpgradeFrame::_refreshItemCanvas() {
         m_choice.needed = costs[i].count;
         cell->SetCallback([this](D_Control*) { return _choose(), true; }, true);
     }
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#ItemLIst"), 40);
+    CentreRow(Get<D_Canvas>("#ItemLIst"), 40);
     GetControl("#BtnUp")->SetTouchEnable(canPay);
     Grey("#BtnUp.Image", !canPay);
     if (!canPay) Player_TriggerGift::m_pThis->AskAgainst(Lack_Artifact, m_hero->id);

@@ -87,7 +87,7 @@ void HeroCampFrame::_updateUpGrade() {
         if (cell.isVisible())
             static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(PayableCost(now->Resources[n - 1]), true, 0, true);
     });
-    Tool_forceDoLayoutCenter(costs, 24);
+    CentreRow(costs, 24);
     GetControl(UpgradeButton)->SetTouchEnable(!m_bUpgradeSent);
     _enableBtn(UpgradeButton, m_bUpgradeSent ? CampCost_Short : getUpgradeCostStatus(now->Resources));
 }

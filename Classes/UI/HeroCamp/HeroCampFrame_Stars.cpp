@@ -69,7 +69,7 @@ void HeroCampFrame::_fillStarCosts() {
         if (cell.isVisible())
             static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(PayableCost((*costs)[n - 1]), true, 0, true);
     });
-    Tool_forceDoLayoutCenter(cells, 24);
+    CentreRow(cells, 24);
 
     const std::string hint = "InfoCanvs.CampStarCanvs.InfoCanvas.Label";
     const int needed = StaticDB::GetCampStarOpenLevel();

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
@@ -192,7 +193,8 @@ void GetRewardFrame::_placeSlots() {
     const bool oneRow = m_batch.items.size() < PerRow;
     const float middle = (m_slots.front().layout.y + m_slots.back().layout.y) / 2;
     for (size_t i = 0; i < _count(); ++i) {
-        const float x = float(gap + int(i % PerRow) * (gap + width));
+        const int way = gap + int(i % PerRow) * (gap + width);
+        const float x = float(IsArial() ? grid->_width() - width - way : way);
         m_slots[i].home = {x, oneRow ? middle : m_slots[i].layout.y};
     }
 }

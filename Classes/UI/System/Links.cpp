@@ -11,7 +11,10 @@ void Browse(const std::string& page, bool addParameters) {
 }
 
 void FitToText(D_Canvas& link) {
-    if (auto* label = link.Get<D_Label>("Label")) link.setContentSize(label->getFontContentSize());
+    auto* label = link.Get<D_Label>("Label");
+    if (!label) return;
+    link.setContentSize(label->getFontContentSize());
+    if (IsArial()) label->setPositionX(float(link._width() - label->_width()));  // its text ends at the right
 }
 
 void LayOutLinks(D_Canvas& row, float gap) {
