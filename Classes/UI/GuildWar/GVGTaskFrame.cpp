@@ -22,8 +22,8 @@ void GVGTaskFrame::_initUI() {
         self->m_group = group->MakeId;
         self->RefreshTask(false);
     });
-    m_groups.Bind(this, "CanvasMain.GroupList", &GVGTaskFrame::_fillGroup);
-    m_tasks.Bind(this, "CanvasMain.TaskList", &GVGTaskFrame::_fillTask);
+    m_groups.Bind(this, "#GroupList", &GVGTaskFrame::_fillGroup);
+    m_tasks.Bind(this, "#TaskList", &GVGTaskFrame::_fillTask);
 }
 
 void GVGTaskFrame::_initData() {

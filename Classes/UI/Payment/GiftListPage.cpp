@@ -2,8 +2,10 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
 
 static const GiftPage::For s_page(GiftTab_Any, GiftListPage::m_pThis);
@@ -111,6 +113,7 @@ void GiftListPage::_fillGift(D_Canvas& row, int id) {
 void GiftListPage::_fillGoal(D_Canvas& row, const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift) {
     enum { Spent = 38031, Collected = 38033, Reached = 38034 };
     constexpr u16 Diamonds = 142, Counted[] = {0, 3, 37, 41}, Tickets = 3388;
+    constexpr int IconGap = 6;
     const int kind = KindOf(gift.mark);
     const bool isSpent = kind == Gift_Spent || kind == 9;
     const GiftTask* task = my<Player_GiftTask>()->GetGiftTask(gift.task);
@@ -124,4 +127,7 @@ void GiftListPage::_fillGoal(D_Canvas& row, const MSG_RESP_GIFTTASK_SUBCOMMENT_T
         icon->SetResID(Counted[gift.counts]);
     else if (isSpent && gift.counts == std::size(Counted))
         icon->SetItemID(Tickets);
+    auto* count = row.Get<D_Label>("Goal.Num");  // it ends at the edge, and the icon stands before it
+    const float end = count->getFontContentSize().width + float(GetFixedPos(IconGap));
+    icon->setPositionX(count->getPositionX() + (IsArial() ? end : float(count->_width() - icon->_width()) - end));
 }
