@@ -1,9 +1,7 @@
 #include "Classes/UI/Hero/HeroBattleShowHeroFrame.h"
 
 #include "Classes/DBC/StaticDB_HeroTrial.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
 constexpr const char *Scroll = "CanvasMain.BattleHeroScroll", *Titles[] = {"HeroCanvs_Normal", "HeroCanvs_Hard"};
@@ -25,14 +23,6 @@ void HeroBattleShowHeroFrame::_initData() {
     scroll->setContentSize({float(scroll->_width()), height});
 }
 
-// The language's own layout moves nothing within a view.
-static void mirror(D_Canvas& row) {
-    for (D_Control* control : row.GetControls()) {
-        control->setPositionX(float(row._width() - control->_width()) - control->getPositionX());
-        if (auto* label = dynamic_cast<D_Label*>(control)) label->SetHorizontalAlignment(Text_Right);
-    }
-}
-
 // Places the cells from below: the last row, the other rows, and their title above them.
 float HeroBattleShowHeroFrame::_addHeroes(bool elite, float y) {
     auto* scroll = Get<D_ScrollViewEx>(Scroll);
@@ -40,7 +30,6 @@ float HeroBattleShowHeroFrame::_addHeroes(bool elite, float y) {
     for (int row = (int(heroes.size()) + InRow - 1) / InRow - 1; row >= 0; --row) {
         auto* line = static_cast<D_Canvas*>(scroll->GetControl("RowHero")->Clone());
         line->setVisible(true);
-        if (IsArial()) mirror(*line);
         line->setPositionY(y);
         y += line->_height();
         scroll->GetContent()->Append(line, FormatText(elite ? "RowHero_Hard_%d" : "RowHero_Normal_%d", {row + 1}));
@@ -50,8 +39,7 @@ float HeroBattleShowHeroFrame::_addHeroes(bool elite, float y) {
             if (index < heroes.size()) cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetHero(u16(heroes[index]));
         });
     }
-    auto* title = scroll->Get<D_Canvas>(Titles[elite]);
+    D_Control* title = scroll->GetControl(Titles[elite]);
     title->setPositionY(y);
-    if (IsArial()) mirror(*title);
     return y + title->_height();
 }
