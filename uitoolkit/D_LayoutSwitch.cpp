@@ -39,6 +39,9 @@ static void arrangeAll(Screen& screen, const std::vector<engine::Ptr<D_Control>>
         if (!control) continue;
         auto *list = dynamic_cast<D_ListBox*>(control), *likeList = dynamic_cast<D_ListBox*>(variant);
         if (list && likeList) {
+            const D_TableViewHFillOrder order = likeList->GetTableView()->GetTableViewHFillOrder();
+            if (list->GetTableView()->GetTableViewHFillOrder() != order)
+                list->GetTableView()->SetTableViewHFillOrder(order);
             if (!list->GetTemplate() || !likeList->GetTemplate()) continue;
             const auto& cells = likeList->GetTemplate()->GetControls();
             arrangeAll(*list->GetTemplate(), cells);

@@ -43,7 +43,7 @@ for holder, color in HOLDERS.items():
         'thum_gate_' + holder: (i.banner, color)
     })
 icons('ui/res/gvgnew', 36, {'occupying': i.swords, 'thum_camp': i.house})
-icons('ui/res/gvgnew', 72, {'i_town': i.house, 'rename': i.scroll, 'pin': (i.arrow, 90, RED)})
+icons('ui/res/gvgnew', 72, {'i_town': i.house, 'rename': i.scroll, 'pin': (i.arrow, 180, RED)})
 for size, ending in ((256, '_3'), (72, '')):
     icons('ui/res/gvgnew', size, {'wangguo' + ending: (i.star_shape, 48, 50, 44, GOLD), 'gongguo' + ending: (i.shield, BLUE)})
 add('ui/res/frame', {'sash_%d' % n: lambda color=color: w.flag(color, 240, 42) for n, color in enumerate((GOLD, '#a9b4c8', '#c98a5a', '#8aa0a8'), 1)})

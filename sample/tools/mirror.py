@@ -4,7 +4,7 @@ they are to TARGET/left. What stood at a distance from the left stands at the sa
 aligned to the other side, and arrows point there. What lies in a canvas with Mirror="0" stays as it is: the parts of one
 picture, numbers that are added, or what the game places from the left itself. What has OnMap="1" even keeps its place:
 it speaks of that side of the map, or belongs to what the game fills from the left. With Mirror="1" beside it, what lies
-in it is mirrored there."""
+in it is mirrored there. A list with Turns="1", which scrolls sideways, begins at the right."""
 import pathlib
 import re
 import shutil
@@ -122,6 +122,9 @@ def mirror(parent, room, beside_list=False):
 
 def write_mirrored(source, target):
     layout = xml.parse(source)
+    for control in layout.iter("ListBox"):
+        if control.get("Turns"):
+            control.set("HFillOrder", "1")
     IN_CELLS.clear()
     IN_CELLS.update(id(control) for template in layout.iter("Template") for control in template.iter())
     mirror(layout.getroot(), root_width(source, layout.getroot()))

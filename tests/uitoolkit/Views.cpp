@@ -187,6 +187,27 @@ TEST(LayoutSwitch, MirrorsAScreenAfterTheLanguageAndBack) {
     }
 }
 
+TEST(LayoutSwitch, LetsListsBeginAtTheOtherSide) {
+    Ui ui;
+    const auto write = [&](const std::string& folder, int order) {
+        ui.package.write(folder + "S.xml",
+                         engine::format(R"(<Layout Name="S" W="300" H="100"><ListBox Name="L" W="300" H="100"
+            ScrollViewDir="0" HFillOrder="%d"><Template Name="Row" W="100" H="100"/></ListBox></Layout>)",
+                                        order));
+    };
+    write("", 0);
+    write("left/", 0);
+    write("arab/", 1);
+    D_Frame& frame = ui.showFile("S.xml");
+    auto& list = ui.get<D_ListBox>("L");
+    list.Build(2);
+    for (const auto& [language, x] : {std::pair{15, 200.f}, {3, 0.f}}) {
+        g_Lang = u8(language);
+        D_LayoutSwitch::Instance()->SwitchLayout("S.xml", &frame);
+        EXPECT_EQ(list.toNode(list.Data(0)->toWorld({})), Point(x, 0));
+    }
+}
+
 TEST(LayoutSwitch, TellsControlsOfOneNameApart) {
     Ui ui;
     const auto write = [&](const std::string& folder, int first, int second) {

@@ -45,7 +45,7 @@ void GiftBagFrame::_initUI() {
     m_tabs.OnUpdate(this, &GiftBagFrame::_drawNews);
     m_tabs.Bind(this, "CanvasMain.CanvasLeft.GiftListBox", &GiftBagFrame::_fillTab);
     m_menu.OnClick(this, &GiftBagFrame::_selTopMenu);
-    m_menu.Bind(this, "CanvasMain.CanvasContent.Offers.MarkList", &GiftBagFrame::_fillOffer);
+    m_menu.Bind(this, "CanvasMain.CanvasContent.Offers.Marks.MarkList", &GiftBagFrame::_fillOffer);
     Click("CanvasMain.CanvasContent.Offers.Info", &GiftBagFrame::_info);
     Click("CanvasMain.CanvasContent.FirstCanvas.Pre", [this] { _changeTopMenu(-1); });
     Click("CanvasMain.CanvasContent.FirstCanvas.Next", [this] { _changeTopMenu(1); });
