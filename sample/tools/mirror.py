@@ -123,7 +123,7 @@ def mirror(parent, room, beside_list=False):
 def write_mirrored(source, target):
     layout = xml.parse(source)
     for control in layout.iter("ListBox"):
-        if control.get("Turns"):
+        if control.get("Turns"):  # it scrolls sideways, and begins at the right
             control.set("HFillOrder", "1")
     IN_CELLS.clear()
     IN_CELLS.update(id(control) for template in layout.iter("Template") for control in template.iter())
