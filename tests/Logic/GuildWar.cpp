@@ -268,7 +268,7 @@ TEST_F(WarWorld, AHeroGetsAnotherPlace) {
     for (i32 hero : {second, second, first, second}) {
         const auto at = size_t(std::ranges::find(heroes, hero, &Hero::id) - heroes.begin());
         game.click(Editor,
-                   "ListBoxHero[" + std::to_string(at / PerRow) + "].CanvasCell" + std::to_string(at % PerRow + 1));
+                   "#ListBoxHero[" + std::to_string(at / PerRow) + "].CanvasCell" + std::to_string(at % PerRow + 1));
     }
     game.click(Editor, "CellCanvas.Cell5");
     game.click(Editor, "BtnSave");

@@ -33,7 +33,7 @@ void GVGHeroTeamFrame::ChangeTab(E_GVGHeroTeamFrameTab tab) {
     m_tab = tab;
     const bool edits = tab == GVGTeam_Heroes;
     Visible({{"FortCanvas", !edits},
-             {"ListBoxHero", edits},
+             {"#ListBoxHero", edits},
              {"BtnReset", edits},
              {"BtnClearCell", edits},
              {"BtnSave", edits}});
@@ -70,7 +70,7 @@ void GVGHeroTeamFrame::_initUI() {
             [this](D_Canvas& cell, int place) { cell.OnClick([this, place](D_Control*) { _touchCell(place); }); });
     m_heroes.OnUpdate(this, &GVGHeroTeamFrame::_updateHero);
     m_heroes.OnClick(this, &GVGHeroTeamFrame::_touchHero);
-    m_heroes.Bind(this, "ListBoxHero", &GVGHeroTeamFrame::_fillHero);
+    m_heroes.Bind(this, "#ListBoxHero", &GVGHeroTeamFrame::_fillHero);
 }
 
 void GVGHeroTeamFrame::_initData() {
