@@ -143,7 +143,7 @@ void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int 
     button.TextId("LabelTip", Heroes, heroes);
     button.Image("CanvasRes.ImageIcon", IconOf(price.currency));
     button.Price("CanvasRes.LabelCount", price.amount, price.held);
-    Tool_forceDoLayoutCenter(button.Get<D_Canvas>("CanvasRes"), 4);
+    CentreRow(button.Get<D_Canvas>("CanvasRes"), 4);
     button.Text("LabelFree", free > 1 ? FormatText("%s X%d", {GetTextInfo(Free), free}) : GetTextInfo(Free));
 }
 

@@ -53,6 +53,10 @@ void HeroRecruitExhibitFrame::_initUI() {
     HeroRecruitHall::BindSkipCheck(*this);
     for (int i = 0; i < MostInRows; ++i) m_cells[&_cell(Row, i + 1)];
     for (int i = 0; i < MostAlone; ++i) m_cells[&_cell(Alone, i)];
+}
+
+// A change of language may have changed the sides.
+void HeroRecruitExhibitFrame::_setText() {
     for (auto& [cell, place] : m_cells) place = cell->getPosition();
 }
 

@@ -27,6 +27,7 @@ class HeroRecruitExhibitFrame : public BaseFrame2 {
     };
 
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     D_Canvas& _cell(const char* pattern, int number);
     void _take(const Recruits& recruits);

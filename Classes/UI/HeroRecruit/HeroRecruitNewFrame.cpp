@@ -168,7 +168,7 @@ void HeroRecruitNewFrame::_updateInfiniteList() {
         button.Image("CanvasRes.ImageIcon", HeroDraws::IconOf(isGift ? Draw_Credit : Draw_Diamonds));
         isGift ? button.Price("CanvasRes.LabelCount", pool.creditPrice, GetMainPlayer()->GetCredit())
                : button.Price("CanvasRes.LabelCount", pool.diamondPrice, GetMainPlayer()->GetDiamond());
-        Tool_forceDoLayoutCenter(button.Get<D_Canvas>("CanvasRes"), 4);
+        CentreRow(button.Get<D_Canvas>("CanvasRes"), 4);
     });
     CentreRow(&list, Gap);
 }
