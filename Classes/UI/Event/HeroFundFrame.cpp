@@ -125,7 +125,7 @@ void HeroFundFrame::_refreshCars() {
                      {"ImgRed", Player_HeroFund::m_pThis->IsRecevieFundReward(fund->first)}});
         ++fund;
     });
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasCar"), Gap);
+    CentreRow(Get<D_Canvas>("#CanvasCar"), Gap);
 }
 
 void HeroFundFrame::_refreshHero() {

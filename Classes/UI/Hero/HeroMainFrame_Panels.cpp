@@ -117,7 +117,7 @@ void HeroMainFrame::_refreshCanvasUpgrades() {
     TextId("#BtnUpgraded.Label", canPromote ? Promote : hasPeak ? Peak : LevelUp);
     Visible("#BtnUpgraded", canPromote || hasPeak || !isFull);
     if (canPromote) _playUIEffect(Glow, "#BtnUpgraded");
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasUpgrades"), 12);
+    CentreRow(Get<D_Canvas>("#CanvasUpgrades"), 12);
 }
 
 // ---- the buttons of the pages

@@ -182,7 +182,7 @@ void HeroMainSkinSubFrame::_showOwned(const T_HeroSkinInfo& skin) {
 void HeroMainSkinSubFrame::_showButtons(bool use, bool upgrade, bool exchange, bool tries) {
     Visible({{"#ButtonUse", use}, {"#ButtonUpgrade", upgrade}, {"#ButtonExchange", exchange}, {"#ButtonTry", tries}});
     Enable("#ButtonUse", !m_shown.inUse);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasButtons"), 16);
+    CentreRow(Get<D_Canvas>("#CanvasButtons"), 16);
 }
 
 bool HeroMainSkinSubFrame::_hasLook() const {

@@ -214,7 +214,7 @@ void HeroNewBattleFrame::_showRewards(int level) {
             fill(all[0], isHero ? "1" : FormatText("%d-%d", {all.front().value, all.back().value}));
         }
     }
-    Tool_forceDoLayoutCenter(row, Gap);
+    CentreRow(row, Gap);
 }
 
 // ---- attempts

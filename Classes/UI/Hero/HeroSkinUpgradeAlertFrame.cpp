@@ -99,6 +99,6 @@ bool HeroSkinUpgradeAlertFrame::_fillCosts(const T_HeroSkinUp& skin, const std::
         cell->setVisible(i < items.size());
         if (i < items.size()) cell->SetMatchItem(items[i]);
     }
-    Tool_forceDoLayoutCenter(cells, 20);
+    CentreRow(cells, 20);
     return isEnough;
 }

@@ -125,7 +125,7 @@ void HeroDivinityFrame::_fillButton(const Step& step) {
         cell.setVisible(n <= int(costs.size()));
         if (cell.isVisible()) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(costs[n - 1], true, 0, true);
     });
-    Tool_forceDoLayoutCenter(cells, 24);
+    CentreRow(cells, 24);
     TextId("#Btn.Label", step.next->Level > 1 ? Upgrade : Open);
     GetControl("#Btn")->setTag(step.next->ID);
     Enable("#Btn", std::ranges::all_of(costs, [](const TypeResInfoBig& cost) { return IsPlayerTypeResEnough(&cost); }));

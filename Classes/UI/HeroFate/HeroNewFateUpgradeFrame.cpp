@@ -73,7 +73,7 @@ void HeroNewFateUpgradeFrame::_fill() {
         if (cost.kind == ItemCell_Hero) cell->SetCallback([this](D_Control*) { return _chooseHeroes(), true; }, true);
         if (cost.kind != ItemCell_Res) m_canUpgrade &= cost.ownedCount >= cost.count;
     });
-    Tool_forceDoLayoutCenter(cells, 24);
+    CentreRow(cells, 24);
     Enable("#BtnUp", m_canUpgrade);
 }
 

@@ -136,7 +136,7 @@ void HeroRuneUpgradeFrame::_refresh() {
              {"#CanvasButtons.ButtonGet", !isFirst && inscription.phase != Inscription::Breach}});
     if (!rises) TextId("CanvasMain.LabelHint", inscription.next ? BreachHint : AllDone);
     Enable("#CanvasButtons.ButtonUpgrade", inscription.next && !m_isWaiting);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasButtons"), 24);
+    CentreRow(Get<D_Canvas>("#CanvasButtons"), 24);
     m_costs.clear();
     if (rises) _plan(inscription);
     _showGain(inscription);

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsRefineTipFrame.h"
@@ -254,7 +255,7 @@ void HeroSoulArmsRefineSubFrame::_refreshButtonTopExchanges(const SoulArmsInfoNo
         Enable("#ButtonTopExchange1", canPay);
         CentreRow(button.Get<D_Canvas>("Canvas"), 4);
     }
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasButtons"), Gaps_Between);
+    Tool_forceDoLayout(Get<D_Canvas>("#CanvasButtons"), Gaps_Between, {.fromFarEnd = IsArial()});
 }
 
 void HeroSoulArmsRefineSubFrame::_resetItemChooseDatas() {

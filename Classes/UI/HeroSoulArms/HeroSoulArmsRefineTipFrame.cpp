@@ -48,5 +48,5 @@ void HeroSoulArmsRefineTipFrame::_fillLevel(D_Canvas& row, const SoulArmsAttribu
         place->Text("Label", "+%d", value);
         place->Get<D_Label>("Label")->SetColor(isReached ? Reached : Ahead);
     }
-    Tool_forceDoLayoutCenter(places, 6);
+    CentreRow(places, 6);
 }

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
@@ -161,7 +162,7 @@ void HeroSoulArmsSoulSubFrame::_refreshItems() {
         if (i < m_costs.size())
             static_cast<D_ItemNewCanvas*>(cells[i].get())->SetTypeResInfoBig(m_costs[i], true, 0, true);
     }
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasItems"), Gaps_Around);
+    Tool_forceDoLayout(Get<D_Canvas>("#CanvasItems"), Gaps_Around, {.fromFarEnd = IsArial()});
     TextId("#Lv.N_1", LevelText, m_level);
     TextId("#Lv.N_2", LevelText, m_goal);
     const SoulArmsSoulInfo *soul = StaticDB::GetSoulArmsSoulLVInfo(u16(m_level)),

@@ -107,5 +107,5 @@ void HeroNewPetAdditionFrame::_refreshAlbum() {
     buttons.Visible("ButtonActivate", next);
     buttons.Enable("ButtonActivate", CanActivatePetAlbum());
     buttons.Visible("ButtonMore.RedTip", CanActivatePetAlbum());
-    Tool_forceDoLayoutCenter(&buttons, 10);
+    CentreRow(&buttons, 10);
 }

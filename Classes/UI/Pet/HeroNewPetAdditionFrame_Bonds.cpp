@@ -129,7 +129,7 @@ void HeroNewPetAdditionFrame::_fillItems(const std::vector<TypeResInfoBig>& item
             ->Get<D_ItemNewCanvas>("ItemNewCanvas")
             ->SetTypeResInfoBig(items[count++], true, 0, true);
     }
-    Tool_forceDoLayout(places, Gaps_Between);
+    Tool_forceDoLayout(places, Gaps_Between, {.fromFarEnd = IsArial()});
     if (count % 2) places->GetControls()[count / 2]->setPositionY(float(GetFixedPos(80)));
     Enable("#BtnUpContract", std::ranges::all_of(items, [](auto& item) { return IsPlayerTypeResEnough(&item); }));
 }
