@@ -14,6 +14,8 @@ static const char* textIn(int language, int id) {
 }
 
 std::string sample::translated(int language, const std::string& english) {
+    constexpr int English = 2;
+    if (language == English) return english;  // at most logins no text needs to be looked for
     static const std::unordered_map<std::string, int> ids = [] {
         std::unordered_map<std::string, int> all;
         for (Row group : table("../lan/Text_EN"))

@@ -6,6 +6,7 @@
 #include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
@@ -62,7 +63,7 @@ template <u16 Id>
 void tellChances(Client& client, Row event) {
     Filled<MSG_RESP_HEROAC_PROBABILITY, Id> told;
     for (const Chance& chance : poolOf(event)) told->chances({.key = u16(chance.key), .weight = u16(chance.weight)});
-    told->text(event->Attribute("Text"));
+    told->text(sample::translated(client, event->Attribute("Text")));
     client.send(told);
 }
 
@@ -185,7 +186,7 @@ void tellExtraction(Client& client) {
                                                .held = done["held"].asUInt(),
                                                .points = done["points"].asUInt(),
                                                .price = u16(extraction->IntAttribute("Price"))});
-    info->title(extraction->Attribute("Title"));
+    info->title(sample::translated(client, extraction->Attribute("Title")));
     for (const Chance& chance : poolOf(extraction)) info->rewards(rewardEntry(chance));
     for (const ExtractionBox& box : boxEntries(client)) info->boxes.at(info->boxCount++) = box;
     tellChances<6218>(client, extraction);
@@ -215,7 +216,7 @@ HeroInfinitePool poolEntry(Client& client, Row pool) {
                            .usedDraws = u8(progress(client, event("Infinite"))["used"].asUInt()),
                            .creditPrice = u32(pool->IntAttribute("Credit")),
                            .diamondPrice = u32(pool->IntAttribute("Diamonds")),
-                           .title = Text{pool->Attribute("Title")}};
+                           .title = Text{sample::translated(client, pool->Attribute("Title"))}};
     const auto add = [&](int value) { entry.values.at(entry.valueCount++) = u16(value); };
     for (const sample::Goods& item : sample::goods(pool->Attribute("Reward"))) {
         add(item.id);
@@ -255,13 +256,13 @@ void tellInfinite(Client& client) {
     const Json::Value& done = progress(client, infinite);
     const std::vector<Row> pools = offeredPools(client);
     Filled<MSG_RESP_HEROINFINITE_INFO> info({.seconds = u32(secondsLeft(client, infinite))});
-    info->title(infinite->Attribute("Title"));
+    info->title(sample::translated(client, infinite->Attribute("Title")));
     info->open = !pools.empty();
     info->chosen = done["pool"].asInt() != 0 && !done["taken"].asBool();
     info->drawState = done.isMember("saved") ? 2 : done.isMember("drawn") ? 1 : 0;
     for (Row pool : pools) {
         Filled<MSG_RESP_HEROINFINITE_TEXT> told;
-        told->text(pool->Attribute("Text"));
+        told->text(sample::translated(client, pool->Attribute("Text")));
         told->pool = u8(pool->IntAttribute("Id"));
         client.send(told);
     }
