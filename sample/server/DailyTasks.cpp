@@ -3,6 +3,7 @@
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -52,7 +53,7 @@ void describe(Client& client) {
                                              .kind = E_ActiveTask(row->IntAttribute("Kind")),
                                              .blueEssence = rewards[BlueEssence],
                                              .redEssence = rewards[RedEssence]};
-        std::string_view(row->Attribute("Text")).copy(task.text, sizeof task.text - 1);
+        sample::translated(client, row->Attribute("Text")).copy(task.text, sizeof task.text - 1);
         page->comments(task);
         if (page->count < AtOnce) continue;
         client.send(page);

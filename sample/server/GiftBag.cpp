@@ -4,6 +4,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Gifts.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
@@ -143,7 +144,7 @@ std::vector<Goods> contentsOf(const Gift& gift) {
     return all;
 }
 
-MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP giftEntry(const Gift& gift, int order) {
+MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP giftEntry(Client& client, const Gift& gift, int order) {
     constexpr size_t More = 10;
     const auto number = [&](const char* name) { return gift.row->IntAttribute(name); };
     MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP entry{.price = gift.row->FloatAttribute("Was") + gift.row->FloatAttribute("Usd"),
@@ -155,7 +156,7 @@ MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP giftEntry(const Gift& gift, int order) {
                                             .mark = u8(gift.mark()),
                                             .currency = 1,
                                             .limit = u8(number("Limit")),
-                                            .name = Text{gift.row->Attribute("Name")},
+                                            .name = Text{sample::translated(client, gift.row->Attribute("Name"))},
                                             .product = number("Product")};
     entry.rewardCount = sample::layGoods(entry.rewards, gift.rewards());
     for (const Goods& reward : gift.more()) entry.rewards.at(More + entry.moreCount++) = reward;
@@ -171,8 +172,8 @@ GiftOffer offerEntry(Client& client, Row offer) {
     return {.seconds = u32(seconds),
             .mark = u8(offer->IntAttribute("Mark")),
             .isHot = u8(offer->IntAttribute("Hot")),
-            .title = Text{offer->Attribute("Title")},
-            .description = Text{offer->Attribute("Text")}};
+            .title = Text{sample::translated(client, offer->Attribute("Title"))},
+            .description = Text{sample::translated(client, offer->Attribute("Text"))}};
 }
 
 void tellOffers(Client& client) {
@@ -190,7 +191,7 @@ void tellGifts(Client& client) {
         int order = 0;
         for (const Gift& gift : giftsOf(offer)) {
             if (page->count == 5) client.send(std::exchange(page, {}));
-            page->gifts(giftEntry(gift, ++order));
+            page->gifts(giftEntry(client, gift, ++order));
         }
     });
     if (page->count) client.send(page);
@@ -201,7 +202,7 @@ void tellMore(Client& client, Row offer) {
     const char *detail = offer->Attribute("Detail"), *picture = offer->Attribute("Picture");
     if (detail) {
         Filled<MSG_RESP_GIFTTASKDETAILCOMMENT> told;
-        told->text(detail);
+        told->text(sample::translated(client, detail));
         told->mark = u8(offer->IntAttribute("Mark"));
         client.send(told);
     }
@@ -217,7 +218,8 @@ void tellMore(Client& client, Row offer) {
 void tellTabs(Client& client) {
     Filled<MSG_RESP_GIFTTASK_MAINTEXT> told;
     for (Row tab : sample::rowsOf(sample::table("GiftBag"), "Tab"))
-        told->names({.text = Text{tab->Attribute("Name")}, .tab = u8(tab->IntAttribute("Id"))});
+        told->names({.text = Text{sample::translated(client, tab->Attribute("Name"))},
+                     .tab = u8(tab->IntAttribute("Id"))});
     client.send(told);
 }
 

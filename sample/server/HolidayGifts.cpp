@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/HolidayGiftHandler.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/Table.h"
 
@@ -30,8 +31,8 @@ static void tell(Client& client) {
                                                 .holiday = u8(row->IntAttribute("Id")),
                                                 .icon = u8(row->IntAttribute("Icon")),
                                                 .picture = u8(row->IntAttribute("Picture"))});
-        told->title(row->Attribute("Title"));
-        told->text(row->Attribute("Text"));
+        told->title(sample::translated(client, row->Attribute("Title")));
+        told->text(sample::translated(client, row->Attribute("Text")));
         for (const Goods& reward : sample::goods(row->Attribute("Rewards"))) told->rewards(reward);
         told->isLast = row == waiting.back();
         client.send(told);
@@ -56,7 +57,9 @@ ANSWER(6107) {
     if (result == Done) {
         taken(client, row) = true;
         send(client.server, client.user,
-             {.title = row->Attribute("Title"), .body = row->Attribute("Text"), .goods = row->Attribute("Rewards")});
+             {.title = sample::translated(client, row->Attribute("Title")),
+              .body = sample::translated(client, row->Attribute("Text")),
+              .goods = row->Attribute("Rewards")});
     }
     client.send(Filled<MSG_RESP_HOLIDAYGIFT_GET>({.result = result, .holiday = u8(id)}));
 }

@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
@@ -56,8 +57,8 @@ TriggerGiftInfo packEntry(Client& client, Row pack, E_Update update) {
     TriggerGiftInfo entry{.remainSec = u32(secondsLeft(client, pack)),
                           .giftId = u16(pack->IntAttribute("Id")),
                           .updateKind = update,
-                          .name = Text{pack->Attribute("Name")},
-                          .desc = Text{pack->Attribute("Text")}};
+                          .name = Text{sample::translated(client, pack->Attribute("Name"))},
+                          .desc = Text{sample::translated(client, pack->Attribute("Text"))}};
     for (Row row : pack) {
         const size_t place = entry.rowCount++;
         entry.rows.at(place) = partEntry(client, pack, entry.rowCount, row);

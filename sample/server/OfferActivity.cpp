@@ -3,6 +3,7 @@
 #include "Classes/Net/NetCenter/NpActivityHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
@@ -58,7 +59,7 @@ NP_GiftInfo giftEntry(Client& client, Row gift, int order) {
     const std::string offers = "http://127.0.0.1:" + std::to_string(client.server.port()) + "/offers/";
     const bool isGiven = gift->Attribute("Count");
     const sample::Reached reached = isGiven ? sample::reached(client, goalOf(client, gift)) : sample::Reached{};
-    NP_GiftInfo entry{.title = Text{gift->Attribute("Title")},
+    NP_GiftInfo entry{.title = Text{sample::translated(client, gift->Attribute("Title"))},
                       .url = Text{picture ? offers + picture + ".png" : ""},
                       .seconds = u32(Week - client.server.now() % Week),
                       .progress = u32(reached.progress),
@@ -122,8 +123,8 @@ ANSWER(1970) {
     u8 order = 0;
     eachRow(sample::table("OfferActivity"), [&](Row mark) {
         Filled<MSG_RESP_NP_MARKINFO> told({.part = order ? u8(0) : First});
-        told->marks({.title = Text{mark->Attribute("Title")},
-                     .text = Text{mark->Attribute("Text")},
+        told->marks({.title = Text{sample::translated(client, mark->Attribute("Title"))},
+                     .text = Text{sample::translated(client, mark->Attribute("Text"))},
                      .id = u8(mark->IntAttribute("Id")),
                      .isHot = u8(mark->IntAttribute("Hot")),
                      .order = ++order});

@@ -1,6 +1,7 @@
 // The day's gifts for watching videos; the first one is free.
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
 #include "sample/server/Days.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Table.h"
 
@@ -27,7 +28,7 @@ VD_Reward_Info giftEntry(Client& client, Row gift, int index) {
 ANSWER(1985) {
     Row gifts = sample::table("VideoGifts");
     Filled<MSG_RESP_VDTASKINFO> told;
-    told->title(gifts->Attribute("Name"));
+    told->title(sample::translated(client, gifts->Attribute("Name")));
     for (Row gift : gifts) {
         told->rewards.at(told->count) = giftEntry(client, gift, told->count);
         ++told->count;
