@@ -11,6 +11,7 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -68,6 +69,7 @@ void HeroRecruitHall::_beginData() {
     constexpr u16 Feast = 33;
     BaseFrame::_beginData();
     Listen(PrivilegesChanged, &HeroRecruitHall::_updateTabSub);  // a privilege lowers the prices
+    Get("#bk")->setRotationY(IsArial() ? 180 : 0);  // its heroes stand beside the pools
     _changeTab(s_tab);
     _updateStorageMode();
     ShowSkipCheck(*this);
