@@ -29,6 +29,7 @@ void HeroPropertySubFrame::Refresh(bool) {
     _fillSuits(*lines);
     const float height = lines->GetControls().empty() ? 0 : Tool_forceDoLayout(lines, 0, {.column = true});
     lines->setContentSize({lines->getContentSize().width, std::max(height, 1.0f)});
+    Tool_forceDoLayout(lines, 0, {.column = true});  // from its new top
     const engine::Size size = view->getViewSize();
     const float whole = Tool_forceDoLayoutSize({view->GetControl("ListBoxProperty"), lines}, true, 8);
     view->setContentSize({size.width, std::max(size.height, whole)});
