@@ -5,7 +5,7 @@
 using namespace engine;
 
 D_Control* D_CustomCache::GetCustom(const std::string& file, LayoutReader& reader, int width, int height) {
-    auto& cell = m_templates[{file, width, height}];
+    auto& cell = m_templates[{reader.GetFolder() + file, width, height}];  // mirrored layouts have cells of their own
     if (!cell) {
         cell = GetCustomForList(file, width, height);
         reader.ReadInto(cell, file, width, height);

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "engine/Files.h"
+#include "uitoolkit/D_Custom.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -26,6 +27,14 @@ static void arrange(D_Control* control, D_Control* variant) {
 }
 
 static void arrangeContent(D_ScrollViewEx& view, const D_ScrollViewEx& variant);
+
+// Most cells look the same in every language. A ranking's rows are read, though, and a picker's steps lead onwards.
+static bool holdsPlaces(const D_Control* control) {
+    if (control->GetKind() == Kind_Canvas) return true;
+    auto* cell = dynamic_cast<const D_Custom*>(control);
+    return cell && (cell->GetTemplateName().find("RankCell") != std::string::npos ||
+                    cell->GetTemplateName().find("Picker") != std::string::npos);
+}
 
 // Arranges controls by name, at any depth of canvases. Lists stay where they are; their rows are arranged.
 template <class Screen>
@@ -52,7 +61,7 @@ static void arrangeAll(Screen& screen, const std::vector<engine::Ptr<D_Control>>
         auto *view = dynamic_cast<D_ScrollViewEx*>(control), *likeView = dynamic_cast<D_ScrollViewEx*>(variant);
         if (view && likeView) arrangeContent(*view, *likeView);
         arrange(control, variant);
-        if (control->GetKind() == Kind_Canvas && variant->GetKind() == Kind_Canvas)
+        if (holdsPlaces(control) && holdsPlaces(variant))
             arrangeAll(*static_cast<D_Canvas*>(control), static_cast<D_Canvas*>(variant)->GetControls());
     }
 }

@@ -10,6 +10,7 @@ class LayoutReader {
     // Adds the controls of another file to a canvas. The file may stand in the layout's folder.
     struct Axis;
     void ReadInto(D_Canvas* canvas, const std::string& file, int width, int height);
+    const std::string& GetFolder() const { return m_frame->GetFolder(); }
 
   private:
     using Element = const LayoutElement&;

@@ -245,6 +245,22 @@ TEST(LayoutSwitch, MirrorsWhatAViewScrollsOverAtItsHeight) {
     EXPECT_EQ(label->getPositionY(), 50);
 }
 
+TEST(LayoutSwitch, MirrorsTheRowsOfRankings) {
+    Ui ui;
+    const auto write = [&](const std::string& folder, int x) {
+        ui.package.write(folder + "OwnRankCell.xml",
+                         engine::format(R"(<Layout><Label Name="L" X="%d" W="20" H="20"/></Layout>)", x));
+        ui.package.write(folder + "S.xml", R"(<Layout Name="S" W="100" H="100">
+            <Custom Name="C" W="100" H="50" File="OwnRankCell.xml"/></Layout>)");
+    };
+    write("", 10);
+    write("arab/", 70);
+    D_Frame& frame = ui.showFile("S.xml");
+    g_Lang = 15;
+    D_LayoutSwitch::Instance()->SwitchLayout("S.xml", &frame);
+    EXPECT_EQ(ui.get<D_Label>("C.L").getPositionX(), 70);
+}
+
 TEST(LayoutExport, WritesWhatItReads) {
     Ui ui;
     constexpr const char* Controls = R"(

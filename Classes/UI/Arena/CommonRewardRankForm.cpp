@@ -1,12 +1,13 @@
 #include "Classes/UI/Arena/CommonRewardRankForm.h"
 
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/Tools/EndRow.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr const char *Own = "#CanvasRank1.CanvasSelf", *Time = "#CanvasTime.LabelTime";
+constexpr const char *List = "#CanvasRank1.ListBox", *Own = "#CanvasRank1.CanvasSelf", *Time = "#CanvasTime.LabelTime";
 
 void CommonRewardRankForm::Show(int ranking, int look, bool animated) {
     m_rankType = ranking;
@@ -17,7 +18,7 @@ void CommonRewardRankForm::Show(int ranking, int look, bool animated) {
 void CommonRewardRankForm::_initUI() {
     _useTemplate();
     m_board.Bind(this,
-                 {.list = "#CanvasRank1.ListBox",
+                 {.list = List,
                   .pages = "#PagePickerCanvas",
                   .own = "#CanvasRank1.CanvasSelf.CanvasCell1",
                   .empty = "#CanvasEmpty",
@@ -28,18 +29,24 @@ void CommonRewardRankForm::_initUI() {
     m_board.OnPage([this](const MSG_RESP_RANKINFO& page) { Visible(Own, page.totalCount > 0); });
 }
 
-// The player's own row gets the same template as the others.
 void CommonRewardRankForm::_useTemplate() {
     auto* rows = dynamic_cast<D_Canvas*>(GetControl(FormatText("Template%d", {m_templateId})));
+    if (!rows) return;
+    rows->setVisible(false);
+    Get<D_ListBox>(List)->SetTemplate(rows);
+}
+
+// The player's own row gets the same template as the others, once the language has arranged it.
+void CommonRewardRankForm::_setText() {
+    D_Canvas* rows = Get<D_ListBox>(List)->GetTemplate();
     auto* cell = rows ? dynamic_cast<D_Canvas*>(rows->GetControl("CanvasCell1")) : nullptr;
     if (!cell) return;
     auto& own = *Get<D_Canvas>(Own);
     auto* copy = static_cast<D_Canvas*>(cell->Clone());
+    own.RemoveAll();
     own.Append(copy, "CanvasCell1");
     copy->setPosition({float(own._width() - copy->_width()) / 2, float(own._height() - copy->_height()) / 2});
     copy->Visible("ImageBg", false);
-    rows->setVisible(false);
-    Get<D_ListBox>("#CanvasRank1.ListBox")->SetTemplate(rows);
 }
 
 void CommonRewardRankForm::_initData() {
@@ -75,5 +82,5 @@ void CommonRewardRankForm::ShowPrizes(D_Canvas& row, std::vector<TypeResInfoBig>
     constexpr size_t Most = 5;
     if (prizes.size() > Most) prizes.erase(prizes.begin(), prizes.end() - Most);
     row.Rewards("CanvasOwn.CanvasItems", prizes);
-    Tool_forceDoLayout(row.Get<D_Canvas>("CanvasOwn.CanvasItems"), 6, {.fromFarEnd = true, .reverse = true});
+    EndRow(row.Get<D_Canvas>("CanvasOwn.CanvasItems"), 6);
 }

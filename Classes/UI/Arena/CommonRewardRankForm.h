@@ -27,6 +27,7 @@ class CommonRewardRankForm : public FormBase2 {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _useTemplate();
     void _fillPlace(D_Canvas& row, const Ranked& place);
