@@ -177,7 +177,7 @@ void ConsortiaNewTechFrame::_refreshButtons() {
     if (!_isAlliance()) return;
     page.Visible("CanvasButtons.ButtonPublish", own().post == Post_Leader);
     page.TextId("CanvasButtons.ButtonPublish.Label", m_selected[m_page] == own().tech.published ? Withdraw : Publish);
-    Tool_forceDoLayoutCenter(page.Get<D_Canvas>("CanvasButtons"), 10);
+    CentreRow(page.Get<D_Canvas>("CanvasButtons"), 10);
 }
 
 void ConsortiaNewTechFrame::_refreshItemInfo() {

@@ -58,7 +58,7 @@ void CampBattleReportFrame::_fillRewards(const char* panel, const char* cell,
         if (i < rewards.size())
             static_cast<D_Canvas*>(place)->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[i]);
     }
-    Tool_forceDoLayoutCenter(canvas, gap);
+    CentreRow(canvas, gap);
 }
 
 // ---- towers, and the boss of emergencies
@@ -90,7 +90,7 @@ void CampBattleReportFrame::_updateReward(const MSG_RESP_FINISHBATTLE& message) 
         const TypeResInfoBig reward = rewards[n - 1];
         cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetRewardResInfo({reward.kind, reward.id, reward.amount});
     });
-    Tool_forceDoLayoutCenter(cells, 24);
+    CentreRow(cells, 24);
 }
 
 // ---- bosses
@@ -127,7 +127,9 @@ void CampBattleReportFrame::ShowUnDeadBattleResult(const MSG_RESP_WORLDBOSS_LEGI
     Text("CanvasUnDeadWin.LabelNum", "%d", int(message->kills));
     Text("CanvasUnDeadWin.LabelScore", "%d", message->score);
     if (boss) {
-        Text("CanvasUnDeadWin.LabelTitle", "%s Lv.%d", GetTextInfo(boss->info->NameID), boss->level);
+        constexpr int Level = 74;
+        Text("CanvasUnDeadWin.LabelTitle", "%s %s", GetTextInfo(boss->info->NameID),
+             FormatText(GetTextInfo(Level), {boss->level}));
         _addHero(Others, boss)
             ->Get<D_HeroNewCanvas>("HeroNewCanvas")
             ->SetLabelBottom(FormatText("x %d", {message->revivals}).c_str());

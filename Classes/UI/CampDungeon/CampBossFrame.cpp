@@ -11,6 +11,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -172,7 +173,7 @@ void CampBossFrame::_updateBonuses() {
         sign->setVisible(i < camps.size());
         if (i < camps.size()) sign->SetResID(Player_Camp::GetImgResByTypeId(u8(camps[i])));
     }
-    Tool_forceDoLayout(signs, Gaps_Around);
+    Tool_forceDoLayout(signs, Gaps_Around, {.fromFarEnd = IsArial()});
     std::vector<u16> marks;
     for (u16 mark : season().marks()) marks.push_back(mark);
     m_favoured.BindItemDatas(std::move(marks), true);

@@ -107,5 +107,5 @@ void CampTowerFrame::_fillRewards(const char* path, const std::vector<RewardResI
         cell->setVisible(i < rewards.size());
         if (i < rewards.size()) cell->SetRewardResInfo(rewards[i]);
     }
-    Tool_forceDoLayoutCenter(row, 25);
+    CentreRow(row, 25);
 }

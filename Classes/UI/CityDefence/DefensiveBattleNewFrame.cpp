@@ -12,6 +12,7 @@
 #include "Classes/Logic/Payment/Player_Fund.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -148,7 +149,7 @@ void DefensiveBattleNewFrame::_refreshRewards() {
                  .kind = rewards[i].isItem ? ItemCell_Item : ItemCell_Res});
         ++i;
     }
-    Tool_forceDoLayoutCenter(row, Gap);
+    CentreRow(row, Gap);
 }
 
 // ---- attempts
@@ -183,7 +184,7 @@ void DefensiveBattleNewFrame::_refreshButtons() {
     Visible(Sweep, m_selected + Battles - 1 <= mode()->GetProgress());
     Enable(Sweep, canTry);
     Enable(Fight, canTry);
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasInfo.CanvasButtons"), -1);
+    Tool_forceDoLayout(Get<D_Canvas>("#CanvasInfo.CanvasButtons"), Gaps_Between, {.fromFarEnd = IsArial()});
 }
 
 bool DefensiveBattleNewFrame::_mayFight() const {

@@ -107,7 +107,7 @@ void DefensiveBattleReportFrame::_showRewards() {
         cell.setVisible(amount > 0);
         if (amount > 0) cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetRes(resource, {.count = amount});
     });
-    Tool_forceDoLayoutCenter(row, Gap);
+    CentreRow(row, Gap);
 }
 
 void DefensiveBattleReportFrame::_showExp() {
@@ -117,7 +117,7 @@ void DefensiveBattleReportFrame::_showExp() {
     Text(RESULT "CanvasExp.LabelNum", "%s%d", GetTextInfo(Exp), all);
     Text(RESULT "CanvasExp.LabelNumAdd", "(+%d%%)", bonus);
     Visible(RESULT "CanvasExp.LabelNumAdd", bonus > 0);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>(RESULT "CanvasExp"), Gap);
+    CentreRow(Get<D_Canvas>(RESULT "CanvasExp"), Gap);
     Image(RESULT "BtnHeroAddExp.ImageHeroAddExp",
           m_canPromote ? "ui/res/BattleReport/HeroAddExpImg.png" : "icon/task/quest-zb.png");
     Grey(RESULT "BtnHeroAddExp.ImageHeroAddExp", m_learnt.empty());

@@ -123,5 +123,5 @@ void HeroBattleWatchFrame::_fillReward() {
         row->Get<D_ItemNewCanvas>(soul)->SetHeroSoul(m_reward.extraHero, {.count = m_reward.extraCount});
         row->Visible(soul, true);
     }
-    Tool_forceDoLayoutCenter(row, Gap);
+    CentreRow(row, Gap);
 }

@@ -34,6 +34,6 @@ void EndlessJourneyIllustrateFrame::_initData() {
             cell->Image("ImgIcon", sign->Icon);
             cell->OnClick([=](D_Control*) { ResTipInfoPopFrame::m_pThis->Show(type); });
         }
-        Tool_forceDoLayoutCenter(cells, 15);
+        CentreRow(cells, 15);
     }
 }

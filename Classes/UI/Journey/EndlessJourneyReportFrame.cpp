@@ -52,7 +52,7 @@ void EndlessJourneyReportFrame::_showButtons() {
     constexpr float Gap = 150;
     Visible("#BtnList.BtnNext", isWon(m_report) && isUnderWay());
     Text("#BtnList.BtnNext.LabelTime", m_goesOn ? FormatText("(%d)", {m_seconds}) : "");
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#BtnList"), Gap);
+    CentreRow(Get<D_Canvas>("#BtnList"), Gap);
 }
 
 void EndlessJourneyReportFrame::_lock(bool isLocked) {
