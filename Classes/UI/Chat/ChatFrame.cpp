@@ -11,6 +11,7 @@
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
@@ -451,18 +452,18 @@ void ChatFrame::_changeChatType(E_ChatType type) {
     if (isVoice) PlatformImpl::checkVoicePermission();
 }
 
-// The partners of private chats stand at the left, so the bar is narrower there.
+// The partners of private chats take some room, so the bar begins later there.
 void ChatFrame::_changeCanvasTopWidth() {
     D_Control* ground = GetControl("#CanvasTop.ImgBg");
-    const bool isNarrow = ground->getPositionX() > 0, narrows = m_tab == ChatTab_Private;
+    const bool isNarrow = ground->_width() < GetControl("#CanvasTop")->_width(), narrows = m_tab == ChatTab_Private;
     if (isNarrow == narrows) return;
     const float by = (narrows ? 1 : -1) * float(int(float(GetControl("#ListBoxPrivate")->_width()) - GetFixedSize(20)));
     D_Control* record = GetControl("#CanvasTop.CanvasRecord");
     for (D_Control* shrinking : {ground, record})
         shrinking->setContentSize({float(shrinking->_width()) - by, float(shrinking->_height())});
-    for (D_Control* moving :
-         {ground, record, GetControl("#CanvasTop.CanvasTypeVoice"), GetControl("#CanvasTop.CanvasTypeText")})
-        moving->setPositionX(moving->getPositionX() + by);
+    std::vector<D_Control*> moving{GetControl("#CanvasTop.CanvasTypeVoice"), GetControl("#CanvasTop.CanvasTypeText")};
+    if (!IsArial()) moving.insert(moving.end(), {ground, record});
+    for (D_Control* control : moving) control->setPositionX(control->getPositionX() + (IsArial() ? -by : by));
     D_Control* label = GetControl("#CanvasTop.CanvasRecord.Label");
     label->setContentSize({float(record->_width()) * 0.92f, float(label->_height())});
     label->setPositionX(float(record->_width()) * 0.04f);
