@@ -1,6 +1,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/PublishedInfo.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/System/AnnounceFrame.h"
 #include "Classes/UI/System/AppPromotionFrame.h"
@@ -24,11 +25,17 @@ static void showSettings(const char* tab) {
 }
 
 static void showConsent() {
-    CMPProtocolFrame::m_pThis->showOnGameEnter(
-        {"Leave", "Accept all", "Confirm", "More", "Let the game note how it is played.## tells more.+This page+x",
-         "Terms+x;Privacy+x", "Before you enter",
-         "Lantern Vale keeps your city on the game server and your settings on this machine.\n\nIf you like, it also "
-         "notes which parts of the game you play. No names, keys or messages are among these notes."});
+    const std::array<std::string, 8> english = {
+        "Leave", "Accept all", "Confirm", "More", "Let the game note how it is played.## tells more.+This page+x",
+        "Terms+x;Privacy+x", "Before you enter",
+        "Lantern Vale keeps your city on the game server and your settings on this machine.\n\nIf you like, it also "
+        "notes which parts of the game you play. No names, keys or messages are among these notes."};
+    const std::array<std::string, 8> arabic = {
+        "خروج", "قبول الكل", "تأكيد", "المزيد", "اسمح للعبة بتدوين طريقة لعبك.## تخبرك بالمزيد.+هذه الصفحة+x",
+        "الشروط+x;الخصوصية+x", "قبل أن تدخل",
+        "يحفظ وادي الفوانيس مدينتك على خادم اللعبة وإعداداتك على هذا الجهاز.\n\nوإن أحببت، يدوّن أيضًا ما تلعبه من "
+        "أجزاء اللعبة. لا أسماء ولا مفاتيح ولا رسائل في هذه الملاحظات."};
+    CMPProtocolFrame::m_pThis->showOnGameEnter(IsArial() ? arabic : english);
 }
 
 static void showMoreConsent() {

@@ -1,6 +1,8 @@
 #include "Classes/Logic/Tools/PlaceAfter.h"
 
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
 
@@ -9,4 +11,10 @@ void PlaceAfter(D_Control* before, D_Control* next, float gap) {
     const float length = label ? label->getFontContentSize().width : float(before->_width());
     const float aside = length + gap * D_UI::m_pThis->GetFixedScale();
     next->setPositionX(before->getPositionX() + (IsArial() ? float(before->_width() - next->_width()) - aside : aside));
+}
+
+void PlaceAtEnd(D_Canvas* row, float gap) {
+    const auto& controls = row->GetControls();
+    const std::vector<D_Control*> lastFirst(controls.rbegin(), controls.rend());
+    Tool_forceDoLayout(row, gap, {.fromFarEnd = !IsArial(), .controls = &lastFirst});
 }

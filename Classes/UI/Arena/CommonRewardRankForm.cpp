@@ -1,7 +1,7 @@
 #include "Classes/UI/Arena/CommonRewardRankForm.h"
 
 #include "Classes/DBC/ResInfo.h"
-#include "Classes/Logic/Tools/EndRow.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "uitoolkit/D_Label.h"
@@ -82,5 +82,5 @@ void CommonRewardRankForm::ShowPrizes(D_Canvas& row, std::vector<TypeResInfoBig>
     constexpr size_t Most = 5;
     if (prizes.size() > Most) prizes.erase(prizes.begin(), prizes.end() - Most);
     row.Rewards("CanvasOwn.CanvasItems", prizes);
-    EndRow(row.Get<D_Canvas>("CanvasOwn.CanvasItems"), 6);
+    PlaceAtEnd(row.Get<D_Canvas>("CanvasOwn.CanvasItems"), 6);
 }

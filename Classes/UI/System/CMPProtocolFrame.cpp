@@ -102,7 +102,8 @@ void CMPProtocolFrame::_setOptionsText() {
         auto& canvas = *row.Get<D_Canvas>(name);
         auto& label = *canvas.Get<D_Label>("Label");
         label.SetText(text, true);
-        canvas.setContentSize(label.getFontContentSize());
+        FitToText(canvas);
+        if (IsArial()) canvas.setPositionX(float(row._width() - canvas._width()));
         label.setPositionY(canvas.getContentSize().height - label.getContentSize().height);
     }
     const T_LangInfo* language = StaticDB::GetLangInfo(g_Lang);

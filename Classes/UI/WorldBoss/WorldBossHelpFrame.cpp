@@ -1,7 +1,7 @@
 #include "Classes/UI/WorldBoss/WorldBossHelpFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Tools/EndRow.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/Common/Cells/RankBadge.h"
 
@@ -60,5 +60,5 @@ void WorldBossHelpFrame::_fillRow(D_Canvas& row, const T_WorldReward* reward) {
                           : isOne            ? number(reward->low)
                                              : FormatText("%s-%s", {number(reward->low), number(reward->high)}));
     item.Rewards("CanvasReward", reward->items);
-    EndRow(item.Get<D_Canvas>("CanvasReward"), 8);
+    PlaceAtEnd(item.Get<D_Canvas>("CanvasReward"), 8);
 }

@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/Cells/D_WorldBossRankCell.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Tools/EndRow.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -27,5 +27,5 @@ void D_WorldBossRankCell::SetRankCell(const WB_UserRankInfo& place, int tab, boo
     Text("CanvasMain.CanvasBoss.LabelCount", "%d", int(place.level));
     const i64 key = activity == WB_Donate ? std::min<i64>(score, INT32_MAX) : place.rank;
     Rewards("CanvasMain.RewardCanvs", WorldBossMgr::m_pThis->GetReward(activity, int(key)));
-    EndRow(Get<D_Canvas>("CanvasMain.RewardCanvs"), 0);
+    PlaceAtEnd(Get<D_Canvas>("CanvasMain.RewardCanvs"), 0);
 }
