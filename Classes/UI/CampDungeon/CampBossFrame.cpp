@@ -21,6 +21,7 @@
 #include "Classes/UI/Common/AlertBigDescFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -176,6 +177,7 @@ void CampBossFrame::_updateBonuses() {
     Tool_forceDoLayout(signs, Gaps_Around, {.fromFarEnd = IsArial()});
     std::vector<u16> marks;
     for (u16 mark : season().marks()) marks.push_back(mark);
+    TurnList(*m_favoured.GetListBox());
     m_favoured.BindItemDatas(std::move(marks), true);
 }
 

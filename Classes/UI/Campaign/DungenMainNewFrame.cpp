@@ -18,6 +18,7 @@
 #include "Classes/UI/Campaign/DungenMapNewFrame.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/RewardList.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ResImage.h"
 #include "uitoolkit/Lacking.h"
@@ -48,6 +49,7 @@ void DungenMainNewFrame::_initData() {
     constexpr int SweepTeam = 6;
     RequestLocalTeam(SweepTeam);
     m_tab = m_shownClosed = None;
+    TurnList(*m_chapters.GetListBox());
     Listen(SecondPassed, &DungenMainNewFrame::_updateTime);
     Text("CanvasTop.CanvasStars.Label", "%d", GetMainPlayer()->GetDungensStarSum());
     ShowDungenAttempts(*this, Attempts);

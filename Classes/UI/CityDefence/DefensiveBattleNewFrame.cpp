@@ -25,6 +25,7 @@
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
+#include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "localdata/UserLocalData.h"
 
@@ -59,6 +60,7 @@ void DefensiveBattleNewFrame::_initData() {
     Listen(SecondPassed, &DefensiveBattleNewFrame::_updateSecond);
     RefreshTops(nullptr);
     RequestInstanceRank(Instance_All, 0, 0);
+    TurnList(*m_levels.GetListBox());
     _showLevels();
     _select(m_selected);
     _refreshTitle();
