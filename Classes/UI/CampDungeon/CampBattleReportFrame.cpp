@@ -127,9 +127,7 @@ void CampBattleReportFrame::ShowUnDeadBattleResult(const MSG_RESP_WORLDBOSS_LEGI
     Text("CanvasUnDeadWin.LabelNum", "%d", int(message->kills));
     Text("CanvasUnDeadWin.LabelScore", "%d", message->score);
     if (boss) {
-        constexpr int Level = 74;
-        Text("CanvasUnDeadWin.LabelTitle", "%s %s", GetTextInfo(boss->info->NameID),
-             FormatText(GetTextInfo(Level), {boss->level}));
+        Text("CanvasUnDeadWin.LabelTitle", "%s Lv.%d", GetTextInfo(boss->info->NameID), boss->level);
         _addHero(Others, boss)
             ->Get<D_HeroNewCanvas>("HeroNewCanvas")
             ->SetLabelBottom(FormatText("x %d", {message->revivals}).c_str());
