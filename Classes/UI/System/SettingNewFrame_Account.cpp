@@ -134,7 +134,7 @@ void SettingNewFrame::_refreshLinks() {
                  {"ImageVK", isRussian},
                  {"ImageTG", isRussian && !g_bTGUrl.empty()},
                  {"ImageWhatsApp", isTurkish && !g_bWhatsAppUrl.empty()}});
-    Tool_forceDoLayout(&row, Gap, {.fromFarEnd = true, .reverse = true});
+    PlaceAtEnd(&row, Gap);
 }
 
 void SettingNewFrame::_refreshButtonBind() {
