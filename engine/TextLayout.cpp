@@ -66,6 +66,16 @@ static bool isIdeograph(char32_t c) {
            (c >= 0xFF00 && c < 0xFFF0) || (c >= 0x20000 && c < 0x40000);
 }
 
+// A number keeps its signs in their places in texts from right to left, too: "+5%", "3-2".
+static void joinNumbers(const std::u32string& text, std::vector<FriBidiCharType>& types) {
+    const auto isNumber = [&](size_t i) { return i < text.size() && types[i] == FRIBIDI_TYPE_EN; };
+    for (size_t i = 0; i < text.size(); ++i) {
+        const bool isSign = text[i] == U'+' || text[i] == U'-', followsWord = i && FRIBIDI_IS_STRONG(types[i - 1]);
+        if (isSign ? isNumber(i + 1) && !followsWord : text[i] == U'%' && i && isNumber(i - 1))
+            types[i] = FRIBIDI_TYPE_EN;
+    }
+}
+
 class TextLayout::Paragraph {
   public:
     explicit Paragraph(std::u32string text) : m_text(std::move(text)) {
@@ -78,6 +88,7 @@ class TextLayout::Paragraph {
         FriBidiParType direction = FRIBIDI_PAR_ON;
         fribidi_get_bidi_types(characters, length, types.data());
         fribidi_get_bracket_types(characters, length, types.data(), brackets.data());
+        joinNumbers(m_text, types);
         if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels.data()))
             levels.assign(length, 0);
 

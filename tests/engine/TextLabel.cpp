@@ -52,6 +52,12 @@ TEST(TextLabel, RightToLeftTextsComeInTheOrderOfTheLine) {
     EXPECT_LT(joined, apart) << "Arabic letters join";
 }
 
+TEST(TextLabel, NumbersKeepTheirSignsFromRightToLeft) {
+    const std::string word = "سلام ", mark = "\u200E";  // the mark forces what follows to run from left to right
+    for (const char* number : {"+5%", "3-2"})
+        EXPECT_EQ(layOut(word + number).draw().pixels, layOut(word + mark + number).draw().pixels) << number;
+}
+
 TEST(TextField, DelegatesMayDoTheWorkThemselves) {
     struct Own : TextFieldDelegate {
         bool onTextFieldInsertText(TextField*, const char* text, int length) override {
