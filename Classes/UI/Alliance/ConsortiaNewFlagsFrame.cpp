@@ -1,11 +1,28 @@
 #include "Classes/UI/Alliance/ConsortiaNewFlagsFrame.h"
 
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
 void ConsortiaNewFlagsFrame::_initUI() {
     m_priced.Bind(this, "#ListBox", &ConsortiaNewFlagsFrame::_fill);
     m_free.Bind(this, "#ListBoxFree", &ConsortiaNewFlagsFrame::_fill);
+}
+
+// Mirrored layouts don't reach into views that scroll.
+void ConsortiaNewFlagsFrame::_setText() {
+    auto* view = Get<D_ScrollViewEx>("CanvasMain.ScrollView");
+    for (const char* title : {"T1", "T2"})
+        view->Get<D_Label>(title)->SetHorizontalAlignment(IsArial() ? Text_Right : Text_Left);
+    for (auto* list : {m_priced.GetListBox(), m_free.GetListBox()}) {
+        const auto& cells = list->GetTemplate()->GetControls();
+        std::vector<float> places;
+        for (D_Control* cell : cells) places.push_back(cell->getPositionX());
+        std::ranges::sort(places);
+        if (IsArial()) std::ranges::reverse(places);
+        for (size_t i = 0; i < cells.size(); ++i) cells[i]->setPositionX(places[i]);
+    }
 }
 
 void ConsortiaNewFlagsFrame::Show(int banner, bool animated) {

@@ -14,6 +14,7 @@ class ConsortiaNewFlagsFrame : public FormBase2 {
   private:
     using Banner = const T_CorpsBannerInfo*;
     void _initUI() override;
+    void _setText() override;
     void _fill(D_Canvas& cell, Banner banner);
     void _highlight(D_ListBox_Binder<Banner>& list, int banner);
 
