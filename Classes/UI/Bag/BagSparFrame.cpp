@@ -30,7 +30,7 @@ void BagSparFrame::_initUI() {
     Click("#ButtonGo", &BagSparFrame::_smith);
     Click("#ImageMoney", [this](D_Control* icon) { _IconClick(icon); });
     m_runes.OnClick(this, &BagSparFrame::_chooseRune);
-    m_runes.Bind(this, "CanvasMain.CanvasBottom.ListViewItems", &BagSparFrame::_fillRune);
+    m_runes.Bind(this, "CanvasMain.CanvasBottom.ListPlace.ListViewItems", &BagSparFrame::_fillRune);
     m_runes.SetIgnoreHighlightedClick(false);
     if (D_ListBox* list = m_runes.GetListBox()) list->SetUseLazyMode(true);
 

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -159,6 +160,6 @@ void AlertPopFrame::_layoutButtons(int count) {
     const float height = row->getContentSize().height;
     row->setContentSize({row->GetCanvas()->getContentSize().width, height});
     if (count == 2) row->setContentSize({float(int(Tool_forceDoLayout(row, 70))), height});
-    Tool_forceDoLayout(row, count > 2 ? Gaps_Around : Gaps_Between);
+    Tool_forceDoLayout(row, count > 2 ? Gaps_Around : Gaps_Between, {.fromFarEnd = IsArial()});
     row->Center();
 }
