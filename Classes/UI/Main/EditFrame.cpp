@@ -5,6 +5,7 @@
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -141,7 +142,7 @@ void EditFrame::_showBuildingTipBtn(const Building& building, bool animate) {
     panel.Visible({{"ClearBtn", true}, {"SelectRowBtn", isWall && !isGroup}, {"RotateRowBtn", isWall && isGroup}});
     std::vector<D_Control*> buttons;
     for (const char* name : {"ClearBtn", "SelectRowBtn", "RotateRowBtn"}) buttons.push_back(panel.GetControl(name));
-    Tool_forceDoLayoutCenter(&panel, 8, {.controls = &buttons});
+    Tool_forceDoLayoutCenter(&panel, 8, {.fromFarEnd = IsArial(), .controls = &buttons});
     panel.stopAllActions();
     panel.setPositionY(m_panelY);
     if (!animate) return;
