@@ -43,8 +43,8 @@ void FirstChargeFrame::_initUI() {
         tab.OnClick([this, n](D_Control*) { _selCharge(n - 1); });
     });
     Click("CanvasMain.Btn", &FirstChargeFrame::_buyOrClaim);
-    m_base.Bind(this, "CanvasMain.Items_1", &FirstChargeFrame::_fillBase);
-    m_chapters.Bind(this, "CanvasMain.Items_2", &FirstChargeFrame::_fillChapter);
+    m_base.Bind(this, "#Items_1", &FirstChargeFrame::_fillBase);
+    m_chapters.Bind(this, "#Items_2", &FirstChargeFrame::_fillChapter);
 }
 
 void FirstChargeFrame::_setText() {
