@@ -562,7 +562,6 @@ TEST_F(WarWorld, TheWayToAPlotLeadsOutOfItsAlliancesScreen) {
 
 // The server tells who holds the field before the battle that the map shows has ended.
 TEST_F(WarWorld, ATakenFieldIsListed) {
-    const std::string page = "CanvasMain.CanvasRight.CanvsLot.";
     enter();
     const GVGLot* lot = field();
     ASSERT_TRUE(lot);
@@ -573,9 +572,9 @@ TEST_F(WarWorld, ATakenFieldIsListed) {
     game.run(0.5f);
     game.tap("GVGConsortiaFrame", "#CanvasTabs.Tab2");
     game.run(0.5f);
-    game.tap("GVGConsortiaFrame", page + "TypeListBox[" + std::to_string(GVGPlayer::Cities - kind) + "].CanvasCell1");
+    game.tap("GVGConsortiaFrame", "#TypeListBox[" + std::to_string(GVGPlayer::Cities - kind) + "].CanvasCell1");
     ASSERT_TRUE(game.runUntil([=] { return lot->GetOccupiedType() == Occupied_Own; }));
-    const auto* list = GVGConsortiaFrame::m_pThis->Get<D_ListBox>(page + "LotListBox");
+    const auto* list = GVGConsortiaFrame::m_pThis->Get<D_ListBox>("#LotListBox");
     ASSERT_TRUE(list);
     EXPECT_TRUE(game.runUntil([=] { return size_t(list->Count()) == world()->GetGuildLotInfoByType(kind).size(); }));
 }

@@ -26,9 +26,9 @@ void GVGConsortiaFrame::_initUI() {
     Click(INFO "UnionCanvas", [] { GVGConsortiaIntegralFrame::m_pThis->Show(true); });
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTab(tab->getTag()); });
     m_kinds.OnClick(this, [](GVGConsortiaFrame* self, int kind) { self->_selectLotType(kind, false); });
-    m_kinds.Bind(this, RIGHT "CanvsLot.TypeListBox", &GVGConsortiaFrame::_fillKind);
+    m_kinds.Bind(this, "#TypeListBox", &GVGConsortiaFrame::_fillKind);
     m_lots.OnUpdate(this, &GVGConsortiaFrame::_updateLot);
-    m_lots.Bind(this, RIGHT "CanvsLot.LotListBox", &GVGConsortiaFrame::_fillLot);
+    m_lots.Bind(this, "#LotListBox", &GVGConsortiaFrame::_fillLot);
     m_members.Bind(this,
                    {.list = RIGHT "CanvsMember.MemberListBox",
                     .pages = Pages,

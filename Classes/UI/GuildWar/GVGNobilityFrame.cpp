@@ -39,7 +39,7 @@ void GVGNobilityFrame::_initUI() {
         NobilityAlertFrame::m_pThis->ShowNobility(Nobility_GuildWar);
     });
     Click("#ButtonOneKey", &GVGNobilityFrame::_buy);
-    m_held.Bind(this, "CanvsMain.AddListBox", &GVGNobilityFrame::_fillHeld);
+    m_held.Bind(this, "#AddListBox", &GVGNobilityFrame::_fillHeld);
     m_ranks.Bind(this, "CanvsTalent.TalentListBox", &GVGNobilityFrame::_fillRank);
     m_costs.Bind(this, "#CanvasResource.ListBoxItems",
                  [](GVGNobilityFrame*, D_Canvas& cell, const TypeResInfoBig& cost) {
