@@ -270,7 +270,7 @@ TEST_F(Lotteries, ARuneThatCanBeWishedForTellsItsStrength) {
     WishingWellSelectFrame::m_pThis->Show(true);
     game.run(0.3f);
     const D_Control* strength = game.control("WishingWellSelectFrame", "InfoCanvas.PosyCanvas");
-    const auto* list = dynamic_cast<D_ListBox*>(game.control("WishingWellSelectFrame", "ListBoxItem"));
+    const auto* list = dynamic_cast<D_ListBox*>(game.control("WishingWellSelectFrame", "CanvasItems.ListBoxItem"));
     ASSERT_TRUE(strength && list);
     EXPECT_FALSE(strength->isVisible()) << "books come first";
     for (int row = 0; row < list->Count(); ++row)

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/CardBattle/CardCell.h"
 #include "engine/Action.h"
@@ -134,7 +135,8 @@ void UnearthlyOpenBoxFrame::_flyCard(size_t n) {
     const D_Control* holder = GetControl("Main.AllItem");
     const int count = int(m_cards.size()), inRow = std::min<int>(count, PerRow), width = slot.cell->_width();
     const int gap = (holder->_width() - inRow * width) / (inRow + 1);
-    const float x = float(gap + width / 2 + int(n % PerRow) * (gap + width));
+    const int start = gap + width / 2 + int(n % PerRow) * (gap + width);
+    const float x = float(IsArial() ? holder->_width() - start : start);
     const float y = count < int(PerRow) ? (m_slots.front().place.y + m_slots.back().place.y) / 2 : slot.place.y;
 
     auto& item = *slot.cell->Get<D_Canvas>("Item");

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -28,7 +29,7 @@ void TowerDefenseChallengeFrame::_initUI() {
         Close(false);
         TowerDefenseMainFrame::m_pThis->OpenFormation(instance->ID);
     });
-    m_challenges.Bind(this, "CanvasMain.ListBox", &TowerDefenseChallengeFrame::_fillCell);
+    m_challenges.Bind(this, "CanvasMain.Challenges.ListBox", &TowerDefenseChallengeFrame::_fillCell);
     m_challenges.OnClick(this, &TowerDefenseChallengeFrame::_clickCell);
 }
 
@@ -121,5 +122,5 @@ void TowerDefenseChallengeFrame::_showAwards(const T_TDInstace& instance) {
         cell->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(awards[next++]);
         cell->Visible("ImageOK", isWon);
     }
-    Tool_forceDoLayout(row, awards.size() <= Roomy ? Gaps_Around : 0);
+    Tool_forceDoLayout(row, awards.size() <= Roomy ? Gaps_Around : 0, {.fromFarEnd = IsArial()});
 }

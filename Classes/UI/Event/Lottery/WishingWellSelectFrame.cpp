@@ -31,7 +31,7 @@ void WishingWellSelectFrame::_initUI() {
         *this, [this](int tab, bool) { _showTab(tab); },
         [](D_Canvas& cell, int tab, bool) { cell.Text("NumLabel", "(%d)", itemsOf(tab).size()); });
     m_items.OnClick(this, &WishingWellSelectFrame::_choose);
-    m_items.Bind(this, "ListBoxItem", &WishingWellSelectFrame::_fill);
+    m_items.Bind(this, "CanvasItems.ListBoxItem", &WishingWellSelectFrame::_fill);
     Click("InfoCanvas.SelectButton", &WishingWellSelectFrame::_confirm);
 }
 
