@@ -60,6 +60,7 @@ void TowerDefenseBPFrame::Refresh() {
     m_levels.BindItemDatas(std::move(levels));
     m_levels.GetListBox()->AdjustViewAtIndex(std::clamp(levelNow() - 1, 0, lastListed()));
     m_offset = -1;
+    _followList();
     _showTop();
     _showNews();
     _showTime();
