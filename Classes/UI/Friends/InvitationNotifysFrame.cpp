@@ -46,8 +46,8 @@ void InvitationNotifysFrame::_initUI() {
         _hideMenus();
         return IsSendVoice();
     });
-    m_recent.Bind(this, "CanvasChat_1.ListBox", &InvitationNotifysFrame::_fillRecent);
-    m_lines.Bind(this, "CanvasChat_1.ListBoxChat", &InvitationNotifysFrame::_fillLine);
+    m_recent.Bind(this, "CanvasChat_1.Recent.ListBox", &InvitationNotifysFrame::_fillRecent);
+    m_lines.Bind(this, "CanvasChat_1.Talk.ListBoxChat", &InvitationNotifysFrame::_fillLine);
     m_friends.Bind(this, "CanvasFriend.ListBox", &InvitationNotifysFrame::_fillFriend);
     m_recommended.Bind(this, "RecommendFriend.ListBox", &InvitationNotifysFrame::_fillRecommended);
     m_blocked.Bind(this, "CanvasChat_3.ListBox", &InvitationNotifysFrame::_fillBlocked);
