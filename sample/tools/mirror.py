@@ -13,7 +13,7 @@ import xml.etree.ElementTree as xml
 
 OTHER_SIDE = {"X": "Right", "Right": "X", "R_X": "R_Right", "R_Right": "R_X"}
 ALIGNMENT = {"0": "2", "2": "0"}
-ARROW = re.compile(r"/(arrow|arrow_right|cell_arrow|back|before|last|next|march|picker/first)\.png$")
+ARROW = re.compile(r"/(arrow|arrow_right|cell_arrow|back|before|last|next|march|picker/first|brings)\.png$")
 TURNED_ARROW = re.compile(r"/kq_zjm_(shang|xia)\.png$")  # it points up or down, and to a side by its Rotation
 IN_CELLS = set()
 NARROWEST = 500  # a page is as wide as its place, which isn't known here
