@@ -28,14 +28,13 @@ static void arrange(D_Control* control, D_Control* variant) {
 
 static void arrangeContent(D_ScrollViewEx& view, const D_ScrollViewEx& variant);
 
-// Most cells look the same in every language. A ranking's rows and bars of resources are read, though, and a picker's
+// Most cells look the same in every language. A ranking's rows and a resource's bar are read, though, and a picker's
 // steps lead onwards.
 static bool holdsPlaces(const D_Control* control) {
     if (control->GetKind() == Kind_Canvas) return true;
     auto* cell = dynamic_cast<const D_Custom*>(control);
-    return cell && (cell->GetTemplateName().find("RankCell") != std::string::npos ||
-                    cell->GetTemplateName().find("ResourceBar") != std::string::npos ||
-                    cell->GetTemplateName().find("Picker") != std::string::npos);
+    const auto isKind = [cell](const char* kind) { return cell->GetTemplateName().find(kind) != std::string::npos; };
+    return cell && (isKind("RankCell") || isKind("ResourceBar") || isKind("Picker"));
 }
 
 // Arranges controls by name, at any depth of canvases. Lists stay where they are; their rows are arranged.
