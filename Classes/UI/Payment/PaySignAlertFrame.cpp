@@ -1,6 +1,7 @@
 #include "Classes/UI/Payment/PaySignAlertFrame.h"
 
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -14,7 +15,8 @@ void PaySignAlertFrame::Show(int day, int price, const SignItemInfo& reward) {
     const int step = row->_width() / int(rewards.size() + 1);
     for (size_t i = 0; i < rewards.size(); ++i) {
         D_Control* cell = row->GetControls()[i];
-        cell->setPositionX(float(step * int(i + 1)) - float(cell->_width()) / 2);
+        const size_t place = IsArial() ? rewards.size() - i : i + 1;
+        cell->setPositionX(float(step * int(place)) - float(cell->_width()) / 2);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Ramparts/TDBattleFrame.h"
@@ -43,7 +44,7 @@ void TDBattleReportFrame::_setText() {
 
 void TDBattleReportFrame::Show(const MSG_RESP_TD_BATTLE_RESULT* result) {
     constexpr u16 WonMusic = 801, LostMusic = 802;
-    constexpr int WonX = 600, LostX = 730;
+    constexpr int WonX = 600, LostX = 730, Farthest = 896;
     const u8 amount = result->amount;
     BaseFrame::Show();
     m_isWon = result->result == 1;
@@ -51,7 +52,8 @@ void TDBattleReportFrame::Show(const MSG_RESP_TD_BATTLE_RESULT* result) {
     _stopUIEffect("CanvasWinFlag");
     _playUIEffect("CanvasWinFlag", m_isWon ? std::vector<u16>{8, 29, 30, 31} : std::vector<u16>{12});
     AudioManager::m_pThis->PlayBackground(m_isWon ? WonMusic : LostMusic, false);
-    GetControl(Detail)->setPositionX(GetFixedSize(m_isWon ? WonX : LostX));
+    const int detailX = m_isWon ? WonX : LostX;  // behind the buttons
+    GetControl(Detail)->setPositionX(GetFixedSize(IsArial() ? Farthest - detailX : detailX));
     Text("CanvasCenter.LabelNum", "x%d", amount);
 }
 

@@ -20,6 +20,7 @@
 #include "Classes/UI/SeasonTournament/PvpVsFrame.h"
 #include "Classes/UI/SeasonTournament/SeasonScreen.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_Label.h"
 
 using namespace engine;
 
@@ -74,6 +75,12 @@ void PvpMainFrame::_initWheel() {
     }
 }
 
+// The wheel's cells are copies, whose parts keep their places when the language changes its direction.
+static void arrangeLike(D_Canvas& arranged, D_Canvas& check) {
+    for (const char* part : {"Box", "Chk", "Label"}) check.Get(part)->setPositionX(arranged.Get(part)->getPositionX());
+    check.Get<D_Label>("Label")->SetHorizontalAlignment(arranged.Get<D_Label>("Label")->GetHorizontalAlignment());
+}
+
 void PvpMainFrame::_setText() {
     constexpr int Names[] = {174003, 174005, 174007}, Descriptions[] = {0, 174006, 174008};
     TextId("#BtnEnter.Label", 59);
@@ -82,6 +89,7 @@ void PvpMainFrame::_setText() {
     for (size_t phase = 0; phase < m_phases.size(); ++phase) {
         m_phases[phase]->TextId("L_1", Names[phase]);
         m_phases[phase]->Text("L_2", Descriptions[phase] ? GetTextInfo(Descriptions[phase]) : "");
+        arrangeLike(*Get<D_Canvas>("SelCanvas.A_1.Check"), *m_phases[phase]->Get<D_Canvas>("Auto.Check"));
     }
 }
 

@@ -132,7 +132,7 @@ void PandoraPrayTipFrame::_judge(const T_PandoraDice& prayed, const T_PandoraDic
 void PandoraPrayTipFrame::_offerNext(const T_PandoraDice& won) {
     const bool again = won.CanPray();
     Visible({{Again, again}, {Enough, true}, {"#Res", again}, {Buttons, !m_isAuto}, {Stop, m_isAuto}});
-    Tool_forceDoLayoutCenter(Get<D_Canvas>(Buttons), 20);
+    CentreRow(Get<D_Canvas>(Buttons), 20);
     if (!again) return;
     const TypeResInfoBig price = won.GetPrice();
     Get("#Res")->setPositionX(Get(Again)->getPositionX());
