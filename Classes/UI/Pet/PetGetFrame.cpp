@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
@@ -181,10 +182,14 @@ Point PetGetFrame::_placeOf(size_t index) const {
                                                 {{0, 1}, {2, 2}, {3, 4}, {5, 6}},
                                                 {{0, 1}, {2, 2}, {3, 4}, {5, 6}, {7, 7}},
                                                 {{0, 1}, {2, 2}, {3, 4}, {5, 6}, {7, 7}, {8, 9}}};
+    constexpr size_t Columns = 5;
+    const auto home = [this](size_t i) {  // each row begins at the side where reading begins
+        return m_homes[IsArial() ? i / Columns * Columns + Columns - 1 - i % Columns : i];
+    };
     const size_t count = m_egg.pets.size();
-    if (count > std::size(Between)) return m_homes[index];
+    if (count > std::size(Between)) return home(index);
     const auto [first, second] = Between[count - 1][index];
-    return (m_homes[first] + m_homes[second]) * 0.5f;
+    return (home(first) + home(second)) * 0.5f;
 }
 
 // ---- buttons after the last pet
