@@ -216,7 +216,9 @@ void PandoraPrayFrame::_refreshBtns() {
                                      {"Btn_3", die && isInWell},
                                      {"Btn_4", !die && m_dice.GetItems().empty()}});
     Enable("#Btns.Btn_2", mine().GetEmpty() >= 0);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>(Buttons), 5);
+    CentreRow(Get<D_Canvas>(Buttons), 5);
+    if (IsArial())  // the price stands above the button that asks for it
+        Get("#Res")->setPositionX(Get(Buttons)->getPositionX() + Get("#Btns.Btn_1")->getPositionX());
     Visible({{"#Res", canPray}, {"#Auto", canPray}});
     _refreshRes(E_PlayerResType(Ash));
 }
