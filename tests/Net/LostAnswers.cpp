@@ -253,7 +253,7 @@ TEST(LostAnswers, AreHeardWhenTheLineIsTakenUp) {
     game.run(2);
     game.server->isSilent = true;
     outlastSilence(game);
-    game.run(3);
+    game.run(30);  // until the soldiers are trained
     const std::vector<i64> heard = results();
     logInAgain(game);
     game.run(2);
