@@ -10,7 +10,9 @@ void TurnList(D_ListBox& list) {
     constexpr int Aside = 60;  // the measure of mirrored layouts, too
     const float left = list.getPositionX(), right = float(list.GetCanvas()->_width() - list._width()) - left;
     const bool isTurned = IsArial() && std::abs(right - left) <= float(GetFixedPos(Aside));
-    list.GetTableView()->SetTableViewHFillOrder(isTurned ? Fill_FromRight : Fill_FromLeft);
+    const D_TableViewHFillOrder order = isTurned ? Fill_FromRight : Fill_FromLeft;
+    auto* rows = list.GetTableView();
+    if (rows->GetTableViewHFillOrder() != order) rows->SetTableViewHFillOrder(order);  // which scrolls to the start
 }
 
 void ShowRewardList(BaseFrame& screen, const std::string& list, const std::vector<TypeResInfoBig>& rewards) {
