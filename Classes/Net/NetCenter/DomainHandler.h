@@ -21,7 +21,7 @@ static_assert(sizeof(MSG_RESP_DOMAIN_BUILDINFO_TEMP) == 16);
 enum E_DomainOperation : u8 {
     Domain_Moved = 0,
     Domain_Built = 1,
-    Domain_Upgraded = 2,  // at once, many buildings together
+    Domain_Upgraded = 2,  // one begins, or many are done at once
     Domain_Posted = 5,    // a hero was posted or removed
 };
 
