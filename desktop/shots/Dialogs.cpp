@@ -111,7 +111,11 @@ static const Shot s_shots[] = {
     {"AlertSimpleItemListBoxFrame", showDraw},
     {"AlertSimpleItemLsitFrame", showRewardList},
     {"AlertSimpleDescFrame", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, LongText); }},
-    {"AlertSimpleDescTipFrame", [] { AlertSimpleDescTipFrame::m_pThis->Show(Notice, LongText); }},
+    {"AlertSimpleDescTipFrame",
+     [] {
+         AlertSimpleDescTipFrame::m_pThis->Show(Notice, LongText);
+         AlertSimpleDescTipFrame::m_pThis->SetTipText("From level 5 of the smithy on there are more tasks.");
+     }},
     {"AlertSkillDesFrame", showRune},
     {"AlertSimpleBuyTipFrame", showPurchase},
     {"AlertSimpNumUseForm", showNumber},

@@ -10,13 +10,13 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescTipFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Smithy/EquipStorageFrame.h"
 #include "Classes/UI/Smithy/EquipTaskDispatchFrame.h"
 #include "Classes/UI/Smithy/SmithyHeroes.h"
 
-constexpr int Notice = 68, NoNewTasks = 160396;
+constexpr int Notice = 68, MoreWithLevel = 160393, NoNewTasks = 160396;
 
 // The level of the smithy that gives more tasks; 0: no level does.
 static int nextRuleLevel() {
@@ -34,7 +34,10 @@ void EquipStorageFrame::_initTasks() {
     Click("#ButtonClaim", [this] { _claim(_slotsIn(SmithyTask_Done)); });
     Click("#ButtonInfo", [] {
         constexpr int GoodToKnow = 113047, Rules = 933250;
-        AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, Rules);
+        const int level = nextRuleLevel();
+        if (!level) return AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, Rules);
+        AlertSimpleDescTipFrame::m_pThis->Show(GoodToKnow, Rules);
+        AlertSimpleDescTipFrame::m_pThis->SetTipText(FormatText(GetTextInfo(MoreWithLevel), {level}));
     });
 }
 
@@ -106,7 +109,7 @@ std::set<u32> EquipStorageFrame::_busyHeroes() const {
 }
 
 void EquipStorageFrame::_listTasks() {
-    constexpr int MoreWithLevel = 160393, NoMoreToday = 160412;
+    constexpr int NoMoreToday = 160412;
     if (EquipTaskDispatchFrame* dispatch = EquipTaskDispatchFrame::m_pThis.Shown()) {
         const Task* task = Find(m_tasks, dispatch->GetSlot());
         if (!task || task->data != dispatch->GetTask()) dispatch->Close(false);  // the place has another task now
