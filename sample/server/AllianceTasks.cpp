@@ -63,6 +63,12 @@ Json::Value& offersOf(Client& client) {
     return offered;
 }
 
+std::array<u32, 4> tasksEntry(const Json::Value& offered) {
+    std::array<u32, 4> tasks{};
+    for (Json::ArrayIndex i = 0; i < offered.size(); ++i) tasks.at(i) = offered[i].asUInt();
+    return tasks;
+}
+
 int limit() { return sample::table("GuildTask")->IntAttribute("PersonTaskLimit"); }
 
 // ---- skills
@@ -164,8 +170,7 @@ ALLIANCE(tasks) {
     tech.points = member["points"].asUInt();
     tech.taskPoints = todayOf(client.server, alliance)["points"].asUInt();
     tech.refreshTime = u32(Day - client.server.now() % Day);
-    size_t place = 0;
-    for (const Json::Value& order : offersOf(client)) tech.tasks.at(place++) = order.asUInt();
+    tech.tasks = tasksEntry(offersOf(client));
     for (Row row : group("GuildTechnology", OwnSkills)) {
         const int id = row->IntAttribute("PersonSkillID");
         tech.personSkills.at(tech.personSkillCount++) = {.id = u16(id),
@@ -196,12 +201,6 @@ HOURLY(tasks) {
 }
 
 // ---- handing in
-
-static std::array<u32, 4> tasksEntry(const Json::Value& offered) {
-    std::array<u32, 4> tasks{};
-    for (Json::ArrayIndex i = 0; i < offered.size(); ++i) tasks.at(i) = offered[i].asUInt();
-    return tasks;
-}
 
 OPERATION(25) {
     enum : u8 { Done = 0, Closed = 1, EnoughForToday = 3, TooFew = 4 };
