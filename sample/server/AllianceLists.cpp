@@ -4,6 +4,7 @@
 #include "sample/server/AllianceResults.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Pages.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Table.h"
@@ -14,14 +15,7 @@ using sample::Text;
 
 namespace {
 
-constexpr size_t PageSize = 10;
 using Alliances = std::vector<const Json::Value*>;
-
-template <class Each>
-std::span<const Each> pageOf(const std::vector<Each>& all, i64 page, size_t size = PageSize) {
-    const size_t from = page < 0 ? all.size() : std::min<size_t>(size_t(page) * size, all.size());
-    return std::span(all).subspan(from, std::min(size, all.size() - from));
-}
 
 Alliances byPower(Client& client) {
     std::vector<std::pair<i64, const Json::Value*>> order;
@@ -79,7 +73,7 @@ ANSWER(2241) {
     const Alliances all = kind == Search ? search(client, request.text(24, 31)) : byPower(client);
     Filled<MSG_RESP_RANKCONSORTIA> list({.listKind = i32(kind), .pageIndex = page, .totalCount = i32(all.size())});
     Filled<MSG_RESP_RANKCONSORTIA_EX> battles({.listKind = u8(kind)});
-    for (const Json::Value* alliance : pageOf(all, page)) {
+    for (const Json::Value* alliance : sample::pageOf(all, page)) {
         list->entries(sample::allianceEntry(client.server, *alliance));
         battles->entries({.consortiaId = (*alliance)["id"].asInt(), .lastBattle = sample::resultsEntry(*alliance)});
     }
@@ -91,7 +85,7 @@ ANSWER(2377) {
     constexpr size_t Shown = 5;
     const Alliances all = recommended(client);
     Filled<MSG_RESP_CONSORTIA_RECOMMEND> answer({.totalCount = u32(all.size()), .pageIndex = request.get<u32>(16)});
-    for (const Json::Value* alliance : pageOf(all, request.get<i32>(16), Shown))
+    for (const Json::Value* alliance : sample::pageOf(all, request.get<i32>(16), Shown))
         answer->entries({.consortiaId = (*alliance)["id"].asInt(),
                          .joinPower = (*alliance)["joinPower"].asUInt(),
                          .name = Text{(*alliance)["name"].asString()},
@@ -145,7 +139,7 @@ ANSWER(2208) {
     if (!alliance) return client.send(answer);
     const std::vector<Member> all = membersOf(*alliance);
     answer->totalCount = i32(all.size());
-    for (const auto& [user, entry] : pageOf(all, page)) {
+    for (const auto& [user, entry] : sample::pageOf(all, page)) {
         const i64 hours = (client.server.now() - (*entry)["seen"].asInt64()) / Hour;
         const bool isHere = sample::isPlayed(client.server, user) ? client.server.online(user) != nullptr : !hours;
         answer->entries({.name = Text{(*entry)["name"].asString()},

@@ -2,6 +2,7 @@
 #include <random>
 
 #include "sample/server/Alliance.h"
+#include "sample/server/Pages.h"
 #include "sample/server/Table.h"
 
 using sample::Filled;
@@ -45,14 +46,12 @@ HOURLY(notices) {
 }
 
 ANSWER(2372) {
-    constexpr int PageSize = 10;
     const i32 page = request.get<i32>(20);
     const std::vector<const Json::Value*> all = notices(client.server);
     Filled<MSG_RESP_CONSORTIA_RECRUITMENT_INFO> answer(
         {.totalCount = i32(all.size()), .presetCost = cheapest(), .page = page});
-    for (int i = 0; i < int(all.size()); ++i) {
-        if (page < 0 || i / PageSize != page) continue;
-        const Json::Value& alliance = *all[i];
+    for (const Json::Value* one : sample::pageOf(all, page)) {
+        const Json::Value& alliance = *one;
         answer->entries({.consortiaId = alliance["id"].asInt(),
                          .power = alliance["joinPower"].asInt(),
                          .name = Text{alliance["name"].asString()},

@@ -3,6 +3,7 @@
 
 #include "sample/server/Alliance.h"
 #include "sample/server/Notice.h"
+#include "sample/server/Pages.h"
 
 using sample::Filled;
 using sample::Text;
@@ -64,7 +65,6 @@ HOURLY(votes) {
 }
 
 ANSWER(2275) {
-    constexpr int PageSize = 10;
     const Json::Value* alliance = sample::allianceOf(client);
     const i32 page = request.get<i32>(16);
     Filled<MSG_RESP_CONSORTIAVOTEINFO> answer;
@@ -72,14 +72,13 @@ ANSWER(2275) {
     if (!alliance || !alliance->isMember("vote")) return client.send(answer);
     const Json::Value& vote = (*alliance)["vote"];
     const std::vector<std::string> candidates = candidatesOf(*alliance);
-    for (int i = 0; i < int(candidates.size()); ++i) {
-        if (page < 0 || i / PageSize != page) continue;
-        const Json::Value& member = (*alliance)["members"][candidates[i]];
+    for (const std::string& user : sample::pageOf(candidates, page)) {
+        const Json::Value& member = (*alliance)["members"][user];
         answer->entries({.name = Text{member["name"].asString()},
-                         .userId = std::stoll(candidates[i]),
+                         .userId = std::stoll(user),
                          .donation = member["donation"].asInt(),
                          .head = std::bit_cast<HeadInfo>(member["avatar"].asUInt()),
-                         .votes = i16(votesFor(vote, candidates[i])),
+                         .votes = i16(votesFor(vote, user)),
                          .post = u8(member["post"].asUInt())});
     }
     answer->totalCount = i32(candidates.size());

@@ -8,6 +8,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Pages.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
@@ -293,7 +294,6 @@ ANSWER(2353) {
 }
 
 ANSWER(3524) {
-    constexpr int PerPage = 10;
     if (!isIn(client)) return;
     Json::Value& members = (*sample::allianceOf(client))["members"];
     std::vector<std::pair<int, std::string>> ranking;
@@ -301,16 +301,15 @@ ANSWER(3524) {
         if (const int activity = ofMember(client.server, members[user])["activity"].asInt())
             ranking.emplace_back(-activity, user);
     std::ranges::sort(ranking);
-    const int page = std::max(request.get<i32>(16), 0), all = int(ranking.size());
-    const int from = std::min(page * PerPage, all), count = std::min(PerPage, all - from);
+    const int page = std::max(request.get<i32>(16), 0);
     const auto his = std::ranges::find(ranking, client.user, &std::pair<int, std::string>::second);
     Filled<MSG_RESP_DOMAIN_CHEST_RANK> answer({.page = page});
-    answer->total = u8(all);
+    answer->total = u8(ranking.size());
     answer->ownValue = u16(own(client)["activity"].asUInt());
     answer->ownRank = his == ranking.end() ? u16(0) : u16(his - ranking.begin() + 1);
-    for (int i = from; i < from + count; ++i) {
-        const Json::Value& member = members[ranking[size_t(i)].second];
-        answer->rows({.value = u16(-ranking[size_t(i)].first),
+    for (const auto& [activity, user] : sample::pageOf(ranking, page)) {
+        const Json::Value& member = members[user];
+        answer->rows({.value = u16(-activity),
                       .name = Text{member["name"].asString()},
                       .head = std::bit_cast<HeadInfo>(member["avatar"].asUInt())});
     }

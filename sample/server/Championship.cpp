@@ -9,6 +9,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Pages.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Referee.h"
@@ -339,18 +340,17 @@ ANSWER(3656) {
 
 ANSWER(3662) {
     enum { All, Alliance };
-    constexpr size_t PageSize = 10;
     std::vector<Contender> all = contenders(client.server);
     if (request.get<u32>(16) == Alliance) {
         const Json::Value* own = allianceOf(client);
         std::erase_if(all, [&](const Contender& one) { return !own || !(*own)["members"].isMember(one.user); });
     }
-    const size_t page = request.get<u32>(20);
+    const u32 page = request.get<u32>(20);
     Filled<MSG_RESP_CHAMPIONSHIP_RANKINFO> answer({.segment = pointsOf(season(client)["tier"].asInt()),
                                                    .rank = rankOf(all, client.user),
                                                    .page = i32(page),
                                                    .total = i32(all.size())});
-    for (size_t i = page * PageSize; i < std::min((page + 1) * PageSize, all.size()); ++i)
-        answer->rows({.name = Text{nameOf(client.server, all[i].user)}, .segment = pointsOf(all[i].tier)});
+    for (const Contender& one : sample::pageOf(all, page))
+        answer->rows({.name = Text{nameOf(client.server, one.user)}, .segment = pointsOf(one.tier)});
     client.send(answer);
 }

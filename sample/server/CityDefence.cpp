@@ -10,6 +10,7 @@
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Items.h"
+#include "sample/server/Pages.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Seasons.h"
@@ -211,17 +212,16 @@ static std::vector<Ranked> ranksOf(Client& client, int battle) {  // 0: of all
 
 ANSWER(1838) {
     enum { All = 1, OneBattle };
-    constexpr size_t Page = 10;
     const int ranking = request.get<u8>(23), page = request.get<u8>(22), battle = request.get<u16>(20);
     if (ranking != All && ranking != OneBattle) return;
     const std::vector<Ranked> all = ranksOf(client, ranking == All ? 0 : battle);
     Filled<MSG_RESP_INSTANCE_RANK> answer({.ranking = u8(ranking), .page = u8(page)});
     answer->total = u8(std::min<size_t>(all.size(), UINT8_MAX));
-    for (size_t i = size_t(page) * Page; i < all.size() && answer->count < Page; ++i)
-        answer->entries({.name = Text{all[i].name},
-                         .user = all[i].user,
-                         .value = u32(ranking == All ? all[i].value : all[i].secondValue),
-                         .ms = u32(all[i].secondValue),
-                         .head = all[i].head});
+    for (const Ranked& one : sample::pageOf(all, page))
+        answer->entries({.name = Text{one.name},
+                         .user = one.user,
+                         .value = u32(ranking == All ? one.value : one.secondValue),
+                         .ms = u32(one.secondValue),
+                         .head = one.head});
     client.send(answer);
 }
