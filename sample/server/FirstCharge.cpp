@@ -43,10 +43,7 @@ std::vector<Chapter> chapters() {
 }
 
 int numberOf(const char* list, int tier) {  // "12,60,180"
-    std::istringstream text(sample::table("FirstRecharge")->Attribute(list));
-    std::string number;
-    for (int i = 0; i <= tier; ++i) std::getline(text, number, ',');
-    return std::stoi(number);
+    return sample::numbersOf(sample::table("FirstRecharge"), list).at(size_t(tier));
 }
 
 // player["firstCharge"]: {base, chapters, bought, claimed: the last two a bit for each tier}

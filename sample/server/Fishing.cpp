@@ -56,10 +56,8 @@ struct Sea {
 
     int map() const { return 1 + int(MiniGame::season.number(client.server) % 2); }
     bool livesHere(Row element, int deepest) const {
-        std::istringstream maps(element->Attribute("Enum"));
-        for (std::string one; std::getline(maps, one, ',');)
-            if (std::stoi(one) == map()) return element->IntAttribute("MinDepth") <= deepest;
-        return false;
+        return element->IntAttribute("MinDepth") <= deepest &&
+               std::ranges::count(sample::numbersOf(element, "Enum"), map()) > 0;
     }
 
     // ---- the player's supplies. Plays come back one by one.

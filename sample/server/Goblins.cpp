@@ -80,9 +80,8 @@ void reward(Client& client, Row event, int times, MSG_RESP_GOBLIN_RECEIVE& told)
     told.type = u16(type);
     told.amount = amount;
     if (type == Coins || type == Dew) return change(client, type == Coins ? Money : Crystal, amount);
-    std::istringstream items(event->Attribute("Item") ? event->Attribute("Item") : "");
-    for (std::string item; std::getline(items, item, ';');) {
-        const int id = std::stoi(item), each = raised(std::stoi(item.substr(item.find(',') + 1)));
+    for (const auto& [id, count] : sample::pairsOf(event, "Item")) {
+        const int each = raised(count);
         sample::giveItem(client, id, each);
         told.items({.id = u16(id), .count = u16(each)});
     }

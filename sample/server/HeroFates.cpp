@@ -198,13 +198,10 @@ ANSWER(3626) {
     Json::Value& taken = client.player()["fateRewards"][std::to_string(map)];
     int heroes = 0;
     for (const auto& [mark, best] : bestHeroes(client)) heroes += number(fateOf(mark), "Map") == map;
-    std::istringstream needs(row->Attribute("NeedNo")), gifts(row->Attribute("GiveItem"));
-    std::string need, gift;
-    for (int i = 0; i <= taken.asInt(); ++i)
-        if (!std::getline(needs, need, ',') || !std::getline(gifts, gift, ';')) return refuse(NotYet);
-    int item = 0, count = 0;
-    sscanf(gift.data(), "%d,%d", &item, &count);
-    if (heroes < std::stoi(need)) return refuse(NotYet);
+    const std::vector<int> needs = sample::numbersOf(row, "NeedNo"), gifts = sample::numbersOf(row, "GiveItem");
+    const size_t next = taken.asUInt();
+    if (next >= needs.size() || heroes < needs[next]) return refuse(NotYet);
+    const int item = gifts.at(2 * next), count = gifts.at(2 * next + 1);
     if (sample::roomForItem(client, item) < count) return refuse(BagFull);
     sample::addTo(taken);
     sample::giveItem(client, item, count);

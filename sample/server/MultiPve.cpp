@@ -746,11 +746,9 @@ ANSWER(4119) {
     for (int i = 0; member && i < int(member->cards.size()); ++i)
         if (!member->turned.contains(i)) left.push_back(i);
     if (left.empty()) return answer(-1);
-    std::istringstream costs(sample::table("Teampve")->Attribute("Consume"));
-    std::string cost;
-    for (size_t i = 0; i <= member->turned.size(); ++i)
-        if (!std::getline(costs, cost, ',')) cost.clear();  // the rest is free
-    const int price = std::atoi(cost.c_str());
+    const std::vector<int> costs = sample::numbersOf(sample::table("Teampve"), "Consume");
+    const size_t turned = member->turned.size();
+    const int price = turned < costs.size() ? costs[turned] : 0;  // the rest is free
     if (price > 0 && !sample::pay(client, sample::Credit, price, false)) return answer(-1);
     const int card = left[sample::dice()() % left.size()];
     member->turned.insert(card);

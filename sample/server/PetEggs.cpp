@@ -25,11 +25,8 @@ constexpr i64 Day = 86400;
 
 // The number for one kind of egg, from 1, out of a text such as "20,10,5".
 int ofKind(Row row, const char* attribute, int kind) {
-    std::istringstream text(row->Attribute(attribute) ? row->Attribute(attribute) : "");
-    std::string part;
-    for (int i = 0; i < kind; ++i)
-        if (!std::getline(text, part, ',')) return 0;
-    return std::stoi(part);
+    const std::vector<int> all = sample::numbersOf(row, attribute);
+    return kind < 1 || kind > int(all.size()) ? 0 : all[size_t(kind) - 1];
 }
 int setting(const char* name, int kind) { return ofKind(sample::table("Pet"), name, kind); }
 int videosADay() {

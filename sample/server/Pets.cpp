@@ -239,12 +239,11 @@ bool sample::hasPet(const Json::Value& player, int hero) {
 
 int sample::petBonus(const Json::Value& player, E_PetBonus bonus) {
     Row row = findRow(table("Petadd"), bonus, "ID");
-    std::istringstream marks(row ? row->Attribute("Mark") : "");
     int lowest = row ? INT32_MAX : 0;
-    for (std::string mark; std::getline(marks, mark, ',');) {
+    for (int mark : numbersOf(row, "Mark")) {
         int level = 0;
         for (const std::string& id : player["pets"].getMemberNames())
-            if (number(infoOf(std::stoi(id)), "Mark") == std::stoi(mark)) level = player["pets"][id]["level"].asInt();
+            if (number(infoOf(std::stoi(id)), "Mark") == mark) level = player["pets"][id]["level"].asInt();
         lowest = std::min(lowest, level);
     }
     int worth = 0;
@@ -373,10 +372,9 @@ ANSWER(3432) {
     std::set<int> locked;
     for (int i = 0; i < std::min<int>(request.get<u8>(10), 4); ++i) locked.insert(request.get<u8>(11 + i));
     const int count = int(locked.size()), most = number(row, "LimitNum");
-    std::istringstream prices(sample::table("SuperPet")->Attribute("Price"));
-    std::string price;
-    for (int i = 0; i <= count; ++i) std::getline(prices, price, ',');
-    if (count >= most || (count && *locked.rbegin() >= most) || !pay(client, sample::Credit, std::stoi(price), false))
+    const std::vector<int> prices = sample::numbersOf(sample::table("SuperPet"), "Price");
+    if (count >= most || (count && *locked.rbegin() >= most) ||
+        !pay(client, sample::Credit, prices.at(size_t(count)), false))
         return client.send(Filled<MSG_RESP_SUPER_PET_REFRESH_ATTR>({.result = 1}));
     drawAttributes(pet.first, *pet.second, locked);
     tell(client, pet);

@@ -96,9 +96,7 @@ static u8 rename(Client& client, const std::string& name) {
 
 // Some avatars are for everybody; skins bring the others.
 static bool hasAvatar(Client& client, int hero) {
-    std::istringstream everybodys(sample::table("AvatarFrame")->Attribute("HeroId"));
-    for (std::string id; std::getline(everybodys, id, ',');)
-        if (std::stoi(id) == hero) return true;
+    if (std::ranges::count(sample::numbersOf(sample::table("AvatarFrame"), "HeroId"), hero)) return true;
     Row info = sample::findRow(sample::table("Hero"), hero);
     if (!info) return false;
     const std::string picture = "/" + std::string(info->Attribute("Icon_a")) + ".png";
