@@ -5,6 +5,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
+#include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 
@@ -21,29 +22,13 @@ namespace {
 enum E_ItemType { LearningItem = 0, SkillItem = 1, HonourItem = 3, MoneyItem = 4, EssenceItem = 61 };
 constexpr int HeroCards = 4;
 
-int expOf(Row levels, int index) {
-    for (Row row : levels)
-        if (index-- == 0) return number(row, "Exp");
-    return 0;
-}
-
-// All the exp that leads to a level.
-int expFor(int level) { return level < 2 ? 0 : expOf(sample::table("HeroLevels"), level - 2); }
-
-int levelOf(const Json::Value& hero) {
-    int level = 1;
-    const int highest = number(sample::infoOfHero(hero), "MaxLvl");
-    while (level < highest && expFor(level + 1) <= hero["exp"].asInt()) ++level;
-    return level;
-}
-
 // A skill is harder to learn for great heroes.
 int mostSkillExp(const Json::Value& hero) {
     Row levels = sample::table("HeroSkillLevels");
     constexpr const char* Factors[] = {nullptr, "Quality_Blue", "Quality_Purple", "Quality_Orange"};
-    const int count = int(sample::rowsOf(levels).size());
+    const std::vector<Row> rows = sample::rowsOf(levels);
     const char* factor = Factors[std::clamp(number(sample::infoOfHero(hero), "Quality"), 0, 3)];
-    return int(expOf(levels, count - 2) * (factor ? levels->DoubleAttribute(factor) : 1));
+    return int(number(rows.at(rows.size() - 2), "Exp") * (factor ? levels->DoubleAttribute(factor) : 1));
 }
 
 int teaches(Row teacher, const Json::Value& hero) {
@@ -110,7 +95,7 @@ bool sample::feedHero(Client& client, u32 feeding, int id, const Used& items) {
         return true;
     }
     if (feeding == HeroExp) {
-        rise("exp", expFor(number(info, "MaxLvl")));
+        rise("exp", expOfLevel(number(info, "MaxLvl")));
         did(client, "hero.taught");
     }
     if (Row next = feeding == HeroTopExp ? nextStar(*hero) : nullptr) rise("topExp", number(next, "NeedExp"));
@@ -173,7 +158,7 @@ OPERATION(63) {
 ANSWER(1508) {
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
     Row info = hero ? sample::infoOfHero(*hero) : nullptr;
-    if (!info || !number(info, "NextID") || levelOf(*hero) < number(info, "MaxLvl")) return;
+    if (!info || !number(info, "NextID") || sample::levelOfHero(*hero) < number(info, "MaxLvl")) return;
     if (amount(client, Honour) < number(info, "NeedHonor") || dungeonStars(client) < number(info, "DungeonStar"))
         return;
     if (!pay(client, Money, number(info, "NeedGold"), true) || !pay(client, Honour, number(info, "NeedHonor"), false))
@@ -217,7 +202,7 @@ ANSWER(1570) {
         stars = number(last, "DungeonStar");
     }
     Row awake = sample::findRow(sample::table("HeroAwake"), number(last, "Id"));
-    const int exp = expFor(awake ? number(awake, "LevelNeed") : number(last, "MaxLvl"));
+    const int exp = sample::expOfLevel(awake ? number(awake, "LevelNeed") : number(last, "MaxLvl"));
     if (last == info && (*hero)["exp"].asInt() >= exp) return;  // the hero needs no promotion
     const sample::Used items = offeredItems(request);
     const int givenMoney = std::max(request.get<i32>(12), 0), givenHonour = std::max(request.get<i32>(16), 0);
@@ -248,7 +233,7 @@ ANSWER(1544) {
     Json::Value* hero = sample::findHero(client, id);
     Row need = hero ? sample::findRow(sample::table("HeroAwake"), (*hero)["base"].asInt()) : nullptr;
     const auto refuse = [&] { client.send(Filled<MSG_RESP_HERO_AWAKE>({.result = 1, .hero = u8(id)})); };
-    if (!need || levelOf(*hero) < number(need, "LevelNeed")) return refuse();
+    if (!need || sample::levelOfHero(*hero) < number(need, "LevelNeed")) return refuse();
 
     int mark = 0, needed = 0, item = 0, items = 0, kind = 0, essence = 0;
     sscanf(need->Attribute("HeroNeed"), "%d,%d", &mark, &needed);
@@ -273,7 +258,8 @@ ANSWER(1544) {
 
     // What the hero has learned beyond the needed level comes back.
     Row table = sample::table("HeroAwake");
-    const int beyond = (*hero)["exp"].asInt() - expFor(number(need, "LevelNeed")), each = number(table, "ExpBackBase");
+    const int beyond = (*hero)["exp"].asInt() - sample::expOfLevel(number(need, "LevelNeed")),
+              each = number(table, "ExpBackBase");
     (*hero)["base"] = number(need, "NextId");
     (*hero)["exp"] = 0;
     if (beyond > 0 && each > 0)
@@ -293,7 +279,7 @@ enum E_StarResult : u8 { StarLit, TooLittle, TooLittleLearned, NoMoreStars };
 static bool canHaveStars(const Json::Value& hero) {
     constexpr int FirstLevel = 200;
     Row info = sample::infoOfHero(hero);
-    return number(info, "Awake") >= 2 && !number(info, "NextID") && levelOf(hero) >= FirstLevel;
+    return number(info, "Awake") >= 2 && !number(info, "NextID") && sample::levelOfHero(hero) >= FirstLevel;
 }
 
 template <u16 Id>

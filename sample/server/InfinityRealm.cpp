@@ -105,8 +105,6 @@ static MSG_RESP_IR_SEASON_INFO seasonOf(Client& client) {
     const MiniGame game(client, Game);
     const Json::Value& state = own(client);
     const auto left = [&](const Json::Value& until) { return u16(std::max<i64>(until.asInt64() - server.now(), 0)); };
-    const std::vector<Ranked> all = rankedInMiniGame(server, Game);
-    const auto place = std::ranges::find(all, std::stoll(client.user), &Ranked::user);
     MSG_RESP_IR_SEASON_INFO info{};
     info.user = std::stoll(client.user);
     info.seconds = game.seconds();
@@ -115,7 +113,7 @@ static MSG_RESP_IR_SEASON_INFO seasonOf(Client& client) {
     info.points = u32(game.points());
     info.unlockItems = u32(items(client, UnlockItem));
     info.stamina = u32(stamina(client));
-    info.rank = place == all.end() ? 0 : u32(place - all.begin()) + 1;
+    info.rank = u32(sample::rankOf(rankedInMiniGame(server, Game), std::stoll(client.user), &Ranked::user));
     info.event = state["event"]["id"].asInt();
     info.hasTasks = true;
     info.phase = u8(season.phase(server));

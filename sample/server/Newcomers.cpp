@@ -5,16 +5,15 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Presents.h"
 
 static void sendCards(sample::Client& client, const std::map<int, int>& amounts) {
-    std::string goods;
-    for (const auto& [card, amount] : amounts)
-        goods += (goods.empty() ? "" : ";") + std::to_string(sample::ItemGoods) + "," + std::to_string(card) + "," +
-                 std::to_string(amount);
+    std::vector<sample::Goods> cards;
+    for (const auto& [card, amount] : amounts) cards.push_back({sample::ItemGoods, card, amount});
     send(client.server, client.user,
          {.title = "Hands for the road",
           .body = "These would gladly fight at your side. Their cards call them.",
-          .goods = goods});
+          .goods = sample::written(cards)});
 }
 
 void sample::lendHeroOf(Client& client, int camp) {
