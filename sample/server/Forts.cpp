@@ -812,19 +812,19 @@ ANSWER(3247) {
 // ---- fights that are watched
 
 static TerritoryHero fighter(const std::string& bytes) {  // from the referee's form
-    const Message hero(referee::bytesOf(bytes));
-    return {.id = u8(hero.get<u16>(4)),
-            .baseId = hero.get<u16>(6),
-            .level = hero.get<u8>(20),
-            .skillLevel = hero.get<u8>(21),
-            .talent = hero.get<u16>(8),
-            .runes = hero.get<std::array<u16, 4>>(32),
-            .inscriptionLevel = hero.get<u8>(23),
-            .position = u8(hero.get<u16>(0)),
-            .fateLevel = hero.get<u8>(16),
-            .protectorLevel = hero.get<u8>(22),
-            .topLevel = hero.get<u16>(10),
-            .campStarLevel = hero.get<u8>(18)};
+    const MSG_BATTLE_HERO_INFO hero = sample::heroEntry(referee::bytesOf(bytes));
+    return {.id = u8(hero.id),
+            .baseId = hero.baseId,
+            .level = hero.level,
+            .skillLevel = hero.skillLevel,
+            .talent = hero.talent,
+            .runes = hero.runes,
+            .inscriptionLevel = hero.inscriptionLevel,
+            .position = u8(hero.place),
+            .fateLevel = hero.fateLevel,
+            .protectorLevel = hero.protectorLevel,
+            .topLevel = hero.topLevel,
+            .campStarLevel = hero.campStarLevel};
 }
 
 ANSWER(3123) {}
