@@ -1,6 +1,6 @@
 // The wars of the alliances and of the nations. They take turns, each within half an hour: some minutes to sign up,
-// then the fighting. A dozen alliances march, take plots and lose them, whether anybody plays or not. What happens is
-// kept while the server runs; after a restart the war begins anew.
+// then the fighting. A dozen alliances march, take plots and lose them, whether anybody plays or not. A war goes on
+// when its server starts anew.
 #pragma once
 #include "sample/server/Server.h"
 

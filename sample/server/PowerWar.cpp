@@ -92,12 +92,10 @@ Garrisons garrisons(Server& server, int side) {
 
 // ---- points
 
-namespace {
 struct Fighter {
     std::string user;
     int points = 0;
 };
-}  // namespace
 
 int pointsOf(Server& server, const Json::Value& war, const std::string& user) {
     if (sample::isPlayed(server, user)) return war["users"][user]["points"].asInt();
