@@ -10,11 +10,9 @@ u32 sample::skillExpOfPet(const Json::Value& player, int pet) {
 }
 
 static std::optional<RoomPlayerArms> armsEntry(const Json::Value& player, const Json::Value& hero, u16 id) {
-    const std::string bytes = sample::armsInBattle(player, hero, id);
-    RoomPlayerArms entry{.hero = id};
-    if (bytes.size() != sizeof entry.arms) return {};
-    std::memcpy(&entry.arms, bytes.data(), bytes.size());
-    return entry;
+    const auto arms = sample::armsInBattle(player, hero, id);
+    if (!arms) return {};
+    return RoomPlayerArms{.arms = *arms, .hero = id};
 }
 
 sample::RoomFighter sample::roomFighter(i64 user, const Json::Value& player, const Json::Value& hero, u16 id, i32 x,

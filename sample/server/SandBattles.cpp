@@ -96,8 +96,7 @@ static std::vector<EctypeSoulArms> armsOf(const Json::Value& player, const std::
     std::vector<EctypeSoulArms> all;
     for (const Fighter& fighter : team) {
         const u16 id = fighter.hero.id;
-        const std::string arms = sample::armsInBattle(player, *sample::heroOf(player, id), id);
-        if (!arms.empty()) arms.copy(reinterpret_cast<char*>(&all.emplace_back()), sizeof(EctypeSoulArms));
+        if (const auto arms = sample::armsInBattle(player, *sample::heroOf(player, id), id)) all.push_back(*arms);
     }
     return all;
 }

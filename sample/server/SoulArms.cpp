@@ -56,7 +56,6 @@ void gain(Client& client, i64 points) {
 // The attributes that a soul arm's refining or top list names, in both of its records.
 template <class Record>
 void fillAttributes(Record& record, const Json::Value& arms) {
-    record.refineCount = record.refineCount2 = 0;
     for (const Json::Value& one : arms["refined"]) record.refine.at(record.refineCount++) = u8(one.asUInt());
     for (const Json::Value& one : arms["top"]) record.refine2.at(record.refineCount2++) = u8(one.asUInt());
     record.attributeLevel = u8(arms["tier"].asUInt());
@@ -149,7 +148,7 @@ const Json::Value& sample::armsOf(const Json::Value& player, const Json::Value& 
     return id.empty() ? Json::Value::nullSingleton() : player["soulArms"][id];
 }
 
-std::string sample::armsInBattle(const Json::Value& player, const Json::Value& hero, u16 id) {
+std::optional<EctypeSoulArms> sample::armsInBattle(const Json::Value& player, const Json::Value& hero, u16 id) {
     const std::string armsId = armsIdOf(player, hero);
     if (armsId.empty()) return {};
     const Json::Value& arms = player["soulArms"][armsId];
@@ -159,7 +158,7 @@ std::string sample::armsInBattle(const Json::Value& player, const Json::Value& h
                           .level = u8(arms["level"].asUInt()),
                           .soulLevel = u8(arms["soul"].asUInt())};
     fillAttributes(record, arms);
-    return {reinterpret_cast<const char*>(&record), sizeof record};
+    return record;
 }
 
 Row sample::workingSkill(const Json::Value& arms) {

@@ -1,12 +1,13 @@
 // Soul arms, which heroes carry. player["soulArms"]: {id: {level, stage: 2 after the advance, open: a broken through
 // level, soul, skill, refined: attributes, top: the highest ones, tier: what they reach together}}
 #pragma once
+#include "Classes/Logic/Hero/HeroRecords.h"
 #include "sample/server/Heroes.h"
 
 namespace sample {
 
-const Json::Value& armsOf(const Json::Value& player, const Json::Value& hero);         // null: the hero carries none
-std::string armsInBattle(const Json::Value& player, const Json::Value& hero, u16 id);  // 22 bytes, or none without any
+const Json::Value& armsOf(const Json::Value& player, const Json::Value& hero);  // null: the hero carries none
+std::optional<EctypeSoulArms> armsInBattle(const Json::Value& player, const Json::Value& hero, u16 id);
 Row workingSkill(const Json::Value& arms);  // at the level that its attributes and its soul give it
 int qualityOfAttributes(const Json::Value& arms);
 size_t digestOfArms(Client& client);  // differs as soon as anything has changed
