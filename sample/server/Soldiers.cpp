@@ -316,6 +316,7 @@ void finishAll(Client& client, const Request& request) {
     int seconds = 0;
     for (size_t group = 0; group < std::min<size_t>(request.count, request.groups.size()); ++group) {
         const int barracks = request.groups[group].barracks;
+        if (std::ranges::count(finished, barracks, &Order::barracks)) continue;  // a request may name a barracks twice
         int room = capacity(client, barracks) - readySpace(client, barracks);
         const Json::Value& queue = troops(client, barracks)["queue"];
         for (Json::ArrayIndex i = 0; i < std::min<Json::ArrayIndex>(queue.size(), Kinds); ++i) {
