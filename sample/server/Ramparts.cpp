@@ -10,6 +10,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/LineUps.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Seasons.h"
 
@@ -74,19 +75,19 @@ void decide(Client& client, Json::Value& state) {
 
 // Boxes that the player hasn't opened come by letter.
 void sendUnopened(Client& client, const Json::Value& state) {
-    std::string goods;
+    std::vector<Goods> goods;
     for (int i = 0; i < Stages; ++i) {
         const int times = (state["boxes"][i].asInt() > 0) +
                           (state["prizes"][i].asInt() > 0 ? timesFor(state["ranks"][i].asInt()) : 0);
         if (!times) continue;
         const Box box = boxOf(i, times);
-        for (const Goods& one : {box.item, box.soul})
-            goods += (goods.empty() ? "" : ";") + std::to_string(one.kind) + "," + std::to_string(one.id) + "," +
-                     std::to_string(one.amount);
+        for (const Goods& one : {box.item, box.soul}) goods.push_back(one);
     }
     if (!goods.empty())
         send(client.server, client.user,
-             {.title = "Left at the ramparts", .body = "You held out, and forgot your boxes.", .goods = goods});
+             {.title = "Left at the ramparts",
+              .body = "You held out, and forgot your boxes.",
+              .goods = sample::written(goods)});
 }
 
 Json::Value& mine(Client& client) {

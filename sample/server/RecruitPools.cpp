@@ -1,6 +1,4 @@
 // The altar's pools that are open for a time. One event follows the other; HeroEvents.xml has what they bring.
-#include <sstream>
-
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
@@ -168,7 +166,7 @@ std::vector<ExtractionBox> boxEntries(Client& client) {
     const Json::Value& done = progress(client, extraction);
     const int cycle = extraction->LastChildElement("Box")->IntAttribute("Points");
     std::vector<ExtractionBox> boxes;
-    for (Row box = extraction->FirstChildElement("Box"); box; box = box->NextSiblingElement("Box")) {
+    for (Row box : sample::rowsOf(extraction, "Box")) {
         const int threshold = box->IntAttribute("Points");
         const int claimed = done["claimed"].get(Json::ArrayIndex(boxes.size()), 0).asInt();
         ExtractionBox& entry = boxes.emplace_back();
@@ -222,8 +220,7 @@ HeroInfinitePool poolEntry(Client& client, Row pool) {
         add(item.id);
         add(item.amount);
     }
-    std::istringstream heroes(pool->Attribute("Heroes") ? pool->Attribute("Heroes") : "");
-    for (std::string hero; std::getline(heroes, hero, ',');) add(std::stoi(hero));
+    for (int hero : sample::numbersOf(pool, "Heroes")) add(hero);
     return entry;
 }
 

@@ -100,9 +100,7 @@ void give(Client& client, const Items& items) {
 }
 
 int lateCost(int before) {
-    std::istringstream costs(sample::table("Daily")->Attribute("CashCost"));
-    std::vector<int> all;
-    for (std::string cost; std::getline(costs, cost, ',');) all.push_back(std::stoi(cost));
+    const std::vector<int> all = sample::numbersOf(sample::table("Daily"), "CashCost");
     return all[size_t(before) < all.size() ? before : 0];
 }
 

@@ -392,11 +392,8 @@ static void answerRefining(Client& client, int id, bool isDone) {
 }
 
 static int priceOfLocks(size_t locks) {
-    std::istringstream prices(refining()->Attribute("lock"));
-    std::string price = "0";
-    for (size_t i = 0; i < locks && std::getline(prices, price, ','); ++i) {
-    }
-    return std::stoi(price);
+    const std::vector<int> prices = sample::numbersOf(refining(), "lock");
+    return locks ? prices.at(std::min(locks, prices.size()) - 1) : 0;
 }
 
 ANSWER(3761) {

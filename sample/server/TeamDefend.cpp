@@ -458,8 +458,7 @@ ANSWER(2705) {
 
 ANSWER(2734) {
     const int building = request.get<u8>(16), next = levelOf(client.player(), building) + 1;
-    Row level = kindOf(building) ? kindOf(building)->FirstChildElement() : nullptr;
-    while (level && number(level, "Lv") != next) level = level->NextSiblingElement();
+    Row level = sample::findRow(kindOf(building), next, "Lv");
     Filled<MSG_RESP_TEAM_DEFEND_LEVELUP> told({.building = u8(building)});
     std::vector<sample::Goods> price;
     std::istringstream needs(level ? level->Attribute("Need") : "");

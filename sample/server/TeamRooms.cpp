@@ -125,10 +125,7 @@ void TeamRooms::add(Server& server, Json::Value& room, const std::string& user, 
 }
 
 std::vector<int> TeamRooms::placesOf(const Json::Value& room) const {
-    std::istringstream text(stageOf(room["stage"].asInt())->Attribute(m_mode.isDefence ? "DefendPos" : "AttackPos"));
-    std::vector<int> places;
-    for (std::string place; std::getline(text, place, ',');) places.push_back(std::stoi(place));
-    return places;
+    return numbersOf(stageOf(room["stage"].asInt()), m_mode.isDefence ? "DefendPos" : "AttackPos");
 }
 
 void TeamRooms::move(Client& client, int place) {
