@@ -34,7 +34,7 @@ static const PayTypes s_payments({
 });
 
 constexpr size_t Places = 2;
-constexpr int LevelText = 34071, NeedsLibrary = 34016;
+constexpr int NeedsLibrary = 34016;
 
 static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
 static const std::map<i32, float>& owned() { return my<Player_Domain>()->GetDomainBuffs(); }

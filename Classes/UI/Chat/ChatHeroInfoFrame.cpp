@@ -17,7 +17,6 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
-#include "uitoolkit/D_UI.h"
 
 using namespace engine;
 

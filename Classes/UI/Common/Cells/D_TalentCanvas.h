@@ -31,7 +31,6 @@ class D_TalentCanvas : public D_Custom {
     void SetSelected(bool selected);
     void UseRing(bool on) { Visible("ImageRing", on); }
     bool IsSelected();
-    u16 GetTalentId() const { return m_talentId; }
     void SetState(u16 mark);  // mark: of the heroes whose place it is; call it after the place was filled
     TalentState GetState() const { return m_state; }
 
