@@ -8,7 +8,7 @@
 #include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
@@ -47,14 +47,9 @@ void BuildUpgradeAddTimeFrame::_setText() {
     SetTitle(GetTextInfo(34833));
     TextId("CanvasMain.BtnFormation.FreeLabel", 34556);
     TextId(Panel + "TimeTitle", 60314);
-    auto *title = Get<D_Label>(Panel + "TimeTitle"), *time = Get<D_Label>(Panel + "TimeLabel");
-    if (!title || !time) return;
-    constexpr int Gap = 5;
-    const float width = title->getFontContentSize().width;
-    const float x = title->getPosition().x;
-    const float mirrored = x + float(title->_width() - time->_width()) - width - Gap;
-    time->setPosition(IsArial() ? mirrored : x + width + Gap, time->getPosition().y);
-    Get(Panel + "SpeedLabel")->setPosition(time->getPosition().x, Get(Panel + "SpeedLabel")->getPosition().y);
+    D_Control* time = Get(Panel + "TimeLabel");
+    PlaceAfter(Get(Panel + "TimeTitle"), time, 5);
+    Get(Panel + "SpeedLabel")->setPositionX(time->getPositionX());
 }
 
 void BuildUpgradeAddTimeFrame::_initData() {
