@@ -35,7 +35,6 @@ void SandTableMonsterBattleFrame::Close(bool animated) {
     GetControl(Entry)->stopAllActions();
     m_status = SandBattle_None;
     m_caster = nullptr;  // deleted with the battle's map
-    m_openingSpell = 0;
     m_struck.clear();
     BattleCourseFrame::Close(animated);
 }
@@ -103,8 +102,8 @@ void SandTableMonsterBattleFrame::_begin() {
 
 void SandTableMonsterBattleFrame::_cast() {
     if (!isAway()) return GetPuzzlePlayer()->AutoUseSTMagic(m_caster);
-    const int spell =
-        state() == State_InfinityRealmBattle ? Player_InfinityRealm::m_pThis->battleValue : m_openingSpell;
+    if (state() != State_InfinityRealmBattle) return;
+    const int spell = Player_InfinityRealm::m_pThis->battleValue;
     const T_MagicInfo* magic = spell > 0 ? StaticDB::GetMagicInfo(u16(spell)) : nullptr;
     if (magic && !magic->levels.empty())
         BattleScreen::CastFromNowhere(m_caster, *magic, u16(magic->levels[0].SkillID), Camp_Attacker, 0);

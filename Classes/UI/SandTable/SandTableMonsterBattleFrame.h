@@ -21,8 +21,6 @@ class SandTableMonsterBattleFrame : public BattleCourseFrame {
     void ChangeStatus(E_SandTableMonsterBattleStatus status);
     E_SandTableMonsterBattleStatus GetStatus() const { return m_status; }
     void SetCanSpeed(bool can);
-    // a spell of the mode, cast when the next battle begins
-    void SetOpeningSpell(int magic) { m_openingSpell = magic; }
     void BeginAtOnce();  // skips the introduction when nobody watches
 
     // ---- the end
@@ -45,7 +43,6 @@ class SandTableMonsterBattleFrame : public BattleCourseFrame {
     E_SandTableMonsterBattleStatus m_status = SandBattle_None;
     bool m_canSpeed = false;
     int m_sent = 0;  // number of groups that have come in
-    int m_openingSpell = 0;
     engine::Ptr<INode> m_caster;
     std::map<INode*, engine::Weak<INode>> m_struck;  // fallen fighters, by the lightning that strikes them
 };

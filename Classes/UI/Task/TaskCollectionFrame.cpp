@@ -18,7 +18,6 @@
 #include "platform/Track.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr u16 ClickSound = 158;
 constexpr int Pages = 4, AdScene = 11;
 
 // Canvases such as "TaskCanvs_%d" belong to the page with that number.
