@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -240,8 +241,7 @@ void CashRewardFrame::_showGuideCount(D_Canvas& cell, const Help& help) {
     cell.TextId("NumCanvas.Label", text);
     cell.Visible("NumCanvas.Num", hasNumber);
     if (hasNumber) cell.Text("NumCanvas.Num", "%d", state->count);
-    const std::vector<D_Control*> fromButton{cell.Get("NumCanvas.Num"), cell.Get("NumCanvas.Label")};
-    Tool_forceDoLayout(cell.Get<D_Canvas>("NumCanvas"), 5, {.fromFarEnd = !IsArial(), .controls = &fromButton});
+    PlaceAtEnd(cell.Get<D_Canvas>("NumCanvas"), 5);
 }
 
 // Closed modes have no button. Modes for several players have a grey one, which tells why they are closed.
