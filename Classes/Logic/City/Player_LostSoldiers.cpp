@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
-#include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Battle/BattleLosses.h"
+#include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -64,11 +64,6 @@ const std::vector<T_BattleLostSoldierInfo>& GetSoldiersLostInBattle() { return s
 
 // ---- which soldiers find room
 
-static int spaceOf(int soldier) {
-    const T_SoldierInfo* info = StaticDB::GetSoldierInfo(u16(soldier));
-    return info ? info->Space : 0;
-}
-
 void Player_LostSoldiers::initCanBuildSoldierSize() {
     std::map<i32, std::vector<T_BattleLostSoldierInfo>> homes;
     for (const T_BattleLostSoldierInfo& lost : s_losses.lost) homes[lost.barracks].push_back(lost);
@@ -78,10 +73,11 @@ void Player_LostSoldiers::initCanBuildSoldierSize() {
         if (!building || !building->levelInfo) return;
         int room = building->levelInfo->Soldiers_Total_Number;
         if (const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(barracks))
-            for (const BuildSoldier& entry : *queue) room -= entry.count * spaceOf(entry.soldier);
-        std::ranges::stable_sort(lost, std::greater(), [](const auto& entry) { return spaceOf(entry.soldier); });
+            for (const BuildSoldier& entry : *queue) room -= entry.count * GetSoldierSpace(entry.soldier);
+        std::ranges::stable_sort(lost, std::greater(),
+                                 [](const auto& entry) { return GetSoldierSpace(entry.soldier); });
         for (T_BattleLostSoldierInfo entry : lost) {
-            const int space = spaceOf(entry.soldier);
+            const int space = GetSoldierSpace(entry.soldier);
             if (space > 0) entry.count = std::min(entry.count, room / space);
             if (entry.count < 1) continue;
             room -= entry.count * space;

@@ -72,7 +72,7 @@ bool Player_Soldier::SpeedSoldier(int barracks) {
 
 // ---- room in the barracks
 
-static int spaceOf(int soldier) {
+int GetSoldierSpace(int soldier) {
     const T_SoldierInfo* info = StaticDB::GetSoldierInfo(soldier);
     return info ? info->Space : 0;
 }
@@ -80,14 +80,14 @@ static int spaceOf(int soldier) {
 static int queuedSpace(int barracks) {
     int space = 0;
     if (const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(barracks))
-        for (const BuildSoldier& entry : *queue) space += entry.count * spaceOf(entry.soldier);
+        for (const BuildSoldier& entry : *queue) space += entry.count * GetSoldierSpace(entry.soldier);
     return space;
 }
 
 static int completedSpace(int barracks) {
     int space = 0;
     if (const auto* soldiers = my<Player_Soldier>()->GetCompleteSoldier(barracks))
-        for (auto [soldier, count] : *soldiers) space += count * spaceOf(soldier);
+        for (auto [soldier, count] : *soldiers) space += count * GetSoldierSpace(soldier);
     return space;
 }
 
@@ -101,13 +101,13 @@ bool Player_Soldier::CheckSpeedSoldier(int barracks) {
 }
 
 bool Player_Soldier::CheckSoldierSpace(int barracks, int soldier) {
-    return StaticDB::GetSoldierInfo(soldier) && fits(barracks, completedSpace(barracks) + spaceOf(soldier));
+    return StaticDB::GetSoldierInfo(soldier) && fits(barracks, completedSpace(barracks) + GetSoldierSpace(soldier));
 }
 
 bool Player_Soldier::CheckCompletedSoldierNum(int barracks) { return fits(barracks, completedSpace(barracks)); }
 
 bool Player_Soldier::CheckCreateSoldierNum(int barracks, int soldier) {
-    return StaticDB::GetSoldierInfo(soldier) && fits(barracks, queuedSpace(barracks) + spaceOf(soldier));
+    return StaticDB::GetSoldierInfo(soldier) && fits(barracks, queuedSpace(barracks) + GetSoldierSpace(soldier));
 }
 
 const SoldierDepend* Player_Soldier::CheckSoldierDepend(const T_SoldierInfo* soldier) {

@@ -20,6 +20,8 @@ struct BuildSoldier {
     int unitTime;  // seconds for one soldier
 };
 
+int GetSoldierSpace(int soldier);  // room that one soldier of this kind takes in a barracks
+
 // The player's soldiers: training, levels, and who stands at which barracks.
 class Player_Soldier {
   public:

@@ -15,8 +15,7 @@
 static std::pair<int, bool> Finishable(const Building& barracks) {
     int room = barracks.levelInfo ? barracks.levelInfo->Soldiers_Total_Number : 0;
     if (const auto* finished = my<Player_Soldier>()->GetCompleteSoldier(barracks.id))
-        for (const auto& [id, count] : *finished)
-            if (const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(id))) room -= count * soldier->Space;
+        for (const auto& [soldier, count] : *finished) room -= count * GetSoldierSpace(soldier);
     int seconds = 0;
     bool anyone = false;
     if (const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(barracks.id))

@@ -16,11 +16,6 @@ static const std::string Grid = "CanvasMain.CanvasSoldier.ListBoxSoldier";
 static const std::string PlanList = "CanvasMain.CanvasTop.CanvasPro.ListBoxPro";
 static const std::string Total = "CanvasMain.CanvasTop.CanvasTotal.";
 
-static int SpaceOf(int soldier) {
-    const T_SoldierInfo* info = StaticDB::GetSoldierInfo(u16(soldier));
-    return info ? info->Space : 0;
-}
-
 static int CrystalFor(int soldier, int count) {
     const auto* level = StaticDB::GetSoldierLvlInfo(u8(soldier), GetMainPlayer()->GetSoldierLevel(soldier));
     return level ? level->BuildCrystal * count : 0;
@@ -134,7 +129,8 @@ void BarracksAllFrame::_plan(int soldier, int count) {
         found->count += count;
     else
         m_plan.push_back({soldier, count});
-    std::ranges::stable_sort(m_plan, std::greater(), [](const Planned& planned) { return SpaceOf(planned.soldier); });
+    std::ranges::stable_sort(m_plan, std::greater(),
+                             [](const Planned& planned) { return GetSoldierSpace(planned.soldier); });
 }
 
 void BarracksAllFrame::_unplan(int soldier) {
@@ -180,7 +176,7 @@ std::vector<SoldierBatchCreate> BarracksAllFrame::_splitPlan() const {
         }
     std::vector<SoldierBatchCreate> split;
     for (auto& [barracks, items] : parts) {
-        std::ranges::stable_sort(items, {}, [](const auto& item) { return SpaceOf(item.soldier); });
+        std::ranges::stable_sort(items, {}, [](const auto& item) { return GetSoldierSpace(item.soldier); });
         split.push_back({u16(barracks), items});
     }
     return split;

@@ -23,11 +23,6 @@ static const std::string Grid = "CanvasMain.CanvasSoldier.ListBoxSoldier";
 static const std::string Queue = "CanvasMain.CanvasTop.CanvasPro.ListBoxPro";
 static const std::string Total = "CanvasMain.CanvasTop.CanvasTotal";
 
-static int SpaceOf(int soldier) {
-    const T_SoldierInfo* info = StaticDB::GetSoldierInfo(u16(soldier));
-    return info ? info->Space : 0;
-}
-
 static const T_SoldierLvlInfo* LevelOf(const T_SoldierInfo& soldier) {
     return StaticDB::GetSoldierLvlInfo(soldier.Id, GetMainPlayer()->GetSoldierLevel(soldier.Id));
 }
@@ -96,7 +91,7 @@ void BarracksFrame::_showRoom() {
     const int room = building->levelInfo->Soldiers_Total_Number;
     m_finishedRoom = 0;
     if (const auto* finished = my<Player_Soldier>()->GetCompleteSoldier(m_barracks))
-        for (const auto& [soldier, count] : *finished) m_finishedRoom += count * SpaceOf(soldier);
+        for (const auto& [soldier, count] : *finished) m_finishedRoom += count * GetSoldierSpace(soldier);
     const std::pair<const char*, int> gauges[] = {{"Canvas1", m_queuedRoom + m_finishedRoom},
                                                   {"Canvas2", m_queuedRoom}};
     for (const auto& [name, used] : gauges) {

@@ -55,13 +55,10 @@ static void openBarracks() {
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
         if (!building->Is(Building_Barracks) || !building->levelInfo) continue;
         int room = building->levelInfo->Soldiers_Total_Number;
-        const auto occupy = [&](int soldier, int count) {
-            if (const T_SoldierInfo* info = StaticDB::GetSoldierInfo(u16(soldier))) room -= count * info->Space;
-        };
         if (const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(id))
-            for (const BuildSoldier& entry : *queue) occupy(entry.soldier, entry.count);
+            for (const BuildSoldier& entry : *queue) room -= entry.count * GetSoldierSpace(entry.soldier);
         if (const auto* ready = my<Player_Soldier>()->GetCompleteSoldier(id))
-            for (const auto& [soldier, count] : *ready) occupy(soldier, count);
+            for (const auto& [soldier, count] : *ready) room -= count * GetSoldierSpace(soldier);
         if (std::max(room, 0) >= most) std::tie(best, most) = std::pair(int(id), std::max(room, 0));
     }
     if (most >= 0) BarracksFrame::m_pThis->Show(best);
