@@ -5,6 +5,7 @@
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/scene/ConsortiaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
@@ -21,9 +22,8 @@ static void fill(Hero* hero, const MSG_RESP_GUILD_HERO_INFO_TEMP& entry) {
 }
 
 Hero* ConsortiaPlayer::_createHero(const MSG_RESP_GUILD_HERO_INFO_TEMP& entry) {
-    constexpr u16 Stranger = 441;  // replaces a hero that the tables lack
     auto* hero =
-        GameObjectManager::m_pThis->Create<Hero>(StaticDB::GetHeroInfo(entry.baseId) ? entry.baseId : Stranger);
+        GameObjectManager::m_pThis->Create<Hero>(StaticDB::GetHeroInfo(entry.baseId) ? entry.baseId : UnknownHero);
     if (!hero) return nullptr;
     hero->id = entry.id;
     fill(hero, entry);

@@ -15,6 +15,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Ramparts/TowerDefenceInterface.h"
 #include "Classes/Logic/scene/AllianceBanner.h"
@@ -155,7 +156,6 @@ static constexpr int AllianceMap = 18;
 static constexpr u16 Domain = 225;
 
 void ChoosePlayer::CreateGuildDefendBattle() {
-    constexpr u16 Stranger = 441;  // replaces a hero that the tables lack
     LeaveOpponent(this);
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
     if (!alliance || alliance->consortiaId < 0) return;
@@ -169,7 +169,7 @@ void ChoosePlayer::CreateGuildDefendBattle() {
     m_isAttacked = true;
 
     for (const MSG_GUILD_HERO_BATTLE_INFO& record : city.heroes) {
-        const u16 baseId = StaticDB::GetHeroInfo(record.baseId) ? record.baseId : Stranger;
+        const u16 baseId = StaticDB::GetHeroInfo(record.baseId) ? record.baseId : UnknownHero;
         Hero* hero = GetHeroById(record.id) ? nullptr : GameObjectManager::m_pThis->Create<Hero>(baseId);
         if (!hero) continue;
         hero->id = record.id;
