@@ -27,11 +27,9 @@ std::string accountUrl(const char* endpoint, std::initializer_list<std::pair<con
     return url;
 }
 
-AccountReply::AccountReply(const engine::HttpResponse& response)
-    : m_answered(response.succeeded && !response.body.empty()) {
+AccountReply::AccountReply(const engine::HttpResponse& response) {
     Json::Value reply;
-    m_readable = m_answered && CreateJsonValue(response.body, reply) && reply.isObject();
-    if (!m_readable) return;
+    if (!response.succeeded || !CreateJsonValue(response.body, reply) || !reply.isObject()) return;
     if (reply["errCode"].isInt()) m_errorCode = reply["errCode"].asInt();
     const Json::Value& result = reply["result"];
     if (!result.isObject()) return;

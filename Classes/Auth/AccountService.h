@@ -17,15 +17,12 @@ std::string accountUrl(const char* endpoint, std::initializer_list<std::pair<con
 class AccountReply {
   public:
     explicit AccountReply(const engine::HttpResponse& response);
-    bool isAnswered() const { return m_answered; }  // something arrived, be it readable or not
-    bool isReadable() const { return m_readable; }
     std::optional<int> errorCode() const { return m_errorCode; }  // 0: success
     std::string text(const char* name) const;
     i64 number(const char* name) const { return atoll(text(name).c_str()); }
     bool has(const char* name) const { return m_fields.isMember(name); }
 
   private:
-    bool m_answered = false, m_readable = false;
     std::optional<int> m_errorCode;
     Json::Value m_fields{Json::objectValue};
 };
