@@ -739,7 +739,7 @@ ANSWER(4136) {
 
 // Turns a card; the first card is free.
 ANSWER(4119) {
-    const auto answer = [&](int card) { client.send(Filled<MSG_RESP_MPVE_CARD>({.reward = i8(card)})); };
+    const auto answer = [&](int card) { client.send(Filled<MSG_RESP_MPVE_REWARD>({.reward = i8(card)})); };
     Room* room = roomOf(client.user);
     Member* member = room ? memberOf(*room, client.user) : nullptr;
     std::vector<int> left;

@@ -92,7 +92,7 @@ RESP_TO(4135, MultiPve_RespDungeonHeros, DungePlayer, Server_MultiBattle_RespDun
 RESP_TO(4166, MultiPve_RespBattleHeroState, DungePlayer, Server_MultiBattle_RespBattleHeroState);
 HANDLER(4132, MultiPve_RespBattleInfoEnd) { GetDungePlayer()->Server_MultiBattle_RespBattleInfoEnd(); }
 
-HANDLER(4120, MultiPve_RespRewad, MSG_RESP_MPVE_CARD) { MultiPveReportFrame::m_pThis->ShowCard(m->reward); }
+HANDLER(4120, MultiPve_RespRewad, MSG_RESP_MPVE_REWARD) { MultiPveReportFrame::m_pThis->ShowCard(m->reward); }
 HANDLER(4128, MultiPve_RespBattleStepNext, MSG_RESP_MPVE_STEP) {
     GetDungePlayer()->SetMultiBattleCurServerFps(m->frame);
 }

@@ -175,7 +175,7 @@ union MSG_RESP_MPVE_LEAVE {
     AT(16, i64 user; u8 isForGood);
 };
 
-union MSG_RESP_MPVE_CARD {
+union MSG_RESP_MPVE_REWARD {
     RECORD(5, 4120);
     AT(4, i8 reward);
 };
