@@ -32,12 +32,12 @@ void ActivityExFlashSaleSubFrame::Server_RespFlashSaleGroupInfo(const MSG_RESP_A
 }
 
 void ActivityExFlashSaleSubFrame::Server_RespFlashSaleBuy(const MSG_RESP_AC_FLASHSALE_BUY* message) {
-    enum { Over = 1, Changed, NoRoom };
+    enum { Over = 1, Changed, NoRoom, MailboxFull = 121007 };
     if (message->result == Over || message->result == Changed) {
         FlashSaleFrame::m_pThis->Close(false);
         return NC::Notify(EventChanged);
     }
-    if (Refuse(message->result == NoRoom, 121007)) return;
+    if (Refuse(message->result == NoRoom, MailboxFull)) return;
     m_info.balance = message->balance;
     m_goods.opensIn = message->opensIn;
     for (int i = 0; i < std::min<int>(m_goods.count, 20); ++i) {

@@ -13,9 +13,8 @@ static u32 territoryTime() {
 }
 
 static bool isTerritoryWar() {
-    constexpr int Over = 4;
     const int phase = ConsortiaTerritoryMgr::m_pThis->GetPhase();
-    return HasAllianceHall() && ((phase && phase != Over) || IsFunctionOpen(Forts)) && territoryTime();
+    return HasAllianceHall() && ((phase && phase != Territory_Over) || IsFunctionOpen(Forts)) && territoryTime();
 }
 
 // Enters the war if it is running. Otherwise offers the last war's reward, or else the times of the next wars.
