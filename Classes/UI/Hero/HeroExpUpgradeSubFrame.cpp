@@ -9,7 +9,6 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"

@@ -7,7 +7,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Hero/HeroSkillAlertFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 

@@ -9,7 +9,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Common/Cells/D_RuneCanvas.h"

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/RuneHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"

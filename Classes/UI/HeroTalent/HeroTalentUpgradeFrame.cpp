@@ -9,7 +9,6 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"

@@ -3,7 +3,6 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Game/Configuration.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "engine/Action.h"
