@@ -67,7 +67,10 @@ void TerritoryResultFrame::_enterActionPlay() {
     crown->setScale(1.5f);
     crown->runAction(act::together({act::fadeIn(Step), act::scaleTo(Step, 1)}));
     prepare("#ImgBgFlag1", 0)->runAction(act::sequence({act::delay(Step), act::fadeIn(Step)}));
-    prepare("#ImgBgFlag0", 0)->runAction(act::sequence({act::delay(Step), act::fadeIn(Step)}));
+    D_Control* flag = prepare("#ImgBgFlag0", 0);
+    flag->setAnchor({0.5f, 1});
+    flag->setScaleY(0.1f);
+    flag->runAction(act::sequence({act::delay(Step), act::together({act::fadeIn(Step), act::scaleTo(Step, 1)})}));
     std::vector<std::string> late{"BtnExit"};
     for (int n = 1; n <= 4; ++n) late.push_back(FormatText("CanvasResult.CanvasItem%d", {n}));
     for (const std::string& path : late) {
