@@ -60,24 +60,25 @@ TEST(Session, ASilentConnectionIsTakenUpAndWhatWasMissedIsSentAgain) {
 
 // What the server says into a line that was cut is lost, as on a silent line. The next line has to bring it.
 TEST(Session, WhatACutLineTookIsHeardOnTheNextOne) {
-    constexpr u16 Heard = 2501, Lost = 2502, TakenUp = 552;
+    constexpr u16 First = 9001, Last = 9020, TakenUp = 552;
     Game game;
     game.enterCity();
     Friend before(game, "far");
-    before.client().send(Message(Heard, 10));
-    game.run(0.5f);
-    EXPECT_EQ(std::ranges::count(before.heard(), Heard), 1);
-    before.cut();
-    before.client().send(Message(Lost, 10));
-    game.run(0.5f);
+    before.choke();
+    for (u16 id = First; id <= Last; ++id) {
+        before.client().send(Message(id, 1000));
+        game.run(0.1f);
+    }
     Friend after(game, "far");
     game.run(0.5f);
-    const std::vector<u16> heard = after.heard();
-    ASSERT_FALSE(heard.empty());
-    EXPECT_EQ(heard[0], Lost);
-    EXPECT_EQ(std::ranges::count(heard, Lost), 1);
-    EXPECT_EQ(std::ranges::count(heard, Heard), 0);
-    EXPECT_EQ(std::ranges::count(heard, TakenUp), 1);
+    const std::vector<u16> arrived = before.heard(), missed = after.heard();
+    std::vector<u16> heard, said(Last - First + 1);
+    std::iota(said.begin(), said.end(), First);
+    for (const std::vector<u16>& part : {arrived, missed})
+        std::ranges::copy_if(part, std::back_inserter(heard), [](u16 id) { return id >= First && id <= Last; });
+    EXPECT_EQ(heard, said);
+    EXPECT_EQ(std::ranges::count(missed, Last), 1);
+    EXPECT_EQ(std::ranges::count(missed, TakenUp), 1);
 }
 
 // All players see each other's user numbers, so a number alone mustn't open a city.

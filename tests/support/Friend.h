@@ -1,6 +1,5 @@
 #pragma once
 #include <arpa/inet.h>
-#include <linux/filter.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -31,11 +30,10 @@ class Friend {
         sample::answers().at(request.id())(client(), request);
         m_game.run(0.5f);
     }
-    // Cuts the line: from now on the friend gets no messages.
-    void cut() {
-        sock_filter nothing = BPF_STMT(BPF_RET, 0);
-        const sock_fprog filter{1, &nothing};
-        ASSERT_EQ(setsockopt(m_socket, SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter), 0);
+    // Chokes the line: a message or a few still arrive, the next ones are lost on their way.
+    void choke() {
+        const int least = 0;
+        ASSERT_EQ(setsockopt(m_socket, SOL_SOCKET, SO_RCVBUF, &least, sizeof least), 0);
     }
     std::vector<u16> heard() {  // messages since the last call
         std::string all(1 << 16, 0);
