@@ -81,6 +81,8 @@ float Tool_forceDoLayoutSize(const std::vector<D_Control*>& controls, bool colum
     return length;
 }
 
+void PlaceRow(D_Canvas* canvas, float spacing) { Tool_forceDoLayout(canvas, spacing, {.fromFarEnd = IsArial()}); }
+
 void CentreRow(D_Canvas* canvas, float spacing) {
     Tool_forceDoLayoutCenter(canvas, spacing, {.fromFarEnd = IsArial()});
 }

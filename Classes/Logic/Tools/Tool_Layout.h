@@ -22,9 +22,13 @@ struct T_Run {
 float Tool_forceDoLayout(D_Canvas* canvas, float spacing, const T_Run& run = {});
 float Tool_forceDoLayoutCenter(D_Canvas* canvas, float spacing, const T_Run& run = {});
 float Tool_forceDoLayoutSize(const std::vector<D_Control*>& controls, bool column,
-                             float spacing);      // a hidden control still leaves a gap
-void CentreRow(D_Canvas* canvas, float spacing);  // begins at the side where reading begins
-int GetFixedPos(int points);                      // converts points of a layout file to points of the window
+                             float spacing);  // a hidden control still leaves a gap
+
+// Both begin at the side where reading begins.
+void PlaceRow(D_Canvas* canvas, float spacing);
+void CentreRow(D_Canvas* canvas, float spacing);
+
+int GetFixedPos(int points);  // converts points of a layout file to points of the window
 
 void NodeOrdering(D_Canvas* canvas, bool leftward, int gap);  // side by side from 0, including hidden controls
 void Tool_AutofixLabelInScrollView(D_Label* label);  // the view can scroll over the whole text, and starts at its top

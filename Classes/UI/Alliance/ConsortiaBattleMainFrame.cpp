@@ -9,7 +9,6 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -83,7 +82,7 @@ void ConsortiaBattleMainFrame::_updateSelfBaseInfo() {
     const int counts[] = {info.alliancePoints, info.ownPoints, info.reward};
     ForEach("#CanvaInfo.Canvas%d", 1, 3, [&](D_Canvas& cell, int n) {
         cell.Text("LabelCount", "%d", battle()->IsConsortiaBattleValid() ? counts[n - 1] : 0);
-        Tool_forceDoLayout(&cell, 6, {.fromFarEnd = IsArial()});
+        PlaceRow(&cell, 6);
     });
 }
 

@@ -153,7 +153,7 @@ void ConsortiaNewMainFrame::_refreshInfo() {
     Text("CanvasBg.ButtonRank.Label", "%s %d", GetTextInfo(Rank), alliance.rank);
     Visible({{"CanvasMain.CanvasButtons.ButtonVote", alliance.voteOpen == 1},
              {"CanvasMain.CanvasButtons.ButtonSetup", alliance.Manages()}});
-    Tool_forceDoLayout(Get<D_Canvas>("CanvasMain.CanvasButtons"), 17, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("CanvasMain.CanvasButtons"), 17);
 }
 
 void ConsortiaNewMainFrame::_refreshWealth() {

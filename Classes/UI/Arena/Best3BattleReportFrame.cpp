@@ -75,7 +75,7 @@ void Best3BattleReportFrame::_updateReward(const char* row, u32 before, i32 chan
     auto* canvas = Get<D_Canvas>(row);
     canvas->Text("LabelNum", "%d", int(before));
     canvas->Text("LabelDelta", "%d", change);
-    Tool_forceDoLayout(canvas, Gap, {.fromFarEnd = IsArial()});
+    PlaceRow(canvas, Gap);
     D_Control* delta = canvas->GetControl("LabelDelta");
     using namespace engine::act;
     delta->stopAllActions();

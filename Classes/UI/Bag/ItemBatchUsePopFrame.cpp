@@ -4,7 +4,6 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/SellCurrency.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Canvas.h"
@@ -68,7 +67,7 @@ void ItemBatchUsePopFrame::_showGift() {
     TextId("CanvasPop.FrameBkgCanvs.TitleLabel", Use);
     TextId("#LabelName", row->NameId);
     Text("#LabelAmount", "%d/%d", held, row->StackNum);
-    Tool_forceDoLayout(Get<D_Canvas>("CanvasPop.CanvasOpenGift.Held"), HeldGap, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("CanvasPop.CanvasOpenGift.Held"), HeldGap);
     ScrollText("#LabelContent", CItemMgr::GetItemDesc(m_itemId, 1));
 }
 
@@ -97,7 +96,7 @@ void ItemBatchUsePopFrame::_showItem() {
     panel->TextId("NameLabel", row->NameId);
     panel->TextId("CanvasGetInfo.GetLabel", YouGet, "");
     Text("#LabelAmountMain", "%d", CItemMgr::m_pThis->GetItemNumByID(m_itemId));
-    Tool_forceDoLayout(panel->Get<D_Canvas>("Held"), HeldGap, {.fromFarEnd = IsArial()});
+    PlaceRow(panel->Get<D_Canvas>("Held"), HeldGap);
 
     const SellCurrency* currency = GetSellCurrency(row->SellType);
     const u16 resource = sells ? currency ? currency->resource : u16(0) : gainOf(row->ItemType);

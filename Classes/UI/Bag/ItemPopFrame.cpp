@@ -1,6 +1,5 @@
 #include "Classes/UI/Bag/ItemPopFrame.h"
 
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Frame.h"
@@ -40,5 +39,5 @@ void ItemPopFrame::_showHeld(std::string_view canvas, const std::string& amount)
     if (!row) return;
     row->TextId("SumLabel", Held);
     row->Text("NumLabel_2", amount);
-    Tool_forceDoLayout(row, 10, {.fromFarEnd = IsArial()});
+    PlaceRow(row, 10);
 }

@@ -11,7 +11,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -174,7 +173,7 @@ void CampBossFrame::_updateBonuses() {
         sign->setVisible(i < camps.size());
         if (i < camps.size()) sign->SetResID(Player_Camp::GetImgResByTypeId(u8(camps[i])));
     }
-    Tool_forceDoLayout(signs, Gaps_Around, {.fromFarEnd = IsArial()});
+    PlaceRow(signs, Gaps_Around);
     std::vector<u16> marks;
     for (u16 mark : season().marks()) marks.push_back(mark);
     TurnList(*m_favoured.GetListBox());

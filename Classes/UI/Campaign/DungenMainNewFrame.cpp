@@ -251,7 +251,7 @@ void DungenMainNewFrame::_fillRandom(D_Canvas& cell, const ChallengeDugenInfo& c
     for (const char* picture : {"Image", "ImageBg", "ImageIcon"}) cell.Grey(picture, isOff);
     fillBuff(*cell.Get<D_Canvas>("CanvasBuffs.Canvas1"), challenge.buffs[0]);
     fillBuff(*cell.Get<D_Canvas>("CanvasBuffs.Canvas2"), challenge.buffs[1]);
-    Tool_forceDoLayout(cell.Get<D_Canvas>("CanvasBuffs"), 0, {.fromFarEnd = IsArial()});
+    PlaceRow(cell.Get<D_Canvas>("CanvasBuffs"), 0);
 
     const auto& numbers = data->numbers;  // a hero, and the lowest and highest number of his fragments
     const auto& items = data->items;

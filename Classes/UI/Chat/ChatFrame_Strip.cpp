@@ -123,11 +123,11 @@ void ChatFrame::_fillStripLine(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
     else
         cell.Image("ImgEmoji", emoji);
     fit("LabelContent", cell.Get<D_Label>("LabelContent")->GetText());
-    Tool_forceDoLayout(&cell, 0, {.fromFarEnd = IsArial()});
+    PlaceRow(&cell, 0);
     if (!emoji.empty()) return;
     cutStripText(cell, *cell.Get<D_Label>("LabelContent"));
     fit("LabelContent", cell.Get<D_Label>("LabelContent")->GetText());
-    Tool_forceDoLayout(&cell, 0, {.fromFarEnd = IsArial()});
+    PlaceRow(&cell, 0);
 }
 
 void ChatFrame::_stripContent(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {

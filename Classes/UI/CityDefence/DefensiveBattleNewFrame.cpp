@@ -12,7 +12,6 @@
 #include "Classes/Logic/Payment/Player_Fund.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -186,7 +185,7 @@ void DefensiveBattleNewFrame::_refreshButtons() {
     Visible(Sweep, m_selected + Battles - 1 <= mode()->GetProgress());
     Enable(Sweep, canTry);
     Enable(Fight, canTry);
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasInfo.CanvasButtons"), Gaps_Between, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("#CanvasInfo.CanvasButtons"), Gaps_Between);
 }
 
 bool DefensiveBattleNewFrame::_mayFight() const {

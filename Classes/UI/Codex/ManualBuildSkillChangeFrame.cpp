@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Codex/BuildSkinSkills.h"
@@ -62,7 +61,7 @@ bool ManualBuildSkillChangeFrame::_select(const Choice& choice) {
     buttons->TextId("ButtonUpgrade.Label", hasNext ? Collect : Highest);
     buttons->Enable("ButtonUse", skill != works());
     buttons->TextId("ButtonUse.Label", skill == works() ? InUse : Use);
-    Tool_forceDoLayout(buttons, Gaps_Between, {.fromFarEnd = IsArial()});
+    PlaceRow(buttons, Gaps_Between);
     return true;
 }
 

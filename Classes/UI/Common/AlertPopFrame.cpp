@@ -2,7 +2,6 @@
 
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -160,6 +159,6 @@ void AlertPopFrame::_layoutButtons(int count) {
     const float height = row->getContentSize().height;
     row->setContentSize({row->GetCanvas()->getContentSize().width, height});
     if (count == 2) row->setContentSize({float(int(Tool_forceDoLayout(row, 70))), height});
-    Tool_forceDoLayout(row, count > 2 ? Gaps_Around : Gaps_Between, {.fromFarEnd = IsArial()});
+    PlaceRow(row, count > 2 ? Gaps_Around : Gaps_Between);
     row->Center();
 }

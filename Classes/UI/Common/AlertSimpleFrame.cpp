@@ -1,6 +1,5 @@
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -98,7 +97,7 @@ void AlertSimpleFrame::SetTipText(const AnyText& tip) {
 void AlertSimpleFrame::_showButton(const char* name, bool visible) {
     Visible(button(name), visible);
     Visible(Tip, false);
-    Tool_forceDoLayout(Get<D_Canvas>(Buttons), Gaps_Between, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>(Buttons), Gaps_Between);
 }
 
 void AlertSimpleFrame::_setButtonImage(const char* name, int kind) {

@@ -1,6 +1,5 @@
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -36,7 +35,7 @@ void AlertSimpleItemFrame::SetItems(const ItemCells& items) {
         slot.setVisible(n <= count);
         if (n <= count) FillItemCell(slot, items[n - 1]);
     });
-    Tool_forceDoLayout(row, Gaps_Around, {.fromFarEnd = IsArial()});
+    PlaceRow(row, Gaps_Around);
 }
 
 void AlertSimpleItemFrame::SetRewards(ItemCells rewards) {

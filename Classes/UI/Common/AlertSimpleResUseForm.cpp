@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
@@ -33,7 +32,7 @@ void AlertSimpleResUseForm::Refresh() {
     TextId("#LabelName", row->NameID);
     TextId("#LabelDes", row->Tip);
     Text("#CountCanvas.Label2", "%d", held);
-    Tool_forceDoLayout(Get<D_Canvas>("#CountCanvas"), 10, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("#CountCanvas"), 10);
 
     const bool isLimited = !m_mode && m_limit > 0, isLeft = m_used < m_limit;
     Visible("#UseTip", isLimited);

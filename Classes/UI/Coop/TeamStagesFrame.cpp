@@ -10,7 +10,6 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/Awaited.h"
@@ -243,7 +242,7 @@ void TeamStagesFrame::_refreshRewards() {
             cell.Get<D_ItemNewCanvas>("ItemNewCanvas")
                 ->SetItem(stage->Reward[place].id, {.count = stage->Reward[place].count});
     });
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasReawrds"), Gap, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("#CanvasReawrds"), Gap);
 }
 
 void TeamStagesFrame::ReflashHeroMarkInfo() {

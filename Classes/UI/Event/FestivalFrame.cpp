@@ -8,7 +8,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -156,7 +155,7 @@ void FestivalFrame::_fillGoods(D_Canvas& row, u16 id) {
         else if (n < costs.size())
             cell->SetTypeResInfoBig(costs[n], true, 0, true);
     }
-    Tool_forceDoLayout(row.Get<D_Canvas>("Canvas"), Gap, {.fromFarEnd = IsArial()});
+    PlaceRow(row.Get<D_Canvas>("Canvas"), Gap);
     _fillOffer(row, *offer, "Canvas.CanvasArrow.Image");
 }
 

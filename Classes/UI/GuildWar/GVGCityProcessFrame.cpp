@@ -2,7 +2,6 @@
 
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -57,5 +56,5 @@ void GVGCityProcessFrame::RefreshTimeAndState() {
             {{"AttackImg", left < 1}, {"AttackLabel", left < 1}, {"DefenseImg", left > 0}, {"DefenseLabel", left > 0}});
         if (left > 0) canvas->Text("DefenseLabel", FormateTimeTrim(left, 2));
     }
-    Tool_forceDoLayout(Get<D_Canvas>(CARDS), isNations() ? Gaps_Around : Gaps_Between, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>(CARDS), isNations() ? Gaps_Around : Gaps_Between);
 }

@@ -135,7 +135,7 @@ void HeroMainFrame::_refreshButtons() {
         if (page->draw) page->draw(*button);
         _refreshRedTip(button, page->hasNews && page->hasNews());
     }
-    Tool_forceDoLayout(Get<D_Canvas>("#BtnList"), Gaps_Around, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("#BtnList"), Gaps_Around);
 }
 
 void HeroMainFrame::_refreshSelBtn() {
@@ -178,7 +178,7 @@ void HeroMainFrame::_onClickBtnLock() {
 
 namespace {
 
-struct PlaceRow {
+struct Duty {
     const char* icon;
     bool (*isIn)(Hero* hero);
     void (*open)(Hero* hero);
@@ -195,7 +195,7 @@ void openRealmTeam(Hero*) {
     if (realm->CheckPower() && !Refuse(!realm->IsRunning(), Closed)) HeroTeamFrame::m_pThis->ShowTeam(TabIRFormation);
 }
 
-const PlaceRow PlaceRows[] = {
+const Duty Duties[] = {
     {"TowerIcon", [](Hero* hero) { return hero->siteType == Site_Tower; },
      [](Hero* hero) { openPost<HeroNewTowerFrame>(hero->GetHeroTowerID()); }},
     {"SiteIcon", [](Hero* hero) { return hero->siteType == Site_Base; },
@@ -236,13 +236,13 @@ void HeroMainFrame::_refreshHorPosInfo() {
     Visible({{"#BtnBackstory", !m_info->UnFight}, {"#PositionCanvas", m_hero && !m_info->UnFight}});
     if (!m_hero || !list) return;
     list->RemoveAll();
-    for (int place = 0; place < int(std::size(PlaceRows)); ++place) {
-        if (!PlaceRows[place].isIn(m_hero)) continue;
+    for (int place = 0; place < int(std::size(Duties)); ++place) {
+        if (!Duties[place].isIn(m_hero)) continue;
         D_Canvas* cell = list->Append();
-        cell->Image("Icon", "ui/res/hero/%s.png", PlaceRows[place].icon);
+        cell->Image("Icon", "ui/res/hero/%s.png", Duties[place].icon);
         cell->GetControl("Icon")->setTag(place);
         cell->Click("Icon", [this](D_Control* icon) { _positionClickEvt(icon); });
     }
 }
 
-void HeroMainFrame::_positionClickEvt(D_Control* icon) { PlaceRows[icon->getTag()].open(m_hero); }
+void HeroMainFrame::_positionClickEvt(D_Control* icon) { Duties[icon->getTag()].open(m_hero); }

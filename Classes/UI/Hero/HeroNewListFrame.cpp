@@ -12,7 +12,6 @@
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
@@ -135,7 +134,7 @@ void HeroNewListFrame::_fillBadges(D_Canvas& badges, Hero& hero) {
     badges.Visible("CanvasPet", pet);
     if (pet) badges.Image("CanvasPet.ImageBg", Player_Pet::GetPetFrameFile(pet->info->Id));
     if (pet) badges.Image("CanvasPet.Image", GetHeroHeadIcon(*pet->info));
-    Tool_forceDoLayout(&badges, 0, {.fromFarEnd = IsArial()});
+    PlaceRow(&badges, 0);
 }
 
 bool HeroNewListFrame::_clickCell(u32 item) {

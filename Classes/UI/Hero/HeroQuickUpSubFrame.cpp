@@ -5,7 +5,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/Awaited.h"
@@ -77,7 +76,7 @@ void HeroQuickUpSubFrame::_refreshItems() {
         place.setVisible(paid > 0);
         place.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetRes(m_payable[n - 1], {.count = int(paid)});
     });
-    Tool_forceDoLayout(stock, 6, {.fromFarEnd = IsArial()});
+    PlaceRow(stock, 6);
     Grey("#ButtonSubmit", !m_plan.isEnough);
     std::vector<T_ItemCustomData> cells;
     for (const ItemInfo& item : m_plan.items) cells.push_back({.id = item.id, .count = item.count});

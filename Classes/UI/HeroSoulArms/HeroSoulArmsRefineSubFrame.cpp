@@ -255,7 +255,7 @@ void HeroSoulArmsRefineSubFrame::_refreshButtonTopExchanges(const SoulArmsInfoNo
         Enable("#ButtonTopExchange1", canPay);
         CentreRow(button.Get<D_Canvas>("Canvas"), 4);
     }
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasButtons"), Gaps_Between, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("#CanvasButtons"), Gaps_Between);
 }
 
 void HeroSoulArmsRefineSubFrame::_resetItemChooseDatas() {

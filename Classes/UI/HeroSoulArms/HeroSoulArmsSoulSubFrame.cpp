@@ -162,7 +162,7 @@ void HeroSoulArmsSoulSubFrame::_refreshItems() {
         if (i < m_costs.size())
             static_cast<D_ItemNewCanvas*>(cells[i].get())->SetTypeResInfoBig(m_costs[i], true, 0, true);
     }
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasItems"), Gaps_Around, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("#CanvasItems"), Gaps_Around);
     TextId("#Lv.N_1", LevelText, m_level);
     TextId("#Lv.N_2", LevelText, m_goal);
     const SoulArmsSoulInfo *soul = StaticDB::GetSoulArmsSoulLVInfo(u16(m_level)),

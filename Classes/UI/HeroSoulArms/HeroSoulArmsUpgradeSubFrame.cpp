@@ -137,7 +137,7 @@ void HeroSoulArmsUpgradeSubFrame::_showCosts(Step step, const SoulArmsInfoNode& 
                            isItem ? breach->cost.id : RewardTypeChangeResType(breach->cost.kind), breach->cost.amount);
     }
     Enable("#ButtonSubmit", canPay);
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasItems"), Gaps_Between, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("#CanvasItems"), Gaps_Between);
 }
 
 int HeroSoulArmsUpgradeSubFrame::_chosen() const {

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
@@ -74,9 +73,9 @@ void InfinityRealmTeamInfoFrame::_refresh() {
     _refreshRedTip("#ListBtn.BtnApply", team().hasApplicants > 0);
     Text("#CanvasName.LabelName", RealmName(team().name).Plain());
     Text("#CanvasName.LabelID", "(ID:%d)", i32(team().id));
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasName"), Gap, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("#CanvasName"), Gap);
     Text("#CanvasRank.Label2", team().rank > 0 ? std::to_string(team().rank) : GetTextInfo(Unranked));
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasRank"), Gap, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("#CanvasRank"), Gap);
     Text("#CanvasRes.LabelCount", "%d", points);
 }
 

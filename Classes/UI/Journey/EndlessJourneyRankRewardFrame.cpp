@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EndlessSeason.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_ListBox.h"
@@ -26,6 +25,6 @@ void EndlessJourneyRankRewardFrame::_initData() {
             cell.setVisible(place < int(rank.rewards.size()));
             if (cell.isVisible()) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(rank.rewards[size_t(place)]);
         });
-        Tool_forceDoLayout(row.Get<D_Canvas>("ItemNodeList"), 20, {.fromFarEnd = IsArial()});
+        PlaceRow(row.Get<D_Canvas>("ItemNodeList"), 20);
     }
 }

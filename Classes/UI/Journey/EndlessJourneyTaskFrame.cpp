@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/StaticDB_EndlessSeason.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Logic/Towers/TowerEvents.h"
@@ -44,7 +43,7 @@ void EndlessJourneyTaskFrame::_showTask(D_Canvas& row, const ExtBattleTask& stat
         cell.setVisible(place < int(task->Reward.size()));
         if (cell.isVisible()) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(task->Reward[size_t(place)]);
     });
-    Tool_forceDoLayout(row.Get<D_Canvas>("RewardList"), 5, {.fromFarEnd = IsArial()});
+    PlaceRow(row.Get<D_Canvas>("RewardList"), 5);
     const bool isClosed = my<Player_Journey>()->GetInfo().closed;
     row.Visible({{"LabelCount", !state.taken},
                  {"BtnAdv", !state.done && task->AdComplete == 1 && !isClosed},

@@ -5,7 +5,6 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Battle/AttackOpponent.h"
@@ -115,7 +114,7 @@ void EmailFrame::_fillBattle(D_Canvas& cell, const BattleMail& mail) {
     cell.Click("CanvasButtons.ButtonAttack", [this, mail] {
         mail.kind == Mailed_Duel ? _fightForFun(mail.user) : AttackOpponent(this, mail.user, FromMail);
     });
-    Tool_forceDoLayout(cell.Get<D_Canvas>("CanvasButtons"), 10, {.fromFarEnd = IsArial()});
+    PlaceRow(cell.Get<D_Canvas>("CanvasButtons"), 10);
 }
 
 void EmailFrame::_fightForFun(i64 user) {

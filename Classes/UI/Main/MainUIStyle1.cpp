@@ -47,7 +47,7 @@ void MainUIStyle1::_initUI() {
     for (const char* panel : {"#TaskCanvas", "#TaskCanvas.ImgBk"}) GetControl(panel)->setAnchor({0, 1});
     _initListBoxLimitActivities();
     if (auto* column = Get<D_Canvas>("#CanvasLeftBottomButtons")) {
-        Tool_forceDoLayout(column, 10, {.fromFarEnd = IsArial()});
+        PlaceRow(column, 10);
         column->setTag(int(column->getPosition().y));
     }
     _initButtonClickTodayDatas();
@@ -264,7 +264,7 @@ void MainUIStyle1::_refreshButtonConsortia() {
     if (!_isBuilt()) return;
     const Building* building = GetMainPlayer()->GetConsortiaBuilding();
     Visible("#ButtonConsortia", building && building->level != 0);
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasLeftBottomButtons"), 10, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("#CanvasLeftBottomButtons"), 10);
 }
 
 void MainUIStyle1::_playNobilityEffect(bool play) {

@@ -4,7 +4,6 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/ServerTime.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
@@ -31,7 +30,7 @@ void MainUIStyle1::_onClickButtonMoreButtons() {
              {"#ButtonMoreButtons.ImageRight", !unfolds},
              {"#ButtonMoreButtons.ImageLeft", unfolds}});
     if (unfolds) NC::Notify(Track::TouchedMoreButtons);
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasLeftBottomButtons"), 10, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("#CanvasLeftBottomButtons"), 10);
 }
 
 // ---- the event that the server has announced

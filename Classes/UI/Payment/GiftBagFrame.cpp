@@ -262,5 +262,5 @@ void GiftBagFrame::_refreshGiftLeftIcons() {
              {"CanvasMain.Icons.PrimeMemberShip", g_bPrimeMemberShipFlag && m_hasMembership},
              {"CanvasMain.Icons.PrimeMemberShip.RedImage", m_hasMembershipNews},
              {"CanvasMain.Icons.HeroImg", IsHeroPropWebShowOpen()}});
-    Tool_forceDoLayout(Get<D_Canvas>("CanvasMain.Icons"), 8, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("CanvasMain.Icons"), 8);
 }

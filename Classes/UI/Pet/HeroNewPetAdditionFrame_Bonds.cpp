@@ -60,7 +60,7 @@ void HeroNewPetAdditionFrame::_fillBond(D_Canvas& cell, u16 id) {
     cell.TextId("CanvasTitle.LabelTitle", bond->NameId);
     const T_PetAddLvl* worth = level ? StaticDB::GetPetAddLvl(id, u8(level)) : nullptr;
     cell.Text("CanvasTitle.LabelAddition", worth ? worthOf(*worth) : "");
-    Tool_forceDoLayout(cell.Get<D_Canvas>("CanvasTitle"), 5, {.fromFarEnd = IsArial()});
+    PlaceRow(cell.Get<D_Canvas>("CanvasTitle"), 5);
 }
 
 void HeroNewPetAdditionFrame::_hideTip(D_Control*) { Visible("CanvasTip", false); }
@@ -129,7 +129,7 @@ void HeroNewPetAdditionFrame::_fillItems(const std::vector<TypeResInfoBig>& item
             ->Get<D_ItemNewCanvas>("ItemNewCanvas")
             ->SetTypeResInfoBig(items[count++], true, 0, true);
     }
-    Tool_forceDoLayout(places, Gaps_Between, {.fromFarEnd = IsArial()});
+    PlaceRow(places, Gaps_Between);
     if (count % 2) places->GetControls()[count / 2]->setPositionY(float(GetFixedPos(80)));
     Enable("#BtnUpContract", std::ranges::all_of(items, [](auto& item) { return IsPlayerTypeResEnough(&item); }));
 }

@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Relics/HolyLook.h"
@@ -32,7 +31,7 @@ void HolyInfoPopFrame::_initData() {
     Visible({{"#A1", !isChips}, {"#A2", isChips}});
     ShowHolyAttributes(*this, "#A_%d", "Num", relic, 0, relic.MaxLv);
     Text("#Num", "%d", Player_Holy::m_pThis->GetHeroHolyData(relic.MarkId)->amount);
-    Tool_forceDoLayout(Get<D_Canvas>("#A2"), 10, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("#A2"), 10);
     if (relic.stars.empty()) return Text("#Content", "");
     const T_HeroHolyStarInfo& star = relic.stars.front();
     TextId("#Content", star.Text0, star.GetPassive(), 1, std::max<int>(star.MaxNum1, 1));

@@ -212,7 +212,7 @@ void CashRewardFrame::_bindItemInfo(D_Canvas& row, const Help& help, bool onTop)
         award.setVisible(has);
         if (has) award.Get<D_ResImage>("Img")->SetResID(help.Award[n - 1]);
     });
-    Tool_forceDoLayout(cell.Get<D_Canvas>("AwardCanvs"), 10, {.fromFarEnd = IsArial()});
+    PlaceRow(cell.Get<D_Canvas>("AwardCanvs"), 10);
 }
 
 // The number of attempts left, or the id of the text that tells whether the mode is open.

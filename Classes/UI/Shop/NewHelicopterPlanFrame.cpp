@@ -8,7 +8,6 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -62,7 +61,7 @@ void NewHelicopterPlanFrame::Refresh() {
         tab.setVisible(offers->IsOffered(plan));
         if (offers->IsOffered(plan)) tab.TextId("CanvasTabTitle.Label", StaticDB::GetUpgradeInfos()[plan].Text);
     });
-    Tool_forceDoLayout(tabs, 6, {.fromFarEnd = IsArial()});
+    PlaceRow(tabs, 6);
     const int plans = int(StaticDB::GetUpgradeInfos().size());
     while (!offers->IsOffered(size_t(m_plan))) m_plan = (m_plan + 1) % plans;
     _selTab(m_plan);

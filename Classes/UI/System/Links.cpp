@@ -24,5 +24,5 @@ void LayOutLinks(D_Canvas& row, float gap) {
         if (auto* label = link->Get<D_Label>("Label")) label->SetUnderline(link->IsTouchEnable());
         FitToText(*link);
     }
-    Tool_forceDoLayout(&row, gap, {.fromFarEnd = IsArial()});
+    PlaceRow(&row, gap);
 }

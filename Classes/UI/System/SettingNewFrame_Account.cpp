@@ -121,7 +121,7 @@ void SettingNewFrame::_refreshAccount() {
              {"#CanvasButtons.ButtonSupport", !hasMailSupport && g_Lang == Lang_English},
              {"#CanvasButtons.ButtonProtocol", m_agreements != Agreements_None},
              {"#CanvasButtons.ButtonCode", g_bGiftCodeShowFlag}});
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasButtons"), BetweenButtons, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("#CanvasButtons"), BetweenButtons);
     _refreshLinks();
 }
 

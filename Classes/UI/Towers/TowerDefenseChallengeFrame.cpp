@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -122,5 +121,5 @@ void TowerDefenseChallengeFrame::_showAwards(const T_TDInstace& instance) {
         cell->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(awards[next++]);
         cell->Visible("ImageOK", isWon);
     }
-    Tool_forceDoLayout(row, awards.size() <= Roomy ? Gaps_Around : 0, {.fromFarEnd = IsArial()});
+    PlaceRow(row, awards.size() <= Roomy ? Gaps_Around : 0);
 }

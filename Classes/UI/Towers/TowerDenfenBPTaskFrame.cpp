@@ -2,7 +2,6 @@
 
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/Towers/Player_TowerPass.h"
@@ -69,7 +68,7 @@ void TowerDenfenBPTaskFrame::_showTime() {
     const i64 left = m_tab == Tab_Season ? TimeLeft(pass()->GetEnd()) : ServerDayLeft();
     TextId("#CanvasTime.LabelTip", NewTasksIn);
     Text("#CanvasTime.LabelTime", FormatTimeWith2Unit(u32(left), false));
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasTime"), 0, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("#CanvasTime"), 0);
 }
 
 // All other tasks are done from the main page of the Towers of the pass, which lies below.

@@ -1,4 +1,3 @@
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
@@ -21,5 +20,5 @@ void D_Paths::Rewards(std::string_view path, const std::vector<TypeResInfoBig>& 
         if (D_ItemNewCanvas* item = i < rewards.size() ? itemIn(places[i]) : nullptr)
             item->SetTypeResInfoBig(rewards[i]);
     }
-    (look.centred ? Tool_forceDoLayoutCenter : Tool_forceDoLayout)(row, look.gap, {.fromFarEnd = IsArial()});
+    (look.centred ? CentreRow : PlaceRow)(row, look.gap);
 }

@@ -1,7 +1,6 @@
 #include "Classes/UI/Event/DreamLand/DreamLandRankFrame.h"
 
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/TimeLabel.h"
@@ -47,7 +46,7 @@ void DreamLandRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     if (!isHeld) return row.TextId("CanvasMain.CanvasEmpty.LabelTip", Takes, band ? band->Accumulate : 0);
     row.TextId("CanvasMain.CanvasInfo.CanvasLabel.LabelValue", Points);
     row.Text("CanvasMain.CanvasInfo.CanvasLabel.LabelValue1", "%d", place.isOwn ? _ownPoints() : place.secondValue);
-    Tool_forceDoLayout(row.Get<D_Canvas>("CanvasMain.CanvasInfo.CanvasLabel"), 10, {.fromFarEnd = IsArial()});
+    PlaceRow(row.Get<D_Canvas>("CanvasMain.CanvasInfo.CanvasLabel"), 10);
     const std::span rewards = band ? std::span(band->rewards) : std::span<const TypeResInfoBig>();
     const int first = std::max(Slots - int(rewards.size()), 0);
     row.ForEach("CanvasMain.CanvasInfo.Item%d", 0, Slots - 1, [&](D_Canvas& slot, int n) {

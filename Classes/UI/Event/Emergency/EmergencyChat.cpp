@@ -1,7 +1,6 @@
 #include "Classes/UI/Event/Emergency/EmergencyChat.h"
 
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
@@ -29,7 +28,7 @@ void EmergencyChat::Show(const EmergencyBossEvent& boss) {
     Show(true);
     SetTitleId(Notice);
     Visible("#Btn_2", boss.grade == 1);
-    Tool_forceDoLayout(Get("#Btn_2")->GetCanvas(), Gaps_Around, {.fromFarEnd = IsArial()});
+    PlaceRow(Get("#Btn_2")->GetCanvas(), Gaps_Around);
     for (const char* box : {World, Alliance}) _setCheckBoxSelected(box, false);
     Enable(Alliance, GetMainPlayer()->GetConsortiaMySelf()->IsIn());
     _reflashBtn();

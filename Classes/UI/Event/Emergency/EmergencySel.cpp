@@ -5,7 +5,6 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/ServerTime.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -45,7 +44,7 @@ void EmergencySel::_initData() {
     if (const T_Emergency* event = StaticDB::GetEmergency(TheEmergency)) TextId("T", event->TextID);
     auto* cells = Get<D_Canvas>("CanvasMain");
     cells->ForEach("A_%d", 1, Highest, [this](D_Canvas& cell, int grade) { _fillGrade(cell, u8(grade)); });
-    Tool_forceDoLayout(cells, Gaps_Around, {.fromFarEnd = IsArial()});
+    PlaceRow(cells, Gaps_Around);
     _update(0);
 }
 

@@ -209,7 +209,7 @@ void PandoraPrayFrame::_refreshBtns() {
         row.Visible("N_2", value > 0);
         row.Text("N_2", FormatText(isInWell ? "-%d" : "+%d", {value}));
         row.Get<D_Label>("N_2")->SetColor(isInWell ? Less : More);
-        Tool_forceDoLayout(&row, 5, {.fromFarEnd = IsArial()});
+        PlaceRow(&row, 5);
     });
     Get<D_Canvas>(Buttons)->Visible({{"Btn_1", canPray},
                                      {"Btn_2", die && !isInWell},

@@ -4,7 +4,6 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Player/ServerTime.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Fishing/FishCard.h"
@@ -54,7 +53,7 @@ void MiniGameFishingResultForm::Refresh(const MSG_RESP_AC_DIVE_FISH_OPERATE_RESU
     const auto show = [&](const std::string& item, u32 amount, int percent) {
         Text(item + ".Label", "%d", i64(amount) * m_multiplier);
         Text(item + ".LabelAdd", FishingBonus(amount, m_multiplier, result->usedTickets, result->hasPass, percent));
-        Tool_forceDoLayout(Get<D_Canvas>(item), 0, {.fromFarEnd = IsArial()});
+        PlaceRow(Get<D_Canvas>(item), 0);
     };
     show("CanvasTop.CanvasItem1", m_currency, percents[1]);
     show("CanvasTop.CanvasItem2", m_points, percents[0]);

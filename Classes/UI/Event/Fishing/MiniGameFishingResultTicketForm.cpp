@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/StaticDB_Fishing.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingResultForm.h"
@@ -40,7 +39,7 @@ void MiniGameFishingResultTicketForm::_refresh() {
     const auto& percents = StaticDB::GetMiniGameFishingInfo().BPBonus;
     const auto show = [&](const std::string& item, u32 amount, int percent) {
         Text(item + ".LabelAdd", FishingBonus(amount, m_multiplier, tickets, hasPass, percent));
-        Tool_forceDoLayout(Get<D_Canvas>(item), 0, {.fromFarEnd = IsArial()});
+        PlaceRow(Get<D_Canvas>(item), 0);
     };
     show("CanvasMain.CanvasItem1", m_currency, percents[1]);
     show("CanvasMain.CanvasItem2", m_points, percents[0]);

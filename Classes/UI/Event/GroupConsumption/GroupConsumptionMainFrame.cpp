@@ -114,7 +114,7 @@ void GroupConsumptionMainFrame::_refreshPlayers() {
     Get<D_Canvas>(Places)->ForEach("CanvasPlayer%d", 1, Players,
                                    [this](D_Canvas& place, int n) { _fillPlayer(place, n); });
     const bool isFull = Get<D_Canvas>(Places)->GetControl("CanvasPlayer3")->isVisible();
-    Tool_forceDoLayout(Get<D_Canvas>(Places), isFull ? Gaps_Between : Gaps_Around, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>(Places), isFull ? Gaps_Between : Gaps_Around);
     _setCheckBoxSelected("#CheckBox", group.isOpen);
     Enable("#CheckBox", team()->IsLeader());
 }

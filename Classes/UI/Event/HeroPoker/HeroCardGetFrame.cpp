@@ -3,7 +3,6 @@
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardInfoFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
@@ -42,7 +41,7 @@ void HeroCardGetFrame::_reveal() {
         control->setVisible(cell && i < m_rewards.size());
         if (cell && i < m_rewards.size()) _bindItem(*cell, m_rewards[i++]);
     }
-    Tool_forceDoLayout(row, Gaps_Around, {.fromFarEnd = IsArial()});
+    PlaceRow(row, Gaps_Around);
 }
 
 void HeroCardGetFrame::_bindItem(D_Canvas& cell, const TypeResInfoBig& reward) {

@@ -5,7 +5,6 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/SessionEvents.h"
@@ -48,7 +47,7 @@ void HeroCardSelectLevelFrame::_initData() {
     }
     const bool isThird = game().blinds[Blinds - 1].state == Blind_Current;
     Visible({{Rethrow, isThird}, {"CanvasMain.A_3.CanvasDesc", isThird}});
-    Tool_forceDoLayout(Get<D_Canvas>("CanvasMain.CanvasBtns"), Gaps_Around, {.fromFarEnd = IsArial()});
+    PlaceRow(Get<D_Canvas>("CanvasMain.CanvasBtns"), Gaps_Around);
     _refreshTop();
 
     D_Control* main = Get("CanvasMain");

@@ -5,7 +5,6 @@
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
@@ -33,8 +32,7 @@ void MonopolyBattleReportFrame::Show(const MSG_RESP_MONOPOLY_BATTLE_RESULT& resu
     Text("#CanvasBg.CanvasLabel1.labelAddNum1", "+%d", int(result.scoreWon));
     Text("#CanvasBg.CanvasLabel2.labelNum2", "%d", int(result.dumplings));
     Text("#CanvasBg.CanvasLabel2.labelAddNum2", "+%d", int(result.dumplingsWon));
-    for (const char* row : {"#CanvasBg.CanvasLabel1", "#CanvasBg.CanvasLabel2"})
-        Tool_forceDoLayout(Get<D_Canvas>(row), Gap, {.fromFarEnd = IsArial()});
+    for (const char* row : {"#CanvasBg.CanvasLabel1", "#CanvasBg.CanvasLabel2"}) PlaceRow(Get<D_Canvas>(row), Gap);
     _playEnding();
 }
 

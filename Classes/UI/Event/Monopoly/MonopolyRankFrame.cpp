@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/TimeLabel.h"
@@ -37,7 +36,7 @@ void MonopolyRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     row.TextId("CanvasMain.CanvasLabel.LabelValue", Rounds);
     row.Text("CanvasMain.CanvasLabel.LabelValue1", "%d",
              place.isOwn ? int(Player_Monopoly::m_pThis->GetMonopolyInfo().rounds) : place.value);
-    Tool_forceDoLayout(row.Get<D_Canvas>("CanvasMain.CanvasLabel"), Gap, {.fromFarEnd = IsArial()});
+    PlaceRow(row.Get<D_Canvas>("CanvasMain.CanvasLabel"), Gap);
     ShowRewards(row, StaticDB::GetMonopolyTurnsRank(u32(place.rank)));
 }
 
