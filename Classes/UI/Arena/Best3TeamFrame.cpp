@@ -257,7 +257,7 @@ void Best3TeamFrame::_showCity() {
     panel->Grey("BtnCanvas.BtnAttack", !season()->GetNGBInfo().attacks);
     panel->Visible("BtnCanvas.BtnFocus", season()->GetNGBInfo().IsLeader());
     panel->TextId("BtnCanvas.BtnFocus.Label", season()->CityIsFocus(building.building) ? NoFocus : Focus);
-    Tool_forceDoLayoutCenter(panel->Get<D_Canvas>("BtnCanvas"), 50);
+    CentreRow(panel->Get<D_Canvas>("BtnCanvas"), 50);
 }
 
 void Best3TeamFrame::_toggleFocus() {

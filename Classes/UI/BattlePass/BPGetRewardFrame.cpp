@@ -34,5 +34,5 @@ void BPGetRewardFrame::Show(const RewardList& gained, const std::vector<RewardLi
     TextId("Label1", player->HasBattlePass() ? WithGold : WithoutGold);
     TextId("#BtnSure.Label", 1);
     TextId("#BtnAdv.Label", 931014);
-    Tool_forceDoLayout(Get<D_Canvas>("CanvasBtn"), Gaps_Around);
+    PlaceRow(Get<D_Canvas>("CanvasBtn"), Gaps_Around);
 }

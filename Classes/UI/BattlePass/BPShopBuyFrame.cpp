@@ -55,7 +55,7 @@ void BPShopBuyFrame::_showPrice() {
     Visible({{"CanvasMain.Prices.Points", m_goods.points > 0}, {"CanvasMain.Prices.Diamonds", m_goods.diamonds > 0}});
     Price("CanvasMain.Prices.Points.Label", m_goods.points * m_count, my<Player_Wealth>()->GetBPShopIntegral());
     Price("CanvasMain.Prices.Diamonds.Label", m_goods.diamonds * m_count, GetMainPlayer()->GetDiamond());
-    Tool_forceDoLayout(Get<D_Canvas>("CanvasMain.Prices"), Gaps_Around);
+    PlaceRow(Get<D_Canvas>("CanvasMain.Prices"), Gaps_Around);
 }
 
 void BPShopBuyFrame::_buy() {

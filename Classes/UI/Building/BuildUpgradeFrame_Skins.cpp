@@ -157,7 +157,7 @@ void BuildUpgradeFrame::_showSkinActions(const T_BuildSkinInfo& skin) {
                [this] { AlertFrame::m_pThis->Show(Alert_ExchangeBuildingSkin, {m_skin}, this); });
     info.Click("BtnList.CanvasUp", [this] { RequestBuildSkinIntensify(m_skin); });
     info.Click("BtnList.CanvasUse", [this] { RequestBuildSkinSwitch(m_info->Id, m_skin); });
-    Tool_forceDoLayoutCenter(info.Get<D_Canvas>("BtnList"), 50);
+    CentreRow(info.Get<D_Canvas>("BtnList"), 50);
     // Beside the building's own look stands the list of what the building holds.
     info.Get("BtnList")->setPosition(info.Get(isSpecial ? "SkinPlace" : "OwnPlace")->getPosition());
 }

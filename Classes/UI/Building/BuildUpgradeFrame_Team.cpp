@@ -62,7 +62,7 @@ void BuildUpgradeFrame::_showTeamUpgrade() {
         }
     }
     constexpr float Gap = 30;
-    Tool_forceDoLayoutCenter(panel.Get<D_Canvas>("CostCanvas"), Gap);
+    CentreRow(panel.Get<D_Canvas>("CostCanvas"), Gap);
 }
 
 void BuildUpgradeFrame::_upgradeForTeam() {

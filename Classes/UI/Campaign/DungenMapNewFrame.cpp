@@ -276,7 +276,7 @@ void DungenMapNewFrame::_refreshStage() {
     Visible("CanvasButtons.ButtonSweep", starsOf(stage->ID) == 3);
     Price("CanvasButtons.ButtonSweep.Canvas.Label", SweepPrice(*stage), GetMainPlayer()->GetMoney());
     CentreRow(Get<D_Canvas>("CanvasButtons.ButtonSweep.Canvas"), 0);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasButtons"), 14);
+    CentreRow(Get<D_Canvas>("CanvasButtons"), 14);
 }
 
 void DungenMapNewFrame::_updateTime() {

@@ -166,7 +166,7 @@ void InfinityRealmMainFrame::_fillEntrance(D_Canvas& entrance, int layer) {
         avatar->SetAvatar(HeadInfo(member.head));
         avatar->SetTouchUserId(member.user);
     });
-    Tool_forceDoLayoutCenter(entrance.Get<D_Canvas>("AvatNodeList"), Gap);
+    CentreRow(entrance.Get<D_Canvas>("AvatNodeList"), Gap);
     const T_InfinityRealmInfo* next = realm()->GetLayer(1);
     if (next && layer == season().layer + 1 && season().bosses >= next->Requirement) _unlock(entrance, layer);
 }

@@ -66,7 +66,7 @@ void InfinityRealmShopFrame::_showWealth() {
     constexpr float Gap = 24;
     Text("#CanvasRes.Res1.Label", "%d", GetMainPlayer()->GetDiamond());
     Text("#CanvasRes.Res2.Label", "%d", GetMainPlayer()->GetCredit());
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasRes"), Gap);
+    CentreRow(Get<D_Canvas>("#CanvasRes"), Gap);
 }
 
 void InfinityRealmShopFrame::_fillGoods(D_Canvas& row, const RealmGoods& goods) {

@@ -148,7 +148,7 @@ void HolyUpFrame::_refreshCosts(const T_HeroHoly_Data& relic) {
     }
     auto* row = Get<D_Canvas>("#Items");
     for (size_t i = size_t(m_costs); i < row->GetControls().size(); ++i) row->GetControls()[i]->setVisible(false);
-    Tool_forceDoLayoutCenter(row, 16);
+    CentreRow(row, 16);
 }
 
 D_ItemNewCanvas* HolyUpFrame::_nextCell() {

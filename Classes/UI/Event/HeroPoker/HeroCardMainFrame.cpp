@@ -87,7 +87,7 @@ void HeroCardMainFrame::_refreshItems() {
     Visible({{"#Btn_1", hasGame}, {"#Btn_2", hasGame}, {"#Btn_3", !hasGame}});
     Price("#Btn_3.LabelNum", 1, info().stock.power);
     Enable("#Btn_3", info().stock.power >= 1);
-    Tool_forceDoLayout(Get<D_Canvas>("#Bottom"), Gaps_Around);
+    PlaceRow(Get<D_Canvas>("#Bottom"), Gaps_Around);
 }
 
 void HeroCardMainFrame::_updateCD() {

@@ -59,7 +59,7 @@ void MiniGameCarnFrame::_refreshDishTarget() {
             asked->Image("Img", "ui/res/Carn/Icon/%d.png", dish);
             asked->Visible("B", found[slot] != None);
         }
-        Tool_forceDoLayout(row->Get<D_Canvas>("A"), Gaps_Around);
+        PlaceRow(row->Get<D_Canvas>("A"), Gaps_Around);
         const bool canServe = m_board.CanServe(target);
         row->Enable("Btn", canServe);
         row->Click("Btn", [this, i] { _serve(i); });
