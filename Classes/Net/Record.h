@@ -93,3 +93,20 @@ class RecordList {
     const u8* m_first;
     size_t m_size;
 };
+
+// A text that is a field of an entry, up to the first zero.
+template <size_t Size>
+std::string TextOf(const std::array<char, Size>& text) {
+    return {text.data(), strnlen(text.data(), Size)};
+}
+template <size_t Size>
+std::string TextOf(const char (&text)[Size]) {
+    return {text, strnlen(text, Size)};
+}
+
+template <class Entry>
+std::vector<Entry> AllOf(const RecordList<Entry>& entries) {
+    std::vector<Entry> all;
+    for (const Entry& entry : entries) all.push_back(entry);
+    return all;
+}

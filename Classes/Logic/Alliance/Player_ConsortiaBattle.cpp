@@ -12,7 +12,6 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"

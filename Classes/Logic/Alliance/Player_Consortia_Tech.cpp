@@ -9,7 +9,6 @@
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/ConsortiaServices.h"
 #include "Classes/UI/Alliance/ConsortiaNewTaskFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"

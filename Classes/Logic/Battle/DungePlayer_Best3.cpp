@@ -139,7 +139,7 @@ void DungePlayer::Server_RespBest3Battle(const MSG_RESP_BEST3_BATTLE_WITH_LINEUP
     SetUserId(message->opponent);
     for (const Best3Opponent& known : my<Player_Best3>()->GetBest3Info().opponents)
         if (known.user == message->opponent) {
-            SetName(std::string(known.name.data(), strnlen(known.name.data(), known.name.size())).c_str());
+            SetName(TextOf(known.name).c_str());
             SetHeadInfo(known.head);
         }
     _clearRound(Map_Best3);

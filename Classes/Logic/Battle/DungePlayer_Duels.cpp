@@ -9,7 +9,6 @@
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TorchScene.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/GVGReportHandler.h"
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
 #include "Classes/UI/GuildWar/GVGBattleReportFrame.h"

@@ -20,7 +20,6 @@
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"

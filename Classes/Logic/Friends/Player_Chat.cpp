@@ -15,7 +15,7 @@
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/GuildWar/GVGChatFrame.h"

@@ -7,7 +7,6 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"

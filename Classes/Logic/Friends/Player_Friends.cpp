@@ -9,7 +9,6 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/BattleAnswers.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"

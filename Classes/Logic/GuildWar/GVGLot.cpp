@@ -125,7 +125,7 @@ void GVGLot::SyncMsgGVGGuildFromMsg(const MsgGVGGuild& guild) {
     m_city = tables()->GetCityData(Camp);
     const bool isOwn = m_id == world()->GetSelfGuildLotID();
     if (auto* scene = world()->GetWorldScene())
-        scene->SetGuildFloor(m_id, isOwn ? Manor_Own : Manor_Foreign, PlainText(AsText(guild.name)), Camp);
+        scene->SetGuildFloor(m_id, isOwn ? Manor_Own : Manor_Foreign, PlainText(TextOf(guild.name)), Camp);
     _syncGuildState(guild.alliance, true);
     OccupyPerimeter();
 }

@@ -64,7 +64,7 @@ i32 GVGPlayer::GetMainCityAreaID() {
 
 std::string GVGPlayer::GetGuildMemberName(i64 user) const {
     const MsgGVGGuildMember* member = Find(m_members, user);
-    return member ? PlainText(AsText(member->name)) : "";
+    return member ? PlainText(TextOf(member->name)) : "";
 }
 
 i32 GVGPlayer::GetCityLordLotId(i64 user) const {

@@ -143,7 +143,7 @@ void GVGPlayer::Server_RespGVGMapInfo(MSG_RESP_GVG_MAP_INFO* message) {
 void GVGPlayer::_applyGuild(const MsgGVGGuild& record) {
     GVGGuild& guild = m_guilds[record.alliance];
     guild = {
-        .alliance = record.alliance, .camp = i32(record.camp), .name = PlainText(AsText(record.name)), .footprint = {}};
+        .alliance = record.alliance, .camp = i32(record.camp), .name = PlainText(TextOf(record.name)), .footprint = {}};
     GVGRegion::GetGrid().around(guild.camp, 1, [&](int lot) { guild.footprint.insert(lot); });
     if (GVGLot* camp = GetLot(guild.camp)) camp->SyncMsgGVGGuildFromMsg(record);
 }
@@ -154,7 +154,7 @@ void GVGPlayer::Server_RespGVGMapGuildInfo(MSG_RESP_GVG_MAP_GUILD_INFO* message)
     if (message->isGateClosed == 1 && m_protection[2] <= 0) m_protection[2] = Closed;
     for (MsgGVGGuild guild : message->guilds()) {
         const GVGGuild* known = GetGuildByID(guild.alliance);
-        if (!known || known->camp != i32(guild.camp) || known->name != PlainText(AsText(guild.name)))
+        if (!known || known->camp != i32(guild.camp) || known->name != PlainText(TextOf(guild.name)))
             _applyGuild(guild);
     }
 }
@@ -229,7 +229,7 @@ void GVGPlayer::Server_RespThornsMapViewLotInfo(MSG_RESP_THORNS_MAP_VIEW_LOT_INF
 
 void GVGPlayer::_takeLabels(const RecordList<MsgGVGLabel>& labels) {
     const auto former = std::exchange(m_labels, {});
-    for (MsgGVGLabel label : labels) m_labels[label.lot] = PlainText(AsText(label.text));
+    for (MsgGVGLabel label : labels) m_labels[label.lot] = PlainText(TextOf(label.text));
     for (const auto& [id, text] : m_labels)
         if (GVGLot* lot = GetLot(id)) lot->AddGuildMark();
     for (const auto& [id, text] : former)

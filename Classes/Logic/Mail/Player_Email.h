@@ -20,7 +20,7 @@ struct WIRE BattleMail {
     HeadInfo head;
 
     bool operator==(const BattleMail&) const = default;
-    std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
+    std::string Name() const { return PlainText(TextOf(name)); }
 };
 
 union MSG_RESP_EMAILINFO {

@@ -8,7 +8,6 @@
 static const AtLogin s_clear([] { Player_NoticeEmail::m_pThis->GetNoticeEmails().clear(); });
 
 void Player_NoticeEmail::Server_RespNoticeEmail(const MSG_RESP_NOTICEEMAIL* message) {
-    for (const NoticeEmail& letter : message->letters())
-        m_letters.push_back({letter.id, {letter.text, strnlen(letter.text, sizeof letter.text)}});
+    for (const NoticeEmail& letter : message->letters()) m_letters.push_back({letter.id, TextOf(letter.text)});
     if (!FrameManager::m_pThis->IsShowPop()) NoticeEmailFrame::m_pThis->Show();
 }

@@ -51,8 +51,8 @@ void PuzzlePlayer::Server_RespAttackBossNum(MSG_RESP_ADDATTACKBOSSNUM* message) 
 void PuzzlePlayer::Server_RespBossInviteFirend(MSG_RESP_SANDTABLEBOSSATTACKFRIENDINFO* message) {
     m_allies.clear();
     for (const InvitedFriend& ally : message->friends())
-        m_allies.push_back({PlainText({ally.name.data(), strnlen(ally.name.data(), ally.name.size())}), ally.user,
-                            ally.power, ally.wait ? ServerNow() + ally.wait : 0, ally.avatar});
+        m_allies.push_back({PlainText(TextOf(ally.name)), ally.user, ally.power,
+                            ally.wait ? ServerNow() + ally.wait : 0, ally.avatar});
     std::ranges::stable_sort(m_allies, {}, &Ally::restsUntil);
     if (auto* screen = ST_BossFrame::m_pThis.Shown()) screen->RefreshFriend();
 }

@@ -254,8 +254,7 @@ void Player_GiftTask::Server_RespGiftTaskExtendUrlInfo(const MSG_RESP_GIFTTASK_E
 }
 
 void Player_GiftTask::Server_RespGiftTaskMainText(const MSG_RESP_GIFTTASK_MAINTEXT* message) {
-    for (const GiftTabName name : message->names())
-        s_gifts.tabNames[name.tab] = {name.text.data(), strnlen(name.text.data(), name.text.size())};
+    for (const GiftTabName name : message->names()) s_gifts.tabNames[name.tab] = TextOf(name.text);
 }
 
 void Player_GiftTask::Server_RespGainGiftTaskReward(const MSG_RESP_GAINGIFTTASKREWARD* message) {

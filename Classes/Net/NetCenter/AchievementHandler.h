@@ -54,7 +54,7 @@ struct WIRE MSG_RESP_ACTIVETASKCOMMENT_TEMP {
     E_ActiveTask kind;
     i32 blueEssence, redEssence;
     u8 after[12];
-    std::string GetText() const { return {text, strnlen(text, sizeof text)}; }
+    std::string GetText() const { return TextOf(text); }
 };
 static_assert(sizeof(MSG_RESP_ACTIVETASKCOMMENT_TEMP) == 200);
 

@@ -30,7 +30,7 @@ union MSG_RESP_AC_BOSS_CONSUME {
 struct WIRE BossPoolWinner {
     char name[32];
     u32 diamonds;
-    std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
+    std::string Name() const { return PlainText(TextOf(name)); }
 };
 
 union MSG_RESP_AC_BOSS_PRIZEINFO {

@@ -9,7 +9,7 @@ struct WIRE AC_Outline_Info {
     u8 variant;
     u32 start, end;
     u8 state, filler[3];
-    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+    std::string Name() const { return TextOf(name); }
     bool operator==(const AC_Outline_Info& other) const { return id == other.id && start == other.start; }
 };
 static_assert(sizeof(AC_Outline_Info) == 80);

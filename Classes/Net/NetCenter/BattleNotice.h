@@ -12,7 +12,7 @@ struct WIRE BattleNotice {
     u8 filler[4];
 
     bool operator==(const BattleNotice&) const = default;
-    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
+    std::string Name() const { return PlainText(TextOf(name)); }
 };
 
 union MSG_RESP_BATTLEEMAILNOTICE {

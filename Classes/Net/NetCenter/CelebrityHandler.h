@@ -13,7 +13,7 @@ struct WIRE Celebrity {
     u8 unnamed82[2];
     std::array<u8, 144> heroes;  // the player's line-up
     HeadInfo head;
-    std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
+    std::string Name() const { return PlainText(TextOf(name)); }
 };
 
 union MSG_RESP_CELEBRITY_INFO {
@@ -40,7 +40,7 @@ struct WIRE CelebrityBulletin {
     char name[32];
     u16 number, kind;
     u8 unnamed52[12];
-    std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
+    std::string Name() const { return PlainText(TextOf(name)); }
 };
 
 union MSG_RESP_CELEBRITY_GMBULLETIN {

@@ -212,15 +212,3 @@ union MSG_RESP_CONSORTIA_RECRUITMENT_PUBLISH {
     RECORD(8, 2371);
     AT(4, u8 result);
 };
-
-template <size_t Size>
-std::string TextOf(const std::array<char, Size>& text) {  // up to the first zero
-    return {text.data(), strnlen(text.data(), Size)};
-}
-
-template <class Entry>
-std::vector<Entry> AllOf(const RecordList<Entry>& entries) {
-    std::vector<Entry> all;
-    for (const Entry& entry : entries) all.push_back(entry);
-    return all;
-}

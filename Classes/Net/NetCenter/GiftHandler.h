@@ -34,8 +34,8 @@ struct WIRE TriggerGiftInfo {
     std::array<char, 128> name;
     std::array<char, 256> desc;
     std::array<TriggerGiftSubInfo, 6> rows;
-    std::string Name() const { return {name.data(), strnlen(name.data(), name.size())}; }
-    std::string Description() const { return {desc.data(), strnlen(desc.data(), desc.size())}; }
+    std::string Name() const { return TextOf(name); }
+    std::string Description() const { return TextOf(desc); }
     std::vector<TriggerGiftSubInfo> Rows() const;
 };
 static_assert(sizeof(TriggerGiftInfo) == 728);

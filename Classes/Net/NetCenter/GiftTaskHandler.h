@@ -15,8 +15,8 @@ struct WIRE GiftOffer {
     u8 mark, filler0, isHot, filler1[9];
     std::array<char, 32> title;
     std::array<char, 256> description;
-    std::string Title() const { return {title.data(), strnlen(title.data(), title.size())}; }
-    std::string Description() const { return {description.data(), strnlen(description.data(), description.size())}; }
+    std::string Title() const { return TextOf(title); }
+    std::string Description() const { return TextOf(description); }
 };
 static_assert(sizeof(GiftOffer) == 304);
 
@@ -33,7 +33,7 @@ struct WIRE MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP {
     i32 filler1, product;                // product 180: sold without a subscription
     u8 counts, filler2[3];               // what a goal counts
 
-    std::string Name() const { return {name.data(), strnlen(name.data(), name.size())}; }
+    std::string Name() const { return TextOf(name); }
     std::vector<TypeResInfoBig> Rewards() const { return _from(0, rewardCount); }
     std::vector<TypeResInfoBig> MoreRewards() const { return _from(10, moreCount); }
 

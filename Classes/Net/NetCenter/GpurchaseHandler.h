@@ -36,7 +36,7 @@ union MSG_RESP_AC_TAG_GPURCHASE_INFO {
 struct WIRE GPurchaseName {
     u8 pack, filler[3];
     std::array<char, 64> name;
-    std::string Name() const { return {name.data(), strnlen(name.data(), name.size())}; }
+    std::string Name() const { return TextOf(name); }
 };
 
 union MSG_RESP_AC_TAG_GPURCHASE_TEXT {

@@ -11,7 +11,7 @@ struct WIRE TeamBuyMember {
     u32 credit, diamonds;  // both: spent
     HeadInfo head;
     u8 filler[4];
-    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
+    std::string Name() const { return PlainText(TextOf(name)); }
 };
 
 // The part of the records that changes with the group.
@@ -38,7 +38,7 @@ struct WIRE MsgACTeamBuyTeamInfo {
     std::array<char, 32> name;
     HeadInfo head;
     u8 members, filler[3];
-    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
+    std::string Name() const { return PlainText(TextOf(name)); }
     bool operator==(const MsgACTeamBuyTeamInfo& other) const { return id == other.id; }
 };
 static_assert(sizeof(MsgACTeamBuyTeamInfo) == 56);

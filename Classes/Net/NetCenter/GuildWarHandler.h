@@ -162,11 +162,6 @@ struct WIRE GVGGuildBattleReport {
     bool operator==(const GVGGuildBattleReport& other) const { return lot == other.lot && age == other.age; }
 };
 
-template <size_t Size>
-std::string AsText(const std::array<char, Size>& text) {
-    return {text.data(), strnlen(text.data(), Size)};
-}
-
 // ---- a war as its players know it
 
 union MSG_RESP_GVG_SEASON_INFO {

@@ -60,7 +60,7 @@ struct WIRE ChampionshipSide {
     i32 segment;
     HeadInfo head;
     u8 count, filler697[7];
-    std::string Name() const { return PlayerName({name.data(), strnlen(name.data(), name.size())}, user == Robot); }
+    std::string Name() const { return PlayerName(TextOf(name), user == Robot); }
 };
 static_assert(sizeof(ChampionshipSide) == 704);
 

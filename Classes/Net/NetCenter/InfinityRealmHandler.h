@@ -9,7 +9,7 @@
 // A name that another player has chosen.
 struct WIRE RealmName {
     std::array<char, 32> text;
-    std::string Plain() const { return PlainText({text.data(), strnlen(text.data(), text.size())}); }
+    std::string Plain() const { return PlainText(TextOf(text)); }
     bool operator==(const RealmName&) const = default;
 };
 

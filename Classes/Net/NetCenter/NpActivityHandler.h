@@ -6,8 +6,8 @@ struct WIRE NP_MarkInfo {
     std::array<char, 32> title;
     std::array<char, 256> text;
     u8 id, isHot, order, filler;
-    std::string Title() const { return {title.data(), strnlen(title.data(), title.size())}; }
-    std::string Text() const { return {text.data(), strnlen(text.data(), text.size())}; }
+    std::string Title() const { return TextOf(title); }
+    std::string Text() const { return TextOf(text); }
 };
 static_assert(sizeof(NP_MarkInfo) == 292);
 
@@ -20,8 +20,8 @@ struct WIRE NP_GiftInfo {
     u32 diamonds;
     u16 bonus;  // in percent
     u8 id, filler, order, limit, bought, rewardCount;
-    std::string Title() const { return {title.data(), strnlen(title.data(), title.size())}; }
-    std::string Url() const { return {url.data(), strnlen(url.data(), url.size())}; }
+    std::string Title() const { return TextOf(title); }
+    std::string Url() const { return TextOf(url); }
     std::vector<TypeResInfoBig> Rewards() const;
 };
 static_assert(sizeof(NP_GiftInfo) == 392);

@@ -73,7 +73,7 @@ struct WIRE OP_GemBox {
     u8 id, bought, limit, rewardCount;
     std::array<EventReward, 5> rewards;
     char filler[8];
-    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+    std::string Name() const { return TextOf(name); }
 };
 static_assert(sizeof(OP_GemBox) == 120);
 

@@ -17,7 +17,7 @@ struct WIRE Optional_GroupInfo {
     u8 id, isForDiamonds, limit, bought;
     u8 choices, offered;  // the player takes `choices` of the `offered` rewards
     std::array<OptionalReward, 30> rewards;
-    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+    std::string Name() const { return TextOf(name); }
 };
 static_assert(sizeof(Optional_GroupInfo) == 272);
 

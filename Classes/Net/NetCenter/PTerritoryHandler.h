@@ -91,9 +91,7 @@ struct WIRE PTerritoryReport {
     i32 score, time;
     std::array<char, 32> opponent;
     u8 hasAttacked, isRobot, outcome, secondOutcome;
-    std::string Opponent() const {
-        return PlayerName({opponent.data(), strnlen(opponent.data(), opponent.size())}, isRobot == 1);
-    }
+    std::string Opponent() const { return PlayerName(TextOf(opponent), isRobot == 1); }
 };
 static_assert(sizeof(PTerritoryReport) == 48);
 

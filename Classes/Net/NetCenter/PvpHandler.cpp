@@ -13,10 +13,10 @@
 std::string MsgPVPPlayer::Name() const {
     constexpr int Unknown = 174100;
     if (!isKnown) return GetTextInfo(Unknown);
-    return PlayerName({name, strnlen(name, sizeof name)}, kind == Robot);
+    return PlayerName(TextOf(name), kind == Robot);
 }
 
-std::string MSG_PVP_HONOR::Name() const { return PlayerName({name, strnlen(name, sizeof name)}, isRobot); }
+std::string MSG_PVP_HONOR::Name() const { return PlayerName(TextOf(name), isRobot); }
 
 void RequestPvpSeasonInfo(int kind) { send<4370, 99>(put<98, u8>(kind)); }
 void RequestPvpApply(MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP* request) { send<4372>(*request); }

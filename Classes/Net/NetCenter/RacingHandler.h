@@ -47,7 +47,7 @@ struct WIRE NewRacingEnemyInfo {
     std::array<char, 32> name;
     std::array<Defender, 6> defenders;
     bool operator==(const NewRacingEnemyInfo& other) const { return !std::memcmp(this, &other, sizeof *this); }
-    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
+    std::string Name() const { return PlainText(TextOf(name)); }
 };
 static_assert(sizeof(NewRacingEnemyInfo) == 160);
 
@@ -56,7 +56,7 @@ struct WIRE NewRacingReportInfo {
     i32 change;                              // change of the player's rank; above 0: he rose
     std::array<char, 32> name;
     u8 won, filler53[3];
-    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
+    std::string Name() const { return PlainText(TextOf(name)); }
 };
 static_assert(sizeof(NewRacingReportInfo) == 56);
 
@@ -137,7 +137,7 @@ union MSG_RESP_FRONT_RANK {
         i64 user;
         HeadInfo head;
         u32 filler52;
-        std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
+        std::string Name() const { return PlainText(TextOf(name)); }
     };
     RECORD(296, 1771);
     AT(4, u8 count, kind);

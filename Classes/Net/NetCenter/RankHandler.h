@@ -18,9 +18,7 @@ struct WIRE MSG_RANKUSERINFO {
         const char* text = reinterpret_cast<const char*>(this);
         return PlayerName({text, strnlen(text, name.size() + secondName.size())}, userId < 0);
     }
-    std::string SecondName() const {
-        return PlainText({secondName.data(), strnlen(secondName.data(), secondName.size())});
-    }
+    std::string SecondName() const { return PlainText(TextOf(secondName)); }
 };
 static_assert(sizeof(MSG_RANKUSERINFO) == 96);
 

@@ -13,7 +13,7 @@ struct WIRE TerritoryConsortia {
     u32 id;
     std::array<char, 32> name;
     u8 banner, camp, filler38[2];  // camp: the alliance's fort
-    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
+    std::string Name() const { return PlainText(TextOf(name)); }
 };
 
 struct WIRE ConsortiaBattlefieldInfo {
@@ -51,7 +51,7 @@ struct WIRE TerritoryConsortiaRanker {
     std::array<char, 32> name;
     u32 third, attack, points;
     u8 banner, rank, filler50[2];
-    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
+    std::string Name() const { return PlainText(TextOf(name)); }
 };
 static_assert(sizeof(TerritoryConsortiaRanker) == 52);
 
@@ -61,7 +61,7 @@ struct WIRE TerritorySelfRanker {
     u32 attack, points;
     HeadInfo head;
     u32 alliance;
-    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
+    std::string Name() const { return PlainText(TextOf(name)); }
 };
 static_assert(sizeof(TerritorySelfRanker) == 56);
 

@@ -12,7 +12,7 @@ struct WIRE WORLDTREE_USERINFO {
     HeadInfo head;
     std::array<char, 32> name;
     u8 apple, filler[7];
-    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
+    std::string Name() const { return PlainText(TextOf(name)); }
 };
 static_assert(sizeof(WORLDTREE_USERINFO) == 56);
 

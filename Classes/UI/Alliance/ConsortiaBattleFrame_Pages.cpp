@@ -5,7 +5,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Alliance/ConsortiaBattleFrame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"

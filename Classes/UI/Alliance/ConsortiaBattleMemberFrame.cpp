@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Tools/PlainText.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Alliance/ConsortiaBattleFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"

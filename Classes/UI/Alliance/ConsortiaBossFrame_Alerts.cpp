@@ -27,7 +27,7 @@ struct BossSkill {
 static std::optional<BossSkill> skillOf(u16 id, const std::string& level) {
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(id);
     if (!skill) return std::nullopt;
-    const std::string icon(skill->Icon.data(), strnlen(skill->Icon.data(), skill->Icon.size()));
+    const std::string icon = TextOf(skill->Icon);
     return BossSkill{"icon/skillnew/" + icon + ".png", level, GetTextInfo(skill->NameId),
                      GetTextInfo(int(skill->TextId))};
 }

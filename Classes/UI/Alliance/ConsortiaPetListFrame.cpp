@@ -9,7 +9,6 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"

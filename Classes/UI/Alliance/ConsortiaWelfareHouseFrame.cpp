@@ -12,7 +12,6 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
 #include "Classes/UI/Alliance/ConsortiaWelfareRedRecordFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"

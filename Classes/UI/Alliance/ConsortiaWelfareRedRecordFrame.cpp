@@ -2,7 +2,6 @@
 
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/Message.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 
 HANDLER(3523, RespDomainRedPacketRecord, MSG_RESP_DOMAIN_REDPACKET_RECORD) {
     if (auto* records = ConsortiaWelfareRedRecordFrame::m_pThis.Shown()) records->RespDomainRedPacketRecord(m);

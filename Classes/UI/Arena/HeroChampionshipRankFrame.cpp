@@ -97,7 +97,7 @@ void HeroChampionshipRankFrame::RespChampionshipUserRank(const MSG_RESP_CHAMPION
     for (const MSG_RESP_CHAMPIONSHIP_RANKINFO::Row row : page.rows()) {
         auto* cell = list->Append()->Get<D_Canvas>("ItemCanvs");
         cell->Text("RankLabel", "%d", ++rank);
-        cell->Text("Name", PlainText({row.name.data(), strnlen(row.name.data(), row.name.size())}));
+        cell->Text("Name", PlainText(TextOf(row.name)));
         _showTier(*cell, row.segment);
     }
     list->Append()->Visible("ItemCanvs", false);  // an empty row, as room below the last one

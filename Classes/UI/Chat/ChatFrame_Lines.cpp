@@ -12,7 +12,6 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Chat/ChatBubble.h"
 #include "Classes/UI/Chat/ChatTabs.h"
 #include "Classes/UI/Chat/ChatTexts.h"

@@ -19,9 +19,8 @@ std::string BattleTime(u32 ms, bool hasEnd) {
 std::vector<Ranked> RanksOf(const MSG_RESP_INSTANCE_RANK& page) {
     std::vector<Ranked> ranks;
     for (const MSG_RESP_INSTANCE_RANK_TEMP& entry : page.entries()) {
-        const std::array<char, 32> name = entry.name;
         ranks.push_back({.user = entry.user,
-                         .name = PlainText({name.data(), strnlen(name.data(), name.size())}),
+                         .name = PlainText(TextOf(entry.name)),
                          .value = i32(entry.value),
                          .secondValue = entry.ms,
                          .head = entry.head});

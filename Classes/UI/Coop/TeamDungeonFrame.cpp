@@ -216,8 +216,8 @@ void TeamDungeonFrame::Server_RespEnterRoom(const MSG_RESP_ROOM_ENTER_ROOM* room
     for (const auto& entry : room->members()) {
         const bool isHere = entry.state == 1;
         if (isHere && !entry.hero) continue;
-        members.push_back({entry.user, std::string(entry.name.data(), strnlen(entry.name.data(), entry.name.size())),
-                           entry.position, entry.hero, entry.power, isHere, entry.head});
+        members.push_back(
+            {entry.user, TextOf(entry.name), entry.position, entry.hero, entry.power, isHere, entry.head});
     }
     _enterRoom(room->dungeon, room->master, std::move(members));
 }

@@ -1,7 +1,7 @@
 // Helpers for lists of people and invitations, whose records are of many kinds.
 #pragma once
 #include "Classes/Logic/Tools/PlainText.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/Record.h"
 #include "uitoolkit/D_Canvas.h"
 
 template <class List>

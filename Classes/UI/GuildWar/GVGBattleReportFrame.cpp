@@ -113,7 +113,7 @@ void GVGBattleReportFrame::_fillAlliance(D_Canvas& cell, const GVGGuildBattleRep
         if (flag) cell.Image(std::string(canvas) + ".Img", flag->ImageIcon);
         cell.Image(std::string(canvas) + ".ImageResult", won ? Won : Lost);
     };
-    const std::string first = PlainText(AsText(report.first)), second = PlainText(AsText(report.second));
+    const std::string first = PlainText(TextOf(report.first)), second = PlainText(TextOf(report.second));
     const int guards = report.opponent != 1 ? Others : Player_GVG::m_pThis->IsGVGThorns() ? Guards : Nobodys;
     showSide("OwnCanvas", ownIsSecond ? second : first, ownIsSecond ? report.secondBanner : report.firstBanner,
              !report.isLost);

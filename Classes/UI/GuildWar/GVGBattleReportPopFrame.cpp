@@ -50,7 +50,7 @@ void GVGBattleReportPopFrame::_showSide(const char* canvas, bool isDefender) {
     constexpr int Guard = 133121, Nobodys = 133068, OfNations = 133256, Other = 133069;
     const GVGReportSide& side = isDefender ? m_report.defender : m_report.attacker;
     auto* at = Get<D_Canvas>(std::string(INFO) + canvas);
-    std::string name = PlainText(AsText(side.name)), alliance = PlainText(AsText(side.alliance));
+    std::string name = PlainText(TextOf(side.name)), alliance = PlainText(TextOf(side.alliance));
     if (isDefender && side.kind) {
         name = GetTextInfo(side.kind == 1 || !alliance.empty() ? Guard : Other);
         if (alliance.empty()) alliance = GetTextInfo(Player_GVG::m_pThis->IsGVGThorns() ? OfNations : Nobodys);

@@ -291,7 +291,7 @@ void GVGChatFrame::RespGetGVGChat(const MSG_RESP_GVG_GETCHAT& message) {
     std::ranges::reverse(lines);
     for (const GVGChatLine& line : lines) {
         const std::string key = FormatText(
-            "%lld %d %d %d %s %s", {line.user, line.time, line.kind, line.type, AsText(line.name), AsText(line.text)});
+            "%lld %d %d %d %s %s", {line.user, line.time, line.kind, line.type, TextOf(line.name), TextOf(line.text)});
         if (!view.known.insert(key).second) continue;
         view.waiting.push_back(line);
         if (view.waiting.size() > KeptChatLines) view.waiting.pop_front();
@@ -318,7 +318,7 @@ void GVGChatFrame::LoadFrame() {
 
 void GVGChatFrame::_append(int tab, const GVGChatLine& line) {
     View& view = *m_views[size_t(tab)];
-    const std::string text = AsText(line.text);
+    const std::string text = TextOf(line.text);
     const bool isEmoji = line.kind == GVGChat_Emoji && !EmojiFile(text).empty();
     const char* kind = tab == GVGChatTab_System              ? "CanvasSystem"
                        : line.kind == GVGChat_Position       ? "CanvasPosition"
@@ -329,7 +329,7 @@ void GVGChatFrame::_append(int tab, const GVGChatLine& line) {
     auto* canvas = pattern ? dynamic_cast<D_Canvas*>(pattern->Clone()) : nullptr;
     if (!canvas) return;
     const bool isNews = tab == GVGChatTab_System;  // news have no speaker, whatever player they are about
-    ChatLine said = SaidBy(isNews ? 0 : line.user, AsText(line.name), text, line.head);
+    ChatLine said = SaidBy(isNews ? 0 : line.user, TextOf(line.name), text, line.head);
     said.time = line.time;
     said.speaker = isNews ? Speaker_System : Speaker_Player;
     if (isNews && !_fillNews(*canvas, line)) return;
@@ -363,8 +363,8 @@ void GVGChatFrame::_fillLine(D_Canvas& canvas, const GVGChatLine& line, const Ch
 // Fills a line such as "We have taken (12,40)." False: this client doesn't know the kind of news.
 bool GVGChatFrame::_fillNews(D_Canvas& canvas, const GVGChatLine& line) {
     enum { Attacked, Lost, Built, Taken, GivenUp, CityAttacked, CityTaken };
-    const i32 lot = atoi(AsText(line.text).c_str());
-    const std::string about = PlainText(AsText(line.name));
+    const i32 lot = atoi(TextOf(line.text).c_str());
+    const std::string about = PlainText(TextOf(line.name));
     const WorldGrid::Cell at = GVGRegion::GetMapXY(lot);
     const GVGLot* plot = GetGVGPlayer()->GetLot(lot);
     const std::string city = plot ? plot->GetName(false) : "";

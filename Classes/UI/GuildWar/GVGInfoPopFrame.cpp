@@ -157,7 +157,7 @@ void GVGInfoPopFrame::_showMembers() {
             if (groupOf(member) != group) continue;
             if (std::exchange(isFirst, false)) rows.push_back({.heading = heading});
             if (rows.back().heading || rows.back().members.size() == 2) rows.emplace_back();
-            rows.back().members.emplace_back(PlainText(AsText(member.name)), member.isCrossed == 1);
+            rows.back().members.emplace_back(PlainText(TextOf(member.name)), member.isCrossed == 1);
         }
     }
     Visible(MAIN "ListMembers");

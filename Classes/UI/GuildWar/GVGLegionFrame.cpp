@@ -83,7 +83,7 @@ void GVGLegionFrame::_fill(D_Canvas& cell, const MsgGVGLotDefendLine& line) {
     const int problem = _problemOf(line);
     cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetAvatar(line.head);
     cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetTouchUserId(line.user);
-    cell.Text("LabelName", PlainText(AsText(line.name)));
+    cell.Text("LabelName", PlainText(TextOf(line.name)));
     cell.Price("LabelWater", m_water * line.count, line.water);
     ShowLineHeroes(*cell.Get<D_Canvas>("CanvasHeroes"), line, m_strength);
     cell.Grey("CheckBox", problem);

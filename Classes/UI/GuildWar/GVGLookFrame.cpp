@@ -101,7 +101,7 @@ void GVGLookFrame::_fill(D_Canvas& row, const Row& data) {
     cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetGray(std::ranges::none_of(HeroesOf(line), [](const auto& hero) {
         return hero.strength > 0;
     }));
-    cell.Text("LabelName", PlainText(AsText(line.name)));
+    cell.Text("LabelName", PlainText(TextOf(line.name)));
     cell.Text("LabelNum", "%d", line.team);
     cell.Image("ImageStatus", line.isEntrusted ? "ui/res/gvgnew/entrust.png" : "ui/res/gvgnew/stationed.png");
     cell.TextId("LabelStatus", line.isEntrusted ? Entrusted : Holds);

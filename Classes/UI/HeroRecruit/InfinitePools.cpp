@@ -45,6 +45,4 @@ void ChooseInfinite(int pool, E_InfiniteOperation operation) {
     RequestHeroInfiniteChoose(pool, operation);
 }
 
-std::string TitleOf(const HeroInfinitePool& pool) {
-    return {pool.title.data(), strnlen(pool.title.data(), pool.title.size())};
-}
+std::string TitleOf(const HeroInfinitePool& pool) { return TextOf(pool.title); }

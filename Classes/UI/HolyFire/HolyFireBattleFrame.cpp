@@ -7,7 +7,6 @@
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/scene/SceneManager.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/HolyFire/HolyFireBattleReportFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"

@@ -8,7 +8,6 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/HolyFire/HolyFireBattleReportFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"

@@ -41,9 +41,7 @@ void InfinityRealmTeamInfoFrame::_initUI() {
         "#CheckCanvas.CheckBtn",
         [](D_Control*, bool on) {
             const RealmName name = team().name;
-            RequestInfinityRealmOperate({.operation = Realm_SetOption,
-                                         .name = {name.text.data(), strnlen(name.text.data(), name.text.size())},
-                                         .flag = on});
+            RequestInfinityRealmOperate({.operation = Realm_SetOption, .name = TextOf(name.text), .flag = on});
         },
         false);
 }

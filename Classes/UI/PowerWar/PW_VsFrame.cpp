@@ -5,7 +5,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/PowerWar/PW_MainFrame.h"
 #include "Classes/UI/PowerWar/PW_RankFrame.h"

@@ -4,7 +4,6 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 
 constexpr int Cities = 4;

@@ -81,8 +81,7 @@ void WorldBossFrame::_updateRankName() {
         const std::array<char, 32> name =
             boss.activity == WB_Undead ? info.undeadRankName : std::array(info.rankNames)[boss.activity];
         const std::string label = FormatText("%s.%s.Label", {Bosses, boss.canvas});
-        name[0] ? TextId(label, First, PlainText({name.data(), strnlen(name.data(), name.size())}))
-                : TextId(label, Nobody);
+        name[0] ? TextId(label, First, PlainText(TextOf(name))) : TextId(label, Nobody);
     }
 }
 

@@ -142,10 +142,9 @@ void EmergencyMain::_fillMember(D_Canvas& row, int place) {
     const EmergencyBossMember member = info && place < info->memberCount ? info->slots[place] : EmergencyBossMember{};
     row.Visible({{"E", !member.user}, {"A", member.user}});
     if (!member.user) return;
-    const std::array<char, 32> name = member.name;
     row.Get<D_AvatarCanvas>("A.User")->SetAvatar(HeadInfo(member.head));
     row.Get<D_AvatarCanvas>("A.User")->SetTouchUserId(member.user);
-    row.Text("A.Name", PlainText({name.data(), strnlen(name.data(), name.size())}));
+    row.Text("A.Name", PlainText(TextOf(member.name)));
     row.Text("A.Num", "%d", u32(member.damage));
     row.Visible({{"A.Img", !place}, {"A.Item", member.rewardCount}});
     row.Image("A.Item.a", GetHeroHolyBkg(info->grade));

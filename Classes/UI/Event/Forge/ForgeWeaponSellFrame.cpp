@@ -106,8 +106,7 @@ void ForgeWeaponSellFrame::Server_RespAcForgeWeaponPrice(const MSG_RESP_ACFORGE_
     m_price = message->price;
     std::vector<Offer> offers;
     for (const ForgeOffer offer : message->offers())
-        offers.push_back({offer.user, PlainText({offer.name.data(), strnlen(offer.name.data(), offer.name.size())}),
-                          offer.head, offer.price});
+        offers.push_back({offer.user, PlainText(TextOf(offer.name)), offer.head, offer.price});
     Visible({{"CanvasMain.CanvasRight.LabelLoading", false}, {"CanvasMain.CanvasRight.CanvasEmpty", offers.empty()}});
     m_offers.BindItemDatas(std::move(offers));
     _showWeapon();

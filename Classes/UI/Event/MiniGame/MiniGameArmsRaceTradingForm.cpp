@@ -103,7 +103,7 @@ void MiniGameArmsRaceTradingForm::_fillOffer(D_Canvas& cell, const ArmsRaceTrade
     auto* avatar = cell.Get<D_AvatarCanvas>("AvatarCanvas");
     avatar->SetAvatar(std::bit_cast<HeadInfo>(u32(offer->head)));
     avatar->SetTouchUserId(i64(offer->user));
-    cell.Text("LabelName", PlainText({offer->name, strnlen(offer->name, sizeof offer->name)}));
+    cell.Text("LabelName", PlainText(TextOf(offer->name)));
     cell.TextId("LabelNum1", Left, u32(offer->amount));
     showChips(cell, offer->offered, offer->wanted);
     cell.Enable("Button", heldOf(offer->wanted) > 0);
