@@ -10,6 +10,7 @@
 #include "sample/server/Opponents.h"
 #include "sample/server/Pages.h"
 #include "sample/server/Presents.h"
+#include "sample/server/Rankings.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
 
@@ -302,11 +303,10 @@ ANSWER(3524) {
             ranking.emplace_back(-activity, user);
     std::ranges::sort(ranking);
     const int page = std::max(request.get<i32>(16), 0);
-    const auto his = std::ranges::find(ranking, client.user, &std::pair<int, std::string>::second);
     Filled<MSG_RESP_DOMAIN_CHEST_RANK> answer({.page = page});
     answer->total = u8(ranking.size());
     answer->ownValue = u16(own(client)["activity"].asUInt());
-    answer->ownRank = his == ranking.end() ? u16(0) : u16(his - ranking.begin() + 1);
+    answer->ownRank = u16(sample::rankOf(ranking, client.user, &std::pair<int, std::string>::second));
     for (const auto& [activity, user] : sample::pageOf(ranking, page)) {
         const Json::Value& member = members[user];
         answer->rows({.value = u16(-activity),

@@ -12,6 +12,7 @@
 #include "sample/server/Opponents.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Rounds.h"
 #include "sample/server/Seasons.h"
@@ -97,27 +98,26 @@ int scoreOf(Server& server, const std::string& user) {
     return state["season"].asInt64() == s_season.number(server) ? state["score"].asInt() : 0;
 }
 
-struct Contender {
+struct Rival {
     std::string user;
     int score;
 };
 
 // Players by their scores, the best first; ranks are counted among those of one level.
-std::vector<Contender> contenders(Server& server, int level = -1) {
-    std::vector<Contender> all;
+std::vector<Rival> rivals(Server& server, int level = -1) {
+    std::vector<Rival> all;
     for (const std::string& user : sample::everybody(server)) {
         if (!sample::isNeighbour(server, user) && server.player(user)["best3Teams"].empty()) continue;
         const int score = scoreOf(server, user);
         if (level < 0 || levelOf(score) == level) all.push_back({user, score});
     }
-    std::ranges::stable_sort(all, std::greater(), &Contender::score);
+    std::ranges::stable_sort(all, std::greater(), &Rival::score);
     return all;
 }
 
 int rankOf(Client& client) {  // 0: the player has no teams yet
-    const std::vector<Contender> all = contenders(client.server, levelOf(scoreOf(client.server, client.user)));
-    const auto found = std::ranges::find(all, client.user, &Contender::user);
-    return found == all.end() ? 0 : int(found - all.begin()) + 1;
+    const int level = levelOf(scoreOf(client.server, client.user));
+    return sample::rankOf(rivals(client.server, level), client.user, &Rival::user);
 }
 
 // The reward of the last season waits for the player, and is sent as a letter when the next season ends, too.
@@ -159,13 +159,12 @@ FUNCTION(20) {
 void chooseOpponents(Client& client) {
     constexpr size_t Near = 12;
     const int score = scoreOf(client.server, client.user);
-    std::vector<Contender> all = contenders(client.server);
-    std::erase_if(all, [&](const Contender& one) { return one.user == client.user; });
-    std::ranges::stable_sort(all, {}, [=](const Contender& one) { return std::abs(one.score - score); });
+    std::vector<Rival> all = rivals(client.server);
+    std::erase_if(all, [&](const Rival& one) { return one.user == client.user; });
+    std::ranges::stable_sort(all, {}, [=](const Rival& one) { return std::abs(one.score - score); });
     all.resize(std::min(all.size(), Near));
     std::ranges::shuffle(all, sample::dice());
-    std::ranges::stable_partition(all,
-                                  [&](const Contender& one) { return !sample::isNeighbour(client.server, one.user); });
+    std::ranges::stable_partition(all, [&](const Rival& one) { return !sample::isNeighbour(client.server, one.user); });
     Json::Value& chosen = season(client)["opponents"] = Json::arrayValue;
     for (size_t i = 0; i < std::min(all.size(), Opponents); ++i) chosen.append(all[i].user);
 }
@@ -368,7 +367,7 @@ ANSWER(2813) {
     constexpr u32 Page = 10;
     constexpr u8 NoSuchPage = 2;
     const int score = season(client)["score"].asInt(), level = levelOf(score);
-    const std::vector<Contender> all = contenders(client.server, level);
+    const std::vector<Rival> all = rivals(client.server, level);
     const u32 page = request.get<u32>(16);
     if (page && page >= (all.size() + Page - 1) / Page)
         return client.send(Filled<MSG_RESP_BEST3_RANKING>({.result = NoSuchPage}));
@@ -376,7 +375,7 @@ ANSWER(2813) {
     told->level = u8(level);
     told->ownScore = u32(score);
     for (size_t i = 0; i < Page && page * Page + i < all.size(); ++i) {
-        const Contender& one = all[page * Page + i];
+        const Rival& one = all[page * Page + i];
         told->rows[i].score = u32(one.score);
         const std::string name = client.server.player(one.user).get("name", "Traveller").asString();
         name.copy(told->rows[i].name.data(), told->rows[i].name.size());

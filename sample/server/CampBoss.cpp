@@ -97,11 +97,6 @@ std::vector<sample::Ranked> ranksNow(Server& server) {
     return ranksOf(server, s_season.number(server), s_season.day(server) + 1);
 }
 
-int rankOf(const std::vector<sample::Ranked>& all, const std::string& user) {
-    const auto own = std::ranges::find(all, std::stoll(user), &sample::Ranked::user);
-    return own == all.end() ? 0 : int(own - all.begin()) + 1;
-}
-
 void tellPodium(Client& client) {
     constexpr size_t Best = 3;
     constexpr u8 CampBoss = 1;

@@ -12,6 +12,7 @@
 #include "sample/server/Pages.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/Table.h"
@@ -116,23 +117,18 @@ int purchasesLeft(Client& client) {
     return int(sample::numbersOf(settings(), "NumPrice").size()) - day(client)["bought"].asInt();
 }
 
-struct Contender {
+struct Champion {
     std::string user;
     int tier;
 };
 
-std::vector<Contender> contenders(Server& server) {  // the best first
-    std::vector<Contender> all;
+std::vector<Champion> champions(Server& server) {  // the best first
+    std::vector<Champion> all;
     for (const std::string& user : sample::everybody(server))
         if (sample::isNeighbour(server, user) || !server.player(user)["championshipTeam"].empty())
             all.push_back({user, tierOf(server, user)});
-    std::ranges::stable_sort(all, std::greater(), &Contender::tier);
+    std::ranges::stable_sort(all, std::greater(), &Champion::tier);
     return all;
-}
-
-int rankOf(const std::vector<Contender>& all, const std::string& user) {  // 0: the player isn't among them
-    const auto found = std::ranges::find(all, user, &Contender::user);
-    return found == all.end() ? 0 : int(found - all.begin()) + 1;
 }
 
 std::string nameOf(Server& server, const std::string& user) {
@@ -143,7 +139,7 @@ void tell(Client& client) {
     const Server& server = client.server;
     const int phase = s_season.phase(server);
     const Json::Value& state = season(client);
-    const std::vector<Contender> all = contenders(client.server);
+    const std::vector<Champion> all = champions(client.server);
     Filled<MSG_RESP_HERO_CHAMPIONSHIP_INFO> info(
         {.time = phase == Waiting ? 0 : u32(s_season.left(server) - WaitingDays * DayLength)});
     info->nameCount = u8(std::min<size_t>(all.size(), 3));
@@ -155,7 +151,7 @@ void tell(Client& client) {
             info->team({.hero = u16(place.hero), .cell = u16(place.cell)});
     info->camps = number(camps(server), "SeasonOrder");
     info->segment = pointsOf(state["tier"].asInt());
-    info->rank = u32(rankOf(all, client.user));
+    info->rank = u32(sample::rankOf(all, client.user, &Champion::user));
     info->reward = client.player()["championshipReward"].asUInt();
     info->season = u32(s_season.number(server) % 1000);
     info->nextTime = phase == Locked ? 0 : u32(s_season.phaseLeft(server));
@@ -200,8 +196,8 @@ Side robot(Client& client, int tier) {
 Side opponentOf(Client& client) {
     constexpr int Near = 3;
     const int tier = tierOf(client.server, client.user);
-    std::vector<Contender> near = contenders(client.server);
-    std::erase_if(near, [&](const Contender& one) {
+    std::vector<Champion> near = champions(client.server);
+    std::erase_if(near, [&](const Champion& one) {
         return one.user == client.user || std::abs(one.tier - tier) > Near || teamOf(client.server, one.user).empty();
     });
     if (near.empty()) return robot(client, tier);
@@ -340,17 +336,17 @@ ANSWER(3656) {
 
 ANSWER(3662) {
     enum { All, Alliance };
-    std::vector<Contender> all = contenders(client.server);
+    std::vector<Champion> all = champions(client.server);
     if (request.get<u32>(16) == Alliance) {
         const Json::Value* own = allianceOf(client);
-        std::erase_if(all, [&](const Contender& one) { return !own || !(*own)["members"].isMember(one.user); });
+        std::erase_if(all, [&](const Champion& one) { return !own || !(*own)["members"].isMember(one.user); });
     }
     const u32 page = request.get<u32>(20);
     Filled<MSG_RESP_CHAMPIONSHIP_RANKINFO> answer({.segment = pointsOf(season(client)["tier"].asInt()),
-                                                   .rank = rankOf(all, client.user),
+                                                   .rank = sample::rankOf(all, client.user, &Champion::user),
                                                    .page = i32(page),
                                                    .total = i32(all.size())});
-    for (const Contender& one : sample::pageOf(all, page))
+    for (const Champion& one : sample::pageOf(all, page))
         answer->rows({.name = Text{nameOf(client.server, one.user)}, .segment = pointsOf(one.tier)});
     client.send(answer);
 }

@@ -332,7 +332,7 @@ void payRank(Client& client) {
     const bool isOver = season < s_season.number(client.server) || !Dragons::isOpen(client.server);
     if (!isOver || state["best"].asInt() <= 0 || std::exchange(state["ranked"], true).asBool()) return;
     const auto all = rankedIn(client.server, season, Hour);
-    const i64 rank = rankOf(all, std::stoll(client.user), &sample::Ranked::user);
+    const int rank = rankOf(all, client.user);
     if (rank == 1) sample::give(client, sample::goods(table()->Attribute("AvatarFrame")));
     payBand(client.server, client.user, group(Ranks), {"P1", "Award"}, rank, "Your dragons came in as");
 }

@@ -113,7 +113,7 @@ static MSG_RESP_IR_SEASON_INFO seasonOf(Client& client) {
     info.points = u32(game.points());
     info.unlockItems = u32(items(client, UnlockItem));
     info.stamina = u32(stamina(client));
-    info.rank = u32(sample::rankOf(rankedInMiniGame(server, Game), std::stoll(client.user), &Ranked::user));
+    info.rank = u32(sample::rankOf(rankedInMiniGame(server, Game), client.user));
     info.event = state["event"]["id"].asInt();
     info.hasTasks = true;
     info.phase = u8(season.phase(server));

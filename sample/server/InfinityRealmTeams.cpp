@@ -164,13 +164,11 @@ static MSG_IR_TEAM_MEMBER memberEntry(Server& server, const std::string& user) {
 MSG_IR_TEAM_INFO realm::teamEntry(Server& server, const std::string& user) {
     const Json::Value* team = teamOf(server, user);
     if (!team) return {};
-    const auto all = standings(server, realmOf(server));
-    const auto place = std::ranges::find(all, team, &Standing::team);
     MSG_IR_TEAM_INFO entry{.hasSetOut = (*team)["hasSetOut"].asBool(),
                            .isChoosing = (*team)["isChoosing"].asBool(),
                            .hasApplicants = !(*team)["applicants"].empty(),
                            .id = (*team)["id"].asInt(),
-                           .rank = place == all.end() ? 0 : i32(place - all.begin()) + 1,
+                           .rank = rankOf(standings(server, realmOf(server)), team, &Standing::team),
                            .name = {Text{(*team)["name"].asString()}}};
     for (Json::ArrayIndex i = 0; i < std::min((*team)["members"].size(), Places); ++i)
         entry.members[i] = memberEntry(server, (*team)["members"][i].asString());
@@ -206,10 +204,10 @@ static void tellRanking(Client& client, const Message& request) {
     constexpr size_t PageSize = 10;
     Server& server = client.server;
     const auto all = standings(server, realmOf(server));
-    const auto own = std::ranges::find(all, teamOf(server, client.user), &Standing::team);
     const size_t page = size_t(std::clamp<i64>(request.get<i32>(20), 0, i64(all.size()) / i64(PageSize)));
-    Filled<MSG_RESP_IR_RANK_INFO> answer(
-        {.page = i32(page), .total = i32(all.size()), .ownRank = own == all.end() ? 0 : i32(own - all.begin()) + 1});
+    Filled<MSG_RESP_IR_RANK_INFO> answer({.page = i32(page),
+                                          .total = i32(all.size()),
+                                          .ownRank = rankOf(all, teamOf(server, client.user), &Standing::team)});
     for (size_t i = page * PageSize; i < std::min((page + 1) * PageSize, all.size()); ++i) {
         const Json::Value& team = *all[i].team;
         MSG_IR_RANKINFO entry{.name = {Text{team["name"].asString()}}, .points = all[i].points};

@@ -65,11 +65,6 @@ std::vector<sample::Ranked> groupRanks(Server& server, i64 group) {
     });
 }
 
-int placeOf(const Client& client, const std::vector<sample::Ranked>& all) {  // 0: the player isn't on the list
-    const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
-    return own == all.end() ? 0 : int(own - all.begin()) + 1;
-}
-
 // The prize for a place. Rows name their first and last place; the last row has no end.
 const char* prizeOf(int type, const char* range, int place, const char* prize) {
     const Row list = sample::findRow(sample::table("EndlessSeason"), type, "Type");
@@ -102,14 +97,14 @@ void turn(Client& client, Json::Value& state) {
     enum { Groups = 1, Season };
     Json::Value &group = state["group"], &season = state["season"];
     if (begins(group, s_groups.number(client.server)) && group["before"]["best"].asInt()) {
-        const int place = placeOf(client, groupRanks(client.server, group["before"]["period"].asInt64()));
+        const int place = rankOf(groupRanks(client.server, group["before"]["period"].asInt64()), client.user);
         const std::string prize = "Reward" + std::to_string(place);
         sendPrize(client, prizeOf(Groups, "GrpupRank", group["before"]["worth"].asInt(), prize.c_str()), "your group",
                   place);
     }
     if (!begins(season, s_season.number(client.server))) return;
     if (season["before"]["best"].asInt()) {
-        const int place = placeOf(client, seasonRanks(client.server, season["before"]["period"].asInt64()));
+        const int place = rankOf(seasonRanks(client.server, season["before"]["period"].asInt64()), client.user);
         sendPrize(client, prizeOf(Season, "Rank", place, "Reward1"), "the season", place);
     }
     state.removeMember("run");
@@ -136,7 +131,7 @@ bool isCheap(Client& client) { return mine(client)["daily"]["bought"].asInt() < 
 // The player's rank of the season, on which the rewards for a rank in the group depend.
 int worthOfGroup(Client& client) {
     constexpr int Last = 999;
-    const int place = placeOf(client, seasonRanks(client.server, s_season.number(client.server)));
+    const int place = rankOf(seasonRanks(client.server, s_season.number(client.server)), client.user);
     return place ? place : Last;
 }
 

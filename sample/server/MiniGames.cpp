@@ -369,8 +369,8 @@ static void payRanks(Client& client) {
         if (!isOver || state["points"].asInt() <= 0 || state["ranked"].asBool()) continue;
         state["ranked"] = true;
         const auto all = rankedIn(client.server, activity, season, Hour);
-        payPlace(client.server, client.user, activity, PlacesOfPlayers,
-                 rankOf(all, std::stoll(client.user), &sample::Ranked::user), titleOf(name) + ": you came in as");
+        payPlace(client.server, client.user, activity, PlacesOfPlayers, rankOf(all, client.user),
+                 titleOf(name) + ": you came in as");
         const Json::Value* alliance = sample::allianceOf(client);
         if (!alliance || sample::gamesOfTeams().contains(activity)) continue;
         payPlace(

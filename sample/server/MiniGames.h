@@ -59,11 +59,6 @@ struct BandNames {
 };
 void payBand(Server& server, const std::string& user, Row bands, const BandNames& names, i64 rank,
              const std::string& text);
-template <class Place, class Value>
-i64 rankOf(const std::vector<Ranked>& all, Value value, Place place) {  // 0: the value isn't among them
-    const auto own = std::ranges::find(all, value, place);
-    return own == all.end() ? 0 : 1 + own - all.begin();
-}
 std::set<int>& gamesOfTeams();  // games whose groups aren't alliances; they pay these groups themselves
 
 }  // namespace sample

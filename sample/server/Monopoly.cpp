@@ -133,11 +133,6 @@ std::vector<sample::Ranked> travellers(Server& server, i64 season, i64 played) {
     });
 }
 
-i64 placeIn(const std::vector<sample::Ranked>& all, const std::string& user) {  // from 1; 0: the user isn't on the list
-    const auto own = std::ranges::find(all, std::stoll(user), &sample::Ranked::user);
-    return own == all.end() ? 0 : 1 + own - all.begin();
-}
-
 void payRank(Server& server, const std::string& user, int list, i64 rank, const std::string& text) {
     Row found = nullptr;
     for (Row row = group(list)->FirstChildElement(); row && number(row, "P1") <= rank; row = row->NextSiblingElement())
@@ -156,9 +151,9 @@ void payRanks(Server& server, const Json::Value& last) {
     for (const Json::Value& one : last["players"]) {
         const std::string user = one.asString();
         const Json::Value& state = server.player(user)["boardGame"];
-        payRank(server, user, Turns, placeIn(turns, user), "On the board you came in as");
+        payRank(server, user, Turns, rankOf(turns, user), "On the board you came in as");
         if (state["score"].asInt())
-            payRank(server, user, Groups, placeIn(duellists(server, last, groupOf(last["players"], user), Hour), user),
+            payRank(server, user, Groups, rankOf(duellists(server, last, groupOf(last["players"], user), Hour), user),
                     "In your group's duels you came in as");
     }
 }
@@ -428,7 +423,7 @@ void tellTeam(Client& client, E_Side side) {
                                                 .seconds = isOpen(client) ? u32(s_season.phaseLeft(client.server)) : 0,
                                                 .group = u32(group),
                                                 .wins = u16(state["wins"].asUInt()),
-                                                .rank = u8(placeIn(all, client.user)),
+                                                .rank = u8(rankOf(all, client.user)),
                                                 .isAttacking = side});
     const auto bonusesOf = [&](const char* list) {
         std::map<int, int> values;

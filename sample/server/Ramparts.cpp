@@ -44,12 +44,6 @@ std::vector<sample::Ranked> ranks(Server& server, int difficulty, i64 season) {
     return all;
 }
 
-int rankOf(Client& client, int difficulty, i64 season) {
-    const std::vector<sample::Ranked> all = ranks(client.server, difficulty, season);
-    const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
-    return own == all.end() ? 0 : int(own - all.begin()) + 1;
-}
-
 struct Box {
     Goods item, soul;
 };
@@ -68,7 +62,7 @@ void decide(Client& client, Json::Value& state) {
     if (state["decided"].asBool()) return;
     state["decided"] = true;
     for (int i = 0; i < Stages; ++i) {
-        state["ranks"][i] = rankOf(client, i, state["season"].asInt64());
+        state["ranks"][i] = rankOf(ranks(client.server, i, state["season"].asInt64()), client.user);
         state["prizes"][i] = state["ranks"][i].asInt() > 0;
     }
 }
@@ -113,7 +107,7 @@ TowerDefenceStage stageEntry(Client& client, int difficulty) {
     return {.stage = u32(difficulty + 1),
             .reward = state["boxes"][difficulty].asInt(),
             .secondReward = state["prizes"][difficulty].asInt(),
-            .rank = u32(rankOf(client, difficulty, state["season"].asInt64()))};
+            .rank = u32(rankOf(ranks(client.server, difficulty, state["season"].asInt64()), client.user))};
 }
 
 void tell(Client& client) {

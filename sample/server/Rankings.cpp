@@ -45,6 +45,10 @@ std::vector<sample::Ranked> sample::ranked(Server& server, const std::function<S
     return all;
 }
 
+int sample::rankOf(const std::vector<Ranked>& all, const std::string& user) {
+    return rankOf(all, std::stoll(user), &Ranked::user);
+}
+
 // ---- prizes
 
 void sample::payRank(Client& client, u32 ranking, int letter) {
@@ -54,10 +58,9 @@ void sample::payRank(Client& client, u32 ranking, int letter) {
     };
     constexpr Prize Prizes[] = {{1, "10,0,60;5,21,5"}, {3, "10,0,40;5,21,3"}, {10, "10,0,20;5,21,2"}, {50, "5,21,1"}};
     const std::vector<Ranked> all = rankings().at(ranking)(client, Message(1010, 32));
-    const auto own = std::ranges::find(all, std::stoll(client.user), &Ranked::user);
-    const size_t place = size_t(own - all.begin()) + 1;
+    const size_t place = size_t(rankOf(all, client.user));
     const auto* prize = std::ranges::find_if(Prizes, [=](const Prize& prize) { return place <= prize.place; });
-    if (own == all.end() || prize == std::end(Prizes)) return;
+    if (!place || prize == std::end(Prizes)) return;
     send(client.server, client.user, {.type = letter, .body = std::to_string(place), .goods = prize->goods});
 }
 

@@ -39,6 +39,14 @@ struct Score {
 };
 std::vector<Ranked> ranked(Server& server, const std::function<Score(const Contender& one)>& score);
 
+// A place on a list, from 1; 0: nobody there is the one asked for.
+template <class Entry, class Value, class Key>
+int rankOf(const std::vector<Entry>& all, const Value& value, Key key) {
+    const auto own = std::ranges::find(all, value, key);
+    return own == all.end() ? 0 : int(own - all.begin()) + 1;
+}
+int rankOf(const std::vector<Ranked>& all, const std::string& user);
+
 void payRank(Client& client, u32 ranking, int letter);  // if there is a reward for his place
 
 struct DailyPrizes {

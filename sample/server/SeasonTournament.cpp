@@ -157,10 +157,8 @@ static void fillTeam(Client& client, auto& told) {
         told.team({.hero = u16(place[0].asUInt()), .place = u8(place[1].asUInt()), .team = u8(place[2].asUInt())});
 }
 
-static size_t placeIn(Server& server, const Where& where, i64 user) {  // from 1; 0: the user isn't in this bracket
-    const auto& players = bracket(server, where).players;
-    const auto found = std::ranges::find(players, user, &Entrant::user);
-    return found == players.end() ? 0 : size_t(found - players.begin()) + 1;
+static bool isIn(Server& server, const Where& where, i64 user) {
+    return std::ranges::count(bracket(server, where).players, user, &Entrant::user) > 0;
 }
 
 static int battlesLeft(Client& client) {
@@ -193,8 +191,8 @@ static void tell(Client& client) {
     told->automaticSession = u8(pass["session"].asUInt());
     if (session && phase >= GroupLineUps)
         for (int group = 1; group <= RealGroups && !told->group; ++group)
-            if (placeIn(server, {session, 1, group}, user)) told->group = u8(group);
-    if (session && phase >= FinalLineUps) told->isFinalist = placeIn(server, {session, 1, Finals}, user) > 0;
+            if (isIn(server, {session, 1, group}, user)) told->group = u8(group);
+    if (session && phase >= FinalLineUps) told->isFinalist = isIn(server, {session, 1, Finals}, user);
     for (const std::string& division : state["bets"].getMemberNames()) told->hasBet.at(std::stoul(division) - 1) = 1;
     fillTeam(client, *told);
     fillSessions(client, *told);

@@ -52,11 +52,6 @@ std::vector<sample::Ranked> racers(Server& server, i64 season) {
     return all;
 }
 
-int rankOf(const std::vector<sample::Ranked>& all, const std::string& user) {  // 0: the player has none
-    const auto found = std::ranges::find(all, std::stoll(user), &sample::Ranked::user);
-    return found == all.end() ? 0 : int(found - all.begin()) + 1;
-}
-
 // Pays a season's rank by letter, by the last row of the table that the rank reaches.
 void payRank(Client& client, int rank) {
     const char* goods = nullptr;

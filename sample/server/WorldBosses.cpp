@@ -82,10 +82,6 @@ std::vector<Ranked> rankingOf(Server& server, int boss) {
     const double part = double(elapsed(server) - (fell ? server.now() - fell : 0)) / double(Length);
     return rankingOf(server, boss, s_season.number(server), part);
 }
-int rankOf(const std::vector<Ranked>& all, const std::string& user) {  // 0: the user isn't ranked
-    const auto own = std::ranges::find(all, std::stoll(user), &Ranked::user);
-    return own == all.end() ? 0 : int(own - all.begin()) + 1;
-}
 
 // ---- rewards: by rank, and for donations all steps that were reached
 
