@@ -1,5 +1,6 @@
 #include "Classes/Logic/Alliance/Player_Domain.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Consortia.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
@@ -207,9 +208,8 @@ void Player_Domain::SetGuildDefendLevel(u16 level) { s_domain.defendLevel = leve
 u16 Player_Domain::GetGuildDefendLevel() { return s_domain.defendLevel; }
 
 void Player_Domain::Server_RespGuildDefendGetReward(MSG_RESP_GUILD_DEFEND_GET_REWARD* message) {
-    constexpr int AlreadyCollected = 34223;
     if (message->result) return;
-    ShowMsg(AlreadyCollected);
+    ShowMsg(Phrase::AlreadyCollected);
     if (message->kind == DefendReward_First)
         s_domain.defendLevel = u16(message->level);
     else

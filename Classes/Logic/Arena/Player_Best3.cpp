@@ -33,7 +33,6 @@ enum BEST3_ERROR : int {
     Best3_LineupBusy
 };
 
-constexpr int ThatWasAll = 34310;
 constexpr int MostHeroes = 5;
 
 static struct {
@@ -105,7 +104,7 @@ static void closeScreens() {
 }
 
 static void handleError(BEST3_ERROR error) {
-    constexpr int BadLineup = 34309, OpponentGone = 34142, LineupBusy = 34784;
+    constexpr int OpponentGone = 34142, LineupBusy = 34784;
     MSG_RESP_BEST3_INFO& info = s_best3.info;
     const auto closeTeams = [] {
         if (auto* teams = Best3TeamFrame::m_pThis.Shown()) teams->Close(false);
@@ -115,7 +114,7 @@ static void handleError(BEST3_ERROR error) {
             return closeScreens();
         case Best3_BadLineup:
             closeTeams();
-            ShowMsg(BadLineup);
+            ShowMsg(Phrase::CantFight);
             makeValid(s_best3.teams);
             return;
         case Best3_OpponentGone:
@@ -124,12 +123,12 @@ static void handleError(BEST3_ERROR error) {
             return RequestBest3Info();
         case Best3_NoRefreshes:
             info.refreshes = StaticDB::GetBest3Limits().refreshes;
-            return ShowMsg(ThatWasAll);
+            return ShowMsg(Phrase::ThatWasAll);
         case Best3_NoSuchPage:
             return RequestBest3Ranking(0);
         case Best3_NoBattles:
             info.battles = StaticDB::GetBest3Limits().battles;
-            return ShowMsg(ThatWasAll);
+            return ShowMsg(Phrase::ThatWasAll);
         case Best3_LineupBusy:
             ShowMsg(LineupBusy);
             return Best3TeamFrame::m_pThis->Refresh();
@@ -218,7 +217,7 @@ void Player_Best3::Server_RespBest3SetLineup(const MSG_RESP_BEST3_SET_LINEUP* me
 
 bool Player_Best3::ReqBest3Refresh() {
     if (s_best3.info.refreshes >= StaticDB::GetBest3Limits().refreshes) {
-        ShowMsg(ThatWasAll);
+        ShowMsg(Phrase::ThatWasAll);
         return false;
     }
     ++s_best3.info.refreshes;

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Arena/Player_Racing.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/DBC/Table.h"
@@ -18,8 +19,6 @@
 #include "Classes/UI/Common/FrameManager.h"
 
 namespace {
-
-constexpr int OpensTomorrow = 110073;
 
 struct State {
     MSG_RESP_NEW_RACING_INFO info{};
@@ -70,7 +69,7 @@ bool Player_Racing::IsRacingOpen(int second) {
 bool Player_Racing::CheckRacingTime(bool tells) const {
     constexpr int Day = 86400;
     const bool isOpen = IsRacingOpen(int(my<Player>()->GetServerClock()) % Day);
-    if (tells) Refuse(!isOpen, OpensTomorrow);
+    if (tells) Refuse(!isOpen, Phrase::OpensTomorrow);
     return isOpen;
 }
 
@@ -171,7 +170,7 @@ const MSG_RESP_NEW_RACING_INFO_XDATA* Player_Racing::GetRacingEnemyPetInfo(i64 o
 void Player_Racing::Server_RespRacingBattle(const MSG_RESP_NEW_RACING_BATTLE* m) {
     constexpr int Fighting = 60318, NoAttempts = 60319, RankHasChanged = 34142;
     enum { Stale = 3 };
-    ToastFor(m->refusal, {{1, Fighting}, {2, NoAttempts}, {Stale, RankHasChanged}, {4, OpensTomorrow}});
+    ToastFor(m->refusal, {{1, Fighting}, {2, NoAttempts}, {Stale, RankHasChanged}, {4, Phrase::OpensTomorrow}});
     if (m->refusal == Stale) RequestRacingInfo(Racing_Show);
     if (m->refusal) return;
     my<Player>()->_setCurReportId(m->report);

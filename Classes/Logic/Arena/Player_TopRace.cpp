@@ -1,5 +1,6 @@
 #include "Classes/Logic/Arena/Player_TopRace.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
@@ -53,10 +54,9 @@ void Player_TopRace::SortTopTask() {
 }
 
 void Player_TopRace::Server_RespUpdateTopTask(const MSG_RESP_UPDATE_TOPRACETASK* message) {
-    constexpr int Taken = 101005;
     if (message->isReward == 1) {
         TopTaskFrame::m_pThis->PlayGetReward();
-        ShowMsg(Taken);
+        ShowMsg(Phrase::EnjoyIt);
     }
     for (const TopRaceTask update : message->tasks()) {
         const auto task = std::ranges::find_if(m_tasks, [&](const TopRaceTask& one) { return one.id == update.id; });
@@ -78,8 +78,7 @@ int Player_TopRace::GetPriceOf(int count, int purchasesLeft) {
 }
 
 void Player_TopRace::Server_RespTopRaceNumber(const MSG_RESP_TOP_RACE_NUMBER* message) {
-    constexpr int Exchanged = 1964;
-    Refuse(message->notice == 2, Exchanged);
+    Refuse(message->notice == 2, Phrase::Exchanged);
     m_attemptTime = float(message->attemptTime);
     m_info.attempts = message->attempts;
     m_info.purchases = message->purchases;

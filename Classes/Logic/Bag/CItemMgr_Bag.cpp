@@ -17,7 +17,6 @@ constexpr int RuneKinds = 1000;
 constexpr int SlotsOfAStep = 5;
 
 enum BagText {
-    Text_BagFull = 34616,
     Text_LargestBag = 42058,
     Text_StackFull = 42064,
     Text_NoPropsHouse = 34377,
@@ -94,9 +93,9 @@ void CItemMgr::RespAddItemGrid(const MSG_RESP_ADDITEMGRID* message) {
 
 bool CItemMgr::CheckBagGridIsFull(int slots, BaseFrame* frame) const {
     if (!IsPropsHouseBuilt()) return true;
-    if (IsBagItemOverFlow()) return say(Text_BagFull);
+    if (IsBagItemOverFlow()) return say(Phrase::BagFull);
     if (GetEmptyItemGridNum() >= slots) return false;
-    if (GetCapacity() < m_largestSlots && GameLogic::m_pThis->GetState() != State_HomeCity) return say(Text_BagFull);
+    if (GetCapacity() < m_largestSlots && GameLogic::m_pThis->GetState() != State_HomeCity) return say(Phrase::BagFull);
     ReqUnLockItemGrid(frame);
     return true;
 }
@@ -104,14 +103,14 @@ bool CItemMgr::CheckBagGridIsFull(int slots, BaseFrame* frame) const {
 bool CItemMgr::CheckItemIsFull(u16 id, int count, BaseFrame* frame) const {
     const ItemInfo* held = GetItemByID(id);
     if (!held) return CheckBagGridIsFull(1, frame);
-    if (IsBagItemOverFlow()) return say(Text_BagFull);
+    if (IsBagItemOverFlow()) return say(Phrase::BagFull);
     const T_ItemInfo* row = GetItemDBInfo(id);
     return row && held->count + count > row->StackNum && sayStackFull(*row);
 }
 
 bool CItemMgr::CheckBagLatticeIsSatisfy(u16 id, int, BaseFrame* frame) const {
     if (!GetItemByID(id)) return CheckBagGridIsFull(1, frame);
-    return IsBagItemOverFlow() && say(Text_BagFull);
+    return IsBagItemOverFlow() && say(Phrase::BagFull);
 }
 
 // Items of the towers don't count, because they lie in a bag of their own.
@@ -226,12 +225,12 @@ bool CItemMgr::CheckAddRewardValidTip(const std::vector<TypeResInfoBig>& rewards
 }
 
 void CItemMgr::ShowAddItemErrorTip(ADDITEM_ERROR error, BaseFrame* frame, bool offerBoxes) const {
-    if (error == AddItem_OverCapacity) say(Text_BagFull);
+    if (error == AddItem_OverCapacity) say(Phrase::BagFull);
     if (error != AddItem_NoSlot) return;
     if (GetCapacity() >= m_largestSlots)
         say(Text_LargestBag);
     else if (GameLogic::m_pThis->GetState() != State_HomeCity || !frame)
-        say(Text_BagFull);
+        say(Phrase::BagFull);
     else if (offerBoxes)
         OpenBoxPopFrame::m_pThis->DoShow(OpenPop_ItemGrids);
     else

@@ -1,4 +1,5 @@
 // The goods of the currency shops, and what the player has bought there.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/DBC/Table.h"
@@ -146,10 +147,10 @@ void CItemMgr::RespBuyShopItemEx(const MSG_RESP_BUY_SHOPITEMEX* message) {
 }
 
 static void buyDice(const MSG_RESP_BUY_SHOP_ITEM_PUBLIC& purchase) {
-    constexpr int Exchange = 1, Exchanged = 1964, Bought = 34565;
+    constexpr int Exchange = 1, Bought = 34565;
     const T_PandoraStoreItem* goods = StaticDB::GetPandoraStoreItem(purchase.goods);
     if (!goods) return;
-    ShowMsg(goods->Storetype == Exchange ? Exchanged : Bought);
+    ShowMsg(goods->Storetype == Exchange ? Phrase::Exchanged : Bought);
     Player_Pandora::m_pThis->SetShopNum(purchase.goods, purchase.units);
     PandoraStoreFrame::m_pThis->Refresh();
 }

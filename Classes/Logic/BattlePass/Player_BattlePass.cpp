@@ -1,5 +1,6 @@
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/BattlePass/PassTasks.h"
@@ -201,13 +202,13 @@ static std::vector<std::vector<TypeResInfoBig>> missedRewards(const std::vector<
 }
 
 void Player_BattlePass::Server_RespBPStarReward(MSG_RESP_BATTLE_PASS_STAR_REWARD* message) {
-    constexpr int NothingToGet = 160397, DailyGift = 1839, Levels = 128037;
-    if (Refuse(message->result == 1, NothingToGet) || message->result) return;
+    constexpr int Levels = 128037;
+    if (Refuse(message->result == 1, Phrase::NothingToClaim) || message->result) return;
     if (message->isTowerDefence == 1) return my<Player_TowerPass>()->TakeLevels(*message);
     for (const TypeResInfoBig& reward : message->rewards()) s_pass.newRewards.push_back(reward);
     if (message->isDaily == 1) {
         s_pass.info.isDailyTaken = message->isDailyTaken;
-        ShowMsg(DailyGift);
+        ShowMsg(Phrase::RewardIsYours);
         BPRewardFrame::m_pThis->RefreshDayReward();
         return s_pass.newRewards.clear();
     }

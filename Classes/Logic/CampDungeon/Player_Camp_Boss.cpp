@@ -1,4 +1,5 @@
 // The camps' boss of a season: who may fight it, how often, and what that brings.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_CampBoss.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -109,8 +110,7 @@ void Player_Camp::RequestGetCampBossReward() const {
 
 void Player_Camp::Server_RespCampBossRankReward(const MSG_RESP_CAMP_BOSS_RANK_REWARD* message) {
     enum { Taken, Gone };
-    constexpr int Thanks = 101005, CantBeDone = 44023;
-    ShowMsg(message->result == Taken ? Thanks : CantBeDone);
+    ShowMsg(message->result == Taken ? Phrase::EnjoyIt : Phrase::CantBeDone);
     if (message->result <= Gone) m_boss.rewardCount = 0;
 }
 

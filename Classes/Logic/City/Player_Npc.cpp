@@ -1,5 +1,6 @@
 #include "Classes/Logic/City/Player_Npc.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_GoblinEvent.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -146,9 +147,8 @@ void Player_Npc::Server_ResUpdateGoblinEvent(MSG_RESP_GOBLIN_EVENT_UPDATA* messa
 }
 
 void Player_Npc::Server_RespGoblinEventTrigger(MSG_RESP_GOBLIN_EVENT_TRIGGER* message) {
-    constexpr int CantBeDone = 44023;
     Goblin* goblin = GetMainPlayer()->GetGoblinFromIndex(message->slot);
-    if (Refuse(message->result, CantBeDone) || !goblin) return;
+    if (Refuse(message->result, Phrase::CantBeDone) || !goblin) return;
     goblin->building = message->building;
     if (message->isHut != 1) {
         goblin->time = message->seconds;

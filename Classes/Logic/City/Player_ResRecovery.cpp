@@ -1,5 +1,6 @@
 #include "Classes/Logic/City/Player_ResRecovery.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -76,10 +77,9 @@ void Player_ResRecovery::Server_RespResourceRecovery(MSG_RESP_RESOURCEBACK_INFO*
 }
 
 void Player_ResRecovery::Server_RespGetResourceRecovery(MSG_RESP_RESOURCEBACK_GET* message) {
-    constexpr int AlreadyCollected = 34223, BagFull = 34616, StoreFull = 34239, TooLittleCredit = 44213;
     enum { Done = 0, NoRoom = 1, NoCredit = 2 };
-    ToastFor(
-        message->result,
-        {{Done, AlreadyCollected}, {NoRoom, message->lacksBag ? BagFull : StoreFull}, {NoCredit, TooLittleCredit}});
+    ToastFor(message->result, {{Done, Phrase::AlreadyCollected},
+                               {NoRoom, message->lacksBag ? Phrase::BagFull : Phrase::StoresFull},
+                               {NoCredit, Phrase::TooLittleCredit}});
     if (message->result == Done) RemoveResRecoveryInfo(message->kind);
 }

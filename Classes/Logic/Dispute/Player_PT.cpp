@@ -1,5 +1,6 @@
 #include "Classes/Logic/Dispute/Player_PT.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -18,7 +19,7 @@
 #include "Classes/UI/Dispute/PTSettingFrame.h"
 #include "Classes/UI/Dispute/PTTaskFrame.h"
 
-constexpr int Battle_Dispute = 34, Pending_Dispute = 34, HasEnded = 34975, Settling = 194704;
+constexpr int Battle_Dispute = 34, Pending_Dispute = 34, Settling = 194704;
 
 static struct {
     MSG_RESP_PTERRITORY_SEASON_INFO info{};
@@ -111,7 +112,7 @@ void Player_PT::PTerritoryAttackPre(int cell) {
 }
 
 void Player_PT::PTerritoryAttack(MSG_REQUEST_PTERRITORY_ATTACK& request) {
-    if (attack()->GetAttackMode() || Refuse(s_dispute.info.state != PT_Running, HasEnded)) return;
+    if (attack()->GetAttackMode() || Refuse(s_dispute.info.state != PT_Running, Phrase::HasEnded)) return;
     attack()->_prepareAttack(GetDungePlayer());
     RequestPTerritoryAttack(request);
     g_BattleType = Battle_Dispute;
@@ -120,7 +121,8 @@ void Player_PT::PTerritoryAttack(MSG_REQUEST_PTERRITORY_ATTACK& request) {
 
 void Player_PT::Server_RespPTerritoryAttackPre(const MSG_RESP_PTERRITORY_ATTACK_PRE* message) {
     constexpr int CantLook = 194730;
-    if (Refuse(PTDayCalTipFrame::m_pThis.Shown(), HasEnded) || game()->GetState() != State_TerritorialDispute) return;
+    if (Refuse(PTDayCalTipFrame::m_pThis.Shown(), Phrase::HasEnded) || game()->GetState() != State_TerritorialDispute)
+        return;
     if (!Refuse(message->result, CantLook) && message->cell == s_dispute.cell)
         GetDungePlayer()->Server_RespPTerritoryAttackPre(message);
 }
@@ -128,7 +130,7 @@ void Player_PT::Server_RespPTerritoryAttackPre(const MSG_RESP_PTERRITORY_ATTACK_
 void Player_PT::Server_RespPTerritoryAttack(const MSG_RESP_PTERRITORY_ATTACK* message) {
     enum { Protected = 19, Gone = 25 };
     attack()->SetAttackMode(Pending_None);
-    if (Refuse(PTDayCalTipFrame::m_pThis.Shown(), HasEnded)) return;
+    if (Refuse(PTDayCalTipFrame::m_pThis.Shown(), Phrase::HasEnded)) return;
     const E_Game_State state = game()->GetState();
     if (!message->result) {
         if (state == State_TerritorialDispute || state == State_TerritorialPreparation)
@@ -188,7 +190,7 @@ void Player_PT::Server_RespPTerritoryInfo(const MSG_RESP_PTERRITORY_SEASON_INFO*
     if (message->kind == Founded && Refuse(message->result == Refused, TooFewCells)) return;
     if (message->kind == Applied && Refuse(!message->result, Done)) return;
     if (message->result && message->result != message->WithNotice) {
-        Refuse(message->kind != Plain || fromHome, HasEnded);
+        Refuse(message->kind != Plain || fromHome, Phrase::HasEnded);
         return;
     }
     if (isOver && message->state == PT_Running && (fromHome || game()->GetState() == State_TerritorialDispute)) {

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Event/PlayerFestival.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -45,10 +46,9 @@ void PlayerFestival::Update(float seconds) {
 }
 
 void PlayerFestival::_end() {
-    constexpr int HasEnded = 34975;
     if (auto* screen = FestivalFrame::m_pThis.Shown()) {
         screen->Close(false);
-        ShowMsg(HasEnded);
+        ShowMsg(Phrase::HasEnded);
     }
     RequestFestivalInfo();
 }

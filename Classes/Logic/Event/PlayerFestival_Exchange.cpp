@@ -1,4 +1,5 @@
 // What festivals take and give in exchanges.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/Logic/Bag/BagEvents.h"
@@ -82,7 +83,6 @@ i64 PlayerFestival::GetRoom(const TypeResInfoBig& reward) {
 }
 
 bool PlayerFestival::HasRoom(const std::vector<TypeResInfoBig>& rewards, int full) {
-    constexpr int FullOfCards = 34239, FullOfEquipment = 160385;
     std::vector<ItemInfo> items;
     for (const TypeResInfoBig& reward : rewards) {
         if (reward.kind == Item) {
@@ -90,7 +90,7 @@ bool PlayerFestival::HasRoom(const std::vector<TypeResInfoBig>& rewards, int ful
             continue;
         }
         const bool isCards = reward.kind == HeroSoul || reward.kind == Pet;
-        const int text = isCards ? FullOfCards : reward.kind == Equipment ? FullOfEquipment : full;
+        const int text = isCards ? Phrase::StoresFull : reward.kind == Equipment ? Phrase::NoEquipRoom : full;
         const u16 type = resourceOf(reward);
         const bool isFull = type ? IsPlayerResFull(type, reward.amount) : GetRoom(reward) < reward.amount;
         if (Refuse(isFull, text)) return false;
@@ -103,7 +103,6 @@ bool PlayerFestival::HasRoom(const std::vector<TypeResInfoBig>& rewards, int ful
 // ---- an exchange
 
 bool PlayerFestival::MyRequestFestivalExchange(int festival, u16 id, u16 times, const std::vector<i32>& heroes) {
-    constexpr int StoresFull = 34239;
     const std::optional<FestivalOffer> offer = GetFestivalExchange(festival, id);
     if (!offer || !times) return false;
     if (offer->limit && GetFestivalExchangeNum(festival, id) + times > offer->limit) return false;
@@ -111,7 +110,7 @@ bool PlayerFestival::MyRequestFestivalExchange(int festival, u16 id, u16 times, 
     std::vector<TypeResInfoBig> rewards = offer->Rewards();
     for (auto* goods : {&costs, &rewards})
         for (TypeResInfoBig& one : *goods) one.amount = i32(std::min<i64>(i64{one.amount} * times, INT32_MAX));
-    if (!std::ranges::all_of(costs, IsEnoughCoin) || !HasRoom(rewards, StoresFull)) return false;
+    if (!std::ranges::all_of(costs, IsEnoughCoin) || !HasRoom(rewards, Phrase::StoresFull)) return false;
     std::map<u16, int> taken;
     for (const TypeResInfoBig& cost : costs)
         if (cost.kind == Item) taken[cost.id] += cost.amount;

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Event/Player_Monopoly.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
@@ -27,7 +28,7 @@
 
 static const AtLogin s_clear([] { *Player_Monopoly::m_pThis = {}; });
 
-enum { Over = 1, Changed, MailboxFull = 121007, NoChallenges = 192542 };
+enum { Over = 1, Changed, NoChallenges = 192542 };
 static bool isOver(int result) {
     if (result != Over && result != Changed) return false;
     NC::Notify(EventChanged);
@@ -102,8 +103,8 @@ void Player_Monopoly::Server_RespAcMonopolyShakeDice(MSG_RESP_MONOPOLY_ROLL* mes
 }
 
 void Player_Monopoly::Server_RespAcMonopolyBuyDice(MSG_RESP_MONOPOLY_BUYDICE* message) {
-    enum { TooPoor = 3, Refused, TooLittleCredit = 44213 };
-    ToastFor(message->result, {{TooPoor, TooLittleCredit}});
+    enum { TooPoor = 3, Refused };
+    ToastFor(message->result, {{TooPoor, Phrase::TooLittleCredit}});
     if (isOver(message->result) || message->result == TooPoor || message->result == Refused) return;
     m_info.dice = message->dice;
     m_info.diceBought = message->bought;
@@ -121,11 +122,11 @@ static void count(ActivityGift* bought, size_t room, u8& size, const MSG_RESP_MO
 }
 
 void Player_Monopoly::Server_RespAcMonopolyExchange(MSG_RESP_MONOPOLY_EXCHANGE* message) {
-    enum { Bought, TooPoor = 3, SoldOut, NoRoom, IsSold = 39025, IsSoldOut = 42076 };
+    enum { Bought, TooPoor = 3, SoldOut, NoRoom };
     constexpr u16 Dumplings = 170;
     constexpr E_AlertType TooFewDiamonds{3};
     const bool isGift = message->list;
-    ToastFor(message->result, {{Bought, IsSold}, {SoldOut, IsSoldOut}, {NoRoom, MailboxFull}});
+    ToastFor(message->result, {{Bought, Phrase::Bought}, {SoldOut, Phrase::SoldOut}, {NoRoom, Phrase::MailboxFull}});
     if (message->result == TooPoor)
         return isGift ? AlertFrame::m_pThis->Show(TooFewDiamonds, true) : TellLack(Dumplings);
     if (message->result) return;
@@ -139,7 +140,7 @@ void Player_Monopoly::Server_RespAcMonopolyExchange(MSG_RESP_MONOPOLY_EXCHANGE* 
 
 void Player_Monopoly::Server_RespRefreshHolyLotteryInfo(MSG_RESP_MONOPOLY_HOLY_GET* message) {
     constexpr int NoRoom = 4;
-    ToastFor(message->result, {{NoRoom, MailboxFull}});
+    ToastFor(message->result, {{NoRoom, Phrase::MailboxFull}});
     if (message->result) return MonopolyLotteryFrame::m_pThis->Server_RespRefreshHolyLotteryInfo2();
     m_info.dumplings = message->dumplings;
     MonopolyLotteryFrame::m_pThis->Server_RespRefreshHolyLotteryInfo(*message);
@@ -155,8 +156,7 @@ void Player_Monopoly::Server_RespAcMonopolyBattleInfo(MSG_RESP_MONOPOLY_BATTLE_I
 }
 
 void Player_Monopoly::Server_RespAcMonopolyUpdateHero(MSG_RESP_MONOPOLY_UPDATE_HERO* message) {
-    constexpr int Saved = 34442;
-    if (!message->result && m_tellsUpdate) ShowMsg(Saved);
+    if (!message->result && m_tellsUpdate) ShowMsg(Phrase::LineUpSaved);
 }
 
 void Player_Monopoly::Server_RespAcMonopolyMatch(MSG_RESP_MONOPOLY_MATCH* message) {

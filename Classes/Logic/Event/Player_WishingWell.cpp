@@ -1,5 +1,6 @@
 #include "Classes/Logic/Event/Player_WishingWell.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_WishingWell.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -125,8 +126,7 @@ void Player_WishingWell::Server_RespWishingWellWishing(const MSG_RESP_WISHING* m
 }
 
 void Player_WishingWell::Server_RespWishingWellRewards(const MSG_RESP_WISHING_WELL_REWARDS* message) {
-    constexpr int AlreadyCollected = 34223;
     s_taking = 0;
-    if (!message->result) return ShowMsg(AlreadyCollected);
+    if (!message->result) return ShowMsg(Phrase::AlreadyCollected);
     RequestWishingWellTheme();  // the box wasn't ripe yet
 }

@@ -88,7 +88,7 @@ void ConsortiaTerritoryMgr::RespTerritoryLineupPetinfo(const MSG_RESP_TERRITORY_
 
 void ConsortiaTerritoryMgr::RespTerritorySetLineUp(const MSG_RESP_TERRITORY_SET_LINEUP* message) {
     enum { Done = 0, Changed = 5, Fallen = 6, Elsewhere = 7, Fights = 8 };
-    constexpr int Saved = 34442, Fighting = 101024;
+    constexpr int Fighting = 101024;
     if (m_world < World_OnMap || message->index >= m_lineups.size()) return;
     Refuse(message->result == Fights, Fighting);
     if (message->result >= Changed && message->result <= Elsewhere) _askAgain(message->index);
@@ -99,7 +99,7 @@ void ConsortiaTerritoryMgr::RespTerritorySetLineUp(const MSG_RESP_TERRITORY_SET_
         lineup.count = message->count;
         lineup.heroes = message->heroes;
         _buildLineupStatus(message->index);
-        ShowMsg(Saved);
+        ShowMsg(Phrase::LineUpSaved);
         refreshMap(message->index);
     }
     if (auto* heroes = TerritoryFormationFrame::m_pThis.Shown()) heroes->RespTerritorySetLineUp(message->index);
@@ -232,8 +232,7 @@ void ConsortiaTerritoryMgr::_revive() {
 }
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryRespawnHero(const MSG_RESP_TERRITORY_REBIRTHHERO* message) {
-    constexpr int CantBeDone = 44023;
-    if (!Refuse(message->result, CantBeDone)) {
+    if (!Refuse(message->result, Phrase::CantBeDone)) {
         m_dead.clear();
         for (u8 hero : message->dead()) m_dead.push_back(hero);
     }
@@ -241,8 +240,7 @@ void ConsortiaTerritoryMgr::Server_RespTerritoryRespawnHero(const MSG_RESP_TERRI
 }
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryBuyRespawn(const MSG_RESP_TERRITORY_REBIRTHNUM_BUY* message) {
-    constexpr int Exchanged = 1964, CantBeDone = 44023;
-    ShowMsg(message->result ? CantBeDone : Exchanged);
+    ShowMsg(message->result ? Phrase::CantBeDone : Phrase::Exchanged);
 }
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryRespawnPInfo(const MSG_RESP_TERRITORY_REBIRTHINFO* message) {

@@ -1,4 +1,5 @@
 // Fights for a fort that the player watches one after the other, and the war's results.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -8,8 +9,6 @@
 #include "Classes/UI/Forts/TerritoryBattleWatchFrame.h"
 #include "Classes/UI/Forts/TerritoryRankNewFrame.h"
 #include "Classes/UI/Forts/TerritoryResultFrame.h"
-
-constexpr int CantBeDone = 44023;
 
 static TerritoryBattleWatchFrame* screen() { return TerritoryBattleWatchFrame::m_pThis.Shown(); }
 static bool isWatching() { return GameLogic::m_pThis->GetState() == State_TerritoryWatch; }
@@ -180,16 +179,16 @@ void ConsortiaTerritoryMgr::MyRequestTerritoryReward() {
 }
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryReward(const MSG_RESP_TERRITORY_REWARD* message) {
-    ToastFor(message->result, {{0, 101005}, {1, CantBeDone}, {2, CantBeDone}, {3, CantBeDone}});
+    ToastFor(message->result, {{0, 101005}, {1, Phrase::CantBeDone}, {2, Phrase::CantBeDone}, {3, Phrase::CantBeDone}});
 }
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryConsortiaRank(const MSG_RESP_TERRITORY_CONSORTIA_RANK* message) {
-    if (Refuse(message->result, CantBeDone)) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     if (auto* ranking = TerritoryRankNewFrame::m_pThis.Shown()) ranking->RespAllianceRankInfo(*message);
 }
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryBattleFieldRank(const MSG_RESP_TERRITORY_BATTLEFIELD_RANK* message) {
     constexpr int Broken = 3;
     if (auto* ranking = TerritoryRankNewFrame::m_pThis.Shown()) ranking->RespPersonRankInfo(*message);
-    Refuse(message->result == Broken, CantBeDone);
+    Refuse(message->result == Broken, Phrase::CantBeDone);
 }

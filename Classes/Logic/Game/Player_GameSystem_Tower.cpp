@@ -1,4 +1,5 @@
 // Ramparts: what its screens ask about a stage.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
@@ -44,9 +45,9 @@ bool Player_GameSystem::IsHaveTDReward() const {
 }
 
 void Player_GameSystem::Server_RespTDCardReward(const MSG_RESP_TD_CARD_REWARD* message) {
-    constexpr int Received = 1839, Taken = -1;
+    constexpr int Taken = -1;
     if (message->result) return;
-    ShowMsg(Received);
+    ShowMsg(Phrase::RewardIsYours);
     if (message->stage >= m_tdStages.size()) return;
     TowerDefenceStage& stage = m_tdStages[message->stage];
     (message->isSecond ? stage.secondReward : stage.reward) = Taken;

@@ -293,8 +293,8 @@ void GVGPlayer::Server_RespGVGGiveUpLot(MSG_RESP_GVG_GIVE_UP_LOT* message) {
 }
 
 void GVGPlayer::Server_RespGVGEditLineUp(MSG_RESP_GVG_EDIT_LINE_UP* message) {
-    constexpr int Saved = 34442, Refused = 965320;
-    ShowMsg(message->result ? Refused : Saved);
+    constexpr int Refused = 965320;
+    ShowMsg(message->result ? Refused : Phrase::LineUpSaved);
     war()->Server_RespGVGEditLineUp(!message->result);
     GVGHeroTeamFrame::m_pThis->Saved();
 }
@@ -362,11 +362,11 @@ void GVGPlayer::Server_RespGVGTaskInfo(MSG_RESP_GVG_GUILDTASK* message) {
 }
 
 void GVGPlayer::Server_RespGVGTaskGetReward(MSG_RESP_GVG_GUILDTASK_REWARD* message) {
-    constexpr int AlreadyCollected = 34223, FirstOfJourney = 2, TakenBefore = 4;
-    ToastFor(message->result, {{2, 42058}, {3, 40062}, {TakenBefore, AlreadyCollected}});
+    constexpr int FirstOfJourney = 2, TakenBefore = 4;
+    ToastFor(message->result, {{2, 42058}, {3, 40062}, {TakenBefore, Phrase::AlreadyCollected}});
     const bool isGiven = !message->result && message->isGiven, isOfJourney = message->source >= FirstOfJourney;
     if (!isGiven && (isOfJourney || message->result != TakenBefore)) return;
-    if (isGiven) ShowMsg(AlreadyCollected);
+    if (isGiven) ShowMsg(Phrase::AlreadyCollected);
     if (isOfJourney) return my<Player_Journey>()->SetGCSELTask(message->task);
     for (GVGGuildTask& task : m_tasks)
         if (task.id == message->task) task.isTaken = 1;

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Hero/PlayerBase_Artifact.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -43,8 +44,7 @@ void PlayerBase_Artifact::Server_RespArtifactPreInfo(MSG_RESP_ARTIFACT_PRE_INFO*
 }
 
 void PlayerBase_Artifact::Server_RespArtifactPrefresh(MSG_RESP_ARTIFACT_PREFRESH* message) {
-    constexpr int TooLittleCredit = 44213;
-    ToastFor(message->result, {{1, TooLittleCredit}});
+    ToastFor(message->result, {{1, Phrase::TooLittleCredit}});
     if (message->result) return;
     const auto attributes = message->attributes();
     ArtifactPrefreshData& drawn =

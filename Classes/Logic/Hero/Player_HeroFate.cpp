@@ -1,5 +1,6 @@
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -77,10 +78,10 @@ void Player_HeroFate::Server_RespHeroFateUpdate(MSG_RESP_HEROFATE_UPDATE* messag
 }
 
 void Player_HeroFate::Server_RespHeroFateMapReward(MSG_RESP_HEROFATE_MAP_REWARD* message) {
-    constexpr int NoRoom = 3, BagFull = 34616;
+    constexpr int NoRoom = 3;
     constexpr u16 Item = 5;
     m_rewardAwaited = 0;
-    ToastFor(message->result, {{NoRoom, BagFull}});
+    ToastFor(message->result, {{NoRoom, Phrase::BagFull}});
     if (message->result) return;
     GetRewardFrame::m_pThis->ShowRewards({{Item, message->item, message->count}}, GetRewardFrame::Source_HeroFate);
     NC::Notify(HeroAnswered);

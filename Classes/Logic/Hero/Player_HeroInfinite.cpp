@@ -1,5 +1,6 @@
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -125,12 +126,12 @@ void Player_HeroInfinite::Server_RespHeroInfiniteGetReward(MSG_RESP_HEROINFINITE
 }
 
 void Player_HeroInfinite::Server_RespHeroInfiniteGemgifBuy(MSG_RESP_HEROINFINITE_GEMGIFTBUY* message) {
-    constexpr int TooPoor = 1, BagIsFull = 2, IsBought = 39025;
+    constexpr int TooPoor = 1, BagIsFull = 2;
     my<Player_HeroRecruit>()->_setRecruiting(false);
     if (message->result == TooPoor) ShowMsg(message->lacksDiamonds ? 26 : 44213);
     if (message->result == BagIsFull) ShowMsg(42058);
     if (message->result) return;
-    ShowMsg(IsBought);
+    ShowMsg(Phrase::Bought);
     message->open ? goOn(*message) : endOffer();
     tellAll();
 }

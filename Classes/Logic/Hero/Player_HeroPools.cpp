@@ -1,5 +1,6 @@
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -18,7 +19,6 @@
 template Player_HeroPools* my();
 
 constexpr u16 HeroCoin = 2234;
-constexpr int HasEnded = 34975;
 
 namespace {
 
@@ -112,7 +112,7 @@ void Player_HeroPools::RequestHeroExtraAtionGetByType(int heroes) {
 static bool refused(int result, int tooPoor) {
     enum { Success, Closed, TooPoor, HeroesFull, BagFull, RunesFull };
     my<Player_HeroRecruit>()->_setRecruiting(false);
-    ToastFor(result, {{Closed, HasEnded}, {TooPoor, tooPoor}, {BagFull, 42058}, {RunesFull, 34065}});
+    ToastFor(result, {{Closed, Phrase::HasEnded}, {TooPoor, tooPoor}, {BagFull, 42058}, {RunesFull, 34065}});
     if (result > RunesFull) ShowMsg(44023);
     if (result == Closed) RequestHeroACInfo();
     if (result == HeroesFull) AlertFrame::m_pThis->Show(Alert_HeroesFull, true);
@@ -155,7 +155,7 @@ void Player_HeroPools::Server_RespHeroACGet(MSG_RESP_HEROAC_GET* message) {
 }
 
 void Player_HeroPools::Server_RespHeroACBuy(MSG_RESP_HEROAC_BUY* message) {
-    ToastFor(message->result, {{0, 1964}, {1, HasEnded}, {2, 26}, {3, 34065}});
+    ToastFor(message->result, {{0, 1964}, {1, Phrase::HasEnded}, {2, 26}, {3, 34065}});
     if (message->result == 1) RequestHeroACInfo();
 }
 
@@ -193,8 +193,7 @@ void Player_HeroPools::Server_RespHeroExtraAtionProbability(MSG_RESP_HEROAC_PROB
 }
 
 void Player_HeroPools::Server_RespHeroExtraAtionGet(MSG_RESP_HEROEXTRACTION_GET* message) {
-    constexpr int TooFewConsumables = 2031;
-    if (refused(message->result, TooFewConsumables) || HaveJoined(message->heroes())) return;
+    if (refused(message->result, Phrase::SomethingIsMissing) || HaveJoined(message->heroes())) return;
     s_extraction.time = float(message->seconds);
     s_extractionInfo.points = message->points;
     s_extractionInfo.held = message->held;
@@ -204,7 +203,7 @@ void Player_HeroPools::Server_RespHeroExtraAtionGet(MSG_RESP_HEROEXTRACTION_GET*
 
 void Player_HeroPools::Server_RespHeroExtraAtionClaim(MSG_RESP_HEROEXTRACTION_CLAIM* message) {
     enum { Success, Closed };
-    if (message->result != Success) return ShowMsg(message->result == Closed ? HasEnded : 44023);
+    if (message->result != Success) return ShowMsg(message->result == Closed ? Phrase::HasEnded : 44023);
     s_extractionInfo.boxes = message->boxes;
     const size_t chosen = message->chosen - 1;
     if (chosen < std::min<size_t>(message->boxCount, message->boxes.size()))

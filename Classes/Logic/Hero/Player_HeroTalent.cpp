@@ -1,5 +1,6 @@
 #include "Classes/Logic/Hero/Player_HeroTalent.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -70,9 +71,9 @@ void Player_HeroTalent::Server_RespFreshTalent(MSG_RESP_REFRESHHEROTALENT2* mess
 }
 
 void Player_HeroTalent::Server_RespFreshTalentSkip(MSG_RESP_REFRESHHEROTALENT2_SKIP* message) {
-    constexpr int TooFewItems = 2405, TooLittleCredit = 44213;
+    constexpr int TooFewItems = 2405;
     s_talents.refreshed = true;
-    ToastFor(message->result, {{3, message->byItem ? TooFewItems : TooLittleCredit}});
+    ToastFor(message->result, {{3, message->byItem ? TooFewItems : Phrase::TooLittleCredit}});
     if (message->result) return NC::Notify(HeroAnswered);
     s_talents.offered = message->talent;
     HeroTalentAlertFrame::m_pThis->Server_RespFreshTalentSkip(message);

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Hero/Player_Holy.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -167,11 +168,11 @@ void Player_Holy::Server_RespHolyLoopDrawLottery(const MsgLoopDrawLottery& ladde
 }
 
 void Player_Holy::Server_RespHolyDrawLottery(MSG_RESP_DRAW_LOTTERY* message) {
-    constexpr int AlreadyCollected = 34223;
     HolyLotteryFrame* lottery = HolyLotteryFrame::m_pThis;
     if (!message->result && !message->isSilent) return lottery->Server_RespRefreshHolyLotteryInfo(message);
     lottery->Server_RespRefreshHolyLotteryInfo2(message);
-    message->result ? ToastFor(message->result, {{2, 34310}, {3, 34616}, {5, 115124}}) : ShowMsg(AlreadyCollected);
+    message->result ? ToastFor(message->result, {{2, 34310}, {3, 34616}, {5, 115124}})
+                    : ShowMsg(Phrase::AlreadyCollected);
 }
 
 // ---- cards
@@ -185,9 +186,9 @@ void Player_Holy::RequestHolyCardInfoDaily() {
 }
 
 void Player_Holy::Server_RespHolyCardInfo(MSG_RESP_HOLY_CARD_INFO* message) {
-    constexpr int NotNow = 113, Bought = 101005;
+    constexpr int NotNow = 113;
     if (message->result) return ToastFor(message->result, {{4, NotNow}});
-    ToastFor(message->operation, {{2, Bought}});
+    ToastFor(message->operation, {{2, Phrase::EnjoyIt}});
     const bool before = IsHolyCardRebate();
     m_cards.clear();
     for (HolyCardInfo card : message->cards()) {

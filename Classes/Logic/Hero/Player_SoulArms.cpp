@@ -238,8 +238,8 @@ void Player_SoulArms::Server_RespSoulArmsResetSkill(MSG_RESP_SOULARMS_RESET_SKIL
 
 void Player_SoulArms::Server_RespSoulArmsRefreshSkip(MSG_RESP_SOULARMS_REFRESH_SKILL_SKIP* message) {
     constexpr E_PlayerResType Points{11};
-    constexpr int TooFewItems = 2405, TooLittleCredit = 44213;
-    ToastFor(message->result, {{3, message->byItem ? TooFewItems : TooLittleCredit}});
+    constexpr int TooFewItems = 2405;
+    ToastFor(message->result, {{3, message->byItem ? TooFewItems : Phrase::TooLittleCredit}});
     if (isRefused(message->result)) return;
     GetMainPlayer()->SetDrawnSoulArmsSkill(message->skill);
     HeroSoulArmsSkillAlertFrame::m_pThis->Server_RespSoulArmsRefreshSkip(message);

@@ -1,5 +1,6 @@
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
@@ -142,9 +143,8 @@ void Player_InfinityRealm::_beginAnew() {
 }
 
 void Player_InfinityRealm::Server_RespInfinityRealmLineUp(MSG_RESP_IR_UPDATE_LINE_UP* message) {
-    constexpr int Saved = 34251;
     if (message->result) return;
-    ShowMsg(Saved);
+    ShowMsg(Phrase::Saved);
     m_season.lineUp = message->team;
 }
 

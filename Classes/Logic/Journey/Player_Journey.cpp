@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/BattlePass/PassTasks.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -66,8 +67,7 @@ void Player_Journey::Server_RespGCSRuneUp(const MSG_RESP_GCS_RUNE_UP* m) {
 }
 
 void Player_Journey::Server_RespEndlessMagic(const MSG_RESP_GCS_EL_MAGIC_BUY* m) {
-    constexpr int Exchanged = 1964;
-    ShowMsg(m->result ? Failed : Exchanged);
+    ShowMsg(m->result ? Failed : Phrase::Exchanged);
     if (!m->result) EndlessTowerInterface::Instance()->RequestBuyProp(m->spell, m->count);
     NC::Notify(JourneyChanged);
 }

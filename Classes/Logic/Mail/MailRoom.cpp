@@ -1,8 +1,6 @@
 #include "Classes/Logic/Mail/MailRoom.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Mail/Player_Email.h"
 
-bool HasMailRoom(int letters) {
-    constexpr int MailboxFull = 121007;
-    return Player_Email::m_pThis->ChecktGoodsEmailCount(letters, MailboxFull);
-}
+bool HasMailRoom(int letters) { return Player_Email::m_pThis->ChecktGoodsEmailCount(letters, Phrase::MailboxFull); }

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Payment/Player_GroupConsumption.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -93,7 +94,7 @@ void Player_GroupConsumption::Server_RespGroupConsumptionGroupSync(const MSG_RES
 }
 
 void Player_GroupConsumption::Server_RespGroupConsumptionReward(const MSG_RESP_AC_TEAM_BUY_REWARD* message) {
-    constexpr int LastGift = 2, Opened = 1861;
+    constexpr int LastGift = 2;
     ToastFor(message->result, {{1, 127029}, {2, 34223}, {3, 121007}});
     if (message->result) return;
     m_info.isSeen = message->isSeen;
@@ -102,7 +103,7 @@ void Player_GroupConsumption::Server_RespGroupConsumptionReward(const MSG_RESP_A
     if (message->kind <= LastGift) {
         m_info.gifts = message->gifts;
         screen()->Refresh(TeamBuy_Gifts);
-        ShowMsg(Opened);
+        ShowMsg(Phrase::IsYours);
     } else {
         m_info.claimed = message->claimed;
         screen()->UpdateListBoxCell(message->level);

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Player/Player_Profile.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/Table.h"
@@ -103,10 +104,11 @@ void Player_Profile::DoRequestBuyAvatarFrame(u16 frame) { RequestBuyAvatarFrame(
 void Player_Profile::Server_RespBuyAvatarFrame(MSG_RESP_BUY_HEADFRAME* message) {
     enum { TooPoor = 1, OwnedForGood = 3 };
     enum { ForItem = 1, ForMoney };
-    constexpr int NoItem = 34799, MoreThanHeld = 115124, HasIt = 170008;
+    constexpr int NoItem = 34799, HasIt = 170008;
     const T_AvatarFrameInfo* frame = StaticDB::GetAvatarFrameInfo(message->frame);
     if (message->result == OwnedForGood) ShowMsg(HasIt);
-    if (message->result == TooPoor && frame) ToastFor(frame->Access, {{ForItem, NoItem}, {ForMoney, MoreThanHeld}});
+    if (message->result == TooPoor && frame)
+        ToastFor(frame->Access, {{ForItem, NoItem}, {ForMoney, Phrase::MoreThanHeld}});
     NC::Notify(AvatarFrameBought, u16(message->frame), u8(message->result));
     CItemMgr::m_pThis->ResponseBuyAvatarFrame(message->frame, message->result);
 }

@@ -1,5 +1,6 @@
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Battle/BattleLosses.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
@@ -30,9 +31,9 @@ static DataFile _loadPowerWar("kq_data/PowerWar.xml", [](XmlRow root) {
 static const AtLogin s_clear([] { *Player_PowerWar::m_pThis = {}; });
 
 bool Player_PowerWar::CheckEntry() {
-    constexpr int Closed = 34769, HasNoCamp = 192002;
+    constexpr int HasNoCamp = 192002;
     const int stage = m_pThis->GetStage();
-    return !Refuse(stage == PowerWar_Over, Closed) &&
+    return !Refuse(stage == PowerWar_Over, Phrase::NotOpen) &&
            !Refuse(stage == PowerWar_Running && !m_pThis->GetCamp(), HasNoCamp);
 }
 

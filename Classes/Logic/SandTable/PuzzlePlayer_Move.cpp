@@ -1,4 +1,5 @@
 // The hero walks, and gathers.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
@@ -53,11 +54,11 @@ PuzzlePlayer::E_Route PuzzlePlayer::MeasureMovePath(const SandTableField* field,
 }
 
 void PuzzlePlayer::BuySp() {
-    constexpr int Most = 4000, Bread = 86, EnoughCandles = 34354, NoMore = 34355;
+    constexpr int Most = 4000, Bread = 86, EnoughCandles = 34354;
     constexpr FHELP_TYPE Energy{2};
     if (!CanMsgExcute() || Refuse(m_stamina >= Most, EnoughCandles)) return;
     const bool canHelp = CItemMgr::m_pThis->CanUseItem(Bread) || m_boughtStamina < StaticDB_ST::GetBuySp(GetLevel());
-    if (!Refuse(!canHelp, NoMore)) FunctionHelp::WantToDo(Energy, {}, nullptr);
+    if (!Refuse(!canHelp, Phrase::NoMoreTries)) FunctionHelp::WantToDo(Energy, {}, nullptr);
 }
 
 // ---- the walk: plot by plot, each for a point of stamina

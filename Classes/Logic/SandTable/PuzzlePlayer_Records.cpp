@@ -84,8 +84,7 @@ void PuzzlePlayer::Server_RespSandTableInfo(MSG_RESP_SP_INFO* message) {
 }
 
 void PuzzlePlayer::Server_RespSandTableLvlQuickUp(MSG_RESP_SAND_TABLE_LEVEL_QUICKUP* message) {
-    constexpr int Exchanged = 1964;
-    Refuse(!message->result, Exchanged);
+    Refuse(!message->result, Phrase::Exchanged);
 }
 
 // ---- buildings, events and monsters on the plots
@@ -229,10 +228,11 @@ void PuzzlePlayer::Server_RespUpdateSandTableOwnerInfo(MSG_RESP_UPDATESANDTABLEO
 
 void PuzzlePlayer::Server_RespUpdatePvpField(MSG_RESP_UPDATE_PVPFIELD* message) {
     enum { TooLittle = 1, Refused = 2 };
-    constexpr int Protected = 34315, Lacks = 34356, RedEssence = 34357;
+    constexpr int Protected = 34315, RedEssence = 34357;
     if (!isInState(State_SandTable) || Refuse(message->result == Refused, Protected)) return;
     if (message->result == TooLittle)
-        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Lacks), {GetTextInfo(RedEssence)}).c_str());
+        return MsgInfoFrame::m_pThis->ShowMsg(
+            FormatText(GetTextInfo(Phrase::NotEnough), {GetTextInfo(RedEssence)}).c_str());
     const MSG_RESP_SANDTABLEPVPFIELD_TEMP told = message->field;
     SandTableField* field = GetField(told.plot);
     if (!field || !m_pvpFields.contains(told.plot)) return;

@@ -1,5 +1,6 @@
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Arena/HeroTeams.h"
@@ -13,7 +14,6 @@
 #include "Classes/UI/SeasonCities/NGBCityMapFrame.h"
 
 constexpr int Pending_Building = 29;
-constexpr int Saved = 34442, BadLineup = 34309;
 
 static struct {
     MSG_RESP_NGB_SEASON_INFO info{};
@@ -182,7 +182,7 @@ const std::vector<MSG_BATTLE_HERO_INFO>* Player_NGB::GetVecNGBBattleLineInfo(i64
 
 void Player_NGB::Server_RespNGBUpdateLineInfo(const MSG_RESP_NGB_UPDATE_LINE_UP* message) {
     constexpr std::array<u8, 4> KeepsFormer = {1, 2, 4, 6};
-    ShowMsg(message->result ? BadLineup : Saved);
+    ShowMsg(message->result ? Phrase::CantFight : Phrase::LineUpSaved);
     if (std::ranges::count(KeepsFormer, message->result)) return;
     takeDefence(message->defenders());
     s_season.info.defenderCount = message->count;
@@ -197,7 +197,7 @@ void Player_NGB::Server_RespNGBLinrUp(const MSG_RESP_NGB_LINE_UP* message) {
 // The battle is already decided: a player who has left meanwhile isn't called back to watch.
 void Player_NGB::Server_RespNGBBuildInfo(const MSG_RESP_NGB_ATTACK_BUILDING* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
-    ToastFor(message->result, {{1, 190146}, {2, 190144}, {3, 190145}, {6, 121007}, {7, BadLineup}});
+    ToastFor(message->result, {{1, 190146}, {2, 190144}, {3, 190145}, {6, 121007}, {7, Phrase::CantFight}});
     if (message->result) return;
     s_season.info.attacks -= s_season.info.attacks > 0;
     NC::Notify(NGBChanged);

@@ -1,5 +1,6 @@
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -50,7 +51,7 @@ void Player_Season::Server_RespPvpSeasonInfo(const MSG_RESP_PVP_SEASON_INFO* mes
 void Player_Season::Server_RespPvpApply(const MSG_RESP_PVP_APPLY_UPDATE_LINE_UP* message) {
     constexpr u8 Accepted = 0, Full = 2;
     constexpr std::array<u8, 6> Ignored{3, 4, 5, 7, 8, 100};
-    constexpr int FullText = 174038, Saved = 34251;
+    constexpr int FullText = 174038;
     constexpr size_t OwnTeam = 80, OwnSessions = 152, Team = 16, Sessions = 96;
     if (std::ranges::count(Ignored, message->result)) return;
     m_info.enrolled = message->enrolled;
@@ -65,7 +66,7 @@ void Player_Season::Server_RespPvpApply(const MSG_RESP_PVP_APPLY_UPDATE_LINE_UP*
         m_info.sessionCount = message->sessionCount;
         std::memcpy(m_info.bytes + OwnTeam, message->bytes + Team, message->Team);
         std::memcpy(m_info.bytes + OwnSessions, message->bytes + Sessions, message->Sessions);
-        Refuse(isNew, Saved);
+        Refuse(isNew, Phrase::Saved);
     }
     Refuse(message->result == Full, FullText);
     if (message->result == Accepted || message->result == Full) NC::Notify(SeasonChanged);

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Task/Player_CashReward.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -92,11 +93,11 @@ void Player_CashReward::Server_RespSignInfoUpdate(MSG_RESP_SIGN_INFO_UPDATE* mes
 }
 
 void Player_CashReward::Server_RespSignUp(MSG_RESP_SIGN_UP* message) {
-    constexpr int Signed = 1837, SignedLate = 1838, GotReward = 1839, Scene = 3;
+    constexpr int Signed = 1837, SignedLate = 1838, Scene = 3;
     if (message->result) return;
     const bool isLate = message->kind != Sign_Today && message->kind != Sign_Video && message->kind != Sign_Bonus;
     if (!isLate) s_videos = message->videos;
-    ShowMsg(isLate ? SignedLate : message->kind == Sign_Today ? Signed : GotReward);
+    ShowMsg(isLate ? SignedLate : message->kind == Sign_Today ? Signed : Phrase::RewardIsYours);
     if (!isLate) CashRewardFrame::m_pThis->RefreshPage1();
     if (message->kind == Sign_Video) NC::Notify(Track::VideoStep, Scene, std::string("reward"));
     NC::Notify(Track::FbSignIn);

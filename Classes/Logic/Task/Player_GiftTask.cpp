@@ -1,5 +1,6 @@
 #include "Classes/Logic/Task/Player_GiftTask.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
@@ -17,8 +18,6 @@
 #include "platform/Service.h"
 
 template Player_GiftTask* my();
-
-constexpr int Got = 1839, AlreadyCollected = 34223, MailboxFull = 121007;
 
 static struct {
     std::vector<T_GetGiftTaskCommentInfo> offers;
@@ -259,28 +258,26 @@ void Player_GiftTask::Server_RespGiftTaskMainText(const MSG_RESP_GIFTTASK_MAINTE
 
 void Player_GiftTask::Server_RespGainGiftTaskReward(const MSG_RESP_GAINGIFTTASKREWARD* message) {
     enum { Claimed, ClaimedBefore = 3, FullBag, NoPlace };
-    constexpr int BagIsFull = 34616, Thanks = 101005;
-    ToastFor(message->result, {{FullBag, BagIsFull}, {NoPlace, BagIsFull}});
+    ToastFor(message->result, {{FullBag, Phrase::BagFull}, {NoPlace, Phrase::BagFull}});
     if (message->task == s_subscription.task) {
         s_subscription.isClaimed = message->result == Claimed || message->result == ClaimedBefore;
-        ToastFor(message->result, {{Claimed, Got}});
+        ToastFor(message->result, {{Claimed, Phrase::RewardIsYours}});
         GiftSubscriptionPage::m_pThis->refreshBtnCliamState();
     }
-    if (message->result == Claimed && (message->task == 901 || message->task == 902)) ShowMsg(Thanks);
+    if (message->result == Claimed && (message->task == 901 || message->task == 902)) ShowMsg(Phrase::EnjoyIt);
 }
 
 void Player_GiftTask::Server_RespBuyGift(const MSG_RESP_BUYGIFT* message) {
     enum { Bought, NotOnOffer = 4, FullMail };
-    constexpr int GotFreeGift = 38055, Exchanged = 1964;
-    ToastFor(message->result, {{NotOnOffer, AlreadyCollected}, {FullMail, MailboxFull}});
+    ToastFor(message->result, {{NotOnOffer, Phrase::AlreadyCollected}, {FullMail, Phrase::MailboxFull}});
     if (message->result != Bought) return;
     if (!message->gift) {
-        ShowMsg(GotFreeGift);
+        ShowMsg(Phrase::YoursNow);
         s_state.isFree = false;
         GiftBagFrame::m_pThis->refreshFreeGift();
         NC::Notify(OffersChanged);
     } else if (message->isPaid == 1) {
-        ShowMsg(Exchanged);
+        ShowMsg(Phrase::Exchanged);
         Player_Role::GetRole().cashShopMarks = message->shopMarks;
         NpActivityFrame::m_pThis->refreshCashShop();
         GiftCashPage::m_pThis->Refresh();
@@ -305,5 +302,5 @@ void Player_GiftTask::Server_RespGiftAdsListInfo(const MSG_RESP_VDTASKINFO* mess
 void Player_GiftTask::Server_RespGiftAdsItem(const MSG_RESP_VDTASKREWARD_GAIN* message) {
     if (message->result) return GiftVideoPage::m_pThis->RefreshAdsState(false);
     GiftVideoPage::m_pThis->RefreshAdsItemState(*message);
-    ShowMsg(Got);
+    ShowMsg(Phrase::RewardIsYours);
 }

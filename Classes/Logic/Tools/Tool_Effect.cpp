@@ -1,5 +1,6 @@
 #include "Classes/Logic/Tools/Tool_Effect.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "engine/Action.h"
@@ -191,11 +192,10 @@ int Tool_GetDestinyEffectId(int grade) {
 
 void Tool_FillRankInfo(int rank, D_Image* badge, D_Label* label) {
     constexpr std::array badges{"numglodbk", "numsilverbk", "numcopperbk"};
-    constexpr int Unranked = 127038;
     const bool hasBadge = rank >= 1 && rank <= int(badges.size());
     if (badge) badge->setVisible(hasBadge);
     if (badge && hasBadge) badge->SetImage(std::string("ui/res/chatnew/") + badges[rank - 1] + ".png");
-    rank > 0 ? label->SetText(rank) : label->SetTextId(Unranked);
+    rank > 0 ? label->SetText(rank) : label->SetTextId(Phrase::Unranked);
 }
 
 void Tool_bindPcIdCash(D_Canvas* cell, int shopItem) {

@@ -1,5 +1,6 @@
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -37,9 +38,9 @@ constexpr auto Pending_WorldBossLegion = E_PendingBattle(11), Pending_WorldBossU
                Pending_EmergencyBoss = E_PendingBattle(33);
 
 bool Player_BossBattles::_prepare(WB_ActivityType activity, E_BattleType battle, E_PendingBattle pending) {
-    constexpr int Beaten = 110061, NoAttempts = 60312;
+    constexpr int Beaten = 110061;
     const WorldBossMgr* event = WorldBossMgr::m_pThis;
-    if (Refuse(event->IsBeaten(activity), Beaten) || Refuse(!event->GetChallengeNum(activity), NoAttempts) ||
+    if (Refuse(event->IsBeaten(activity), Beaten) || Refuse(!event->GetChallengeNum(activity), Phrase::NoAttempts) ||
         my<Player_Attack>()->GetAttackMode() != Pending_None)
         return false;
     _wait(battle, pending);

@@ -25,7 +25,7 @@ static const AtLogin s_clear([] { WorldBossMgr::m_pThis->Clear(); });
 static const AtResume s_resume([] { WorldBossMgr::m_pThis->Resume(); });
 static const EachSecond s_update([](float seconds) { WorldBossMgr::m_pThis->Update(seconds); });
 
-constexpr int ThatWasAll = 34310, CantBeDone = 44023, NothingGoesOn = 110081, Beaten = 110082, LegionBeaten = 110061;
+constexpr int Beaten = 110082, LegionBeaten = 110061;
 
 static int beatenText(WB_ActivityType activity) { return activity == WB_Legion ? LegionBeaten : Beaten; }
 
@@ -51,14 +51,14 @@ void WorldBossMgr::MyRequestWorldBossInfo(u8 first, u8 second) {
 void WorldBossMgr::_askAgain() { MyRequestWorldBossInfo(1, 0); }
 
 bool WorldBossMgr::CheckChallenge(WB_ActivityType activity) const {
-    return !Refuse(!m_info.isOpen, NothingGoesOn) && !Refuse(IsBeaten(activity), beatenText(activity)) &&
-           !Refuse(!GetChallengeNum(activity), ThatWasAll);
+    return !Refuse(!m_info.isOpen, Phrase::NothingGoesOn) && !Refuse(IsBeaten(activity), beatenText(activity)) &&
+           !Refuse(!GetChallengeNum(activity), Phrase::ThatWasAll);
 }
 
 bool WorldBossMgr::CheckLegion() const {
     constexpr int ComesLater = 110094;
     if (IsLegionOpen()) return true;
-    if (!Refuse(!m_info.isOpen, NothingGoesOn)) Refuse(!m_info.legionState, ComesLater);
+    if (!Refuse(!m_info.isOpen, Phrase::NothingGoesOn)) Refuse(!m_info.legionState, ComesLater);
     return false;
 }
 
@@ -162,7 +162,7 @@ void WorldBossMgr::_handleError(int error, WB_ActivityType activity) {
     enum { NoneLeft = 1, IsClosed, IsBeaten };
     if (error == NoneLeft) {
         m_self.challengeNum[activity] = 0;
-        ShowMsg(ThatWasAll);
+        ShowMsg(Phrase::ThatWasAll);
     }
     if (error == IsClosed) m_info.isOpen = 0;
     if (error == IsBeaten) {
@@ -193,18 +193,18 @@ void WorldBossMgr::Server_RespChallengeTrick(const MSG_RESP_WORLDBOSS_CHALLENGET
         m_self.trickScore += message->gainScore;
     }
     _handleError(message->result, WB_Trick);
-    Refuse(message->result == IsRefused, CantBeDone);
+    Refuse(message->result == IsRefused, Phrase::CantBeDone);
     NC::Notify(WorldBossTold);
     WorldBossTrickFrame::m_pThis->RespMsgChallengeTrick(message);
 }
 
 void WorldBossMgr::Server_RespGetTrickEvent(const MSG_RESP_WORLDBOSS_GETTRICKEVENT* message) {
-    Refuse(message->result == 2, CantBeDone);
+    Refuse(message->result == 2, Phrase::CantBeDone);
     WorldBossTrickFrame::m_pThis->RespMsgGetTrickEvent(message);
 }
 
 void WorldBossMgr::Server_RespDealTrickEvent(const MSG_RESP_WORLDBOSS_DEALTRICKEVENT* message) {
-    Refuse(message->result == 2, CantBeDone);
+    Refuse(message->result == 2, Phrase::CantBeDone);
     // False: the answer was repeated after a silent connection.
     const bool isNew = m_self.trickScore != message->trickScore;
     if (!message->result && isNew) {
@@ -228,7 +228,7 @@ void WorldBossMgr::Server_RespDonateRes(const MSG_RESP_WORLDBOSS_DONATERES* mess
     } else if (message->result == IsBeaten) {
         _handleError(IsBeaten, WB_Donate);
     } else {
-        ShowMsg(CantBeDone);
+        ShowMsg(Phrase::CantBeDone);
     }
     NC::Notify(WorldBossTold);
 }
@@ -245,7 +245,7 @@ void WorldBossMgr::Server_RespWorldBossLegionStart(const MSG_RESP_WORLDBOSS_LEGI
     const WB_ActivityType activity = Activities[message->kind];
     if (!message->result) _decreaseChallengeNum(activity);
     _handleError(message->result, activity);
-    ToastFor(message->result, {{4, CantBeDone}, {5, CantBeDone}, {6, 44019}});
+    ToastFor(message->result, {{4, Phrase::CantBeDone}, {5, Phrase::CantBeDone}, {6, 44019}});
 }
 
 // After a reconnection the last result comes again, but only counts in the battle itself.

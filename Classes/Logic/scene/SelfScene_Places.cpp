@@ -40,8 +40,6 @@ struct PlaceMode {
 
 namespace {
 
-constexpr int Closed = 34769;
-
 // ---- modes with opening hours
 
 template <int Function>
@@ -67,7 +65,7 @@ bool enter(int feature, const char* screen) {
 
 template <int Function>
 bool enterTogether(int feature, void (*open)()) {
-    if (Refuse(hours<Function>().isClosed, Closed) ||
+    if (Refuse(hours<Function>().isClosed, Phrase::NotOpen) ||
         !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)))
         return false;
     if (auto* rise = BattlePowerAddFrame::m_pThis.Shown()) rise->Close(true);

@@ -1,5 +1,6 @@
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -24,14 +25,13 @@ HANDLER(3661, RespHeroChampionshipBattleReport, MSG_RESP_HERO_CHAMPIONSHIP_BATTL
 }
 
 HANDLER(3655, RespHeroChampionshipBuyNum, MSG_RESP_HERO_CHAMPIONSHIP_BUY_NUM) {
-    constexpr int TooLittleCredit = 44213, NoMoreToday = 117046;
-    ToastFor(m->refusal, {{2, TooLittleCredit}, {3, NoMoreToday}});
+    constexpr int NoMoreToday = 117046;
+    ToastFor(m->refusal, {{2, Phrase::TooLittleCredit}, {3, NoMoreToday}});
     if (!m->refusal) Player_HeroChampionship::m_pThis->Server_RespHeroChampionshipBuyNum(m);
 }
 
 HANDLER(3657, RespHeroChampionshipReward) {
-    constexpr int Taken = 101005;
     if (m[16]) return;
     Player_HeroChampionship::m_pThis->Server_RespHeroChampionshipReward();
-    ShowMsg(Taken);
+    ShowMsg(Phrase::EnjoyIt);
 }

@@ -1,5 +1,6 @@
 #include "Classes/Net/NetCenter/PvpHandler.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/PlayerName.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -42,15 +43,15 @@ HANDLER(4382, RespPvpSeasonHonorInfo, MSG_RESP_PVP_SEASON_HONOR) {
 }
 
 HANDLER(4386, RespPvpGuessInfo, MSG_RESP_PVP_GUESS_INFO) {
-    constexpr int NoRoom = 6, MailboxFull = 121007;
-    if (Refuse(m->result == NoRoom, MailboxFull) || m->result) return PvpQuizFrame::m_pThis->Unlock();
+    constexpr int NoRoom = 6;
+    if (Refuse(m->result == NoRoom, Phrase::MailboxFull) || m->result) return PvpQuizFrame::m_pThis->Unlock();
     if (m->kind == PvpGroup_Bet) Player_Season::m_pThis->SetBet(m->division);
     PvpQuizFrame::m_pThis->RefreshGroupInfo(*m);
 }
 
 HANDLER(4388, RespGainPvpPrivilege) {
-    constexpr int NoRoom = 3, NoRoomText = 167016, Taken = 1839;
+    constexpr int NoRoom = 3, NoRoomText = 167016;
     if (Refuse(m[4] == NoRoom, NoRoomText) || m[4]) return;
-    ShowMsg(Taken);
+    ShowMsg(Phrase::RewardIsYours);
     Player_Season::m_pThis->SetPrivilege(true, true);
 }

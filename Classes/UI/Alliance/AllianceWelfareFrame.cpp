@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_ConsortiaWelfare.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
@@ -28,8 +29,7 @@ static const char *Activity = "CanvasMain.CanvasActivity", *Wait = "CanvasMain.C
 static Player_Welfare& welfare() { return *Player_Welfare::m_pThis; }
 
 void AllianceWelfareFrame::Show(int page, bool animated) {
-    constexpr int NoMember = 40601;
-    if (Refuse(!my<Player_Consortia>()->IsInAlliance(), NoMember)) return;
+    if (Refuse(!my<Player_Consortia>()->IsInAlliance(), Phrase::NoAlliance)) return;
     m_page = page;
     FormBase2::Show(animated);
 }
@@ -44,10 +44,11 @@ bool AllianceWelfareFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 }
 
 void AllianceWelfareFrame::_initUI() {
-    constexpr int Rules = 34598, AboutActivity = 115045, AboutSalaries = 115072;
+    constexpr int AboutActivity = 115045, AboutSalaries = 115072;
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _choosePage(tab->getTag()); });
     Click("CanvasMain.ButtonInfo", [this] {
-        AlertSimpleDescFrame::m_pThis->Show(Rules, m_page == Page_Activity ? AboutActivity : AboutSalaries, {}, true);
+        AlertSimpleDescFrame::m_pThis->Show(Phrase::Rules, m_page == Page_Activity ? AboutActivity : AboutSalaries, {},
+                                            true);
     });
     Click("CanvasMain.ButtonRank", [] { AllianceWelfareRankFrame::m_pThis->Show(true); });
     Click("#ImageBox", &AllianceWelfareFrame::_openChests);
@@ -297,14 +298,15 @@ bool AllianceWelfareFrame::_leadsOn(const T_GuideHelpInfo& source) const {
 }
 
 void AllianceWelfareFrame::_fillSource(D_Canvas& cell, const T_GuideHelpInfo* source) {
-    constexpr int NotOpenToYou = 121006, Notice = 68;
     cell.Image("ImageIcon", source->ImageIcon);
     cell.TextId("Label", source->CommentID);
-    cell.Click("ButtonInfo", [=] { AlertSimpleDescFrame::m_pThis->Show(Notice, int(source->CommentID1), {}, true); });
+    cell.Click("ButtonInfo",
+               [=] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, int(source->CommentID1), {}, true); });
     cell.Visible("ButtonGo", _leadsOn(*source));
     const bool isTooWeak = source->Ability > 0 && GetMainPlayer()->GetBattlePower() < u32(source->Ability);
     cell.Grey("ButtonGo.Image", isTooWeak);
     cell.Click("ButtonGo", [=, this] {
-        if (!Refuse(isTooWeak, NotOpenToYou)) GoToPlace(source->Function, {.caller = this, .table = Table_Guide});
+        if (!Refuse(isTooWeak, Phrase::NotOpenToYou))
+            GoToPlace(source->Function, {.caller = this, .table = Table_Guide});
     });
 }

@@ -1,4 +1,5 @@
 // Salaries: for the player's post, and for what he and other members did.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/Player_Welfare.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -10,8 +11,7 @@
 static const MSG_RESP_GUILD_SALARY_INFO& salary() { return Player_Welfare::m_pThis->GetSalary(); }
 
 void AllianceWelfareFrame::_takeSalary() {
-    constexpr int StoresFull = 34239;
-    if (Refuse(!Player_Welfare::m_pThis->HasRoomForSalary(), StoresFull)) return;
+    if (Refuse(!Player_Welfare::m_pThis->HasRoomForSalary(), Phrase::StoresFull)) return;
     Enable("#ButtonGet", false);
     RequestDomainGuildSalaryReward();
 }
@@ -47,10 +47,9 @@ void AllianceWelfareFrame::RespDomainGuildSalaryInfo() {
                                                       {won.place5, int(won.wins5)},
                                                       {int(won.gradePoints), won.grade}}};
     Get<D_Canvas>("#CanvasRecords")->ForEach("CanvasCell%d", 1, 4, [&](D_Canvas& row, int n) {
-        constexpr int None = 127038;
         const auto [place, count] = records[n - 1];
         if (place < 1)
-            row.TextId("LabelPro1", None);
+            row.TextId("LabelPro1", Phrase::Unranked);
         else
             row.Text("LabelPro1", "%d", place);
         const bool isGrade = n - 1 == Grade;

@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/AllianceWelfareRankFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -46,9 +47,8 @@ void AllianceWelfareRankFrame::RespDomainChestRank(MSG_RESP_DOMAIN_CHEST_RANK* p
 void AllianceWelfareRankFrame::_fill(D_Canvas& cell, const Row& row, int index) { _fillRank(cell, row, index + 1); }
 
 void AllianceWelfareRankFrame::_fillRank(D_Canvas& cell, const Row& row, int rank) {
-    constexpr int None = 127038;
     Tool_FillRankInfo(rank, cell.Get<D_Image>("Image"), cell.Get<D_Label>("Label"));
-    if (!rank) cell.TextId("Label", None);
+    if (!rank) cell.TextId("Label", Phrase::Unranked);
     ShowHead(cell, row.head, 0);
     cell.Text("LabelName", PlainText(TextOf(row.name)));
     cell.Text("LabelNum", "%d", row.value);

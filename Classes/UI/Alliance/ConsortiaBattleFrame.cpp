@@ -123,7 +123,6 @@ void ConsortiaBattleFrame::_refresh() {
 }
 
 void ConsortiaBattleFrame::ChangeTab(E_CiaBattleTab tab) {
-    constexpr int Rules = 34598;
     m_tab = tab;
     const bool isHelp = tab == CiaBattle_Help;
     Visible({{"TitleBkgCanvs", isHelp},
@@ -135,7 +134,7 @@ void ConsortiaBattleFrame::ChangeTab(E_CiaBattleTab tab) {
              {"CanvasMain", tab == CiaBattle_Opponents},
              {"CanvasRank", tab == CiaBattle_Rank},
              {"ReportCanvs", tab == CiaBattle_Report}});
-    if (isHelp) TextId("TitleLabel", Rules);
+    if (isHelp) TextId("TitleLabel", Phrase::Rules);
     Image("BackImg", isHelp ? "ui/res/button/back.png" : "ui/res/button/close.png");
     Get("BackImg")->setRotationY(isHelp && IsArial() ? 180 : 0);
     if (tab == CiaBattle_Opponents) _showMainUI();
@@ -178,7 +177,7 @@ bool ConsortiaBattleFrame::_checkGoToRankPageValid() {
 
 void ConsortiaBattleFrame::_updateTime(float seconds) {
     constexpr const char* Loading[] = {"Loading.", "Loading..", "Loading...", "Loading...."};
-    constexpr int EndsIn = 34584, BeginsIn = 34585;
+    constexpr int BeginsIn = 34585;
     if (m_tab == CiaBattle_Report && (m_untilReports -= seconds) < 0) {
         m_untilReports = ReportPause;
         battle()->MyRequestConsortiaBattleReport();
@@ -187,7 +186,8 @@ void ConsortiaBattleFrame::_updateTime(float seconds) {
     const float left = battle()->GetCountdown();
     if (left <= 0) return Text(BOTTOM "BattleTime", std::string_view(Loading[int(-left) % 4]));
     const std::string time = FormatTimeLeft(u32(left));
-    Text(BOTTOM "BattleTime", "%s %s", GetTextInfo(battle()->IsConsortiaBattleStart() ? EndsIn : BeginsIn), time);
+    Text(BOTTOM "BattleTime", "%s %s", GetTextInfo(battle()->IsConsortiaBattleStart() ? Phrase::EndsIn : BeginsIn),
+         time);
 }
 
 // ---- the opponents
@@ -258,9 +258,8 @@ void ConsortiaBattleFrame::_setOpponentItemSelect(D_Canvas* item) {
 }
 
 void ConsortiaBattleFrame::_goToOpponentMember() {
-    constexpr int NoTroops = 1509, ThatWasAll = 34310;
     const bool hasTroops = my<Player_Battle>()->CheckBattle() || my<Player_Hero>()->GetHeroDeathNum();
-    if (Refuse(!hasTroops, NoTroops) || Refuse(!battle()->GetChallengesLeft(), ThatWasAll)) return;
+    if (Refuse(!hasTroops, Phrase::NoTroops) || Refuse(!battle()->GetChallengesLeft(), Phrase::ThatWasAll)) return;
     ConsortiaBattleMemberFrame::m_pThis->Show(u32(m_selected->getTag()));
 }
 

@@ -1,4 +1,5 @@
 // The ranking and the reports of the Alliance Battle.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
@@ -123,13 +124,13 @@ void ConsortiaBattleFrame::_updateReport() {
 }
 
 void ConsortiaBattleFrame::_updateReportListItemUI(D_Canvas& item, const ConsortiaBattleReport& report) {
-    constexpr int Held = 36165, Lost = 34105, Ago = 1513, Points = 36;
+    constexpr int Lost = 34105, Points = 36;
     constexpr engine::Color Green{143, 255, 53}, Red{255, 200, 170};
     constexpr u8 Faint = 100, Opaque = 255;
     const bool isHeld = report.points;
     for (const char* half : {"BkgCanvs.BkgImg_L", "BkgCanvs.BkgImg_R"})
         item.Image(half, "ui/res/report/%s.png", isHeld ? "email_bk_win" : "email_bk_lose");
-    item.TextId("DefenseCanvas.Label", isHeld ? Held : Lost);
+    item.TextId("DefenseCanvas.Label", isHeld ? Phrase::Victory : Lost);
     item.Get<D_Label>("DefenseCanvas.Label")->SetColor(isHeld ? Green : Red);
     const Player_Attack::WinFlag attack = Player_Attack::GetWinFlag(report.result);
     for (int star = 1; star <= 3; ++star) {
@@ -138,7 +139,7 @@ void ConsortiaBattleFrame::_updateReportListItemUI(D_Canvas& item, const Consort
         image->setOpacity(star > attack.stars ? Faint : Opaque);
     }
     item.Text("LabelDamage", "%d%%", int(attack.percent));
-    item.TextId("LabelTime", Ago, FormateTimeTrim(report.seconds, 1));
+    item.TextId("LabelTime", Phrase::Ago, FormateTimeTrim(report.seconds, 1));
     item.Text("CenterCanvas.TopCanvas.NameLabel", PlainText(TextOf(report.name)));
     item.Text("CenterCanvas.TopCanvas.TitleLabel", PlainText(TextOf(report.alliance)));
     if (const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(report.banner))

@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaBattleMainFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
@@ -18,7 +19,7 @@
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
 
-enum E_Text : int { Closed = 34601, TakesNoPart = 34602, EndsIn = 34584, BeginsIn = 34585 };
+enum E_Text : int { Closed = 34601, TakesNoPart = 34602, BeginsIn = 34585 };
 
 static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis; }
 
@@ -69,7 +70,7 @@ void ConsortiaBattleMainFrame::_updateTime() {
     const float left = battle()->GetCountdown();
     if (left <= 0) return Text("#Time", std::string_view(Loading[int(-left) % 4]));
     Text("#Time", FormatTimeWith2Unit(u32(left), false));
-    TextId("#LabelTimeTip", battle()->IsConsortiaBattleStart() ? EndsIn : BeginsIn);
+    TextId("#LabelTimeTip", battle()->IsConsortiaBattleStart() ? Phrase::EndsIn : BeginsIn);
 }
 
 void ConsortiaBattleMainFrame::_updateSelfBaseInfo() {
@@ -109,9 +110,8 @@ void ConsortiaBattleMainFrame::_updateChallengeBtn() {
 }
 
 void ConsortiaBattleMainFrame::_goToOpponentMember(u32 alliance) {
-    constexpr int NoTroops = 1509, ThatWasAll = 34310;
     if (Refuse(!battle()->IsConsortiaBattleStart(), Closed) || isBarred() || !alliance) return;
     const bool hasTroops = my<Player_Battle>()->CheckBattle() || my<Player_Hero>()->GetHeroDeathNum();
-    if (Refuse(!hasTroops, NoTroops) || Refuse(!battle()->GetChallengesLeft(), ThatWasAll)) return;
+    if (Refuse(!hasTroops, Phrase::NoTroops) || Refuse(!battle()->GetChallengesLeft(), Phrase::ThatWasAll)) return;
     ConsortiaBattleMemberNewFrame::m_pThis->Show(alliance);
 }

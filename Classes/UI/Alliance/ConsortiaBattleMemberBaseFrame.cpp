@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaBattleMemberBaseFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
@@ -73,15 +74,13 @@ void ConsortiaBattleMemberBaseFrame::_cardClick(D_Control* card) {
 }
 
 void ConsortiaBattleMemberBaseFrame::_attack() {
-    constexpr int ThatWasAll = 34310;
-    if (Refuse(!battle()->GetChallengesLeft(), ThatWasAll) || !m_selected) return;
+    if (Refuse(!battle()->GetChallengesLeft(), Phrase::ThatWasAll) || !m_selected) return;
     ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
 }
 
 void ConsortiaBattleMemberBaseFrame::_attackRevive(bool revived) {
-    constexpr int NoTroops = 1509;
     if (!m_selected) return;  // the list was filled again while the question was open
-    if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
+    if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), Phrase::NoTroops)) return;
     my<Player_ModeBattles>()->AttackConsortiaBattle(m_selected, revived);
     _enableAttack(false);
 }

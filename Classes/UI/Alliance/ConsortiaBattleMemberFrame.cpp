@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaBattleMemberFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
@@ -15,8 +16,7 @@ constexpr const char *List = "ListBoxMember", *Attack = "BtnCanvas.BtnChallenge"
 static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis; }
 
 void ConsortiaBattleMemberFrame::_initUI() {
-    constexpr int Challenge = 60315;
-    TextId("BtnCanvas.BtnChallenge.Label", Challenge);
+    TextId("BtnCanvas.BtnChallenge.Label", Phrase::Challenge);
     Get<D_ListBox>(List)->SetScrollEnabled(false);
     Click("BtnLastTeam", [this] { _turn(m_page - 1); });
     Click("BtnNextTeam", [this] { _turn(m_page + 1); });

@@ -58,7 +58,7 @@ void ConsortiaBattleReportFrame::_initUI() {
 }
 
 void ConsortiaBattleReportFrame::_show(const Result& result) {
-    constexpr int Won = 36165, Lost = 36166;
+    constexpr int Lost = 36166;
     constexpr float Gap = 12;
     BaseFrame::Show();
     if (!IsShow()) return;
@@ -69,7 +69,7 @@ void ConsortiaBattleReportFrame::_show(const Result& result) {
     if (hasReputation) Get<D_ResImage>(CENTER "CanvasRepu.Res")->SetResID(result.reputationKind);
     Text(CENTER "CanvasRepu.LabelNum", "+%d", result.reputation);
     for (const char* row : {CENTER "CanvasIntegra", CENTER "CanvasRepu"}) CentreRow(Get<D_Canvas>(row), Gap);
-    TextId(CENTER "LabelTitle", m_isWon ? Won : Lost);
+    TextId(CENTER "LabelTitle", m_isWon ? Phrase::Victory : Lost);
     Visible({{CENTER "LabelTitle", result.counts},
              {CENTER "CanvasIntegra", result.counts},
              {CENTER "CanvasRepu", result.counts && hasReputation},
@@ -94,7 +94,6 @@ void ConsortiaBattleReportFrame::_stopEffects() {
 }
 
 void ConsortiaBattleReportFrame::_updateLostCanvas(bool isWon) {
-    constexpr int ShortLevel = 2468;
     auto* list = Get<D_ListBox>("CanvasLeft.ListBoxBattle");
     list->RemoveAll();
     const auto add = [&] { return list->Append()->Get<D_HeroNewCanvas>("HeroNewCanvas"); };
@@ -103,7 +102,7 @@ void ConsortiaBattleReportFrame::_updateLostCanvas(bool isWon) {
         if (!hero || !hero->info) continue;
         D_HeroNewCanvas* cell = add();
         cell->SetHeroInfo(hero->info);
-        cell->SetLabelBottom(FormatText(GetTextInfo(ShortLevel), {int(hero->level)}).c_str());
+        cell->SetLabelBottom(FormatText(GetTextInfo(Phrase::ShortLevel), {int(hero->level)}).c_str());
     }
     std::map<int, int> soldiers;
     for (const T_BattleLostSoldierInfo& lost : GetSoldiersLostInBattle()) soldiers[lost.soldier] += lost.count;

@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaBattleReportListFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
@@ -47,17 +48,17 @@ void ConsortiaBattleReportListFrame::_updateReportListUI() {
 }
 
 void ConsortiaBattleReportListFrame::_fill(D_Canvas& cell, const ConsortiaBattleReport& report) {
-    constexpr int Held = 36165, Lost = 34105, Ago = 1513;
+    constexpr int Lost = 34105;
     constexpr engine::Color Green{119, 236, 43}, Red{255, 200, 170};
     constexpr const char *Won = "ui/res/email/rp_win.png", *Beaten = "ui/res/email/rp_lost.png";
     const bool isHeld = report.points;
-    cell.TextId("LabelResult", isHeld ? Held : Lost);
+    cell.TextId("LabelResult", isHeld ? Phrase::Victory : Lost);
     for (const char* label : {"LabelResult", "CanvasSelf.LabelSchedule"})
         cell.Get<D_Label>(label)->SetColor(isHeld ? Green : Red);
     cell.Image("CanvasSelf.ImgResult", std::string_view(isHeld ? Won : Beaten));
     cell.Image("CanvasEnemy.ImgResult", std::string_view(isHeld ? Beaten : Won));
     cell.Text("CanvasSelf.LabelSchedule", "%d%%", int(Player_Attack::GetWinFlag(report.result).percent));
-    cell.TextId("LabelTime", Ago, FormateTimeTrim(report.seconds, 1));
+    cell.TextId("LabelTime", Phrase::Ago, FormateTimeTrim(report.seconds, 1));
 
     const auto* own = GetMainPlayer()->GetConsortiaMySelf();
     cell.Text("CanvasSelf.LabelMember", std::string_view(GetMainPlayer()->GetName()));

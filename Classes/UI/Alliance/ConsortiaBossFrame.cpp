@@ -147,19 +147,19 @@ void ConsortiaBossFrame::Reflash() {
 }
 
 void ConsortiaBossFrame::_initBossInfo() {
-    constexpr int Level = 36241, Health = 36246, OpensTomorrow = 110073, Left = 125665;
+    constexpr int Health = 36246, Left = 125665;
     m_fBossTime = float(boss().phaseTime);
     const T_ConsortiaBoss* info = row();
     if (!info || !GetRoot()) return;
     Image("CanvasMain.CanvasBoss.Hero", info->Image);
-    TextId("CanvasMain.RightCanvas.Lvl", Level, info->Id);
+    TextId("CanvasMain.RightCanvas.Lvl", Phrase::Level, info->Id);
     TextId("CanvasMain.RightCanvas.Name", info->Name);
     TextId("CanvasMain.CanvasBoss.HpLabel", Health, boss().hp / 100.0);
     Get<D_ProgressEx>("CanvasMain.CanvasBoss.HpPro")->SetContentValue(boss().hp);
     const u8 state = boss().state;
     Visible(Time, state != Boss_Sleeps && state != Boss_Over);
     const bool rests = state == Boss_Pauses || state == Boss_Over;
-    TextId("CanvasMain.CanvasBoss.CanvasTime.Tip", rests ? OpensTomorrow : Left);
+    TextId("CanvasMain.CanvasBoss.CanvasTime.Tip", rests ? Phrase::OpensTomorrow : Left);
     if (!rests) {
         Visible(Enter);
         Grey("CanvasMain.RightCanvas.CanvasEnter.Bkg", state != Boss_Awake || !boss().attempts);
@@ -204,8 +204,8 @@ void ConsortiaBossFrame::Update(float seconds) {
 }
 
 void ConsortiaBossFrame::_enter() {
-    constexpr int Pausing = 125666, NoAttempts = 60312, NoHeroes = 34530;
-    if (Refuse(boss().state == Boss_Pauses, Pausing) || Refuse(!boss().attempts, NoAttempts)) return;
+    constexpr int Pausing = 125666, NoHeroes = 34530;
+    if (Refuse(boss().state == Boss_Pauses, Pausing) || Refuse(!boss().attempts, Phrase::NoAttempts)) return;
     if (TeamFirst(
             UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO).empty(), setTeam,
             [] { ConsortiaBossFrame::m_pThis->_enter(); }, NoHeroes) ||

@@ -81,8 +81,7 @@ void ConsortiaBossFrame::RefreshAlert(E_BossAlert_Type type, E_Boss_Skill_Type s
 }
 
 void ConsortiaBossFrame::_refreshSkillAlert(E_Boss_Skill_Type kind) {
-    constexpr int GoodToKnow = 113047;
-    TextId("AlertCanvs.Alert.Title", GoodToKnow);
+    TextId("AlertCanvs.Alert.Title", Phrase::GoodToKnow);
     const T_ConsortiaBoss* info = StaticDB::GetConsortiaBossInfoById(boss().boss);
     if (!info) return;
     const std::optional<BossSkill> skill = skillsOf(*info)[kind];

@@ -73,12 +73,12 @@ void ConsortiaNewDiscountFrame::Close(bool animated) {
 }
 
 void ConsortiaNewDiscountFrame::_initUI() {
-    constexpr int Notice = 68, AboutBargains = 115009, PayOffers = 1;
+    constexpr int AboutBargains = 115009, PayOffers = 1;
     Click("#Close", [this] { Close(false); });
     Click("#BtnBuy", &ConsortiaNewDiscountFrame::_onClickBuy);
     Click("#Tag", [] { ConsortiaNewDiscountMlistFrame::m_pThis->Show(true); });
     Click("#Res.Plus", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(PayOffers); });
-    Click("#BtnInfo", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, AboutBargains, {}, true); });
+    Click("#BtnInfo", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, AboutBargains, {}, true); });
     m_log.Bind(this, "#List", [](auto*, D_Canvas& cell, const MsgGuildBargainLog& entry) {
         cell.Text("Name", PlainText(TextOf(entry.name)));
         cell.Text("Num", "%d", entry.num);
@@ -104,7 +104,7 @@ void ConsortiaNewDiscountFrame::_update() {
 }
 
 void ConsortiaNewDiscountFrame::_refreshBargainData() {
-    constexpr int Count = 115011, Buy = 42072, Haggle = 115012;
+    constexpr int Count = 115011, Haggle = 115012;
     if (!IsShow()) return;
     const ConsortiaBargainInfo today = bargain();
     ForEach("CanvasMain.A%d", 1, 4, [&](D_Canvas& cell, int n) {
@@ -126,7 +126,7 @@ void ConsortiaNewDiscountFrame::_refreshBargainData() {
     Grey("#BtnBuy.Image", isBought);
     Visible({{"#BtnBuy.D", isBought}, {"#BtnBuy.Label", !isBought}});
     Text("#BtnBuy.D.N", "%d", today.bought);
-    TextId("#BtnBuy.Label", mayBuy() ? Buy : Haggle);
+    TextId("#BtnBuy.Label", mayBuy() ? Phrase::BuyNow : Haggle);
     _refreshRes();
 }
 
@@ -180,10 +180,9 @@ void ConsortiaNewDiscountFrame::_playBargainAction(int amount) {
 }
 
 void ConsortiaNewDiscountFrame::Server_RespGuild_BargainBuy(MSG_RESP_GUILD_BARGAIN_BUY_GIFT* message) {
-    constexpr int Bought = 39025;
     bargain().state = message->state;
     if (message->result) return;
-    ShowMsg(Bought);
+    ShowMsg(Phrase::Bought);
     bargain().bought = message->boughtNum;
     _refreshBargainData();
 }

@@ -4,16 +4,14 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int None = 127038;
-
 void ConsortiaNewHonorFrame::_initUI() {
     Click("#ButtonClose", [this] { Close(true); });
 }
 
 void ConsortiaNewHonorFrame::Show(const ConsortiaLastBattleInfo& battles, bool animated) {
-    constexpr int League = 36241, NoLeague = 36235;
+    constexpr int NoLeague = 36235;
     FormBase2::Show(animated);
-    TextId("CanvasMain.CanvasCell1.Label", battles.league ? League : NoLeague, battles.league);
+    TextId("CanvasMain.CanvasCell1.Label", battles.league ? Phrase::Level : NoLeague, battles.league);
     _fillRecord("CanvasMain.CanvasCell2", battles.place2, battles.wins2);
     _fillRecord("CanvasMain.CanvasCell3", battles.place3, int(battles.wins3));
     _fillRecord("CanvasMain.CanvasCell5", battles.place5, int(battles.wins5));
@@ -21,11 +19,12 @@ void ConsortiaNewHonorFrame::Show(const ConsortiaLastBattleInfo& battles, bool a
     const bool hasGrade = battles.grade >= 1;
     Visible("CanvasMain.CanvasCell4.ImageIcon", hasGrade);
     if (hasGrade) Image("CanvasMain.CanvasCell4.ImageIcon", "ui/res/NGB/Rank%d.png", battles.grade);
-    Text("CanvasMain.CanvasCell4.Label", hasGrade ? std::to_string(battles.gradePoints) : GetTextInfo(None));
+    Text("CanvasMain.CanvasCell4.Label",
+         hasGrade ? std::to_string(battles.gradePoints) : GetTextInfo(Phrase::Unranked));
 }
 
 void ConsortiaNewHonorFrame::_fillRecord(const char* row, int place, int number) {
     D_Canvas& cell = *Get<D_Canvas>(row);
-    cell.Text("Label", place > 0 ? std::to_string(place) : GetTextInfo(None));
+    cell.Text("Label", place > 0 ? std::to_string(place) : GetTextInfo(Phrase::Unranked));
     cell.Text("LabelNum", "%d", number);
 }

@@ -100,10 +100,7 @@ void ConsortiaNewMainFrame::_initUI() {
     Visible("CanvasMain.ButtonRequest", false);
 }
 
-void ConsortiaNewMainFrame::_setText() {
-    constexpr int NoNotice = 34146;
-    Text("#LabelNone", "(%s)", GetTextInfo(NoNotice));
-}
+void ConsortiaNewMainFrame::_setText() { Text("#LabelNone", "(%s)", GetTextInfo(Phrase::NothingYet)); }
 
 void ConsortiaNewMainFrame::_initData() {
     StepManager::m_pThis->CheckGuideByFormShow(Guide_MyConsortia);

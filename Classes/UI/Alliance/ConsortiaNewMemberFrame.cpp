@@ -37,8 +37,8 @@ void ConsortiaNewMemberFrame::Show(int alliance, bool animated) {
 }
 
 void ConsortiaNewMemberFrame::_initUI() {
-    constexpr int Posts = 1706, AboutPosts = 115111;
-    Click("CanvasMain.ButtonInfo", [] { AlertSimpleDescFrame::m_pThis->Show(Posts, AboutPosts, {}, true); });
+    constexpr int AboutPosts = 115111;
+    Click("CanvasMain.ButtonInfo", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Help, AboutPosts, {}, true); });
     Click("CanvasPop", &ConsortiaNewMemberFrame::_closeMenu);
     const auto onMenu = [this](const char* button, void (*act)(const Member& member)) {
         Click(std::string("CanvasPop.CanvasMenu.") + button, [this, act] {

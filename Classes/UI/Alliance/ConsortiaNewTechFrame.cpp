@@ -16,7 +16,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int None = -1, ShortLevel = 2468, Shown = 4;  // Shown: number of levels on the bar
+constexpr int None = -1, Shown = 4;  // Shown: number of levels on the bar
 
 static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
 static int limit() { return StaticDB::GetConsortiaTechSkillLvLimit(); }
@@ -156,7 +156,7 @@ void ConsortiaNewTechFrame::_fillSkillItem(D_Canvas& cell, int id) {
     }
     const ConsortiaSkillInfo* info = my<Player_Consortia>()->GetConsortiaTechSkillInfo(m_page, id);
     if (!info) return;
-    cell.TextId("LabelLv", ShortLevel, info->level);
+    cell.TextId("LabelLv", Phrase::ShortLevel, info->level);
     const auto shown = m_shownLevels.find(id);
     if (isSelected && shown != m_shownLevels.end() && info->level > shown->second)
         _playUIEffect(LevelUp, cell.Get("ImageFrame"));
@@ -181,7 +181,6 @@ void ConsortiaNewTechFrame::_refreshButtons() {
 }
 
 void ConsortiaNewTechFrame::_refreshItemInfo() {
-    constexpr int Highest = 123089;
     const int id = m_selected[m_page];
     const ConsortiaSkillInfo* info = _own();
     D_Canvas& shown = *Get<D_Canvas>("#CanvasItemInfo");
@@ -202,7 +201,7 @@ void ConsortiaNewTechFrame::_refreshItemInfo() {
     if (info->level < limit())
         _page().Text("CanvasItemInfo.LabelNum", "%d/%d", info->value, amountOf(info->level));
     else
-        _page().TextId("CanvasItemInfo.LabelNum", Highest);
+        _page().TextId("CanvasItemInfo.LabelNum", Phrase::Maximum);
 }
 
 // The bar shows four levels at a time.
@@ -218,7 +217,7 @@ void ConsortiaNewTechFrame::_refreshProgress() {
         auto& node = static_cast<D_Canvas&>(*control);
         node.setTag(k);
         node.Visible("Image", level >= k);
-        node.TextId("Label", ShortLevel, k++);
+        node.TextId("Label", Phrase::ShortLevel, k++);
     }
 }
 
@@ -236,7 +235,7 @@ void ConsortiaNewTechFrame::_refreshLevelInfo(int level) {
                              : "CanvasMain.CanvasPerson.CanvasInfo.LabelContent",
                tip);
     D_Canvas& browser = *_page().Get<D_Canvas>("CanvasInfo");
-    browser.TextId("Label", ShortLevel, level);
+    browser.TextId("Label", Phrase::ShortLevel, level);
     browser.Enable("ButtonPre", level > 0);
     browser.Enable("ButtonNext", level < limit());
     browser.Get("ButtonPre")->setTag(level - 1);

@@ -93,8 +93,7 @@ void ConsortiaNewViewFrame::_initUI() {
 void ConsortiaNewViewFrame::_initData() { Listen(AllianceChanged, &ConsortiaNewViewFrame::_refreshJoin); }
 
 void ConsortiaNewViewFrame::_setText() {
-    constexpr int NoNotice = 34146;
-    Text("#LabelNone", "(%s)", GetTextInfo(NoNotice));
+    Text("#LabelNone", "(%s)", GetTextInfo(Phrase::NothingYet));
     _placeButtons();
 }
 

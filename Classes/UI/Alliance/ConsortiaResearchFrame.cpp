@@ -178,11 +178,10 @@ void ConsortiaResearchFrame::_showBuff() {
 }
 
 void ConsortiaResearchFrame::_raise() {
-    constexpr int TooPoor = 36123;
     const T_BuffInfo* buff = StaticDB::GetBuffInfo(m_selected);
     const T_BuffInfo* next = StaticDB::GetBuffInfoNextLvl(m_selected);
     if (!next) return;
     if (isLocked(*next)) return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsLibrary), {next->FrontID}));
-    if (Refuse(own().wealth < u32(buff->UpgradeMoney), TooPoor)) return;
+    if (Refuse(own().wealth < u32(buff->UpgradeMoney), Phrase::AllianceTooPoor)) return;
     ExitFrame::m_pThis->Show(Exit_UpgradeBuff, {m_selected}, this);
 }

@@ -101,10 +101,10 @@ void ConsortiaShopFrame::_confirmSelectItem() {
 }
 
 void ConsortiaShopFrame::_doSellUp() {
-    constexpr int MoreThanHeld = 115124, NoneLeft = 10305;
     const T_Consortia_Good_Info& goods = *m_selected;
-    if (refuseLocked(goods) || Refuse(wealth() < goods.UnitPrice || points() < goods.UnitPrice1, MoreThanHeld)) return;
-    if (Refuse(boughtToday(goods) >= goods.limited, NoneLeft)) return;
+    if (refuseLocked(goods) || Refuse(wealth() < goods.UnitPrice || points() < goods.UnitPrice1, Phrase::MoreThanHeld))
+        return;
+    if (Refuse(boughtToday(goods) >= goods.limited, Phrase::NoneLeft)) return;
     if (const auto error = CItemMgr::m_pThis->CheckAddItemToBagValid(goods.Item.id, goods.Item.count))
         CItemMgr::m_pThis->ShowAddItemErrorTip(error, this, false);
     else

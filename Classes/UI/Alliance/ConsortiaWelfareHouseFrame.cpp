@@ -256,7 +256,7 @@ bool ConsortiaWelfareHouseFrame::_isLocked(BaseFrame* caller) {
 }
 
 void ConsortiaWelfareHouseFrame::UpdateSalaryData() {
-    constexpr int OpensTomorrow = 110073, TooNew = 115068;
+    constexpr int TooNew = 115068;
     const MSG_RESP_GUILD_SALARY_INFO& salary = welfare().GetSalary();
     const u32 wait = welfare().GetSalaryWait();
     const bool isDue = salary.amount, isOpen = salary.isActive && (isDue || wait);
@@ -266,7 +266,7 @@ void ConsortiaWelfareHouseFrame::UpdateSalaryData() {
                   {"TimeTitleLabel", isOpen && !isDue},
                   {"CanvsMeri", isOpen && !salary.isNew}});
     page.Text("NewMemberTipLabel", isOpen && salary.isNew ? GetTextInfo(TooNew) : "");
-    page.Text("TimeLabel", !isOpen ? GetTextInfo(OpensTomorrow) : isDue ? "" : timeUntil(ServerNow() + wait));
+    page.Text("TimeLabel", !isOpen ? GetTextInfo(Phrase::OpensTomorrow) : isDue ? "" : timeUntil(ServerNow() + wait));
     if (const u16 resource = Player_Welfare::GetSalaryResource(isDue ? salary.kind : salary.nextKind))
         page.Get<D_ResImage>("CanvsMeri.MeriImg")->SetResID(resource);
     page.Text("CanvsMeri.MeriLabel", "%d", isDue ? salary.amount : salary.nextAmount);
@@ -275,8 +275,7 @@ void ConsortiaWelfareHouseFrame::UpdateSalaryData() {
 }
 
 void ConsortiaWelfareHouseFrame::_takeSalary() {
-    constexpr int StoresFull = 34239;
-    if (Refuse(!welfare().HasRoomForSalary(), StoresFull)) return;
+    if (Refuse(!welfare().HasRoomForSalary(), Phrase::StoresFull)) return;
     Enable(TakeSalary, false);
     RequestDomainGuildSalaryReward();
 }

@@ -8,10 +8,10 @@
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
 void MyConsortiaRecruitAlertFrame::ShowCheck(int cost, int) {
-    constexpr int Notice = 68, Publish = 115092, Cost = 115091, PowerToJoin = 36010, TooCheap = 115089;
+    constexpr int Publish = 115092, Cost = 115091, PowerToJoin = 36010, TooCheap = 115089;
     const u32 power = GetMainPlayer()->GetConsortiaMySelf()->joinPower;
     AlertSimpleFrame::m_pThis->Show(
-        Notice, FormatText("%s%d\n\n%s%d", {GetTextInfo(Cost), cost, GetTextInfo(PowerToJoin), power}), [cost] {
+        Phrase::Notice, FormatText("%s%d\n\n%s%d", {GetTextInfo(Cost), cost, GetTextInfo(PowerToJoin), power}), [cost] {
             if (!Refuse(cost < StaticDB::GetCorpsSettings().AdvConsumption, TooCheap))
                 RequestConsortiaRecruiMentPublish(cost, int(GetMainPlayer()->GetConsortiaMySelf()->joinPower));
         });

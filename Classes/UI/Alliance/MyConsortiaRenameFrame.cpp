@@ -37,11 +37,11 @@ void MyConsortiaRenameFrame::_setText() {
 }
 
 void MyConsortiaRenameFrame::_initData() {
-    constexpr int NewName = 34298, Notice = 68, InStore = 34775;
+    constexpr int NewName = 34298, InStore = 34775;
     Text("Canvs_1.NameEdit", "");
     const u32 erasers = GetMainPlayer()->GetConsortiaMySelf()->eraseStock;
     const bool isEnough = erasers >= ErasersForName;
-    SetTitle(GetTextInfo(isEnough ? NewName : Notice));
+    SetTitle(GetTextInfo(isEnough ? NewName : Phrase::Notice));
     Visible({{"Canvs_1", isEnough}, {"Canvs_2", !isEnough}});
     TextId(isEnough ? "Canvs_1.NumLabel" : "Canvs_2.NumLabel", InStore, erasers);
 }

@@ -147,7 +147,7 @@ void CD_BuildingFrame::_updateLockBuildingList(const char* path, const std::map<
 // ---- the upgrade
 
 void CD_BuildingFrame::_clickUpgradeEvt() {
-    constexpr int AnotherIsBuilt = 115098, TooDear = 36123;
+    constexpr int AnotherIsBuilt = 115098;
     const Building* building = _building();
     const T_BuildLvlInfo* next = building ? StaticDB::GetBuildLvlInfo(building->baseId, building->level + 1) : nullptr;
     if (!next) return;
@@ -157,7 +157,7 @@ void CD_BuildingFrame::_clickUpgradeEvt() {
     if (timeOf(*building->info, *next) && std::ranges::any_of(GetConsortiaPlayer()->GetBuildingList(), isBusy))
         return ShowMsg(AnotherIsBuilt);
     const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(building->baseId, next->Lvl);
-    if (price.remain < 0) return ShowMsg(TooDear);
+    if (price.remain < 0) return ShowMsg(Phrase::AllianceTooPoor);
     if (price.amount < 1) return;
     const int kind = building->baseId - MSG_RESP_DOMAIN_BUILDINFO_TEMP::FirstKind;
     PayAlertFrame::m_pThis->DoPay(price.type, price.amount, PayAlert_UpgradeInAlliance,

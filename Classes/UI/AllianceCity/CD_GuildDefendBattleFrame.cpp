@@ -1,5 +1,6 @@
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
@@ -68,10 +69,10 @@ void CD_GuildDefendBattleFrame::RequestFinishBattle() {
 }
 
 void CD_GuildDefendBattleFrame::_showBattleResult() {
-    constexpr int Won = 246, Victory = 36165, Defeat = 36166;
+    constexpr int Won = 246, Defeat = 36166;
     const bool isHeld = GetConsortiaPlayer()->IsDefended();
     Visible({{"CanvasCenter", false}, {"CanvasRightTop", false}, {"CanvasSoldier", false}, {"CanvasWin", true}});
-    TextId("CanvasWin.Outcome.Label", isHeld ? Victory : Defeat);
+    TextId("CanvasWin.Outcome.Label", isHeld ? Phrase::Victory : Defeat);
     PlayEnding(*GetControl(Curtain), isHeld, Won);
 }
 

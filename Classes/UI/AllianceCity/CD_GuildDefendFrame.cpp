@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Consortia.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
@@ -66,8 +67,7 @@ void CD_GuildDefendFrame::_setText() {
 }
 
 void CD_GuildDefendFrame::Show() {
-    constexpr int NoAlliance = 40601;
-    if (alliance()->consortiaId < 1) return ShowMsg(NoAlliance);
+    if (alliance()->consortiaId < 1) return ShowMsg(Phrase::NoAlliance);
     FormBase::Show(true);
 }
 
@@ -156,13 +156,13 @@ void CD_GuildDefendFrame::_updateFRewardCanvas() {
 
 // Says for which rewards there is no room.
 bool CD_GuildDefendFrame::_hasRoomFor(const std::vector<TypeResInfo>& rewards) {
-    constexpr int Item = 5, TooMuch = 34239;
+    constexpr int Item = 5;
     std::vector<ItemInfo> items;
     for (const TypeResInfo& reward : rewards) {
         if (reward.kind == Item)
             items.push_back({u16(reward.id), u16(reward.amount)});
         else if (IsPlayerRewardTypeResFull(u8(reward.kind), u32(reward.amount)))
-            return ShowMsg(TooMuch), false;
+            return ShowMsg(Phrase::StoresFull), false;
     }
     const ADDITEM_ERROR error = CItemMgr::m_pThis->CheckAddBunchItemToBagValid(items);
     if (error) CItemMgr::m_pThis->ShowAddItemErrorTip(error, this, false);
@@ -190,11 +190,10 @@ void CD_GuildDefendFrame::_startFight() {
 }
 
 void CD_GuildDefendFrame::ReplayBack(int failed) {
-    constexpr int NotThere = 34132;
     InterludeFrame::m_pThis->PlayEnd(0.3f);
     if (!failed) return;
     Show();
-    ShowMsg(NotThere);
+    ShowMsg(Phrase::NoVideo);
 }
 
 // ---- the ranking by attacks held off, and by time

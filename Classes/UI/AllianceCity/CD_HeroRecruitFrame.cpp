@@ -1,5 +1,6 @@
 #include "Classes/UI/AllianceCity/CD_HeroRecruitFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Consortia.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -80,9 +81,9 @@ void CD_HeroRecruitFrame::_updateHerolistBoxItem(D_Canvas& card, const T_HeroInf
 }
 
 void CD_HeroRecruitFrame::_recruit(const T_HeroInfo& hero) {
-    constexpr int OnlyTheLeader = 115127, TooDear = 36123;
+    constexpr int OnlyTheLeader = 115127;
     if (!my<Player_Domain>()->HaveConsortiaAuthority(Alliance_Recruit)) return ShowMsg(OnlyTheLeader);
-    if (treasury() < hero.DungeonStar) return ShowMsg(TooDear);
+    if (treasury() < hero.DungeonStar) return ShowMsg(Phrase::AllianceTooPoor);
     PayAlertFrame::m_pThis->DoPay(Pay_ConsortiaWealth, hero.DungeonStar, PayAlert_ChangeAllianceHero, {hero.Id}, this,
                                   true);
 }

@@ -171,10 +171,9 @@ bool CD_MainFrame::_dressUpgrade(Building* building) {
 }
 
 void CD_MainFrame::_dressSpeedUp(Building* building) {
-    constexpr int Free = 34556;
     const int price = my<Player_Wealth>()->BuildingTimeExchange(building);
     Price(SpeedPrice, price, treasury());
-    if (!price) TextId(SpeedPrice, Free);
+    if (!price) TextId(SpeedPrice, Phrase::Free);
 }
 
 void CD_MainFrame::_updateBuildingSpeedTime() {
@@ -228,15 +227,14 @@ void CD_MainFrame::_doFunction(E_CD_BtnFuncType function) {
 }
 
 void CD_MainFrame::_upgradeWalls() {
-    constexpr int TooDear = 36123, Needs = 60501;
     constexpr size_t ALine = 2;
     const WallUpgrade upgrade = upgradeOfLine();
-    if (treasury() < upgrade.price) return ShowMsg(TooDear);
+    if (treasury() < upgrade.price) return ShowMsg(Phrase::AllianceTooPoor);
     if (upgrade.walls.size() >= ALine)
         return PayAlertFrame::m_pThis->DoPay(Pay_ConsortiaWealth, upgrade.price, PayAlert_UpgradeWalls, upgrade.walls,
                                              nullptr, true);
     const T_BuildInfo* needed = upgrade.missing ? StaticDB::GetBuildInfo(u16(upgrade.missing->id)) : nullptr;
     if (needed)
         MsgInfoFrame::m_pThis->ShowMsg(
-            FormatText(GetTextInfo(Needs), {GetTextInfo(needed->NameId), upgrade.missing->level}));
+            FormatText(GetTextInfo(Phrase::NeedsLevel), {GetTextInfo(needed->NameId), upgrade.missing->level}));
 }

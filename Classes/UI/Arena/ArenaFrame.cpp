@@ -1,5 +1,6 @@
 #include "Classes/UI/Arena/ArenaFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_Racing.h"
@@ -269,7 +270,6 @@ void ArenaFrame::_placeStored() {
 }
 
 void ArenaFrame::SendHero(int x, int y, const CellTypeInfo* place) {
-    constexpr int Full = 60311, SameHeroText = 34522;
     const bool defends = m_status == Arena_Defence;
     Hero* hero = m_selected ? GetMainPlayer()->GetHeroById(m_selected) : nullptr;
     if (!hero || !place || place->type != defends || !(defends || _isPreparing()) || m_hasBegun) return;
@@ -277,7 +277,7 @@ void ArenaFrame::SendHero(int x, int y, const CellTypeInfo* place) {
         const Hero* other = GetMainPlayer()->GetHeroById(placed.hero);
         return other && other->info->Mark == hero->info->Mark;
     });
-    if (Refuse(m_placed.size() >= MostHeroes, Full) || Refuse(isTwice, SameHeroText)) return;
+    if (Refuse(m_placed.size() >= MostHeroes, Phrase::LineUpFull) || Refuse(isTwice, Phrase::SameHero)) return;
     m_selected = 0;
     _place(hero, *place, Point(x, y));
     _refreshCount();
@@ -339,16 +339,15 @@ void ArenaFrame::_refreshCount() {
 // ---- the defence
 
 void ArenaFrame::CheckFormation() {
-    constexpr int Nobody = 60310, Saved = 34251;
     if (!racing()->CheckRacingTime(true)) return;
     MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP request{};
     for (const Placed& placed : m_placed)
         if (const Hero* hero = GetMainPlayer()->GetHeroById(placed.hero))
             request.Add({u16(placed.hero), u8(hero->level - 1), placed.site, 0, hero->talentId});
-    if (Refuse(!request.count, Nobody)) return;
+    if (Refuse(!request.count, Phrase::LineUpEmpty)) return;
     racing()->UpdateRacingHero(request);
     if (IsShow()) _refreshCount();
-    ShowMsg(Saved);
+    ShowMsg(Phrase::Saved);
 }
 
 bool ArenaFrame::_hasChanged() const {
@@ -367,9 +366,8 @@ bool ArenaFrame::_hasChanged() const {
 // ---- the battle
 
 void ArenaFrame::_begin() {
-    constexpr int Nobody = 60310;
     constexpr float Patience = 45;  // seconds; by then a lost connection has been taken up again
-    if (!_isPreparing() || m_hasBegun || Refuse(m_placed.empty(), Nobody)) return;
+    if (!_isPreparing() || m_hasBegun || Refuse(m_placed.empty(), Phrase::LineUpEmpty)) return;
     std::vector<Hero*> heroes;
     for (const Placed& placed : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(placed.hero));
     m_hasBegun = true;
@@ -508,10 +506,9 @@ void ArenaFrame::_showRank(bool won) {
 }
 
 void ArenaFrame::_fillResult(D_Canvas& cell, const Fought& hero) {
-    constexpr int ShortLevel = 2468;
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHeroInfo(StaticDB::GetHeroInfo(hero.baseId));
-    head->SetLabelBottom(FormatText(GetTextInfo(ShortLevel), {hero.level}).c_str());
+    head->SetLabelBottom(FormatText(GetTextInfo(Phrase::ShortLevel), {hero.level}).c_str());
 }
 
 void ArenaFrame::_showDetails() {

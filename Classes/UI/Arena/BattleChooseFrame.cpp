@@ -1,5 +1,6 @@
 #include "Classes/UI/Arena/BattleChooseFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
@@ -30,8 +31,7 @@ void BattleChooseFrame::_fightBest3() {
 }
 
 void BattleChooseFrame::_attackRevive(bool revived) {
-    constexpr int NoTroops = 1509;
     constexpr E_ChoosePlayerEntrance FromCard{18};
-    if (!Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops))
+    if (!Refuse(!revived && !my<Player_Battle>()->CheckBattle(), Phrase::NoTroops))
         my<Player_Friends>()->PlayerFriend(m_target, FromCard, revived);
 }

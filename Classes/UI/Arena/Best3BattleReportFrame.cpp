@@ -1,5 +1,6 @@
 #include "Classes/UI/Arena/Best3BattleReportFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Best3.h"
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -39,9 +40,8 @@ void Best3BattleReportFrame::_open(Form form) {
 }
 
 void Best3BattleReportFrame::Show(u32 reputation, u32 score, const MSG_RESP_BEST3_BATTLE_RESULT& result) {
-    constexpr int NoPoints = 2336;
     _open(Form_Ring);
-    Refuse(!result.reputation, NoPoints);
+    Refuse(!result.reputation, Phrase::NoPoints);
     _updateReward("Best3Reward.CanvasReward_0", reputation, i32(result.reputation));
     _updateReward("Best3Reward.CanvasReward_1", score, result.score);
     _updateScoreLevel(score, result.score);

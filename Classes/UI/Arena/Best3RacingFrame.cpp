@@ -1,5 +1,6 @@
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Best3.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -26,7 +27,7 @@ constexpr const char *Left = "CanvasMain.CanvsTop.CanvasLeft", *Right = "CanvasM
                      *Own = "RankCanvas.SelfInfoCanvs", *Page = "RankCanvas.PageCanvs.CanvasPage.EditPage",
                      *Refresher = "CanvasMain.RefreshCanvs", *Claim = "RankCanvas.SelfInfoCanvs.GetCanvas",
                      *Opponents = "CanvasMain.CanvasEnemy.ListBoxEnemy";
-constexpr int ThatWasAll = 34310, MoreAttempts = 92, Attempts = 5, PageSize = 10;
+constexpr int MoreAttempts = 92, Attempts = 5, PageSize = 10;
 constexpr int Tip_Score = 15, Tip_Credit = 3, Tip_Bonus = 56;  // resources that a tap on their pictures explains
 
 static const MSG_RESP_BEST3_INFO& info() { return my<Player_Best3>()->GetBest3Info(); }
@@ -200,7 +201,7 @@ void Best3RacingFrame::RefreshOpponent() {
 void Best3RacingFrame::_attack(i64 opponent) {
     constexpr int EmptyTeam = 34344;
     const auto showTeams = [this] { Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, this, 0); };
-    if (Refuse(info().battles >= StaticDB::GetBest3Limits().battles, ThatWasAll) ||
+    if (Refuse(info().battles >= StaticDB::GetBest3Limits().battles, Phrase::ThatWasAll) ||
         TeamFirst(my<Player_Best3>()->GetBest3EmptyLineup() > 0, showTeams, {}, EmptyTeam))
         return;
     m_opponent = opponent;

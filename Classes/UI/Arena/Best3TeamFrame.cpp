@@ -1,5 +1,6 @@
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -14,7 +15,7 @@
 #include "engine/Action.h"
 
 constexpr const char* Order = "OrderCanvas";
-constexpr int EmptyTeam = 34483, Saved = 34442, BadLineup = 34309;
+constexpr int EmptyTeam = 34483;
 
 static Player_NGB* season() { return my<Player_NGB>(); }
 static bool isView(E_Best3TeamFrameTab tab) { return tab == Best3Tab_Opponent || tab == Best3Tab_City; }
@@ -136,10 +137,10 @@ void Best3TeamFrame::SaveFormation() {
 // If the server refuses the teams, they stay unsaved.
 bool Best3TeamFrame::_commitLineup() {
     const Best3Teams teams = _lineup();
-    if (Refuse(_hasEmptyTeam(), EmptyTeam) || Refuse(!_accept(teams), BadLineup)) return false;
+    if (Refuse(_hasEmptyTeam(), EmptyTeam) || Refuse(!_accept(teams), Phrase::CantFight)) return false;
     if (m_saveType == Best3Save_SeasonDefence) return true;  // the server has to confirm the season's defence
     m_saved = m_lineup;
-    ShowMsg(Saved);
+    ShowMsg(Phrase::LineUpSaved);
     return true;
 }
 

@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
@@ -13,7 +14,6 @@
 #include "platform/Track.h"
 
 constexpr int Ladder = 1, TopRace = 6, League = 18, Championship = 19, BestOfThree = 20, Seasons = 39;
-constexpr int Closed = 34769, NothingGoesOn = 110081, NotNow = 44035;
 
 static bool isRaceShut() {
     const int state = Player_TopRace::m_pThis->GetTopRaceState();
@@ -49,7 +49,9 @@ static const Entrance s_entrances[] = {
     {Championship,
      {.screen = "HeroChampionshipFrame",
       .isBarred =
-          [] { return LacksArena() || LacksFeature(10) || Refuse(IsFunctionClosed(Championship), NothingGoesOn); },
+          [] {
+              return LacksArena() || LacksFeature(10) || Refuse(IsFunctionClosed(Championship), Phrase::NothingGoesOn);
+          },
       .ranking = [] { Player_HeroChampionship::m_pThis->OpenRanking(); },
       .help = EventHelp(EventHelp_Championship),
       .main = {.runs = [] { return IsFunctionOpen(Championship); },
@@ -57,12 +59,13 @@ static const Entrance s_entrances[] = {
     {BestOfThree,
      {.screen = "Best3RacingFrame",
       .enter = [] { my<Player_Best3>()->GoToBest3Racing(); },
-      .isBarred = [] { return LacksIdleArena() || Refuse(!IsFunctionOpen(BestOfThree), Closed) || LacksFeature(12); },
+      .isBarred =
+          [] { return LacksIdleArena() || Refuse(!IsFunctionOpen(BestOfThree), Phrase::NotOpen) || LacksFeature(12); },
       .help = EventHelp(EventHelp_BestOfThree),
       .main = {.runs = [] { return IsFunctionOpen(BestOfThree); }, .left = [] { return FunctionTime(BestOfThree); }}}},
     {Seasons,
      {.screen = "PvpMainFrame",
-      .isBarred = [] { return Refuse(!PvpMainFrame::GetSeason(), NotNow) || LacksFeature(23); },
+      .isBarred = [] { return Refuse(!PvpMainFrame::GetSeason(), Phrase::NotOpenNow) || LacksFeature(23); },
       .help = LongHelp(174057, 113047),
       .main = {.runs =
                    [] {

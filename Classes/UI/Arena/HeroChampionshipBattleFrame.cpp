@@ -1,5 +1,6 @@
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/DBC/StaticDB_Magic.h"
@@ -151,7 +152,6 @@ void HeroChampionshipBattleFrame::RespReport() {
 }
 
 void HeroChampionshipBattleFrame::_showBattleEnd() {
-    constexpr int NoPoints = 2336;
     const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT* report = watched()->GetReport();
     const bool isWon = report && report->result > 0;
     Visible({{"CanvasReport", true},
@@ -168,7 +168,7 @@ void HeroChampionshipBattleFrame::_showBattleEnd() {
     panel->TextId("LabelLvl", now->SegmentText);
     panel->Text("LabelNum", "%d", int(report->reward));
     _showResultEffect(report->result, now->StarNum, before->StarNum);
-    Refuse(!report->reward, NoPoints);
+    Refuse(!report->reward, Phrase::NoPoints);
 }
 
 // Some numbers have no picture of their own, so they are made of two digits. The table tells which two elements of

@@ -22,7 +22,7 @@
 #include "map/NormalMap.h"
 
 constexpr int Ground = 16, OwnSide = 1;
-constexpr int Full = 60311, SameHeroText = 34522, Nobody = 34445;
+constexpr int Nobody = 34445;
 
 static Player_HeroChampionship* state() { return Player_HeroChampionship::m_pThis; }
 static ArenaScene* scene() { return SceneManager::GetInstance()->GetTerritoryScene(Ground); }
@@ -109,7 +109,7 @@ bool HeroChampionshipEditFrame::_clickHero(Hero* hero) {
     const bool isTwice = std::ranges::any_of(m_heroes.GetItems(), [&](const Hero* other) {
         return m_placed.contains(other->id) && other->info->Mark == hero->info->Mark;
     });
-    if (Refuse(isTwice, SameHeroText) || Refuse(m_placed.size() >= mostHeroes(), Full)) return false;
+    if (Refuse(isTwice, Phrase::SameHero) || Refuse(m_placed.size() >= mostHeroes(), Phrase::LineUpFull)) return false;
     m_picked = hero->id;
     _select(0);
     _refresh();
@@ -133,7 +133,7 @@ void HeroChampionshipEditFrame::SendHero(int, int, const CellTypeInfo* place) {
     if (chosen) return _changed();
     if (!m_picked) return there ? _select(there) : void();
     if (there) _takeAway(there);
-    if (Refuse(m_placed.size() >= mostHeroes(), Full)) return;
+    if (Refuse(m_placed.size() >= mostHeroes(), Phrase::LineUpFull)) return;
     _place(GetMainPlayer()->GetHeroById(m_picked), place->id);
     _changed();
 }
@@ -239,9 +239,8 @@ void HeroChampionshipEditFrame::_changed() {
 }
 
 void HeroChampionshipEditFrame::_refresh() {
-    constexpr int Heroes = 34528;
     const std::string count = FormatText("(%d/%d)", {m_placed.size(), mostHeroes()});
-    const std::string text = GetTextInfo(Heroes);
+    const std::string text = GetTextInfo(Phrase::ChooseHeroes);
     Text("CanvasCenter.HeroNum", IsArial() ? count + text : text + count);
     for (size_t i = 0; i < m_heroes.GetItems().size(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(i)));
     std::vector<Hero*> heroes;
@@ -258,8 +257,7 @@ void HeroChampionshipEditFrame::SaveTeam() {
 }
 
 void HeroChampionshipEditFrame::Refresh() {
-    constexpr int Saved = 34251;
-    ShowMsg(Saved);
+    ShowMsg(Phrase::Saved);
     _placeStored();
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -21,7 +22,7 @@ constexpr const char *Player = "CanvasMain.PlayerInfoCanvas", *Waiting = "Canvas
                      *Fight = "CanvasMain.BtnBattle", *FightLabel = "CanvasMain.BtnBattle.Label",
                      *RewardRow = "CanvasMain.RewardCanvas";
 constexpr auto Function = E_FUNCTION_TYPE(19);
-constexpr int Unranked = 117047, NotOpen = 117049, LineUpsLocked = 117053, MoreBattles = 41;
+constexpr int NotOpen = 117049, LineUpsLocked = 117053, MoreBattles = 41;
 
 static Player_HeroChampionship* state() { return Player_HeroChampionship::m_pThis; }
 static std::string in(const char* canvas, const char* control) { return FormatText("%s.%s", {canvas, control}); }
@@ -79,7 +80,7 @@ void HeroChampionshipFrame::RespHeroChampionshipInfo() {
     if (info.rank)
         Text(in(Player, "MyRankNumLab"), "%d", u32(info.rank));
     else
-        TextId(in(Player, "MyRankNumLab"), Unranked);
+        TextId(in(Player, "MyRankNumLab"), Phrase::NotYet);
     _showReward();
     Grey("CanvasMain.BtnFormation.ImgBkg", state()->GetStatus() != Championship_Open);
     Update(0);
@@ -89,7 +90,7 @@ void HeroChampionshipFrame::_showTier() {
     constexpr int Drawn = 3;
     const ChampionshipSegment* tier = StaticDB::GetChampionshipSegmentItem(u32(state()->GetInfo().segment));
     const int stars = tier ? tier->StarNum : 0;
-    TextId(in(Player, "MyRankLab"), tier ? tier->SegmentText : Unranked);
+    TextId(in(Player, "MyRankLab"), tier ? tier->SegmentText : Phrase::NotYet);
     Image(in(Player, "rank"), "icon/championship/%d.png", tier ? int(tier->SegmentId) : 1);
     Visible(in(Player, "StarThree"), stars <= Drawn);
     Visible(in(Player, "StarMore"), stars > Drawn);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Arena/HeroChampionshipRankFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -104,9 +105,8 @@ void HeroChampionshipRankFrame::RespChampionshipUserRank(const MSG_RESP_CHAMPION
 }
 
 void HeroChampionshipRankFrame::_showTier(D_Canvas& row, i32 segment) {
-    constexpr int Unranked = 117047;
     const ChampionshipSegment* tier = StaticDB::GetChampionshipSegmentItem(u32(segment));
-    row.TextId("SegmentLabel", tier ? tier->SegmentText : Unranked);
+    row.TextId("SegmentLabel", tier ? tier->SegmentText : Phrase::NotYet);
     row.Text("PowerLabel", tier ? std::to_string(tier->StarNum) : "");
     row.Image("StarImg", tier ? "ui/res/HeroChampionship/star.png" : "");
 }

@@ -53,11 +53,10 @@ const NewRacingReportInfo* RacingAlertReplayFrame::GetRacingReportInfo() const {
 
 // The replay shows the duel from the attacker's side.
 void RacingAlertReplayFrame::ReplayBack(int problem) {
-    constexpr int NoVideo = 34132;
     const NewRacingReportInfo* report = GetRacingReportInfo();
     if (problem) {
         InterludeFrame::m_pThis->PlayEnd(0.3f);
-        ShowMsg(NoVideo);
+        ShowMsg(Phrase::NoVideo);
     } else if (report) {
         ArenaFrame::m_pThis->BattleEnd(!report->attacked == !report->won, report->attacked);
     }

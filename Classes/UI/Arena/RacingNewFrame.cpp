@@ -1,5 +1,6 @@
 #include "Classes/UI/Arena/RacingNewFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
@@ -184,8 +185,8 @@ static const LocalData_Racing& lineUps() {
 }
 
 void RacingNewFrame::_challenge(i64 enemy) {
-    constexpr int NoAttempts = 60312, NobodyAttacks = 60326;
-    if (_rests() || Refuse(!racing()->CanRace(), NoAttempts) ||
+    constexpr int NobodyAttacks = 60326;
+    if (_rests() || Refuse(!racing()->CanRace(), Phrase::NoAttempts) ||
         TeamFirst(
             lineUps().firstLineup.empty(), [] { RacingSettingNewFrame::m_pThis->Show(true); },
             [enemy] { RacingNewFrame::m_pThis->_challenge(enemy); }, NobodyAttacks))
@@ -205,14 +206,14 @@ void RacingNewFrame::_refreshButtonRefresh() {
 }
 
 void RacingNewFrame::_askForOthers() {
-    constexpr int Notice = 68, Question = 34202, InCredit = 2;
+    constexpr int Question = 34202, InCredit = 2;
     const int price = StaticDB::GetRacingConfig().PayRefreshPrice;
     AlertSimpleFrame* dialog = AlertSimpleFrame::m_pThis;
     if (_rests()) return;
     if (racing()->GetFreeRefreshRacing() || (GetMainPlayer()->GetCredit() >= price && dialog->IsIgnorCheck(Refresh)))
         return RefreshEnemy();
     if (GetMainPlayer()->GetCredit() < price) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
-    dialog->Show(Notice, FormatText(GetTextInfo(Question), {price}), [this] { RefreshEnemy(); });
+    dialog->Show(Phrase::Notice, FormatText(GetTextInfo(Question), {price}), [this] { RefreshEnemy(); });
     dialog->SetButtonOKVisible(false);
     dialog->SetButtonIconVisible(true);
     dialog->SetButtonIconImage(InCredit);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Arena/RacingSettingNewFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -78,8 +79,7 @@ void RacingSettingNewFrame::_saveHeroes() {
 }
 
 void RacingSettingNewFrame::_onClickButtonBattle(D_Control*) {
-    constexpr int Nobody = 34528;
-    if (!my<Player_Wealth>()->CheckName() || Refuse(m_chosen.empty(), Nobody)) return;
+    if (!my<Player_Wealth>()->CheckName() || Refuse(m_chosen.empty(), Phrase::ChooseHeroes)) return;
     _saveHeroes();
     Close(true);
     GameLogic::m_pThis->SetGameState(State_RacingFromSettings);
@@ -87,7 +87,7 @@ void RacingSettingNewFrame::_onClickButtonBattle(D_Control*) {
 
 // Until the player chooses defenders, the first attackers also defend.
 void RacingSettingNewFrame::Close(bool animated) {
-    constexpr int DefendAsWell = 38048, UntilChanged = 38049, Saved = 34251;
+    constexpr int DefendAsWell = 38048, UntilChanged = 38049;
     const bool wasShown = IsShow();
     HeroTeamSettingBaseForm::Close(animated);
     if (!wasShown) return;
@@ -98,7 +98,7 @@ void RacingSettingNewFrame::Close(bool animated) {
             store();
             Alert1Frame::m_pThis->Show("", DefendAsWell, UntilChanged, {}, true);
         }
-        ShowMsg(Saved);
+        ShowMsg(Phrase::Saved);
     }
     if (my<Player_Racing>()->CheckRacingTime(true)) RequestRacingInfo(Racing_Show);
 }

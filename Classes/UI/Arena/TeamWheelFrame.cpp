@@ -1,5 +1,6 @@
 #include "Classes/UI/Arena/TeamWheelFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -233,10 +234,9 @@ TeamWheelFrame::State TeamWheelFrame::_stateOf(const Hero* hero) const {
 }
 
 bool TeamWheelFrame::_clickHero(Hero* hero) {
-    constexpr int SameHeroText = 34522, FullText = 60311;
     const State state = _stateOf(hero);
-    Refuse(state == SameHero, SameHeroText);
-    Refuse(state == Full, FullText);
+    Refuse(state == SameHero, Phrase::SameHero);
+    Refuse(state == Full, Phrase::LineUpFull);
     m_picked = state == Free && m_picked != hero ? hero : nullptr;
     m_cell = -1;
     for (Team& team : m_lineup) std::ranges::replace(team, u8(hero->id), u8(0));

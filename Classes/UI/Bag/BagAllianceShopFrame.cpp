@@ -84,13 +84,13 @@ void BagAllianceShopFrame::_fillGoods(D_Canvas& cell, Goods goods) {
 }
 
 bool BagAllianceShopFrame::_clickGoods(Goods goods) {
-    constexpr int NoneLeft = 10305;
     if (!CItemMgr::GetItemDBInfo(goods->Item.id)) return true;
     if (isLocked(goods)) {
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsLevel), {goods->Building}));
         return true;
     }
-    if (Refuse(my<Player_Consortia>()->GetGuildShopItemBuyNum(goods->Id) >= goods->limited, NoneLeft)) return true;
+    if (Refuse(my<Player_Consortia>()->GetGuildShopItemBuyNum(goods->Id) >= goods->limited, Phrase::NoneLeft))
+        return true;
     if (const auto error = CItemMgr::m_pThis->CheckAddItemToBagValid(goods->Item.id, goods->Item.count))
         CItemMgr::m_pThis->ShowAddItemErrorTip(error, nullptr, false);
     else

@@ -68,11 +68,10 @@ void BagAllianceShopPopFrame::_showPrices(int count) {
 }
 
 void BagAllianceShopPopFrame::_buy() {
-    constexpr int MoreThanHeld = 115124;
     const T_Consortia_Good_Info& goods = *m_goods;
     const int count = int(m_picker->GetValue());
     Close(false);
-    if (count < 1 || Refuse(!canPay(goods, count), MoreThanHeld)) return;
+    if (count < 1 || Refuse(!canPay(goods, count), Phrase::MoreThanHeld)) return;
     if (CItemMgr::m_pThis->CheckItemIsFull(goods.Item.id, count * goods.Item.count)) return;
     const auto buy = [id = goods.Id, count] {
         RequestGuildShopBuy(GetMainPlayer()->GetConsortiaMySelf()->consortiaId, id, count);

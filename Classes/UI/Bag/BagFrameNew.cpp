@@ -22,7 +22,7 @@
 
 namespace act = engine::act;
 
-constexpr int AllSorts = 42022, NothingThere = 34548;
+constexpr int NothingThere = 34548;
 
 namespace {
 
@@ -58,7 +58,7 @@ std::string lowered(std::string text) {
 static void drawSort(D_Canvas& place, int sort) {
     const bool isAll = sort >= Shelves[0].all;
     place.Visible({{"ImgType", !isAll}, {"TitleLabel", isAll}});
-    isAll ? place.TextId("TitleLabel", AllSorts) : place.Image("ImgType", "ui/res/bag/%d.png", sort);
+    isAll ? place.TextId("TitleLabel", Phrase::All) : place.Image("ImgType", "ui/res/bag/%d.png", sort);
 }
 
 void BagFrameNew::_initUI() {
@@ -249,7 +249,6 @@ void BagFrameNew::_endSearch() {
 // ---- the chosen item
 
 void BagFrameNew::_showInfo() {
-    constexpr int Held = 36109;
     const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_selected);
     const int held = CItemMgr::m_pThis->GetItemNumByID(m_selected);
     Visible("#CanvasInfo", row && held);
@@ -257,7 +256,7 @@ void BagFrameNew::_showInfo() {
     const T_GiftInfo* gift = StaticDB::GetGiftInfo(row->GiftId);
     const SellCurrency* currency = GetSellCurrency(row->SellType);
     TextId("#ItemName", row->NameId);
-    Text("#LabelOwn", "%s %d/%d", GetTextInfo(Held), held, row->StackNum);
+    Text("#LabelOwn", "%s %d/%d", GetTextInfo(Phrase::YouHave), held, row->StackNum);
     ScrollText("#LabelDes", CItemMgr::GetItemDesc(row->Id, 1) +
                                 (row->TextId2 ? FormatText("\n%s", {GetTextInfo(row->TextId2)}) : ""));
     Visible({{"#BtnView", gift && gift->IsViewable()}, {"#CanvasPrice", currency}});
@@ -278,7 +277,7 @@ static bool leadsSomewhere(const T_ItemInfo& row) {
 }
 
 void BagFrameNew::_showUse(const T_ItemInfo& row) {
-    constexpr int Melt = 2084, GoThere = 40060, Use = 40602;
+    constexpr int Melt = 2084;
     const bool isHere = row.shop_unsing_limit == UseMode_InBag && row.ItemType != ItemType_Expiring;
     if (row.kind == ItemKind_Posy && !isHere) {
         const auto canMelt = [](const auto& entry) {
@@ -287,7 +286,7 @@ void BagFrameNew::_showUse(const T_ItemInfo& row) {
         TextId("#BtnUse.Label", Melt);
         return Enable("#BtnUse", std::ranges::any_of(GetMainPlayer()->GetHeroList(), canMelt));
     }
-    TextId("#BtnUse.Label", isHere ? Use : GoThere);
+    TextId("#BtnUse.Label", isHere ? Phrase::Use : Phrase::GoThere);
     Enable("#BtnUse", isHere || leadsSomewhere(row));
 }
 

@@ -1,4 +1,5 @@
 // The bag's buttons for the chosen item.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -57,13 +58,13 @@ static bool hasGreatTalent() {
 }
 
 void BagFrameNew::_useHere(const T_ItemInfo& row) {
-    constexpr int Rename = 44, NoEquipRoom = 160385, NoSoulArmsHouse = 117770, NoSoulArms = 117784;
+    constexpr int Rename = 44, NoSoulArms = 117784;
     constexpr u16 SoulArmsHouse = 78;
     CItemMgr* items = CItemMgr::m_pThis;
     if (row.ItemType == ItemType_ChoiceGift) {
         const T_GiftInfo* gift = StaticDB::GetGiftInfo(row.GiftId);
         const bool givesEquipment = gift && !gift->items.empty() && gift->items.front().kind == GiftKind_Equip;
-        if (givesEquipment && Refuse(my<Player_Equipment>()->GetEquipmentRoom() < 1, NoEquipRoom)) return;
+        if (givesEquipment && Refuse(my<Player_Equipment>()->GetEquipmentRoom() < 1, Phrase::NoEquipRoom)) return;
         return GetRewardFrame::m_pThis->GoShowOptionalGiftItem(m_selected);
     }
     if (const int error = items->CheckUseItemValid(m_selected)) return items->AlertUseItemError(error, this);
@@ -71,7 +72,7 @@ void BagFrameNew::_useHere(const T_ItemInfo& row) {
     if (row.ItemType == ItemType_TalentBook && hasGreatTalent())
         return AlertFrame::m_pThis->Show(Alert_GoToItem, {m_selected}, this);
     if (row.ItemType == ItemType_SoulArms) {
-        if (Refuse(!my<Player_Building>()->IsBuilt(SoulArmsHouse), NoSoulArmsHouse)) return;
+        if (Refuse(!my<Player_Building>()->IsBuilt(SoulArmsHouse), Phrase::NoArmoury)) return;
         if (Refuse(!Player_SoulArms::m_pThis->GetFirstPlusArms(), NoSoulArms)) return;
     }
     if (items->CheckBatchUseItem(m_selected) >= 1) return _popUp(BatchUse_Use);

@@ -35,9 +35,8 @@ void BagSparFrame::_initUI() {
     if (D_ListBox* list = m_runes.GetListBox()) list->SetUseLazyMode(true);
 
     const auto draw = [this](D_Canvas& place, int level) {
-        constexpr int All = 42022;
         place.Visible("ImgFliterlIcon", level);
-        level ? place.Text("LabelFilterDes", "%d", level) : place.TextId("LabelFilterDes", All);
+        level ? place.Text("LabelFilterDes", "%d", level) : place.TextId("LabelFilterDes", Phrase::All);
         place.Grey("ImgFliterlIcon", runesOf(m_tabType, level).empty());
     };
     m_levels.Bind(*this, {}, m_runes.GetListBox(), draw, [this](int level) { return _chooseLevel(level); });
@@ -120,12 +119,12 @@ bool BagSparFrame::_chooseRune(u16 rune) {
 // ---- the chosen rune
 
 void BagSparFrame::_showInfo() {
-    constexpr int Held = 36109;
     const T_ItemInfo* row = StaticDB::GetItemDBInfo(m_curRuneId);
     Visible("CanvasMain.CanvasBottom.CanvasSparInfo", row);
     if (!row) return;
     TextId("#LabelItemName", row->NameId);
-    Text("#LabelItemNum", "%s %d/%d", GetTextInfo(Held), CItemMgr::m_pThis->GetItemNumByID(row->Id), row->StackNum);
+    Text("#LabelItemNum", "%s %d/%d", GetTextInfo(Phrase::YouHave), CItemMgr::m_pThis->GetItemNumByID(row->Id),
+         row->StackNum);
     if (auto* cell = Get<D_RuneCanvas>("#RuneCanvas")) cell->SetRune(row->Id);
     if (const T_EquipmentLvlInfo* level = StaticDB::GetRunesLvlInfoById(row->Id)) {
         Text("#LabelAttack", "+%u", level->Attack);

@@ -89,7 +89,6 @@ void ItemBatchBuyPopFrame::BuyItem(PROPS_SHOP_TYPE shop, u16 itemId, u16 pieces,
 void ItemBatchBuyPopFrame::BuyItemEx(PROPS_SHOP_TYPE shop, const TypeResInfoBig& item, u16 count, u32 price, int extra,
                                      std::function<void(int)> onBuy) {
     constexpr u16 Sold[] = {Reward_Item, Reward_Equip, Reward_HolyChip, Reward_Holy, Reward_Ash};
-    constexpr int NoEquipRoom = 160385;
     if (IsShow() || !std::ranges::count(Sold, item.kind)) return;
     m_eShopType = shop;
     m_stItem = item;
@@ -97,16 +96,16 @@ void ItemBatchBuyPopFrame::BuyItemEx(PROPS_SHOP_TYPE shop, const TypeResInfoBig&
     m_iUnitPrice = price;
     m_iExtra = extra;
     m_fnOnBuy = std::move(onBuy);
-    if (item.kind == Reward_Equip && Refuse(my<Player_Equipment>()->GetEquipmentRoom() < 1, NoEquipRoom)) return;
+    if (item.kind == Reward_Equip && Refuse(my<Player_Equipment>()->GetEquipmentRoom() < 1, Phrase::NoEquipRoom))
+        return;
     if (_hasRoom(count)) Show();
 }
 
 // ---- filling the window
 
 void ItemBatchBuyPopFrame::_initData() {
-    constexpr int ReelsLeft = 160411;
     Visible({{"CanvasInfo", true}, {"CanvasList", false}, {"CanvasInfo.LimitLabel", m_eShopType == PropsShop_Reels}});
-    TextId("CanvasInfo.LimitLabel", ReelsLeft, m_iExtra);
+    TextId("CanvasInfo.LimitLabel", Phrase::LeftToday, m_iExtra);
     _describe();
     if (auto* cell = Get<D_ItemNewCanvas>("#ItemNewCanvas")) {
         cell->SetTypeResInfoBig(m_stItem);
@@ -215,14 +214,13 @@ i64 ItemBatchBuyPopFrame::_most() const {
 }
 
 void ItemBatchBuyPopFrame::_confirm() {
-    constexpr int NoneLeft = 10305;
     const std::function<void(int)> onBuy = m_fnOnBuy;
     const ShopCurrency* currency = GetShopCurrency(m_eShopType);
     const int count = m_count.Get();
     const i64 cost = m_iUnitPrice * count;
     BaseFrame* opener = GetMainFrame();
     Close(false);
-    if (m_eShopType == PropsShop_Reels && Refuse(!m_iExtra, NoneLeft)) return;
+    if (m_eShopType == PropsShop_Reels && Refuse(!m_iExtra, Phrase::NoneLeft)) return;
     if (cost <= 0) return;
     if (m_eShopType == PropsShop_Reels && _held() < cost) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     if (currency && currency->tooLittle && Refuse(currency->GetHeld() < cost, currency->tooLittle)) return;

@@ -47,12 +47,12 @@ void ItemBatchSecondFrame::ComfireAllanceBuy(PROPS_SHOP_TYPE shop, i64 cost, i64
 }
 
 void ItemBatchSecondFrame::_ask(Order order) {
-    constexpr int Buy = 36108, Exchange = 34056;
     if (IsShow()) return;
     m_order = std::move(order);
     Show();
     if (!GetRoot()) return;
-    const int title = m_order.shop == PropsShop_Dice && m_order.price.kind != DiamondPrice ? Exchange : Buy;
+    const int title =
+        m_order.shop == PropsShop_Dice && m_order.price.kind != DiamondPrice ? Phrase::Exchange : Phrase::Buy;
     TextId("BasePanelCanvs.TitleLabel", title);
     TextId("BasePanelCanvs.BuyBtnCanvs.BuyBtnLab", title);
     Text("BasePanelCanvs.ItemExchangeLab", _priceLine());

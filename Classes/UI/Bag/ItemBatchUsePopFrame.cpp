@@ -1,5 +1,6 @@
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/SellCurrency.h"
@@ -59,12 +60,11 @@ static void showItem(D_ItemNewCanvas* cell, u16 id) {
 // ---- gifts
 
 void ItemBatchUsePopFrame::_showGift() {
-    constexpr int Use = 40602;
     const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_itemId);
     const int held = CItemMgr::m_pThis->GetItemNumByID(m_itemId);
     if (!row) return;
     showItem(Get<D_ItemNewCanvas>("#ItemNewCanvas"), m_itemId);
-    TextId("CanvasPop.FrameBkgCanvs.TitleLabel", Use);
+    TextId("CanvasPop.FrameBkgCanvs.TitleLabel", Phrase::Use);
     TextId("#LabelName", row->NameId);
     Text("#LabelAmount", "%d/%d", held, row->StackNum);
     PlaceRow(Get<D_Canvas>("CanvasPop.CanvasOpenGift.Held"), HeldGap);
@@ -85,13 +85,13 @@ int ItemBatchUsePopFrame::_most() const {
 }
 
 void ItemBatchUsePopFrame::_showItem() {
-    constexpr int SellTitle = 15, UseTitle = 40602, Sell = 42083, Ok = 1, YouGet = 42086;
+    constexpr int SellTitle = 15, Sell = 42083, Ok = 1, YouGet = 42086;
     const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_itemId);
     auto* panel = Get<D_Canvas>(Panel);
     if (!row || !panel) return;
     const bool sells = m_tab == BatchUse_Sell;
     showItem(Get<D_ItemNewCanvas>("#ItemNewCanvasMain"), m_itemId);
-    TextId("Pop.CanvasInfo.TitleLabel", sells ? SellTitle : UseTitle);
+    TextId("Pop.CanvasInfo.TitleLabel", sells ? SellTitle : Phrase::Use);
     panel->TextId("ComfirmBtn.Label", sells ? Sell : Ok);
     panel->TextId("NameLabel", row->NameId);
     panel->TextId("CanvasGetInfo.GetLabel", YouGet, "");

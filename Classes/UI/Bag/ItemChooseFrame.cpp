@@ -71,10 +71,9 @@ static int nameOf(const T_ItemChooseData& candidate) {
 
 // If the player has less of a material than needed, he may still use what he has.
 bool ItemChooseFrame::_choose(D_Canvas&, Candidate candidate, int index) {
-    constexpr int TooLittle = 117782;
     if (index == m_chosen) return false;
     if (const int name = candidate->haveNum < candidate->needNum ? nameOf(*candidate) : 0)
-        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(name)}));
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::TooLittleOf), {GetTextInfo(name)}));
     if (candidate->haveNum) _mark(index);
     return candidate->haveNum;
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Bag/ItemInfoAlertFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -17,8 +18,8 @@ void ItemInfoAlertFrame::_initUI() {
 }
 
 void ItemInfoAlertFrame::_setText() {
-    constexpr int Notice = 68, Ok = 1;
-    TextId("TitleLabel", Notice);
+    constexpr int Ok = 1;
+    TextId("TitleLabel", Phrase::Notice);
     TextId("CanvasInfo.ComfirmBtn.Label", Ok);
     TextId("CanvasMain.SubMitCanvas.Label", Ok);
 }

@@ -19,7 +19,6 @@
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char *PriceButton = "CanvasCommon.ComfirmBtn", *SignInButton = "CanvasCommon.ComfirmBtn_1";
-constexpr int WhatItIs = 42063;
 constexpr u16 NoCount = UINT16_MAX;
 
 void ItemInfoPopFrame::_initUI() {
@@ -33,9 +32,9 @@ void ItemInfoPopFrame::_initUI() {
 }
 
 void ItemInfoPopFrame::_setText() {
-    constexpr int SignIn = 40068, Hint = 34788;
-    TextId("CanvasCommon.TitleLabel", WhatItIs);
-    TextId(std::string(SignInButton) + ".Label", SignIn);
+    constexpr int Hint = 34788;
+    TextId("CanvasCommon.TitleLabel", Phrase::WhatItIs);
+    TextId(std::string(SignInButton) + ".Label", Phrase::Collect);
     TextId("TipLabel", Hint);
 }
 
@@ -134,7 +133,8 @@ void ItemInfoPopFrame::Show(const std::vector<ItemInfoPopFrame_ItemInfo>& items,
 }
 
 void ItemInfoPopFrame::Show(const std::vector<TypeResInfoBig>& rewards, E_ItemInfoPopFrame mode, int caption) {
-    RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(WhatItIs), GetTextInfo(captionOf(mode, caption, 195352)));
+    RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(Phrase::WhatItIs),
+                                   GetTextInfo(captionOf(mode, caption, 195352)));
 }
 
 void ItemInfoPopFrame::Show(const std::vector<TypeResInfoBig>& rewards, E_ItemInfoPopFrame mode,
@@ -178,14 +178,13 @@ void ItemInfoPopFrame::_showPrice(const std::optional<Price>& price) {
 void ItemInfoPopFrame::_buy() { m_values.size() == 5 ? _buyInMall() : _buyInShop(); }
 
 void ItemInfoPopFrame::_buyInMall() {
-    constexpr int NoCoins = 1902;
     const std::optional<Price> price = _mallPrice();
     LuckMallFrame* mall = LuckMallFrame::m_pThis;
     if (!price) return;
     const bool isForCredit = m_values[0] == 1;
     if (price->held < price->amount) {
         if (isForCredit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
-        return ShowMsg(NoCoins);
+        return ShowMsg(Phrase::TooFewCoins);
     }
     Close(false);
     if (!isForCredit) return mall->BuyGoods(m_values[3], m_values[4]);
@@ -194,7 +193,6 @@ void ItemInfoPopFrame::_buyInMall() {
 }
 
 void ItemInfoPopFrame::_buyInShop() {
-    constexpr int NoneLeft = 10305;
     const std::optional<Price> price = _shopPrice();
     if (!price) return Close(false);  // the goods have changed meanwhile
     const auto shop = PROPS_SHOP_TYPE(m_values[0]);
@@ -204,7 +202,7 @@ void ItemInfoPopFrame::_buyInShop() {
     if (Refuse(price->held < price->amount, GetShopCurrency(shop)->tooLittle)) return;
     const auto buy = [=, item = m_itemId, cost = price->amount] {
         const auto place = CItemMgr::m_pThis->GetShopItemByIndex(shop, slot);
-        if (Refuse(!place || place->item != item, NoneLeft)) return;  // the goods changed at midnight
+        if (Refuse(!place || place->item != item, Phrase::NoneLeft)) return;  // the goods changed at midnight
         if (BuyShopItem(shop, shop == PropsShop_Merit ? u16(slot) : item, 1, cost))
             CItemMgr::m_pThis->SetShopItemBought(shop, slot);
     };

@@ -1,5 +1,6 @@
 #include "Classes/UI/Bag/ItemPopFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Frame.h"
@@ -34,10 +35,9 @@ void ItemPopFrame::_showItems(std::string_view path, int count, const FillCell& 
 }
 
 void ItemPopFrame::_showHeld(std::string_view canvas, const std::string& amount) {
-    constexpr int Held = 36109;
     auto* row = Get<D_Canvas>(std::string(canvas) + ".CanvasAmount");
     if (!row) return;
-    row->TextId("SumLabel", Held);
+    row->TextId("SumLabel", Phrase::YouHave);
     row->Text("NumLabel_2", amount);
     PlaceRow(row, 10);
 }

@@ -1,4 +1,5 @@
 // Items for the city: its looks, its buildings and the smithy's work.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -14,9 +15,8 @@ constexpr u16 Smithy = 22;
 constexpr int NoSmithy = 160406;
 
 static void showBuilding(int building) {
-    constexpr int NotSold = 34769;
     ShopFrame::m_pThis->ShowBuilding(building);
-    Refuse(!ShopFrame::m_pThis->IsShow(), NotSold);
+    Refuse(!ShopFrame::m_pThis->IsShow(), Phrase::NotOpen);
 }
 
 // Some items belong to another building than the usual one.

@@ -1,4 +1,5 @@
 // Items for heroes and pets.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -26,7 +27,7 @@
 #include "Classes/UI/Relics/HolyLotteryFrame.h"
 
 constexpr u16 HeroAltar = 2, PetHouse = 77;
-constexpr int NoAltar = 34219, NoPetHouse = 113050, NoSoulArms = 117779;
+constexpr int NoSoulArms = 117779;
 
 Hero* FindBestHero(const std::function<bool(Hero&)>& suits) {
     Hero* best = nullptr;
@@ -97,10 +98,10 @@ static const ItemWays s_ways({
           }}},
     {{51, 66},
      {.building = HeroAltar,
-      .unbuilt = NoAltar,
+      .unbuilt = Phrase::NoAltar,
       .isOpen = [] { return FindBestHero(isFighter) != nullptr; },
       .open = [](auto&) { ShowHeroTalents(); }}},
-    {{65}, {.building = HeroAltar, .unbuilt = NoAltar, .open = raiseTalent}},
+    {{65}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = raiseTalent}},
     {{72, 74}, {.isOpen = hasSoulArms, .open = [](auto&) { ShowSoulArmsSkills(); }}},
     {{78}, {.leaves = true, .open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Limited); }}},
     {{79}, {.feature = 19, .open = [](auto&) { HeroRuneSmithingFrame::m_pThis->Show(true); }}},
@@ -108,12 +109,12 @@ static const ItemWays s_ways({
     {{91}, {.open = openSoulArms}},
     {{92, 94, 95},
      {.building = PetHouse,
-      .unbuilt = NoPetHouse,
+      .unbuilt = Phrase::NoPetHouse,
       .leaves = true,
       .open = [](auto&) { PetEvolutionFrame::m_pThis->Show(); }}},
     {{93, 96},
      {.building = PetHouse,
-      .unbuilt = NoPetHouse,
+      .unbuilt = Phrase::NoPetHouse,
       .leaves = true,
       .open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Pets, Train_Heroes); }}},
     {{123},
@@ -128,7 +129,11 @@ static const ItemWays s_ways({
       .open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Relics, Train_Heroes); }}},
     {{140}, {.feature = 24, .leaves = true, .open = [](auto&) { HolyLotteryFrame::m_pThis->Show(); }}},
     {{143},
-     {.building = PetHouse, .unbuilt = NoPetHouse, .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(0); }}},
+     {.building = PetHouse,
+      .unbuilt = Phrase::NoPetHouse,
+      .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(0); }}},
     {{162},
-     {.building = PetHouse, .unbuilt = NoPetHouse, .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(3); }}},
+     {.building = PetHouse,
+      .unbuilt = Phrase::NoPetHouse,
+      .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(3); }}},
 });

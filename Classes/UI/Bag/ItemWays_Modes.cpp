@@ -1,4 +1,5 @@
 // Tickets and other items for battles, tasks and events.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
@@ -41,8 +42,6 @@
 #include "Classes/UI/WorldBoss/WorldBossActivityTrickFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 
-constexpr int NothingGoesOn = 110081, Closed = 34769;
-
 static bool isHome() { return GameLogic::m_pThis->GetState() == State_HomeCity; }
 static bool hasName() { return my<Player_Wealth>()->CheckName(); }
 static bool has(int feature) { return Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)); }
@@ -53,9 +52,8 @@ static bool isFunctionOpen() {
 }
 
 static bool isAllianceBossAwake() {
-    constexpr int NoAlliance = 40601;
-    return !Refuse(!my<Player_Consortia>()->IsInAlliance(), NoAlliance) &&
-           !Refuse(!GetMainPlayer()->GetConsortiaMySelf()->boss.state, Closed);
+    return !Refuse(!my<Player_Consortia>()->IsInAlliance(), Phrase::NoAlliance) &&
+           !Refuse(!GetMainPlayer()->GetConsortiaMySelf()->boss.state, Phrase::NotOpen);
 }
 
 static void showEvents(const T_ItemInfo&) { ActivityExNewFrame::m_pThis->Show(0, 0, false); }
@@ -88,7 +86,10 @@ static const ItemWays s_ways({
     {{34}, {.isOpen = [] { return isHome() && hasName(); }, .open = talk}},
     {{41},
      {.isOpen =
-          [] { return isHome() && hasName() && has(Feature_HeroChampionship) && isFunctionOpen<19, NothingGoesOn>(); },
+          [] {
+              return isHome() && hasName() && has(Feature_HeroChampionship) &&
+                     isFunctionOpen<19, Phrase::NothingGoesOn>();
+          },
       .leaves = true,
       .open = [](auto&) { HeroChampionshipFrame::m_pThis->Show(true); }}},
     {{42}, {.leaves = true, .open = [](auto&) { WishingWellFrame::m_pThis->Show(); }}},
@@ -115,12 +116,12 @@ static const ItemWays s_ways({
       .open = [](auto&) { HeroNewBattleFrame::m_pThis->Show(); }}},
     {{58, 97},
      {.feature = 4,
-      .isOpen = isFunctionOpen<Function_TeamDungeon, Closed>,
+      .isOpen = isFunctionOpen<Function_TeamDungeon, Phrase::NotOpen>,
       .leaves = true,
       .open = [](auto&) { TeamDungeonFrame::m_pThis->Show(); }}},
     {{64, 98},
      {.feature = 20,
-      .isOpen = isFunctionOpen<Function_TeamDefend, Closed>,
+      .isOpen = isFunctionOpen<Function_TeamDefend, Phrase::NotOpen>,
       .leaves = true,
       .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
     {{67}, {.open = [](auto&) { my<Player_Best3>()->GoToBest3Racing(); }}},

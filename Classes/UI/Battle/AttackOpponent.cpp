@@ -1,5 +1,6 @@
 #include "Classes/UI/Battle/AttackOpponent.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -8,9 +9,8 @@
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 
 void AttackOpponent(BaseFrame* over, i64 user, E_ChoosePlayerEntrance from) {
-    constexpr int NoTroops = 1509;
     ReviveHeroFrame::CheckRevive(over, [=](bool revived) {
-        if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
+        if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), Phrase::NoTroops)) return;
         const int low = int(user), high = int(user >> 32);  // an order's numbers have 32 bits, an id has 64
         if (GetMainPlayer()->GetProtectEndTime())
             return AlertFrame::m_pThis->Show(Alert_LoseProtection, {1, low, from, revived, high}, over);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
@@ -351,22 +352,22 @@ void BattleEntraceFrame::_updateBossTime() {
 
 // Asks if the server hasn't answered yet. Moving dots show that the next phase is awaited.
 void BattleEntraceFrame::_updateBattleTime() {
-    constexpr int EndsIn = 34584, BeginsIn = 101008;
+    constexpr int BeginsIn = 101008;
     constexpr const char* Loading[] = {"Loading.", "Loading..", "Loading...", "Loading...."};
     Player_ConsortiaBattle* battle = Player_ConsortiaBattle::m_pThis;
     if (!battle->IsConsortiaBattleInit()) battle->MyRequestConsortiaBattleTime();
     const float left = battle->GetCountdown();
-    _showActivityTime(battle->IsConsortiaBattleStart() ? EndsIn : BeginsIn, left);
+    _showActivityTime(battle->IsConsortiaBattleStart() ? Phrase::EndsIn : BeginsIn, left);
     if (left <= 0) m_selected->Text("CanvasAlliance.Label1", std::string_view(Loading[int(-left) % 4]));
 }
 
 void BattleEntraceFrame::_updateFlameTime() {
-    constexpr int EndsIn = 44034, OpensTomorrow = 110073, BeginsIn = 101008, IsOut = 44037;
+    constexpr int EndsIn = 44034, BeginsIn = 101008, IsOut = 44037;
     const Player_HolyFire* fire = Player_HolyFire::m_pThis;
     const E_HolyFireStage stage = fire->GetStage();
     Visible({{PANEL "FlameCanvas.BtnEnter", stage != HolyFire_Between},
              {PANEL "FlameCanvas.BtnRank", stage == HolyFire_Between}});
-    _showActivityTime(stage == HolyFire_Over      ? OpensTomorrow
+    _showActivityTime(stage == HolyFire_Over      ? Phrase::OpensTomorrow
                       : stage == HolyFire_Between ? BeginsIn
                       : stage == HolyFire_Closed  ? IsOut
                                                   : EndsIn,
@@ -398,10 +399,10 @@ void BattleEntraceFrame::_updataConstroiaTime() {
     if (isWar(functionOf(m_selected))) ShowWarPanel(*this, *m_selected);
     if (functionOf(m_selected) == HolyFire) _updateFlameTime();
     if (functionOf(m_selected) == Forts) {
-        constexpr int EndsIn = 34584, BeginsIn = 101008;
+        constexpr int BeginsIn = 101008;
         ConsortiaTerritoryMgr* war = ConsortiaTerritoryMgr::m_pThis;
         if (!war->GetTime()) war->MyRequestTerritoryTime();
-        _showActivityTime(war->GetPhase() == Territory_Running ? EndsIn : BeginsIn, float(war->GetTime()));
+        _showActivityTime(war->GetPhase() == Territory_Running ? Phrase::EndsIn : BeginsIn, float(war->GetTime()));
     }
     if (functionOf(m_selected) == Season) _updateSeasonTime();
 }

@@ -391,7 +391,6 @@ void BattleFrame::RefreshPlunderCoin() {
 }
 
 void BattleFrame::_clickNext() {
-    constexpr int TooLittleMoney = 1508, NoTroops = 1509;
     Player* player = my<Player>();
     const E_Game_State now = state();
     if (now == State_AttackCityType5) {
@@ -402,8 +401,8 @@ void BattleFrame::_clickNext() {
         endBattle();
         return Player_TopRace::m_pThis->DoRequestBattlePass(false, 1);
     }
-    if (Refuse(!player->CheckBattle(), NoTroops)) return;
-    if (Refuse(player->GetMoney() < PlunderNewFrame::GetSearchPrice(), TooLittleMoney)) return;
+    if (Refuse(!player->CheckBattle(), Phrase::NoTroops)) return;
+    if (Refuse(player->GetMoney() < PlunderNewFrame::GetSearchPrice(), Phrase::TooLittleMoney)) return;
     endBattle();
     player->AttackPlayer(-1, Entrance_None, false, false);
 }

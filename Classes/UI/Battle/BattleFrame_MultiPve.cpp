@@ -112,13 +112,12 @@ void BattleFrame::_updateMultiPveHeroCanvas(int slot, Hero* hero) {
 }
 
 void BattleFrame::_drawNextHero() {
-    constexpr int ToCome = 47024;
     const int left = int(m_undrawnHeroes.size());
     m_nextHero = left ? m_undrawnHeroes.back() : nullptr;
     if (left) m_undrawnHeroes.pop_back();
     _updateMultiPveHeroCanvas(Active, m_nextHero);
     Visible(HeroCounter, left > 0);
-    TextId(HeroCounter, ToCome, left);
+    TextId(HeroCounter, Phrase::Left, left);
     D_Control* label = GetControl(HeroCounter);
     label->stopAllActions();
     label->setScale(2);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player_Notify.h"
@@ -27,10 +28,9 @@ void BattleNoticeFrame::Show() {
 void BattleNoticeFrame::_initData() { m_notices.BindItemDatas(std::vector(Player_BattleNotice::m_pThis->Get())); }
 
 void BattleNoticeFrame::_fillNotice(D_Canvas& cell, const BattleNotice& notice) {
-    constexpr int Ago = 1513;
     cell.Text("ItemCanvas.NameLabel", notice.Name());
     cell.Text("ItemCanvas.PowerCanvas.LabelNum", "%d", notice.power);
-    cell.TextId("ItemCanvas.TimeLabel", Ago, FormateTimeTrim(notice.secondsAgo, 1));
+    cell.TextId("ItemCanvas.TimeLabel", Phrase::Ago, FormateTimeTrim(notice.secondsAgo, 1));
     if (auto* avatar = cell.Get<D_AvatarCanvas>("AvatarCanvas")) {
         avatar->SetAvatar(notice.head);
         avatar->SetTouchUserId(notice.user);

@@ -171,12 +171,11 @@ void BattleReportFrame::_showExtra(const char* canvas, const std::string& text) 
 }
 
 void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool won) {
-    constexpr int NoPoints = 2336;
     const E_Game_State now = state();
     if (GetDungePlayer()->IsChallengeDungen()) return _showChallengeRewards(result);
     if (now == State_AttackCityType5) {
         Text(in("CanvasIntegra.LabelNum"), "%d", result.leaguePoints);
-        if (won && !result.leaguePoints) ShowMsg(NoPoints);
+        if (won && !result.leaguePoints) ShowMsg(Phrase::NoPoints);
         return;
     }
     if (now == State_AttackCityType21) {
@@ -297,8 +296,8 @@ void BattleReportFrame::RefreshPlunderCoinNum() {
 // ---- texts
 
 void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_State now, int percent) {
-    constexpr int Conquered = 31225, Robbed = 31226, LeagueWon = 44212, FirstWon = 45263, FirstLost = 990385,
-                  RoadIsOpen = 990380, TryAgain = 990386;
+    constexpr int Conquered = 31225, Robbed = 31226, FirstWon = 45263, FirstLost = 990385, RoadIsOpen = 990380,
+                  TryAgain = 990386;
     if (now == State_AllianceBoss) return _showBossResult(result);
     if (m_title.empty()) return;
     const auto show = [this](bool title, bool damage) {
@@ -336,14 +335,14 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_S
         return;
     }
     show(now == State_AttackCityType5, false);
-    if (now == State_AttackCityType5) TextId(_title("LabelTitle"), LeagueWon);
+    if (now == State_AttackCityType5) TextId(_title("LabelTitle"), Phrase::Received);
 }
 
 void BattleReportFrame::_showBossResult(const MSG_RESP_FINISHBATTLE& result) {
-    constexpr int Damage = 115137, Level = 36241;
+    constexpr int Damage = 115137;
     Visible({{"CanvasWinFlag", false}, {"CanvasCenter", false}, {"CanvasWin", true}, {"WinEffectCanvas", true}});
     Text("CanvasWin.LabelTitle", "%s %s", GetDungePlayer()->GetName(),
-         FormatText(GetTextInfo(Level), {GetDungePlayer()->GetUserId()}));
+         FormatText(GetTextInfo(Phrase::Level), {GetDungePlayer()->GetUserId()}));
     _playOn("WinEffectCanvas", {m_won ? 80 : 57});
     TextId("CanvasWin.LabelContent", Damage);
     Text("CanvasWin.LabelAtk", "%d", GetDungePlayer()->GetBossAttackHP());

@@ -1,4 +1,5 @@
 // The buttons that lead on from a result, and the heroes' exp.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -128,7 +129,6 @@ void BattleReportFrame::_growStronger() {
 static void playBattleMusic() { AudioManager::m_pThis->PlayBackground(148, true); }
 
 void BattleReportFrame::_nextBattle() {
-    constexpr int TooLittleMoney = 1508;
     if (state() == State_AttackCityType5)
         return UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_League, [this] {
             Close(true);
@@ -136,13 +136,12 @@ void BattleReportFrame::_nextBattle() {
             playBattleMusic();
         });
     if (state() != State_AttackCity) return;
-    if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), TooLittleMoney)) return;
+    if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), Phrase::TooLittleMoney)) return;
     ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
 }
 
 void BattleReportFrame::_attackRevive(bool revived) {
-    constexpr int NoTroops = 1509;
-    if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
+    if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), Phrase::NoTroops)) return;
     Close(true);
     playBattleMusic();
     if (!GetMainPlayer()->GetProtectEndTime())

@@ -113,7 +113,6 @@ void BattleReportFrame::_showSweepPrices(const T_DungenInfo& stage) {
 }
 
 void BattleReportFrame::_cleanDungeon(int count) {
-    constexpr int TooLittleMoney = 1508;
     constexpr u16 Ticket = 52;
     const T_DungenInfo* stage = StaticDB::GetDungenInfo(m_swept);
     if (m_mode != Mode_DungeonSweep || !stage) return;
@@ -127,12 +126,11 @@ void BattleReportFrame::_cleanDungeon(int count) {
         Close(false);
         return FunctionHelp::WantToDo(Help_DungenAttempts, 0, nullptr);
     }
-    if (Refuse(GetMainPlayer()->GetMoney() < i64(SweepPrice(*stage)) * count, TooLittleMoney)) return;
+    if (Refuse(GetMainPlayer()->GetMoney() < i64(SweepPrice(*stage)) * count, Phrase::TooLittleMoney)) return;
     my<Player_Attack>()->MyRequestEctypeClean(m_swept, u32(count));
 }
 
 void BattleReportFrame::ShowLeagueCleanInfo(const MSG_RESP_LEAGUE_SWEEP* sweep) {
-    constexpr int LeagueWon = 44212, NoPoints = 2336;
     if (sweep->result) return;
     GameFrame::m_pThis->Close(true);
     Close(true);
@@ -149,7 +147,7 @@ void BattleReportFrame::ShowLeagueCleanInfo(const MSG_RESP_LEAGUE_SWEEP* sweep) 
     AudioManager::m_pThis->PlayBackground(Victory, false);
     Visible(_title("LabelTitle"));
     Visible(_title("LabelDamage"), false);
-    TextId(_title("LabelTitle"), LeagueWon);
+    TextId(_title("LabelTitle"), Phrase::Received);
     Text(in("CanvasIntegra.LabelNum"), "%d", sweep->points);
-    if (!sweep->points) ShowMsg(NoPoints);
+    if (!sweep->points) ShowMsg(Phrase::NoPoints);
 }

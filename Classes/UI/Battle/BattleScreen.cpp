@@ -244,11 +244,10 @@ void BattleScreen::Leave() {
 // The text is "lost defenders;lost attackers;spells;alliance buffs;...", with entries parted by "#".
 
 static void fillUnit(D_Canvas& cell, int id, int count) {
-    constexpr int ShortLevel = 2468;
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(id))) {
         head->SetHeroInfo(hero);
-        head->SetLabelBottom(FormatText(GetTextInfo(ShortLevel), {count}).c_str());
+        head->SetLabelBottom(FormatText(GetTextInfo(Phrase::ShortLevel), {count}).c_str());
     } else if (const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(id))) {
         head->SetSoldier(soldier, count);
     } else {

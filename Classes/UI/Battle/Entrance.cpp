@@ -107,8 +107,7 @@ std::function<void()> EventHelp(E_EventHelpType type) {
     return [=] { EventHelpFrame::m_pThis->Show(BattleEntraceFrame::m_pThis, type); };
 }
 std::function<void()> EventHelp(int rules, int rewards) {
-    constexpr int GoodToKnow = 113047;
-    return [=] { EventHelpFrame::m_pThis->ShowCustom(rules, rewards, 0, 0, GoodToKnow, true); };
+    return [=] { EventHelpFrame::m_pThis->ShowCustom(rules, rewards, 0, 0, Phrase::GoodToKnow, true); };
 }
 std::function<void()> ScreenOf(const char* screen) {
     return [=] { OpenScreen(screen); };

@@ -1,5 +1,6 @@
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -125,14 +126,13 @@ void PlunderNewFrame::_refreshRewards() {
 }
 
 void PlunderNewFrame::_onClickCanvasBox(int i) {
-    constexpr int IsTaken = 47009;
     constexpr u16 Item = 5;
     if (IsEffectPlaying()) return;
     std::vector<TypeResInfoBig> rewards;
     for (const ItemInfo& item : gifts()[i].ActivityReward) rewards.push_back({Item, item.id, item.count});
     if (Player_Plunder::m_pThis->GetTimes() < gifts()[i].ActivityNum)
         return ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame(0), 0);
-    if (!Refuse(Player_Plunder::m_pThis->HasTaken(i), IsTaken))
+    if (!Refuse(Player_Plunder::m_pThis->HasTaken(i), Phrase::AlreadyTaken))
         ClaimRewards(rewards, this, [i] { Player_Plunder::m_pThis->Server_RequestGetPlunderReward(i + 1); });
 }
 
@@ -152,14 +152,12 @@ void PlunderNewFrame::_checkUse(bool use) {
 // ---- the search
 
 void PlunderNewFrame::_search() {
-    constexpr int TooLittleMoney = 1508;
-    if (IsEffectPlaying() || Refuse(GetMainPlayer()->GetMoney() < GetSearchPrice(), TooLittleMoney)) return;
+    if (IsEffectPlaying() || Refuse(GetMainPlayer()->GetMoney() < GetSearchPrice(), Phrase::TooLittleMoney)) return;
     ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
 }
 
 void PlunderNewFrame::_attackRevive(bool revived) {
-    constexpr int NoTroops = 1509;
-    if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
+    if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), Phrase::NoTroops)) return;
     if (GetMainPlayer()->GetProtectEndTime())
         return AlertFrame::m_pThis->Show(Alert_LoseProtection, {1, -1, Entrance_None, revived});
     m_revived = revived;

@@ -23,12 +23,12 @@ void BPAlertFrame::_initUI() {
 }
 
 void BPAlertFrame::Show(E_BPAlertShowType kind, const TypeResInfoBig* reward) {
-    constexpr int GoodToKnow = 113047, RaiseIt = 127016;
+    constexpr int RaiseIt = 127016;
     FormBase::Show(true);
     Visible({{"CanvasLvUp", kind == BPAlert_LevelUp},
              {"CanvasLoopBox", kind == BPAlert_LoopBox && reward},
              {"LabelInfo", kind != BPAlert_LevelUp}});
-    SetTitle(GetTextInfo(kind == BPAlert_LevelUp ? RaiseIt : GoodToKnow));
+    SetTitle(GetTextInfo(kind == BPAlert_LevelUp ? RaiseIt : Phrase::GoodToKnow));
     switch (kind) {
         case BPAlert_LoopExp:
             return TextId("LabelInfo", 128036, StaticDB::GetBPSettings().LoopExp);

@@ -19,9 +19,9 @@ static int expTo(int level) { return Player_BattlePass::m_pThis->GetUpLvExp(leve
 int BPBuyLvFrame::GetBuyCredit(int level) { return Prices::OfPassExp(expTo(level), StaticDB::GetBPSettings().Price); }
 
 void BPBuyLvFrame::_initUI() {
-    constexpr int PassExp = 54, TooLittleCredit = 44213;
+    constexpr int PassExp = 54;
     const auto step = [this](int by) {
-        if (!Refuse(GetMainPlayer()->GetCredit() < GetBuyCredit(levelNow() + m_levels + by), TooLittleCredit))
+        if (!Refuse(GetMainPlayer()->GetCredit() < GetBuyCredit(levelNow() + m_levels + by), Phrase::TooLittleCredit))
             _setAddLv(m_levels + by);
     };
     Click("CanvasPicker.CanvasSub", [=] { step(-1); });
@@ -29,7 +29,7 @@ void BPBuyLvFrame::_initUI() {
     Click("CanvasPicker.CanvasMax", &BPBuyLvFrame::_most);
     Click("#ImageStar", [] { ResTipInfoPopFrame::m_pThis->Show(PassExp); });
     Click("#BtnBuy", [this] {
-        if (Refuse(GetMainPlayer()->GetCredit() < GetBuyCredit(levelNow() + m_levels), TooLittleCredit)) return;
+        if (Refuse(GetMainPlayer()->GetCredit() < GetBuyCredit(levelNow() + m_levels), Phrase::TooLittleCredit)) return;
         RequsetBPLevelBuy(m_levels, 0);
         Close(false);
     });

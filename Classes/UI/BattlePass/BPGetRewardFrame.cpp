@@ -19,10 +19,10 @@ void BPGetRewardFrame::_initUI() {
 }
 
 void BPGetRewardFrame::Show(const RewardList& gained, const std::vector<RewardList>& missed) {
-    constexpr int Received = 44212, WithGold = 128039, WithoutGold = 128038;
+    constexpr int WithGold = 128039, WithoutGold = 128038;
     auto* player = Player_BattlePass::m_pThis.get();
     FormBase::Show(true);
-    SetTitle(GetTextInfo(Received));
+    SetTitle(GetTextInfo(Phrase::Received));
     Image("ImageIcon", player->HasSuperBattlePass() ? "ui/res/pass/diamond.png"
                        : player->HasBattlePass()    ? "ui/res/pass/gold.png"
                                                     : "ui/res/pass/free.png");

@@ -16,7 +16,7 @@
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int Loop = INT_MAX, LevelText = 36241;  // Loop: the column after the last level
+constexpr int Loop = INT_MAX;  // Loop: the column after the last level
 constexpr int Glow = 442, GoldGlow = 440, DiamondGlow = 441;
 
 static Player_BattlePass& pass() { return *Player_BattlePass::m_pThis.get(); }
@@ -82,7 +82,7 @@ void BPRewardFrame::_fillLevel(D_Canvas& column, int level) {
     const int now = pass().GetBPProgress().level;
     column.Visible({{"CanvasLevel", level != Loop}, {"CanvasLoop", level == Loop}});
     if (level == Loop) return _fillLoop(column);
-    column.TextId("CanvasLevel.LabelLv", LevelText, level);
+    column.TextId("CanvasLevel.LabelLv", Phrase::Level, level);
     column.Visible({{"CanvasLevel.ImageSelect", level == now}, {"CanvasLevel.ImageShare", level > now}});
     if (const T_BPLvInfo* info = pass().GetBPLvInfo(level))
         _fillRewards(*column.Get<D_Canvas>("CanvasLevel"), info->rewards, level);
@@ -141,7 +141,7 @@ void BPRewardFrame::_showPreview() {
     preview.setVisible(m_preview <= lastListed());
     const T_BPLvInfo* level = pass().GetBPLvInfo(m_preview);
     if (!level) return;
-    preview.TextId("LabelLv", LevelText, m_preview);
+    preview.TextId("LabelLv", Phrase::Level, m_preview);
     _fillRewards(preview, level->rewards, 0);
 }
 
@@ -165,9 +165,9 @@ void BPRewardFrame::RefreshDayReward() {
 }
 
 void BPRewardFrame::_claimDay() {
-    constexpr int NeedsTrack = 128057, AlreadyCollected = 34223;
+    constexpr int NeedsTrack = 128057;
     if (Refuse(!isOwned(1) && !isOwned(2), NeedsTrack) ||
-        Refuse(pass().GetBPInfo().isDailyTaken == 1, AlreadyCollected))
+        Refuse(pass().GetBPInfo().isDailyTaken == 1, Phrase::AlreadyCollected))
         return;
     RequestBPStarReward(1, 0);
 }

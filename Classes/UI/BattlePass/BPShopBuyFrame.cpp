@@ -37,8 +37,7 @@ int BPShopBuyFrame::_most() const {
 }
 
 void BPShopBuyFrame::_initData() {
-    constexpr int Buy = 36108;
-    SetTitleId(Buy);
+    SetTitleId(Phrase::Buy);
     m_count = 1;
     if (const auto* item = StaticDB::GetItemDBInfo(m_goods.item)) {
         Text("CanvasMain.LabelItemName", GetTextInfo(item->NameId));
@@ -47,7 +46,7 @@ void BPShopBuyFrame::_initData() {
     }
     Get<D_ItemNewCanvas>("CanvasMain.ItemNewCanvas")->SetTypeResInfoBig({m_goods.kind, m_goods.item, 1});
     Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas")->SetPicker(u32(_most()), 1, 1);
-    TextId("CanvasMain.ButtonBuy.Label", Buy);
+    TextId("CanvasMain.ButtonBuy.Label", Phrase::Buy);
     _showPrice();
 }
 
@@ -59,12 +58,11 @@ void BPShopBuyFrame::_showPrice() {
 }
 
 void BPShopBuyFrame::_buy() {
-    constexpr int MoreThanHeld = 115124;
     m_count = int(Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas")->GetValue());
     Close(false);
     const bool canPay = my<Player_Wealth>()->GetBPShopIntegral() >= m_goods.points * m_count &&
                         int(GetMainPlayer()->GetDiamond()) >= m_goods.diamonds * m_count;
-    if (Refuse(!canPay, MoreThanHeld) || CItemMgr::m_pThis->CheckItemIsFull(m_goods.item, m_count)) return;
+    if (Refuse(!canPay, Phrase::MoreThanHeld) || CItemMgr::m_pThis->CheckItemIsFull(m_goods.item, m_count)) return;
     ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
     if (!question->IsAsking()) return RequestBuy();
     question->ComfireAllanceBuy(PropsShop_BattlePass, m_goods.points * m_count, m_goods.diamonds * m_count,

@@ -95,7 +95,7 @@ void BPTaskFrame::_showTasks() {
 }
 
 void BPTaskFrame::_showTask(D_Canvas& row, const T_BPTask& task, const BattlePassTask& state) {
-    constexpr int Go = 37217, Claim = 34049, Claimed = 34218;
+    constexpr int Go = 37217;
     const int goal = std::max(task.Condition_Num, 1);
     row.Text("LabelNum", "+%d", task.BpExp);
     row.TextId("LabelInfo", task.TextID, task.Condition_Num);
@@ -105,7 +105,7 @@ void BPTaskFrame::_showTask(D_Canvas& row, const T_BPTask& task, const BattlePas
     row.Enable("BtnGo", task.GO);
     row.TextId("BtnGo.Label", Go);
     row.Enable("BtnGet", state.IsClaimable());
-    row.TextId("BtnGet.Label", state.taken ? Claimed : Claim);
+    row.TextId("BtnGet.Label", state.taken ? Phrase::Claimed : Phrase::Claim);
     row.Click("BtnGo", [place = task.GO] { DoGo(place); });
     row.Click("BtnGet", [this, id = task.TaskID] { _claim(id); });
     row.setTag(task.TaskID);

@@ -1,5 +1,6 @@
 #include "Classes/UI/BattlePass/BPTop.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -14,13 +15,13 @@
 #include "uitoolkit/D_ProgressEx.h"
 
 static void buyLevels(bool needsCredit) {
-    constexpr int NoneLeft = 128055, HasAll = 128056, TooLittleCredit = 44213;
+    constexpr int NoneLeft = 128055, HasAll = 128056;
     auto* player = Player_BattlePass::m_pThis.get();
     const int level = player->GetBPProgress().level;
     if (Refuse(!player->GetBPInfo().levelsLeft, NoneLeft)) return;
     if (Refuse(level >= int(player->GetVecDBLvInfo().size()), HasAll)) return;
     const bool isTooDear = GetMainPlayer()->GetCredit() < BPBuyLvFrame::GetBuyCredit(level + 1);
-    if (Refuse(needsCredit && isTooDear, TooLittleCredit)) return;
+    if (Refuse(needsCredit && isTooDear, Phrase::TooLittleCredit)) return;
     BPBuyLvFrame::m_pThis->Show();
 }
 

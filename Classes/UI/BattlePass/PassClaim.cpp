@@ -1,12 +1,13 @@
 #include "Classes/UI/BattlePass/PassClaim.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/RewardRoom.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
 void ClaimPass(const std::vector<TypeResInfoBig>& rewards, void (*claim)()) {
-    constexpr int Notice = 68, ItemsLost = 42790, ResourcesLost = 34972;
+    constexpr int ItemsLost = 42790, ResourcesLost = 34972;
     const E_RewardRoom room = CheckRewardRoom(rewards);
     if (room == RewardRoom_Enough) return claim();
     if (room == RewardRoom_None) return;
-    AlertSimpleFrame::m_pThis->Show(Notice, room == RewardRoom_LosesItems ? ItemsLost : ResourcesLost, claim);
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, room == RewardRoom_LosesItems ? ItemsLost : ResourcesLost, claim);
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/BattlePass/PassOffers.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -12,7 +13,7 @@
 namespace {
 
 enum E_Track { Gold = 1, Diamond = 2, DiamondReduced = 3 };
-constexpr int Bought = 47027, PassExp = 16;
+constexpr int PassExp = 16;
 constexpr E_CrystalDiamondType PassTrack{27};
 
 bool has(E_Track track) {
@@ -21,7 +22,7 @@ bool has(E_Track track) {
 }
 
 void buy(E_Track track) {
-    if (Refuse(has(track), Bought)) return;
+    if (Refuse(has(track), Phrase::AlreadyYours)) return;
     const auto& pass = Player_BattlePass::m_pThis->GetBPInfo();
     const bool isReduced = track == Diamond && pass.isReduced == 1;
     const int price = track == Gold ? pass.goldPrice : isReduced ? pass.reducedPrice : pass.diamondPrice;

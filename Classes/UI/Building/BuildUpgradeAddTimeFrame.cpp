@@ -168,11 +168,11 @@ void BuildUpgradeAddTimeFrame::ReflashItem() {
 }
 
 void BuildUpgradeAddTimeFrame::_appendVideo() {
-    constexpr int WatchVideo = 38887, Free = 34556;
+    constexpr int WatchVideo = 38887;
     auto& row = *GetListBox()->Append()->Get<D_Canvas>("ItemCanvs");
     row.Visible(
         {{"BtnUse.Label", false}, {"BtnUse.AdsLabel", true}, {"BtnUse.AdsImg", true}, {"MultipleCanvas", false}});
-    row.TextId("BtnUse.AdsLabel", Free);
+    row.TextId("BtnUse.AdsLabel", Phrase::Free);
     row.TextId("Label", WatchVideo);
     if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(SpeedItems[0])) row.Image("IconCanvs.Img", item->icon.data());
     row.Text("IconCanvs.Label", "%d", my<Player_Building>()->GetSpeedUpVideoNum());
@@ -187,12 +187,11 @@ void BuildUpgradeAddTimeFrame::_appendVideo() {
 }
 
 void BuildUpgradeAddTimeFrame::_appendItem(const T_ItemInfo& item) {
-    constexpr int Use = 40602;
     auto& row = *GetListBox()->Append()->Get<D_Canvas>("ItemCanvs");
     const bool isOffered = item.Id == m_item && m_count >= 2;
     row.Visible(
         {{"BtnUse.Label", true}, {"BtnUse.AdsLabel", false}, {"BtnUse.AdsImg", false}, {"MultipleCanvas", isOffered}});
-    row.TextId("BtnUse.Label", Use);
+    row.TextId("BtnUse.Label", Phrase::Use);
     row.TextId("Label", item.TextId);
     row.Image("IconCanvs.Img", item.icon.data());
     row.Text("IconCanvs.Label", "%d", CItemMgr::m_pThis->GetItemNumByID(item.Id));

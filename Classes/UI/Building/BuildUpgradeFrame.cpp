@@ -91,13 +91,12 @@ bool BuildUpgradeFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 }
 
 void BuildUpgradeFrame::_refreshSkillInfo() {
-    constexpr int ShortLevel = 2468;
     if (!IsShow()) return;
     const bool hasSkill = m_building && m_info && m_info->SubType == Building_CityCenter;
     Visible("#CanvasSkill", hasSkill);
     const T_SkillInfo* skill = hasSkill ? GetMainPlayer()->GetBuildSkinSkillInfo(nullptr) : nullptr;
     Visible("#CanvasSkill.ButtonSkill.Image", skill);
-    Text("#CanvasSkill.Label", skill ? FormatText(GetTextInfo(ShortLevel), {skill->Lvl}) : "");
+    Text("#CanvasSkill.Label", skill ? FormatText(GetTextInfo(Phrase::ShortLevel), {skill->Lvl}) : "");
     if (skill) Image("#CanvasSkill.ButtonSkill.Image", "icon/skill/%s.png", skill->Icon.data());
 }
 

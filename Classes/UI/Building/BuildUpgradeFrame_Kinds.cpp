@@ -223,7 +223,7 @@ void BuildUpgradeFrame::_showBindHeroes(const T_BuildLvlInfo& now) {
 }
 
 void BuildUpgradeFrame::_ballClickEvt(D_Control* ball) {
-    constexpr int Now = 34145, Nothing = 34146, Next = 34147, Title = 68;
+    constexpr int Now = 34145, Next = 34147;
     const auto* bound = GetMainPlayer()->GetBuildingBindHeroLevelInfo(m_building->id);
     const T_BuildingBindHeroLevelInfo* info = nullptr;
     if (bound)
@@ -233,9 +233,9 @@ void BuildUpgradeFrame::_ballClickEvt(D_Control* ball) {
     const auto* described = info ? info : first;
     if (!described) return;
     AlertSimpleDescFrame::m_pThis->Show(
-        Title,
+        Phrase::Notice,
         FormatText("%s(Lv %d)\n%s\n\n%s\n%s",
-                   {GetTextInfo(Now), info ? info->Lvl : 0, GetTextInfo(info ? info->TextId : Nothing),
+                   {GetTextInfo(Now), info ? info->Lvl : 0, GetTextInfo(info ? info->TextId : Phrase::NothingYet),
                     GetTextInfo(Next), GetTextInfo(described->NameId)}),
         {}, true);
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Building/BuySkinFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Player_SceneSkin.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
@@ -17,7 +18,7 @@ void BuySkinFrame::_initUI() {
 }
 
 void BuySkinFrame::Show(const T_SceneSkinData* skin, E_BuySkinFrameType kind) {
-    enum { Ok = 1, Buy = 34056, ForATime = 34798, ForGood = 34800 };
+    constexpr int Ok = 1, ForATime = 34798, ForGood = 34800;
     if (!skin) return;
     m_skin = skin;
     m_kind = kind;
@@ -31,7 +32,7 @@ void BuySkinFrame::Show(const T_SceneSkinData* skin, E_BuySkinFrameType kind) {
     const int owned = CItemMgr::m_pThis->GetItemNumByID(u16(item));
     Get<D_ItemNewCanvas>("ItemNewCanvas")->SetItem(u32(item), {.count = needed, .ownedCount = owned});
     Enable("OKCanvs", owned >= needed);
-    TextId("OKCanvs.Label", isForGood ? Buy : Ok);
+    TextId("OKCanvs.Label", isForGood ? Phrase::Exchange : Ok);
     TextId("TxtLabel", !isForGood ? ForATime : owned < needed ? skin->TipText : ForGood);
 }
 

@@ -95,12 +95,11 @@ void PropRoomFrame::Update(float) {
     for (D_Canvas* row : Get<D_ListBox>(Spells)->GetItems())
         if (row->GetControl("CanvasItem")->getTag() == magic) row->Text("CanvasItem.LabelTime", left);
     if (m_nSelectMagicId != magic) return;
-    constexpr int Free = 34556;
     auto& upgrade = *Get<D_Canvas>("CanvasInfo.CanvsTop.CanvasUpgrade");
     upgrade.Text("TimeLabel", left);
     const int price = my<Player_Wealth>()->TimeExchange(int(my<Player_Magic>()->GetUpgradeMagicTime()));
     upgrade.Visible("FinishBtn.Icon", price);
-    upgrade.Text("FinishBtn.NumLabel", price ? std::to_string(price) : GetTextInfo(Free));
+    upgrade.Text("FinishBtn.NumLabel", price ? std::to_string(price) : GetTextInfo(Phrase::Free));
 }
 
 // ---- all spells

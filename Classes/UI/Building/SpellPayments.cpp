@@ -1,4 +1,5 @@
 // The payments in the Spell Loft.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -12,8 +13,7 @@ static void BuyAll(const T_PayOrder& order) {
 
 // Spells are sold only for coins.
 static void BuyForGold(T_PayOrder& order) {
-    constexpr int TooLittleGold = 1508;
-    if (!Refuse(order.credit >= 1, TooLittleGold)) return BuyAll(order);
+    if (!Refuse(order.credit >= 1, Phrase::TooLittleMoney)) return BuyAll(order);
     if (!HasCredit(order.credit)) order.Drop();
 }
 

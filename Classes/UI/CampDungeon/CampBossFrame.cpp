@@ -32,7 +32,7 @@
 #define BOSS "InfoCanvs.CanvasMain.LeftCanvs."
 #define BOTTOM "InfoCanvs.BottomCanvs."
 constexpr const char *Story = "InfoCanvs.Canvas.BossInfoCanvas", *StoryCatcher = "InfoCanvs.CanvasTip";
-constexpr int NotOpenToYou = 121006, Rests = 125666;
+constexpr int Rests = 125666;
 
 static Player_Camp* camp() { return Player_Camp::m_pThis; }
 static const MSG_RESP_CAMP_BOSS_SEASON_INFO& season() { return camp()->GetBossSeason(); }
@@ -41,7 +41,7 @@ static std::vector<i32>& lineUp() { return UserLocalData::s_pInstance->GetHeroId
 // True if the boss can't be fought now; says why.
 static bool isClosed() {
     return Refuse(camp()->GetBossSeasonState() == BossSeason_Rest, Rests) ||
-           Refuse(!camp()->IsBossOpen(), NotOpenToYou);
+           Refuse(!camp()->IsBossOpen(), Phrase::NotOpenToYou);
 }
 
 static int challengesForSale() {
@@ -56,9 +56,9 @@ void CampBossFrame::_initUI() {
         CampRankNewFrame::m_pThis->Show(CampRank_Boss, true);
     };
     Click("BtnHelp", [this] {
-        constexpr int Rules = 125658, Title = 34598;
+        constexpr int Rules = 125658;
         _explain(false);
-        AlertBigDescFrame::m_pThis->Show(Rules, Title, true);
+        AlertBigDescFrame::m_pThis->Show(Rules, Phrase::Rules, true);
     });
     Click(BOTTOM "Rank", openRanks);
     Click("PodiumCanvs.RankImg", openRanks);
@@ -192,7 +192,7 @@ void CampBossFrame::_fillFavoured(D_Canvas& cell, u16 mark) {
 // ---- buttons
 
 void CampBossFrame::_updateButtons() {
-    constexpr int LastShown = 4000, Challenge = 60315, BuyOne = 117054, BuyBuff = 125656;
+    constexpr int LastShown = 4000, BuyOne = 117054, BuyBuff = 125656;
     const bool isOpen = camp()->IsBossOpen();
     const int buff = int(season().buff), left = season().left, forSale = challengesForSale();
     Visible({{BOTTOM "Buff.ImageAdd", !buff}, {BOTTOM "Buff.bkg", buff}});
@@ -208,7 +208,7 @@ void CampBossFrame::_updateButtons() {
     const int rank = season().rank;
     Text(BOTTOM "Rank.Num", rank >= 1 && rank <= LastShown ? std::to_string(rank) : FormatText("%d+", {LastShown}));
     Grey(BOTTOM "Team.bkg", !isOpen);
-    TextId(BOTTOM "Challenge.label", left ? Challenge : BuyOne);
+    TextId(BOTTOM "Challenge.label", left ? Phrase::Challenge : BuyOne);
     const auto& settings = StaticDB::GetCampBossSettings();
     Text(BOTTOM "Challenge.times", "%d/%d", left ? left : forSale,
          left ? settings.Number : int(settings.NumPrice.size()));
@@ -230,13 +230,12 @@ void CampBossFrame::_takeBuff() {
 }
 
 void CampBossFrame::_challenge() {
-    constexpr int NoneForSale = 34355;
     _explain(false);
     if (isClosed() || TeamFirst(
                           lineUp().empty(), [this] { _setTeam(); }, [] { CampBossFrame::m_pThis->_challenge(); }))
         return;
     if (season().left) return my<Player_ModeBattles>()->AttackCampBoss();
-    if (Refuse(!challengesForSale(), NoneForSale)) return;
+    if (Refuse(!challengesForSale(), Phrase::NoMoreTries)) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, StaticDB::GetCampBuffBuyNumPrice(season().bought),
                                   PayAlert_RefreshCampBoss, {}, this);
 }

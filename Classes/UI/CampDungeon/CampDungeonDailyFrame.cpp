@@ -1,5 +1,6 @@
 #include "Classes/UI/CampDungeon/CampDungeonDailyFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -19,13 +20,13 @@ static void take(bool confirmed, int button) {
 }
 
 void CampDungeonDailyFrame::Show() {
-    constexpr int RewardsText = 60303, Content = 125631, Take = 54, Multiply = 125002;
+    constexpr int Content = 125631, Take = 54, Multiply = 125002;
     constexpr enumITEM_TYPE Multipliers{81};
     std::vector<TypeResInfoBig> rewards;
     for (const RewardResInfo& reward : Player_Camp::m_pThis->GetDailyRewards())
         rewards.push_back(Player_Camp::ToReward(reward));
     AlertSimpleItemFrame* dialog = AlertSimpleItemFrame::m_pThis;
-    dialog->Show(RewardsText, Content, take);
+    dialog->Show(Phrase::Rewards, Content, take);
     dialog->SetItems(rewards);
     dialog->SetButtonOKTextId(Take);
     std::vector<ItemInfo> held;

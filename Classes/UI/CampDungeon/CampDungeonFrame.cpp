@@ -60,9 +60,9 @@ void CampTowerFrame::Close(bool) {
 }
 
 void CampTowerFrame::_help() {
-    constexpr int Title = 34598, AboutForbidden = 125791;
+    constexpr int AboutForbidden = 125791;
     if (m_tower == CampTower_Plain) return CampDungeonHelpNewFrame::m_pThis->Show(true);
-    AlertSimpleDescFrame::m_pThis->Show(Title, AboutForbidden);
+    AlertSimpleDescFrame::m_pThis->Show(Phrase::Rules, AboutForbidden);
 }
 
 void CampTowerFrame::Refresh() {

@@ -22,14 +22,14 @@ static int levelOf(int buff) {
 }
 
 static void showRewards() {
-    constexpr int ForRank = 125654, Claim = 34049;
+    constexpr int ForRank = 125654;
     const auto& season = Player_Camp::m_pThis->GetBossSeason();
     std::vector<TypeResInfo> rewards;
     for (const TypeResInfo reward : season.rewards()) rewards.push_back(reward);
     auto* dialog = AlertSimpleItemFrame::m_pThis.get();
     dialog->Show(LookCloser, FormatText(GetTextInfo(ForRank), {season.rewardRank}),
                  [] { Player_Camp::m_pThis->RequestGetCampBossReward(); });
-    dialog->SetButtonOKTextId(Claim);
+    dialog->SetButtonOKTextId(Phrase::Claim);
     dialog->SetItems(rewards);
 }
 

@@ -8,7 +8,7 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "platform/Track.h"
 
-constexpr int CampBoss = 7, Towers = 8, ForbiddenTower = 38, Rules = 34598;
+constexpr int CampBoss = 7, Towers = 8, ForbiddenTower = 38;
 
 static bool hasHeroCamp() {
     constexpr u16 HeroCamp = 80;
@@ -35,7 +35,7 @@ static const Entrance s_entrances[] = {
      {.screen = "CampBossFrame",
       .enter = [] { Player_Camp::m_pThis->ShowCampBoss(); },
       .ranking = [] { CampRankNewFrame::m_pThis->Show(CampRank_Boss, true); },
-      .help = LongHelp(125658, Rules),
+      .help = LongHelp(125658, Phrase::Rules),
       .main = {.runs =
                    [] {
                        return !Player_Camp::m_pThis->GetBossSeasonState() && Player_Camp::m_pThis->GetBossSeasonTime();
@@ -54,5 +54,5 @@ static const Entrance s_entrances[] = {
       .isBarred = [] { return LacksHeroCamp() || lacksFloors(); },
       .progress = nextFloor<CampTower_Forbidden>,
       .ranking = [] { CampRankNewFrame::m_pThis->Show(CampRank_Forbidden, true); },
-      .help = ShortHelp(125791, Rules)}},
+      .help = ShortHelp(125791, Phrase::Rules)}},
 };

@@ -32,9 +32,8 @@ void AddDungenAttempts(BaseFrame* screen) {
 }
 
 void AttackDungen(BaseFrame* screen, u16 stage) {
-    constexpr int NoTroops = 1509;
     ReviveHeroFrame::CheckRevive(screen, [stage](bool revived) {
-        if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
+        if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), Phrase::NoTroops)) return;
         my<Player_Attack>()->AttackDungen(stage, revived);
         if (stage == 2) NC::Notify(Track::SecondStageSeen);
         if (stage == 3) NC::Notify(Track::ThirdStageSeen);

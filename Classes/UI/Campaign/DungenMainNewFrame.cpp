@@ -233,13 +233,13 @@ static void fillBuff(D_Canvas& cell, u16 magic) {
 }
 
 void DungenMainNewFrame::_fillRandom(D_Canvas& cell, const ChallengeDugenInfo& challenge, bool isClosed) {
-    constexpr int Done = 167015, OpensTomorrow = 110073;
+    constexpr int Done = 167015;
     constexpr u8 Faint = 102;
     const bool isOff = isClosed || challenge.IsDone();
     cell.setTag(challenge.id);
     cell.SetTouchEnable(!isOff);
     cell.Visible("LabelTip", isOff);
-    cell.TextId("LabelTip", isClosed ? OpensTomorrow : Done);
+    cell.TextId("LabelTip", isClosed ? Phrase::OpensTomorrow : Done);
     const T_ChallengeDungenData* data = StaticDB::GetChallengeDungenInfoData(challenge.id);
     const T_ChallengeDungen* kind = data ? StaticDB::GetChallengeDungenInfo(u16(data->KindID)) : nullptr;
     if (!kind) return;

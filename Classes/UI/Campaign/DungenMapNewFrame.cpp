@@ -301,7 +301,7 @@ void DungenMapNewFrame::_attack() {
 }
 
 void DungenMapNewFrame::_sweep() {
-    constexpr int TooLittleMoney = 1508, CampaignDigit = 10;  // numbers in the value of the line-up's window
+    constexpr int CampaignDigit = 10;  // numbers in the value of the line-up's window
     const T_DungenInfo* stage = _stage();
     if (!stage || starsOf(stage->ID) < 3) return;
     if (!GetMainPlayer()->GetEctypeNum()) return AddDungenAttempts(this);
@@ -309,5 +309,5 @@ void DungenMapNewFrame::_sweep() {
     if (GetMainPlayer()->GetMoney() >= price)
         return HeroTeamSettingForm::m_pThis->Show(ULD_CLEAN_HERO, stage->ID * CampaignDigit, true);
     if (!Player_Res::AlertSupplyWithItemToType({{Money, price}}, PayAlert_SweepStage, {}, this))
-        ShowMsg(TooLittleMoney);
+        ShowMsg(Phrase::TooLittleMoney);
 }

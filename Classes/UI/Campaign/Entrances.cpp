@@ -15,13 +15,12 @@ static std::string progress() {
     return GetTextInfo(AllPassed);
 }
 
-constexpr int NotNow = 44035;
-
 static const Entrance s_entrances[] = {
     {9, {.screen = "DungenMainNewFrame", .progress = progress}},
     {3,
      {.screen = "RedChallengeFrame",
-      .isBarred = [] { return LacksFeature(17) || Refuse(!Player_GameSystem::m_pThis->IsRCActive(), NotNow); },
+      .isBarred =
+          [] { return LacksFeature(17) || Refuse(!Player_GameSystem::m_pThis->IsRCActive(), Phrase::NotOpenNow); },
       .isGrey = [] { return !Player_GameSystem::m_pThis->IsRCActive(); },
       .help = ShortHelp(140004),
       .main = {.runs = [] { return Player_GameSystem::m_pThis->IsRCActive(); },

@@ -1,5 +1,6 @@
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_RedChallenge.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
@@ -23,7 +24,7 @@
 
 #define MAIN "MainCanvs."
 #define BUTTONS MAIN "CanvasInfo.CanvasButtons."
-constexpr int NotOpenToYou = 121006, Complete = 115128;
+constexpr int Complete = 115128;
 
 static Player_GameSystem* mode() { return Player_GameSystem::m_pThis; }
 static const RedChallengeState& state() { return mode()->GetRC().state; }
@@ -32,7 +33,7 @@ static int attemptsLeft() { return std::max(settings().BattleNum - state().used,
 static int forSale() { return std::max(int(settings().NumPrice.size()) - state().bought, 0); }
 static int exchangesLeft() { return std::max(int(settings().RefreshPrice.size()) - state().refreshes, 0); }
 static bool isClosed() {
-    return Refuse(!mode()->IsRCActive(), NotOpenToYou) || Refuse(mode()->IsRedChallengeComplete(), Complete);
+    return Refuse(!mode()->IsRCActive(), Phrase::NotOpenToYou) || Refuse(mode()->IsRedChallengeComplete(), Complete);
 }
 
 static int exchangePrice() {
@@ -95,14 +96,13 @@ void RedChallengeFrame::RespRedChallengeRefresh(const MSG_RESP_RED_CHALLENGE_REF
 // ---- the boss
 
 void RedChallenge::ShowFighter(D_Canvas& panel, const T_HeroInfo& info, int level) {
-    constexpr int ShortLevel = 2468;
     panel.Image("ImageHero", GetHeroPicture(info));
     PlayBreathingAnim(panel.GetControl("ImageHero"));
     panel.TextId("LabelName", info.NameID);
     SetHeroCamp(panel.Get<D_Image>("ImageCamp"), &info);
     panel.Image("CanvasStar.ImageStar", GetHeroNewAwakeResources(info.Awake));
     panel.Text("CanvasStar.LabelStar", "%d", info.Star);
-    panel.TextId("CanvasStar.LabelLv", ShortLevel, level);
+    panel.TextId("CanvasStar.LabelLv", Phrase::ShortLevel, level);
 }
 
 static void showHealth(D_Canvas& panel) {
@@ -174,21 +174,20 @@ void RedChallengeFrame::_updateBottom() {
 // ---- buttons
 
 void RedChallengeFrame::_buyAttempt() {
-    constexpr int NoneForSale = 34355;
-    if (Refuse(!forSale(), NoneForSale)) return;
+    if (Refuse(!forSale(), Phrase::NoMoreTries)) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, settings().NumPrice[state().bought], PayAlert_AddRedChallenge, {}, this);
 }
 
 void RedChallengeFrame::_exchangeBoss() {
-    constexpr int IsFought = 140005, NoMore = 140006, NoAttempt = 60312;
+    constexpr int IsFought = 140005, NoMore = 140006;
     if (isClosed() || Refuse(state().boss.isFought, IsFought) || Refuse(!exchangesLeft(), NoMore) ||
-        Refuse(!attemptsLeft(), NoAttempt))
+        Refuse(!attemptsLeft(), Phrase::NoAttempts))
         return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, exchangePrice(), PayAlert_RefreshRedChallenge, {}, this);
 }
 
 void RedChallengeFrame::_renewBoss() {
-    if (Refuse(!mode()->IsRCActive(), NotOpenToYou)) return;
+    if (Refuse(!mode()->IsRCActive(), Phrase::NotOpenToYou)) return;
     if (state().boss.isFought && state().hp && exchangesLeft())
         AlertFrame::m_pThis->Show(Alert_RefreshChallenge, {}, this);
 }

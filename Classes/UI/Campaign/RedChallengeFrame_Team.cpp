@@ -73,9 +73,9 @@ void RedChallengeFrame::_showSkills(Hero& hero) {
 // ---- the battle
 
 void RedChallengeFrame::_start() {
-    constexpr int NotOpenToYou = 121006, Complete = 115128;
+    constexpr int Complete = 115128;
     const Player_GameSystem* mode = Player_GameSystem::m_pThis;
-    if (Refuse(!mode->IsRCActive(), NotOpenToYou) || Refuse(mode->IsRedChallengeComplete(), Complete) ||
+    if (Refuse(!mode->IsRCActive(), Phrase::NotOpenToYou) || Refuse(mode->IsRedChallengeComplete(), Complete) ||
         Refuse(!m_hero, TeamFirstText))
         return;
     my<Player_ModeBattles>()->AttackRedChallenge();

@@ -1,5 +1,6 @@
 #include "Classes/UI/CardBattle/CardCell.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
@@ -36,7 +37,6 @@ void CardCell::SetGrey(D_Canvas& cell, bool grey) {
 }
 
 bool CardCell::ShowProgress(D_Canvas& block, const T_Unearthly_CardData& card, const char* text) {
-    constexpr int Highest = 123089;
     enum { Some = 1, Enough, Complete };
     const T_UnearthlyCardLvlInfo* levels = StaticDB::GetUnearthlyCardLvlInfo(card.card->Quality);
     const T_UnearthlyCardLvl* next = StaticDB::GetUnearthlyCardLvl(card.card->Quality, u8(card.info.level + 1));
@@ -44,7 +44,7 @@ bool CardCell::ShowProgress(D_Canvas& block, const T_Unearthly_CardData& card, c
     const u32 copies = card.info.copies;
     int percent = 100;
     if (isComplete) {
-        block.TextId(text, Highest);
+        block.TextId(text, Phrase::Maximum);
     } else if (next) {
         percent = next->Num ? int(std::min<u64>(u64(copies) * 100 / next->Num, 100)) : 0;
         block.Text(text, "%d/%d", copies, next->Num);

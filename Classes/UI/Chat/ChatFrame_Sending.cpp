@@ -1,5 +1,6 @@
 // Writing in the chats, with its conditions and prices.
 #include "Classes/Auth/AuthManager.h"
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_SnatchGiftbag.h"
 #include "Classes/DBC/StaticDB_SocialChat.h"
@@ -212,9 +213,8 @@ void ChatFrame::RespUpdateItem(u16 item, int) {
     if (item == Trumpet) _updateTrumpetItem();
 }
 void ChatFrame::_trumpetClick() {
-    constexpr int NoneLeft = 10305;
     const int left = PayItemAlertFrame::GetDailyLimit(Trumpet) - CItemMgr::m_pThis->GetCashGoodBought(Trumpet);
-    if (!Refuse(left <= 0, NoneLeft)) PayItemAlertFrame::m_pThis->DoPay(PayItem_Trumpet, nullptr);
+    if (!Refuse(left <= 0, Phrase::NoneLeft)) PayItemAlertFrame::m_pThis->DoPay(PayItem_Trumpet, nullptr);
 }
 
 // ---- gifts for the quickest players
@@ -231,7 +231,7 @@ void ChatFrame::_updateSnatchGiftChip() {
 }
 
 void ChatFrame::_leaveGift() {
-    constexpr int Notice = 68, Question = 181005;
+    constexpr int Question = 181005;
     const T_SnatchGiftbagItem* gift = firstGift();
     if (!gift || Refuse(m_isBanned, 34824)) return;
     const auto leave = [this, price = gift->Consume](D_Control*) {
@@ -241,7 +241,7 @@ void ChatFrame::_leaveGift() {
         RequestChat(ChannelOf(tab), "", -1, ChatLine_SnatchGift);
         _sent(tab);
     };
-    AlertPopFrame::m_pThis->Show(Notice, FormatText(GetTextInfo(Question), {gift->Consume.amount}),
+    AlertPopFrame::m_pThis->Show(Phrase::Notice, FormatText(GetTextInfo(Question), {gift->Consume.amount}),
                                  {{.cost = gift->Consume, .click = leave}});
 }
 

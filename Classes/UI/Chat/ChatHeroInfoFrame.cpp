@@ -20,7 +20,6 @@
 
 using namespace engine;
 
-constexpr int ShortLevel = 2468;
 constexpr const char* Slots[] = {"#SkillInfoCanvs", "#TalentCanvs", "#PosyCanvs", "#RunesCanvs", "#SoulArmsCanvs"};
 
 void ChatHeroInfoFrame::_initUI() {
@@ -147,7 +146,7 @@ void ChatHeroInfoFrame::_fillSkills(Hero* hero) {
     const auto picture = [](const T_SkillInfo* skill) {
         return skill ? FormatText("icon/skillnew/%s.png", {skill->Icon.data()}) : "";
     };
-    const auto level = [](int number) { return FormatText(GetTextInfo(ShortLevel), {number}); };
+    const auto level = [](int number) { return FormatText(GetTextInfo(Phrase::ShortLevel), {number}); };
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId());
     _fillSlot("#SkillInfoCanvs", skill ? skill->Id : 0, picture(skill), skill ? level(skill->Lvl) : "");
     const T_SkillInfo* talent = StaticDB::GetSkillInfo(hero->GetTalentSkillId());

@@ -37,17 +37,16 @@ void ManualBuildSkillChangeFrame::_initData() {
 }
 
 void ManualBuildSkillChangeFrame::_fillSkill(D_Canvas& cell, const Choice& choice) {
-    constexpr int ShortLevel = 2468;
     const BuildSkinSkills series(choice.mark);
     const T_SkillInfo& skill = *series.skills[size_t(choice.side)];
     cell.Image("Image", "icon/skill/%s.png", skill.Icon.data());
     cell.Grey("Image", !series.isReached);
     cell.Visible("ImageLock", !series.isReached);
-    cell.TextId("Label", ShortLevel, skill.Lvl);
+    cell.TextId("Label", Phrase::ShortLevel, skill.Lvl);
 }
 
 bool ManualBuildSkillChangeFrame::_select(const Choice& choice) {
-    constexpr int Collect = 9624, Highest = 125522, InUse = 34797, Use = 40602;
+    constexpr int Collect = 9624, InUse = 34797;
     m_choice = choice;
     const BuildSkinSkills series(choice.mark);
     const T_SkillInfo* skill = series.skills[size_t(choice.side)];
@@ -58,9 +57,9 @@ bool ManualBuildSkillChangeFrame::_select(const Choice& choice) {
         {{"ButtonUpgrade", series.isReached}, {"ButtonUse", series.isReached}, {"ButtonUnlock", !series.isReached}});
     const bool hasNext = StaticDB::GetBuildSkinTalenInfoNext(choice.mark, series.row->SkillLv);
     buttons->Enable("ButtonUpgrade", hasNext);
-    buttons->TextId("ButtonUpgrade.Label", hasNext ? Collect : Highest);
+    buttons->TextId("ButtonUpgrade.Label", hasNext ? Collect : Phrase::HighestLevel);
     buttons->Enable("ButtonUse", skill != works());
-    buttons->TextId("ButtonUse.Label", skill == works() ? InUse : Use);
+    buttons->TextId("ButtonUse.Label", skill == works() ? InUse : Phrase::Use);
     PlaceRow(buttons, Gaps_Between);
     return true;
 }

@@ -49,11 +49,11 @@ Offer offerOf(const T_BuildSkinInfo& skin) {
 }  // namespace
 
 void ManualBuildSubFrame::_initUI() {
-    constexpr int Notice = 68, Help = 9615;
+    constexpr int Help = 9615;
     m_types.Bind(this, "#ListBoxTab", &ManualBuildSubFrame::_fillType);
     m_types.OnClick(this, &ManualBuildSubFrame::_openType);
     m_skins.Bind(this, "#ListBox", &ManualBuildSubFrame::_fillSkin);
-    Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Help); });
+    Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Help); });
     for (int place : {0, 1}) Click(FormatText("#CanvasSkill%d", {place}), [this, place] { _selectSkill(place); });
     Click("#ButtonSkill", [] { ManualBuildSkillChangeFrame::m_pThis->Show(true); });
 }
@@ -141,11 +141,11 @@ void ManualBuildSubFrame::_use(const T_BuildSkinInfo& skin) {
 // ---- the skills of a series
 
 void ManualBuildSubFrame::_refreshSkills() {
-    constexpr int ShortLevel = 2468, FirstAt = 9616, NextAt = 9619, AllReached = 9620;
+    constexpr int FirstAt = 9616, NextAt = 9619, AllReached = 9620;
     const BuildSkinSkills series(m_mark);
     const T_BuildSkinTalenInfo* next =
         series.isReached ? StaticDB::GetBuildSkinTalenInfoNext(m_mark, series.row->SkillLv) : series.row;
-    TextId("#LabelLv", ShortLevel, GetMainPlayer()->GetBuildSkinSumLvl(m_mark));
+    TextId("#LabelLv", Phrase::ShortLevel, GetMainPlayer()->GetBuildSkinSumLvl(m_mark));
     next ? TextId("#LabelTip", series.isReached ? NextAt : FirstAt, next->SumLv) : TextId("#LabelTip", AllReached);
     ShowLacking(*this, "#LabelTip", !series.isReached);
     m_skills = series.skills;
@@ -157,14 +157,13 @@ void ManualBuildSubFrame::_refreshSkills() {
 }
 
 void ManualBuildSubFrame::_fillSkill(int place, const T_SkillInfo* skill, bool isReached) {
-    constexpr int ShortLevel = 2468;
     auto* button = Get<D_Canvas>(FormatText("#CanvasSkill%d", {place}));
     button->setVisible(skill);
     if (!skill) return;
     button->Image("Image", "icon/skill/%s.png", skill->Icon.data());
     button->Grey("Image", !isReached);
     button->Visible({{"ImageLock", !isReached}, {"Label", isReached}});
-    button->TextId("Label", ShortLevel, skill->Lvl);
+    button->TextId("Label", Phrase::ShortLevel, skill->Lvl);
 }
 
 void ManualBuildSubFrame::_selectSkill(int place) {

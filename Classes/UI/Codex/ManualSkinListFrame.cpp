@@ -96,7 +96,7 @@ void ManualSkinListFrame::_prepareDatas(std::vector<u32>& ids) {
 // ---- a look
 
 void ManualSkinListFrame::_fillSkin(D_Canvas& cell, u32 id) {
-    constexpr int Level = 74, Highest = 125522, Try = 119004;
+    constexpr int Level = 74, Try = 119004;
     const T_HeroSkinInfo& skin = *StaticDB::GetHeroSkinInfo(int(id));
     auto* card = cell.Get<D_Canvas>("CanvasBody");
     FillHeroCard(*card, *heroOf(skin), FormatText("icon/heronew/%s_m.png", {skin.SmallIcon}));
@@ -113,7 +113,7 @@ void ManualSkinListFrame::_fillSkin(D_Canvas& cell, u32 id) {
                      {"Canvas", !isTold},
                      {"Canvas.Image", state != Skin_CanRise},
                      {"Canvas.CanvasArrow", state == Skin_CanRise}});
-    button->TextId("Label", state == Skin_CanTry ? Try : Highest);
+    button->TextId("Label", state == Skin_CanTry ? Try : Phrase::HighestLevel);
     button->Grey("Image", state == Skin_IsHighest || (!isTold && held < needed));
     button->Image("Canvas.Image", CItemMgr::GetItemDBInfo(u16(skin.Item))->icon.data());
     button->HeldOf("Canvas.Label", held, needed);
@@ -136,18 +136,17 @@ void ManualSkinListFrame::_updateTimes() {
 }
 
 void ManualSkinListFrame::_use(const T_HeroSkinInfo& skin) {
-    constexpr int Notice = 68;
     const bool hasHero = my<Player_Hero>()->HasHeroByMark(skin.Mark);
     switch (offerOf(skin).state) {
         case Skin_CanGet:
-            return AlertSimpleFrame::m_pThis->Show(Notice, hasHero ? 119006 : 119015,
+            return AlertSimpleFrame::m_pThis->Show(Phrase::Notice, hasHero ? 119006 : 119015,
                                                    [id = skin.SkinId] { RequestHeroSkinExchange(id, 1); });
         case Skin_CanRise:
             return HeroSkinUpgradeAlertFrame::m_pThis->Show(skin.SkinId, true);
         case Skin_CanTry: {
             const auto* worn = GetMainPlayer()->GetHeroSkinLvlInfo(skin.Mark);
             return AlertSimpleFrame::m_pThis->Show(
-                Notice,
+                Phrase::Notice,
                 worn && !worn->empty() ? 2047
                 : hasHero              ? 2009
                                        : 119016,

@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -9,8 +10,7 @@
 constexpr int Dungeon = 16, Defence = 21;
 
 static bool isBarred(int function, int feature) {
-    constexpr int Closed = 34769;
-    if (LacksFeature(feature) || Refuse(IsFunctionClosed(function), Closed)) return true;
+    if (LacksFeature(feature) || Refuse(IsFunctionClosed(function), Phrase::NotOpen)) return true;
     BattlePowerAddFrame::m_pThis->Close(true);
     return my<Player_Attack>()->GetAttackMode();  // a battle is about to begin
 }

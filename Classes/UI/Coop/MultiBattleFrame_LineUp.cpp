@@ -68,11 +68,10 @@ bool MultiBattleFrame::_isChanged() const {
 }
 
 void MultiBattleFrame::UpdateData() {
-    constexpr int Saved = 34251;
     savedHeroes().assign(m_lineUp.begin(), m_lineUp.end());
     _saveMagic();
     if (m_page != MultiBattle_Heroes) return;
-    ShowMsg(Saved);
+    ShowMsg(Phrase::Saved);
     Enable("#CanvasSave", false);
 }
 
@@ -122,12 +121,11 @@ void MultiBattleFrame::_markHero(D_Canvas& cell, Hero* hero) {
 }
 
 void MultiBattleFrame::_clickHero(Hero* hero) {
-    constexpr int IsFull = 44208, SameHeroText = 34522;
     const int id = int(hero->id);
     if (!m_lineUp.erase(id)) {
-        if (Refuse(HasLineUp(), IsFull)) return;
+        if (Refuse(HasLineUp(), Phrase::NoRoomForMore)) return;
         const auto isSame = [=](const Hero* other) { return other->info->Mark == hero->info->Mark; };
-        if (Refuse(std::ranges::any_of(GetHeroes(), isSame), SameHeroText)) return;
+        if (Refuse(std::ranges::any_of(GetHeroes(), isSame), Phrase::SameHero)) return;
         m_lineUp.insert(id);
     }
     m_isLineChanged = true;

@@ -132,7 +132,7 @@ void MultiPveReportFrame::_dropIn(const MultiPveReward& reward) {
 }
 
 void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
-    constexpr int Soul = 11, Item = 5, NoPoints = 2336;
+    constexpr int Soul = 11, Item = 5;
     auto* canvas = Get<D_Canvas>(cardOf(card));
     canvas->setVisible(true);
     canvas->Visible({{"Face", true}, {"CanvasCoin", false}});
@@ -142,7 +142,7 @@ void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
         cell->SetHeroSoul(reward.id, {.count = reward.count});
     else
         cell->SetTypeResInfoBig({reward.kind, reward.id, reward.count});
-    Refuse(reward.kind != Soul && reward.kind != Item && !reward.count, NoPoints);
+    Refuse(reward.kind != Soul && reward.kind != Item && !reward.count, Phrase::NoPoints);
 }
 
 // A card turns about its upright axis: a quarter until only its edge is seen, then a quarter with its other side.
@@ -185,12 +185,11 @@ void MultiPveReportFrame::_showCosts() {
 }
 
 void MultiPveReportFrame::_clickCard(int card) {
-    constexpr int TooLittleCredit = 44213;
     if (m_isTurning || m_isOpen[size_t(card)]) return;
     m_chosen = card;
     const int cost = StaticDB::GetMultiPveReportCardConsume(m_turned);
     if (cost < 1) return DoGetCard();
-    if (Refuse(GetMainPlayer()->GetCredit() <= cost, TooLittleCredit)) return;
+    if (Refuse(GetMainPlayer()->GetCredit() <= cost, Phrase::TooLittleCredit)) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, cost, PayAlert_TurnCard, {}, this, true);
 }
 

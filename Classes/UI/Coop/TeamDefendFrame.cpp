@@ -160,8 +160,8 @@ std::set<u16> TeamDefendFrame::_marksOfTeam() {
 }
 
 bool TeamDefendFrame::CheckCreatJion(int stage) {
-    constexpr int NoPlan = 34309, ServesTwice = 2492;
-    if (!StaticDB::GetTeamDefences().IsOpen(stage) || Refuse(!GetPlan(), NoPlan)) return false;
+    constexpr int ServesTwice = 2492;
+    if (!StaticDB::GetTeamDefences().IsOpen(stage) || Refuse(!GetPlan(), Phrase::CantFight)) return false;
     const std::vector<const Hero*> heroes = postedIn(*GetPlan());
     std::set<u16> kinds;
     for (const Hero* hero : heroes) kinds.insert(hero->baseId);
@@ -180,7 +180,6 @@ u32 TeamDefendFrame::GetPower() {
 }
 
 void TeamDefendFrame::_nextPlan() {
-    constexpr int NoPlan = 34309;
     const int count = std::max(saved()->GetLayoutNum(ULD_TEAM_DEFEND), 1);
     for (int step = 1; step < count; ++step) {
         const int next = (m_roomPlan + step) % count;
@@ -189,17 +188,17 @@ void TeamDefendFrame::_nextPlan() {
         m_roomPlan = next;
         return RequestTeamDefendChangeBuilding(MakeBase(*plan));
     }
-    ShowMsg(NoPlan);
+    ShowMsg(Phrase::CantFight);
 }
 
 // ---- coming and going
 
 // Says why the player can't enter the room. The server has compared his power with that of the stage.
 void TeamDefendFrame::_refuse(int result, int stage, std::initializer_list<std::pair<int, int>> texts) {
-    constexpr int IsWeak = 4, NeedsPower = 34549;
+    constexpr int IsWeak = 4;
     const T_TeamDefendInfo* chosen = StaticDB::GetTeamDefendInfo(stage);
     if (result != IsWeak) return ToastFor(result, texts);
-    if (chosen) MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsPower), {int(chosen->BattlePower)}));
+    if (chosen) MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::NeedsPower), {int(chosen->BattlePower)}));
 }
 
 // Reads the player's buildings and pets, which stand at different places in each message.

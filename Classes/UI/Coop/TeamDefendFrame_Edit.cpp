@@ -166,7 +166,6 @@ void TeamDefendFrame::_showProtector() {
 // ---- saving and leaving
 
 void TeamDefendFrame::SaveFormation() {
-    constexpr int Saved = 34442;
     settle();
     const BuildingLayout plan = guard()->GetLayout();
     if (Refuse(plan.empty(), NothingStands)) return;
@@ -175,7 +174,7 @@ void TeamDefendFrame::SaveFormation() {
     if (!saved()->UpdateLayout(ULD_TEAM_DEFEND, m_plan, plan)) return;
     saved()->FlushData(ULD_TEAM_DEFEND);
     m_saved = plan;
-    ShowMsg(Saved);
+    ShowMsg(Phrase::LineUpSaved);
     RefreshEditor();
 }
 

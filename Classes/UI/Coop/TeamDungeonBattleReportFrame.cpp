@@ -1,5 +1,6 @@
 #include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Bag/BagEvents.h"
@@ -48,7 +49,7 @@ void TeamDungeonBattleReportFrame::_initData() {
 }
 
 void TeamDungeonBattleReportFrame::Show(const MSG_RESP_ROOM_DUNGEON_RESULT& result) {
-    constexpr int Cheers = 71, NoPoints = 2336;
+    constexpr int Cheers = 71;
     m_mode = result.isDefence ? Coop_Defence : Coop_Dungeon;
     m_stage = result.stage;
     m_isElite = stagesOf(m_mode).IsElite(m_stage);
@@ -63,7 +64,7 @@ void TeamDungeonBattleReportFrame::Show(const MSG_RESP_ROOM_DUNGEON_RESULT& resu
     Image("CanvasTimes.Image", m_isElite ? "ui/res/power_img2.png" : "ui/res/power_img.png");
     _refreshEntries();
     _fillRewards(result);
-    Refuse(m_hasWon && !result.points, NoPoints);
+    Refuse(m_hasWon && !result.points, Phrase::NoPoints);
     BattleScreen::PlayEnding(*GetControl("WinEffectCanvas"), result.won, Cheers);
     PlayerFestival::m_pThis->PlayFestivalItemEffect(GetControl(RewardRow));
 }
@@ -100,8 +101,7 @@ void TeamDungeonBattleReportFrame::_refreshEntries() {
 }
 
 void TeamDungeonBattleReportFrame::_again() {
-    constexpr int NoEntries = 34423;
-    if (Refuse(Player_Coop::m_pThis->GetEntries(m_mode, m_isElite) < 1, NoEntries)) return;
+    if (Refuse(Player_Coop::m_pThis->GetEntries(m_mode, m_isElite) < 1, Phrase::NoEntries)) return;
     m_mode == Coop_Defence ? TeamDefendFrame::m_pThis->CreatOldRoom(m_stage)
                            : TeamDungeonFrame::m_pThis->CreatOldRoom(m_stage);
 }

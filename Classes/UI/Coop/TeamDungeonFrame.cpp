@@ -1,5 +1,6 @@
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -106,16 +107,15 @@ void TeamDungeonFrame::RefreshHeroTeamNum() {
 }
 
 void TeamDungeonFrame::_chooseTeam(int number) {
-    constexpr int Empty = 60310, InUse = 34622;
+    constexpr int InUse = 34622;
     const CHeroTeamMgr::Team* team = teams()->GetTeamDungeonTeam(number);
-    if (!team || Refuse(std::ranges::none_of(*team, [](int hero) { return hero > 0; }), Empty)) return;
+    if (!team || Refuse(std::ranges::none_of(*team, [](int hero) { return hero > 0; }), Phrase::LineUpEmpty)) return;
     if (number != teams()->GetEnableTeamDungeonId()) ShowMsg(InUse);
     teams()->SetTeamDungeonTeam(number);
 }
 
 bool TeamDungeonFrame::CheckCreatJion(int dungeon) {
-    constexpr int NoTeam = 34309;
-    if (!dungeon || Refuse(!_hasTeam(), NoTeam)) return false;
+    if (!dungeon || Refuse(!_hasTeam(), Phrase::CantFight)) return false;
     const CHeroTeamMgr::Team* team = currentTeam();
     return !Refuse(!team || teams()->IsTeamEmpty(*team), TeamFirstText) && StaticDB::GetTeamDungeons().IsOpen(dungeon);
 }

@@ -281,11 +281,10 @@ void TeamStagesFrame::_refreshEntries() {
 void TeamStagesFrame::_usePass() { FunctionHelp::WantToDo(Help_Item, CoopPasses[m_mode.kind][_isElite()], this); }
 
 void TeamStagesFrame::_enter(bool creates) {
-    constexpr int NoEntries = 34423;
     const T_TeamStage* stage = _stage();
     if (Awaited::IsBy(this) || !stage || !CheckCreatJion(stage->Id)) return;
     if (Player_Coop::m_pThis->GetEntries(m_mode.kind, _isElite()) < 1) {
-        if (!Refuse(!CItemMgr::m_pThis->CanUseItem(CoopPasses[m_mode.kind][_isElite()]), NoEntries)) _usePass();
+        if (!Refuse(!CItemMgr::m_pThis->CanUseItem(CoopPasses[m_mode.kind][_isElite()]), Phrase::NoEntries)) _usePass();
         return;
     }
     UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(creates ? m_mode.create : m_mode.join, [=, this, id = stage->Id] {

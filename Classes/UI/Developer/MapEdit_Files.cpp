@@ -1,5 +1,6 @@
 // The editor's maps in the content folder, which game and server share: an XML file for the editor, and a file in the
 // game's own format.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/WorldGrid.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -54,7 +55,6 @@ static size_t fingerprint() { return std::hash<std::string>()(StaticDB_Thorns::m
 void MapEdit::_noteSaved() { m_saved = fingerprint(); }
 
 void MapEdit::_askUnlessSaved(int question, std::function<void()> step) {
-    constexpr int Notice = 68;
     if (fingerprint() == m_saved) return step();
-    AlertSimpleFrame::m_pThis->Show(Notice, question, std::move(step));
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, question, std::move(step));
 }

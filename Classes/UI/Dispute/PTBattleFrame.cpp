@@ -1,5 +1,6 @@
 #include "Classes/UI/Dispute/PTBattleFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -145,7 +146,6 @@ void PTBattleFrame::_takeBack(int hero) {
 }
 
 void PTBattleFrame::_touch(int, int, const CellTypeInfo* place) {
-    constexpr int SameHeroText = 34522, Full = 60311;
     Hero* hero = GetMainPlayer()->GetHeroById(m_picked);
     if (!IsShow() || m_status != PTBattle_Preview || !place || place->type != Own || !hero) return;
     const auto there = std::ranges::find_if(m_placed, [&](const auto& placed) { return placed.second == place->id; });
@@ -157,7 +157,7 @@ void PTBattleFrame::_touch(int, int, const CellTypeInfo* place) {
         const Hero* other = GetMainPlayer()->GetHeroById(placed.first);
         return other && other->baseId == hero->baseId;
     });
-    if (!Refuse(isTwice, SameHeroText) && !Refuse(m_placed.size() >= Most, Full)) {
+    if (!Refuse(isTwice, Phrase::SameHero) && !Refuse(m_placed.size() >= Most, Phrase::LineUpFull)) {
         scene()->AddHero(Own, hero, place->id);
         m_placed[hero->id] = place->id;
         m_picked = 0;

@@ -1,5 +1,6 @@
 #include "Classes/UI/Dispute/PTDayCalTipFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Player/Moments.h"
 
@@ -16,11 +17,10 @@ void PTDayCalTipFrame::RespRankInfo(const MSG_RESP_RANKINFO& page) {
 }
 
 void PTDayCalTipFrame::Show(int place) {
-    constexpr int Place = 133204;
     if (IsShow()) return;
     BaseFrame2::Show();
     const bool hasWon = place == 1;
-    TextId("#LabelLv", Place, place);
+    TextId("#LabelLv", Phrase::Rank, place);
     Visible("#ImgLamp", hasWon);
     for (const char* image : {"#ImgSword", "#imgBg"}) Grey(image, !hasWon);
     Image("#ImgResult", hasWon ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");

@@ -14,7 +14,7 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "uitoolkit/D_ResImage.h"
 
-constexpr int Notice = 68, Diamonds = 142;
+constexpr int Diamonds = 142;
 constexpr u16 Ticket = 5327;
 
 static const MSG_RESP_PTERRITORY_SEASON_INFO& info() { return my<Player_PT>()->GetInfo(); }
@@ -59,7 +59,7 @@ void PTSettingFrame::_closeClickEvt(D_Control*) {
                               if (act) act();
                           }};
     };
-    AlertPopFrame::m_pThis->Show(Notice, Unsaved,
+    AlertPopFrame::m_pThis->Show(Phrase::Notice, Unsaved,
                                  {button(Yellow, Leave, [this] { Close(true); }), button(Blue, Stay, {})});
 }
 
@@ -100,7 +100,7 @@ void PTSettingFrame::_onClickButtonBattle(D_Control*) {
     constexpr int TooFew = 133238, Sure = 194710;
     if (m_chosen.size() < Heroes) return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooFew), {Heroes}));
     Alert1Frame::m_pThis->Show(
-        Notice, Sure, nullptr,
+        Phrase::Notice, Sure, nullptr,
         [this](bool confirmed) {
             if (!confirmed) return;
             std::vector<int> heroes;
@@ -142,7 +142,7 @@ void PTSettingFrame::_refreshNum() {
 void PTSettingFrame::_reset(bool withTicket) {
     constexpr int Sure = 194711;
     Alert1Frame::m_pThis->Show(
-        Notice, Sure, nullptr,
+        Phrase::Notice, Sure, nullptr,
         [withTicket](bool confirmed) {
             if (confirmed) RequestPTerritoryReset(withTicket, withTicket ? Ticket : 0);
         },

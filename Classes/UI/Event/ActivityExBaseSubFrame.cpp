@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -40,9 +41,9 @@ bool ActivityExBaseSubFrame::_isRunning(u8 state, u8 activity, u8 isSeen, u32 se
 }
 
 bool ActivityExBaseSubFrame::_isGranted(int result) {
-    enum { NoRoom = 4, MailboxFull = 121007 };
+    enum { NoRoom = 4 };
     if (result == Over || result == Changed) NC::Notify(EventChanged);
-    ToastFor(result, {{NoRoom, MailboxFull}});
+    ToastFor(result, {{NoRoom, Phrase::MailboxFull}});
     return result == 0;
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityExCalendarFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -70,8 +71,8 @@ void ActivityExCalendarFrame::_fill(D_Canvas& cell, const AC_Outline_Info& outli
 }
 
 void ActivityExCalendarFrame::_open(const AC_Outline_Info& outline) {
-    enum { NotOpenToYou = 121006, IsOver = 133143 };
-    if (Refuse(outline.start >= EventNow(), NotOpenToYou) || Refuse(outline.end < EventNow(), IsOver)) return;
+    enum { IsOver = 133143 };
+    if (Refuse(outline.start >= EventNow(), Phrase::NotOpenToYou) || Refuse(outline.end < EventNow(), IsOver)) return;
     ActivityExNewFrame* hub = ActivityExNewFrame::m_pThis;
     Close(false);
     hub->Close(false);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityExContinuousSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -21,10 +22,10 @@ void ActivityExContinuousSubFrame::_draw() {
 }
 
 void ActivityExContinuousSubFrame::_fill(D_Canvas& cell, int place) {
-    enum { Day = 34221, Today = 949401, ComesLater = 38036 };
+    enum { Today = 949401, ComesLater = 38036 };
     const ContinuousCharge_GroupInfo& group = m_groups.groups[size_t(place)];
     const bool isDone = group.isDone == 1, isToday = !isDone && place == _today();
-    cell.TextId("LabelDay", Day, place + 1);
+    cell.TextId("LabelDay", Phrase::Day, place + 1);
     cell.Rewards("Rewards", FirstRewards(group.rewards, group.rewardCount), {.gap = 6});
     cell.Visible({{"ImageOK", isDone}, {"Label", isToday}, {"Button", !isDone && !isToday}});
     cell.TextId("Label", Today);

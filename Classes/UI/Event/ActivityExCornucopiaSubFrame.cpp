@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityExCornucopiaSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -20,12 +21,11 @@ void ActivityExCornucopiaSubFrame::Server_RespCornucopiaInfo(const MSG_RESP_AC_T
 }
 
 void ActivityExCornucopiaSubFrame::Server_RespCornucopiaBuy(const MSG_RESP_CORNUCOPIA_BUY* message) {
-    enum { Exchanged = 1964, Opened = 1861, MailboxFull = 121007 };
     if (message->result == 1 || message->result == 2) {
         CornucopiaFrame::m_pThis->Close(false);
         return NC::Notify(EventChanged);
     }
-    ToastFor(message->result, {{0, message->action ? Opened : Exchanged}, {11, MailboxFull}});
+    ToastFor(message->result, {{0, message->action ? Phrase::IsYours : Phrase::Exchanged}, {11, Phrase::MailboxFull}});
     if (message->result) return;
     for (int i = 0; i < std::min<int>(m_info.count, 3); ++i) {
         CornucopiaBox& box = m_info.boxes[size_t(i)];

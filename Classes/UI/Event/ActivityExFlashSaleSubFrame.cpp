@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityExFlashSaleSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -32,12 +33,12 @@ void ActivityExFlashSaleSubFrame::Server_RespFlashSaleGroupInfo(const MSG_RESP_A
 }
 
 void ActivityExFlashSaleSubFrame::Server_RespFlashSaleBuy(const MSG_RESP_AC_FLASHSALE_BUY* message) {
-    enum { Over = 1, Changed, NoRoom, MailboxFull = 121007 };
+    enum { Over = 1, Changed, NoRoom };
     if (message->result == Over || message->result == Changed) {
         FlashSaleFrame::m_pThis->Close(false);
         return NC::Notify(EventChanged);
     }
-    if (Refuse(message->result == NoRoom, MailboxFull)) return;
+    if (Refuse(message->result == NoRoom, Phrase::MailboxFull)) return;
     m_info.balance = message->balance;
     m_goods.opensIn = message->opensIn;
     for (int i = 0; i < std::min<int>(m_goods.count, 20); ++i) {

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityExForgeSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -104,8 +105,9 @@ void ActivityExForgeSubFrame::_count(const MSG_RESP_ACFORGE_BUY& bought) {
 }
 
 void ActivityExForgeSubFrame::Server_RespAcForgeBuy(const MSG_RESP_ACFORGE_BUY* message) {
-    enum { Bought = 39025, SoldOut = 42076, MailboxFull = 121007 };
-    ToastFor(message->result, {{Forge_Done, Bought}, {Forge_SoldOut, SoldOut}, {Forge_MailboxFull, MailboxFull}});
+    ToastFor(
+        message->result,
+        {{Forge_Done, Phrase::Bought}, {Forge_SoldOut, Phrase::SoldOut}, {Forge_MailboxFull, Phrase::MailboxFull}});
     if (message->result == Forge_TooLittle && message->kind == ForgeGoods_Gift)
         return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
     if (message->result == Forge_TooLittle) TellLack(Currency);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityExFreeLotterySubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -44,10 +45,9 @@ void ActivityExFreeLotterySubFrame::Server_RespAcFreeLotteryGet(const MSG_RESP_A
 }
 
 void ActivityExFreeLotterySubFrame::Server_RespAcFreeLotteryGain(const MSG_RESP_AC_FREELOTTERY_GAIN* message) {
-    constexpr int MailboxFull = 121007;
     constexpr u8 Doubled = 6;
     if (message->result == Over || message->result == Changed) return NC::Notify(EventChanged);
-    if (Refuse(message->result == NoRoom, MailboxFull)) return;
+    if (Refuse(message->result == NoRoom, Phrase::MailboxFull)) return;
     if (message->result == Done || message->result == Doubled)
         FreeLotteryFrame::m_pThis->SendToMail(message->reward.Reward());
     m_info.reward = message->reward;

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityExGpurchaseSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -109,8 +110,8 @@ bool ActivityExGpurchaseSubFrame::_take(const MSG_RESP_GPURCHASE_BUY& answer) {
 }
 
 void ActivityExGpurchaseSubFrame::Server_RespGpurchaseBuy(const MSG_RESP_GPURCHASE_BUY* message) {
-    enum { Exchanged = 1964, NoRoom = 5, MailboxFull = 121007 };
-    ToastFor(message->result, {{0, Exchanged}, {NoRoom, MailboxFull}});
+    enum { NoRoom = 5 };
+    ToastFor(message->result, {{0, Phrase::Exchanged}, {NoRoom, Phrase::MailboxFull}});
     if (!_take(*message)) return;
     for (int place : m_packs.GetItems())
         if (m_info.packs[size_t(place)].id == message->pack.id)

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityExHeroSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -22,7 +23,6 @@ void ActivityExHeroSubFrame::_draw() {
 }
 
 void ActivityExHeroSubFrame::_fill(D_Canvas& cell, int place) {
-    enum { Claim = 47008, GoThere = 40060 };
     const AC_Hero_Task& task = m_info.tasks[size_t(place)];
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(task.hero)) {
         cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHeroInfo(hero);
@@ -34,8 +34,8 @@ void ActivityExHeroSubFrame::_fill(D_Canvas& cell, int place) {
                   {"LabelNum", !task.isClaimed},
                   {"ButtonGet", !task.isClaimed && task.isDone},
                   {"ButtonGo", !task.isClaimed && !task.isDone}});
-    cell.TextId("ButtonGet.Label", Claim);
-    cell.TextId("ButtonGo.Label", GoThere);
+    cell.TextId("ButtonGet.Label", Phrase::ClaimNow);
+    cell.TextId("ButtonGo.Label", Phrase::GoThere);
     cell.Click("ButtonGet", [this, place] { _click(place); });
     cell.Click("ButtonGo", [this, place] { _click(place); });
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityExMineCaveSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -37,10 +38,10 @@ void ActivityExMineCaveSubFrame::Server_RespMineCaveInfo(const MSG_RESP_AC_TAG_M
 // Only the end of the event is kept as a reason: the other refusals, no tools or no room for letters, may not hold the
 // next time.
 bool ActivityExMineCaveSubFrame::_isDone(u8 result) {
-    enum { NoLetters = 3, MailboxFull = 121007 };
+    enum { NoLetters = 3 };
     if (result == MineCave_Over || result == MineCave_Changed) m_info.state = result;
     MineCaveFrame::m_pThis->CheckShow();
-    ToastFor(result, {{NoLetters, MailboxFull}});
+    ToastFor(result, {{NoLetters, Phrase::MailboxFull}});
     return !result;
 }
 
@@ -58,11 +59,11 @@ void ActivityExMineCaveSubFrame::Server_RespMineCaveDig(const MSG_RESP_AC_MINECA
 }
 
 void ActivityExMineCaveSubFrame::Server_RespMineCaveBoxBuy(const MSG_RESP_AC_MINECAVE_BOX_BUY* message) {
-    enum { TooFewDiamonds = 5, Bought = 39025 };
+    enum { TooFewDiamonds = 5 };
     if (message->result == TooFewDiamonds) AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
     if (!_isDone(message->result)) return;
     m_info.boxesLeft = message->boxesLeft;
-    ShowMsg(Bought);
+    ShowMsg(Phrase::Bought);
     MineCaveFrame::m_pThis->Server_RespMineCaveBoxBuy();
     if (!m_info.boxesLeft) MineCavePayFrame::m_pThis->Close(false);
 }

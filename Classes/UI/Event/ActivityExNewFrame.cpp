@@ -342,10 +342,9 @@ void ActivityExNewFrame::_setInfoContent(int activity, int part, std::string tex
 }
 
 void ActivityExNewFrame::_explain() {
-    constexpr int Title = 68;
     const AC_Outline_Info* outline = GetOutlineInfo(m_activity);
     const int own = outline ? textsOf(m_activity, outline->variant).help : 0;
-    AlertSimpleDescFrame::m_pThis->Show(GetTextInfo(Title), own ? GetTextInfo(own) : m_content);
+    AlertSimpleDescFrame::m_pThis->Show(GetTextInfo(Phrase::Notice), own ? GetTextInfo(own) : m_content);
 }
 
 // Nothing is updated while an event's screen covers the hub, because new lists wouldn't be shown.

@@ -2,6 +2,7 @@
 
 #include <tinyxml2.h>
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/UI/Hero/HeroNewListFrame.h"
@@ -71,15 +72,14 @@ void ActivityExNoticeSubFrame::Refresh(bool isLoaded) {
 // ---- the button that leads elsewhere
 
 void ActivityExNoticeSubFrame::_drawWay() {
-    enum { Claim = 47008, Claimed = 47009, Go = 34048, GoThere = 40060 };
     const bool isGift = m_state.way == Notice_Gift;
     auto& bottom = *Get<D_Canvas>("CanvasMain.CanvasBottom");
     bottom.setVisible(m_state.way != Notice_Plain);
     bottom.Visible({{"ButtonGet", isGift}, {"CanvasRes", isGift}, {"ButtonGo", !isGift}});
     bottom.Text("CanvasRes.Label", "%d", int(m_state.amount));
-    bottom.TextId("ButtonGet.Label", m_state.isClaimed ? Claimed : Claim);
+    bottom.TextId("ButtonGet.Label", m_state.isClaimed ? Phrase::AlreadyTaken : Phrase::ClaimNow);
     bottom.Enable("ButtonGet", !m_state.isClaimed);
-    bottom.TextId("ButtonGo.Label", m_state.way == Notice_Screen ? GoThere : Go);
+    bottom.TextId("ButtonGo.Label", m_state.way == Notice_Screen ? Phrase::GoThere : Phrase::Go);
 }
 
 void ActivityExNoticeSubFrame::_go() {

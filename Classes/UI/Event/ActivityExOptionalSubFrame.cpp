@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityExOptionalSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -100,8 +101,7 @@ void ActivityExOptionalSubFrame::Server_RespAcOptionalDiscount(const MSG_RESP_AC
 }
 
 void ActivityExOptionalSubFrame::Server_RespAcOptionalUpdate(const MSG_RESP_AC_OPTIONAL_UPDATE* message) {
-    constexpr int Exchanged = 1964;
-    ToastFor(message->result, {{0, Exchanged}, {2, 34975}, {4, 26}});
+    ToastFor(message->result, {{0, Phrase::Exchanged}, {2, 34975}, {4, 26}});
     if (message->result) return;
     Optional_GroupInfo* group = GetGroup(message->activity, message->group);
     if (!group) return;

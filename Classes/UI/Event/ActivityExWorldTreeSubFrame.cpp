@@ -15,8 +15,6 @@
 #include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 
-enum { TooLittle = 117782, MailboxFull = 121007, SoldOut = 42076 };
-
 static const ActivityExBaseSubFrame::For s_page(149, ActivityExWorldTreeSubFrame::m_pThis);
 
 template <T_ThemeActivityMode Mode>
@@ -67,9 +65,9 @@ void ActivityExWorldTreeSubFrame::_refusePour(int result) {
     const WorldTreeLook& look = WorldTreeLookOf(m_info.variant);
     const T_ItemInfo* item = CItemMgr::GetItemDBInfo(look.item);
     if (result == NoItem && item)
-        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(item->NameId)}));
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::TooLittleOf), {GetTextInfo(item->NameId)}));
     if (result == BagFull) CItemMgr::m_pThis->ShowAddItemErrorTip(AddItem_NoSlot, this, false);
-    ToastFor(result, {{LimitReached, look.limit}, {NoRoom, MailboxFull}});
+    ToastFor(result, {{LimitReached, look.limit}, {NoRoom, Phrase::MailboxFull}});
 }
 
 void ActivityExWorldTreeSubFrame::Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message) {
@@ -92,13 +90,13 @@ void ActivityExWorldTreeSubFrame::Server_RespWorldTreePour(const MSG_RESP_WORLDT
 
 void ActivityExWorldTreeSubFrame::_refuseBuy(const MSG_RESP_WORLDTREE_BUY& answer) {
     enum { TooPoor = 1, SoldOutNow, BagFull, NoRoom };
-    ToastFor(answer.result, {{SoldOutNow, SoldOut}, {NoRoom, MailboxFull}});
+    ToastFor(answer.result, {{SoldOutNow, Phrase::SoldOut}, {NoRoom, Phrase::MailboxFull}});
     if (answer.result == BagFull) CItemMgr::m_pThis->ShowAddItemErrorTip(AddItem_NoSlot, this, false);
     if (answer.result != TooPoor) return;
     if (answer.kind == WorldTreeGoods_Gift)
         return AlertFrame::m_pThis->Show(answer.lacksDiamonds ? Alert_NoDiamond : Alert_NoCredit, true);
     if (const auto* resource = StaticDB::GetPlayerResInfo(WorldTreeLookOf(m_info.variant).currency))
-        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(resource->NameID)}));
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::TooLittleOf), {GetTextInfo(resource->NameID)}));
 }
 
 // The server lists all packs from the start, but only goods that were bought.
@@ -118,11 +116,10 @@ void ActivityExWorldTreeSubFrame::_count(const MSG_RESP_WORLDTREE_BUY& bought) {
 }
 
 void ActivityExWorldTreeSubFrame::Server_RespWorldTreeBuy(const MSG_RESP_WORLDTREE_BUY* message) {
-    enum { Bought = 39025, Exchanged = 1964 };
     if (message->result) return _refuseBuy(*message);
     m_info.currency = message->currency;
     _count(*message);
-    ShowMsg(message->kind == WorldTreeGoods_Shop && message->shop == 1 ? Exchanged : Bought);
+    ShowMsg(message->kind == WorldTreeGoods_Shop && message->shop == 1 ? Phrase::Exchanged : Phrase::Bought);
     if (message->kind == WorldTreeGoods_Gift) WorldTreeGiftFrame::m_pThis->Refresh();
     WorldTreeShopFrame::m_pThis->Refresh();
     _screen()->Refresh();

@@ -1,4 +1,5 @@
 // The payments in events.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "Classes/Net/NetCenter/ForgeEventHandler.h"
@@ -8,10 +9,9 @@
 
 // Shows the price of an event's weapon in items: a free turn, or how many the player has.
 static void showWeaponPrice(const T_PayOrder& order, T_ShownPrice& price) {
-    constexpr int Free = 34556;
     if (order.parameters.size() < 3) return;
     if (order[1] > 0)
-        price = {GetTextInfo(Free), ""};
+        price = {GetTextInfo(Phrase::Free), ""};
     else
         price.text = FormatText("%d/%d", {order.amount, order[2]});
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/FestivalFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
@@ -35,10 +36,9 @@ int FestivalFrame::GetHelpTextId() const {
 }
 
 void FestivalFrame::_initUI() {
-    constexpr int Rules = 34598;
     _bindTabClick(Tabs, [this](D_Control* tab) { _select(tab->getTag(), tab->getTag() == m_festival); });
     Click("FormBaseMain.ButtonInfo", [this] {
-        if (const int text = GetHelpTextId()) AlertSimpleDescFrame::m_pThis->Show(Rules, text);
+        if (const int text = GetHelpTextId()) AlertSimpleDescFrame::m_pThis->Show(Phrase::Rules, text);
     });
     m_goodsOffers.Bind(this, "CanvasMain.CanvasMain_1.ListBox", &FestivalFrame::_fillGoods);
     m_heroOffers.Bind(this, "CanvasMain.CanvasMain_2.ListBox", &FestivalFrame::_fillHeroes);
@@ -126,9 +126,8 @@ bool FestivalFrame::_isReady(const FestivalOffer& offer) const {
 }
 
 void FestivalFrame::_fillOffer(D_Canvas& row, const FestivalOffer& offer, const char* arrow) {
-    constexpr int Exchange = 34056;
     const bool isReady = _statusOf(offer) == Offer_Open && _isReady(offer);
-    for (const char* label : {"ExchangeBtn.Label", "ExchangeBtn.Label1"}) row.TextId(label, Exchange);
+    for (const char* label : {"ExchangeBtn.Label", "ExchangeBtn.Label1"}) row.TextId(label, Phrase::Exchange);
     row.Visible({{"ExchangeBtn.Label", offer.limit},
                  {"ExchangeBtn.NumLabel", offer.limit},
                  {"ExchangeBtn.Label1", !offer.limit}});
@@ -211,7 +210,6 @@ static std::optional<int> showWish(D_HeroNewCanvas& head, const FestivalHeroInfo
 }
 
 void FestivalFrame::_fillHero(D_Canvas& place, const FestivalOffer& offer, size_t n) {
-    constexpr int ShortLevel = 2468;
     const bool byQuality = festivals().GetFestivalInfo(m_festival)->GoesByQuality();
     const bool isTaken = _statusOf(offer) == Offer_Taken;
     auto& head = *place.Get<D_HeroNewCanvas>("HeroCanvs.HeroNewCanvas");
@@ -223,7 +221,7 @@ void FestivalFrame::_fillHero(D_Canvas& place, const FestivalOffer& offer, size_
                    {"HeroCanvs.ChangeImg", !isTaken && !_candidates(offer, n).empty()},
                    {"HeroCanvs.Skill", skill.has_value()},
                    {"HeroCanvs.SLvlLabel", skill.has_value()}});
-    place.TextId("HeroCanvs.SLvlLabel", ShortLevel, skill.value_or(0));
+    place.TextId("HeroCanvs.SLvlLabel", Phrase::ShortLevel, skill.value_or(0));
     place.Click("HeroCanvs", [this, id = u16{offer.id}, n] { _choose(id, n); });
     place.Get("HeroCanvs")->SetTouchEnable(!isTaken);
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/FestivalHeroSelectFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Talent.h"
@@ -39,11 +40,10 @@ void FestivalHeroSelectFrame::_initData() {
 }
 
 static void showSkill(D_Canvas& cell, const char* place, const T_SkillInfo* skill) {
-    constexpr int ShortLevel = 2468;
     cell.Visible(place, skill);
     if (!skill) return;
     cell.Image(std::string(place) + ".IconImg", "icon/skillnew/%s.png", skill->Icon.data());
-    cell.TextId(std::string(place) + ".SkillLvl", ShortLevel, int{skill->Lvl});
+    cell.TextId(std::string(place) + ".SkillLvl", Phrase::ShortLevel, int{skill->Lvl});
 }
 
 void FestivalHeroSelectFrame::_fillHero(D_Canvas& cell, i32 id) {

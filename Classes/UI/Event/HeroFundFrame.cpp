@@ -33,11 +33,11 @@ static const T_HeroInfo* heroOf(const HeroFund* fund) {
 }
 
 void HeroFundFrame::_initUI() {
-    enum { Title = 68, Rules = 2252 };
+    enum { Rules = 2252 };
     Click("#TopLeft.BtnClose", [this] { Close(false); });
     Click("#TopRight.BtnAdd", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(2); });
     Click("#BtnRecevie", &HeroFundFrame::_claim);
-    Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Title, Rules); });
+    Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Rules); });
     Click("#BtnGift", &HeroFundFrame::_buyGift);
     Click("#CanvasHeroInfo.BtnGo", [this] {
         if (const T_HeroInfo* hero = heroOf(fundOf(m_fund))) HeroMainFrame::m_pThis->ShowFromManualHero(hero, {});

@@ -67,9 +67,9 @@ void HolidayGiftFrame::_update(float) {
 }
 
 void HolidayGiftFrame::RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* message) {
-    enum { Taken, Over, NoRoom, HasEnded = 34975, MailboxFull = 121007 };
+    enum { Taken, Over, NoRoom };
     m_isClaiming = false;
-    ToastFor(message->result, {{Over, HasEnded}, {NoRoom, MailboxFull}});
+    ToastFor(message->result, {{Over, Phrase::HasEnded}, {NoRoom, Phrase::MailboxFull}});
     if (message->result > Over) return;
     const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();
     if (IsShow() && !message->result && holiday && holiday->info.holiday == message->holiday)

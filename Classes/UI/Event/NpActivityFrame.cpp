@@ -55,9 +55,9 @@ void NpActivityFrame::_initUI() {
 }
 
 void NpActivityFrame::_setText() {
-    constexpr int Title = 47028, Loading = 1831;
+    constexpr int Title = 47028;
     TextId("TitleLabel", Title);
-    TextId("CanvasMain.ContentLoading.Label", Loading);
+    TextId("CanvasMain.ContentLoading.Label", Phrase::Loading);
 }
 
 void NpActivityFrame::_closeClickEvt(D_Control* control) {
@@ -143,7 +143,7 @@ void NpActivityFrame::_showOffer(const NP_GiftInfo& gift) {
 }
 
 void NpActivityFrame::_fillGift(D_Canvas& row, int id) {
-    enum { Left = 47024, Claim = 34049, SoFar = 38031 };
+    enum { SoFar = 38031 };
     const NP_GiftInfo* gift = _getGiftInfo(id);
     if (!gift) return;
     const E_NpKind kind = kindOf(m_tab);
@@ -162,10 +162,10 @@ void NpActivityFrame::_fillGift(D_Canvas& row, int id) {
                  {"Lock", false},
                  {"Hint", false}});
     m_pictures->Show(row.Get<D_Image>("Picture"), gift->Url());
-    row.Text("Left", isSold && gift->limit ? FormatText(GetTextInfo(Left), {left}) : "");
+    row.Text("Left", isSold && gift->limit ? FormatText(GetTextInfo(Phrase::Left), {left}) : "");
     row.Image("Btn.Icon", kind == Np_Credit ? "ui/res/gem.png" : "ui/res/diamond.png");
     row.Text("Btn.Label", "%d", int(kind == Np_Credit ? gift->goal : gift->diamonds));
-    row.TextId("BtnClaim.Label", Claim);
+    row.TextId("BtnClaim.Label", Phrase::Claim);
     row.TextId("Goal.Label", SoFar);
     row.Text("Goal.Num", "%d/%d", int(gift->progress), int(gift->goal));
     row.Click("Btn", [this, id] { _click(id); });
@@ -180,9 +180,9 @@ NP_GiftInfo* NpActivityFrame::_getGiftInfo(int id) {
 }
 
 void NpActivityFrame::_click(int id) {
-    constexpr int NoRoom = 47006, LastSingle = 20;
+    constexpr int LastSingle = 20;
     const NP_GiftInfo* gift = _getGiftInfo(id);
-    if (!gift || !Player_Email::m_pThis->ChecktGoodsEmailCount(gift->rewardCount, NoRoom)) return;
+    if (!gift || !Player_Email::m_pThis->ChecktGoodsEmailCount(gift->rewardCount, Phrase::NoRoom)) return;
     if (kindOf(m_tab) == Np_Credit)
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, int(gift->goal), PayAlert_BuyOffer, {id}, this);
     else

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_DreamLand.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -106,7 +107,6 @@ int WorldTreeShopFrame::_leftOf(const T_WorldTreeShopData& goods) const {
 }
 
 void WorldTreeShopFrame::_fillGoods(D_Canvas& cell, const T_WorldTreeShopData& goods) {
-    constexpr int SoldOut = 42076;
     constexpr Color Left[] = {{70, 97, 38}, {65, 54, 73}}, None[] = {{86, 86, 86}, {255, 38, 38}};
     const bool isTheme = m_page == Shop_Theme, isLimited = goods.BuyNum, isSoldOut = isLimited && !_leftOf(goods);
     cell.Image("Bkg", isTheme ? "ui/res/ThemeActivity/Clown_01.png" : "ui/res/WorldTree/ItemBg_01.png");
@@ -115,7 +115,7 @@ void WorldTreeShopFrame::_fillGoods(D_Canvas& cell, const T_WorldTreeShopData& g
     cell.Visible({{"Num2", isLimited}, {"Flag", !isLimited}, {"Res", !isSoldOut}, {"Label", isSoldOut}});
     cell.Text("Num2", "%d/%d", _leftOf(goods), goods.BuyNum);
     cell.Get<D_Label>("Num2")->SetColor((isSoldOut ? None : Left)[isTheme]);
-    cell.TextId("Label", SoldOut);
+    cell.TextId("Label", Phrase::SoldOut);
     cell.Get<D_ResImage>("Res.ImgRes")->SetResID(GetShopCurrency(m_shop->type)->resource);
     cell.Price("Res.Label", goods.Num, GetShopCurrency(m_shop->type)->GetHeld());
     cell.OnClick([this, &goods](D_Control*) { _buy(goods); });

@@ -76,7 +76,6 @@ void TerritoryBattleWatchFrame::ChangeStatus(E_TerritoryBattleStatus status) {
 }
 
 void TerritoryBattleWatchFrame::Update(float seconds) {
-    constexpr int CantBeDone = 44023;
     if (!IsShow()) return;
     m_left = std::max(m_left - seconds, 0.f);
     switch (m_status) {
@@ -93,7 +92,7 @@ void TerritoryBattleWatchFrame::Update(float seconds) {
             return;
         case TerritoryBattle_WaitNext:
             if (m_left > 0) return;
-            ShowMsg(CantBeDone);
+            ShowMsg(Phrase::CantBeDone);
             war()->LogWaitNextBattleTimeOver();
             return war()->ReturnHomeFromTyBattle();
         default:

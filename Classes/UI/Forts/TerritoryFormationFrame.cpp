@@ -1,5 +1,6 @@
 #include "Classes/UI/Forts/TerritoryFormationFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Territory.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
@@ -21,7 +22,7 @@
 #include "map/NormalMap.h"
 
 constexpr int Ground = 16, OwnSide = 0;
-constexpr int Fighting = 101024, Full = 60311, Nobody = 34283;
+constexpr int Fighting = 101024, Nobody = 34283;
 
 static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
 static ArenaScene* scene() { return SceneManager::GetInstance()->GetTerritoryScene(Ground); }
@@ -125,9 +126,8 @@ void TerritoryFormationFrame::_updateHero(D_Canvas& cell, Hero* hero) {
 }
 
 bool TerritoryFormationFrame::_clickHero(Hero* hero) {
-    constexpr int SameHeroText = 34522;
     if (war()->IsDead(hero->id)) return _callBack(hero->id), false;
-    if (Refuse(_isChosen(hero), SameHeroText) || Refuse(_team().size() >= Most, Full)) return false;
+    if (Refuse(_isChosen(hero), Phrase::SameHero) || Refuse(_team().size() >= Most, Phrase::LineUpFull)) return false;
     m_picked = hero->id;
     _select(0);
     return false;
@@ -135,10 +135,10 @@ bool TerritoryFormationFrame::_clickHero(Hero* hero) {
 
 // A limited number of revivals is free.
 void TerritoryFormationFrame::_callBack(int hero) {
-    constexpr int Notice = 68, Sure = 101040;
+    constexpr int Sure = 101040;
     const TerritoryRespawns& rules = StaticDB::GetTerritoryRespawns();
     if (war()->GetEntered().revivals < rules.free)
-        return AlertSimpleFrame::m_pThis->Show(Notice, Sure, [hero] { RequestTerritoryRespawnHero(hero, 0); });
+        return AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Sure, [hero] { RequestTerritoryRespawnHero(hero, 0); });
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, rules.price, PayAlert_RespawnTerritoryHero, {hero});
 }
 
@@ -217,7 +217,7 @@ void TerritoryFormationFrame::_touch(int, int, const CellTypeInfo* place) {
         m_picked = 0;
         return _select(there->hero);
     }
-    if (!m_picked || Refuse(_team().size() >= Most, Full)) return _select(0);
+    if (!m_picked || Refuse(_team().size() >= Most, Phrase::LineUpFull)) return _select(0);
     _team().push_back({std::exchange(m_picked, 0), cell});
     _showTeam();
     _refresh();

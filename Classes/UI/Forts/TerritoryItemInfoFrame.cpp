@@ -1,5 +1,6 @@
 #include "Classes/UI/Forts/TerritoryItemInfoFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Territory.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -16,8 +17,8 @@ void TerritoryItemInfoFrame::_initUI() {
 }
 
 void TerritoryItemInfoFrame::_initData() {
-    constexpr int Title = 36108, About = 959722, IconButton = 2;
-    SetTitle(Title);
+    constexpr int About = 959722, IconButton = 2;
+    SetTitle(Phrase::Buy);
     const u32 used = ConsortiaTerritoryMgr::m_pThis->GetEntered().revivals;
     m_count = used ? 1 : 0;
     SetContent(About);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Forts/TerritoryRankNewFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
@@ -61,7 +62,7 @@ void TerritoryRankNewFrame::_fillTabs(const std::vector<std::pair<u32, u8>>& all
 }
 
 void TerritoryRankNewFrame::RespPersonRankInfo(const MSG_RESP_TERRITORY_BATTLEFIELD_RANK& page) {
-    constexpr int PageSize = 10, Unranked = 127038;
+    constexpr int PageSize = 10;
     const auto rankers = page.rankers();
     if (rankers.size() && int(rankers[0].alliance) != m_shown) return;  // the answer belongs to another tab
     m_last = page;
@@ -70,7 +71,7 @@ void TerritoryRankNewFrame::RespPersonRankInfo(const MSG_RESP_TERRITORY_BATTLEFI
         members.push_back({page.page * PageSize + int(members.size()) + 1, player});
     m_members.BindItemDatasOnAddIn(members, page.page, page.total);
     page.ownRank ? Text("#SelfInfo.LabelSelfRank", "%d", int(page.ownRank))
-                 : TextId("#SelfInfo.LabelSelfRank", Unranked);
+                 : TextId("#SelfInfo.LabelSelfRank", Phrase::Unranked);
     Text("#SelfInfo.LabelAtt", "%d", page.own.attack);
     Text("#SelfInfo.LabelIntegral", "%d", page.own.points);
     std::vector<std::pair<u32, u8>> alliances;

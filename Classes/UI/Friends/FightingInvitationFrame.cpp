@@ -190,10 +190,11 @@ bool FightingInvitationFrame::JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& in
 }
 
 bool FightingInvitationFrame::JoinRealm(const MSG_RESP_ROOM_INVITATION& invitation) {
-    constexpr int Notice = 68, NoLineUp = 195003, HasTeam = 195094;
+    constexpr int NoLineUp = 195003, HasTeam = 195094;
     const Player_InfinityRealm* realm = Player_InfinityRealm::m_pThis;
     if (!realm->HasLineUp()) {
-        AlertSimpleFrame::m_pThis->Show(Notice, NoLineUp, [] { HeroTeamFrame::m_pThis->ShowTeam(TabIRFormation); });
+        AlertSimpleFrame::m_pThis->Show(Phrase::Notice, NoLineUp,
+                                        [] { HeroTeamFrame::m_pThis->ShowTeam(TabIRFormation); });
         return false;
     }
     if (Refuse(realm->HasTeam(), HasTeam)) return false;

@@ -12,7 +12,6 @@
 #include "platform/Track.h"
 
 constexpr int Alliances = 34, PowerWar = 45, Nations = 47;
-constexpr int Rules = 34598;
 
 // ---- the war of the alliances, and that of the nations, which take turns
 
@@ -31,13 +30,13 @@ static void signUp(E_GVGWorld world) {
 
 // A player who may not enter is told why, and stays in the hall.
 static void enterWar() {
-    constexpr int NotYet = 101002, Matching = 133119, OpensTomorrow = 110073, TakesNoPart = 965032;
+    constexpr int NotYet = 101002, Matching = 133119, TakesNoPart = 965032;
     const E_GVGWorld world = BattleEntraceFrame::_isShowThorns() ? GVG_Nations : GVG_Alliances;
     Player_GVG* war = Player_GVG::m_pThis;
     const GVGSeason& season = war->GetSeason(world);
     if (season.status == GVG_SigningUp) return signUp(world);
     if (Refuse(season.status == GVG_Over || season.status == GVG_Unknown, NotYet) ||
-        Refuse(season.status == GVG_Matching, Matching) || Refuse(season.status == GVG_Closed, OpensTomorrow) ||
+        Refuse(season.status == GVG_Matching, Matching) || Refuse(season.status == GVG_Closed, Phrase::OpensTomorrow) ||
         Refuse(season.user != GetUserId() || !season.hasSignedUp, TakesNoPart) || Refuse(!war->IsActive(world), NotYet))
         return;
     BattleEntraceFrame::m_pThis->Close(false);
@@ -45,7 +44,7 @@ static void enterWar() {
     Refuse(!(world == GVG_Nations ? war->GotoThornsWorld() : war->GotoGVGWorld()), NotYet);
 }
 
-static void explainWar() { LongHelp(BattleEntraceFrame::_isShowThorns() ? 133240 : 133002, Rules)(); }
+static void explainWar() { LongHelp(BattleEntraceFrame::_isShowThorns() ? 133240 : 133002, Phrase::Rules)(); }
 
 template <bool OfNations>
 static bool isWar() {

@@ -74,11 +74,11 @@ std::string GVGAlertFrame::_message() const {
 }
 
 void GVGAlertFrame::_fill() {
-    constexpr int Notice = 68, Find = 34859, Mark = 133188, Unmark = 133190;
+    constexpr int Find = 34859, Mark = 133188, Unmark = 133190;
     TextId("TitleLabel", m_type == GVGAlert_Find     ? Find
                          : m_type == GVGAlert_Mark   ? Mark
                          : m_type == GVGAlert_Unmark ? Unmark
-                                                     : Notice);
+                                                     : Phrase::Notice);
     Visible({{MAIN "ShareTypeCanvas", m_type == GVGAlert_Share},
              {MAIN "FindCanvas", m_type == GVGAlert_Find},
              {MAIN "TeamNameEditBox", m_type == GVGAlert_Rename},

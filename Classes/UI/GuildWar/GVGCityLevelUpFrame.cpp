@@ -1,5 +1,6 @@
 #include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -15,7 +16,7 @@
 #define LEFT "MainCanvas.LeftCanvas."
 #define RIGHT "MainCanvas.RightCanvas."
 #define AMOUNT RIGHT "Amount."
-constexpr int ShortLevel = 2468, TopLevel = 5, Least = 100;  // Least: stone is given in hundreds
+constexpr int TopLevel = 5, Least = 100;  // Least: stone is given in hundreds
 constexpr int SliderSteps = 1000;
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
@@ -128,7 +129,7 @@ void GVGCityLevelUpFrame::_showLevel(int level) {
     const BattlePalacesMapCity* city = lot ? tables->GetCityData(lot->GetCity().CityId, level) : nullptr;
     if (!city) return;
     auto* tip = Get<D_Canvas>("#TipCanvs");
-    tip->TextId("LabelLv", ShortLevel, level);
+    tip->TextId("LabelLv", Phrase::ShortLevel, level);
     const BattlePalacesMapCity* before = level > 1 ? tables->GetCityData(city->CityId, level - 1) : nullptr;
     tip->Visible(
         {{"Need", before && level > lot->GetLotInfo().level}, {"Area", true}, {"Made", true}, {"Stored", true}});
@@ -194,12 +195,12 @@ void GVGCityLevelUpFrame::_mayGiveAgain(float) {
 }
 
 void GVGCityLevelUpFrame::_explain() {
-    constexpr int Help = 1706, Gates = 133306, Capitals = 133305;
+    constexpr int Gates = 133306, Capitals = 133305;
     const GVGLot* lot = _lot();
     if (!lot) return;
     if (!lot->IsCityType(City_Kingdom, City_Gate2))
         return NormalHelpFrame::m_pThis->Show(this, NormalHelp_GuildWarCity);
-    AlertSimpleDescFrame::m_pThis->Show(Help, lot->IsCityType(City_Gate, City_Gate2) ? Gates : Capitals);
+    AlertSimpleDescFrame::m_pThis->Show(Phrase::Help, lot->IsCityType(City_Gate, City_Gate2) ? Gates : Capitals);
 }
 
 // ---- the other cities

@@ -1,5 +1,6 @@
 #include "Classes/UI/GuildWar/GVGCityProcessFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -24,9 +25,9 @@ constexpr Card Cards[] = {
 };
 
 void GVGCityProcessFrame::_initUI() {
-    constexpr int Help = 1706, OfNations = 133270;
+    constexpr int OfNations = 133270;
     Click("#ButtonInfo", [this] {
-        isNations() ? AlertSimpleDescFrame::m_pThis->Show(Help, OfNations)
+        isNations() ? AlertSimpleDescFrame::m_pThis->Show(Phrase::Help, OfNations)
                     : NormalHelpFrame::m_pThis->Show(this, NormalHelp_GuildWarProcess);
     });
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/GuildWar/GVGCityTransferFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -66,9 +67,9 @@ void GVGCityTransferFrame::_update() {
 }
 
 void GVGCityTransferFrame::_ask(const Ranked& alliance) {
-    constexpr int Notice = 68, Sure = 133283;
+    constexpr int Sure = 133283;
     if (Refuse(mustWait(), MustWait)) return;
-    AlertSimpleFrame::m_pThis->Show(Notice, Sure, [this, alliance] { _transfer(alliance); });
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Sure, [this, alliance] { _transfer(alliance); });
 }
 
 void GVGCityTransferFrame::_transfer(const Ranked& alliance) {

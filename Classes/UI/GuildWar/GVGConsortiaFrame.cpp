@@ -21,8 +21,8 @@ static GVGPlayer* world() { return GetGVGPlayer(); }
 static Player_GVG* war() { return Player_GVG::m_pThis; }
 
 void GVGConsortiaFrame::_initUI() {
-    constexpr int Help = 1706, Rules = 133161;
-    Click("#ButtonInfo", [] { AlertSimpleDescFrame::m_pThis->Show(Help, Rules); });
+    constexpr int Rules = 133161;
+    Click("#ButtonInfo", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Help, Rules); });
     Click(INFO "UnionCanvas", [] { GVGConsortiaIntegralFrame::m_pThis->Show(true); });
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTab(tab->getTag()); });
     m_kinds.OnClick(this, [](GVGConsortiaFrame* self, int kind) { self->_selectLotType(kind, false); });

@@ -11,7 +11,6 @@
 #include "uitoolkit/D_Canvas.h"
 
 #define LOTS "CanvasMain.CanvasRight.CanvsLot."
-constexpr int ShortLevel = 2468;
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 
@@ -38,7 +37,7 @@ void GVGConsortiaFrame::_updateCounts() {
 void GVGConsortiaFrame::_fillKind(D_Canvas& cell, int kind) {
     const bool isCity = kind == GVGPlayer::Cities;
     cell.Image("ImgLot", isCity ? "ui/res/gvgnew/i_town.png" : "ui/res/gvg/i_area.png");
-    cell.Text("Name", isCity ? "" : FormatText(GetTextInfo(ShortLevel), {kind}));
+    cell.Text("Name", isCity ? "" : FormatText(GetTextInfo(Phrase::ShortLevel), {kind}));
     cell.Text("Num", "(%d)", ValueOf(world()->GetGuildLotNum(), kind));
 }
 
@@ -63,7 +62,7 @@ void GVGConsortiaFrame::_fillLot(D_Canvas& cell, GVGLot* lot) {
     cell.Image("Image", "ui/res/gvg/city_%s.png", lot->GetCity().CityRes);
     cell.Text("Name", lot->GetName(false));
     cell.Text("LabelLeader", lord ? world()->GetGuildMemberName(lord) : "");
-    cell.TextId("LabelLv", ShortLevel, lot->GetLotInfo().level);
+    cell.TextId("LabelLv", Phrase::ShortLevel, lot->GetLotInfo().level);
     cell.Text("Pos", "(%d,%d)", lot->GetXY().x, lot->GetXY().y);
     cell.Visible({{"Upgrade", lot->GetCityType() == City_Camp || lot->IsCityType(City_Town, City_Capital)},
                   {"Reset", lord && world()->HaveOptAuthority(GVGOpt_Defence)}});
@@ -99,6 +98,6 @@ void GVGConsortiaFrame::_giveUp(GVGLot& lot, bool ends) {
 }
 
 void GVGConsortiaFrame::_resetLord(i32 lot) {
-    constexpr int Notice = 68, Sure = 143026;
-    AlertSimpleFrame::m_pThis->Show(Notice, Sure, [lot] { RequsetGVGChatelainSet(lot, 0, Chatelain_Dismiss); });
+    constexpr int Sure = 143026;
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Sure, [lot] { RequsetGVGChatelainSet(lot, 0, Chatelain_Dismiss); });
 }

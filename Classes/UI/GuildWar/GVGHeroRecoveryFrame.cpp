@@ -17,8 +17,8 @@ static StaticDB_GVG* tables() { return Player_GVG::m_pThis->GetDB(GVG_Present); 
 static int food() { return GetGVGPlayer()->GetResNum(GVGRes_Food); }
 
 static void sayTooLittle() {
-    constexpr int Lacks = 117782, Food = 133501;
-    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Lacks), {GetTextInfo(Food)}));
+    constexpr int Food = 133501;
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::TooLittleOf), {GetTextInfo(Food)}));
 }
 
 void GVGHeroRecoveryFrame::Show(u8 team) {

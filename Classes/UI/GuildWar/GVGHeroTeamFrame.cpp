@@ -268,7 +268,6 @@ void GVGHeroTeamFrame::_updateHero(D_Canvas& cell, Hero* hero) {
 
 // A tap on a placed hero takes him out. The three line-ups can hold only one form of a hero.
 bool GVGHeroTeamFrame::_touchHero(Hero* hero) {
-    constexpr int IsFull = 60311, SameHeroText = 34522;
     if (!_mayEdit()) return false;
     m_place = -1;
     Team& team = _team();
@@ -284,7 +283,7 @@ bool GVGHeroTeamFrame::_touchHero(Hero* hero) {
     };
     const bool isUsed =
         std::ranges::any_of(m_teams, [&](const Team& each) { return std::ranges::any_of(each, isSame); });
-    const bool isRefused = Refuse(isUsed, SameHeroText) || Refuse(!std::ranges::count(team, 0), IsFull);
+    const bool isRefused = Refuse(isUsed, Phrase::SameHero) || Refuse(!std::ranges::count(team, 0), Phrase::LineUpFull);
     if (!isRefused) m_picked = hero->id;
     _refreshCells();
     return !isRefused;

@@ -1,5 +1,6 @@
 #include "Classes/UI/GuildWar/GVGInfoPopFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -15,9 +16,9 @@
 static Player_GVG* war() { return Player_GVG::m_pThis; }
 
 void GVGInfoPopFrame::Show(E_GVGInfoPopFrameType type, E_GVGInfoPopKindType kind, E_GVGWorld world) {
-    constexpr int GoodToKnow = 113047, Imperial = 133223, Union = 133222;
+    constexpr int Imperial = 133223, Union = 133222;
     if (type == GVGInfo_Help)
-        return AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, kind == GVGRanking_Imperial ? Imperial : Union);
+        return AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, kind == GVGRanking_Imperial ? Imperial : Union);
     m_type = type;
     m_kind = kind;
     m_world = world;
@@ -90,12 +91,12 @@ void GVGInfoPopFrame::_showRewards() {
 }
 
 void GVGInfoPopFrame::_fillBracket(D_Canvas& cell, const Bracket& bracket, int index) {
-    constexpr int Place = 133204, Places = 133205, Winners = 133307;
+    constexpr int Places = 133205, Winners = 133307;
     cell.Image("Ribbon", "ui/res/frame/sash_%d.png", std::min(index + 1, 4));
     if (m_kind == GVGRanking_Camps)
         cell.TextId("TitleLabel", Winners);
     else if (bracket.last <= bracket.first)
-        cell.TextId("TitleLabel", Place, bracket.first);
+        cell.TextId("TitleLabel", Phrase::Rank, bracket.first);
     else
         cell.TextId("TitleLabel", Places, bracket.first, bracket.last);
     cell.Rewards("CanvasItems", bracket.rewards, {.gap = 14, .centred = true});
@@ -103,7 +104,6 @@ void GVGInfoPopFrame::_fillBracket(D_Canvas& cell, const Bracket& bracket, int i
 
 // After both wars, the alliances' record tells the player's rank.
 void GVGInfoPopFrame::_claim() {
-    constexpr int Claim = 34049;
     constexpr u8 Requests[] = {GVGReward_Personal, GVGReward_Union, GVGReward_Imperial};
     if (m_kind < GVGRanking_Players || m_kind > GVGRanking_Imperial) return;
     const GVGSeason& season = war()->GetSeason(GVG_Alliances);
@@ -115,7 +115,7 @@ void GVGInfoPopFrame::_claim() {
         ClaimRewards(rewards, GVGRankFrame::m_pThis, [request] { RequestGVGReward(request); });
     });
     AlertSimpleItemFrame::m_pThis->SetItems(rewards);
-    AlertSimpleItemFrame::m_pThis->SetButtonOKTextId(Claim);
+    AlertSimpleItemFrame::m_pThis->SetButtonOKTextId(Phrase::Claim);
 }
 
 // ---- how points are earned

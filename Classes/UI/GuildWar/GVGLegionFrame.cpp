@@ -1,5 +1,6 @@
 #include "Classes/UI/GuildWar/GVGLegionFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
@@ -9,7 +10,7 @@
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/GuildWar/GVGLineHeroes.h"
 
-constexpr int PageSize = 6, TooWeak = 133105, TooLittleWater = 133106;
+constexpr int PageSize = 6, TooWeak = 133105;
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 
@@ -20,12 +21,12 @@ void GVGLegionFrame::Show(i32 target) {
 }
 
 void GVGLegionFrame::_initUI() {
-    constexpr int Notice = 68, FewerThanMost = 143020;
+    constexpr int FewerThanMost = 143020;
     constexpr auto DontAskAgain = E_AlertSimpleType(14);
     Click("#ButtonOK", [this] {
         if (m_chosen.size() >= StaticDB::GetCorpsWarInfo().LegionTeam) return _send(false);
         AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(DontAskAgain, true);
-        AlertSimpleFrame::m_pThis->Show(Notice, FewerThanMost, [this] { _send(false); });
+        AlertSimpleFrame::m_pThis->Show(Phrase::Notice, FewerThanMost, [this] { _send(false); });
     });
     Click("#ButtonOneKey", [this] { _send(true); });
     m_lines.Bind(this, "CanvasMain.ListBox", &GVGLegionFrame::_fill);
@@ -73,7 +74,7 @@ void GVGLegionFrame::RespGVGLotDefendInfo(const MSG_RESP_GVG_LOT_DEFEND_INFO& pa
 // ---- a line-up
 
 int GVGLegionFrame::_problemOf(const MsgGVGLotDefendLine& line) const {
-    if (line.water < m_water * line.count) return TooLittleWater;
+    if (line.water < m_water * line.count) return Phrase::TooLittle;
     const bool isStrong = std::ranges::all_of(
         HeroesOf(line), [this](const auto& hero) { return hero.strength >= m_strength && hero.strength > 0; });
     return line.count && isStrong ? 0 : TooWeak;

@@ -1,5 +1,6 @@
 #include "Classes/UI/GuildWar/GVGRankFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -115,9 +116,9 @@ void GVGRankFrame::_refreshCamp() {
 // ---- rewards: claims those that wait, otherwise lists them
 
 void GVGRankFrame::RefreshReward() {
-    constexpr int Rewards = 101042, OfSides = 133307, Claim = 34049;
+    constexpr int Rewards = 101042, OfSides = 133307;
     if (!IsShow()) return;
-    TextId("#ButtonReward.Label", waits(m_tab) ? Claim : m_tab == Rank_Camps ? OfSides : Rewards);
+    TextId("#ButtonReward.Label", waits(m_tab) ? Phrase::Claim : m_tab == Rank_Camps ? OfSides : Rewards);
     _refreshRedTip("#ButtonReward", waits(m_tab));
 }
 
@@ -126,7 +127,7 @@ void GVGRankFrame::_reward() {
 }
 
 void GVGRankFrame::_onClickButtonInfo(D_Control*) {
-    constexpr int GoodToKnow = 113047, OfNations = 133243;
-    if (m_world == GVG_Nations) return AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, OfNations);
+    constexpr int OfNations = 133243;
+    if (m_world == GVG_Nations) return AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, OfNations);
     GVGInfoPopFrame::m_pThis->Show(m_tab == Rank_Imperial ? GVGInfo_Help : GVGInfo_Points, kindOf(m_tab), m_world);
 }

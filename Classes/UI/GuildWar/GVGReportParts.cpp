@@ -21,8 +21,7 @@ int TiredBy(const GVGBattleReport& report, bool isDefender) {
 }
 
 std::string AgeOf(i32 seconds) {
-    constexpr u32 Ago = 1513;
-    return FormatText(GetTextInfo(Ago), {FormateTimeTrim(std::max(seconds, 1), 1)});
+    return FormatText(GetTextInfo(Phrase::Ago), {FormateTimeTrim(std::max(seconds, 1), 1)});
 }
 
 void ShowReportHero(D_Canvas& cell, const GVGBattleReportHero& hero, int lost) {

@@ -12,9 +12,9 @@ constexpr const char* Tabs = "#CanvasTabs";
 static Player_GVG* war() { return Player_GVG::m_pThis; }
 
 void GVGTaskFrame::_initUI() {
-    constexpr int Help = 1706, OfNations = 133269;
+    constexpr int OfNations = 133269;
     Click("#ButtonInfo", [this] {
-        war()->IsGVGThorns() ? AlertSimpleDescFrame::m_pThis->Show(Help, OfNations)
+        war()->IsGVGThorns() ? AlertSimpleDescFrame::m_pThis->Show(Phrase::Help, OfNations)
                              : NormalHelpFrame::m_pThis->Show(this, NormalHelp_GuildWarTask);
     });
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTab(tab->getTag()); });

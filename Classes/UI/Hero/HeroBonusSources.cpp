@@ -210,10 +210,10 @@ Part ofSkins(Hero& hero) {
 
 Part ofFate(Hero& hero) {
     constexpr auto Fates = GameFeatureType(3);
-    constexpr int NeedsPower = 34549;
     if (hero.info->UnFight) return outOfReach(123098);
     if (!Player_Power::m_pThis->IsFeatureOpen(Fates))
-        return {.why = FormatText(GetTextInfo(NeedsPower), {Player_Power::m_pThis->GetFeatureOpenBattlePower(Fates)})};
+        return {.why = FormatText(GetTextInfo(Phrase::NeedsPower),
+                                  {Player_Power::m_pThis->GetFeatureOpenBattlePower(Fates)})};
     if (!hero.fateLevel) return outOfReach(123019);
     const auto at = [&](int level) {
         std::array<u32, 8> values{};  // the last value is a number of skill levels
@@ -363,8 +363,8 @@ void toRefinement(Hero& hero) {
 }
 
 void toPet(Hero& hero) {
-    constexpr int NoHouse = 113050;
-    hasBuilding(SuperPetHouse) ? toPage<Refresh_Pet>(hero) : MsgInfoFrame::m_pThis->ShowMsg(GetTextInfo(NoHouse));
+    hasBuilding(SuperPetHouse) ? toPage<Refresh_Pet>(hero)
+                               : MsgInfoFrame::m_pThis->ShowMsg(GetTextInfo(Phrase::NoPetHouse));
 }
 
 void toTechnology(Hero&) {

@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroExpUpgradeSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -219,12 +220,11 @@ bool HeroExpUpgradeSubFrame::_isPrecious(const HeroFood& food) {
 }
 
 void HeroExpUpgradeSubFrame::_onClickButtonSubmit() {
-    constexpr int Notice = 68;
     if (_isBusy() || m_isEating || m_places.empty()) return;
     AlertSimpleFrame* question = AlertSimpleFrame::m_pThis;
     const bool asks = std::ranges::any_of(m_places, [this](size_t index) { return _isPrecious(m_foods[index]); });
     if (!asks || question->IsIgnorCheck(m_question)) return _feed();
-    question->Show(Notice, m_questionText, [this] { _feed(); });
+    question->Show(Phrase::Notice, m_questionText, [this] { _feed(); });
     question->UseIgnorCheckBox(true, m_question);
 }
 

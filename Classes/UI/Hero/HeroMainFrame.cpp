@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroMainFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
@@ -85,9 +86,8 @@ void HeroMainFrame::Show(const T_HeroInfo* info, E_MianRefreshType type, E_MianT
 }
 
 void HeroMainFrame::_show(Hero* hero, const T_HeroInfo* info, E_MianRefreshType type, E_MianTabType tab) {
-    constexpr int NoAltar = 34219;
     const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
-    if (!altar || !altar->level) return ShowMsg(NoAltar);
+    if (!altar || !altar->level) return ShowMsg(Phrase::NoAltar);
     m_hero = hero;
     m_info = info;
     m_refreshType = type;

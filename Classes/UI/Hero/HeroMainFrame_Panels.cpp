@@ -1,4 +1,5 @@
 // The fixed parts of the hero's screen: his picture, his levels, his lock, and the places where he serves.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Divinity.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
@@ -190,9 +191,9 @@ void openPost(int building) {
 }
 
 void openRealmTeam(Hero*) {
-    constexpr int Closed = 44035;
     Player_InfinityRealm* realm = Player_InfinityRealm::m_pThis;
-    if (realm->CheckPower() && !Refuse(!realm->IsRunning(), Closed)) HeroTeamFrame::m_pThis->ShowTeam(TabIRFormation);
+    if (realm->CheckPower() && !Refuse(!realm->IsRunning(), Phrase::NotOpenNow))
+        HeroTeamFrame::m_pThis->ShowTeam(TabIRFormation);
 }
 
 const Duty Duties[] = {

@@ -21,8 +21,6 @@
 #include "Classes/UI/Hero/HostPage.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr int Notice = 68;
-
 static int shownMark() { return HeroMainFrame::m_pThis->GetHeroMarkId(); }
 
 static const HostPage s_page(MainTab_Skin, HeroMainSkinSubFrame::m_pThis,
@@ -228,7 +226,8 @@ void HeroMainSkinSubFrame::_use() { RequestUseHeroSkin(int(m_shown.skin), UseSki
 void HeroMainSkinSubFrame::_exchange() {
     constexpr int Exchange = 119006, ForNobodyYet = 119015;
     const int text = my<Player_Hero>()->HasHeroByMark(GetHeroInfo()->Mark) ? Exchange : ForNobodyYet;
-    AlertSimpleFrame::m_pThis->Show(Notice, text, [skin = int(m_shown.skin)] { RequestHeroSkinExchange(skin, 1); });
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, text,
+                                    [skin = int(m_shown.skin)] { RequestHeroSkinExchange(skin, 1); });
 }
 
 void HeroMainSkinSubFrame::_try() {
@@ -239,7 +238,7 @@ void HeroMainSkinSubFrame::_try() {
     const int text = levels && !levels->empty()               ? AnotherLook
                      : my<Player_Hero>()->HasHeroByMark(mark) ? Try
                                                               : ForNobodyYet;
-    AlertSimpleFrame::m_pThis->Show(Notice, text, [skin = StaticDB::GetHeroSkinInfo(int(m_shown.skin))] {
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, text, [skin = StaticDB::GetHeroSkinInfo(int(m_shown.skin))] {
         RequestUseHeroSkin(skin->TryItem, UseSkin_Try, skin->Mark);
     });
 }

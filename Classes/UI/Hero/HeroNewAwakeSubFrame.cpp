@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroNewAwakeSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -141,21 +142,21 @@ void HeroNewAwakeSubFrame::_refreshProperties() {
 // ---- awakening
 
 void HeroNewAwakeSubFrame::_onClickButtonSubmit() {
-    constexpr int GoodToKnow = 113047, Ask = 34558, AskWithRefund = 34557, TooLittle = 1681;
+    constexpr int Ask = 34558, AskWithRefund = 34557;
     if (_isBusy() || m_isRequesting) return;
     const T_HeroAwakeInfo* needs = needsOf(*m_hero);
     if (!needs) return;
     const int essence = int(needs->OtherNeed.amount);
     if (GetResNumByResType(RedEssence, false) < essence) {
-        if (!Player_Res::AlertSupplyWithItem({{RedEssence, essence}}, this)) ShowMsg(TooLittle);
+        if (!Player_Res::AlertSupplyWithItem({{RedEssence, essence}}, this)) ShowMsg(Phrase::NoSubstitute);
         return;
     }
     // The awakened hero begins at the first level; exp beyond the needed level comes back as items.
     const auto& refund = StaticDB::GetHeroAwakeSettings();
     const i64 beyond = m_hero->exp - i64(StaticDB::GetHeroUpgradeExp(m_hero->info->Id, u8(needs->LevelNeed - 1)));
     const auto confirm = [this] { _awakeHero(); };
-    if (beyond < 1 || refund.ExpBackBase < 1) return AlertSimpleFrame::m_pThis->Show(GoodToKnow, Ask, confirm);
-    AlertSimpleItemFrame::m_pThis->Show(GoodToKnow, AskWithRefund, confirm);
+    if (beyond < 1 || refund.ExpBackBase < 1) return AlertSimpleFrame::m_pThis->Show(Phrase::GoodToKnow, Ask, confirm);
+    AlertSimpleItemFrame::m_pThis->Show(Phrase::GoodToKnow, AskWithRefund, confirm);
     AlertSimpleItemFrame::m_pThis->SetItem(refund.ExpBackItem,
                                            int((beyond + refund.ExpBackBase - 1) / refund.ExpBackBase));
 }

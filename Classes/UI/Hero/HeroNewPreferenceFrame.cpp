@@ -18,7 +18,6 @@
 #include "uitoolkit/D_ListBox.h"
 
 constexpr size_t MostHeroes = 15, MostGroups = 20;
-constexpr int Notice = 68;
 
 void HeroNewPreferenceFrame::_initUI() {
     Click("CanvasMain.CanvasListBox.ButtonFilter",
@@ -76,7 +75,8 @@ void HeroNewPreferenceFrame::_addGroup() {
 
 void HeroNewPreferenceFrame::_tellChange() {
     constexpr int SomeAreGone = 2434;
-    if (_group()->changed) AlertSimpleFrame::m_pThis->Show(Notice, SomeAreGone, [this] { _group()->changed = false; });
+    if (_group()->changed)
+        AlertSimpleFrame::m_pThis->Show(Phrase::Notice, SomeAreGone, [this] { _group()->changed = false; });
 }
 
 void HeroNewPreferenceFrame::_rename() {
@@ -91,7 +91,7 @@ void HeroNewPreferenceFrame::_rename() {
 
 void HeroNewPreferenceFrame::_delete() {
     constexpr int Question = 2431, Delete = 2469, Deleted = 34626, Red = 3;
-    AlertSimpleFrame::m_pThis->Show(Notice, Question, [this] {
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Question, [this] {
         const int group = GetMainPlayer()->GetPreferSelect();
         GetMainPlayer()->RemovePreferHero(group);
         _select(std::max(group - 1, 0));
@@ -203,12 +203,11 @@ bool HeroNewPreferenceFrame::_isMember(const Hero* hero) { return std::ranges::c
 void HeroNewPreferenceFrame::_updateHero(D_Canvas& cell, Hero* hero) { cell.Visible("Image", _isMember(hero)); }
 
 bool HeroNewPreferenceFrame::_clickHero(D_Canvas& cell, Hero* hero) {
-    constexpr int Full = 44208;
     AudioManager::m_pThis->PlayEffect(158);
     if (_isMember(hero)) {
         GetMainPlayer()->RemovePreferenceHero(hero->id);
     } else if (_group()->heroes.size() >= MostHeroes) {
-        ShowMsg(Full);
+        ShowMsg(Phrase::NoRoomForMore);
         return false;
     } else if (!GetMainPlayer()->AddPreferenceHero(hero->id)) {
         return false;
@@ -222,11 +221,10 @@ bool HeroNewPreferenceFrame::_clickHero(D_Canvas& cell, Hero* hero) {
 // ---- saving the groups: at once, because the window closes when the connection is lost
 
 void HeroNewPreferenceFrame::_doClose() {
-    constexpr int Saved = 34251;
     FormBase2::_doClose();
     _saveHeroPreferences();
     if (m_hasSaved) {
-        ShowMsg(Saved);
+        ShowMsg(Phrase::Saved);
         NC::Notify(HeroListChanged);
     }
     ArenaFrame* arena = ArenaFrame::m_pThis.Shown();

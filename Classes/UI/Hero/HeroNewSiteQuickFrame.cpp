@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroNewSiteQuickFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -14,7 +15,6 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "localdata/UserLocalData.h"
 
-constexpr int Notice = 68;
 constexpr size_t LeastPlaces = 6;
 
 static std::vector<i32>& keptOrder() { return UserLocalData::s_pInstance->GetHeroIds(ULD_HERO); }
@@ -71,7 +71,7 @@ void HeroNewSiteQuickFrame::_initData() {
 void HeroNewSiteQuickFrame::_closeClickEvt(D_Control* control) {
     constexpr int SaveFirst = 60324;
     if (!_isSortChanged()) return FormBase::_closeClickEvt(control);
-    AlertSimpleFrame::m_pThis->Show(Notice, SaveFirst, [this](bool confirmed, int) {
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, SaveFirst, [this](bool confirmed, int) {
         if (confirmed) _updateUserLocalData();
         Close(true);
     });
@@ -133,11 +133,10 @@ void HeroNewSiteQuickFrame::_toggle(int hero) {
 bool HeroNewSiteQuickFrame::_isSortChanged() const { return !std::ranges::equal(keptOrder(), m_order); }
 
 void HeroNewSiteQuickFrame::_updateUserLocalData() {
-    constexpr int Saved = 34251;
     keptOrder().assign(m_order.begin(), m_order.end());
     UserLocalData::s_pInstance->bChanged[ULD_HERO] = true;
     UserLocalData::s_pInstance->FlushData(ULD_HERO);
-    ShowMsg(Saved);
+    ShowMsg(Phrase::Saved);
     Enable("#ButtonSave", false);
 }
 
@@ -173,5 +172,5 @@ void HeroNewSiteQuickFrame::_clickPet(Hero* pet) {
     const Hero* master = masterOf(*pet);
     const auto give = [this, id = u16(pet->id)](int hero) { RequestPetPossessionHero(id, u16(hero)); };
     if (!master || master->id == m_hero) return give(master ? 0 : m_hero);
-    AlertSimpleFrame::m_pThis->Show(Notice, IsAnothers, [this, give] { give(m_hero); });
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, IsAnothers, [this, give] { give(m_hero); });
 }

@@ -119,14 +119,14 @@ void HeroNewTowerFrame::_refreshPost() {
 }
 
 void HeroNewTowerFrame::_tellProperty(int quality) {
-    constexpr int Notice = 68, Property = 34145, None = 34146, Gives = 34147;
+    constexpr int Property = 34145, Gives = 34147;
     const BuildingBindHeroExpLevel* property = _property(quality);
     const auto* level = property ? property->info : nullptr;
     const auto* first = StaticDB::GetBuildingBindHeroLevelInfoNext(groupOf(*m_building), u8(quality), 0);
     if (!level && !first) return;
-    const char* present = level ? GetTextInfo(level->TextId) : GetTextInfo(None);
+    const char* present = level ? GetTextInfo(level->TextId) : GetTextInfo(Phrase::NothingYet);
     const char* next = level ? GetTextInfo(level->NameId) : GetTextInfo(first->TextId);
     AlertSimpleDescFrame::m_pThis->Show(
-        Notice, FormatText("%s(Lv %d)\n%s\n\n%s\n%s",
-                           {GetTextInfo(Property), level ? level->Lvl : 0, present, GetTextInfo(Gives), next}));
+        Phrase::Notice, FormatText("%s(Lv %d)\n%s\n\n%s\n%s",
+                                   {GetTextInfo(Property), level ? level->Lvl : 0, present, GetTextInfo(Gives), next}));
 }

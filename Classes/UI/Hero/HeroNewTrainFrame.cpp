@@ -113,8 +113,9 @@ void HeroNewTrainFrame::_updateSecond(float) {
 // ---- heroes who go in
 
 static void sayNeedsCamp(const T_HeroTrain& needs) {
-    constexpr int NeedsBuilding = 60501, Camp = 10003;
-    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsBuilding), {GetTextInfo(Camp), needs.BuildingLevel}));
+    constexpr int Camp = 10003;
+    MsgInfoFrame::m_pThis->ShowMsg(
+        FormatText(GetTextInfo(Phrase::NeedsLevel), {GetTextInfo(Camp), needs.BuildingLevel}));
 }
 
 // Checks first whether training can begin at all, so that the player doesn't choose heroes for nothing.
@@ -139,10 +140,10 @@ bool HeroNewTrainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 }
 
 void HeroNewTrainFrame::_onClickButtonTrain(int place) {
-    constexpr int Notice = 68, Begin = 60606;
+    constexpr int Begin = 60606;
     const T_HeroTrain* needs = StaticDB::GetHeroTrain(place);
     if (!needs) return;
-    HeroNewTrainAlertFrame::m_pThis->Show(Notice, Begin, [this, place] {
+    HeroNewTrainAlertFrame::m_pThis->Show(Phrase::Notice, Begin, [this, place] {
         m_place = place;
         std::vector<u16> heroes, cards;
         for (int entry : m_chosen[place - 1]) (entry > 0 ? heroes : cards).push_back(u16(std::abs(entry)));
@@ -172,9 +173,8 @@ void HeroNewTrainFrame::_onClickButtonGet(int place) {
 
 // The card turns around and shows the new hero.
 void HeroNewTrainFrame::_onMsgGetReward(u16 item, u8 place) {
-    constexpr int Won = 38055;
     constexpr u16 Light = 472;
-    ShowMsg(Won);
+    ShowMsg(Phrase::YoursNow);
     if (!IsShow() || place < 1 || place > Places) return;
     auto* card = _canvas(place).Get<D_Canvas>("CanvasCompleted");
     const T_ItemInfo* info = StaticDB::GetItemDBInfo(item);

@@ -92,7 +92,7 @@ void HeroNewTrainSoldierDetailFrame::_fillInfos(const T_SoldierInfo& soldier) {
 // ---- the soldiers' next level, or the reason why there is none
 
 void HeroNewTrainSoldierDetailFrame::_fillButtons(const T_SoldierInfo& soldier) {
-    constexpr int NeedsOther = 60501, AnotherIsTrained = 60543;
+    constexpr int AnotherIsTrained = 60543;
     const int level = levelOf(soldier);
     const bool isHighest = size_t(level) >= soldier.levels.size(), isUpgraded = upgraded() == soldier.Id;
     const SoldierDepend* missing = isHighest ? nullptr : my<Player_Soldier>()->CheckSoldierDepend(&soldier);
@@ -101,7 +101,7 @@ void HeroNewTrainSoldierDetailFrame::_fillButtons(const T_SoldierInfo& soldier) 
     Visible({{"#LabelMax", isHighest}, {"#LabelHint", missing || isOther}, {"#ButtonUpgrade", canUpgrade}});
     if (isOther) TextId("#LabelHint", AnotherIsTrained);
     if (const T_SoldierInfo* needed = missing ? StaticDB::GetSoldierInfo(u16(missing->id)) : nullptr)
-        TextId("#LabelHint", NeedsOther, GetTextInfo(needed->NameId), missing->level);
+        TextId("#LabelHint", Phrase::NeedsLevel, GetTextInfo(needed->NameId), missing->level);
     if (!canUpgrade) return;
     Visible("#ButtonUpgrade.LabelCD", isUpgraded);
     Image("#ButtonUpgrade.ImageIcon", isUpgraded ? "icon/Assemble/credit.png" : "icon/Assemble/money.png");

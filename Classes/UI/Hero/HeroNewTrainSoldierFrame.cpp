@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroNewTrainSoldierFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/Player_Soldier.h"
@@ -13,8 +14,6 @@
 #include "Classes/UI/Hero/SoldierUpgradePrice.h"
 
 static const HostPage s_page(Train_Soldiers, HeroNewTrainSoldierFrame::m_pThis);
-
-constexpr int ShortLevel = 2468;
 
 static std::string cellOf(int soldier) { return FormatText("#CanvasBody.CanvasCell%d", {soldier}); }
 static int upgraded() { return my<Player_Soldier>()->GetUpgradeSoldierId(); }
@@ -56,9 +55,9 @@ void HeroNewTrainSoldierFrame::_fillSoldier(D_Canvas& cell, const T_SoldierInfo&
                   {"CanvasLevelUp", isUpgraded},
                   {"ButtonSpeedUp", isUpgraded},
                   {"CanvasArrow", missing}});
-    cell.TextId("LabelLv", ShortLevel, level);
-    cell.TextId("CanvasLevelUp.Label1", ShortLevel, level);
-    cell.TextId("CanvasLevelUp.Label2", ShortLevel, level + 1);
+    cell.TextId("LabelLv", Phrase::ShortLevel, level);
+    cell.TextId("CanvasLevelUp.Label1", Phrase::ShortLevel, level);
+    cell.TextId("CanvasLevelUp.Label2", Phrase::ShortLevel, level + 1);
     cell.Grey("Image", missing);
     if (!missing) {
         if (m_locked.erase(soldier.Id)) cell.GetControl("Image")->PlayUIEffect(Unlocked);
@@ -67,7 +66,7 @@ void HeroNewTrainSoldierFrame::_fillSoldier(D_Canvas& cell, const T_SoldierInfo&
     m_locked.insert(soldier.Id);
     const T_SoldierInfo* needed = StaticDB::GetSoldierInfo(u16(missing->id));
     if (needed) cell.Image("CanvasArrow.Image", SoldierPicture(*needed));
-    cell.TextId("CanvasArrow.Label", ShortLevel, missing->level);
+    cell.TextId("CanvasArrow.Label", Phrase::ShortLevel, missing->level);
 }
 
 void HeroNewTrainSoldierFrame::_updateSecond(float) {

@@ -1,11 +1,12 @@
 #include "Classes/UI/Hero/HeroQuickUpTipFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ResImage.h"
 
 void HeroQuickUpTipFrame::Show(const std::vector<ResItemEx>& surplus, Answer answer) {
-    constexpr int Notice = 68, TooMuch = 914821;
-    AlertSimpleFrame::Show(Notice, TooMuch, std::move(answer));
+    constexpr int TooMuch = 914821;
+    AlertSimpleFrame::Show(Phrase::Notice, TooMuch, std::move(answer));
     auto* list = Get<D_ListBox>("#List");
     list->RemoveAll();
     for (const ResItemEx& resource : surplus) {

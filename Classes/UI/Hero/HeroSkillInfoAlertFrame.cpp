@@ -9,10 +9,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 
-void HeroSkillInfoAlertFrame::_setText() {
-    constexpr int GoodToKnow = 113047;
-    SetTitleId(GoodToKnow);
-}
+void HeroSkillInfoAlertFrame::_setText() { SetTitleId(Phrase::GoodToKnow); }
 
 D_TalentCanvas& HeroSkillInfoAlertFrame::_cell() { return *Get<D_TalentCanvas>("#SkillCanvas"); }
 

@@ -50,9 +50,9 @@ void HeroSkillSubFrame::Refresh(bool) {
 }
 
 void HeroSkillSubFrame::_reset() {
-    constexpr int Notice = 68, Forget = 2526, Yes = 60308, Red = 3;
+    constexpr int Forget = 2526, Yes = 60308, Red = 3;
     AlertSimpleFrame* question = AlertSimpleFrame::m_pThis;
-    question->Show(Notice, Forget, [hero = GetHero()->id] { RequestResetHeroSkill(u32(hero)); });
+    question->Show(Phrase::Notice, Forget, [hero = GetHero()->id] { RequestResetHeroSkill(u32(hero)); });
     question->SetButtonOKTextId(Yes);
     question->SetButtonOKImage(Red);
     question->SetContentTextColor({200, 60, 40});

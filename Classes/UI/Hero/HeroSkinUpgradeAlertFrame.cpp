@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroSkinUpgradeAlertFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
@@ -32,7 +33,6 @@ void HeroSkinUpgradeAlertFrame::_initData() {
 
 void HeroSkinUpgradeAlertFrame::_refresh(u16 kind) {
     constexpr u16 Glow = 424;
-    constexpr int Level = 36241;
     const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(m_skin);
     const T_HeroSkinUp* up = StaticDB::GetHeroSkinUpInfo(m_skin);
     if (!IsShow() || (kind && kind != Effect_Skin) || !skin || !up) return;
@@ -45,8 +45,8 @@ void HeroSkinUpgradeAlertFrame::_refresh(u16 kind) {
     Visible({{"#CanvasLevels", next}, {"#CanvasItems", next}, {"#LabelHint", !next}});
     _fillGains(level, next);
     Enable("#ButtonOK", next && _fillCosts(*up, next->Resources));
-    TextId("#CanvasLevels.LabelLevel", Level, level);
-    TextId("#CanvasLevels.LabelLevelNext", Level, level + 1);
+    TextId("#CanvasLevels.LabelLevel", Phrase::Level, level);
+    TextId("#CanvasLevels.LabelLevelNext", Phrase::Level, level + 1);
 }
 
 // Shows the first two attributes that rise; at the highest level, the look's first two attributes.

@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -19,7 +20,6 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr int SameHeroText = 34522, FullText = 60311;
 constexpr u16 Placed = 1048;  // a sound
 constexpr int Glow = 66;      // an effect
 
@@ -240,9 +240,8 @@ void HeroTeamFrame::_view(int team) {
 }
 
 void HeroTeamFrame::_makeActive() {
-    constexpr int NobodyThere = 60310;
     if (m_viewed == m_active) return;
-    if (CHeroTeamMgr::m_pThis->IsTeamEmpty(_team())) return ShowMsg(NobodyThere);
+    if (CHeroTeamMgr::m_pThis->IsTeamEmpty(_team())) return ShowMsg(Phrase::LineUpEmpty);
     m_active = m_viewed;
     _setDirty(false);
     m_store->activate(m_teams, m_active);
@@ -398,8 +397,8 @@ bool HeroTeamFrame::_clickHero(Hero* hero) {
     if (m_store->isLocked && m_store->isLocked()) return false;
     AudioManager::m_pThis->PlayEffect(158);
     const State state = _stateOf(hero);
-    if (state == SameHero) ShowMsg(SameHeroText);
-    if (state == Full) ShowMsg(FullText);
+    if (state == SameHero) ShowMsg(Phrase::SameHero);
+    if (state == Full) ShowMsg(Phrase::LineUpFull);
     m_picked = state == Free && m_picked != hero ? hero : nullptr;
     m_cell = -1;
     const auto place = std::ranges::find(_team(), hero->id);

@@ -1,4 +1,5 @@
 // The line-ups that CHeroTeamMgr keeps: three each for the city, the Team Dungeon and the uncharted land.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -8,8 +9,6 @@
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 
 using Teams = std::vector<CHeroTeamMgr::Team>;
-
-constexpr int Saved = 34442;
 
 static Teams load(const CHeroTeamMgr::Team* (*team)(int number)) {
     Teams teams;
@@ -43,7 +42,7 @@ static const HeroTeamMode s_home(
              keep(Team_SandTableHome, teams);
              if (changed == CHeroTeamMgr::m_pThis->GetEnableTeamId(Team_SandTableHome) - 1)
                  send(teams[changed], changed, UpdateTeam_Silent);
-             ShowMsg(Saved);
+             ShowMsg(Phrase::LineUpSaved);
          },
      .activate =
          [](const Teams& teams, int team) {
@@ -59,7 +58,7 @@ static const HeroTeamMode s_dungeon(
          [](const Teams& teams, int) {
              keep(Team_Dungeon, teams);
              TeamDungeonFrame::m_pThis->RefreshHeroTeamNum();
-             ShowMsg(Saved);
+             ShowMsg(Phrase::LineUpSaved);
          },
      .activate =
          [](const Teams& teams, int team) {
@@ -76,7 +75,7 @@ static const HeroTeamMode s_uncharted(
      .save =
          [](const Teams& teams, int) {
              keep(Team_UnchartedHome, teams);
-             ShowMsg(Saved);
+             ShowMsg(Phrase::LineUpSaved);
          },
      .activate =
          [](const Teams& teams, int team) {

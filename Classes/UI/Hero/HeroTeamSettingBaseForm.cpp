@@ -51,8 +51,7 @@ void HeroTeamSettingBaseForm::_beginData() {
 }
 
 void HeroTeamSettingBaseForm::_fight() {
-    constexpr int NobodyChosen = 34528;
-    if (Refuse(m_chosen.empty(), NobodyChosen)) return;
+    if (Refuse(m_chosen.empty(), Phrase::ChooseHeroes)) return;
     _saveHeroes();
     const auto battle = std::exchange(m_battle, {});
     Close(false);  // at once: below it, the screen that begins the battle can't close for good
@@ -74,9 +73,9 @@ bool HeroTeamSettingBaseForm::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 }
 
 void HeroTeamSettingBaseForm::_closeClickEvt(D_Control* control) {
-    constexpr int Notice = 68, Unsaved = 34250;
+    constexpr int Unsaved = 34250;
     if (m_compares && _isSelectedChanged())
-        return AlertSimpleFrame::m_pThis->Show(Notice, Unsaved, [this] { Close(true); });
+        return AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Unsaved, [this] { Close(true); });
     _saveHeroes();
     FormBase2::_closeClickEvt(control);
 }
@@ -124,14 +123,13 @@ void HeroTeamSettingBaseForm::_refreshListBoxSelected(bool keepOffset) {
 }
 
 void HeroTeamSettingBaseForm::_refreshCanvasProtector(const std::vector<Hero*>& heroes) {
-    constexpr int ShortLevel = 2468;
     auto* canvas = Get<D_Canvas>("#CanvasLeft.CanvasProtector");
     const CampProtector protector =
         Player_Camp::IsCampProtectorActive() ? Player_Camp::GetProtector(heroes) : CampProtector{};
     canvas->Visible({{"ImageIcon", protector.level}, {"Label", protector.level}});
     if (!protector.level) return;
     canvas->Image("ImageIcon", protector.picture);
-    canvas->TextId("Label", ShortLevel, protector.level);
+    canvas->TextId("Label", Phrase::ShortLevel, protector.level);
 }
 
 bool HeroTeamSettingBaseForm::_isSelectedChanged() { return m_chosen != m_before; }
@@ -188,12 +186,11 @@ bool HeroTeamSettingBaseForm::_hasMark(u16 mark) const {
 }
 
 bool HeroTeamSettingBaseForm::_clickHero(D_Canvas& cell, Hero* hero, int index) {
-    constexpr int SameHeroText = 34522, Full = 44208;
     AudioManager::m_pThis->PlayEffect(158);
     if (_onClickListBoxHeroesEx(cell, hero, index)) return false;
     if (!m_chosen.erase(u32(hero->id))) {
-        if (m_onePerMark && _hasMark(hero->info->Mark)) return ShowMsg(SameHeroText), false;
-        if (int(m_chosen.size()) >= m_places) return ShowMsg(Full), false;
+        if (m_onePerMark && _hasMark(hero->info->Mark)) return ShowMsg(Phrase::SameHero), false;
+        if (int(m_chosen.size()) >= m_places) return ShowMsg(Phrase::NoRoomForMore), false;
         m_chosen[u32(hero->id)] = hero;
     }
     _updateHero(cell, hero, index);

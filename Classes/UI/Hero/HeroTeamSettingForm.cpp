@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "localdata/UserLocalData.h"
@@ -63,7 +64,6 @@ void HeroTeamSettingForm::_prepareListBoxSelectedDatas(std::vector<Hero*>& heroe
 }
 
 void HeroTeamSettingForm::_saveHeroes() {
-    constexpr int Saved = 34251;
     if (!_isSelectedChanged()) return;
     std::vector<i32>& ids = _stored();
     ids.clear();
@@ -71,12 +71,11 @@ void HeroTeamSettingForm::_saveHeroes() {
     UserLocalData::s_pInstance->bChanged[m_kind] = true;
     UserLocalData::s_pInstance->FlushData(m_kind);
     m_before = m_chosen;
-    ShowMsg(Saved);
+    ShowMsg(Phrase::Saved);
 }
 
 void HeroTeamSettingForm::_onClickButtonBattle(D_Control*) {
-    constexpr int NobodyChosen = 34528;
-    if (!m_compares && m_chosen.empty()) return ShowMsg(NobodyChosen);
+    if (!m_compares && m_chosen.empty()) return ShowMsg(Phrase::ChooseHeroes);
     const HeroPickMode::Rules& mode = rules()[m_kind];
     _saveHeroes();
     if (mode.canBegin && !mode.canBegin(m_value)) return;

@@ -1,4 +1,5 @@
 // Modes whose line-up is kept only on the device: what their button begins, and which heroes they refuse.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
@@ -12,11 +13,9 @@
 #include "Classes/UI/System/UserOptAlertFrame.h"
 #include "localdata/UserLocalData.h"
 
-constexpr int NothingGoesOn = 110081;
-
-static const HeroPickMode s_worldBoss(ULD_WORLD_BOSS_HERO,
-                                      {.canBegin = [](int) { return WorldBossMgr::m_pThis->CheckChallenge(WB_Legion); },
-                                       .begin = [](int) { my<Player_BossBattles>()->DoRequestWorldBossLegionStart(); }});
+static const HeroPickMode s_worldBoss(
+    ULD_WORLD_BOSS_HERO, {.canBegin = [](int) { return WorldBossMgr::m_pThis->CheckChallenge(WB_Legion); },
+                          .begin = [](int) { my<Player_BossBattles>()->DoRequestWorldBossLegionStart(); }});
 
 static bool canFightLeague(int) {
     constexpr int AllWon = 44217;
@@ -40,5 +39,6 @@ static void enterTower(int entry) {
 }
 
 static const HeroPickMode s_tower(
-    ULD_TD_HERO, {.canBegin = [](int) { return !Refuse(!Player_GameSystem::m_pThis->IsTDActive(), NothingGoesOn); },
-                  .begin = enterTower});
+    ULD_TD_HERO,
+    {.canBegin = [](int) { return !Refuse(!Player_GameSystem::m_pThis->IsTDActive(), Phrase::NothingGoesOn); },
+     .begin = enterTower});

@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroTopLevelRun.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -21,9 +22,9 @@ void ShowTopLevels(D_Paths& page, int lit) {
 
 void AskForTopLevelRun(std::function<void()> begin) {
     constexpr E_AlertSimpleType Question{7};
-    constexpr int Notice = 68, RiseByItself = 2057;
+    constexpr int RiseByItself = 2057;
     AlertSimpleFrame* question = AlertSimpleFrame::m_pThis;
     if (question->IsIgnorCheck(Question)) return begin();
-    question->Show(Notice, RiseByItself, std::move(begin));
+    question->Show(Phrase::Notice, RiseByItself, std::move(begin));
     question->UseIgnorCheckBox(true, Question);
 }

@@ -75,13 +75,13 @@ static T_ItemCustomData cellOf(const T_ResourcesItem& cost) {
 }
 
 void HeroTopLevelSubFrame::_refreshItems() {
-    constexpr int First = 2036, Highest = 125522, Start = 2056, Stop = 2;
+    constexpr int First = 2036, Start = 2056, Stop = 2;
     HeroUpgradeFrame* window = HeroUpgradeFrame::m_pThis;
     const TopLevelInfo* next = nextOf(*m_hero);
     if (!next) window->SetAutoUpgradeEnabled(false);
     const bool hasCost = next && m_hero->topLevel;
     Visible({{"#LabelAfterTip", !hasCost}, {"#CanvasSelectedItems", hasCost}});
-    TextId("#LabelAfterTip", next ? First : Highest);
+    TextId("#LabelAfterTip", next ? First : Phrase::HighestLevel);
 
     bool canPay = next, canPayAtOnce = next;
     const size_t costs = hasCost ? next->Cost.size() : 0;
@@ -105,12 +105,11 @@ void HeroTopLevelSubFrame::_refreshItems() {
 
 // A tap on a missing item or resource: something in the bag may make up for it, or the player is offered a gift.
 bool HeroTopLevelSubFrame::_tellLack(D_Control* control) {
-    constexpr int TooLittle = 2031;
     if (_isBusy()) return true;
     const T_ItemCustomData& cell = static_cast<D_ItemNewCanvas*>(control)->GetItemData();
     if (cell.kind == ItemCell_Res) {
         if (Player_Res::AlertSupplyWithItem({{i32(cell.id), cell.count}}, this)) return true;
-        ShowMsg(TooLittle);
+        ShowMsg(Phrase::SomethingIsMissing);
     }
     Player_TriggerGift::m_pThis->AskAgainst(Lack_TopLevel, m_hero->id);
     return false;
@@ -124,7 +123,6 @@ void HeroTopLevelSubFrame::_request() {
 }
 
 void HeroTopLevelSubFrame::_onClickButtonSubmit() {
-    constexpr int TooLittle = 1681;
     if (_isBusy() || m_isWaiting) return;
     std::vector<Player_Res::ResItem> lacks;
     ForEach(Cost, 1, CostCells, [&](D_Canvas& place, int) {
@@ -134,7 +132,7 @@ void HeroTopLevelSubFrame::_onClickButtonSubmit() {
             lacks.push_back({i32(cell.id), cell.count});
     });
     if (lacks.empty()) return _request();
-    if (!Player_Res::AlertSupplyWithItem(lacks, this)) ShowMsg(TooLittle);
+    if (!Player_Res::AlertSupplyWithItem(lacks, this)) ShowMsg(Phrase::NoSubstitute);
 }
 
 void HeroTopLevelSubFrame::_onClickButtonAutoUpgrade() {

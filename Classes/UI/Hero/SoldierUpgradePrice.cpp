@@ -10,10 +10,9 @@
 static int secondsLeft() { return std::max(int(my<Player_Soldier>()->GetUpgradeSoldierTime()), 0); }
 
 void ShowSoldierUpgrade(D_Paths& button, std::string_view time, std::string_view price) {
-    constexpr int Free = 34556;
     const int seconds = secondsLeft(), credit = my<Player_Wealth>()->TimeExchange(seconds);
     button.Text(time, FormatTimeWith2Unit(u32(seconds), false));
-    credit ? button.Price(price, credit, GetMainPlayer()->GetCredit()) : button.TextId(price, Free);
+    credit ? button.Price(price, credit, GetMainPlayer()->GetCredit()) : button.TextId(price, Phrase::Free);
 }
 
 void FinishSoldierUpgrade(BaseFrame* caller) {

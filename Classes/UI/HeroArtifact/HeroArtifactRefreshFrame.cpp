@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Artifact.h"
@@ -138,10 +139,10 @@ void HeroArtifactRefreshFrame::_automaticRefrsh() {
 }
 
 bool HeroArtifactRefreshFrame::_checkStop() {
-    constexpr int TooLittleCredit = 44213, Reached = 2507;
+    constexpr int Reached = 2507;
     const bool canPay = GetMainPlayer()->GetCredit() >= StaticDB::GetArtifactRules(m_type).Gem;
     if (canPay && !_isReached()) return false;
-    ShowMsg(canPay ? Reached : TooLittleCredit);
+    ShowMsg(canPay ? Reached : Phrase::TooLittleCredit);
     _stopRun();
     return true;
 }

@@ -1,6 +1,7 @@
 // The screen of the camps as a whole, and the view of all five. The other views have files of their own.
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
@@ -18,7 +19,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_ResImage.h"
 
-constexpr int Camps = 5, Upgrade = 52, Activate = 117718, Highest = 125522;
+constexpr int Camps = 5, Upgrade = 52;
 
 static int protectorOf(int camp) { return my<Player_HeroCamps>()->GetProtectorLvl(u8(camp)); }
 static bool isActive() { return protectorOf(1); }  // all camps are activated together
@@ -184,10 +185,9 @@ void HeroCampFrame::_refreshListBox() {
 }
 
 void HeroCampFrame::_fillCamp(D_Canvas& cell, int camp) {
-    constexpr int ShortLevel = 2468;
     cell.Image("Image", StaticDB::GetHeroCampInfo(u16(camp))->Icon_s);
     cell.Get<D_ResImage>("ImageCamp")->SetResID(Player_Camp::GetImgResByTypeId(u8(camp)));
-    cell.TextId("Lvl", ShortLevel, protectorOf(camp));
+    cell.TextId("Lvl", Phrase::ShortLevel, protectorOf(camp));
     cell.SetGray(!isActive());
     cell.Grey("CanvasSelected", false);
 }
@@ -204,7 +204,7 @@ void HeroCampFrame::_updateInfo_Left() {
     Image("#Tab0.CanvasNormal.Image_2", "ui/res/Protector/icon_camp_%d.png", _camp());
     Image("#Tab0.CanvasSelected.Image_2", "ui/res/Protector/icon_camp_light_%d.png", _camp());
     Image("#HeroBg", "ui/res/HeroNew/bg_%s.png", Hero::GetHeroCampBg(_camp()));
-    left->TextId("GoUpgradeBtn.Label", _level() ? Upgrade : Activate);
+    left->TextId("GoUpgradeBtn.Label", _level() ? Upgrade : Phrase::Activate);
     left->Grey("GoUpgradeBtn.BkgImg", isHighest);
     left->Grey("Img", !_level());
     D_Control* picture = left->GetControl("Img");
@@ -215,7 +215,7 @@ void HeroCampFrame::_updateInfo_Left() {
 
 void HeroCampFrame::_goUpgrade() {
     if (!_level()) return RequestProtectorActivate();
-    if (_level() >= int(m_pCurCamp->levels.size())) return ShowMsg(Highest);
+    if (_level() >= int(m_pCurCamp->levels.size())) return ShowMsg(Phrase::HighestLevel);
     ChangeTab(CampTab_Upgrade);
 }
 

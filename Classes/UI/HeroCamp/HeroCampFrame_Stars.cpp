@@ -29,14 +29,14 @@ const std::vector<TypeResInfoBig>* HeroCampFrame::_starCosts() const {
 }
 
 void HeroCampFrame::_updateCampStar() {
-    constexpr int Title = 125724, ShortLevel = 2468, Shines = 125794, NoneYet = 125796;
+    constexpr int Title = 125724, Shines = 125794, NoneYet = 125796;
     _stopEffect();
     const int level = _stars().level;
     const T_CampStarLvlInfo* now = StaticDB::GetCampStarLvlInfo(_camp(), u8(level));
     ScrollText("InfoCanvs.CampStarCanvs.TopCanvs.Label",
                now ? FormatText(GetTextInfo(Shines), {level}).append(" ").append(GetTextInfo(now->RepressText))
                    : GetTextInfo(NoneYet));
-    const std::string levelText = now ? " " + FormatText(GetTextInfo(ShortLevel), {level}) : "";
+    const std::string levelText = now ? " " + FormatText(GetTextInfo(Phrase::ShortLevel), {level}) : "";
     Text("InfoCanvs.CampStarCanvs.InfoCanvas.Title", GetTextInfo(Title) + levelText);
 
     const T_CampStarLvlInfo* shown = _nextStars() ? _nextStars() : now;
@@ -87,8 +87,8 @@ void HeroCampFrame::_fillStarCosts() {
 // ---- lighting a star
 
 void HeroCampFrame::_activateStar() {
-    constexpr int Highest = 125522, TooLittle = 36598;
-    if (!_nextStars()) return ShowMsg(Highest);
+    constexpr int TooLittle = 36598;
+    if (!_nextStars()) return ShowMsg(Phrase::HighestLevel);
     const std::vector<TypeResInfoBig>* costs = _starCosts();
     if (costs && _canPay(*costs, PayAlert_LightCampStar, TooLittle)) DoReqStarActivate(0);
 }

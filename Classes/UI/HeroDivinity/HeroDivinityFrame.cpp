@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroDivinity/HeroDivinityFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -112,12 +113,12 @@ void HeroDivinityFrame::_refresh() {
 }
 
 void HeroDivinityFrame::_fillButton(const Step& step) {
-    constexpr int Complete = 125522, NeedsStars = 195720, Upgrade = 52, Open = 117718;
+    constexpr int NeedsStars = 195720, Upgrade = 52;
     const bool canRise = step.next && step.missingStars < 0;
     Visible({{"#Btn", canRise}, {"#CanvasItems", canRise}, {"#Tip", !canRise}});
     if (!canRise) {
         const TopLevelInfo* needed = step.next ? StaticDB::GetTopLevelInfoByLvl(step.missingStars) : nullptr;
-        return step.next ? TextId("#Tip", NeedsStars, needed ? needed->Lv : 0) : TextId("#Tip", Complete);
+        return step.next ? TextId("#Tip", NeedsStars, needed ? needed->Lv : 0) : TextId("#Tip", Phrase::HighestLevel);
     }
     const std::vector<TypeResInfoBig>& costs = step.next->Cost;
     auto* cells = Get<D_Canvas>("#CanvasItems");
@@ -126,7 +127,7 @@ void HeroDivinityFrame::_fillButton(const Step& step) {
         if (cell.isVisible()) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(costs[n - 1], true, 0, true);
     });
     CentreRow(cells, 24);
-    TextId("#Btn.Label", step.next->Level > 1 ? Upgrade : Open);
+    TextId("#Btn.Label", step.next->Level > 1 ? Upgrade : Phrase::Activate);
     GetControl("#Btn")->setTag(step.next->ID);
     Enable("#Btn", std::ranges::all_of(costs, [](const TypeResInfoBig& cost) { return IsPlayerTypeResEnough(&cost); }));
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroDivinity/HeroDivinitySelFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -77,12 +78,12 @@ void HeroDivinitySelFrame::_refreshBtn() {
 
 void HeroDivinitySelFrame::_cast() {
     constexpr E_AlertSimpleType OverRare{12};
-    constexpr int Notice = 68, Question = 195725, Common = 2;
+    constexpr int Question = 195725, Common = 2;
     if (IsEffectPlaying()) return;
     const T_DivinityEffectInfo* pending = StaticDB::GetDivinityEffectInfo(_held().cast.id);
     if (!pending || pending->Rare <= Common) return _requestCast();
     AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(OverRare, true);
-    AlertSimpleFrame::m_pThis->Show(Notice, Question, [this] { _requestCast(); });
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Question, [this] { _requestCast(); });
 }
 
 void HeroDivinitySelFrame::_requestCast() {

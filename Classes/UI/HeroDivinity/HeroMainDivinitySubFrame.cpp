@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroDivinity/HeroMainDivinitySubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -54,8 +55,8 @@ static const HostPage s_page(MainTab_Divinity, HeroMainDivinitySubFrame::m_pThis
                              {.hasNews = canRise, .isOpen = isOpen, .suits = canBeDivine});
 
 void HeroMainDivinitySubFrame::_initUI() {
-    constexpr int GoodToKnow = 113047, About = 195722;
-    Click("#Info", [] { AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, About); });
+    constexpr int About = 195722;
+    Click("#Info", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, About); });
     Click("#BtnJump", [this] { HeroDivinityFrame::m_pThis->Show(GetHero(), HeroDivinityFrame::HighestTier); });
     for (int tier = 1; tier <= Tiers; ++tier)
         Click(FormatText("#A_%d", {tier}), [this, tier] { HeroDivinityFrame::m_pThis->Show(GetHero(), tier); });

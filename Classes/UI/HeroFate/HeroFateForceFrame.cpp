@@ -72,7 +72,6 @@ void HeroFateForceFrame::_step(int by) {
 }
 
 void HeroFateForceFrame::_refresh() {
-    constexpr int NotYours = 9610;
     const u16 mark = m_marks[m_shown];
     const SingleHeroFateInfo* fate = Player_HeroFate::m_pThis->GetSingleHeroFateInfo(mark);
     Hero* hero = Player_HeroFate::GetBestHero(mark);
@@ -85,7 +84,7 @@ void HeroFateForceFrame::_refresh() {
     if (hero)
         Text("#LabelTip", "%d/%d", Player_HeroFate::CalcHeroFate(hero), Player_HeroFate::GetHeroAttrTotleMaxFate(hero));
     else
-        TextId("#LabelTip", NotYours);
+        TextId("#LabelTip", Phrase::NotYoursYet);
     Visible({{"#ListInfo", hero}, {"#CanvasN", !hero}});
     std::vector<int> rows(hero ? size_t(countRows(*hero)) : 0);
     std::iota(rows.begin(), rows.end(), 0);
@@ -93,7 +92,6 @@ void HeroFateForceFrame::_refresh() {
 }
 
 void HeroFateForceFrame::_fillRow(D_Canvas& cell, int index) {
-    constexpr int Most = 123089;
     const Row& row = Rows[index];
     Hero* hero = Player_HeroFate::GetBestHero(m_marks[m_shown]);
     const int points = Player_HeroFate::CalcHeroFateByType(hero, row.type);
@@ -101,7 +99,7 @@ void HeroFateForceFrame::_fillRow(D_Canvas& cell, int index) {
     cell.Visible("ImgBg", index % 2);
     cell.TextId("LabelName", row.name);
     cell.Text("LabelCur", "+%d", points);
-    cell.Text("LabelMax", "%s:%d", GetTextInfo(Most), most);
+    cell.Text("LabelMax", "%s:%d", GetTextInfo(Phrase::Maximum), most);
     cell.Enable("ImgUp", points < most);
     cell.Click("ImgUp", [hero, go = row.go] { go(hero); });
 }

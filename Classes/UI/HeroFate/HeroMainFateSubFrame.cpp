@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroFate/HeroMainFateSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -106,7 +107,6 @@ void HeroMainFateSubFrame::_fillHeroes() {
 }
 
 void HeroMainFateSubFrame::_fillHero(D_Canvas& row, const T_HeroInfo& hero) {
-    constexpr int NotYours = 9610;
     const SingleHeroFateInfo* fate = fateOf(hero.Mark);
     row.setTag(hero.Mark);
     row.OnClick([this](D_Control* row) { _select(row); }, Audio_None);
@@ -120,7 +120,7 @@ void HeroMainFateSubFrame::_fillHero(D_Canvas& row, const T_HeroInfo& hero) {
         row.Text("LabelTip", "%d/%d", Player_HeroFate::CalcHeroFate(best),
                  Player_HeroFate::GetHeroAttrTotleMaxFate(best));
     else
-        row.TextId("LabelTip", NotYours);
+        row.TextId("LabelTip", Phrase::NotYoursYet);
 }
 
 void HeroMainFateSubFrame::_select(D_Control* row) {
@@ -137,7 +137,7 @@ void HeroMainFateSubFrame::_select(D_Control* row) {
 // ---- the shown hero's fate
 
 void HeroMainFateSubFrame::_fillFate(const SingleHeroFateInfo& fate) {
-    constexpr int Upgrade = 52, Activate = 117718;
+    constexpr int Upgrade = 52;
     constexpr int HitDamage = 3;  // skipped, because no fate raises it
     const int most = Player_HeroFate::GetMaxLv(shownMark());
     const bool isHighest = fate.level >= most;
@@ -158,7 +158,7 @@ void HeroMainFateSubFrame::_fillFate(const SingleHeroFateInfo& fate) {
     GetControl("#CanvasCur")->setPositionX(isHighest ? GetControl("#ImgArr")->getPositionX() : m_levelX);
     Text("#CanvasCur.LabelLv", "%d", fate.level);
     Text("#CanvasNext.LabelLv", "%d", fate.level + 1);
-    TextId("#BtnUp.Label", fate.level ? Upgrade : Activate);
+    TextId("#BtnUp.Label", fate.level ? Upgrade : Phrase::Activate);
     Enable("#BtnUp", !isHighest);
     _fillPoints(fate);
 }

@@ -45,11 +45,10 @@ void HeroNewFateStoryFrame::_openChapter(D_Control* tab) {
 }
 
 void HeroNewFateStoryFrame::_refreshChest() {
-    constexpr int Claimed = 34218;
     constexpr u16 Gleam = 631;
     const int taken = countTaken(m_map), all = int(chaptersOf(m_map).size());
     const bool isEmpty = taken >= all, waits = !isEmpty && Player_HeroFate::m_pThis->HasFateMapReward(m_map);
-    Text("#LabelGet", "%s %d/%d", GetTextInfo(Claimed), taken, all);
+    Text("#LabelGet", "%s %d/%d", GetTextInfo(Phrase::Claimed), taken, all);
     Image("#CanvasBox.ImageBox", isEmpty ? "ui/res/HeroNew/m_b01.png" : "ui/res/Unearthly/m_b1.png");
     Grey("#CanvasBox.ImageBox", !isEmpty && !waits);
     GetControl("#CanvasBox.ImageBox")->ResetEffectTags(waits ? std::vector<u16>{Gleam} : std::vector<u16>{});
@@ -57,9 +56,8 @@ void HeroNewFateStoryFrame::_refreshChest() {
 
 // Claims the next reward, or describes it while it isn't earned yet.
 void HeroNewFateStoryFrame::_openChest() {
-    constexpr int AlreadyCollected = 34223;
     const int taken = countTaken(m_map);
-    if (taken >= int(chaptersOf(m_map).size())) return ShowMsg(AlreadyCollected);
+    if (taken >= int(chaptersOf(m_map).size())) return ShowMsg(Phrase::AlreadyCollected);
     const ItemInfo reward = chaptersOf(m_map)[taken].item;
     if (!Player_HeroFate::m_pThis->HasFateMapReward(m_map))
         return ItemInfoPopFrame::m_pThis->Show(reward.id, reward.count);

@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroFate/HeroNewFateUpgradeFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -131,9 +132,9 @@ std::vector<Player_Res::ResItem> HeroNewFateUpgradeFrame::_lacks() const {
 }
 
 void HeroNewFateUpgradeFrame::_upgrade() {
-    constexpr int SomethingMissing = 119024, NoSupply = 1681;
+    constexpr int SomethingMissing = 119024;
     if (!m_canUpgrade) return ShowMsg(SomethingMissing);
     const std::vector<Player_Res::ResItem> lacks = _lacks();
     if (lacks.empty()) return HeroMainFateSubFrame::m_pThis->FataLvUpgrade(0);
-    if (!Player_Res::AlertSupplyWithItemToType(lacks, PayAlert_RaiseFate, {})) ShowMsg(NoSupply);
+    if (!Player_Res::AlertSupplyWithItemToType(lacks, PayAlert_RaiseFate, {})) ShowMsg(Phrase::NoSubstitute);
 }

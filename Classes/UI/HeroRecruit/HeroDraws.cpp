@@ -19,7 +19,6 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ResImage.h"
 
-constexpr int HasEnded = 34975;
 constexpr u16 FirstItem = 2000;  // currencies from this number on are items
 
 // ---- prices
@@ -131,7 +130,7 @@ void HeroDraws::BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen) {
 }
 
 void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes) {
-    constexpr int Free = 34556, Heroes = 2470;
+    constexpr int Heroes = 2470;
     constexpr u16 CheaperHeroes = 4;
     const DrawPrice price = PriceOf(pool, heroes);
     const int free = my<Player_HeroRecruit>()->GetFreeHeroCount();
@@ -144,7 +143,8 @@ void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int 
     button.Image("CanvasRes.ImageIcon", IconOf(price.currency));
     button.Price("CanvasRes.LabelCount", price.amount, price.held);
     CentreRow(button.Get<D_Canvas>("CanvasRes"), 4);
-    button.Text("LabelFree", free > 1 ? FormatText("%s X%d", {GetTextInfo(Free), free}) : GetTextInfo(Free));
+    button.Text("LabelFree",
+                free > 1 ? FormatText("%s X%d", {GetTextInfo(Phrase::Free), free}) : GetTextInfo(Phrase::Free));
 }
 
 // ---- room
@@ -207,10 +207,10 @@ static bool requestForCredit(int heroes, BaseFrame* screen, const HeroDraws::Con
 }
 
 static bool requestForHonour(BaseFrame* screen) {
-    constexpr int NoneLeft = 10305, TooLittleHonour = 91004;
+    constexpr int TooLittleHonour = 91004;
     if (!HeroDraws::HasRoom(Recruit_Honour, 1, screen)) return false;
     const int price = my<Player_HeroRecruit>()->GetHeroDrawHonor();
-    if (Refuse(price < 0, NoneLeft)) return false;
+    if (Refuse(price < 0, Phrase::NoneLeft)) return false;
     if (GetMainPlayer()->GetHonorPoint() < price) {
         if (!Player_Res::AlertSupplyWithItem({{Draw_Honour, price}}, screen)) ShowMsg(TooLittleHonour);
         return false;
@@ -221,7 +221,7 @@ static bool requestForHonour(BaseFrame* screen) {
 
 // For pools that are open for a limited time.
 static bool canDraw(E_HeroFrameRecruitNewTab pool, int heroes, float time, int tooPoor, BaseFrame* screen) {
-    if (Refuse(time <= 0, HasEnded)) return false;
+    if (Refuse(time <= 0, Phrase::HasEnded)) return false;
     return !Refuse(!HeroDraws::PriceOf(pool, heroes).CanPay(), tooPoor) && HeroDraws::HasRoom(pool, heroes, screen);
 }
 
@@ -234,9 +234,9 @@ static bool requestForCoins(int heroes, BaseFrame* screen) {
 }
 
 static bool requestExtraction(int heroes, BaseFrame* screen) {
-    constexpr int TooFewConsumables = 2031;
     auto* pools = my<Player_HeroPools>();
-    if (!canDraw(Recruit_Extraction, heroes, pools->GetHeroExtraTime(), TooFewConsumables, screen)) return false;
+    if (!canDraw(Recruit_Extraction, heroes, pools->GetHeroExtraTime(), Phrase::SomethingIsMissing, screen))
+        return false;
     pools->RequestHeroExtraAtionGetByType(heroes);
     return true;
 }

@@ -1,4 +1,5 @@
 // The infinite recruitment: the player draws ten heroes again and again, keeps one draw, and takes one.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
@@ -83,8 +84,7 @@ void HeroRecruitExhibitFrame::Update(float) {
 static void choose(E_InfiniteOperation operation) { ChooseInfinite(offer().pools[0].id, operation); }
 
 void HeroRecruitExhibitFrame::_drawInfinite() {
-    constexpr int ThatWasAll = 34310;
-    if (!Refuse(!hasDrawsLeft(), ThatWasAll)) choose(Infinite_Draw);
+    if (!Refuse(!hasDrawsLeft(), Phrase::ThatWasAll)) choose(Infinite_Draw);
 }
 
 void HeroRecruitExhibitFrame::_saveInfinite() {

@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -49,9 +50,8 @@ std::vector<E_HeroFrameRecruitNewTab> HeroRecruitHall::_pools() const {
 
 bool HeroRecruitHall::HasAltar() {
     constexpr u16 HeroAltar = 2;
-    constexpr int NoAltar = 34219;
     const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
-    return !Refuse(!altar || !altar->level, NoAltar);
+    return !Refuse(!altar || !altar->level, Phrase::NoAltar);
 }
 
 void HeroRecruitHall::_beginUI() {
@@ -69,7 +69,7 @@ void HeroRecruitHall::_beginData() {
     constexpr u16 Feast = 33;
     BaseFrame::_beginData();
     Listen(PrivilegesChanged, &HeroRecruitHall::_updateTabSub);  // a privilege lowers the prices
-    Get("#bk")->setRotationY(IsArial() ? 180 : 0);  // its heroes stand beside the pools
+    Get("#bk")->setRotationY(IsArial() ? 180 : 0);               // its heroes stand beside the pools
     _changeTab(s_tab);
     _updateStorageMode();
     ShowSkipCheck(*this);
@@ -135,9 +135,8 @@ E_HeroFrameRecruitNewTab HeroRecruitHall::_openTab() const {
 }
 
 void HeroRecruitHall::_leaveClosedPool() {
-    constexpr int HasEnded = 34975;
     s_tab = Recruit_Credit;
-    ShowMsg(HasEnded);
+    ShowMsg(Phrase::HasEnded);
 }
 
 // ---- heroes or cards

@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -117,14 +118,13 @@ void HeroRecruitNew2Frame::_refreshServerData() {
 }
 
 void HeroRecruitNew2Frame::_onClickBox(int place) {
-    constexpr int AlreadyClaimed = 47009, RewardsText = 60303;
     if (place >= countBoxes()) return;
     const ExtractionBox box = info().boxes[size_t(place)];
     const E_Box state = stateOf(box);
-    if (state == Box_Open) return ShowMsg(AlreadyClaimed);
+    if (state == Box_Open) return ShowMsg(Phrase::AlreadyTaken);
     if (state == Box_Waits) return RequestHeroExtraAtionClaim(place + 1);
     GainRewardPopFrame::m_pThis->Show(box.all());
-    GainRewardPopFrame::m_pThis->setTitleText(RewardsText);
+    GainRewardPopFrame::m_pThis->setTitleText(Phrase::Rewards);
 }
 
 void HeroRecruitNew2Frame::Update(float) {

@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -151,7 +152,7 @@ void HeroRecruitNewFrame::_recruitEvt(int heroes) { HeroDraws::Request(s_tab, he
 // ---- the infinite recruitment
 
 void HeroRecruitNewFrame::_updateInfiniteList() {
-    constexpr int Free = 34556, GoOn = 36148;
+    constexpr int GoOn = 36148;
     const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();
     if (!offer.open) return;
     Visible({{"#CenterNodes.InfiniteCanvs", true}, {"#CenterNodes.RecruitCanvas", false}});
@@ -164,7 +165,7 @@ void HeroRecruitNewFrame::_updateInfiniteList() {
         button.setVisible(n <= count);
         button.Text("LabelTip", TitleOf(pool));
         button.Visible({{"CanvasRes", isPaid}, {"LabelFree", !isPaid}});
-        button.TextId("LabelFree", offer.chosen ? GoOn : Free);
+        button.TextId("LabelFree", offer.chosen ? GoOn : Phrase::Free);
         button.Image("CanvasRes.ImageIcon", HeroDraws::IconOf(isGift ? Draw_Credit : Draw_Diamonds));
         isGift ? button.Price("CanvasRes.LabelCount", pool.creditPrice, GetMainPlayer()->GetCredit())
                : button.Price("CanvasRes.LabelCount", pool.diamondPrice, GetMainPlayer()->GetDiamond());
@@ -174,8 +175,8 @@ void HeroRecruitNewFrame::_updateInfiniteList() {
 }
 
 void HeroRecruitNewFrame::_choosePool(size_t place) {
-    constexpr int HasEnded = 34975, InfinitePool = 22;
-    if (Refuse(my<Player_HeroInfinite>()->GetHeroInfiniteTime() <= 0, HasEnded)) return;
+    constexpr int InfinitePool = 22;
+    if (Refuse(my<Player_HeroInfinite>()->GetHeroInfiniteTime() <= 0, Phrase::HasEnded)) return;
     const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();
     if (offer.chosen) return HeroRecruitExhibitFrame::m_pThis->ShowInfinite();
     const HeroInfinitePool wanted = offer.pools[place];
@@ -192,8 +193,7 @@ void HeroRecruitNewFrame::_choosePool(size_t place) {
 }
 
 void HeroRecruitNewFrame::_buyGift(int pool, int price) {
-    constexpr int TooLittleCredit = 44213;
-    if (Refuse(GetMainPlayer()->GetCredit() < price, TooLittleCredit)) return;
+    if (Refuse(GetMainPlayer()->GetCredit() < price, Phrase::TooLittleCredit)) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_BuyInfiniteGift, {pool}, this, true);
 }
 

@@ -13,7 +13,6 @@ void HeroRecuritInfinitePreviewFrame::_initUI() {
 }
 
 void HeroRecuritInfinitePreviewFrame::_initData() {
-    constexpr int Free = 34556;
     const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();
     const int count = offer.chosen ? 1 : offer.poolCount;
     Get<D_Canvas>("#CanvasTabs")->ForEach("Tab%d", 0, 1, [&](D_Canvas& tab, int place) {
@@ -21,7 +20,7 @@ void HeroRecuritInfinitePreviewFrame::_initData() {
         const bool isFree = pool.kind == InfinitePool_Free, isGift = pool.kind == InfinitePool_Gift;
         tab.setVisible(place < count);
         tab.Text("CanvasTabTitle.Label",
-                 isFree ? GetTextInfo(Free) : std::to_string(isGift ? pool.creditPrice : pool.diamondPrice));
+                 isFree ? GetTextInfo(Phrase::Free) : std::to_string(isGift ? pool.creditPrice : pool.diamondPrice));
         tab.Visible("Currency", !isFree);
         tab.Image("Currency", HeroDraws::IconOf(isGift ? Draw_Credit : Draw_Diamonds));
     });

@@ -1,10 +1,12 @@
 #include "Classes/UI/HeroRune/HeroRuneDeTipFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
+
 void HeroRuneDeTipFrame::_initUI() { m_runes.Bind(this, "#List", &HeroRuneDeTipFrame::_fillRune); }
 
 void HeroRuneDeTipFrame::_initData() {
-    constexpr int Notice = 68, Melt = 2084, Red = 3;
-    SetTitleId(Notice);
+    constexpr int Melt = 2084, Red = 3;
+    SetTitleId(Phrase::Notice);
     SetButtonOKTextId(Melt);
     SetButtonOKImage(Red);
 }

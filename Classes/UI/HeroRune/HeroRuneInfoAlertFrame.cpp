@@ -15,10 +15,7 @@ void HeroRuneInfoAlertFrame::_initUI() {
         true);
 }
 
-void HeroRuneInfoAlertFrame::_setText() {
-    constexpr int GoodToKnow = 113047;
-    SetTitleId(GoodToKnow);
-}
+void HeroRuneInfoAlertFrame::_setText() { SetTitleId(Phrase::GoodToKnow); }
 
 void HeroRuneInfoAlertFrame::Show(int first, int second, bool) {
     AlertSimpleEmptyFrame::Show(true);

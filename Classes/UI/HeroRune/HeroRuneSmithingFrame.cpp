@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -18,12 +19,12 @@ constexpr GameFeatureType Smithing{19};
 constexpr int HighestLevel = 10;
 
 void HeroRuneSmithingFrame::_initUI() {
-    constexpr int Notice = 68, Description = 2512;
+    constexpr int Description = 2512;
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _onClickTab(Mode(tab->getTag())); });
     _bindTabClick("#CanvasRight.CanvasTabs", [this](D_Control* tab) { _setType(tab->getTag() - 1); });
     Click("#ButtonSmithing", &HeroRuneSmithingFrame::_onClickButtonSmithing);
     Click("#ButtonDecompose", &HeroRuneSmithingFrame::_onClickButtonDecompose);
-    Click("#Info", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Description); });
+    Click("#Info", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Description); });
     m_picker = Get<D_NumPickerCanvas>("#NumPickerCanvas");
     m_picker->SetCallback([this](int value) { _refreshLeftSmithing(value); });
     m_items.OnClick(this, &HeroRuneSmithingFrame::_onClickItem);
@@ -52,9 +53,8 @@ void HeroRuneSmithingFrame::_initUI() {
 
 void HeroRuneSmithingFrame::_initMenus() {
     const auto draw = [](D_Canvas& place, int level) {
-        constexpr int All = 42022;
         place.Visible("Image", level);
-        level ? place.Text("Label", "%d", level) : place.TextId("Label", All);
+        level ? place.Text("Label", "%d", level) : place.TextId("Label", Phrase::All);
     };
     D_ListBox* list = m_items.GetListBox();
     m_levels.Bind(*this, {"#CanvasFilter", "#MenuLvl_1", "#MaskLvl_1"}, list, draw, [this](int level) {

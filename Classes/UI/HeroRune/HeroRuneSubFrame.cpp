@@ -58,7 +58,7 @@ void HeroRuneSubFrame::_initUI() {
 }
 
 void HeroRuneSubFrame::Refresh(bool) {
-    constexpr int TooFewStars = 44370, DoesntFight = 34338, Highest = 125522, Breach = 117763, Level = 36241;
+    constexpr int TooFewStars = 44370, DoesntFight = 34338;
     const Hero* hero = GetHero();
     if (!IsShow() || !hero || !hero->info) return;
     const bool canInscribe = isInscribable(*hero);
@@ -76,10 +76,10 @@ void HeroRuneSubFrame::Refresh(bool) {
     body.Image("ImageFire", isFirst ? "ui/res/HeroNew/spar_04.png" : "ui/res/HeroNew/spar_05.png");
     body.Visible({{"LabelType", canInscribe && !isBetween}, {"LabelLevel", now && !isBetween}});
     body.TextId("LabelType", isFirst ? FirstPhase : SecondPhase);
-    if (now) body.TextId("LabelLevel", Level, Inscription::Shown(now->Lvl));
+    if (now) body.TextId("LabelLevel", Phrase::Level, Inscription::Shown(now->Lvl));
     Visible("CanvasMain.LabelHint", !canInscribe);
     if (!canInscribe) TextId("CanvasMain.LabelHint", hero->info->UnFight ? DoesntFight : TooFewStars);
-    constexpr int Captions[] = {FirstPhase, Breach, SecondPhase, Highest};
+    constexpr int Captions[] = {FirstPhase, Phrase::Breach, SecondPhase, Phrase::HighestLevel};
     TextId("#ButtonUpgrade.Label", canInscribe ? Captions[inscription.phase] : FirstPhase);
     Enable("#ButtonUpgrade", canInscribe && inscription.next);
 }

@@ -117,13 +117,13 @@ void HeroRuneUpgradeFrame::_prepareAutoFillItems() {
 }
 
 void HeroRuneUpgradeFrame::_refresh() {
-    constexpr int FirstPhase = 44369, SecondPhase = 2081, Breach = 117763, AllDone = 125726, BreachHint = 2089;
+    constexpr int FirstPhase = 44369, SecondPhase = 2081, AllDone = 125726, BreachHint = 2089;
     if (!IsShow() || !m_hero || !m_hero->info) return;
     const Inscription inscription(*m_hero);
     const bool rises = inscription.phase == Inscription::First || inscription.phase == Inscription::Second;
     const bool isFirst = inscription.phase == Inscription::First;
     SetTitleId(isFirst ? FirstPhase : SecondPhase);
-    TextId("#CanvasButtons.ButtonUpgrade.Label", inscription.phase == Inscription::Breach ? Breach
+    TextId("#CanvasButtons.ButtonUpgrade.Label", inscription.phase == Inscription::Breach ? Phrase::Breach
                                                  : isFirst                                ? FirstPhase
                                                                                           : SecondPhase);
     Image("CanvasMain.ImageFire", isFirst ? "ui/res/HeroNew/spar_04.png" : "ui/res/HeroNew/spar_05.png");
@@ -144,7 +144,6 @@ void HeroRuneUpgradeFrame::_refresh() {
 }
 
 void HeroRuneUpgradeFrame::_showGain(const Inscription& inscription) {
-    constexpr int Level = 36241;
     const int attack = inscription.now ? inscription.now->Attack : 0, hp = inscription.now ? inscription.now->Hp : 0;
     auto& main = *Get<D_Canvas>("CanvasMain");
     main.Text("LabelAttack", "+%d", attack);
@@ -152,8 +151,8 @@ void HeroRuneUpgradeFrame::_showGain(const Inscription& inscription) {
     if (m_costs.empty()) return;
     main.Text("LabelAttackNext", "+%d", m_goal->Attack - attack);
     main.Text("LabelHPNext", "+%d", m_goal->Hp - hp);
-    main.TextId("CanvasLevels.LabelLevel", Level, Inscription::Shown(m_hero->inscriptionLevel));
-    main.TextId("CanvasLevels.LabelLevelNext", Level, Inscription::Shown(m_goal->Lvl));
+    main.TextId("CanvasLevels.LabelLevel", Phrase::Level, Inscription::Shown(m_hero->inscriptionLevel));
+    main.TextId("CanvasLevels.LabelLevelNext", Phrase::Level, Inscription::Shown(m_goal->Lvl));
 }
 
 void HeroRuneUpgradeFrame::_fillCost(D_Canvas& cell, const TypeResInfoBig& cost) {

@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroSoulArms/HeroNewSoulArmsListFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -82,7 +83,7 @@ void HeroNewSoulArmsListFrame::_prepareDatas(std::vector<u32>& ids) {
 }
 
 void HeroNewSoulArmsListFrame::_fillCell(D_Canvas& cell, u32 id) {
-    constexpr int Activate = 117718, Advance = 34546, Breach = 117763, Open = 59, Purple = 2;
+    constexpr int Advance = 34546, Open = 59, Purple = 2;
     const SoulArmsBaseInfo& arms = *StaticDB::GetSoulArmsBaseInfo(u16(id));
     const T_HeroInfo& hero = *heroOf(arms);
     const bool isPurple = hero.Quality == Purple;
@@ -97,8 +98,8 @@ void HeroNewSoulArmsListFrame::_fillCell(D_Canvas& cell, u32 id) {
     const bool isOpen = state == State_Highest || state == State_Level;
     cell.TextId("ButtonSubmit.Label", isOpen                   ? Open
                                       : state == State_Advance ? Advance
-                                      : state == State_Breach  ? Breach
-                                                               : Activate);
+                                      : state == State_Breach  ? Phrase::Breach
+                                                               : Phrase::Activate);
     cell.Image("ButtonSubmit.Image", isOpen ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_nor.png");
     cell.Enable("ButtonSubmit", true);
     cell.Click("ButtonSubmit", [this, id](D_Control* button) { _onClickItemButton(u16(id), button); });
@@ -106,9 +107,9 @@ void HeroNewSoulArmsListFrame::_fillCell(D_Canvas& cell, u32 id) {
 }
 
 void HeroNewSoulArmsListFrame::_onClickItemButton(u16 id, D_Control* button) {
-    constexpr int NoArmoury = 117770, NoHero = 117753;
+    constexpr int NoHero = 117753;
     const SoulArmsBaseInfo* arms = StaticDB::GetSoulArmsBaseInfo(id);
-    if (!arms || Refuse(!Player_SoulArms::m_pThis->IsSoulArmsHallBuilding(), NoArmoury)) return;
+    if (!arms || Refuse(!Player_SoulArms::m_pThis->IsSoulArmsHallBuilding(), Phrase::NoArmoury)) return;
     if (Refuse(!ownHeroOf(*arms), NoHero)) return;
     if (!GetMainPlayer()->GetSoulArm(id)) {
         Tool_SetButtonEnabled(button, false);  // until the server answers

@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsRefineSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Bag/BagEvents.h"
@@ -300,13 +301,13 @@ void HeroSoulArmsRefineSubFrame::_exchangeTop(D_Control* button) {
 
 void HeroSoulArmsRefineSubFrame::_ask(D_Control* button, int kind, bool losesPrecious) {
     constexpr E_AlertSimpleType OverPrecious{13};
-    constexpr int Notice = 68, Question = 117768;
+    constexpr int Question = 117768;
     if (IsEffectPlaying() || _isButtonClicked(button, 1)) return;
     _setButtonClicked(button);
     AudioManager::m_pThis->PlayEffect(158);
     if (!losesPrecious) return _requestRefreshAttributeByAlert(kind);
     AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(OverPrecious, true);
-    AlertSimpleFrame::m_pThis->Show(Notice, Question, [this, kind] { _requestRefreshAttributeByAlert(kind); });
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Question, [this, kind] { _requestRefreshAttributeByAlert(kind); });
 }
 
 void HeroSoulArmsRefineSubFrame::_requestRefreshAttributeByAlert(int kind) {

@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSoulSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
@@ -18,7 +19,6 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 #include "engine/Action.h"
 
-constexpr int LevelText = 36241;
 constexpr const char* Light = "CanvasMain.CanvasLeft.ImageLight";
 
 using Value = std::pair<Hero_Attr, int>;
@@ -96,7 +96,7 @@ void HeroSoulArmsSoulSubFrame::Refresh(bool) {
     for (const char* part : {"#CanvasProperties", "#CanvasItems", "#ButtonSubmit", "#CheckMax", "#Lv", "#CanvasHint"})
         Visible(part, !isHighest);
     Visible({{"#LabelMax", isHighest}, {"#LabelLevel", isHighest}});
-    TextId("#LabelLevel", LevelText, arms->soulLevel);
+    TextId("#LabelLevel", Phrase::Level, arms->soulLevel);
     Image("#ImageTree", isHighest ? "ui/res/HeroNew/tree_02.png" : "ui/res/HeroNew/tree_01.png");
     if (isHighest) return _showHighest(*soul);
     _plan(*arms);
@@ -163,8 +163,8 @@ void HeroSoulArmsSoulSubFrame::_refreshItems() {
             static_cast<D_ItemNewCanvas*>(cells[i].get())->SetTypeResInfoBig(m_costs[i], true, 0, true);
     }
     PlaceRow(Get<D_Canvas>("#CanvasItems"), Gaps_Around);
-    TextId("#Lv.N_1", LevelText, m_level);
-    TextId("#Lv.N_2", LevelText, m_goal);
+    TextId("#Lv.N_1", Phrase::Level, m_level);
+    TextId("#Lv.N_2", Phrase::Level, m_goal);
     const SoulArmsSoulInfo *soul = StaticDB::GetSoulArmsSoulLVInfo(u16(m_level)),
                            *next = StaticDB::GetSoulArmsSoulLVInfo(u16(m_level + 1));
     TextId("#ButtonSubmit.Label", next && next->SkillLv != soul->SkillLv ? RaiseSkill : Raise);
@@ -180,7 +180,7 @@ void HeroSoulArmsSoulSubFrame::_onChanged(int kind, u32 id) {
 }
 
 void HeroSoulArmsSoulSubFrame::_onClickButtonSubmit() {
-    constexpr int TooLittle = 1681, RaiseArmsFirst = 180010;
+    constexpr int RaiseArmsFirst = 180010;
     const SoulArmsInfoNode* arms = _arms();
     if (IsEffectPlaying() || !arms) return;
     if (arms->soulLevel != m_level) {
@@ -193,7 +193,7 @@ void HeroSoulArmsSoulSubFrame::_onClickButtonSubmit() {
         if (cost.kind == ItemCell_Res && cell.IsPlusEnabled()) missing.push_back({i32(cost.id), cost.count});
     });
     if (!missing.empty()) {
-        if (!Player_Res::AlertSupplyWithItem(missing, m_parent)) ShowMsg(TooLittle);
+        if (!Player_Res::AlertSupplyWithItem(missing, m_parent)) ShowMsg(Phrase::NoSubstitute);
         return;
     }
     if (Refuse(arms->soulLevel >= arms->level, RaiseArmsFirst)) return;

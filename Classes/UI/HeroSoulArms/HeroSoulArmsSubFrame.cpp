@@ -111,10 +111,9 @@ void HeroSoulArmsSubFrame::_showOffer() {
 }
 
 void HeroSoulArmsSubFrame::_onClickButtonActivity(D_Control* button) {
-    constexpr int NoArmoury = 117770;
     const SoulArmsBaseInfo* arms = StaticDB::GetSoulArmsBaseInfo(u16(button->getTag()));
     if (IsEffectPlaying() || !arms || !GetHero()->info) return;
-    if (Refuse(!Player_SoulArms::m_pThis->IsSoulArmsHallBuilding(), NoArmoury)) return;
+    if (Refuse(!Player_SoulArms::m_pThis->IsSoulArmsHallBuilding(), Phrase::NoArmoury)) return;
     const SoulArmsStatus status = Player_SoulArms::m_pThis->GetSoulArmsStatus(arms);
     if (status != SoulArms_Free && status != SoulArms_CanActivate) return;
     Enable("#ButtonActivity", false);  // until the answer refreshes the page

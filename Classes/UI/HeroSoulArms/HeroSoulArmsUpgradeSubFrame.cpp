@@ -26,7 +26,7 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
 #include "engine/Action.h"
 
-constexpr int Notice = 68, LevelsOfAStage = 20;
+constexpr int LevelsOfAStage = 20;
 constexpr const char *Cost = "#CanvasItems.ItemNewCanvas1", *Heroes = "#CanvasItems.ItemNewCanvas2";
 
 void HeroSoulArmsUpgradeSubFrame::_initUI() {
@@ -91,7 +91,7 @@ void HeroSoulArmsUpgradeSubFrame::Refresh(bool) {
 }
 
 void HeroSoulArmsUpgradeSubFrame::_refreshWithState(const SoulArmsInfoNode* arms) {
-    constexpr int Upgrade = 52, Advance = 34546, Breach = 117763, LevelTitle = 2062, AdvanceTitle = 31790;
+    constexpr int Upgrade = 52, Advance = 34546, LevelTitle = 2062, AdvanceTitle = 31790;
     const Step step = _stepOf(*arms);
     m_shownLevel = arms->level;
     GetControl("#ButtonSubmit")->setTag(step);
@@ -100,8 +100,10 @@ void HeroSoulArmsUpgradeSubFrame::_refreshWithState(const SoulArmsInfoNode* arms
              {"#LabelMax", step == Step_Highest},
              {"#ButtonQuickUp", step == Step_Level},
              {"#ButtonChange", arms->level >= LevelsOfAStage && arms->plus}});
-    TextId("#LabelPropertyTitle", step == Step_Advance ? AdvanceTitle : step == Step_Breach ? Breach : LevelTitle);
-    TextId("#ButtonSubmit.Label", step == Step_Advance ? Advance : step == Step_Breach ? Breach : Upgrade);
+    TextId("#LabelPropertyTitle", step == Step_Advance  ? AdvanceTitle
+                                  : step == Step_Breach ? Phrase::Breach
+                                                        : LevelTitle);
+    TextId("#ButtonSubmit.Label", step == Step_Advance ? Advance : step == Step_Breach ? Phrase::Breach : Upgrade);
     _showCosts(step, *arms);
     _showProperties(step, *arms);
 }
@@ -253,7 +255,8 @@ void HeroSoulArmsUpgradeSubFrame::_onClickButtonSubmit() {
         if (!_canSubmit()) return;
     }
     const Step step = _stepOf(*arms);
-    if (step == Step_Advance) return AlertSimpleFrame::m_pThis->Show(Notice, AdvanceQuestion, [this] { _advance(); });
+    if (step == Step_Advance)
+        return AlertSimpleFrame::m_pThis->Show(Phrase::Notice, AdvanceQuestion, [this] { _advance(); });
     if (step != Step_Level && step != Step_Breach) return;
     _wait();
     RequestUpgradeSoulArms(arms->id, step == Step_Breach ? SoulArmsUpgrade_Breach : SoulArmsUpgrade_Level, 0, 0);

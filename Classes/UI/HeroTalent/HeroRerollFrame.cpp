@@ -20,7 +20,7 @@
 #include "uitoolkit/Lacking.h"
 
 constexpr u16 Credit = 3;
-constexpr int Notice = 68, TooLittleCredit = 44213, MostDraws = 1000;
+constexpr int MostDraws = 1000;
 
 void HeroRerollFrame::_initUI() {
     for (const char* panel : {"#CanvasHero", "#CanvasSoulArms"}) _bindArrows(panel);
@@ -34,7 +34,7 @@ void HeroRerollFrame::_initUI() {
         constexpr int Question = 2494;
         const auto set = [this](bool skips) { _setCheckBoxSelected("#CkbSkip", m_skips = skips); };
         if (m_skips) return set(false);
-        AlertSimpleFrame::m_pThis->Show(Notice, Question, [set] { set(true); });
+        AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Question, [set] { set(true); });
     });
     Get<D_NumPickerCanvas>("#CanvasRightQuick.NumPickerCanvas")->SetCallback([this](int value) { m_repeat = value; });
     m_wishes.Bind(this, "#ListBoxTalents", &HeroRerollFrame::_fillWish);
@@ -226,7 +226,7 @@ void HeroRerollFrame::_onClickButtonRefresh() {
     const std::optional<Look> drawn = GetLook(GetDrawn());
     if (!drawn || drawn->level < Precious) return _pay();
     AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(m_rules.preciousTick, !_isInVain());
-    AlertSimpleFrame::m_pThis->Show(Notice, m_rules.overPrecious, [this] { _pay(); });
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, m_rules.overPrecious, [this] { _pay(); });
 }
 
 // True if there is no room for the reputation that the draw brings, and the player hasn't accepted that yet.
@@ -240,7 +240,7 @@ void HeroRerollFrame::_pay() {
     if (_isFree()) return RequestOnce();
     const T_ItemChooseData& payment = _payment();
     if (payment.type == T_ItemChooseData::Item) return _payByItem(payment.id);
-    if (Refuse(GetMainPlayer()->GetCredit() < _price(), TooLittleCredit)) return;
+    if (Refuse(GetMainPlayer()->GetCredit() < _price(), Phrase::TooLittleCredit)) return;
     PayAlertFrame* dialog = PayAlertFrame::m_pThis;
     if (!_isInVain() && dialog->IsIgnorCheck(m_rules.pay)) return _send(0);
     dialog->DoPay(Pay_Credit, _price(), _isInVain() ? m_rules.payInVain : m_rules.pay, {_subject()}, this);
@@ -274,7 +274,7 @@ void HeroRerollFrame::_send(u16 item) {
 
 void HeroRerollFrame::_onClickButtonReplace() {
     if (m_isWaiting || !GetDrawn()) return;
-    AlertSimpleFrame::m_pThis->Show(Notice, m_rules.keep, [this] {
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, m_rules.keep, [this] {
         if (IsShow() && GetDrawn()) _request(Request_Keep);
     });
 }
@@ -320,7 +320,7 @@ void HeroRerollFrame::_startRun() {
     if (Refuse(m_wanted.empty(), m_rules.wishFirst)) return;
     if (!m_rules.asksBeforeRun || _payment().type == T_ItemChooseData::Item) return _showPopUp();
     AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(BeforeRun, true);
-    AlertSimpleFrame::m_pThis->Show(Notice, Question, [this] { _showPopUp(); });
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Question, [this] { _showPopUp(); });
 }
 
 void HeroRerollFrame::_showPopUp() {
@@ -356,7 +356,7 @@ void HeroRerollFrame::_requestRefreshWithAction() {
     const T_ItemChooseData payment = _payment();
     const bool byItem = payment.type == T_ItemChooseData::Item;
     const bool canPay = _affordable() >= (m_skips ? m_repeat : 1);
-    if (Refuse(!canPay, byItem ? TooFewItems : TooLittleCredit)) return StopRun();
+    if (Refuse(!canPay, byItem ? TooFewItems : Phrase::TooLittleCredit)) return StopRun();
     const u16 item = byItem ? payment.id : u16(0);
     if (!m_skips) return _send(item);
     Run run{.item = item, .count = u16(m_repeat)};

@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -141,13 +142,12 @@ void HeroTalentFrame::_onTick() {
 }
 
 void HeroTalentFrame::_updateCountDown() {
-    constexpr int FreeIn = 42070;
     const int seconds = int(my<Player_HeroTalent>()->GetHeroRefreshTalentFreeTime());
     if (!IsShow() || (m_lastCountDown && seconds >= m_lastCountDown)) return;
     m_lastCountDown = seconds;
     Visible("#LabelCountDown", seconds > 0);
     if (seconds > 0)
-        TextId("#LabelCountDown", FreeIn, FormatTimeWith2Unit(u32(seconds), false));
+        TextId("#LabelCountDown", Phrase::FreeIn, FormatTimeWith2Unit(u32(seconds), false));
     else
         _refreshButton();
 }

@@ -80,9 +80,8 @@ void HeroTalentUpgradeFrame::_refresh() {
 }
 
 void HeroTalentUpgradeFrame::_fillLevel(const char* path, const T_SkillInfo* skill) {
-    constexpr int Level = 36241;
     const std::string panel(path);
-    Text(panel + ".LabelTitle", skill ? FormatText(GetTextInfo(Level), {skill->Lvl}) : "");
+    Text(panel + ".LabelTitle", skill ? FormatText(GetTextInfo(Phrase::Level), {skill->Lvl}) : "");
     ScrollText(panel + ".LabelDesc", skill ? GetTextInfo(int(skill->TextId)) : "");
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -35,8 +36,7 @@ void HolyFireFrame::_initUI() {
     for (D_Control* cell : Get<D_ListBox>(DIFFICULTY "List")->Append()->GetControls())
         static_cast<D_Canvas*>(cell)->OnClick([this, index = index++](D_Control*) { _chooseDifficulty(index); });
     Click(MAP "BottomCanvas.GoBtn", [] {
-        constexpr int NoAttacks = 34423;
-        if (!Refuse(!info().attacks, NoAttacks)) HolyFireNewFormationForm::m_pThis->Show(0, true);
+        if (!Refuse(!info().attacks, Phrase::NoEntries)) HolyFireNewFormationForm::m_pThis->Show(0, true);
     });
     Click("Tab_3.BottomCanvas.Fire", &HolyFireFrame::_IconClick);
     Visible({{MAP "CanvasSub.CanvasItemNode", false}, {MAP "CanvasSub.ImageLineNode", false}});
@@ -125,11 +125,11 @@ void HolyFireFrame::_back() {
 // ---- difficulties: the player chooses one for the whole stage
 
 void HolyFireFrame::_refershTab_1() {
-    constexpr int Names[] = {36259, 129007, 129008, 36527, 129009, 36260}, Attempts = 1946;
+    constexpr int Names[] = {36259, 129007, 129008, 36527, 129009, 36260};
     const int open = std::min(int(info().openDifficulties), int(StaticDB::GetHolyFire().difficulties.size()));
     const bool isChosen = info().HasDifficulty();
     m_marked = isChosen ? info().difficulty - 1 : open == 1 ? 0 : std::max(m_marked, 0);
-    TextId(DIFFICULTY "BottomCanvas.TimesLabel", Attempts, int(info().attacks));
+    TextId(DIFFICULTY "BottomCanvas.TimesLabel", Phrase::AttacksLeft, int(info().attacks));
     int index = 0;
     for (D_Control* control : Get<D_ListBox>(DIFFICULTY "List")->Data(0)->GetControls()) {
         auto& cell = *static_cast<D_Canvas*>(control);

@@ -1,4 +1,5 @@
 // The map of the Holy Fire's levels, the paths between them, and the next level's rewards.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/UI/Common/StageMap.h"
@@ -13,10 +14,9 @@ constexpr const char *View = MAP "CanvasSub.ScrollView", *Levels = "#Levels";
 static const MSG_RESP_FLAME_INFO_NEW& info() { return Player_HolyFire::m_pThis->GetInfo(); }
 
 void HolyFireFrame::_refershTab_11() {
-    constexpr int Attempts = 1946;
     const T_HolyFireHardInfo* difficulty = StaticDB::GetHolyFireDifficulty(info().difficulty);
     if (!difficulty) return SetTab(HolyFireTab_Difficulty);
-    TextId(MAP "Times", Attempts, int(info().attacks));
+    TextId(MAP "Times", Phrase::AttacksLeft, int(info().attacks));
     if (std::exchange(m_shownMap, info().difficulty) != info().difficulty) Get<D_Canvas>(Levels)->RemoveAll();
     const StageMap& map = StageMap::Get(FormatText("FlameDungen_%d", {int(info().difficulty)}));
     _refreshPaths(map, info().level);

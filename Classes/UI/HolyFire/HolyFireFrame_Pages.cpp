@@ -72,16 +72,14 @@ void HolyFireFrame::_turnCard(D_Canvas& card) {
 // ---- alliances
 
 void HolyFireFrame::_refershTab_4() {
-    constexpr int Attempts = 1946;
-    TextId("Tab_4.BottomCanvas.TimesLabel", Attempts, int(info().attacks));
+    TextId("Tab_4.BottomCanvas.TimesLabel", Phrase::AttacksLeft, int(info().attacks));
     Click("Tab_4.BottomCanvas.BuffBtn", [this] {
         SetPopFrame(HolyFireThirdBuffFrame::m_pThis);
         HolyFireThirdBuffFrame::m_pThis->Show();
     });
     Click("Tab_4.BottomCanvas.RankBtn", [] {
-        constexpr int NoneYet = 117047;
         const bool hasJoined = info().takesPart && (info().lentHero || info().HasDifficulty());
-        if (!Refuse(!hasJoined, NoneYet)) HolyFireRankFrame::m_pThis->Show(true);
+        if (!Refuse(!hasJoined, Phrase::NotYet)) HolyFireRankFrame::m_pThis->Show(true);
     });
     Click("Tab_4.BottomCanvas.CapBtn", [this] {
         Close(false);

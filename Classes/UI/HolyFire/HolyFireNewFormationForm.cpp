@@ -1,5 +1,6 @@
 #include "Classes/UI/HolyFire/HolyFireNewFormationForm.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -24,9 +25,8 @@ void HolyFireNewFormationForm::Show(i64 target, bool animated) {
 }
 
 void HolyFireNewFormationForm::_initUI() {
-    constexpr int Fight = 60315;
     _bindTabClick(Tabs, &HolyFireNewFormationForm::_onClickTab);
-    _setButtonBattleText(Fight);
+    _setButtonBattleText(Phrase::Challenge);
     Click("#CanvasAlly.ButtonDetail", &HolyFireNewFormationForm::_showDetail);
     Click("#CanvasAlly.Canvas", [this] { _chooseAlly(0); });
     m_allies.OnClick(this, &HolyFireNewFormationForm::_clickAlly);
@@ -111,10 +111,10 @@ void HolyFireNewFormationForm::_saveHeroes() {
 }
 
 void HolyFireNewFormationForm::_onClickButtonBattle(D_Control*) {
-    constexpr int Nobody = 36284, NoAttacks = 34423;
+    constexpr int Nobody = 36284;
     const E_HolyFireStage stage = fire()->GetStage();
     if (Refuse(m_chosen.empty(), Nobody) || (stage != HolyFire_Climb && stage != HolyFire_Plunder)) return;
-    if (Refuse(!fire()->GetInfo().attacks, NoAttacks)) return;
+    if (Refuse(!fire()->GetInfo().attacks, Phrase::NoEntries)) return;
     _saveHeroes();
     Close(true);
     my<Player_ModeBattles>()->AttackHolyFire(m_target);

@@ -25,10 +25,10 @@ void HolyFireReportFrame::_initData() {
 }
 
 void HolyFireReportFrame::_initList() {
-    constexpr int Title = 36295, Attempts = 1946;
+    constexpr int Title = 36295;
     const auto& reports = fire()->GetReports();
     SetTitle(FormatText(GetTextInfo(Title), {reports.size()}));
-    TextId("Times", Attempts, int(fire()->GetInfo().attacks));
+    TextId("Times", Phrase::AttacksLeft, int(fire()->GetInfo().attacks));
     Visible("Tip", reports.empty());
     auto* list = Get<D_ListBox>("List");
     list->RemoveAll();
@@ -36,7 +36,7 @@ void HolyFireReportFrame::_initList() {
 }
 
 void HolyFireReportFrame::_fill(D_Canvas& item, const MSG_GVG_FLAME_REPORT_TEMP& report) {
-    constexpr int Held = 34104, Lost = 34105, Ago = 1513, Videos = 4;
+    constexpr int Held = 34104, Lost = 34105, Videos = 4;
     constexpr engine::Color Green{143, 255, 53}, Red{255, 200, 170};
     const bool isHeld = report.result;
     item.Text("Name", PlainText(TextOf(report.name)));
@@ -45,7 +45,7 @@ void HolyFireReportFrame::_fill(D_Canvas& item, const MSG_GVG_FLAME_REPORT_TEMP&
     for (const char* half : {"bkg.a1", "bkg.a2"})
         item.Image(half, "ui/res/report/%s.png", isHeld ? "email_bk_win" : "email_bk_lose");
     item.Text("Num", "%d", -int(report.lost));
-    item.TextId("Time", Ago, FormateTimeTrim(std::max(report.seconds, 1), 1));
+    item.TextId("Time", Phrase::Ago, FormateTimeTrim(std::max(report.seconds, 1), 1));
     item.Click("btn", [user = report.user] { HolyFireNewFormationForm::m_pThis->Show(user, true); });
     item.Visible("ImgPlay", report.id && Player_Role::GetRole().battleReports & Videos);
     item.Click("ImgPlay", [this, id = report.id] { _play(id); });
@@ -67,11 +67,10 @@ void HolyFireReportFrame::_play(u32 report) {
 }
 
 void HolyFireReportFrame::ReplayBack(int problem) {
-    constexpr int NoVideo = 34132;
     constexpr float FadeOut = 0.3f;
     if (problem) {
         InterludeFrame::m_pThis->PlayEnd(FadeOut);
-        ShowMsg(NoVideo);
+        ShowMsg(Phrase::NoVideo);
         return Show(true);
     }
     const auto& reports = fire()->GetReports();

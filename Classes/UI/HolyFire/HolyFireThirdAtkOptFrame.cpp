@@ -1,5 +1,6 @@
 #include "Classes/UI/HolyFire/HolyFireThirdAtkOptFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -97,10 +98,9 @@ void HolyFireThirdAtkOptFrame::_initData() {
 }
 
 void HolyFireThirdAtkOptFrame::_showState() {
-    constexpr int Attempts = 1946;
     const Player_HolyFire* fire = Player_HolyFire::m_pThis;
     if (IsShow() && fire->GetStage() != HolyFire_Plunder) return Close(false);
-    TextId("TimeNum", Attempts, int(fire->GetInfo().attacks));
+    TextId("TimeNum", Phrase::AttacksLeft, int(fire->GetInfo().attacks));
     Text("Num", "%d", u32(fire->GetInfo().flames));
 }
 

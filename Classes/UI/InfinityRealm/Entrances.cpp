@@ -6,7 +6,7 @@
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmRankFrame.h"
 
-constexpr int Realm = 52, NotNow = 44035;
+constexpr int Realm = 52;
 
 static bool runs() { return Player_InfinityRealm::m_pThis->IsRunning(); }
 
@@ -25,7 +25,7 @@ static std::string whetherClosed() {
 
 static const Entrance s_realm(Realm,
                               {.screen = "InfinityRealmMainFrame",
-                               .isBarred = [] { return LacksPower(Realm) || Refuse(!runs(), NotNow); },
+                               .isBarred = [] { return LacksPower(Realm) || Refuse(!runs(), Phrase::NotOpenNow); },
                                .isGrey = [] { return !runs(); },
                                .progress = whetherClosed,
                                .ranking = [] { InfinityRealmRankFrame::m_pThis->Show(Activity_InfinityRealm, true); },

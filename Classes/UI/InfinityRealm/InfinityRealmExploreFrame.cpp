@@ -170,7 +170,7 @@ void InfinityRealmExploreFrame::_showBosses() {
 }
 
 void InfinityRealmExploreFrame::_showLabels() {
-    enum { Place = 31227, NoPlace = 127038 };
+    enum { Place = 31227 };
     const int cost = RealmSearchCost();
     D_Canvas* price = Get<D_Canvas>("#CanvasCenter.CanvasExplore.CanvasPhysical");
     price->Text("Label", "%d", cost);
@@ -181,7 +181,7 @@ void InfinityRealmExploreFrame::_showLabels() {
     Text("#TopRight.CanvasCount.LabelCount", "%d", i64(season().points));
     const u32 rank = season().rank;
     Text("#TopRight.CanvasCount.LabelRank",
-         rank ? FormatText("%s %d", {GetTextInfo(Place), rank}) : GetTextInfo(NoPlace));
+         rank ? FormatText("%s %d", {GetTextInfo(Place), rank}) : GetTextInfo(Phrase::Unranked));
 
     int power = 0;
     for (const MSG_IR_TEAM_MEMBER& member : season().team.members)

@@ -1,4 +1,5 @@
 // The player's actions on a layer of the infinity realm, and their animations.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Battle/Entrance.h"
@@ -69,7 +70,7 @@ void InfinityRealmExploreFrame::_explore() {
     if (Player_InfinityRealm::IsLockdown() || _isBusy()) return;
     if (Refuse(i64(season().stamina) < RealmSearchCost(), TooTired)) return;
     if (season().team.hasSetOut || realm()->GetMembers() == Full) return _search();
-    AlertSimpleFrame::m_pThis->Show(Realm_Notice, NotFull, [this] { _search(); });
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, NotFull, [this] { _search(); });
 }
 
 void InfinityRealmExploreFrame::_search() {
@@ -138,7 +139,7 @@ void InfinityRealmExploreFrame::_survey() {
     }
     if (event->LittleType != RealmEvent_Shop || !season().shopSeconds) return ask(event->LittleType == RealmEvent_Shop);
     AlertSimpleFrame* question = AlertSimpleFrame::m_pThis;
-    question->Show(Realm_Notice, OtherGoods, [=](bool confirmed, int button) {
+    question->Show(Phrase::Notice, OtherGoods, [=](bool confirmed, int button) {
         if (confirmed) ask(button == 1);
     });
     question->SetButtonIconVisible(true);

@@ -88,7 +88,7 @@ bool InfinityRealmMainFrame::_checkFormation() {
         return true;
     }
     if (!isSettling())
-        AlertSimpleFrame::m_pThis->Show(Realm_Notice, LacksTeam,
+        AlertSimpleFrame::m_pThis->Show(Phrase::Notice, LacksTeam,
                                         [] { HeroTeamFrame::m_pThis->ShowTeam(TabIRFormation); });
     return false;
 }
@@ -96,7 +96,7 @@ bool InfinityRealmMainFrame::_checkFormation() {
 bool InfinityRealmMainFrame::_checkJoinTeam() {
     constexpr int FindTeam = 195006;
     if (realm()->HasTeam()) return true;
-    AlertSimpleFrame::m_pThis->Show(Realm_Notice, LacksTeam, [] { InfinityRealmAllTeamFrame::m_pThis->Show(true); });
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, LacksTeam, [] { InfinityRealmAllTeamFrame::m_pThis->Show(true); });
     AlertSimpleFrame::m_pThis->SetButtonOKTextId(FindTeam);
     return false;
 }
@@ -125,7 +125,7 @@ void InfinityRealmMainFrame::_takeHelpRewards() {
     if (rules.HelpPoints > 0) rewards.push_back({RealmReward_Points, 0, count * rules.HelpPoints});
     for (const TypeResInfoBig& each : rules.HelpReward) rewards.push_back({each.kind, each.id, count * each.amount});
     AlertSimpRewardFrame* alert = AlertSimpRewardFrame::m_pThis;
-    alert->Show(Realm_Notice, FormatText(GetTextInfo(Thanks), {count}),
+    alert->Show(Phrase::Notice, FormatText(GetTextInfo(Thanks), {count}),
                 [] { RequestInfinityRealmOperate({.operation = Realm_TakeHelpReward}); });
     alert->SetItems(rewards);
 }

@@ -55,7 +55,7 @@ void InfinityRealmTeamInfoFrame::_initData() {
 }
 
 void InfinityRealmTeamInfoFrame::_refresh() {
-    constexpr int Unranked = 127038, Gap = 10;
+    constexpr int Gap = 10;
     if (!IsShow()) return;
     if (!realm()->HasTeam()) return Close(false);
     i64 points = 0;
@@ -72,7 +72,7 @@ void InfinityRealmTeamInfoFrame::_refresh() {
     Text("#CanvasName.LabelName", RealmName(team().name).Plain());
     Text("#CanvasName.LabelID", "(ID:%d)", i32(team().id));
     PlaceRow(Get<D_Canvas>("#CanvasName"), Gap);
-    Text("#CanvasRank.Label2", team().rank > 0 ? std::to_string(team().rank) : GetTextInfo(Unranked));
+    Text("#CanvasRank.Label2", team().rank > 0 ? std::to_string(team().rank) : GetTextInfo(Phrase::Unranked));
     PlaceRow(Get<D_Canvas>("#CanvasRank"), Gap);
     Text("#CanvasRes.LabelCount", "%d", points);
 }
@@ -197,7 +197,7 @@ void InfinityRealmTeamInfoFrame::_inviteAlliance() {
 
 void InfinityRealmTeamInfoFrame::_quit() {
     constexpr int Leave = 195128;
-    AlertSimpleFrame::m_pThis->Show(Realm_Notice, Leave, [this] {
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Leave, [this] {
         RequestInfinityRealmOperate({.operation = Realm_Leave});
         Close(true);
     });
@@ -205,7 +205,7 @@ void InfinityRealmTeamInfoFrame::_quit() {
 
 void InfinityRealmTeamInfoFrame::_remove(int place) {
     constexpr int Remove = 195129;
-    AlertSimpleFrame::m_pThis->Show(Realm_Notice, Remove, [user = i64(member(place).user)] {
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Remove, [user = i64(member(place).user)] {
         RequestInfinityRealmOperate({.operation = Realm_Leave, .user = user});
     });
 }

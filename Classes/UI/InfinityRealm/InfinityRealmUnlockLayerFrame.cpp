@@ -1,5 +1,6 @@
 #include "Classes/UI/InfinityRealm/InfinityRealmUnlockLayerFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -12,7 +13,7 @@ static Player_InfinityRealm* realm() { return Player_InfinityRealm::m_pThis; }
 void InfinityRealmUnlockLayerFrame::Open() {
     constexpr int Question = 195007, WithItems = 2;
     if (!realm()->GetLayer(1)) return;
-    Show(Realm_Notice, Question, [](bool confirmed, int button) {
+    Show(Phrase::Notice, Question, [](bool confirmed, int button) {
         if (confirmed) _unlock(button == WithItems);
     });
     SetButtonIconVisible(true);
@@ -27,12 +28,12 @@ static bool showHeld(D_Canvas& row, i64 held, int needed) {
 }
 
 void InfinityRealmUnlockLayerFrame::_refresh() {
-    enum { FightThem = 195032, Go = 40060 };
+    constexpr int FightThem = 195032;
     const T_InfinityRealmInfo* next = realm()->GetLayer(1);
     const bool hasBeaten = showHeld(*Get<D_Canvas>("#CanvasBoss"), realm()->GetSeason().bosses, next->Requirement);
     const bool hasItems = showHeld(*Get<D_Canvas>("#CanvasItem"), GetResNum(RealmReward_Unlock, 0), next->Transmit);
-    SetButtonOKTextId(hasBeaten ? Go : FightThem);
-    SetButtonIconText(Go);
+    SetButtonOKTextId(hasBeaten ? Phrase::GoThere : FightThem);
+    SetButtonIconText(Phrase::GoThere);
     SetButtonIconEnabled(hasItems);
 }
 

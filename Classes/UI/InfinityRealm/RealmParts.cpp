@@ -1,5 +1,6 @@
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -47,7 +48,7 @@ bool TellRealmNotice(std::function<void()> read) {
     AlertSimpleFrame* alert = AlertSimpleFrame::m_pThis;
     alert->SetCallback({});  // drops a question that is still open, without an answer
     alert->Close(false);
-    alert->Show(Realm_Notice, Texts[notice - 1], [=](bool, int) {
+    alert->Show(Phrase::Notice, Texts[notice - 1], [=](bool, int) {
         if (notice == Confirmed) RequestInfinityRealmOperate({.operation = Realm_ReadNotice});
         if (read) read();
     });

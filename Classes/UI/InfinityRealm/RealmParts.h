@@ -3,8 +3,6 @@
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int Realm_Notice = 68;  // text: the title of all questions
-
 // Kinds of rewards that only the infinity realm gives.
 enum E_RealmReward : u16 {
     RealmReward_Stamina = 56,  // items that bring stamina, kill a monster, or open the next layer

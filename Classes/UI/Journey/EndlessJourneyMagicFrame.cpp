@@ -1,5 +1,6 @@
 #include "Classes/UI/Journey/EndlessJourneyMagicFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EndlessMagic.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -20,7 +21,7 @@ void EndlessJourneyMagicFrame::Show(int place) {
 }
 
 void EndlessJourneyMagicFrame::_initUI() {
-    constexpr int Notice = 68, Rule = 182102;
+    constexpr int Rule = 182102;
     Get<D_NumPickerCanvas>("#NumPicker")->SetCallback([this](int count) { _showPrice(count); });
     _bindTabClick("#CanvasList", [this](D_Control* tab) {
         m_place = tab->getTag() - 1;
@@ -32,7 +33,7 @@ void EndlessJourneyMagicFrame::_initUI() {
             tab.Image("ImageIcon", "icon/EndlessMagic/" + spell->Icon);
     });
     Click("#BtnBuy", &EndlessJourneyMagicFrame::_buy);
-    Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Rule); });
+    Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Rule); });
 }
 
 void EndlessJourneyMagicFrame::_initData() {

@@ -20,7 +20,7 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
 
-constexpr int Entrances = 3, Notice = 68;
+constexpr int Entrances = 3;
 
 static Player_Journey* journey() { return my<Player_Journey>(); }
 static const MSG_RESP_GCS_EL_INFO& info() { return journey()->GetInfo(); }
@@ -99,8 +99,7 @@ void EndlessJourneyMainFrame::_showNews() { _refreshRedTip("#BtnTask", journey()
 // ---- journeys
 
 void EndlessJourneyMainFrame::_setOut() {
-    constexpr int Tired = 60312;
-    if (Refuse(!info().strength, Tired)) return;
+    if (Refuse(!info().strength, Phrase::NoAttempts)) return;
     const auto open = [this] {
         const int entrance = m_entrance;
         Close(false);
@@ -111,7 +110,7 @@ void EndlessJourneyMainFrame::_setOut() {
 
 void EndlessJourneyMainFrame::_giveUp(std::function<void()> then) {
     constexpr int AnotherRuns = 182126;
-    AlertSimpleFrame::m_pThis->Show(Notice, AnotherRuns, [then = std::move(then)] {
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, AnotherRuns, [then = std::move(then)] {
         alignas(4) MSG_REQUEST_GCS_LINE_UP nobody{};
         nobody.instance = u32(journey()->GetRunEntrance());
         RequestTDHeroFormation(nobody);

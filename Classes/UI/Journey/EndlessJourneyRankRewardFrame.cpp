@@ -7,9 +7,9 @@
 #include "uitoolkit/D_ListBox.h"
 
 static std::string titleOf(const T_EndlessRank& rank) {
-    constexpr int One = 133204, Several = 133205;
+    constexpr int Several = 133205;
     if (rank.last && rank.last != rank.first) return FormatText(GetTextInfo(Several), {rank.first, rank.last});
-    return FormatText(GetTextInfo(One), {rank.first}) + (rank.last ? "" : "~");
+    return FormatText(GetTextInfo(Phrase::Rank), {rank.first}) + (rank.last ? "" : "~");
 }
 
 void EndlessJourneyRankRewardFrame::_initData() {

@@ -30,7 +30,7 @@ void EndlessJourneyRuneFrame::Open() {
 }
 
 void EndlessJourneyRuneFrame::_initUI() {
-    constexpr int Notice = 68, Rule = 182105;
+    constexpr int Rule = 182105;
     ForEach("#CanvasRune.Rune%d", 1, Runes, [](D_Canvas& cell, int rune) {
         if (const T_EndlessRune* info = StaticDB::GetEndlessRune(rune, 1))
             cell.Image("Icon", "icon/EndlessRune/" + info->Icon);
@@ -38,7 +38,7 @@ void EndlessJourneyRuneFrame::_initUI() {
     });
     Click("#CanvasResonance", [] { EndlessJourneyResonanceFrame::m_pThis->Show(true); });
     Click("#BtnUp", &EndlessJourneyRuneFrame::_raise);
-    Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Rule); });
+    Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Rule); });
 }
 
 void EndlessJourneyRuneFrame::_initData() {

@@ -1,5 +1,6 @@
 #include "Classes/UI/Journey/EndlessJourneyTalentFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EndlessTalent.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
@@ -9,8 +10,8 @@
 #include "uitoolkit/D_Canvas.h"
 
 void EndlessJourneyTalentFrame::_initUI() {
-    constexpr int Notice = 68, Rule = 182146;
-    Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Rule); });
+    constexpr int Rule = 182146;
+    Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Rule); });
     _forEach([](D_Canvas& cell, int talent) {
         cell.Click("ImgIcon", [talent] { EndlessJourneyTalentInfoFrame::m_pThis->Show(talent); });
     });

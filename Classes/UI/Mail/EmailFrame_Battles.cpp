@@ -92,12 +92,11 @@ static void showSide(D_Canvas& side, const HeadInfo* head, i64 user, const std::
 }
 
 void EmailFrame::_fillBattle(D_Canvas& cell, const BattleMail& mail) {
-    constexpr int Ago = 1513;
     const PlayerBase* user = GetMainPlayer();
     const auto won = Player::GetWinFlag(mail.result);
     cell.TextId("LabelName", kindOf(mail).name);
     cell.Image("ImageIcon", kindOf(mail).icon);
-    cell.TextId("LabelTime", Ago, FormateTimeTrim(std::max(int(mail.secondsAgo), 1), 1));
+    cell.TextId("LabelTime", Phrase::Ago, FormateTimeTrim(std::max(int(mail.secondsAgo), 1), 1));
     _showLoot(cell, mail);
     showSide(*cell.Get<D_Canvas>("CanvasSelf"), nullptr, user->GetUserId(), user->GetName(),
              mail.ownPower ? mail.ownPower : user->GetBattlePower(), !won.stars);
@@ -118,10 +117,10 @@ void EmailFrame::_fillBattle(D_Canvas& cell, const BattleMail& mail) {
 }
 
 void EmailFrame::_fightForFun(i64 user) {
-    constexpr int NoTroops = 1509, NoFriend = 36534;
+    constexpr int NoFriend = 36534;
     ReviveHeroFrame::CheckRevive(this, [user](bool revived) {
         Player* player = my<Player>();
-        if (Refuse(!revived && !player->CheckBattle(), NoTroops)) return;
+        if (Refuse(!revived && !player->CheckBattle(), Phrase::NoTroops)) return;
         if (!Refuse(!player->GetFriendChatUserInfo(user), NoFriend)) player->PlayerFriend(user, FromMail, revived);
     });
 }
@@ -151,9 +150,8 @@ void EmailFrame::_replay(const BattleMail& mail) {
 }
 
 void EmailFrame::ReplayBack(int problem) {
-    constexpr int NoVideo = 34132;
     if (!problem) return Player_Email::m_pThis->RequestReadEmail(m_watched);
     InterludeFrame::m_pThis->PlayEnd(0.3f);
     ShowFrame();
-    MsgInfoFrame::m_pThis->ShowMsgWithTextID(NoVideo);
+    MsgInfoFrame::m_pThis->ShowMsgWithTextID(Phrase::NoVideo);
 }

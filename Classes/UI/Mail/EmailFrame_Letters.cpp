@@ -1,4 +1,5 @@
 // Letters with gifts, and letters with links: their titles on the left, the chosen letter on the right.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Mail.h"
 #include "Classes/DBC/StaticDB_SnatchGiftbag.h"
@@ -104,8 +105,7 @@ void EmailFrame::_refreshReardEmailCanvas(const Letter& letter) {
 }
 
 void EmailFrame::_showOpened(bool isOpened) {
-    constexpr int Claim = 34049, Claimed = 34218;
-    TextId(Right + "GetBtn.BtnLabel", isOpened ? Claimed : Claim);
+    TextId(Right + "GetBtn.BtnLabel", isOpened ? Phrase::Claimed : Phrase::Claim);
     Enable(Right + "GetBtn", !isOpened);
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/Main/BuildingActions.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Battle.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
@@ -168,8 +169,8 @@ static void OpenOwnScreen(Building* building) {
 
 static void OpenChampionship() {
     if (!Needs(Feature_HeroChampionship)) return;
-    constexpr int Championship = 19, NothingGoesOn = 110081;
-    if (!Refuse(IsFunctionClosed(Championship), NothingGoesOn)) HeroChampionshipFrame::m_pThis->Show(true);
+    constexpr int Championship = 19;
+    if (!Refuse(IsFunctionClosed(Championship), Phrase::NothingGoesOn)) HeroChampionshipFrame::m_pThis->Show(true);
 }
 
 static void FoundAlliance() {

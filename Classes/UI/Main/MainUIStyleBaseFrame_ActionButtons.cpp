@@ -109,9 +109,8 @@ void MainUIStyleBaseFrame::_listState(Building* building, Functions& functions) 
 }
 
 void MainUIStyleBaseFrame::_dressSpeedUp(Building* building, Functions& functions) {
-    constexpr int Free = 34556;
     const int price = my<Player_Wealth>()->BuildingTimeExchange(building);
-    Text("#SpeedBtn.NumLabel", price ? std::to_string(price) : GetTextInfo(Free));
+    Text("#SpeedBtn.NumLabel", price ? std::to_string(price) : GetTextInfo(Phrase::Free));
     functions.push_back(Btn_FinishNow);
 }
 

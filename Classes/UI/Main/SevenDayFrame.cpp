@@ -128,7 +128,6 @@ void SevenDayFrame::_refreshTasks() {
 }
 
 void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {
-    constexpr int Claim = 34049, Go = 40060;
     const E_TaskStateTab state = _stateOf(*task);
     const AchievementTask* record = stateOf(*task);
     const bool isOffer = task->DailyType == Offers, leads = !isOffer && state == Task_Open && task->Go != -1;
@@ -143,7 +142,7 @@ void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {
                   {"ReceiveBtn", !isOffer && state != Task_Claimed},
                   {"BuyBtn", isOffer && state != Task_Claimed},
                   {"OldPrice", isOffer && state != Task_Claimed}});
-    cell.TextId("ReceiveBtn.Label", leads ? Go : Claim);
+    cell.TextId("ReceiveBtn.Label", leads ? Phrase::GoThere : Phrase::Claim);
     cell.Enable("ReceiveBtn", state == Task_Claimable || leads);
     cell.Enable("BuyBtn", state == Task_Claimable);
     cell.TextId("BuyBtn.Label", 36108);
@@ -186,7 +185,7 @@ void SevenDayFrame::_refreshDayListBox() {
 // ---- the boxes, each at its place along the bar
 
 void SevenDayFrame::_refreshCumulativeCanvas() {
-    constexpr int Glow = 376, RewardsText = 60303, Finished = 117460;
+    constexpr int Glow = 376, Finished = 117460;
     auto* player = Player_SevenDay::m_pThis.get();
     const auto& boxes = StaticDB::GetSevenDayTaskByTypeID(SevenDay_Boxes);
     auto& canvas = *Get<D_Canvas>("MainCanvas.CumulativeCanvas");
@@ -208,7 +207,7 @@ void SevenDayFrame::_refreshCumulativeCanvas() {
         cell.OnClick([this, &box, isReady](D_Control*) {
             if (isReady) return _receviedBtnClick(box, TargetAward_Box);
             GainRewardPopFrame::m_pThis->Show(box.TaskReward);
-            GainRewardPopFrame::m_pThis->setTitleText(RewardsText);
+            GainRewardPopFrame::m_pThis->setTitleText(Phrase::Rewards);
         });
     });
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
@@ -13,7 +14,7 @@
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int Tiers = 3, Claim = 40068, Claimed = 34218;
+constexpr int Tiers = 3;
 
 static int chapters() { return int(StaticDB::GetFirstCharge().rewards.Reward2.size()); }
 
@@ -84,7 +85,7 @@ void FirstChargeFrame::_fillBase(D_Canvas& cell, const TypeResInfoBig& reward) {
     cell.Visible({{"OkImg", m_info.isClaimed == 1}, {"Claim", isDue}});
     D_Control* place = cell.Get("Reward");  // the reward stands in the middle, or higher if there is a button below
     place->setPositionY(float(cell._height() - place->_height()) * (isDue ? 0.9f : 0.5f));
-    cell.TextId("Claim.Label", Claim);
+    cell.TextId("Claim.Label", Phrase::Collect);
     _light(cell, Light_Gift, isDue);
     cell.Click("Claim", [this] { _claim(Gain_Base, StaticDB::GetFirstCharge().rewards.Reward1); });
 }
@@ -100,7 +101,7 @@ void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
     cell.TextId("Label", Name, chapter);
     cell.Text("Num", SimplifyNumber(u32(reward.power)));
     cell.Visible({{"OkImg", isTaken}, {"Claim", isDue}, {"S", chapter == m_info.markedChapter}});
-    cell.TextId("Claim.Label", Claim);
+    cell.TextId("Claim.Label", Phrase::Collect);
     _light(cell, Light_Chapter, isDue);
     cell.Click("Claim", [this] {
         const int present = std::clamp<int>(m_info.chapter, 1, chapters());
@@ -125,7 +126,8 @@ void FirstChargeFrame::_selCharge(int tier) {
     main.Rewards("Items_3", StaticDB::GetFirstCharge().OfTier(tier), {.gap = 8, .centred = true});
     main.Visible({{"Btn.Icon", !isBought}, {"P", !isBought && shown.percent < 0}});
     main.Text("P.Num", "%d%%", std::abs(int(shown.percent)));
-    isBought ? main.TextId("Btn.Label", isClaimed ? Claimed : Claim) : main.Text("Btn.Label", "%d", int(shown.price));
+    isBought ? main.TextId("Btn.Label", isClaimed ? Phrase::Claimed : Phrase::Collect)
+             : main.Text("Btn.Label", "%d", int(shown.price));
     main.Enable("Btn", !isClaimed);
     _light(*main.Get<D_Canvas>("Btn"), Light_Button, isBought && !isClaimed);
 }

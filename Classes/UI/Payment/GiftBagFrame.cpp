@@ -1,6 +1,7 @@
 #include "Classes/UI/Payment/GiftBagFrame.h"
 
 #include "Classes/Auth/AuthManager.h"
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -66,13 +67,13 @@ void GiftBagFrame::_initUI() {
 }
 
 void GiftBagFrame::_setText() {
-    constexpr int Title = 1677, Loading = 1831, OtherStore = 47029, Support = 34083, Free = 34556;
+    constexpr int Title = 1677, OtherStore = 47029, Support = 34083;
     TextId("TitleLabel", Title);
-    TextId("CanvsLoading.Label", Loading);
+    TextId("CanvsLoading.Label", Phrase::Loading);
     TextId("CanvasMain.MvpCanvas.Label", OtherStore);
     TextId("CanvasMain.ChatCanvas.Label", Support);
-    TextId("CanvasMain.FreeGift.Label", Free);
-    TextId("CanvasMain.Icons.FreeGemImg.effLab", Free);
+    TextId("CanvasMain.FreeGift.Label", Phrase::Free);
+    TextId("CanvasMain.Icons.FreeGemImg.effLab", Phrase::Free);
 }
 
 void GiftBagFrame::_initData() {
@@ -236,9 +237,8 @@ void GiftBagFrame::refreshFreeGift() {
 }
 
 void GiftBagFrame::_riceiveFreeGift() {
-    constexpr int AlreadyCollected = 34223;
     if (!HasMailRoom(0)) return;
-    if (!Refuse(!my<Player_GiftTask>()->HasFreeGift(), AlreadyCollected)) RequestBuyGift(0);
+    if (!Refuse(!my<Player_GiftTask>()->HasFreeGift(), Phrase::AlreadyCollected)) RequestBuyGift(0);
 }
 
 void GiftBagFrame::PrimeMemberShipState(bool available, bool hasNews) {

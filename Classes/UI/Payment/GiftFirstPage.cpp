@@ -1,4 +1,5 @@
 // The gift bags' page of first purchases: one gift at a time, with its picture.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Payment/GiftPage.h"
@@ -18,7 +19,6 @@ class GiftFirstPage : public GiftPage {
 const GiftPage::For s_page(GiftTab_First, GiftFirstPage::m_pThis);
 
 void GiftFirstPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
-    constexpr int Bought = 47009;
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = offer.gifts.empty() ? nullptr : &offer.gifts.front();
     const GiftTask* task = gift ? my<Player_GiftTask>()->GetGiftTask(gift->task) : nullptr;
     Visible({{"Btn", task}, {"Rewards", gift}, {"Text", gift}});
@@ -31,7 +31,7 @@ void GiftFirstPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
     Text("Text", offer.offer.Description());
     if (!task) return;
     Visible("Btn.Icon", !task->isDone);
-    task->isDone ? TextId("Btn.Label", Bought) : Text("Btn.Label", "%d", int(gift->diamonds));
+    task->isDone ? TextId("Btn.Label", Phrase::AlreadyTaken) : Text("Btn.Label", "%d", int(gift->diamonds));
     CentreRow(Get<D_Canvas>("Btn"), PriceGap);
     Enable("Btn", !task->isDone);
     Click("Btn", [id = int(gift->task)] { ClickGift(id); });

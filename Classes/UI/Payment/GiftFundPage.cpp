@@ -1,5 +1,6 @@
 #include "Classes/UI/Payment/GiftFundPage.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Fund.h"
 #include "Classes/Logic/City/Building.h"
@@ -80,7 +81,6 @@ void GiftFundPage::_select(int fund) {
 }
 
 void GiftFundPage::RefrshReward() {
-    constexpr int Bought = 47027;
     const T_FundInfo* info = StaticDB::GetFundeInfo(m_fund);
     const std::optional<Fund> fund = my<Player_Fund>()->GetSingleFundData(m_fund);
     if (!IsShown() || !info || !fund || info->levels.empty()) return;
@@ -90,7 +90,7 @@ void GiftFundPage::RefrshReward() {
     Text("CanvasInfo.LabelTip", goalOf(*info, target));
     Image("CanvasBottom.Bkg", "ui/res/GrowthFund/%s.png", info->Img);
     Visible("CanvasBottom.BtnGoldBuy.Icon", !fund->isBought);
-    fund->isBought ? TextId("CanvasBottom.BtnGoldBuy.Label", Bought)
+    fund->isBought ? TextId("CanvasBottom.BtnGoldBuy.Label", Phrase::AlreadyYours)
                    : Text("CanvasBottom.BtnGoldBuy.Label", "%d", int(info->Pay));
     CentreRow(Get<D_Canvas>("CanvasBottom.BtnGoldBuy"), PriceGap);
     Enable("CanvasBottom.BtnGoldBuy", !fund->isBought);
@@ -102,7 +102,7 @@ void GiftFundPage::RefrshReward() {
 }
 
 void GiftFundPage::_fillStage(D_Canvas& row, const T_FundRewardInfo* stage) {
-    enum { Claim = 31704, Claimed = 34218, NotReached = 182035 };
+    constexpr int Claim = 31704, NotReached = 182035;
     constexpr u16 Waits = 727;
     const std::optional<Fund> fund = my<Player_Fund>()->GetSingleFundData(m_fund);
     if (!fund) return;
@@ -120,7 +120,7 @@ void GiftFundPage::_fillStage(D_Canvas& row, const T_FundRewardInfo* stage) {
     sells ? row.Text("BtnGet.Label", "%d", int(StaticDB::GetFundeInfo(m_fund)->Pay))
           : row.TextId("BtnGet.Label", !isDone   ? NotReached
                                        : canTake ? Claim
-                                                 : Claimed);
+                                                 : Phrase::Claimed);
     CentreRow(row.Get<D_Canvas>("BtnGet"), PriceGap);
     row.Enable("BtnGet", canTake);
     row.Click("BtnGet", [this, number, hasFree] { hasFree ? _claimPaid(number) : RequestFundStage(m_fund, number); });

@@ -79,7 +79,7 @@ void GiftListPage::_showBundle(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* bundle) 
 }
 
 void GiftListPage::_fillGift(D_Canvas& row, int id) {
-    enum { Left = 38022, Claim = 34049, Free = 34556, ToShop = 1677, BuyToReach = 38032 };
+    constexpr int Left = 38022, ToShop = 1677, BuyToReach = 38032;
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = my<Player_GiftTask>()->GetSubConmmentByTaskId(id);
     if (!gift) return;
     const E_GiftState state = stateOf(*gift);
@@ -100,7 +100,7 @@ void GiftListPage::_fillGift(D_Canvas& row, int id) {
     row.Text("Btn.Label", "%d", price);
     CentreRow(row.Get<D_Canvas>("Btn"), PriceGap);
     row.Grey("Btn", state == Gift_NotYet);
-    row.TextId("BtnClaim.Label", state == Gift_Claimable ? Claim : state == Gift_Next ? ToShop : Free);
+    row.TextId("BtnClaim.Label", state == Gift_Claimable ? Phrase::Claim : state == Gift_Next ? ToShop : Phrase::Free);
     row.TextId("Hint", BuyToReach);
     row.Text("Left", gift->limit && task && isPriced
                          ? FormatText(GetTextInfo(Left), {std::max(gift->limit - int(task->value), 0)})

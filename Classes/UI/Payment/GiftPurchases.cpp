@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
@@ -27,10 +28,10 @@ static void clickSeries(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift) {
 }
 
 void ClickGift(int id) {
-    constexpr int NoRoom = 47006, NotNow = 47025;
+    constexpr int NotNow = 47025;
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = my<Player_GiftTask>()->GetSubConmmentByTaskId(id);
     const GiftTask* task = my<Player_GiftTask>()->GetGiftTask(id);
-    if (!gift || !GetUserId() || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, NoRoom)) return;
+    if (!gift || !GetUserId() || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, Phrase::NoRoom)) return;
     if (gift->mark == Mark_Week || gift->mark == Mark_Month) return task ? clickCard(*gift, *task) : void();
     switch (KindOf(gift->mark)) {
         case Gift_First:

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Player.h"
@@ -48,9 +49,9 @@ static std::string priceLine(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift, int 
 }
 
 void GiftSubscriptionPage::Init() {
-    constexpr int Title = 31335, GoodToKnow = 113047, Help = 607;
+    constexpr int Title = 31335, Help = 607;
     TextId("SubTitle", Title);
-    Click("SubFreeInfoCanvas", [] { AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, Help); });
+    Click("SubFreeInfoCanvas", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, Help); });
     Click("SubBtnCanvas", &GiftSubscriptionPage::_claim);
     m_lines.OnClick(this, [](GiftSubscriptionPage*, const T_TextIdInfo& line) {
         if (line.isLink && !line.text.empty()) PlatformImpl::getInstance()->BrowserToJump(line.text, true);
@@ -59,7 +60,7 @@ void GiftSubscriptionPage::Init() {
 }
 
 void GiftSubscriptionPage::Fill() {
-    constexpr int Subscribe = 575, Buy = 36108;
+    constexpr int Subscribe = 575;
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = offered();
     const GiftTask* task = state();
     if (!gift) return;
@@ -75,7 +76,7 @@ void GiftSubscriptionPage::Fill() {
     if (isRunning)
         refreshBtnCliamState();
     else
-        TextId("SubBtnCanvas.Label", m_canSubscribe ? Subscribe : Buy);
+        TextId("SubBtnCanvas.Label", m_canSubscribe ? Subscribe : Phrase::Buy);
     Visible("SubGoodsCanvas.SubGoodsLab", task && task->value);
     Text("SubGoodsCanvas.SubGoodsLab", daysLine());
     TextId("SubGoodsCanvas.SubGoodsPriceLab", Line_Price, priceLine(*gift, gift->product));
@@ -120,11 +121,10 @@ void GiftSubscriptionPage::Update() {
 }
 
 void GiftSubscriptionPage::refreshBtnCliamState() {
-    constexpr int Claimed = 34218, Claim = 34049;
     if (!IsShown()) return;
     const bool isClaimed = my<Player_GiftTask>()->GetSubscription().isClaimed;
     Visible("Time", isClaimed);
-    TextId("SubBtnCanvas.Label", isClaimed ? Claimed : Claim);
+    TextId("SubBtnCanvas.Label", isClaimed ? Phrase::Claimed : Phrase::Claim);
     Enable("SubBtnCanvas", !isClaimed);
     Update();
 }

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -42,7 +43,7 @@ void GiftVideoPage::_refreshAdsItems() {
 }
 
 void GiftVideoPage::_refreshAdsItem(int index) {
-    enum { Claimed = 47009, Claim = 31500 };
+    constexpr int Claim = 31500;
     auto& cell = *Get<D_Canvas>(FormatText("AdsItem%d", {index + 1}));
     const bool isUsed = index < countOf(m_list) && StaticDB::GetItemDBInfo(m_list.rewards[size_t(index)].item);
     cell.setVisible(isUsed);
@@ -51,7 +52,7 @@ void GiftVideoPage::_refreshAdsItem(int index) {
     const bool canHave = !gift.isClaimed && !m_isClaiming;
     cell.Rewards("Item", {gift.Reward()}, {.centred = true});
     cell.Visible({{"Btn.Video", gift.level && index > 0}, {"Shine", gift.level > 1}, {"ImgOk", gift.isClaimed}});
-    cell.TextId("Btn.Label", gift.isClaimed ? Claimed : Claim);
+    cell.TextId("Btn.Label", gift.isClaimed ? Phrase::AlreadyTaken : Claim);
     cell.Enable("Btn", canHave);
     cell.Click("Btn", [this, index] { _click(index); });
 }

@@ -1,4 +1,5 @@
 // The gift bags' page of two cards: they bring a gift every day, for a week or a month.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -37,7 +38,7 @@ void GiftWeekPage::Fill() {
 }
 
 void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& offer) {
-    enum { EveryDay = 34813, AtOnce = 34814, Claim = 34049, Claimed = 34218 };
+    enum { EveryDay = 34813, AtOnce = 34814 };
     constexpr float Least = 0.01f;
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift = offer.gifts.front();
     const GiftTask* task = my<Player_GiftTask>()->GetGiftTask(gift.task);
@@ -53,7 +54,7 @@ void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& off
     card.Text("OldPrice.Label", "%d", int(gift.price));
     card.Text("Btn.Label", "%d", int(gift.diamonds));
     CentreRow(card.Get<D_Canvas>("Btn"), PriceGap);
-    card.TextId("BtnClaim.Label", isBought && task->isClaimed ? Claimed : Claim);
+    card.TextId("BtnClaim.Label", isBought && task->isClaimed ? Phrase::Claimed : Phrase::Claim);
     card.Grey("BtnClaim", isBought && task->isClaimed);
     for (const char* button : {"Btn", "BtnClaim"}) card.Click(button, [id = int(gift.task)] { ClickGift(id); });
     card.Click("Info", [mark = int(offer.offer.mark)] {

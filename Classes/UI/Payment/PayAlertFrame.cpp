@@ -312,7 +312,7 @@ void PayAlertFrame::_showPrivilege() {
 }
 
 void PayAlertFrame::RefreshAdsActionEnergyState(bool close) {
-    constexpr int Free = 34556, WatchAVideo = 138;
+    constexpr int WatchAVideo = 138;
     if (!IsShow() || !PayTypes::Get(m_type).video) return;
     if (close) return Close(false);
     const std::string button = "CanvasMain.CanvasButtons.AdsCanvas";
@@ -320,7 +320,7 @@ void PayAlertFrame::RefreshAdsActionEnergyState(bool close) {
     const int left = videosLeft ? videosLeft() : 0;
     Visible(button, g_bAdmobFlag && IsAdsGameIDFlag() && (!videosLeft || left > 0));
     Enable(button, true);
-    TextId(button + ".Label", videosLeft ? WatchAVideo : Free);
+    TextId(button + ".Label", videosLeft ? WatchAVideo : Phrase::Free);
     Text(button + ".AdsNumLab", "%d", left);
     Visible(button + ".AdsNumLab", videosLeft != nullptr);
     _doLayoutAuto();

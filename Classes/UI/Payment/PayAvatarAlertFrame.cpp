@@ -65,10 +65,10 @@ void PayAvatarAlertFrame::_initData() {
 }
 
 void PayAvatarAlertFrame::_buy() {
-    enum { MoreThanHeld = 115124, NoItem = 2219 };
+    constexpr int NoItem = 2219;
     if (!_isEnough()) {
         if (_price().kind == Credit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
-        return ShowMsg(m_frame->Access == Access_Item ? NoItem : MoreThanHeld);
+        return ShowMsg(m_frame->Access == Access_Item ? NoItem : Phrase::MoreThanHeld);
     }
     Close(false);
     RequestBuyAvatarFrame(m_frame->Id);

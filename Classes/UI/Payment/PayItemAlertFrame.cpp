@@ -1,5 +1,6 @@
 #include "Classes/UI/Payment/PayItemAlertFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_ItemShop.h"
@@ -34,13 +35,12 @@ void PayItemAlertFrame::_initUI() {
 }
 
 void PayItemAlertFrame::_initData() {
-    constexpr int Title = 42072;
     const T_ItemInfo* item = StaticDB::GetItemDBInfo(Horn);
     const CItemMgr* bag = CItemMgr::m_pThis;
     const int room = std::max(item->StackNum - bag->GetItemNumByID(Horn), 0);
     const int left = std::max(GetDailyLimit(Horn) - bag->GetCashGoodBought(Horn), 1);
     m_price = StaticDB::GetCashGoodInfo(Horn)->Value;
-    TextId("TitleLabel", Title);
+    TextId("TitleLabel", Phrase::BuyNow);
     TextId("CanvasMain.NameLabel", item->NameId);
     Rewards("CanvasMain.CanvasItem", {{5, Horn, 1}});
     m_count.Offer({.most = std::min(room, left)});

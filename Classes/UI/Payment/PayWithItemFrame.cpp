@@ -1,5 +1,6 @@
 #include "Classes/UI/Payment/PayWithItemFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -19,10 +20,10 @@ bool PayWithItemFrame::_isEnough() const { return CItemMgr::m_pThis->GetItemNumB
 void PayWithItemFrame::_initUI() { Click("CanvasMain.SubMitCanvas", &PayWithItemFrame::_confirm); }
 
 void PayWithItemFrame::_initData() {
-    constexpr int Buy = 34056, Question = 9621;
-    TextId("TitleLabel", Buy);
+    constexpr int Question = 9621;
+    TextId("TitleLabel", Phrase::Exchange);
     TextId("CanvasMain.TipLabel", Question);
-    TextId("CanvasMain.SubMitCanvas.Label", Buy);
+    TextId("CanvasMain.SubMitCanvas.Label", Phrase::Exchange);
     Get<D_ItemNewCanvas>("#ItemNewCanvas")
         ->SetItemInfo(u16(m_order[0]), {m_order[1], 0, CItemMgr::m_pThis->GetItemNumByID(u16(m_order[0]))});
     Grey("CanvasMain.SubMitCanvas", !_isEnough());

@@ -1,5 +1,6 @@
 #include "Classes/UI/Payment/PrivilegeFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
@@ -75,12 +76,11 @@ static bool isPaidWithItem(const T_Privilege& privilege) {
 }
 
 void PrivilegeFrame::_fillPrice(D_Canvas& button, const T_Privilege& privilege) {
-    constexpr int Buy = 36108;
     const bool isFree = privilege.ID == Privilege_Protection || (!privilege.Gem && privilege.Item.id < 1);
     const bool withItem = isPaidWithItem(privilege);
     const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(privilege.Item.id));
     button.Visible({{"LabelName", isFree}, {"NumLabel", !isFree}, {"ItemImage", !isFree}});
-    button.TextId("LabelName", Buy);
+    button.TextId("LabelName", Phrase::Buy);
     if (isFree) return;
     button.Image("ItemImage", withItem && item ? item->icon.data() : "ui/res/gem.png");
     if (withItem)
@@ -104,7 +104,7 @@ static bool lacksUse(int privilege) {
 }
 
 void PrivilegeFrame::_pay(const T_Privilege& privilege) {
-    constexpr int TooLittleCredit = 44213, NoItem = 128003;
+    constexpr int NoItem = 128003;
     if (privilege.ID == Privilege_Protection) {
         ShopFrame::m_pThis->Show(Shop_Protection);
         ShopFrame::m_pThis->setReturnCallback([] { PrivilegeFrame::m_pThis->ShowFrame(); });
@@ -114,7 +114,7 @@ void PrivilegeFrame::_pay(const T_Privilege& privilege) {
     if (isPaidWithItem(privilege)) {
         if (!Refuse(heldFor(privilege) < privilege.Item.count, NoItem))
             my<Player_Privilege>()->Server_RequestBuyPrivilegeItem(privilege.ID, true);
-    } else if (!Refuse(GetMainPlayer()->GetCredit() < privilege.Gem, TooLittleCredit)) {
+    } else if (!Refuse(GetMainPlayer()->GetCredit() < privilege.Gem, Phrase::TooLittleCredit)) {
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, privilege.Gem, PayAlert_BuyPrivilege, {privilege.ID, false}, this);
     }
 }

@@ -1,4 +1,5 @@
 // Bonds between pets, and the contract, which strengthens heroes with great pets.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -95,12 +96,12 @@ static const T_PetContract* contract(int ahead) {
 }
 
 void HeroNewPetAdditionFrame::_refreshContract(bool effect) {
-    constexpr int Break = 117763, Upgrade = 52;
+    constexpr int Upgrade = 52;
     constexpr u16 Light = 716;
     const T_PetContract *now = contract(0), *next = contract(1);
     if (!IsShow() || m_curTab != Tab_Contract || !now) return;
     Visible({{"#ContractTip", !next}, {"#BtnUpContract", next}, {"#Items", next}});
-    TextId("#BtnUpContract.Label", !next || next->Level == now->Level ? Break : Upgrade);
+    TextId("#BtnUpContract.Label", !next || next->Level == now->Level ? Phrase::Breach : Upgrade);
     if (next) _fillItems(next->Item);
 
     auto* list = Get<D_HeroPropertyListBox>("#ContractList");

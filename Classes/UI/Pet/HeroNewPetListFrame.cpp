@@ -1,5 +1,6 @@
 #include "Classes/UI/Pet/HeroNewPetListFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -128,7 +129,7 @@ static bool canPay(const Hero& pet, const T_PetStar& star) {
 }
 
 HeroNewPetListFrame::E_Action HeroNewPetListFrame::_fillAction(D_Canvas& button, Hero* pet) {
-    constexpr int NotOwned = 9610, Advance = 117763, AddStar = 2406, Skill = 34662, AtItsBest = 125522;
+    constexpr int AddStar = 2406, Skill = 34662;
     int percent = 0;
     std::string progress;
     const bool canRise = pet && Player_Pet::GetPetUpLvInfo(pet, percent, progress);
@@ -138,7 +139,7 @@ HeroNewPetListFrame::E_Action HeroNewPetListFrame::_fillAction(D_Canvas& button,
         return action;
     };
     if (!pet) {
-        button.TextId("Canvas.Label", NotOwned);
+        button.TextId("Canvas.Label", Phrase::NotYoursYet);
         return offer(Action_None, false);
     }
     if (canRise) {
@@ -147,7 +148,7 @@ HeroNewPetListFrame::E_Action HeroNewPetListFrame::_fillAction(D_Canvas& button,
     }
     const bool hasStars = Player_Pet::IsSuperPet(pet->info);
     if (const T_PetStar* star = hasStars ? StaticDB::GetPetStarOfLevel(pet->level + 1) : nullptr) {
-        button.TextId("Canvas.Label", star->hasAdv ? Advance : AddStar);
+        button.TextId("Canvas.Label", star->hasAdv ? Phrase::Breach : AddStar);
         return offer(Action_Star, canPay(*pet, *star));
     }
     if (pet->skillLevel < Player_Pet::GetPetMaxSkillLvl(pet)) {
@@ -155,7 +156,7 @@ HeroNewPetListFrame::E_Action HeroNewPetListFrame::_fillAction(D_Canvas& button,
         return offer(Action_Skill, true);
     }
     const bool isLast = !percent && progress.find('/') == std::string::npos;
-    isLast ? button.TextId("Canvas.Label", AtItsBest) : button.Text("Canvas.Label", progress);
+    isLast ? button.TextId("Canvas.Label", Phrase::HighestLevel) : button.Text("Canvas.Label", progress);
     button.Visible("Canvas.PetCanvas", !isLast);
     if (!isLast) button.Get<D_PetCanvas>("Canvas.PetCanvas")->SetPet(pet->info, false);
     return offer(Action_None, false);

@@ -19,9 +19,8 @@
 
 static bool isOpen(bool tell) {
     constexpr u16 PetHouse = 77;
-    constexpr int NoPetHouse = 113050;
     const bool isOpen = my<Player_Building>()->IsBuilt(PetHouse);
-    if (!isOpen && tell) ShowMsg(NoPetHouse);
+    if (!isOpen && tell) ShowMsg(Phrase::NoPetHouse);
     return isOpen;
 }
 
@@ -43,7 +42,7 @@ void HeroPetSubFrame::_initUI() {
 }
 
 void HeroPetSubFrame::Refresh(bool) {
-    constexpr int NoPet = 113004, Level = 36241;
+    constexpr int NoPet = 113004;
     const Hero* hero = IsShow() ? GetHero() : nullptr;
     Hero* pet = hero ? hero->pet : nullptr;
     Visible({{"CanvasMain.CanvasCenter", pet}, {"CanvasMain.CanvasEmpty", !pet}});
@@ -57,7 +56,7 @@ void HeroPetSubFrame::Refresh(bool) {
     auto* panel = isSuper ? Get<D_ScrollViewEx>("#CanvasSuper.ScrollView")->Get<D_Canvas>("CanvasSkill")
                           : Get<D_Canvas>("#CanvasNormal");
     panel->TextId("LabelSkillName", skill->NameId);
-    panel->TextId("LabelSkillLevel", Level, pet->skillLevel);
+    panel->TextId("LabelSkillLevel", Phrase::Level, pet->skillLevel);
     int percent = 0;
     std::string progress;
     _refreshRedTip("#ButtonTrain", Player_Pet::GetPetUpLvInfo(pet, percent, progress));

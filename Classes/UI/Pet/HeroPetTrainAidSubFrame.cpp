@@ -1,5 +1,6 @@
 #include "Classes/UI/Pet/HeroPetTrainAidSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -47,12 +48,12 @@ void HeroPetTrainAidSubFrame::_fillHero(D_Canvas& cell, u32 id) {
 }
 
 void HeroPetTrainAidSubFrame::_choose(u32 id) {
-    constexpr int Notice = 68, HasAnother = 113138;
+    constexpr int HasAnother = 113138;
     AudioManager::m_pThis->PlayEffect(158);
     const Hero* held = GetMainPlayer()->GetPetDateByHeroId(u16(id));
     const u16 pet = petId();
     if (!held || held->baseId == pet) return RequestPetPossessionHero(pet, held ? 0 : u16(id));
-    AlertSimpleFrame::m_pThis->Show(Notice, HasAnother, [=] { RequestPetPossessionHero(pet, u16(id)); });
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, HasAnother, [=] { RequestPetPossessionHero(pet, u16(id)); });
 }
 
 void HeroPetTrainAidSubFrame::GuideBinderPet(Hero* hero) {

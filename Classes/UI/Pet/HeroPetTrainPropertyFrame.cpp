@@ -1,5 +1,6 @@
 #include "Classes/UI/Pet/HeroPetTrainPropertyFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -14,9 +15,9 @@ void HeroPetTrainPropertyFrame::Show(Hero* pet) {
 }
 
 void HeroPetTrainPropertyFrame::_initUI() {
-    constexpr int Notice = 68, About = 113143;
+    constexpr int About = 113143;
     Click("#ButtonClose", [this] { Close(true); });
-    Click("#Info", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, About); });
+    Click("#Info", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, About); });
 }
 
 void HeroPetTrainPropertyFrame::_initData() {

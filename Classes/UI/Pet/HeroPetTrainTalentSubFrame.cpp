@@ -10,7 +10,7 @@
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
-constexpr int Notice = 68, FirstRaised = 5;  // the level from which a talent can be raised
+constexpr int FirstRaised = 5;  // the level from which a talent can be raised
 constexpr const char *Draw = "#CanvasTalent.BtnRefresh", *Up = "#CanvasTalent.BtnUp";
 constexpr E_AlertSimpleType GoodTalent{9};
 
@@ -68,7 +68,7 @@ void HeroPetTrainTalentSubFrame::_advance() {
         return CItemMgr::m_pThis->GetItemNumByID(cost.id) >= cost.amount;
     });
     AlertSimpleItemFrame* question = AlertSimpleItemFrame::m_pThis;
-    question->Show(Notice, FormatText(GetTextInfo(NeedsStars), {next->StarNum}),
+    question->Show(Phrase::Notice, FormatText(GetTextInfo(NeedsStars), {next->StarNum}),
                    [id = pet->baseId] { RequestPetUpGrade(id, false, PetUp_TalentLevel); });
     question->SetButtonOKTextId(Ok);
     question->SetItems(next->Item);
@@ -80,7 +80,7 @@ void HeroPetTrainTalentSubFrame::_draw() {
     const T_PetTalent* talent = talentOf(GetPet());
     AlertSimpleFrame* question = AlertSimpleFrame::m_pThis;
     if (!talent || talent->Lv < FirstRaised || question->IsIgnorCheck(GoodTalent)) return _pay();
-    question->Show(Notice, WouldBeLost, [this] { _pay(); });
+    question->Show(Phrase::Notice, WouldBeLost, [this] { _pay(); });
     question->UseIgnorCheckBox(true, GoodTalent);
 }
 

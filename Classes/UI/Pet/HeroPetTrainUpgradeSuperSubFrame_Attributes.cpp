@@ -1,4 +1,5 @@
 // The attributes of a great pet: their quality, their locks, and drawing new ones.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -131,7 +132,7 @@ void HeroPetTrainUpgradeSuperSubFrame::_refreshButtonRefresh() {
 }
 
 void HeroPetTrainUpgradeSuperSubFrame::_onClickButtonRefresh(D_Control* button) {
-    constexpr int Pause = 1500, Notice = 68, WouldBeLost = 113110;
+    constexpr int Pause = 1500, WouldBeLost = 113110;
     if (i32(Tool_GetTime()) - button->getTag() < Pause) return;
     AudioManager::m_pThis->PlayEffect(158);
     const auto draw = [this, button] {
@@ -139,7 +140,7 @@ void HeroPetTrainUpgradeSuperSubFrame::_onClickButtonRefresh(D_Control* button) 
         _pay();
     };
     if (!_isAttrHighQualityNotLock()) return draw();
-    AlertSimpleFrame::m_pThis->Show(Notice, WouldBeLost, draw);
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, WouldBeLost, draw);
     AlertSimpleFrame::m_pThis->IgnorShadeBgClick(true);
 }
 

@@ -51,12 +51,11 @@ static std::vector<Player_Res::ResItem> lackingOf(const std::vector<TypeResInfoB
 }
 
 void PetAlbumQuestion::Ask(BaseFrame* owner, int text, bool all) {
-    constexpr int Notice = 68;
     m_owner = owner;
     m_all = all;
     const auto levels = GetNextPetAlbums(all);
     if (levels.empty()) return;
-    AlertSimpleItemFrame::m_pThis->Show(Notice, FormatText(GetTextInfo(text), {levels.back()->Notes}),
+    AlertSimpleItemFrame::m_pThis->Show(Phrase::Notice, FormatText(GetTextInfo(text), {levels.back()->Notes}),
                                         [this](bool confirmed, int) {
                                             if (confirmed) _confirm();
                                             m_owner = nullptr;

@@ -1,5 +1,6 @@
 #include "Classes/UI/Pet/PetEggTrainFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -85,14 +86,14 @@ void PetEggTrainFrame::_refreshRes() {
 }
 
 void PetEggTrainFrame::_onClickButtonTrain(int type) {
-    constexpr int Notice = 68, Begin = 113140, NestsAreFull = 34748;
+    constexpr int Begin = 113140, NestsAreFull = 34748;
     const T_PetEggTrain* training = StaticDB::GetPetEggTrainByType(type);
     if (!training || Refuse(!Player_Pet::m_pThis->GetPetEggRemainNum(training->ResultID), NestsAreFull)) return;
     m_trainEggKind = training->ResultID;
     m_trainCount = int(_canvas(type).Get<D_NumPickerCanvas>("NumPick")->GetValue());
     const auto [kind, id, amount] = training->ResourcesCondition;
     const Player_Res::ResItem cost{RewardTypeChangeResType(kind), amount * m_trainCount};
-    AlertSimpleFrame::m_pThis->Show(Notice, Begin, [this, cost] {
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Begin, [this, cost] {
         if (!Player_Res::AlertSupplyWithItemToType({cost}, PayAlert_TrainPetEggs, {}, m_parent)) RequestEggUp(0);
     });
 }

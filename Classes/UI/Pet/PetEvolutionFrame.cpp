@@ -146,9 +146,9 @@ void PetEvolutionFrame::_updateEvolutionUI() {
 // ---- evolving
 
 static void sayLacks(const T_ItemCustomData& cost) {
-    constexpr int TooFew = 117782;
     const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(cost.id));
-    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooFew), {item ? GetTextInfo(item->NameId) : ""}));
+    MsgInfoFrame::m_pThis->ShowMsg(
+        FormatText(GetTextInfo(Phrase::TooLittleOf), {item ? GetTextInfo(item->NameId) : ""}));
 }
 
 void PetEvolutionFrame::_evolve() {

@@ -114,12 +114,12 @@ void PetEvolutionFrame::_updatePopChooseOption() {
 }
 
 void PetEvolutionFrame::_chooseEssence() {
-    constexpr int TooFew = 117782;
     const auto [essence, needed] = StaticDB::GetPetExchange().PetEssence;
     const bool wasChosen = m_picked.material == Material_Essence;
     const T_ItemInfo* item = StaticDB::GetItemDBInfo(essence);
     if (!wasChosen && CItemMgr::m_pThis->GetItemNumByID(essence) < needed)
-        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooFew), {item ? GetTextInfo(item->NameId) : ""}));
+        return MsgInfoFrame::m_pThis->ShowMsg(
+            FormatText(GetTextInfo(Phrase::TooLittleOf), {item ? GetTextInfo(item->NameId) : ""}));
     m_picked.material = wasChosen ? Material_None : Material_Essence;
     _updatePopChooseOption();
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Pet/PetPage.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -20,10 +21,9 @@ void PetPage::_beginData() {
 }
 
 void PetPage::_fillLevel(std::string_view path, int level, const std::string& text) {
-    constexpr int Level = 36241;
     auto* panel = dynamic_cast<D_Canvas*>(GetControl(path));
     if (!panel) return;
-    panel->TextId("LabelTitle", Level, level);
+    panel->TextId("LabelTitle", Phrase::Level, level);
     auto* label = panel->Get<D_ScrollViewEx>("ScrollView")->Get<D_Label>("LabelDesc");
     label->SetText(text);
     Tool_AutofixLabelInScrollView(label);

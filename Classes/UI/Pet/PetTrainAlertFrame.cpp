@@ -1,13 +1,13 @@
 #include "Classes/UI/Pet/PetTrainAlertFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 
 void PetTrainAlertFrame::Show(int kind, int count) {
-    constexpr int Received = 44212;
     m_eggKind = kind;
     m_eggCount = count;
     AlertSimpleEmptyFrame::Show(true);
-    SetTitleId(Received);
+    SetTitleId(Phrase::Received);
 }
 
 void PetTrainAlertFrame::_initUI() {

@@ -27,13 +27,12 @@ void Pet_GashaponFrame::_initUI() {
 }
 
 void Pet_GashaponFrame::_setText() {
-    constexpr int Hatchery = 113003, Draw = 113002, Tip = 113018, Help = 1706, Tasks = 31740, Credit = 113017,
-                  About = 113016;
+    constexpr int Hatchery = 113003, Draw = 113002, Tip = 113018, Tasks = 31740, Credit = 113017, About = 113016;
     TextId("TipLabel", Tip);
     TextId("CanvasHouse.HatcheryCanvas.Txt", Hatchery);
     TextId("CanvasHouse.GashaponCanvas.Txt", Draw);
     auto& pop = *Get<D_Canvas>(Pop);
-    pop.TextId("TitleCanvas.Label", Help);
+    pop.TextId("TitleCanvas.Label", Phrase::Help);
     pop.TextId("TaskCanvas.Label", Tasks);
     pop.TextId("CreditNumCanvas.Label", Credit);
     ScrollText("CanvasPopNew.Txt", GetTextInfo(About));

@@ -1,5 +1,6 @@
 #include "Classes/UI/PowerWar/PW_SelFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
@@ -126,15 +127,13 @@ void PW_SelFrame::_requestData(int page) {
 // ---- attacks
 
 void PW_SelFrame::_doBattle() {
-    constexpr int ThatWasAll = 34310, NoTroops = 1509;
-    if (!m_selected || Refuse(!war()->GetAttacksLeft(), ThatWasAll)) return;
+    if (!m_selected || Refuse(!war()->GetAttacksLeft(), Phrase::ThatWasAll)) return;
     const bool hasTroops = my<Player_Battle>()->CheckBattle() || my<Player_Hero>()->GetHeroDeathNum();
-    if (Refuse(!hasTroops, NoTroops)) return;
+    if (Refuse(!hasTroops, Phrase::NoTroops)) return;
     ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
 }
 
 void PW_SelFrame::_attackRevive(bool revived) {
-    constexpr int NoTroops = 1509;
-    if (!m_selected || Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
+    if (!m_selected || Refuse(!revived && !my<Player_Battle>()->CheckBattle(), Phrase::NoTroops)) return;
     war()->AttackPW(m_castle.defenders()[size_t(m_selected) - 1].user, revived);
 }

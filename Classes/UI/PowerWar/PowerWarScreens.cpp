@@ -1,5 +1,6 @@
 #include "Classes/UI/PowerWar/PowerWarScreens.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -8,8 +9,8 @@
 #include "Classes/UI/PowerWar/PW_MainFrame.h"
 
 void ExplainPowerWar() {
-    constexpr int Notice = 68, Rules = 192006;
-    AlertSimpleDescFrame::m_pThis->Show(Notice, Rules, nullptr, true);
+    constexpr int Rules = 192006;
+    AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Rules, nullptr, true);
 }
 
 void LeavePowerWar() {

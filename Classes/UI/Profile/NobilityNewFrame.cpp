@@ -1,5 +1,6 @@
 #include "Classes/UI/Profile/NobilityNewFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -19,7 +20,6 @@
 #include "uitoolkit/D_Label.h"
 
 #define MAIN "CanvasMain."
-constexpr int Preview = 42063;
 constexpr u16 Waits = 627, ComesNext = 601;  // numbers of effects
 
 void NobilityNewFrame::_initUI() {
@@ -145,7 +145,7 @@ void NobilityNewFrame::_onClickDailyGiftImage() {
     if (m_shown == m_own && GetMainPlayer()->GetNobilityGainAward() != 1) return DoRequestGainNobilityAward();
     GainRewardPopFrame::m_pThis->Show(std::vector<TypeResInfoBig>{
         {Credit, 0, m_shown->Cash}, {Honour, 0, m_shown->Honor}, {Shards, 0, m_shown->Shard}});
-    GainRewardPopFrame::m_pThis->setTitleText(Preview);
+    GainRewardPopFrame::m_pThis->setTitleText(Phrase::WhatItIs);
 }
 
 void NobilityNewFrame::DoRequestGainNobilityAward() {
@@ -164,7 +164,7 @@ void NobilityNewFrame::_onClickNobilityGiftImage() {
         return;
     }
     GainRewardPopFrame::m_pThis->Show(pack->GiftPackage);
-    GainRewardPopFrame::m_pThis->setTitleText(Preview);
+    GainRewardPopFrame::m_pThis->setTitleText(Phrase::WhatItIs);
 }
 
 // ---- the talents of all kinds, and three bonuses of the rank itself

@@ -165,12 +165,12 @@ bool PlayerAvatarFrame::_clickEntry(D_Canvas& cell, const Entry& entry, int posi
 }
 
 void PlayerAvatarFrame::_fillSelectedInfos() {
-    constexpr int NotYours = 9610, Worn = 170002, Wear = 34298;
+    constexpr int Worn = 170002, Wear = 34298;
     const Entry* entry = _selected();
     const u16 id = entry ? entry->id : wornOf(m_tab);
     const bool isOwned = !entry || entry->isOwned, isWorn = id == wornOf(m_tab);
     Visible({{"#ButtonPay", false}, {"#ButtonChange", true}});
-    TextId("#ButtonChange.Label", !isOwned ? NotYours : isWorn ? Worn : Wear);
+    TextId("#ButtonChange.Label", !isOwned ? Phrase::NotYoursYet : isWorn ? Worn : Wear);
     Enable("#ButtonChange", isOwned && !isWorn);
     for (const char* label : {"LabelName", "LabelSkin", "LabelState"}) Text(std::string(Info) + "." + label, "");
     if (m_tab == Avatar_Heads) return _describeHead(id, isOwned);
@@ -218,7 +218,7 @@ void PlayerAvatarFrame::_fillButtonPay(const T_AvatarFrameInfo& frame) {
 }
 
 void PlayerAvatarFrame::_onClickButtonPay() {
-    constexpr int Credit = 10, MoreThanHeld = 115124, NoItem = 2219;
+    constexpr int Credit = 10, NoItem = 2219;
     const Entry* entry = _selected();
     const T_AvatarFrameInfo* frame = entry ? StaticDB::GetAvatarFrameInfo(entry->id) : nullptr;
     if (!frame) return;
@@ -226,7 +226,7 @@ void PlayerAvatarFrame::_onClickButtonPay() {
     if (GetResNum(price.kind, price.id) >= price.amount)
         return my<Player_Profile>()->DoRequestBuyAvatarFrame(frame->Id);
     if (price.kind == Credit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
-    ShowMsg(frame->Access == Access_Item ? NoItem : MoreThanHeld);
+    ShowMsg(frame->Access == Access_Item ? NoItem : Phrase::MoreThanHeld);
 }
 
 void PlayerAvatarFrame::_responseBuyAvatarFrame(u16 frame, u8 result) {

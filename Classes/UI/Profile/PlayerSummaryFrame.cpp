@@ -210,9 +210,8 @@ void PlayerSummaryFrame::_write() {
 }
 
 void PlayerSummaryFrame::_battle() {
-    constexpr int TooLittleMoney = 1508;
     if (m_card.isFriend) return BattleChooseFrame::m_pThis->Show(m_card.user);
-    if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), TooLittleMoney)) return;
+    if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), Phrase::TooLittleMoney)) return;
     AttackOpponent(this, m_card.user, FromCard);
 }
 
@@ -236,9 +235,10 @@ void PlayerSummaryFrame::_accuse() {
 
 // On the player's own card, this button leads to the alliances.
 void PlayerSummaryFrame::_invite() {
-    constexpr int NoAlliance = 40601, NoHall = 40090;
+    constexpr int NoHall = 40090;
     if (!_isSelf()) {
-        if (!Refuse(!my<Player_Consortia>()->IsInAlliance(), NoAlliance)) RequestConsortiaInvitePlayer(m_card.user);
+        if (!Refuse(!my<Player_Consortia>()->IsInAlliance(), Phrase::NoAlliance))
+            RequestConsortiaInvitePlayer(m_card.user);
     } else if (!Refuse(GetMainPlayer()->GetConsoritiaBuildingLevel() < 1, NoHall)) {
         ConsortiaNewMainFrame::m_pThis->Show();
     }

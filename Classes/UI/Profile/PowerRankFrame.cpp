@@ -1,5 +1,6 @@
 #include "Classes/UI/Profile/PowerRankFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
@@ -50,8 +51,7 @@ void PowerRankFrame::_fillRow(D_Canvas& cell, const Ranked& player) {
 }
 
 void PowerRankFrame::_attack(i64 user) {
-    constexpr int TooLittleMoney = 1508;
     constexpr E_ChoosePlayerEntrance FromRanking{2};  // the screen to which the player returns
-    if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), TooLittleMoney)) return;
+    if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), Phrase::TooLittleMoney)) return;
     AttackOpponent(this, user, FromRanking);
 }

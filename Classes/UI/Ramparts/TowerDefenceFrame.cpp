@@ -1,5 +1,6 @@
 #include "Classes/UI/Ramparts/TowerDefenceFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
@@ -76,16 +77,16 @@ void TowerDefenceFrame::_showTime() {
 }
 
 void TowerDefenceFrame::_fillStage(D_Canvas& row, int difficulty) {
-    constexpr int Names = 129007, Enter = 60315, Rank = 127041, Unranked = 127038;
+    constexpr int Names = 129007, Rank = 127041;
     constexpr int Kinds = 6;
     const TowerDefenceStage& stage = stageOf(difficulty);
     auto& cell = *row.Get<D_Canvas>("ItemCanvas");
     cell.TextId("RoundName", Names + difficulty);
     cell.Text("MonsterRoundCanvas.MonsterRoundLabel", "x%d", Player_GameSystem::GetTDMonsterRound(int(stage.stage)));
     cell.Image("RoundImage", "ui/res/Tower/map%d.png", stage.stage);
-    cell.TextId("EnterBtn.Label", Enter);
+    cell.TextId("EnterBtn.Label", Phrase::Challenge);
     cell.Click("EnterBtn", [=, this] { _enter(difficulty); });
-    stage.rank ? cell.TextId("RankLabel", Rank, stage.rank) : cell.TextId("RankLabel", Unranked);
+    stage.rank ? cell.TextId("RankLabel", Rank, stage.rank) : cell.TextId("RankLabel", Phrase::Unranked);
     cell.Click("RankImage", [=] { TowerDefenceRankFrame::m_pThis->Show(difficulty); });
 
     const std::vector<int> kinds = Player_GameSystem::GetTDMonsterKind(int(stage.stage));
@@ -142,8 +143,7 @@ void TowerDefenceFrame::ShowReceiveReward(ItemInfo item, ItemInfo soul) {
 }
 
 void TowerDefenceFrame::_enter(int difficulty) {
-    constexpr int NothingGoesOn = 110081;
-    if (Refuse(!mode()->IsTDActive(), NothingGoesOn)) return;
+    if (Refuse(!mode()->IsTDActive(), Phrase::NothingGoesOn)) return;
     m_difficulty = difficulty;
     _setFrameTab(TowerDefence_Heroes);
 }

@@ -1,4 +1,5 @@
 // The heroes who defend the Ramparts: ten at most, and no two forms of the same hero.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
@@ -91,9 +92,8 @@ void TowerDefenceFrame::_refreshSelected() {
 
 // A second tap on a hero removes him.
 void TowerDefenceFrame::_clickHero(Hero* hero) {
-    constexpr int Full = 44208;
     if (!std::erase(m_chosen, hero->id)) {
-        if (hasFormOf(m_chosen, *hero) || Refuse(m_chosen.size() >= Room, Full)) return;
+        if (hasFormOf(m_chosen, *hero) || Refuse(m_chosen.size() >= Room, Phrase::NoRoomForMore)) return;
         m_chosen.push_back(hero->id);
     }
     _refreshSelected();
@@ -106,9 +106,8 @@ void TowerDefenceFrame::_selectAll() {
 }
 
 void TowerDefenceFrame::_start() {
-    constexpr int NothingGoesOn = 110081;
     const Player_GameSystem* mode = Player_GameSystem::m_pThis;
-    if (Refuse(!mode->IsTDActive(), NothingGoesOn) || m_difficulty < 0) return;
+    if (Refuse(!mode->IsTDActive(), Phrase::NothingGoesOn) || m_difficulty < 0) return;
     _saveBattleHeros();
     my<Player_ModeBattles>()->AttackTDBattle(mode->GetTDEntry(m_difficulty));
 }

@@ -26,10 +26,10 @@ void TowerDefenceRankFrame::_initData() { _triggerTabClick(FormatText("CanvasTab
 
 // The server tells the player's rank even if no page lists him.
 void TowerDefenceRankFrame::_open(int difficulty) {
-    constexpr int First = 15, Unranked = 127038, OwnRank = 31227;
+    constexpr int First = 15, OwnRank = 31227;
     const int rank = Player_GameSystem::m_pThis->GetTDStages()[size_t(difficulty)].rank;
     Text("CanvsMain.UnrankedCanvs.Label", "%s: %s", GetTextInfo(OwnRank),
-         rank ? std::to_string(rank) : GetTextInfo(Unranked));
+         rank ? std::to_string(rank) : GetTextInfo(Phrase::Unranked));
     m_board.Open(First + difficulty);
 }
 

@@ -17,8 +17,8 @@ constexpr const char* Card = "#A_%d";
 static const std::vector<HolyCardInfo>& cards() { return Player_Holy::m_pThis->GetHolyCardInfo(); }
 
 void HolyCardFrame::_initUI() {
-    constexpr int Notice = 68, About = 175140;
-    Click("#Tip", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, About); });
+    constexpr int About = 175140;
+    Click("#Tip", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, About); });
     for (int number = 1; number <= Cards; ++number)
         Click(FormatText(Card, {number}) + ".Btn", [this, number] { _use(number); });
 }
@@ -44,11 +44,10 @@ void HolyCardFrame::Refresh() {
 }
 
 void HolyCardFrame::_fillCard(D_Canvas& canvas, const HolyCardInfo& card) {
-    constexpr int Claim = 34049, Claimed = 34218;
     const bool isRunning = card.IsRunning(), isClaimed = card.IsClaimed();
     canvas.Visible(
         {{"Time", isRunning}, {"P", !isRunning && card.discount < 0}, {"Btn.A", !isRunning}, {"Btn.Txt", isRunning}});
-    canvas.TextId("Btn.Txt", isClaimed ? Claimed : Claim);
+    canvas.TextId("Btn.Txt", isClaimed ? Phrase::Claimed : Phrase::Claim);
     canvas.Text("Btn.A.Num", "%d", card.price);
     canvas.Text("P.Num", "%d%%", std::abs(card.discount));
     canvas.Enable("Btn", !isClaimed);
@@ -81,8 +80,8 @@ void HolyCardFrame::_update() {
 }
 
 void HolyCardFrame::_use(int number) {
-    constexpr int NoRoom = 47006, Kind = 33, Nothing = -1;
-    if (number > int(cards().size()) || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, NoRoom)) return;
+    constexpr int Kind = 33, Nothing = -1;
+    if (number > int(cards().size()) || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, Phrase::NoRoom)) return;
     const HolyCardInfo& card = cards()[size_t(number - 1)];
     if (card.IsRunning()) return RequestHoly(Holy_ClaimCard, u16(number));
     const int price = int(card.price);

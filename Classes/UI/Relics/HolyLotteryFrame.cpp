@@ -1,5 +1,6 @@
 #include "Classes/UI/Relics/HolyLotteryFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_DrawSetting.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -116,12 +117,11 @@ void HolyLotteryFrame::RefreshButtonInfo() {
 }
 
 void HolyLotteryFrame::Update(float) {
-    constexpr int FreeIn = 42070;
     if (!IsShow()) return;
     const int wait = relics()->GetFreeResidueTime();
     const bool wasWaiting = Get("#TimeText")->isVisible();
     Visible({{"#Card.Red", relics()->IsHolyCardRebate()}, {"#TimeText", m_page == HolyLottery_Credit && wait}});
-    TextId("#TimeText", FreeIn, FormateDateTime(wait, false));
+    TextId("#TimeText", Phrase::FreeIn, FormateDateTime(wait, false));
     if (wasWaiting && !wait) RefreshButtonInfo();
 }
 
@@ -137,10 +137,11 @@ bool HolyLotteryFrame::_hasRoom() {
 }
 
 void HolyLotteryFrame::_draw(int draws) {
-    constexpr int TooLittleCredit = 44213, TooFewScrolls = 2031;
     if (_isBusy()) return;
     const bool canPay = _isFree(draws) || _held() >= _price(draws);
-    if (Refuse(!canPay, m_page == HolyLottery_Credit ? TooLittleCredit : TooFewScrolls) || !_hasRoom()) return;
+    if (Refuse(!canPay, m_page == HolyLottery_Credit ? Phrase::TooLittleCredit : Phrase::SomethingIsMissing) ||
+        !_hasRoom())
+        return;
     m_isAsked = m_isDue = true;
     RequestHolyDrawLottery(u8(m_page), u8(draws), 0, 0);
 }

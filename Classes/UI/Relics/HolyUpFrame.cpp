@@ -110,10 +110,10 @@ static void blinkNext(D_Canvas& row, const T_HeroHoly_Data& relic) {
 }
 
 void HolyUpFrame::_showNext(const T_HeroHoly_Data& relic, bool isDone) {
-    constexpr int Most = 123089, LevelUp = 117727, StarUp = 2406, Awaken = 34546;
+    constexpr int LevelUp = 117727, StarUp = 2406, Awaken = 34546;
     const bool isStar = m_page == HolyUp_Star, awakens = isStar && !isDone && relic.IsAwakened(1);
     if (isDone)
-        for (const char* next : {"#A_1.Num_2", "#A_2.Num_2"}) TextId(next, Most);
+        for (const char* next : {"#A_1.Num_2", "#A_2.Num_2"}) TextId(next, Phrase::Maximum);
     else
         ShowHolyAttributes(*this, "#A_%d", "Num_2", *relic.info, size_t(relic.star + isStar), relic.level + !isStar);
     const bool hasNextStar = isStar && !isDone;
@@ -122,7 +122,7 @@ void HolyUpFrame::_showNext(const T_HeroHoly_Data& relic, bool isDone) {
     TextId("#Btn.Label", awakens ? Awaken : isStar ? StarUp : LevelUp);
     if (!isStar) {
         Text("#Item.LvlUp.L_1", "Lv.%d", int(relic.level));
-        isDone ? TextId("#Item.LvlUp.L_2", Most) : Text("#Item.LvlUp.L_2", "Lv.%d", relic.level + 1);
+        isDone ? TextId("#Item.LvlUp.L_2", Phrase::Maximum) : Text("#Item.LvlUp.L_2", "Lv.%d", relic.level + 1);
     }
     if (!hasNextStar) return;
     blinkNext(*Get<D_Canvas>("#Item.Star_2"), relic);
@@ -202,8 +202,7 @@ void HolyUpFrame::_addChips(const T_HeroHoly_Data& relic, u8 quality, int count)
 }
 
 void HolyUpFrame::_raise() {
-    constexpr int TooLittle = 133106;
-    if (Refuse(!m_canPay, TooLittle)) return;
+    if (Refuse(!m_canPay, Phrase::TooLittle)) return;
     std::vector<HolyChips> chips;
     if (m_page == HolyUp_Star)
         for (const auto& [quality, chosen] : m_chosen)

@@ -290,11 +290,10 @@ void CashRewardFrame::_itemClickEvt(D_Control* icon, const Help& help) {
 // ---- the button "Go"
 
 void CashRewardFrame::_goBtnClickEvt(const Help& help) {
-    constexpr int NeedsPower = 34549;
     _showPopTip(false);
     if (!help.Function) return;
     if (help.Ability > 0 && (help.type->ID == GuideHelp_Power || lacksPower(help)))
-        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsPower), {help.Ability}));
+        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::NeedsPower), {help.Ability}));
     NC::Notify(Track::GrowthWayTaken, FormatText("%dClick", {int(help.Function)}));
     GoToPlace(help.Function, {.caller = this, .table = Table_Guide, .comesBack = true});
 }

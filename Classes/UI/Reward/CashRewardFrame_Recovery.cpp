@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -44,11 +45,10 @@ void CashRewardFrame::_refreshPage3() {
 }
 
 void CashRewardFrame::_bindResouceRecoveryItem(D_Canvas& row, const ResourcesBackReward& missed) {
-    constexpr int Free = 34556;
     const int kind = missed.kind, price = my<Player_ResRecovery>()->GetResRecoveryPrice(kind);
     row.TextId("LabelComment", titleOf(kind));
     row.Rewards("ResReward", rewardsOf(missed), {.gap = 10});
-    row.TextId("PecentHalf.Name", Free);
+    row.TextId("PecentHalf.Name", Phrase::Free);
     row.Price("PecentAll.CashNum", price, GetMainPlayer()->GetCredit());
     row.Click("PecentHalf", [=, this] { _recover(kind, true); });
     row.Click("PecentAll", [=, this] { _recover(kind, false); });
@@ -56,7 +56,6 @@ void CashRewardFrame::_bindResouceRecoveryItem(D_Canvas& row, const ResourcesBac
 
 // If a storage is full, the player is warned once, and can go on.
 void CashRewardFrame::_recover(int kind, bool half) {
-    constexpr int StoreFull = 34239, BagFull = 34616, TooLittleCredit = 44213;
     Player* player = my<Player>();
     const auto missed = std::ranges::find(player->GetResRecoveries(), kind, &ResourcesBackReward::kind);
     if (missed == player->GetResRecoveries().end()) return;
@@ -67,8 +66,9 @@ void CashRewardFrame::_recover(int kind, bool half) {
     const bool overflows = isFull(1, missed->money) || isFull(2, missed->crystal);
     const int price = player->GetResRecoveryPrice(kind);
     const E_ResFull room = player->CheckResFullState(kind, half);
-    if (Refuse(room == ResFull_Store && !overflows, StoreFull) || Refuse(room == ResFull_Bag, BagFull) ||
-        Refuse(!half && player->GetCredit() < price, TooLittleCredit))
+    if (Refuse(room == ResFull_Store && !overflows, Phrase::StoresFull) ||
+        Refuse(room == ResFull_Bag, Phrase::BagFull) ||
+        Refuse(!half && player->GetCredit() < price, Phrase::TooLittleCredit))
         return;
     if (overflows && !std::exchange(m_overflowWarned, true))
         return AlertFrame::m_pThis->Show(Alert_RecoverResources,

@@ -85,13 +85,15 @@ void CashRewardFrame::_refreshSignInfo() {
 }
 
 void CashRewardFrame::_fillDay(D_Canvas& cell, int day) {
-    constexpr int DayNumber = 34221, Late = 1832, Free = 34556;
+    constexpr int Late = 1832;
     const E_Day state = _stateOf(day);
-    cell.TextId("LabelDay", DayNumber, day + 1);
+    cell.TextId("LabelDay", Phrase::Day, day + 1);
     cell.Visible({{"SelectBk", day == sign().today},
                   {"ImgOK", sign().isSigned[day] && state != Day_Video},
                   {"Reward.AdsImage", state == Day_Video}});
-    cell.Text("TipLabel", state == Day_Missed ? GetTextInfo(Late) : state == Day_Video ? GetTextInfo(Free) : "");
+    cell.Text("TipLabel", state == Day_Missed  ? GetTextInfo(Late)
+                          : state == Day_Video ? GetTextInfo(Phrase::Free)
+                                               : "");
     cell.Click("Reward", [this, day] { _btnSignDayClick(day); });
     cell.Click("InfoCanvas", [day] { SignRewardInfoFrame::m_pThis->Show(day); });
     if (state == Day_Today) _placeHand(cell.GetControl("Reward"));
@@ -177,8 +179,9 @@ void CashRewardFrame::_refreshSignReward() {
 }
 
 void CashRewardFrame::_btnSignRewardClick() {
-    constexpr int AlreadyCollected = 34223, NotYet = 34222;
-    if (Refuse(sign().gotTotal, AlreadyCollected) || Refuse(sign().signedDays < sign().neededDays, NotYet)) return;
+    constexpr int NotYet = 34222;
+    if (Refuse(sign().gotTotal, Phrase::AlreadyCollected) || Refuse(sign().signedDays < sign().neededDays, NotYet))
+        return;
     if (!CItemMgr::m_pThis->CheckBunchItemsIsFull(sign().total()[0].List(), this)) RequestSignReward(0);
 }
 

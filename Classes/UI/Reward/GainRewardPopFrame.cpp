@@ -1,5 +1,6 @@
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -21,7 +22,7 @@
 
 namespace {
 
-constexpr int Columns = 5, Seen = 3 * Columns, Gap = 12, RewardsGained = 44212;
+constexpr int Columns = 5, Seen = 3 * Columns, Gap = 12;
 
 bool isExpired(const TypeResInfoBig& reward) {
     constexpr int TimeLimited = 142, Item = 5;
@@ -47,7 +48,7 @@ void GainRewardPopFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
     if (StepManager::m_pThis->IsGuide()) return;
     if (IsShow()) return m_waiting.push_back(rewards);
     Show();
-    setTitleText(RewardsGained);
+    setTitleText(Phrase::Received);
     auto* list = Get<D_ListBox>("CanvasMain.RewardList");
     if (!list) return;
     const int count = int(rewards.size()), rows = (count + Columns - 1) / Columns;
@@ -84,7 +85,7 @@ void GainRewardPopFrame::_land(D_Canvas& cell, int place) {
 
 void GainRewardPopFrame::setTitleText(int textId) {
     TextId("CanvasMain.Title", textId);
-    if (textId == RewardsGained) return;
+    if (textId == Phrase::Received) return;
     for (D_Canvas* cell : std::exchange(m_landing, {})) {
         cell->stopAllActions();
         cell->setScale(1);

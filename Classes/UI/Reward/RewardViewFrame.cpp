@@ -21,12 +21,11 @@ void RewardViewFrame::_setTip(const std::string& tip) {
 
 void RewardViewFrame::Show(const std::vector<TypeResInfoBig>& rewards, const std::string& title,
                            const std::string& tip) {
-    constexpr int WhatThereIsToWin = 1913;
     if (rewards.empty()) return;
     Show();
     auto* list = GetRoot() ? Get<D_ListBox>("#List") : nullptr;
     if (!list) return;
-    Text("#Title", title.empty() ? GetTextInfo(WhatThereIsToWin) : title);
+    Text("#Title", title.empty() ? GetTextInfo(Phrase::WhatThereIsToWin) : title);
     _setTip(tip);
     const size_t columns = list->GetTemplate()->GetControls().size();
     list->Build(int((rewards.size() + columns - 1) / columns));

@@ -1,5 +1,6 @@
 #include "Classes/UI/Reward/SignRewardInfoFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
 
@@ -8,10 +9,7 @@ void SignRewardInfoFrame::Show(int day) {
     Show(true);
 }
 
-void SignRewardInfoFrame::_setText() {
-    constexpr int WhatItIs = 42063;
-    TextId("TitleLabel", WhatItIs);
-}
+void SignRewardInfoFrame::_setText() { TextId("TitleLabel", Phrase::WhatItIs); }
 
 void SignRewardInfoFrame::_initData() {
     Rewards("#ListBoxItem", my<Player_CashReward>()->GetSignInfo().rewards()[m_day].Rewards(),

@@ -1,5 +1,6 @@
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
@@ -21,10 +22,10 @@ void StackOverrunTipsFrame::ShowTips(std::vector<T_ItemCustomData> goods, BaseFr
 void StackOverrunTipsFrame::_initUI() { Click("DetermineCanvas", &StackOverrunTipsFrame::_confirm); }
 
 void StackOverrunTipsFrame::_setText() {
-    constexpr int Notice = 68, NoRoom = 42790, Claim = 34049;
-    TextId("TitleLabel", Notice);
+    constexpr int NoRoom = 42790;
+    TextId("TitleLabel", Phrase::Notice);
     TextId("TipLabel", NoRoom);
-    TextId("DetermineCanvas.Label", Claim);
+    TextId("DetermineCanvas.Label", Phrase::Claim);
 }
 
 void StackOverrunTipsFrame::_initData() {

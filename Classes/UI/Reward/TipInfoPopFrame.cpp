@@ -17,10 +17,7 @@ void TipInfoPopFrame::Show(TipInfoType type, const char* title, const char* cont
     showTitleAndContent(title, content, icon);
 }
 
-void TipInfoPopFrame::ShowContent(const char* content) {
-    constexpr int Notice = 68;
-    Show(TipInfo_Plain, GetTextInfo(Notice), content);
-}
+void TipInfoPopFrame::ShowContent(const char* content) { Show(TipInfo_Plain, GetTextInfo(Phrase::Notice), content); }
 
 void TipInfoPopFrame::showTitleAndContent(const char* title, const char* content, const char* icon) {
     if (title) Text("CanvasInfo.Canvas.TitleLabel", title);

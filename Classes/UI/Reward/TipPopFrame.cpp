@@ -68,8 +68,7 @@ void TipPopFrame::_initData() {
 }
 
 void TipPopFrame::_fill(const std::string& name, int textId, int held) {
-    constexpr int YouHave = 36109;
     Text("CanvasMain.CanvasBody.NameLabel", name);
     ScrollText("CanvasMain.CanvasBody.TipLabel", GetTextInfo(textId));
-    Text("CanvasMain.CanvasBody.NumLabel", "%s %d", GetTextInfo(YouHave), held);
+    Text("CanvasMain.CanvasBody.NumLabel", "%s %d", GetTextInfo(Phrase::YouHave), held);
 }

@@ -64,7 +64,6 @@ void LDBattleReportFrame::_showRewards() {
 // ---- both sides
 
 static void fill(D_ListBox& list, const std::vector<GVGHero>& heroes) {
-    constexpr int ShortLevel = 2468;
     list.RemoveAll();
     for (const GVGHero& hero : heroes) {
         D_Canvas* row = list.Append();
@@ -72,7 +71,7 @@ static void fill(D_ListBox& list, const std::vector<GVGHero>& heroes) {
         if (!info) continue;
         auto* head = row->Get<D_HeroNewCanvas>("HeroNewCanvas");
         head->SetHeroInfo(info);
-        head->SetLabelBottom(FormatText(GetTextInfo(ShortLevel), {int(hero.level)}).c_str());
+        head->SetLabelBottom(FormatText(GetTextInfo(Phrase::ShortLevel), {int(hero.level)}).c_str());
         row->Visible("ImgDead", hero.isDead == 1);
     }
 }

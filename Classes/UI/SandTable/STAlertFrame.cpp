@@ -11,8 +11,6 @@
 #include "Classes/UI/SandTable/ST_EventShopFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int Notice = 68, Received = 44212;
-
 void STAlertFrame::_open(E_Tab tab) {
     Close(false);  // closes former news, whose button leads elsewhere
     m_tab = tab;
@@ -44,7 +42,7 @@ void STAlertFrame::_initData() {
                             (m_tab == Tab_Boss && !GetPuzzlePlayer()->HasBoss());
         if (isOver) Close(true);
     });
-    SetTitle(GetTextInfo(m_tab == Tab_Reward ? Received : Notice));
+    SetTitle(GetTextInfo(m_tab == Tab_Reward ? Phrase::Received : Phrase::Notice));
     if (m_tab == Tab_Level) _showLevel();
     if (isEvent) _showEvent();
     if (m_tab == Tab_Reward) _showReward();

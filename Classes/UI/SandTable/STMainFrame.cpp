@@ -187,9 +187,8 @@ void STMainFrame::RefreshHeroTeamNum() {
 }
 
 void STMainFrame::_chooseTeam(int number) {
-    constexpr int Nobody = 60310;
     const CHeroTeamMgr::Team* team = CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(number);
-    if (!team || Refuse(CHeroTeamMgr::m_pThis->IsTeamEmpty(*team), Nobody)) return;
+    if (!team || Refuse(CHeroTeamMgr::m_pThis->IsTeamEmpty(*team), Phrase::LineUpEmpty)) return;
     CHeroTeamMgr::m_pThis->RequestActiveHeroTeam(number, UpdateTeam_Toast);
 }
 

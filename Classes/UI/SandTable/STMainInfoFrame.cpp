@@ -129,13 +129,13 @@ void STMainInfoFrame::_act() {
 }
 
 void STMainInfoFrame::_upgrade(SandTableField& field) {
-    constexpr int Lacks = 34356, RedEssenceText = 34357;
+    constexpr int RedEssenceText = 34357;
     constexpr u16 Built = 159;
     const T_STL_BuildLvlInfo* next = field.GetNextLevel();
     if (!next || field.GetUpgradeLeft()) return;
     if (my<Player_Wealth>()->GetRedEssence() < next->cost) {
         if (!Player_Res::AlertSupplyWithItem({{RedEssence, i32(next->cost)}}))
-            MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Lacks), {GetTextInfo(RedEssenceText)}));
+            MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::NotEnough), {GetTextInfo(RedEssenceText)}));
         return;
     }
     if (field.GetPvpField())

@@ -158,9 +158,9 @@ void ST_BossFrame::_showTeam(size_t index) {
 // ---- the attack
 
 void ST_BossFrame::_challenge() {
-    constexpr int Notice = 68, Alone = 34426;
+    constexpr int Alone = 34426;
     if (m_friend) return _confirmAttack();
-    AlertSimpleFrame::m_pThis->Show(Notice, Alone, [this] { _confirmAttack(); });
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Alone, [this] { _confirmAttack(); });
 }
 
 void ST_BossFrame::_confirmAttack() {

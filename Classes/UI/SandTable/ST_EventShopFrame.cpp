@@ -60,7 +60,6 @@ void ST_EventShopFrame::_initData() {
 }
 
 void ST_EventShopFrame::_refresh() {
-    constexpr int Sold = 42076;
     if (!IsShow()) return;
     if (!GetPuzzlePlayer()->HasSandTableShopEvent()) return Close(true);
     Text("MainCanvas.LabelTime", FormateTime(u32(TimeLeft(GetPuzzlePlayer()->GetShopEnd())), Time_Seconds, true));
@@ -78,14 +77,13 @@ void ST_EventShopFrame::_refresh() {
         cell.Visible({{"BuyBtn.Image", !goods->isSold},
                       {"BuyBtn.CostLabel", !goods->isSold},
                       {"BuyBtn.SoldOutLabel", goods->isSold}});
-        cell.TextId("BuyBtn.SoldOutLabel", Sold);
+        cell.TextId("BuyBtn.SoldOutLabel", Phrase::SoldOut);
         cell.Image("BuyBtn.Image", GetResIco(currency->resource));
         cell.Price("BuyBtn.CostLabel", priceOf(*goods), GetResNumByResType(currency->resource, false));
     });
 }
 
 void ST_EventShopFrame::_ask(int place) {
-    constexpr int Lacks = 34356, TooLittleCredit = 44213;
     const std::vector<RandomShopItem>& shop = GetPuzzlePlayer()->GetShop();
     if (size_t(place) >= shop.size() || shop[size_t(place)].isSold) return;
     const RandomShopItem goods = shop[size_t(place)];
@@ -96,11 +94,11 @@ void ST_EventShopFrame::_ask(int place) {
         return currency->pay == NoQuestion ? BuyItem(goods.id)
                                            : PayAlertFrame::m_pThis->DoPay(
                                                  currency->pay, price, PayAlert_BuyOnSandTable, {goods.id}, this, true);
-    if (Refuse(currency->pay == Pay_Credit, TooLittleCredit)) return;
+    if (Refuse(currency->pay == Pay_Credit, Phrase::TooLittleCredit)) return;
     if (currency->pay != NoQuestion)
         Player_Res::AlertSupplyWithItemToType({{currency->resource, price}}, PayAlert_BuyOnSandTable, {goods.id}, this);
     else if (!Player_Res::AlertSupplyWithItem({{currency->resource, price}}, this))
-        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Lacks), {GetTextInfo(currency->name)}));
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::NotEnough), {GetTextInfo(currency->name)}));
 }
 
 // The server takes the price, and then sends the shop's goods again.

@@ -58,10 +58,10 @@ void ST_StreasureChestFrame::_refresh() {
 }
 
 void ST_StreasureChestFrame::_click(int slot) {
-    constexpr int Lacks = 34356, BlueEssence = 34345;
+    constexpr int BlueEssence = 34345;
     if (m_paid || CItemMgr::m_pThis->CheckBagGridIsFull(1, this)) return;
     if (int(my<Player_Wealth>()->GetBlueEssence()) < _price())
-        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Lacks), {GetTextInfo(BlueEssence)}));
+        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::NotEnough), {GetTextInfo(BlueEssence)}));
     BuyItem(slot);
 }
 

@@ -122,9 +122,8 @@ void SandTableMonsterBattleReportFrame::_showPrice() {
 }
 
 void SandTableMonsterBattleReportFrame::_pass() {
-    constexpr int TooLittleCredit = 44213;
     const int price = StaticDB_ST::GetGodKillSTMosterCost(m_result.monsters);
-    if (Refuse(GetMainPlayer()->GetCredit() < price, TooLittleCredit)) return;
+    if (Refuse(GetMainPlayer()->GetCredit() < price, Phrase::TooLittleCredit)) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_SnatchOnSandTable, {}, this, true);
 }
 

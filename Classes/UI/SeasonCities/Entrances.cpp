@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -12,11 +13,11 @@
 
 // A player without teams sets them up first. The first visit of a day introduces the opponents.
 static void enterSeason() {
-    constexpr int TooWeak = 190154, NotNow = 117047;
+    constexpr int TooWeak = 190154;
     auto* season = my<Player_NGB>();
     const MSG_RESP_NGB_SEASON_INFO& info = season->GetNGBInfo();
     if (Refuse(GetMainPlayer()->GetBattlePower() < u32(StaticDB::GetNGBInfo().PlayerQualification), TooWeak) ||
-        Refuse(!info.isOpen, NotNow))
+        Refuse(!info.isOpen, Phrase::NotYet))
         return;
     season->ReadNGBLineup();
     BaseFrame* next = NGBMainFrame::m_pThis;

@@ -1,5 +1,6 @@
 #include "Classes/UI/SeasonCities/NGBCityDefenseFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -127,8 +128,8 @@ void NGBCityDefenseFrame::_fastChoiceClear() {
 }
 
 void NGBCityDefenseFrame::_askToLeave() {
-    constexpr int Notice = 68, Save = 60324;
-    AlertSimpleFrame::m_pThis->Show(Notice, Save, [this](bool isConfirmed, int) {
+    constexpr int Save = 60324;
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Save, [this](bool isConfirmed, int) {
         if (isConfirmed) _saveMember();
         Close(true);
     });

@@ -1,5 +1,6 @@
 #include "Classes/UI/SeasonCities/NGBCityMapFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -16,13 +17,13 @@ constexpr const char *Forts = "#MapFort", *Pattern = "#CanvasFort", *Buffs = "#C
 static Player_NGB* season() { return my<Player_NGB>(); }
 
 void NGBCityMapFrame::_initUI() {
-    constexpr int Notice = 68, OfTheMainCity = 190124, OfTheOthers = 190123;
+    constexpr int OfTheMainCity = 190124, OfTheOthers = 190123;
     Visible(Pattern, false);
     auto* view = Get<D_ScrollViewEx>("#MapView");
     view->setContentSize({float(view->GetControl("MapCanvas")->_width()), view->getViewSize().height});
     Click("#BtnFormation", [] { Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, nullptr, 0, Best3Save_SeasonAttack); });
     Click("#BtnTipCity",
-          [this] { AlertSimpleDescFrame::m_pThis->Show(Notice, m_city == 1 ? OfTheMainCity : OfTheOthers); });
+          [this] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, m_city == 1 ? OfTheMainCity : OfTheOthers); });
 }
 
 void NGBCityMapFrame::Show(int city, bool isOwn) {

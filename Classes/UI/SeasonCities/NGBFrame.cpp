@@ -12,21 +12,19 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int Notice = 68;
-
 static void exchange() {
     constexpr int ForWhat = 190114;
     AlertSimpleBuyTipFrame* question = AlertSimpleBuyTipFrame::m_pThis;
-    question->Show(Notice, ForWhat, [] { RequestNGBAttExchange(); });
+    question->Show(Phrase::Notice, ForWhat, [] { RequestNGBAttExchange(); });
     question->SetBuyTip("");
     question->SetButtonOKVisible(true);
     question->SetButtonIconVisible(false);
 }
 
 void NGBFrame::_beginUI() {
-    constexpr int Rules = 34598, All = 190136;
+    constexpr int All = 190136;
     BaseFrame::_beginUI();
-    Click("#TopCenter.BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Rules, All); });
+    Click("#TopCenter.BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Rules, All); });
     Click("#TopLeft.BtnClose", [this] { Close(false); });
     Click("#TopRight.BtnAdd", &NGBFrame::_buy);
     Click("#TopRight.BtnChange", exchange);
@@ -72,14 +70,14 @@ void NGBFrame::_update() {
 }
 
 void NGBFrame::_buy() {
-    constexpr int Question = 190134, LeftToday = 160411, InCredit = 2;
+    constexpr int Question = 190134, InCredit = 2;
     constexpr T_ItemCustomData Starlight{.id = 3, .kind = ItemCell_Res};
     const int price = StaticDB::GetNGBInfo().PurchasesCost;
     const int left = StaticDB::GetNGBInfo().NumPurchases - my<Player_NGB>()->GetNGBInfo().purchases;
     AlertSimpleBuyTipFrame* question = AlertSimpleBuyTipFrame::m_pThis;
     question->Show(
-        Notice, FormatText(GetTextInfo(Question), {price}), FormatText(GetTextInfo(LeftToday), {left}).c_str(),
-        [] { RequestNGBBuyCount(1); }, true);
+        Phrase::Notice, FormatText(GetTextInfo(Question), {price}),
+        FormatText(GetTextInfo(Phrase::LeftToday), {left}).c_str(), [] { RequestNGBBuyCount(1); }, true);
     question->SetButtonIconVisible(true);
     question->SetButtonIconImage(InCredit);
     question->SetButtonIconText(std::to_string(price), &Starlight);

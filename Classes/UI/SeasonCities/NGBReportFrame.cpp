@@ -22,13 +22,12 @@ void NGBReportFrame::Show(int day) {
 
 // The tabs of future days are disabled.
 void NGBReportFrame::_initData() {
-    constexpr int Title = 34221;
     m_asked = 0;
     Listen(NGBReportCame, &NGBReportFrame::_takePage);
     Listen(NGBDeedsCame, &NGBReportFrame::_takeDeeds);
     for (int tab = 0; tab < Days; ++tab) {
         const std::string path = FormatText("%s.Tab%d", {Tabs, tab});
-        TextId(path + ".CanvasTabTitle.Label", Title, tab + 1);
+        TextId(path + ".CanvasTabTitle.Label", Phrase::Day, tab + 1);
         Enable(path, tab < my<Player_NGB>()->GetNGBInfo().day);
     }
     _triggerTabClick(Tabs, size_t(m_day) - 1);

@@ -1,5 +1,6 @@
 #include "Classes/UI/SeasonTournament/PvpHeroTeamFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Arena/HeroTeams.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -104,9 +105,9 @@ void PvpHeroTeamFrame::_keepOrder() {
 }
 
 void PvpHeroTeamFrame::_commit() {
-    constexpr int EmptyTeam = 34483, NotNow = 44035;
+    constexpr int EmptyTeam = 34483;
     // the enrolment may end while the player chooses
-    if (Refuse(!isOpen(), NotNow) || Refuse(_hasEmptyTeam(), EmptyTeam)) return;
+    if (Refuse(!isOpen(), Phrase::NotOpenNow) || Refuse(_hasEmptyTeam(), EmptyTeam)) return;
     MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP request{};
     for (u8 team = 0; team < Teams; ++team)
         for (u8 cell = 0; cell < Cells; ++cell)

@@ -24,7 +24,7 @@
 
 using namespace engine;
 
-constexpr int Full = 174038, WrongPower = 174111, About = 174057, GoodToKnow = 113047;
+constexpr int Full = 174038, WrongPower = 174111, About = 174057;
 
 static Player_Season* season() { return Player_Season::m_pThis; }
 static const MSG_RESP_PVP_SEASON_INFO& info() { return season()->GetInfo(); }
@@ -33,7 +33,7 @@ int PvpMainFrame::GetSeason() { return info().stage; }
 
 void PvpMainFrame::_initUI() {
     Click("Back", &PvpMainFrame::_back);
-    Click("Help", [] { AlertBigDescFrame::m_pThis->Show(About, GoodToKnow, true); });
+    Click("Help", [] { AlertBigDescFrame::m_pThis->Show(About, Phrase::GoodToKnow, true); });
     Click("#Btn_1", [this] {
         SetPopFrame(PvpRewardFrame::m_pThis);
         PvpRewardFrame::m_pThis->Show();
@@ -224,7 +224,7 @@ void PvpMainFrame::_chooseSession(int id) {
     if (!row || !session || IsEffectPlaying()) return;
     if (session->stage == PvpStage_Over)
         return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Finished), {GetTextInfo(row->PlayNameID)}));
-    if (Refuse(session->stage == PvpStage_Closed, SeasonScreen::NotOpenToYou)) return;
+    if (Refuse(session->stage == PvpStage_Closed, Phrase::NotOpenToYou)) return;
     if (session->stage != PvpStage_Enrolment) return ShowSession(id);
     const T_PvpKing& rules = StaticDB::GetPvpKing();
     const T_PvpKingSession* own = StaticDB::GetPvpSession(info().session);
@@ -360,7 +360,7 @@ void PvpMainFrame::_enter() {
     const bool isOpen = m_phase == Phase_Preliminaries ? stage && stage != PvpStage_Closed
                         : m_phase == Phase_Groups      ? stage >= PvpStage_Groups
                                                        : stage >= PvpStage_Finals;
-    if (Refuse(!isOpen, SeasonScreen::NotOpenToYou)) return;
+    if (Refuse(!isOpen, Phrase::NotOpenToYou)) return;
     if (m_phase == Phase_Groups)
         return PvpRomViewFrame::m_pThis->Show([](int group) { PvpSeasonFrame::m_pThis->Show(u8(group)); });
     if (m_phase == Phase_Finals) return PvpSeasonFrame::m_pThis->Show(0);

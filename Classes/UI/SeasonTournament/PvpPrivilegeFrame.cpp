@@ -9,9 +9,7 @@
 
 static const MSG_RESP_PVP_SEASON_INFO& info() { return Player_Season::m_pThis->GetInfo(); }
 
-void PvpPrivilegeFrame::_initUI() {
-    Click("Main.R.Btn", &PvpPrivilegeFrame::_use);
-}
+void PvpPrivilegeFrame::_initUI() { Click("Main.R.Btn", &PvpPrivilegeFrame::_use); }
 
 void PvpPrivilegeFrame::_setText() {
     SetTitle(GetTextInfo(174095));
@@ -29,13 +27,12 @@ void PvpPrivilegeFrame::_initData() {
 }
 
 void PvpPrivilegeFrame::_refresh() {
-    constexpr int Claim = 34049, Claimed = 34218;
     const bool isOwned = info().hasPrivilege, isTaken = info().isPrivilegeTaken;
     Visible("#P", info().discount < 0);
     Text("#P.Num", "%d%%", std::abs(int(info().discount)));
     auto* button = Get<D_Canvas>("Main.R.Btn");
     button->Text("Label", "%d", int(info().price));
-    button->TextId("Text", isTaken ? Claimed : Claim);
+    button->TextId("Text", isTaken ? Phrase::Claimed : Phrase::Claim);
     button->Visible({{"Label", !isOwned}, {"Icon", !isOwned}, {"Text", isOwned}});
     Enable("Main.R.Btn", !isOwned || !isTaken);
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/SeasonTournament/PvpVsFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -99,9 +100,9 @@ void PvpVsFrame::_playEnterAction() {
 }
 
 static bool refuses() {
-    constexpr int NotNow = 174055, NoBattles = 60312;
+    constexpr int NotNow = 174055;
     const MSG_RESP_PVP_SEASON_INFO& info = season()->GetInfo();
-    return Refuse(info.stage != PvpStage_Preliminaries, NotNow) || Refuse(!info.battlesLeft, NoBattles);
+    return Refuse(info.stage != PvpStage_Preliminaries, NotNow) || Refuse(!info.battlesLeft, Phrase::NoAttempts);
 }
 
 void PvpVsFrame::_fight() {

@@ -6,8 +6,8 @@
 
 namespace SeasonScreen {
 
-constexpr int NotOpenToYou = 121006, Division = 174049;  // ids of texts
-constexpr int BetSession = 1;                            // the only session with bets on its finals
+constexpr int Division = 174049;  // a text's id
+constexpr int BetSession = 1;     // the only session with bets on its finals
 
 // Shows the tournament's stage and the time left in "Time", as long as the screen is open.
 void ShowTime(BaseFrame& screen);

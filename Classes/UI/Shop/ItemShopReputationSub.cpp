@@ -1,5 +1,6 @@
 #include "Classes/UI/Shop/ItemShopReputationSub.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
@@ -11,14 +12,13 @@ void ItemShopReputationSub::_initData() {
 }
 
 void ItemShopReputationSub::_fill(D_Canvas& cell, const ShopItem& item) {
-    constexpr int SoldOut = 42076;
     if (auto* node = cell.Get<D_ItemNewCanvas>("ItemNode")) {
         node->SetItem(item.item, {.count = CItemMgr::GetGoodsDBInfo(m_shop, item.item)->Number});
         node->SetClickEnabled(false);
         node->SetGray(item.bought);
     }
     if (!item.bought) return;
-    cell.TextId("LabelNum", SoldOut);
+    cell.TextId("LabelNum", Phrase::SoldOut);
     cell.Get<D_Label>("LabelNum")->SetColor({255, 255, 255});
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/Shop/LimPackFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Payment/Player_TriggerGift.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -14,7 +15,7 @@
 #include "uitoolkit/D_ListBox.h"
 
 constexpr const char *Tabs = "CanvasMain.ButtomCanvas", *Content = "CanvasMain.CanvasContent";
-constexpr int MostTabs = 5, HasEnded = 34975;
+constexpr int MostTabs = 5;
 
 static const std::vector<Player_TriggerGift::Offer>& offers() { return Player_TriggerGift::m_pThis->GetOffers(); }
 static const Player_TriggerGift::Offer* find(int pack) { return Player_TriggerGift::m_pThis->Find(pack); }
@@ -51,7 +52,7 @@ void LimPackFrame::_initData() { Refresh(); }
 void LimPackFrame::Refresh() {
     if (!IsShow()) return;
     if (offers().empty()) {
-        ShowMsg(HasEnded);
+        ShowMsg(Phrase::HasEnded);
         return Close(true);
     }
     if (!find(m_pack)) m_pack = offers().front().pack.giftId;
@@ -74,7 +75,7 @@ void LimPackFrame::Refresh() {
 }
 
 void LimPackFrame::_fillRow(D_Canvas& row, const TriggerGiftSubInfo& part) {
-    constexpr int Progress = 38035, Claim = 34049;
+    constexpr int Progress = 38035;
     const bool isForDeeds = part.payKind == Pack_ForDeeds, isForDiamonds = part.payKind == Pack_ForDiamonds;
     const bool isDone = !isForDeeds || part.progress >= part.target, isTaken = part.bought || part.claimed;
     constexpr size_t Places = 4;
@@ -87,7 +88,7 @@ void LimPackFrame::_fillRow(D_Canvas& row, const TriggerGiftSubInfo& part) {
                  {"ImgOk", isTaken}});
     row.Image("Btn.Icon", isForDiamonds ? "ui/res/diamond.png" : "ui/res/gem.png");
     row.Text("Btn.Label", "%d", isForDiamonds ? int(part.price) : part.creditPrice);
-    row.TextId("BtnClaim.Label", Claim);
+    row.TextId("BtnClaim.Label", Phrase::Claim);
     row.TextId("Flag.Label", Progress);
     row.Text("Flag.Num", "%d/%d", int(part.progress), int(part.target));
     for (const char* button : {"Btn", "BtnClaim"}) row.Click(button, [this, part] { _buy(part); });
@@ -104,9 +105,8 @@ void LimPackFrame::Update() {
 
 void LimPackFrame::_buy(const TriggerGiftSubInfo& part) {
     constexpr int LimitedPack = 26;  // number of this purchase among those for diamonds
-    constexpr int MailFull = 47006;
-    if (Refuse(!find(m_pack), HasEnded)) return;
-    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(part.rewardCount, MailFull)) return;
+    if (Refuse(!find(m_pack), Phrase::HasEnded)) return;
+    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(part.rewardCount, Phrase::NoRoom)) return;
     const int row = part.rowTag, price = int(part.price);
     PayAlertFrame* alert = PayAlertFrame::m_pThis;
     switch (part.payKind) {
@@ -121,11 +121,11 @@ void LimPackFrame::_buy(const TriggerGiftSubInfo& part) {
 }
 
 static void pay(const T_PayOrder& order) {
-    if (!Refuse(!find(order[0]), HasEnded)) RequestTriggerGiftBuy(order[0], order[1]);
+    if (!Refuse(!find(order[0]), Phrase::HasEnded)) RequestTriggerGiftBuy(order[0], order[1]);
 }
 // If the pack has ended meanwhile, the other packs are shown.
 static void showPacks(const T_PayOrder& order) {
-    if (Refuse(offers().empty(), HasEnded)) return;
+    if (Refuse(offers().empty(), Phrase::HasEnded)) return;
     if (!find(order[0]))
         LimPackFrame::m_pThis->Show(false);
     else if (order.caller)

@@ -96,16 +96,16 @@ void LuckMallFrame::_openGoods(size_t place) {
 
 // Goods that aren't items have no window of their own, so a dialog asks about them.
 void LuckMallFrame::_offer(const AC_LuckMallGoods& goods) {
-    enum { Buy = 42072, Question = 919749, NoCoins = 1902 };
+    enum { Question = 919749 };
     constexpr u32 Credit = 3, Coins = 37;
     const int price = goods.GetPrice(m_info->discount);
     const bool isForCredit = goods.IsForCredit();
     const T_ItemCustomData cost{.id = isForCredit ? Credit : Coins, .kind = ItemCell_Res};
     AlertSimpRewardFrame* question = AlertSimpRewardFrame::m_pThis;
-    question->Show(Buy, Question, [=, this, activity = int(m_info->activity), index = int(goods.index)] {
+    question->Show(Phrase::BuyNow, Question, [=, this, activity = int(m_info->activity), index = int(goods.index)] {
         if (isForCredit && price > GetMainPlayer()->GetCredit())
             AlertFrame::m_pThis->Show(Alert_NoCredit, true);
-        else if (!Refuse(!isForCredit && price > GetCoins(), NoCoins))
+        else if (!Refuse(!isForCredit && price > GetCoins(), Phrase::TooFewCoins))
             BuyGoods(activity, index);
     });
     question->SetItems({{goods.kind, goods.id, goods.count}});
@@ -175,8 +175,7 @@ void LuckMallFrame::_setRolling(bool rolls) {
 }
 
 void LuckMallFrame::_refresh(E_LuckMallRefresh kind, int price) {
-    constexpr int NoCoins = 1902;
-    if (Refuse(price > GetCoins(), NoCoins)) return;
+    if (Refuse(price > GetCoins(), Phrase::TooFewCoins)) return;
     const LuckMallShelf goods = m_info->goods;
     const auto end = goods.begin() + std::min<int>(m_info->count, int(goods.size()));
     const bool isSomeBought = std::any_of(goods.begin(), end, [](const AC_LuckMallGoods& one) { return one.isBought; });

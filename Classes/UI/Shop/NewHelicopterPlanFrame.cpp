@@ -22,7 +22,7 @@
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int Notice = 68, LastPlan = 3;
+constexpr int LastPlan = 3;
 
 void NewHelicopterPlanFrame::_initUI() {
     constexpr int Help = 1713;
@@ -40,7 +40,7 @@ void NewHelicopterPlanFrame::_initUI() {
     Click("#Next", [this] { _selPage(m_page + 1); });
     Click("#MapClose", [this] { _showMap(""); });
     Click("#Buy", &NewHelicopterPlanFrame::_buy);
-    Click("#BtnHelp", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Help); });
+    Click("#BtnHelp", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Help); });
 }
 
 void NewHelicopterPlanFrame::_initData() {
@@ -151,18 +151,18 @@ void NewHelicopterPlanFrame::_view(int section) {
 // ---- buying
 
 void NewHelicopterPlanFrame::_buy() {
-    constexpr int Strong = 1734, NoRoom = 47006, NoPlaces = 34617, Question = 1728;
+    constexpr int Strong = 1734, NoPlaces = 34617, Question = 1728;
     const T_UpgradeInfo& plan = _plan();
     Player* player = my<Player>();
     if (player->GetDiamond() < plan.Price) return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
     if (Refuse(player->GetBattlePower() >= u32(plan.PowerMiss), Strong)) return;
-    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(plan.Mail, NoRoom)) return;
+    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(plan.Mail, Phrase::NoRoom)) return;
     const int lockable = StaticDB::GetHeroSettings().MaxChargeHeroNum - int(player->GetUnlockedHeroGridNum());
     const int places = int(player->GetEmptyHeroGridNum()) + std::clamp(lockable, 0, plan.HeroSpace);
     if (Refuse(places < plan.HeroLimit, NoPlaces)) return;
     if (plan.Type == LastPlan)
         return PayAlertFrame::m_pThis->DoPay(Pay_Diamond, plan.Price, PayAlert_BuyUpgradePlan, {plan.Type});
-    AlertSimpleFrame::m_pThis->Show(Notice, Question, [type = plan.Type] { RequestUpgradeStart(type); });
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Question, [type = plan.Type] { RequestUpgradeStart(type); });
 }
 
 static const PayTypes s_payments({{PayAlert_BuyUpgradePlan,

@@ -74,11 +74,10 @@ void NewHelicopterPlanPreviewFrame::_fillItem(D_Canvas& cell, const T_UpgradePai
 }
 
 void NewHelicopterPlanPreviewFrame::_setHeroItem(D_Canvas& cell, const T_UpgradeHeroItem& entry) {
-    constexpr int ShortLevel = 2468;
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(entry.HeroId));
     if (!hero) return;
     auto* head = cell.Get<D_HeroNewCanvas>("Hero");
     head->SetHero(hero, entry.TopLevel);
-    head->SetLabelBottom(FormatText(GetTextInfo(ShortLevel), {entry.Lv}).c_str());
+    head->SetLabelBottom(FormatText(GetTextInfo(Phrase::ShortLevel), {entry.Lv}).c_str());
     head->OnClick([hero](D_Control*) { HeroMainFrame::m_pThis->ShowFromManualHero(hero, {}); });
 }

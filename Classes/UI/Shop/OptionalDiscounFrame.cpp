@@ -1,5 +1,6 @@
 #include "Classes/UI/Shop/OptionalDiscounFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -64,11 +65,12 @@ OptionalOfferFrame::E_State OptionalDiscounFrame::_getState() const {
 }
 
 void OptionalDiscounFrame::_draw() {
-    enum { ThatWasAll = 34310, SoldOutText = 1959 };
+    enum { SoldOutText = 1959 };
     const Optional_DiscountInfo* discount = _discount();
     const Optional_GroupInfo* group = _group();
     if (!discount || !group) return;
-    if (Refuse(discount->used >= discount->limit, ThatWasAll) || Refuse(group->bought >= group->limit, SoldOutText))
+    if (Refuse(discount->used >= discount->limit, Phrase::ThatWasAll) ||
+        Refuse(group->bought >= group->limit, SoldOutText))
         return;
     if (GetMainPlayer()->GetCredit() < discount->price) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     RequestRefreshGift(m_info->activity, m_id);

@@ -1,18 +1,19 @@
 #include "Classes/UI/Shop/ShopCurrency.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 
-constexpr int MoreThanHeld = 115124, Bought = 115125;
+constexpr int Bought = 115125;
 
 i64 ShopCurrency::GetHeld() const { return GetResNumByResType(resource, false); }
 
 const ShopCurrency* GetShopCurrency(PROPS_SHOP_TYPE shop) {
     static constexpr ShopCurrency Currencies[] = {
-        {PropsShop_Merit, 6, MoreThanHeld, 36583},
-        {PropsShop_Score, 9, MoreThanHeld, 36584,
+        {PropsShop_Merit, 6, Phrase::MoreThanHeld, 36583},
+        {PropsShop_Score, 9, Phrase::MoreThanHeld, 36584,
          [](i64 held) { my<Player_Wealth>()->SetConsumptiveScore(u32(held)); }},
         {PropsShop_Emblem, 55, 36557, 36585, [](i64 held) { my<Player_Wealth>()->SetVictoryBadge(u32(held)); }},
         {PropsShop_Reputation, 56, 34496, 36637, [](i64 held) { my<Player_Wealth>()->SetReputation(u32(held)); }},

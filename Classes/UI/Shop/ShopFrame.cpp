@@ -1,5 +1,6 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -272,10 +273,9 @@ void ShopFrame::RespBuyShopItemEx(u16) {
 }
 
 void ShopFrame::RefreshOnPlacementContentStatus() {
-    constexpr int Free = 34556;
     if (!IsShow() || !GetRoot()) return;
     Visible("FreeGemImg", g_bTapJoy && IsTapjoyFlag());
-    TextId("FreeGemImg.effLab", Free);
+    TextId("FreeGemImg.effLab", Phrase::Free);
 }
 
 void ShopFrame::TapjoyFunc() { PlatformImpl::getInstance()->TapjoyLink(std::to_string(GetUserId()), 0); }

@@ -211,7 +211,7 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
 }
 
 bool ShopFrame::_showAvailability(D_Canvas& card, const Building& building) {
-    constexpr int NeedsLevel = 1675, AllBuilt = 1651, AtLimit = 1652, NeedsSoulArmsText = 117710, NeedsPower = 34549;
+    constexpr int NeedsLevel = 1675, AllBuilt = 1651, AtLimit = 1652, NeedsSoulArmsText = 117710;
     const Numbers numbers = Count(building.id);
     std::string reason;
     bool isAvailable = true;
@@ -243,7 +243,7 @@ bool ShopFrame::_showAvailability(D_Canvas& card, const Building& building) {
     }
     if (!isAtLimit && NeedsSoulArms(building.id)) refuse(NeedsSoulArmsText);
     if (const int feature = isAtLimit ? 0 : ClosedFeature(building.id))
-        refuse(NeedsPower, {Player_Power::m_pThis->GetFeatureOpenBattlePower(GameFeatureType{feature})});
+        refuse(Phrase::NeedsPower, {Player_Power::m_pThis->GetFeatureOpenBattlePower(GameFeatureType{feature})});
     card.Text("txt_info", reason);
     return isAvailable;
 }

@@ -19,7 +19,7 @@
 using engine::Color;
 
 enum E_Goods { Goods_Protection = 0, Goods_Money = 1, Goods_Crystal = 2, Goods_Builder = 100 };
-constexpr int FirstBuilders = 2, MostBuilders = 5, NoneLeft = 10305;
+constexpr int FirstBuilders = 2, MostBuilders = 5;
 constexpr u16 Horn = 34;
 
 // What the player gets now, and its price.
@@ -157,7 +157,7 @@ void ShopFrame::_buyGoods(int index) {
         return NC::Notify(Track::PurchaseBegun);
     }
     const bool isBuilder = goods.goods == Goods_Builder;
-    if (Refuse(order.isFull, isBuilder ? EnoughBuilders : goods.isOnce ? NoneLeft : StoreFull)) return;
+    if (Refuse(order.isFull, isBuilder ? EnoughBuilders : goods.isOnce ? Phrase::NoneLeft : StoreFull)) return;
     if (isBuilder) {
         if (order.price >= 1) alert->DoPay(Pay_Credit, order.price, PayAlert_AddBuildingQueue, {}, this);
     } else if (goods.goods == Goods_Money || goods.goods == Goods_Crystal) {
@@ -180,6 +180,6 @@ void ShopFrame::_addCashGood(D_Canvas& item) {
     card.Visible("txt_num", true);
     card.Text("txt_num", "%d/%d", bought, most);
     item.OnClick([this, isLeft = bought < most](D_Control*) {
-        if (!Refuse(!isLeft, NoneLeft)) PayItemAlertFrame::m_pThis->DoPay(PayItem_Shop, this);
+        if (!Refuse(!isLeft, Phrase::NoneLeft)) PayItemAlertFrame::m_pThis->DoPay(PayItem_Shop, this);
     });
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Shop/SupplyResFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -133,14 +134,13 @@ int SupplyResFrame::_missingUnits(const Offer& offer) const {
 }
 
 void SupplyResFrame::_fillItem(D_Canvas& row, const Offer& offer) {
-    constexpr int Use = 40602;
     const u16 id = offer.item->Id;
     const int units = _missingUnits(offer);
     showParts(row, {"ItemNewCanvas", "LabelResDes", "GoBtn"});
     row.Visible("MultipleCanvas", units > 0 && !CItemMgr::m_pThis->CheckUseItemValid(id));
     row.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetItemInfo(id, {.count = offer.count});
     row.Text("LabelResDes", CItemMgr::GetItemDesc(id, 1));
-    row.TextId("GoBtn.Label", Use);
+    row.TextId("GoBtn.Label", Phrase::Use);
     row.Click("GoBtn", [=, this] { _use(offer); });
     row.Text("MultipleCanvas.BtnUseMultiple.Label", "x%d", units);
     row.Click("MultipleCanvas.BtnUseMultiple", [=] { CItemMgr::m_pThis->BatchUseItem(id, units); });
@@ -148,7 +148,7 @@ void SupplyResFrame::_fillItem(D_Canvas& row, const Offer& offer) {
 
 // If other resources are missing, too, the button leads to the next one, because the price covers the whole order.
 void SupplyResFrame::_fillPurchase(D_Canvas& row) {
-    constexpr int Coins = 42081, Crystal = 42082, MoreIsMissing = 1679, Go = 34048;
+    constexpr int Coins = 42081, Crystal = 42082, MoreIsMissing = 1679;
     const bool isMoney = _need().type == Pay_Money;
     const int missing = _need().amount - heldOf(_need());
     const size_t next = _nextShort();
@@ -157,17 +157,17 @@ void SupplyResFrame::_fillPurchase(D_Canvas& row) {
     next ? row.TextId("LabelDes", MoreIsMissing) : row.TextId("LabelDes", isMoney ? Coins : Crystal, missing);
     row.Visible({{"BuyBtn.Num", !next}, {"BuyBtn.Image", !next}, {"BuyBtn.Label", next > 0}});
     row.Text("BuyBtn.Num", "%d", my<Player_Wealth>()->ProduceExchange(missing, E_PayInfoType(_need().type)));
-    row.TextId("BuyBtn.Label", Go);
+    row.TextId("BuyBtn.Label", Phrase::Go);
     row.Click("BuyBtn", [=, this] { next ? _choose(next) : _buy(); });
 }
 
 // Stars can't be bought, so the button leads to the campaign.
 void SupplyResFrame::_fillStars(D_Canvas& row) {
-    constexpr int WinStars = 40002, GoThere = 40060;
+    constexpr int WinStars = 40002;
     showParts(row, {"Icon", "LabelDes", "GoBtn"});
     row.Image("Icon", GetResIco(DungeonStars));
     row.TextId("LabelDes", WinStars);
-    row.TextId("GoBtn.Label", GoThere);
+    row.TextId("GoBtn.Label", Phrase::GoThere);
     row.Click("GoBtn", [this] {
         Close(false);
         DungenMainNewFrame::m_pThis->Show();

@@ -6,7 +6,7 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 
 void TellLack(u16 resource) {
-    constexpr u32 TooLittle = 117782;
     const PlayerResInfo* info = StaticDB::GetPlayerResInfo(resource);
-    if (info) MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(u32(info->NameID))}));
+    if (info)
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::TooLittleOf), {GetTextInfo(u32(info->NameID))}));
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_DrawSetting.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/BagEvents.h"
@@ -111,7 +112,7 @@ void EquipExtraFrame::Close(bool animated) {
 void EquipExtraFrame::SetTopLabel() { _refresh(); }
 
 void EquipExtraFrame::_refresh() {
-    constexpr int Once = 160419, FreeLeft = 160418, FreeIn = 42070, Costs = 160426, NothingFree = 933240;
+    constexpr int Once = 160419, FreeLeft = 160418, Costs = 160426, NothingFree = 933240;
     if (!IsShow()) return;
     const DRAWLOTTERY_INFO& lottery = m_lotteries[m_box];
     const T_DrawSettingInfo& setting = _setting(m_box);
@@ -135,7 +136,7 @@ void EquipExtraFrame::_refresh() {
     }
     const bool waits = lottery.freeWaitSec > 0 && (isGold || lottery.freeNum);
     if (waits)
-        TextId("CanvasCommon.TimesLabel", FreeIn, FormateDateTime(lottery.freeWaitSec, false));
+        TextId("CanvasCommon.TimesLabel", Phrase::FreeIn, FormateDateTime(lottery.freeWaitSec, false));
     else if (isGold)
         Text("CanvasCommon.TimesLabel", "");
     else
@@ -171,7 +172,6 @@ void EquipExtraFrame::RefreshAdsState(bool canWatch) {
 
 // True if there is room for whatever the draws may bring.
 bool EquipExtraFrame::_hasRoom(int count) {
-    constexpr int NoEquipRoom = 160385;
     const CItemMgr* bag = CItemMgr::m_pThis;
     int places = 0;
     for (i32 item : _setting(m_box).ItemId) {
@@ -182,14 +182,13 @@ bool EquipExtraFrame::_hasRoom(int count) {
     }
     places = std::min(places, count);
     if (places > bag->GetEmptyItemGridNum() && bag->CheckBagGridIsFull(places, this)) return false;
-    return !Refuse(my<Player_Equipment>()->GetEquipmentRoom() < count, NoEquipRoom);
+    return !Refuse(my<Player_Equipment>()->GetEquipmentRoom() < count, Phrase::NoEquipRoom);
 }
 
 void EquipExtraFrame::_buyReels(int count) {
-    constexpr int NoneLeft = 10305;
     const T_DrawSettingInfo& setting = _setting(m_box);
     const DRAWLOTTERY_INFO& lottery = m_lotteries[m_box];
-    if (Refuse(!setting.Value || !lottery.buyLeft, NoneLeft)) return;
+    if (Refuse(!setting.Value || !lottery.buyLeft, Phrase::NoneLeft)) return;
     if (CItemMgr::m_pThis->CheckItemIsFull(u16(setting.drawId), 1, this)) return;
     SetPopFrame(ItemBatchBuyPopFrame::m_pThis);
     ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Reels, u16(setting.drawId), u16(count), false, lottery.buyLeft);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Smithy/EquipForgeFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -53,12 +54,12 @@ void EquipForgeFrame::_initUI() {
     Click("#CanvasHero.BtnPre", [this] { _browse(-1); });
     Click("#CanvasHero.BtnNext", [this] { _browse(1); });
     Click("#BtnHelp", [this] {
-        constexpr int GoodToKnow = 113047, Forge = 160457, Refining = 180607, Casting = 181107;
+        constexpr int Forge = 160457, Refining = 180607, Casting = 181107;
         const HeroEffect work = m_page->GetSuccess();
         const bool isCasting = m_page->GetLists().empty();
-        AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, isCasting                     ? Casting
-                                                        : work == Effect_EquipRefined ? Refining
-                                                                                      : Forge);
+        AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, isCasting                     ? Casting
+                                                                : work == Effect_EquipRefined ? Refining
+                                                                                              : Forge);
     });
 }
 

@@ -1,4 +1,5 @@
 // The forge's materials: the lists beside its page, and the player's choice from them.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
@@ -32,7 +33,7 @@ std::vector<ForgeMaterial> EquipForgeFrame::_listPieces() const {
 }
 
 void EquipForgeFrame::_listMaterials(bool keepOffset) {
-    constexpr int NoPieces = 160380, NoItems = 194558, NoRefining = 180608;
+    constexpr int NoPieces = 160380, NoRefining = 180608;
     const bool showsPieces = m_list == Material_Equip;
     std::vector<ForgeMaterial> offered = showsPieces ? _listPieces() : m_page->GetItems(m_list);
     if (!showsPieces)
@@ -41,7 +42,9 @@ void EquipForgeFrame::_listMaterials(bool keepOffset) {
             return row ? row->Quality : 0;
         });
     Visible("#NCanvas", offered.empty());
-    TextId("#NCanvas.Label", showsPieces ? NoPieces : m_list == Material_RefineItem ? NoRefining : NoItems);
+    TextId("#NCanvas.Label", showsPieces                     ? NoPieces
+                             : m_list == Material_RefineItem ? NoRefining
+                                                             : Phrase::NothingOfTheKind);
     Visible("#LabelNum", showsPieces);
     Text("#LabelNum", "%d/%d", offered.size(), StaticDB::GetEquipSettings().PackNum);
     m_materials.BindItemDatas(offered, keepOffset);

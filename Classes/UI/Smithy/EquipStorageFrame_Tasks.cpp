@@ -1,4 +1,5 @@
 // The smithy's tasks: three heroes leave for each, and come back with its reward.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_SmithyTask.h"
 #include "Classes/DBC/Table.h"
@@ -16,7 +17,7 @@
 #include "Classes/UI/Smithy/EquipTaskDispatchFrame.h"
 #include "Classes/UI/Smithy/SmithyHeroes.h"
 
-constexpr int Notice = 68, MoreWithLevel = 160393, NoNewTasks = 160396;
+constexpr int MoreWithLevel = 160393, NoNewTasks = 160396;
 
 // The level of the smithy that gives more tasks; 0: no level does.
 static int nextRuleLevel() {
@@ -33,10 +34,10 @@ void EquipStorageFrame::_initTasks() {
     Click("#ButtonSend", &EquipStorageFrame::_sendAll);
     Click("#ButtonClaim", [this] { _claim(_slotsIn(SmithyTask_Done)); });
     Click("#ButtonInfo", [] {
-        constexpr int GoodToKnow = 113047, Rules = 933250;
+        constexpr int Rules = 933250;
         const int level = nextRuleLevel();
-        if (!level) return AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, Rules);
-        AlertSimpleDescTipFrame::m_pThis->Show(GoodToKnow, Rules);
+        if (!level) return AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, Rules);
+        AlertSimpleDescTipFrame::m_pThis->Show(Phrase::GoodToKnow, Rules);
         AlertSimpleDescTipFrame::m_pThis->SetTipText(FormatText(GetTextInfo(MoreWithLevel), {level}));
     });
 }
@@ -142,14 +143,16 @@ void EquipStorageFrame::_fillTask(D_Canvas& cell, u8 slot) {
 }
 
 void EquipStorageFrame::_updateTask(D_Canvas& cell, u8 slot) {
-    constexpr int Send = 160392, OnTheirWay = 34391, Claim = 47008;
+    constexpr int Send = 160392, OnTheirWay = 34391;
     const Task* task = Find(m_tasks, slot);
     if (!task) return;
     const u8 state = task->info.state;
     const i64 left = state == SmithyTask_New ? task->data->TaskTime : TimeLeft(task->end);
     cell.Visible("CanvasCD", state != SmithyTask_Done);
     cell.Text("CanvasCD.Label", FormatTimeWith2Unit(u32(left), false));
-    cell.TextId("Button.Label", state == SmithyTask_New ? Send : state == SmithyTask_Done ? Claim : OnTheirWay);
+    cell.TextId("Button.Label", state == SmithyTask_New    ? Send
+                                : state == SmithyTask_Done ? Phrase::ClaimNow
+                                                           : OnTheirWay);
     cell.Enable("Button", state != SmithyTask_Running);
 }
 
@@ -171,12 +174,12 @@ static int piecesOf(const T_SmithyTaskData& task) {
 }
 
 void EquipStorageFrame::_claim(const std::vector<int>& slots) {
-    constexpr int FullOfHonour = 42089, NothingToClaim = 160397, NoEquipRoom = 160385;
+    constexpr int FullOfHonour = 42089;
     constexpr int MostHonour = 50'000'000, Room = 2;
     Player* player = my<Player>();
     int room = player->GetEquipmentRoom();
-    if (Refuse(player->GetHonorPoint() >= MostHonour, FullOfHonour) || Refuse(slots.empty(), NothingToClaim) ||
-        Refuse(room < Room, NoEquipRoom))
+    if (Refuse(player->GetHonorPoint() >= MostHonour, FullOfHonour) || Refuse(slots.empty(), Phrase::NothingToClaim) ||
+        Refuse(room < Room, Phrase::NoEquipRoom))
         return;
     std::vector<int> fitting;  // tasks for which heroes were found; the others wait
     for (int slot : slots) {
@@ -185,7 +188,7 @@ void EquipStorageFrame::_claim(const std::vector<int>& slots) {
         room -= pieces;
         fitting.push_back(slot);
     }
-    if (!Refuse(fitting.empty(), NoEquipRoom)) RequestSmithyAllTaskRewards(fitting);
+    if (!Refuse(fitting.empty(), Phrase::NoEquipRoom)) RequestSmithyAllTaskRewards(fitting);
 }
 
 std::vector<BlacksmithshopTaskImplementInfo> EquipStorageFrame::_chooseForAll() const {
@@ -205,7 +208,7 @@ std::vector<BlacksmithshopTaskImplementInfo> EquipStorageFrame::_chooseForAll() 
 void EquipStorageFrame::_sendAll() {
     constexpr int NobodyFits = 160398, Ask = 160395;
     if (Refuse(_slotsIn(SmithyTask_New).empty(), NoNewTasks) || Refuse(_chooseForAll().empty(), NobodyFits)) return;
-    AlertSimpleFrame::m_pThis->Show(Notice, Ask, [this] {
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Ask, [this] {
         const std::vector<BlacksmithshopTaskImplementInfo> orders = _chooseForAll();  // other tasks may have come
         if (!Refuse(orders.empty(), NobodyFits)) RequestSmithyTaskImplement(orders);
     });
@@ -235,5 +238,5 @@ void EquipStorageFrame::_renew() {
         RequuSmithyTaskRefresh();
     };
     const bool hasGood = std::ranges::any_of(offered, [](auto* task) { return task->TaskStar >= Good; });
-    hasGood ? AlertSimpleFrame::m_pThis->Show(Notice, Ask, renew) : renew();
+    hasGood ? AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Ask, renew) : renew();
 }

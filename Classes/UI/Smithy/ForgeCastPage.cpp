@@ -1,5 +1,6 @@
 #include "Classes/UI/Smithy/ForgeCastPage.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -89,17 +90,17 @@ void ForgeCastPage::ShowGain(int entry, int gain) {
 // ---- work
 
 void ForgeCastPage::_cast() {
-    constexpr int TooLittle = 133106;
     const T_EquipCastLvl* next = nextOf(GetPiece());
     const int piece = GetPiece().id;
-    if (next && _canPay(next->Resources, PayAlert_CastEquip, {piece}, TooLittle)) RequestEquipmentCast(piece, false);
+    if (next && _canPay(next->Resources, PayAlert_CastEquip, {piece}, Phrase::TooLittle))
+        RequestEquipmentCast(piece, false);
 }
 
 void ForgeCastPage::_reset() {
-    constexpr int Notice = 68, Ask = 181105, NotCast = 181106;
+    constexpr int Ask = 181105, NotCast = 181106;
     if (Refuse(!GetPiece().GetCastLvl(), NotCast)) return;
     Alert1Frame::m_pThis->Show(
-        Notice, "", Ask,
+        Phrase::Notice, "", Ask,
         [](bool confirmed) {
             const EquipmentDataInfo* piece = confirmed ? EquipForgeFrame::m_pThis->GetPiece() : nullptr;
             const T_EquipCastLvl* now = piece ? StaticDB::GetEquipCastLvl(u8(piece->GetCastLvl())) : nullptr;

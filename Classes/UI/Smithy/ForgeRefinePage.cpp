@@ -1,5 +1,6 @@
 #include "Classes/UI/Smithy/ForgeRefinePage.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -96,21 +97,21 @@ void ForgeRefinePage::_showSame(const T_EquipRefine* next) {
 }
 
 void ForgeRefinePage::_refine() {
-    constexpr int NothingChosen = 160370, TooLittle = 133106;
+    constexpr int NothingChosen = 160370;
     const T_EquipRefine* refine = chosen();
     if (IsEffectPlaying() || Refuse(!refine, NothingChosen)) return;
     const T_EquipRefine* now = GetPiece().GetEquipRefine();
     if (refine->IsSpecial() && now && CItemMgr::m_pThis->CheckBunchItemsIsFull(now->Return)) return;
     const int piece = GetPiece().id;
-    if (_canPay(refine->Resources, PayAlert_RefineEquip, {piece, refine->ID}, TooLittle))
+    if (_canPay(refine->Resources, PayAlert_RefineEquip, {piece, refine->ID}, Phrase::TooLittle))
         RequestEquipmentRefine(piece, refine->ID, false);
 }
 
 void ForgeRefinePage::_reset() {
-    constexpr int Notice = 68, Ask = 180605, NotRefined = 180606;
+    constexpr int Ask = 180605, NotRefined = 180606;
     if (IsEffectPlaying() || Refuse(!GetPiece().refine, NotRefined)) return;
     Alert1Frame::m_pThis->Show(
-        Notice, "", Ask,
+        Phrase::Notice, "", Ask,
         [](bool confirmed) {
             const EquipmentDataInfo* piece = confirmed ? EquipForgeFrame::m_pThis->GetPiece() : nullptr;
             const T_EquipRefine* now = piece ? piece->GetEquipRefine() : nullptr;

@@ -1,5 +1,6 @@
 #include "Classes/UI/Smithy/ForgeSynthesisPage.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -192,7 +193,6 @@ bool ForgeSynthesisPage::_showCosts(const T_EquipOrangeUp* step) {
 }
 
 void ForgeSynthesisPage::_make() {
-    constexpr int TooLittle = 1508;
     if (IsEffectPlaying() || countChosen() != places()) return;
     if (first()->isItem) return RequestItemExchange(strongerOf(first()->id), 1);
     const auto& chosen = GetChosen();
@@ -201,7 +201,7 @@ void ForgeSynthesisPage::_make() {
         const auto* better = piece ? StaticDB::GetEquipBaseQuality(u8(piece->info->EquipQuality + 1)) : nullptr;
         if (!better) return;
         const std::vector<int> order{1, 1, chosen[0].id, chosen[1].id};
-        if (_canPay(better->GoldConsume, PayAlert_MakeEquip, order, TooLittle))
+        if (_canPay(better->GoldConsume, PayAlert_MakeEquip, order, Phrase::TooLittleMoney))
             RequestEquipmentSynthesis(OrderOf(chosen).front(), chosen[1].id, false);
         return;
     }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Smithy/SmithyTaskPopFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_SmithyTask.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -30,11 +31,10 @@ static std::string textOf(const T_SmithyTaskHeroCond& condition) {
 }
 
 void SmithyTaskPopFrame::Show(int id) {
-    constexpr int GoodToKnow = 113047;
     const T_SmithyTaskData* task = StaticDB::GetSmithyTaskData(id);
     if (!task) return;
     Show(true);
-    SetTitleId(GoodToKnow);
+    SetTitleId(Phrase::GoodToKnow);
     Get<D_Canvas>("#CanvasInfo")->ForEach("Item_%d", 0, 2, [task](D_Canvas& place, int i) {
         place.setVisible(size_t(i) < task->TaskTerm.size());
         if (size_t(i) >= task->TaskTerm.size()) return;

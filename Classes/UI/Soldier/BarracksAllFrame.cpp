@@ -58,7 +58,7 @@ void BarracksAllFrame::_refresh(bool rebuild) {
     _forEachCell(*Get<D_ListBox>(Grid), [this](D_Canvas& cell, const T_SoldierInfo& soldier) {
         const int all = Fitting(soldier.Id), left = std::max(all - _planned(soldier.Id), 0);
         cell.Text("LabelCrys", "%d/%d", left, all);
-        cell.TextId("LabelNum", ShortLevel, GetMainPlayer()->GetSoldierLevel(soldier.Id));
+        cell.TextId("LabelNum", Phrase::ShortLevel, GetMainPlayer()->GetSoldierLevel(soldier.Id));
         _lockSoldier(cell, left < 1);
     });
     const bool hasLost = my<Player_LostSoldiers>()->GetCanBuildSoldierSize();

@@ -42,7 +42,7 @@ void BarracksBase::_beginData() {
     SetTitle(GetTextInfo(building->info->NameId));
     ShowNode(GetControl("CanvasMain.CanvasTop.CanvasBuilding"),
              ActionPlayer::GetNodeWithShadow(building->baseId, building->GetNodeLvl()), 0.5f);
-    TextId("CanvasMain.CanvasTop.LabelLv", ShortLevel, building->level);
+    TextId("CanvasMain.CanvasTop.LabelLv", Phrase::ShortLevel, building->level);
 }
 
 void BarracksBase::_turn(int step) {
@@ -65,12 +65,11 @@ void BarracksBase::_closeClickEvt(D_Control* control) {
 }
 
 bool BarracksBase::_hasDepends(const T_SoldierInfo& soldier) {
-    constexpr int Needs = 60501;
     const SoldierDepend* missing = my<Player_Soldier>()->CheckSoldierDepend(&soldier);
     if (!missing) return true;
     const T_SoldierInfo* needed = StaticDB::GetSoldierInfo(u16(missing->id));
     MsgInfoFrame::m_pThis->ShowMsg(
-        FormatText(GetTextInfo(Needs), {needed ? GetTextInfo(needed->NameId) : "", missing->level}));
+        FormatText(GetTextInfo(Phrase::NeedsLevel), {needed ? GetTextInfo(needed->NameId) : "", missing->level}));
     if (GetMainPlayer()->GetBuildingByType(Building_TrainingCamp))
         AlertFrame::m_pThis->Show(Alert_NoBarracksRoom, {}, this);
     return false;

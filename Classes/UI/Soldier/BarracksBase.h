@@ -15,7 +15,6 @@ class BarracksBase : public FormBase {
 
   protected:
     static constexpr int CellsInRow = 3;
-    static constexpr int ShortLevel = 2468;
     void _beginUI() override;
     void _beginData() override;
     void _closeClickEvt(D_Control* control) override;

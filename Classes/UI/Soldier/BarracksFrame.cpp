@@ -167,7 +167,7 @@ void BarracksFrame::_showCell(D_Canvas& cell, const T_SoldierInfo& soldier) {
     const T_SoldierLvlInfo* level = LevelOf(soldier);
     cell.Visible({{"LabelTip", missing}, {"LabelNum", !missing}, {"ImageCrys", !missing}, {"LabelCrys", !missing}});
     if (missing) cell.TextId("LabelTip", Needs, needed ? GetTextInfo(needed->NameId) : "", missing->level);
-    cell.TextId("LabelNum", ShortLevel, GetMainPlayer()->GetSoldierLevel(soldier.Id));
+    cell.TextId("LabelNum", Phrase::ShortLevel, GetMainPlayer()->GetSoldierLevel(soldier.Id));
     if (level) cell.Price("LabelCrys", level->BuildCrystal, GetMainPlayer()->GetCrystal());
     _lockSoldier(cell, missing || !my<Player_Soldier>()->CheckCreateSoldierNum(m_barracks, soldier.Id));
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/System/AnnounceFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -35,14 +36,14 @@ struct Announcement {
 };
 
 static Announcement announcement(E_AnnounceType kind) {
-    constexpr int Notice = 68, Update = 9;
+    constexpr int Update = 9;
     switch (kind) {
         case Announce_Maintenance:
             return {34103, {{{}, {communityText(), openCommunity}, {19, LogInAgain}}}};
         case Announce_Update:
-            return {Notice, {{{}, {Update, OpenUpdatePage}, {20, [] { ContinueWithout(); }, true}}}};
+            return {Phrase::Notice, {{{}, {Update, OpenUpdatePage}, {20, [] { ContinueWithout(); }, true}}}};
         case Announce_RequiredUpdate:
-            return {Notice, {{{Update, OpenUpdatePage}, {}, {}}}};
+            return {Phrase::Notice, {{{Update, OpenUpdatePage}, {}, {}}}};
         default:
             return {36009, {{{1707, [] { StepManager::m_pThis->checkStep(true); }}, {}, {}}}};
     }

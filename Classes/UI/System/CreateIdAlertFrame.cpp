@@ -1,5 +1,6 @@
 #include "Classes/UI/System/CreateIdAlertFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "platform/PlatformImpl.h"
 
 void CreateIdAlertFrame::_initUI() {
@@ -8,8 +9,8 @@ void CreateIdAlertFrame::_initUI() {
 }
 
 void CreateIdAlertFrame::_initData() {
-    constexpr int Notice = 68, Offer = 945010;
-    SetTitle(Notice);
+    constexpr int Offer = 945010;
+    SetTitle(Phrase::Notice);
     SetContent(Offer);
     SetButtonOKVisible(false);
     SetButtonCloseVisible(false);

@@ -20,7 +20,7 @@
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int Notice = 68, LogsInAgain = 1740;
+constexpr int LogsInAgain = 1740;
 static AudioManager* audio() { return AudioManager::m_pThis; }
 
 // ---- the window
@@ -134,7 +134,7 @@ void SettingNewFrame::_refreshBasic() {
 // The whole game is loaded again, because the other quality has other pictures.
 void SettingNewFrame::_chooseQuality(int quality) {
     enum { Low = 1, High = 3 };
-    AlertSimpleFrame::m_pThis->Show(Notice, LogsInAgain, [quality] {
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, LogsInAgain, [quality] {
         g_bLowConfig = quality == Low;
         g_iConfigFps = quality == High ? 60 : 30;
         engine::Director::instance()->setAnimationInterval(1.0 / g_iConfigFps);
@@ -152,7 +152,7 @@ void SettingNewFrame::_fillLanguage(D_Canvas& cell, const T_LangInfo* language) 
 }
 
 void SettingNewFrame::_chooseLanguage(const T_LangInfo* language) {
-    AlertSimpleFrame::m_pThis->Show(Notice, LogsInAgain, [this, id = language->Id] {
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, LogsInAgain, [this, id = language->Id] {
         Close(true);
         GameLogic::m_pThis->LangChange(id);
     });

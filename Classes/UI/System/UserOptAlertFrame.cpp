@@ -1,5 +1,6 @@
 #include "Classes/UI/System/UserOptAlertFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
@@ -19,8 +20,8 @@ static bool hasReachedTheDays() {
 }
 
 void UserOptAlertFrame::SecondCheckByUserOpt(E_UserOptAlterFrame_Type battle, const std::function<void()>& asked) {
-    constexpr int Notice = 68, NothingMore = 1982;
+    constexpr int NothingMore = 1982;
     if (!hasReachedTheDays()) return begin(battle, asked);
     WillUseIgnorCheckBox(E_AlertSimpleType(battle), true);
-    Show(Notice, NothingMore, [=] { begin(battle, asked); });
+    Show(Phrase::Notice, NothingMore, [=] { begin(battle, asked); });
 }

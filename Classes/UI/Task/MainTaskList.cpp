@@ -1,5 +1,6 @@
 #include "Classes/UI/Task/MainTaskList.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -16,8 +17,6 @@
 #include "uitoolkit/D_ListBox.h"
 
 using namespace engine;
-
-constexpr int Claim = 34049, Claimed = 34218, ToGo = 40060;
 
 D_ListBox& MainTaskList::_list() const { return *m_screen->Get<D_ListBox>(m_listPath); }
 void MainTaskList::SetScrollEnabled(bool enabled) { _list().SetScrollEnabled(enabled); }
@@ -68,7 +67,7 @@ void MainTaskList::_fillTask(D_Canvas& row, const ExtBattleTask& task) {
 
     canvas.Visible({{"ReceiveBtn", !task.taken}, {"OK", task.taken}});
     const bool leads = !task.done && info->Go != -1;
-    canvas.TextId("ReceiveBtn.Label", leads ? ToGo : Claim);
+    canvas.TextId("ReceiveBtn.Label", leads ? Phrase::GoThere : Phrase::Claim);
     canvas.Enable("ReceiveBtn", task.done || leads);
     canvas.Click("ReceiveBtn", [this, leads, id = task.id, info] {
         if (IsMoving()) return;
@@ -89,7 +88,7 @@ void MainTaskList::_refreshChapterRewardCanvas() {
     if (chapter) canvas.Rewards("CanvasItems", chapter->ChapterReward, {.gap = 6});
     const bool isTaken = player->IsChapterRewardTaken();
     const bool isReady = !isTaken && std::ranges::all_of(player->GetMainTasks(), &ExtBattleTask::taken);
-    canvas.TextId("ReceiveBtn.Label", isTaken ? Claimed : Claim);
+    canvas.TextId("ReceiveBtn.Label", isTaken ? Phrase::Claimed : Phrase::Claim);
     canvas.Enable("ReceiveBtn", isReady);
     canvas.Click("ReceiveBtn", [this, player] {
         if (!IsMoving()) _receviedBtnClick(Claim_Chapter, player->GetMainTaskChapter());

@@ -12,8 +12,6 @@
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int Claim = 34049;
-
 static const AchievementTask* stateOf(const ExtendTaskInfo* info) {
     return Player_Achievements::m_pThis->GetAchievementTask(info->KindID);
 }
@@ -21,7 +19,6 @@ static const AchievementTask* stateOf(const ExtendTaskInfo* info) {
 static bool isBoxOpened(int box) { return Player_Achievements::m_pThis->GetAcBoxGainStatus() >> ((box - 1) % 32) & 1; }
 
 void TaskCollectionFrame::Refresh() {
-    constexpr int AlreadyCollected = 34223;
     if (!IsShow() || m_page != TaskPage_Achievements) return;
     _initTitleInfo();
     _selType(m_category, false);
@@ -29,7 +26,7 @@ void TaskCollectionFrame::Refresh() {
     _initAchievementProgressPanel();
     if (m_claimedBox && isBoxOpened(m_claimedBox)) {
         m_claimedBox = 0;
-        ShowMsg(AlreadyCollected);
+        ShowMsg(Phrase::AlreadyCollected);
     }
 }
 
@@ -103,7 +100,7 @@ void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo*
     const bool isFinished = stars == int(info->levels.size());
     cell.Visible({{"RewardCanvs", !isFinished}, {"CanvasItems", !isFinished}, {"ImgDone", isFinished}});
     cell.Rewards("CanvasItems", level.GetRewards(), {.gap = 6});
-    cell.TextId("RewardCanvs.Label", Claim);
+    cell.TextId("RewardCanvs.Label", Phrase::Claim);
     cell.Enable("RewardCanvs", task.IsClaimable());
     cell.Click("RewardCanvs", [this, info, row] { _receiverClick(info, row); });
 }
@@ -151,13 +148,12 @@ void TaskCollectionFrame::_initAchievementProgressPanel() {
 }
 
 void TaskCollectionFrame::_onClickAchievementBox(int box) {
-    constexpr int RewardsText = 60303;
     const AchievementTask* task = Player_Achievements::m_pThis->GetAchievementTask(Achievement_Boxes);
     const TaskLevelInfo* level = StaticDB::GetTaskLevelInfo(Achievement_Boxes, u8(box));
     if (!task || !level) return;
     if (isBoxOpened(box) || task->progress < level->Num) {
         GainRewardPopFrame::m_pThis->Show(level->GetRewards());
-        return GainRewardPopFrame::m_pThis->setTitleText(RewardsText);
+        return GainRewardPopFrame::m_pThis->setTitleText(Phrase::Rewards);
     }
     ClaimRewards(level->GetRewards(), this, [this, box] {
         m_claimedBox = box;

@@ -48,10 +48,10 @@ void TaskCollectionFrame::_donateResource(const T_RewardTaskInfo& info) {
 }
 
 void TaskCollectionFrame::_donateShards(const T_RewardTaskInfo& info) {
-    constexpr int NoHall = 40090, NoAlliance = 40601;
+    constexpr int NoHall = 40090;
     constexpr u16 AllianceHall = 21;
     if (Refuse(!my<Player_Building>()->IsBuilt(AllianceHall), NoHall)) return;
-    if (Refuse(!GetConsortiaPlayer()->IsMember(), NoAlliance)) return;
+    if (Refuse(!GetConsortiaPlayer()->IsMember(), Phrase::NoAlliance)) return;
     const int left = std::max(_goalOf(info), 0) - m_board.tasks.at(info.TaskId).progress;
     const bool hasEnough = GetMainPlayer()->GetHeroClip() >= left;
     AlertFrame::m_pThis->Show(hasEnough ? Alert_GiveHeroShards : Alert_GetHeroShards, {info.TaskId, left, info.TextId},

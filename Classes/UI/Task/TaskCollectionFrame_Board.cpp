@@ -57,7 +57,7 @@ void TaskCollectionFrame::RefreshRewardTask() {
 }
 
 void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
-    constexpr int Finished = 40097, Claimed = 34218, Thousand = 1000, Ready = 604;
+    constexpr int Finished = 40097, Thousand = 1000, Ready = 604;
     const int count = int(m_board.tasks.size());
     const auto at = place <= count ? std::next(m_board.tasks.begin(), place - 1) : m_board.tasks.end();
     const T_RewardTaskInfo* info = at == m_board.tasks.end() ? nullptr : StaticDB::GetRewardTaskInfo(at->first);
@@ -73,7 +73,7 @@ void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
     card.Image("Task.ImgIcon", "icon/task/%s.png", info->ImageIcon);
     card.ForEach("Task.Star_%d", 1, 3, [&](D_Canvas& star, int n) { star.setVisible(n <= info->QuestLevel); });
     if (task.done)
-        card.TextId("Task.LabelName", task.taken ? Claimed : Finished);
+        card.TextId("Task.LabelName", task.taken ? Phrase::Claimed : Finished);
     else if (goal >= Thousand)
         card.Text("Task.LabelName", "%dk/%dk", task.progress / Thousand, goal / Thousand);
     else
@@ -102,7 +102,7 @@ void TaskCollectionFrame::_selectOneItemUp(u16 task) {
 
 void TaskCollectionFrame::_confirmSelectItem() {
     enum { ResourceDonation = 110, ShardDonation = 10902 };
-    constexpr int Claimed = 34218, Claim = 40067, Donate = 36056, Go = 40060;
+    constexpr int Claim = 40067, Donate = 36056;
     const auto found = m_board.tasks.find(m_board.selected);
     const T_RewardTaskInfo* info = found == m_board.tasks.end() ? nullptr : StaticDB::GetRewardTaskInfo(found->first);
     auto& panel = *Get<D_Canvas>("MainCanvas.TaskCanvs_0.InfoCanvs");
@@ -116,9 +116,10 @@ void TaskCollectionFrame::_confirmSelectItem() {
     Visible("MainCanvas.DesTipsBox", false);
     panel.Visible(
         {{"btnEx", info->Client_Num}, {"GetCanvas", task.done}, {"GoCanvas", !task.done}, {"NeedCanvas", !task.done}});
-    panel.TextId("GetCanvas.Label", task.taken ? Claimed : Claim);
+    panel.TextId("GetCanvas.Label", task.taken ? Phrase::Claimed : Claim);
     panel.Enable("GetCanvas", !task.taken);
-    panel.TextId("GoCanvas.Label", info->MakeId == ResourceDonation || info->TaskId == ShardDonation ? Donate : Go);
+    panel.TextId("GoCanvas.Label",
+                 info->MakeId == ResourceDonation || info->TaskId == ShardDonation ? Donate : Phrase::GoThere);
 
     const int most = StaticDB::GetRTQuickFinishNum();
     const bool isLeft = m_board.finishedNow < most;
@@ -165,7 +166,6 @@ static ItemInfoPopFrame_ItemInfo entryOf(const TypeResInfoBig& reward) {
 // Claims a full chest, or shows the content of any other. Besides its own reward, a chest may bring one of several
 // others.
 void TaskCollectionFrame::_getFinishGiftImage(int chest) {
-    constexpr int RewardsText = 60303;
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
     if (!info) return;
     if (m_board.chests.done >= chest && m_board.chests.taken < chest) return _doFinishComplete();
@@ -176,5 +176,5 @@ void TaskCollectionFrame::_getFinishGiftImage(int chest) {
         return ItemInfoPopFrame2::m_pThis->Show(entries.front(), {entries.begin() + 1, entries.end()});
     }
     GainRewardPopFrame::m_pThis->Show(rewards);
-    GainRewardPopFrame::m_pThis->setTitleText(RewardsText);
+    GainRewardPopFrame::m_pThis->setTitleText(Phrase::Rewards);
 }

@@ -32,14 +32,13 @@ void TaskCollectionFrame::RefershCashTask() {
 }
 
 void TaskCollectionFrame::_fillDaily(D_Canvas& cell, int row) {
-    constexpr int Claim = 34049, Go = 34048;
     const DailyTask& task = m_daily[row];
     cell.Image("IconImg", task.icon);
     cell.Text("LabelComment", task.text);
     cell.Text("CompletedLabel", task.progress);
     cell.Rewards("CanvasItems", task.rewards, {.gap = 6});
     cell.Visible({{"RewardCanvs", task.state < Daily_Done}, {"OkBkg", task.state == Daily_Done}});
-    cell.TextId("RewardCanvs.Label", task.button ? task.button : task.state == Daily_Go ? Go : Claim);
+    cell.TextId("RewardCanvs.Label", task.button ? task.button : task.state == Daily_Go ? Phrase::Go : Phrase::Claim);
     cell.Visible({{"RewardCanvs.ImageGo", task.state == Daily_Go}, {"RewardCanvs.ImageClaim", task.state != Daily_Go}});
     cell.Enable("RewardCanvs", task.state != Daily_Locked);
     cell.Click("RewardCanvs", [this, row] {

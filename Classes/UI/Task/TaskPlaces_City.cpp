@@ -1,4 +1,5 @@
 // The places of tasks in the city: creating, raising and changing buildings.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -28,7 +29,7 @@ enum E_Base : u16 {
     TrainingCamp = 16,
     Tower4 = 18
 };
-constexpr int NothingToDo = 141004, NoSpellRoom = 40100, NoAltar = 34219, NoBarracks = 931027;
+constexpr int NothingToDo = 141004, NoSpellRoom = 40100, NoBarracks = 931027;
 
 void focus(Building* building) {
     my<Player_Building>()->MoveNodeByBuilding(building);
@@ -182,7 +183,7 @@ const TaskPlaces s_places({
     {{.task = 51}, {.stays = true, .open = raiseOne<76, 3>}},
     {{.task = 52}, {.building = SpellRoom, .unbuilt = NoSpellRoom, .rests = true, .open = raiseIt<SpellRoom>}},
     {{.task = 53}, {.open = openShop<2>}},
-    {{.task = 54}, {.building = HeroAltar, .unbuilt = NoAltar, .rests = true, .open = raiseIt<HeroAltar>}},
+    {{.task = 54}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .rests = true, .open = raiseIt<HeroAltar>}},
     {{.task = 55}, {.stays = true, .open = evolve}},
     {{.task = 100, .pass = 100}, {.building = Barracks, .unbuilt = NoBarracks, .open = trainSoldiers}},
 });

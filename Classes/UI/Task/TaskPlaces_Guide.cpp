@@ -1,4 +1,5 @@
 // The places of the growth guide, except those for heroes, which stand in TaskPlaces_GuideHeroes.cpp.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
@@ -31,8 +32,7 @@
 namespace {
 
 constexpr u16 HeroAltar = 2, Arena = 11, SpellRoom = 12, AllianceHall = 21, Well = 26, HeroCamp = 80;
-constexpr int NoAltar = 34219, NoArena = 31391, NoAllianceHall = 40090, NoCamp = 125643, NoWell = 194588,
-              NoSpellRoom = 40100;
+constexpr int NoArena = 31391, NoAllianceHall = 40090, NoCamp = 125643, NoWell = 194588, NoSpellRoom = 40100;
 
 bool isMember() { return !Refuse(GetMainPlayer()->GetConsortiaMySelf()->consortiaId == -1, 40601); }
 
@@ -90,7 +90,7 @@ const TaskPlaces s_places({
     {{.guide = 2},
      {.isOpen = [] { return !Refuse(!Player_GameSystem::m_pThis->IsTDActive(), 131007); },
       .screen = "TowerDefenceFrame"}},
-    {{.guide = 3}, {.building = HeroAltar, .unbuilt = NoAltar, .feature = 17, .screen = "RedChallengeFrame"}},
+    {{.guide = 3}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .feature = 17, .screen = "RedChallengeFrame"}},
     {{.guide = 7}, {.open = [](auto&) { Player_Camp::m_pThis->ShowCampBoss(); }}},
     {{.guide = 8}, {.building = HeroCamp, .unbuilt = NoCamp, .screen = "CampDungeonFrame"}},
     {{.guide = 15}, {.stays = true, .open = enterMode<&Player::GoToPuzzle>}},

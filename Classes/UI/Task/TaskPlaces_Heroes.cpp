@@ -1,4 +1,5 @@
 // The places of tasks with heroes and pets.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -15,7 +16,6 @@
 namespace {
 
 constexpr u16 HeroAltar = 2, PetHouse = 77, Armoury = 78;
-constexpr int NoAltar = 34219, NoPetHouse = 113050, NoArmoury = 117770;
 
 void openHall(const TaskWish&) { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); }
 
@@ -68,21 +68,21 @@ void openFate(const TaskWish&) {
 }
 
 const TaskPlaces s_places({
-    {{.task = 14, .pass = 14, .bounty = 106}, {.building = HeroAltar, .unbuilt = NoAltar, .open = openHall}},
-    {{.pass = 37}, {.building = HeroAltar, .unbuilt = NoAltar, .open = openHall}},
+    {{.task = 14, .pass = 14, .bounty = 106}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = openHall}},
+    {{.pass = 37}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = openHall}},
     {{.task = 15, .pass = 15},
-     {.building = PetHouse, .unbuilt = NoPetHouse, .open = [](auto&) { PetHatcheryFrame::m_pThis->Show(); }}},
+     {.building = PetHouse, .unbuilt = Phrase::NoPetHouse, .open = [](auto&) { PetHatcheryFrame::m_pThis->Show(); }}},
     {{.task = 16, .pass = 16}, {.open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }}},
-    {{.task = 17, .pass = 17}, {.building = HeroAltar, .unbuilt = NoAltar, .open = openTalents}},
-    {{.task = 18, .pass = 18}, {.building = HeroAltar, .unbuilt = NoAltar, .open = raiseSkill}},
-    {{.task = 21, .pass = 21}, {.building = HeroAltar, .unbuilt = NoAltar, .open = raiseLevel}},
-    {{.task = 22, .pass = 22}, {.building = PetHouse, .unbuilt = NoPetHouse, .screen = "Pet_GashaponFrame"}},
-    {{.task = 26}, {.building = HeroAltar, .unbuilt = NoAltar, .open = openRunes}},
-    {{.task = 27}, {.building = HeroAltar, .unbuilt = NoAltar, .open = openFate}},
-    {{.task = 56}, {.building = HeroAltar, .unbuilt = NoAltar, .open = raiseLevel}},
+    {{.task = 17, .pass = 17}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = openTalents}},
+    {{.task = 18, .pass = 18}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = raiseSkill}},
+    {{.task = 21, .pass = 21}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = raiseLevel}},
+    {{.task = 22, .pass = 22}, {.building = PetHouse, .unbuilt = Phrase::NoPetHouse, .screen = "Pet_GashaponFrame"}},
+    {{.task = 26}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = openRunes}},
+    {{.task = 27}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = openFate}},
+    {{.task = 56}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = raiseLevel}},
     {{.pass = 38},
      {.building = Armoury,
-      .unbuilt = NoArmoury,
+      .unbuilt = Phrase::NoArmoury,
       .open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_SoulArms, Train_Heroes); }}},
 });
 

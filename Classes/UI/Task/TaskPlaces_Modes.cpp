@@ -1,4 +1,5 @@
 // The places of tasks in battles, with other players, or with items.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
@@ -24,8 +25,7 @@
 namespace {
 
 constexpr u16 Arena = 11, AllianceHall = 21, Smithy = 22;
-constexpr int NoArena = 31391, NoSmithy = 160406, NothingToDo = 141004, AlliancePage = 34645, Closed = 34769,
-              NotNow = 44035;
+constexpr int NoArena = 31391, NoSmithy = 160406, NothingToDo = 141004, AlliancePage = 34645;
 
 bool canTakeBounties() { return !Refuse(TaskCollectionFrame::m_pThis->CanUseRefreshCDCard(), 40092); }
 
@@ -48,7 +48,7 @@ bool isTowerDefence() {
 }
 
 bool isTopRace() { return !Player_TopRace::m_pThis->GetTopRaceState() && Player_TopRace::m_pThis->GetTopRaceTime(); }
-bool isRedChallenge() { return !Refuse(!Player_GameSystem::m_pThis->IsRCActive(), NotNow); }
+bool isRedChallenge() { return !Refuse(!Player_GameSystem::m_pThis->IsRCActive(), Phrase::NotOpenNow); }
 
 bool isCampBoss() { return !Player_Camp::m_pThis->GetBossSeasonState(); }
 void showCampBoss(const TaskWish&) { Player_Camp::m_pThis->ShowCampBoss(); }
@@ -65,14 +65,14 @@ const TaskPlaces s_places({
     {{.task = 4, .pass = 4}, {.feature = 2, .screen = "DefensiveBattleNewFrame"}},
     {{.task = 5, .pass = 5}, {.needsName = true, .feature = 5, .screen = "HeroNewBattleFrame"}},
     {{.task = 6, .pass = 6}, {.feature = 4, .activity = 16, .screen = "TeamDungeonFrame"}},
-    {{.task = 7}, {.isOpen = isTowerDefence<Closed>, .screen = "TowerDefenceFrame"}},
-    {{.pass = 7}, {.isOpen = isTowerDefence<NotNow>, .screen = "TowerDefenceFrame"}},
+    {{.task = 7}, {.isOpen = isTowerDefence<Phrase::NotOpen>, .screen = "TowerDefenceFrame"}},
+    {{.pass = 7}, {.isOpen = isTowerDefence<Phrase::NotOpenNow>, .screen = "TowerDefenceFrame"}},
     {{.task = 8, .pass = 8, .bounty = 115}, {.stays = true, .open = enterSandTable}},
     {{.task = 9}, {.screen = "TopCompetFrame", .stays = true}},
     {{.pass = 9}, {.isOpen = isTopRace, .screen = "TopCompetFrame"}},
     {{.task = 10, .pass = 10},
      {.feature = 4, .activity = 21, .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
-    {{.task = 12}, {.isOpen = [] { return !Refuse(!isCampBoss(), Closed); }, .open = showCampBoss}},
+    {{.task = 12}, {.isOpen = [] { return !Refuse(!isCampBoss(), Phrase::NotOpen); }, .open = showCampBoss}},
     {{.pass = 12}, {.isOpen = isCampBoss, .open = showCampBoss}},
     {{.task = 13, .pass = 13}, {.open = [](auto&) { FrdLoveDialFrame::m_pThis->OnMapDialClick(); }}},
     {{.task = 19, .pass = 19}, {.needsName = true, .open = [](auto&) { FriendFrame::m_pThis->ShowFriend(); }}},

@@ -1,5 +1,6 @@
 #include "Classes/UI/TopRace/TopAlertFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -32,13 +33,13 @@ void TopAlertFrame::_set(int count) {
 }
 
 bool TopAlertFrame::_canPay(int count) const {
-    constexpr int TooLittleCredit = 44213;
-    return !Refuse(GetMainPlayer()->GetCredit() < Player_TopRace::GetPriceOf(count, info().purchases), TooLittleCredit);
+    return !Refuse(GetMainPlayer()->GetCredit() < Player_TopRace::GetPriceOf(count, info().purchases),
+                   Phrase::TooLittleCredit);
 }
 
 static void sayLimit() {
-    constexpr int Full = 121009, NoMore = 34355;
-    ShowMsg(info().purchases < StaticDB::GetBattlePassSettings().BattleNum ? NoMore : Full);
+    constexpr int Full = 121009;
+    ShowMsg(info().purchases < StaticDB::GetBattlePassSettings().BattleNum ? Phrase::NoMoreTries : Full);
 }
 
 void TopAlertFrame::_add() {

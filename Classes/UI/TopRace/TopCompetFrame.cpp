@@ -55,14 +55,14 @@ void TopCompetFrame::_initData() {
 }
 
 void TopCompetFrame::Refresh() {
-    constexpr int Season = 127015, Unranked = 127038;
+    constexpr int Season = 127015;
     if (!GetRoot()) return;
     const MSG_RESP_BATTLE_PASS_INFO& info = race()->GetInfo();
     const T_BattlePassSettings& settings = StaticDB::GetBattlePassSettings();
     const bool isOpen = info.phase == TopRace_Open;
     TextId(in(Top, "Canvas1.LabelSeason"), Season, int(info.season));
     Text(in(Results, "LabelScroe"), "%d", int(info.score));
-    Text(in(Results, "LabelRank"), info.score ? std::to_string(info.rank) : GetTextInfo(Unranked));
+    Text(in(Results, "LabelRank"), info.score ? std::to_string(info.rank) : GetTextInfo(Phrase::Unranked));
     Text(in(Results, "LabelDefen"), "%d/%d", int(info.points), settings.DefendPoints);
     Enable("#BtnBattle", info.attempts && isOpen);
     Grey("#BtnBattle.ImageBg", !info.attempts || !isOpen);
@@ -98,18 +98,16 @@ void TopCompetFrame::_fight() {
 }
 
 void TopCompetFrame::_attack(bool revived) {
-    constexpr int NoTroops = 1509;
     const bool hasTroops = my<Player>()->CheckBattle();
-    if (Refuse(!revived && !hasTroops, NoTroops)) return;
+    if (Refuse(!revived && !hasTroops, Phrase::NoTroops)) return;
     Close(false);
     race()->DoRequestBattlePass(revived, 0);
 }
 
 void TopCompetFrame::_buy() {
-    constexpr int NoMore = 34355, TooLittleCredit = 44213;
     const int left = race()->GetInfo().purchases;
-    if (Refuse(!left, NoMore) ||
-        Refuse(GetMainPlayer()->GetCredit() < Player_TopRace::GetPriceOf(1, left), TooLittleCredit))
+    if (Refuse(!left, Phrase::NoMoreTries) ||
+        Refuse(GetMainPlayer()->GetCredit() < Player_TopRace::GetPriceOf(1, left), Phrase::TooLittleCredit))
         return;
     TopAlertFrame::m_pThis->Show();
 }

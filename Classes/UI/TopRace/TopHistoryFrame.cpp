@@ -5,7 +5,7 @@
 #include "uitoolkit/D_ListBox.h"
 
 void TopHistoryFrame::_initData() {
-    constexpr int Season = 127015, Unranked = 127038;
+    constexpr int Season = 127015;
     auto* list = Get<D_ListBox>("CanvasMain.ListView");
     list->RemoveAll();
     for (const MSG_RESP_BATTLE_PASS_INFO::PastSeason past : Player_TopRace::m_pThis->GetInfo().past()) {
@@ -13,7 +13,7 @@ void TopHistoryFrame::_initData() {
         D_Canvas* row = list->Append();
         row->Visible("ImageLine", isOdd);
         row->TextId("LabelSeason", Season, int(past.season));
-        row->Text("LabelRank", past.rank ? std::to_string(past.rank) : GetTextInfo(Unranked));
+        row->Text("LabelRank", past.rank ? std::to_string(past.rank) : GetTextInfo(Phrase::Unranked));
     }
     Visible("CanvasMain.CanvasEmpty", !list->Count());
 }

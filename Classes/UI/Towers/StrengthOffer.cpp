@@ -1,5 +1,6 @@
 #include "Classes/UI/Towers/StrengthOffer.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
@@ -8,11 +9,11 @@
 #include "uitoolkit/Lacking.h"
 
 void OfferStrength(const StrengthOffer& offer) {
-    constexpr int Title = 68, Yellow = 2, ForVideo = 1;
+    constexpr int Yellow = 2, ForVideo = 1;
     constexpr u32 Credit = 3, Diamonds = 142;
     auto* question = AlertSimpleBuyTipFrame::m_pThis.get();
     question->Show(
-        Title, offer.question, offer.tip.c_str(),
+        Phrase::Notice, offer.question, offer.tip.c_str(),
         [offer] {
             if (offer.isInDiamonds ? HasDiamonds(offer.price) : HasCredit(offer.price))
                 RequestBuyStrength(offer.kind, offer.flag);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Towers/TowerBattlePanel.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EndlessTalent.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
@@ -46,7 +47,7 @@ bool TowerBattlePanel::IsJourney() const { return m_instance && m_instance->Type
 // ---- beginning and end
 
 void TowerBattlePanel::Begin(const T_TDInstace& instance, const MSG_RESP_GCS_BATTLE_DATA& data) {
-    constexpr int Level = 165017, Challenge = 182040;
+    constexpr int Level = 165017;
     constexpr size_t MoreCalls = 15;  // index among the talents
     m_instance = &instance;
     m_state = {};
@@ -56,7 +57,7 @@ void TowerBattlePanel::Begin(const T_TDInstace& instance, const MSG_RESP_GCS_BAT
         if (fighter.hero) m_fighters.push_back(fighter);
     m_flights->removeAllChildren();
     const bool isChallenge = instance.Type == T_TDInstace::Challenge;
-    m_screen.TextId("#CanvasFight.TopCanvas.NameLabel", isChallenge ? Challenge : Level,
+    m_screen.TextId("#CanvasFight.TopCanvas.NameLabel", isChallenge ? Phrase::ChallengeNumber : Level,
                     isChallenge ? instance.Name : instance.ID);
     if (IsJourney()) m_screen.TextId("#CanvasFight.TopCanvas.NameLabel", GetJourneyTitle(instance.ID));
     const T_EndlessTalent* calls = StaticDB::GetEndlessTalent(int(MoreCalls) + 1, data.legacies[MoreCalls]);
@@ -114,10 +115,10 @@ void TowerBattlePanel::Stop(bool goesOn) {
 }
 
 void TowerBattlePanel::_askToLeave() {
-    constexpr int Title = 68, Leave = 182013, Yes = 67, LeaveJourney = 182111, EndIt = 182112, Red = 3;
+    constexpr int Leave = 182013, Yes = 67, LeaveJourney = 182111, EndIt = 182112, Red = 3;
     // the battle pauses, because otherwise its rewards would cover the question
     const bool waits = tower()->ShowUI(true);
-    AlertSimpleFrame::m_pThis->Show(Title, IsJourney() ? LeaveJourney : Leave, [=, this](bool leaves, int) {
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, IsJourney() ? LeaveJourney : Leave, [=, this](bool leaves, int) {
         if (waits) tower()->ShowUI(false);
         if (leaves) EndBattle(true);
     });

@@ -8,8 +8,6 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
-constexpr int Bought = 47027;
-
 static bool hasPass() { return my<Player_TowerPass>()->GetInfo().hasPass == 1; }
 
 void TowerDefenseBPBuyFrame::_initUI() {
@@ -30,14 +28,14 @@ void TowerDefenseBPBuyFrame::_showPrice() {
     const int price = my<Player_TowerPass>()->GetPrice();
     Visible({{"#BtnGoldBuy.Label", hasPass()}, {"#BtnGoldBuy.Label2", !hasPass()}, {"#BtnGoldBuy.Icon", !hasPass()}});
     Grey("#BtnGoldBuy", hasPass());
-    TextId("#BtnGoldBuy.Label", Bought);
+    TextId("#BtnGoldBuy.Label", Phrase::AlreadyYours);
     Text("#BtnGoldBuy.Label2", "");
     if (price) Price("#BtnGoldBuy.Label2", price, GetMainPlayer()->GetDiamond());
 }
 
 void TowerDefenseBPBuyFrame::_buy() {
     constexpr int Towers = 28, Pass = 2, None = -1;
-    if (Refuse(hasPass(), Bought)) return;
+    if (Refuse(hasPass(), Phrase::AlreadyYours)) return;
     const int price = my<Player_TowerPass>()->GetPrice();
     if (price)  // a price of 0 means that the server hasn't told it yet; DoPay would buy without a question
         PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, Towers, Pass, None});

@@ -1,5 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseBPFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/BattlePass/PassRewards.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -22,7 +23,7 @@
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int Loop = INT_MAX, LevelText = 36241, GoodToKnow = 113047;  // Loop: the column after the last level
+constexpr int Loop = INT_MAX;  // Loop: the column after the last level
 constexpr u16 TowerHero = 40;
 
 static Player_TowerPass* pass() { return my<Player_TowerPass>(); }
@@ -36,7 +37,8 @@ void TowerDefenseBPFrame::_initUI() {
     Click("#BtnTask", [] { TowerDenfenBPTaskFrame::m_pThis->Show(true); });
     Click("#BtnBuy", &TowerDefenseBPFrame::_buyLevels);
     Click("#BtnGetAll", &TowerDefenseBPFrame::_claim);
-    Click("#BtnInfo", [] { EventHelpFrame::m_pThis->ShowCustom(182075, 182076, 34599, 60303, GoodToKnow, true); });
+    Click("#BtnInfo",
+          [] { EventHelpFrame::m_pThis->ShowCustom(182075, 182076, 34599, 60303, Phrase::GoodToKnow, true); });
     m_levels.Bind(this, "#ListViewItems", &TowerDefenseBPFrame::_fillLevel);
     m_levels.GetListBox()->SetUseLazyMode(true);
 }
@@ -80,7 +82,7 @@ void TowerDefenseBPFrame::_fillLevel(D_Canvas& column, int level) {
     if (level == Loop) return _fillLoop(*column.Get<D_Canvas>("CanvasLoop"));
     const T_EndlessBp* row = Nth(pass()->GetLevels(), size_t(level));
     auto& cells = *column.Get<D_Canvas>("CanvasLevel");
-    cells.TextId("LabelLv", LevelText, level);
+    cells.TextId("LabelLv", Phrase::Level, level);
     cells.Visible("ImageShare", level > levelNow());
     if (row) _fillRewards(cells, *row, true);
 }
@@ -108,7 +110,7 @@ void TowerDefenseBPFrame::_fillLoop(D_Canvas& cells) {
     const EndlessPass& table = StaticDB::GetEndlessPass();
     const int done = levelNow() < lastListed() ? 0 : pass()->GetProgress().exp;
     cells.Visible("ImageShare", levelNow() < lastListed());
-    cells.Click("BtnLoop", [] { AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, Rule); });
+    cells.Click("BtnLoop", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, Rule); });
     for (const auto& [name, claimed, rewards] : {std::tuple("CanvasNormal", info().freeLevel, &table.LoopRewardNormal),
                                                  std::tuple("CanvasVip", info().paidLevel, &table.LoopRewardSenior)}) {
         auto& box = *cells.Get<D_Canvas>(name);
@@ -117,7 +119,7 @@ void TowerDefenseBPFrame::_fillLoop(D_Canvas& cells) {
         box.Visible("CanvasRed", waiting);
         box.Text("CanvasRed.Label", "%d", waiting);
         box.Click("ImageBox", [rewards = rewards] {
-            AlertSimpleItemFrame::m_pThis->Show(GoodToKnow, Content);
+            AlertSimpleItemFrame::m_pThis->Show(Phrase::GoodToKnow, Content);
             AlertSimpleItemFrame::m_pThis->SetItems(*rewards);
         });
     }
@@ -141,7 +143,7 @@ void TowerDefenseBPFrame::_showTop() {
     Grey("#BtnGetAll", waitingRewards().empty());
     Visible("#CanvasBadge1.ImageLock", info().hasPass != 1);
     Grey("#CanvasBadge1.ImageItem", info().hasPass != 1);
-    Text(top + "LabelLv", isMost ? "Lv.Max" : FormatText(GetTextInfo(LevelText), {levelNow()}));
+    Text(top + "LabelLv", isMost ? "Lv.Max" : FormatText(GetTextInfo(Phrase::Level), {levelNow()}));
     Text(top + "LabelBuy", "(%d/%d)", table.BuyLevelMax - info().levelsLeft, table.BuyLevelMax);
     Text(top + "Pross.Label", "%d/%d", isMost ? needed : points, needed);
     if (auto* bar = Get<D_ProgressEx>(top + "Pross.LoadingBar"))
@@ -173,22 +175,21 @@ void TowerDefenseBPFrame::_showPreview() {
     const T_EndlessBp* level = Nth(pass()->GetLevels(), size_t(m_preview));
     Visible("#CanvasReward", level);
     if (!level) return;
-    TextId("#CanvasReward.LabelLv", LevelText, level->Level);
+    TextId("#CanvasReward.LabelLv", Phrase::Level, level->Level);
     _fillRewards(*Get<D_Canvas>("#CanvasReward"), *level, false);
 }
 
 // ---- claiming rewards, and buying levels
 
 void TowerDefenseBPFrame::_claim() {
-    constexpr int Nothing = 160397;
     const auto rewards = waitingRewards();
-    if (!Refuse(rewards.empty(), Nothing)) ClaimPass(rewards, [] { RequestBPStarReward(0, 1); });
+    if (!Refuse(rewards.empty(), Phrase::NothingToClaim)) ClaimPass(rewards, [] { RequestBPStarReward(0, 1); });
 }
 
 void TowerDefenseBPFrame::_buyLevels() {
-    constexpr int AllSold = 128055, TooHigh = 128056, TooLittleCredit = 44213;
+    constexpr int AllSold = 128055, TooHigh = 128056;
     if (Refuse(!info().levelsLeft, AllSold) || Refuse(levelNow() >= lastListed(), TooHigh) ||
-        Refuse(GetMainPlayer()->GetCredit() < pass()->GetCreditTo(levelNow() + 1), TooLittleCredit))
+        Refuse(GetMainPlayer()->GetCredit() < pass()->GetCreditTo(levelNow() + 1), Phrase::TooLittleCredit))
         return;
     TowerDefenseBuyLvFrame::m_pThis->Show(true);
 }

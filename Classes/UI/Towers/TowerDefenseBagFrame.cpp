@@ -1,5 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseBagFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -62,7 +63,7 @@ bool TowerDefenseBagFrame::_clickCell(D_Canvas&, u16 item) {
 }
 
 void TowerDefenseBagFrame::_showItem(u16 item) {
-    constexpr int Use = 215, Go = 40060;
+    constexpr int Use = 215;
     const T_ItemInfo* row = item ? StaticDB::GetItemDBInfo(item) : nullptr;
     m_item = row ? item : 0;
     Visible({{"#ScrollView", row}, {"#BtnUse", row}});
@@ -73,7 +74,7 @@ void TowerDefenseBagFrame::_showItem(u16 item) {
     view->Text("CanVasInfo.LabelNum", "%d/%d", held(item), row->StackNum);
     view->TextId("LabelDesc", row->TextId);
     const bool isUsedHere = row->shop_unsing_limit == UseMode_InBag;
-    TextId("#BtnUse.Label", isUsedHere ? Use : Go);
+    TextId("#BtnUse.Label", isUsedHere ? Use : Phrase::GoThere);
     // While the journey is closed, its items can't be used up.
     Enable("#BtnUse", !isUsedHere || !my<Player_Journey>()->GetInfo().closed);
     ShowFromTop(*view);

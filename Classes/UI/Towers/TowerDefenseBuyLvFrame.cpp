@@ -1,5 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseBuyLvFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/BattlePass/PassRewards.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -14,10 +15,9 @@ static int most() { return std::min<int>(pass()->GetInfo().levelsLeft, int(pass(
 static bool canPay(int levels) { return GetMainPlayer()->GetCredit() >= pass()->GetCreditTo(levelNow() + levels); }
 
 void TowerDefenseBuyLvFrame::_initUI() {
-    constexpr int TooLittleCredit = 44213;
     const std::string picker = "MianCavnas.Bottom.CanvasPicker.";
     const auto step = [this](int by) {
-        if (!Refuse(!canPay(m_levels + by), TooLittleCredit)) _choose(m_levels + by);
+        if (!Refuse(!canPay(m_levels + by), Phrase::TooLittleCredit)) _choose(m_levels + by);
     };
     Click(picker + "CanvasSub", [=] { step(-1); });
     Click(picker + "CanvasAdd", [=] { step(1); });
@@ -27,7 +27,7 @@ void TowerDefenseBuyLvFrame::_initUI() {
         _choose(levels);
     });
     Click("#BtnBuy", [this] {
-        if (Refuse(!canPay(m_levels), TooLittleCredit)) return;
+        if (Refuse(!canPay(m_levels), Phrase::TooLittleCredit)) return;
         RequsetBPLevelBuy(m_levels, 1);
         Close(false);
     });
@@ -44,7 +44,7 @@ void TowerDefenseBuyLvFrame::_choose(int levels) {
 }
 
 void TowerDefenseBuyLvFrame::_refresh() {
-    constexpr int ToLevel = 128031, LevelText = 36241;
+    constexpr int ToLevel = 128031;
     const std::string bottom = "MianCavnas.Bottom.", picker = bottom + "CanvasPicker.";
     const int now = levelNow(), target = now + m_levels;
     int points = 0;
@@ -60,7 +60,7 @@ void TowerDefenseBuyLvFrame::_refresh() {
     Enable(picker + "CanvasAdd", m_levels < most());
     Enable(picker + "CanvasMax", m_levels < most());
     Text(bottom + "LabelExp", "+%d", points - pass()->GetProgress().exp);
-    TextId(bottom + "LabelLv", LevelText, target);
+    TextId(bottom + "LabelLv", Phrase::Level, target);
     Text("#Pross.Label", "0/%d", points);
     Get<D_ProgressEx>("#Pross.LoadingBar")->SetPlanValue(0);
     Price("#BtnBuy.Label", pass()->GetCreditTo(target), GetMainPlayer()->GetCredit());

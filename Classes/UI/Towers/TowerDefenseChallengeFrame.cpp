@@ -1,5 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseChallengeFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -70,9 +71,8 @@ void TowerDefenseChallengeFrame::_openDaily() {
 // ---- the list
 
 void TowerDefenseChallengeFrame::_fillCell(D_Canvas& cell, const T_TDInstace* instance) {
-    constexpr int Challenge = 182040;
-    cell.TextId("Label", Challenge, instance->Name);
-    cell.TextId("CanvasSelected.Label", Challenge, instance->Name);
+    cell.TextId("Label", Phrase::ChallengeNumber, instance->Name);
+    cell.TextId("CanvasSelected.Label", Phrase::ChallengeNumber, instance->Name);
     cell.Grey("Image", !isOpen(*instance));
     cell.Get<D_Label>("Label")->SetColor(isOpen(*instance) ? engine::Color{127, 87, 59} : engine::Color{83, 83, 83});
 }

@@ -42,9 +42,8 @@ void TowerDefenseChallengeRankFrame::_clickTab(D_Control* tab) {
 }
 
 void TowerDefenseChallengeRankFrame::_fillChallenge(D_Canvas& cell, const T_TDInstace* instance) {
-    constexpr int Challenge = 182040;
-    cell.TextId("Label", Challenge, instance->Name);
-    cell.TextId("CanvasSelected.Label", Challenge, instance->Name);
+    cell.TextId("Label", Phrase::ChallengeNumber, instance->Name);
+    cell.TextId("CanvasSelected.Label", Phrase::ChallengeNumber, instance->Name);
 }
 
 bool TowerDefenseChallengeRankFrame::_clickChallenge(D_Canvas&, const T_TDInstace* instance) {

@@ -1,5 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseChallengeReportFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EndlessTalent.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Tools/AddReward.h"
@@ -41,14 +42,14 @@ static int mostOf(const T_TDInstace& instance) {
 
 void TowerDefenseChallengeReportFrame::_initData() {
     using Monster = EndlessMonster;
-    constexpr int Challenge = 182040, Kept = 182050, Missed = 182053, Crowded = 182054;
+    constexpr int Kept = 182050, Missed = 182053, Crowded = 182054;
     const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(int(m_report.instance));
     const u8 result = m_report.result;
     const bool isCleared =
         result == Monster::Winner_LeftBoss || (result >= Monster::Winner_Cleared && result <= Monster::Winner_Boss);
     const bool isFree = result == Monster::Winner_BossTime || result == Monster::Winner_Boss;
     const bool isBossGone = result == Monster::Winner_Boss;
-    TextId("CanvasMain.LabelTitle", Challenge, instance->Name);
+    TextId("CanvasMain.LabelTitle", Phrase::ChallengeNumber, instance->Name);
     Visible({{"CanvasMain.ImageWin", isCleared},
              {"CanvasMain.ImageLight", isCleared},
              {"CanvasMain.ImageLost", !isCleared}});

@@ -1,5 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseDailyRewardFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 
@@ -25,7 +26,7 @@ bool TowerDefenseDailyRewardFrame::RiseToTop(BaseFrame* above, BaseFrame* popped
 
 // The table's row begins with two numbers: the amount of each item, and the amount of the other reward.
 void TowerDefenseDailyRewardFrame::Refresh() {
-    constexpr int Challenge = 182046, Worth = 182047, Claimed = 47009, Claim = 34049;
+    constexpr int Challenge = 182046, Worth = 182047;
     constexpr u16 Item = 5;
     const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(int(lastWon()));
     if (!instance || instance->DailyReward.size() < 2) return;
@@ -36,6 +37,6 @@ void TowerDefenseDailyRewardFrame::Refresh() {
     TextId("CanvasMain.LabelDesc", Challenge, instance->Name);
     TextId("CanvasMain.Label", Worth, row[1] + row[0] * int(rewards.size()));
     const bool isClaimed = info().daily & 1;
-    TextId("CanvasMain.ButtonOK.Label", isClaimed ? Claimed : Claim);
+    TextId("CanvasMain.ButtonOK.Label", isClaimed ? Phrase::AlreadyTaken : Phrase::Claim);
     Enable("CanvasMain.ButtonOK", !isClaimed);
 }

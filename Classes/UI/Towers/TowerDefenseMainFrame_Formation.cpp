@@ -1,4 +1,5 @@
 // The line-up: six heroes for the sites of the field.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -13,9 +14,10 @@ static NewTDBaseScene* field() { return SceneManager::GetInstance()->GetTDBaseSc
 
 // Meanwhile the journey may have closed, or the player may have spent his strength elsewhere.
 static bool mayTravel() {
-    constexpr int Closed = 972385, Tired = 60312;
+    constexpr int Closed = 972385;
     const MSG_RESP_GCS_EL_INFO& info = my<Player_Journey>()->GetInfo();
-    return !Refuse(info.closed, Closed) && !Refuse(!my<Player_Journey>()->GetRunEntrance() && !info.strength, Tired);
+    return !Refuse(info.closed, Closed) &&
+           !Refuse(!my<Player_Journey>()->GetRunEntrance() && !info.strength, Phrase::NoAttempts);
 }
 
 void TowerDefenseMainFrame::_hearOfJourney() {

@@ -65,8 +65,7 @@ bool TowerDefenseMainFrame::_clickLevel(D_Canvas&, u32, int index) {
 }
 
 void TowerDefenseMainFrame::_fight() {
-    constexpr int Tired = 182025;
-    if (!m_instance || Refuse(info().strength < StaticDB::GetTDSettings().Cost, Tired)) return;
+    if (!m_instance || Refuse(info().strength < StaticDB::GetTDSettings().Cost, Phrase::NoPlays)) return;
     OpenFormation(m_instance->ID);
 }
 
@@ -134,11 +133,11 @@ void TowerDefenseMainFrame::_tick(float seconds) {
 void TowerDefenseMainFrame::_showStrength() { Text("#ItemCanvas.LabelNum", "%d/%d", info().strength, mostStrength()); }
 
 void TowerDefenseMainFrame::_buyStrength() {
-    constexpr int NoneLeft = 1959, More = 182012, Left = 160411, Placement = 14;
+    constexpr int NoneLeft = 1959, More = 182012, Placement = 14;
     const int price = StaticDB::GetTDSettings().CostDiamond, left = info().purchasesLeft;
     if (Refuse(left <= 0 && !my<Player_Ads>()->GetAdsNum(Placement), NoneLeft)) return;
     OfferStrength({.question = FormatText(GetTextInfo(More), {StaticDB::GetTDSettings().BuyStrength}),
-                   .tip = FormatText(GetTextInfo(Left), {left}),
+                   .tip = FormatText(GetTextInfo(Phrase::LeftToday), {left}),
                    .price = price,
                    .isLeft = left > 0,
                    .placement = Placement,

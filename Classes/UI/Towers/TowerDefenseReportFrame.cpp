@@ -1,5 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseReportFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
@@ -86,10 +87,10 @@ void TowerDefenseReportFrame::_showHeroes() {
 
 // goesOn: opens the line-up for the next level, or after a defeat for this one
 void TowerDefenseReportFrame::_leave(bool goesOn) {
-    constexpr int Tired = 182025;
     const int next = int(m_report.instance) + isWon(m_report);
     Close(false);
     TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis;
     screen->LeaveBattle();
-    if (goesOn && !Refuse(info().strength < StaticDB::GetTDSettings().Cost, Tired)) screen->OpenFormation(next);
+    if (goesOn && !Refuse(info().strength < StaticDB::GetTDSettings().Cost, Phrase::NoPlays))
+        screen->OpenFormation(next);
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Towers/TowerDenfenBPTaskFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -43,7 +44,7 @@ void TowerDenfenBPTaskFrame::_refresh() {
 }
 
 void TowerDenfenBPTaskFrame::_showTask(D_Canvas& row, const BattlePassTask& state) {
-    constexpr int Go = 37217, Claim = 34049;
+    constexpr int Go = 37217;
     constexpr u16 PassPoints = 182;
     const T_EndlessTask* task = state.id ? StaticDB::GetEndlessTask(state.id) : nullptr;
     row.setVisible(task);
@@ -55,7 +56,7 @@ void TowerDenfenBPTaskFrame::_showTask(D_Canvas& row, const BattlePassTask& stat
     row.Get<D_ProgressEx>("Pross.LoadingBar")->SetPlanValue(float(state.progress) / float(goal));
     row.Visible({{"BtnGo", !state.done && task->GO > 0}, {"BtnGet", state.IsClaimable()}, {"ImgGet", state.taken}});
     row.TextId("BtnGo.Label", Go);
-    row.TextId("BtnGet.Label", Claim);
+    row.TextId("BtnGet.Label", Phrase::Claim);
     row.Click("BtnGo", [this, place = task->GO] { _go(place); });
     row.Click("BtnGet", [id = task->Id, isSeasonal = m_tab == Tab_Season] {
         constexpr int Daily = 0, Season = 2, OfTowers = 1;

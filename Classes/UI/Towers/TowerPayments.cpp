@@ -1,4 +1,5 @@
 // Purchases in the Towers of the pass and in the endless journey.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EndlessMagic.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
@@ -10,8 +11,7 @@ static std::string sayStrength(const T_PayOrder&) {
 }
 
 static std::string sayPurchasesLeft(const T_PayOrder&) {
-    constexpr int Left = 160411;
-    return FormatText(GetTextInfo(Left), {my<Player_TowerDefence>()->GetTDInfo().purchasesLeft});
+    return FormatText(GetTextInfo(Phrase::LeftToday), {my<Player_TowerDefence>()->GetTDInfo().purchasesLeft});
 }
 
 static void buySpell(const T_PayOrder& order) {

@@ -1,5 +1,6 @@
 #include "Classes/UI/WorldBoss/WorldBossActivityDonateFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -89,8 +90,9 @@ void WorldBossActivityDonateFrame::_showAmount() {
 }
 
 void WorldBossActivityDonateFrame::_donate() {
-    constexpr int NothingGoesOn = 110081, Beaten = 110082;
-    if (Refuse(!event()->IsOpen(), NothingGoesOn) || Refuse(event()->IsBeaten(WB_Donate), Beaten) || !m_amount) return;
+    constexpr int Beaten = 110082;
+    if (Refuse(!event()->IsOpen(), Phrase::NothingGoesOn) || Refuse(event()->IsBeaten(WB_Donate), Beaten) || !m_amount)
+        return;
     RequestDonateres(m_kind, u32(m_amount));
     Enable(Give, false);  // until the server answers
 }

@@ -91,10 +91,9 @@ void WorldBossActivityFrame::_clickReward() {
 }
 
 void WorldBossActivityFrame::_updateTime() {
-    constexpr int FetchIt = 38055;
     if (!IsShow() || !GetControl(Tip)) return;
     const int left = event()->GetRewardRemainTime(m_activity);
     const bool waits = event()->GetRewardStatus(m_activity) == WBReward_Waits;
     Visible({{Tip, left > 0 || waits}, {TipImage, left > 0 || waits}});
-    left > 0 ? Text(Tip, "%02d:%02d", left / 60, left % 60) : TextId(Tip, FetchIt);
+    left > 0 ? Text(Tip, "%02d:%02d", left / 60, left % 60) : TextId(Tip, Phrase::YoursNow);
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -11,9 +12,8 @@ static const T_WB_Leader* leader() {
 }
 
 void WorldBossActivityLeaderFrame::_initUI() {
-    constexpr int GoodToKnow = 113047;
     Click("#BtnDes", [] {
-        if (leader()) AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, leader()->BossText1, {}, true);
+        if (leader()) AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, leader()->BossText1, {}, true);
     });
 }
 

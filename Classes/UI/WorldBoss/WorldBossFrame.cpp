@@ -1,5 +1,6 @@
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -27,7 +28,7 @@ constexpr Boss All[] = {{"CanvasBossActivity1", WB_Trick, 109},
 static WorldBossMgr* event() { return WorldBossMgr::m_pThis; }
 
 void WorldBossFrame::_initUI() {
-    constexpr int Notice = 68, Rules = 110084;
+    constexpr int Rules = 110084;
     auto& bosses = *Get<D_Canvas>(Bosses);
     for (size_t i = 0; i < m_places.size(); ++i) m_places[i] = bosses.Get(All[i].canvas)->getPosition();
     bosses.Click(All[0].canvas, [] { WorldBossActivityTrickFrame::m_pThis->Show(true); });
@@ -35,7 +36,7 @@ void WorldBossFrame::_initUI() {
     bosses.Click(All[2].canvas, [] { WorldBossActivityDonateFrame::m_pThis->Show(true); });
     bosses.Click(All[3].canvas, [this] { _openLegion(); });
     bosses.Click(All[4].canvas, [] { WorldBossActivityUnDeadFrame::m_pThis->Show(true); });
-    Click("HelpCanvas", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Rules, {}, true); });
+    Click("HelpCanvas", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Rules, {}, true); });
     Click("BackCanvas", [this] { Close(false); });
 }
 

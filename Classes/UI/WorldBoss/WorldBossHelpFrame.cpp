@@ -23,11 +23,11 @@ void WorldBossHelpFrame::_initUI() {
 }
 
 void WorldBossHelpFrame::_setText() {
-    constexpr int Rules = 34598, HowTo = 34599, RewardsText = 60303;
-    TextId("FormBaseMain.CanvasTitle.LabelTitle", Rules);
-    TextId(PAGES "RewardCanvs.LabeReward", RewardsText);
+    constexpr int HowTo = 34599;
+    TextId("FormBaseMain.CanvasTitle.LabelTitle", Phrase::Rules);
+    TextId(PAGES "RewardCanvs.LabeReward", Phrase::Rewards);
     TextId(PAGES "HelpCanvs.RuleCanvs.SelectNameLabel", HowTo);
-    TextId(PAGES "HelpCanvs.RewardIntroCanvs.SelectNameLabel", RewardsText);
+    TextId(PAGES "HelpCanvs.RewardIntroCanvs.SelectNameLabel", Phrase::Rewards);
 }
 
 void WorldBossHelpFrame::_initData() {

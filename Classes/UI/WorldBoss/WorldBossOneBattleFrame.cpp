@@ -96,9 +96,9 @@ void WorldBossOneBattleFrame::_initUI() {
 }
 
 void WorldBossOneBattleFrame::_setText() {
-    constexpr int PutBack = 34440, Fight = 60315, End = 1504, NextOnes = 110062;
+    constexpr int PutBack = 34440, End = 1504, NextOnes = 110062;
     TextId("EditCanvas.BtnRest.Label", PutBack);
-    TextId("EditCanvas.BtnAttr.Label", Fight);
+    TextId("EditCanvas.BtnAttr.Label", Phrase::Challenge);
     TextId("BattleCanvas.BtnBattleEnd.Label", End);
     TextId("BattleCanvas.CanvasTime.LabelTip", NextOnes);
     for (const Action& action : Actions) TextId(FormatText("%s.%s.NameLabel", {Buttons, action.button}), action.text);

@@ -14,9 +14,9 @@ void WorldBossRewardAlertFrame::Show(FormBase* caller, WB_ActivityType activity)
 void WorldBossRewardAlertFrame::_initUI() { Click(Take, &WorldBossRewardAlertFrame::_claim); }
 
 void WorldBossRewardAlertFrame::_setText() {
-    constexpr int Title = 44040, Yours = 47008, Ok = 1;
+    constexpr int Title = 44040, Ok = 1;
     SetTitle(GetTextInfo(Title));
-    TextId("NameLabel", Yours);
+    TextId("NameLabel", Phrase::ClaimNow);
     TextId("CanvasMain.SubMitCanvas.Label", Ok);
 }
 

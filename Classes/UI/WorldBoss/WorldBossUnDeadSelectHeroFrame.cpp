@@ -1,5 +1,6 @@
 #include "Classes/UI/WorldBoss/WorldBossUnDeadSelectHeroFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -65,13 +66,12 @@ void WorldBossUnDeadSelectHeroFrame::_choose(Hero* hero) {
 }
 
 void WorldBossUnDeadSelectHeroFrame::_showFighter(const char* side, Hero& hero) {
-    constexpr int Level = 36241;
     auto& panel = *Get<D_Canvas>(side);
     panel.Image("ImgHero", GetHeroPicture(*hero.info));
     panel.TextId("LabelName", hero.info->NameID);
     panel.Image("CanvasStar.ImageStar", hero.GetAwakeStarIcon());
     panel.Text("CanvasStar.LabelStar", "%d", hero.GetAwakeStarLevel());
-    panel.TextId("LabelLv", Level, hero.level);
+    panel.TextId("LabelLv", Phrase::Level, hero.level);
 }
 
 void WorldBossUnDeadSelectHeroFrame::_showOwn(Hero* hero) {

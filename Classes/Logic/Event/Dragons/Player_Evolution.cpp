@@ -1,5 +1,6 @@
 #include "Classes/Logic/Event/Dragons/Player_Evolution.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Evolution.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -46,7 +47,7 @@ static std::vector<int> claimedBy(const MSG_RESP_AC_EVOLUTION_INFO& message) {
 
 void Player_Evolution::Server_RespEvolutionInfo(MSG_RESP_AC_EVOLUTION_INFO* message) {
     enum { Moved = 1, Claimed, PassBought, GiftBought, ItemUsed, LastItemUsed = 7, AchievementClaimed = 10 };
-    constexpr int LastValid = 2, Exchanged = 1964;
+    constexpr int LastValid = 2;
     auto* screen = VazeriVizuruvirFrame::m_pThis.get();
     screen->ClearRequest();
     if (message->state > LastValid) return;
@@ -66,7 +67,7 @@ void Player_Evolution::Server_RespEvolutionInfo(MSG_RESP_AC_EVOLUTION_INFO* mess
     if (message->kind == Claimed || message->kind == PassBought) VazeriVizuruvirBPFrame::m_pThis->Refresh();
     if (message->kind == PassBought) VazeriVizuruvirBPBuyFrame::m_pThis->Close(false);
     if (message->kind == GiftBought) VazeriVizuruvirGiftFrame::m_pThis->Refresh();
-    if (message->kind == PassBought || message->kind == GiftBought) ShowMsg(Exchanged);
+    if (message->kind == PassBought || message->kind == GiftBought) ShowMsg(Phrase::Exchanged);
     if (message->kind == AchievementClaimed) screen->GetAchieveItemReward(claimed);
     NC::Notify(EvolutionAnswered);
 }

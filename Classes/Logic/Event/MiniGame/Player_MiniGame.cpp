@@ -1,5 +1,6 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
@@ -133,16 +134,15 @@ static void tellRefusal(u8 result, u8 firstUnknown, std::initializer_list<std::p
     constexpr int Failed = 165028;
     result >= firstUnknown ? ShowMsg(Failed) : ToastFor(result, texts);
 }
-enum : int { HasEnded = 34975, MailboxFull = 121007, TooPoor = 133106, Bought = 39025, Exchanged = 1964 };
 
 void Player_MiniGame::Server_RespMiniGameCommonBPReward(MSG_RESP_AC_BP_REWARD* message) {
     enum { Done, NoRoom = 3 };
-    constexpr int NothingToGet = 160397;
     const auto activity = E_ACTIVITY_TYPEID(message->activity);
     MiniGameCommonBPFrame::m_pThis->EndClaim();
     if (message->result == NoRoom) NC::Notify(MiniGamePassChanged, activity);
     if (message->result != Done)
-        return tellRefusal(message->result, 5, {{1, HasEnded}, {NoRoom, MailboxFull}, {4, NothingToGet}});
+        return tellRefusal(message->result, 5,
+                           {{1, Phrase::HasEnded}, {NoRoom, Phrase::MailboxFull}, {4, Phrase::NothingToClaim}});
     if (ActivityBattlePass* pass = _of(activity).places.pass) {
         pass->points = message->points;
         pass->level = message->level;
@@ -165,12 +165,13 @@ static Rewards heroCards(const RecordList<TypeResInfoBig>& rewards) {
 }
 
 void Player_MiniGame::Server_RespMiniGameCommonBPVipBuy(MSG_RESP_AC_BP_VIP_BUY* message) {
-    constexpr int AlreadyBought = 47027;
     const auto activity = E_ACTIVITY_TYPEID(message->activity);
     if (message->result)
-        return tellRefusal(message->result, 7, {{1, HasEnded}, {3, MailboxFull}, {5, TooPoor}, {6, AlreadyBought}});
+        return tellRefusal(
+            message->result, 7,
+            {{1, Phrase::HasEnded}, {3, Phrase::MailboxFull}, {5, Phrase::TooLittle}, {6, Phrase::AlreadyYours}});
     MiniGameCommonBPBuyFrame::m_pThis->Close(false);
-    ShowMsg(activity == Activity_Carnival ? Exchanged : Bought);
+    ShowMsg(activity == Activity_Carnival ? Phrase::Exchanged : Phrase::Bought);
     if (ActivityBattlePass* pass = _of(activity).places.pass) pass->isVip = 1;
     _setFlags(activity, message->flags);
     if (ActivityCount* times = _of(activity).places.times) times->value = message->times;
@@ -200,12 +201,16 @@ bool Player_MiniGame::_checkCommonGiftRedTip(E_ACTIVITY_TYPEID activity) const {
 }
 
 void Player_MiniGame::Server_RespMiniGameCommonGiftBuy(MSG_RESP_AC_GIFT_BUY* message) {
-    enum { LastDayBegun = 194836, SoldOut = 1989 };
+    enum { SoldOut = 1989 };
     const auto activity = E_ACTIVITY_TYPEID(message->activity);
     if (message->result)
         return tellRefusal(message->result, 8,
-                           {{1, HasEnded}, {3, MailboxFull}, {5, TooPoor}, {6, LastDayBegun}, {7, SoldOut}});
-    if (activity != Activity_DreamLand && activity != Activity_HeroCards) ShowMsg(Bought);
+                           {{1, Phrase::HasEnded},
+                            {3, Phrase::MailboxFull},
+                            {5, Phrase::TooLittle},
+                            {6, Phrase::LastDay},
+                            {7, SoldOut}});
+    if (activity != Activity_DreamLand && activity != Activity_HeroCards) ShowMsg(Phrase::Bought);
     const auto gifts = _of(activity).places.gifts;
     if (message->gift && message->gift <= gifts.size()) gifts[message->gift - 1u].bought = message->bought;
     _setCommonRedTip(activity, Reward_Gift, _checkCommonGiftRedTip(activity));
@@ -213,7 +218,7 @@ void Player_MiniGame::Server_RespMiniGameCommonGiftBuy(MSG_RESP_AC_GIFT_BUY* mes
     NC::Notify(MiniGameTimesChanged, activity);
     if (activity != Activity_HeroCards) return;
     const Rewards cards = heroCards(message->rewards());
-    cards.empty() ? ShowMsg(Exchanged) : HeroCardGetFrame::m_pThis->Show(cards);
+    cards.empty() ? ShowMsg(Phrase::Exchanged) : HeroCardGetFrame::m_pThis->Show(cards);
 }
 
 // ---- tasks
@@ -232,19 +237,20 @@ bool Player_MiniGame::_checkCommonTaskRedTip(E_ACTIVITY_TYPEID activity) const {
 
 void Player_MiniGame::Server_RespMiniGameCommonTaskInfo(MSG_RESP_AC_ACHIEVEMENT_INFO* message) {
     const auto activity = E_ACTIVITY_TYPEID(message->activity);
-    if (Refuse(message->result == 1, HasEnded) || message->result) return;
+    if (Refuse(message->result == 1, Phrase::HasEnded) || message->result) return;
     for (const ActivityAchievement task : message->tasks()) SetTask(activity, task);
     if (activity == Activity_InfinityRealm) _refreshInfintyRealmRed();
     NC::Notify(MiniGameTasksChanged, activity);
 }
 
 void Player_MiniGame::Server_RespMiniGameCommonTaskReward(MSG_RESP_AC_ACHIEVEMENT_REWARD* message) {
-    enum { Gained = 1861, Claimed = 34218 };
     const auto activity = E_ACTIVITY_TYPEID(message->activity);
     if (message->result)
-        return tellRefusal(message->result, 7, {{1, HasEnded}, {3, MailboxFull}, {5, TooPoor}, {6, Claimed}});
+        return tellRefusal(
+            message->result, 7,
+            {{1, Phrase::HasEnded}, {3, Phrase::MailboxFull}, {5, Phrase::TooLittle}, {6, Phrase::Claimed}});
     _setFlags(activity, message->flags);
-    ShowMsg(Gained);
+    ShowMsg(Phrase::IsYours);
     if (Activity* known = Find(m_activities, activity); known && !known->tasks.empty()) {
         if (ActivityAchievement* task = Find(known->tasks, message->task)) task->state = Task_Claimed;
         NC::Notify(MiniGameTasksChanged, activity);

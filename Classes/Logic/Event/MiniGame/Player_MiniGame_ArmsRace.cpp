@@ -14,7 +14,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceTradingForm.h"
 
 enum { Reward_Chips = 50, Reward_Items = 53, Reward_Protections };
-enum : int { HasEnded = 34975, Closed = 194836 };
 
 // ---- chips
 
@@ -62,7 +61,8 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceInfo(MSG_RESP_AC_ARMSRACE_INFO*
     _keepChips(message->chips, message->chipCount, message->chipCount);
     ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(message->state, message->hub, message->isSeen,
                                                               u32(message->seconds));
-    if (Refuse(message->state == Ended, HasEnded) || (message->state != Running && message->state != Rewards)) return;
+    if (Refuse(message->state == Ended, Phrase::HasEnded) || (message->state != Running && message->state != Rewards))
+        return;
     _keepArmsRaceItems(message->items, message->protections);
     Register(Activity_ArmsRace, message->seconds,
              {.flags = &m_armsRace.flags,
@@ -76,7 +76,7 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceInfo(MSG_RESP_AC_ARMSRACE_INFO*
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceBegin(MSG_RESP_ARMSRACE_BEGIN* message) {
     constexpr int NoPlays = 160422;
-    if (message->result) return ToastFor(message->result, {{1, HasEnded}, {2, Closed}, {5, NoPlays}});
+    if (message->result) return ToastFor(message->result, {{1, Phrase::HasEnded}, {2, Phrase::LastDay}, {5, NoPlays}});
     m_armsRace.times.value = message->times;
     MiniGameArmsRaceFrame::m_pThis->Show(*message);
     NC::Notify(MiniGameTimesChanged, Activity_ArmsRace);
@@ -84,7 +84,7 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceBegin(MSG_RESP_ARMSRACE_BEGIN* 
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceEnd(MSG_RESP_ARMSRACE_END* message) {
     if (message->result) {
-        ToastFor(message->result, {{2, HasEnded}, {3, Closed}});
+        ToastFor(message->result, {{2, Phrase::HasEnded}, {3, Phrase::LastDay}});
         if (auto* screen = MiniGameArmsRaceResultFrame::m_pThis.existing()) screen->OnRefused();
         return;
     }
@@ -99,7 +99,7 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceEnd(MSG_RESP_ARMSRACE_END* mess
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceSweep(MSG_RESP_ARMSRACE_SWEEP* message) {
     constexpr int NothingToSweep = 194869;
-    if (message->result) return ToastFor(message->result, {{2, Closed}, {4, NothingToSweep}});
+    if (message->result) return ToastFor(message->result, {{2, Phrase::LastDay}, {4, NothingToSweep}});
     m_armsRace.times.value = message->times;
     _keepChips(message->chips, m_armsRace.chipCount, message->chipCount);
     m_armsRace.flags = message->flags;
@@ -110,8 +110,8 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceSweep(MSG_RESP_ARMSRACE_SWEEP* 
 }
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceUpgrade(MSG_RESP_ARMSRACE_UPGRADE* message) {
-    constexpr int Highest = 125522;
-    if (message->result) return ToastFor(message->result, {{1, HasEnded}, {2, Closed}, {5, Highest}});
+    if (message->result)
+        return ToastFor(message->result, {{1, Phrase::HasEnded}, {2, Phrase::LastDay}, {5, Phrase::HighestLevel}});
     m_armsRace.flags = message->flags;
     std::array<ArmsRaceChip, 3> chips = std::to_array(m_armsRace.chips);
     for (ArmsRaceChip& chip : chips)
@@ -124,7 +124,7 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceUpgrade(MSG_RESP_ARMSRACE_UPGRA
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceOrder(MSG_RESP_ARMSRACE_ORDER* message) {
     enum { Done = 0, Gone = 6 };
-    ToastFor(message->result, {{1, HasEnded}, {2, Closed}, {Gone, 194821}});
+    ToastFor(message->result, {{1, Phrase::HasEnded}, {2, Phrase::LastDay}, {Gone, 194821}});
     if (message->result != Done && message->result != Gone) return;
     _keepChips(message->chips, message->chipCount, message->chipCount);
     NC::Notify(MiniGameChanged, Activity_ArmsRace);
@@ -138,7 +138,7 @@ static std::vector<ArmsRaceTradeInfo> listOf(const RecordList<ArmsRaceTradeInfo>
 }
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceTradeInfo(MSG_RESP_ARMSRACE_TRADEINFO* message) {
-    if (message->result) return ToastFor(message->result, {{1, HasEnded}, {2, Closed}});
+    if (message->result) return ToastFor(message->result, {{1, Phrase::HasEnded}, {2, Phrase::LastDay}});
     MiniGameArmsRaceTradingForm::m_pThis->Server_RespMiniGameArmsRaceTradeInfo(listOf(message->orders()));
 }
 
@@ -147,8 +147,8 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceOrderExchange(MSG_RESP_ARMSRACE
     enum { Exchanged = 194832, TooFew = 194833, ChangedMeanwhile = 194870 };
     const u8 result = message->result;
     ToastFor(result, {{0, Exchanged},
-                      {1, HasEnded},
-                      {2, Closed},
+                      {1, Phrase::HasEnded},
+                      {2, Phrase::LastDay},
                       {4, TooFew},
                       {5, TooFew},
                       {Changed, ChangedMeanwhile},
@@ -163,7 +163,7 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceOrderExchange(MSG_RESP_ARMSRACE
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceOrderReward(MSG_RESP_ARMSRACE_ORDER_REWARD* message) {
     enum { Settled = 194816, Got = 115156, Gave = 115157 };
-    if (message->result) return ToastFor(message->result, {{1, HasEnded}, {2, Closed}});
+    if (message->result) return ToastFor(message->result, {{1, Phrase::HasEnded}, {2, Phrase::LastDay}});
     _keepChips(message->chips, message->chipCount, message->chipCount);
     _setCommonRedTip(Activity_ArmsRace, Reward_Own, false);
     NC::Notify(MiniGameChanged, Activity_ArmsRace);

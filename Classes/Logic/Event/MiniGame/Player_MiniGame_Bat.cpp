@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Player/My.h"
@@ -17,11 +18,10 @@ static void keepItem(int rewardType, u32 amount) {
 
 void Player_MiniGame::Server_RespMiniGameBatInfo(MSG_RESP_AC_TAG_SHEEP_INFO* message) {
     enum { Running = 0, Over = 2, Rewards = 3 };
-    constexpr int HasEnded = 34975;
     m_bat = *message;
     ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(m_bat.state, m_bat.tabId, m_bat.isSeen,
                                                               u32(m_bat.seconds));
-    if (Refuse(m_bat.state == Over, HasEnded) || (m_bat.state != Running && m_bat.state != Rewards)) return;
+    if (Refuse(m_bat.state == Over, Phrase::HasEnded) || (m_bat.state != Running && m_bat.state != Rewards)) return;
     keepItem(Reward_Revival, m_bat.revivalNum);
     keepItem(Reward_Shuffle, m_bat.shuffleNum);
     keepItem(Reward_MoveOut, m_bat.moveOutNum);

@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Player/My.h"
@@ -9,10 +10,10 @@
 #include "Classes/UI/Event/MiniGame/ActivityExMiniGameSubFrame.h"
 
 void Player_MiniGame::Server_RespMiniGameCarnivalInfo(MSG_RESP_AC_CARNIVAL_INFO* message) {
-    enum { Hub = 179, Ended = 2, Reward_Energy = 55, HasEnded = 34975 };
+    enum { Hub = 179, Ended = 2, Reward_Energy = 55 };
     ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(message->state, Hub, message->isSeen,
                                                               u32(message->seconds));
-    if (Refuse(message->state == Ended, HasEnded) || message->state) return;
+    if (Refuse(message->state == Ended, Phrase::HasEnded) || message->state) return;
     m_carnival = *message;
     my<Player_Wealth>()->SetOtherResNum(RewardTypeChangeResType(Reward_Energy), m_carnival.energy);
     Register(Activity_Carnival, m_carnival.seconds,

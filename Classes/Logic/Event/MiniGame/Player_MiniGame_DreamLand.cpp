@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Player/My.h"
@@ -28,14 +29,14 @@ bool Player_MiniGame::IsDreamLandGridRewardGetAll(int kind) const {
 }
 
 void Player_MiniGame::Server_RespMiniGameDreamLandInfo(MSG_RESP_AC_DREAMLAND_INFO* message) {
-    enum { Hub = 181, Bought = 39025 };
+    enum { Hub = 181 };
     ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(message->state, Hub, message->isSeen,
                                                               u32(message->seconds));
     if (message->state) {
         ToastFor(message->state, {{2, 34975}, {14, 47006}, {16, 195357}, {17, 195353}});
         return NC::Notify(DreamLandChanged, 0);  // screens that wait for an answer need to hear of it
     }
-    if (message->change == Dream_Exchange) ShowMsg(Bought);
+    if (message->change == Dream_Exchange) ShowMsg(Phrase::Bought);
     m_dreamLand = *message;
     Register(Activity_DreamLand, m_dreamLand.seconds,
              {.flags = &m_dreamLand.flags,
@@ -48,7 +49,7 @@ void Player_MiniGame::Server_RespMiniGameDreamLandInfo(MSG_RESP_AC_DREAMLAND_INF
 
 void Player_MiniGame::Server_RespMiniGameDreamLandRewardInfo(MSG_RESP_DREAMLAND_REWARD_INFO* message) {
     enum { Identified = 5, Claimed, Gift = 8 };
-    enum { Gained = 1861, Exchanged = 1964, Shop = 3 };
+    enum { Shop = 3 };
     constexpr u16 Plays = 59;
     std::vector<TypeResInfoBig> rewards;
     for (const TypeResInfoBig reward : message->rewards())
@@ -58,7 +59,7 @@ void Player_MiniGame::Server_RespMiniGameDreamLandRewardInfo(MSG_RESP_DREAMLAND_
         if (auto* screen = DreamLandIdentifyFrame::m_pThis.Shown()) screen->Close(false);
     if (message->mode == Identified || (message->mode == Gift && hasMore))
         ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame{}, Shop);
-    if (message->mode == Claimed) return ShowMsg(Gained);
-    if (message->mode == Gift) return ShowMsg(Exchanged);
+    if (message->mode == Claimed) return ShowMsg(Phrase::IsYours);
+    if (message->mode == Gift) return ShowMsg(Phrase::Exchanged);
     if (message->mode != Identified && !rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);
 }

@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Fishing.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
@@ -17,7 +18,6 @@
 #include "Classes/UI/Event/MiniGame/ActivityExMiniGameSubFrame.h"
 
 enum { Reward_Plays = 68, Reward_Currency = 73, Reward_Horn, Reward_Ticket, Reward_Points };
-enum { HasEnded = 34975, LastDayBegun = 194836, TooPoor = 133106, CantBeDone = 44023 };
 
 static void keep(int rewardType, i32 amount) {
     my<Player_Wealth>()->SetOtherResNum(RewardTypeChangeResType(rewardType), amount);
@@ -28,7 +28,9 @@ static void keep(const FishingStock& stock) {
     keep(Reward_Horn, stock.horns);
 }
 
-static void tellRefusal(u8 result) { ToastFor(result, {{1, HasEnded}, {2, LastDayBegun}, {3, TooPoor}}); }
+static void tellRefusal(u8 result) {
+    ToastFor(result, {{1, Phrase::HasEnded}, {2, Phrase::LastDay}, {3, Phrase::TooLittle}});
+}
 
 void Player_MiniGame::_keepFishingPay(i32 currency, i32 points) {
     m_fishing.currency = currency;
@@ -53,7 +55,8 @@ void Player_MiniGame::Server_RespMiniGameFishInfo(MSG_RESP_AC_TAG_DIVE_FISH_INFO
     m_fishing = *message;
     ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(m_fishing.state, m_fishing.hub, m_fishing.isSeen,
                                                               u32(m_fishing.seconds));
-    if (Refuse(m_fishing.state == Over, HasEnded) || (m_fishing.state != Running && m_fishing.state != Rewards)) return;
+    if (Refuse(m_fishing.state == Over, Phrase::HasEnded) || (m_fishing.state != Running && m_fishing.state != Rewards))
+        return;
     keep(m_fishing.stock);
     keep(Reward_Ticket, m_fishing.tickets);
     _keepFishingPay(m_fishing.currency, m_fishing.points);
@@ -86,7 +89,7 @@ void Player_MiniGame::Server_RespMiniGameFishOperateResult(MSG_RESP_AC_DIVE_FISH
         FrameManager::m_pThis->EndScreen(MiniGameFishingFrame::m_pThis.get());
         // A player who gave up is already back, and was offered to continue.
         NC::Notify(MiniGameChanged, Activity_Fishing);
-        Refuse(message->result >= 4 && message->result <= 8, CantBeDone);
+        Refuse(message->result >= 4 && message->result <= 8, Phrase::CantBeDone);
         return tellRefusal(message->result);
     }
     for (const MsgGEThreeData& one : message->caught())

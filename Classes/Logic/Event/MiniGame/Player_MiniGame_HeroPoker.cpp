@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/HeroPoker/PokerInterface.h"
@@ -72,10 +73,10 @@ void Player_MiniGame::_reflashHeroCardRed() {
 // ---- messages of the server
 
 void Player_MiniGame::Server_RespMiniGameHeroCardEnter(MSG_RESP_HEROPOKER_ENTER* message) {
-    enum { Refused = 1, NotNow = 44035 };
+    enum { Refused = 1 };
     constexpr u16 HeroCard = 80;
     constexpr u8 Coins = 3;
-    if (Refuse(message->result == Refused, NotNow) || message->result) return;
+    if (Refuse(message->result == Refused, Phrase::NotOpenNow) || message->result) return;
     const i64 end = GetActivityEndTime(Activity_HeroCards);  // kept, because the battle hall tells the end
     m_poker = *message;
     _keepHeroPokerStock(message->stock);
@@ -175,8 +176,8 @@ void Player_MiniGame::Server_RespMiniGameHeroCardDeckInfo(MSG_RESP_HEROPOKER_DEC
 }
 
 void Player_MiniGame::Server_RespMiniGameHeroCardBossReset(MSG_RESP_HEROPOKER_BOSSRETHROW* message) {
-    enum { NoneLeft = 1, NothingOfTheKind = 194558 };
-    Refuse(message->result == NoneLeft, NothingOfTheKind);
+    enum { NoneLeft = 1 };
+    Refuse(message->result == NoneLeft, Phrase::NothingOfTheKind);
     if (!message->result) {
         _keepHeroPokerStock(message->stock);
         m_pokerGame.stock.rethrows = message->stock.rethrows;

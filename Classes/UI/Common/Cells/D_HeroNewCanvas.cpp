@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
@@ -16,8 +17,6 @@
 using namespace engine;
 
 static CRegist<D_HeroNewCanvas> s_regist("HeroNewCanvas.xml");
-
-constexpr int ShortLevel = 2468;
 
 void D_HeroNewCanvas::SetHero(const T_HeroCustomData& data) {
     Visible({{"CanvasTalent", false}, {"ImageCamp", false}});
@@ -136,7 +135,7 @@ void D_HeroNewCanvas::SetLabelBottom(const char* text) {
 
 void D_HeroNewCanvas::_showLevel(int level) {
     SetLabelBottom("");
-    TextId("LabelBottom", ShortLevel, level);
+    TextId("LabelBottom", Phrase::ShortLevel, level);
 }
 
 // Resizes the text at the bottom around its right edge. Its tag keeps the height of the layout.

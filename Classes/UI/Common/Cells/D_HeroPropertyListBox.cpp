@@ -16,7 +16,6 @@ using namespace engine;
 
 static CRegist<D_HeroPropertyListBox> s_regist("HeroPropertyListBox.xml");
 
-constexpr int MaximumText = 123089;
 constexpr u16 UpgradeEffect = 427;
 constexpr Color White{255, 255, 255}, Green{119, 236, 43}, DarkGreen{2, 123, 0}, Brown{152, 88, 32}, Gold{145, 80, 48};
 
@@ -131,7 +130,7 @@ void D_HeroPropertyListBox::_fill(D_Canvas& row, const T_HeroProperty& data) {
         _tell(row, data, Text_Value);
     }
     if (showsNext && isMaximum) {
-        write(row, "LabelUp", GetTextInfo(MaximumText), Gold, "font_2.fnt");
+        write(row, "LabelUp", GetTextInfo(Phrase::Maximum), Gold, "font_2.fnt");
     } else if (showsNext) {
         _fillNext(row, text(data.prefix, data.next), !showsValue);
         _tell(row, data, Text_Next);

@@ -440,7 +440,7 @@ void D_ItemNewCanvas::ShowHolyAsChip(bool show) {
 }
 
 void D_ItemNewCanvas::ShowHolyStar(bool showStars, bool maxed) {
-    constexpr int ShortLevel = 2468, MaxLevel = 10, MaxStars = 5;
+    constexpr int MaxLevel = 10, MaxStars = 5;
     if (m_itemData.kind != ItemCell_Holy) return;
     int level = 1, stars = -1;
     if (showStars && maxed) {
@@ -455,7 +455,7 @@ void D_ItemNewCanvas::ShowHolyStar(bool showStars, bool maxed) {
              {"CanvasHolyParts.CanvasStar", stars >= 0},
              {"LabelNum", true},
              {"LabelNum2", false}});
-    TextId("LabelNum", ShortLevel, level);
+    TextId("LabelNum", Phrase::ShortLevel, level);
     if (stars >= 0) _drawHolyStars(stars, maxed);
 }
 

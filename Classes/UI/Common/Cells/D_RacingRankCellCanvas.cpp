@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/Cells/D_RacingRankCellCanvas.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
@@ -14,7 +15,7 @@ static CRegist<D_RacingRankCellCanvas2> s_regist2("RacingRankCellCanvas2.xml");
 
 // False: this player has no place that could be shown.
 static bool fill(D_Custom& cell, const T_RacingRankCustomData& data) {
-    constexpr int OpensTomorrow = 110073, NoRank = 949352;
+    constexpr int NoRank = 949352;
     cell.Visible({{"ImgBgMine", data.isOwn}, {"ImgBg", !data.isOwn}});
     ShowRankBadge(cell, std::max(data.rank, 0));
     auto* head = cell.Get<D_AvatarCanvas>("CanvasMain.CanvasHead");
@@ -23,7 +24,7 @@ static bool fill(D_Custom& cell, const T_RacingRankCustomData& data) {
     cell.Text("CanvasMain.LabelName", data.name);
     const bool rests = !my<Player_Racing>()->CheckRacingTime(false), isShown = !data.isOwn || (!rests && data.rank > 0);
     cell.Visible("CanvasMain.LabelTip", !isShown);
-    cell.TextId("CanvasMain.LabelTip", rests ? OpensTomorrow : NoRank);
+    cell.TextId("CanvasMain.LabelTip", rests ? Phrase::OpensTomorrow : NoRank);
     return isShown;
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/Cells/D_ShopItemCanvas.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Common/Cells/ItemParts.h"
@@ -24,7 +25,6 @@ static std::optional<ShopItem> placeOf(PROPS_SHOP_TYPE shop, int index) {
 }
 
 void D_ShopItemCanvas::SetItemIndex(PROPS_SHOP_TYPE shop, int index, int parts) {
-    constexpr int SoldOut = 42076;
     SetInvisible();
     const auto place = placeOf(shop, index);
     const ShopCurrency* currency = GetShopCurrency(shop);
@@ -43,7 +43,7 @@ void D_ShopItemCanvas::SetItemIndex(PROPS_SHOP_TYPE shop, int index, int parts) 
     Image("ImgCoin", GetResIco(currency->resource));
     Text("LabelCount", "%d", goods ? goods->Number : 1);
     if (isSold)
-        TextId("LabelNum", SoldOut);
+        TextId("LabelNum", Phrase::SoldOut);
     else
         Price("LabelNum", goods ? goods->GetPrice() : 0, currency->GetHeld());
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
@@ -78,10 +79,9 @@ void D_TalentCanvas::SetState(u16 mark) {
 // ---- soul arms
 
 void D_TalentCanvas::_drawSoulArmsSkill(const SoulArmsSkillInfo& skill, bool showLevel, bool levelOnly, int cap) {
-    constexpr int ShortLevel = 2468;
     Image("Image", skill.Image);
     Visible({{"LabelLevel", showLevel}, {"ImageNumBg", showLevel && IsArial()}});
-    if (showLevel && levelOnly) TextId("LabelLevel", ShortLevel, skill.Lvl);
+    if (showLevel && levelOnly) TextId("LabelLevel", Phrase::ShortLevel, skill.Lvl);
     if (showLevel && !levelOnly) Text("LabelLevel", "%d/%d", skill.Lvl, cap);
     SetSelected(false);
 }

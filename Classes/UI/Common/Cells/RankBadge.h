@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/DBC/GetTextInfo.h"
 #include "uitoolkit/D_Canvas.h"
 
 // Shows a rank and, for the best three, a medal behind it.
@@ -8,6 +9,5 @@ inline void ShowRankBadge(D_Paths& cell, int rank, const char* medal = "CanvasMa
     const bool hasMedal = rank >= 1 && rank <= int(Medals.size());
     cell.Visible(medal, hasMedal);
     if (hasMedal) cell.Image(medal, "ui/res/HeroChampionship/%s.png", Medals[size_t(rank) - 1]);
-    constexpr int Unranked = 127038;
-    rank > 0 ? cell.Text(label, "%d", rank) : cell.TextId(label, Unranked);
+    rank > 0 ? cell.Text(label, "%d", rank) : cell.TextId(label, Phrase::Unranked);
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityBoss/ACBossFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -195,9 +196,9 @@ void ACBossFrame::_previewRewards() {
 }
 
 void ACBossFrame::Server_RespAcBossConsume(const MSG_RESP_AC_BOSS_CONSUME* message) {
-    enum E_Result { Done, Over, Closed, TooFew = 4, NoLetters = 6, MailboxFull = 121007 };
+    enum E_Result { Done, Over, Closed, TooFew = 4, NoLetters = 6 };
     constexpr u16 Great = 253;
-    ToastFor(message->result, {{TooFew, NoPotions}, {NoLetters, MailboxFull}});
+    ToastFor(message->result, {{TooFew, NoPotions}, {NoLetters, Phrase::MailboxFull}});
     if (message->result == Over || message->result == Closed) return _backToMainScene();
     if (message->result != Done) return Reflash();
     ActivityExBossSubFrame::m_pThis->SetMagicPotion(message->potions);

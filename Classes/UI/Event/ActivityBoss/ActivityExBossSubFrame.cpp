@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityBoss/ActivityExBossSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
@@ -19,11 +20,10 @@ void ActivityExBossSubFrame::SetMagicPotion(u32 potions) {
 }
 
 void ActivityExBossSubFrame::Refresh(bool isLoaded) {
-    constexpr int AttacksLeft = 1946;
     ActivityExIllustrationSubFrame::Refresh(isLoaded);
     if (!IsShow() || !isLoaded) return;
     const u32 paid = m_info.price ? m_info.potions / m_info.price : 0;
-    TextId("CanvasMain.Label", AttacksLeft, i64{m_info.FreeLeft()} + paid);
+    TextId("CanvasMain.Label", Phrase::AttacksLeft, i64{m_info.FreeLeft()} + paid);
     Visible("CanvasMain.Label");
 }
 

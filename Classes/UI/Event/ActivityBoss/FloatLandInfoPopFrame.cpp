@@ -20,9 +20,9 @@ void FloatLandInfoPopFrame::_initUI() {
 void FloatLandInfoPopFrame::_setText() { TextId("MainCanvas.Banner.BanLab", 1983); }
 
 void FloatLandInfoPopFrame::_initData() {
-    constexpr int WhatThereIs = 1913, YouCanWinThis = 34786, LastKind = 13, Equipment = 17;
-    SetTitle(GetTextInfo(WhatThereIs));
-    TextId("MainCanvas.TipLabel", YouCanWinThis);
+    constexpr int LastKind = 13, Equipment = 17;
+    SetTitle(GetTextInfo(Phrase::WhatThereIsToWin));
+    TextId("MainCanvas.TipLabel", Phrase::YouCanWinThis);
     Visible("MainCanvas.Banner", _hasPool());
     Text("MainCanvas.Banner.DiamNum", FormatThousandsSeparator(m_pool));
     std::vector<TypeResInfoBig> shown;

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/CastleCake/ActivityExCastleCakeSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -20,9 +21,9 @@ void ActivityExCastleCakeSubFrame::Server_RespCastleCakeInfo(const MSG_RESP_AC_T
 }
 
 void ActivityExCastleCakeSubFrame::Server_RespCastleCakeGain(const MSG_RESP_CASTLECAKE_GAIN* message) {
-    enum { Over = 1, Changed, Refused, MailboxFull = 121007 };
+    enum { Over = 1, Changed, Refused };
     if (message->result == Over || message->result == Changed) CastleCakeFrame::m_pThis->Close(false);
-    ToastFor(message->result, {{Refused, MailboxFull}});
+    ToastFor(message->result, {{Refused, Phrase::MailboxFull}});
     if (!_isGranted(message->result)) return;
     m_info.freeClaimed = message->freeClaimed;
     m_info.paidClaimed = message->paidClaimed;

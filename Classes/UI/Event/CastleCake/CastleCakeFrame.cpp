@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/CastleCake/CastleCakeFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -24,9 +25,9 @@ void CastleCakeFrame::_initUI() {
 }
 
 void CastleCakeFrame::_setText() {
-    enum { Level = 74, ClaimAll = 127018, RewardsText = 60303, Unlock = 1977, Points = 1975 };
+    enum { Level = 74, ClaimAll = 127018, Unlock = 1977, Points = 1975 };
     TextId("FormCanvas.RightCanvas.Btn.Label", ClaimAll);
-    TextId("FormCanvas.RightCanvas.Label", RewardsText);
+    TextId("FormCanvas.RightCanvas.Label", Phrase::Rewards);
     TextId("FormCanvas.RightCanvas.BuyBtn.Label_1", Unlock);
     TextId("FormCanvas.LeftCanvas.BottomCanvas.Label_2", Points);
     ForEach("FormCanvas.RightCanvas.Lvl_%d", 1, Levels, [](D_Canvas& level, int n) { level.TextId("Lvl", Level, n); });

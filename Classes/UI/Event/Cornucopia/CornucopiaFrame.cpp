@@ -85,7 +85,7 @@ void CornucopiaFrame::_selTab(int id) {
 }
 
 void CornucopiaFrame::_draw() {
-    enum { Claimed = 34218, Claim = 40068, Fill = 1860, Buy = 42072 };
+    constexpr int Fill = 1860;
     const CornucopiaBox* box = IsShow() ? _box(m_tab) : nullptr;
     if (!box) return;
     const int stage = box->GetStage();
@@ -103,10 +103,10 @@ void CornucopiaFrame::_draw() {
     Image("#R1.Res", icon);
     Text("#R1.Num", "%d", GetResNumByResType(resourceOf(*box), false));
     _drawReward(*box);
-    TextId("#Buy.Label", box->state == Box_Offered  ? Buy
-                         : box->state == Box_Opened ? Claimed
+    TextId("#Buy.Label", box->state == Box_Offered  ? Phrase::BuyNow
+                         : box->state == Box_Opened ? Phrase::Claimed
                          : box->level < Full        ? Fill
-                                                    : Claim);
+                                                    : Phrase::Collect);
     Enable("#Buy", box->state != Box_Opened);
 }
 
@@ -156,11 +156,11 @@ void CornucopiaFrame::_click() {
 void CornucopiaFrame::_open() { RequestCornucopiaBuy(m_info->activity, BoxAction_Open, u8(m_tab)); }
 
 void CornucopiaFrame::_openEarly() {
-    constexpr int Notice = 68, Question = 1859;
+    constexpr int Question = 1859;
     const CornucopiaBox* box = _box(m_tab);
     if (!box || box->state != Box_Filling) return;
     if (box->level >= Full) return _open();
-    AlertSimpleFrame::m_pThis->Show(Notice, Question, [this] { _open(); });
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Question, [this] { _open(); });
 }
 
 static const PayTypes s_payments({{PayAlert_BuyCornucopia, {.parameters = 3, .pay = [](auto& order) {

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirBPBuyFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Evolution.h"
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
 #include "Classes/Logic/Event/Dragons/DragonFunctions.h"
@@ -22,14 +23,14 @@ MiniGameCommonBPBuyFrame::Offer VazeriVizuruvirBPBuyFrame::_offer() const {
 }
 
 void VazeriVizuruvirBPBuyFrame::_buy() {
-    enum { Notice = 68, AlreadyYours = 47027, LastDay = 175076, TooFull = 175071, PaidFor = 61 };
+    enum { TooFull = 175071, PaidFor = 61 };
     const auto [gift, price, isOwned] = _offer();
-    if (Refuse(isOwned, AlreadyYours) || Refuse(IsDragonsLastDay(), LastDay)) return;
+    if (Refuse(isOwned, Phrase::AlreadyYours) || Refuse(IsDragonsLastDay(), Phrase::NothingMoreSold)) return;
     const auto pay = [amount = int(price)] {
         PayAlertFrame::m_pThis->DoPay(Pay_Diamond, amount, PayAlert_BuyDragonPass, {amount, PaidFor});
     };
     const bool isFull = std::ranges::any_of(gift, [](const TypeResInfoBig& one) {
         return IsPlayerResFull(RewardTypeChangeResType(one.kind), u32(one.amount));
     });
-    isFull ? AlertSimpleFrame::m_pThis->Show(Notice, TooFull, pay) : pay();
+    isFull ? AlertSimpleFrame::m_pThis->Show(Phrase::Notice, TooFull, pay) : pay();
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirBPFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Evolution.h"
 #include "Classes/Logic/Bag/RewardRoom.h"
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
@@ -48,14 +49,13 @@ std::vector<TypeResInfoBig> VazeriVizuruvirBPFrame::_loopRewards(E_Track track) 
 }
 
 void VazeriVizuruvirBPFrame::_offer() {
-    constexpr int LastDay = 175076;
-    if (!Refuse(IsDragonsLastDay(), LastDay)) VazeriVizuruvirBPBuyFrame::m_pThis->Show();
+    if (!Refuse(IsDragonsLastDay(), Phrase::NothingMoreSold)) VazeriVizuruvirBPBuyFrame::m_pThis->Show();
 }
 
 void VazeriVizuruvirBPFrame::_claimAll() {
-    enum { Notice = 68, Nothing = 160397, ItemsLost = 42790, ResourcesLost = 34972 };
+    enum { ItemsLost = 42790, ResourcesLost = 34972 };
     const int free = _claimed(Track_Free), paid = _owns(Track_Paid) ? _claimed(Track_Paid) : INT_MAX, to = _level();
-    if (m_isClaiming || Refuse(std::min(free, paid) >= to, Nothing)) return;
+    if (m_isClaiming || Refuse(std::min(free, paid) >= to, Phrase::NothingToClaim)) return;
     std::vector<TypeResInfoBig> rewards;
     for (const auto& level : m_pass.levels) {
         if (level.ID > to) break;
@@ -67,6 +67,6 @@ void VazeriVizuruvirBPFrame::_claimAll() {
     if (room == RewardRoom_Enough) return RequestEvolutionBPGetReward();
     if (m_isClaiming)
         AlertSimpleFrame::m_pThis->Show(
-            Notice, room == RewardRoom_LosesItems ? ItemsLost : ResourcesLost,
+            Phrase::Notice, room == RewardRoom_LosesItems ? ItemsLost : ResourcesLost,
             [this](bool isConfirmed, int) { isConfirmed ? RequestEvolutionBPGetReward() : EndClaim(); });
 }

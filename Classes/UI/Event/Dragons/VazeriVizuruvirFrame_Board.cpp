@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -119,9 +120,9 @@ void VazeriVizuruvirFrame::_draw(const Board& board) {
 }
 
 void VazeriVizuruvirFrame::_offerNewBoard() {
-    enum { Notice = 68, NoMoveIsLeft = 175059, NewBoard = 175073, UseSupplies = 42028, Red = 3 };
+    enum { NoMoveIsLeft = 175059, NewBoard = 175073, UseSupplies = 42028, Red = 3 };
     auto* question = AlertSimpleFrame::m_pThis.get();
-    question->Show(Notice, NoMoveIsLeft, [](bool isConfirmed, int code) {
+    question->Show(Phrase::Notice, NoMoveIsLeft, [](bool isConfirmed, int code) {
         if (isConfirmed && code == 2) RequestEvolutionGameOperate(Dragons_NewBoard);
     });
     question->SetButtonIconVisible(true);

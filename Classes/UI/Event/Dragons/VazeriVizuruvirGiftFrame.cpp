@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirGiftFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/RewardRoom.h"
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
 #include "Classes/Logic/Event/Dragons/DragonFunctions.h"
@@ -29,8 +30,8 @@ int VazeriVizuruvirGiftFrame::_boughtOf(const Gift& gift) const {
 }
 
 void VazeriVizuruvirGiftFrame::_click(const Gift& gift) {
-    enum { LastDay = 175076, TooManyItems = 175071, StoresFull = 1627, PaidFor = 62 };
-    if (!HasMailRoom() || Refuse(IsDragonsLastDay(), LastDay)) return;
+    enum { TooManyItems = 175071, StoresFull = 1627, PaidFor = 62 };
+    if (!HasMailRoom() || Refuse(IsDragonsLastDay(), Phrase::NothingMoreSold)) return;
     const E_RewardRoom room = CheckRewardRoom(gift.rewards);
     if (room == RewardRoom_None || Refuse(room == RewardRoom_LosesItems, TooManyItems) ||
         Refuse(room == RewardRoom_LosesResources, StoresFull))

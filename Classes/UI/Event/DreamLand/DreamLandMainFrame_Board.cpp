@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_DreamLand.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -156,7 +157,6 @@ void DreamLandMainFrame::_onClickGrid(int cell) {
 }
 
 void DreamLandMainFrame::_onClickTreasure(int cell) {
-    constexpr int BagIsFull = 34616;
     if (player().IsInSettlement(Activity_DreamLand)) return;
     const u8 row = u8(cell / DreamLandColumns), column = u8(cell % DreamLandColumns);
     const u8 content = u8(player().GetDreamLandGridData(row, column));
@@ -168,5 +168,5 @@ void DreamLandMainFrame::_onClickTreasure(int cell) {
     }
     if (content < Dream_Small) return;
     const bool hasRoom = CItemMgr::m_pThis->GetEmptyItemGridNum() > StaticDB::GetDreamLandConfig().ItemSpace;
-    if (!Refuse(!hasRoom, BagIsFull)) DreamLandIdentifyFrame::m_pThis->Show(content);
+    if (!Refuse(!hasRoom, Phrase::BagFull)) DreamLandIdentifyFrame::m_pThis->Show(content);
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Emergency/EmergencyChat.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"
@@ -23,10 +24,9 @@ void EmergencyChat::_initUI() {
 }
 
 void EmergencyChat::Show(const EmergencyBossEvent& boss) {
-    constexpr int Notice = 68;
     m_boss = boss.boss;
     Show(true);
-    SetTitleId(Notice);
+    SetTitleId(Phrase::Notice);
     Visible("#Btn_2", boss.grade == 1);
     PlaceRow(Get("#Btn_2")->GetCanvas(), Gaps_Around);
     for (const char* box : {World, Alliance}) _setCheckBoxSelected(box, false);

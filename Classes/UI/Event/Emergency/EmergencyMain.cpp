@@ -137,7 +137,7 @@ void EmergencyMain::_showMembers() {
 }
 
 void EmergencyMain::_fillMember(D_Canvas& row, int place) {
-    enum { WhatThereIsToWin = 1913, AllIsInside = 34787 };
+    enum { AllIsInside = 34787 };
     const MSG_RESP_EMERGENCY_BOSS_INFO* info = _info();
     const EmergencyBossMember member = info && place < info->memberCount ? info->slots[place] : EmergencyBossMember{};
     row.Visible({{"E", !member.user}, {"A", member.user}});
@@ -149,7 +149,7 @@ void EmergencyMain::_fillMember(D_Canvas& row, int place) {
     row.Visible({{"A.Img", !place}, {"A.Item", member.rewardCount}});
     row.Image("A.Item.a", GetHeroHolyBkg(info->grade));
     row.Click("A.Item", [rewards = member.Rewards()] {
-        RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(WhatThereIsToWin), GetTextInfo(AllIsInside));
+        RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(Phrase::WhatThereIsToWin), GetTextInfo(AllIsInside));
     });
 }
 

@@ -29,9 +29,9 @@ constexpr std::array Attributes{0, 1, 5, 4, 3, 6, 2};
 static Player_Pandora& mine() { return *Player_Pandora::m_pThis; }
 
 void PandoraPrayFrame::_initUI() {
-    constexpr int Help = 194529, GoodToKnow = 113047;
+    constexpr int Help = 194529;
     Click("#ButtonClose", [this] { Close(false); });
-    Click("#Tip_1", [] { AlertBigDescFrame::m_pThis->Show(Help, GoodToKnow, true); });
+    Click("#Tip_1", [] { AlertBigDescFrame::m_pThis->Show(Help, Phrase::GoodToKnow, true); });
     Click("#Plus", [] { PandoraChangeFrame::m_pThis->Show(true); });
     _bindCheckBoxClick("#CheckBox", {}, false);
     Get<D_ResImage>("#ResImg")->SetResID(Ash);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/FateDice/PandoraStoreFrame_Tab1.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
@@ -34,10 +35,9 @@ void PandoraStoreFrame_Tab1::_describe(const T_PandoraStoreItem& goods) {
 }
 
 void PandoraStoreFrame_Tab1::_refuse(const T_PandoraStoreItem& goods, int verdict) {
-    constexpr int MoreThanHeld = 115124;
     if (verdict != TooDear) return PandoraStorePage::_refuse(goods, verdict);
     if (goods.GetPrice().kind == Goods_Diamonds) return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
-    ShowMsg(MoreThanHeld);
+    ShowMsg(Phrase::MoreThanHeld);
 }
 
 void PandoraStoreFrame_Tab1::_order(const T_PandoraStoreItem& goods, int count) {

@@ -8,10 +8,7 @@
 
 static bool takesDice(const T_PandoraStoreItem& goods) { return goods.GetPrice().kind == Goods_Dice; }
 
-void PandoraStoreFrame_Tab2::_initUI() {
-    constexpr int Exchange = 34056;
-    TextId("#Btn.N_2", Exchange);
-}
+void PandoraStoreFrame_Tab2::_initUI() { TextId("#Btn.N_2", Phrase::Exchange); }
 
 void PandoraStoreFrame_Tab2::_describe(const T_PandoraStoreItem& goods) {
     const bool isExchange = takesDice(goods);

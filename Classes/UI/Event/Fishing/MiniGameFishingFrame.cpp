@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Game/Configuration.h"
@@ -216,9 +217,9 @@ void MiniGameFishingFrame::_sendResult() {
 }
 
 void MiniGameFishingFrame::OnClickButtonClose(D_Control*) {
-    enum { Notice = 68, GiveUp = 195450, GoOn = 2, Leave = 67, Red = 3 };
+    enum { GiveUp = 195450, GoOn = 2, Leave = 67, Red = 3 };
     auto* question = AlertSimpleFrame::m_pThis.get();
-    question->Show(Notice, GiveUp, [this](bool isConfirmed, int button) {
+    question->Show(Phrase::Notice, GiveUp, [this](bool isConfirmed, int button) {
         if (isConfirmed && button == 2) _quit();
     });
     question->SetButtonIconVisible(true);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Fishing/MiniGameFishingKindFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Mail/MailRoom.h"
@@ -40,12 +41,11 @@ void MiniGameFishingKindFrame::_refresh(E_ACTIVITY_TYPEID activity) {
 
 void MiniGameFishingKindFrame::Server_RespMiniGameFishReward(MSG_RESP_AC_DIVE_FISH_REWARD* message) {
     enum { Done, FullMailbox = 9 };
-    constexpr int Thanks = 101005, MailboxFull = 121007;
     constexpr u8 Ends[] = {1, 2, 3, 100, 101};
-    if (message->result == Done) ShowMsg(Thanks);
+    if (message->result == Done) ShowMsg(Phrase::EnjoyIt);
     if (!IsShow()) return;
     if (std::ranges::count(Ends, message->result)) return Close(false);
-    if (!Refuse(message->result == FullMailbox, MailboxFull)) _refresh(Activity_Fishing);
+    if (!Refuse(message->result == FullMailbox, Phrase::MailboxFull)) _refresh(Activity_Fishing);
 }
 
 // ---- the kinds

@@ -103,8 +103,7 @@ void MiniGameFishingMainFrame::_start(u8 way) {
 }
 
 void MiniGameFishingMainFrame::_send(MSG_REQUEST_AC_DIVE_FISH_OPERATE& request) {
-    constexpr int LastDay = 194836;
-    if (_isActivityOver(LastDay) || std::exchange(m_isWaiting, true)) return;
+    if (_isActivityOver(Phrase::LastDay) || std::exchange(m_isWaiting, true)) return;
     RequestMiniGameFishOperate(request);
 }
 

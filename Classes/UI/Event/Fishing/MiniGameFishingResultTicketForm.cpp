@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Fishing/MiniGameFishingResultTicketForm.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Fishing.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -28,10 +29,7 @@ void MiniGameFishingResultTicketForm::_initUI() {
     });
 }
 
-void MiniGameFishingResultTicketForm::_initData() {
-    constexpr int Notice = 68;
-    SetTitleId(Notice);
-}
+void MiniGameFishingResultTicketForm::_initData() { SetTitleId(Phrase::Notice); }
 
 void MiniGameFishingResultTicketForm::_refresh() {
     const int tickets = int(m_picker->GetValue());

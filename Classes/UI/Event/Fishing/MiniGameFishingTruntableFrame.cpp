@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Fishing/MiniGameFishingTruntableFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Fishing.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Event/TimedEvents.h"
@@ -25,11 +26,11 @@ static std::string pathOf(int slot) { return FormatText("#A.A_%d", {slot + 1}); 
 static const std::vector<T_MiniGame_FishingLottery>& prizes() { return StaticDB::GetMiniGameFishingInfo().lottery; }
 
 void MiniGameFishingTruntableFrame::_initUI() {
-    enum { Notice = 68, Rules = 195478 };
+    enum { Rules = 195478 };
     Click("#Go_1", [this] { _spin(1); });
     Click("#Go_10", [this] { _spin(10); });
     Click("ButtonClose", [this] { Close(false); });
-    Click("#Info", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Rules); });
+    Click("#Info", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Rules); });
     Click("#CheckCanvas.CheckBtn", [this] {
         m_skips = !m_skips;
         Visible("#CheckCanvas.CheckBtn.Chk", m_skips);
@@ -66,13 +67,12 @@ void MiniGameFishingTruntableFrame::_initData() {
 }
 
 void MiniGameFishingTruntableFrame::_update(float) {
-    constexpr int HasEnded = 34975;
     const i64 end = Player_MiniGame::m_pThis->GetActivityEndTime(Activity_Fishing);
     if (TimeLeft(end)) return Text("LabelTime", FormatTimeWith2Unit(PlayTime(TimeLeft(end)), false));
     FrameManager* stack = FrameManager::m_pThis;
     BaseFrame* hub = ActivityExNewFrame::m_pThis.existing();
     if (stack->GetFrameIndex(this) < 0) return;
-    ShowMsg(HasEnded);
+    ShowMsg(Phrase::HasEnded);
     stack->EndScreen(hub && stack->GetFrameIndex(hub) >= 0 ? hub : this);
 }
 
@@ -93,8 +93,7 @@ void MiniGameFishingTruntableFrame::_reflashBtn() {
 }
 
 void MiniGameFishingTruntableFrame::_spin(int times) {
-    enum { LastDay = 194836 };
-    if (Refuse(Player_MiniGame::m_pThis->IsInSettlement(Activity_Fishing), LastDay)) return;
+    if (Refuse(Player_MiniGame::m_pThis->IsInSettlement(Activity_Fishing), Phrase::LastDay)) return;
     if (!HasMailRoom()) return;
     for (const char* button : {"#Go_1", "#Go_10"}) Enable(button, false);
     RequestMiniGameFishReward(FishReward_Wheel, times);

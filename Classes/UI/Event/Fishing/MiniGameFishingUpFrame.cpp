@@ -30,7 +30,7 @@ void MiniGameFishingUpFrame::_refresh(E_ACTIVITY_TYPEID activity) {
 }
 
 void MiniGameFishingUpFrame::_fill(D_Canvas& cell, int gear) {
-    enum { Improved = 800, Highest = 125522, Needs = 195434 };
+    enum { Improved = 800, Needs = 195434 };
     const T_MiniGame_Fishing& table = StaticDB::GetMiniGameFishingInfo();
     const int level = levelOf(gear), shown = std::exchange(m_shown[size_t(gear)], level);
     const auto *now = table.GearAt(u8(gear), u8(level)), *next = table.GearAt(u8(gear), u8(level + 1));
@@ -43,7 +43,7 @@ void MiniGameFishingUpFrame::_fill(D_Canvas& cell, int gear) {
     cell.Image("Img", "ui/res/fishing/A_%d_%d.png", gear, now->RodImage);
     cell.Text("B.N_1", "%d", GearEffect(gear, now->Params));
     cell.Visible({{"Btn", isOpen}, {"Up", isOpen && canPay}, {"Tip", !isOpen}, {"B.N_2", isOpen}});
-    if (!next) return cell.TextId("Tip", Highest);
+    if (!next) return cell.TextId("Tip", Phrase::HighestLevel);
     if (isBlocked) return cell.TextId("Tip", Needs, GearLevelText(now->PrevRod, now->UnlockLvl));
     cell.Price("Btn.N", now->Quantity, held);
     cell.Enable("Btn", canPay);

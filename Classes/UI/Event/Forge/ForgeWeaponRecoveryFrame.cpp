@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Forge/ForgeWeaponRecoveryFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Forge.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -15,7 +16,6 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int HasEnded = 34975;
 constexpr u16 Tokens = 158;
 
 void ForgeWeaponRecoveryFrame::_initUI() {
@@ -59,14 +59,14 @@ void ForgeWeaponRecoveryFrame::Close(bool animated) {
 
 // The server sends new prices only once; until they come, the countdown rests.
 void ForgeWeaponRecoveryFrame::_update(float) {
-    enum { Notice = 68, PricesChange = 2818 };
+    enum { PricesChange = 2818 };
     if (!IsShow() || !m_end) return;
     const u32 left = u32(TimeLeft(m_end));
     Text("CanvasMain.LabelTime", left ? FormatTimeWith2Unit(left, false) : "0s");
     if (left) return;
     m_end = 0;
     RequestAcForgeWeaponInfo(0, 0);
-    AlertSimpleFrame::m_pThis->Show(Notice, PricesChange);
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, PricesChange);
     AlertSimpleFrame::m_pThis->SetButtonCloseVisible(false);
 }
 
@@ -120,7 +120,7 @@ void ForgeWeaponRecoveryFrame::_refresh() {
 
 void ForgeWeaponRecoveryFrame::Server_RespAcForgeWeaponInfo(const MSG_RESP_ACFORGE_WEAPONINFO* message) {
     if (!IsShow()) return;
-    Refuse(message->result == Forge_Over, HasEnded);
+    Refuse(message->result == Forge_Over, Phrase::HasEnded);
     if (message->result && (message->result == Forge_Over || !message->isRefreshed))
         return FrameManager::m_pThis->EndScreen(this);
     if (message->result) return;
@@ -134,7 +134,7 @@ void ForgeWeaponRecoveryFrame::Server_RespAcForgeWeaponInfo(const MSG_RESP_ACFOR
 
 void ForgeWeaponRecoveryFrame::Server_RespAcForgeWeaponSell(const MSG_RESP_ACFORGE_WEAPON_SELL* message) {
     if (!IsShow() || message->result == Forge_PricesChanged) return;
-    Refuse(message->result == Forge_Over, HasEnded);
+    Refuse(message->result == Forge_Over, Phrase::HasEnded);
     if (message->result) return FrameManager::m_pThis->EndScreen(this);
     for (ForgeWeapon& weapon : m_info.weapons)
         if (weapon.id == message->weapon) weapon.held = message->left;

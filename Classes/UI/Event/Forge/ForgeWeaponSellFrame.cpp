@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Forge/ForgeWeaponSellFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Forge.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -98,9 +99,8 @@ void ForgeWeaponSellFrame::_sell(D_Control* button, i64 buyer, int price) {
 // ---- answers
 
 void ForgeWeaponSellFrame::Server_RespAcForgeWeaponPrice(const MSG_RESP_ACFORGE_WEAPON_PRICE* message) {
-    constexpr int HasEnded = 34975;
     if (!IsShow() || (!message->result && message->weapon != m_weapon)) return;
-    Refuse(message->result == Forge_Over, HasEnded);
+    Refuse(message->result == Forge_Over, Phrase::HasEnded);
     if (message->result) return FrameManager::m_pThis->EndScreen(this);
     m_smith = message->smith;
     m_price = message->price;
@@ -114,10 +114,10 @@ void ForgeWeaponSellFrame::Server_RespAcForgeWeaponPrice(const MSG_RESP_ACFORGE_
 }
 
 void ForgeWeaponSellFrame::Server_RespAcForgeWeaponSell(const MSG_RESP_ACFORGE_WEAPON_SELL* message) {
-    enum { Notice = 68, PricesChanged = 2818 };
+    enum { PricesChanged = 2818 };
     if (!IsShow()) return;
     if (message->result == Forge_PricesChanged) {
-        AlertSimpleFrame::m_pThis->Show(Notice, PricesChanged, [this] {
+        AlertSimpleFrame::m_pThis->Show(Phrase::Notice, PricesChanged, [this] {
             RequestAcForgeWeaponInfo(0, 0);
             RequestAcForgeWeaponPrice(m_weapon);
         });

@@ -23,7 +23,7 @@
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int Players = 3, Notice = 68;
+constexpr int Players = 3;
 constexpr const char* Places = "#CanvasPlayers";
 
 static Player_GroupConsumption* team() { return Player_GroupConsumption::m_pThis; }
@@ -68,10 +68,10 @@ void GroupConsumptionMainFrame::_initData() {
 }
 
 void GroupConsumptionMainFrame::Refresh(int parts) {
-    constexpr int Forms = 101007, Runs = 34584, Gap = 5;
+    constexpr int Forms = 101007, Gap = 5;
     if (!IsShow()) return;
     if (parts == TeamBuy_All) {
-        TextId("LabelTimeTitle", info().formingSeconds ? Forms : Runs);
+        TextId("LabelTimeTitle", info().formingSeconds ? Forms : Phrase::EndsIn);
         PlaceAfter(Get("LabelTimeTitle"), Get("LabelTime"), Gap);
         m_end = ServerNow() + (info().formingSeconds ? info().formingSeconds : info().seconds) + 1;
         _update(0);
@@ -89,12 +89,11 @@ void GroupConsumptionMainFrame::_refreshTop() {
 }
 
 void GroupConsumptionMainFrame::_update(float) {
-    constexpr int HasEnded = 34975;
     if (!IsShow()) return;
     const i64 seconds = m_end - ServerNow();
     if (seconds >= 0) return Text("LabelTime", FormatTimeWith2Unit(u32(seconds), false));
     if (isForming()) return RequestAcTag(info().type, info().activity, 0);
-    ShowMsg(HasEnded);
+    ShowMsg(Phrase::HasEnded);
     auto* hub = ActivityExNewFrame::m_pThis.get();
     const bool isOverHub = FrameManager::m_pThis->GetFrameIndex(hub) != -1;
     FrameManager::m_pThis->EndScreen(isOverHub ? static_cast<BaseFrame*>(hub) : this);
@@ -146,7 +145,7 @@ void GroupConsumptionMainFrame::_removePlayer(int n) {
     constexpr int Leave = 195128, Remove = 195129;
     const i64 user = info().group.members[size_t(n - 1)].user;
     const bool isSelf = user == GetUserId();
-    AlertSimpleFrame::m_pThis->Show(Notice, isSelf ? Leave : Remove, [=] {
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, isSelf ? Leave : Remove, [=] {
         RequestGroupConsumptionOperate(
             {.operation = isSelf ? TeamBuy_Leave : TeamBuy_Remove, .user = isSelf ? 0 : user});
     });
@@ -156,7 +155,7 @@ void GroupConsumptionMainFrame::_invite() {
     constexpr int LeaderAlone = 2869, Whom = 2864, Friends = 34290, Alliance = 34289, Sent = 34650;
     if (Refuse(!team()->IsLeader(), LeaderAlone)) return;
     AlertSimpleFrame* question = AlertSimpleFrame::m_pThis;
-    question->Show(Notice, Whom, [this](bool confirmed, int button) {
+    question->Show(Phrase::Notice, Whom, [this](bool confirmed, int button) {
         if (!confirmed) return;
         if (button == 1) return _inviteFriends();
         RequestTeamDungeonInvitePlayer(Room_GroupConsumption);
@@ -180,14 +179,13 @@ void GroupConsumptionMainFrame::_inviteFriends() {
 // ---- gifts
 
 void GroupConsumptionMainFrame::_refreshGifts() {
-    constexpr int ShortLevel = 2468;
     auto& gifts = *Get<D_Canvas>("#CanvasGifts");
     gifts.Visible("Label", isForming());
     gifts.ForEach("CanvasGift%d", 1, 2, [&](D_Canvas& gift, int n) {
         const size_t ladder = size_t(n - 1);
         const int step = int(info().steps[ladder]), rest = int(team()->GetRest(ladder)),
                   waiting = team()->GetWaitingGifts(ladder);
-        gift.TextId("LabelLv", ShortLevel, team()->GetLevel(ladder));
+        gift.TextId("LabelLv", Phrase::ShortLevel, team()->GetLevel(ladder));
         gift.Text("Label", "%d/%d", rest, step);
         gift.Get<D_ProgressEx>("Progress")->SetMaximum(step);
         gift.Get<D_ProgressEx>("Progress")->SetContentValue(rest);
@@ -197,7 +195,7 @@ void GroupConsumptionMainFrame::_refreshGifts() {
 }
 
 void GroupConsumptionMainFrame::_clickGift(size_t ladder) {
-    constexpr int Title = 42063, Chances = 2866;
+    constexpr int Chances = 2866;
     if (team()->GetWaitingGifts(ladder)) {
         if (HasMailRoom()) RequestGroupConsumptionReward(int(ladder) + 1, 0);
         return;
@@ -207,7 +205,7 @@ void GroupConsumptionMainFrame::_clickGift(size_t ladder) {
         if (gift.weight >= 1) chances.push_back(new TypeResInfoBig_P(gift));
     AlertSimpleItemListBoxFrame* dialog = AlertSimpleItemListBoxFrame::m_pThis;
     dialog->Show(true);
-    dialog->SetTitleId(Title);
+    dialog->SetTitleId(Phrase::WhatItIs);
     dialog->SetContentId(Chances);
     dialog->BindItemDatas(chances, true);  // copies the chances, because the server may send others meanwhile
 }

@@ -37,9 +37,8 @@ void HeroCardInfoFrame::ShowOwned(int place) {
 }
 
 void HeroCardInfoFrame::_open() {
-    constexpr int Title = 42063;
     Show(true);
-    SetTitleId(Title);
+    SetTitleId(Phrase::WhatItIs);
     _refresh();
 }
 

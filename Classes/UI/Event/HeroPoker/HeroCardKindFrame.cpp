@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/HeroPoker/HeroCardKindFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
@@ -121,10 +122,8 @@ void HeroCardKindFrame::_fillHand(D_Canvas& cell, Hand hand) {
     cell.Price("Btn.B.Num", level->UpgradeCost, coins);
     cell.Enable("Btn", !isHighest && coins >= level->UpgradeCost);
     cell.Click("Btn", [this, hand](D_Control*) { _upgrade(hand); });
-    cell.Click("Info", [hand](D_Control*) {
-        constexpr int GoodToKnow = 113047;
-        AlertSimpleDescFrame::m_pThis->Show(GoodToKnow, hand->DescriptionText);
-    });
+    cell.Click("Info",
+               [hand](D_Control*) { AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, hand->DescriptionText); });
     const auto before = m_upgraded.find(hand->ID);
     if (before == m_upgraded.end() || before->second >= reached.level) return;
     m_upgraded.erase(before);

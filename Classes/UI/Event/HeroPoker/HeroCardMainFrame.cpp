@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/HeroPoker/HeroCardMainFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -51,16 +52,14 @@ void HeroCardMainFrame::_updateInitDailyData() {
 }
 
 void HeroCardMainFrame::_leave() {
-    constexpr int HasEnded = 34975;
     BaseFrame* hall = BattleEntraceFrame::m_pThis.existing();
     FrameManager* stack = FrameManager::m_pThis;
-    ShowMsg(HasEnded);
+    ShowMsg(Phrase::HasEnded);
     stack->EndScreen(hall && stack->GetFrameIndex(hall) >= 0 ? hall : this);
 }
 
 void HeroCardMainFrame::_start(E_HeroPokerStart way) {
-    constexpr int LastDay = 194836;
-    if (!_isActivityOver(LastDay)) RequestMiniGameHeroCardGameStart(way);
+    if (!_isActivityOver(Phrase::LastDay)) RequestMiniGameHeroCardGameStart(way);
 }
 
 void HeroCardMainFrame::_onClickButtonModule() { HeroCardKindFrame::m_pThis->Show(HeroCardKindFrame::Tab_Hands); }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/HeroPoker/PokerInterface.h"
@@ -203,10 +204,9 @@ void HeroCardPlayFrame::_refreshMultsAndChips() {
 }
 
 void HeroCardPlayFrame::_describeBoss() {
-    constexpr int Notice = 68;
     if (m_isLocked) return;
     if (const auto* boss = Find(table().bosses, u8(m_boss)))
-        AlertSimpleDescFrame::m_pThis->Show(Notice, boss->DescriptionText);
+        AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, boss->DescriptionText);
 }
 
 // If the player leaves before the end of his last hand, he still hears how the game went.

@@ -97,8 +97,7 @@ void HeroCardSelectLevelFrame::_start() {
 }
 
 void HeroCardSelectLevelFrame::_rethrow() {
-    constexpr int NothingOfTheKind = 194558;
-    if (DoCardsRest() || Refuse(game().stock.rethrows < 1, NothingOfTheKind)) return;
+    if (DoCardsRest() || Refuse(game().stock.rethrows < 1, Phrase::NothingOfTheKind)) return;
     Get(Rethrow)->SetTouchEnable(false);
     RequestMiniGameHeroCardBossReset();
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Lottery/ActivityExSlotMachineSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/Player_SlotMachine.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -12,8 +13,8 @@ constexpr u8 Machine = 123;
 static const ActivityExBaseSubFrame::For s_page(Machine, ActivityExSlotMachineSubFrame::m_pThis);
 
 static int whyClosed(E_SlotMachine state) {
-    enum { Closed = 34544, Prepared = 1831 };
-    return state == SlotMachine_Closed ? Closed : Prepared;
+    constexpr int Closed = 34544;
+    return state == SlotMachine_Closed ? Closed : Phrase::Loading;
 }
 
 void ActivityExSlotMachineSubFrame::_onClickButtonGo() {

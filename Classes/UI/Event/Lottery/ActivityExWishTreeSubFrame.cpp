@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Lottery/ActivityExWishTreeSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Event/Lottery/WishTreeRewardFrame.h"
 
@@ -46,8 +47,8 @@ void ActivityExWishTreeSubFrame::Server_RespWishTreeSelect(const MSG_RESP_WISHTR
 }
 
 void ActivityExWishTreeSubFrame::Server_RespWishTreeGet(const MSG_RESP_WISHTREE_GET* message) {
-    enum { Granted, NoRoom = 3, GrantedTheLast = 6, MailboxFull = 121007 };
-    if (_isOver(message->result) || Refuse(message->result == NoRoom, MailboxFull)) return;
+    enum { Granted, NoRoom = 3, GrantedTheLast = 6 };
+    if (_isOver(message->result) || Refuse(message->result == NoRoom, Phrase::MailboxFull)) return;
     if (message->result != Granted && message->result != GrantedTheLast) return;
     m_info.price = message->price;
     m_info.renewalPrice = message->renewalPrice;

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Lottery/ActivityExWishingWellSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/Player_WishingWell.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -17,9 +18,9 @@ static bool isUseful() {
 }
 
 static int whyClosed() {
-    enum { CantBeDone = 44023, Rests = 116004, Prepared = 1831 };
+    constexpr int Rests = 116004;
     const E_WishingWell state = my<Player_WishingWell>()->GetState();
-    return state == Well_Closed ? CantBeDone : state == Well_Unknown ? Rests : Prepared;
+    return state == Well_Closed ? Phrase::CantBeDone : state == Well_Unknown ? Rests : Phrase::Loading;
 }
 
 void ActivityExWishingWellSubFrame::_onClickButtonGo() { WishingWellFrame::m_pThis->Show(); }

@@ -121,7 +121,7 @@ void FreeLotteryFrame::_refreshTexts() {
 }
 
 void FreeLotteryFrame::_claim() {
-    enum { Notice = 68, Question = 1940, Ok = 1, Double = 1933 };
+    enum { Question = 1940, Ok = 1, Double = 1933 };
     const int activity = lottery().GetInfo().activity;
     if (isTaskDone()) return RequestAcFreeLotteryGain(activity, true);
     const auto button = [](u8 style, int text, std::function<void()> act) {
@@ -130,7 +130,7 @@ void FreeLotteryFrame::_claim() {
                               act();
                           }};
     };
-    AlertPopFrame::m_pThis->Show(Notice, Question,
+    AlertPopFrame::m_pThis->Show(Phrase::Notice, Question,
                                  {button(1, Ok, [activity] { RequestAcFreeLotteryGain(activity, false); }),
                                   button(2, Double, [this] { _double(); })});
 }
@@ -147,10 +147,9 @@ void FreeLotteryFrame::_double() {
 }
 
 void FreeLotteryFrame::_showRewards() {
-    enum { Title = 1913, Tip = 34786 };
     const MSG_RESP_AC_TAG_FREELOTTERY_REWARD& all = lottery().GetRewards();
     if (all.activity != lottery().GetInfo().activity) return;
     std::vector<TypeResInfoBig> rewards;
     for (const EventReward reward : all.rewards()) rewards.push_back(reward.Reward());
-    RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(Title), GetTextInfo(Tip));
+    RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(Phrase::WhatThereIsToWin), GetTextInfo(Phrase::YouCanWinThis));
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Lottery/SlotMachineFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/Player_SlotMachine.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -21,7 +22,7 @@
 
 using namespace engine;
 
-enum { MailboxFull = 121007, Item = 5 };
+enum { Item = 5 };
 constexpr const char *Button = "FormCanvas.MainCanvas.GoBtn", *Reels = "FormCanvas.MainCanvas.GemCanvas",
                      *Bag = "FormCanvas.MainCanvas.BottomCanvas.BagImg",
                      *Gain = "FormCanvas.MainCanvas.BottomCanvas.AddLabel",
@@ -127,9 +128,9 @@ void SlotMachineFrame::_showPoints() {
 }
 
 void SlotMachineFrame::_updateTime(float passed) {
-    enum { Left = 40081, NotOpenToYou = 121006 };
+    constexpr int Left = 40081;
     if (!machine()) return;
-    TextId("FormCanvas.MainCanvas.TimeCanvas.Txt", isOpen() ? Left : NotOpenToYou);
+    TextId("FormCanvas.MainCanvas.TimeCanvas.Txt", isOpen() ? Left : Phrase::NotOpenToYou);
     if (!machine()->state) return;
     const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(123);
     if (!seconds && passed > 0) return Close(false);
@@ -170,9 +171,8 @@ D_Canvas* SlotMachineFrame::_lineCanvas(int line) {
 // ---- buttons
 
 void SlotMachineFrame::_pull() {
-    constexpr int NothingGoesOn = 110081;
     enum { Free, Paid };
-    if (!machine() || Refuse(!machine()->state, NothingGoesOn)) return;
+    if (!machine() || Refuse(!machine()->state, Phrase::NothingGoesOn)) return;
     if (!machine()->pulls && !machine()->coins) return AlertFrame::m_pThis->Show(Alert_SlotMachineCoins, true);
     if (HasMailRoom()) RequestSlotMachinePull(machine()->pulls ? Free : Paid);
 }
@@ -214,7 +214,7 @@ void SlotMachineFrame::RespSlotMachineReward(const MSG_RESP_SLOTMACHINE_REWARD* 
 void SlotMachineFrame::RespSlotMachinePull(const MSG_RESP_SLOTMACHINE_PULL* message) {
     constexpr int NoRoom = 4;
     if (!machine() || !IsShow()) return;
-    ToastFor(message->result, {{NoRoom, MailboxFull}});
+    ToastFor(message->result, {{NoRoom, Phrase::MailboxFull}});
     const int score = m_shownScore;
     _refresh();
     if (message->result) return;

@@ -17,7 +17,7 @@
 
 using namespace engine;
 
-constexpr int Eggs = 3, NoCoins = 1902;
+constexpr int Eggs = 3;
 
 static MSG_RESP_AC_TAG_SMASHEGG_INFO& info() { return ActivityExSmashEggSubFrame::m_pThis->GetInfo(); }
 static std::string pathOf(int egg) { return FormatText("FormCanvas.EggCanvas_%d", {egg}); }
@@ -25,10 +25,11 @@ static std::string pathOf(int egg) { return FormatText("FormCanvas.EggCanvas_%d"
 LotteryFrame::Told SmashEggFrame::_event() const { return {info().activity, info().state}; }
 
 void SmashEggFrame::_initUI() {
-    constexpr int Title = 1913, Tip = 34786;
     Click("CanvasCoin.ImgAdd", [this] { OpenCoinPurse(this); });
-    Click("CanvasReward",
-          [this] { RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), GetTextInfo(Tip)); });
+    Click("CanvasReward", [this] {
+        RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Phrase::WhatThereIsToWin),
+                                       GetTextInfo(Phrase::YouCanWinThis));
+    });
     for (int egg = 1; egg <= Eggs; ++egg) {
         Click(pathOf(egg), [this, egg] { _smash(egg); });
         Get(pathOf(egg) + ".Img")->setAnchor({0.5f, 0.4f});
@@ -83,7 +84,7 @@ void SmashEggFrame::_setTouchable(bool touchable) {
 
 void SmashEggFrame::_smash(int egg) {
     const int price = info().price;
-    if (Refuse(!price || ActivityExNewFrame::m_pThis->GetCoins() < price, NoCoins)) return;
+    if (Refuse(!price || ActivityExNewFrame::m_pThis->GetCoins() < price, Phrase::TooFewCoins)) return;
     m_egg = egg;
     _setTouchable(false);
     RequestAcSmashEggBegin(info().activity);
@@ -92,9 +93,9 @@ void SmashEggFrame::_smash(int egg) {
 // ---- the prize
 
 void SmashEggFrame::Server_RespAcSmashEggBegin(const MSG_RESP_AC_SMASHEGG_BEGIN* message) {
-    enum { Over = 1, Changed, TooFewCoins, NoRoom, MailboxFull = 121007 };
+    enum { Over = 1, Changed, TooFewCoins, NoRoom };
     if (message->result == Over || message->result == Changed) Close(false);
-    ToastFor(message->result, {{TooFewCoins, NoCoins}, {NoRoom, MailboxFull}});
+    ToastFor(message->result, {{TooFewCoins, Phrase::TooFewCoins}, {NoRoom, Phrase::MailboxFull}});
     if (message->result) {
         _showNumbers();
         return _showEggs();

@@ -21,9 +21,10 @@ static bool isFree() { return info().hasFree && !ActivityExNewFrame::m_pThis->Ge
 LotteryFrame::Told TreasureFrame::_event() const { return {info().activity, info().state}; }
 
 void TreasureFrame::_initUI() {
-    constexpr int Title = 1913, Tip = 34786;
-    Click("FormCanvas.BtnMore",
-          [this] { RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), GetTextInfo(Tip)); });
+    Click("FormCanvas.BtnMore", [this] {
+        RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Phrase::WhatThereIsToWin),
+                                       GetTextInfo(Phrase::YouCanWinThis));
+    });
     Click("FormCanvas.Canvas_X1.Btn", [this] { _dig(One); });
     Click("FormCanvas.Canvas_X1.BtnFree", [this] { _dig(Free); });
     Click("FormCanvas.Canvas_X1.Box", [this] { _dig(isFree() ? Free : One); });
@@ -49,13 +50,12 @@ void TreasureFrame::_initData() {
 }
 
 void TreasureFrame::_update(float seconds) {
-    constexpr int FreeAgainIn = 42070;
     LotteryFrame::_update(seconds);
     if (!IsShow()) return;
     Visible({{"FormCanvas.Canvas_X1.BtnFree", isFree()},
              {"FormCanvas.Canvas_X1.Btn", !isFree()},
              {"FormCanvas.Canvas_X1.FreeTime", info().hasFree && !isFree()}});
-    TextId("FormCanvas.Canvas_X1.FreeTime", FreeAgainIn,
+    TextId("FormCanvas.Canvas_X1.FreeTime", Phrase::FreeIn,
            FormatTimeLeft(ActivityExNewFrame::m_pThis->GetAcTime(-info().activity)));
 }
 
@@ -66,9 +66,9 @@ void TreasureFrame::_dig(int count) {
 }
 
 void TreasureFrame::Server_RespAcTreasureBegin(const MSG_RESP_AC_TREASURE_BEGIN* message) {
-    enum { Over = 1, Changed, NoRoom = 4, MailboxFull = 121007 };
+    enum { Over = 1, Changed, NoRoom = 4 };
     if (message->result == Over || message->result == Changed) Close(false);
-    ToastFor(message->result, {{NoRoom, MailboxFull}});
+    ToastFor(message->result, {{NoRoom, Phrase::MailboxFull}});
     GetRewardFrame::m_pThis->ResetBuyBtn();
     if (message->result) return;
     NC::Notify(EventNewsTold, u8(message->activity), u8(message->isSeen));

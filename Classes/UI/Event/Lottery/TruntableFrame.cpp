@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Lottery/TruntableFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Mail/MailRoom.h"
@@ -16,7 +17,7 @@
 
 using namespace engine;
 
-constexpr int Chests = MSG_RESP_AC_TAG_TRUNTABLE_INFO::Chests, NoCoins = 1902;
+constexpr int Chests = MSG_RESP_AC_TAG_TRUNTABLE_INFO::Chests;
 constexpr const char *OneSpin = "FormCanvas.Go_1", *TenSpins = "FormCanvas.Go_10";
 
 static MSG_RESP_AC_TAG_TRUNTABLE_INFO& info() { return ActivityExTruntableSubFrame::m_pThis->GetInfo(); }
@@ -148,15 +149,17 @@ void TruntableFrame::_enableSpins(bool enable) {
 
 void TruntableFrame::_spin(int times) {
     const int price = info().price;
-    if (Refuse(!price || ActivityExNewFrame::m_pThis->GetCoins() / price < times, NoCoins) || !HasMailRoom()) return;
+    if (Refuse(!price || ActivityExNewFrame::m_pThis->GetCoins() / price < times, Phrase::TooFewCoins) ||
+        !HasMailRoom())
+        return;
     _enableSpins(false);
     RequestAcTruntableBegin(info().activity, times);
 }
 
 void TruntableFrame::Server_RespAcTruntableBegin(const MSG_RESP_AC_TRUNTABLE_BEGIN* message) {
-    enum { Over = 1, Changed, TooFewCoins, NoRoom, Wrong, MailboxFull = 121007 };
+    enum { Over = 1, Changed, TooFewCoins, NoRoom, Wrong };
     if (message->result == Over || message->result == Changed || message->result == Wrong) Close(false);
-    ToastFor(message->result, {{TooFewCoins, NoCoins}, {NoRoom, MailboxFull}});
+    ToastFor(message->result, {{TooFewCoins, Phrase::TooFewCoins}, {NoRoom, Phrase::MailboxFull}});
     NC::Notify(EventNewsTold, u8(message->activity), u8(message->isSeen));
     auto& event = info();
     if (message->activity != event.activity) return;

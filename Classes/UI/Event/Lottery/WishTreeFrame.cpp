@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Lottery/WishTreeFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -84,13 +85,13 @@ void WishTreeFrame::_touchRibbon(int ribbon) {
 
 // ---- shaken and renewed
 
-enum { HangThemFirst = 1974, TooLittleCredit = 44213 };
+enum { HangThemFirst = 1974 };
 
 void WishTreeFrame::_shake() {
     const int price = info().price, activity = info().activity;
     if (Refuse(!_hasWishes(), HangThemFirst)) return;
     if (!price) return RequestWishTreeGet(activity);
-    if (Refuse(GetMainPlayer()->GetCredit() < price, TooLittleCredit)) return;
+    if (Refuse(GetMainPlayer()->GetCredit() < price, Phrase::TooLittleCredit)) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_PickWishTree, {activity}, this);
 }
 
@@ -98,7 +99,7 @@ void WishTreeFrame::_renew() {
     const int price = info().renewalPrice, activity = info().activity;
     if (Refuse(!_hasWishes(), HangThemFirst)) return;
     if (!price) return AlertFrame::m_pThis->Show(Alert_RefreshWishTree, {activity});
-    if (Refuse(GetMainPlayer()->GetCredit() < price, TooLittleCredit)) return;
+    if (Refuse(GetMainPlayer()->GetCredit() < price, Phrase::TooLittleCredit)) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_RefreshWishTree, {activity}, this);
 }
 

@@ -78,7 +78,7 @@ void WishingWellFrame::Close(bool animated) {
 // ---- the theme
 
 void WishingWellFrame::_showTheme() {
-    enum { Free = 116016, Paid, CantBeDone = 44023, Rests = 116004 };
+    constexpr int Free = 116016, Paid = 116017, Rests = 116004;
     const bool hasBox = theme().boxCount;
     auto& info = *Get<D_Canvas>("CanvasMain.InfoCanvs");
     info.Visible(
@@ -86,7 +86,7 @@ void WishingWellFrame::_showTheme() {
     Visible({{"Times", isOpen()}, {"FreeTimesLab", isOpen()}, {"CoinTimesLab", isOpen()}});
     Grey("CanvasMain.BoxCanvas.boxImg", !hasBox);
     Get(Box)->SetTouchEnable(isOpen() || hasBox);
-    info.TextId("NotOpenLabel", well()->GetState() == Well_Closed ? CantBeDone : Rests);
+    info.TextId("NotOpenLabel", well()->GetState() == Well_Closed ? Phrase::CantBeDone : Rests);
     info.Text("HeadLab", theme().title());
     info.Text("SubHeadLab", theme().subtitle());
     const int wishes = theme().wishes, paid = StaticDB::GetWishesADay() - 1;
@@ -164,9 +164,9 @@ void WishingWellFrame::ShowSelectWishingItem(u8, u16 item) {
 }
 
 void WishingWellFrame::_openWish(u16 mark) {
-    enum { SoulOf = 41298, CallsHero = 42226, ThatWasAll = 34310 };
+    enum { SoulOf = 41298, CallsHero = 42226 };
     const T_WishingWellItem* item = StaticDB::GetWishingWellItem(theme().theme, mark);
-    if (Refuse(!well()->GetCanWishingNum(), ThatWasAll) || mark == m_mark || !item) return;
+    if (Refuse(!well()->GetCanWishingNum(), Phrase::ThatWasAll) || mark == m_mark || !item) return;
     m_mark = mark;
     Visible({{"CanvasShade", true}, {Wish, true}});
     D_Control* pop = Get(Wish);
@@ -256,11 +256,11 @@ void WishingWellFrame::_showTip() {
 }
 
 void WishingWellFrame::_offerRewards() {
-    enum { RewardsText = 60303, ComeTrue = 116015, Claim = 34049 };
+    enum { ComeTrue = 116015 };
     if (!IsShow() || !well()->IsWishingRewardsCanGet()) return;
     AlertSimpleItemFrame* offer = AlertSimpleItemFrame::m_pThis;
-    offer->Show(RewardsText, ComeTrue, [this] { _takeRewards(); });
-    offer->SetButtonOKTextId(Claim);
+    offer->Show(Phrase::Rewards, ComeTrue, [this] { _takeRewards(); });
+    offer->SetButtonOKTextId(Phrase::Claim);
     ItemCells gifts = ToItemCells(boxRewards());
     for (T_ItemCustomData& gift : gifts) gift.ownedCount = -1;  // so that the cells don't look like prices
     offer->SetItems(gifts);

@@ -14,7 +14,6 @@ constexpr const char* Protection = "CanvasMain.Canvas.CheckBox";
 static bool hasProtection() { return Player_MiniGame::m_pThis->GetArmsRaceInfo().protections > 0; }
 
 void MiniGameArmsRaceDifficultyForm::_initUI() {
-    constexpr int NoneHeld = 194558;
     for (const auto& option : Get<D_Canvas>("CanvasMain.CanvasItems")->GetControls()) {
         auto* canvas = dynamic_cast<D_Canvas*>(option.get());
         auto* box = canvas ? canvas->Get<D_Canvas>("CheckBox") : nullptr;
@@ -25,7 +24,7 @@ void MiniGameArmsRaceDifficultyForm::_initUI() {
     _bindCheckBoxClick(
         Protection,
         [this](D_Control* box, bool on) {
-            if (on && Refuse(!hasProtection(), NoneHeld)) _setCheckBoxSelected(box, false);
+            if (on && Refuse(!hasProtection(), Phrase::NothingOfTheKind)) _setCheckBoxSelected(box, false);
         },
         false);
     Click("CanvasMain.ButtonStart", &MiniGameArmsRaceDifficultyForm::_start);

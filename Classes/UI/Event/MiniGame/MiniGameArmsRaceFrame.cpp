@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/MiniGame/FlyingSparks.h"
@@ -111,10 +112,10 @@ void MiniGameArmsRaceFrame::_finish() {
 }
 
 void MiniGameArmsRaceFrame::_quit() {
-    constexpr int Notice = 68, Quits = 194854;
+    constexpr int Quits = 194854;
     if (Get("CanvasHint")->isVisible()) return;
     m_isRunning = false;  // until the player has answered
-    AlertSimpleFrame::m_pThis->Show(Notice, Quits, [this](bool quits, int) {
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Quits, [this](bool quits, int) {
         if (!IsShow()) return;
         quits ? _finish() : void(m_isRunning = true);
     });

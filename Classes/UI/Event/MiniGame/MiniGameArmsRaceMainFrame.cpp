@@ -22,7 +22,6 @@
 
 using namespace engine;
 
-constexpr int LastDay = 194836;
 constexpr const char* CoreLevel = "#LabelCoreLv";
 
 static const MSG_RESP_AC_ARMSRACE_INFO& info() { return Player_MiniGame::m_pThis->GetArmsRaceInfo(); }
@@ -105,13 +104,13 @@ void MiniGameArmsRaceMainFrame::_refreshOther() {
 }
 
 bool MiniGameArmsRaceMainFrame::_refreshItem(int chip) {
-    constexpr int ShortLevel = 2468, Upgraded = 730;
+    constexpr int Upgraded = 730;
     auto& box = *Get<D_Canvas>(boxOf(chip));
     const ArmsRaceChip& held = info().chips[chip - 1];
     const int next = StaticDB::GetMiniGameArmsRaceUpgradeData(u8(held.level + 1));
     const int needed = next ? next : StaticDB::GetMiniGameArmsRaceUpgradeData(held.level);
     const bool canUpgrade = next && held.count >= next && !_isActivityOver(0);
-    box.Text("LabelLv", "%s/%d", FormatText(GetTextInfo(ShortLevel), {u32(held.level)}),
+    box.Text("LabelLv", "%s/%d", FormatText(GetTextInfo(Phrase::ShortLevel), {u32(held.level)}),
              StaticDB::GetMiniGameArmsRaceInfo().upgrades.size());
     next ? box.Text("Label", "%d/%d", i32(held.count), next) : box.Text("Label", "%d", i32(held.count));
     auto* progress = box.Get<D_Progress>("Progress");
@@ -141,18 +140,18 @@ void MiniGameArmsRaceMainFrame::_flyToCore(int chip) {
 // ---- the ways to other screens
 
 void MiniGameArmsRaceMainFrame::_run() {
-    constexpr int NoPlays = 182025;
-    if (_isActivityOver(LastDay) || FrameManager::m_pThis->GetFrameIndex(this) < 0 || Refuse(plays() < 1, NoPlays))
+    if (_isActivityOver(Phrase::LastDay) || FrameManager::m_pThis->GetFrameIndex(this) < 0 ||
+        Refuse(plays() < 1, Phrase::NoPlays))
         return;
     MiniGameArmsRaceDifficultyForm::m_pThis->Show(true);
 }
 
 void MiniGameArmsRaceMainFrame::_trade() {
-    if (!_isActivityOver(LastDay)) MiniGameArmsRaceTradingForm::m_pThis->Show(true);
+    if (!_isActivityOver(Phrase::LastDay)) MiniGameArmsRaceTradingForm::m_pThis->Show(true);
 }
 
 void MiniGameArmsRaceMainFrame::_useItem() {
-    if (!_isActivityOver(LastDay))
+    if (!_isActivityOver(Phrase::LastDay))
         MiniGameItemBatchUseForm::m_pThis->ShowItem(StaticDB::GetMiniGameArmsRaceInfo().ItemID, true);
 }
 

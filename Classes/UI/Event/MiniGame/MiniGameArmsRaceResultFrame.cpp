@@ -159,8 +159,8 @@ void MiniGameArmsRaceResultFrame::_change() {
 }
 
 void MiniGameArmsRaceResultFrame::_sweep() {
-    constexpr int NoPlays = 182025;
-    if (!Refuse(plays() <= 0, NoPlays)) m_isSweep ? RequestMiniGameArmsRaceLastSweep() : RequestMiniGameArmsRaceSweep();
+    if (!Refuse(plays() <= 0, Phrase::NoPlays))
+        m_isSweep ? RequestMiniGameArmsRaceLastSweep() : RequestMiniGameArmsRaceSweep();
 }
 
 void MiniGameArmsRaceResultFrame::_useItem() {

@@ -99,12 +99,11 @@ void MiniGameArmsRaceTradingForm::Server_RespMiniGameArmsRaceTradeInfo(const Arm
 }
 
 void MiniGameArmsRaceTradingForm::_fillOffer(D_Canvas& cell, const ArmsRaceTradeInfo* offer) {
-    constexpr int Left = 47024;
     auto* avatar = cell.Get<D_AvatarCanvas>("AvatarCanvas");
     avatar->SetAvatar(std::bit_cast<HeadInfo>(u32(offer->head)));
     avatar->SetTouchUserId(i64(offer->user));
     cell.Text("LabelName", PlainText(TextOf(offer->name)));
-    cell.TextId("LabelNum1", Left, u32(offer->amount));
+    cell.TextId("LabelNum1", Phrase::Left, u32(offer->amount));
     showChips(cell, offer->offered, offer->wanted);
     cell.Enable("Button", heldOf(offer->wanted) > 0);
     cell.Click("Button", [this, offer = *offer] { _take(offer); });
@@ -154,7 +153,7 @@ void MiniGameArmsRaceTradingForm::_publish() {
 }
 
 void MiniGameArmsRaceTradingForm::_withdraw(i64 order) {
-    constexpr int Notice = 68, Sure = 194839;
-    AlertSimpleFrame::m_pThis->Show(Notice, Sure,
+    constexpr int Sure = 194839;
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Sure,
                                     [order] { RequestMiniGameArmsRaceOrder(order, Order_Withdraw, 0, 0, 0); });
 }

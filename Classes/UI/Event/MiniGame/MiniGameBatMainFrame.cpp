@@ -21,14 +21,12 @@
 using namespace engine;
 
 enum : int {
-    LastDay = 194836,
     PerchIsEmpty = 195371,
     AllIsCleared = 195372,
     PerchIsFull = 195373,
     BoardIsEmpty = 195374,
     ColumnIsFull = 195395,
     NothingLeft = 175060,
-    NoPlays = 182025,
 };
 enum E_Reward : int { Reward_Revival = 64, Reward_Shuffle, Reward_MoveOut };
 
@@ -90,13 +88,12 @@ void MiniGameBatMainFrame::_openLock() {
 // ---- the bar above, and time
 
 void MiniGameBatMainFrame::_refreshTop() {
-    constexpr int Free = 34556;
     Text("CanvasTop.CanvasTimes.Label", "%d/%d", Player_MiniGame::m_pThis->GetGameTimes(Activity_Bat), mostPlays());
     Text("CanvasTop.CanvasRevival.Label", "%d", info().revivalNum);
     Grey("#ButtonSweep", !info().playNum);
     const auto show = [this](const std::string& button, bool isFree, u32 held) {
         Enable(button, isFree || held);
-        isFree ? TextId(button + ".Label", Free) : Text(button + ".Label", FormatText("%d", {held}));
+        isFree ? TextId(button + ".Label", Phrase::Free) : Text(button + ".Label", FormatText("%d", {held}));
     };
     show("CanvasItems.ButtonMove", info().freeMoveOut, info().moveOutNum);
     show("CanvasItems.ButtonShuffle", info().freeShuffle, info().shuffleNum);
@@ -135,13 +132,13 @@ void MiniGameBatMainFrame::_operateGame(u8 result, u8 operation, u32 value) {
     }
     if (operation == Bat_Shuffle) m_isStirring = false;
     ToastFor(result, {{1, 34975},
-                      {2, LastDay},
+                      {2, Phrase::LastDay},
                       {4, PerchIsFull},
                       {5, ColumnIsFull},
                       {6, PerchIsFull},
                       {7, 133106},
                       {8, PerchIsEmpty},
-                      {9, NoPlays}});
+                      {9, Phrase::NoPlays}});
 }
 
 // ---- what the player does
@@ -155,21 +152,21 @@ void MiniGameBatMainFrame::_ask(E_BatOperation operation, int value) {
 }
 
 void MiniGameBatMainFrame::_tapCard(int key) {
-    if (_isActivityOver(LastDay)) return;
+    if (_isActivityOver(Phrase::LastDay)) return;
     if (m_isBusy) return m_taps.push_back(key);
     const BatBoard::Card* card = Find(m_board.GetCards(), key);
     if (card && card->IsFree() && !_checkGameOver()) RequestMiniGameBatOperate(Bat_Pick, key);
 }
 
 void MiniGameBatMainFrame::_tapColumn(int column) {
-    if (!_isActivityOver(LastDay) && !m_isBusy && !_checkGameOver()) _ask(Bat_TakeBack, column);
+    if (!_isActivityOver(Phrase::LastDay) && !m_isBusy && !_checkGameOver()) _ask(Bat_TakeBack, column);
 }
 
 void MiniGameBatMainFrame::_useMoveOut() {
     const int most = StaticDB::GetMiniGameBatInfo().StackMaxLevel;
     bool isFull = false;
     for (size_t column = 0; column < 3; ++column) isFull |= int(m_board.GetColumn(column).size()) >= most;
-    if (_isActivityOver(LastDay) || Refuse(m_board.IsEmpty(), AllIsCleared) ||
+    if (_isActivityOver(Phrase::LastDay) || Refuse(m_board.IsEmpty(), AllIsCleared) ||
         Refuse(m_board.GetPerch().empty(), PerchIsEmpty) || Refuse(isFull, ColumnIsFull) ||
         Refuse(!info().freeMoveOut && !info().moveOutNum, NothingLeft) || m_isBusy)
         return;
@@ -178,7 +175,7 @@ void MiniGameBatMainFrame::_useMoveOut() {
 }
 
 void MiniGameBatMainFrame::_useShuffle() {
-    if (_isActivityOver(LastDay) || Refuse(m_board.IsEmpty(), AllIsCleared) ||
+    if (_isActivityOver(Phrase::LastDay) || Refuse(m_board.IsEmpty(), AllIsCleared) ||
         Refuse(m_board.GetPerch().size() >= _room(), PerchIsFull) || Refuse(m_board.GetCards().empty(), BoardIsEmpty) ||
         Refuse(!info().freeShuffle && !info().shuffleNum, NothingLeft))
         return;
@@ -187,7 +184,7 @@ void MiniGameBatMainFrame::_useShuffle() {
 }
 
 void MiniGameBatMainFrame::_next() {
-    if (!_isActivityOver(LastDay) && !Refuse(!info().playNum, NoPlays)) _ask(Bat_Start);
+    if (!_isActivityOver(Phrase::LastDay) && !Refuse(!info().playNum, Phrase::NoPlays)) _ask(Bat_Start);
 }
 
 void MiniGameBatMainFrame::_sweep() {
@@ -205,10 +202,9 @@ void MiniGameBatMainFrame::_sweep() {
 
 // The game is lost, because the perch is full.
 void MiniGameBatMainFrame::_endGame(bool canPay, bool revives) {
-    constexpr int Notice = 68;
     if (!revives) return _next();
     if (canPay) return _ask(Bat_Revive);
-    AlertSimpleFrame::m_pThis->Show(Notice, NothingLeft, [this] { _onClickButtonGift(); });
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, NothingLeft, [this] { _onClickButtonGift(); });
 }
 
 void MiniGameBatMainFrame::_onClickButtonRank() {

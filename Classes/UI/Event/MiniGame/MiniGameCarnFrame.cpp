@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCarnFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Event/TimedEvents.h"
@@ -125,8 +126,7 @@ void MiniGameCarnFrame::_serve(size_t row) {
 }
 
 void MiniGameCarnFrame::_operate(E_CarnivalOperation operation, CarnivalPlace first, CarnivalPlace second, u8 target) {
-    constexpr int LastDay = 194836;
-    if (_isActivityOver(LastDay)) return;
+    if (_isActivityOver(Phrase::LastDay)) return;
     MSG_REQUEST_CARNIVAL_GAME_OPERATE request{};
     request.operation = operation;
     request.first = first;

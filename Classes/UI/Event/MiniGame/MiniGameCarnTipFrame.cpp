@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCarnTipFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_MiniGame.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
@@ -7,11 +8,11 @@
 void MiniGameCarnTipFrame::_setText() { SetTitleId(192614); }
 
 void MiniGameCarnTipFrame::Show(int dishId) {
-    constexpr int Level = 36241, InRow = 4;
+    constexpr int InRow = 4;
     AlertSimpleEmptyFrame::Show(true);
     const T_MiniGame_CarnivalDish* shown = StaticDB::GetMiniGameCarnivalDish(u8(dishId));
     if (!shown) return;
-    TextId("#Lv", Level, shown->Dish_Level);
+    TextId("#Lv", Phrase::Level, shown->Dish_Level);
     std::vector<int> kind;
     for (const auto& [id, dish] : StaticDB::GetMiniGameCarnivalDishes())
         if (dish.Kind() == shown->Kind()) kind.push_back(id);

@@ -25,7 +25,6 @@ MiniGameCommonBPBuyFrame::Offer MiniGameCommonBPBuyFrame::_offer() const {
 
 void MiniGameCommonBPBuyFrame::_refresh() {
     constexpr size_t InRow = 5;
-    constexpr int AlreadyYours = 47027;
     const auto [rewards, price, isOwned] = _offer();
     Image("CanvasMain.ImageIcon", FormatText(MiniGamePassBadge, {int(m_activity)}));
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
@@ -40,16 +39,15 @@ void MiniGameCommonBPBuyFrame::_refresh() {
     ShowRewardList(*this, "#ListBox", fits ? std::vector<TypeResInfoBig>() : rewards);
     Enable("#BtnGoldBuy", !isOwned);
     Visible({{"#BtnGoldBuy.Label", isOwned}, {"#BtnGoldBuy.Label2", !isOwned}, {"#BtnGoldBuy.Icon", !isOwned}});
-    TextId("#BtnGoldBuy.Label", AlreadyYours);
+    TextId("#BtnGoldBuy.Label", Phrase::AlreadyYours);
     Text("#BtnGoldBuy.Label2", "%d", price);
 }
 
 void MiniGameCommonBPBuyFrame::_buy() {
-    constexpr int AlreadyYours = 47027;
     D_Control* button = Get("#BtnGoldBuy");
     if (_isButtonClicked(button, 1)) return;
     _setButtonClicked(button);
-    if (Refuse(Player_MiniGame::m_pThis->IsBpVip(m_activity), AlreadyYours)) return;
+    if (Refuse(Player_MiniGame::m_pThis->IsBpVip(m_activity), Phrase::AlreadyYours)) return;
     if (m_activity != Activity_Carnival && !HasMailRoom()) return;
     const int price = int(Player_MiniGame::m_pThis->GetBPData(m_activity)->price);
     PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyMiniGamePass, {price, m_activity});

@@ -155,8 +155,8 @@ void MiniGameCommonBPFrame::_fillLoop(D_Canvas& loop) {
 }
 
 void MiniGameCommonBPFrame::_tellLoop(E_Track track) {
-    constexpr int GoodToKnow = 113047, WhatIsInside = 38006;
-    AlertSimpRewardFrame::m_pThis->Show(GoodToKnow, WhatIsInside);
+    constexpr int WhatIsInside = 38006;
+    AlertSimpRewardFrame::m_pThis->Show(Phrase::GoodToKnow, WhatIsInside);
     AlertSimpRewardFrame::m_pThis->SetItems(_loopRewards(track));
 }
 
@@ -187,9 +187,8 @@ void MiniGameCommonBPFrame::_showPreview() {
 void MiniGameCommonBPFrame::_offer() { MiniGameCommonBPBuyFrame::m_pThis->Show(m_activity); }
 
 void MiniGameCommonBPFrame::_claimAll() {
-    constexpr int Nothing = 160397;
     const bool isNews = _claimed(_owns(Track_Paid) ? Track_Paid : Track_Free) < _level();
-    if (!HasMailRoom() || Refuse(m_isClaiming || !isNews, Nothing)) return;
+    if (!HasMailRoom() || Refuse(m_isClaiming || !isNews, Phrase::NothingToClaim)) return;
     m_isClaiming = true;
     RequestMiniGameCommonBPReward(m_activity);
 }

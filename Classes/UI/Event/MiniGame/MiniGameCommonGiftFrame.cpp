@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
@@ -72,7 +73,6 @@ void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int ind
 }
 
 void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {
-    enum { SoldOut = 42076, Free = 34556 };
     const int limit = gift->Accumulate, bought = _boughtOf(*gift);
     const bool isSold = limit && bought >= limit;
     const bool hasPrice = gift->BuyType == BuyFor_Credits || gift->BuyType == BuyFor_Diamonds;
@@ -80,7 +80,7 @@ void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {
     row.Text("Num", limit < 1 ? "" : FormatText("%d/%d", {std::max(limit - bought, 0), limit}));
     button.SetEnabled(!isSold && _isSelling());
     button.SetGray(!button.IsEnabled());
-    button.TextId("Text", isSold ? SoldOut : Free);
+    button.TextId("Text", isSold ? Phrase::SoldOut : Phrase::Free);
     if (gift->BuyType == BuyFor_Film)
         return button.Visible({{"Text", isSold}, {"Label", !isSold}, {"AdsImg", !isSold}});
     button.Visible({{"Text", isSold || !hasPrice}, {"Label", !isSold && hasPrice}, {"Icon", !isSold && hasPrice}});
@@ -97,10 +97,11 @@ void MiniGameCommonGiftFrame::Refresh() {
 }
 
 void MiniGameCommonGiftFrame::_click(const Gift& gift) {
-    enum { LastDay = 175076 };
     const bool comesByMail = m_activity != Activity_DreamLand && m_activity != Activity_HeroCards;
     if (comesByMail && !HasMailRoom()) return;
-    if (Refuse(Player_MiniGame::m_pThis->IsInSettlement(m_activity), LastDay) || (m_mayBuy && !m_mayBuy(gift))) return;
+    if (Refuse(Player_MiniGame::m_pThis->IsInSettlement(m_activity), Phrase::NothingMoreSold) ||
+        (m_mayBuy && !m_mayBuy(gift)))
+        return;
     if (gift.BuyType == BuyFor_Nothing) return RequestMiniGameCommonGiftBuy(m_activity, gift.ID);
     if (gift.BuyType == BuyFor_Film) return _watch(gift);
     PayAlertFrame::m_pThis->DoPay(gift.BuyType == BuyFor_Credits ? Pay_Credit : Pay_Diamond, gift.Price,

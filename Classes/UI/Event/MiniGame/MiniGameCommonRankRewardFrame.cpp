@@ -3,10 +3,10 @@
 #include "Classes/DBC/GetTextInfo.h"
 
 std::string RanksOf(const T_MiniGame_CommonFunctionsData& band) {
-    enum { One = 133204, Several = 133205 };
+    enum { Several = 133205 };
     const auto [first, last] = band.Target;
     if (last && last != first) return FormatText(GetTextInfo(Several), {first, last});
-    return FormatText(GetTextInfo(One), {first}) + (last ? "" : "~");
+    return FormatText(GetTextInfo(Phrase::Rank), {first}) + (last ? "" : "~");
 }
 
 const T_MiniGame_CommonFunctionsData* BandOf(const std::vector<T_MiniGame_CommonFunctionsData>& bands, int rank) {

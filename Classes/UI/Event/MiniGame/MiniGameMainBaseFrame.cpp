@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGameMainBaseFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
@@ -100,10 +101,9 @@ void MiniGameMainBaseFrame::_update(float) {
 }
 
 void MiniGameMainBaseFrame::_leave() {
-    constexpr int HasEnded = 34975;
     BaseFrame* hub = ActivityExNewFrame::m_pThis.existing();
     FrameManager* stack = FrameManager::m_pThis;
-    ShowMsg(HasEnded);
+    ShowMsg(Phrase::HasEnded);
     stack->EndScreen(hub && stack->GetFrameIndex(hub) >= 0 ? hub : this);
 }
 
@@ -136,8 +136,7 @@ void MiniGameMainBaseFrame::_refreshMail() {
 void MiniGameMainBaseFrame::_onClickButtonBP() { MiniGameCommonBPFrame::m_pThis->Show(m_activity); }
 
 void MiniGameMainBaseFrame::_onClickButtonGift() {
-    constexpr int LastDay = 194836;
-    if (!_isActivityOver(LastDay)) MiniGameCommonGiftFrame::m_pThis->Show(m_activity);
+    if (!_isActivityOver(Phrase::LastDay)) MiniGameCommonGiftFrame::m_pThis->Show(m_activity);
 }
 
 void MiniGameMainBaseFrame::_onClickButtonTask() { MiniGameCommonTasksForm::m_pThis->Show(m_activity, 0, true); }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGameOverFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
@@ -7,17 +8,16 @@
 #include "uitoolkit/Lacking.h"
 
 void MiniGameOverFrame::Show(int textId, u16 resource, Answer answer, bool isFree, int cost) {
-    enum { Notice = 68, Free = 34556 };
     m_answer = std::move(answer);
     m_resource = resource;
     m_cost = isFree ? 0 : cost;
     Show(true);
-    SetTitle(Notice);
+    SetTitle(Phrase::Notice);
     SetContent(textId);
     auto& price = *Get<D_Canvas>("CanvasMain.CanvasRevival");
     price.Get<D_ResImage>("Image")->SetResID(resource);
     price.Text("Label", "%d/%d", GetResNumByResType(resource, false), m_cost);
-    if (!m_cost) price.TextId("Label", Free);
+    if (!m_cost) price.TextId("Label", Phrase::Free);
     ShowLacking(price, "Label", !_canPay());
     CentreRow(&price, 5);
 }

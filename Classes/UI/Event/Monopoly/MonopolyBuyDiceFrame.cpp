@@ -25,10 +25,7 @@ void MonopolyBuyDiceFrame::_initUI() {
     picker->SetIsUseEditBox(true, Digits);
 }
 
-void MonopolyBuyDiceFrame::_setText() {
-    constexpr int Buy = 36108;
-    SetTitleId(Buy);
-}
+void MonopolyBuyDiceFrame::_setText() { SetTitleId(Phrase::Buy); }
 
 void MonopolyBuyDiceFrame::_initData() {
     constexpr u16 Die = 32, Resource = 171;
@@ -57,9 +54,8 @@ void MonopolyBuyDiceFrame::_takeTyped() {
 }
 
 void MonopolyBuyDiceFrame::_onClickBuy() {
-    constexpr int TooLittleCredit = 44213;
     _takeTyped();
     Close(false);
-    if (m_count > 0 && !Refuse(GetMainPlayer()->GetCredit() < i64(m_count) * price(), TooLittleCredit))
+    if (m_count > 0 && !Refuse(GetMainPlayer()->GetCredit() < i64(m_count) * price(), Phrase::TooLittleCredit))
         RequestAcMonopolyBuyDice(u16(m_count));
 }

@@ -74,19 +74,18 @@ void MonopolyFightFrame::Server_RespAcMonopolyBattleInfo() {
 }
 
 void MonopolyFightFrame::Update(float) {
-    constexpr int HasEnded = 34975;
     if (!IsShow() || !m_isKnown) return;
-    player().IsLastDay() ? TextId("#LabelTime", HasEnded)
+    player().IsLastDay() ? TextId("#LabelTime", Phrase::HasEnded)
                          : Text("#LabelTime", FormatTimeWith2Unit(u32(TimeLeft(m_end)), false));
 }
 
 void MonopolyFightFrame::_refresh() {
-    enum { None = 127038, Group = 192517, Nobody = 192543 };
+    enum { Group = 192517, Nobody = 192543 };
     auto& left = *Get<D_Canvas>("CanvasMain.CanvasLeft");
     left.Get<D_AvatarCanvas>("CanvasHand")->SetAvatar(nullptr);
     left.Text("LabelName", GetMainPlayer()->GetName());
     ShowRankBadge(left, info().rank, "ImgRankNumBg", "LabelRank");
-    if (!info().rank) left.TextId("LabelRank", None);
+    if (!info().rank) left.TextId("LabelRank", Phrase::Unranked);
     left.TextId("LabelGroupName", Group, info().group);
 
     BonusValues own, lent;

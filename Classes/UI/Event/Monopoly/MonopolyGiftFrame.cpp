@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Monopoly/MonopolyGiftFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/Logic/Mail/MailRoom.h"
@@ -40,7 +41,6 @@ void MonopolyGiftFrame::Refresh() {
 }
 
 void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift, int place) {
-    constexpr int Free = 34556;
     auto& row = *cell.Get<D_Canvas>("Item");
     const int left = std::max(gift->BuyNum - boughtOf(*gift), 0);
     const bool isSold = gift->BuyNum && !left;
@@ -55,7 +55,7 @@ void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift, in
     row.Text("Dis.Num", "%d%%", gift->Discount);
     row.Text("Num", "%d/%d", left, gift->BuyNum);
     row.Image("Btn.Icon", gift->Crystal ? "ui/res/diamond.png" : "ui/res/MiniGame/film.png");
-    gift->Crystal ? row.Text("Btn.Label", "%d", gift->Crystal) : row.TextId("Btn.Label", Free);
+    gift->Crystal ? row.Text("Btn.Label", "%d", gift->Crystal) : row.TextId("Btn.Label", Phrase::Free);
     row.Enable("Btn", !isSold);
     row.Click("Btn", [this, gift] { _onClickItemButton(*gift); });
     if (!m_hasEntered)

@@ -47,9 +47,8 @@ void MonopolyGroupRankFrame::_fill(D_Canvas& row, const Ranked& place) {
 }
 
 void MonopolyGroupRankFrame::Update(float) {
-    constexpr int HasEnded = 34975;
     if (!IsShow()) return;
-    if (Player_Monopoly::m_pThis->IsLastDay()) return TextId("CanvasMain.CanvasCD.LabelCD", HasEnded);
+    if (Player_Monopoly::m_pThis->IsLastDay()) return TextId("CanvasMain.CanvasCD.LabelCD", Phrase::HasEnded);
     const i64 left = TimeLeft(m_end);
     left ? Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(u32(left), false)) : Close(false);
 }

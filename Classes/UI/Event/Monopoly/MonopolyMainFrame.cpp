@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/Logic/Event/TimedEvents.h"
@@ -82,9 +83,10 @@ void MonopolyMainFrame::_initUI() {
         MonopolyFightFrame::m_pThis->Show(true);
     });
     Click("BtnQuickShake", [this] {
-        constexpr int Notice = 68, TenAtOnce = 192552;
+        constexpr int TenAtOnce = 192552;
         if (_mayAct())
-            AlertSimpleFrame::m_pThis->Show(Notice, TenAtOnce, [] { MonopolyQuickShakeFrame::m_pThis->Show(true); });
+            AlertSimpleFrame::m_pThis->Show(Phrase::Notice, TenAtOnce,
+                                            [] { MonopolyQuickShakeFrame::m_pThis->Show(true); });
     });
     Click(Lucky, [this] {
         constexpr int NoLuckyDice = 192525;

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Monopoly/MonopolyQuickShakeFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
@@ -95,7 +96,6 @@ void MonopolyQuickShakeFrame::Server_RespAcMonopolyShakeDice(const MSG_RESP_MONO
 }
 
 void MonopolyQuickShakeFrame::_refresh() {
-    constexpr int DiceLeft = 47024;
     ForEach("CanvasMain.Canvas.ItemNewCanvas%d", 1, Kinds + 1, [this](D_Canvas& cell, int n) {
         const int amount = n > Kinds ? m_rounds : ValueOf(m_items, FirstKind + n - 1);
         static_cast<D_ItemNewCanvas&>(cell).Refresh(amount, -1, true);
@@ -103,6 +103,6 @@ void MonopolyQuickShakeFrame::_refresh() {
     auto& attributes = *Get<D_Canvas>(Attributes);
     ShowBonuses(attributes, BoardBonuses, m_bonuses);
     ShowBonuses(attributes, HeroBonuses, m_heroBonuses, int(std::size(BoardBonuses)) + 1);
-    TextId("CanvasMain.Label4", DiceLeft, int(info().dice));
+    TextId("CanvasMain.Label4", Phrase::Left, int(info().dice));
     Grey("#BtnShake", info().dice < DiceAtOnce);
 }

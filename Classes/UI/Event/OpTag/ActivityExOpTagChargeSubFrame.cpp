@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/OpTag/ActivityExOpTagChargeSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -17,14 +18,13 @@ void ActivityExOpTagChargeSubFrame::_initUI() {
 }
 
 void ActivityExOpTagChargeSubFrame::_draw() {
-    constexpr int Claimed = 34218;
     ActivityExOpTagBaseSubFrame::_draw();
     ForEach("CanvasMain.CanvasItem%d", 0, 3, [this](D_Canvas& cell, int n) {
         cell.setVisible(n < _count());
         if (n >= _count()) return;
         const OP_ChargePack& pack = m_packs.packs[size_t(n)];
         cell.Visible({{"ButtonGet.Canvas", !pack.isBought}, {"ButtonGet.Label", pack.isBought == 1}});
-        cell.TextId("ButtonGet.Label", Claimed);
+        cell.TextId("ButtonGet.Label", Phrase::Claimed);
         cell.Text("ButtonGet.Canvas.Label", "%d", int(pack.diamonds));
         CentreRow(cell.Get<D_Canvas>("ButtonGet.Canvas"), 6);
         cell.Enable("ButtonGet", !pack.isBought);
@@ -48,8 +48,7 @@ void ActivityExOpTagChargeSubFrame::_buy(int n) {
 }
 
 void ActivityExOpTagChargeSubFrame::Server_RespOpTagCharegeUpdate(const MSG_RESP_OP_TAG_CHARGE_UPDATE* message) {
-    constexpr int Exchanged = 1964;
-    ShowMsg(Exchanged);
+    ShowMsg(Phrase::Exchanged);
     for (int n = 0; n < _count(); ++n) {
         OP_ChargePack& pack = m_packs.packs[size_t(n)];
         if (pack.id != message->pack) continue;

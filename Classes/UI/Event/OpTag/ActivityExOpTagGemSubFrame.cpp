@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/OpTag/ActivityExOpTagGemSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -18,11 +19,10 @@ void ActivityExOpTagGemSubFrame::_draw() {
 }
 
 void ActivityExOpTagGemSubFrame::_fill(D_Canvas& cell, int place) {
-    constexpr int Left = 47024;
     const OP_GemBox& offer = m_offers.offers[size_t(place)];
     const int left = offer.limit - offer.bought;
     cell.Text("LabelName", offer.Name());
-    cell.TextId("LabelNum", Left, left);
+    cell.TextId("LabelNum", Phrase::Left, left);
     cell.Rewards("Rewards", FirstRewards(offer.rewards, offer.rewardCount), {.gap = 8});
     cell.Visible({{"Button", left != 0}, {"ImageOK", left == 0}});
     cell.Price("Button.Label", offer.credit, GetMainPlayer()->GetCredit());
@@ -30,18 +30,17 @@ void ActivityExOpTagGemSubFrame::_fill(D_Canvas& cell, int place) {
 }
 
 void ActivityExOpTagGemSubFrame::_buy(int place) {
-    constexpr int TooLittleCredit = 44213;
     const OP_GemBox& offer = m_offers.offers[size_t(place)];
-    if (offer.bought >= offer.limit || Refuse(u32(GetMainPlayer()->GetCredit()) < offer.credit, TooLittleCredit))
+    if (offer.bought >= offer.limit ||
+        Refuse(u32(GetMainPlayer()->GetCredit()) < offer.credit, Phrase::TooLittleCredit))
         return;
     if (!HasMailRoom()) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, int(offer.credit), PayAlert_BuyEventGoods, {m_activity, offer.id}, this);
 }
 
 void ActivityExOpTagGemSubFrame::Server_RespOpTagGemBuy(const MSG_RESP_OP_GEM_BUY* message) {
-    constexpr int Exchanged = 1964;
     if (!_isGranted(message->result)) return;
-    ShowMsg(Exchanged);
+    ShowMsg(Phrase::Exchanged);
     NC::Notify(EventNewsTold, message->activity, message->isSeen);
     for (int place : m_cells.GetItems()) {
         OP_GemBox& offer = m_offers.offers[size_t(place)];

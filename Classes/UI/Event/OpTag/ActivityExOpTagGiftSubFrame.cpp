@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/OpTag/ActivityExOpTagGiftSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 
 static const ActivityExBaseSubFrame::For s_page(160, ActivityExOpTagGiftSubFrame::m_pThis);
@@ -7,10 +8,9 @@ static const ActivityExBaseSubFrame::For s_page(160, ActivityExOpTagGiftSubFrame
 void ActivityExOpTagGiftSubFrame::_initUI() { Click("CanvasMain.Button", &ActivityExOpTagGiftSubFrame::_claim); }
 
 void ActivityExOpTagGiftSubFrame::_draw() {
-    enum { Collect = 40068, Claimed = 34218 };
     ActivityExOpTagBaseSubFrame::_draw();
     Rewards("CanvasMain.CanvasItems", FirstRewards(m_gift.rewards, m_gift.rewardCount), {.gap = 12, .centred = true});
-    TextId("CanvasMain.Button.Label", m_gift.isClaimed ? Claimed : Collect);
+    TextId("CanvasMain.Button.Label", m_gift.isClaimed ? Phrase::Claimed : Phrase::Collect);
     Enable("CanvasMain.Button", !m_gift.isClaimed);
 }
 
@@ -20,11 +20,11 @@ void ActivityExOpTagGiftSubFrame::_claim() {
 }
 
 void ActivityExOpTagGiftSubFrame::Server_RespOpTagGiftGain(const MSG_RESP_OP_GIFT_GAIN* message) {
-    enum { ClaimedBefore = 3, Thanks = 101005 };
+    enum { ClaimedBefore = 3 };
     if (message->result == ClaimedBefore) m_gift.isClaimed = 1;
     if (!_isGranted(message->result)) return;
     m_gift.isClaimed = 1;
-    ShowMsg(Thanks);
+    ShowMsg(Phrase::EnjoyIt);
     NC::Notify(EventNewsTold, message->activity, message->isSeen);
     _flyToMail(GetControl("CanvasMain.CanvasItems"), FirstRewards(m_gift.rewards, m_gift.rewardCount));
     Refresh(true);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/OpTag/ActivityExOpTagSignInSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "engine/Action.h"
@@ -32,7 +33,7 @@ std::vector<TypeResInfoBig> ActivityExOpTagSignInSubFrame::_rewards(int day) con
 }
 
 void ActivityExOpTagSignInSubFrame::_draw() {
-    enum { Day = 34221, DaysOfBonus = 1967 };
+    enum { DaysOfBonus = 1967 };
     constexpr float SecondsOfTurn = 8;
     ActivityExOpTagBaseSubFrame::_draw();
     for (int n = 0; n <= Days; ++n) {
@@ -40,7 +41,7 @@ void ActivityExOpTagSignInSubFrame::_draw() {
         const bool isBonus = n == Days, isToday = !isBonus && n + 1 == _day() && !_isSigned();
         const int done = _day() - !_isSigned();  // number of days
         item.Visible({{"ImageOK", isBonus ? done == Days : n < done}, {"ImageLight", isToday}});
-        isBonus ? item.TextId("Label", DaysOfBonus, DaysOfBonuses[_bonus()]) : item.TextId("Label", Day, n + 1);
+        isBonus ? item.TextId("Label", DaysOfBonus, DaysOfBonuses[_bonus()]) : item.TextId("Label", Phrase::Day, n + 1);
         D_Control* light = item.GetControl("ImageLight");
         light->stopAllActions();
         if (isToday) light->runAction(engine::act::forever(engine::act::rotateBy(SecondsOfTurn, 360)));
@@ -55,9 +56,8 @@ void ActivityExOpTagSignInSubFrame::_show(int n) {
 }
 
 void ActivityExOpTagSignInSubFrame::Server_RespOpTagSignIn(const MSG_RESP_OP_SIGN* message) {
-    constexpr int Thanks = 101005;
     if (!_isGranted(message->result)) return;
-    ShowMsg(Thanks);
+    ShowMsg(Phrase::EnjoyIt);
     m_days.day = message->day;
     m_days.isSigned = 1;
     NC::Notify(EventNewsTold, message->activity, message->isSeen);

@@ -75,8 +75,7 @@ void ActivityExOpTagTaskSubFrame::_fillDay(D_Canvas& cell, int day) {
 }
 
 bool ActivityExOpTagTaskSubFrame::_selectDay(int day) {
-    constexpr int NotYet = 44035;
-    if (Refuse(day >= _days(), NotYet)) return false;
+    if (Refuse(day >= _days(), Phrase::NotOpenNow)) return false;
     m_day = day;
     _drawTasks();
     return true;
@@ -84,7 +83,6 @@ bool ActivityExOpTagTaskSubFrame::_selectDay(int day) {
 
 void ActivityExOpTagTaskSubFrame::_drawTasks() {
     ForEach("CanvasMain.CanvasTasks.CanvasTask%d", 1, 2, [this](D_Canvas& cell, int n) {
-        enum { Go = 34048, Claim = 47008 };
         const OP_Task task = m_week.tasks[size_t(m_day)][size_t(n - 1)];
         const T_ActivetyExOpTagTask* info = StaticDB::GetActivityExOpTagTaskById(task.id);
         cell.setVisible(m_day < _days() && info);
@@ -97,8 +95,8 @@ void ActivityExOpTagTaskSubFrame::_drawTasks() {
                       {"LabelNum", !isOver},
                       {"ButtonGo", !task.isDone && !task.isTaken},
                       {"ButtonGet", task.IsClaimable()}});
-        cell.TextId("ButtonGo.Label", Go);
-        cell.TextId("ButtonGet.Label", Claim);
+        cell.TextId("ButtonGo.Label", Phrase::Go);
+        cell.TextId("ButtonGet.Label", Phrase::ClaimNow);
         cell.Enable("ButtonGo", info->GO);
         cell.Click("ButtonGo", [place = info->GO] { GoToEventTask(place); });
         cell.Click("ButtonGet", [this, id = int(task.id)] {
@@ -162,17 +160,16 @@ void ActivityExOpTagTaskSubFrame::Server_RespOpTagTaskData(const MSG_RESP_OP_TAG
 }
 
 void ActivityExOpTagTaskSubFrame::Server_RespOpTagTaskUpdate(const MSG_RESP_OP_TAG_TASK_UPDATE* message) {
-    enum { BoxIsYours = 38055, AlreadyCollected = 34223 };
     if (message->kind == TaskClaim_Box) {
         m_week.opened = message->opened;
-        ShowMsg(BoxIsYours);
+        ShowMsg(Phrase::YoursNow);
     }
     const auto claimed = m_claimed.find(message->task);
     if (message->kind == TaskClaim_Task && claimed != m_claimed.end())
         for (OP_Task& task : m_week.tasks[size_t(claimed->second)]) {
             if (task.id != message->task) continue;
             task.isTaken = 1;
-            ShowMsg(AlreadyCollected);
+            ShowMsg(Phrase::AlreadyCollected);
             break;
         }
     NC::Notify(EventNewsTold, message->activity, u8(!_hasNews()));

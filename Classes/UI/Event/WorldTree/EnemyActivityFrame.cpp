@@ -10,9 +10,9 @@
 static const WorldTreeBaseFrame::For s_screen(Theme_Enemies, EnemyActivityFrame::m_pThis);
 
 void EnemyActivityFrame::_initUI() {
-    constexpr int WhatThereIs = 1913, AllOfThis = 34787;
+    constexpr int AllOfThis = 34787;
     Click("#SpecView", [this] {
-        RewardViewFrame::m_pThis->Show(StaticDB::GetThemeActivity(m_mode).prizes, GetTextInfo(WhatThereIs),
+        RewardViewFrame::m_pThis->Show(StaticDB::GetThemeActivity(m_mode).prizes, GetTextInfo(Phrase::WhatThereIsToWin),
                                        GetTextInfo(AllOfThis));
     });
 }

@@ -16,7 +16,6 @@ void ThemeActivityRewardFrame::_initData() {
 }
 
 void ThemeActivityRewardFrame::ShowBonus(u8 boss) {
-    enum { Title = 1913, Tip = 34786 };
     const auto& bosses = StaticDB::GetThemeActivity(Theme_Bosses).bosses;
     std::vector<T_HolyBonusPoolData> all;
     for (u8 id : boss < bosses.size() ? bosses[boss].pools : std::vector<u8>())
@@ -25,5 +24,7 @@ void ThemeActivityRewardFrame::ShowBonus(u8 boss) {
     std::ranges::stable_sort(all, std::greater(), [this](const auto& entry) { return _valueOf(entry); });
     std::vector<TypeResInfoBig> rewards;
     for (const auto& entry : all) rewards.push_back({entry.RewardType, entry.RewardID, entry.most});
-    if (!rewards.empty()) RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(Title), GetTextInfo(Tip));
+    if (!rewards.empty())
+        RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(Phrase::WhatThereIsToWin),
+                                       GetTextInfo(Phrase::YouCanWinThis));
 }

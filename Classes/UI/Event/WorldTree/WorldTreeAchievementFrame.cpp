@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/WorldTree/WorldTreeAchievementFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -46,7 +47,6 @@ void WorldTreeAchievementFrame::_refresh(bool keepsPlace) {
 }
 
 void WorldTreeAchievementFrame::_fill(D_Canvas& row, const Goal& goal) {
-    enum { GoThere = 40060, Collect = 40068 };
     const WorldTreeLook& look = WorldTreeLookOf(m_mode);
     const i64 most = goal.row->TypeFirst;
     row.TextId("LabelTitle", m_tab ? look.allianceGoal : look.goal, most);
@@ -54,7 +54,7 @@ void WorldTreeAchievementFrame::_fill(D_Canvas& row, const Goal& goal) {
     row.Rewards("CanvasRewards", goal.row->Reward, {.gap = 10});
     row.Visible({{"ImageOk", goal.isClaimed}, {"Button", !goal.isClaimed}});
     row.Image("Button.Image", goal.IsReached() ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_nor.png");
-    row.TextId("Button.Label", goal.IsReached() ? Collect : GoThere);
+    row.TextId("Button.Label", goal.IsReached() ? Phrase::Collect : Phrase::GoThere);
     row.Click("Button", [this, goal] { _click(goal); });
 }
 

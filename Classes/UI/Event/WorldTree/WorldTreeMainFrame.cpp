@@ -66,12 +66,13 @@ void WorldTreeMainFrame::_refresh() {
 }
 
 void WorldTreeMainFrame::_water(int times) {
-    constexpr int TooLittle = 117782, WithGolden = 10;
+    constexpr int WithGolden = 10;
     if (!_mayWater()) return;
     const u16 id = _itemFor(times);
     const T_ItemInfo* item = CItemMgr::GetItemDBInfo(id);
     if (times && item && CItemMgr::m_pThis->GetItemNumByID(id) < times)
-        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(item->NameId)}));
+        return MsgInfoFrame::m_pThis->ShowMsg(
+            FormatText(GetTextInfo(Phrase::TooLittleOf), {GetTextInfo(item->NameId)}));
     if (!CItemMgr::m_pThis->GetEmptyItemGridNum())
         return CItemMgr::m_pThis->ShowAddItemErrorTip(AddItem_NoSlot, this, false);
     const int kind = times == 10 ? 2 : times;

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/WorldTree/WorldTreeRankFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
@@ -45,10 +46,9 @@ void WorldTreeRankFrame::_onClickTab(D_Control* tab) {
 }
 
 void WorldTreeRankFrame::_fill(D_Canvas& row, const Ranked& place) {
-    constexpr int None = 127038;
     const MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
     const bool isIn = !place.isOwn || own.IsIn();
-    if (place.rank < 1) row.TextId("LabelOrder", None);
+    if (place.rank < 1) row.TextId("LabelOrder", Phrase::Unranked);
     row.Text("LabelConsortiaName", !isIn ? "" : place.isOwn ? own.name() : place.secondName);
     row.Visible("ImageFlag", isIn && (place.isOwn || place.banner));
     row.Get<D_AllianceFlagCanvas>("ImageFlag")->SetFlag(place.isOwn ? own.bannerId : place.banner);
