@@ -219,7 +219,7 @@ bool CItemMgr::CheckAddRewardValidTip(const std::vector<TypeResInfoBig>& rewards
     if (error == AddItem_StackFull) return refuse(34840);
     for (const TypeResInfoBig& reward : rewards) {
         if (reward.kind == 5 || isOther(reward.kind)) continue;
-        if (IsPlayerResFull(RewardTypeChangeResType(reward.kind), reward.amount)) return refuse(34239);
+        if (IsPlayerResFull(RewardTypeChangeResType(reward.kind), reward.amount)) return refuse(Phrase::StoresFull);
     }
     return true;
 }

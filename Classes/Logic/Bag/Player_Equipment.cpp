@@ -1,5 +1,6 @@
 #include "Classes/Logic/Bag/Player_Equipment.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -154,7 +155,7 @@ void Player_Equipment::Server_RespEquipmentRefine(MSG_RESP_EQUIPMENT_REFINE* mes
 }
 
 void Player_Equipment::Server_RespEquipmentRefineReset(MSG_RESP_EQUIPMENT_REFINE_RESET* message) {
-    ToastFor(message->result, {{4, 34616}});
+    ToastFor(message->result, {{4, Phrase::BagFull}});
     if (message->result || !GetEquipmentData(message->id)) return;
     keep(message->piece, message->id);
     refreshForge();

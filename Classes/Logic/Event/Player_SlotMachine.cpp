@@ -1,5 +1,6 @@
 #include "Classes/Logic/Event/Player_SlotMachine.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -18,7 +19,7 @@ static bool accepted(u8 result) {
     constexpr u8 Closed = 1;
     if (result == Closed) {
         s_machine.state = SlotMachine_Closed;
-        MsgInfoFrame::m_pThis->ShowMsgWithTextID(121006);
+        MsgInfoFrame::m_pThis->ShowMsgWithTextID(Phrase::NotOpenToYou);
     }
     return result == 0;
 }

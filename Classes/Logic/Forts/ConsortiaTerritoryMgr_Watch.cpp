@@ -179,7 +179,8 @@ void ConsortiaTerritoryMgr::MyRequestTerritoryReward() {
 }
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryReward(const MSG_RESP_TERRITORY_REWARD* message) {
-    ToastFor(message->result, {{0, 101005}, {1, Phrase::CantBeDone}, {2, Phrase::CantBeDone}, {3, Phrase::CantBeDone}});
+    ToastFor(message->result,
+             {{0, Phrase::EnjoyIt}, {1, Phrase::CantBeDone}, {2, Phrase::CantBeDone}, {3, Phrase::CantBeDone}});
 }
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryConsortiaRank(const MSG_RESP_TERRITORY_CONSORTIA_RANK* message) {

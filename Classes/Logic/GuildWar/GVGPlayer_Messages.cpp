@@ -337,7 +337,7 @@ void GVGPlayer::Server_RespGVGReward(MSG_RESP_GVG_REWARD* message) {
         if (message->kind != HolyFire) war()->MyRequestSeasonInfo(0, {}, GVG_Alliances);
         return;
     }
-    ShowMsg(34223);
+    ShowMsg(Phrase::AlreadyCollected);
     if (message->kind != HolyFire) {
         war()->SetRewards(message->rewards);
         GVGInfoPopFrame::m_pThis->Refresh();

@@ -82,7 +82,7 @@ void Player_HeroChips::Server_RespHeroManualExchange(MSG_RESP_HEROMANUAL_EXCHANG
     enum { Success, TooFew };
     if (message->result == Success) return NC::Notify(HeroChipsChanged, 1);
     if (message->result == BagIsFull) return SayCardsAreFull();
-    ShowMsg(message->result == TooFew ? 34616 : 44023);
+    ShowMsg(message->result == TooFew ? Phrase::BagFull : Phrase::CantBeDone);
 }
 
 u16 Player_HeroChips::GetHeroManualChip(u16 hero) { return ValueOf(s_soulStones, hero); }

@@ -90,7 +90,7 @@ void Player_HeroInfinite::Server_RespHeroInfiniteChoose(MSG_RESP_HEROINFINITE_CH
         endOffer();
         return tellAll();
     }
-    ToastFor(message->result, {{NoDrawsLeft, 34310}});
+    ToastFor(message->result, {{NoDrawsLeft, Phrase::ThatWasAll}});
     if (message->result) return;
 
     const bool isSaved = message->operation == Infinite_Save;
@@ -128,7 +128,7 @@ void Player_HeroInfinite::Server_RespHeroInfiniteGetReward(MSG_RESP_HEROINFINITE
 void Player_HeroInfinite::Server_RespHeroInfiniteGemgifBuy(MSG_RESP_HEROINFINITE_GEMGIFTBUY* message) {
     constexpr int TooPoor = 1, BagIsFull = 2;
     my<Player_HeroRecruit>()->_setRecruiting(false);
-    if (message->result == TooPoor) ShowMsg(message->lacksDiamonds ? 26 : 44213);
+    if (message->result == TooPoor) ShowMsg(message->lacksDiamonds ? 26 : Phrase::TooLittleCredit);
     if (message->result == BagIsFull) ShowMsg(42058);
     if (message->result) return;
     ShowMsg(Phrase::Bought);

@@ -113,7 +113,7 @@ static bool refused(int result, int tooPoor) {
     enum { Success, Closed, TooPoor, HeroesFull, BagFull, RunesFull };
     my<Player_HeroRecruit>()->_setRecruiting(false);
     ToastFor(result, {{Closed, Phrase::HasEnded}, {TooPoor, tooPoor}, {BagFull, 42058}, {RunesFull, 34065}});
-    if (result > RunesFull) ShowMsg(44023);
+    if (result > RunesFull) ShowMsg(Phrase::CantBeDone);
     if (result == Closed) RequestHeroACInfo();
     if (result == HeroesFull) AlertFrame::m_pThis->Show(Alert_HeroesFull, true);
     return result != Success;
@@ -203,7 +203,7 @@ void Player_HeroPools::Server_RespHeroExtraAtionGet(MSG_RESP_HEROEXTRACTION_GET*
 
 void Player_HeroPools::Server_RespHeroExtraAtionClaim(MSG_RESP_HEROEXTRACTION_CLAIM* message) {
     enum { Success, Closed };
-    if (message->result != Success) return ShowMsg(message->result == Closed ? Phrase::HasEnded : 44023);
+    if (message->result != Success) return ShowMsg(message->result == Closed ? Phrase::HasEnded : Phrase::CantBeDone);
     s_extractionInfo.boxes = message->boxes;
     const size_t chosen = message->chosen - 1;
     if (chosen < std::min<size_t>(message->boxCount, message->boxes.size()))

@@ -132,7 +132,9 @@ void Player_Holy::Server_UpdateHolyInfo(MSG_UPDATE_HOLY_INFO* message) {
     NC::Notify(HolysChanged);
 }
 
-void Player_Holy::Server_RespHolyUpGrade(MSG_RESP_HOLY_UPGRAGE* message) { ToastFor(message->result, {{1, 133106}}); }
+void Player_Holy::Server_RespHolyUpGrade(MSG_RESP_HOLY_UPGRAGE* message) {
+    ToastFor(message->result, {{1, Phrase::TooLittle}});
+}
 
 void Player_Holy::Server_RespHolyActivate(MSG_RESP_HOLY_ACTIVATE* message) {
     const HolyRecord relic = message->relics()[0];
@@ -171,8 +173,9 @@ void Player_Holy::Server_RespHolyDrawLottery(MSG_RESP_DRAW_LOTTERY* message) {
     HolyLotteryFrame* lottery = HolyLotteryFrame::m_pThis;
     if (!message->result && !message->isSilent) return lottery->Server_RespRefreshHolyLotteryInfo(message);
     lottery->Server_RespRefreshHolyLotteryInfo2(message);
-    message->result ? ToastFor(message->result, {{2, 34310}, {3, 34616}, {5, 115124}})
-                    : ShowMsg(Phrase::AlreadyCollected);
+    message->result
+        ? ToastFor(message->result, {{2, Phrase::ThatWasAll}, {3, Phrase::BagFull}, {5, Phrase::MoreThanHeld}})
+        : ShowMsg(Phrase::AlreadyCollected);
 }
 
 // ---- cards

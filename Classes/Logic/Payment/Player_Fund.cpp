@@ -1,5 +1,6 @@
 #include "Classes/Logic/Payment/Player_Fund.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Fund.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
@@ -52,5 +53,7 @@ void Player_Fund::Server_RespFundSync(const MSG_RESP_FUND_SYNC* message) {
 
 void Player_Fund::Server_RespFundReward(const MSG_RESP_FUND_REWARD* message) {
     enum { Given, TooEarly = 2, NoRoom = 5 };
-    ToastFor(message->result, {{Given, message->isPurchase ? 1964 : 1861}, {TooEarly, 160397}, {NoRoom, 121007}});
+    ToastFor(message->result, {{Given, message->isPurchase ? 1964 : 1861},
+                               {TooEarly, Phrase::NothingToClaim},
+                               {NoRoom, Phrase::MailboxFull}});
 }

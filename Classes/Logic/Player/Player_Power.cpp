@@ -15,7 +15,9 @@
 
 static u32 power() { return GetMainPlayer()->GetBattlePower(); }
 
-static void sayPower(int needed) { MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(34549), {needed})); }
+static void sayPower(int needed) {
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::NeedsPower), {needed}));
+}
 
 template <class Map, class Key>
 static auto* find(Map& map, Key key) {

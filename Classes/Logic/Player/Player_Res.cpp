@@ -1,5 +1,6 @@
 #include "Classes/Logic/Player/Player_Res.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
@@ -183,7 +184,7 @@ bool IsPlayerRewardTypeResFull(const std::vector<TypeResInfoBig>& rewards) {
     const bool full = std::ranges::any_of(rewards, [](const TypeResInfoBig& reward) {
         return isCommon(reward.kind) && IsPlayerRewardTypeResFull(static_cast<u8>(reward.kind), reward.amount);
     });
-    if (full) ShowMsg(34239);
+    if (full) ShowMsg(Phrase::StoresFull);
     return full;
 }
 

@@ -150,6 +150,6 @@ bool Player_Wealth::CheckName() {
 
 bool Player_Wealth::CheckBattlePower(int required) {
     if (GetMainPlayer()->GetBattlePower() >= static_cast<u32>(required)) return true;
-    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(34549), {required}));
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::NeedsPower), {required}));
     return false;
 }

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Task/Player_MainTask.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -107,7 +108,7 @@ void Player_MainTask::Server_RespTaskReward(const MSG_RESP_MAIN_TASK_REWARD* mes
     enum { Done = 0, RefusedWithReason = 2 };
     const int id = message->id;
     if (message->result != Done) TaskCollectionFrame::m_pThis->SetTaskScollEnble(true);
-    Refuse(message->result == RefusedWithReason, 34616);
+    Refuse(message->result == RefusedWithReason, Phrase::BagFull);
     if (message->result == Done) {
         message->kind == Claim_Chapter ? EndChapter(id) : TakeTask(id);
         CountClaim();

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Task/Player_SevenDay.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_SevenDay.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -69,7 +70,7 @@ void Player_SevenDay::Server_RespUpdateTargetTask(MSG_RESP_UPDATETARGETTASK* mes
 
 void Player_SevenDay::Server_RespGainTargetTaskAward(MSG_RESP_GAINTARGETTASKAWARD* message) {
     enum { Done = 0, Refused = 2 };
-    if (Refuse(message->result == Refused, 34616) || message->result != Done) return;
+    if (Refuse(message->result == Refused, Phrase::BagFull) || message->result != Done) return;
     ShowMsg(34822);
     s_event.day = message->day;
     s_event.time = float(message->seconds);

@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_GoblinEvent.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
@@ -263,7 +264,7 @@ void SelfScene::UpdateSoulArmsTip() {
     Building* building = GetMainPlayer()->GetBuildingByType(Building_SoulArms);
     if (!isHome() || !isKind(building, Building_SoulArms)) return;
     const Point place(building->node->GetTipPoint().x, 115);
-    _showTip(building->node, Bubble_SoulArms, 117718, GetMainPlayer()->HasSoulArmsReward(), place);
+    _showTip(building->node, Bubble_SoulArms, Phrase::Activate, GetMainPlayer()->HasSoulArmsReward(), place);
 }
 
 void SelfScene::UpdateBuildPandoraNumber(int number) {

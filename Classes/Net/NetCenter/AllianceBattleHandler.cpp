@@ -1,5 +1,6 @@
 #include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/BattleAnswers.h"
@@ -27,7 +28,9 @@ RESP(3107, ConsortiaBattleMember, Player_ConsortiaBattle);
 static const BattleAnswers s_allianceBattle({Pending_AllianceBattle}, {3109});
 RESP(3109, ConsortiaBattle, Player_ConsortiaBattle);
 RESP(3110, ConsortiaBattleResult, Player_ConsortiaBattle);
-HANDLER(3113, RespConsortiaBattleReward, MSG_RESP_CONSORTIA_BATTLE_REWARD) { Refuse(m->result == 1, 44023); }
+HANDLER(3113, RespConsortiaBattleReward, MSG_RESP_CONSORTIA_BATTLE_REWARD) {
+    Refuse(m->result == 1, Phrase::CantBeDone);
+}
 RESP(3116, ConsortiaBattleInfoInactive, Player_ConsortiaBattle);
 RESP(3118, ConsortiaBattleRankInactive, Player_ConsortiaBattle);
 RESP(3120, ConsortiaBattleReport, Player_ConsortiaBattle);

@@ -208,7 +208,7 @@ HANDLER(1071, RespNobilityUpgrade, MSG_RESP_NOBILITYUPGRADE) {
 // ---- the publisher's wishes
 
 HANDLER(1967, RestAppRatingReward, MSG_RESP_APPRATINGREWARD) {
-    if (!m->known) ShowMsg(34223);
+    if (!m->known) ShowMsg(Phrase::AlreadyCollected);
     my<Player_Role>()->GetRole().rated = 1;
 }
 

@@ -68,7 +68,7 @@ void ConsortiaBattleFrame::_setText() {
         {REWARD "TeamRewardTitle", 34588},
         {BOTTOM "LabelTitle", 60313},
         {"HelpCanvs.RuleCanvs.SelectNameLabel", 34599},
-        {"HelpCanvs.RewardIntroCanvs.SelectNameLabel", 60303},
+        {"HelpCanvs.RewardIntroCanvs.SelectNameLabel", Phrase::Rewards},
         {"CanvasRank.InfoCanvs.RankCanvas.LabelTitle", 34590},
         {"CanvasRank.InfoCanvs.PowerCanvas.LabelTitle", 34591},
         {"CanvasRank.InfoCanvs.ScoreCanvas.LabelTitle", 34592},

@@ -63,7 +63,7 @@ HANDLER(2314, RespConsortiaBossInfo, MSG_RESP_GUILD_BOSS_INFO) {
 
 HANDLER(2318, RespConsortiaBossReward, MSG_RESP_GUILD_BOSS_REWARD) {
     enum { Taken = 0, TakenBefore = 1 };
-    ToastFor(m->result, {{0, 34223}, {2, 34239}});
+    ToastFor(m->result, {{0, Phrase::AlreadyCollected}, {2, Phrase::StoresFull}});
     if (m->result > TakenBefore) return;
     if (m->result == Taken) boss().taken = u8(boss().earned);
     ConsortiaBossFrame::m_pThis->Reflash();

@@ -66,7 +66,7 @@ static const Entrance s_entrances[] = {
     {Seasons,
      {.screen = "PvpMainFrame",
       .isBarred = [] { return Refuse(!PvpMainFrame::GetSeason(), Phrase::NotOpenNow) || LacksFeature(23); },
-      .help = LongHelp(174057, 113047),
+      .help = LongHelp(174057, Phrase::GoodToKnow),
       .main = {.runs =
                    [] {
                        const int season = PvpMainFrame::GetSeason();

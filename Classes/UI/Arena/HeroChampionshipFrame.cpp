@@ -40,7 +40,7 @@ void HeroChampionshipFrame::_setText() {
     const std::pair<std::string, int> Texts[] = {
         {"CanvasMain.LeftCanvas.RankTip", 36531},   {in(Player, "MyRankTitle"), 117059},
         {in(Player, "MyRankNumTitle"), 117060},     {in(Player, "CampTitle"), 125649},
-        {"CanvasMain.BtnFormation.Label", 34288},   {"CanvasMain.BtnReward.Label", 34049},
+        {"CanvasMain.BtnFormation.Label", 34288},   {"CanvasMain.BtnReward.Label", Phrase::Claim},
         {in(RewardRow, "LastDamageTitle"), 117026}, {in(RewardRow, "MaxDamageTitle"), 117025},
         {in(Waiting, "TitleLabel"), 127042}};
     for (const auto& [label, text] : Texts) TextId(label, text);

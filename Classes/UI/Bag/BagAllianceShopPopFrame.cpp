@@ -33,7 +33,7 @@ void BagAllianceShopPopFrame::_initUI() {
     m_picker->SetCallback([this](int count) { _showPrices(count); });
 }
 
-void BagAllianceShopPopFrame::_setText() { SetTitleId(36108); }
+void BagAllianceShopPopFrame::_setText() { SetTitleId(Phrase::Buy); }
 
 void BagAllianceShopPopFrame::_initData() {
     const T_ItemInfo* row = m_goods ? CItemMgr::GetItemDBInfo(m_goods->Item.id) : nullptr;
@@ -43,8 +43,8 @@ void BagAllianceShopPopFrame::_initData() {
         cell->ShowCountDown();
     }
     TextId("CanvasMain.LabelItemName", row->NameId);
-    Text("CanvasMain.LabelItemNum", "%s %d/%d", GetTextInfo(36109), CItemMgr::m_pThis->GetItemNumByID(row->Id),
-         row->StackNum);
+    Text("CanvasMain.LabelItemNum", "%s %d/%d", GetTextInfo(Phrase::YouHave),
+         CItemMgr::m_pThis->GetItemNumByID(row->Id), row->StackNum);
     ScrollText("CanvasMain.LabelItemDes", CItemMgr::GetItemDesc(row->Id, 1));
     m_picker->SetPicker(u32(_most()), 1, 1);
     Grey("CanvasMain.ButtonBuy", !canPay(*m_goods, 1));

@@ -101,7 +101,7 @@ static const AlertTypes s_alerts({
       .closed = goHome}},
     {Alert_GoToItem, {.text = 34302, .ok = goToItem}},
     {Alert_RecoverResources, {.text = 2104, .ok = recoverResources}},
-    {Alert_GiftBagHelp, {.text = 47026, .button = 40060, .ok = GotoHeroPropWebShow, .end = End_ShowCaller}},
+    {Alert_GiftBagHelp, {.text = 47026, .button = Phrase::GoThere, .ok = GotoHeroPropWebShow, .end = End_ShowCaller}},
     {Alert_RefreshLuckMall, {.text = 1926, .ok = [] { LuckMallFrame::m_pThis->DoRequestAcLuckMallReflash(); }}},
     {Alert_UseItemAgain, {.text = 128061, .ok = useItemAgain}},
     {Alert_RewardLeft, {.text = 167013}},

@@ -34,7 +34,7 @@ void ItemBatchBuyPopFrame::_initUI() {
     m_count.Bind(*Get<D_Canvas>("CanvasInfo"), [this] { _showTotal(); });
 }
 
-void ItemBatchBuyPopFrame::_setText() { TextId("CanvasInfo.TitleLabel", 42072); }
+void ItemBatchBuyPopFrame::_setText() { TextId("CanvasInfo.TitleLabel", Phrase::BuyNow); }
 
 void ItemBatchBuyPopFrame::Close(bool) {
     m_count.EndTyping();

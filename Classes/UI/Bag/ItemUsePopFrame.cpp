@@ -1,5 +1,6 @@
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -26,7 +27,7 @@ void ItemUsePopFrame::_initUI() {
 }
 
 void ItemUsePopFrame::_setText() {
-    TextId("CanvasInfo.TitleLabel", 40602);
+    TextId("CanvasInfo.TitleLabel", Phrase::Use);
     TextId("CanvasInfo.UseBtn.Label", 1);
 }
 

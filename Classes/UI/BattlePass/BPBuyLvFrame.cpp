@@ -87,9 +87,9 @@ void BPBuyLvFrame::Refresh() {
     Enable("CanvasPicker.CanvasSub", m_levels > 1);
     for (const char* more : {"CanvasPicker.CanvasAdd", "CanvasPicker.CanvasMax"}) Enable(more, m_levels < m_mostLevels);
     Text("LabelExp", "+%d", expTo(target));
-    TextId("LabelLv", 36241, target);
+    TextId("LabelLv", Phrase::Level, target);
     _showWay(target);
     Image("#BtnBuy.ImagePrice", "ui/res/cash_cangray.png");
     Price("#BtnBuy.LabelPrice", GetBuyCredit(target), GetMainPlayer()->GetCredit());
-    TextId("#BtnBuy.Label", 36108);
+    TextId("#BtnBuy.Label", Phrase::Buy);
 }

@@ -53,7 +53,7 @@ void BPRewardFrame::_initUI() {
 }
 
 void BPRewardFrame::_initData() {
-    TextId("#BtnGetAll.Label", 34049);
+    TextId("#BtnGetAll.Label", Phrase::Claim);
     TextId("#BtnAdv.Label", 931014);
 }
 

@@ -65,7 +65,7 @@ void BPSubFrame::Sel(E_BPSubShowType tab) {
 // ---- tabs
 
 void BPSubFrame::_fillTab(D_Canvas& cell, E_BPSubShowType tab) {
-    cell.TextId("Label", tab == BPTab_Rewards ? 127004 : tab == BPTab_Tasks ? 133011 : 34056);
+    cell.TextId("Label", tab == BPTab_Rewards ? 127004 : tab == BPTab_Tasks ? 133011 : Phrase::Exchange);
     cell.Visible({{"ImageSelected", false}, {"ImageNormal", true}});
 }
 

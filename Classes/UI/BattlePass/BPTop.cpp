@@ -28,7 +28,7 @@ static void buyLevels(bool needsCredit) {
 void BindPassTop(BaseFrame& page, bool needsCredit) {
     constexpr int PassExp = 54;
     page.Click("#BtnStar", [] { ResTipInfoPopFrame::m_pThis->Show(PassExp); });
-    page.Click("#BtnInfo", [] { EventHelpFrame::m_pThis->ShowCustom(128036, 128017, 0, 0, 113047, true); });
+    page.Click("#BtnInfo", [] { EventHelpFrame::m_pThis->ShowCustom(128036, 128017, 0, 0, Phrase::GoodToKnow, true); });
     page.Click("#BtnUp", [] { BPAlertFrame::m_pThis->Show(BPAlert_LevelUp, nullptr); });
     page.Click("#BtnBuy", [=] { buyLevels(needsCredit); });
 }
@@ -39,7 +39,7 @@ void ShowPassTop(BaseFrame& page) {
     const auto& [level, exp, span] = player->GetBPProgress();
     const T_BPSettings& pass = StaticDB::GetBPSettings();
     const bool isLast = level >= pass.LastLevel;
-    isLast ? page.Text("#LabelLv", "Lv.Max") : page.TextId("#LabelLv", 36241, level);
+    isLast ? page.Text("#LabelLv", "Lv.Max") : page.TextId("#LabelLv", Phrase::Level, level);
     page.TextId("#LabelEnds", EndsIn, FormatTimeLeft(player->GetBPSeconds()));
     page.Text("#LabelBuy", "(%d/%d)", pass.BuyLevelMax - player->GetBPInfo().levelsLeft, pass.BuyLevelMax);
     page.Text("#LabelPross", "%d/%d", isLast ? span : exp, span);

@@ -35,7 +35,7 @@ void show(D_Canvas& offer, E_Track track, int price, int fullPrice, const std::v
     offer.Visible(
         {{"BtnBuy", !has(track)}, {"ImageOk", has(track)}, {"CanvasDiscount", fullPrice > price && !has(track)}});
     offer.Price("BtnBuy.LabelPrice", price, GetMainPlayer()->GetDiamond());
-    offer.TextId("BtnBuy.Label", 36108);
+    offer.TextId("BtnBuy.Label", Phrase::Buy);
     offer.Text("CanvasDiscount.Label", "%d", fullPrice);
 }
 

@@ -45,7 +45,7 @@ void BuildUpgradeAddTimeFrame::_initUI() {
 
 void BuildUpgradeAddTimeFrame::_setText() {
     SetTitle(GetTextInfo(34833));
-    TextId("CanvasMain.BtnFormation.FreeLabel", 34556);
+    TextId("CanvasMain.BtnFormation.FreeLabel", Phrase::Free);
     TextId(Panel + "TimeTitle", 60314);
     D_Control* time = Get(Panel + "TimeLabel");
     PlaceAfter(Get(Panel + "TimeTitle"), time, 5);

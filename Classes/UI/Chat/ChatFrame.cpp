@@ -133,7 +133,7 @@ void ChatFrame::_setText() {
     TextId("#CanvasTop.CanvasRecord.Label", 34379);
     TextId("#AddConsortiaTip.Btn.Label", 36006);
     TextId("#CanvasLanTip.TipLabel", 36567, StaticDB::GetChatSettings().BattlePower);
-    TextId("#CanvasPrivateTip.TipLabel", 34549, StaticDB::GetChatSettings().BattlePower1);
+    TextId("#CanvasPrivateTip.TipLabel", Phrase::NeedsPower, StaticDB::GetChatSettings().BattlePower1);
     for (int n = 1; n <= 5; ++n)
         if (auto* box = Get<D_EditBox>(FormatText("#CanvasTop.CanvasEditChat.EditChat_%d", {n})))
             box->SetTip(GetTextInfo(WriteHere));

@@ -236,7 +236,7 @@ void ChatFrame::_leaveGift() {
     if (!gift || Refuse(m_isBanned, 34824)) return;
     const auto leave = [this, price = gift->Consume](D_Control*) {
         AlertPopFrame::m_pThis->Close(false);
-        if (!IsPlayerTypeResEnough(&price)) return ShowMsg(44213);
+        if (!IsPlayerTypeResEnough(&price)) return ShowMsg(Phrase::TooLittleCredit);
         const E_ChatFrameTab tab = m_tab == ChatTab_Alliance || m_tab == ChatTab_Lan ? m_tab : ChatTab_World;
         RequestChat(ChannelOf(tab), "", -1, ChatLine_SnatchGift);
         _sent(tab);

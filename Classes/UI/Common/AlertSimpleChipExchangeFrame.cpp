@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -21,7 +22,7 @@ void AlertSimpleChipExchangeFrame::_initUI() {
     if (m_picker) m_picker->SetCallback([this](int count) { _showPrice(count); });
 }
 
-void AlertSimpleChipExchangeFrame::_initData() { SetTitleId(34056); }
+void AlertSimpleChipExchangeFrame::_initData() { SetTitleId(Phrase::Exchange); }
 
 // The settings say whether heroes arrive as items.
 void AlertSimpleChipExchangeFrame::Show(u16 hero, bool animated) {

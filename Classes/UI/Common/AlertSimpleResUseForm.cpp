@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/AlertSimpleResUseForm.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -43,7 +44,7 @@ void AlertSimpleResUseForm::Refresh() {
     }
     Enable("#BtnUse", !isLimited || (isLeft && held > 0));
     Image("#BtnUse.Image", m_mode ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
-    TextId("#BtnUse.L1", m_mode ? 34556 : 215);
+    TextId("#BtnUse.L1", m_mode ? Phrase::Free : 215);
 }
 
 void AlertSimpleResUseForm::_use() {

@@ -45,7 +45,7 @@ void MultiPveReportFrame::_initUI() {
 void MultiPveReportFrame::_setText() {
     TextId("#ExitBtn.Label", 67);
     TextId("#CanvasAddFriend.Label", 34108);
-    ForEach(Card, 1, Cards, [](D_Canvas& card, int) { card.TextId("CanvasCoin.LabelFree", 34556); });
+    ForEach(Card, 1, Cards, [](D_Canvas& card, int) { card.TextId("CanvasCoin.LabelFree", Phrase::Free); });
 }
 
 void MultiPveReportFrame::_initData() {

@@ -49,7 +49,7 @@ TeamDefendFrame::TeamDefendFrame()
                       {.kind = Coop_Defence,
                        .stages = StaticDB::GetTeamDefences,
                        .title = 34594,
-                       .doubleTitle = 113047,
+                       .doubleTitle = Phrase::GoodToKnow,
                        .help = EventHelp_TeamDefence,
                        .create = UserOpt_TeamDefence,
                        .join = UserOpt_TeamDefenceAgain,

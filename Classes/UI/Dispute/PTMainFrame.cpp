@@ -1,5 +1,6 @@
 #include "Classes/UI/Dispute/PTMainFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PTerritory.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -26,7 +27,7 @@ static TerritorialDisputeMainScene* scene() { return SceneManager::GetInstance()
 
 void PTMainFrame::_initUI() {
     Click("Close", [] { my<Player_PT>()->ExitPT(); });
-    Click("Tip", [] { EventHelpFrame::m_pThis->ShowCustom(194702, 194703, 0, 0, 113047, true); });
+    Click("Tip", [] { EventHelpFrame::m_pThis->ShowCustom(194702, 194703, 0, 0, Phrase::GoodToKnow, true); });
     for (const char* button : {"#HeroSet_1", "#HeroSet_2"}) Click(button, [] { PTSettingFrame::m_pThis->Show(true); });
     for (const char* button : {"#Rank", "C.c"}) Click(button, [] { PTRankFrame::m_pThis->Show(true); });
     Click("#Log", [] { PTLogsFrame::m_pThis->Show(true); });

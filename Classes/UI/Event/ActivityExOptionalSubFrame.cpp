@@ -101,7 +101,7 @@ void ActivityExOptionalSubFrame::Server_RespAcOptionalDiscount(const MSG_RESP_AC
 }
 
 void ActivityExOptionalSubFrame::Server_RespAcOptionalUpdate(const MSG_RESP_AC_OPTIONAL_UPDATE* message) {
-    ToastFor(message->result, {{0, Phrase::Exchanged}, {2, 34975}, {4, 26}});
+    ToastFor(message->result, {{0, Phrase::Exchanged}, {2, Phrase::HasEnded}, {4, 26}});
     if (message->result) return;
     Optional_GroupInfo* group = GetGroup(message->activity, message->group);
     if (!group) return;

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/EventPlaces.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
@@ -8,7 +9,9 @@
 
 static const TaskPlaces s_places({
     {{.event = Place_Recruiting.number},
-     {.building = 2, .unbuilt = 34219, .open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }}},
+     {.building = 2,
+      .unbuilt = Phrase::NoAltar,
+      .open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }}},
     {{.event = Place_AllianceShop.number},
      {.building = 21,
       .unbuilt = 40090,

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/FestExchangePopFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/UI/Event/FestivalFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -35,7 +36,7 @@ void FestExchangePopFrame::_initUI() {
 void FestExchangePopFrame::_setText() {
     TextId("CanvasMain.CanvasCommon.TitleLabel", 68);
     TextId("CanvasMain.ExchangeTitle", 2207);
-    TextId("CanvasMain.ComfirmBtn.Label", 34056);
+    TextId("CanvasMain.ComfirmBtn.Label", Phrase::Exchange);
 }
 
 void FestExchangePopFrame::_initData() {

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/FlashSaleFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -72,8 +73,8 @@ void FlashSaleFrame::_fillGoods(D_Canvas& cell, int index) {
     const bool isLimited = goods.left != FlashSale_GroupInfo::NoLimit;
     cell.Rewards("Item", {{goods.kind, goods.item, goods.amount}});
     cell.Visible({{"L_1", isLimited && goods.left}, {"L_3", !goods.left}, {"L", goods.stock != -1}});
-    cell.TextId("L_1", 47024, int(goods.left));
-    cell.TextId("L_3", 34218);
+    cell.TextId("L_1", Phrase::Left, int(goods.left));
+    cell.TextId("L_3", Phrase::Claimed);
     cell.Text("L", "%d/%d", int(goods.stockLeft), int(goods.stock));
     ShowLacking(cell, "L", !goods.stockLeft);
     cell.OnClick([this, goods](D_Control*) { _buy(goods); });

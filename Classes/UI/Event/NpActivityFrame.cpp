@@ -264,7 +264,7 @@ void NpActivityFrame::Server_RespNpGiftInfo(const MSG_RESP_NP_GIFTINFO* message)
 }
 
 void NpActivityFrame::Server_RespNpGiftBuy(const MSG_RESP_NP_GIFTBUY* message) {
-    ToastFor(message->result, {{1, message->lacksDiamonds ? 26 : 44213}});
+    ToastFor(message->result, {{1, message->lacksDiamonds ? 26 : Phrase::TooLittleCredit}});
     NP_GiftInfo* gift = _getGiftInfo(message->gift);
     if (message->result || !gift) return;
     gift->limit = message->limit;
@@ -273,5 +273,5 @@ void NpActivityFrame::Server_RespNpGiftBuy(const MSG_RESP_NP_GIFTBUY* message) {
 }
 
 void NpActivityFrame::Server_RespNpGiftGain(const MSG_RESP_NP_GIFTGAIN* message) {
-    ToastFor(message->result, {{0, 34223}});
+    ToastFor(message->result, {{0, Phrase::AlreadyCollected}});
 }

@@ -17,9 +17,9 @@ void TerritoryHelpFrame::_initUI() {
 }
 
 void TerritoryHelpFrame::_setText() {
-    SetTitle(GetTextInfo(34598));
+    SetTitle(GetTextInfo(Phrase::Rules));
     TextId("HelpCanvs.RuleCanvs.SelectNameLabel", 34599);
-    TextId("HelpCanvs.RewardIntroCanvs.SelectNameLabel", 60303);
+    TextId("HelpCanvs.RewardIntroCanvs.SelectNameLabel", Phrase::Rewards);
     ScrollText("HelpCanvs.RuleCanvs.LabelTip", GetTextInfo(101025));
     ScrollText("HelpCanvs.RewardIntroCanvs.LabelTip", GetTextInfo(101026));
 }

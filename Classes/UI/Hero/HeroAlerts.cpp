@@ -23,7 +23,8 @@ static void showPreferences(const T_AlertArguments& a) {
 
 static const AlertTypes s_alerts({
     {Alert_HeroesFull, {.text = 91003, .ok = makeRoom}},
-    {Alert_HeroTrial, {.title = 34243, .message = [](auto& a) { return FormatText(GetTextInfo(34549), {a[0]}); }}},
+    {Alert_HeroTrial,
+     {.title = 34243, .message = [](auto& a) { return FormatText(GetTextInfo(Phrase::NeedsPower), {a[0]}); }}},
     {Alert_UnlockHeroSlot,
      {.text = 91001, .spend = {55, 36155}, .ok = [](auto& a) { FunctionHelp::WantToDo(Help_Item, 55, a.caller); }}},
     {Alert_NoPreference, {.text = 34873, .title = 1701, .button = 1822, .ok = showPreferences}},

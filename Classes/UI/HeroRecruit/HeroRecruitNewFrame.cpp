@@ -125,7 +125,7 @@ void HeroRecruitNewFrame::Update(float) {
 
     const float untilFree = s_tab == Recruit_Credit ? my<Player_HeroRecruit>()->GetHeroRecruitFreeTime() : 0;
     Visible("#CenterNodes.CanvasAds.LabelFreeTime", untilFree > 0);
-    if (untilFree > 0) TextId("#CenterNodes.CanvasAds.LabelFreeTime", 42070, FormatTimeLeft(u32(untilFree)));
+    if (untilFree > 0) TextId("#CenterNodes.CanvasAds.LabelFreeTime", Phrase::FreeIn, FormatTimeLeft(u32(untilFree)));
 }
 
 // ---- the pool's panel

@@ -1,4 +1,5 @@
 // The purchases of the recruitment screens, and the texts of their dialogs.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
@@ -113,7 +114,7 @@ static const PayTypes s_payments({
       .pay = [](auto& order) { RequestHeroInfiniteGemgifBuy(order[0]); },
       .showsCaller = true}},
     {PayAlert_HeroForClips,
-     {.title = 34056,
+     {.title = Phrase::Exchange,
       .text = 34057,
       .paidWith = Pay_HeroClip,
       .pay = [](auto& order) { my<Player_HeroChips>()->CreateHeroByHeroClip(order[0]); },

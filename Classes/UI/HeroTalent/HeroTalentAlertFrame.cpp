@@ -6,7 +6,9 @@
 #include "Classes/UI/HeroTalent/HeroRerollFrame.h"
 
 int HeroTalentAlertFrame::_title() const { return 34472; }
-std::string HeroTalentAlertFrame::_levelText(int level) const { return FormatText(GetTextInfo(36241), {level}); }
+std::string HeroTalentAlertFrame::_levelText(int level) const {
+    return FormatText(GetTextInfo(Phrase::Level), {level});
+}
 
 void HeroTalentAlertFrame::_initUI() {
     Click("#ButtonGo", [this] {

@@ -29,7 +29,7 @@ static const Entrance s_realm(Realm,
                                .isGrey = [] { return !runs(); },
                                .progress = whetherClosed,
                                .ranking = [] { InfinityRealmRankFrame::m_pThis->Show(Activity_InfinityRealm, true); },
-                               .help = LongHelp(195002, 34598),
+                               .help = LongHelp(195002, Phrase::Rules),
                                .main = {.runs = isListed,
                                         .left = [] { return FunctionTime(Realm); },
                                         .isBarred = [] { return LacksPower(Realm); }}});

@@ -33,7 +33,7 @@ void InfinityRealmExploreFrame::_initUI() {
     Click("#CanvasBottom.BtnFormation", [] { InfinityRealmTeamInfoFrame::m_pThis->Show(); });
     Click("#CanvasBottom.BtnReport", [] { InfinityRealmBattleReportFrame::m_pThis->Show(true); });
     Click("#CanvasBottom.BtnCrystal", [] { InfinityRealmCrystalFrame::m_pThis->Show(true); });
-    Click("#TopRight.BtnHelp", LongHelp(195002, 34598));
+    Click("#TopRight.BtnHelp", LongHelp(195002, Phrase::Rules));
     Click("#TopRight.CanvasPhysical.CanvasAdd", [] { AddRealmStamina(true); });
     Click("#BtnShop", [] { InfinityRealmShopFrame::m_pThis->Show(true); });
     Click("#CanvasEntrace.CanvasPvp.CanvasInfo.BtnLook", [] { HeroTeamFrame::m_pThis->ShowTeam(TabIRTeammate); });

@@ -35,7 +35,7 @@ static bool isSettling() { return season().phase == Player_InfinityRealm::Phase_
 
 void InfinityRealmMainFrame::_initUI() {
     Click("#TopLeft.BtnClose", [this] { Close(false); });
-    Click("#BtnHelp", LongHelp(195002, 34598));
+    Click("#BtnHelp", LongHelp(195002, Phrase::Rules));
     ForEach("#CanvasEntrace.Canvas%d", 0, Layers - 1, [this](D_Canvas& entrance, int n) {
         m_heights[size_t(n)] = entrance.getPositionY();
         entrance.OnClick([this, n](D_Control*) { _btnClickItem(n + 1); });

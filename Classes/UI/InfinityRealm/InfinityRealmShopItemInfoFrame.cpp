@@ -27,7 +27,7 @@ void InfinityRealmShopItemInfoFrame::_initUI() {
 }
 
 void InfinityRealmShopItemInfoFrame::_setText() {
-    TextId("#CanvasPopNew.TitleLabel", 42063);
+    TextId("#CanvasPopNew.TitleLabel", Phrase::WhatItIs);
     TextId("#CanvasPopNew.CanvasMain.ShowNumLabel", 42026);
 }
 

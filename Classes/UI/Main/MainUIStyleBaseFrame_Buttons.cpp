@@ -241,7 +241,7 @@ void MainUIStyleBaseFrame::_onClickBattlePassCanvas(D_Control* button) {
     constexpr int SeasonOver = 3;
     const int limit = StaticDB::GetBattlePassGSLimit();
     if (int(GetMainPlayer()->GetBattlePower()) < limit)
-        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(34549), {limit}));
+        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::NeedsPower), {limit}));
     if (Player_BattlePass::m_pThis->GetBPState() == SeasonOver) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(128043);
     RequsetNewBPInfo();
     BPSubFrame::m_pThis->Show(true);
@@ -295,7 +295,7 @@ void MainUIStyleBaseFrame::_showHeroBtn(bool show) {
     constexpr u16 HeroAltar = 2;
     if (!_isBuilt() || !show) return;
     const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
-    if (!altar || altar->level == 0) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(34219);
+    if (!altar || altar->level == 0) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(Phrase::NoAltar);
     HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
 }
 

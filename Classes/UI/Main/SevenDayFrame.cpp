@@ -90,7 +90,8 @@ void SevenDayFrame::_setText() {
     TextId("TitleLabel", 931013);
     for (size_t i = 0; i < tabs.size(); ++i)
         TextId(FormatText("MainCanvas.Tabs.Tab_%d.CanvasTabTitle.Label", {i + 1}), tabs[i]);
-    for (int day = 1; day <= Days; ++day) TextId(FormatText("MainCanvas.Days.Day_%d.DayLabel", {day}), 34221, day);
+    for (int day = 1; day <= Days; ++day)
+        TextId(FormatText("MainCanvas.Days.Day_%d.DayLabel", {day}), Phrase::Day, day);
 }
 
 void SevenDayFrame::_initData() {
@@ -145,7 +146,7 @@ void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {
     cell.TextId("ReceiveBtn.Label", leads ? Phrase::GoThere : Phrase::Claim);
     cell.Enable("ReceiveBtn", state == Task_Claimable || leads);
     cell.Enable("BuyBtn", state == Task_Claimable);
-    cell.TextId("BuyBtn.Label", 36108);
+    cell.TextId("BuyBtn.Label", Phrase::Buy);
     if (isOffer) {
         cell.Image("BuyBtn.ImagePrice", "ui/res/cash_cangray.png");
         cell.Price("BuyBtn.LabelPrice", task->TaskNum2, GetMainPlayer()->GetCredit());

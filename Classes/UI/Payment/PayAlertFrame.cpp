@@ -106,7 +106,7 @@ std::optional<PayAlertFrame::Price> PayAlertFrame::_price(E_PayInfoType payType,
             return has(player->GetHeroClip());
         case Pay_ConsortiaWealth:
             if (GetConsortiaPlayer()->IsMember() && i64{player->GetConsortiaMySelf()->wealth} >= amount) return price;
-            ShowMsg(GetConsortiaPlayer()->IsMember() ? 36123 : 40601);
+            ShowMsg(GetConsortiaPlayer()->IsMember() ? Phrase::AllianceTooPoor : Phrase::NoAlliance);
             return std::nullopt;
         case Pay_OwnConsortiaWealth:
             return has(player->GetConsortiaWealth());

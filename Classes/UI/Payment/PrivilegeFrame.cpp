@@ -98,9 +98,9 @@ static bool lacksUse(int privilege) {
         return arms && StaticDB::GetSoulArmsBaseInfo(arms->id);
     };
     if (privilege == SoulArms)
-        return Refuse(!player->IsBuilt(Smithy), 117770) ||
+        return Refuse(!player->IsBuilt(Smithy), Phrase::NoArmoury) ||
                Refuse(std::ranges::none_of(player->GetHeroList(), isArmed), 117784);
-    return (privilege == Fates || privilege == Training) && Refuse(!player->IsBuilt(Camp), 113050);
+    return (privilege == Fates || privilege == Training) && Refuse(!player->IsBuilt(Camp), Phrase::NoPetHouse);
 }
 
 void PrivilegeFrame::_pay(const T_Privilege& privilege) {

@@ -52,7 +52,7 @@ void CashRewardFrame::_setText() {
     TextId("MainCanvas.CanvasResRecovery.NullInfoCanvs.TipLabel", NothingMissed);
     TextId("MainCanvas.CanvasResRecovery.TipClew.Label", HowItWorks);
     TextId("MainCanvas.CanvasActivity.Canvas.BallBtn.Label", 2306);
-    TextId("MainCanvas.CanvasActivity.Canvas.Btn.Label", 34056);
+    TextId("MainCanvas.CanvasActivity.Canvas.Btn.Label", Phrase::Exchange);
     for (const auto& page : Pages)
         TextId(FormatText("MainCanvas.MenuList.CanvasTab_%d.CanvasTabTitle.Label", {int(page.tab)}), page.title);
 }

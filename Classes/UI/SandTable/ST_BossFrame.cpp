@@ -45,7 +45,7 @@ void ST_BossFrame::_setText() {
     TextId("CanvasMain.AwardIntro", 34436);
     TextId("CanvasMain.TimeTip", 38064);
     TextId("CanvsMember.NoMember", 34435);
-    TextId("CanvsMember.ChallengeBtn.Label", 60315);
+    TextId("CanvsMember.ChallengeBtn.Label", Phrase::Challenge);
 }
 
 void ST_BossFrame::_initData() {

@@ -46,7 +46,7 @@ void ST_BossNewFrame::_initUI() {
 
 void ST_BossNewFrame::_setText() {
     TextId("Content", 167011);
-    TextId("Btm.Btn.Label", 60315);
+    TextId("Btm.Btn.Label", Phrase::Challenge);
     TextId("Btm.MaxLabel", 167009);
     TextId("Btm.SelLabel", 167010);
 }

@@ -36,6 +36,6 @@ static void enterSeason() {
 static const Entrance s_season(SeasonFunction,
                                {.screen = "NGBMainFrame",
                                 .enter = enterSeason,
-                                .help = LongHelp(190101, 34598),
+                                .help = LongHelp(190101, Phrase::Rules),
                                 .main = {.runs = [] { return HasAllianceHall() && my<Player_NGB>()->HasNGBEntry(); },
                                          .leadsToHall = true}});

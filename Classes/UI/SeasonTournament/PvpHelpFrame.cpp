@@ -3,6 +3,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 
 void PvpHelpFrame::_setText() {
-    TextId("Main.T1", 113047);
+    TextId("Main.T1", Phrase::GoodToKnow);
     ScrollText("Main.T2", GetTextInfo(174057));
 }

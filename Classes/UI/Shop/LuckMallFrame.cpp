@@ -134,7 +134,7 @@ void LuckMallFrame::SendToMail(const MSG_RESP_AC_LUCKMALLL_BUY& bought) {
 
 void LuckMallFrame::Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message) {
     if (!IsShow() || message->activity != m_info->activity) return;
-    ToastFor(message->result, {{NoRoom, 121007}});
+    ToastFor(message->result, {{NoRoom, Phrase::MailboxFull}});
     if (message->result != Bought && message->result != BoughtWithNewGoods) return;
     if (m_openGoods == message->index) ItemInfoPopFrame::m_pThis->Close(false);
     if (message->result == BoughtWithNewGoods) _showDiscount(true);

@@ -25,9 +25,9 @@ void SceneSkinAlertFrame::_initUI() {
 }
 
 void SceneSkinAlertFrame::_setText() {
-    TextId(Main + "BuyCanvas.Label", 34056);
+    TextId(Main + "BuyCanvas.Label", Phrase::Exchange);
     TextId(Main + "OneCanvas.Label", 34794);
-    TextId(Main + "UseCanvas.Label", 40602);
+    TextId(Main + "UseCanvas.Label", Phrase::Use);
 }
 
 void SceneSkinAlertFrame::Show(int id) {

@@ -57,7 +57,7 @@ void BarracksAllBuyAlertFrame::_initData() {
 }
 
 void BarracksAllBuyAlertFrame::_finish() {
-    if (!Refuse(GetMainPlayer()->GetCredit() < m_price, 44213)) SendBarracks();
+    if (!Refuse(GetMainPlayer()->GetCredit() < m_price, Phrase::TooLittleCredit)) SendBarracks();
     Close(true);
 }
 

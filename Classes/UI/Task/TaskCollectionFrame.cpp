@@ -48,7 +48,7 @@ void TaskCollectionFrame::_setText() {
     constexpr std::array tabs{931010, 34009, 34047, 931011};
     for (int page = 0; page < Pages; ++page)
         TextId(FormatText("MainCanvas.MenuList.Menu_%d.CanvasTabTitle.Label", {page}), tabs[page]);
-    for (const auto& [path, text] : {std::pair{"BottomCanvas_0.FinishCanvas.Label", 40068},
+    for (const auto& [path, text] : {std::pair{"BottomCanvas_0.FinishCanvas.Label", Phrase::Collect},
                                      {"RefreshTaskCanvas.TextLabel", 40092},
                                      {"RefreshTaskCanvas.OpenCanvas.Label", 34158},
                                      {"OpenRewardCanvas.TextLabel", 40087},

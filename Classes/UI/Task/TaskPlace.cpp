@@ -1,5 +1,6 @@
 #include "Classes/UI/Task/TaskPlace.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/DBC/StaticDB_SevenDay.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -37,7 +38,7 @@ void TaskWish::leave() const {
 
 static bool isOpen(const TaskPlace& place, E_TaskTable table) {
     constexpr int NothingToDo = 141004;
-    const int closed = table == Table_Pass ? 44035 : 34769;
+    const int closed = table == Table_Pass ? Phrase::NotOpenNow : Phrase::NotOpen;
     Player* player = my<Player>();
     const Building* building = place.building ? player->GetBuildingByBaseId(place.building) : nullptr;
     if (place.needsName && !player->CheckName()) return false;

@@ -34,7 +34,7 @@ namespace {
 constexpr u16 HeroAltar = 2, Arena = 11, SpellRoom = 12, AllianceHall = 21, Well = 26, HeroCamp = 80;
 constexpr int NoArena = 31391, NoAllianceHall = 40090, NoCamp = 125643, NoWell = 194588, NoSpellRoom = 40100;
 
-bool isMember() { return !Refuse(GetMainPlayer()->GetConsortiaMySelf()->consortiaId == -1, 40601); }
+bool isMember() { return !Refuse(GetMainPlayer()->GetConsortiaMySelf()->consortiaId == -1, Phrase::NoAlliance); }
 
 TaskPlace ofAlliance(TaskPlace place) {
     place.building = AllianceHall;
@@ -67,7 +67,8 @@ void showWelfare(const TaskWish&) {
 }
 
 void showRealm(const TaskWish&) {
-    if (!Refuse(!Player_InfinityRealm::m_pThis->IsRunning(), 44035)) InfinityRealmMainFrame::m_pThis->Show();
+    if (!Refuse(!Player_InfinityRealm::m_pThis->IsRunning(), Phrase::NotOpenNow))
+        InfinityRealmMainFrame::m_pThis->Show();
 }
 
 // A mode that can't be entered tells why, and the guide opens again.

@@ -36,7 +36,8 @@ void TopCompetFrame::_initUI() {
     Click(in(Top, "BtnTask"), [] { TopTaskFrame::m_pThis->Show(); });
     Click(in(Top, "BtnRank"), [] { TopRankFrame::m_pThis->Show(); });
     Click(in(Top, "BtnHonor"), [] { TopHistoryFrame::m_pThis->Show(); });
-    Click(in(Top, "BtnInfo"), [] { EventHelpFrame::m_pThis->ShowCustom(127002, 127027, 0, 0, 113047, true); });
+    Click(in(Top, "BtnInfo"),
+          [] { EventHelpFrame::m_pThis->ShowCustom(127002, 127027, 0, 0, Phrase::GoodToKnow, true); });
     for (const char* icon : {"ImageIcon1", "ImageIcon3"}) {
         GetControl(in(Results, icon))->setTag(SeasonCurrency);
         Click(in(Results, icon), &TopCompetFrame::_IconClick);

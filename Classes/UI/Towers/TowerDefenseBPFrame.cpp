@@ -37,8 +37,9 @@ void TowerDefenseBPFrame::_initUI() {
     Click("#BtnTask", [] { TowerDenfenBPTaskFrame::m_pThis->Show(true); });
     Click("#BtnBuy", &TowerDefenseBPFrame::_buyLevels);
     Click("#BtnGetAll", &TowerDefenseBPFrame::_claim);
-    Click("#BtnInfo",
-          [] { EventHelpFrame::m_pThis->ShowCustom(182075, 182076, 34599, 60303, Phrase::GoodToKnow, true); });
+    Click("#BtnInfo", [] {
+        EventHelpFrame::m_pThis->ShowCustom(182075, 182076, 34599, Phrase::Rewards, Phrase::GoodToKnow, true);
+    });
     m_levels.Bind(this, "#ListViewItems", &TowerDefenseBPFrame::_fillLevel);
     m_levels.GetListBox()->SetUseLazyMode(true);
 }

@@ -60,7 +60,7 @@ void ACBossFrame::_initUI() {
 
 void ACBossFrame::_setText() {
     TextId("CanvasUse.Title", 1941);
-    TextId("CanvasUse.Free", 34556);
+    TextId("CanvasUse.Free", Phrase::Free);
     TextId("CanvasHistory.title", 1945);
     TextId("GetBoxCanvas.GetBtn.Label", 1);
 }

@@ -103,7 +103,7 @@ void MiniGameFishingTruntableFrame::Server_RespMiniGameFishReward(MSG_RESP_AC_DI
     constexpr u8 Ends[] = {1, 2, 3, 100, 101};
     if (!IsShow()) return;
     if (std::ranges::count(Ends, message->result)) return Close(false);
-    ToastFor(message->result, {{8, 133106}, {9, 121007}});
+    ToastFor(message->result, {{8, Phrase::TooLittle}, {9, Phrase::MailboxFull}});
     m_pending.clear();
     const size_t count = message->result ? 0 : std::min<size_t>(message->slotCount, std::size(message->slots));
     const size_t most = std::min<size_t>(Slots, prizes().size());

@@ -14,4 +14,4 @@ static const Entrance s_heroCards(
     HeroCards, {.screen = "HeroCardMainFrame",
                 .isBarred = [] { return LacksPower(HeroCards) || Refuse(isClosed(), Phrase::NotOpenNow); },
                 .isGrey = isClosed,
-                .help = LongHelp(200002, 113047)});
+                .help = LongHelp(200002, Phrase::GoodToKnow)});

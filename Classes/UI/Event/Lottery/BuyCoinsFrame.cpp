@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Lottery/BuyCoinsFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/Player_SlotMachine.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
@@ -22,7 +23,7 @@ void BuyCoinsFrame::_initUI() {
 }
 
 void BuyCoinsFrame::_setText() {
-    TextId("PopFrame.TitleLabel", 42072);
+    TextId("PopFrame.TitleLabel", Phrase::BuyNow);
     TextId("PopFrame.CanvasMain.Label", 41378);
 }
 

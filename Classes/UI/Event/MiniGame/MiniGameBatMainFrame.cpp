@@ -131,12 +131,12 @@ void MiniGameBatMainFrame::_operateGame(u8 result, u8 operation, u32 value) {
         return;  // the other operations send the cards anew
     }
     if (operation == Bat_Shuffle) m_isStirring = false;
-    ToastFor(result, {{1, 34975},
+    ToastFor(result, {{1, Phrase::HasEnded},
                       {2, Phrase::LastDay},
                       {4, PerchIsFull},
                       {5, ColumnIsFull},
                       {6, PerchIsFull},
-                      {7, 133106},
+                      {7, Phrase::TooLittle},
                       {8, PerchIsEmpty},
                       {9, Phrase::NoPlays}});
 }

@@ -142,7 +142,7 @@ void MiniGameCommonBPFrame::_fillLoop(D_Canvas& loop) {
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) loop.TextId("LabelLv", texts->loopLevel);
     loop.Click("BtnLoop", [this] {
         if (const MiniGamePassTexts* texts = TextsOfPass(m_activity))
-            AlertSimpleDescFrame::m_pThis->Show(113047, texts->loopInfo);
+            AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, texts->loopInfo);
     });
     for (E_Track track : {Track_Free, Track_Paid}) {
         auto& box = *loop.Get<D_Canvas>(track == Track_Free ? "CanvasNormal" : "CanvasVip");

@@ -71,7 +71,7 @@ void WorldTreeAchievementFrame::Server_RespWorldTreeAchieveInfo(const MSG_RESP_W
 
 void WorldTreeAchievementFrame::Server_RespWorldTreeAchieveGain(const MSG_RESP_WORLDTREE_ACHIEVEMENT_GAIN* message) {
     enum { Taken = 2, BagFull, NoAlliance };
-    ToastFor(message->result, {{Taken, 47009}, {NoAlliance, 40601}});
+    ToastFor(message->result, {{Taken, Phrase::AlreadyTaken}, {NoAlliance, Phrase::NoAlliance}});
     if (message->result == BagFull) CItemMgr::m_pThis->ShowAddItemErrorTip(AddItem_NoSlot, this, false);
     if (message->result) return;
     const size_t list = message->list ? 1 : 0;
