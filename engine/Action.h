@@ -10,7 +10,6 @@ class Action : public Ref {
     virtual void step(float dt) = 0;
     virtual bool isDone() const = 0;
     virtual void stop() { m_target = nullptr; }
-    Node* getTarget() const { return m_target; }
     int getTag() const { return m_tag; }
     void setTag(int tag) { m_tag = tag; }
 
@@ -35,7 +34,6 @@ class IntervalAction : public Action {
     virtual void update(float progress) override = 0;
     virtual IntervalAction* reverse() const { return nullptr; }  // only "by" actions have one
     float getDuration() const { return m_duration; }
-    void setDuration(float duration) { m_duration = duration; }
     float getElapsed() const { return m_elapsed; }
     void setElapsed(float elapsed) { m_elapsed = elapsed; }
 

@@ -74,10 +74,6 @@ std::shared_ptr<const BitmapLabel::Font> BitmapLabel::Font::load(const std::stri
     return known;
 }
 
-void BitmapLabel::dropFonts() {
-    std::erase_if(Font::loaded(), [](const auto& font) { return font.second.use_count() <= 1; });
-}
-
 BitmapLabel* BitmapLabel::create(const std::string& text, const std::string& fontFile, float width, Align align) {
     auto* label = autorelease(new BitmapLabel);
     return label->init(text, fontFile, width, align) ? label : nullptr;
@@ -86,7 +82,6 @@ BitmapLabel* BitmapLabel::create(const std::string& text, const std::string& fon
 bool BitmapLabel::init(const std::string& text, const std::string& fontFile, float width, Align align) {
     m_font = Font::load(fontFile);
     if (!m_font) return false;
-    m_fontFile = fontFile;
     m_width = width;
     m_align = align;
     setTexture(m_font->texture);

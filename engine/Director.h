@@ -49,7 +49,6 @@ class Director {
     void setShowStatistics(bool show);  // frames a second and draw calls, in the lower left corner
     void pause() { m_paused = true; }
     void resume() { m_paused = false; }
-    bool isPaused() const { return m_paused; }
     void stopAnimation() { m_animating = false; }
     void startAnimation() { m_animating = true; }
     void end() { m_ended = true; }  // asks the application layer to close the game

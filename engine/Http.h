@@ -53,8 +53,6 @@ class HttpClient {
     void setTimeouts(int connectSeconds, int readSeconds) { m_connect = connectSeconds, m_read = readSeconds; }
     void setTimeoutForConnect(int seconds) { m_connect = seconds; }
     void setTimeoutForRead(int seconds) { m_read = seconds; }
-    int getTimeoutForConnect() const { return m_connect; }
-    int getTimeoutForRead() const { return m_read; }
     void deliver();  // called by the director each frame; runs the `done` functions
     void stop();     // ends all transfers, without calling their `done` functions
 

@@ -18,7 +18,6 @@ std::u32string utf32(std::string_view utf8);
 std::string utf8(std::u16string_view utf16);
 int utf8Length(std::string_view text);  // 0 for an invalid text
 bool isSpace(char32_t character);
-void trimEnd(std::u16string& text);
 
 // A text in a picture font (.fnt with its picture beside it). Each character is a child sprite, whose tag is its index
 // in the shown text. Line breaks have an index but no sprite, and so have characters that the font lacks.
@@ -37,10 +36,7 @@ class BitmapLabel : public SpriteBatch {
     void setAlign(Align align);
     Align getAlign() const { return m_align; }
     void setBreakWithoutSpace(bool breaks);
-    bool isBreakingWithoutSpace() const { return m_breakWithoutSpace; }
-    const std::string& getFontFile() const { return m_fontFile; }
     float getLineHeight() const;
-    static void dropFonts();  // drops fonts that no label uses
 
   protected:
     // Breaks and aligns the lines; runs whenever text, width, alignment or breaking changes.
@@ -57,7 +53,7 @@ class BitmapLabel : public SpriteBatch {
     const Sprite* character(size_t index) const;  // null if the character has no visible sprite
     std::shared_ptr<const Font> m_font;
     std::vector<Sprite*> m_characters;  // by index in the shown text; null for characters without a sprite
-    std::string m_text, m_fontFile;
+    std::string m_text;
     std::u16string m_initial, m_shown;
     float m_width = 0;
     Align m_align = Align::Left;
@@ -79,7 +75,6 @@ class TextLabel : public Sprite {
     void setFontSize(float size);
     float getFontSize() const { return m_fontSize; }
     void setDimensions(Size dimensions);
-    Size getDimensions() const { return m_dimensions; }
     void setAlign(Align horizontal, Align vertical);
     void setAlign(Align horizontal) { setAlign(horizontal, m_vertical); }
     Align getAlign() const { return m_horizontal; }

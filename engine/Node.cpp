@@ -243,7 +243,6 @@ Action* Node::runAction(Action* action) {
     return action;
 }
 
-void Node::stopAction(Action* action) { actions().remove(action); }
 void Node::stopActionByTag(int tag) { actions().removeByTag(tag, this); }
 void Node::stopAllActions() {
     if (m_actions) actions().removeAll(this);

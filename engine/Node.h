@@ -101,7 +101,6 @@ class Node : public Ref {
 
     // ---- actions and callbacks; both pause while the node is outside the running scene
     Action* runAction(Action* action);
-    void stopAction(Action* action);
     void stopActionByTag(int tag);
     void stopAllActions();
     Action* getActionByTag(int tag) const;
@@ -161,7 +160,6 @@ class Layer : public Node, public TouchDelegate {
     static Layer* create();
     ~Layer() override;
     void setTouchEnabled(bool enabled);
-    bool isTouchEnabled() const { return m_touchEnabled; }
     virtual void registerWithTouchDispatcher();  // called when touches are enabled and the node is in the running scene
     bool onTouchBegan(Touch*) override { return false; }
     void onEnter() override;

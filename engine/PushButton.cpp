@@ -97,7 +97,10 @@ void PushButton::press(bool pressed) {
     m_face->runAction(act::scaleTo(0.05f, pressed ? 1.1f : 1));
 }
 
-void PushButton::registerWithTouchDispatcher() { Director::instance()->touches().add(this, m_priority, true); }
+void PushButton::registerWithTouchDispatcher() {
+    constexpr int Priority = -5;
+    Director::instance()->touches().add(this, Priority, true);
+}
 
 bool PushButton::isInside(const Touch* touch) const { return Rect(Point(), getContentSize()).contains(toNode(touch)); }
 

@@ -19,7 +19,6 @@ class PushButton : public Layer {
     void setEnabled(bool enabled);
     bool isEnabled() const { return m_enabled; }
     void setZoomOnTouchDown(bool zoom) { m_zooms = zoom; }
-    void setPriority(int priority) { m_priority = priority; }
     void onDown(Handler<void()> handler) { m_down = handler; }
     void onUpInside(Handler<void()> handler) { m_upInside = handler; }
 
@@ -49,7 +48,6 @@ class PushButton : public Layer {
     NineSlice* m_background = nullptr;
     Size m_preferred;
     bool m_enabled = true, m_pressed = false, m_zooms = true;
-    int m_priority = -5;
     Handler<void()> m_down, m_upInside;
 };
 

@@ -31,7 +31,6 @@ class ScrollView : public Layer {
     void setMinScale(float scale) { m_minScale = scale; }
     void setMaxScale(float scale) { m_maxScale = scale; }
     float getMinScale() const { return m_minScale; }
-    float getMaxScale() const { return m_maxScale; }
     virtual Point minContainerOffset() const;  // content smaller than the view may stand anywhere inside it
     virtual Point maxContainerOffset() const;
     // An offset that is added to the container's own limits.
@@ -52,7 +51,6 @@ class ScrollView : public Layer {
     void setDelegate(ScrollViewDelegate* delegate) { m_delegate = delegate; }
     void setOffsetChangesAllowed(bool allowed) { m_offsetChangesAllowed = allowed; }
     void setZoomChangesAllowed(bool allowed) { m_zoomChangesAllowed = allowed; }
-    bool isDragging() const { return m_dragging; }
     bool isTouchMoved() const { return m_touchMoved; }
     void stopScrolling();  // halts slowing down, springing back and animated offsets
 

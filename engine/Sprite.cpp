@@ -61,12 +61,6 @@ void Sprite::setFrame(SpriteFrame* frame) {
     setTextureRect(frame->getRect(), frame->isRotated(), frame->getOriginalSize());
 }
 
-void Sprite::setFile(const std::string& file) {
-    Texture* texture = TextureCache::instance()->load(file);
-    setTexture(texture);
-    if (texture) setTextureRect(Rect({}, texture->getContentSize()));
-}
-
 void Sprite::setFlipX(bool flip) {
     m_flipX = flip;
     m_shapeDirty = true;

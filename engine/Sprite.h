@@ -58,13 +58,10 @@ class Sprite : public Node {
     virtual void setTextureRect(Rect rect, bool rotated, Size untrimmedSize);
     Rect getTextureRect() const { return m_rect; }
     virtual void setFrame(SpriteFrame* frame);
-    void setFile(const std::string& file);
     void setBlend(Blend blend) { m_blend = blend; }
     Blend getBlend() const { return m_blend; }
     void setFlipX(bool flip);
     void setFlipY(bool flip);
-    bool isFlipX() const { return m_flipX; }
-    bool isFlipY() const { return m_flipY; }
 
     void draw(Renderer& renderer) override;
     Quad corners(const Affine& world);  // the corners as they are drawn under this transform

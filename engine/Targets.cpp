@@ -27,8 +27,9 @@ void ClippingNode::onExit() {
 }
 
 void ClippingNode::visit(Renderer& renderer, const Affine& parent) {
+    constexpr float LeastAlpha = 0.05f;
     if (!isVisible()) return;
-    renderer.beginStencil(m_threshold, m_inverted);
+    renderer.beginStencil(LeastAlpha, m_inverted);
     if (m_stencil) m_stencil->visit(renderer, parent * nodeToParent());
     renderer.useStencil();
     Node::visit(renderer, parent);

@@ -9,8 +9,6 @@ class ClippingNode : public Node {
   public:
     static ClippingNode* create(Node* stencil = nullptr);
     void setStencil(Node* stencil);
-    Node* getStencil() const { return m_stencil; }
-    void setAlphaThreshold(float threshold) { m_threshold = threshold; }
     void setInverted(bool inverted) { m_inverted = inverted; }
     void onEnter() override;
     void onExit() override;
@@ -18,7 +16,6 @@ class ClippingNode : public Node {
 
   private:
     Ptr<Node> m_stencil;
-    float m_threshold = 0.05f;
     bool m_inverted = false;
 };
 

@@ -80,13 +80,13 @@ static std::vector<u8> multipliedByAlpha(std::vector<u8> pixels) {
     return pixels;
 }
 
-static u32 upload(GLenum format, int width, int height, const void* pixels) {
+static u32 upload(int width, int height, const void* pixels) {
     if (!gl::ready) return 0;
     GLuint id = 0;
     glGenTextures(1, &id);
     glBindTexture(GL_TEXTURE_2D, id);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexImage2D(GL_TEXTURE_2D, 0, format, width, height, 0, format, GL_UNSIGNED_BYTE, pixels);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
@@ -97,8 +97,7 @@ static u32 upload(GLenum format, int width, int height, const void* pixels) {
 Texture::Texture(u32 id, int width, int height, Size contentSize)
     : m_id(id), m_width(width), m_height(height), m_contentSize(contentSize) {}
 
-Texture::Texture(int width, int height)
-    : Texture(upload(GL_RGBA, width, height, nullptr), width, height, Size(width, height)) {}
+Texture::Texture(int width, int height) : Texture(upload(width, height, nullptr), width, height, Size(width, height)) {}
 
 Texture::Texture(Texture* sheet, Point place, int width, int height)
     : m_width(width), m_height(height), m_contentSize(width, height), m_sheet(sheet), m_place(place) {}
@@ -112,19 +111,13 @@ void Texture::write(const Image& image, int x, int y) {
 }
 
 Texture* Texture::create(const Image& image) {
-    const u32 id = gl::ready ? upload(GL_RGBA, image.width, image.height, multipliedByAlpha(image.pixels).data()) : 0;
+    const u32 id = gl::ready ? upload(image.width, image.height, multipliedByAlpha(image.pixels).data()) : 0;
     return autorelease(new Texture(id, image.width, image.height, Size(image.width, image.height)));
-}
-
-Texture* Texture::createRgb(const void* pixels, int width, int height, Size contentSize) {
-    return autorelease(new Texture(upload(GL_RGB, width, height, pixels), width, height, contentSize));
 }
 
 Texture* Texture::createTarget(int width, int height) {
     const std::vector<u8> empty(gl::ready ? size_t(width) * height * 4 : 0);
-    auto* texture = new Texture(upload(GL_RGBA, width, height, empty.data()), width, height, Size(width, height));
-    texture->m_upsideDown = true;
-    return autorelease(texture);
+    return autorelease(new Texture(upload(width, height, empty.data()), width, height, Size(width, height)));
 }
 
 Texture::~Texture() {

@@ -19,9 +19,8 @@ struct Image {
 // A picture that the graphics chip can draw. Without a surface (as in most tests) it only knows its size.
 class Texture : public Ref {
   public:
-    static Texture* create(const Image& image);  // autoreleased
-    static Texture* createRgb(const void* pixels, int width, int height, Size contentSize);
-    static Texture* createTarget(int width, int height);  // an empty texture to draw into
+    static Texture* create(const Image& image);           // autoreleased
+    static Texture* createTarget(int width, int height);  // an empty texture to draw into; its first row is the lowest
     ~Texture() override;
 
     int width() const { return m_width; }
@@ -30,8 +29,6 @@ class Texture : public Ref {
     void setContentSize(Size size) { m_contentSize = size; }
     void setNearest(bool nearest);  // true: hard pixel edges when scaled
     u32 id() const { return m_id; }
-    // True for a texture that was drawn into: its first row is the lowest.
-    bool isUpsideDown() const { return m_upsideDown; }
 
     // The texture that holds the pixels: this one, or a sheet that several pictures share.
     Texture* sheet() { return m_sheet ? m_sheet.get() : this; }
@@ -50,7 +47,6 @@ class Texture : public Ref {
     u32 m_id = 0;
     int m_width, m_height;
     Size m_contentSize;
-    bool m_upsideDown = false;
     Ptr<Texture> m_sheet;
     Point m_place;
 };

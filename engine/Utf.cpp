@@ -71,8 +71,4 @@ bool isSpace(char32_t c) {
            (c >= 0x2000 && c <= 0x200A) || c == 0x2028 || c == 0x2029 || c == 0x202F || c == 0x205F || c == 0x3000;
 }
 
-void trimEnd(std::u16string& text) {
-    while (!text.empty() && isSpace(text.back())) text.pop_back();
-}
-
 }  // namespace engine

@@ -15,9 +15,6 @@ class D_Button : public D_Control {
     void SetNormalImg(const std::string& file);
     void SetHighlightedImg(const std::string& file);
     void SetDisabledImg(const std::string& file);
-    const std::string& GetNormalImg() const { return m_normal; }
-    const std::string& GetHighlightedImg() const { return m_highlighted; }
-    const std::string& GetDisabledImg() const { return m_disabled; }
     void SetText(const std::string& text);
     std::string GetText() const;
     void SetTextColor(engine::Color color);

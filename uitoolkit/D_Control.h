@@ -93,7 +93,6 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     virtual void SetBackgroundEX(const std::vector<std::string>& parts);  // takes the parts of a layout's attribute
     void SetBackgroundCapInsets(engine::Rect insets) { m_caps = {Caps::Given, insets}; }
     void SetBackgroundColor(engine::Color color);
-    engine::Color GetBackgroundColor() const { return m_backgroundColor; }
     void ShowBackground(bool show);
     virtual D_CtrlImgType GetBackgoundImgType() const { return m_backgroundType; }
     virtual const std::string& GetBackgroundFile() const { return m_backgroundFile; }

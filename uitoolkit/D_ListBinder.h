@@ -15,7 +15,6 @@ class D_ListBinder {
     void UpdateItemCell(D_Canvas* cell);
     void HighlightItemCell(int index);  // -1: highlights no cell
     int GetHighlighted() const { return m_highlighted; }
-    int GetClicked() const { return m_clicked; }
     void Click(int index);  // clicks as if the player had tapped the item's cell
     void SetIgnoreHighlightedClick(bool ignore) { m_ignoreHighlighted = ignore; }
     void Remove(int row);

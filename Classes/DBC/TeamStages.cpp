@@ -28,12 +28,6 @@ int TeamStages::CountGroups(bool elite) const {
     return int(std::ranges::count_if(m_groups, [=](const auto& entry) { return entry.second.Elite == elite; }));
 }
 
-int TeamStages::GetGroupId(int stage) const {
-    for (const auto& [id, group] : m_groups)
-        if (First(group.stages, &T_TeamStage::Id, stage)) return id;
-    return 1;
-}
-
 bool TeamStages::IsElite(int id) const {
     const T_TeamStage* stage = Find(id);
     const T_TeamStageGroup* group = stage ? FindGroup(stage->GroupId) : nullptr;

@@ -48,7 +48,6 @@ class TeamStages {
     const T_TeamStageGroup* FindGroup(int id) const;
     const T_TeamStageGroup* FirstGroup(bool elite) const;
     int CountGroups(bool elite) const;
-    int GetGroupId(int stage) const;  // 1 when the stage is in no group
     bool IsElite(int stage) const;
 
     int GetMostEntries(bool elite) const { return m_entries[elite]; }

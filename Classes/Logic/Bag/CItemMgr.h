@@ -91,8 +91,6 @@ class CItemMgr {
     void SetExtraGrids(u16 slots) { m_extraSlots = slots; }
 
     using Purchases = std::map<u32, int>;  // units by goods
-    Purchases& GetReputationPurchases() { return m_reputationPurchases; }
-    Purchases& GetEmblemPurchases() { return m_emblemPurchases; }
 
     // ---- what the player has
     const Items& GetBag() const { return m_bag; }

@@ -49,7 +49,6 @@ std::map<u16, T_BattleMagicInfo>& Player_Battle::GetBattleMagics() { return s_ba
 std::vector<Hero*>& Player_Battle::GetBattleHeroes() { return s_battle.heroes; }
 std::vector<int>& Player_Battle::GetLaidHeroes() { return s_battle.laid; }
 void Player_Battle::SetCastingMagic(int magic) { s_battle.casting = magic; }
-int Player_Battle::GetCastingMagic() const { return s_battle.casting; }
 void Player_Battle::UsingMagic(int magic) { s_battle.magics.erase(static_cast<u16>(magic)); }
 
 u8 Player_Battle::GetBattleSoldierLevel(int soldier) {

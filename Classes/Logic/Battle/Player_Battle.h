@@ -33,8 +33,7 @@ class Player_Battle {
     static bool AreTroopsSpared();  // true: troops that fall in the present battle survive it
 
     void UsingMagic(int magic);       // the spell was cast, and can't be cast again
-    void SetCastingMagic(int magic);  // the spell that the next tap casts; 0: none
-    int GetCastingMagic() const;
+    void SetCastingMagic(int magic);  // the spell whose cast effect still plays; 0: none
 
     void CheckFinishAttack();  // ends the attack once nobody is left to send
     bool _checkBattleEnd(bool withMagic);

@@ -46,7 +46,6 @@ class ConsortiaTerritoryMgr {
     void GotoTerritoryFormation();
     void ExitTerritory();
     void LeaveAlliance();
-    E_World GetWorld() const { return m_world; }
 
     // ---- the battlefield
     const Stronghold& GetMap() const { return m_map; }

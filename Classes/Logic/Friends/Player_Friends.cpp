@@ -190,11 +190,6 @@ void Player_Friends::RemoveApplicant(i64 user) {
     NC::Notify(FriendsChanged);
 }
 
-void Player_Friends::RemoveApplicants() {
-    s_people.applicants.clear();
-    NC::Notify(FriendsChanged);
-}
-
 void Player_Friends::Server_RespDealAddFriendEXAuth(MSG_RESP_DEALADDFRIENDEXAUTH* answer) {
     enum { Done = 0, OwnListFull = 3, OtherListFull = 4 };
     if (answer->result == Done || answer->result == OwnListFull) RemoveApplicant(answer->user);

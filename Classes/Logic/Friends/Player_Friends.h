@@ -33,7 +33,6 @@ class Player_Friends {
     void PlayerFriend(i64 user, E_ChoosePlayerEntrance entrance, bool revived);  // a duel for fun
     void RemoveRecommended(size_t index);
     void RemoveApplicant(i64 user);
-    void RemoveApplicants();
 
     void _setOnline(i64 user, bool online);
     void _clearFriends();

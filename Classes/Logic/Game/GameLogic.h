@@ -65,7 +65,6 @@ class GameLogic : public engine::Ref {
     void RequestKvoIDByVK();
     void DirectLogin(const std::string& accountId, const std::string& accessKey, bool bound);
     void SetConSrvStep(E_ConSrvStep step, bool forgetServers);
-    E_ConSrvStep GetConSrvStep() const { return m_conSrvStep; }
     void ConnectLoginSrv();
     void ConnectGameSrv();
     void RespClientLogin(MSG_CLIENT_LOGINTOLRESP* message);

@@ -71,7 +71,6 @@ class GVGLot {
     E_CityType GetCityType() const { return E_CityType(GetCity().CityType); }
     bool IsCityType(E_CityType first, E_CityType last) const { return GetCityType() >= first && GetCityType() <= last; }
     int GetCentreId() const { return m_centre; }  // the plot of the large building that this one belongs to; 0: none
-    int GetContinent() const { return m_continent; }
     bool IsContinentCapital() const { return m_isCapital; }
     GVG_OccupiedType GetOccupiedType() const { return m_occupied; }
     E_GVG_LOT_STATE GetState() const { return m_state; }

@@ -210,7 +210,7 @@ class Hero : public GameObject, public HeroState {
     std::vector<Hero*> stationed;  // heroes stationed with this one
     const T_DivinityLevelInfo* divinity = nullptr;
     std::array<i32, 2> divinityValues{};
-    u8 attackSound = 0, hitSound = 0, skillAttackSound = 0, skillHitSound = 0;
+    u8 skillHitSound = 0;  // the last one, so that another follows
 
   private:
     u16 _talentSkill(u16 talent) const;

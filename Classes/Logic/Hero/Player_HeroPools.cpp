@@ -86,7 +86,6 @@ bool Player_HeroPools::IsHeroRecruitLimitBuild() { return s_limited.marker == 1;
 void Player_HeroPools::SetIsHeroRecruitLimitBuild(int marker) { change(s_limited.marker, marker); }
 int Player_HeroPools::GetHeroRecruitLimitNeed() { return s_limitedInfo.price; }
 void Player_HeroPools::SetIsHeroRecruitLotteryBuild(int marker) { change(s_lottery.marker, marker); }
-float Player_HeroPools::GetHeroLotteryTime() { return s_lottery.time; }
 bool Player_HeroPools::IsHeroExtraActivity() { return s_extraction.isOpen; }
 void Player_HeroPools::SetIsHeroExtraActivity(bool open) { change(s_extraction.isOpen, open); }
 float Player_HeroPools::GetHeroExtraTime() { return s_extraction.time; }

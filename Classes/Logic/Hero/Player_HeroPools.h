@@ -46,7 +46,6 @@ class Player_HeroPools {
     void SetIsHeroRecruitLimitBuild(int marker);  // 1: the pool has news, 0: none, -1: not known yet
     int GetHeroRecruitLimitNeed();                // the coins that a draw costs
     void SetIsHeroRecruitLotteryBuild(int marker);
-    float GetHeroLotteryTime();
     bool IsHeroExtraActivity();
     void SetIsHeroExtraActivity(bool open);
     float GetHeroExtraTime();

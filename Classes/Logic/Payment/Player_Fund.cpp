@@ -53,7 +53,7 @@ void Player_Fund::Server_RespFundSync(const MSG_RESP_FUND_SYNC* message) {
 
 void Player_Fund::Server_RespFundReward(const MSG_RESP_FUND_REWARD* message) {
     enum { Given, TooEarly = 2, NoRoom = 5 };
-    ToastFor(message->result, {{Given, message->isPurchase ? 1964 : 1861},
+    ToastFor(message->result, {{Given, message->isPurchase ? Phrase::Exchanged : Phrase::IsYours},
                                {TooEarly, Phrase::NothingToClaim},
                                {NoRoom, Phrase::MailboxFull}});
 }

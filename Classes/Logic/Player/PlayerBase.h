@@ -194,7 +194,6 @@ class PlayerBase : public engine::Ref,
     int m_popularity = 0;
     u32 m_battlePower = 0, m_highestBattlePower = 0, m_powerGrade = 0;
     u16 m_deadSoldiers = 0;
-    int m_defensiveBattleAttempts = 0, m_heroTrialAttempts = 0;
     int m_sceneSkin = -1;
     bool m_nobilityGiftPrompt = false;
     i8 m_nobilityAward = 0;

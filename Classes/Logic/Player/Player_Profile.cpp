@@ -71,7 +71,6 @@ void Player_Profile::Server_RespRename(MSG_RESP_RENAME* message) {
 
 // ---- frames
 
-const std::map<u16, HeadFrameInfo>& Player_Profile::GetAvatarFrames() { return s_frames; }
 const HeadFrameInfo* Player_Profile::GetAvatarFrameInfo(u16 frame) { return Find(s_frames, frame); }
 
 bool Player_Profile::IsAvalidAvatarFrame(u16 frame) {

@@ -41,7 +41,6 @@ class Player_Profile {
     void Server_RespRename(MSG_RESP_RENAME* message);
 
     // ---- frames
-    const std::map<u16, HeadFrameInfo>& GetAvatarFrames();
     const HeadFrameInfo* GetAvatarFrameInfo(u16 frame);  // null: the player doesn't have the frame
     bool IsAvalidAvatarFrame(u16 frame);
     void DoRequestBuyAvatarFrame(u16 frame);

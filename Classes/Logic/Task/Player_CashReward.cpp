@@ -104,7 +104,7 @@ void Player_CashReward::Server_RespSignUp(MSG_RESP_SIGN_UP* message) {
 }
 
 void Player_CashReward::Server_RespSignReward(MSG_RESP_SIGN_REWARD* message) {
-    if (!message->result) ShowMsg(1839);
+    if (!message->result) ShowMsg(Phrase::RewardIsYours);
 }
 
 void Player_CashReward::_clearSignInfo() { s_sign = {}; }

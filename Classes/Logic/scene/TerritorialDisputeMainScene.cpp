@@ -16,7 +16,9 @@ constexpr const char *Tiles = "map/63/TDMColor.plist", *TilePicture = "map/63/TD
 constexpr const char* Names[] = {"TDM_Red", "TDM_Yellow", "TDM_Green", "TDM_Blue", "TDM_Violet"};
 constexpr int ZoneTiles[] = {3, 2, 4, 1, 5};
 
-static std::string fenceFile(size_t color, const char* kind) { return FormatText("map/63/%s.%s", {Names[color], kind}); }
+static std::string fenceFile(size_t color, const char* kind) {
+    return FormatText("map/63/%s.%s", {Names[color], kind});
+}
 
 void TerritorialDisputeMainScene::Init() {
     constexpr int Capacity = 29, Land = 9430;
@@ -30,8 +32,7 @@ void TerritorialDisputeMainScene::Init() {
         return batch;
     };
     m_tileSheet = sheet(TilePicture);
-    for (size_t color = 0; color < m_fenceSheets.size(); ++color)
-        m_fenceSheets[color] = sheet(fenceFile(color, "png"));
+    for (size_t color = 0; color < m_fenceSheets.size(); ++color) m_fenceSheets[color] = sheet(fenceFile(color, "png"));
     m_look = Read<Look>(MapManager::GetInstance()->GetMapXml(Map).child("config"));
     if (INode* land = NodeManager::GetInstance()->GetNode(Land, 1)) {
         land->setPosition(0, _land().positionY - m_base->getPositionY());
@@ -65,11 +66,6 @@ Point TerritorialDisputeMainScene::GetFloorPoint(int cell) {
     const AreaInfo& land = _land();
     const Point at = Tool_GetMapCellXY(cell, land.cellsX);
     return Tool_GetPathPoint(int(at.x), int(at.y), land.cellWidth, land.cellHeight, land.cellsX);
-}
-
-Point TerritorialDisputeMainScene::GetScenePointOf(int cell) {
-    const Point at = GetFloorPoint(cell);
-    return m_map->GetScenePointByMapPos(int(at.x + _land().positionX), int(at.y + _land().positionY));
 }
 
 void TerritorialDisputeMainScene::_place(engine::Sprite* sprite, int cell, Point shift) {
@@ -169,8 +165,7 @@ void TerritorialDisputeMainScene::MapTouched(int, int x, int y, INode*) {
     const Point at = GetFloorPoint(cell), place = Tool_GetMapCellXY(cell, _land().cellsX);
     m_marker->setPosition(at.x, at.y + _land().positionY - m_base->getPositionY());
     m_marker->Play(0);
-    m_marker->runAction(engine::act::sequence({engine::act::delay(Pause), engine::act::call([place] {
-                                                   my<Player_PT>()->PTerritoryAttackPre(int(place.y) * 16 +
-                                                                                        int(place.x));
-                                               })}));
+    m_marker->runAction(engine::act::sequence(
+        {engine::act::delay(Pause),
+         engine::act::call([place] { my<Player_PT>()->PTerritoryAttackPre(int(place.y) * 16 + int(place.x)); })}));
 }

@@ -26,9 +26,8 @@ class TerritorialDisputeMainScene : public IScene {
     void DeleteProtectedZone(E_TDM_COLOR color);
     void DeleteALLProtectedZone();
 
-    int GetFloorID(float x, float y);         // -1: none
-    engine::Point GetFloorPoint(int cell);    // from the grid's centre
-    engine::Point GetScenePointOf(int cell);  // on the screen
+    int GetFloorID(float x, float y);       // -1: none
+    engine::Point GetFloorPoint(int cell);  // from the grid's centre
 
   private:
     struct Edge {  // where the fence on a side of a cell stands

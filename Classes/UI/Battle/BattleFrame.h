@@ -188,7 +188,6 @@ class BattleFrame : public PlayerInfoFrame {
         bool isDone = false;
     };
 
-    static constexpr int NoEffect = -1;
     std::vector<PendingPlace> m_pendingPlaces;
     std::vector<Hero*> m_undrawnHeroes;
     Hero* m_nextHero = nullptr;
@@ -206,5 +205,4 @@ class BattleFrame : public PlayerInfoFrame {
     RunningNumber m_lootMoney, m_lootCrystal;
     engine::Ptr<INode> m_caster;  // casts the battlefield's spells
     engine::Ptr<INode> m_hand;
-    int m_announcement = NoEffect;
 };
