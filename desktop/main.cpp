@@ -9,7 +9,6 @@
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameState.h"
-#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Folders.h"
 #include "desktop/Input.h"

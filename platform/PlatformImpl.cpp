@@ -18,7 +18,6 @@
 #include "Classes/UI/System/GuardianVerificationFrame.h"
 #include "Classes/UI/System/SettingNewFrame.h"
 #include "engine/Node.h"
-#include "platform/OfferWall.h"
 #include "uitoolkit/D_UI.h"
 
 PlatformImpl* PlatformImpl::getInstance() {

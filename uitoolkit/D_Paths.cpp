@@ -1,7 +1,6 @@
 #include "uitoolkit/D_Paths.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "engine/Format.h"
 #include "uitoolkit/D_Button.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_EditBox.h"
@@ -51,9 +50,7 @@ void D_Paths::Price(std::string_view path, i64 price, i64 held) {
     if (D_Label* label = write(Get<D_Label>(path), price, held >= price)) centrePrice(*label);
 }
 
-void D_Paths::HeldOf(std::string_view path, i64 held, i64 needed) {
-    write(Get<D_Label>(path), held, held >= needed);
-}
+void D_Paths::HeldOf(std::string_view path, i64 held, i64 needed) { write(Get<D_Label>(path), held, held >= needed); }
 
 void D_Paths::Image(std::string_view path, std::string_view file) {
     D_Control* control = Get(path);

@@ -3,7 +3,6 @@
 #include <filesystem>
 
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Text.h"
 #include "engine/Log.h"
 #include "xml/Tinyxml_loader.h"
 

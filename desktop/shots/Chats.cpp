@@ -3,7 +3,6 @@
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Chat/ChatAcusationFrame.h"

@@ -1,6 +1,5 @@
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/UI/Event/Emergency/EmergencyChat.h"
 #include "Classes/UI/Event/Emergency/EmergencyMain.h"
 #include "Classes/UI/Event/Emergency/EmergencyRewardFrame.h"

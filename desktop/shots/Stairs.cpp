@@ -1,6 +1,5 @@
 // The Stairs of the heroes' camps.
 #include "Classes/Logic/Battle/DungePlayer.h"
-#include "Classes/Logic/CampDungeon/CampTeams.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"

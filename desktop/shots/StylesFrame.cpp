@@ -1,6 +1,5 @@
 // All pieces that layouts take by Style, in one window. A change to one of them changes every screen.
 #include "Classes/UI/Common/FormBase.h"
-#include "desktop/Shots.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 namespace {

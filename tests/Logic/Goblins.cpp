@@ -3,7 +3,6 @@
 
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/GoblinHandler.h"
-#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Event/Goblin/GoblinEventFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Line.h"

@@ -2,7 +2,6 @@
 #include "Classes/Logic/Battle/Player_BattleNotice.h"
 #include "Classes/Logic/Battle/VideoFileManager.h"
 #include "Classes/Logic/City/Building.h"
-#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Payment/Player_Charge.h"
 #include "Classes/Logic/Player/Player.h"

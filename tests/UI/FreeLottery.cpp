@@ -2,7 +2,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
-#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Event/ActivityExFreeLotterySubFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/FreeLotteryFrame.h"

@@ -1,6 +1,5 @@
 // Funds for heroes: each reward is paid once. The gift's rewards are only for players who have bought the gift.
 #include "Classes/Logic/Payment/Player_HeroFund.h"
-#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Event/HeroFundFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "sample/server/Diary.h"

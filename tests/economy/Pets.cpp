@@ -6,7 +6,6 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Payment/PayInfo.h"
 #include "Classes/Logic/Player/Player.h"
-#include "Classes/UI/Pet/PetAlbumQuestion.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
 #include "tests/economy/Habits.h"

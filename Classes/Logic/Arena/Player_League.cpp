@@ -5,7 +5,6 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Prices.h"
-#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/RoleHandler.h"
 #include "Classes/UI/Arena/LeagueNewFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"

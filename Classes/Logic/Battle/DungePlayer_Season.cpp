@@ -1,5 +1,4 @@
 // Battles of the two seasons: rounds as in Best of Three, with heroes in the records that most modes share.
-#include "Classes/DBC/StaticDB_Battle.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"

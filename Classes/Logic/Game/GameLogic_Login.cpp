@@ -1,6 +1,5 @@
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_File.h"

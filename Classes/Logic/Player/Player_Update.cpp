@@ -1,4 +1,3 @@
-#include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"

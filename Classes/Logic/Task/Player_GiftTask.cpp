@@ -3,7 +3,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
-#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Payment/GiftOffers.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Payment/Player_Fund.h"

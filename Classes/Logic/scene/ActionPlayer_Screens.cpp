@@ -9,7 +9,6 @@
 #include "engine/Sprite.h"
 #include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_UI.h"
-#include "xml/Tinyxml_loader.h"
 
 namespace act = engine::act;
 using engine::Point;

@@ -4,7 +4,6 @@
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "battle/SceneBattleProcessor.h"

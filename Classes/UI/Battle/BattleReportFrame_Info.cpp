@@ -1,7 +1,6 @@
 // The losses of both sides and the spells that were cast. The server sends them as a text, lost defenders;lost
 // attackers;spells;alliance buffs;the player's heroes;the opponent's heroes whose entries are parted by "#" and their
 // numbers by ",".
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"

@@ -2,13 +2,11 @@
 
 #include "Classes/DBC/StaticDB_CampDungen.h"
 #include "Classes/DBC/StaticDB_Magic.h"
-#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/My.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"

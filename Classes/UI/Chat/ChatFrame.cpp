@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_SocialChat.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
-#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"

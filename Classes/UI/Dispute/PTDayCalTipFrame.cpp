@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
-#include "Classes/Logic/Player/Moments.h"
 
 void PTDayCalTipFrame::_initUI() {
     Click("#BtnClose", &PTDayCalTipFrame::_leave);

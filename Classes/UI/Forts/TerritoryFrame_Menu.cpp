@@ -1,5 +1,4 @@
 // The menu of a fort: sending a line-up, calling the alliance there, or watching the battle for it.
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Forts/TerritoryFrame.h"

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Player/Player.h"
-#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Friends/EmojiWorldFrame.h"

@@ -1,6 +1,5 @@
 #include "Classes/UI/Guide/GuideFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/FirstSteps.h"
 #include "Classes/Logic/Game/GameLogic.h"

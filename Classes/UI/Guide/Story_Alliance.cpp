@@ -1,5 +1,4 @@
 // Stories about alliances: joining one, its activities, its Domain, and its wars.
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Alliance/Player_Domain.h"

@@ -1,6 +1,5 @@
 #include "Classes/UI/Hero/HeroNewPromotionSubFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"

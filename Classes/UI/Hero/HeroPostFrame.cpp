@@ -13,7 +13,6 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/NodePicture.h"
-#include "Classes/UI/Main/E_BtnFuncType.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ListBox.h"
 

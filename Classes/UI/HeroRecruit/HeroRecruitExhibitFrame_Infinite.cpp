@@ -14,7 +14,6 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
 #include "engine/Action.h"
-#include "localdata/UserSettings.h"
 #include "uitoolkit/D_Canvas.h"
 
 namespace act = engine::act;

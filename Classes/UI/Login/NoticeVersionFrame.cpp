@@ -4,7 +4,6 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/Logic/Player/Player_Role.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/System/Links.h"

@@ -3,7 +3,6 @@
 #include "Classes/DBC/StaticDB_Battle.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
-#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"

@@ -1,5 +1,4 @@
 // The tasks that lead a new player: an entry, and below it a list of open tasks, which folds.
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player_Power.h"

@@ -1,10 +1,8 @@
 #include "Classes/UI/PowerWar/PW_MainFrame.h"
 
 #include "Classes/Logic/Player/PlayerEvents.h"
-#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"

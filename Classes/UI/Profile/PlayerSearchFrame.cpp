@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
-#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"

@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PvpKing.h"
-#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"

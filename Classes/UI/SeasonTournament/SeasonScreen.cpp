@@ -1,6 +1,5 @@
 #include "Classes/UI/SeasonTournament/SeasonScreen.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/Tool_Time.h"

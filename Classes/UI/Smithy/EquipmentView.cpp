@@ -1,6 +1,5 @@
 #include "Classes/UI/Smithy/EquipmentView.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"

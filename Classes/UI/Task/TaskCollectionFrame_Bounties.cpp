@@ -5,7 +5,6 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Timers.h"
-#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"

@@ -13,7 +13,6 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"

@@ -17,7 +17,6 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
-#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Image.h"

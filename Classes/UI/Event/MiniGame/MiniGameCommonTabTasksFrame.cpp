@@ -1,6 +1,5 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTabTasksFrame.h"
 
-#include "Classes/DBC/Table.h"
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
 #include "uitoolkit/D_Canvas.h"
 
