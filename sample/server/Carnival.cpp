@@ -14,7 +14,7 @@ using sample::Row;
 
 namespace {
 
-constexpr int Feast = 2, Hub = 179, Side = 7, Boxes = Side * Side, None = 255;
+constexpr int Feast = 2, Side = 7, Boxes = Side * Side, None = 255;
 constexpr i64 Day = 600;  // seconds after which other guests come, and the energy is full again
 enum E_Operation { Merge, Add, Delete, Serve, Move };
 enum E_Change { Nothing, Merged, Added, Deleted, Served = 5, NewGuests, Moved };

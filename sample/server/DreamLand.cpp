@@ -17,7 +17,7 @@ using sample::Row;
 
 namespace {
 
-constexpr int DreamLand = 4, Hub = 181, Rows = 5, Columns = 6, Cells = Rows * Columns, Pieces = 9;
+constexpr int DreamLand = 4, Rows = 5, Columns = 6, Cells = Rows * Columns, Pieces = 9;
 enum E_Operation { Nothing, Dig, Leave, Blast, Collect, Identify, Claim, Exchange, Multiply = 11, CollectAll };
 enum E_Result : u8 { Done, Over = 2, FullBag = 14, TooFewPlays = 16, StillOpen = 17, Silent = 99 };
 enum E_Cell { Covered, Empty, Bomb, Exit, Small = 11, Square = 21, Wide = 31, Item = 41 };

@@ -28,7 +28,6 @@ namespace {
 
 enum Phase { Open = 0, Pause = 2, Over = 5 };
 constexpr i64 DayLength = 300;
-constexpr u32 Ranking = 10;
 const sample::Season s_season({{Open, 9}, {Over, 1}, {Pause, 2}}, DayLength);
 
 Row settings() { return sample::table("BattlePass"); }

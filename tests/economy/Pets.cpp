@@ -16,7 +16,7 @@ using sample::Message;
 namespace {
 
 constexpr int Plenty = 1'000'000;
-constexpr u16 Ram = 40001, Otter = 40003, Hare = 40008, Tortoise = 40007, Fox = 40006, Stag = 40009;
+constexpr u16 Ram = 40001, Tortoise = 40007, Fox = 40006, Stag = 40009;
 
 struct PetCosts : testing::Test {
     void SetUp() override { game.enterCity(); }

@@ -12,7 +12,7 @@
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr const char *Tabs = "CanvasTabs", *Places = "#ButtonBattle", *Auto = "#CanvasLeft.ButtonAuto";
+constexpr const char *Tabs = "CanvasTabs", *Places = "#ButtonBattle";
 
 static LocalData_Racing& stored() { return UserLocalData::s_pInstance->GetRacingHeroInfo(); }
 

@@ -187,7 +187,7 @@ const GuideStory s_peak(Guide_HeroTopLevel,
 
 // ---- a skill that grows with another hero
 
-constexpr int Learner = 201, Food = 503;
+constexpr int Food = 503;
 
 engine::Node* food() {
     auto* page = HeroSkillHeroUpgradeSubFrame::m_pThis.Shown();
