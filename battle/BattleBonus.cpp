@@ -1,14 +1,9 @@
 #include "battle/BattleBonus.h"
 
+#include "Classes/DBC/Find.h"
 #include "battle/CBaseBuilding.h"
 
 using Bonus = Kq_Scene_Addtional;
-
-template <class Map>
-static auto* in(const Map& map, const typename Map::key_type& key) {
-    const auto found = map.find(key);
-    return found == map.end() ? nullptr : &found->second;
-}
 
 // ---- from modes
 
@@ -46,7 +41,7 @@ static i32 toHP(i64 value) { return i32(std::clamp<i64>(value, 1, INT32_MAX)); }
 void BattleBonus::addTo(CBaseObject* object, u8 objects, u16 id) const {
     const auto amountOf = [&](int attribute) {
         const u8 offset = object->IsBuilding() ? OfBuildings : 0;
-        const Amount* amount = in(m_amounts, {0, object->camp, objects, id, u8(attribute + offset)});
+        const Amount* amount = Find(m_amounts, {0, object->camp, objects, id, u8(attribute + offset)});
         return amount ? *amount : Amount{};
     };
     const auto changed = [&](int attribute, i64 figure) {
@@ -103,7 +98,7 @@ void BattleBonus::SetHolySpiritAttribute(i64 owner, const std::array<u32, 7>& va
 }
 
 SrtHolySpiritAttribute BattleBonus::GetHolySpiritAttribute(i64 owner) const {
-    const auto* values = in(m_spiritAttributes, owner);
+    const auto* values = Find(m_spiritAttributes, owner);
     return values ? *values : SrtHolySpiritAttribute{};
 }
 
@@ -122,7 +117,7 @@ void BattleBonus::SetHolySpiritBuffer(i64 owner, u16 id, i32 value) {
     buffer.values.push_back(isType ? bounded(value) : id);
 }
 
-const SrtHolySpiritBuffer* BattleBonus::GetHolySpiritBuffer(i64 owner) const { return in(m_spiritBuffers, owner); }
+const SrtHolySpiritBuffer* BattleBonus::GetHolySpiritBuffer(i64 owner) const { return Find(m_spiritBuffers, owner); }
 
 void BattleBonus::SetHolyFoundry(i64 owner, u16 part, u16 id, i32 value) {
     SrtHolyFoundryInfo& info = m_foundry[{owner, part}];
@@ -132,7 +127,7 @@ void BattleBonus::SetHolyFoundry(i64 owner, u16 part, u16 id, i32 value) {
 }
 
 const SrtHolyFoundryInfo* BattleBonus::GetHolyFoundry(i64 owner, u16 part) const {
-    return in(m_foundry, {owner, part});
+    return Find(m_foundry, {owner, part});
 }
 
 void BattleBonus::SetHolyFoundrySkill(i64 owner, u16 part, u16 skill, i32 value) {
@@ -148,4 +143,4 @@ void BattleBonus::SetGodDemonData(i64 owner, const DivinityBattleHeroData* data)
     if (data) m_godDemons[{owner, data->hero}] = data->attributes;
 }
 
-const GodDemonInfo* BattleBonus::GetGodDemonData(i64 owner, i32 hero) const { return in(m_godDemons, {owner, hero}); }
+const GodDemonInfo* BattleBonus::GetGodDemonData(i64 owner, i32 hero) const { return Find(m_godDemons, {owner, hero}); }

@@ -1,5 +1,6 @@
 #include "battle/BattleTotal.h"
 
+#include "Classes/DBC/Find.h"
 #include "battle/CBaseSoldier.h"
 
 using Message = MSG_REQUEST_BATTLE_STATIC;
@@ -28,10 +29,7 @@ i64 BattleTotal::GetTotal(u16 primaryID, E_BattleTotalType type) const {
     return hero ? hero->counts[type] : 0;
 }
 
-const T_BattleTotalInfo* BattleTotal::GetHeroTotalData(u16 primaryID) const {
-    const auto found = m_heroes.find(primaryID);
-    return found == m_heroes.end() ? nullptr : &found->second;
-}
+const T_BattleTotalInfo* BattleTotal::GetHeroTotalData(u16 primaryID) const { return Find(m_heroes, primaryID); }
 
 u32 BattleTotal::GetRound465(i64 value, i64 divisor) {
     if (divisor <= 10) return u32(value);

@@ -1,13 +1,9 @@
 #include "battle/MagicBuffer.h"
 
-// The value of a key, or null.
-static auto* at(auto& map, auto key) {
-    const auto it = map.find(key);
-    return it == map.end() ? nullptr : &it->second;
-}
+#include "Classes/DBC/Find.h"
 
 static auto& atOr(const auto& map, auto key, const auto& fallback) {
-    const auto* value = at(map, key);
+    const auto* value = Find(map, key);
     return value ? *value : fallback;
 }
 
@@ -33,11 +29,11 @@ std::set<u16> MagicBuffer::GetLightning(u16 id, u16 skill) const {
 }
 
 void MagicBuffer::ClearLightning(u16 id, u16 skill) {
-    if (auto* info = at(m_objects, id)) info->lightning.erase(skill);
+    if (auto* info = Find(m_objects, id)) info->lightning.erase(skill);
 }
 
 void MagicBuffer::EraseLifeLine(u16 id, u16 other, bool isOwner) {
-    if (auto* info = at(m_objects, id)) info->lifeLines.erase({other, isOwner});
+    if (auto* info = Find(m_objects, id)) info->lifeLines.erase({other, isOwner});
 }
 
 int MagicBuffer::GetLifeLineSize(u16 id) const { return int(of(id).lifeLines.size()); }
@@ -45,7 +41,7 @@ int MagicBuffer::GetLifeLineSize(u16 id) const { return int(of(id).lifeLines.siz
 std::set<MagicBuffer::LifeLine> MagicBuffer::GetLifeLines(u16 id) const { return of(id).lifeLines; }
 
 void MagicBuffer::EraseRedirection(u16 id, u16 other) {
-    if (auto* info = at(m_objects, id)) eraseFirst(info->redirections, other);
+    if (auto* info = Find(m_objects, id)) eraseFirst(info->redirections, other);
 }
 
 u16 MagicBuffer::GetRedirection(u16 id) const {
@@ -62,7 +58,7 @@ void MagicBuffer::PushDeadliness(u16 id, i16 charges, u32 tag) {
 }
 
 void MagicBuffer::PopDeadliness(u16 id) {
-    auto* info = at(m_objects, id);
+    auto* info = Find(m_objects, id);
     if (!info || !info->deadlinessTotal) return;
     if (!--info->deadlinessTotal) return info->deadliness.clear();
     const auto first = info->deadliness.begin();
@@ -70,8 +66,8 @@ void MagicBuffer::PopDeadliness(u16 id) {
 }
 
 void MagicBuffer::EraseDeadliness(u16 id, u32 tag) {
-    auto* info = at(m_objects, id);
-    const i16* charges = info ? at(info->deadliness, tag) : nullptr;
+    auto* info = Find(m_objects, id);
+    const i16* charges = info ? Find(info->deadliness, tag) : nullptr;
     if (!charges) return;
     info->deadlinessTotal = std::max(info->deadlinessTotal - *charges, 0);
     info->deadliness.erase(tag);
@@ -82,8 +78,8 @@ bool MagicBuffer::GetDeadliness(u16 id) const { return of(id).deadlinessTotal > 
 // ---- skills and buffs that buffs lend
 
 bool MagicBuffer::EraseEndowSkill(u16 id, u16 skill) {
-    auto* info = at(m_objects, id);
-    T_MagicEndowInfo* endowed = info ? at(info->endowedSkills, skill) : nullptr;
+    auto* info = Find(m_objects, id);
+    T_MagicEndowInfo* endowed = info ? Find(info->endowedSkills, skill) : nullptr;
     if (!endowed || --endowed->count > 0) return false;
     const bool wasGranted = endowed->isGranted;
     info->endowedSkills.erase(skill);
@@ -91,8 +87,8 @@ bool MagicBuffer::EraseEndowSkill(u16 id, u16 skill) {
 }
 
 void MagicBuffer::EraseEndowBuffer(u16 id, u16 buffer) {
-    auto* info = at(m_objects, id);
-    i16* count = info ? at(info->endowedBuffers, buffer) : nullptr;
+    auto* info = Find(m_objects, id);
+    i16* count = info ? Find(info->endowedBuffers, buffer) : nullptr;
     if (count && --*count < 1) info->endowedBuffers.erase(buffer);
 }
 
@@ -102,12 +98,12 @@ std::map<u16, i16> MagicBuffer::GetEndowBufferList(u16 id) const { return of(id)
 
 i32 MagicBuffer::EraseHealthShield(u16 id, i32 tag) {
     const i32 left = atOr(of(id).shields, tag, 0);
-    if (auto* info = at(m_objects, id)) info->shields.erase(tag);
+    if (auto* info = Find(m_objects, id)) info->shields.erase(tag);
     return left;
 }
 
 void MagicBuffer::ModifyHealthShield(u16 id, i64 damage) {
-    auto* info = at(m_objects, id);
+    auto* info = Find(m_objects, id);
     if (!info || damage <= 0) return;
     for (auto& [tag, shield] : info->shields) {
         const i64 used = std::clamp<i64>(shield, 0, damage);
@@ -117,8 +113,8 @@ void MagicBuffer::ModifyHealthShield(u16 id, i64 damage) {
 }
 
 void MagicBuffer::PopDamageTop(u16 id, u16 percent) {
-    auto* info = at(m_objects, id);
-    u16* count = info ? at(info->damageTops, percent) : nullptr;
+    auto* info = Find(m_objects, id);
+    u16* count = info ? Find(info->damageTops, percent) : nullptr;
     if (count && --*count < 1) info->damageTops.erase(percent);
 }
 
@@ -130,8 +126,8 @@ u16 MagicBuffer::GetDamageTop(u16 id) const {
 // ---- ignored attributes
 
 bool MagicBuffer::EraseIgnoreAttribute(u16 id, i16 key, i16 tag) {
-    auto* info = at(m_objects, id);
-    std::vector<i16>* holders = info ? at(info->ignoreHolders, key) : nullptr;
+    auto* info = Find(m_objects, id);
+    std::vector<i16>* holders = info ? Find(info->ignoreHolders, key) : nullptr;
     if (!holders) return true;
     eraseFirst(*holders, tag);
     if (!holders->empty()) return false;
@@ -139,14 +135,16 @@ bool MagicBuffer::EraseIgnoreAttribute(u16 id, i16 key, i16 tag) {
     return true;
 }
 
-const std::vector<i16>* MagicBuffer::GetIgnoreAttribute(u16 id, i16 key) const { return at(of(id).ignoreHolders, key); }
+const std::vector<i16>* MagicBuffer::GetIgnoreAttribute(u16 id, i16 key) const {
+    return Find(of(id).ignoreHolders, key);
+}
 
 // ---- stacks
 
 void MagicBuffer::PopStack(u16 id, i16 type, i32 key, i32 value) {
-    auto* info = at(m_objects, id);
-    Stack* stack = info ? at(info->stacks, type) : nullptr;
-    std::vector<i32>* values = stack ? at(*stack, key) : nullptr;
+    auto* info = Find(m_objects, id);
+    Stack* stack = info ? Find(info->stacks, type) : nullptr;
+    std::vector<i32>* values = stack ? Find(*stack, key) : nullptr;
     if (!values) return;
     eraseFirst(*values, value);
     if (values->empty()) stack->erase(key);
@@ -154,7 +152,7 @@ void MagicBuffer::PopStack(u16 id, i16 type, i32 key, i32 value) {
 }
 
 i32 MagicBuffer::GetStackFirst(u16 id, i16 type, i32 key) const {
-    const std::vector<i32>* values = at(stackOf(id, type), key);
+    const std::vector<i32>* values = Find(stackOf(id, type), key);
     return values && !values->empty() ? values->front() : -1;
 }
 
@@ -187,8 +185,8 @@ void MagicBuffer::AddStack(u16 id, i16 type, i32 amount, i32 key) {
 }
 
 i32 MagicBuffer::DelStack(u16 id, i16 type, i32 key) {
-    auto* info = at(m_objects, id);
-    Stack* stack = info ? at(info->stacks, type) : nullptr;
+    auto* info = Find(m_objects, id);
+    Stack* stack = info ? Find(info->stacks, type) : nullptr;
     if (!stack) return 0;
     const i32 left = std::max(GetStackFirst(id, type, key), 0);
     stack->erase(key);
@@ -202,8 +200,8 @@ i64 MagicBuffer::GetStack(u16 id, i16 type) const {
 }
 
 void MagicBuffer::ModStack(u16 id, i16 type, i32 amount) {
-    auto* info = at(m_objects, id);
-    Stack* stack = info ? at(info->stacks, type) : nullptr;
+    auto* info = Find(m_objects, id);
+    Stack* stack = info ? Find(info->stacks, type) : nullptr;
     while (stack && !stack->empty() && amount >= 1) {
         std::vector<i32>& left = stack->begin()->second;
         const i32 used = left.empty() ? 0 : std::min(left.front(), amount);

@@ -1,15 +1,10 @@
 #include "battle/Region.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "battle/SceneMap.h"
 
 static constexpr u16 LastFreeID = 65534;
-
-template <class Map>
-static auto* in(Map& map, const typename Map::key_type& key) {
-    const auto found = map.find(key);
-    return found == map.end() ? nullptr : &found->second;
-}
 
 static u32 heroKey(u16 id, u8 camp) { return id * 10u + camp; }
 
@@ -86,17 +81,17 @@ CBaseSoldier* Region::CreateBaseProtector(i64 owner, u8 camp) {
 
 // ---- lookup
 
-CBaseSoldier* Region::GetBaseObject(u16 primaryID) { return in(m_soldiersById, primaryID); }
+CBaseSoldier* Region::GetBaseObject(u16 primaryID) { return Find(m_soldiersById, primaryID); }
 
-CBaseBuilding* Region::GetBaseBuilding(int id) { return id == u16(id) ? in(m_buildingsById, u16(id)) : nullptr; }
+CBaseBuilding* Region::GetBaseBuilding(int id) { return id == u16(id) ? Find(m_buildingsById, u16(id)) : nullptr; }
 
 CBaseBuilding* Region::GetBuilding(u16 primaryID) {
-    CBaseBuilding** building = in(m_buildingsByPrimaryID, primaryID);
+    CBaseBuilding** building = Find(m_buildingsByPrimaryID, primaryID);
     return building ? *building : nullptr;
 }
 
 u16 Region::GetHeroPrimaryID(u16 id, u8 camp) const {
-    const u16* primaryID = in(m_heroIDs, heroKey(id, camp));
+    const u16* primaryID = Find(m_heroIDs, heroKey(id, camp));
     return primaryID ? *primaryID : 0;
 }
 
@@ -105,9 +100,9 @@ CBaseSoldier* Region::GetBaseHero(u16 id, u8 camp) {
     return primaryID ? GetBaseObject(primaryID) : nullptr;
 }
 
-CBaseSoldier* Region::GetBaseProtector(i64 owner) { return in(m_protectorsByOwner, owner); }
+CBaseSoldier* Region::GetBaseProtector(i64 owner) { return Find(m_protectorsByOwner, owner); }
 
-Kq_Hero_Data* Region::GetObjectData(u16 primaryID) { return in(m_objectData, primaryID); }
+Kq_Hero_Data* Region::GetObjectData(u16 primaryID) { return Find(m_objectData, primaryID); }
 
 // ---- obstacles
 
@@ -154,7 +149,7 @@ int Region::GetObstacleInfo(int x, int y) const {
 
 CBaseObject* Region::GetNodeByCell(int x, int y) const {
     const CBaseAreaInfo* area = stage.GetAreaInfo();
-    CBaseObject* const* wall = area ? in(m_walls, x + y * area->width) : nullptr;
+    CBaseObject* const* wall = area ? Find(m_walls, x + y * area->width) : nullptr;
     return wall ? *wall : nullptr;
 }
 

@@ -1,3 +1,4 @@
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
@@ -391,6 +392,5 @@ void Region::AddBuildingBindHeroLevel(const CBaseObject* building) {
 }
 
 const std::vector<BuildingBindHeroExpLevel>* Region::GetBuildingBindHeroLevelInfo(int building) const {
-    const auto found = m_bindHeroLevels.find(building);
-    return found == m_bindHeroLevels.end() ? nullptr : &found->second;
+    return Find(m_bindHeroLevels, building);
 }

@@ -1,5 +1,7 @@
 #include "Classes/DBC/StaticDB_CashShop.h"
 
+#include "Classes/DBC/Find.h"
+
 static std::map<int, T_CashShopInfo> s_offers;
 
 namespace StaticDB {
@@ -20,9 +22,6 @@ void AddCashShopInfo(T_CashShopInfo offer) {
 void RemoveCashShopInfo(int id) { s_offers.erase(id); }
 const std::map<int, T_CashShopInfo>& GetCashShopInfos() { return s_offers; }
 
-const T_CashShopInfo* GetCashShopInfo(int id) {
-    const auto offer = s_offers.find(id);
-    return offer == s_offers.end() ? nullptr : &offer->second;
-}
+const T_CashShopInfo* GetCashShopInfo(int id) { return Find(s_offers, id); }
 
 }  // namespace StaticDB

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -108,29 +109,25 @@ void CItemMgr::_refreshScreens(const ItemInfo& item) const {
 
 // ---- what the player has
 
-static const ItemInfo* find(const CItemMgr::Items& items, u16 id) {
-    const auto found = items.find(id);
-    return found == items.end() ? nullptr : &found->second;
-}
 static int countOf(const ItemInfo* item) { return item ? item->count : 0; }
 
 const ItemInfo* CItemMgr::GetItemByID(u16 id) const {
-    if (const ItemInfo* item = find(m_bag, id)) return item;
+    if (const ItemInfo* item = Find(m_bag, id)) return item;
     const T_ItemInfo* row = GetItemDBInfo(id);
     if (!row) return nullptr;
-    if (IsSkin(*row)) return find(m_skins, id);
-    if (row->kind == ItemKind_Rune) return find(m_runes, id);
-    return row->kind == ItemKind_TowerDefence ? find(m_towerItems, id) : nullptr;
+    if (IsSkin(*row)) return Find(m_skins, id);
+    if (row->kind == ItemKind_Rune) return Find(m_runes, id);
+    return row->kind == ItemKind_TowerDefence ? Find(m_towerItems, id) : nullptr;
 }
 
 bool CItemMgr::IsSkin(const T_ItemInfo& row) {
     return row.kind == ItemKind_Ordinary && (row.ItemType == ItemType_Skin || row.ItemType == ItemType_Skin2);
 }
 
-const ItemInfo* CItemMgr::GetRunesByID(u16 id) const { return find(m_runes, id); }
-const ItemInfo* CItemMgr::GetSkinByID(u16 id) const { return find(m_skins, id); }
-const ItemInfo* CItemMgr::GetTDItemByID(u16 id) const { return find(m_towerItems, id); }
-const ItemInfo* CItemMgr::GetConsortiaItemByID(u16 id) const { return find(m_allianceItems, id); }
+const ItemInfo* CItemMgr::GetRunesByID(u16 id) const { return Find(m_runes, id); }
+const ItemInfo* CItemMgr::GetSkinByID(u16 id) const { return Find(m_skins, id); }
+const ItemInfo* CItemMgr::GetTDItemByID(u16 id) const { return Find(m_towerItems, id); }
+const ItemInfo* CItemMgr::GetConsortiaItemByID(u16 id) const { return Find(m_allianceItems, id); }
 int CItemMgr::GetItemNumByID(u16 id) const { return countOf(GetItemByID(id)); }
 int CItemMgr::GetRunesNumByID(u16 id) const { return countOf(GetRunesByID(id)); }
 int CItemMgr::GetSkinNumByID(u16 id) const { return countOf(GetSkinByID(id)); }

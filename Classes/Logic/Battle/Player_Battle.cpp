@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "Classes/DBC/Find.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -199,10 +200,7 @@ void Player_Battle::Server_RespBattleNoMatchHead(const char* message) {
     std::memcpy(&s_replay.count, message + FrameCount, sizeof s_replay.count);
 }
 
-const Player_Battle::T_FPSInfo* Player_Battle::GetBattleFPSInfo(int frame) {
-    const auto found = s_replay.frames.find(frame);
-    return found == s_replay.frames.end() ? nullptr : &found->second;
-}
+const Player_Battle::T_FPSInfo* Player_Battle::GetBattleFPSInfo(int frame) { return Find(s_replay.frames, frame); }
 
 bool Player_Battle::BattleByFPS(int frame) {
     if (frame >= s_replay.count) return false;

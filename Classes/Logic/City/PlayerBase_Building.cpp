@@ -1,3 +1,4 @@
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/City/GameObjectManager.h"
@@ -206,8 +207,7 @@ void PlayerBase::GetBuildingBindHerosValue(Building* building, int* level0, int*
 }
 
 std::vector<BuildingBindHeroExpLevel>* PlayerBase::GetBuildingBindHeroLevelInfo(int building) {
-    const auto found = m_bindHeroLevels.find(building);
-    return found == m_bindHeroLevels.end() ? nullptr : &found->second;
+    return Find(m_bindHeroLevels, building);
 }
 
 bool PlayerBase::CheckBuildMove(Building* building) { return building && building->info && building->info->Type != 3; }

@@ -1,5 +1,6 @@
 #include "Classes/Logic/City/Player_Soldier.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
@@ -117,14 +118,12 @@ const SoldierDepend* Player_Soldier::CheckSoldierDepend(const T_SoldierInfo* sol
 }
 
 std::vector<BuildSoldier>* Player_Soldier::GetBuildSoldierList(int barracks) {
-    const auto found = s_training.queues.find(barracks);
-    return found == s_training.queues.end() ? nullptr : &found->second;
+    return Find(s_training.queues, barracks);
 }
 
 const SoldierCounts* Player_Soldier::GetCompleteSoldier(int barracks) {
     const auto& all = GetMainPlayer()->GetCompleteSoldiers();
-    const auto found = all.find(barracks);
-    return found == all.end() ? nullptr : &found->second;
+    return Find(all, barracks);
 }
 
 int Player_Soldier::GetUpgradeSoldierId() { return s_training.upgrading; }

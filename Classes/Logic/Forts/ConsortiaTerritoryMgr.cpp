@@ -1,5 +1,6 @@
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_Territory.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -269,10 +270,7 @@ void ConsortiaTerritoryMgr::_clearTerritoryWorld() {
 
 // ---- forts
 
-MsgTerritoryFort* ConsortiaTerritoryMgr::GetTerritoryFort(int fort) {
-    const auto found = m_forts.find(fort);
-    return found == m_forts.end() ? nullptr : &found->second;
-}
+MsgTerritoryFort* ConsortiaTerritoryMgr::GetTerritoryFort(int fort) { return Find(m_forts, fort); }
 
 bool ConsortiaTerritoryMgr::IsNeighbourFortCanGoTo(int fort) {
     const MsgTerritoryFort* known = GetTerritoryFort(fort);

@@ -1,4 +1,5 @@
 // Conversations with single players, and lines from the time when the player was offline.
+#include "Classes/DBC/Find.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -154,10 +155,7 @@ const SOCIAL_HEROINFO* Player_Chat::GetPrivateChatHeroInfo(i64 partner, int inde
 
 // ---- the alliance's lines wait for its history, and the history waits for the names of the writers
 
-const ChatBaseInfo* Player_Chat::GetChatBaseInfo(i64 user) {
-    const auto known = s_people.find(user);
-    return known == s_people.end() ? nullptr : &known->second;
-}
+const ChatBaseInfo* Player_Chat::GetChatBaseInfo(i64 user) { return Find(s_people, user); }
 
 void Player_Chat::_toAlliance(const MSG_RESP_CONSORTIA_CHATINFO& line) {
     if (s_delivered) return ChatFrame::m_pThis->RespConsortiaChatInfo(&line);

@@ -1,3 +1,4 @@
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/City/GameObjectManager.h"
@@ -68,10 +69,7 @@ void PlayerBase::_initHero() {
 
 // ---- skins
 
-std::vector<HeroSkinLvlInfo>* PlayerBase::GetHeroSkinLvlInfo(int mark) {
-    const auto found = m_heroSkins.find(mark);
-    return found == m_heroSkins.end() ? nullptr : &found->second;
-}
+std::vector<HeroSkinLvlInfo>* PlayerBase::GetHeroSkinLvlInfo(int mark) { return Find(m_heroSkins, mark); }
 
 void PlayerBase::_setHeroSkinLvl(int skin, int level) {
     const auto* row = StaticDB::GetHeroSkinInfo(skin);

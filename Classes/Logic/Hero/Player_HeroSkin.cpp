@@ -1,5 +1,6 @@
 #include "Classes/Logic/Hero/Player_HeroSkin.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
@@ -33,10 +34,7 @@ void Player_HeroSkin::Update(float seconds) {
 
 // ---- what the player has
 
-const MSG_RESP_HEROSKIN_TEMP* Player_HeroSkin::GetHeroSkinData(int skin) const {
-    const auto found = m_skins.find(skin);
-    return found == m_skins.end() ? nullptr : &found->second;
-}
+const MSG_RESP_HEROSKIN_TEMP* Player_HeroSkin::GetHeroSkinData(int skin) const { return Find(m_skins, skin); }
 
 std::vector<MSG_RESP_HEROSKIN_TEMP> Player_HeroSkin::GetHeroSkinDataAll(int mark) const {
     std::vector<MSG_RESP_HEROSKIN_TEMP> all;

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Hero/Player_Holy.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -47,10 +48,7 @@ std::map<i32, T_HeroHoly_Data>& Player_Holy::_relics() {
     return m_relics;
 }
 
-const T_HeroHoly_Data* Player_Holy::GetHeroHolyData(int id) {
-    const auto found = _relics().find(id);
-    return found == m_relics.end() ? nullptr : &found->second;
-}
+const T_HeroHoly_Data* Player_Holy::GetHeroHolyData(int id) { return Find(_relics(), id); }
 
 std::vector<const T_HeroHoly_Data*> Player_Holy::GetHeroHolysByQuality(u8 quality, u32 leastChips) {
     std::vector<const T_HeroHoly_Data*> found;

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Player/Player_Power.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -17,12 +18,6 @@ static u32 power() { return GetMainPlayer()->GetBattlePower(); }
 
 static void sayPower(int needed) {
     MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::NeedsPower), {needed}));
-}
-
-template <class Map, class Key>
-static auto* find(Map& map, Key key) {
-    const auto found = map.find(key);
-    return found == map.end() ? nullptr : &found->second;
 }
 
 Player_Power::Player_Power() {
@@ -44,7 +39,7 @@ void Player_Power::initFeatureOpenConfig() {
 
 int Player_Power::GetFeatureOpenBattlePower(GameFeatureType feature) {
     initFeatureOpenConfig();
-    const int* needed = find(m_thresholds, feature);
+    const int* needed = Find(m_thresholds, feature);
     return needed ? *needed : 0;
 }
 
@@ -63,7 +58,7 @@ bool Player_Power::CheckFeatureOpen(GameFeatureType feature) {
 // ---- screens
 
 const Player_Power::UILimit* Player_Power::GetFeatureUILimit(GameFeatureUIType screen) const {
-    return find(m_limits, screen);
+    return Find(m_limits, screen);
 }
 
 void Player_Power::SetFeatureUILimit(GameFeatureUIType screen, int power, u16 level) {
@@ -92,8 +87,8 @@ void Player_Power::AddNobilityGiftPackageFromDB(int level, const T_NobilityGiftP
     m_gifts.insert_or_assign(level, gift);
 }
 
-const std::vector<T_GameFeature>* Player_Power::GetGameFeatures(int level) const { return find(m_features, level); }
-const T_NobilityGiftPackage* Player_Power::GetNobilityGift(int level) const { return find(m_gifts, level); }
+const std::vector<T_GameFeature>* Player_Power::GetGameFeatures(int level) const { return Find(m_features, level); }
+const T_NobilityGiftPackage* Player_Power::GetNobilityGift(int level) const { return Find(m_gifts, level); }
 
 void Player_Power::SetNobilityGiftFlag(i64 first, i64 second) {
     m_purchased = {static_cast<u64>(first), static_cast<u64>(second)};

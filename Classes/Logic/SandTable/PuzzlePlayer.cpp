@@ -1,5 +1,6 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -131,18 +132,12 @@ void PuzzlePlayer::_addFields(int level) {
     }
 }
 
-template <class Records>
-static auto find(Records& records, int plot) {
-    const auto found = records.find(plot);
-    return found == records.end() ? nullptr : &found->second;
-}
-
 void PuzzlePlayer::_bind() {
     for (const auto& [id, field] : m_fields) {
-        if (field->GetKind() == field->Building) field->SetBuild(find(m_builds, id));
-        if (field->GetKind() == field->PvpField) field->SetPvpField(find(m_pvpFields, id));
-        if (field->GetKind() == field->Event) field->SetEvent(find(m_events, id));
-        if (field->GetKind() == field->Monsters) field->SetEvent(find(m_monsters, id));
+        if (field->GetKind() == field->Building) field->SetBuild(Find(m_builds, id));
+        if (field->GetKind() == field->PvpField) field->SetPvpField(Find(m_pvpFields, id));
+        if (field->GetKind() == field->Event) field->SetEvent(Find(m_events, id));
+        if (field->GetKind() == field->Monsters) field->SetEvent(Find(m_monsters, id));
     }
 }
 

@@ -1,4 +1,5 @@
 // What the server tells of the sand table.
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/Player_Ads.h"
@@ -188,10 +189,7 @@ void PuzzlePlayer::Server_RespSandTableOwnerInfo(MSG_RESP_SANDTABLEOWNERINFO* me
     m_owners[message->user] = {message->name(), "", message->avatar};
     NC::Notify(SandTableChanged);
 }
-const SandTableOwnerInfo* PuzzlePlayer::GetSandTableOwnerInfo(i64 user) const {
-    const auto found = m_owners.find(user);
-    return found == m_owners.end() ? nullptr : &found->second;
-}
+const SandTableOwnerInfo* PuzzlePlayer::GetSandTableOwnerInfo(i64 user) const { return Find(m_owners, user); }
 
 void PuzzlePlayer::Server_RespFinishPvpField(MSG_RESP_FINISHPVPFIELD* message) {
     MSG_RESP_SANDTABLEPVPFIELD_TEMP record = message->field;

@@ -1,5 +1,6 @@
 #include "Classes/Logic/scene/ActionListController.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/EffectPlayer.h"
@@ -78,8 +79,7 @@ const std::vector<ActionListController::Track>* ActionListController::_listOf(IN
         if (entry == m_nodeActions.end()) continue;
         const auto [act, hurt, dead, collect] = entry->second;
         const int lists[] = {act, hurt, dead, collect};
-        const auto list = m_lists.find(type >= 0 && type <= Event_Collect ? lists[type] : 0);
-        return list == m_lists.end() ? nullptr : &list->second;
+        return Find(m_lists, type >= 0 && type <= Event_Collect ? lists[type] : 0);
     }
     return nullptr;
 }

@@ -1,5 +1,6 @@
 #include "Classes/Logic/scene/MagicPlayer.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
@@ -98,10 +99,7 @@ MagicPlayer::MagicPlayer() {
     engine::Director::instance()->scheduler().schedule(this, {this, &MagicPlayer::OnFrame});
 }
 
-const MagicInfo* MagicPlayer::_find(int id, int level) const {
-    const auto found = m_infos.find(key(id, level));
-    return found == m_infos.end() ? nullptr : &found->second;
-}
+const MagicInfo* MagicPlayer::_find(int id, int level) const { return Find(m_infos, key(id, level)); }
 
 // ---- casting
 

@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "Classes/DBC/Find.h"
 #include "engine/Director.h"
 #include "engine/Log.h"
 #include "map/ActionManager.h"
@@ -104,10 +105,7 @@ static INode* makeNode(const UIEffectData& data) {
 
 // ---- playing
 
-UIEffectPlayer::Running* UIEffectPlayer::_find(int handle) {
-    const auto found = m_running.find(handle);
-    return found == m_running.end() ? nullptr : &found->second;
-}
+UIEffectPlayer::Running* UIEffectPlayer::_find(int handle) { return Find(m_running, handle); }
 
 int UIEffectPlayer::_begin(const UIEffectData& data, Node* node, engine::Handler<void(int)> done, float seconds) {
     m_running.insert_or_assign(++m_lastHandle, Running{&data, node, done, {}, std::max(seconds, 0.f)});

@@ -1,5 +1,6 @@
 #include "Classes/UI/Bag/ItemWay.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -17,10 +18,7 @@ ItemWays::ItemWays(std::initializer_list<std::pair<std::vector<int>, ItemWay>> w
         for (int type : types) all().emplace(type, way);
 }
 
-const ItemWay* ItemWays::Find(int itemType) {
-    const auto found = all().find(itemType);
-    return found == all().end() ? nullptr : &found->second;
-}
+const ItemWay* ItemWays::Find(int itemType) { return ::Find(all(), itemType); }
 
 bool CanFollowItem(const T_ItemInfo& item) {
     const ItemWay* way = ItemWays::Find(item.ItemType);

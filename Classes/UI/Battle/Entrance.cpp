@@ -1,5 +1,6 @@
 #include "Classes/UI/Battle/Entrance.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
@@ -20,10 +21,7 @@ static std::map<int, Entrance::Rules>& entrances() {
 
 Entrance::Entrance(int function, Rules rules) { entrances()[function] = std::move(rules); }
 
-const Entrance::Rules* Entrance::Get(int function) {
-    const auto found = entrances().find(function);
-    return found == entrances().end() ? nullptr : &found->second;
-}
+const Entrance::Rules* Entrance::Get(int function) { return Find(entrances(), function); }
 
 void Entrance::Enter(const Rules& rules) {
     if (rules.enter) return rules.enter();

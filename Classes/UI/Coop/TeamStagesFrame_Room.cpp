@@ -1,4 +1,5 @@
 // The room: its members, its invitations, and the beginning of the battle.
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -46,10 +47,7 @@ void TeamStagesFrame::_addMember(Member member) {
     InviteFriendFrame::m_pThis->SetUserInvite(user, isHere);
 }
 
-TeamStagesFrame::Member* TeamStagesFrame::_member(i64 user) {
-    const auto found = m_members.find(user);
-    return found == m_members.end() ? nullptr : &found->second;
-}
+TeamStagesFrame::Member* TeamStagesFrame::_member(i64 user) { return Find(m_members, user); }
 
 bool TeamStagesFrame::_memberLeft(i64 user, int reason) {
     if (user == GetUserId()) {

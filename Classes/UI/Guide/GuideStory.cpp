@@ -1,5 +1,6 @@
 #include "Classes/UI/Guide/GuideStory.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/D_Control.h"
 
@@ -14,10 +15,7 @@ GuideStory::GuideStory(E_Guide id, GuideTale tale) { tales().emplace(id, std::mo
 
 const std::map<E_Guide, GuideTale>& GuideStory::GetAll() { return tales(); }
 
-const GuideTale* GuideStory::Get(E_Guide id) {
-    const auto found = tales().find(id);
-    return found == tales().end() ? nullptr : &found->second;
-}
+const GuideTale* GuideStory::Get(E_Guide id) { return Find(tales(), id); }
 
 Node* IfVisible(D_Control* control) { return control && control->IsVisibleEx() ? control : nullptr; }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/GameObjectManager.h"
@@ -44,10 +45,7 @@ static std::map<E_HeroTeamFrameTab, HeroTeamMode::Store>& modes() {
 
 HeroTeamMode::HeroTeamMode(E_HeroTeamFrameTab tab, Store store) { modes().emplace(tab, std::move(store)); }
 
-const HeroTeamMode::Store* HeroTeamMode::Find(E_HeroTeamFrameTab tab) {
-    const auto found = modes().find(tab);
-    return found == modes().end() ? nullptr : &found->second;
-}
+const HeroTeamMode::Store* HeroTeamMode::Find(E_HeroTeamFrameTab tab) { return ::Find(modes(), tab); }
 
 HeroTeamMode::Team HeroTeamMode::TeamOf(std::span<const CellHero> heroes) {
     Team team(CHeroTeamMgr::Positions);

@@ -1,5 +1,6 @@
 #include "Classes/UI/SandTable/ST_EventShopFrame.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -31,10 +32,7 @@ const std::map<int, Currency> s_currencies{{1, {8, NoQuestion, 34357}},
                                            {5, {2, Pay_Crystal, 0}},
                                            {6, {3, Pay_Credit, 0}}};
 
-const Currency* currencyOf(const RandomShopItem& goods) {
-    const auto found = s_currencies.find(goods.currency);
-    return found == s_currencies.end() ? nullptr : &found->second;
-}
+const Currency* currencyOf(const RandomShopItem& goods) { return Find(s_currencies, goods.currency); }
 
 i64 priceOf(const RandomShopItem& goods) { return i64(goods.price) * goods.count; }
 
