@@ -1,6 +1,6 @@
 #include "battle/EndlessMonster.h"
 
-#include "Classes/DBC/Table.h"
+#include "Classes/DBC/Find.h"
 #include "battle/BattleShow.h"
 #include "battle/EndlessTowerProcessor.h"
 

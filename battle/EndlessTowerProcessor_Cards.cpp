@@ -1,5 +1,5 @@
 // What cards, talents, runes and legacies do to a battle.
-#include "Classes/DBC/Table.h"
+#include "Classes/DBC/Find.h"
 #include "battle/EndlessTowerProcessor.h"
 
 void EndlessTowerProcessor::ExpBonus::add(const T_TowerEffectInfo& effect, int times) {

@@ -1,6 +1,6 @@
 #include "battle/SceneMap.h"
 
-#include "Classes/DBC/Table.h"
+#include "Classes/DBC/Find.h"
 #include "map/MapManager.h"
 
 SceneMap* SceneMap::Instance() {

@@ -1,6 +1,6 @@
 #include "Classes/DBC/TeamStages.h"
 
-#include "Classes/DBC/Table.h"
+#include "Classes/DBC/Find.h"
 
 void TeamStages::read(XmlRow root, const std::array<const char*, 2>& entries) {
     *this = {};

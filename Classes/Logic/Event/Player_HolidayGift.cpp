@@ -1,6 +1,6 @@
 #include "Classes/Logic/Event/Player_HolidayGift.h"
 
-#include "Classes/DBC/Table.h"
+#include "Classes/DBC/Find.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/UI/Main/MainScreenEvents.h"

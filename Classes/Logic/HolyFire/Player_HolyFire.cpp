@@ -1,6 +1,6 @@
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 
-#include "Classes/DBC/Table.h"
+#include "Classes/DBC/Find.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"

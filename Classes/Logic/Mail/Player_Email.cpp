@@ -1,6 +1,6 @@
 #include "Classes/Logic/Mail/Player_Email.h"
 
-#include "Classes/DBC/Table.h"
+#include "Classes/DBC/Find.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"

@@ -1,7 +1,7 @@
 #include "Classes/Logic/Player/Player_Rank.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Table.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/FormatText.h"

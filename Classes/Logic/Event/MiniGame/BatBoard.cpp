@@ -1,6 +1,6 @@
 #include "Classes/Logic/Event/MiniGame/BatBoard.h"
 
-#include "Classes/DBC/Table.h"
+#include "Classes/DBC/Find.h"
 
 static std::vector<u8> untilZero(std::span<const u8> kinds) { return {kinds.begin(), std::ranges::find(kinds, u8(0))}; }
 

@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 
-#include "Classes/DBC/Table.h"
+#include "Classes/DBC/Find.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "uitoolkit/D_CustomCache.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGamePassTexts.h"
 
-#include "Classes/DBC/Table.h"
+#include "Classes/DBC/Find.h"
 #include "Classes/Logic/Event/Dragons/DragonFunctions.h"
 
 // clang-format off

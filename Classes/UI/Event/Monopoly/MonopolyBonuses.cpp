@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/Monopoly/MonopolyBonuses.h"
 
-#include "Classes/DBC/Table.h"
+#include "Classes/DBC/Find.h"
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 
