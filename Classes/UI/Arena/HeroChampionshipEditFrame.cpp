@@ -42,7 +42,7 @@ void HeroChampionshipEditFrame::_initUI() {
     });
     m_heroes.OnClick(this, &HeroChampionshipEditFrame::_clickHero);
     m_heroes.OnUpdate(this, &HeroChampionshipEditFrame::_updateHero);
-    m_heroes.Bind(this, "CanvasBottom.ListBoxHero", &HeroChampionshipEditFrame::_fillHero);
+    m_heroes.Bind(this, "CanvasBottom.ListBoxHero", &FillHeroToChoose);
 }
 
 void HeroChampionshipEditFrame::_setText() {
@@ -84,13 +84,6 @@ void HeroChampionshipEditFrame::_listHeroes() {
         if (state()->MayFight(*hero)) heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
     m_heroes.BindItemDatas(heroes);
-}
-
-void HeroChampionshipEditFrame::_fillHero(D_Canvas& cell, Hero* hero) {
-    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
-    head->SetHero(hero);
-    head->ShowTalent(true);
-    head->ShowCamp(true);
 }
 
 void HeroChampionshipEditFrame::_updateHero(D_Canvas& cell, Hero* hero) {

@@ -28,7 +28,6 @@ class HeroChampionshipEditFrame : public BaseFrame {
     void _setText() override;
     void _initData() override;
     void _listHeroes();
-    void _fillHero(D_Canvas& cell, Hero* hero);
     void _updateHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);
 

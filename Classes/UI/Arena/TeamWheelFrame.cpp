@@ -51,7 +51,7 @@ void TeamWheelFrame::_beginUI() {
     });
     m_heroes.OnClick(this, &TeamWheelFrame::_clickHero);
     m_heroes.OnUpdate(this, &TeamWheelFrame::_updateHero);
-    m_heroes.Bind(this, "SettingCanvas.ListBoxHero", &TeamWheelFrame::_fillHero);
+    m_heroes.Bind(this, "SettingCanvas.ListBoxHero", &FillHeroToChoose);
     m_heroes.GetListBox()->SetUseLazyMode(true);
 }
 
@@ -206,13 +206,6 @@ void TeamWheelFrame::ResetHeroTeam() {
 // ---- the heroes to choose from
 
 void TeamWheelFrame::_fillHeroes() { m_heroes.BindItemDatas(m_group.GetHeroes()); }
-
-void TeamWheelFrame::_fillHero(D_Canvas& cell, Hero* hero) {
-    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
-    head->SetHero(hero);
-    head->ShowTalent(true);
-    head->ShowCamp(true);
-}
 
 void TeamWheelFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     const State state = _stateOf(hero);

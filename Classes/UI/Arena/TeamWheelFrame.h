@@ -71,7 +71,6 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     // ---- the heroes to choose from
     State _stateOf(const Hero* hero) const;
     void _fillHeroes();
-    void _fillHero(D_Canvas& cell, Hero* hero);
     void _updateHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);
 

@@ -30,7 +30,7 @@ void PTBattleFrame::_initUI() {
     Click("#Btn_Start", &PTBattleFrame::_start);
     m_heroes.OnClick(this, &PTBattleFrame::_clickHero);
     m_heroes.OnUpdate(this, &PTBattleFrame::_updateHero);
-    m_heroes.Bind(this, "#ListBoxHero", &PTBattleFrame::_fillHero);
+    m_heroes.Bind(this, "#ListBoxHero", &FillHeroToChoose);
 }
 
 void PTBattleFrame::_initData() {
@@ -114,13 +114,6 @@ void PTBattleFrame::_listHeroes() {
     std::ranges::stable_sort(heroes, SortHero);
     m_heroes.BindItemDatas(heroes);
     _refresh();
-}
-
-void PTBattleFrame::_fillHero(D_Canvas& cell, Hero* hero) {
-    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
-    head->SetHero(hero);
-    head->ShowTalent(true);
-    head->ShowCamp(true);
 }
 
 void PTBattleFrame::_updateHero(D_Canvas& cell, Hero* hero) {

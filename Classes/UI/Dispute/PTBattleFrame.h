@@ -34,7 +34,6 @@ class PTBattleFrame : public BattleCourseFrame {
     void _timeOver() override { SetStatus(PTBattle_Finished); }
     void _end() override { SetStatus(PTBattle_Finished); }
     void _listHeroes();
-    void _fillHero(D_Canvas& cell, Hero* hero);
     void _updateHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);
     void _touch(int x, int y, const CellTypeInfo* place);

@@ -70,7 +70,7 @@ void GVGHeroTeamFrame::_initUI() {
             [this](D_Canvas& cell, int place) { cell.OnClick([this, place](D_Control*) { _touchCell(place); }); });
     m_heroes.OnUpdate(this, &GVGHeroTeamFrame::_updateHero);
     m_heroes.OnClick(this, &GVGHeroTeamFrame::_touchHero);
-    m_heroes.Bind(this, "#ListBoxHero", &GVGHeroTeamFrame::_fillHero);
+    m_heroes.Bind(this, "#ListBoxHero", &FillHeroToChoose);
 }
 
 void GVGHeroTeamFrame::_initData() {
@@ -243,13 +243,6 @@ void GVGHeroTeamFrame::_touchCell(int place) {
         std::swap(there, _team()[size_t(std::exchange(m_place, -1))]);
     }
     _refresh();
-}
-
-void GVGHeroTeamFrame::_fillHero(D_Canvas& cell, Hero* hero) {
-    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
-    head->SetHero(hero);
-    head->ShowTalent(true);
-    head->ShowCamp(true);
 }
 
 void GVGHeroTeamFrame::_updateHero(D_Canvas& cell, Hero* hero) {

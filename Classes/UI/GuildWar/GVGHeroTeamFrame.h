@@ -14,7 +14,7 @@ class GVGHeroTeamFrame : public BaseFrame {
     GVGHeroTeamFrame() : BaseFrame("gvg_heroteam.xml", Frame_Centred | Frame_Form) {}
     void ShowTeam(int team);  // from 1
     void ChangeTab(E_GVGHeroTeamFrameTab tab);
-    void Update();            // once a second
+    void Update();  // once a second
     void RefreshHeroTeamStrength();
     void UpdateTeamName();
     void Saved();  // also after a refusal: the server's line-ups count
@@ -40,7 +40,6 @@ class GVGHeroTeamFrame : public BaseFrame {
     void _refreshButtons();
     void _refreshPosition();
     void _touchCell(int place);
-    void _fillHero(D_Canvas& cell, Hero* hero);
     void _updateHero(D_Canvas& cell, Hero* hero);
     bool _touchHero(Hero* hero);
 

@@ -29,7 +29,7 @@ void HeroNewPreferenceFrame::_initUI() {
     Click("CanvasMenu", [this] { _openMenu(false); });
     m_heroes.OnClick(this, &HeroNewPreferenceFrame::_clickHero);
     m_heroes.OnUpdate(this, &HeroNewPreferenceFrame::_updateHero);
-    m_heroes.Bind(this, "#CanvasHeroes.ListBox", &HeroNewPreferenceFrame::_fillHero);
+    m_heroes.Bind(this, "#CanvasHeroes.ListBox", &FillHeroToChoose);
     m_heroes.SetIgnoreHighlightedClick(false);
     if (D_ListBox* list = m_heroes.GetListBox()) list->SetUseLazyMode(true);
     m_slots.OnClick(this, &HeroNewPreferenceFrame::_clickSlot);
@@ -189,13 +189,6 @@ bool HeroNewPreferenceFrame::_clickSlot(Hero* hero) {
     _refreshSlots();
     _saveHeroPreferences();
     return false;
-}
-
-void HeroNewPreferenceFrame::_fillHero(D_Canvas& cell, Hero* hero) {
-    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
-    head->SetHero(hero);
-    head->ShowTalent(true);
-    head->ShowCamp(true);
 }
 
 bool HeroNewPreferenceFrame::_isMember(const Hero* hero) { return std::ranges::count(_group()->heroes, hero); }

@@ -38,7 +38,6 @@ class HeroNewPreferenceFrame : public FormBase2, public HeroListFilter {
     void _refreshHeroes(bool keepOffset);
     void _fillSlot(D_Canvas& cell, Hero* hero);
     bool _clickSlot(Hero* hero);
-    void _fillHero(D_Canvas& cell, Hero* hero);
     void _updateHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(D_Canvas& cell, Hero* hero);
     void _takeFilter(u32 filter);

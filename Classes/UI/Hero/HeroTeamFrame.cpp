@@ -97,7 +97,7 @@ void HeroTeamFrame::_initUI() {
     });
     m_heroes.OnClick(this, &HeroTeamFrame::_clickHero);
     m_heroes.OnUpdate(this, &HeroTeamFrame::_updateHero);
-    m_heroes.Bind(this, "ListBoxHero", &HeroTeamFrame::_fillHero);
+    m_heroes.Bind(this, "ListBoxHero", &FillHeroToChoose);
     m_heroes.GetListBox()->SetUseLazyMode(true);
 }
 
@@ -364,13 +364,6 @@ void HeroTeamFrame::_fillHeroes() {
     std::vector<Hero*> heroes = m_group.GetHeroes();
     if (m_guest) heroes.insert(heroes.begin(), m_guest);
     m_heroes.BindItemDatas(heroes);
-}
-
-void HeroTeamFrame::_fillHero(D_Canvas& cell, Hero* hero) {
-    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
-    head->SetHero(hero);
-    head->ShowTalent(true);
-    head->ShowCamp(true);
 }
 
 void HeroTeamFrame::_updateHero(D_Canvas& cell, Hero* hero) {

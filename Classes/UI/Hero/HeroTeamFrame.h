@@ -114,7 +114,6 @@ class HeroTeamFrame : public FormBase {
     enum State { Free, InTeam, SameHero, Full };
     State _stateOf(const Hero* hero);
     void _fillHeroes();
-    void _fillHero(D_Canvas& cell, Hero* hero);
     void _updateHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);
     void _refreshHeroes();

@@ -29,7 +29,7 @@ void HeroTeamSettingBaseForm::_beginUI() {
     Click("CanvasMenu", [this] { _openMenu(false); });
     m_heroes.OnClick(this, &HeroTeamSettingBaseForm::_clickHero);
     m_heroes.OnUpdate(this, &HeroTeamSettingBaseForm::_updateHero);
-    m_heroes.Bind(this, "#ListBoxHeroes", &HeroTeamSettingBaseForm::_fillHero);
+    m_heroes.Bind(this, "#ListBoxHeroes", &FillHeroToChoose);
     m_heroes.GetListBox()->SetUseLazyMode(true);
     m_selected.OnClick(this, &HeroTeamSettingBaseForm::_clickSelected);
     m_selected.Bind(this, "#ListBoxSelected", &HeroTeamSettingBaseForm::_fillSelected);
@@ -167,13 +167,6 @@ void HeroTeamSettingBaseForm::_refreshListBoxHeroes(bool keepOffset) {
     Text("#CanvasTeamName.LabelName", _groupName(m_group));
     Visible("#CanvasListBox.CanvasNotItems", heroes.empty());
     m_heroes.BindItemDatas(heroes, keepOffset);
-}
-
-void HeroTeamSettingBaseForm::_fillHero(D_Canvas& cell, Hero* hero) {
-    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
-    head->SetHero(hero);
-    head->ShowTalent(true);
-    head->ShowCamp(true);
 }
 
 void HeroTeamSettingBaseForm::_updateHero(D_Canvas& cell, Hero* hero, int index) {

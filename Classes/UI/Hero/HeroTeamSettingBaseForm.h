@@ -51,7 +51,6 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     void _fight();
     void _auto();
     void _openMenu(bool open);
-    void _fillHero(D_Canvas& cell, Hero* hero);
     void _updateHero(D_Canvas& cell, Hero* hero, int index);
     bool _clickHero(D_Canvas& cell, Hero* hero, int index);
     void _fillGroup(D_Canvas& cell, u8 group);

@@ -37,7 +37,7 @@ std::vector<i32> WorldBossUnDeadSelectHeroFrame::GetHeroes() const {
 void WorldBossUnDeadSelectHeroFrame::_initUI() {
     Click("Close", [this] { Close(true); });
     Click(Start, &WorldBossUnDeadSelectHeroFrame::_start);
-    m_heroes.Bind(this, "#ListBoxHeroes", &WorldBossUnDeadSelectHeroFrame::_fillHero);
+    m_heroes.Bind(this, "#ListBoxHeroes", &FillHeroToChoose);
     m_heroes.OnClick(this, &WorldBossUnDeadSelectHeroFrame::_choose);
     m_heroes.OnHighlight(
         this, +[](WorldBossUnDeadSelectHeroFrame*, D_Canvas& cell, Hero*&) { cell.SetGray(true); },
@@ -51,13 +51,6 @@ void WorldBossUnDeadSelectHeroFrame::_initData() {
     m_heroes.BindAndSelect(std::move(heroes), -1);
     _showOwn(nullptr);
     _showBoss();
-}
-
-void WorldBossUnDeadSelectHeroFrame::_fillHero(D_Canvas& cell, Hero* hero) {
-    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
-    head->SetHero(hero);
-    head->ShowTalent(true);
-    head->ShowCamp(true);
 }
 
 void WorldBossUnDeadSelectHeroFrame::_choose(Hero* hero) {

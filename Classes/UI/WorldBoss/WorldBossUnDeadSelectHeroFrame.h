@@ -18,7 +18,6 @@ class WorldBossUnDeadSelectHeroFrame : public FormBase {
     void _showFighter(const char* side, Hero& hero);
     void _showOwn(Hero* hero);
     void _showBoss();
-    void _fillHero(D_Canvas& cell, Hero* hero);
     void _choose(Hero* hero);
     void _start();
 

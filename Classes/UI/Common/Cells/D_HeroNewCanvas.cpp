@@ -209,3 +209,10 @@ bool D_HeroNewCanvas::DelCount() {
     SetGray(true);
     return true;
 }
+
+void FillHeroToChoose(D_Paths*, D_Canvas& cell, Hero* hero) {
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(hero);
+    head->ShowTalent(true);
+    head->ShowCamp(true);
+}

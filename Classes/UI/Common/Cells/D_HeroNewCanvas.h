@@ -53,3 +53,6 @@ class D_HeroNewCanvas : public D_Custom {
 
     T_HeroCustomData m_data;
 };
+
+// Fills a list's cell, which holds a "HeroNewCanvas", for somebody who chooses a hero: with his talent and his camp.
+void FillHeroToChoose(D_Paths* screen, D_Canvas& cell, Hero* hero);
