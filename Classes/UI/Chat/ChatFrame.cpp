@@ -168,13 +168,6 @@ void ChatFrame::_initData() {
     _updateSnatchGiftChip();
 }
 
-// The screen under the panel, which rests only while the panel is open.
-BaseFrame* ChatFrame::_screenBelow() const {
-    const FrameManager* screens = FrameManager::m_pThis;
-    const int place = screens->GetFrameIndex(this);
-    return place < 0 ? nullptr : screens->GetTopFrame(place + 1);
-}
-
 void ChatFrame::_placeFolded() {
     D_Control* container = GetControl("#Container");
     container->stopAllActions();
@@ -225,25 +218,6 @@ bool ChatFrame::KeyBackClick() {
     if (!m_isExpanded) return false;
     DoExpand(false);
     return true;
-}
-
-// ---- on the stack: the screen below hears of everything through the panel
-
-bool ChatFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    if (!IsShow()) ShowFrame();
-    BaseFrame* below = _screenBelow();
-    if (below) below->RiseToTop(above, popped);
-    if (!_isTop()) return false;
-    SetEnabled(true);
-    GetRoot()->SetAllEditTouch(true);
-    if (below) below->SetEnabled(!m_isExpanded);
-    return false;
-}
-
-bool ChatFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
-    BaseFrame* below = _screenBelow();
-    const bool goesOn = BaseFrame::FallToBottom(above, pushed);
-    return below ? below->FallToBottom(above, pushed) : goesOn;
 }
 
 void ChatFrame::ScreenOffsetChanged(int left, int right) {
@@ -509,10 +483,6 @@ void ChatFrame::Clear() {
     for (int tab = ChatTab_World; tab < ChatTab_Count; ++tab) _emptyView(E_ChatFrameTab(tab));
     _refreshPrivateTotalRedTip();
     _showNewTotal();
-}
-
-void ChatFrame::setChatEditIMBOffset(int keyboard) {
-    if (GetRoot()) GetControl("#CanvasTop")->setPositionY(m_topY + float(keyboard));
 }
 
 void ChatFrame::SetAllEditBox(bool enable) {

@@ -2,8 +2,8 @@
 #include <deque>
 
 #include "Classes/Logic/Friends/Player_Chat.h"
+#include "Classes/UI/Chat/ChatPanel.h"
 #include "Classes/UI/Chat/TalkButton.h"
-#include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 class D_Label;
@@ -50,17 +50,15 @@ struct ChatLine {
 // The chats. In the city the panel lies over the main screen: folded it is a strip with the last lines, elsewhere a
 // handle at the edge; expanded it shows a channel.
 //   ChatFrame::m_pThis->ShowQuick(ChatTab_Private, user);  // over any screen
-class ChatFrame : public BaseFrame {
+class ChatFrame : public ChatPanel {
   public:
     static inline Single<ChatFrame> m_pThis;
-    ChatFrame() : BaseFrame("chatnew.xml") {}
+    ChatFrame() : ChatPanel("chatnew.xml") {}
 
     void Show() override;
     void Close(bool animated) override;
     void LoadFrame() override;
     bool KeyBackClick() override;
-    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
-    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
     void ScreenOffsetChanged(int left, int right) override;
 
     // ---- the panel
@@ -74,7 +72,6 @@ class ChatFrame : public BaseFrame {
     void Update(float seconds);
     void Clear();     // for another login
     void ResetAll();  // empties the strip
-    void setChatEditIMBOffset(int keyboard);
     void SetAllEditBox(bool enable);
     void ClearSocialLabelText();
     void ClearPW();
@@ -98,9 +95,8 @@ class ChatFrame : public BaseFrame {
     void SendWorldChat();
     void DoSendChatCompleted() { _sent(m_tab); }
     void EmojiSent();  // unlike a sent text, it leaves the input box as it is
-    void SetChatEnabled(bool enabled) { m_isBanned = !enabled; }
     void RespUpdateItem(u16 item, int count);
-    void TranslateResult(i64 key, const std::string& text);
+    void TranslateResult(i64 key, const std::string& text) override;
 
     // ---- voices
     E_VoiceChannel GetVoiceChannel() const { return m_voiceChannel; }
@@ -126,7 +122,6 @@ class ChatFrame : public BaseFrame {
     void _initData() override;
 
     // ---- the panel
-    BaseFrame* _screenBelow() const;
     void _placeFolded();
     void _fold();
     void _expand(int tab, i64 partner, bool moves);
@@ -164,7 +159,6 @@ class ChatFrame : public BaseFrame {
 
     // ---- taps on lines
     void _heroInfoClick(const SOCIAL_HEROINFO& hero);
-    void _translateClick(D_Canvas& line);
     void _reflashSnatchGiftBag(D_Canvas& line, const T_SnatchGiftBag& gift);
     void _reflashEme(D_Canvas& line, const ChatLine& share);
     void _jionClick(i32 alliance, u32 power);
@@ -223,9 +217,8 @@ class ChatFrame : public BaseFrame {
 
     std::array<View, ChatTab_Count> m_views;
     E_ChatFrameTab m_tab = ChatTab_None;
-    bool m_isExpanded = false, m_isQuick = false, m_isClosing = false, m_isBanned = false;
-    int m_offsetL = 0;  // left edge of the display's cut-out
-    float m_topY = 0, m_chatX = 0;
+    bool m_isQuick = false, m_isClosing = false;
+    float m_chatX = 0;
     std::array<int, ChatTab_Count> m_news{};  // number of new lines in each channel that isn't shown
     i32 m_allianceAsked = -1;                 // the alliance for whose history the server was asked
 

@@ -283,7 +283,7 @@ void ChatFrame::_fillContent(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLin
     _setLabelContentText(canvas, tab == ChatTab_Society ? ParseSocialChatMsg(line.text) : line.text, tab);
     const bool mayTranslate = line.user != GetUserId() && tab != ChatTab_Society;
     canvas.Visible("ImgTranslate", mayTranslate);
-    if (mayTranslate) canvas.Click("ImgTranslate", [this, &canvas] { _translateClick(canvas); });
+    if (mayTranslate) canvas.Click("ImgTranslate", [this, &canvas] { _translate(canvas); });
 }
 
 void ChatFrame::_setLabelContentText(D_Canvas& canvas, const std::string& text, E_ChatFrameTab tab) {

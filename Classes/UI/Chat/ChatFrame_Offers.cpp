@@ -1,6 +1,5 @@
 // Taps on lines: heroes to look at, translations, gifts, events, and alliances to join.
 #include "Classes/DBC/StaticDB_Emergency.h"
-#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -9,7 +8,6 @@
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Chat/ChatTabs.h"
 #include "Classes/UI/Event/Emergency/EmergencyMain.h"
-#include "platform/PlatformImpl.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/D_UI.h"
 
@@ -21,15 +19,7 @@ void ChatFrame::_heroInfoClick(const SOCIAL_HEROINFO& hero) {
     SetAllEditBox(false);
 }
 
-// ---- translations. A second tap shows the original text, a third the translation again.
-
-void ChatFrame::_translateClick(D_Canvas& line) {
-    auto* said = line.GetData<ChatLine>();
-    if (!said || said->isTranslating) return;
-    if (!said->translation.empty()) return TranslateResult(reinterpret_cast<i64>(&line), said->translation);
-    said->isTranslating = true;
-    PlatformImpl::getInstance()->translateMessage(said->text, g_Lang, &line);
-}
+// ---- translations
 
 void ChatFrame::TranslateResult(i64 key, const std::string& text) {
     for (int tab = ChatTab_World; tab < ChatTab_Count && GetRoot(); ++tab) {

@@ -1,7 +1,6 @@
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
@@ -11,11 +10,9 @@
 #include "Classes/UI/Chat/ChatBubble.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Chat/ChatTexts.h"
-#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
 #include "Classes/UI/GuildWar/GVGAlertFrame.h"
 #include "engine/Action.h"
-#include "platform/PlatformImpl.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
@@ -48,7 +45,7 @@ const char* GVGChatFrame::GetWorldIcon() {
                                  : "ui/res/chatnew/chat_channel_8.png";
 }
 
-GVGChatFrame::GVGChatFrame() : BaseFrame("gvg_chatnew.xml") {
+GVGChatFrame::GVGChatFrame() : ChatPanel("gvg_chatnew.xml") {
     for (auto& view : m_views) view = std::make_unique<View>();
 }
 GVGChatFrame::~GVGChatFrame() = default;
@@ -94,30 +91,6 @@ void GVGChatFrame::Clear() {
     if (!GetRoot()) return;
     for (const char* box : {"#CanvasTop.EditChat_2", "#CanvasTop.EditChat_3"}) Get<D_EditBox>(box)->SetText("");
     _showNews();
-}
-
-// ---- on the stack: screens below hear of everything through the panel, and rest only while it is open
-
-BaseFrame* GVGChatFrame::_screenBelow() const {
-    const int place = FrameManager::m_pThis->GetFrameIndex(this);
-    return place < 0 ? nullptr : FrameManager::m_pThis->GetTopFrame(size_t(place) + 1);
-}
-
-bool GVGChatFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    if (!IsShow()) ShowFrame();
-    BaseFrame* below = _screenBelow();
-    if (below) below->RiseToTop(above, popped);
-    if (!_isTop()) return false;
-    SetEnabled(true);
-    GetRoot()->SetAllEditTouch(true);
-    if (below) below->SetEnabled(!m_isExpanded);
-    return false;
-}
-
-bool GVGChatFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
-    BaseFrame* below = _screenBelow();
-    const bool goesOn = BaseFrame::FallToBottom(above, pushed);
-    return below ? below->FallToBottom(above, pushed) : goesOn;
 }
 
 void GVGChatFrame::Close(bool) {
@@ -220,10 +193,6 @@ void GVGChatFrame::_showNews() {
     _refreshRedTip("#Handle", m_isExpanded ? 0 : system + alliance, 99);
     _refreshRedTip("#CanvasTabs.Tab1", system, 99);
     _refreshRedTip("#CanvasTabs.Tab3", alliance, 99);
-}
-
-void GVGChatFrame::setChatEditIMBOffset(int keyboard) {
-    if (GetRoot()) GetControl("#CanvasTop")->setPositionY(m_topY + float(keyboard));
 }
 
 // ---- saying something
@@ -419,14 +388,6 @@ void GVGChatFrame::_scrollToEnd() {
 }
 
 // ---- translations
-
-void GVGChatFrame::_translate(D_Canvas& line) {
-    auto* said = line.GetData<ChatLine>();
-    if (!said || said->isTranslating) return;
-    if (!said->translation.empty()) return TranslateResult(reinterpret_cast<i64>(&line), said->translation);
-    said->isTranslating = true;
-    PlatformImpl::getInstance()->translateMessage(said->text, g_Lang, &line);
-}
 
 void GVGChatFrame::TranslateResult(i64 key, const std::string& text) {
     for (const auto& view : m_views) {

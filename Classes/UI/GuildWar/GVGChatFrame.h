@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/Net/NetCenter/GuildWarHandler.h"
-#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Chat/ChatPanel.h"
 
 class D_EditBox;
 class D_ScrollViewEx;
@@ -15,7 +15,7 @@ enum E_GVGChatTab : int {
 };
 
 // The chats of a war, over its main screen. Folded, the window is a handle at the screen's edge.
-class GVGChatFrame : public BaseFrame {
+class GVGChatFrame : public ChatPanel {
   public:
     static inline Single<GVGChatFrame> m_pThis;
     GVGChatFrame();
@@ -23,20 +23,16 @@ class GVGChatFrame : public BaseFrame {
     void Close(bool animated) override;
     void LoadFrame() override;
     bool KeyBackClick() override;
-    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
-    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
     void ScreenOffsetChanged(int left, int right) override;
 
     void DoExpand(bool expands, int tab = GVGChatTab_None);  // without a tab it opens the one with news
     void Update(float seconds);
     void Clear();  // for another war or player
-    void SetChatEnabled(bool enabled) { m_isBanned = !enabled; }
-    void setChatEditIMBOffset(int keyboard);
 
     void SendEmoji(const std::string& name);
     void DoSendChatCompleted();
     void RespGetGVGChat(const MSG_RESP_GVG_GETCHAT& lines);
-    void TranslateResult(i64 key, const std::string& text);
+    void TranslateResult(i64 key, const std::string& text) override;
 
     static u8 GetWorldChannel();
     static const char* GetWorldIcon();
@@ -46,7 +42,6 @@ class GVGChatFrame : public BaseFrame {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
-    BaseFrame* _screenBelow() const;
     void _placeFolded();
     void _moveTo(bool expanded);
     void _setTab(int tab);
@@ -61,12 +56,8 @@ class GVGChatFrame : public BaseFrame {
     bool _fillNews(D_Canvas& canvas, const GVGChatLine& line);
     void _fillLine(D_Canvas& canvas, const GVGChatLine& line, const ChatLine& said);
     void _openPlace(i32 lot);
-    void _translate(D_Canvas& line);
 
     std::array<std::unique_ptr<View>, GVGChatTab_Count> m_views;
     int m_tab = GVGChatTab_None;
-    bool m_isExpanded = false, m_isBanned = false;
     float m_wait = 0;  // seconds until the player may write to everybody again
-    int m_offsetL = 0;
-    float m_topY = 0;
 };
