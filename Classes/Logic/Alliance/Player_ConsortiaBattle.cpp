@@ -5,7 +5,6 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/BattleLosses.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
-#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/Screens.h"
@@ -235,10 +234,7 @@ void Player_ConsortiaBattle::Server_RespConsortiaBattle(const MSG_RESP_CONSORTIA
         return NC::Notify(ConsortiaBattleChanged);
     }
     ForgetBattleLosses();
-    InterludeFrame::m_pThis->PlayStart(0, nullptr);
-    LeaveOpponent(GetChoosePlayer());
-    GetChoosePlayer()->SetAttacked(true);
-    GetChoosePlayer()->SetUserId(message->user);
+    FaceOpponent()->SetUserId(message->user);
     m_battle = *message;
     m_awaitsResult = true;
 }

@@ -3,7 +3,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
-#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
@@ -108,9 +107,7 @@ void Player_TopRace::Server_RespBattlePass(const MSG_RESP_BATTLEPASS_PLAYER* mes
         return InterludeFrame::m_pThis->PlayEnd(FadeOut);
     }
     if (EmailFrame* mail = EmailFrame::m_pThis.Shown()) mail->Close(false);
-    InterludeFrame::m_pThis->PlayStart(0, nullptr);
-    LeaveOpponent(GetChoosePlayer());
-    GetChoosePlayer()->SetAttacked(true);
+    FaceOpponent();
     my<Player>()->_setCurReportId(message->report);
     my<Player>()->ClearLostSoldier();
 }

@@ -18,6 +18,7 @@
 #include "Classes/Net/NetCenter/OtherCityHandler.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Reward/VisitFrame.h"
 #include "battle/BindHeroMessages.h"
 #include "battle/Kq_Scene_Addtional.h"
@@ -26,6 +27,14 @@
 ChoosePlayer* GetChoosePlayer() {
     static ChoosePlayer player;
     return &player;
+}
+
+ChoosePlayer* FaceOpponent() {
+    ChoosePlayer* opponent = GetChoosePlayer();
+    InterludeFrame::m_pThis->PlayStart(0, nullptr);
+    LeaveOpponent(opponent);
+    opponent->SetAttacked(true);
+    return opponent;
 }
 
 void ChoosePlayer::ResetAll() {

@@ -79,3 +79,6 @@ class ChoosePlayer : public PlayerBase {
 };
 
 ChoosePlayer* GetChoosePlayer();
+
+// The next opponent, without anything of the last one. The screen is covered until the battle begins.
+ChoosePlayer* FaceOpponent();

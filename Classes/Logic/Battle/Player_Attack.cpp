@@ -136,10 +136,7 @@ void Player_Attack::Server_RespBattlePlayer(MSG_RESP_BATTLEPLAYER* message) {
     }
     player->SetProtectEndTime(0);
     FrameManager::m_pThis->CloseAllFrame();
-    InterludeFrame::m_pThis->PlayStart(0, nullptr);
-    ChoosePlayer* opponent = GetChoosePlayer();
-    LeaveOpponent(opponent);  // messages about an earlier city may have come meanwhile
-    opponent->SetAttacked(true);
+    ChoosePlayer* opponent = FaceOpponent();  // messages about an earlier city may have come meanwhile
     MSG_RESP_CONSORTIAMYSELF* alliance = opponent->GetConsortiaMySelf();
     alliance->bannerId = message->banner;
     opponent->SetAllianceName(message->allianceName());

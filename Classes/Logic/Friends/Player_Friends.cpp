@@ -1,7 +1,6 @@
 #include "Classes/Logic/Friends/Player_Friends.h"
 
 #include "Classes/Logic/Battle/ChoosePlayer.h"
-#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -99,9 +98,7 @@ void Player_Friends::Server_RespPlayerFriend(MSG_RESP_PLAYERFRIEND* battle) {
     Player* player = my<Player>();
     player->SetAttackMode(Pending_None);
     if (FriendFrame* friends = FriendFrame::m_pThis.Shown()) friends->Close(false);
-    InterludeFrame::m_pThis->PlayStart(0, nullptr);
-    LeaveOpponent(GetChoosePlayer());
-    GetChoosePlayer()->SetAttacked(true);
+    FaceOpponent();
     player->_setCurReportId(battle->report);
 }
 

@@ -4,7 +4,6 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Battle/BattleLosses.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
-#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Timers.h"
@@ -82,10 +81,7 @@ void Player_PowerWar::Server_RespPWBattle(const MSG_RESP_POWERWAR_BATTLE* messag
     my<Player_Attack>()->SetAttackMode(Pending_None);
     if (message->result == Begun) {
         ForgetBattleLosses();
-        InterludeFrame::m_pThis->PlayStart(0, nullptr);
-        LeaveOpponent(GetChoosePlayer());
-        GetChoosePlayer()->SetAttacked(true);
-        GetChoosePlayer()->SetUserId(message->user);
+        FaceOpponent()->SetUserId(message->user);
         m_battle = *message;
         m_awaitsResult = true;
         return;
