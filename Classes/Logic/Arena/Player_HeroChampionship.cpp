@@ -70,8 +70,7 @@ bool Player_HeroChampionship::IsHeroInTeam(int hero) const {
 }
 
 bool Player_HeroChampionship::MayFight(const Hero& hero) const {
-    return hero.info && !hero.info->UnFight && hero.siteType != Site_Stationed &&
-           StaticDB::HeroCampIsInChampCampType(m_info.camps, hero.info->Race);
+    return hero.IsFreeToFight() && StaticDB::HeroCampIsInChampCampType(m_info.camps, hero.info->Race);
 }
 
 void Player_HeroChampionship::ReturnHome() {

@@ -38,8 +38,8 @@ void GuardPlayer::Enlist() {
     _initHero();
     _initPet();
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
-        const bool serves = id && hero->info && !hero->info->UnFight && hero->siteType != Site_Stationed;
-        if (Hero* copy = serves ? EnlistCopy(this, hero) : nullptr) copy->SetSiteData(Site_None, 0);
+        Hero* copy = id && hero->IsFreeToFight() ? EnlistCopy(this, hero) : nullptr;
+        if (copy) copy->SetSiteData(Site_None, 0);
     }
 }
 

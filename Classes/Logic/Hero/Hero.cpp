@@ -71,6 +71,8 @@ int Hero::GetTalentBattlePower() const {
 
 bool Hero::IsCanPromotionOnly() const { return info && info->NextID && level >= info->MaxLvl; }
 
+bool Hero::IsFreeToFight() const { return info && !info->UnFight && siteType != Site_Stationed; }
+
 bool Hero::IsCanAwake() const {
     const T_HeroAwakeInfo* awake = info ? StaticDB::GetHeroAwarkInfo(info->Id) : nullptr;
     return awake && level >= awake->LevelNeed;

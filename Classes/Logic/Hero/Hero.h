@@ -115,6 +115,7 @@ class Hero : public GameObject, public HeroState {
     u16 GetTalentSkillId() const { return _talentSkill(talentId); }
     u16 GetTalentSkillId2() const { return _talentSkill(talentId2); }
     int GetTalentBattlePower() const;
+    bool IsFreeToFight() const;  // he can fight, and doesn't help another hero
     bool IsCanPromotionOnly() const;
     bool IsCanAwake() const;
     bool IsCanPromotion() const { return IsCanAwake() || IsCanPromotionOnly(); }

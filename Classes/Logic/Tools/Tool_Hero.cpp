@@ -107,7 +107,7 @@ static void startOver(D_Canvas* button) {
 void HeroFilterByPreference(HeroList& heroes, D_Canvas* button, int preference) {
     startOver(button);
     const auto take = [&](Hero* hero) {
-        if (canFight(hero) && hero->siteType != Site_Stationed) heroes.push_back(hero);
+        if (hero && hero->IsFreeToFight()) heroes.push_back(hero);
     };
     if (button->getTag() == 1) {
         if (const PreferData* chosen = GetMainPlayer()->GetPreferDataByIndex(preference))

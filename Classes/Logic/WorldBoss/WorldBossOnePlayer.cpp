@@ -27,8 +27,7 @@ void WorldBossOnePlayer::_refreshScreen() {
 
 void WorldBossOnePlayer::_copyHeroes() {
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
-        if (!hero->info || hero->info->UnFight || hero->siteType == Site_Stationed) continue;
-        Hero* copy = EnlistCopy(this, hero);
+        Hero* copy = hero->IsFreeToFight() ? EnlistCopy(this, hero) : nullptr;
         if (!copy) continue;
         copy->stationed.clear();
         copy->SetSiteData(Site_None, 0);

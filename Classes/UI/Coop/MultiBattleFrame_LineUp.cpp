@@ -24,9 +24,7 @@ static std::vector<i32>& savedHeroes() {
     return saved()->multiPveHeroes.heroIds;
 }
 
-static bool mayFight(const Hero* hero) {
-    return hero && hero->siteType != Site_Stationed && hero->info && !hero->info->UnFight;
-}
+static bool mayFight(const Hero* hero) { return hero && hero->IsFreeToFight(); }
 
 void MultiBattleFrame::_initLineUp() {
     constexpr int WhatItIs = 39;

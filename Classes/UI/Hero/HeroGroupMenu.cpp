@@ -43,9 +43,7 @@ std::vector<Hero*> HeroGroupMenu::GetHeroes() {
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
         std::ranges::stable_sort(heroes, SortHero);
     }
-    std::erase_if(heroes, [](const Hero* hero) {
-        return !hero->info || hero->info->UnFight || hero->siteType == Site_Stationed;
-    });
+    std::erase_if(heroes, [](const Hero* hero) { return !hero->IsFreeToFight(); });
     return heroes;
 }
 

@@ -154,9 +154,7 @@ void HeroNewPreferenceFrame::_refreshSlots() {
 void HeroNewPreferenceFrame::_refreshHeroes(bool keepOffset) {
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
-        if (hero->siteType != Site_Stationed && hero->info && !hero->info->UnFight &&
-            _matches(hero, {FilterGroup_Quality, FilterGroup_Camp}))
-            heroes.push_back(hero);
+        if (hero->IsFreeToFight() && _matches(hero, {FilterGroup_Quality, FilterGroup_Camp})) heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
     Visible(
         {{"#CanvasHeroes.CanvasNotItems", heroes.empty()}, {"CanvasMain.CanvasListBox.ButtonFilterClear", m_filter}});

@@ -16,9 +16,7 @@
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "uitoolkit/D_ListBox.h"
 
-static bool canFight(const Hero* hero) {
-    return hero && hero->info && !hero->info->UnFight && hero->siteType != Site_Stationed;
-}
+static bool canFight(const Hero* hero) { return hero && hero->IsFreeToFight(); }
 
 void HeroTeamSettingBaseForm::_beginUI() {
     FormBase2::_beginUI();

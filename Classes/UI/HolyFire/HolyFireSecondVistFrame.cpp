@@ -197,8 +197,7 @@ void HolyFireSecondVistFrame::ResetData(i64 owner) {
     m_selected = nullptr;
     if (owner == GetUserId()) {
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
-            if (hero->info && !hero->info->UnFight && hero->siteType != Site_Stationed && !fire()->IsAllyHero(hero->id))
-                add(copyOf(*hero));
+            if (hero->IsFreeToFight() && !fire()->IsAllyHero(hero->id)) add(copyOf(*hero));
         for (const FlameAssistHero& ally : fire()->GetAllies()) add(make(ally));
     } else {
         for (const MSG_BATTLE_HERO_INFO& record : m_postHeroes[owner]) add(BattleHeroToHero(record));

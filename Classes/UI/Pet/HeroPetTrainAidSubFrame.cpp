@@ -28,8 +28,7 @@ HeroNewListFilterFrame* HeroPetTrainAidSubFrame::_filterForm() const { return Ma
 void HeroPetTrainAidSubFrame::_prepareDatas(std::vector<u32>& ids) {
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
-        if (hero->siteType != Site_Stationed && hero->info && !hero->info->UnFight &&
-            (!m_filter || _matches(hero, {FilterGroup_Quality, FilterGroup_Camp})))
+        if (hero->IsFreeToFight() && (!m_filter || _matches(hero, {FilterGroup_Quality, FilterGroup_Camp})))
             heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
     for (const Hero* hero : heroes) ids.push_back(u32(hero->id));

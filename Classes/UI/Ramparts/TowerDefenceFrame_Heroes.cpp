@@ -16,9 +16,7 @@ constexpr size_t Room = 10;
 
 static std::vector<i32>& saved() { return UserLocalData::s_pInstance->GetHeroIds(ULD_TD_HERO); }
 
-static bool canFight(const Hero* hero) {
-    return hero && hero->info && !hero->info->UnFight && hero->siteType != Site_Stationed;
-}
+static bool canFight(const Hero* hero) { return hero && hero->IsFreeToFight(); }
 
 static std::vector<Hero*> heroesOf(const std::vector<i32>& ids) {
     std::vector<Hero*> heroes;
