@@ -102,7 +102,6 @@ class ConsortiaPlayer : public PlayerBase {
     void _delayBatchBuildingMoveEnd(float);
     int _countIn(const T_BuildLvlInfo* hall, u16 baseId) const;
     Hero* _createHero(const MSG_RESP_GUILD_HERO_INFO_TEMP& entry);
-    MonsterRush& _getMonsterRush(u16 frame);
     template <class Message>
     void _record(const Message& message);
     void _createVideo(const MSG_RESP_GUILD_DEFEND& beginning);

@@ -63,22 +63,17 @@ void ConsortiaPlayer::ServerRespGuildDefendHero(MSG_RESP_GUILD_DEFEND_HERO* mess
     _record(*message);
 }
 
-MonsterRush& ConsortiaPlayer::_getMonsterRush(u16 frame) {
-    const auto found = std::ranges::find(m_rushes, frame, &MonsterRush::frame);
-    return found == m_rushes.end() ? m_rushes.emplace_back(MonsterRush{frame, {}, {}}) : *found;
-}
-
 void ConsortiaPlayer::ServerRespGuildDefendMonsterSoldier(MSG_RESP_GUILD_DEFEND_MONSTER_SOLDIER* message) {
     for (const auto& wave : message->waves())
         for (const auto& group : wave.groups())
-            _getMonsterRush(wave.frame).soldiers.push_back({group.id, group.count, group.level});
+            RushAt(m_rushes, wave.frame).soldiers.push_back({group.id, group.count, group.level});
     _record(*message);
 }
 
 void ConsortiaPlayer::ServerRespGuildDefendMonsterHero(MSG_RESP_GUILD_DEFEND_MONSTER_HERO* message) {
     for (const auto& wave : message->waves())
         for (const auto& group : wave.groups())
-            _getMonsterRush(wave.frame)
+            RushAt(m_rushes, wave.frame)
                 .heroes.push_back(
                     {group.baseId, group.firstId, group.talent, group.count, group.level, group.skillLevel});
     _record(*message);

@@ -15,3 +15,9 @@ struct MonsterRush {
     std::vector<Soldiers> soldiers;
     std::vector<Heroes> heroes;
 };
+
+// The rush of this frame, which joins the others if it is new.
+inline MonsterRush& RushAt(std::vector<MonsterRush>& rushes, u16 frame) {
+    const auto known = std::ranges::find(rushes, frame, &MonsterRush::frame);
+    return known == rushes.end() ? rushes.emplace_back(MonsterRush{frame, {}, {}}) : *known;
+}

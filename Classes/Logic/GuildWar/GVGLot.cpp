@@ -19,11 +19,6 @@ static StaticDB_GVG* tables() { return Player_GVG::m_pThis->GetDB(GVG_Present); 
 static i32 ownAlliance() { return world()->GetSelfGuildID(); }
 static bool areGatesClosed() { return world()->GetSurplusGateTime() > 0; }
 
-static MsgGVGLotInfo ownCamp() {
-    const GVGLot* camp = world()->GetLot(world()->GetSelfGuildLotID());
-    return camp ? camp->GetLotInfo() : MsgGVGLotInfo{};
-}
-
 // ---- creation
 
 GVGLot::GVGLot(const BattlePalacesFloorData& floor)
@@ -177,7 +172,7 @@ void GVGLot::_syncSceneState(E_GVG_LOT_STATE state) {
     const bool isCapital = IsCityType(City_Kingdom, City_Duchy);
     const bool isPeaceful =
         // The capital already belongs to the player's side.
-        isCapital && int(m_left) > 0 && GVGPlayer::IsSameCamp(m_info.holder, ownCamp().home);
+        isCapital && int(m_left) > 0 && GVGPlayer::IsSameCamp(m_info.holder, world()->GetOwnCamp().home);
     if (!(wasHeld && state == LotState_Normal && m_left > 0)) m_state = state;
     if (m_state == LotState_GivenUp && isOwners && scene) scene->CreateAbandonTime(m_id, u32(std::ceil(m_left)));
     if (m_state == LotState_Protected && m_id != world()->GetSelfGuildLotID() && scene)
@@ -191,7 +186,7 @@ void GVGLot::_syncSceneState(E_GVG_LOT_STATE state) {
 }
 
 GVG_OccupiedType GVGLot::_occupiedBy(i32 owner) const {
-    const u8 nation = m_info.nation, own = ownCamp().nation;
+    const u8 nation = m_info.nation, own = world()->GetOwnCamp().nation;
     if (owner && owner == ownAlliance()) return m_id == world()->GetSelfGuildLotID() ? Occupied_OwnCamp : Occupied_Own;
     if (owner) {
         const bool isCamp = world()->IsGuildLot(m_id);
@@ -205,7 +200,7 @@ GVG_OccupiedType GVGLot::_occupiedBy(i32 owner) const {
     if (IsCityType(City_Gate, City_Gate2)) return nation == own ? Occupied_Friend : Occupied_Foreign;
     if (!IsCityType(City_Kingdom, City_Duchy)) return Occupied_None;
     if (m_info.home != m_info.holder) return Occupied_Contested;
-    if (areGatesClosed() ? m_info.home == ownCamp().home : nation == own) return Occupied_Friend;
+    if (areGatesClosed() ? m_info.home == world()->GetOwnCamp().home : nation == own) return Occupied_Friend;
     return nation == own ? Occupied_None : Occupied_Foreign;
 }
 
@@ -318,7 +313,7 @@ bool GVGLot::IsFriendFlot(bool contested) const {
            (contested && m_occupied == Occupied_Contested);
 }
 
-bool GVGLot::IsFriendlyForcesFlot() const { return m_info.nation == ownCamp().nation; }
+bool GVGLot::IsFriendlyForcesFlot() const { return m_info.nation == world()->GetOwnCamp().nation; }
 
 std::string GVGLot::GetName(bool withLevel) const {
     const GVGGuild* owner = world()->GetGuildByID(m_info.owner);

@@ -67,6 +67,7 @@ class GVGPlayer : public PlayerBase {
     GVGLot* GetLot(i32 id);
     i32 GetSelfGuildID() const;
     i32 GetSelfGuildLotID() const;
+    MsgGVGLotInfo GetOwnCamp();  // the plot from which the player's alliance comes
     std::vector<GVGLot*> GetNeighbourLot(int id, int range);
     void AddCity(i32 lot) { m_cities.insert(lot); }
     std::vector<GVGLot*> GetAllCityLot();     // cities on the small map, and the player's camp

@@ -26,6 +26,11 @@ i32 GVGPlayer::GetSelfGuildLotID() const {
     return guild ? guild->camp : 1;
 }
 
+MsgGVGLotInfo GVGPlayer::GetOwnCamp() {
+    const GVGLot* camp = GetLot(GetSelfGuildLotID());
+    return camp ? camp->GetLotInfo() : MsgGVGLotInfo{};
+}
+
 std::vector<GVGLot*> GVGPlayer::GetNeighbourLot(int id, int range) {
     std::vector<GVGLot*> lots;
     GVGRegion::GetGrid().around(id, range, [&](int cell) {

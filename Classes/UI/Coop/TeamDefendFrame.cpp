@@ -428,14 +428,9 @@ void TeamDefendFrame::Server_RespTeamDefendBattlePlayerPos(const MSG_RESP_TEAM_D
     m_places[places->user] = places->layout;
 }
 
-MonsterRush& TeamDefendFrame::_rushAt(u16 frame) {
-    const auto known = std::ranges::find(m_rushes, frame, &MonsterRush::frame);
-    return known == m_rushes.end() ? m_rushes.emplace_back(MonsterRush{frame, {}, {}}) : *known;
-}
-
 void TeamDefendFrame::Server_RespTeamDefendBattleHero(const MSG_RESP_TEAM_DEFEND_BATTLE_HERO* message) {
     for (const auto& wave : message->waves()) {
-        MonsterRush& rush = _rushAt(wave.frame);
+        MonsterRush& rush = RushAt(m_rushes, wave.frame);
         for (size_t i = 0; i < std::min<size_t>(wave.count, std::size(wave.groups)); ++i) {
             const auto& group = wave.groups[i];
             rush.heroes.push_back({.baseId = group.baseId,
@@ -450,7 +445,7 @@ void TeamDefendFrame::Server_RespTeamDefendBattleHero(const MSG_RESP_TEAM_DEFEND
 
 void TeamDefendFrame::Server_RespTeamDefendBattleSoldier(const MSG_RESP_TEAM_DEFEND_BATTLE_SOLDIER* message) {
     for (const auto& wave : message->waves()) {
-        MonsterRush& rush = _rushAt(wave.frame);
+        MonsterRush& rush = RushAt(m_rushes, wave.frame);
         for (size_t i = 0; i < std::min<size_t>(wave.count, std::size(wave.groups)); ++i) {
             const auto& group = wave.groups[i];
             rush.soldiers.push_back({.baseId = group.baseId, .count = group.count, .level = group.level});

@@ -113,7 +113,6 @@ class TeamDefendFrame : public TeamStagesFrame {
     void _turnPlan(int step);  // opens the next plan; 0: leaves the editor
     void _chooseDefault();
     void _showProtector();
-    MonsterRush& _rushAt(u16 frame);
 
     BaseFrame* m_caller = nullptr;
     std::map<i64, TeamPlayer> m_bases;

@@ -22,10 +22,6 @@
 static GVGPlayer* world() { return GetGVGPlayer(); }
 static Player_GVG* war() { return Player_GVG::m_pThis; }
 static GVGLot* picked() { return world()->GetPickedLot(); }
-static MsgGVGLotInfo ownCamp() {
-    const GVGLot* camp = world()->GetLot(world()->GetSelfGuildLotID());
-    return camp ? camp->GetLotInfo() : MsgGVGLotInfo{};
-}
 
 bool GVGMainFrame::IsShowOperatorBtn() {
     const D_Control* panel = IsShow() ? GetControl(PANEL) : nullptr;
@@ -96,7 +92,7 @@ void GVGMainFrame::_updateOperateTitle(const GVGLot& lot) {
     const bool isHeld = lot.GetOccupiedType() == Occupied_Own || lot.GetOccupiedType() == Occupied_Foreign;
     const bool showsTroops =
         (isHeld && lot.IsCityType(City_Imperial, City_Capital)) || isOwnCamp ||
-        (lot.IsCityType(City_Kingdom, City_Duchy) && GVGPlayer::IsSameCamp(info.holder, ownCamp().home)) ||
+        (lot.IsCityType(City_Kingdom, City_Duchy) && GVGPlayer::IsSameCamp(info.holder, world()->GetOwnCamp().home)) ||
         (lot.IsCityType(City_Gate, City_Gate2) && lot.IsFriendFlot(false));
     Visible("#CanvasDefense", showsTroops);
     const int troops = lot.IsCityType(City_Gate, City_Gate2) ? info.allTroops : info.troops;
@@ -148,7 +144,7 @@ void GVGMainFrame::_updateAvoidWarTime() {
 // ---- buttons
 
 std::vector<GVGMainFrame::E_GVG_OPERATE_TYPE> GVGMainFrame::_operationsOn(const GVGLot& lot) const {
-    const MsgGVGLotInfo info = lot.GetLotInfo(), home = ownCamp();
+    const MsgGVGLotInfo info = lot.GetLotInfo(), home = world()->GetOwnCamp();
     const bool isNations = war()->IsGVGThorns(), areGatesClosed = world()->GetSurplusGateTime() > 0;
     const bool isCapital = lot.IsCityType(City_Kingdom, City_Duchy), isGate = lot.IsCityType(City_Gate, City_Gate2);
     const bool isOwners = info.owner == world()->GetSelfGuildID();
@@ -241,7 +237,8 @@ static void look(const GVGLot& lot) {
     const MsgGVGLotInfo info = lot.GetLotInfo();
     const bool isAlliances = info.owner && info.owner == world()->GetSelfGuildID() && lot.GetCityType() != City_Field;
     const bool isSides = war()->IsGVGThorns() && lot.IsCityType(City_Kingdom, City_Gate2) &&
-                         world()->GetSurplusGateTime() <= 0 && GVGPlayer::IsSameCamp(info.holder, ownCamp().home);
+                         world()->GetSurplusGateTime() <= 0 &&
+                         GVGPlayer::IsSameCamp(info.holder, world()->GetOwnCamp().home);
     if (isAlliances || isSides || (info.owner && lot.GetCityType() >= City_Imperial))
         return GVGLookFrame::m_pThis->Look(isAlliances || isSides);
     AlertSimpleDescFrame::m_pThis->Show(lot.GetName(false), lot.GetCity().CityDes);

@@ -1,7 +1,6 @@
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/UI/Common/AlertType.h"
 #include "Classes/UI/System/UpdateFrame.h"
+#include "Classes/UI/System/UpdateWays.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 
@@ -16,14 +17,9 @@ static void leaveSession() {
     my<Player_Chat>()->SaveChatList();
 }
 
-static void reconnect() {
-    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-    GameLogic::m_pThis->ConnectLoginSrv();
-}
-
 static void reload() {
     GameLogic::m_pThis->ReloadGame();
-    reconnect();
+    LogInAgain();
 }
 
 static void exitGame() { GameLogic::m_pThis->Exit(); }
@@ -57,11 +53,11 @@ static const AlertTypes s_alerts({
       .shown = leaveSession,
       .ok = reload,
       .x = exitGame}},
-    {Alert_NoServerConfig, {.text = 551, .look = Alert_Locked, .ok = reconnect, .x = exitGame}},
+    {Alert_NoServerConfig, {.text = 551, .look = Alert_Locked, .ok = LogInAgain, .x = exitGame}},
     {Alert_NoAccount, {.text = 551, .look = Alert_Locked, .ok = requestAccount, .x = exitGame}},
-    {Alert_LoginRefused, {.look = Alert_Locked, .message = refusal, .ok = reconnect, .x = exitGame}},
+    {Alert_LoginRefused, {.look = Alert_Locked, .message = refusal, .ok = LogInAgain, .x = exitGame}},
     {Alert_Banned, {.text = 75, .look = Alert_Locked, .ok = openSupport, .x = exitGame}},
-    {Alert_Idle, {.text = 17, .title = 18, .button = 19, .look = Alert_Locked, .ok = reconnect, .x = exitGame}},
+    {Alert_Idle, {.text = 17, .title = 18, .button = 19, .look = Alert_Locked, .ok = LogInAgain, .x = exitGame}},
     {Alert_ServerClosed, {.text = 37105, .look = Alert_Locked, .ok = exitGame, .x = exitGame}},
     {Alert_ReconnectCountdown, {.look = Alert_Locked, .ok = reload, .x = exitGame}},
     {Alert_UpdateFailed,
