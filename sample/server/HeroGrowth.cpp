@@ -69,6 +69,13 @@ void tell(Client& client, const Json::Value& hero, u32 feeding) {
 
 // ---- feeding. Experience beyond a hero's maximum is lost.
 
+sample::Used sample::usedIn(const Message& request, int count, int first) {
+    Used items;
+    for (int at = first; at < first + 4 * count; at += 4)
+        items.emplace_back(request.get<u16>(at), request.get<u16>(at + 2));
+    return items;
+}
+
 bool sample::feedHero(Client& client, u32 feeding, int id, const Used& items) {
     if (feeding != HeroExp && feeding != HeroSkillExp && feeding != HeroTopExp) return false;
     Json::Value* hero = findHero(client, id);
@@ -178,10 +185,7 @@ static i64 worthOf(const sample::Used& items, int type) {
 }
 
 static sample::Used offeredItems(const Message& request) {
-    sample::Used items;
-    for (int i = 0; i < std::min<int>(request.get<u8>(140), 30); ++i)
-        items.emplace_back(request.get<u16>(20 + 4 * i), request.get<u16>(22 + 4 * i));
-    return items;
+    return sample::usedIn(request, std::min<int>(request.get<u8>(140), 30), 20);
 }
 
 static bool takeAll(Client& client, const sample::Used& items, std::vector<Goods> resources) {

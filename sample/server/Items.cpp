@@ -158,9 +158,7 @@ ENTER(items) {
 ANSWER(2504) {
     const int target = request.get<i32>(8);
     const u32 mode = request.get<u32>(12);
-    sample::Used items;
-    for (int i = 0; i < std::min<int>(request.get<u16>(16), 5); ++i)
-        items.emplace_back(request.get<u16>(18 + 4 * i), request.get<u16>(20 + 4 * i));
+    const sample::Used items = sample::usedIn(request, std::min<int>(request.get<u16>(16), 5), 18);
     if (sample::feedHero(client, mode, target, items) || sample::feedPet(client, mode, target, items) ||
         sample::feedSoulArms(client, mode, items))
         return;

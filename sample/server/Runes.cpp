@@ -49,13 +49,6 @@ struct Currency {
 constexpr Currency Currencies[] = {
     {Crystal, "Crystal", 5}, {BlueEssence, "Essence", 60}, {RuneMoney, "RunesCurrency", 116}};
 
-static sample::Used suppliesOf(const Message& request) {
-    sample::Used items;
-    for (int i = 0; i < std::min<int>(request.get<u8>(424), 100); ++i)
-        items.emplace_back(request.get<u16>(24 + 4 * i), request.get<u16>(26 + 4 * i));
-    return items;
-}
-
 static void open(Client& client, const sample::Used& supplies) {
     for (const auto& [item, count] : supplies)
         for (const Currency& currency : Currencies)
@@ -93,7 +86,7 @@ ANSWER(1533) {
     if (!hero) return;
     const bool all = request.get<u8>(426);
     const int breach = breachLevel();
-    if (all) open(client, suppliesOf(request));
+    if (all) open(client, sample::usedIn(request, std::min<int>(request.get<u8>(424), 100), 24));
     while (raise(client, *hero, !all && request.get<u8>(425)) && all && (*hero)["inscription"].asInt() != breach) {
     }
     tellInscription(client, *hero);

@@ -321,9 +321,7 @@ ANSWER(3757) {
     const int id = request.get<u16>(12), goal = request.get<u8>(15);
     const auto kind = E_Upgrade(request.get<u8>(14));
     const bool isQuick = request.get<u8>(16);
-    sample::Used items;
-    for (int i = 0; i < std::min<int>(request.get<u8>(17), 100); ++i)
-        items.emplace_back(request.get<u16>(20 + 4 * i), request.get<u16>(22 + 4 * i));
+    const sample::Used items = sample::usedIn(request, std::min<int>(request.get<u8>(17), 100), 20);
     Json::Value* arms = armsById(client, id);
     const auto next = [&](const char* what) { return isQuick ? goal : (*arms)[what].asInt() + 1; };
     const bool isDone = arms && (kind == Level    ? raiseLevel(client, *arms, next("level"), items)
