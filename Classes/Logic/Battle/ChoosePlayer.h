@@ -3,7 +3,6 @@
 #include "Classes/Logic/Game/GameState.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
-#include "engine/Log.h"
 
 class Player;
 union MSG_RESP_BUILDINFO;

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "engine/Geometry.h"
-#include "engine/Log.h"
 
 class CBaseSoldier;
 enum E_Game_Camp_State : int;

@@ -1,6 +1,5 @@
 #pragma once
 #include "Classes/Logic/Player/My.h"
-#include "engine/Log.h"
 
 union MSG_RESP_CAMP_BOSS_BATTLE;
 union MSG_RESP_FLAME_PLUNDER_BATTLE;

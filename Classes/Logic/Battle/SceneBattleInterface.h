@@ -1,7 +1,6 @@
 #pragma once
 #include "Classes/Net/NetCenter/BattleHandler.h"
 #include "battle/SceneBattleProcessor.h"
-#include "engine/Log.h"
 
 class Hero;
 class INode;

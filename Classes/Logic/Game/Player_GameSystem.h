@@ -2,7 +2,6 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
-#include "engine/Log.h"
 
 // Modes that open with the battle power: the Ramparts and the Red Challenge.
 class Player_GameSystem {

@@ -1,7 +1,6 @@
 #pragma once
 #include "Classes/Logic/Player/My.h"
 #include "Classes/Net/NetCenter/RoleHandler.h"
-#include "engine/Log.h"
 
 // What the server told of the player's account at the login.
 class Player_Role {

@@ -4,7 +4,6 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "engine/Geometry.h"
-#include "engine/Log.h"
 
 inline constexpr NC::Event<> WorldBossTold{4501};      // the state of the bosses, or the player's own
 inline constexpr NC::Event<> WorldBossSelfTold{4502};  // only the player's own state
@@ -19,8 +18,8 @@ enum WB_RewardStatus {
     WBReward_Waits
 };
 
-// World Boss: all players wear down the same bosses, each in their own way. Keeps what the server has told of the event,
-// and asks again when that is old.
+// World Boss: all players wear down the same bosses, each in their own way. Keeps what the server has told of the
+// event, and asks again when that is old.
 class WorldBossMgr {
   public:
     static inline Single<WorldBossMgr> m_pThis;

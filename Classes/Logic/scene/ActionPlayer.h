@@ -1,6 +1,5 @@
 #pragma once
 #include "Classes/Logic/scene/ActionData.h"
-#include "engine/Log.h"
 #include "map/INode.h"
 
 class D_Control;

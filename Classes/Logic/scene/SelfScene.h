@@ -1,6 +1,5 @@
 #pragma once
 #include "Classes/Logic/scene/BaseScene.h"
-#include "engine/Log.h"
 #include "map/ModifyableMap.h"
 
 class Building;
