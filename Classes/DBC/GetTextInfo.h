@@ -3,22 +3,23 @@
 // The text in the player's language; empty, never null, when there is none. The pointer stays valid for ever.
 const char* GetTextInfo(unsigned int id);
 
-// Ids of texts that many screens say. What only a few say is a constant of theirs.
+// Ids of texts that many screens say; some differ by little: their words stand in sample/texts. What only a few say is
+// a constant of theirs.
 struct Phrase {
     // Buttons and titles
     static constexpr int Activate = 117718, All = 42022, Breach = 117763, Buy = 36108, BuyNow = 42072,
                          Challenge = 60315, ChallengeNumber = 182040, ChooseHeroes = 34528, Claim = 34049,
                          ClaimNow = 47008, Collect = 40068, Exchange = 34056, Free = 34556, Go = 34048,
-                         GoodToKnow = 113047, GoThere = 40060, Help = 1706, Notice = 68, Received = 44212,
-                         Rewards = 60303, Rules = 34598, Use = 40602, WhatItIs = 42063, WhatThereIsToWin = 1913,
-                         YouCanWinThis = 34786;
+                         GoodToKnow = 113047, GoThere = 40060, Help = 1706, Leave = 67, Notice = 68, Ok = 1,
+                         Received = 44212, Rewards = 60303, Rules = 34598, Upgrade = 52, Use = 40602, WhatItIs = 42063,
+                         WhatThereIsToWin = 1913, YouCanWinThis = 34786;
 
     // Labels, many with a number
     static constexpr int Ago = 1513, AlreadyTaken = 47009, AlreadyYours = 47027, AttacksLeft = 1946, Claimed = 34218,
                          Day = 34221, EndsIn = 34584, FreeIn = 42070, Left = 47024, LeftToday = 160411, Level = 36241,
-                         Loading = 1831, Maximum = 123089, NothingYet = 34146, NotYet = 117047, NotYoursYet = 9610,
-                         Rank = 133204, ShortLevel = 2468, SoldOut = 42076, Unranked = 127038, Victory = 36165,
-                         YouHave = 36109;
+                         Lv = 74, Loading = 1831, Maximum = 123089, NameAndLevel = 61, NothingYet = 34146,
+                         NotYet = 117047, NotYoursYet = 9610, Rank = 133204, ShortLevel = 2468, SoldOut = 42076,
+                         Unranked = 127038, Victory = 36165, YouHave = 36109;
 
     // What has been done
     static constexpr int Bought = 39025, EnjoyIt = 101005, Exchanged = 1964, IsYours = 1861, LineUpSaved = 34442,

@@ -45,8 +45,8 @@ void ConsortiaBattleReportFrame::_report(const Result& result) {
 }
 
 void ConsortiaBattleReportFrame::_initUI() {
-    constexpr int Leave = 67, OutOfTime = 34600;
-    TextId("ExitBtn.Label", Leave);
+    constexpr int OutOfTime = 34600;
+    TextId("ExitBtn.Label", Phrase::Leave);
     TextId(CENTER "LabelOutTime", OutOfTime);
     Click("ExitBtn", &ConsortiaBattleReportFrame::_leave);
     Click("BtnReportDetail.ImageReportDetail", [this] {

@@ -33,13 +33,12 @@ static std::optional<BossSkill> skillOf(u16 id, const std::string& level) {
 }
 
 static std::array<std::optional<BossSkill>, 5> skillsOf(const T_ConsortiaBoss& info) {
-    constexpr int Level = 74;
     const T_ConsortiaBossSettings& common = StaticDB::GetConsortiaBossSettings();
     std::array<std::optional<BossSkill>, 5> skills;
     skills[BossSkill_Common] = BossSkill{common.SkillIcon, "", GetTextInfo(common.Text), GetTextInfo(info.Text)};
     const T_TalentInfo* talent = StaticDB::GetTalentInfo(u16(info.Talent));
     const T_SkillInfo* skill = talent ? StaticDB::GetSkillInfo(talent->SkillID[0]) : nullptr;
-    const std::string level = skill ? FormatText(GetTextInfo(Level), {skill->Lvl}) : "";
+    const std::string level = skill ? FormatText(GetTextInfo(Phrase::Lv), {skill->Lvl}) : "";
     if (talent) skills[BossSkill_Talent] = skillOf(talent->SkillID[0], level);
     const SoulArmsSkillInfo* arms = StaticDB::GetSoulArmsSkillInfo(u16(info.SoularmsSkill));
     if (arms && !arms->SkillID.empty()) skills[BossSkill_SoulArms] = skillOf(u16(arms->SkillID.front()), level);

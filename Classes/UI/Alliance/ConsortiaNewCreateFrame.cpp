@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -79,7 +80,7 @@ int ConsortiaNewCreateFrame::_bannerPrice() {
 }
 
 void ConsortiaNewCreateFrame::_refreshButtonCreate() {
-    constexpr int Found = 36002, Ok = 1;
+    constexpr int Found = 36002;
     D_Canvas& cost = *Get<D_Canvas>(Cost);
     const int price = _bannerPrice();
     cost.Visible({{"ResImage1", isFounding()},
@@ -90,7 +91,7 @@ void ConsortiaNewCreateFrame::_refreshButtonCreate() {
     cost.Price("Label", StaticDB::GetCorpsSettings().CreateMoney, GetMainPlayer()->GetMoney());
     cost.Price("Label2", price, GetMainPlayer()->GetCredit());
     CentreRow(&cost, 0);
-    TextId("#ButtonCreate.Label", isFounding() ? Found : Ok);
+    TextId("#ButtonCreate.Label", isFounding() ? Found : Phrase::Ok);
     Enable("#ButtonCreate", m_banner != NoBanner);
 }
 

@@ -57,7 +57,6 @@ void CD_HeroFrame::_updateDonateHero() {
 }
 
 void CD_HeroFrame::_updateDonateProgress() {
-    constexpr int Level = 74;
     constexpr float Raised = 20;  // by how much the other controls rise if there are no points, which stars don't give
     Hero* hero = _hero();
     auto& panel = *Get<D_Canvas>(Panel);
@@ -66,7 +65,7 @@ void CD_HeroFrame::_updateDonateProgress() {
                    {"SkillCanvs", m_kind == CDHERO_DONATE_SKILL},
                    {"StarCanvs", m_kind == CDHERO_DONATE_STAR}});
     panel.setPositionY(m_progressHeight + (m_kind == CDHERO_DONATE_STAR ? Raised * D_UI::m_pThis->GetFixedScale() : 0));
-    panel.TextId("ExpCanvs.Lvl", Level, hero->level);
+    panel.TextId("ExpCanvs.Lvl", Phrase::Lv, hero->level);
     if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId())) {
         panel.Image("SkillCanvs.Img", "icon/skill/%s.png", skill->Icon.data());
         panel.Text("SkillCanvs.Lvl", "%d/%d", int{skill->Lvl}, StaticDB_Consortia::GetSkillLevels());

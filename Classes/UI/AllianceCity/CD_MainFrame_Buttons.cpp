@@ -82,10 +82,9 @@ void CD_MainFrame::RefreshTipBtn(bool animate) {
 void CD_MainFrame::_showBuildingTipBtn(Building* building, bool animate) {
     if (!building->info) return;
     _hideTipBtn(false);
-    constexpr int NameAndLevel = 61;
     const std::string title = std::string(Row) + ".ButtomTitleLabel", name = GetTextInfo(building->info->NameId);
     if (building->info->LevelCount() > 1)
-        TextId(title, NameAndLevel, name, building->level);
+        TextId(title, Phrase::NameAndLevel, name, building->level);
     else
         Text(title, name);
     std::vector<D_Canvas*> buttons;

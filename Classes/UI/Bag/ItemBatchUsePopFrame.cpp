@@ -85,14 +85,14 @@ int ItemBatchUsePopFrame::_most() const {
 }
 
 void ItemBatchUsePopFrame::_showItem() {
-    constexpr int SellTitle = 15, Sell = 42083, Ok = 1, YouGet = 42086;
+    constexpr int SellTitle = 15, Sell = 42083, YouGet = 42086;
     const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_itemId);
     auto* panel = Get<D_Canvas>(Panel);
     if (!row || !panel) return;
     const bool sells = m_tab == BatchUse_Sell;
     showItem(Get<D_ItemNewCanvas>("#ItemNewCanvasMain"), m_itemId);
     TextId("Pop.CanvasInfo.TitleLabel", sells ? SellTitle : Phrase::Use);
-    panel->TextId("ComfirmBtn.Label", sells ? Sell : Ok);
+    panel->TextId("ComfirmBtn.Label", sells ? Sell : Phrase::Ok);
     panel->TextId("NameLabel", row->NameId);
     panel->TextId("CanvasGetInfo.GetLabel", YouGet, "");
     Text("#LabelAmountMain", "%d", CItemMgr::m_pThis->GetItemNumByID(m_itemId));

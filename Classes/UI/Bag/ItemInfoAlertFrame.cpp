@@ -18,10 +18,9 @@ void ItemInfoAlertFrame::_initUI() {
 }
 
 void ItemInfoAlertFrame::_setText() {
-    constexpr int Ok = 1;
     TextId("TitleLabel", Phrase::Notice);
-    TextId("CanvasInfo.ComfirmBtn.Label", Ok);
-    TextId("CanvasMain.SubMitCanvas.Label", Ok);
+    TextId("CanvasInfo.ComfirmBtn.Label", Phrase::Ok);
+    TextId("CanvasMain.SubMitCanvas.Label", Phrase::Ok);
 }
 
 void ItemInfoAlertFrame::Close(bool) {

@@ -1,5 +1,6 @@
 #include "Classes/UI/Bag/OpGiftPopFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
@@ -8,10 +9,10 @@
 #include "uitoolkit/D_Canvas.h"
 
 void OpGiftPopFrame::_initUI() {
-    constexpr int Title = 42716, Ok = 1;
+    constexpr int Title = 42716;
     _closeBy("ItemInfoAlert.CanvasFrame.CloseImg");
     TextId("ItemInfoAlert.CanvasFrame.Optional.TitleLabel", Title);
-    TextId("ItemInfoAlert.CanvasFrame.Optional.RequBtn.Label", Ok);
+    TextId("ItemInfoAlert.CanvasFrame.Optional.RequBtn.Label", Phrase::Ok);
     Click("ItemInfoAlert.CanvasFrame.Optional.RequBtn", [this] {
         const int count = m_count.Get();
         Close(false);

@@ -53,12 +53,11 @@ void BattleReportFrame::_initUI() {
 }
 
 void BattleReportFrame::_setText() {
-    constexpr int Exit = 67;
     for (const auto& [path, text] :
-         std::initializer_list<std::pair<const char*, int>>{{"ExitBtn", Exit},
-                                                            {"CleanCanvs.ExitBtn", Exit},
-                                                            {"StrongCanvs.ExitBtn", Exit},
-                                                            {"NextCanvs.ExitBtn", Exit},
+         std::initializer_list<std::pair<const char*, int>>{{"ExitBtn", Phrase::Leave},
+                                                            {"CleanCanvs.ExitBtn", Phrase::Leave},
+                                                            {"StrongCanvs.ExitBtn", Phrase::Leave},
+                                                            {"NextCanvs.ExitBtn", Phrase::Leave},
                                                             {"CleanCanvs.CanvasOnce.CleanBtn", 34552},
                                                             {"CleanCanvs.CanvasOnce.CleanFreeBtn", 34552},
                                                             {"StrongCanvs.StrongBtn", 34929}})

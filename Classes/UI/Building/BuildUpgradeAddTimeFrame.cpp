@@ -53,7 +53,7 @@ void BuildUpgradeAddTimeFrame::_setText() {
 }
 
 void BuildUpgradeAddTimeFrame::_initData() {
-    constexpr int NameAndLevel = 61, Done = 40097;
+    constexpr int Done = 40097;
     m_item = 0;
     m_count = 0;
     _clearHand();
@@ -61,7 +61,7 @@ void BuildUpgradeAddTimeFrame::_initData() {
     const float scale = m_building->IsOf(BuildingType_Totem, Totem_Hero) ? 0.6f : 0.5f;
     ShowNode(GetControl(Panel + "BuildingImg"),
              ActionPlayer::GetNodeWithShadow(m_building->baseId, m_building->GetNodeLvl()), scale);
-    TextId(Panel + "NameLabel", NameAndLevel, GetTextInfo(m_building->info->NameId), m_building->level);
+    TextId(Panel + "NameLabel", Phrase::NameAndLevel, GetTextInfo(m_building->info->NameId), m_building->level);
     Get(Panel + "SpeedLabel")->stopAllActions();
     Visible(Panel + "SpeedLabel", false);
     ReflashItem();

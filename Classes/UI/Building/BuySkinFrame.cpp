@@ -18,7 +18,7 @@ void BuySkinFrame::_initUI() {
 }
 
 void BuySkinFrame::Show(const T_SceneSkinData* skin, E_BuySkinFrameType kind) {
-    constexpr int Ok = 1, ForATime = 34798, ForGood = 34800;
+    constexpr int ForATime = 34798, ForGood = 34800;
     if (!skin) return;
     m_skin = skin;
     m_kind = kind;
@@ -32,7 +32,7 @@ void BuySkinFrame::Show(const T_SceneSkinData* skin, E_BuySkinFrameType kind) {
     const int owned = CItemMgr::m_pThis->GetItemNumByID(u16(item));
     Get<D_ItemNewCanvas>("ItemNewCanvas")->SetItem(u32(item), {.count = needed, .ownedCount = owned});
     Enable("OKCanvs", owned >= needed);
-    TextId("OKCanvs.Label", isForGood ? Phrase::Exchange : Ok);
+    TextId("OKCanvs.Label", isForGood ? Phrase::Exchange : Phrase::Ok);
     TextId("TxtLabel", !isForGood ? ForATime : owned < needed ? skin->TipText : ForGood);
 }
 

@@ -65,7 +65,6 @@ void CampPopFrame::_initData() {
 // ---- spells for sale
 
 void CampPopFrame::_fillOffers() {
-    constexpr int Level = 74;
     const std::vector<T_CampBossBuff>& offers = StaticDB::GetCampBossSettings().MagicId;
     if (!m_buff && !offers.empty()) m_buff = offers[0].magic;
     ForEach(OFFER ".ItemCanvas%d", 1, 3, [&](D_Canvas& cell, int n) {
@@ -73,7 +72,7 @@ void CampPopFrame::_fillOffers() {
         if (!cell.isVisible()) return;
         const int buff = offers[size_t(n) - 1].magic;
         cell.Image("Img", Player_Camp::GetBuffUIRes(buff));
-        cell.TextId("Lv", Level, levelOf(buff));
+        cell.TextId("Lv", Phrase::Lv, levelOf(buff));
         cell.Visible("select", buff == m_buff);
     });
     const T_MagicLvlInfo* magic = StaticDB::GetMagicLvlInfo(u16(m_buff), 1);
@@ -95,11 +94,11 @@ void CampPopFrame::_buy() {
 // ---- the player's spells
 
 void CampPopFrame::_fillHeld() {
-    constexpr int Level = 74, GiveBack = 125655;
+    constexpr int GiveBack = 125655;
     const T_MagicLvlInfo* magic = StaticDB::GetMagicLvlInfo(u16(m_buff), 1);
     if (!magic) return;
     TextId(HELD ".TipLabel", GiveBack);
     Image(HELD ".ItemCanvas.Img", Player_Camp::GetBuffUIRes(m_buff));
-    TextId(HELD ".ItemCanvas.Lv", Level, levelOf(m_buff));
+    TextId(HELD ".ItemCanvas.Lv", Phrase::Lv, levelOf(m_buff));
     TextId(HELD ".ContentLabel", magic->TextId);
 }

@@ -21,9 +21,9 @@ void ChatSettingFrame::_initUI() {
 }
 
 void ChatSettingFrame::_setText() {
-    constexpr int Title = 36570, Confirm = 1;
+    constexpr int Title = 36570;
     SetTitle(GetTextInfo(Title));
-    TextId("OKCanvs.Label", Confirm);
+    TextId("OKCanvs.Label", Phrase::Ok);
     for (D_Canvas* option : m_options) option->TextId("Label", InfoOf(E_ChatFrameTab(option->getTag())).label);
 }
 

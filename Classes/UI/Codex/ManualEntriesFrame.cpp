@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Codex/ManualFrane.h"
 
@@ -63,13 +64,12 @@ void ManualEntriesFrame::_step(int by) {
 }
 
 void ManualEntriesFrame::_showLevel() {
-    constexpr int Level = 74;
     constexpr float Gap = 4;
     const Entry& entry = m_entries[size_t(m_chosen)];
     const Story story = _tell(entry.id, m_level);
     Text("#Name", story.name);
     Visible({{"#Level", story.level}, {"#Properties", story.attack || story.hp}});
-    TextId("#Level", Level, story.level);
+    TextId("#Level", Phrase::Lv, story.level);
     Visible({{"#Properties.T1", story.attack},
              {"#Properties.Attack", story.attack},
              {"#Properties.T2", story.hp},

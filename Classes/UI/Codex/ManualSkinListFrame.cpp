@@ -96,13 +96,13 @@ void ManualSkinListFrame::_prepareDatas(std::vector<u32>& ids) {
 // ---- a look
 
 void ManualSkinListFrame::_fillSkin(D_Canvas& cell, u32 id) {
-    constexpr int Level = 74, Try = 119004;
+    constexpr int Try = 119004;
     const T_HeroSkinInfo& skin = *StaticDB::GetHeroSkinInfo(int(id));
     auto* card = cell.Get<D_Canvas>("CanvasBody");
     FillHeroCard(*card, *heroOf(skin), FormatText("icon/heronew/%s_m.png", {skin.SmallIcon}));
     const int level = levelOf(skin);
     card->Visible("LabelLevel", level);
-    card->TextId("LabelLevel", Level, level);
+    card->TextId("LabelLevel", Phrase::Lv, level);
     cell.TextId("LabelSkinName", skin.Text1);
     _updateTime(cell, id);
 

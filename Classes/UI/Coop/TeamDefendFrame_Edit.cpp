@@ -119,7 +119,6 @@ void TeamDefendFrame::_openPlan(int number) {
 }
 
 void TeamDefendFrame::RefreshEditor() {
-    constexpr int NameAndLevel = 61;
     if (!IsShow() || _tab() != Tab_Third) return;
     Enable("#BtnSave", guard()->GetLayout() != m_saved);
     Visible("#IsDefaultCanvas.TickImg", m_plan == saved()->GetTeamDefendIndex());
@@ -145,7 +144,7 @@ void TeamDefendFrame::RefreshEditor() {
     Visible("#ButtomCanvas", building);
     if (!building) return;
     constexpr float Gap = 10;
-    TextId("#ButtomTitleLabel", NameAndLevel, GetTextInfo(building->info->NameId), building->level);
+    TextId("#ButtomTitleLabel", Phrase::NameAndLevel, GetTextInfo(building->info->NameId), building->level);
     Visible({{"#BindHeroBtn", IsTower(*building->info)}, {"#HeroInBtn", building->Is(Building_HeroPost)}});
     CentreRow(Get<D_Canvas>("#TipButtons"), Gap);
 }

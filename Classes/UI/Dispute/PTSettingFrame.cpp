@@ -48,7 +48,7 @@ bool PTSettingFrame::KeyBackClick() {
 }
 
 void PTSettingFrame::_closeClickEvt(D_Control*) {
-    constexpr int Unsaved = 194709, Leave = 67, Stay = 165015;
+    constexpr int Unsaved = 194709, Stay = 165015;
     enum { Yellow = 3, Blue = 1 };
     size_t kept = 0;
     for (const PTHero hero : info().heroes()) kept += m_chosen.contains(hero.id);
@@ -60,7 +60,7 @@ void PTSettingFrame::_closeClickEvt(D_Control*) {
                           }};
     };
     AlertPopFrame::m_pThis->Show(Phrase::Notice, Unsaved,
-                                 {button(Yellow, Leave, [this] { Close(true); }), button(Blue, Stay, {})});
+                                 {button(Yellow, Phrase::Leave, [this] { Close(true); }), button(Blue, Stay, {})});
 }
 
 // ---- the heroes

@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroMainManualHeroSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -104,11 +105,10 @@ void HeroMainManualHeroSubFrame::_refreshPropertyList() {
 }
 
 void HeroMainManualHeroSubFrame::_refreshSkillInfo() {
-    constexpr int Level = 74;
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(u16(GetHeroInfo()->Skill1), u8(m_level));
     Enable("#ButtonPre", m_level > 1);
     Enable("#ButtonNext", m_level < lastSkillLevel(*GetHeroInfo()));
-    TextId("#ButtonSkill.LabelLv", Level, m_level);
+    TextId("#ButtonSkill.LabelLv", Phrase::Lv, m_level);
     if (!skill) return;
     Image("#ButtonSkill.ImageIcon", "icon/skillnew/%s.png", skill->Icon.data());
     TextId("#LabelSkillName", skill->NameId);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroNewListFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Divinity.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -102,12 +103,11 @@ void HeroNewListFrame::_fillCell(D_Canvas& cell, u32 item) {
 }
 
 void HeroNewListFrame::_fillLevel(D_Canvas& parts, Hero& hero) {
-    constexpr int Level = 74;
     const auto [first, second] = hero.divinityValues;
     const bool isDivine = (first || second) && hero.divinity;
     parts.Visible({{"LabelLv", !isDivine}, {"Dt", isDivine}, {"ImageFrame", isDivine || hero.info->Awake}});
     if (!isDivine) {
-        parts.TextId("LabelLv", Level, hero.level);
+        parts.TextId("LabelLv", Phrase::Lv, hero.level);
         return parts.Image("ImageFrame", "ui/res/common/hero_bk_%da.png", hero.info->Quality);
     }
     parts.Image("ImageFrame", "ui/res/common/hero_bk_d%d.png", first < second ? 2 : 1);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroPostFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -58,10 +59,9 @@ void HeroPostFrame::Refresh(bool keepOffset) {
 }
 
 void HeroPostFrame::_showBuilding() {
-    constexpr int Level = 74;
     ShowNode(GetControl("#CanvasBuilding.CanvasBuilding"),
              ActionPlayer::GetNodeWithShadow(m_building->baseId, m_building->GetNodeLvl()), 1.1f);
-    TextId("#CanvasBuilding.LabelLv", Level, m_building->level);
+    TextId("#CanvasBuilding.LabelLv", Phrase::Lv, m_building->level);
 }
 
 bool HeroPostFrame::_isSameKind(const Building& other) { return other.baseId == m_building->baseId; }

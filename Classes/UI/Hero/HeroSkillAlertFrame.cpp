@@ -22,10 +22,9 @@ void HeroSkillAlertFrame::_initData() {
 }
 
 void HeroSkillAlertFrame::_refresh() {
-    constexpr int Level = 74;
     Grey("#ButtonPre", m_level < 2);
     Grey("#ButtonNext", m_level >= m_highest);
-    TextId("#LabelLevel", Level, m_level);
+    TextId("#LabelLevel", Phrase::Lv, m_level);
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(m_skill, u8(m_level));
     if (!skill) return;
     SetTitleId(skill->NameId);

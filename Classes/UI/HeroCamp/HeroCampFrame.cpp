@@ -19,7 +19,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_ResImage.h"
 
-constexpr int Camps = 5, Upgrade = 52;
+constexpr int Camps = 5;
 
 static int protectorOf(int camp) { return my<Player_HeroCamps>()->GetProtectorLvl(u8(camp)); }
 static bool isActive() { return protectorOf(1); }  // all camps are activated together
@@ -204,7 +204,7 @@ void HeroCampFrame::_updateInfo_Left() {
     Image("#Tab0.CanvasNormal.Image_2", "ui/res/Protector/icon_camp_%d.png", _camp());
     Image("#Tab0.CanvasSelected.Image_2", "ui/res/Protector/icon_camp_light_%d.png", _camp());
     Image("#HeroBg", "ui/res/HeroNew/bg_%s.png", Hero::GetHeroCampBg(_camp()));
-    left->TextId("GoUpgradeBtn.Label", _level() ? Upgrade : Phrase::Activate);
+    left->TextId("GoUpgradeBtn.Label", _level() ? Phrase::Upgrade : Phrase::Activate);
     left->Grey("GoUpgradeBtn.BkgImg", isHighest);
     left->Grey("Img", !_level());
     D_Control* picture = left->GetControl("Img");

@@ -113,7 +113,7 @@ void HeroDivinityFrame::_refresh() {
 }
 
 void HeroDivinityFrame::_fillButton(const Step& step) {
-    constexpr int NeedsStars = 195720, Upgrade = 52;
+    constexpr int NeedsStars = 195720;
     const bool canRise = step.next && step.missingStars < 0;
     Visible({{"#Btn", canRise}, {"#CanvasItems", canRise}, {"#Tip", !canRise}});
     if (!canRise) {
@@ -127,7 +127,7 @@ void HeroDivinityFrame::_fillButton(const Step& step) {
         if (cell.isVisible()) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(costs[n - 1], true, 0, true);
     });
     CentreRow(cells, 24);
-    TextId("#Btn.Label", step.next->Level > 1 ? Upgrade : Phrase::Activate);
+    TextId("#Btn.Label", step.next->Level > 1 ? Phrase::Upgrade : Phrase::Activate);
     GetControl("#Btn")->setTag(step.next->ID);
     Enable("#Btn", std::ranges::all_of(costs, [](const TypeResInfoBig& cost) { return IsPlayerTypeResEnough(&cost); }));
 }

@@ -137,7 +137,6 @@ void HeroMainFateSubFrame::_select(D_Control* row) {
 // ---- the shown hero's fate
 
 void HeroMainFateSubFrame::_fillFate(const SingleHeroFateInfo& fate) {
-    constexpr int Upgrade = 52;
     constexpr int HitDamage = 3;  // skipped, because no fate raises it
     const int most = Player_HeroFate::GetMaxLv(shownMark());
     const bool isHighest = fate.level >= most;
@@ -158,7 +157,7 @@ void HeroMainFateSubFrame::_fillFate(const SingleHeroFateInfo& fate) {
     GetControl("#CanvasCur")->setPositionX(isHighest ? GetControl("#ImgArr")->getPositionX() : m_levelX);
     Text("#CanvasCur.LabelLv", "%d", fate.level);
     Text("#CanvasNext.LabelLv", "%d", fate.level + 1);
-    TextId("#BtnUp.Label", fate.level ? Upgrade : Phrase::Activate);
+    TextId("#BtnUp.Label", fate.level ? Phrase::Upgrade : Phrase::Activate);
     Enable("#BtnUp", !isHighest);
     _fillPoints(fate);
 }

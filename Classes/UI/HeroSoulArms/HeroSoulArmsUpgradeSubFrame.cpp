@@ -91,7 +91,7 @@ void HeroSoulArmsUpgradeSubFrame::Refresh(bool) {
 }
 
 void HeroSoulArmsUpgradeSubFrame::_refreshWithState(const SoulArmsInfoNode* arms) {
-    constexpr int Upgrade = 52, Advance = 34546, LevelTitle = 2062, AdvanceTitle = 31790;
+    constexpr int Advance = 34546, LevelTitle = 2062, AdvanceTitle = 31790;
     const Step step = _stepOf(*arms);
     m_shownLevel = arms->level;
     GetControl("#ButtonSubmit")->setTag(step);
@@ -103,7 +103,9 @@ void HeroSoulArmsUpgradeSubFrame::_refreshWithState(const SoulArmsInfoNode* arms
     TextId("#LabelPropertyTitle", step == Step_Advance  ? AdvanceTitle
                                   : step == Step_Breach ? Phrase::Breach
                                                         : LevelTitle);
-    TextId("#ButtonSubmit.Label", step == Step_Advance ? Advance : step == Step_Breach ? Phrase::Breach : Upgrade);
+    TextId("#ButtonSubmit.Label", step == Step_Advance  ? Advance
+                                  : step == Step_Breach ? Phrase::Breach
+                                                        : Phrase::Upgrade);
     _showCosts(step, *arms);
     _showProperties(step, *arms);
 }

@@ -131,14 +131,13 @@ void EditFrame::RefreshTipBtn(bool animate) {
 }
 
 void EditFrame::_showBuildingTipBtn(const Building& building, bool animate) {
-    constexpr int NameAndLevel = 61;
     const bool isWall = building.IsOf(BuildingType_Defence, Defence_Wall);
     const bool isGroup = GetEditPlayer()->IsGroupPickedUp();
     auto& panel = *Get<D_Canvas>("ButtomCanvas");
     if (m_isHolyFire)
         panel.TextId("ButtomTitleLabel", building.info->NameId);
     else
-        panel.TextId("ButtomTitleLabel", NameAndLevel, GetTextInfo(building.info->NameId), building.level);
+        panel.TextId("ButtomTitleLabel", Phrase::NameAndLevel, GetTextInfo(building.info->NameId), building.level);
     panel.Visible({{"ClearBtn", true}, {"SelectRowBtn", isWall && !isGroup}, {"RotateRowBtn", isWall && isGroup}});
     std::vector<D_Control*> buttons;
     for (const char* name : {"ClearBtn", "SelectRowBtn", "RotateRowBtn"}) buttons.push_back(panel.GetControl(name));

@@ -81,9 +81,8 @@ MainUIStyleBaseFrame::Functions MainUIStyleBaseFrame::_listFunctions(Building* b
         if (building->idle) _listRemoval(building, functions);
         return functions;
     }
-    constexpr int NameAndLevel = 61;
     if (building->info->LevelCount() >= 2)
-        TextId("#ButtomTitleLabel", NameAndLevel, name, building->level);
+        TextId("#ButtomTitleLabel", Phrase::NameAndLevel, name, building->level);
     else
         Text("#ButtomTitleLabel", name);
     _listState(building, functions);

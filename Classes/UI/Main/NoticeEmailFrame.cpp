@@ -1,5 +1,6 @@
 #include "Classes/UI/Main/NoticeEmailFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Mail/Player_NoticeEmail.h"
@@ -21,11 +22,11 @@ void NoticeEmailFrame::Show() {
 void NoticeEmailFrame::_initData() { _showContent(); }
 
 void NoticeEmailFrame::_showContent() {
-    constexpr int Ok = 1, Next = 31658;
+    constexpr int Next = 31658;
     auto& letters = Player_NoticeEmail::m_pThis->GetNoticeEmails();
     if (letters.empty()) return;
     Text("CanvasMain.CanvsTop.InfoCanvs.ContentLabel", letters.front().text);
     RequestDeleteEmailInfo(Email_Goods, letters.front().id);
     letters.pop_front();
-    TextId("CanvasMain.OkBtn.Label", letters.empty() ? Ok : Next);
+    TextId("CanvasMain.OkBtn.Label", letters.empty() ? Phrase::Ok : Next);
 }

@@ -13,8 +13,6 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 
-constexpr int Level = 74;
-
 // ---- bonds
 
 static int levelOf(const T_PetAddInfo& bond) {
@@ -51,11 +49,11 @@ void HeroNewPetAdditionFrame::_fillBond(D_Canvas& cell, u16 id) {
         auto* head = place.Get<D_PetCanvas>("PetCanvas");
         head->SetPet(mark, false);
         head->SetGray(!pet);
-        place.TextId("LabelLevel", Level, pet ? pet->level : 1);
+        place.TextId("LabelLevel", Phrase::Lv, pet ? pet->level : 1);
         for (const char* corner : {"ImageLeft", "ImageRight"})
             place.Image(corner, level ? "ui/res/HeroNew/Angle01.png" : "ui/res/HeroNew/Angle03.png");
     });
-    cell.TextId("LabelAddLevel", Level, std::max(level, 1));
+    cell.TextId("LabelAddLevel", Phrase::Lv, std::max(level, 1));
     cell.Visible("ImageNumBg", IsArial());
     cell.Image("ImageLineMain", level ? "ui/res/HeroNew/box01.png" : "ui/res/HeroNew/box03.png");
     cell.TextId("CanvasTitle.LabelTitle", bond->NameId);
@@ -96,12 +94,11 @@ static const T_PetContract* contract(int ahead) {
 }
 
 void HeroNewPetAdditionFrame::_refreshContract(bool effect) {
-    constexpr int Upgrade = 52;
     constexpr u16 Light = 716;
     const T_PetContract *now = contract(0), *next = contract(1);
     if (!IsShow() || m_curTab != Tab_Contract || !now) return;
     Visible({{"#ContractTip", !next}, {"#BtnUpContract", next}, {"#Items", next}});
-    TextId("#BtnUpContract.Label", !next || next->Level == now->Level ? Phrase::Breach : Upgrade);
+    TextId("#BtnUpContract.Label", !next || next->Level == now->Level ? Phrase::Breach : Phrase::Upgrade);
     if (next) _fillItems(next->Item);
 
     auto* list = Get<D_HeroPropertyListBox>("#ContractList");

@@ -107,8 +107,7 @@ void HeroNewPetListFrame::_fillPet(D_Canvas& cell, u32 id, int index) {
 }
 
 void HeroNewPetListFrame::_fillOwned(D_Canvas& body, Hero& pet) {
-    constexpr int Level = 74;
-    body.TextId("LabelLevel", Level, pet.GetPetLvl());
+    body.TextId("LabelLevel", Phrase::Lv, pet.GetPetLvl());
     if (const T_PetStar* star = StaticDB::GetPetStarOfLevel(pet.level)) {
         body.Visible("CanvasStar");
         body.Text("CanvasStar.LabelStar", "%d", star->Lv);

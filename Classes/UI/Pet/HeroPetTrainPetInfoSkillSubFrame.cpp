@@ -1,5 +1,6 @@
 #include "Classes/UI/Pet/HeroPetTrainPetInfoSkillSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
@@ -8,14 +9,13 @@
 void HeroPetTrainPetInfoSkillSubFrame::_initUI() { Visible("CanvasMain.CanvasExp.ImageNumBg", IsArial()); }
 
 void HeroPetTrainPetInfoSkillSubFrame::Refresh(bool) {
-    constexpr int Level = 74;
     const T_PetInfo* pet = IsShow() ? GetPetInfo() : nullptr;
     const T_SkillInfo* skill = pet ? StaticDB::GetSkillInfo(u16(pet->hero->Skill1), 1) : nullptr;
     if (!skill) return;
     Image("#CanvasSkill.ImageSkill",
           Player_Pet::IsSuperPet(pet->hero) ? "ui/res/HeroNew/pet_skill_s.png" : "ui/res/HeroNew/pet_skill_n.png");
     TextId("#LabelName", skill->NameId);
-    TextId("#LabelLevel", Level, 1);
-    TextId("#CanvasLevelMax.LabelTitle", Level, 1);
+    TextId("#LabelLevel", Phrase::Lv, 1);
+    TextId("#CanvasLevelMax.LabelTitle", Phrase::Lv, 1);
     TextId("#CanvasLevelMax.LabelDesc", int(skill->TextId));
 }

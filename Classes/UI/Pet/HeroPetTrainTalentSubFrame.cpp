@@ -59,7 +59,7 @@ void HeroPetTrainTalentSubFrame::_fillTalentInfo(const char* panel, const T_PetT
 }
 
 void HeroPetTrainTalentSubFrame::_advance() {
-    constexpr int NeedsStars = 113134, Ok = 1;
+    constexpr int NeedsStars = 113134;
     const Hero* pet = GetPet();
     const T_PetTalent* next = after(talentOf(pet));
     if (!next) return;
@@ -70,7 +70,7 @@ void HeroPetTrainTalentSubFrame::_advance() {
     AlertSimpleItemFrame* question = AlertSimpleItemFrame::m_pThis;
     question->Show(Phrase::Notice, FormatText(GetTextInfo(NeedsStars), {next->StarNum}),
                    [id = pet->baseId] { RequestPetUpGrade(id, false, PetUp_TalentLevel); });
-    question->SetButtonOKTextId(Ok);
+    question->SetButtonOKTextId(Phrase::Ok);
     question->SetItems(next->Item);
     question->SetButtonOKEnabled(canPay && (star ? star->Lv : 0) >= next->StarNum);
 }

@@ -64,11 +64,11 @@ void PetAlbumQuestion::Ask(BaseFrame* owner, int text, bool all) {
 }
 
 void PetAlbumQuestion::Refresh() {
-    constexpr int Ok = 1, MakeUpFor = 36646;
+    constexpr int MakeUpFor = 36646;
     AlertSimpleItemFrame* question = AlertSimpleItemFrame::m_pThis.Shown();
     if (!m_owner || !question) return;
     const auto costs = _costs();
-    question->SetButtonOKTextId(lackingOf(costs).empty() ? Ok : MakeUpFor);
+    question->SetButtonOKTextId(lackingOf(costs).empty() ? Phrase::Ok : MakeUpFor);
     question->SetItems(costs);
     question->SetButtonOKEnabled(
         std::ranges::all_of(costs, [](auto& cost) { return cost.kind != ItemCost || IsPlayerTypeResEnough(&cost); }));

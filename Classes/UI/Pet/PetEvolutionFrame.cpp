@@ -194,7 +194,6 @@ void PetEvolutionFrame::RespSuperPetExchange(const MSG_RESP_SUPER_PET_EXCHANGE* 
 }
 
 void PetEvolutionFrame::_updatePetRewardUI() {
-    constexpr int Ok = 1;
     constexpr u16 Rays = 276, VariantWings = 275, Wings = 278;
     for (const char* place : {"CanvasMain.EggCanvas.Effect", "CanvasMain.PetCanvas.Effect", "CanvasMain.EffectWing"})
         _stopUIEffect(place);
@@ -205,7 +204,7 @@ void PetEvolutionFrame::_updatePetRewardUI() {
     auto& result = *Get<D_Canvas>(Result);
     result.Visible({{"Img", pet}, {"ItemCanvas", item}, {"NameCanvas.ImgWatch", pet}});
     result.Text("Num", "x%d", !pets.empty() ? pets[0].count : !items.empty() ? items[0].count : 0);
-    TextId("CanvasMain.EvoCanvas.Label", Ok);
+    TextId("CanvasMain.EvoCanvas.Label", Phrase::Ok);
     Grey("CanvasMain.EvoCanvas.Bkg", false);
     if (item) {
         result.Get<D_ItemNewCanvas>("ItemCanvas")->SetItem(item->Id);

@@ -21,11 +21,11 @@ constexpr int TooLittle = 113116, Tick = 1;
 constexpr const char *Pop = "CanvasPop", *Quick = "CanvasPop.CanvasOneKey.CanvasCheck.BtnCheck.check_s";
 
 void PetEvolutionFrame::_initPopUI() {
-    constexpr int Ok = 1, Choose = 113091, None = 113092, Where = 113093;
+    constexpr int Choose = 113091, None = 113092, Where = 113093;
     auto& pop = *Get<D_Canvas>(Pop);
     pop.Click("CloseImg", [this] { _hidePopUI(); });
     pop.Click("ConfirmCanvas", [this] { _confirm(); });
-    pop.TextId("ConfirmCanvas.Label", Ok);
+    pop.TextId("ConfirmCanvas.Label", Phrase::Ok);
     pop.TextId("CanvasItem.ItemListTip", Choose);
     pop.TextId("CanvasItem.EmptyTip", None);
     pop.TextId("CanvasItem.EmptyItemTip", Where);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Pet/PetGetFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -75,8 +76,8 @@ void PetGetFrame::_initUI() {
 }
 
 void PetGetFrame::_setText() {
-    constexpr int Ok = 1, Next = 34767;
-    TextId("BottomCanvas.ExitBtn.Label", Ok);
+    constexpr int Next = 34767;
+    TextId("BottomCanvas.ExitBtn.Label", Phrase::Ok);
     TextId("BottomCanvas.ContinueBtn.Label", Next);
 }
 

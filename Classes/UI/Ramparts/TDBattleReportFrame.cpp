@@ -1,5 +1,6 @@
 #include "Classes/UI/Ramparts/TDBattleReportFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -36,8 +37,8 @@ void TDBattleReportFrame::_initUI() {
 }
 
 void TDBattleReportFrame::_setText() {
-    constexpr int Home = 67, Won = 131006, Stronger = 34929;
-    for (const char* button : {Exit, ExitLost}) TextId(std::string(button) + ".Label", Home);
+    constexpr int Won = 131006, Stronger = 34929;
+    for (const char* button : {Exit, ExitLost}) TextId(std::string(button) + ".Label", Phrase::Leave);
     TextId("CanvasCenter.LabelTitle", Won);
     TextId(std::string(Strong) + ".Label", Stronger);
 }

@@ -91,10 +91,10 @@ int HolyLotteryFrame::_held() const {
 }
 
 void HolyLotteryFrame::_fillButton(const char* path, int draws) {
-    constexpr int Once = 175131, TenTimes = 175133, Confirm = 1;
+    constexpr int Once = 175131, TenTimes = 175133;
     auto* button = Get<D_Canvas>(path);
     const bool isFree = _isFree(draws);
-    button->TextId("Label", !draws ? Confirm : draws == 1 ? Once : TenTimes);
+    button->TextId("Label", !draws ? Phrase::Ok : draws == 1 ? Once : TenTimes);
     button->Get("Label")->setPositionY(GetFixedSize(draws ? 50 : 29));
     button->Visible({{"CanvasRes", draws && !isFree}, {"LabelFree", draws && isFree}});
     button->Image("CanvasRes.ImageIcon", "ui/res/giftbag/type_%d.png", m_page == HolyLottery_Credit ? 10 : 19);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Reward/GetRewardFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
@@ -55,11 +56,11 @@ void GetRewardFrame::_initUI() {
 }
 
 void GetRewardFrame::_setText() {
-    constexpr int Ok = 1, TapToGoOn = 117764, Back = 34669, ChooseOne = 42715;
+    constexpr int TapToGoOn = 117764, Back = 34669, ChooseOne = 42715;
     for (const char* exit : {"CanvasFrame.ExitBtn.Label", "CanvasFrame.UseExitCa.ExitBtn.Label",
                              "CanvasFrame.MultGiftExitCa.ExitBtn.Label", "CanvasFrame.ShopExitCa.ExitBtn.Label",
                              "CanvasFrame.OptionalExitCas.ContinueBtn.Label"})
-        TextId(exit, Ok);
+        TextId(exit, Phrase::Ok);
     TextId("CanvasFrame.OptionalExitCas.BackBlueBtn.Label", Back);
     TextId("CanvasFrame.BottomCa.Label", ChooseOne);
     TextId("CanvasFrame.CloseCanvas.Label", TapToGoOn);

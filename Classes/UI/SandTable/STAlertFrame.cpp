@@ -50,9 +50,9 @@ void STAlertFrame::_initData() {
 
 // Shows up to three of the new plots.
 void STAlertFrame::_showLevel() {
-    constexpr int Level = 74, Gatherer = 20312, Monster = 10229;
+    constexpr int Gatherer = 20312, Monster = 10229;
     constexpr float Small = 0.5f;
-    TextId("STLvlUpCanvas.lvlLabel", Level, int(GetPuzzlePlayer()->GetLevel()));
+    TextId("STLvlUpCanvas.lvlLabel", Phrase::Lv, int(GetPuzzlePlayer()->GetLevel()));
     const auto& plots = GetPuzzlePlayer()->GetNewPlots();
     PuzzleScene* scene = GetPuzzlePlayer()->GetScene();
     ForEach("STLvlUpCanvas.field%d", 1, 3, [&](D_Canvas& place, int n) {

@@ -38,10 +38,10 @@ void OptionalRewardFrame::_initUI() {
 }
 
 void OptionalRewardFrame::_setText() {
-    enum { Title = 1963, Hint = 1961, Ok = 1 };
+    enum { Title = 1963, Hint = 1961 };
     SetTitle(GetTextInfo(Title));
     TextId("MainCanvas.TipLabel", Hint);
-    TextId("MainCanvas.Btn.Label", Ok);
+    TextId("MainCanvas.Btn.Label", Phrase::Ok);
 }
 
 void OptionalRewardFrame::_initData() {

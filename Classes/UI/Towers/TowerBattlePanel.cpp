@@ -115,14 +115,14 @@ void TowerBattlePanel::Stop(bool goesOn) {
 }
 
 void TowerBattlePanel::_askToLeave() {
-    constexpr int Leave = 182013, Yes = 67, LeaveJourney = 182111, EndIt = 182112, Red = 3;
+    constexpr int Leave = 182013, LeaveJourney = 182111, EndIt = 182112, Red = 3;
     // the battle pauses, because otherwise its rewards would cover the question
     const bool waits = tower()->ShowUI(true);
     AlertSimpleFrame::m_pThis->Show(Phrase::Notice, IsJourney() ? LeaveJourney : Leave, [=, this](bool leaves, int) {
         if (waits) tower()->ShowUI(false);
         if (leaves) EndBattle(true);
     });
-    AlertSimpleFrame::m_pThis->SetButtonOKTextId(IsJourney() ? EndIt : Yes);
+    AlertSimpleFrame::m_pThis->SetButtonOKTextId(IsJourney() ? EndIt : Phrase::Leave);
     AlertSimpleFrame::m_pThis->SetButtonOKImage(Red);
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/WorldBoss/WorldBossBattleReportFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -25,8 +26,8 @@ void WorldBossBattleReportFrame::_initUI() {
 }
 
 void WorldBossBattleReportFrame::_setText() {
-    constexpr int Leave = 67, WellFought = 110095;
-    TextId("ExitBtn.Label", Leave);
+    constexpr int WellFought = 110095;
+    TextId("ExitBtn.Label", Phrase::Leave);
     TextId("CanvasCenter.LabelTitle", WellFought);
 }
 

@@ -145,13 +145,12 @@ void WorldBossOneBattleFrame::Refresh() {
 }
 
 void WorldBossOneBattleFrame::RefreshTipBtn(bool) {
-    constexpr int NameAndLevel = 61;
     if (!IsShow()) return;
     const Building* building = pickedUp();
     auto& panel = *Get<D_Canvas>(Buttons);
     panel.setVisible(building && building->info && !m_fights);
     if (!panel.isVisible()) return;
-    panel.TextId("ButtomTitleLabel", NameAndLevel, GetTextInfo(building->info->NameId), building->level);
+    panel.TextId("ButtomTitleLabel", Phrase::NameAndLevel, GetTextInfo(building->info->NameId), building->level);
     std::vector<D_Control*> buttons;
     for (const Action& action : Actions) {
         panel.Visible(action.button, action.suits(*building));

@@ -14,10 +14,10 @@ void WorldBossRewardAlertFrame::Show(FormBase* caller, WB_ActivityType activity)
 void WorldBossRewardAlertFrame::_initUI() { Click(Take, &WorldBossRewardAlertFrame::_claim); }
 
 void WorldBossRewardAlertFrame::_setText() {
-    constexpr int Title = 44040, Ok = 1;
+    constexpr int Title = 44040;
     SetTitle(GetTextInfo(Title));
     TextId("NameLabel", Phrase::ClaimNow);
-    TextId("CanvasMain.SubMitCanvas.Label", Ok);
+    TextId("CanvasMain.SubMitCanvas.Label", Phrase::Ok);
 }
 
 void WorldBossRewardAlertFrame::_initData() {

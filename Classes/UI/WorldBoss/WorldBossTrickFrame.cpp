@@ -28,7 +28,7 @@ void WorldBossTrickFrame::_initUI() {
 }
 
 void WorldBossTrickFrame::_setText() {
-    constexpr int Score = 110045, Ok = 1, Rates = 110050;
+    constexpr int Score = 110045, Rates = 110050;
     constexpr std::pair<int, int> Titles[] = {
         {Trick_LuckCard, 110048}, {Trick_PaidChance, 110047}, {Trick_HeroMemory, 110046}, {Trick_Question, 110049}};
     TextId("EntranceCanvas.ScoreCanvas.TitleLabel", Score);
@@ -36,7 +36,7 @@ void WorldBossTrickFrame::_setText() {
         _canvas(kind).TextId("ScoreCanvas.TitleLabel", Score);
         _canvas(kind).TextId("TitleCanvas.Label", title);
     }
-    for (int kind : {Trick_PaidChance, Trick_HeroMemory}) _canvas(kind).TextId("SubMitCanvas.Label", Ok);
+    for (int kind : {Trick_PaidChance, Trick_HeroMemory}) _canvas(kind).TextId("SubMitCanvas.Label", Phrase::Ok);
     _canvas(Trick_PaidChance).TextId("InfoCanvas.TitleLabel", Rates);
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/WorldBoss/WorldBossUnDeadSummonFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/StaticDB_Talent.h"
@@ -81,11 +82,11 @@ void WorldBossUnDeadSummonFrame::_call() {
 // ---- the boss comes, and his attributes gather around him
 
 void WorldBossUnDeadSummonFrame::_reveal() {
-    constexpr int Ok = 1, Comes = 612;
+    constexpr int Comes = 612;
     constexpr float Wait = 0.5f, UntilSeen = 0.3f;
     if (!UndeadBoss::IsCalled() || m_hasCome) return;
     m_hasCome = true;
-    TextId("#BtnCall.Label", Ok);
+    TextId("#BtnCall.Label", Phrase::Ok);
     if (const T_HeroInfo* info = StaticDB::GetHeroInfo(WorldBossMgr::m_pThis->GetSelf().boss.heroId))
         Image(Portrait, GetHeroPicture(*info));
     D_Control* portrait = Get(Portrait);

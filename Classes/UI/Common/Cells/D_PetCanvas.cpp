@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/Cells/D_PetCanvas.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
@@ -8,10 +9,9 @@
 static CRegist<D_PetCanvas> s_regist("PetCanvas.xml");
 
 void D_PetCanvas::_showLevel(bool show, int level) {
-    constexpr int Level = 74;
     if (!GetControl("LabelLevel")) return;
     Visible("LabelLevel", show);
-    TextId("LabelLevel", Level, level);
+    TextId("LabelLevel", Phrase::Lv, level);
 }
 
 void D_PetCanvas::SetPet(const Hero* pet, bool showLevel) {

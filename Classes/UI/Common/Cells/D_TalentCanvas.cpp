@@ -52,9 +52,8 @@ void D_TalentCanvas::SetUnknown() {
 }
 
 void D_TalentCanvas::SetLevel(int level) {
-    constexpr int Level = 74;
     Visible({{"LabelLevel", level >= 0}, {"ImageNumBg", level >= 0 && IsArial()}});
-    if (level >= 0) TextId("LabelLevel", Level, level);
+    if (level >= 0) TextId("LabelLevel", Phrase::Lv, level);
 }
 
 void D_TalentCanvas::SetSelected(bool selected) {

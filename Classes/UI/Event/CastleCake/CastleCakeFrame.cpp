@@ -25,12 +25,13 @@ void CastleCakeFrame::_initUI() {
 }
 
 void CastleCakeFrame::_setText() {
-    enum { Level = 74, ClaimAll = 127018, Unlock = 1977, Points = 1975 };
+    enum { ClaimAll = 127018, Unlock = 1977, Points = 1975 };
     TextId("FormCanvas.RightCanvas.Btn.Label", ClaimAll);
     TextId("FormCanvas.RightCanvas.Label", Phrase::Rewards);
     TextId("FormCanvas.RightCanvas.BuyBtn.Label_1", Unlock);
     TextId("FormCanvas.LeftCanvas.BottomCanvas.Label_2", Points);
-    ForEach("FormCanvas.RightCanvas.Lvl_%d", 1, Levels, [](D_Canvas& level, int n) { level.TextId("Lvl", Level, n); });
+    ForEach("FormCanvas.RightCanvas.Lvl_%d", 1, Levels,
+            [](D_Canvas& level, int n) { level.TextId("Lvl", Phrase::Lv, n); });
 }
 
 void CastleCakeFrame::_initData() {

@@ -22,11 +22,10 @@ void PandoraSuitAlertFrame::_initData() {
 }
 
 void PandoraSuitAlertFrame::_refresh() {
-    constexpr int Level = 74;
     if (!m_suit) return;
     Grey("#ButtonPre", m_suit->Suit < 2);
     Grey("#ButtonNext", m_suit->Suit >= Highest);
-    TextId("#LabelLevel", Level, m_suit->Suit);
+    TextId("#LabelLevel", Phrase::Lv, m_suit->Suit);
     SetTitleId(m_suit->NameId);
     ScrollText("#LabelContent", GetTextInfo(m_suit->ExplainId));
 }

@@ -217,14 +217,14 @@ void MiniGameFishingFrame::_sendResult() {
 }
 
 void MiniGameFishingFrame::OnClickButtonClose(D_Control*) {
-    enum { GiveUp = 195450, GoOn = 2, Leave = 67, Red = 3 };
+    enum { GiveUp = 195450, GoOn = 2, Red = 3 };
     auto* question = AlertSimpleFrame::m_pThis.get();
     question->Show(Phrase::Notice, GiveUp, [this](bool isConfirmed, int button) {
         if (isConfirmed && button == 2) _quit();
     });
     question->SetButtonIconVisible(true);
     question->SetButtonOKTextId(GoOn);
-    question->SetButtonIconText(Leave);
+    question->SetButtonIconText(Phrase::Leave);
     question->SetButtonIconImage(Red);
 }
 

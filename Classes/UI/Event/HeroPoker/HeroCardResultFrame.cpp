@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/HeroPoker/HeroCardResultFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
@@ -14,7 +15,7 @@ void HeroCardResultFrame::_initUI() {
 
 void HeroCardResultFrame::Show(E_HeroPokerEnd end, const MsgHeroPokerSettlement& settlement,
                                std::function<void()> onClose) {
-    enum { Continue = 165015, Leave = 67, NoHand = 119017 };
+    constexpr int Continue = 165015, NoHand = 119017;
     BaseFrame2::Show();
     if (!IsShow()) return;
     m_onClose = std::move(onClose);
@@ -38,5 +39,5 @@ void HeroCardResultFrame::Show(E_HeroPokerEnd end, const MsgHeroPokerSettlement&
     Text("#CanvasLose.Canvas1.LabelNum", "%d", settlement.beaten);
     TextId("#CanvasLose.Canvas2.LabelNum", hand ? hand->NameText : NoHand);
     Text("#CanvasLose.Canvas3.LabelNum", "%d", settlement.coins);
-    TextId("#BtnClose.Label", hasWon ? Continue : Leave);
+    TextId("#BtnClose.Label", hasWon ? Continue : Phrase::Leave);
 }

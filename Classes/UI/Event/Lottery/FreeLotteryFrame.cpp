@@ -121,7 +121,7 @@ void FreeLotteryFrame::_refreshTexts() {
 }
 
 void FreeLotteryFrame::_claim() {
-    enum { Question = 1940, Ok = 1, Double = 1933 };
+    enum { Question = 1940, Double = 1933 };
     const int activity = lottery().GetInfo().activity;
     if (isTaskDone()) return RequestAcFreeLotteryGain(activity, true);
     const auto button = [](u8 style, int text, std::function<void()> act) {
@@ -131,7 +131,7 @@ void FreeLotteryFrame::_claim() {
                           }};
     };
     AlertPopFrame::m_pThis->Show(Phrase::Notice, Question,
-                                 {button(1, Ok, [activity] { RequestAcFreeLotteryGain(activity, false); }),
+                                 {button(1, Phrase::Ok, [activity] { RequestAcFreeLotteryGain(activity, false); }),
                                   button(2, Double, [this] { _double(); })});
 }
 

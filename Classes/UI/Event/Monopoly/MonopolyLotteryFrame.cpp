@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Monopoly/MonopolyLotteryFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/Logic/Mail/MailRoom.h"
@@ -50,11 +51,10 @@ void MonopolyLotteryFrame::_initData() {
 // ---- the prices
 
 void MonopolyLotteryFrame::_fillButton(const char* path, int draws) {
-    enum { Confirm = 1, Once = 175131, TenTimes = 175133 };
-    constexpr int Whole = 100;
+    constexpr int Once = 175131, TenTimes = 175133, Whole = 100;
     auto* button = Get<D_Canvas>(path);
     const int discount = Whole - StaticDB::GetMonopolyConfig().Discount;
-    button->TextId("Label", !draws ? Confirm : draws == 1 ? Once : TenTimes);
+    button->TextId("Label", !draws ? Phrase::Ok : draws == 1 ? Once : TenTimes);
     button->Get("Label")->setPositionY(GetFixedSize(draws ? 50 : 29));
     button->Visible({{"CanvasRes", draws}, {"Dis", draws == Ten && discount > 0}});
     button->Image("CanvasRes.ImageIcon", "ui/res/Monopoly/dumpling.png");
