@@ -70,8 +70,8 @@ struct Wait {
     double age() const { return now() - since; }
     // Most answers with another number lie in the same hundred as their request. Operations lie among money, chats and
     // signs of life, which answer none of them.
-    bool isEndedBy(u32 message) const {
-        return message == answer || message / 100 == (request == Operation ? answer : request) / 100;
+    bool mayBeEndedBy(u32 message) const {
+        return message != answer && message / 100 == (request == Operation ? answer : request) / 100;
     }
     static engine::TimeStamp now() { return engine::Director::instance()->now(); }
 };
@@ -115,9 +115,11 @@ void Awaited::Sent(const MsgHead& message) {
 void Awaited::Arrived(u32 answer) {
     constexpr u32 Alive = 1004;  // proves that all requests before its own are done
     if (answer == Alive) s_signsGiven = std::min(s_signsGiven + 1, s_signsAsked);
+    const auto oldest = std::ranges::find(s_waits, answer, &Wait::answer);  // answers come in their requests' order
+    if (oldest != s_waits.end()) s_waits.erase(oldest);
     std::erase_if(s_waits, [=](const Wait& wait) {
         const bool isDone = wait.signsAsked < s_signsGiven && wait.age() > LongestAnswer;
-        return wait.isEndedBy(answer) || (answer == Alive && isDone);
+        return wait.mayBeEndedBy(answer) || (answer == Alive && isDone);
     });
 }
 
