@@ -8,6 +8,8 @@
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/FateDiceHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -312,7 +314,7 @@ TEST_F(Gates, AreNotSaidToWaitWhenTheGameComesBackFromTheBackground) {
     EXPECT_NE(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Awaited::StillWaits));
 }
 
-// Their numbers lie among those of money and chats.
+// Their numbers lie among those of money, chats and news of items.
 TEST(TwoOrders, OfOneKindEachWaitForTheirOwnAnswer) {
     constexpr u16 Operation = 1072, Ash = 3374;
     const Message money = Message(1006, 12).set<u8>(4, 1).set<i32>(8, 5);
@@ -322,6 +324,9 @@ TEST(TwoOrders, OfOneKindEachWaitForTheirOwnAnswer) {
         Message news, answer;
     } Orders[] = {
         {Operation, RequestBuyAsh, money, Message(Ash, 8)},
+        {1065, [](int gift) { RequestBuyNobilityGift(u8(gift)); }, money, Message(1066, 184).set<u8>(4, 1)},
+        {2525, [](int goods) { RequestBuyShopItemPublic(u16(goods), 1, 1); },
+         Message(2501, 10).set<u16>(4, 1).set<u16>(6, 5), Message(2526, 12).set<u8>(4, 1)},
     };
     Game game;
     game.enterCity();
