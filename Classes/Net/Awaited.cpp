@@ -13,8 +13,10 @@ namespace {
 constexpr double LongestAnswer = 3'000;
 // Requests that may be repeated at once. Some have no answer: locked heroes, companions for a battle, what a hero
 // lacks, the building to attack, copying a city, read notices, new chat lines when there are none, the guide's
-// progress. Orders in a battle belong to its frame, and each event's page has an answer of its own.
-constexpr u32 Hammered[] = {1086, 4207, 1956, 4427, 1983, 1013, 1068, 1104, 1021, 4603, 4610, 6053};
+// progress. Orders in a battle belong to its frame, and each event's page has an answer of its own. Who asks for
+// rankings and reports, or saves line-ups, counts the answers, so that each request must be sent.
+constexpr u32 Hammered[] = {1086, 4207, 1956, 4427, 1983, 1013, 1068, 1104,
+                            1021, 4603, 4610, 6053, 1010, 4408, 1526, 4319};
 // Requests that stop no click, but the player reads when their answers are late: dishes of the lantern feast, soldiers
 // queued and taken back as fast as he taps or while he holds a button.
 constexpr u32 Free[] = {6619, 1403, 1405};
