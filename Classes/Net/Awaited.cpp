@@ -12,27 +12,34 @@ namespace {
 // button. Until that comes, the line may be silent, and the request wait to be sent again.
 constexpr double LongestAnswer = 3'000;
 // Requests that may be repeated at once. Some have no answer: locked heroes, companions for a battle, what a hero
-// lacks, the building to attack, copying a city, read notices, new chat lines when there are none. Orders in a battle
-// belong to its frame, and each event's page has an answer of its own.
-constexpr u32 Hammered[] = {1086, 4207, 1956, 4427, 1983, 1068, 1104, 4603, 4610, 6053};
+// lacks, the building to attack, copying a city, read notices, new chat lines when there are none, the guide's
+// progress. Orders in a battle belong to its frame, and each event's page has an answer of its own. Who asks for
+// rankings and reports, or saves line-ups, counts the answers, so that each request must be sent.
+constexpr u32 Hammered[] = {1086, 4207, 1956, 4427, 1983, 1013, 1068, 1104,
+                            1021, 4603, 4610, 6053, 1010, 4408, 1526, 4319};
 // Requests that stop no click, but the player reads when their answers are late: dishes of the lantern feast, soldiers
 // queued and taken back as fast as he taps or while he holds a button.
 constexpr u32 Free[] = {6619, 1403, 1405};
 bool isFree(const MsgHead& message) { return std::ranges::count(Free, message.id) > 0; }
-// Operations share one request, but each has its own answer. 0: a line-up is only answered if there is one.
+// Operations share one request, but each has its own answer. Others have none, or only if there is something to tell.
 constexpr u32 Operation = 1072;
 constexpr std::pair<u32, u32> AnswersToOperations[] = {
     {3, 3672},  {4, 2169},  {5, 4381},  {6, 4382},  {8, 4374},  {11, 3365}, {12, 3366}, {14, 3940}, {15, 3943},
     {16, 3946}, {17, 3945}, {18, 3950}, {19, 3565}, {20, 3953}, {24, 2383}, {25, 2385}, {26, 2386}, {27, 2387},
     {28, 3435}, {31, 3373}, {32, 3372}, {33, 3374}, {34, 3367}, {35, 3367}, {36, 3954}, {38, 3958}, {39, 3960},
     {40, 3961}, {42, 3438}, {45, 4234}, {47, 4245}, {48, 4248}, {49, 4249}, {53, 2355}, {54, 4252}, {55, 3382},
-    {56, 6636}, {58, 6642}, {60, 6649}, {61, 6648}, {62, 0},    {63, 1507},
+    {56, 6636}, {58, 6642}, {60, 6649}, {61, 6648}, {63, 1507},
 };
 
-// Answers to requests of the arms race, the journey, free relics, reports of the Holy Fire, and purchases for diamonds.
-// What a member does in the alliance's city comes to all members as news.
-constexpr std::pair<u32, u32> OtherAnswers[] = {{6621, 6593}, {1083, 3956}, {6330, 2536}, {4331, 2440}, {6526, 1006},
-                                                {3505, 2257}, {3533, 2257}, {3542, 2257}, {3544, 2257}, {3560, 2257}};
+// Answers to requests of the arms race, the journey, free relics, reports of the Holy Fire, purchases for diamonds, and
+// visits. What a member does in the alliance's city comes to all members as news.
+constexpr std::pair<u32, u32> OtherAnswers[] = {{6621, 6593}, {1083, 3956}, {6330, 2536}, {4331, 2440},
+                                                {6526, 1006}, {1015, 507},  {3505, 2257}, {3533, 2257},
+                                                {3542, 2257}, {3544, 2257}, {3560, 2257}};
+
+// Requests for names, ranks and items that only the usual answer ends: money, chats and news of items have numbers near
+// theirs.
+constexpr u32 AmongNews[] = {1000, 1037, 1060, 1065, 1070, 2523, 2525, 2532, 2534};
 
 u32 answerIn(const auto& answers, u32 request, u32 usual) {
     const auto* found = std::ranges::find(answers, request, &std::pair<u32, u32>::first);
@@ -44,7 +51,7 @@ u32 answerTo(const MsgHead& message) {
     if (message.id != Operation) return answerIn(OtherAnswers, message.id, message.id + 1);
     u32 operation;
     std::memcpy(&operation, reinterpret_cast<const char*>(&message) + 16, sizeof operation);
-    return answerIn(AnswersToOperations, operation, Operation + 1);
+    return answerIn(AnswersToOperations, operation, 0);
 }
 
 u32 sequenceOf(const MsgHead& message) {
@@ -70,8 +77,9 @@ struct Wait {
     double age() const { return now() - since; }
     // Most answers with another number lie in the same hundred as their request. Operations lie among money, chats and
     // signs of life, which answer none of them.
-    bool isEndedBy(u32 message) const {
-        return message == answer || message / 100 == (request == Operation ? answer : request) / 100;
+    bool mayBeEndedBy(u32 message) const {
+        if (message == answer || std::ranges::count(AmongNews, request)) return false;
+        return message / 100 == (request == Operation ? answer : request) / 100;
     }
     static engine::TimeStamp now() { return engine::Director::instance()->now(); }
 };
@@ -115,9 +123,11 @@ void Awaited::Sent(const MsgHead& message) {
 void Awaited::Arrived(u32 answer) {
     constexpr u32 Alive = 1004;  // proves that all requests before its own are done
     if (answer == Alive) s_signsGiven = std::min(s_signsGiven + 1, s_signsAsked);
+    const auto oldest = std::ranges::find(s_waits, answer, &Wait::answer);  // answers come in their requests' order
+    if (oldest != s_waits.end()) s_waits.erase(oldest);
     std::erase_if(s_waits, [=](const Wait& wait) {
         const bool isDone = wait.signsAsked < s_signsGiven && wait.age() > LongestAnswer;
-        return wait.isEndedBy(answer) || (answer == Alive && isDone);
+        return wait.mayBeEndedBy(answer) || (answer == Alive && isDone);
     });
 }
 

@@ -8,6 +8,8 @@
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/FateDiceHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -312,20 +314,38 @@ TEST_F(Gates, AreNotSaidToWaitWhenTheGameComesBackFromTheBackground) {
     EXPECT_NE(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Awaited::StillWaits));
 }
 
-// Operations share a request whose number lies among those of money and chats.
-TEST(OneOperation, WaitsForItsOwnAnswer) {
-    constexpr u16 Operation = 1072, Money = 1006, Ash = 3374;
+// Their numbers lie among those of money, chats and news of items.
+TEST(TwoOrders, OfOneKindEachWaitForTheirOwnAnswer) {
+    constexpr u16 Operation = 1072, Ash = 3374;
+    const Message money = Message(1006, 12).set<u8>(4, 1).set<i32>(8, 5);
+    const struct {
+        u16 request;
+        void (*order)(int number);
+        Message news, answer;
+    } Orders[] = {
+        {Operation, RequestBuyAsh, money, Message(Ash, 8)},
+        {1065, [](int gift) { RequestBuyNobilityGift(u8(gift)); }, money, Message(1066, 184).set<u8>(4, 1)},
+        {2525, [](int goods) { RequestBuyShopItemPublic(u16(goods), 1, 1); },
+         Message(2501, 10).set<u16>(4, 1).set<u16>(6, 5), Message(2526, 12).set<u8>(4, 1)},
+    };
     Game game;
     game.enterCity();
     game.run(1);
-    game.server->answer(Operation, nullptr);
-    const int button = 0;
-    {
-        const Awaited asks(&button);
-        RequestBuyAsh(1);
+    for (const auto& [request, order, news, answer] : Orders) {
+        SCOPED_TRACE(request);
+        game.server->answer(request, nullptr);
+        const int buttons[2]{};
+        for (int i : {0, 1}) {
+            const Awaited asks(&buttons[i]);
+            order(i + 1);
+        }
+        const auto waiting = [&] { return Awaited::IsBy(&buttons[0]) + Awaited::IsBy(&buttons[1]); };
+        game.receive(news);
+        EXPECT_EQ(waiting(), 2);
+        game.receive(answer);
+        EXPECT_FALSE(Awaited::IsBy(&buttons[0]));
+        EXPECT_EQ(waiting(), 1);
+        game.receive(answer);
+        EXPECT_EQ(waiting(), 0);
     }
-    game.receive(Message(Money, 12).set<u8>(4, 1).set<i32>(8, 5));
-    EXPECT_TRUE(Awaited::IsBy(&button));
-    game.receive(Message(Ash, 8));
-    EXPECT_FALSE(Awaited::IsBy(&button));
 }

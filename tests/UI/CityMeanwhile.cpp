@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
@@ -240,6 +241,20 @@ TEST_F(CityMeanwhile, TheLayoutEditorWaitsForItsLastAnswer) {
     ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_EQ(placeOfMine(), before) << "as the server has it";
     reconnect(game);  // the alert that asked just now can ask again
+}
+
+TEST_F(CityMeanwhile, TheLayoutEditorIsLeftAtOnceWithoutAChange) {
+    game.server->answer(1338, [](sample::Client&, const Message&) {});
+    {
+        const int button = 0;
+        const Awaited asks(&button);
+        my<Player_EditMap>()->CreateEditMap();
+    }
+    game.run(0.5f);
+    game.tap("EditFrame", "CanvasExit");
+    game.run(0.2f);
+    game.receive(Message(1339, 17));  // one answer for the one layout
+    EXPECT_TRUE(game.enter(State_HomeCity));
 }
 
 TEST_F(CityMeanwhile, ALayoutThatIsAcceptedOnceHeHasLeftReachesTheCity) {

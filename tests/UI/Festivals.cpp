@@ -71,6 +71,15 @@ TEST_F(Festivals, AnAnswerThatWasLostGivesNothingBackLater) {
     EXPECT_EQ(held(), 9) << "two were taken, and two come back";
 }
 
+TEST_F(Festivals, TheSameExchangeBeforeTheAnswerTakesNothingMore) {
+    sample::SlowLine::seconds = 5;
+    for (int times = 0; times < 2; ++times) {
+        tap(Screen, Offer);
+        tap(Count, "CanvasMain.ComfirmBtn");
+    }
+    EXPECT_EQ(held(), 9);
+}
+
 TEST_F(Festivals, WhatWasExchangedAsTheLineBrokeCountsOnce) {
     const int money = game.player()["money"].asInt();
     sample::SlowLine::seconds = 2;

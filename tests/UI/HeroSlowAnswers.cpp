@@ -280,15 +280,22 @@ TEST_F(HeroSlowAnswers, TwoHeroesComeOutOfTraining) {
     }
     game.enterCity();
     game.server->answer(1425, [](sample::Client&, const Message&) {});
-    HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
-    game.run(1);
-    for (int place : {1, 2}) tap(Page, FormatText("CanvasMain.CanvasBody.Canvas%d.CanvasCompleted.ButtonGet", {place}));
-    for (u16 result : {0, 2}) game.receive(Message(1426, 8).set<u8>(4, u8(result)).set<u16>(6, 451));
+    const auto take = [&](std::initializer_list<int> places) {
+        HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
+        game.run(1);
+        for (int place : places)
+            tap(Page, FormatText("CanvasMain.CanvasBody.Canvas%d.CanvasCompleted.ButtonGet", {place}));
+    };
+    take({1});
+    HeroEntranceFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    take({1, 2});  // the first one is on his way already
+    for (u16 result : {2, 0}) game.receive(Message(1426, 8).set<u8>(4, u8(result)).set<u16>(6, 451));
     game.run(3);
     const auto& left = my<Player_HeroTrain>()->GetHeroTrains();
-    EXPECT_FALSE(left.contains(1));
-    EXPECT_TRUE(left.contains(2)) << "he was refused, and waits";
-    EXPECT_TRUE(game.control(Page, "CanvasMain.CanvasBody.Canvas2.CanvasCompleted.ButtonGet")->IsTouchEnable());
+    EXPECT_FALSE(left.contains(2));
+    EXPECT_TRUE(left.contains(1)) << "he was refused, and waits";
+    EXPECT_TRUE(game.control(Page, "CanvasMain.CanvasBody.Canvas1.CanvasCompleted.ButtonGet")->IsTouchEnable());
 }
 
 // ---- the hero's page, whose fate tab may show a hero that the player no longer has

@@ -245,6 +245,7 @@ bool EditPlayer::SaveCurHomeLayout() {
 
 void EditPlayer::_request(const BuildingLayout& layout) {
     const bool isFire = GameLogic::m_pThis->GetState() == State_Editing;
+    if (!isFire && !m_sent.empty() && m_sent.back() == layout) return;  // it is on its way already
     RequestHomeLayout(layout, isFire);
     if (isFire)
         Player_HolyFire::m_pThis->Arrange(layout);

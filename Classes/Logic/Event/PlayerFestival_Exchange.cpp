@@ -111,12 +111,12 @@ bool PlayerFestival::MyRequestFestivalExchange(int festival, u16 id, u16 times, 
     for (auto* goods : {&costs, &rewards})
         for (TypeResInfoBig& one : *goods) one.amount = i32(std::min<i64>(i64{one.amount} * times, INT32_MAX));
     if (!std::ranges::all_of(costs, IsEnoughCoin) || !HasRoom(rewards, Phrase::StoresFull)) return false;
+    if (!RequestFestivalExchange(festival, id, times, heroes)) return false;
     std::map<u16, int> taken;
     for (const TypeResInfoBig& cost : costs)
         if (cost.kind == Item) taken[cost.id] += cost.amount;
     for (const auto& [item, count] : taken) _add(item, -count);
     m_taken.push_back(std::move(taken));
-    RequestFestivalExchange(festival, id, times, heroes);
     return true;
 }
 

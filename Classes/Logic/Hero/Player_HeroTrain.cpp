@@ -33,8 +33,7 @@ void Player_HeroTrain::_resetHeroTrains() {
 }
 
 void Player_HeroTrain::TakeHero(u8 slot) {
-    s_asked.push_back(slot);
-    RequestHeroTrainReward(slot);
+    if (RequestHeroTrainReward(slot)) s_asked.push_back(slot);
 }
 
 void Player_HeroTrain::UpdateHeroTrainTimer(float seconds) {

@@ -54,4 +54,5 @@ union MSG_RESP_FESTIVAL_BATTLE_ITEM {
 };
 
 void RequestFestivalInfo();
-void RequestFestivalExchange(int festival, u16 offer, u16 times, const std::vector<i32>& heroes);
+// False: the same exchange is still on its way.
+bool RequestFestivalExchange(int festival, u16 offer, u16 times, const std::vector<i32>& heroes);

@@ -94,7 +94,7 @@ void RequestHeroTrain(u16 slot, const std::vector<u16>& heroes, const std::vecto
     send<1423, 312>(put<8, u16>(slot), put<10, u8>(heroes.size()), put<11, u8>(items.size()),
                     list<12, u16, Most>(heroes), list<112, ItemInfo, Most>(used));
 }
-void RequestHeroTrainReward(u16 slot) { send<1425, 12>(put<8, u16>(slot)); }
+bool RequestHeroTrainReward(u16 slot) { return send<1425, 12>(put<8, u16>(slot)); }
 
 // ---- answers
 

@@ -67,7 +67,7 @@ void RequestHeroTopLvUpgrade(int hero);
 void RequestHeroTopLvAutoUpgrade(MSG_REQUEST_HEROTOPLV_AUTOUPGRADE* request);
 void RequestStationedHero(int station, const std::vector<int>& heroes);
 void RequestHeroTrain(u16 slot, const std::vector<u16>& heroes, const std::vector<u16>& items);
-void RequestHeroTrainReward(u16 slot);
+bool RequestHeroTrainReward(u16 slot);  // false: he is asked for already
 
 // ---- answers about talents and training
 

@@ -1,8 +1,10 @@
 // The rankings of the ladder and of the race for the top, and the best players whom others salute.
 #include "Classes/Logic/Player/Player_Rank.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/UI/Arena/RacingRankFrame.h"
 #include "Classes/UI/GuildWar/GVGConsortiaIntegralFrame.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 
 struct LadderRankings : testing::Test {
@@ -53,6 +55,22 @@ TEST_F(LadderRankings, AnEmptyListSaysSoOnItsOwnTab) {
     EXPECT_FALSE(game.control("RacingRankFrame", "CanvasMain.CanvasEmpty")->isVisible());
     choose("CanvasMain.CanvasTabs.Tab2");
     EXPECT_TRUE(game.control("RacingRankFrame", "CanvasMain.CanvasEmpty")->isVisible());
+}
+
+TEST_F(LadderRankings, TheLadderComesThoughOtherTabsWereTappedMeanwhile) {
+    sample::SlowLine::seconds = 1;
+    {
+        const int button = 0;
+        const Awaited asks(&button);
+        RacingRankFrame::m_pThis->Show(true);
+    }
+    game.run(0.2f);
+    for (const char* tab : {"CanvasMain.CanvasTabs.Tab2", "CanvasMain.CanvasTabs.Tab1"}) {
+        game.tap("RacingRankFrame", tab);
+        game.run(0.2f);
+    }
+    game.run(3);
+    EXPECT_FALSE(game.control("RacingRankFrame", "CanvasMain.LabelLoading")->isVisible());
 }
 
 TEST_F(LadderRankings, WhoHasLeftTheWarLeavesNoGapAmongItsAlliances) {
