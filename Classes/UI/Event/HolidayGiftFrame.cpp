@@ -58,12 +58,12 @@ void HolidayGiftFrame::_goOn() {
 }
 
 void HolidayGiftFrame::_update(float) {
-    constexpr int Left = 973090;
+    constexpr int TimeLeft = 1906;
     if (!IsShow()) return;
     const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();
     if (holiday && holiday->info.holiday != m_holiday) return _goOn();
     const u32 left = u32(gifts().GetCurHolidayGiftTime());
-    TextId("FormCanvas.TimeLabel", Left, FormatTimeLeft(left));
+    Text("FormCanvas.TimeLabel", "%s %s", GetTextInfo(TimeLeft), FormatTimeLeft(left));
 }
 
 void HolidayGiftFrame::RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* message) {

@@ -127,8 +127,8 @@ bool EmojiWorldFrame::_chooseEmoji(int number) {
 // ---- sending
 
 void EmojiWorldFrame::_send() {
-    constexpr int ChooseOne = 34875;
-    if (m_isSliding || Refuse(!m_chosen, ChooseOne)) return;
+    constexpr int ChooseOne = 34875, ChooseOneInWar = 133080;
+    if (m_isSliding || Refuse(!m_chosen, GVGChatFrame::m_pThis.Shown() ? ChooseOneInWar : ChooseOne)) return;
     const bool isChecked = m_channel == Chat_Alliance || m_channel == Chat_World || m_channel == Chat_Lan;
     if (!isChecked || ChatFrame::m_pThis->CheckSend()) SendEmoji();
 }

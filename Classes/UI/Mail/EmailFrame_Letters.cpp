@@ -139,7 +139,7 @@ static std::optional<T_ItemCustomData> overflow(const TypeResInfoBig& goods) {
     const T_ItemInfo* item = goods.kind == Item ? StaticDB::GetItemDBInfo(goods.id) : nullptr;
     const Limit limits[] = {{Item, item ? item->StackNum : INT64_MAX, 0, ItemCell_Item},
                             {26, StaticDB::GetSnatchSettings().Limit, 141},
-                            {36, 65'000, 0, ItemCell_PandoraStore},
+                            {36, 65'000, 0, ItemCell_PandoraDice},
                             {37, 500'000'000, 178},
                             {38, 50'000'000, 179}};
     const auto* limit = std::ranges::find(limits, int(goods.kind), &Limit::kind);

@@ -1,5 +1,7 @@
 #include "Classes/UI/Smithy/SmithyTaskPopFrame.h"
 
+#include <span>
+
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_SmithyTask.h"
 #include "uitoolkit/D_Canvas.h"
@@ -16,16 +18,20 @@ void ShowSmithyCondition(D_Canvas& place, const T_SmithyTaskHeroCond& condition)
     if (condition.kind == SmithyCondition_Camp) place.Image("Image", "ui/res/Protector/icon_%d.png", condition.value);
 }
 
+static const char* nameIn(std::span<const int> names, int i) {
+    return size_t(i) < names.size() ? GetTextInfo(names[size_t(i)]) : "";
+}
+
 static std::string textOf(const T_SmithyTaskHeroCond& condition) {
     constexpr int Stars = 160400, Quality = 160401, Camp = 160402;
-    constexpr int Green = 914640, FirstCamp = 914660;
+    constexpr int Qualities[] = {60101, 36101, 34046, 34576}, Camps[] = {125503, 125504, 125505, 125673, 125696};
     switch (condition.kind) {
         case SmithyCondition_Star:
             return FormatText(GetTextInfo(Stars), {condition.value});
         case SmithyCondition_Quality:
-            return FormatText(GetTextInfo(Quality), {GetTextInfo(Green + condition.value)});
+            return FormatText(GetTextInfo(Quality), {nameIn(Qualities, condition.value)});
         case SmithyCondition_Camp:
-            return FormatText(GetTextInfo(Camp), {GetTextInfo(FirstCamp + condition.value - 1)});
+            return FormatText(GetTextInfo(Camp), {nameIn(Camps, condition.value - 1)});
     }
     return "";
 }

@@ -36,7 +36,7 @@ bool PokerHeroAgent::_hasSuit(const Poker_PokerCard& card, const Poker_CardCondi
 // A wild card stands for a missing suit.
 bool PokerHeroAgent::_coversSuits(const Poker_CardCondition& suits) const {
     const bool pairs = m_rules.GetPublicBuffer(Rule_SuitPairs);
-    if (!played) return false;
+    if (!played) return !suits.size();
     int missing = int(suits.size());
     for (size_t i = 0; i < suits.size(); ++i)
         missing -= std::ranges::any_of(*played, [&, suit = suits.parameters[i]](const Poker_PokerCard* card) {

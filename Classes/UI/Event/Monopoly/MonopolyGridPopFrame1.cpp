@@ -33,14 +33,15 @@ void MonopolyGridPopFrame1::Show(int type, int level) {
 }
 
 void MonopolyGridPopFrame1::_refreshInfo1(int level) {
-    constexpr int AStranger = 192507, FirstPercentage = 3;
+    constexpr int AStranger = 192507, FirstPercentage = 3, LastPercentage = 4;
     TextId(Title, AStranger);
     ShowHero(*Get<D_HeroNewCanvas>("CanvasMain.CanvasCenter.Canvas1.HeroNewCanvas"),
              {roll().hero, roll().talent, roll().topLevel, roll().heroLevel, roll().protectorLevel, {}});
     const T_MonopolyGridLv* info = StaticDB::GetMonopolyGridLvConfig(Grid_Hero, u16(level));
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(roll().hero);
     if (!info) return;
-    const std::string value = std::to_string(info->BufferValue) + (level >= FirstPercentage ? "%" : "");
+    const bool isPercentage = level >= FirstPercentage && level <= LastPercentage;
+    const std::string value = std::to_string(info->BufferValue) + (isPercentage ? "%" : "");
     TextId(Sentence, info->TextID, GetTextInfo(hero ? u32(hero->NameID) : 0), value);
 }
 
