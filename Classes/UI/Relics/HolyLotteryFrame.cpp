@@ -80,6 +80,7 @@ bool HolyLotteryFrame::_isFree(int draws) const {
 }
 
 int HolyLotteryFrame::_price(int draws) const {
+    if (m_page == HolyLottery_Scrolls) return draws;  // one scroll each
     const auto& kinds = StaticDB::GetDrawSettings().kinds;
     const auto setting = kinds.find(m_page);
     return draws * (setting == kinds.end() ? 0 : setting->second.itemThird);
