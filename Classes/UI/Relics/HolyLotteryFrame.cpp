@@ -108,8 +108,9 @@ void HolyLotteryFrame::RefreshButtonInfo() {
     _fillButton("#OneCanvas", hasResult ? 0 : 1);
     _fillButton("#TenCanvas", m_result.size() == 1 ? 1 : Ten);
     Visible("#AdsCanvas", isCredit && !hasResult && my<Player_Ads>()->IsAdsHolyBonusFlag());
+    const Player_Holy::Ladder& ladder = relics()->GetHeroHolyLoopDrawInfo();
     const T_HolyExtractReward* gift =
-        StaticDB::GetHolyExtractRewardByIdx(size_t(std::max(relics()->GetHeroHolyLoopDrawInfo().step, 1) - 1));
+        StaticDB::GetHolyExtractRewardByIdx(size_t(std::max(ladder.ready ? ladder.ready : ladder.step, 1) - 1));
     isCredit ? TextId("#TipsText", AboutFree) : TextId("#TipsText", AboutGifts, gift ? int(gift->draws) : 0);
     Get<D_ResourceBarCanvas>("#ResourceBar")->Refresh();
     _refreshGift();
