@@ -467,11 +467,11 @@ void ArenaFrame::BattleEnd(bool attackersWon, bool isAttack) {
     if (!IsShow()) return;
     m_won = attackersWon;
     const u8 own = _attacks() ? Camp_Attacker : Camp_Defender;
-    if (!m_isReplay) racing()->RacingBattleEnd(m_won);
+    const bool isRanked = isFriendly() || racing()->GetOpponent().rank != NewRacingEnemyInfo::Unranked;
+    if (!m_isReplay && isRanked) racing()->RacingBattleEnd(m_won);
     if (!m_isReplay && isFriendly()) RequestRacingFriendResult(racing()->GetOpponent().user, m_won);
     _enterPhase(Arena_Result);
-    const bool counts =
-        isAttack && !m_isReplay && !isFriendly() && racing()->GetOpponent().rank != NewRacingEnemyInfo::Unranked;
+    const bool counts = isAttack && !m_isReplay && !isFriendly() && isRanked;
     Visible({{"CanvasWinFlag.CanvasHonor", counts}, {"CanvasWinFlag.CanvasRank", counts}});
     if (counts) _showRank(m_won);
     m_results[Camp_Attacker].BindItemDatas(m_fighters[own]);

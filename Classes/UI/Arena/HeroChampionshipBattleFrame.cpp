@@ -153,7 +153,7 @@ void HeroChampionshipBattleFrame::RespReport() {
 
 void HeroChampionshipBattleFrame::_showBattleEnd() {
     const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT* report = watched()->GetReport();
-    const bool isWon = report && report->result > 0;
+    const bool isWon = report && report->result >= 0;
     Visible({{"CanvasReport", true},
              {"CanvasReport.LabelErrorTip", !report},
              {"CanvasReport.CanvasWin", false},
@@ -237,7 +237,7 @@ bool HeroChampionshipBattleFrame::KeyBackClick() {
 void HeroChampionshipBattleFrame::_showDetails() {
     const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT* report = watched()->GetReport();
     const T_ChampionshipBattleMatching& match = watched()->GetMatch();
-    BattleReportDetailFrame::m_pThis->Show({report && report->result > 0, GetMainPlayer()->GetName(),
+    BattleReportDetailFrame::m_pThis->Show({report && report->result >= 0, GetMainPlayer()->GetName(),
                                             my<Player_Profile>()->GetHeadInfo(), match.right.Name(), match.right.head},
                                            false, false);
 }

@@ -81,6 +81,7 @@ bool HolyLotteryFrame::_isFree(int draws) const {
 }
 
 int HolyLotteryFrame::_price(int draws) const {
+    if (m_page == HolyLottery_Scrolls) return draws;  // one scroll each
     const auto& kinds = StaticDB::GetDrawSettings().kinds;
     const auto setting = kinds.find(m_page);
     return draws * (setting == kinds.end() ? 0 : setting->second.itemThird);
@@ -108,8 +109,9 @@ void HolyLotteryFrame::RefreshButtonInfo() {
     _fillButton("#OneCanvas", hasResult ? 0 : 1);
     _fillButton("#TenCanvas", m_result.size() == 1 ? 1 : Ten);
     Visible("#AdsCanvas", isCredit && !hasResult && my<Player_Ads>()->IsAdsHolyBonusFlag());
+    const Player_Holy::Ladder& ladder = relics()->GetHeroHolyLoopDrawInfo();
     const T_HolyExtractReward* gift =
-        StaticDB::GetHolyExtractRewardByIdx(size_t(std::max(relics()->GetHeroHolyLoopDrawInfo().step, 1) - 1));
+        StaticDB::GetHolyExtractRewardByIdx(size_t(std::max(ladder.ready ? ladder.ready : ladder.step, 1) - 1));
     isCredit ? TextId("#TipsText", AboutFree) : TextId("#TipsText", AboutGifts, gift ? int(gift->draws) : 0);
     Get<D_ResourceBarCanvas>("#ResourceBar")->Refresh();
     _refreshGift();

@@ -4,6 +4,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -35,6 +36,26 @@ const std::map<int, Currency> s_currencies{{1, {8, NoQuestion, 34357}},
 const Currency* currencyOf(const RandomShopItem& goods) { return Find(s_currencies, goods.currency); }
 
 i64 priceOf(const RandomShopItem& goods) { return i64(goods.price) * goods.count; }
+
+// The server may not tell what is left, because the price is known here.
+void takePrice(const RandomShopItem& goods) {
+    const Currency* currency = currencyOf(goods);
+    if (!currency) return;
+    Player* player = my<Player>();
+    const int left = int(std::max<i64>(GetResNumByResType(currency->resource, false) - priceOf(goods), 0));
+    switch (goods.currency) {
+        case 1:
+            return player->SetRedEssence(u32(left));
+        case 2:
+            return player->SetBlueEssence(u32(left));
+        case 4:
+            return player->UpdateMoney(left);
+        case 5:
+            return player->UpdateCrystal(left);
+        case 6:
+            return player->SetCredit(left);
+    }
+}
 
 RandomShopItem* find(int id) {
     for (RandomShopItem& goods : GetPuzzlePlayer()->GetShop())
@@ -99,7 +120,6 @@ void ST_EventShopFrame::_ask(int place) {
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::NotEnough), {GetTextInfo(currency->name)}));
 }
 
-// The server takes the price, and then sends the shop's goods again.
 void ST_EventShopFrame::BuyItem(int id) {
     constexpr int RunesFull = 128059;
     RandomShopItem* goods = find(id);
@@ -109,5 +129,6 @@ void ST_EventShopFrame::BuyItem(int id) {
         return;
     goods->isSold = 1;
     RequestRandomShopBuyItem(id);
+    takePrice(*goods);
     _refresh();
 }

@@ -58,8 +58,12 @@ void PvpQuizFrame::_step(int by) {
     m_division = std::clamp(m_division + by, 1, divisions());
     players->SetEnabled(false);  // the players are sliding out
     players->stopAllActions();
-    players->runAction(sequence({moveTo(0.15f, {home - float(by * players->_width()), y}), call([this] { _request(); }),
-                                 moveTo(0.15f, {home, y})}));
+    const float way = float(by * players->_width());
+    const auto change = [=, this] {
+        players->setPositionX(home + way);
+        _request();
+    };
+    players->runAction(sequence({moveTo(0.15f, {home - way, y}), call(change), moveTo(0.15f, {home, y})}));
 }
 
 void PvpQuizFrame::_choose() {
