@@ -23,8 +23,8 @@ ONE_THREAD = os.environ | {'OMP_NUM_THREADS': '1'}  # each picture has its own a
 
 
 def ending(sheet):
-    """Maps load the pictures of their sheets by the name that these have on phones."""
-    return '.pvr.ccz' if sheet.startswith('animation/') else '.png'
+    """Battles load the picture of what remains of buildings by the name that it has on phones."""
+    return '.pvr.ccz' if sheet == 'animation/remainder/remainder' else '.png'
 
 
 def pack(frames, name):

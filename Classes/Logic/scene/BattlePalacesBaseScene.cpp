@@ -18,9 +18,9 @@ using engine::Size;
 using engine::Sprite;
 
 constexpr int AreaSide = 10;  // floors
-constexpr const char* Sheets[] = {"map/40/Map40effect1", "map/40/Map40ui", "map/40/cloud",
+constexpr const char* Sheets[] = {"map/40/Map40effect1",       "map/40/Map40ui",           "map/40/cloud",
+                                  "animation/21181/21181",     "animation/qishi_0/qishi0", "animation/qishi_1/qishi1",
                                   "animation2/map40/guangzhao"};
-constexpr const char* Animations[] = {"animation/21181/21181", "animation/qishi_0/qishi0", "animation/qishi_1/qishi1"};
 
 static Size window() { return engine::Director::instance()->getWinSize(); }
 static const BattlePalacesMapCity* cityOf(int id) { return Player_GVG::m_pThis->GetDB(GVG_Present)->GetCityData(id); }
@@ -37,8 +37,6 @@ void BattlePalacesBaseScene::Init() {
     _clear();
     auto* frames = engine::SpriteFrameCache::instance();
     for (const char* sheet : Sheets) frames->addSheet(std::string(sheet) + ".plist", std::string(sheet) + ".png");
-    for (const char* sheet : Animations)
-        frames->addSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
     const std::string floors = std::string("map/40/") + m_world.floors;
     frames->addSheet(floors + ".plist", floors + ".png");
 

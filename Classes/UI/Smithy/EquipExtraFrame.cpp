@@ -112,7 +112,7 @@ void EquipExtraFrame::Close(bool animated) {
 void EquipExtraFrame::SetTopLabel() { _refresh(); }
 
 void EquipExtraFrame::_refresh() {
-    constexpr int Once = 160419, FreeLeft = 160418, Costs = 160426, NothingFree = 933240;
+    constexpr int Once = 160419, FreeLeft = 160418, Brings = 160426;
     if (!IsShow()) return;
     const DRAWLOTTERY_INFO& lottery = m_lotteries[m_box];
     const T_DrawSettingInfo& setting = _setting(m_box);
@@ -124,7 +124,7 @@ void EquipExtraFrame::_refresh() {
     Visible("#Reels.BtnImg", setting.Value);
     Visible("#Credit", isGold);
     for (const char* bar : {"#Fame", "#Credit"}) Get<D_ResourceBarCanvas>(bar)->Refresh();
-    TextId("CanvasCommon.BuyInfo", Costs, isGold ? 3 : 1);
+    TextId("CanvasCommon.BuyInfo", Brings, isGold ? 3 : 1, 1);  // fame for one opening
     for (int button : {1, 2}) {
         const int count = button == 1 ? 1 : Ten;
         auto* canvas = Get<D_Canvas>(FormatText(DrawButton, {button}));
@@ -140,8 +140,7 @@ void EquipExtraFrame::_refresh() {
     else if (isGold)
         Text("CanvasCommon.TimesLabel", "");
     else
-        TextId("CanvasCommon.TimesLabel", lottery.freeNum ? FreeLeft : NothingFree, int(lottery.freeNum),
-               setting.extractSecond);
+        Text("CanvasCommon.TimesLabel", "%s %d/%d", GetTextInfo(FreeLeft), int(lottery.freeNum), setting.extractSecond);
     Visible("CanvasCommon.AdsBtn", isGold && my<Player_Ads>()->IsAdsEquipAdsFlag());
 }
 
