@@ -16,18 +16,14 @@
 constexpr int RuneKinds = 1000;
 constexpr int SlotsOfAStep = 5;
 
-enum BagText {
-    Text_LargestBag = 42058,
-    Text_StackFull = 42064,
-    Text_NoPropsHouse = 34377,
-};
+constexpr int LargestBag = 42058, StackFull = 42064, NoPropsHouse = 34377;
 
 static bool sayStackFull(const T_ItemInfo& row) {
-    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Text_StackFull), {GetTextInfo(row.NameId)}));
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(StackFull), {GetTextInfo(row.NameId)}));
     return true;
 }
 
-static bool say(BagText text) {
+static bool say(int text) {
     ShowMsg(text);
     return true;
 }
@@ -69,14 +65,14 @@ bool CItemMgr::IsBagItemOverFlow() const { return static_cast<int>(m_bag.size())
 bool CItemMgr::IsPropsHouseBuilt() const {
     constexpr u16 PropsHouse = 25;
     const Building* house = GetMainPlayer()->GetBuildingByBaseId(PropsHouse);
-    return (house && house->level) || !say(Text_NoPropsHouse);
+    return (house && house->level) || !say(NoPropsHouse);
 }
 
 void CItemMgr::ReqUnLockItemGrid(BaseFrame*) const {
     if (GetCapacity() < m_largestSlots)
         OpenBoxPopFrame::m_pThis->DoShow(OpenPop_ItemGrids);
     else
-        say(Text_LargestBag);
+        say(LargestBag);
 }
 
 void CItemMgr::RespAddItemGrid(const MSG_RESP_ADDITEMGRID* message) {
@@ -228,7 +224,7 @@ void CItemMgr::ShowAddItemErrorTip(ADDITEM_ERROR error, BaseFrame* frame, bool o
     if (error == AddItem_OverCapacity) say(Phrase::BagFull);
     if (error != AddItem_NoSlot) return;
     if (GetCapacity() >= m_largestSlots)
-        say(Text_LargestBag);
+        say(LargestBag);
     else if (GameLogic::m_pThis->GetState() != State_HomeCity || !frame)
         say(Phrase::BagFull);
     else if (offerBoxes)
