@@ -237,7 +237,7 @@ std::string TeamRooms::neighbourFor(Server& server, const Json::Value& room, con
 
 void TeamRooms::tellInvitation(Client& client, const std::string& from, const Json::Value& room) const {
     const Json::Value& player = client.server.player(from);
-    Message card(m_mode.invitation, m_mode.isDefence ? 80 : 88);
+    Message card(m_mode.invitation, m_mode.isDefence ? 78 : 88);
     card.set<i64>(16, std::stoll(from)).text(24, 31, player.get("name", "Traveller").asString());
     card.set<i32>(56, room["id"].asInt()).set<u16>(60, u16(room["stage"].asUInt()));
     client.send(card.set<i32>(64, battlePower(player)).set(74, headOf(client.server, from)));

@@ -14,7 +14,7 @@ union MSG_RESP_ROOM_INVITATION {
 };
 
 union MSG_RESP_TEAM_DEFEND_INVITATION {
-    RECORD(80, 2717);
+    RECORD(78, 2717);
     AT(16, i64 user);
     TEXT(24, 32, name);
     AT(56, i32 room; u16 level);
