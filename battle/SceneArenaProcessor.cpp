@@ -218,7 +218,8 @@ void SceneArenaProcessor::act(CBaseObject* hero) {
         hero->target = nullptr;
         return;
     }
-    if (!hero->getAction() || !IsReady(hero)) return;
+    // Here heroes wait before their first deed, too.
+    if (!hero->getAction() || m_time < hero->lastAttackTime + hero->getAttackSpeed()) return;
     if (magic.HeroCastSkill(hero, On_FullRage)) {
         rest(hero);
         show::command(hero, show::Command_None, show::Command_Stop);

@@ -44,7 +44,7 @@ void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* 
     rebound(attacker, target, blow, section);
 
     i64 life = magic.Lifeline(attacker, target, blow.amount, 1);
-    record.R_BattleDamage(*this, attacker, target, blow.real + life, 0);
+    record.R_BattleDamage(*this, attacker, target, kind == Processor_Arena ? life : blow.real + life, 0);
     magic.CheckDamageHP(attacker, target, nullptr, blow.real + life);
     if (blow.real + life >= 1 && magic.GetInvalidDamage(target)) blow.real = life = 0;
     i64 dealt = 0;

@@ -39,6 +39,11 @@ int sample::cardOf(int hero) {
     return card ? card->IntAttribute("PropsId") : 0;
 }
 
+int sample::heroOfCard(int card) {
+    Row hero = findRow(table("HeroMatchProps"), card, "PropsId");
+    return hero ? hero->IntAttribute("Id") : 0;
+}
+
 bool sample::hasRoomForCards(Client& client, const std::vector<Chance>& pool, int draws) {
     return std::ranges::all_of(
         pool, [&](const Chance& chance) { return chance.souls || roomForItem(client, cardOf(chance.hero)) >= draws; });

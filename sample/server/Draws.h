@@ -29,7 +29,8 @@ const Each& draw(const std::vector<Each>& pool) {
     return pool.back();
 }
 
-int cardOf(int hero);  // the item that gives the hero; 0: none
+int cardOf(int hero);      // the item that gives the hero; 0: none
+int heroOfCard(int card);  // 0: the item is no card
 bool hasRoomForCards(Client& client, const std::vector<Chance>& pool, int draws);  // whichever heroes are drawn
 void giveCard(Client& client, int hero);
 void giveSouls(Client& client, int hero, int count);

@@ -15,7 +15,7 @@ USE(101) {
     Filled<MSG_RESP_GETITEM_GIFT, 2506> answer(
         {.gift = u16(card), .left = u16(sample::countOfItem(client, card) - count)});
     for (int i = 0; i < count; ++i)
-        answer->heroes(sample::heroEntry(client, sample::addHero(client, item->IntAttribute("Data"))));
+        answer->heroes(sample::heroEntry(client, sample::addHero(client, sample::heroOfCard(card))));
     client.send(answer);
     return true;
 }

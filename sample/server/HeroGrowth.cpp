@@ -2,6 +2,7 @@
 // in the tables that the game shows them from.
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
@@ -87,7 +88,7 @@ bool sample::feedHero(Client& client, u32 feeding, int id, const Used& items) {
         if (!row || countOfItem(client, item) < count) continue;
         const bool isCard = row->Parent()->ToElement()->IntAttribute("TypeId") == HeroCards;
         const int type = row->IntAttribute("ItemType", -1), exp = number(row, "Data");
-        Row teacher = isCard && feeding == HeroSkillExp ? findRow(table("Hero"), exp) : nullptr;
+        Row teacher = isCard && feeding == HeroSkillExp ? findRow(table("Hero"), heroOfCard(item)) : nullptr;
         const bool feeds = feeding == HeroSkillExp ? teacher || type == SkillItem : type == LearningItem;
         if (feeds && takeItem(client, item, count)) worth += i64(count) * (teacher ? teaches(teacher, *hero) : exp);
     }
@@ -250,8 +251,7 @@ ANSWER(1544) {
         if (!other || markOf((*other)["base"].asInt()) != mark || !sample::canGiveUp(client, *other)) return refuse();
         helpers.insert(helper);
     }
-    Row cardInfo = cards ? sample::infoOfItem(card) : nullptr;
-    if (cards && (!cardInfo || markOf(number(cardInfo, "Data")) != mark)) return refuse();
+    if (cards && markOf(sample::heroOfCard(card)) != mark) return refuse();
     constexpr int ChipGoods = 4;
     const int price = chips * number(need, "HeroChipInstead");
     if (int(helpers.size()) + chips + cards < needed || !take(client, {{kind, 0, essence},

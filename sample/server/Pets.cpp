@@ -342,7 +342,7 @@ bool sample::feedPet(Client& client, u32 feeding, int id, const Used& items) {
         if (!row || (!isCard && row->IntAttribute("ItemType", -1) != SkillItem) || !takeItem(client, item, count))
             continue;
         teach(pet,
-              i64(count) * (isCard ? number(findRow(table("Hero"), number(row, "Data")), "Exp") : number(row, "Data")));
+              i64(count) * (isCard ? number(findRow(table("Hero"), heroOfCard(item)), "Exp") : number(row, "Data")));
     }
     tell(client, pet);
     return true;

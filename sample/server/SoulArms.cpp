@@ -346,8 +346,9 @@ ANSWER(3759) {
         if (info && number(info, "Mark") == mark && !number(info, "Awake") && sample::canGiveUp(client, *hero))
             heroes.insert((*hero)["id"].asInt());
     }
-    Row info = armsRow(id), shown = cards ? sample::infoOfItem(card) : nullptr;
-    const bool areHis = !cards || number(sample::findRow(sample::table("Hero"), number(shown, "Data")), "Mark") == mark;
+    Row info = armsRow(id);
+    const bool areHis =
+        !cards || number(sample::findRow(sample::table("Hero"), sample::heroOfCard(card)), "Mark") == mark;
     bool isDone = arms && (*arms)["stage"].asInt() == 1 && (*arms)["level"].asInt() == number(info, "AdvanceLV") &&
                   areHis && int(heroes.size()) + cards + forItems == number(info, "Num");
     if (isDone) {

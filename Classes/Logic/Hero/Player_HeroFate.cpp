@@ -128,7 +128,7 @@ static int countCards(const T_HeroFateInfo& fate) {
     const auto [item, perHero] = fate.ItemNeed;
     int cards = perHero ? CItemMgr::m_pThis->GetItemNumByID(item) / perHero : 0;
     for (const auto& [id, card] : StaticDB::GetItemDBInfos()) {
-        const T_HeroInfo* hero = card.kind == HeroCard ? StaticDB::GetHeroInfo(u16(card.Data)) : nullptr;
+        const T_HeroInfo* hero = card.kind == HeroCard ? CItemMgr::GetItemMatchHeroDBInfo(id) : nullptr;
         if (hero && hero->Mark == fate.HeroMark) return cards + CItemMgr::m_pThis->GetItemNumByID(u16(id));
     }
     return cards;

@@ -23,7 +23,7 @@ bool isMember() { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }
 bool isEstablished() {
     constexpr u32 Strong = 10000;
     return GetMainPlayer()->GetBattlePower() >= Strong ||
-           (isMember() && GetMainPlayer()->GetConsortiaMySelf()->post != Post_Member);
+           (isMember() && GetMainPlayer()->GetConsortiaMySelf()->donation > 0);
 }
 
 const GuideStory s_join(Guide_JoinConsortia,

@@ -98,7 +98,7 @@ void HeroChooseFrame::_refresh(u16) {
 static i32 cardOf(int mark) {
     constexpr i32 HeroCard = 4;
     for (const auto& [id, item] : StaticDB::GetItemDBInfos()) {
-        const T_HeroInfo* hero = item.kind == HeroCard ? StaticDB::GetHeroInfo(u16(item.Data)) : nullptr;
+        const T_HeroInfo* hero = item.kind == HeroCard ? CItemMgr::GetItemMatchHeroDBInfo(id) : nullptr;
         if (hero && hero->Mark == mark) return id;
     }
     return 0;

@@ -3,7 +3,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroTrain.h"
-#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
@@ -177,8 +176,7 @@ void HeroNewTrainFrame::_onMsgGetReward(u16 item, u8 place) {
     ShowMsg(Phrase::YoursNow);
     if (!IsShow() || place < 1 || place > Places) return;
     auto* card = _canvas(place).Get<D_Canvas>("CanvasCompleted");
-    const T_ItemInfo* info = StaticDB::GetItemDBInfo(item);
-    const T_HeroInfo* hero = info ? StaticDB::GetHeroInfo(u16(info->Data)) : nullptr;
+    const T_HeroInfo* hero = CItemMgr::GetItemMatchHeroDBInfo(item);
     card->Visible("ButtonGet", false);
     if (hero) {
         card->Image("ImageHeroCard", "ui/res/common/hero_bk_%d.png", hero->Quality);

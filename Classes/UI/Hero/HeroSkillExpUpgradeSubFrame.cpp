@@ -57,7 +57,7 @@ std::vector<HeroFood> HeroSkillExpUpgradeSubFrame::_getFoods() {
     std::vector<HeroFood> foods;
     for (const T_ItemInfo* item : items) {
         const ItemInfo* held = CItemMgr::m_pThis->GetItemByID(item->Id);
-        const T_HeroInfo* teacher = item->kind == HeroCard ? StaticDB::GetHeroInfo(u16(item->Data)) : nullptr;
+        const T_HeroInfo* teacher = item->kind == HeroCard ? CItemMgr::GetItemMatchHeroDBInfo(item->Id) : nullptr;
         const int exp = teacher ? _expOfHero(*teacher) : item->kind == ItemKind_Ordinary ? item->Data : 0;
         if (held && held->count && exp > 0) foods.push_back({item->Id, held->count, exp});
     }
