@@ -158,6 +158,8 @@ bool GameBattlePlayer::_mayWrite() const {
 
 namespace {
 
+constexpr u8 HasLength = 1;  // in a message's tag
+
 // Fills a message and writes it whenever it is full.
 template <class Message>
 class Packer {
@@ -169,7 +171,6 @@ class Packer {
         if (++m_message.count == Message::Most) write(Message::Kind << 4, sizeof m_message);
     }
     void flush() {
-        constexpr u8 HasLength = 1;
         if (m_message.count)
             write(Message::Kind << 4 | HasLength, Message::Head + m_message.count * sizeof(typename Message::Entry));
     }
@@ -239,7 +240,8 @@ void GameBattlePlayer::PackageBattleMsg(int frame) {
     _writeFrames((frame > 0 ? frame : m_frame) - m_origin);
     if (frame == Ended) {
         if (m_totals->attackerCount || m_totals->defenderCount)
-            file->RequestSaveVideo(m_totals.get(), VideoKind_Totals << 4, 0);
+            file->RequestSaveVideo(m_totals.get(), VideoKind_Totals << 4 | HasLength,
+                                   MSG_REQUEST_BATTLE_STATIC::kLength);
         GameVideoEnd();
         m_foot.frames = static_cast<u16>(m_frame + 1 - m_origin);
         file->RequestSaveVideo(&m_foot, VideoKind_Foot << 4, 0);

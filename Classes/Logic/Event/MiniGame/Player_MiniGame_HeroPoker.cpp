@@ -73,10 +73,10 @@ void Player_MiniGame::_reflashHeroCardRed() {
 // ---- messages of the server
 
 void Player_MiniGame::Server_RespMiniGameHeroCardEnter(MSG_RESP_HEROPOKER_ENTER* message) {
-    enum { Refused = 1 };
+    enum { Refused = 1, Closed = 36245 };
     constexpr u16 HeroCard = 80;
     constexpr u8 Coins = 3;
-    if (Refuse(message->result == Refused, Phrase::NotOpenNow) || message->result) return;
+    if (Refuse(message->result == Refused, Closed) || message->result) return;
     const i64 end = GetActivityEndTime(Activity_HeroCards);  // kept, because the battle hall tells the end
     m_poker = *message;
     _keepHeroPokerStock(message->stock);
