@@ -100,7 +100,7 @@ void D_UI::AddSpriteFramesWithFile(const std::string& file) { SpriteFrameCache::
 void D_UI::SetGray(Image& image) {
     for (size_t i = 0; i + 3 < image.pixels.size(); i += 4) {
         u8* pixel = &image.pixels[i];
-        pixel[0] = pixel[1] = pixel[2] = u8(pixel[0] * 0.3 + pixel[1] * 0.6 + pixel[2] * 0.1);
+        pixel[0] = pixel[1] = pixel[2] = u8(pixel[0] * 0.1 + pixel[1] * 0.6 + pixel[2] * 0.3);
     }
 }
 
