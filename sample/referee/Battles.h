@@ -17,6 +17,7 @@ Json::Value duel(const Json::Value& question);
 // did comes in the client's batches. One fight a process.
 void hear(std::string messages, i64 user);         // user: these tell him of himself; 0: of his opponent
 void choose(const Json::Value& heroes, int boss);  // whom he takes along; boss: the game's state
+void takeAlong(const Json::Value& heroes);         // the same for other battles, after the messages about him
 void replay(const std::string& batch);
 void storm();          // nobody plays: all attack at once, which is filmed
 void layOut(int map);  // of a dungeon whose messages don't tell it

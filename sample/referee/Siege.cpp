@@ -191,6 +191,14 @@ void referee::choose(const Json::Value& heroes, int boss) {
     for (const Json::Value& hero : heroes) team.push_back(hero.asInt());
 }
 
+// The protector who comes, too, depends on them.
+void referee::takeAlong(const Json::Value& heroes) {
+    std::vector<Hero*>& army = my<Player_Battle>()->GetBattleHeroes();
+    army.clear();
+    for (const Json::Value& id : heroes)
+        if (Hero* hero = GetMainPlayer()->GetHeroById(id.asInt())) army.push_back(hero);
+}
+
 // ---- what the player did
 
 static INode* nodeAt(Kq_Point_ at) {

@@ -23,6 +23,7 @@ static Json::Value answer(const Json::Value& line) {
     if (line.isMember("dungeonMap")) layOut(line["dungeonMap"].asInt());
     if (line.isMember("defends")) defend(line["defends"]);
     if (line.isMember("hear")) hear(bytesOf(line["hear"].asString()), line["user"].asInt64());
+    if (line.isMember("army")) takeAlong(line["army"]);
     if (line.isMember("batch")) replay(bytesOf(line["batch"].asString()));
     if (line.isMember("storm")) storm();
     if (line.isMember("run")) run();

@@ -12,6 +12,7 @@
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Items.h"
+#include "sample/server/LineUps.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
@@ -150,6 +151,7 @@ ANSWER(2317) {
 ANSWER(2319) {
     enum { Begins, NotNow = 4 };
     constexpr u16 TheHero = 1, Middle = 33;
+    constexpr int Battle = 10;
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return client.send(Filled<MSG_RESP_GUILD_BOSS_BATTLE>({.result = NotNow}));
     const Json::Value& boss = bossOf(client.server, *alliance);
@@ -157,7 +159,7 @@ ANSWER(2319) {
         {.boss = u8(boss["id"].asUInt()), .result = NotNow, .attempts = u8(attempts(client))});
     if (isBeaten(boss) || attempts(client) < 1) return client.send(answer);
     sample::startFight(client, "boss", boss["id"].asInt(), Json::Value());
-    client.player()["fight"]["spared"] = true;
+    sample::fightWith(client, sample::sentLineUp(client, Battle));
     Row row = rowOf(boss["id"].asInt()), skills = row->FirstChildElement();
     answer->result = Begins;
     answer->heroes({.id = TheHero,

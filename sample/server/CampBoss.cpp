@@ -11,6 +11,7 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/LineUps.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Newcomers.h"
 #include "sample/server/Presents.h"
@@ -251,13 +252,14 @@ ANSWER(1867) {
 
 ANSWER(1870) {
     constexpr u32 Middle = 33;
+    constexpr int Battle = 51;
     const Json::Value& state = mine(client);
     if (s_season.phase(client.server) != Fight || left(client) < 1) {
         client.send(Filled<MSG_RESP_CAMP_BOSS_BATTLE>({.result = 1}));
         return tellChange(client);
     }
     startFight(client, "campBoss", state["level"].asInt(), Json::Value());
-    client.player()["fight"]["spared"] = true;
+    fightWith(client, sample::sentLineUp(client, Battle));
     const int level = state["level"].asInt();
     Filled<MSG_RESP_CAMP_BOSS_BATTLE> answer({.skillLevel = u8(std::min(1 + level / 2, 10)),
                                               .level = u16(level ? 10 * std::min(level, Levels - 1) : 1),

@@ -158,7 +158,7 @@ ANSWER(3635) {
         return client.send(Filled<MSG_RESP_RED_CHALLENGE_BATTLE>({.result = 1}));
     }
     startFight(client, "redChallenge", state["level"].asInt(), Json::Value());
-    client.player()["fight"]["spared"] = true;
+    fightWith(client, heroes);
     const RedChallengeState told = stateEntry(client);
     Filled<MSG_RESP_RED_CHALLENGE_BATTLE> answer;
     answer->boss = {.id = TheBoss,

@@ -145,6 +145,12 @@ void sample::hearAnswer(Client& client, const std::shared_ptr<Siege>& siege) {
     client.onAnswered = [siege](const std::string& messages) { hear(*siege, messages); };
 }
 
+void sample::takeAlong(Siege& siege, const std::vector<int>& heroes) {
+    Json::Value army(Json::arrayValue);
+    for (int hero : heroes) army.append(hero);
+    siege.tell(line("army", army));
+}
+
 void sample::defend(Siege& siege, const Json::Value& layout) { siege.tell(line("defends", layout)); }
 
 Json::Value sample::assaultOn(Siege& siege) { return siege.ask(line("assault", true)); }

@@ -52,6 +52,7 @@ LineUp lineUp(const Json::Value& player, i64 owner, const std::vector<int>& hero
 // step with it: nothing that the client says of the result counts.
 class Siege;
 std::shared_ptr<Siege> openSiege(Client& client);  // call it in the answer that begins the fight
+void takeAlong(Siege& siege, const std::vector<int>& heroes);  // in place of all who could be sent
 void follow(Siege& siege, const Message& batch);   // the player's moves
 void storm(Siege& siege);                          // without a player: all attack at once
 Json::Value lossesOf(Siege& siege);                // the losses, as sample/referee/Battles.h lists them; null: none

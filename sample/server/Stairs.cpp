@@ -12,6 +12,7 @@
 #include "sample/server/Guards.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/LineUps.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Role.h"
@@ -152,12 +153,14 @@ ANSWER(1816) {
     const int floor = request.get<i32>(8), tower = request.get<i32>(12) == Forbidden, next = nextOf(client, tower);
     Row row = floorOf(tower, floor);
     constexpr i32 Refused = -1;
+    constexpr int Battles[] = {48, 61};  // states of the game
     Filled<MSG_RESP_CAMP_DUNGEON_INFO> answer({.floor = Refused, .tower = tower});
     const bool isLesson = !tower && !floor;
     if (!row || !isOpen(client, tower) || (!isLesson && floor != next && floor + 1 != next)) return client.send(answer);
     const Json::Value city = cityOf(row, tower);
     towers(client)["begun"] = Json::Int64(client.server.now());
     startFight(client, "tower", tower * Apart + floor, city);
+    fightWith(client, sample::sentLineUp(client, Battles[tower]));
     tellDefence(client, city);
     answer->floor = floor;
     client.send(answer);

@@ -101,6 +101,8 @@ TEST_F(Stairs, WhoeverFallsStaysInTheRowEvenIfHeWasLent) {
     tap("CampDungeonFrame", "AttackBtn");
     game.run(3);
     ASSERT_EQ(Game::state(), State_CampDungeon);
+    EXPECT_TRUE(game.player()["fight"]["spared"].asBool()) << "the server doesn't bury him either";
+    EXPECT_EQ(game.player()["fight"]["team"].size(), my<Player_Battle>()->GetBattleHeroes().size());
     const int fallen = my<Player_Battle>()->GetBattleHeroes()[0]->id;
     auto lent = player->GetHeroList().extract(fallen);
     CampBattleFrame::m_pThis->HeroDead(fallen);
