@@ -219,7 +219,6 @@ ANSWER(3911) {
     Json::Value city = client.server.player(user);
     for (Json::Value& building : city["buildings"]) building["stored"] = 0;
     startFight(client, "race", int(std::stoll(user)), city);
-    client.player()["fight"]["spared"] = true;
     sample::tellOpponent(client, user);
 }
 

@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Rating.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
@@ -64,6 +65,7 @@ TEST_F(TopRace, ABattleCostsAnAttemptAndBringsWhatItsScreenSays) {
     kept()["score"] = 300;
     attack();
     EXPECT_EQ(race->GetBattlePassRating(), 300);
+    EXPECT_EQ(game.player()["fight"]["spared"].asBool(), Player_Battle::AreTroopsSpared()) << "both count the fallen";
     EXPECT_EQ(game.text("BattleFrame", "CanvasDamage_Pass.BuildCanvas.LabelNum"), "0%");
     const std::string loss = game.text("BattleFrame", "CanvasRightTop_Pass.LoseCanvas.LabelNum");
     finish();
