@@ -61,7 +61,8 @@ void Player_Notices::NoticeInfoPlayEnd(i32 id) {
     size_t next = 0;
     if (ended != s_notices.end()) {
         next = ended - s_notices.begin() + 1;
-        if (--ended->plays <= 0) s_notices.erase(s_notices.begin() + --next);
+        // A notice with a negative number plays until its time is over.
+        if (ended->plays > 0 && --ended->plays == 0) s_notices.erase(s_notices.begin() + --next);
     }
     choose(next);
 }

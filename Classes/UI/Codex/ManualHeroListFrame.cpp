@@ -25,7 +25,7 @@ static const HostPage s_chips(Manual_ChipHeroes, ManualHeroListFrame::m_pThis);
 static int held(u32 hero) { return my<Player_HeroChips>()->GetHeroManualChip(u16(hero)); }
 
 void ManualHeroListFrame::_initData() {
-    Listen(HeroChipsChanged, [this] { Refresh(true); });
+    Listen(HeroChipsChanged, [this] { Refresh(false); });  // the heroes who can be had now come first
 }
 
 void ManualHeroListFrame::_initListBox() {

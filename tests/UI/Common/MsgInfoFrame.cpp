@@ -44,13 +44,29 @@ TEST(MsgInfo, TheBulletinPassesAsOftenAsItShould) {
     EXPECT_FALSE(isShown("BulletinCanvas"));
 }
 
+static void announce(Game& game, i32 plays, u32 seconds) {
+    const u32 now = u32(game.server->now());
+    sample::Message notice(5014, 632);
+    notice.set<u32>(20, now - 60).set<u32>(24, now + seconds).set<i32>(28, 1).set<i32>(48, plays);
+    game.receive(notice.text(120, 511, "news"));
+}
+
+TEST(MsgInfo, ANoticeWithoutANumberOfPlaysRunsUntilItsTimeIsOver) {
+    Game game;
+    game.enterCity();
+    announce(game, -1, 50);
+    const auto runs = [] { return MsgInfoFrame::m_pThis->IsBulletinShown(); };
+    ASSERT_TRUE(game.runUntil(runs));
+    game.run(30);
+    EXPECT_TRUE(runs()) << "a pass takes 20 seconds";
+    game.run(60);
+    EXPECT_FALSE(runs());
+}
+
 TEST(MsgInfo, ANoticeGoesOnWhenItsStripIsBuiltAnew) {
     Game game;
     game.enterCity();
-    const u32 now = u32(game.server->now());
-    sample::Message notice(5014, 632);
-    notice.set<u32>(20, now - 60).set<u32>(24, now + 3600).set<i32>(28, 1).set<i32>(48, 5);
-    game.receive(notice.text(120, 511, "news"));
+    announce(game, 5, 3600);
     const auto runs = [] { return MsgInfoFrame::m_pThis->IsBulletinShown(); };
     ASSERT_TRUE(game.runUntil(runs));
     MsgInfoFrame::m_pThis->Close(false);
