@@ -213,10 +213,8 @@ void SceneBattleProcessor::follow(CBaseSoldier* pet, CBaseSoldier* master) {
     pet->lastMoveTime = m_time;
     if (master->IsMoving()) {
         const Kq_Point_ from = master->getPosition(), next = master->GetNextCellID();
-        const Kq_Point_ ahead{i16((from.x + next.x) / 2), i16((from.y + next.y) / 2)};
-        if (ahead.x < 1 || ahead.y < 1) return;
-        to = region.stage.GetCellPosition(ahead.x, ahead.y);
-        if (to == SceneStage::NoCell) return;
+        to = region.stage.GetCellPosition((from.x + next.x) / 2, (from.y + next.y) / 2);
+        if (to.x < 1 || to.y < 1) return;  // outside, or in the field's first row or column
     }
     const int near = region.stage.randGet(std::min<int>(pet->reach(), 3)) + 1;
     constexpr u8 FlyingLayer = 2;

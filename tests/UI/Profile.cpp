@@ -97,6 +97,16 @@ TEST_F(Profile, FramesCostWhatIsShown) {
     EXPECT_FALSE(my<Player_Profile>()->IsAvalidAvatarFrame(Twilight));
 }
 
+TEST(ProfileHead, EndsWithTheLookThatBroughtIt) {
+    constexpr u16 Lost = 12;  // no head for everybody, and the look has ended while the player was away
+    Game game;
+    game.player()["avatar"] = Lost;
+    game.enterCity();
+    game.run(0.5f);
+    EXPECT_FALSE(my<Player_Profile>()->IsAvalidAvatar(Lost));
+    EXPECT_EQ(my<Player_Profile>()->GetHeadInfo().avatar, StaticDB::GetDefaultAvatarHeroID());
+}
+
 TEST_F(Profile, ChosenHeroesStandOnTheCard) {
     MSG_REQUEST_PLAYER_PROFILE_HERO nobody{};
     RequestShowHeroList(nobody);

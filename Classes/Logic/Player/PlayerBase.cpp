@@ -112,6 +112,7 @@ void PlayerBase::_announceRank(u8 before, u8 now) {
     if (GetSelfScene()->GetMapLayer()) {
         GetSelfScene()->UpdateAllTip();
         GetSelfScene()->UpdateHeroAltar();
+        GetSelfScene()->UpDateSmithyTask();
     }
     NC::Notify(UnlockedButtonsChanged);
 }

@@ -144,10 +144,12 @@ void SelfScene::UpdateTrainingCampHeroSynthesis() {
 enum E_SmithySign { Smithy_Nothing, Smithy_Rebate, Smithy_Task, Smithy_Cast, Smithy_Draw };
 
 static E_SmithySign smithySign() {
+    constexpr GameFeatureType Relics{24};
     if (Player_Holy::m_pThis->IsHolyCardRebate()) return Smithy_Rebate;
     if (EquipStorageFrame::m_pThis->IsSmithyTaskDone()) return Smithy_Task;
     if (EquipExtraFrame::m_pThis->GetIsFree()) return Smithy_Cast;
-    return Player_Holy::m_pThis->HasFreeDraw() ? Smithy_Draw : Smithy_Nothing;
+    const bool canDraw = Player_Power::m_pThis->IsFeatureOpen(Relics) && Player_Holy::m_pThis->HasFreeDraw();
+    return canDraw ? Smithy_Draw : Smithy_Nothing;
 }
 
 void SelfScene::UpDateSmithyTask() {

@@ -1,5 +1,6 @@
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 
+#include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/DBC/StaticDB_Battle.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
@@ -14,6 +15,7 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -34,6 +36,15 @@ constexpr int TownCenterForLayouts = 6;  // level of the town centre from which 
 
 bool MainUIStyleBaseFrame::_isHostShown() const { return _isBuilt() && m_host && m_host->IsShow(); }
 
+// A look or a frame may have ended while the player was away.
+static void takeOffLostHead() {
+    auto* profile = my<Player_Profile>();
+    const HeadInfo worn = profile->GetHeadInfo();
+    const u16 avatar = StaticDB::GetDefaultAvatarHeroID(), frame = StaticDB::GetDefaultAvatarFrameID();
+    if (worn.avatar != avatar && !profile->IsAvalidAvatar(worn.avatar)) RequestChangeAvatar(avatar);
+    if (worn.frame != frame && !profile->IsAvalidAvatarFrame(worn.frame)) RequestChangeAvatarFrame(frame);
+}
+
 void MainUIStyleBaseFrame::InitShow() {
     _addListeners();
     if (!_isBuilt()) return;
@@ -52,6 +63,7 @@ void MainUIStyleBaseFrame::InitShow() {
     ResetControl();
     _updateNobilityIcon();
     _refreshAvatar();
+    takeOffLostHead();
     ShopFrame::m_pThis->RefreshBuildNum(true);
     if (FrameManager::m_pThis->GetTopFrame() == m_host) ChatFrame::m_pThis->Show();
 
