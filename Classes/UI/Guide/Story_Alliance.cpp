@@ -116,11 +116,17 @@ INode* gate() {
 }
 void enterGate() { SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map)->MapTouched(1, 0, 0, nullptr); }
 
+// Only players who may build are taught about the shop.
+bool knowsShop() {
+    const bool mayBuild = my<Player_Domain>()->HaveConsortiaAuthority(Alliance_Build);
+    return !mayBuild || StepManager::m_pThis->IsGuideFinish(Guide_AllianceShop);
+}
+
 const GuideStory s_defenceOfAllianceCity(
     Guide_AllianceDefend, {.begins =
                                [] {
                                    const StepManager* guide = StepManager::m_pThis;
-                                   return guide->IsGuideFinish(Guide_AllianceRecruit) &&
+                                   return knowsShop() && guide->IsGuideFinish(Guide_AllianceRecruit) &&
                                                   guide->IsGuideFinish(Guide_AllianceHero)
                                               ? inDomain()
                                               : Story_NotNow;
@@ -142,7 +148,11 @@ E_GuideStart whenAtWar(E_GVGStatus status) {
 
 const GuideStory s_enlist(
     Guide_GuildWarEntry,
-    {.begins = [] { return whenAtWar(GVG_SigningUp); },
+    {.begins =
+         [] {
+             const bool knowsActivities = StepManager::m_pThis->IsGuideFinish(Guide_ConsortiaActivity);
+             return knowsActivities ? whenAtWar(GVG_SigningUp) : Story_NotNow;
+         },
      .rows = Chapters({{{.says = 45383}}, EnterMode(EntraceTab_Alliance, GuildWar, 45384), {{.says = 45386}}}),
      .pauseFinishes = true}),
     s_march(Guide_GuildWar, {.begins = [] { return whenAtWar(GVG_Running); },

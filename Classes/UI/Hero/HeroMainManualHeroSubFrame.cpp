@@ -42,7 +42,7 @@ void HeroMainManualHeroSubFrame::_initUI() {
 }
 
 void HeroMainManualHeroSubFrame::_initData() {
-    Listen(HeroChipsChanged, [this] { Refresh(false); });
+    Listen(HeroChipsChanged, [this] { Refresh(true); });
 }
 
 void HeroMainManualHeroSubFrame::Refresh(bool keep) {
