@@ -1,4 +1,5 @@
 // The Night Watch, a base that four players defend: from its plan to the reward, and once more. By touches.
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -182,6 +183,24 @@ TEST(TeamDefence, APetStandsBesideItsHero) {
     const Hero* hero = GetGuardPlayer()->GetHeroById(1);
     ASSERT_TRUE(hero && hero->pet);
     EXPECT_TRUE(hero->pet->node);
+}
+
+TEST(TeamDefence, OfTwoLikeHeroesOnlyOneStandsAtAPost) {
+    constexpr int First = 1, Twin = 4;
+    Game game;
+    arm(game.player(), {1, 4, 6, 1});
+    game.enterCity();
+    game.run(0.5f);
+    plan();
+    TeamDefendFrame::m_pThis->Show(nullptr);
+    TeamDefendFrame::m_pThis->ChangeTab(3);
+    GuardPlayer* guard = GetGuardPlayer();
+    for (const auto& [id, building] : guard->GetBuildingList())
+        if (building->Is(Building_HeroPost)) guard->Post(id, Twin);
+    const Hero* first = guard->GetHeroById(First);
+    ASSERT_TRUE(first);
+    EXPECT_FALSE(guard->MayServe(*first, 0));
+    EXPECT_TRUE(guard->MayServe(*first, first->info->Mark)) << "he may take the other's place";
 }
 
 TEST_F(TeamDefend, WhoeverHasJustLeftTheRoomIsNotTakenIntoItsBattle) {

@@ -191,7 +191,7 @@ void GuardPlayer::Bind(int id, const std::vector<u32>& heroes) {
 bool GuardPlayer::MayServe(const Hero& hero, int mark) {
     for (const auto& [id, other] : GetHeroList()) {
         if (other->info->Mark == hero.info->Mark && other->siteType == Site_Base) return hero.info->Mark == mark;
-        if (other->id == hero.id) return other->siteType == Site_None || other->siteType == Site_Base;
+        if (other->id == hero.id && other->siteType == Site_Tower) return false;
     }
     return true;
 }

@@ -191,7 +191,6 @@ void ArenaFrame::_moveHalls(float) {
 
 // ---- the heroes that can be placed. For a battle with a friend all, or those of a group; otherwise the heroes chosen
 // for the arena, of each kind the best
-// each kind the best
 
 void ArenaFrame::RefreshPreferList() {
     if (m_status != Arena_Friend) return;
@@ -497,9 +496,10 @@ void ArenaFrame::SetSendHeroInfo(u8 camp, u16 baseId, u8 level) { m_fighters[cam
 
 void ArenaFrame::_showRank(bool won) {
     const int own = racing()->GetRacingRank(), theirs = racing()->GetOpponent().rank;
-    const int risen = won && theirs > 0 ? std::max(own - theirs, 0) : 0;
+    const bool rises = won && !racing()->GetRacingInfo().isSimulation;
+    const int risen = rises && theirs > 0 ? std::max(own - theirs, 0) : 0;
     Text("CanvasWinFlag.CanvasRank.LabelRank", "%d", own - risen);
-    Visible("CanvasWinFlag.CanvasRank.CanvasUp", won && !racing()->GetRacingInfo().isSimulation);
+    Visible("CanvasWinFlag.CanvasRank.CanvasUp", rises);
     Text("CanvasWinFlag.CanvasRank.CanvasUp.LabelNum", "%d", risen);
     if (const RacingEachPrize* prize = StaticDB::GetRacingEachPrize(own, false))
         Text("CanvasWinFlag.CanvasHonor.LabelNum", "%d", won ? prize->EachPrize.won : prize->EachPrize.lost);

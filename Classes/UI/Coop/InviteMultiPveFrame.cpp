@@ -337,6 +337,9 @@ void InviteMultiPveFrame::ReinviteShow(bool partnerGone) {
     FormBase::Show(true);
     if (!partnerGone) m_partner = {partner.user, partner.name, partner.power};
     m_isPartnerFighting = !partnerGone;
-    if (partnerGone) m_state = Leads;
+    if (partnerGone) {
+        m_state = Leads;
+        rooms()->SetLeaderTag(true);
+    }
     _refreshPlaces();
 }

@@ -20,6 +20,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TeamScene.h"
+#include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -354,6 +355,12 @@ void TeamDefendFrame::_draw(const TeamPlayer& base) {
     NormalMap* map = ground()->GetMapLayer();
     const int cells = ground()->GetAreaCells();
     size_t posts = 0, towers = 0;
+    const auto stand = [&](Hero* figure, const Building& post) {
+        shown.push_back(figure);
+        const engine::Point at = map->GetRandomPositionByNode(post.node);
+        if (INode* node = ActionPlayer::GetInstance()->GetHeroNode(figure, true))
+            Kq_SAME_NAME::ActionManager::GetInstance()->AddLoadAction(map, node, figure, int(at.x), int(at.y), 5);
+    };
     for (const TeamPlayer::Place& place : base.buildings()) {
         auto* building = GameObjectManager::m_pThis->Create<Building>(place.baseId);
         if (!building) continue;
@@ -368,14 +375,14 @@ void TeamDefendFrame::_draw(const TeamPlayer& base) {
             if (isPlaced) ground()->SetAdvancedStatus(building->node, 3, levels[0], levels[1], levels[2]);
         }
         if (!building->Is(Building_HeroPost) || posts == base.heroes().size()) continue;
+        const TeamPet companion = base.pets()[posts];
         const TeamHero record = base.heroes()[posts++];
         auto* hero = record.id && isPlaced ? GameObjectManager::m_pThis->Create<Hero>(record.baseId) : nullptr;
         if (!hero) continue;
-        shown.push_back(hero);
         hero->level = record.level;
-        const engine::Point at = map->GetRandomPositionByNode(building->node);
-        if (INode* node = ActionPlayer::GetInstance()->GetHeroNode(hero, true))
-            Kq_SAME_NAME::ActionManager::GetInstance()->AddLoadAction(map, node, hero, int(at.x), int(at.y), 5);
+        stand(hero, *building);
+        if (Hero* pet = companion.hero == record.id ? MakePet(*hero, companion.baseId, companion.level) : nullptr)
+            stand(pet, *building);
     }
 }
 
