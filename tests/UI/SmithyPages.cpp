@@ -169,6 +169,17 @@ TEST_F(SmithyPages, RefinesAndCastsAndTakesItBack) {
         EXPECT_EQ(piece(1)->GetCastLvl(), casts);
     }
     EXPECT_LT(count(725), 9);
+
+    const auto gains = [&] {
+        int shown = 0;
+        for (int row = 1; row <= 5; ++row)
+            shown += game.control(Cast, "Item_" + std::to_string(row) + ".Num")->isVisible();
+        return shown;
+    };
+    EXPECT_GT(gains(), 0);
+    tap(Frame, "#TabBtn.Tab1");
+    tap(Frame, "#TabBtn.Tab5");
+    EXPECT_EQ(gains(), 0) << "the gain of an earlier visit";
 }
 
 TEST_F(SmithyPages, AHeroWearsTheBestAndTakesItOff) {

@@ -35,8 +35,18 @@ void GVGLineup::Reset() {
 
 // ---- the line-up's state
 
+// A capital is held for a while before it is its conqueror's.
+static bool isStillHeld(const GVGLot& lot) {
+    return lot.IsCityType(City_Kingdom, City_Duchy) && int(lot.GetTimeLeft()) > 0;
+}
+
+// True if the line-up stays in a city of the nations, whoever holds it.
+static bool staysIn(const GVGLot* city, const GVGMapMarch& march) {
+    return city && city->IsCityType(City_Kingdom, City_Gate2) && march.from == march.to;
+}
+
 E_LineupStatus GVGLineup::_standingAt(const GVGLot& lot) const {
-    if (lot.IsCityType(City_Kingdom, City_Duchy) && int(lot.GetTimeLeft()) > 0) return Lineup_Fighting;
+    if (isStillHeld(lot)) return Lineup_Fighting;
     if (lot.IsCityType(City_Kingdom, City_Gate2)) return lot.IsFriendFlot(false) ? Lineup_Home : m_status;
     if (lot.GetOccupiedType() != Occupied_Own) return m_status;
     if (lot.GetCityType() == City_Field) return Lineup_Field;
@@ -49,7 +59,7 @@ E_LineupStatus GVGLineup::_statusOf() const {
         if (lot && lot->IsInBattle() && m_status != Lineup_Returning) return Lineup_Fighting;
         if (m_march->isStarted) return m_march->type == March_Return ? Lineup_Returning : Lineup_Marching;
         if (m_march->type == March_Attack) return Lineup_Fighting;
-        if (lot && lot->IsCityType(City_Gate, City_Gate2) && m_march->from == m_march->to) return Lineup_Home;
+        if (staysIn(lot, *m_march) && !isStillHeld(*lot)) return Lineup_Home;
         return m_march->type == March_Garrison && lot ? _standingAt(*lot) : m_status;
     }
     if (m_lot == world()->GetSelfGuildLotID()) return Lineup_Home;
@@ -113,8 +123,10 @@ void GVGLineup::OnMoveEnd() {
         m_lot = march->to;
     else if (march->type == March_Return)
         m_lot = _canStandAt(march->to) ? march->to : home;
+    else if (staysIn(world()->GetLot(march->to), *march) || _canStandAt(march->to))
+        m_lot = march->to;
     else
-        m_lot = _canStandAt(march->to) ? march->to : _canStandAt(march->from) ? march->from : home;
+        m_lot = _canStandAt(march->from) ? march->from : home;
     BuildLineupStatus(true);
 }
 

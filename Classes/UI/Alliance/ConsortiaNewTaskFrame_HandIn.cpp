@@ -117,13 +117,15 @@ void ConsortiaNewTaskFrame::_autoRequestTaskReward() {
 
 // Counts only items that were really taken, and rewards that were really given.
 void ConsortiaNewTaskFrame::OnTaskAnswered(bool done) {
-    if (Task task = std::exchange(m_auto.handedIn, nullptr)) {
-        if (!done) return _showAutoReward();
+    const Task task = std::exchange(m_auto.handedIn, nullptr);
+    if (task && done) {
         ++m_auto.count;
         m_auto.spent[u16(task->TaskConsume[0])] += task->TaskConsume[1];
         for (const TypeResInfoBig& reward : task->Reward) m_auto.won[{reward.kind, reward.id}] += reward.amount;
     }
-    Refresh();
+    // A player who has stopped meanwhile already reads the sum: the last task is added to it.
+    const bool tells = m_auto.runs ? !done : done && ConsortiaNewTaskAutoFrame::m_pThis.Shown();
+    task && tells ? _showAutoReward() : Refresh();
 }
 
 void ConsortiaNewTaskFrame::_showAutoReward() {

@@ -29,6 +29,12 @@ void ForgeCastPage::_initUI() {
     Click("Reset", &ForgeCastPage::_reset);
 }
 
+// What a casting on an earlier visit gained isn't shown again.
+void ForgeCastPage::_initData() {
+    m_gained = 0;
+    ForgePage::_initData();
+}
+
 void ForgeCastPage::Refresh(bool) {
     constexpr int Casts = 181102, CantBeCast = 181214, LimitReached = 933230, Hint = 181103, OnlyBetterOnes = 181215;
     if (!IsShow()) return;

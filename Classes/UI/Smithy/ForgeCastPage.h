@@ -13,6 +13,7 @@ class ForgeCastPage : public ForgePage {
 
   private:
     void _initUI() override;
+    void _initData() override;
     void _showCasts();
     bool _showCosts();  // false: the player lacks something
     void _cast();
