@@ -31,11 +31,11 @@ struct Phrase {
                          LineUpEmpty = 60310, LineUpFull = 60311, MailboxFull = 121007, MoreThanHeld = 115124,
                          NeedsLevel = 60501, NeedsPower = 34549, NoAlliance = 40601, NoAltar = 34219,
                          NoArmoury = 117770, NoAttempts = 60312, NoEntries = 34423, NoEquipRoom = 160385,
-                         NoMoreTries = 34355, NoneLeft = 10305, NoPetHouse = 113050, NoPlays = 182025, NoPoints = 2336,
-                         NoRoom = 47006, NoRoomForMore = 44208, NoSubstitute = 1681, NotEnough = 34356,
-                         NothingGoesOn = 110081, NothingMoreSold = 175076, NothingOfTheKind = 194558,
-                         NothingToClaim = 160397, NotOpen = 34769, NotOpenNow = 44035, NotOpenToYou = 121006,
-                         NoTroops = 1509, NoVideo = 34132, OpensTomorrow = 110073, SameHero = 34522,
-                         SomethingIsMissing = 2031, StoresFull = 34239, ThatWasAll = 34310, TooFewCoins = 1902,
-                         TooLittle = 133106, TooLittleCredit = 44213, TooLittleMoney = 1508, TooLittleOf = 117782;
+                         NoMoreTries = 34355, NoneLeft = 10305, NoPetHouse = 113050, NoPoints = 2336, NoRoom = 47006,
+                         NoRoomForMore = 44208, NoSubstitute = 1681, NotEnough = 34356, NothingGoesOn = 110081,
+                         NothingMoreSold = 175076, NothingOfTheKind = 194558, NothingToClaim = 160397, NotOpen = 34769,
+                         NotOpenNow = 44035, NotOpenToYou = 121006, NoTroops = 1509, NoVideo = 34132,
+                         OpensTomorrow = 110073, SameHero = 34522, SomethingIsMissing = 2031, StoresFull = 34239,
+                         ThatWasAll = 34310, TooFewCoins = 1902, TooLittle = 133106, TooLittleCredit = 44213,
+                         TooLittleLeft = 182025, TooLittleMoney = 1508, TooLittleOf = 117782;
 };

@@ -65,7 +65,7 @@ bool TowerDefenseMainFrame::_clickLevel(D_Canvas&, u32, int index) {
 }
 
 void TowerDefenseMainFrame::_fight() {
-    if (!m_instance || Refuse(info().strength < StaticDB::GetTDSettings().Cost, Phrase::NoPlays)) return;
+    if (!m_instance || Refuse(info().strength < StaticDB::GetTDSettings().Cost, Phrase::TooLittleLeft)) return;
     OpenFormation(m_instance->ID);
 }
 

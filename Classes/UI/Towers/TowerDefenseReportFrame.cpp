@@ -91,6 +91,6 @@ void TowerDefenseReportFrame::_leave(bool goesOn) {
     Close(false);
     TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis;
     screen->LeaveBattle();
-    if (goesOn && !Refuse(info().strength < StaticDB::GetTDSettings().Cost, Phrase::NoPlays))
+    if (goesOn && !Refuse(info().strength < StaticDB::GetTDSettings().Cost, Phrase::TooLittleLeft))
         screen->OpenFormation(next);
 }

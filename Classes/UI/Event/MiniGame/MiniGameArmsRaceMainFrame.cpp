@@ -141,7 +141,7 @@ void MiniGameArmsRaceMainFrame::_flyToCore(int chip) {
 
 void MiniGameArmsRaceMainFrame::_run() {
     if (_isActivityOver(Phrase::LastDay) || FrameManager::m_pThis->GetFrameIndex(this) < 0 ||
-        Refuse(plays() < 1, Phrase::NoPlays))
+        Refuse(plays() < 1, Phrase::TooLittleLeft))
         return;
     MiniGameArmsRaceDifficultyForm::m_pThis->Show(true);
 }

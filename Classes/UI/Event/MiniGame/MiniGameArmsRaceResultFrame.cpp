@@ -159,7 +159,7 @@ void MiniGameArmsRaceResultFrame::_change() {
 }
 
 void MiniGameArmsRaceResultFrame::_sweep() {
-    if (!Refuse(plays() <= 0, Phrase::NoPlays))
+    if (!Refuse(plays() <= 0, Phrase::TooLittleLeft))
         m_isSweep ? RequestMiniGameArmsRaceLastSweep() : RequestMiniGameArmsRaceSweep();
 }
 

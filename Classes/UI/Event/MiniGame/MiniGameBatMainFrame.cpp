@@ -138,7 +138,7 @@ void MiniGameBatMainFrame::_operateGame(u8 result, u8 operation, u32 value) {
                       {6, PerchIsFull},
                       {7, Phrase::TooLittle},
                       {8, PerchIsEmpty},
-                      {9, Phrase::NoPlays}});
+                      {9, Phrase::TooLittleLeft}});
 }
 
 // ---- what the player does
@@ -184,7 +184,7 @@ void MiniGameBatMainFrame::_useShuffle() {
 }
 
 void MiniGameBatMainFrame::_next() {
-    if (!_isActivityOver(Phrase::LastDay) && !Refuse(!info().playNum, Phrase::NoPlays)) _ask(Bat_Start);
+    if (!_isActivityOver(Phrase::LastDay) && !Refuse(!info().playNum, Phrase::TooLittleLeft)) _ask(Bat_Start);
 }
 
 void MiniGameBatMainFrame::_sweep() {
