@@ -42,8 +42,9 @@ static bool isOpen(const TaskPlace& place, E_TaskTable table) {
     Player* player = my<Player>();
     const Building* building = place.building ? player->GetBuildingByBaseId(place.building) : nullptr;
     if (place.needsName && !player->CheckName()) return false;
-    if (Refuse(place.building && (!building || !building->level), place.unbuilt)) return false;
-    if (Refuse(place.rests && !building->idle, NothingToDo)) return false;
+    const bool isBuilt = building && building->level;
+    if (Refuse(place.building && !isBuilt && !(building && place.rests), place.unbuilt)) return false;
+    if (Refuse(place.rests && (!isBuilt || !building->idle), NothingToDo)) return false;
     if (place.feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(place.feature))) return false;
     return !Refuse(place.activity && IsFunctionClosed(place.activity), closed) && (!place.isOpen || place.isOpen());
 }
