@@ -20,8 +20,11 @@ void TerritoryRankRewardFrame::_setListType(int type) {
 
 void TerritoryRankRewardFrame::_fill(D_Canvas& cell, const TerritoryReward* reward) {
     constexpr int OfAlliances = 101036, OfMembers = 101037;
+    constexpr u16 AllianceWealth = 25;
     const std::string ranks =
         reward->from == reward->to ? std::to_string(reward->to) : FormatText("%d-%d", {reward->from, reward->to});
     cell.TextId("LabelTitle", m_type ? OfAlliances : OfMembers, ranks);
-    cell.Rewards("ItemNodeList", reward->rewards, {.gap = 20});
+    std::vector<TypeResInfoBig> rewards = reward->rewards;
+    if (m_type && rewards.size() < 2) rewards.push_back({AllianceWealth, 0, -1});  // without a number
+    cell.Rewards("ItemNodeList", rewards, {.gap = 20});
 }

@@ -264,8 +264,11 @@ void GVGChatFrame::RespGetGVGChat(const MSG_RESP_GVG_GETCHAT& message) {
         if (!view.known.insert(key).second) continue;
         view.waiting.push_back(line);
         if (view.waiting.size() > KeptChatLines) view.waiting.pop_front();
-        const bool isRead = m_isExpanded && m_tab == tab;
-        if (!isRead && line.user != GetUserId()) ++view.news;
+        const bool isRead = m_isExpanded && m_tab == tab, isOwn = line.user == GetUserId();
+        if (isOwn && tab == GVGChatTab_Alliance)
+            view.news = 0;  // whoever answers has read the lines before
+        else if (!isRead && !isOwn)
+            ++view.news;
     }
     if (tab == GVGChatTab_System) std::ranges::stable_sort(view.waiting, {}, &GVGChatLine::time);
     if (GetRoot()) _showNews();

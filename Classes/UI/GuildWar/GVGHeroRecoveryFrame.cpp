@@ -96,7 +96,9 @@ void GVGHeroRecoveryFrame::_add(GVGClientHero* hero) {
 void GVGHeroRecoveryFrame::_fillAll() {
     bool isAnyTired = false, isAnyWeak = false;
     int points = 0;
-    for (const GVGClientHero* hero : m_heroes.GetItems()) {
+    std::vector<GVGClientHero*> heroes = m_heroes.GetItems();
+    std::ranges::sort(heroes, {}, &GVGClientHero::id);  // the last ones go short
+    for (const GVGClientHero* hero : heroes) {
         isAnyTired |= hero->IsTired();
         const int lacks = hero->IsTired() ? 0 : _lacks(*hero), added = std::min(lacks, _affordable());
         isAnyWeak |= lacks > 0;
