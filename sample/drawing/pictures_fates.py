@@ -275,6 +275,7 @@ def stairs(forbidden):
 
 WIDE['ui/res/Protector/bg001.jpg'] = (lambda: stairs(False)), 1, 1
 WIDE['ui/res/Protector/bg002.jpg'] = (lambda: stairs(True)), 1, 1
+icons('ui/res/Protector', 36, {'floor': (i.on_disc_with, BLUE, i.lamp), 'forbidden_floor': (i.on_disc_with, RED, i.lamp)})
 
 icons('icon/bag', 88, {'doublebasket': basket, 'token': token, 'fatethread': thread, 'ember': ember, 'godspark': godspark})
 

@@ -7,6 +7,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ResImage.h"
 
 #define CLIMBERS "CanvasMain.CanvasListBox"
 #define FIGHTERS "CanvasMain.CanvasListBox2"
@@ -69,6 +70,8 @@ void CampRankNewFrame::_showTime(const MSG_RESP_RANKINFO& page) {
 void CampRankNewFrame::_fillClimber(D_Canvas& row, const Ranked& climber) {
     const E_CampTower tower = m_ranking == CampRank_Forbidden ? CampTower_Forbidden : CampTower_Plain;
     const int floor = int(climber.secondValue), ms = climber.thirdValue;
+    constexpr int Floors = 42, ForbiddenFloors = 137;
+    row.Get<D_ResImage>("ResImage1")->SetResID(tower == CampTower_Forbidden ? ForbiddenFloors : Floors);
     row.Text("LabelValue1", "%d", floor);
     row.Text("LabelValue2", "%02d:%02d.%d", ms / 60'000, ms % 60'000 / 1000, ms % 1000 / 100);
     const bool isLast = floor && Player_Camp::m_pThis->IsCampDungeonFirstAttack(tower, floor + 1);
