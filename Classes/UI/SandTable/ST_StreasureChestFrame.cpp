@@ -27,7 +27,7 @@ void ST_StreasureChestFrame::_initUI() {
 void ST_StreasureChestFrame::_initData() {
     constexpr int Title = 34427;
     SetTitle(GetTextInfo(Title));
-    m_paid = 0;
+    m_paid.reset();
     Listen(SandTableChanged, &ST_StreasureChestFrame::_refresh);
     _refresh();
 }
@@ -67,15 +67,15 @@ void ST_StreasureChestFrame::_click(int slot) {
 
 void ST_StreasureChestFrame::BuyItem(int slot) {
     if (slot < 0 || slot >= 3 || m_paid || chest().slots[size_t(slot)].isOpen) return;
-    m_paid = std::min(std::max(_price(), 1), int(my<Player_Wealth>()->GetBlueEssence()));
-    my<Player_Wealth>()->SetBlueEssence(my<Player_Wealth>()->GetBlueEssence() - u32(m_paid));
+    m_paid = std::min(_price(), int(my<Player_Wealth>()->GetBlueEssence()));
+    my<Player_Wealth>()->SetBlueEssence(my<Player_Wealth>()->GetBlueEssence() - u32(*m_paid));
     RequestChestOpen(slot);
     _refresh();
 }
 
 void ST_StreasureChestFrame::UpdateChest(const MSG_RESP_CHESTOPEN& answer) {
     constexpr int Opening = 13;
-    const int paid = std::exchange(m_paid, 0);
+    const int paid = std::exchange(m_paid, {}).value_or(0);
     if (answer.result) my<Player_Wealth>()->SetBlueEssence(my<Player_Wealth>()->GetBlueEssence() + u32(paid));
     _refresh();
     if (!answer.result && answer.slot < 3) _playUIEffect(Opening, std::string(Slots[answer.slot]) + ".CanvasItem");

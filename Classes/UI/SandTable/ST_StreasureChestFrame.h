@@ -17,5 +17,5 @@ class ST_StreasureChestFrame : public FormBase {
     void _refresh();
     void _click(int slot);
     static int _price();
-    int m_paid = 0;  // price of the lock whose answer is awaited
+    std::optional<int> m_paid;  // price of the lock whose answer is awaited
 };
