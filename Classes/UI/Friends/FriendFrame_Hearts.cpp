@@ -34,8 +34,8 @@ void FriendFrame::_fillFriend(D_Canvas& cell, i64 user) {
     head->SetTouchUserId(user);
     cell.Text("DateLabel", status ? lastSeen(user, status->lastSeen) : "");
     cell.Get<D_Label>("DateLabel")->SetColor(my<Player_Friends>()->IsOnline(user) ? Here : Away);
-    cell.Visible({{"ReceiveHeart", received > Heart_None},
-                  {"SendHeart", sent != Heart_Unknown},
+    cell.Visible({{"ReceiveHeart", status && received > Heart_None},
+                  {"SendHeart", status && sent != Heart_Unknown},
                   {"CanvasBattle", status != nullptr}});
     cell.Grey("ReceiveHeart.IconImg", received == Heart_Collected);
     cell.Grey("SendHeart.IconImg", sent == Heart_Sent);

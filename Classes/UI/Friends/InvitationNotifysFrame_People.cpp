@@ -33,8 +33,8 @@ void InvitationNotifysFrame::_fillFriend(D_Canvas& cell, i64 user) {
     cell.Text("DateLabel", status ? AgeText(ServerNow() - status->lastSeen) : "");
     cell.Visible({{"DateLabel", !isHere},
                   {"ImgNew", m_unread[user] > 0},
-                  {"ReceiveHeart", received > Heart_None},
-                  {"SendHeart", sent != Heart_Unknown},
+                  {"ReceiveHeart", status && received > Heart_None},
+                  {"SendHeart", status && sent != Heart_Unknown},
                   {"OptCanvs", status != nullptr}});
     cell.Grey("ReceiveHeart.Img", received == Heart_Collected);
     cell.Grey("SendHeart.Img", sent == Heart_Sent);
