@@ -71,7 +71,8 @@ void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
     if (hero) info.TextId("MinuteLabel", CallsHero);
     if (!row) return;
     info.Text("NameLabel", GetTextInfo(row->NameId));
-    info.Text("MinuteLabel", CItemMgr::GetItemDesc(item->PropId, 1));
+    info.Text("MinuteLabel", CItemMgr::GetItemDesc(item->PropId, 1) +
+                                 (row->TextId2 ? FormatText("\n%s", {GetTextInfo(row->TextId2)}) : ""));
     info.Text("LimitLabel", "%s%d", GetTextInfo(Limit), int(row->StackNum));
 }
 

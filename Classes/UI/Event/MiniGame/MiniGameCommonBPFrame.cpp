@@ -167,8 +167,10 @@ void MiniGameCommonBPFrame::_update(float) {
     const D_ListBox* list = m_levels.GetListBox();
     const float offset = std::abs(list->GetViewOffset().x);
     if (!IsShow() || std::exchange(m_offset, offset) == offset) return;
-    const float column = list->GetTemplate()->getContentSize().width;
-    m_preview = Great * int(std::ceil((offset + list->getContentSize().width) / column / Great));
+    const float column = list->GetTemplate()->getContentSize().width, end = offset + list->getContentSize().width;
+    // At the list's end the preview would cover the last column.
+    const bool isAtEnd = end > column * (float(m_levels.GetItems().size()) - 1);
+    m_preview = isAtEnd ? Loop : Great * int(std::ceil(end / column / Great));
     _showPreview();
 }
 

@@ -75,18 +75,17 @@ void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int ind
 void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {
     const int limit = gift->Accumulate, bought = _boughtOf(*gift);
     const bool isSold = limit && bought >= limit;
-    const bool hasPrice = gift->BuyType == BuyFor_Credits || gift->BuyType == BuyFor_Diamonds;
+    const bool isCredit = gift->BuyType == BuyFor_Credits, hasPrice = isCredit || gift->BuyType == BuyFor_Diamonds;
     auto& button = *row.Get<D_Canvas>(gift->BuyType == BuyFor_Film ? "AdsBtn" : "Btn");
     row.Text("Num", limit < 1 ? "" : FormatText("%d/%d", {std::max(limit - bought, 0), limit}));
     button.SetEnabled(!isSold && _isSelling());
+    if (hasPrice) button.Image("Icon", isCredit ? "icon/Assemble/credit.png" : "icon/Assemble/crystal_2.png");
     button.SetGray(!button.IsEnabled());
     button.TextId("Text", isSold ? Phrase::SoldOut : Phrase::Free);
     if (gift->BuyType == BuyFor_Film)
         return button.Visible({{"Text", isSold}, {"Label", !isSold}, {"AdsImg", !isSold}});
     button.Visible({{"Text", isSold || !hasPrice}, {"Label", !isSold && hasPrice}, {"Icon", !isSold && hasPrice}});
     if (!hasPrice) return;
-    const bool isCredit = gift->BuyType == BuyFor_Credits;
-    button.Image("Icon", isCredit ? "icon/Assemble/credit.png" : "icon/Assemble/crystal_2.png");
     button.Price("Label", gift->Price, isCredit ? GetMainPlayer()->GetCredit() : GetMainPlayer()->GetDiamond());
 }
 
