@@ -62,8 +62,8 @@ void NewHelicopterPlanFrame::Refresh() {
         if (offers->IsOffered(plan)) tab.TextId("CanvasTabTitle.Label", StaticDB::GetUpgradeInfos()[plan].Text);
     });
     PlaceRow(tabs, 6);
-    const int plans = int(StaticDB::GetUpgradeInfos().size());
-    while (!offers->IsOffered(size_t(m_plan))) m_plan = (m_plan + 1) % plans;
+    if (!offers->IsOffered(size_t(m_plan))) m_plan = 0;
+    while (!offers->IsOffered(size_t(m_plan))) ++m_plan;
     _selTab(m_plan);
 }
 

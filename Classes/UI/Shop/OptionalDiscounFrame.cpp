@@ -6,6 +6,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/ActivityExOptionalSubFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr const char *Drawn = "FormCanvas.CurCanvas", *Before = "FormCanvas.ItemBefore",
                      *Again = "FormCanvas.RefreshCanvas";
@@ -45,9 +46,11 @@ void OptionalDiscounFrame::ReflashDiscounInfo() {
         place.Text("DiscountLabel", "-%d%%", int(reward.key));
     }
     auto& again = *Get<D_Canvas>(Again);
-    const bool isFree = !discount->price;
+    const bool isFree = !discount->price, isLeft = discount->used < discount->limit;
     again.Visible({{"FreeLabel", isFree}, {"Icon", !isFree}, {"NumLabel", !isFree}});
     again.Text("CountLabel", "%d/%d", discount->limit - discount->used, int(discount->limit));
+    ShowLacking(again, "CountLabel", !isLeft);
+    Grey(Again, !isLeft);
     _showPrices();
     Update(0);
 }
