@@ -101,6 +101,20 @@ TEST_F(ActivityBoss, WhoHasNoRoomForLettersKeepsHisStrike) {
     EXPECT_EQ(state()["used"].asInt(), 0);
 }
 
+TEST_F(ActivityBoss, TheBoxOfThePoolStandsWhereItStoodBefore) {
+    const auto height = [this] { return game.control(Battle, "CanvasReward.box")->getPositionY(); };
+    ASSERT_NO_FATAL_FAILURE(fight());
+    game.run(1);
+    const float rest = height();
+    ASSERT_TRUE(game.runUntil([=] { return height() > rest + 10; })) << "it jumps";
+    game.tap(Battle, "BackBtn");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(fight());
+    game.run(1);
+    EXPECT_NEAR(height(), rest, 1);
+}
+
 TEST_F(ActivityBoss, OnePoolForAll) {
     Friend other(game, "Wren");
     ASSERT_NO_FATAL_FAILURE(fight());

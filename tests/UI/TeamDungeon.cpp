@@ -93,6 +93,17 @@ TEST_F(TeamDungeon, TheQueueFillsWithinSecondsAndCanBeLeft) {
     EXPECT_TRUE(game.enter(State_TeamDungeon)) << "so it begins by itself";
 }
 
+TEST_F(TeamDungeon, TheMapFloatsInItsPlaceHoweverOftenHeComes) {
+    const auto height = [this] { return game.control("TeamDungeonFrame", "RoomCanvas.MapCanvas")->getPositionY(); };
+    open();
+    const float first = height();
+    for (int visit = 0; visit < 5; ++visit) {
+        TeamDungeonFrame::m_pThis->Close(false);
+        open();
+    }
+    EXPECT_NEAR(height(), first, 2);
+}
+
 TEST_F(TeamDungeon, WhoeverHasLeftTheQueueHearsNoMoreOfIt) {
     open();
     game.server->answer(2602, [](sample::Client& client, const Message& request) {

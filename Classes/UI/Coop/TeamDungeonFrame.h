@@ -46,5 +46,6 @@ class TeamDungeonFrame : public TeamStagesFrame {
     void _chooseTeam(int number);
     void _clickCell(int cell);
 
-    i64 m_looked = 0;  // the member whose team is shown
+    i64 m_looked = 0;       // the member whose team is shown
+    float m_mapHeight = 0;  // around which the room's map floats
 };

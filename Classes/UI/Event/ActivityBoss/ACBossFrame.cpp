@@ -56,6 +56,7 @@ void ACBossFrame::_initUI() {
     Click("CanvasRight", [] { ShowMsg(AboutGrandPrize); });
     Click("GetBoxCanvas.GetBtn", [this] { Visible(Jackpot, false); });
     m_counter = autorelease(new RunningNumber);
+    m_boxHeight = Get("CanvasReward.box")->getPositionY();
 }
 
 void ACBossFrame::_setText() {
@@ -262,6 +263,7 @@ void ACBossFrame::_boxAction() {
     constexpr float Quick = 0.1f, Rests = 2;
     D_Control* box = Get("CanvasReward.box");
     box->stopAllActions();
+    box->setPositionY(m_boxHeight);
     box->setRotation(0);
     _playUIEffect(Gleams, Pool);
     _playUIEffect(Shines, "BoxBottom");
