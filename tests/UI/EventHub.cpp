@@ -256,6 +256,17 @@ TEST_F(EventHub, WhatOneBuysCountsForTheOther) {
     EXPECT_EQ(buyers(), before + 1);
 }
 
+TEST_F(EventHub, AListBeginsAtTheTopWhenItsEventOpensAgain) {
+    constexpr int Purchase = 180;
+    open(2, Purchase);
+    auto* packs = ActivityExBaseSubFrame::Of(Purchase)->Get<D_ListBox>("CanvasMain.ListBox");
+    const float top = packs->GetViewOffset().y;
+    packs->AdjustViewAtIndex(packs->Count() - 1);
+    ASSERT_NE(packs->GetViewOffset().y, top);
+    open(2, Purchase);
+    EXPECT_EQ(packs->GetViewOffset().y, top);
+}
+
 TEST_F(EventHub, AFullBankIsBoughtAndTheNextOneBegins) {
     constexpr int Bank = 50;
     open(2, Bank);

@@ -15,6 +15,7 @@ class ActivityExGpurchaseSubFrame : public ActivityExInfoSubFrame<MSG_RESP_AC_TA
 
   private:
     void _initUI() override;
+    void _initData() override { m_packs.RemoveAll(true); }  // the list begins at the top again
     void _draw() override;
     void _fill(D_Canvas& cell, int place);
     void _drawTiers(D_Canvas& cell, const GPurchaseInfo& pack);

@@ -14,6 +14,7 @@ class ActivityExHeroSubFrame : public ActivityExInfoSubFrame<MSG_RESP_AC_TAG_HER
 
   private:
     void _initUI() override;
+    void _initData() override { m_tasks.RemoveAll(true); }  // the list begins at the top again
     void _draw() override;
     void _fill(D_Canvas& cell, int place);
     void _click(int place);

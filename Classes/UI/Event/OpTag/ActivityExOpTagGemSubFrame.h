@@ -12,6 +12,7 @@ class ActivityExOpTagGemSubFrame : public ActivityExOpTagBaseSubFrame {
 
   private:
     void _initUI() override;
+    void _initData() override { m_cells.RemoveAll(true); }  // the list begins at the top again
     void _draw() override;
     void _fill(D_Canvas& cell, int place);
     void _buy(int place);
