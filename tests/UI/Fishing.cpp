@@ -109,6 +109,7 @@ TEST_F(Fishing, TicketsAddToADiveOnceWhatIsShown) {
     game.run(1);
     EXPECT_FALSE(isDiving());
     EXPECT_TRUE(MiniGameFishingMainFrame::m_pThis->IsShow()) << "only the dive ends with its result";
+    EXPECT_GT(game.control(Main, "Main.Canvas.CanvasCat")->runningActions(), 0) << "the cat nods again";
 }
 
 TEST_F(Fishing, GivingUpBringsNothingAndClosingTheQuestionGoesOn) {

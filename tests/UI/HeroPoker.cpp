@@ -113,6 +113,7 @@ TEST_F(HeroPoker, AGameGoesOnUntilHisHandsRunOutAndBothSidesHoldTheSameCards) {
     game.run(1);
     EXPECT_EQ(game.screens().back(), Main);
     EXPECT_TRUE(game.control(Main, "#Btn_3")->isVisible());
+    EXPECT_GT(game.control(Main, "A.ImgHero1")->runningActions(), 0) << "he breathes again";
     EXPECT_EQ(game.text(Main, "CanvasTop.CanvasRevival.Label"), std::to_string(state()["coins"].asInt()));
 }
 

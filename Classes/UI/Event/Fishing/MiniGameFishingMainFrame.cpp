@@ -73,6 +73,12 @@ void MiniGameFishingMainFrame::_initData() {
     _playActions();
 }
 
+// The dive that covered this screen has ended its movements.
+void MiniGameFishingMainFrame::ShowFrame() {
+    MiniGameMainBaseFrame::ShowFrame();
+    if (IsShow()) _playActions();
+}
+
 void MiniGameFishingMainFrame::Close(bool animated) {
     MiniGameMainBaseFrame::Close(animated);
     m_selected.clear();

@@ -12,6 +12,7 @@ class MiniGameFishingMainFrame : public MiniGameMainBaseFrame {
   public:
     static inline Single<MiniGameFishingMainFrame> m_pThis;
     MiniGameFishingMainFrame() : MiniGameMainBaseFrame("MiniGameFishingMainFrame.xml", Activity_Fishing) {}
+    void ShowFrame() override;
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void ResetRequest() { m_isWaiting = false; }  // the server has answered

@@ -35,7 +35,17 @@ void HeroCardMainFrame::_initData() {
     _refresh();
     Image("A.ImgHero1", StaticDB::GetMiniGameHeroCardInfo().HeroImg);
     Image("A.ImgHero2", "icon/Boss/1003.png");
+    _breathe();
+}
+
+void HeroCardMainFrame::_breathe() {
     for (const char* hero : {"A.ImgHero1", "A.ImgHero2"}) PlayBreathingAnim(Get(hero));
+}
+
+// The table that covered this screen has ended its movements.
+void HeroCardMainFrame::ShowFrame() {
+    MiniGameMainBaseFrame::ShowFrame();
+    if (IsShow()) _breathe();
 }
 
 bool HeroCardMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {

@@ -7,6 +7,7 @@ class HeroCardMainFrame : public MiniGameMainBaseFrame {
   public:
     static inline Single<HeroCardMainFrame> m_pThis;
     HeroCardMainFrame() : MiniGameMainBaseFrame("HeroCardMainFrame.xml", Activity_HeroCards) {}
+    void ShowFrame() override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   private:
@@ -20,6 +21,7 @@ class HeroCardMainFrame : public MiniGameMainBaseFrame {
     void _onClickButtonModule() override;
     void _start(E_HeroPokerStart way);
     void _refreshItems();
+    void _breathe();
 
     i64 m_asked = 0;  // the next power's time that the server was last asked about
 };
