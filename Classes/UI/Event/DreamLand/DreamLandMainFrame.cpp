@@ -56,7 +56,10 @@ void DreamLandMainFrame::_initData() {
     Listen(MiniGameGiftBought, &DreamLandMainFrame::_refreshReds);
     Listen(MiniGameTimesChanged, &DreamLandMainFrame::_onRefreshLabel);
     Listen(DayBegun, &DreamLandMainFrame::_updateInitDailyData);
-    Listen(SessionResumed, [this] { m_isStale = true; });
+    Listen(SessionResumed, [this] {
+        m_isStale = true;
+        _updateInitDailyData();
+    });
     const bool isOver = player().IsInSettlement(Activity_DreamLand);
     if (isOver && _isHasRewards()) RequestDreamLandGameOperate(Dream_CollectAll);
     Visible("#CanvasEnd", isOver);
