@@ -30,6 +30,12 @@ void HeroCardGetFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
                                     act::call([this] { _reveal(); })}));
 }
 
+// A game that has begun meanwhile covered the cards, perhaps before they were revealed.
+void HeroCardGetFrame::ShowFrame() {
+    FormBase2::ShowFrame();
+    if (IsShow()) _reveal();
+}
+
 void HeroCardGetFrame::_reveal() {
     auto* row = Get<D_Canvas>("#Items");
     const bool fits = m_rewards.size() <= row->GetControls().size();

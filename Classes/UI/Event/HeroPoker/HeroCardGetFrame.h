@@ -11,6 +11,7 @@ class HeroCardGetFrame : public FormBase2 {
     HeroCardGetFrame() : FormBase2("HeroCardGetFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
     void Show(const std::vector<TypeResInfoBig>& rewards);
+    void ShowFrame() override;
 
   private:
     void _initUI() override;
