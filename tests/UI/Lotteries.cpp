@@ -127,9 +127,12 @@ TEST_F(Lotteries, ASmashWhoseAnswerIsLostCountsOnceAndTheEggsWorkOn) {
 
 TEST_F(Lotteries, AnEventThatEndsTakesItsScreenWithIt) {
     open(Treasures, "TreasureFrame");
+    game.click("TreasureFrame", "FormCanvas.Canvas_X10.Btn");
+    ASSERT_TRUE(isShown("PayAlertFrame"));
     now += Week;
     game.step(float(Week));
     EXPECT_TRUE(game.runUntil([this] { return !isShown("TreasureFrame"); }));
+    EXPECT_FALSE(isShown("PayAlertFrame")) << "its screen would come back below the question";
 }
 
 TEST_F(Lotteries, TenDigsCostWhatTheyShowAndOneIsFreeNowAndThen) {

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertPopFrame.h"
 #include "Classes/UI/Common/FlyToMail.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExFreeLotterySubFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/EventPlaces.h"
@@ -48,7 +49,7 @@ void FreeLotteryFrame::Close(bool animated) {
 void FreeLotteryFrame::_update(float) {
     if (!IsShow()) return;
     const u32 left = u32(TimeLeft(lottery().GetEndTime())), pause = u32(TimeLeft(lottery().GetPauseEnd()));
-    if (!left) return Close(false);
+    if (!left) return FrameManager::m_pThis->EndScreen(this);
     Text("Time", FormatTimeLeft(left));
     if (!m_isPaused) return;
     pause ? Text("CD.Tip", FormatTimeLeft(pause)) : Refresh();

@@ -129,11 +129,11 @@ void SlotMachineFrame::_showPoints() {
 
 void SlotMachineFrame::_updateTime(float passed) {
     constexpr int Left = 40081;
-    if (!machine()) return;
+    if (!machine() || !IsShow()) return;
     TextId("FormCanvas.MainCanvas.TimeCanvas.Txt", isOpen() ? Left : Phrase::NotOpenToYou);
     if (!machine()->state) return;
     const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(123);
-    if (!seconds && passed > 0) return Close(false);
+    if (!seconds && passed > 0) return FrameManager::m_pThis->EndScreen(this);
     Text("FormCanvas.MainCanvas.TimeCanvas.Label", FormatTimeLeft(seconds));
 }
 
