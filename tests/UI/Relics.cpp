@@ -175,6 +175,18 @@ TEST_F(Relics, ADrawOutlivesItsConnection) {
     EXPECT_EQ(items(Scroll), 0);
 }
 
+TEST_F(Relics, TheLotteryCanBeLeftAfterALostAnswer) {
+    enter();
+    openLottery();
+    game.server->answer(2534, [&](sample::Client&, const Message&) { game.server->isSilent = true; });
+    game.tap(Lottery, "#OneCanvas");
+    ASSERT_TRUE(game.runUntil([&] { return game.server->isSilent; }));
+    outlastSilence(game);
+    game.run(0.5f);
+    tap(Lottery, "#CloseImg");
+    EXPECT_FALSE(isShown(Lottery));
+}
+
 TEST_F(Relics, ADrawThatNeverArrivedIsNotTakenForTheOneBefore) {
     constexpr u16 Draw = 2534, TakeUp = 551;
     enter({}, {{Scroll, 11}});

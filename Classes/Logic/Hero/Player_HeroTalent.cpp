@@ -10,6 +10,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/HeroTalent/HeroTalentAlertFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentUpgradeFrame.h"
 
@@ -20,6 +21,8 @@ static struct {
     bool refreshed = false, isFree = false;
     float freeTime = 0;  // seconds until the next free draw
 } s_talents;
+
+static const AtResume s_resume([] { s_talents.refreshed = true; });  // the answer may be lost
 
 void Player_HeroTalent::_resetTalents() {
     s_talents.refreshed = s_talents.isFree = false;

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/HeroRecruit/HeroInfiniteSelectFrame.h"
@@ -28,7 +29,9 @@ void HeroInfiniteSaveFrame::_initData() {
         cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetHero(hero->Id);
         cell.TextId("Name", hero->NameID);
     });
-    Enable(Take, !my<Player_HeroRecruit>()->IsRecruiting());
+    const auto enable = [this] { Enable(Take, !my<Player_HeroRecruit>()->IsRecruiting()); };
+    enable();
+    Listen(SecondPassed, enable);  // the answer may be lost
 }
 
 void HeroInfiniteSaveFrame::Reflash() {

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Common/Cells/D_RuneCanvas.h"
@@ -110,6 +111,9 @@ void HeroRuneSmithingFrame::_initData() {
     _doActionAsTabUI(Get<D_Canvas>("#CanvasRight.CanvasTabs"), GetControl("#TabType0"), true, {});
     _refresh();
     Listen(HeroAnswered, &HeroRuneSmithingFrame::_refresh);
+    Listen(SessionResumed, [this] {  // the answer may be lost
+        if (IsEffectPlaying()) _refresh();
+    });
     Listen({ItemChanged, ResourceChanged}, [this] {
         if (m_mode == Mode_Forge && !IsEffectPlaying()) _refreshLeftSmithing(int(m_picker->GetValue()));
     });

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_SoulArmsCanvas.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
@@ -43,7 +44,7 @@ void HeroNewSoulArmsListFrame::_initData() {
     Listen(HeroEffectTold, [this](u16 effect) {
         if (effect == Effect_SoulArmsActivated) Refresh(true);
     });
-    Listen(HeroAnswered, [this] { Refresh(true); });
+    Listen({HeroAnswered, SessionResumed}, [this] { Refresh(true); });  // the answer may be lost
 }
 
 HeroNewListFilterFrame* HeroNewSoulArmsListFrame::_filterForm() const {

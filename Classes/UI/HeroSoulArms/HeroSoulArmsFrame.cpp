@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsQuickUpSubFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsRefineSubFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsResSubFrame.h"
@@ -70,7 +71,7 @@ void HeroSoulArmsFrame::_initUI() {
 void HeroSoulArmsFrame::_initData() {
     for (D_Control* tab : _tabs()->GetControls()) tab->setVisible(true);
     _refresh(false);
-    Listen(HeroAnswered, [this] { _refresh(true); });
+    Listen({HeroAnswered, SessionResumed}, [this] { _refresh(true); });  // the answer may be lost
 }
 
 // ---- pages

@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/HeroTalent/HeroTalentAlertFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -74,6 +75,10 @@ void HeroRerollFrame::_beginData() {
     Listen(HeroTimesChanged, &HeroRerollFrame::_onTick);
     Listen(HeroEffectTold, &HeroRerollFrame::_playMSGEffect);
     Listen(HeroAnswered, &HeroRerollFrame::_onAnswer);
+    Listen(SessionResumed, [this] {  // the answer may be lost
+        m_isWaiting = false;
+        _refreshButton();
+    });
     Listen({PrivilegesChanged, ResourceChanged}, [this] { _refreshButton(); });
     Listen(ItemChanged, [this] {
         _refreshButton();

@@ -93,6 +93,7 @@ void EquipExtraFrame::_initUI() {
 }
 
 void EquipExtraFrame::_initData() {
+    RefreshAdsState(true);  // the prize of the last video may have come while the screen was closed
     Listen({ItemChanged, ResourceChanged}, &EquipExtraFrame::_refresh);
     Get<D_ResourceBarCanvas>("#Fame")->SetData(Update_Reputation, false, this);
     Get<D_ResourceBarCanvas>("#Credit")->SetData(Update_Credit, true, this,
