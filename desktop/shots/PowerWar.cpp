@@ -50,6 +50,7 @@ static void openCastle() {
         std::string("Defender " + std::to_string(i + 1)).copy(player.name.data(), player.name.size() - 1);
         std::memcpy(castle.bytes + 24 + sizeof player * i, &player, sizeof player);
     }
+    PW_SelFrame::m_pThis->Show();
     PW_SelFrame::m_pThis->Server_RespPWEnterCastle(castle);
 }
 

@@ -193,6 +193,14 @@ TEST_F(PowerWar, AnEmptyPageLeadsBackAndAnEmptyCastleIsLeft) {
     EXPECT_TRUE(PW_MainFrame::m_pThis->IsShow());
 }
 
+TEST_F(PowerWar, ALateAnswerDoesNotReopenACastle) {
+    ASSERT_NO_FATAL_FAILURE(lookAtACastle());
+    RequestPWEnterCastle(1, 0);
+    PW_SelFrame::m_pThis->Close(false);
+    game.run(1);
+    EXPECT_FALSE(PW_SelFrame::m_pThis->IsShow());
+}
+
 TEST_F(PowerWar, EachSideTalksByItself) {
     choose(1);
     const auto heard = [&](int channel) {

@@ -16,6 +16,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Alliance/AllianceWelfareRankFrame.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -85,7 +86,7 @@ static const T_GuideHelpInfo* helpOf(const DomainWelfareSourceInfo& source) {
 
 void AllianceWelfareFrame::_initData() {
     Listen(SecondPassed, &AllianceWelfareFrame::_update);
-    Listen(DayBegun, &AllianceWelfareFrame::_beginDay);
+    Listen({DayBegun, SessionResumed}, &AllianceWelfareFrame::_beginDay);  // answers may be lost
     m_states.clear();
     m_chests.clear();
     Enable("#ImageBox");

@@ -14,6 +14,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaBossRecords.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
@@ -93,6 +94,7 @@ void ConsortiaBossFrame::_initUI() {
 }
 
 void ConsortiaBossFrame::_initData() {
+    Listen(SessionResumed, &ConsortiaBossFrame::DoRequestConsortiaBossInfo);  // its answer frees the way to the battle
     DoRequestConsortiaBossInfo();
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_BOSS_HERO);
     _initBossInfo();

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Alliance/ConsortiaNewSearchFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
@@ -40,8 +41,12 @@ void ConsortiaNewRecommendFrame::_initUI() {
 }
 
 void ConsortiaNewRecommendFrame::_initData() {
-    Enable("#ButtonOneKey");
-    Enable("#ButtonRefresh");
+    const auto enable = [this] {
+        Enable("#ButtonOneKey");
+        Enable("#ButtonRefresh");
+    };
+    enable();
+    Listen(SessionResumed, enable);  // answers may be lost
     Listen(SecondPassed, [this] { _updateTime(); });
     Listen(AllianceChanged, [this] {
         if (my<Player_Consortia>()->IsInAlliance()) FrameManager::m_pThis->PopFrame(this, false, true);

@@ -36,6 +36,7 @@ void ConsortiaNewRecruitFrame::_initData() {
     Listen(SecondPassed, [this] { _update(); });
     Text("#EditBox", "");
     _allowTyping();
+    m_notices.BindItemDatas({});  // otherwise its later pages would stay as they were at the last visit
     RequestConsortiaRecruiMentInfo(0);
     Refresh();
 }

@@ -19,7 +19,10 @@ void ConsortiaNewVoteFrame::_initUI() {
     m_candidates.OnAddIn(RequestConsortiaVoteInfo);
 }
 
-void ConsortiaNewVoteFrame::_initData() { RequestConsortiaVoteInfo(0); }
+void ConsortiaNewVoteFrame::_initData() {
+    m_candidates.BindItemDatas({});  // otherwise its later pages would stay as they were at the last visit
+    RequestConsortiaVoteInfo(0);
+}
 
 void ConsortiaNewVoteFrame::Server_RespConsortiaVoteInfo(MSG_RESP_CONSORTIAVOTEINFO* page) {
     if (!IsShow() || !IsPage(page->pageIndex)) return;

@@ -7,6 +7,7 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/PowerWar/PW_RankFrame.h"
+#include "Classes/UI/PowerWar/PW_SelFrame.h"
 #include "Classes/UI/PowerWar/PW_VsFrame.h"
 #include "Classes/UI/PowerWar/PowerWarScreens.h"
 #include "engine/Action.h"
@@ -94,7 +95,7 @@ void PW_MainFrame::_refreshCastles() {
             const bool stands = castle != castles.end() && castle->stands;
             canvas.setVisible(!fights || stands);
             canvas.SetTouchEnable(fights && stands && side != war()->GetCamp());
-            canvas.OnClick([](D_Control* castle) { RequestPWEnterCastle(u8(castle->getTag()), 0); });
+            canvas.OnClick([](D_Control* castle) { PW_SelFrame::m_pThis->ShowCastle(u8(castle->getTag())); });
         });
     }
 }

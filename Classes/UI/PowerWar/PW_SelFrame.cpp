@@ -39,6 +39,11 @@ void PW_SelFrame::_initData() {
     _refreshPage();
 }
 
+void PW_SelFrame::ShowCastle(u8 castle) {
+    m_opens = true;
+    RequestPWEnterCastle(castle, 0);
+}
+
 // After an attack the castle may have fallen, or the war may be over: then the answer closes this screen.
 void PW_SelFrame::ShowFrame() {
     BaseFrame2::ShowFrame();
@@ -49,7 +54,8 @@ void PW_SelFrame::ShowFrame() {
 // If the page has become empty, the last page with players opens instead.
 void PW_SelFrame::Server_RespPWEnterCastle(const MSG_RESP_POWERWAR_ENTER_CASTLE& castle) {
     constexpr int Gone = 44009;
-    if (!IsShow() && !PW_MainFrame::m_pThis.Shown()) return;
+    const bool opens = std::exchange(m_opens, false) && PW_MainFrame::m_pThis.Shown();
+    if (!IsShow() && !opens) return;
     if (!castle.count) {
         const int last = (castle.all - 1) / PageSize;
         if (castle.all && castle.page > last) return RequestPWEnterCastle(castle.castle, u8(last));

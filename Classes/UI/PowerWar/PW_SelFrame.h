@@ -7,6 +7,7 @@ class PW_SelFrame : public BaseFrame2 {
   public:
     static inline Single<PW_SelFrame> m_pThis;
     PW_SelFrame() : BaseFrame2("PW_SelFrame.xml") {}
+    void ShowCastle(u8 castle);  // as soon as the server has answered
     void ShowFrame() override;
     void Server_RespPWEnterCastle(const MSG_RESP_POWERWAR_ENTER_CASTLE& castle);
 
@@ -22,6 +23,7 @@ class PW_SelFrame : public BaseFrame2 {
     void _attackRevive(bool revived);
 
     MSG_RESP_POWERWAR_ENTER_CASTLE m_castle{};
-    int m_selected = 0;  // the selected cell, from 1
-    float m_home = 0;    // the page's place in the layout
+    int m_selected = 0;    // the selected cell, from 1
+    float m_home = 0;      // the page's place in the layout
+    bool m_opens = false;  // the next answer opens the screen
 };

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/WorldBoss/WorldBossHelpFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossRankNewFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossRewardAlertFrame.h"
@@ -36,7 +37,7 @@ void WorldBossActivityFrame::_beginUI() {
 
 void WorldBossActivityFrame::_beginData() {
     FormBase::_beginData();
-    Listen(WorldBossTold, &WorldBossActivityFrame::Refresh);
+    Listen({WorldBossTold, SessionResumed}, &WorldBossActivityFrame::Refresh);  // answers may be lost
     Listen(SecondPassed, &WorldBossActivityFrame::_updateTime);
     if (m_ticket) Listen(ItemChanged, &WorldBossActivityFrame::_refreshChallenge);
     Refresh();

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/WorldBoss/UndeadBoss.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 #include "Classes/UI/WorldBoss/WorldBossUnDeadSelectHeroFrame.h"
@@ -55,8 +56,8 @@ void WorldBossUnDeadSummonFrame::_initData() {
     }
     _stopEffects();
     Get(Main)->PlayUIEffect(Waiting, Effect_Idle);
-    // If no boss has come, the player can try again.
-    Listen(WorldBossSelfTold, [this] { Get(Call)->SetTouchEnable(true); });
+    // If no boss has come, or the answer may be lost, the player can try again.
+    Listen({WorldBossSelfTold, SessionResumed}, [this] { Get(Call)->SetTouchEnable(true); });
     Listen(UndeadBossCalled, &WorldBossUnDeadSummonFrame::_reveal);
 }
 
