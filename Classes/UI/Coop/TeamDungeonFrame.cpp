@@ -61,6 +61,7 @@ void TeamDungeonFrame::_initUI() {
     });
     Click("#BtnAddFriend", [this] { my<Player_Friends>()->Addfriend(0, m_looked); });
     Click("#BtnKickOut", [this] { RequestRoomKickPlayer(m_looked); });
+    m_mapY = GetControl(Map)->getPositionY();
 }
 
 void TeamDungeonFrame::_setText() {
@@ -75,6 +76,7 @@ void TeamDungeonFrame::_initData() {
     RefreshHeroTeamNum();
     D_Control* map = GetControl(Map);
     map->stopAllActions();
+    map->setPositionY(m_mapY);  // the last visit may have left it on its way up
     map->runAction(forever(sequence({moveBy(Breath, {0, Rise}), moveBy(Breath, {0, -Rise})})));
 }
 

@@ -47,4 +47,5 @@ class TeamDungeonFrame : public TeamStagesFrame {
     void _clickCell(int cell);
 
     i64 m_looked = 0;  // the member whose team is shown
+    float m_mapY = 0;  // where the room's map floats from
 };
