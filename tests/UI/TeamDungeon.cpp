@@ -77,6 +77,17 @@ TEST_F(TeamDungeon, AMadeRoomFillsAndBringsAReward) {
     EXPECT_FALSE(isShown("TeamDungeonFrame"));
 }
 
+TEST_F(TeamDungeon, TheMapFloatsAtTheSameHeightAtEachVisit) {
+    const auto height = [this] { return game.control("TeamDungeonFrame", "RoomCanvas.MapCanvas")->getPositionY(); };
+    open();
+    const float first = height();
+    for (int visit = 0; visit < 3; ++visit) {
+        TeamDungeonFrame::m_pThis->Close(false);
+        open();
+    }
+    EXPECT_NEAR(height(), first, 1);
+}
+
 TEST_F(TeamDungeon, TheQueueFillsWithinSecondsAndCanBeLeft) {
     open();
     tap("TeamDungeonFrame", "#JionCanvs");
