@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
+#include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
@@ -86,6 +87,19 @@ TEST_F(TeamDungeon, TheMapFloatsAtTheSameHeightAtEachVisit) {
         open();
     }
     EXPECT_NEAR(height(), first, 1);
+}
+
+TEST_F(TeamDungeon, WhoeverComesWhileAnotherScreenCoversTheRoomIsSeenAfterwards) {
+    open();
+    tap("TeamDungeonFrame", "#CreateCanvs");
+    ASSERT_TRUE(isInRoom());
+    DungenMainNewFrame::m_pThis->Show();
+    game.run(12);
+    DungenMainNewFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(isVisible("#PlayerCanvas.Player_2.CanvasHead"));
+    tap("TeamDungeonFrame", "#CanvasTip");
+    EXPECT_TRUE(ChatFrame::m_pThis->IsTabShown(ChatTab_Room));
 }
 
 TEST_F(TeamDungeon, TheQueueFillsWithinSecondsAndCanBeLeft) {
