@@ -89,17 +89,25 @@ TEST_F(TeamDungeon, TheMapFloatsAtTheSameHeightAtEachVisit) {
     EXPECT_NEAR(height(), first, 1);
 }
 
-TEST_F(TeamDungeon, WhoeverComesWhileAnotherScreenCoversTheRoomIsSeenAfterwards) {
+TEST_F(TeamDungeon, ARoomIsUpToDateAfterAnotherScreenHasCoveredIt) {
     open();
     tap("TeamDungeonFrame", "#CreateCanvs");
-    ASSERT_TRUE(isInRoom());
+    ASSERT_TRUE(game.runUntil([&] { return isVisible("#PlayerCanvas.Player_2.CanvasHead"); })) << "nobody else comes";
     DungenMainNewFrame::m_pThis->Show();
-    game.run(12);
+    game.run(0.5f);
     DungenMainNewFrame::m_pThis->Close(false);
     game.run(0.5f);
-    EXPECT_TRUE(isVisible("#PlayerCanvas.Player_2.CanvasHead"));
     tap("TeamDungeonFrame", "#CanvasTip");
     EXPECT_TRUE(ChatFrame::m_pThis->IsTabShown(ChatTab_Room));
+    ChatFrame::m_pThis->DoExpand(false);
+    game.run(1);
+
+    DungenMainNewFrame::m_pThis->Show();
+    game.receive(Message(2611, 32).set<i64>(16, GetUserId()).set<u32>(28, 1));  // the room's leader sends him out
+    game.run(0.5f);
+    DungenMainNewFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(isVisible("DungeonSelectCanvas"));
 }
 
 TEST_F(TeamDungeon, TheQueueFillsWithinSecondsAndCanBeLeft) {
