@@ -149,6 +149,18 @@ TEST_F(BattlesByTouch, AChallengeBringsItsRewardsOnceADay) {
     EXPECT_EQ(Game::state(), State_HomeCity);
 }
 
+TEST_F(BattlesByTouch, AChestThatStaysClosedCanBeTappedAgain) {
+    constexpr const char* Chest = "CanvasMain.ListBox[0].CanvasCell1.Canvas.ImageBox";
+    for (const char* stage : {"1", "2"}) game.player()["campaign"]["stars"][stage] = 3;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_NO_FATAL_FAILURE(openMode("CanvasCell1"));
+    game.server->answer(1813, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(1814, 56).set<u8>(4, 1));
+    });
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMainNewFrame", Chest));
+    EXPECT_TRUE(game.control("DungenMainNewFrame", Chest)->isVisible());
+}
+
 TEST_F(BattlesByTouch, AHarderChapterOpensOnceTheFirstOneIsWon) {
     for (int stage = 1; stage < 7; ++stage) game.player()["campaign"]["stars"][std::to_string(stage)] = 1;
     ASSERT_NO_FATAL_FAILURE(enter());

@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
+#include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
@@ -75,6 +76,27 @@ TEST_F(TeamDungeon, AMadeRoomFillsAndBringsAReward) {
     EXPECT_TRUE(isVisible("DungeonSelectCanvas"));
     tap("TeamDungeonFrame", "BtnClose");
     EXPECT_FALSE(isShown("TeamDungeonFrame"));
+}
+
+TEST_F(TeamDungeon, ARoomIsUpToDateAfterAnotherScreenHasCoveredIt) {
+    open();
+    tap("TeamDungeonFrame", "#CreateCanvs");
+    ASSERT_TRUE(game.runUntil([&] { return isVisible("#PlayerCanvas.Player_2.CanvasHead"); })) << "nobody else comes";
+    DungenMainNewFrame::m_pThis->Show();
+    game.run(0.5f);
+    DungenMainNewFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    tap("TeamDungeonFrame", "#CanvasTip");
+    EXPECT_TRUE(ChatFrame::m_pThis->IsTabShown(ChatTab_Room));
+    ChatFrame::m_pThis->DoExpand(false);
+    game.run(1);
+
+    DungenMainNewFrame::m_pThis->Show();
+    game.receive(Message(2611, 32).set<i64>(16, GetUserId()).set<u32>(28, 1));  // the room's leader sends him out
+    game.run(0.5f);
+    DungenMainNewFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(isVisible("DungeonSelectCanvas"));
 }
 
 TEST_F(TeamDungeon, TheQueueFillsWithinSecondsAndCanBeLeft) {

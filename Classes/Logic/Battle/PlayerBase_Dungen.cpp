@@ -122,7 +122,8 @@ void PlayerBase_Dungen::Server_RespEctypeSectionReward(MSG_RESP_ECTYPE_SECTION_R
 
 void PlayerBase_Dungen::Server_RespEctypeReward(MSG_RESP_ECTYPE_REWARD* message) {
     constexpr u8 LastStage = 2;
-    if (message->result || message->stage > LastStage) return;
+    if (message->result) return DungenMainNewFrame::m_pThis->Refresh(true);  // the chest vanished at the tap
+    if (message->stage > LastStage) return;
     GetRewardFrame::m_pThis->GoShowEctypeReward(message);  // before the chest changes, because it compares both
     m_chests[message->group] = message->stage;
 }

@@ -2,9 +2,12 @@
 
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Net/NetCenter/DomainHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
+
+static const AtLogin s_clear([] { Player_AllianceAid::m_pThis.Release(); });
 
 void Player_AllianceAid::Server_RespDomainBattleBuffer(MSG_RESP_DOMAIN_BATTLE_BUFFER* message) {
     m_buffs.clear();

@@ -22,6 +22,7 @@
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr u16 Points = 56;  // the resource
@@ -51,7 +52,10 @@ void TeamStagesFrame::_beginUI() {
     Click("#CanvasBattleAuto.CheckBtn", [this] {
         RequestRoomBattleAuto(!GetControl("#CanvasBattleAuto.CheckBtn.ImgChk")->isVisible(), m_mode.kind);
     });
-    Click("#CanvasTip", [] { ChatFrame::m_pThis->DoExpand(true); });
+    Click("#CanvasTip", [] {
+        ChatFrame* chat = ChatFrame::m_pThis;  // closed if another screen has covered the room
+        chat->IsShow() ? chat->DoExpand(true) : chat->ShowQuick(ChatTab_None, -1);
+    });
     Click("#BeginBattleCanvs", [this] { m_mode.request.ready(); });
     Click("#FriendInviteCanvs", [] { InviteFriendFrame::m_pThis->Show(true); });
     Click("#ConsortiaInviteCanvs", &TeamStagesFrame::_inviteAlliance);
@@ -88,6 +92,15 @@ void TeamStagesFrame::_refreshInvitations() {
     auto* player = my<Player_Invitations>();
     if (IsShow())
         Visible("#Invited", !player->GetRoomInvitations().empty() || !player->GetTeamDefendInvitations().empty());
+}
+
+// While another screen covered the room, its members came and went, or the player was sent out.
+void TeamStagesFrame::ShowFrame() {
+    BaseFrame2::ShowFrame();
+    if (!IsShow() || m_tab != Tab_Room) return;
+    GetControl("RoomCanvas")->runAction(engine::act::call([this] {
+        m_roomStage ? _refreshHeads() : _changeTab(Tab_Stages);
+    }));
 }
 
 void TeamStagesFrame::Close(bool animated) {

@@ -10,6 +10,7 @@
 // and in a room the heads of its members, invitations, and the countdown.
 class TeamStagesFrame : public BaseFrame2 {
   public:
+    void ShowFrame() override;
     void Close(bool animated) override;
     void DoCloseClick();  // goes back one step
     void Update(float seconds);
