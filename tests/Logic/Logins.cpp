@@ -2,6 +2,7 @@
 #include "Classes/Logic/Battle/Player_BattleNotice.h"
 #include "Classes/Logic/Battle/VideoFileManager.h"
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Payment/Player_Charge.h"
 #include "Classes/Logic/Player/Player.h"
@@ -83,6 +84,16 @@ TEST_F(Logins, MaintenanceHasItsOwnButtonsOverTheDaysNews) {
     EXPECT_NE(game.text("AnnounceFrame", "FrameCanvs.TitleLabel"), before);
     EXPECT_FALSE(game.control("AnnounceFrame", "FrameCanvs.FuncBtn")->IsVisibleEx());
     EXPECT_TRUE(game.control("AnnounceFrame", "FrameCanvs.FuncBtn3")->IsVisibleEx());
+}
+
+TEST_F(Logins, LoadingHasItsMusicTheSecondTimeToo) {
+    AudioManager::m_pThis->SetPlayBackgroundAudio(true, false);
+    for (int i = 0; i < 2; ++i) {
+        logInAgain();
+        EXPECT_FALSE(AudioManager::m_pThis->IsMusicPlaying());
+        ASSERT_TRUE(game.enter(State_Loading));
+        EXPECT_TRUE(AudioManager::m_pThis->IsMusicPlaying()) << i;
+    }
 }
 
 TEST_F(Logins, ABuildingOfBeforeIsNotReadAgain) {

@@ -426,6 +426,23 @@ TEST_F(TheBag, OpensOneGiftAfterManyWereRefused) {
     EXPECT_EQ(kept(Basket), 39);
 }
 
+TEST_F(TheBag, StopsOpeningGiftsWhenABatchIsRefused) {
+    open();
+    BagFrameNew::m_pThis->SetSubType(BagTab_Gifts);
+    game.run(0.5f);
+    choose(Surprise);
+    tap(Bag, "#BtnUse");
+    game.server->answer(2504, [isFirst = true](sample::Client& client, const sample::Message& request) mutable {
+        if (std::exchange(isFirst, false)) return sample::answers().at(2504)(client, request);
+        client.send(sample::Message(2520, 12).set<u16>(4, Surprise).set<u16>(6, 2).set<u8>(8, 2));
+    });
+    tap("ItemBatchUsePopFrame", "CanvasPop.CanvasOpenGift.BtnMult");
+    game.run(6);
+    EXPECT_EQ(kept(Surprise), 2);
+    tap("AutoOpenGiftPopFrame", "PopFrame.StopBtn");
+    EXPECT_FALSE(isShown("AutoOpenGiftPopFrame"));
+}
+
 TEST_F(TheBag, SaysThatAUseWasRefused) {
     open();
     game.server->answer(2504, [](sample::Client& client, const sample::Message&) {

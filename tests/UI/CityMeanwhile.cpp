@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/Awaited.h"
@@ -193,6 +194,23 @@ TEST_F(CityMeanwhile, ATentIsEmptiedOnce) {
     game.run(2);
     NC::Notify(BuildingButtonsChanged, false);
     EXPECT_EQ(GetMainPlayer()->GetGoblinBuildingQueueNum(), 0);
+}
+
+TEST_F(CityMeanwhile, ATentKeepsItsSignIfTheServerRefuses) {
+    Building* tent = finishedTent();
+    ASSERT_TRUE(tent);
+    const auto hasSign = [&] {
+        const auto* sign = Bubble::Find(tent->node, Bubble_Collect);
+        return sign && sign->isVisible();
+    };
+    ASSERT_TRUE(hasSign());
+    game.server->answer(1346, [](sample::Client& client, const Message& request) {
+        client.send(Message(1347, 39).set<i32>(4, request.get<i32>(8)).set<u8>(35, 1).set<u8>(38, 1));
+    });
+    collect(tent);
+    game.tap("NpcAlertFrame", "CanvasReceive.NormalBtn");
+    game.run(1);
+    EXPECT_TRUE(hasSign());
 }
 
 TEST_F(CityMeanwhile, AGoblinIsFreeThoughHisTentIsEmptiedWhileTheCityIsLeft) {

@@ -97,6 +97,25 @@ TEST_F(Covers, TheBagComesBackOnTheTabThatWasTapped) {
     EXPECT_TRUE(game.control("BagFrameNew", "#ListBox")->IsVisibleEx());
 }
 
+TEST_F(Covers, TheShopForBadgesComesBackAndCountsThemAnew) {
+    constexpr u8 Badges = 18;
+    game.enterCity();
+    game.run(1);
+    ItemEntranceFrame::m_pThis->Show(ItemEntrance_Shop, false);
+    ItemEntranceFrame::m_pThis->ShowChangeSubFrame(ItemChange_Badges);
+    game.run(0.5f);
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    game.receive(Message(1006, 12).set<u8>(4, Badges).set<u32>(8, 777));
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(game.control("ItemShopVictorBadgeSub", "#ListBox")->IsVisibleEx());
+    EXPECT_EQ(game.text("ItemShopVictorBadgeSub", "#LabelCount"), "777");
+    tap("ItemEntranceFrame", "CanvasLeft.ListBoxTabs[0].CanvasCell1");
+    tap("ItemEntranceFrame", "CanvasLeft.ListBoxTabs[2].CanvasCell1");
+    EXPECT_TRUE(game.control("ItemShopMeritSub", "#ListBox")->IsVisibleEx()) << "the tab leads to the first shop";
+}
+
 // The player gains battle power again while the new badge appears.
 TEST_F(Covers, ThePlateOfTheBattlePowerGoes) {
     game.enterCity();

@@ -15,6 +15,7 @@
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Hero/HeroNewTotemFrame.h"
 #include "Classes/UI/Hero/HeroNewTowerFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
@@ -175,6 +176,19 @@ TEST_F(HeroPosts, FourGoIntoTheCampAndABetterOneComesOut) {
     RequestAuto_EmailGoods(Email_Goods);  // the hero came in a letter
     game.run(0.5f);
     EXPECT_EQ(cards(), before + 1);
+}
+
+TEST_F(HeroPosts, TheSoldiersPageComesBackFromBelowAFullScreen) {
+    build(Camp);
+    enter({11, 21, 51, 81, 141, 201, 221});
+    HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
+    game.run(0.5f);
+    tap("HeroNewTrainFrame", "#Btn2");
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(game.control("HeroNewTrainSoldierFrame", "#CanvasBody")->IsVisibleEx());
 }
 
 TEST_F(HeroPosts, SoldiersRiseAtThePriceShown) {

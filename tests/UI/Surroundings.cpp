@@ -4,6 +4,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "engine/Director.h"
 #include "sample/server/Items.h"
@@ -99,6 +100,15 @@ TEST_F(Surroundings, AnotherLookOfTheValleyCostsWhatTheShopSays) {
     EXPECT_EQ(GetMainPlayer()->GetSceneSkinId(), Autumn);
     EXPECT_EQ(map()->GetMapId(), Autumn);
     EXPECT_EQ(countOfItem(*client, Glass), 1);
+}
+
+TEST_F(Surroundings, ThePlayerHearsThatHeCantHaveALook) {
+    constexpr int Autumn = 52;
+    MsgInfoFrame::m_pThis->ShowMsg("");
+    RequestExchangeSceneSkin(Autumn, true, 1);  // without the price
+    game.run(0.5f);
+    EXPECT_NE(GetMainPlayer()->GetSceneSkinId(), Autumn);
+    EXPECT_TRUE(game.control("MsgInfoFrame", "MsgInfoCanvas2")->IsVisibleEx());
 }
 
 TEST_F(Surroundings, TheShopCountsTheTimeOfARentedLook) {

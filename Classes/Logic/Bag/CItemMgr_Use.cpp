@@ -393,6 +393,9 @@ void CItemMgr::RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message) {
     if (message->result == Sold) return alert->RespUseItemInfo(message);
     if (message->result != Used && message->result != UsedToo) {
         alert->Close(false);  // the alert may still offer another use
+        m_bAutoOpenGift = m_bAutoOpenWaiting = false;
+        const auto limit = m_uses.find(u16(message->item));
+        if (limit != m_uses.end() && limit->second.made) --limit->second.made;
         my<Player_HeroTalent>()->SetRefreshHeroTalent(true);
         NC::Notify(HeroAnswered);
         return ShowMsg(NotNow);

@@ -1,12 +1,13 @@
 #include "Classes/Logic/City/Player_BuildSkin.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Player_HeroPosts.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
@@ -15,7 +16,8 @@
 template Player_BuildSkin* my();
 
 static const T_BuildSkinLvlInfo* own(const MSG_RESP_BUILD_SKIN_LEVEL& message) {
-    const auto* skin = message.result ? nullptr : StaticDB::GetBuildSkinLvlInfoBySkinLvId(message.level);
+    if (Refuse(message.result, Phrase::CantBeDone)) return nullptr;
+    const auto* skin = StaticDB::GetBuildSkinLvlInfoBySkinLvId(message.level);
     if (skin) GetMainPlayer()->SetBuildSkin(skin);
     return skin;
 }
@@ -42,7 +44,7 @@ void Player_BuildSkin::Server_RespBuildSkinSwitch(MSG_RESP_BUILD_SKIN_SWITCH* me
 }
 
 void Player_BuildSkin::Server_RespBuildSkinSelect(MSG_RESP_BUILD_SKIN_SELECT_SKILL* message) {
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     GetMainPlayer()->SelectBuildSkinTalent(message->skill, message->value);
     ShowMsg(9601);
     NC::Notify(BuildingSkinsChanged);

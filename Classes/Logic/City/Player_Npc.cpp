@@ -172,7 +172,11 @@ static std::vector<FloatingReward> rewardsOf(const MSG_RESP_GOBLIN_RECEIVE& mess
 
 void Player_Npc::Server_RespGoblinReceive(MSG_RESP_GOBLIN_RECEIVE* message) {
     constexpr int Received = 125014;
-    if (message->result) return;
+    Building* hut = message->isHut == 1 ? GetMainPlayer()->GetBuilding(message->building) : nullptr;
+    if (Refuse(message->result, Phrase::CantBeDone)) {
+        if (hut) GetSelfScene()->UpdateGoblinBuildingGainres(hut, hut->idle);  // the request has hidden the sign
+        return;
+    }
     const bool isSeen = GameLogic::m_pThis->GetState() == State_HomeCity;
     if (message->isHut != 1) {
         if (isSeen) ShowMsg(Received);
@@ -181,7 +185,6 @@ void Player_Npc::Server_RespGoblinReceive(MSG_RESP_GOBLIN_RECEIVE* message) {
         return;
     }
     GetMainPlayer()->RemoveGoblinFromBuilding(message->building);
-    Building* hut = GetMainPlayer()->GetBuilding(message->building);
     if (!hut) return;
     GetSelfScene()->UpdateGoblinBuildingGainres(hut, false);
     if (!hut->node || !isSeen) return;

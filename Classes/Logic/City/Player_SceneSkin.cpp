@@ -1,6 +1,8 @@
 #include "Classes/Logic/City/Player_SceneSkin.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 
@@ -23,7 +25,7 @@ void Player_SceneSkin::Server_RespSwitchSceneSkin(MSG_RESP_SWITCH_SCENE_SKIN* me
 }
 
 void Player_SceneSkin::Server_RespExchangeSceneSkin(MSG_RESP_EXCHANGE_SCENE_SKIN* message) {
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     const auto held = std::ranges::find_if(s_skins, [&](const SceneSkin& skin) { return skin.id == message->skin.id; });
     if (held == s_skins.end())
         s_skins.push_back(message->skin);

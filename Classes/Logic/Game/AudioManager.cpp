@@ -44,7 +44,8 @@ void AudioManager::StopEffect(u32 handle) { Audio::instance()->stopEffect(handle
 void AudioManager::StopAllEffectAudio() { Audio::instance()->stopAllEffects(); }
 
 void AudioManager::PlayBackground(u16 id, bool loop) {
-    if (id == std::exchange(m_background, id)) return;
+    // The same music starts again if it was stopped meanwhile, as when a login interrupts another.
+    if (id == std::exchange(m_background, id) && m_musicPlaying) return;
     if (const Sound* music = _getAudioInfo(id)) PlayBackground(anyOf(music->paths), loop);
 }
 

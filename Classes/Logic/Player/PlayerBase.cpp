@@ -15,6 +15,7 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/AllianceBanner.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -125,7 +126,7 @@ void PlayerBase::SetProtectEndTime(u32 seconds) {
 }
 
 void PlayerBase::SetShowHeroList(MSG_RESP_PLAYER_PROFILE_HERO* message) {
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     auto& profile = *GetMainPlayer()->m_profile;
     profile.heroIds = {};
     profile.heroes = {};

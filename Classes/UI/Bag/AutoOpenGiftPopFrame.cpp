@@ -91,7 +91,7 @@ void AutoOpenGiftPopFrame::_stopTimer() {
 }
 
 void AutoOpenGiftPopFrame::_updateTimer(float seconds) {
-    if (!IsShow() || !CItemMgr::m_pThis->IsAutoOpening()) return _stopTimer();
+    if (!IsShow() || !CItemMgr::m_pThis->IsAutoOpening()) return _stopAutoOpenGift();
     m_fWaitTime -= seconds;
     if (m_fWaitTime < 0) _checkAutoOpenGift();
 }

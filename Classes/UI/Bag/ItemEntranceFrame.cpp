@@ -16,20 +16,6 @@
 
 constexpr const char* PageArea = "CanvasSubFrame";
 
-static BaseSubFrame* pageOf(ItemEntranceTab tab) {
-    switch (tab) {
-        case ItemEntrance_Bag:
-            return BagFrameNew::m_pThis;
-        case ItemEntrance_Runes:
-            return BagSparFrame::m_pThis;
-        case ItemEntrance_Shop:
-            return ItemShopMeritSub::m_pThis;
-        case ItemEntrance_AllianceShop:
-            return BagAllianceShopFrame::m_pThis;
-    }
-    return nullptr;
-}
-
 static BaseSubFrame* shopOf(ItemChangeTab shop) {
     switch (shop) {
         case ItemChange_Merit:
@@ -44,8 +30,23 @@ static BaseSubFrame* shopOf(ItemChangeTab shop) {
     return nullptr;
 }
 
+static BaseSubFrame* pageOf(ItemEntranceTab tab, ItemChangeTab shop) {
+    switch (tab) {
+        case ItemEntrance_Bag:
+            return BagFrameNew::m_pThis;
+        case ItemEntrance_Runes:
+            return BagSparFrame::m_pThis;
+        case ItemEntrance_Shop:
+            return shopOf(shop);
+        case ItemEntrance_AllianceShop:
+            return BagAllianceShopFrame::m_pThis;
+    }
+    return nullptr;
+}
+
 void ItemEntranceFrame::Show(ItemEntranceTab tab, bool onlyThisTab) {
     m_curTab = tab;
+    m_shop = ItemChange_Merit;
     m_onlyTab = onlyThisTab;
     m_page.Close();
     IsShow() ? _fillAnew() : Show();
@@ -57,7 +58,8 @@ void ItemEntranceFrame::_initUI() {
         *this,
         [this](int tab, bool again) {
             m_curTab = ItemEntranceTab(tab);  // the tab that opens when the player comes back from a full screen
-            m_page.Show(this, PageArea, pageOf(m_curTab), again);
+            if (!again) m_shop = ItemChange_Merit;
+            m_page.Show(this, PageArea, pageOf(m_curTab, m_shop), again);
         },
         [this](D_Canvas& cell, int tab, bool isCurrent) {
             const int news = tab == ItemEntrance_Bag && !isCurrent ? int(CItemMgr::m_pThis->GetNewItems().size()) : 0;
@@ -75,7 +77,10 @@ void ItemEntranceFrame::_initData() {
     Listen(BagNewsChanged, [this] { m_tabs.RefreshNews(); });
 }
 
-void ItemEntranceFrame::ShowChangeSubFrame(ItemChangeTab shop) { m_page.Show(this, PageArea, shopOf(shop), true); }
+void ItemEntranceFrame::ShowChangeSubFrame(ItemChangeTab shop) {
+    m_shop = shop;
+    m_page.Show(this, PageArea, shopOf(shop), true);
+}
 
 // ---- for guides
 

@@ -33,5 +33,6 @@ class ItemEntranceFrame : public BaseFrame {
     TabColumn m_tabs;
     PageHost m_page;
     ItemEntranceTab m_curTab = ItemEntrance_Bag;
+    ItemChangeTab m_shop = ItemChange_Merit;  // the shop that the shops' tab opens
     bool m_onlyTab = false;
 };

@@ -54,7 +54,8 @@ BaseSubFrame* pageOf(Place place) {
 
 void HeroEntranceFrame::Show(HeroEntranceTab tab, TrainTab page) {
     m_tab = tab;
-    m_train = page == Train_Soldiers || Player_Power::m_pThis->IsFeatureOpen(HeroTraining) ? page : Train_Soldiers;
+    m_train = m_shownTrain =
+        page == Train_Soldiers || Player_Power::m_pThis->IsFeatureOpen(HeroTraining) ? page : Train_Soldiers;
     _enter();
 }
 
@@ -81,6 +82,7 @@ void HeroEntranceFrame::_initData() {
 
 void HeroEntranceFrame::_showTab(HeroEntranceTab id, bool refresh) {
     m_tab = id;
+    if (!refresh) m_shownTrain = m_train;
     const Tab& tab = find(m_tab);
     Visible("#ButtonPlus", tab.plus);
     if (tab.plus) {
@@ -88,13 +90,15 @@ void HeroEntranceFrame::_showTab(HeroEntranceTab id, bool refresh) {
         for (D_Control* icon : Get<D_Canvas>("#ButtonPlus.CanvasImages")->GetControls())
             icon->setVisible(icon->getTag() == m_tab);
     }
-    _embed(m_tab == Entrance_Training ? pageOf(m_train) : pageOf(m_tab), refresh);
+    _embed(m_tab == Entrance_Training ? pageOf(m_shownTrain) : pageOf(m_tab), refresh);
 }
 
 void HeroEntranceFrame::_embed(BaseSubFrame* page, bool refresh) { m_page.Show(this, "CanvasSubFrame", page, refresh); }
 
 void HeroEntranceFrame::ShowTrain(TrainTab page) {
-    if (page == Train_Soldiers || Player_Power::m_pThis->CheckFeatureOpen(HeroTraining)) _embed(pageOf(page), true);
+    if (page != Train_Soldiers && !Player_Power::m_pThis->CheckFeatureOpen(HeroTraining)) return;
+    m_shownTrain = page;
+    _embed(pageOf(page), true);
 }
 
 void HeroEntranceFrame::_plus() {

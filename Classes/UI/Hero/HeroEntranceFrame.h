@@ -32,5 +32,6 @@ class HeroEntranceFrame : public EntranceFrame {
     void _plus();
 
     HeroEntranceTab m_tab = Entrance_Heroes;
-    TrainTab m_train = Train_Soldiers;
+    TrainTab m_train = Train_Soldiers;       // the page that the training tab opens
+    TrainTab m_shownTrain = Train_Soldiers;  // the page that the player has chosen since
 };

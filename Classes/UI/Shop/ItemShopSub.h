@@ -10,6 +10,8 @@ class ItemShopSub : public BaseSubFrame {
   public:
     ItemShopSub(PROPS_SHOP_TYPE shop, std::string layout) : BaseSubFrame(std::move(layout)), m_shop(shop) {}
     using BaseSubFrame::Refresh;
+    void Refresh(bool) override { UpdatePlayReputation(); }  // when a full screen no longer covers the hub
+    virtual void UpdatePlayReputation() = 0;                 // after a change of the goods, or of what the player has
 
   protected:
     void _beginUI() override;
@@ -25,7 +27,7 @@ class ItemShopSub : public BaseSubFrame {
 class ItemShelfSub : public ItemShopSub {
   public:
     using ItemShopSub::ItemShopSub;
-    void UpdatePlayReputation();  // after a change of the goods, or of what the player has
+    void UpdatePlayReputation() override;
 
   protected:
     void _initUI() override;
@@ -43,7 +45,7 @@ class ItemShelfSub : public ItemShopSub {
 class ItemGoodsSub : public ItemShopSub {
   public:
     using ItemShopSub::ItemShopSub;
-    void UpdatePlayReputation();  // after a purchase, or at the end of a period
+    void UpdatePlayReputation() override;
     void Update(float);
 
   protected:
