@@ -18,7 +18,7 @@ class Player_TriggerGift {
     float GetTime() const;                                         // seconds left of the offer that ends first
     u16 TakeNewPack() { return std::exchange(m_newPack, u16{}); }  // a pack that the player hasn't seen yet; 0: none
 
-    void Clear() { m_offers.clear(); }
+    void Clear() { m_offers.clear(), m_newPack = 0; }
     void Update(float seconds);
     void Server_RespTriggerGiftInfo(const MSG_RESP_TRIGGERGIFT_INFO* message);
     void Server_RespTriggerGiftBuy(const MSG_RESP_TRIGGERGIFT_BUY* message);
