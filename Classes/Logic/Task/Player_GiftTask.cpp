@@ -204,7 +204,7 @@ void Player_GiftTask::Server_RespNpStatus(const MSG_RESP_NP_GIFTSTATUS* message)
 void Player_GiftTask::Server_RespGiftTaskComment(const MSG_RESP_GIFTTASKCOMMENT* message) {
     for (const GiftOffer offer : message->offers()) {
         std::erase_if(s_gifts.offers, [&](const auto& known) { return known.offer.mark == offer.mark; });
-        s_gifts.offers.push_back({float(offer.seconds), offer});
+        s_gifts.offers.push_back({double(offer.seconds), offer});
     }
 }
 
@@ -248,7 +248,7 @@ void Player_GiftTask::Server_RespUpdateGiftTaskInfo(const MSG_RESP_UPDATEGIFTTAS
         if (!mark || std::ranges::count(touched, *mark)) continue;
         touched.push_back(*mark);
         T_GetGiftTaskCommentInfo* offer = findOffer(*mark);
-        if (offer && (*mark == Mark_Week || *mark == Mark_Month)) offer->seconds = float(task.value);
+        if (offer && (*mark == Mark_Week || *mark == Mark_Month)) offer->seconds = task.value;
         if (offer && *mark == Mark_Subscription) keepSubscription(task);
     }
     if (!_refreshMarkStatus(touched)) return GiftBagFrame::m_pThis->RefreshMark(touched);
