@@ -105,6 +105,17 @@ TEST_F(Tasks, ALongSeasonOfThePassGoesByFrameByFrame) {
     EXPECT_NEAR(pass->GetBPSeconds(), 30 * 86400 - 10, 1);
 }
 
+TEST_F(Tasks, ThePassOpensWithoutTheBannerWithWhichItClosed) {
+    game.enterCity();
+    BPSubFrame* pass = BPSubFrame::m_pThis;
+    pass->Show();
+    pass->BPLvUpEffect();
+    pass->Close(false);
+    game.run(2);
+    pass->Show();
+    EXPECT_FALSE(pass->GetControl("CanvasLvUp")->isVisible());
+}
+
 TEST_F(Tasks, ThePassesShopTakesWhatItShowsAsOftenAsItSays) {
     constexpr u8 PassShop = 4;
     game.player()["passPoints"] = 1000;
