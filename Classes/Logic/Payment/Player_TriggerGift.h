@@ -8,7 +8,7 @@ class Player_TriggerGift {
     static inline Single<Player_TriggerGift> m_pThis;
     struct Offer {
         TriggerGiftInfo pack;
-        float time;  // seconds left
+        double time;  // seconds left
     };
     const std::vector<Offer>& GetOffers() const { return m_offers; }  // in the order in which they came
     const Offer* Find(int pack) const;                                // null: the pack's time has run out
