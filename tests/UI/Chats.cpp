@@ -13,6 +13,7 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "engine/Files.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Items.h"
@@ -360,6 +361,17 @@ TEST_F(Chats, LeaveTheStripOnTheMainScreenAfterAPrivateOne) {
     game.run(2);
     EXPECT_TRUE(ChatFrame::m_pThis->IsShow());
     EXPECT_TRUE(game.control("ChatFrame", "#ChatCenterCanvas")->IsVisibleEx());
+}
+
+TEST_F(Chats, AskForNewLinesAlsoAfterAnotherScreenCoveredThem) {
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    ASSERT_FALSE(ChatFrame::m_pThis->IsShow());
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    game.sent();
+    game.run(11);
+    EXPECT_TRUE(std::ranges::count(game.sent(), 1068));
 }
 
 TEST_F(Chats, BeginAnewInAnotherAlliance) {

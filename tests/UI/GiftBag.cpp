@@ -95,6 +95,20 @@ TEST_F(GiftBag, IsAskedForAgainWhenItsAnswerWasLost) {
     }
 }
 
+TEST_F(GiftBag, IsAskedForAgainWhenASubscriptionHasEnded) {
+    Player_GiftTask* gifts = my<Player_GiftTask>();
+    open();
+    game.receive(sample::Message(1933, 1024)
+                     .set<u8>(4, 1)
+                     .set<i32>(8, 5)  // seconds
+                     .set<u16>(12, u16(gifts->GetSubscription().task))
+                     .set<u8>(15, 1));
+    GiftBagFrame::m_pThis->Close(false);
+    game.run(6);
+    gifts->DoRequestGiftTaskInfo(0);
+    EXPECT_FALSE(gifts->IsGiftInfoComplete());
+}
+
 TEST_F(GiftBag, EveryTabHasAPage) {
     open();
     for (int tab : {201, 4, 10, 2, 5, 1, 9, 7, 200, int(GiftTab_CashShop), int(GiftTab_DiamondShop),

@@ -12,6 +12,7 @@
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/ST_BossNewFrame.h"
+#include "Classes/UI/SandTable/ST_StreasureChestFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "map/NormalMap.h"
@@ -285,6 +286,20 @@ TEST_F(OnTheSandTable, AChestGivesBackWhatItRefuses) {
         ASSERT_NO_FATAL_FAILURE(tap("ST_StreasureChestFrame", std::string(slot) + ".BuyBtn"));
     EXPECT_EQ(sample::amount(player, sample::BlueEssence), 1000 - 3 * price) << "the second opening is dearer";
     EXPECT_EQ(my<Player_Wealth>()->GetBlueEssence(), u32(1000 - 3 * price));
+}
+
+TEST_F(OnTheSandTable, AChestGivesBackWhatItRefusesAfterItsWindowHasClosed) {
+    sample::change(*game.server->player(), sample::BlueEssence, 1000);
+    state()["next"] = 0;
+    ASSERT_TRUE(game.runUntil([&] { return isShown("ST_StreasureChestFrame"); }));
+    game.run(0.5f);
+    game.server->answer(2141, nullptr);
+    ASSERT_NO_FATAL_FAILURE(tap("ST_StreasureChestFrame", "OneCanvas.BuyBtn"));
+    EXPECT_LT(my<Player_Wealth>()->GetBlueEssence(), 1000u);
+    ST_StreasureChestFrame::m_pThis->Close(false);
+    game.receive(Message(2142, 14).set<i32>(4, 1));
+    game.run(0.3f);
+    EXPECT_EQ(my<Player_Wealth>()->GetBlueEssence(), 1000u);
 }
 
 TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {

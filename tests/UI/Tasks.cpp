@@ -95,6 +95,27 @@ TEST_F(Tasks, LevelsOfThePassCostWhatIsShownAndPayOnce) {
     EXPECT_LE(GetMainPlayer()->GetMoney(), money + 5000);
 }
 
+TEST_F(Tasks, ALongSeasonOfThePassGoesByFrameByFrame) {
+    game.enterCity();
+    auto* pass = Player_BattlePass::m_pThis.get();
+    MSG_RESP_NEW_BATTLE_PASS_INFO season = pass->GetBPInfo();
+    season.seconds = 30 * 86400;
+    pass->Server_RespBatttlePassDB(&season);
+    for (int frame = 0; frame < 600; ++frame) pass->Update(1 / 60.f);
+    EXPECT_NEAR(pass->GetBPSeconds(), 30 * 86400 - 10, 1);
+}
+
+TEST_F(Tasks, ThePassOpensWithoutTheBannerWithWhichItClosed) {
+    game.enterCity();
+    BPSubFrame* pass = BPSubFrame::m_pThis;
+    pass->Show();
+    pass->BPLvUpEffect();
+    pass->Close(false);
+    game.run(2);
+    pass->Show();
+    EXPECT_FALSE(pass->GetControl("CanvasLvUp")->isVisible());
+}
+
 TEST_F(Tasks, ThePassesShopTakesWhatItShowsAsOftenAsItSays) {
     constexpr u8 PassShop = 4;
     game.player()["passPoints"] = 1000;

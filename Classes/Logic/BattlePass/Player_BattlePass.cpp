@@ -36,7 +36,7 @@ using Tasks = std::vector<BattlePassTask>;
 
 static struct {
     MSG_RESP_NEW_BATTLE_PASS_INFO info{};
-    float seconds = 0;  // seconds left of the season
+    double seconds = 0;  // seconds left of the season; a float of weeks loses the time of a frame
     Player_BattlePass::Progress progress;
     std::map<int, Tasks> tasks;
     std::vector<TypeResInfoBig> newRewards;  // rewards that haven't been shown yet
@@ -161,7 +161,7 @@ void Player_BattlePass::Server_RespBatttlePassDB(MSG_RESP_NEW_BATTLE_PASS_INFO* 
     constexpr GameFeatureType Pass{14};
     constexpr int TasksInGroup = 5;
     s_pass.info = *message;
-    s_pass.seconds = float(message->seconds);
+    s_pass.seconds = message->seconds;
     if (!message->isGuideDone && Player_Power::m_pThis->IsFeatureOpen(Pass)) {
         StepManager::m_pThis->ResetGuideSubStep(Guide_BattlePass);  // a former guide may have been broken off
         StepManager::m_pThis->PushGuideDelayCheck(Guide_BattlePass);

@@ -18,7 +18,7 @@
 template Player_HeroInfinite* my();
 
 static MSG_RESP_HEROINFINITE_INFO s_info;
-static float s_time;
+static double s_time;
 static std::map<u8, std::string> s_texts;  // by pool
 
 void Player_HeroInfinite::_resetInfinite() {

@@ -23,7 +23,7 @@ constexpr u16 HeroCoin = 2234;
 namespace {
 
 struct Pool {
-    float time = 0;
+    double time = 0;
     bool isOpen = false;
     int marker = -1;  // for the Hall of Names: 1: the pool has news, 0: none, -1: not known yet
 };

@@ -3,7 +3,7 @@
 
 // An offer in the gift bag, with its gifts in their order.
 struct T_GetGiftTaskCommentInfo {
-    float seconds;  // seconds left
+    double seconds;  // seconds left; a float of weeks loses the time of a frame
     GiftOffer offer;
     std::vector<MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP> gifts{};
 };

@@ -8,7 +8,7 @@ class Player_TriggerGift {
     static inline Single<Player_TriggerGift> m_pThis;
     struct Offer {
         TriggerGiftInfo pack;
-        float time;  // seconds left
+        double time;  // seconds left
     };
     const std::vector<Offer>& GetOffers() const { return m_offers; }  // in the order in which they came
     const Offer* Find(int pack) const;                                // null: the pack's time has run out
@@ -18,7 +18,7 @@ class Player_TriggerGift {
     float GetTime() const;                                         // seconds left of the offer that ends first
     u16 TakeNewPack() { return std::exchange(m_newPack, u16{}); }  // a pack that the player hasn't seen yet; 0: none
 
-    void Clear() { m_offers.clear(); }
+    void Clear() { m_offers.clear(), m_newPack = 0; }
     void Update(float seconds);
     void Server_RespTriggerGiftInfo(const MSG_RESP_TRIGGERGIFT_INFO* message);
     void Server_RespTriggerGiftBuy(const MSG_RESP_TRIGGERGIFT_BUY* message);

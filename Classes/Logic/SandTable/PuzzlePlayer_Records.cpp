@@ -287,7 +287,7 @@ void PuzzlePlayer::Server_RespChestOpen(MSG_RESP_CHESTOPEN* message) {
         if (chest.GetOpened() == int(chest.slots.size())) m_chestEnd = 0;
         _showAll();
     }
-    if (auto* screen = ST_StreasureChestFrame::m_pThis.Shown()) screen->UpdateChest(*message);
+    if (auto* screen = ST_StreasureChestFrame::m_pThis.existing()) screen->UpdateChest(*message);
 }
 
 void PuzzlePlayer::ReplaceOldChest(bool isReplaced) {

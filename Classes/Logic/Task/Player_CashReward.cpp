@@ -19,7 +19,7 @@ template Player_CashReward* my();
 static std::map<u8, E_CASHREWARD_STATUS> s_rewards;
 static struct {
     MSG_RESP_SIGN_INFO info{};
-    float seconds = 0;
+    double seconds = 0;
     bool reminds = false, isStale = false;
 } s_sign;
 static int s_videos = 0;

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Payment/Player_Fund.h"
 #include "Classes/Logic/Player/Player_Role.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
@@ -25,6 +26,7 @@ static struct {
     std::map<int, std::string> tabNames;
     std::map<int, MSG_RESP_GIFTTASKDETAILCOMMENT> details;    // by mark
     std::map<int, MSG_RESP_GIFTTASK_EXTENDURLINFO> pictures;  // by task
+    i64 subscriptionEnd = 0;                                  // server time; 0: none runs
 } s_gifts;
 static struct {
     bool hasBag = false, hasActivity = false, isActivityOpen = false, isAsked = false, isComplete = false,
@@ -120,8 +122,14 @@ void Player_GiftTask::RefreshGiftDailyData() {
 
 void Player_GiftTask::_clearGiftTask() { s_gifts = {}; }
 
+// If the subscription ends while the player is online, the gifts are loaded again when he opens the gift bags next
+// time.
 void Player_GiftTask::_giftTaskUpdate(float seconds) {
     for (auto& offer : s_gifts.offers) CountDown(offer.seconds, seconds);
+    if (s_gifts.subscriptionEnd && !TimeLeft(s_gifts.subscriptionEnd)) {
+        s_gifts.subscriptionEnd = 0;
+        ForgetGiftInfo();
+    }
     GiftBagFrame::m_pThis->Update(seconds);
 }
 
@@ -196,7 +204,7 @@ void Player_GiftTask::Server_RespNpStatus(const MSG_RESP_NP_GIFTSTATUS* message)
 void Player_GiftTask::Server_RespGiftTaskComment(const MSG_RESP_GIFTTASKCOMMENT* message) {
     for (const GiftOffer offer : message->offers()) {
         std::erase_if(s_gifts.offers, [&](const auto& known) { return known.offer.mark == offer.mark; });
-        s_gifts.offers.push_back({float(offer.seconds), offer});
+        s_gifts.offers.push_back({double(offer.seconds), offer});
     }
 }
 
@@ -210,10 +218,15 @@ void Player_GiftTask::Server_RespGiftTaskSubComment(const MSG_RESP_GIFTTASKSUBCO
     }
 }
 
+static void keepSubscription(const GiftTask& task) {
+    s_subscription.isClaimed = task.isDone;
+    s_gifts.subscriptionEnd = task.isOpen == 1 && task.value > 0 ? ServerNow() + task.value : 0;
+}
+
 void Player_GiftTask::Server_RespGiftTaskInfo(const MSG_RESP_GIFTTASKINFO* message) {
     for (const GiftTask task : message->tasks()) {
         s_gifts.tasks[task.id] = task;
-        if (task.id == s_subscription.task) s_subscription.isClaimed = task.isDone;
+        if (task.id == s_subscription.task) keepSubscription(task);
     }
     if (!message->isLast) return;
     std::vector<int> marks;
@@ -235,8 +248,8 @@ void Player_GiftTask::Server_RespUpdateGiftTaskInfo(const MSG_RESP_UPDATEGIFTTAS
         if (!mark || std::ranges::count(touched, *mark)) continue;
         touched.push_back(*mark);
         T_GetGiftTaskCommentInfo* offer = findOffer(*mark);
-        if (offer && (*mark == Mark_Week || *mark == Mark_Month)) offer->seconds = float(task.value);
-        if (offer && *mark == Mark_Subscription) s_subscription.isClaimed = task.isDone;
+        if (offer && (*mark == Mark_Week || *mark == Mark_Month)) offer->seconds = task.value;
+        if (offer && *mark == Mark_Subscription) keepSubscription(task);
     }
     if (!_refreshMarkStatus(touched)) return GiftBagFrame::m_pThis->RefreshMark(touched);
     GiftBagFrame::m_pThis->Refresh();

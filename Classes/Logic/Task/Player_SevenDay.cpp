@@ -13,7 +13,7 @@
 
 static struct {
     int day = 0, finished = 0;
-    float time = 0;
+    double time = 0;
     bool isOpen = false;
     std::map<int, AchievementTask> tasks;
     std::vector<int> boxes;  // boxes that were opened

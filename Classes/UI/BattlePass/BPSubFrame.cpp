@@ -31,7 +31,6 @@ void BPSubFrame::_lightTab(D_Canvas& cell, E_BPSubShowType) {
 
 void BPSubFrame::_initUI() {
     Click("FormBaseMain.ButtonClose", [this] { Close(false); });
-    Visible("CanvasLvUp", false);
     m_tabs.OnClick(this, &BPSubFrame::_clickTab);
     m_tabs.OnUpdate(this, &BPSubFrame::_updateTab);
     m_tabs.OnHighlight(this, &BPSubFrame::_lightTab<true>, &BPSubFrame::_lightTab<false>);
@@ -39,6 +38,7 @@ void BPSubFrame::_initUI() {
 }
 
 void BPSubFrame::_initData() {
+    Visible("CanvasLvUp", false);  // closing the pass ends the banner's second
     std::vector<E_BPSubShowType> tabs{BPTab_Rewards, BPTab_Tasks};
     if (Player_BattlePass::m_pThis->IsBPShopOpen()) tabs.push_back(BPTab_Shop);
     m_tabs.BindAndSelect(std::move(tabs), 0);

@@ -154,6 +154,7 @@ void ChatFrame::Show() {
 
 void ChatFrame::_initData() {
     _hideAllPopMenu();
+    Visible("#CanvasVoiceTip", false);  // closing the panel ends the tip's time
     m_isExpanded = false;
     _placeFolded();
     if (m_lastUser && m_lastUser != GetUserId()) {

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Frame.h"
 
@@ -12,7 +13,10 @@ BaseFrame* ChatPanel::_screenBelow() const {
 }
 
 bool ChatPanel::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    if (!IsShow()) ShowFrame();
+    if (!IsShow()) {
+        ShowFrame();
+        NC::Notify(ChatStripRestarted);  // its clock ended when the panel was covered
+    }
     BaseFrame* below = _screenBelow();
     if (below) below->RiseToTop(above, popped);
     if (!_isTop()) return false;

@@ -217,7 +217,7 @@ void GiftBagFrame::Update(float) {
     if (tabs->Count()) Visible("CanvasMain.CanvasLeft.LeftArrow", !tabs->GetTableView()->IsInSight(tabs->Count() - 1));
     m_page->Update();
     const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(m_mark);
-    const float seconds = offer ? offer->seconds : 0;
+    const double seconds = offer ? offer->seconds : 0;
     auto& offers = *Get<D_Canvas>(std::string(Content) + ".Offers");
     offers.Visible("Time", seconds > 0 && seconds < Long);
     offers.Text("Time", FormatTimeLeft(u32(seconds)));

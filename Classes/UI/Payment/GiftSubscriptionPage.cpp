@@ -11,14 +11,11 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Payment/PriceText.h"
-#include "engine/Action.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
-
-namespace act = engine::act;
 
 static const GiftPage::For s_page(GiftTab_Subscription, GiftSubscriptionPage::m_pThis);
 
@@ -72,7 +69,6 @@ void GiftSubscriptionPage::Fill() {
              {"SubListBox", m_canSubscribe}});
     Enable("SubBtnCanvas");
     Tool_bindPcIdCash(Get<D_Canvas>("SubBtnCanvas"), isRunning ? -1 : gift->value);
-    if (isRunning) _awaitEnd(task->value);
     if (isRunning)
         refreshBtnCliamState();
     else
@@ -101,16 +97,6 @@ void GiftSubscriptionPage::_fillLine(D_Canvas& row, const T_TextIdInfo& line) {
         IsArial() ? row.Text("Label", "%s %s", price, text) : row.Text("Label", "%s %s", text, price);
     else
         row.Text("Label", text);
-}
-
-// If the subscription ends while the player is online, the gifts are loaded again when he opens the gift bags next
-// time.
-void GiftSubscriptionPage::_awaitEnd(int seconds) {
-    constexpr int Soon = 18000;
-    D_Control* clock = GetControl("SubGoodsCanvas");
-    if (seconds < 1 || seconds >= Soon || clock->runningActions()) return;
-    clock->runAction(
-        act::sequence({act::delay(float(seconds)), act::call([] { my<Player_GiftTask>()->ForgetGiftInfo(); })}));
 }
 
 // Shows the time until the end of the day.

@@ -17,7 +17,6 @@ class GiftSubscriptionPage : public GiftPage {
     void Init() override;
     void Fill() override;
     void Update() override;
-    void _awaitEnd(int seconds);
     void _fillLine(D_Canvas& row, const T_TextIdInfo& line);
     void _claim();
 

@@ -82,6 +82,7 @@ void STMainFrame::Show() {
 
 void STMainFrame::_initData() {
     m_shownExp = -1;
+    Visible("AttrCanvs.SpExpCanvs.LabelAddExp", false);  // leaving the map ends its time
     _hideTipBtn();
     RefreshHeroTeamNum();
     VideoLoadingFrame::Offer(StaminaVideo);

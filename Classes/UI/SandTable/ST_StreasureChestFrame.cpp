@@ -77,6 +77,7 @@ void ST_StreasureChestFrame::UpdateChest(const MSG_RESP_CHESTOPEN& answer) {
     constexpr int Opening = 13;
     const int paid = std::exchange(m_paid, {}).value_or(0);
     if (answer.result) my<Player_Wealth>()->SetBlueEssence(my<Player_Wealth>()->GetBlueEssence() + u32(paid));
+    if (!IsShow()) return;
     _refresh();
     if (!answer.result && answer.slot < 3) _playUIEffect(Opening, std::string(Slots[answer.slot]) + ".CanvasItem");
 }
