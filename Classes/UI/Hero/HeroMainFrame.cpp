@@ -6,7 +6,7 @@
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -196,7 +196,7 @@ int HeroMainFrame::GetHeroMarkId() const {
 
 void HeroMainFrame::BasicsBtnClick(D_Control* button) {
     if (IsEffectPlaying() || !button) return;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     _selectBtn(E_MianRefreshType(button->getTag()));
 }
 

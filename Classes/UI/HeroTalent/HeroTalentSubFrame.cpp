@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Talent.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroTalent.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -83,7 +83,7 @@ void HeroTalentSubFrame::_onClickTalent(const char* path) {
     auto* cell = Get<D_TalentCanvas>(path);
     const TalentState state = cell->GetState();
     if (m_isWaiting || !GetHero()) return;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     for (const char* control : {First, Second, "#CanvasDesc"}) _stopUIEffect(control);
     if (cell->IsSelected()) return;
     if (state == Talent_NoSkins) return ShowMsg(NoSkins);

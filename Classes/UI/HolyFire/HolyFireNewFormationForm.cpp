@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/City/GameObjectManager.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -156,7 +156,7 @@ void HolyFireNewFormationForm::_fillAlly(D_Canvas& cell, Hero* hero) {
 
 bool HolyFireNewFormationForm::_clickAlly(Hero* hero) {
     constexpr int Spent = 36285, SpentToday = 36286;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const u32 id = u32(hero->id);
     if (!Refuse(!_canAllyFight(id), fire()->GetStage() == HolyFire_Climb ? Spent : SpentToday))
         _chooseAlly(id == m_ally ? 0 : id);

@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/City/Player_Soldier.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -16,7 +16,7 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr u16 BarracksId = 3, ClickSound = 158;
+constexpr u16 BarracksId = 3;
 
 void BarracksBase::Show(int barracks) {
     m_barracks = barracks;
@@ -108,7 +108,7 @@ void BarracksBase::_press(D_Control*) { m_held = false; }
 
 void BarracksBase::_keep(D_Control* cell) {
     if (Get<D_ListBox>("CanvasMain.CanvasSoldier.ListBoxSoldier")->IsMoved()) return;
-    AudioManager::m_pThis->PlayEffect(ClickSound);
+    PlayClickSound();
     _createSoldierClick(cell->getTag());
     m_held = true;
 }
