@@ -85,7 +85,7 @@ void Player_Welfare::Server_RespDomainGainWelfare(MSG_RESP_DOMAIN_GAINWELFARE* m
     if (message->result == 0 && message->isPacket)
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(FromPacket), {message->amount}));
     else
-        ToastFor(message->result, {{0, 34822}, {1, 115040}, {2, 34822}, {3, 34616}, {4, 115054}});
+        ToastFor(message->result, {{0, 34822}, {1, 115040}, {2, 34822}, {3, Phrase::BagFull}, {4, 115054}});
     if (message->result == 0 && !message->isPacket) SetHasChests(false);
     if (auto* welfare = screen()) welfare->RespDomainGainWelfare();
 }
@@ -101,7 +101,7 @@ void Player_Welfare::Server_RespWorldServerDomainInfo(MSG_RESP_WORLDSERVER_DOMAI
 }
 
 void Player_Welfare::Server_RespDomainPersonalReward(MSG_RESP_DOMAIN_CHEST_REWARD* message) {
-    ToastFor(message->result, {{1, 115014}, {2, 34822}, {3, 34616}});
+    ToastFor(message->result, {{1, 115014}, {2, 34822}, {3, Phrase::BagFull}});
     if (message->result) return;
     const TypeResInfoBig reward = message->reward;
     GainRewardPopFrame::m_pThis->Show(std::vector{reward});

@@ -1,4 +1,5 @@
 // Gifts are opened, one or several at once, and their contents reach the player.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Pet.h"
@@ -87,14 +88,14 @@ int CItemMgr::_checkMultiOpen(const T_GiftInfo* gift, int count) const {
 
 void CItemMgr::ShowMultOpenErrorTip(int error) const {
     ToastFor(error, {{Open_NoHeroPlace, 34617},
-                     {Open_NoSlot, 34616},
+                     {Open_NoSlot, Phrase::BagFull},
                      {Open_StackFull, 34624},
                      {Open_NoEggRoom, 34747},
                      {Open_LargestBag, 42058},
-                     {Open_NoAltar, 34219},
-                     {Open_OverCapacity, 34616},
+                     {Open_NoAltar, Phrase::NoAltar},
+                     {Open_OverCapacity, Phrase::BagFull},
                      {Open_Refused, 38025},
-                     {Open_NoEquipRoom, 160385},
+                     {Open_NoEquipRoom, Phrase::NoEquipRoom},
                      {Open_RunesFull, 128059}});
 }
 

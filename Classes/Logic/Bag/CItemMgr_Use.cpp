@@ -198,8 +198,8 @@ void CItemMgr::AlertUseItemError(int error, BaseFrame* frame) {
                      {Use_TableLevel, 34148},
                      {Use_NoTable, 34369},
                      {Use_NoEggRoom, 34748},
-                     {Use_NoAltar, 34219},
-                     {Use_OverCapacity, 34616},
+                     {Use_NoAltar, Phrase::NoAltar},
+                     {Use_OverCapacity, Phrase::BagFull},
                      {Use_ReputationFull, Full},
                      {Use_BadgesFull, Full},
                      {Use_RuneMoneyFull, 2092}});
@@ -419,7 +419,7 @@ void CItemMgr::RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message) {
 void CItemMgr::RespItemExchange(const MSG_RESP_ITEM_EXCHANGE* message) {
     enum { Done = 0, NoRoom = 4 };
     if (message->result == Done) NC::Notify(ItemsExchanged);
-    ToastFor(message->result, {{Done, 175126}, {NoRoom, 34616}});
+    ToastFor(message->result, {{Done, 175126}, {NoRoom, Phrase::BagFull}});
 }
 
 void CItemMgr::RespDailyRefresh() {

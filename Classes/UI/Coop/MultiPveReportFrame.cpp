@@ -237,7 +237,7 @@ void MultiPveReportFrame::ResRestartRoom(const MSG_RESP_MPVE_ROOM_RESTART* answe
     if (!IsShow()) return;
     const int result = answer->result;
     if (result && result != PartnerIsGone) {
-        ToastFor(std::min(result, 4), {{1, 34420}, {2, 34307}, {3, 34309}, {4, 124052}});
+        ToastFor(std::min(result, 4), {{1, 34420}, {2, 34307}, {3, Phrase::CantFight}, {4, 124052}});
         return _leave();
     }
     MultiBattleFrame::m_pThis->SetRoomId(answer->room);

@@ -15,6 +15,6 @@ static const TaskPlaces s_places({
     {{.event = Place_AllianceShop.number},
      {.building = 21,
       .unbuilt = 40090,
-      .isOpen = [] { return !Refuse(!GetMainPlayer()->GetConsortiaMySelf()->IsIn(), 40601); },
+      .isOpen = [] { return !Refuse(!GetMainPlayer()->GetConsortiaMySelf()->IsIn(), Phrase::NoAlliance); },
       .open = [](auto&) { ItemEntranceFrame::m_pThis->Show(ItemEntrance_AllianceShop, false); }}},
 });
