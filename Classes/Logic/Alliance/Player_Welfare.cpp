@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -28,9 +29,9 @@ static const EachDay s_newBoxes([] { Player_Welfare::m_pThis->SetDailyActivityRe
 static AllianceWelfareFrame* screen() { return AllianceWelfareFrame::m_pThis.Shown(); }
 
 void Player_Welfare::_showAtHall() {
-    constexpr u16 Hall = 21;
     SelfScene* city = SceneManager::GetInstance()->GetSelfScene();
-    if (Building* hall = GetMainPlayer()->GetBuildingByBaseId(Hall); hall && city) city->SetBuildingGainres(hall);
+    if (Building* hall = GetMainPlayer()->GetBuildingByBaseId(Base_AllianceHall); hall && city)
+        city->SetBuildingGainres(hall);
 }
 
 void Player_Welfare::SetHasChests(bool has) {

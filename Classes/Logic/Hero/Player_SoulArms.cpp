@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
@@ -65,10 +66,7 @@ bool Player_SoulArms::IsSoulArmsOpen() {
                                [](const auto& entry) { return isGreat(entry.second->info); });
 }
 
-bool Player_SoulArms::IsSoulArmsHallBuilding() {
-    constexpr u16 Armoury = 78;
-    return my<Player_Building>()->IsBuilt(Armoury);
-}
+bool Player_SoulArms::IsSoulArmsHallBuilding() { return my<Player_Building>()->IsBuilt(Base_Armoury); }
 
 const SoulArmsInfoNode* Player_SoulArms::GetFirstPlusArms() {
     for (const auto& [id, arms] : GetMainPlayer()->GetSoulArms())

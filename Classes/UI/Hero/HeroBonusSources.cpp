@@ -10,6 +10,7 @@
 #include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -41,7 +42,6 @@ namespace {
 using Part = HeroBonusPart;
 
 constexpr int NothingYet = 2044, Purple = 2;
-constexpr u16 Camp = 80, Smithy = 22, PrayerHall = 26, SuperPetHouse = 77;
 
 Part outOfReach(int why, bool canGo = false) { return {.why = GetTextInfo(why), .canGo = canGo}; }
 Part empty(bool canGo) { return {.why = GetTextInfo(NothingYet), .state = Part::Nothing, .canGo = canGo}; }
@@ -229,7 +229,7 @@ Part ofFate(Hero& hero) {
 // The reason why camps give the hero nothing.
 std::optional<Part> withoutCamp(const Hero& hero) {
     if (!StaticDB::GetHeroCampInfo(hero.info->Race)) return outOfReach(2052);  // heroes of an alliance have no camp
-    if (!hasBuilding(Camp)) return outOfReach(125643);
+    if (!hasBuilding(Base_HeroCamp)) return outOfReach(125643);
     if (!Player_Camp::m_pThis->IsCampProtectorActive()) return outOfReach(125668);
     return std::nullopt;
 }
@@ -286,7 +286,7 @@ Part ofHelpers(Hero& hero) {
 
 Part ofEquipment(Hero& hero) {
     HeroBonus bonus{};
-    if (!hasBuilding(Smithy)) return outOfReach(160455);
+    if (!hasBuilding(Base_Smithy)) return outOfReach(160455);
     return hero.GetEquipBaseAttrAll(bonus.data()) ? shown(bonus) : outOfReach(NothingYet, true);
 }
 
@@ -305,7 +305,7 @@ Part ofAlliance(Hero& hero) {
 }
 
 Part ofDice(Hero&) {
-    if (!hasBuilding(PrayerHall)) return outOfReach(194588);
+    if (!hasBuilding(Base_Well)) return outOfReach(194588);
     constexpr E_FUNCTION_TYPE FateDice{48};
     HeroBonus bonus{};
     Player_Pandora::m_pThis->GetAddAttrAll(bonus.data());
@@ -363,7 +363,7 @@ void toRefinement(Hero& hero) {
 }
 
 void toPet(Hero& hero) {
-    hasBuilding(SuperPetHouse) ? toPage<Refresh_Pet>(hero)
+    hasBuilding(Base_PetHouse) ? toPage<Refresh_Pet>(hero)
                                : MsgInfoFrame::m_pThis->ShowMsg(GetTextInfo(Phrase::NoPetHouse));
 }
 

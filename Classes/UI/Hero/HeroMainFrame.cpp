@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -24,7 +25,6 @@
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr u16 HeroAltar = 2;
 constexpr GameFeatureType Runes{19};
 constexpr int FirstButton = Refresh_Property, LastButton = Refresh_Rune;
 
@@ -86,7 +86,7 @@ void HeroMainFrame::Show(const T_HeroInfo* info, E_MianRefreshType type, E_MianT
 }
 
 void HeroMainFrame::_show(Hero* hero, const T_HeroInfo* info, E_MianRefreshType type, E_MianTabType tab) {
-    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
+    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(Base_Altar);
     if (!altar || !altar->level) return ShowMsg(Phrase::NoAltar);
     m_hero = hero;
     m_info = info;

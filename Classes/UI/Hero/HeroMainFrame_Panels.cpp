@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Divinity.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
@@ -31,7 +32,6 @@
 
 void HeroMainFrame::_refreshHeroInfo() {
     constexpr const char* Colors[] = {"green", "blue", "purple", "red"};
-    constexpr u16 CampHall = 80;
     constexpr int Red = 3;
     _takeInfo();
     if (!m_info) return;
@@ -56,7 +56,7 @@ void HeroMainFrame::_refreshHeroInfo() {
     }
     Enable("#BtnInfo", m_hero);
     const bool canHaveAid =
-        m_hero && info.Quality == Red && GetMainPlayer()->GetBuildingByBaseId(CampHall) && m_hero->protectorLevel;
+        m_hero && info.Quality == Red && GetMainPlayer()->GetBuildingByBaseId(Base_HeroCamp) && m_hero->protectorLevel;
     Visible("#BtnAssistant", canHaveAid);
     if (!canHaveAid) return;
     auto* aid = Get<D_Canvas>("#BtnAssistant");

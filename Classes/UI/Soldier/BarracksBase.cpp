@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/Game/ClickSound.h"
@@ -15,8 +16,6 @@
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ListBox.h"
-
-constexpr u16 BarracksId = 3;
 
 void BarracksBase::Show(int barracks) {
     m_barracks = barracks;
@@ -33,7 +32,7 @@ Building* BarracksBase::_barracks() const { return GetMainPlayer()->GetBuilding(
 
 void BarracksBase::_beginData() {
     FormBase::_beginData();
-    const bool hasOthers = GetMainPlayer()->GetBuildingNumByID(BarracksId) >= 2;
+    const bool hasOthers = GetMainPlayer()->GetBuildingNumByID(Base_Barracks) >= 2;
     Visible({{"#BtnNext", hasOthers}, {"#BtnLast", hasOthers}});
     if (auto* list = Get<D_ListBox>("CanvasMain.CanvasSoldier.ListBoxSoldier"))
         list->SetScrollEnabled(!StepManager::m_pThis->IsGuide());
@@ -48,7 +47,7 @@ void BarracksBase::_beginData() {
 void BarracksBase::_turn(int step) {
     std::vector<Building*> all;
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
-        if (building->baseId == BarracksId) all.push_back(building);
+        if (building->baseId == Base_Barracks) all.push_back(building);
     if (all.empty()) return;
     const auto shown = std::ranges::find(all, m_barracks, &Building::id);
     const size_t place = shown == all.end() ? 0 : shown - all.begin();
