@@ -5,7 +5,6 @@
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
-#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/Player_AllianceAid.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -17,7 +16,6 @@
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/LeagueHandler.h"
-#include "Classes/UI/Bag/ItemUsePopFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Battle/HeroGains.h"
 #include "Classes/UI/Campaign/Campaign.h"
@@ -113,16 +111,12 @@ void BattleReportFrame::_showSweepPrices(const T_DungenInfo& stage) {
 }
 
 void BattleReportFrame::_cleanDungeon(int count) {
-    constexpr u16 Ticket = 52;
     const T_DungenInfo* stage = StaticDB::GetDungenInfo(m_swept);
     if (m_mode != Mode_DungeonSweep || !stage) return;
     for (const char* button : {"CleanCanvs.CanvasOnce.CleanBtn", "CleanCanvs.BtnRepeat"})
         if (Awaited::IsBy(GetControl(button))) return;  // until the answer, the shown prices are out of date
     if (GetMainPlayer()->GetEctypeNum() < count) {
-        if (CItemMgr::m_pThis->CanUseItem(Ticket)) {
-            SetPopFrame(ItemUsePopFrame::m_pThis);
-            return ItemUsePopFrame::m_pThis->UseItem(UseType_DungenTicket, Ticket, 1);
-        }
+        if (OfferDungenTicket(*this)) return;
         Close(false);
         return FunctionHelp::WantToDo(Help_DungenAttempts, 0, nullptr);
     }
