@@ -29,9 +29,7 @@ constexpr u16 Victory = 801;  // music
 static std::string in(const char* canvas) { return std::string("CanvasCenter.CanvasRes.") + canvas; }
 
 void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep) {
-    constexpr int Conquered = 31225, Exp = 8;
-    constexpr E_PrivilegeType Battles{2};
-    constexpr E_PrivilegeCorrelation Loot{6};
+    constexpr int Conquered = 31225;
     const T_DungenInfo* stage = StaticDB::GetDungenInfo(sweep->dungen);
     if (sweep->result || !stage) return;
     if (ExitFrame* exit = ExitFrame::m_pThis.Shown()) exit->Close(false);
@@ -64,29 +62,7 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
     TextId(_title("LabelTitle"), Conquered);
     Text(_title("LabelContent"), stage->GetName());
 
-    const T_Privilege* privilege = stage->Type <= 1 && my<Player_Privilege>()->ChkPrivilegeOpen(Loot)
-                                       ? StaticDB::GetPrivilegeByID(Battles, Loot)
-                                       : nullptr;
-    const int raised = privilege ? privilege->Parameter : 0;  // percent
-    Text(in("CanvasMoney.LabelNum"), "%d", stage->Gold * m_times);
-    Text(in("CanvasCrystal.LabelNum"), "%d", stage->Crystal * m_times);
-    Text(in("CanvasHonor.LabelNum"), "%d", int(std::ceil((1 + raised * 0.01) * stage->Honor * m_times)));
-    Visible(in("CanvasHonor"));
-    const T_PetAddLvl* clips = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroClips);
-    _showShards(sweep->heroChips, (sweep->heroChips * raised / 100 + (clips ? clips->Number2 : 0)) * m_times);
-    int loot = raised;
-    for (int id : Player_AllianceAid::m_pThis->GetBuffs())
-        if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(id)) loot += buff->ResourcesAddition;
-    for (const auto& [label, amount] : {std::pair("LabelMoneyAdd", stage->Gold), {"LabelCrystalAdd", stage->Crystal}}) {
-        Visible(in(label), loot > 0);
-        Text(in(label), "+%d", loot * int(amount) / 100 * m_times);
-    }
-
-    const int bonus = LearningBonus(PetAdd_HeroExp);
-    Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), sweep->count ? stage->CleanExp * m_times : 0);
-    _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
-    m_share = LearntShare(int(stage->CleanExp), bonus, m_gains.size());
-
+    _showSweepLoot(*sweep, *stage);
     _showSweepPrices(*stage);
     _playOn(Banner, {8, 29, 30, 31});
     AudioManager::m_pThis->PlayBackground(Victory, false);
@@ -95,6 +71,34 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
     Image("HeroAddExpBtnCanvs.ImageHeroAddExp",
           m_canPromote ? "ui/res/BattleReport/HeroAddExpImg.png" : "icon/task/quest-zb.png");
     Grey("HeroAddExpBtnCanvs.ImageHeroAddExp", m_gains.empty());
+}
+
+void BattleReportFrame::_showSweepLoot(const MSG_RESP_ECTYPE_CLEAN& sweep, const T_DungenInfo& stage) {
+    constexpr int Exp = 8;
+    constexpr E_PrivilegeType Battles{2};
+    constexpr E_PrivilegeCorrelation Loot{6};
+    const T_Privilege* privilege = stage.Type <= 1 && my<Player_Privilege>()->ChkPrivilegeOpen(Loot)
+                                       ? StaticDB::GetPrivilegeByID(Battles, Loot)
+                                       : nullptr;
+    const int raised = privilege ? privilege->Parameter : 0;  // percent
+    Text(in("CanvasMoney.LabelNum"), "%d", stage.Gold * m_times);
+    Text(in("CanvasCrystal.LabelNum"), "%d", stage.Crystal * m_times);
+    Text(in("CanvasHonor.LabelNum"), "%d", int(std::ceil((1 + raised * 0.01) * stage.Honor * m_times)));
+    Visible(in("CanvasHonor"));
+    const T_PetAddLvl* clips = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroClips);
+    _showShards(sweep.heroChips, (sweep.heroChips * raised / 100 + (clips ? clips->Number2 : 0)) * m_times);
+    int loot = raised;
+    for (int id : Player_AllianceAid::m_pThis->GetBuffs())
+        if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(id)) loot += buff->ResourcesAddition;
+    for (const auto& [label, amount] : {std::pair("LabelMoneyAdd", stage.Gold), {"LabelCrystalAdd", stage.Crystal}}) {
+        Visible(in(label), loot > 0);
+        Text(in(label), "+%d", loot * int(amount) / 100 * m_times);
+    }
+
+    const int bonus = LearningBonus(PetAdd_HeroExp);
+    Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), sweep.count ? stage.CleanExp * m_times : 0);
+    _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
+    m_share = LearntShare(int(stage.CleanExp), bonus, m_gains.size());
 }
 
 void BattleReportFrame::_showSweepPrices(const T_DungenInfo& stage) {
