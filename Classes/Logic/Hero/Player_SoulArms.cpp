@@ -8,6 +8,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -19,7 +20,7 @@
 
 // ---- who carries soul arms
 
-static bool isGreat(const T_HeroInfo* hero) { return hero && hero->Quality > 1 && hero->Awake; }
+static bool isGreat(const T_HeroInfo* hero) { return hero && hero->Quality >= Quality_Purple && hero->Awake; }
 
 static bool hasGreatHero(int mark) {
     return std::ranges::any_of(GetMainPlayer()->GetHeroList(), [mark](const auto& entry) {

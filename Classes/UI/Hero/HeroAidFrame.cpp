@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -44,9 +45,8 @@ void HeroAidFrame::_beginData() {
 }
 
 void HeroAidFrame::_getSortedHeroes(std::vector<Hero*>& heroes) {
-    constexpr int Red = 3;
     GetMainPlayer()->GetSortedHeroes(heroes);
-    std::erase_if(heroes, [](const Hero* hero) { return hero->info->Quality != Red || !hero->protectorLevel; });
+    std::erase_if(heroes, [](const Hero* hero) { return hero->info->Quality != Quality_Red || !hero->protectorLevel; });
 }
 
 void HeroAidFrame::_refresh(bool keepOffset) {

@@ -13,6 +13,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -313,9 +314,8 @@ void HeroMainFrame::_browse(int step) {
 
 // Some pages don't suit every hero.
 void HeroMainFrame::_leaveUnfitPage() {
-    constexpr int Purple = 2;
     const bool needsPurple = m_refreshType == Refresh_Artifact || m_refreshType == Refresh_SoulArms;
-    if (m_info->UnFight || (needsPurple && m_info->Quality < Purple)) _selectBtn(Refresh_Skill);
+    if (m_info->UnFight || (needsPurple && m_info->Quality < Quality_Purple)) _selectBtn(Refresh_Skill);
 }
 
 // ---- from the handbooks

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_HeroTalent.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -50,11 +51,10 @@ void HeroTalentSubFrame::Close(bool animated) {
 
 // The talent with the lower id comes first.
 void HeroTalentSubFrame::Refresh(bool) {
-    constexpr int Purple = 2;
     const Hero* hero = GetHero();
     if (!IsShow() || !hero || !hero->info) return;
     m_isWaiting = false;
-    const bool hasSecond = hero->info->Quality >= Purple;
+    const bool hasSecond = hero->info->Quality >= Quality_Purple;
     const u16 active = hero->talentId, other = hasSecond ? hero->talentId2 : u16(0);
     const bool swaps = other && other < active;
     Visible(Second, hasSecond);
