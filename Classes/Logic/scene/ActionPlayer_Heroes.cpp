@@ -117,7 +117,7 @@ bool ActionPlayer::UpdateHeroId(INode* node, int heroId) {
 }
 
 void ActionPlayer::HeroShapeshift(INode* node, int heroId) {
-    constexpr int RoleType = 3, PanelTag = 200;
+    constexpr int RoleType = 3;
     if (!node || !node->GetNodeInfo() || node->GetNodeInfo()->type != RoleType) return;
     INode* looks = GetHeroNodeByHeroBaseId(heroId, true);
     if (!looks) return;

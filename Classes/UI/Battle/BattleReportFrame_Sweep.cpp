@@ -7,8 +7,8 @@
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Battle/Player_AllianceAid.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
+#include "Classes/Logic/Game/ResultMusic.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Privilege.h"
@@ -24,7 +24,6 @@
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char* Banner = "CanvasWinFlag.CanvasPlay";
-constexpr u16 Victory = 801;  // music
 
 static std::string in(const char* canvas) { return std::string("CanvasCenter.CanvasRes.") + canvas; }
 
@@ -65,7 +64,7 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
     _showSweepLoot(*sweep, *stage);
     _showSweepPrices(*stage);
     _playOn(Banner, {8, 29, 30, 31});
-    AudioManager::m_pThis->PlayBackground(Victory, false);
+    PlayResultMusic(true);
     ShowInstanceCleanAddHeroExp();
     Visible("HeroAddExpBtnCanvs");
     Image("HeroAddExpBtnCanvs.ImageHeroAddExp",
@@ -142,7 +141,7 @@ void BattleReportFrame::ShowLeagueCleanInfo(const MSG_RESP_LEAGUE_SWEEP* sweep) 
              {Banner, true},
              {"ExitBtn", true}});
     _playOn(Banner, {8, 29, 30, 31});
-    AudioManager::m_pThis->PlayBackground(Victory, false);
+    PlayResultMusic(true);
     Visible(_title("LabelTitle"));
     Visible(_title("LabelDamage"), false);
     TextId(_title("LabelTitle"), Phrase::Received);

@@ -1,0 +1,4 @@
+#pragma once
+
+// Heroes whom allies lend for the Holy Fire have higher ids than the player's own.
+inline bool IsBorrowedHero(i64 id) { return id > 10000; }
