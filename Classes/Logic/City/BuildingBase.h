@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Std.h"
 
 // The buildings that features ask for, by their Id in Building.xml: `my<Player_Building>()->IsBuilt(Base_PetHouse)`.
 enum E_BuildingBase : u16 {
