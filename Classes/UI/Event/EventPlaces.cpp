@@ -1,7 +1,7 @@
 #include "Classes/UI/Event/EventPlaces.h"
-#include "Classes/Logic/City/BuildingBase.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
