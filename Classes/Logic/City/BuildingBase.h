@@ -22,5 +22,6 @@ enum E_BuildingBase : u16 {
     Base_PetHouse = 77,
     Base_Armoury = 78,
     Base_HeroCamp = 80,
+    Base_FirstOfDomain = 221,  // those from here on stand in the alliance's Domain
     Base_AllianceHeroes = 226,
 };
