@@ -39,6 +39,7 @@ void SceneBattleProcessor::SetBattleBegin() {
 u32 SceneBattleProcessor::GetBattleTimeMS() const {
     constexpr u32 Patience = 30000;
     if (m_beginFrame == NotBegun) return m_time <= Patience ? 0 : m_time - Patience;
+    // Three frames take a tenth of a second, of which the last one takes 34 ms.
     return m_time - m_beginFrame % 3 * 33 - m_beginFrame / 3 * 100;
 }
 

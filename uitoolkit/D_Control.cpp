@@ -1,6 +1,7 @@
 #include "uitoolkit/D_Control.h"
 
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/Awaited.h"
 #include "engine/Director.h"
@@ -14,7 +15,6 @@ using namespace engine;
 
 constexpr float KeepInterval = 0.15f;
 constexpr float DragDistance = 8, DragUpDistance = 20;
-constexpr u16 ClickSound = 158;
 
 D_Control::D_Control(D_ControlKind kind, int width, int height) : m_kind(kind) {
     setIgnoreAnchor(true);
@@ -189,8 +189,7 @@ void D_Control::_raise(D_UI_EvtType kind, bool whilePressed) {
     for (const Event& event : events) {
         if (whilePressed && !m_pressed) return;
         if (event.kind != kind) continue;
-        if (kind == Evt_Click && m_clickSound == Audio_Click && !AudioManager::m_pThis->screenEffect)
-            AudioManager::m_pThis->PlayEffect(ClickSound, false);
+        if (kind == Evt_Click && m_clickSound == Audio_Click && !AudioManager::m_pThis->screenEffect) PlayClickSound();
         event.handler(this);
     }
 }

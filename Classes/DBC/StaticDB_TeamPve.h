@@ -3,7 +3,7 @@
 #include "xml/XmlRow.h"
 
 struct T_MultiPveReward {
-    i32 kind = 0, id = 0, count = 0, frame = 0;  // kind: an E_RewardType; frame 1: the better frame
+    i32 kind = 0, id = 0, count = 0, frame = 0;  // frame 1: the better frame
 };
 
 struct T_MultiPveMagic {

@@ -126,11 +126,37 @@ HEARS(activityBoss) {
     if (deed == "fight.won" && !sample::isOver(client, Boss)) addPotions(client, PotionsOfFight * count);
 }
 
-// A strike. A second tap on the last free strike must not pay for the next one.
-ANSWER(6123) {
-    enum : u8 { Done, Over, TooFew = 4, NoLetters = 6, NothingHappened = 9 };
+// Strikes, and fills in what that brings.
+static void strike(Client& client, Json::Value& kept, MSG_RESP_AC_BOSS_CONSUME& answer) {
     constexpr int Whole = 10;
     constexpr double OpensPool = 0.08, IsGreat = 0.2;
+    const std::vector<Row> rewards = sample::rowsOf(event());
+    Row reward = rewards[size_t(sample::ticket(double(rewards.size())))];
+    std::string won = reward->Attribute("Reward");
+    answer.reward = rewardIn(reward, "Reward");
+    const bool isGreat = sample::ticket(1) < IsGreat;
+    int progress = kept["progress"].asInt() + 1 + isGreat;
+    if (progress >= Whole) {
+        progress = 0;
+        answer.bonus = rewardIn(event(), "Grand");
+        won += std::string(";") + event()->Attribute("Grand");
+    }
+    kept["progress"] = progress;
+    sample::mailReward(client, Boss, won);
+    Json::Value& pool = shared(client.server)["pool"];
+    sample::addTo(pool, OfStrike);
+    if (sample::ticket(1) < OpensPool) {
+        const int diamonds = openPool(client.server, client.user);
+        change(client, sample::Diamonds, diamonds);
+        answer.diamonds = u32(diamonds);
+    }
+    answer.isGreat = isGreat;
+    sample::did(client, "boss.struck");
+}
+
+// A second tap on the last free strike must not pay for the next one.
+ANSWER(6123) {
+    enum : u8 { Done, Over, TooFew = 4, NoLetters = 6, NothingHappened = 9 };
     const bool isPaid = request.get<u8>(21);
     const int free = number(event(), "Free"), price = number(event(), "Price");
     Json::Value& kept = state(client);
@@ -151,28 +177,7 @@ ANSWER(6123) {
             sample::addTo(kept["used"]);
         else
             kept["potions"] = kept["potions"].asInt() - price;
-        const std::vector<Row> rewards = sample::rowsOf(event());
-        Row reward = rewards[size_t(sample::ticket(double(rewards.size())))];
-        std::string won = reward->Attribute("Reward");
-        answer->reward = rewardIn(reward, "Reward");
-        const bool isGreat = sample::ticket(1) < IsGreat;
-        int progress = kept["progress"].asInt() + 1 + isGreat;
-        if (progress >= Whole) {
-            progress = 0;
-            answer->bonus = rewardIn(event(), "Grand");
-            won += std::string(";") + event()->Attribute("Grand");
-        }
-        kept["progress"] = progress;
-        sample::mailReward(client, Boss, won);
-        Json::Value& pool = shared(client.server)["pool"];
-        sample::addTo(pool, OfStrike);
-        if (sample::ticket(1) < OpensPool) {
-            const int diamonds = openPool(client.server, client.user);
-            change(client, sample::Diamonds, diamonds);
-            answer->diamonds = u32(diamonds);
-        }
-        answer->isGreat = isGreat;
-        sample::did(client, "boss.struck");
+        strike(client, kept, *answer);
     }
     answer->potions = kept["potions"].asUInt();
     answer->activity = Boss;

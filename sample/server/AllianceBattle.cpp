@@ -351,8 +351,7 @@ ANSWER(3108) {
     const Json::Value* target = sample::settle(server, user);
     if (!target) return refuse(Gone);
     if (request.get<u8>(24) && !sample::reviveAll(client)) return refuse(NotNow);
-    Json::Value city = *target;
-    for (Json::Value& building : city["buildings"]) building["stored"] = 0;
+    const Json::Value city = sample::withoutStores(*target);
     const int stake = stakeOf(sample::battlePower(city));
     mine["target"]["user"] = user;
     mine["target"]["stake"] = stake;

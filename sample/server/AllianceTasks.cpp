@@ -268,13 +268,31 @@ OPERATION(26) {
 
 // ---- learning
 
+enum E_Learning : u8 { Learning_Done = 0, Learning_TooFew = 2, Learning_NotNow = 3, Learning_Highest = 4 };
+
+static E_Learning growOwn(Json::Value& skill, Json::Value& points) {
+    const int price = ownPrice(skill.asInt());
+    if (skill.asInt() >= highestLevel()) return Learning_Highest;
+    if (points.asInt() < price) return Learning_TooFew;
+    sample::addTo(points, -price);
+    sample::addTo(skill);
+    return Learning_Done;
+}
+
+static E_Learning growShared(Json::Value& skill, Json::Value& points) {
+    const int amount = pointsAtOnce();
+    if (skill["level"].asInt() >= highestLevel()) return Learning_Highest;
+    if (points.asInt() < amount) return Learning_TooFew;
+    sample::addTo(points, -amount);
+    practise(skill);
+    return Learning_Done;
+}
+
 OPERATION(24) {
     enum E_Request : u32 { BuyLevel, Donate, Publish };
-    enum : u8 { Done = 0, TooFew = 2, NotNow = 3, Highest = 4 };
     const u32 kind = request.get<u32>(sample::Number1);
     const std::string id = std::to_string(request.get<i32>(sample::Number2));
-    const int highest = highestLevel();
-    const auto refuse = [&](u8 why) {
+    const auto refuse = [&](E_Learning why) {
         client.send(Filled<MSG_RESP_UPGRADE_TECHNOLOGY_SKILL>({.result = why, .kind = u8(kind)}));
     };
     Json::Value* alliance = sample::allianceOf(client);
@@ -282,30 +300,22 @@ OPERATION(24) {
                           ? sample::findRow(group("GuildTechnology", OwnSkills), std::stoi(id), "PersonSkillID")
                           : sample::findRow(group("GuildTechnology", SharedSkills), std::stoi(id), "GuildSkillID");
     const bool withdraws = kind == Publish && id == "0";
-    if (!alliance || (!skill && !withdraws)) return refuse(NotNow);
+    if (!alliance || (!skill && !withdraws)) return refuse(Learning_NotNow);
     Json::Value &member = sample::memberOf(client), &learning = client.player()["learning"];
     int level = 0, exp = 0;
     if (kind == BuyLevel) {
         Json::Value& own = learning["skills"][id];
-        const int price = ownPrice(own.asInt());
-        if (own.asInt() >= highest) return refuse(Highest);
-        if (learning["points"].asInt() < price) return refuse(TooFew);
-        sample::addTo(learning["points"], -price);
-        sample::addTo(own);
+        if (const E_Learning why = growOwn(own, learning["points"])) return refuse(why);
         level = own.asInt();
     } else if (kind == Donate) {
         Json::Value& shared = (*alliance)["skills"][id];
-        const int amount = pointsAtOnce();
-        if (shared["level"].asInt() >= highest) return refuse(Highest);
-        if (member["points"].asInt() < amount) return refuse(TooFew);
-        sample::addTo(member["points"], -amount);
-        practise(shared);
+        if (const E_Learning why = growShared(shared, member["points"])) return refuse(why);
         level = shared["level"].asInt();
         exp = shared["exp"].asInt();
     } else if (sample::leads(client)) {
         (*alliance)["published"] = std::stoi(id);
     } else {
-        return refuse(NotNow);
+        return refuse(Learning_NotNow);
     }
     Filled<MSG_RESP_UPGRADE_TECHNOLOGY_SKILL> answer(
         {.kind = u8(kind), .published = i16((*alliance)["published"].asInt())});

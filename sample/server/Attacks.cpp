@@ -220,14 +220,18 @@ FIGHT(city) {
     did(client, "city.robbed");
 }
 
+Json::Value sample::withoutStores(Json::Value city) {
+    for (Json::Value& building : city["buildings"]) building["stored"] = 0;
+    return city;
+}
+
 // ---- friends fight for fun: nobody loses anything
 
 ANSWER(1243) {
     const std::string user = std::to_string(request.get<i64>(16));
     if (user == client.user || !client.server.state["players"].isMember(user)) return;
     if (request.get<u8>(24) && !reviveAll(client)) return;
-    Json::Value city = client.server.player(user);
-    for (Json::Value& building : city["buildings"]) building["stored"] = 0;
+    const Json::Value city = sample::withoutStores(client.server.player(user));
     const int report = int(client.server.state["reports"].asInt() + 1);
     client.player()["report"] = client.server.state["reports"] = report;
     client.send(Filled<MSG_RESP_PLAYERFRIEND>({.report = report}));

@@ -102,21 +102,37 @@ static void answerOrder(Client& client, u8 operation, const Side& side, const Ms
     client.send(told);
 }
 
+enum E_OrderResult : u8 {
+    Order_Fine,
+    Order_NoWater,
+    Order_Gone,
+    Order_Full = 4,
+    Order_NoRoom,
+    Order_Safe = 8,
+    Order_NotBeside = 9,
+    Order_TooFar = 10,
+    Order_OfCamp = 11,
+    Order_Refused = 14
+};
+
+static void refuseOrder(Client& client, E_OrderResult why) {
+    client.send(Filled<MSG_RESP_GVG_OPERATE_LINE>({.result = why}));
+}
+
 // Sends the legion, the line-ups that are entrusted to the player. The list and the price are those that he was shown.
 static void sendLegion(Client& client, World& world, const Message& request) {
-    constexpr u8 Entrusted = 3, NoWater = 1, NoRoom = 5, Safe = 8, NotBeside = 9, Refused = 14;
+    constexpr u8 Entrusted = 3;
     constexpr size_t Most = 50;
     const int alliance = ownAlliance(client), target = request.get<i32>(16);
     Side& side = world.sides[alliance];
     const auto city = std::ranges::find_if(
         world.lots, [&](const auto& lot) { return lot.second.lord == client.user && lot.second.owner == alliance; });
-    const auto refuse = [&](u8 reason) { client.send(Filled<MSG_RESP_GVG_OPERATE_LINE>({.result = reason})); };
     if (city == world.lots.end() || !cityAt(world.kind, target) || isOurs(world, alliance, target))
-        return refuse(Refused);
-    if (isSafe(world, target)) return refuse(Safe);
-    if (!hasRoom(world, alliance, target)) return refuse(NoRoom);
+        return refuseOrder(client, Order_Refused);
+    if (isSafe(world, target)) return refuseOrder(client, Order_Safe);
+    if (!hasRoom(world, alliance, target)) return refuseOrder(client, Order_NoRoom);
     const Way way = wayTo(world, alliance, city->first, target);
-    if (way.stops.empty() || !isBeside(world, alliance, target)) return refuse(NotBeside);
+    if (way.stops.empty() || !isBeside(world, alliance, target)) return refuseOrder(client, Order_NotBeside);
     std::set<std::pair<std::string, int>> chosen;
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(475), Most); ++i)
         chosen.emplace(std::to_string(request.get<i64>(24 + 8 * i)), request.get<u8>(424 + i));
@@ -139,34 +155,54 @@ static void sendLegion(Client& client, World& world, const Message& request) {
         send(client.server, world, march);
         ++sent;
     }
-    if (!sent) return refuse(side.resources[Water] < way.water ? NoWater : Refused);
+    if (!sent) return refuseOrder(client, side.resources[Water] < way.water ? Order_NoWater : Order_Refused);
     tellLots(client.server, world, {city->first});
     answerOrder(client, Entrusted, side);
     tellStocks(client.server, world, alliance);
 }
 
+// Whether a line-up may go from one plot to another, in which it stays if it is entrusted.
+static E_OrderResult mayGo(const World& world, int alliance, int from, int to, bool isEntrusted) {
+    constexpr int Scenery = 10;
+    const int city = cityAt(world.kind, to);
+    if (!city || typeOf(world.kind, city) == Scenery || to == from) return Order_Refused;
+    if (isOurs(world, alliance, to)) {
+        const auto lot = world.lots.find(to);
+        const int most = attributeOf(world.kind, city, "DefNum");
+        if (most && lot != world.lots.end() && int(lot->second.troops.size()) >= most) return Order_Full;
+    } else {
+        if (std::ranges::any_of(world.sides, [=](const auto& side) { return side.second.camp == to; }))
+            return Order_OfCamp;
+        if (isSafe(world, to)) return Order_Safe;
+        if (!isBeside(world, alliance, to)) return Order_NotBeside;
+        if (!hasRoom(world, alliance, to)) return Order_NoRoom;
+        if (isEntrusted) return Order_Refused;
+    }
+    const bool isFar = secondsOf(world.kind, from, to, true) > secondsOf(world.kind, 1, 1 + distanceLimit(), true);
+    return isFar ? Order_TooFar : Order_Fine;
+}
+
 ANSWER(4315) {
     enum { NotEntrusted, Entrusts, TakesBack, Legion };
     enum { Home, Attacks, Holds };
-    enum { Fine, NoWater, Gone, Full = 4, NoRoom, Safe = 8, NotBeside = 9, TooFar = 10, OfCamp = 11, Refused = 14 };
     World* world = running(client.server);
     const int alliance = ownAlliance(client), line = request.get<u8>(20), order = request.get<u8>(21);
     int target = request.get<i32>(16);
-    const auto refuse = [&](u8 reason) { client.send(Filled<MSG_RESP_GVG_OPERATE_LINE>({.result = reason})); };
     const int entrusts = request.get<u8>(474);
-    if (!world || !world->sides.contains(alliance)) return refuse(Gone);
+    if (!world || !world->sides.contains(alliance)) return refuseOrder(client, Order_Gone);
     if (entrusts == Legion) return sendLegion(client, *world, request);
-    if (line < 1 || line > 3) return refuse(Gone);
+    if (line < 1 || line > 3) return refuseOrder(client, Order_Gone);
     const std::map<int, Fighter> fighters = fightersOf(*world, client);
     Side& side = world->sides[alliance];
     Team& team = world->teams[client.user][line];
     const auto serves = [&](const auto& entry) { return entry.second.team == line; };
     if (entrusts == TakesBack) {
-        if (!team.isEntrusted) return refuse(Refused);
+        if (!team.isEntrusted) return refuseOrder(client, Order_Refused);
         team.isEntrusted = false;
         return answerOrder(client, Attacks, side, lineUpEntry(*world, marchOf(*world, client.user, alliance, line)));
     }
-    if (team.isAway || team.isEntrusted || std::ranges::none_of(fighters, serves)) return refuse(Refused);
+    if (team.isAway || team.isEntrusted || std::ranges::none_of(fighters, serves))
+        return refuseOrder(client, Order_Refused);
     // The line-up is there already.
     if (entrusts == Entrusts && team.at == target && isOurs(*world, alliance, target)) {
         team.isEntrusted = true;
@@ -181,32 +217,19 @@ ANSWER(4315) {
         .alliance = alliance, .team = line, .user = client.user, .type = Return, .from = team.at, .to = side.camp};
     int water = 0, strength = 0;
     if (order != Home) {
-        const Lot lot = world->lots.contains(target) ? world->lots[target] : Lot{};
-        const int type = typeOf(world->kind, cityAt(world->kind, target));
-        const bool isOwn = isOurs(*world, alliance, target);
-        const bool isCamp =
-            std::ranges::any_of(world->sides, [&](const auto& each) { return each.second.camp == target; });
-        if (!cityAt(world->kind, target) || type == 10 || target == team.at) return refuse(Refused);
-        if (isCamp && !isOwn) return refuse(OfCamp);
-        if (!isOwn && isSafe(*world, target)) return refuse(Safe);
-        if (!isOwn && !isBeside(*world, alliance, target)) return refuse(NotBeside);
-        const int most = attributeOf(world->kind, cityAt(world->kind, target), "DefNum");
-        if (isOwn && most && int(lot.troops.size()) >= most) return refuse(Full);
-        if (!isOwn && !hasRoom(*world, alliance, target)) return refuse(NoRoom);
-        if (entrusts == Entrusts && !isOwn) return refuse(Refused);
-        if (secondsOf(world->kind, team.at, target, true) > secondsOf(world->kind, 1, 1 + distanceLimit(), true))
-            return refuse(TooFar);
+        const E_OrderResult why = mayGo(*world, alliance, team.at, target, entrusts == Entrusts);
+        if (why != Order_Fine) return refuseOrder(client, why);
         const Way way = wayTo(*world, alliance, team.at, target);
-        if (way.stops.empty()) return refuse(Refused);
+        if (way.stops.empty()) return refuseOrder(client, Order_Refused);
         water = lessened(client, way.water * int(std::ranges::count_if(fighters, serves)), "WaterDecrease");
         strength = way.strength;
-        if (side.resources[Water] < water) return refuse(NoWater);
+        if (side.resources[Water] < water) return refuseOrder(client, Order_NoWater);
         for (const auto& [hero, fighter] : fighters)
-            if (fighter.team == line && fighter.strength <= strength) return refuse(Refused);
-        march.type = isOwn ? Garrison : Attack;
+            if (fighter.team == line && fighter.strength <= strength) return refuseOrder(client, Order_Refused);
+        march.type = isOurs(*world, alliance, target) ? Garrison : Attack;
         march.to = target;
     } else if (team.at == side.camp) {
-        return refuse(Refused);
+        return refuseOrder(client, Order_Refused);
     }
     side.resources[Water] -= water;
     for (auto& [hero, fighter] : world->fighters[client.user])

@@ -46,6 +46,27 @@ ENTER(training) {
     client.send(told);
 }
 
+// What the player gives for a training: heroes, and cards in place of others.
+struct Trainees {
+    std::set<int> heroes{};
+    std::vector<Goods> cards{};
+    int count = 0;
+};
+
+static Trainees traineesOf(const sample::Message& request) {
+    constexpr int Room = 50;
+    Trainees all;
+    for (int i = 0; i < std::min<int>(request.get<u8>(10), Room); ++i) all.heroes.insert(request.get<u16>(12 + 2 * i));
+    all.count = int(all.heroes.size());
+    for (int i = 0; i < Room; ++i) {
+        const int item = request.get<u16>(112 + 4 * i), count = request.get<u16>(114 + 4 * i);
+        if (!item || !count) continue;
+        all.cards.push_back({sample::ItemGoods, item, count});
+        all.count += count;
+    }
+    return all;
+}
+
 ANSWER(1423) {
     enum { Begun, WrongHeroes, TooLittle, Taken, CampTooLow };
     const int place = request.get<u16>(8);
@@ -56,16 +77,7 @@ ANSWER(1423) {
     sscanf(needs->Attribute("HeroCondition"), "%d,%d", &quality, &needed);
     sscanf(needs->Attribute("ResourcesCondition"), "%d,%d,%d", &cost.kind, &cost.id, &cost.amount);
 
-    std::set<int> heroes;
-    std::vector<Goods> costs{cost};
-    int cards = 0;
-    for (int i = 0; i < std::min<int>(request.get<u8>(10), 50); ++i) heroes.insert(request.get<u16>(12 + 2 * i));
-    for (int i = 0; i < 50; ++i) {
-        const int item = request.get<u16>(112 + 4 * i), count = request.get<u16>(114 + 4 * i);
-        if (!item || !count) continue;
-        cards += count;
-        costs.push_back({sample::ItemGoods, item, count});
-    }
+    const Trainees given = traineesOf(request);
     const auto isFit = [&](int id) {
         const Json::Value* hero = sample::findHero(client, id);
         Row info = hero ? sample::infoOfHero(*hero) : nullptr;
@@ -80,9 +92,11 @@ ANSWER(1423) {
     const auto refusal = [&] {
         if (campLevel(client) < needs->IntAttribute("BuildingLevel")) return CampTooLow;
         if (trainings.isMember(std::to_string(place))) return Taken;
-        if (int(heroes.size()) + cards != needed || !std::ranges::all_of(heroes, isFit) ||
-            !std::all_of(costs.begin() + 1, costs.end(), isFitCard))
+        if (given.count != needed || !std::ranges::all_of(given.heroes, isFit) ||
+            !std::ranges::all_of(given.cards, isFitCard))
             return WrongHeroes;
+        std::vector<Goods> costs{cost};
+        costs.insert(costs.end(), given.cards.begin(), given.cards.end());
         return take(client, costs) ? Begun : TooLittle;
     };
     const int result = refusal(), seconds = needs->IntAttribute("TimeCondition");
@@ -92,7 +106,7 @@ ANSWER(1423) {
         Json::Value& training = trainings[std::to_string(place)];
         training["quality"] = quality;
         training["done"] = Json::Int64(client.server.now() + seconds);
-        for (int hero : heroes) {
+        for (int hero : given.heroes) {
             told->consumed(u16(hero));
             sample::removeHero(client, hero);
         }

@@ -93,8 +93,7 @@ ANSWER(1045) {
     league(client)["changes"] = changes;
     const std::string user = defender(client, tower);
     client.send(Filled<MSG_RESP_LEAGUEPLAYER>({.opponent = std::stoll(user)}));
-    Json::Value city = client.server.player(user);
-    for (Json::Value& building : city["buildings"]) building["stored"] = 0;
+    const Json::Value city = sample::withoutStores(client.server.player(user));
     startFight(client, "league", tower, city);
     fightWith(client, heroes);
     client.player()["fight"]["foe"] = user;

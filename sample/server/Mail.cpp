@@ -73,7 +73,7 @@ void sample::mailBattle(Client& attacker, const std::string& user, const Outcome
 ANSWER(1102) {
     constexpr Json::ArrayIndex PerPage = 8;
     const Json::Value& all = mails(client);
-    const Json::ArrayIndex page = request.get<i32>(8) & 0xff;
+    const Json::ArrayIndex page = request.get<u8>(8);
     Filled<MSG_RESP_EMAILINFO> answer({.page = u8(page), .total = u16(all.size())});
     for (Json::ArrayIndex i = page * PerPage; i < std::min((page + 1) * PerPage, all.size()); ++i) {
         const Json::Value& mail = all[i];
@@ -111,13 +111,14 @@ ANSWER(1105) {
 namespace {
 
 constexpr int HoursKept = 30 * 24;
+constexpr size_t MostGifts = 80, MostLinks = 10;
 
 // The letters that fit into the player's mailbox; the others wait.
 std::vector<Json::Value*> shown(Client& client, E_Kind kind) {
-    constexpr size_t Most[] = {80, 10};
+    const size_t most = kind == Gift ? MostGifts : MostLinks;
     std::vector<Json::Value*> all;
     for (Json::Value& letter : letters(client))
-        if (letter["kind"] == kind && all.size() < Most[kind]) all.push_back(&letter);
+        if (letter["kind"] == kind && all.size() < most) all.push_back(&letter);
     return all;
 }
 
@@ -183,9 +184,8 @@ void tellIds(Client& client, E_Kind kind, const std::vector<i32>& ids) {
 }  // namespace
 
 bool sample::hasLetterRoom(Client& client, int more) {
-    constexpr int Most = 80;
     const auto isGift = [](const Json::Value& letter) { return letter["kind"] == Gift; };
-    return std::ranges::count_if(letters(client), isGift) + more <= Most;
+    return std::ranges::count_if(letters(client), isGift) + more <= int(MostGifts);
 }
 
 static constexpr size_t InLetter = 10;

@@ -267,8 +267,7 @@ ANSWER(4459) {
         isBeaten(server, war(server), user))
         return refuse(Gone);
     if (request.get<u8>(24) && !sample::reviveAll(client)) return refuse(NotNow);
-    Json::Value city = server.player(user);
-    for (Json::Value& building : city["buildings"]) building["stored"] = 0;
+    const Json::Value city = sample::withoutStores(server.player(user));
     const int stake = stakeOf(sample::battlePower(city));
     mine["target"]["user"] = user;
     mine["target"]["stake"] = stake;

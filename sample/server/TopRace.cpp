@@ -216,8 +216,7 @@ ANSWER(3911) {
                                                     .rating = season(client)["score"].asInt(),
                                                     .opponentRating = ratingOf(client, user),
                                                     .wait = Wait}));
-    Json::Value city = client.server.player(user);
-    for (Json::Value& building : city["buildings"]) building["stored"] = 0;
+    const Json::Value city = sample::withoutStores(client.server.player(user));
     startFight(client, "race", int(std::stoll(user)), city);
     sample::tellOpponent(client, user);
 }

@@ -124,6 +124,7 @@ TEST_F(BattleVideos, ThatAreDamagedOrForeignAreRefused) {
                                   with(12, 0xffffffff, 4),
                                   with(20, 0x55555555, 4)};
     for (const std::string& bytes : broken) {
+        SCOPED_TRACE(&bytes - broken);
         std::ofstream(uploaded(), std::ios::binary) << bytes;
         files->RequestDownload(Report, Video_Mail);
         ASSERT_TRUE(game.runUntil([&] { return !isUnderWay(); }));

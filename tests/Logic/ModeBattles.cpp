@@ -106,6 +106,7 @@ TEST_F(ModeBattles, BossesAreReportedAtTheirOwnStrength) {
     ASSERT_TRUE(boss);
     battle->StartBattle(State_RedChallenge);
     for (auto [now, told] : {std::pair(2000, 1000), {500, 250}, {1, 1}}) {
+        SCOPED_TRACE(now);
         ASSERT_TRUE(std::ranges::count(battle->GetDefendHeroList(), boss));
         boss->bossClass = 1;
         boss->backupHP = 1000;

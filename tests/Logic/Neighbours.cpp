@@ -23,6 +23,7 @@ struct Neighbours : Fight {
 TEST_F(Neighbours, AreStrongerOneByOneAndCanBeVisited) {
     i64 power = 0;
     for (i64 id : {Weakest, Weakest + 15, Strongest}) {
+        SCOPED_TRACE(id);
         player->VisitPlayer(id, Entrance_None);
         ASSERT_TRUE(game.runUntil([&] { return other->GetUserId() == id; }));
         EXPECT_EQ(Game::state(), State_Visit);

@@ -92,6 +92,7 @@ TEST(CNetClient, ANewConnectionStartsWithANewMessage) {
 
 TEST(CNetClient, DropsABrokenStreamAndStartsAnew) {
     for (u16 length : {3, 1025, 65535}) {
+        SCOPED_TRACE(length);
         Peer peer;
         peer.send(message(4, 5) + message(length, 6).substr(0, 100));
         EXPECT_EQ(peer.take(), Ids{5});

@@ -120,6 +120,7 @@ TEST(Session, AServerThatDoesNotKnowTheSessionRefusesIt) {
         [](sample::Session& session) { session.key = "another-one"; },
     };
     for (const auto& change : changes) {
+        SCOPED_TRACE(&change - changes);
         game.enterCity();
         sample::Session& session = sample::sessions()[game.server->player()->user];
         EXPECT_TRUE(keys.insert(session.key).second) << "each login has its own";

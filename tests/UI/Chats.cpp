@@ -378,6 +378,7 @@ TEST_F(Chats, BeginAnewInAnotherAlliance) {
     sample::Server& server = *game.server;
     const auto names = sample::alliances(server).getMemberNames();
     for (const auto& [name, isNew] : {std::pair{names[0], true}, {names[1], true}, {names[1], false}}) {
+        SCOPED_TRACE(testing::Message() << name << (isNew ? ", where somebody writes" : ", where nobody writes"));
         Json::Value& alliance = sample::alliances(server)[name];
         const std::string text = "We are " + name;
         sample::admit(server, alliance, Own);

@@ -31,6 +31,7 @@ TEST(DragonBoard, AllSlideAndTwoEqualOnesGrowOnce) {
         {Right, {2, 1, 2, 1}, {2, 1, 2, 1}, 0},
     };
     for (const Case& each : Cases) {
+        SCOPED_TRACE(&each - Cases);
         Levels levels{}, result{};
         for (int place = 0; place < 4; ++place) {
             levels[DragonBoard::CellOf(each.way, 2, place)] = each.line[size_t(place)];

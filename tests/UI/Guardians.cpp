@@ -135,6 +135,7 @@ TEST_F(Guardians, WhoeverLeavesIsInHisCity) {
         [this] { game.tap(Screen, "#ButtonClose"); }, [] { Stage::m_pThis->onBackKey(); },
         [] { FrameManager::m_pThis->PopToMain(); }, [this] { now += Hour; }};  // the next event's turn begins
     for (const auto& leave : ways) {
+        SCOPED_TRACE(&leave - ways);
         if (!isShown()) {
             ASSERT_NO_FATAL_FAILURE(enter());
         }

@@ -205,6 +205,7 @@ TEST_F(HeroArms, RunesSayWhichInscriptionTheyNeed) {
     enter({Maren}, {{4306, 1}, {4102, 1}});
     hero()->inscriptionLevel = 8;
     for (const auto& [rune, text, level] : {std::tuple(4306, 44374, 12), {4102, 2091, 3}}) {
+        SCOPED_TRACE(rune);
         HeroRuneDetailFrame::m_pThis->Show(hero(), u16(rune), false);
         game.run(0.2f);
         EXPECT_EQ(game.text(Detail, "#LabelNotReplace"), FormatText(GetTextInfo(text), {level}));
@@ -426,6 +427,7 @@ TEST_F(HeroArms, TheSecondStageTakesAHeroAndBringsASkill) {
 TEST_F(HeroArms, LocksSayWhatPaysForTheRest) {
     enter({Maren});
     for (const auto& [merit, text] : {std::pair(Plenty, 117743), {0, 117797}}) {
+        SCOPED_TRACE(merit);
         sample::change(*game.server->player(), sample::Merit, merit - my<Player_Wealth>()->GetMeritWealth());
         game.run(0.2f);
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, 5, PayAlert_RefineLocked, {0});

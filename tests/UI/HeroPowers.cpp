@@ -144,6 +144,7 @@ TEST_F(HeroPowers, HigherFatesTakeAnotherFormOfTheHero) {
     constexpr const char *Close = "CanvasBaseMain.ButtonClose", *BackKey = nullptr;
     for (const auto& [button, isChosen] :
          {std::pair(Ok, true), {Close, false}, {Ok, true}, {BackKey, false}, {Ok, true}}) {
+        SCOPED_TRACE(button ? button : "the back key");
         tap(Upgrade, "#CanvasItems.CanvasItem3.ItemNewCanvas");
         tap("HeroChooseFrame", "#ListBox[0].CanvasCell2");
         button ? tap("HeroChooseFrame", button) : Stage::m_pThis->onBackKey();

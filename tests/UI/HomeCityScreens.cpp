@@ -120,6 +120,7 @@ TEST(HomeCityScreens, LaterBuildingsComeFromTheShopToo) {
     for (Json::Value& building : city.player()["buildings"])
         if (building["base"].asInt() == Centre) building["level"] = Highest;
     for (auto [base, group, tab] : {std::tuple(16, 0, 2), {77, 0, 2}, {76, 1, 0}}) {
+        SCOPED_TRACE(base);
         for (sample::E_Kind kind : {sample::Money, sample::Crystal})
             sample::change(*city.server->player(), kind, 50000);
         city.run(0.1f);

@@ -144,6 +144,7 @@ TEST_F(MainScreen, TellsOfAResourceHowMuchFits) {
     GetMainPlayer()->GetConsortiaMySelf()->wealth = 654;
     my<Player_TowerDefence>()->GetTDInfo().heroExp = 987;
     for (const auto& [resource, amount] : {std::pair(19, "321"), {18, "654"}, {99, "987"}}) {
+        SCOPED_TRACE(resource);
         MainUIResTipInfoPopFrame::m_pThis->Show(resource);
         EXPECT_EQ(game.text("MainUIResTipInfoPopFrame", "#LabelAmount"), amount);
     }

@@ -276,6 +276,7 @@ TEST_F(TeamDefend, WhatIsRefusedCostsNothingAndCanBeTriedAgain) {
     const int before = entries();
     open();
     for (const auto& [id, at, code] : {std::tuple(2713, 2714, 6), {2700, 2701, 8}}) {
+        SCOPED_TRACE(id);
         game.server->answer(u16(id), [=](sample::Client& client, const Message&) {
             client.send(Message(u16(at), 956).set<u8>(4, u8(code)).set<i64>(8, std::stoll(client.user)));
         });

@@ -176,6 +176,7 @@ TEST_F(TeamDungeon, WhatIsRefusedCostsNothingAndCanBeTriedAgain) {
     const int before = entries();
     open();
     for (const auto& [id, at, code] : {std::tuple(2612, 2613, 10), {2600, 2601, 8}}) {
+        SCOPED_TRACE(id);
         game.server->answer(u16(id), [=](sample::Client& client, const Message&) {
             client.send(Message(u16(at), 32).set<u8>(4, u8(code)));
         });

@@ -180,6 +180,7 @@ TEST(Lists, RepeatTheirCellOverTheRow) {
                        {R"(CellSpace="40")", R"(X="10")", {10, 410}},
                        {"", R"(Right="10")", {410, 210, 10}}};
     for (const auto& [list, cell, places] : cases) {
+        SCOPED_TRACE(testing::Message() << list << " " << cell);
         ui.show(std::string(R"(<ListBox Name="List" W="600" H="400" )") + list +
                 R"(><Template Name="Row" W="600" H="100"><Canvas Name="Cell" W="180" H="100" )" + cell +
                 "/></Template></ListBox>");

@@ -24,6 +24,7 @@ TEST_F(PictureTest, ImagesFitTheirPictures) {
     } const cases[] = {
         {Size_Fit, {0, 25, 100, 50}}, {Size_Stretch, {0, 0, 100, 100}}, {Size_Natural, {-50, 0, 200, 100}}};
     for (const auto& [mode, place] : cases) {
+        SCOPED_TRACE(mode);
         ui.show(R"(<Image Name="I" W="100" H="100" Image="a.png" SizeMode=")" + std::to_string(mode) + "\"/>");
         EXPECT_EQ(ui.get<D_Image>("I").GetImage()->boundingBox(), place);
     }
@@ -107,6 +108,7 @@ TEST_F(PictureTest, BarsShowTheirValue) {
                        {Progress_LowerRest, {0, 25, 200, 75}},
                        {Progress_FromLeft, {0, 0, 50, 100}}};
     for (const auto& [direction, part] : cases) {
+        SCOPED_TRACE(direction);
         ui.show(
             R"(<ProgressEx Name="P" W="400" H="100" ProgressImage="a.png" MaxValue="80" CurValue="20" Direction=")" +
             std::to_string(direction) + "\"/>");

@@ -179,6 +179,7 @@ TEST(LayoutSwitch, MirrorsAScreenAfterTheLanguageAndBack) {
         float turn;
     } const cases[] = {{2, 10, Text_Left, 0}, {15, 70, Text_Right, 180}, {3, 10, Text_Left, 0}};
     for (const auto& [language, x, alignment, turn] : cases) {
+        SCOPED_TRACE(int{language});
         g_Lang = language;
         D_LayoutSwitch::Instance()->SwitchLayout("S.xml", &frame);
         EXPECT_EQ(label.getPositionX(), x);

@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/AllianceShopHandler.h"
@@ -34,7 +35,7 @@ void Player_Consortia::Server_RespGuildShopBuy(MSG_RESP_GUILD_SHOP_BUY* message)
         else
             s_shop.purchases.push_back({message->goods, message->bought});
     }
-    ToastFor(message->result, {{Bought, 115125}, {TooDear, 115124}, {NotAllowed, 115153}});
+    ToastFor(message->result, {{Bought, 115125}, {TooDear, Phrase::MoreThanHeld}, {NotAllowed, 115153}});
     BagAllianceShopFrame::m_pThis->onRespAllianceShopBuy();
     if (auto* shop = ConsortiaShopFrame::m_pThis.Shown()) shop->RespGuildShopBuy();
 }

@@ -1,4 +1,5 @@
 // The technology of the player's alliance, and the tasks that pay for it.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_GuildTechnology.h"
 #include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
@@ -117,7 +118,7 @@ void Player_Consortia::Server_RespConsortiaDoTask(MSG_RESP_TECHNOLOGY_TASK* mess
 }
 
 void Player_Consortia::Server_RespConsortiaTaskRefresh(MSG_RESP_TECHNOLOGY_REFRESH_TASK* message) {
-    ToastFor(int(message->result), {{0, 1923}, {1, 116811}, {2, 133106}, {3, 116812}});
+    ToastFor(int(message->result), {{0, 1923}, {1, 116811}, {2, Phrase::TooLittle}, {3, 116812}});
     if (message->result) return;
     tech().tasks = message->tasks;
     NC::Notify(AllianceChanged);
@@ -125,7 +126,7 @@ void Player_Consortia::Server_RespConsortiaTaskRefresh(MSG_RESP_TECHNOLOGY_REFRE
 
 void Player_Consortia::Server_RespConsortiaTechSkillUpgrade(MSG_RESP_UPGRADE_TECHNOLOGY_SKILL* message) {
     enum { Personal = 0, Shared = 1 };
-    ToastFor(message->result, {{1, 115061}, {2, 133106}, {3, 165028}, {4, 40078}, {5, 116811}});
+    ToastFor(message->result, {{1, 115061}, {2, Phrase::TooLittle}, {3, 165028}, {4, 40078}, {5, 116811}});
     if (message->result) return;
     ConsortiaTechInfo& own = tech();
     own.personPoints = message->personPoints;

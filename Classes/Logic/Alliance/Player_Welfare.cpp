@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -28,9 +29,9 @@ static const EachDay s_newBoxes([] { Player_Welfare::m_pThis->SetDailyActivityRe
 static AllianceWelfareFrame* screen() { return AllianceWelfareFrame::m_pThis.Shown(); }
 
 void Player_Welfare::_showAtHall() {
-    constexpr u16 Hall = 21;
     SelfScene* city = SceneManager::GetInstance()->GetSelfScene();
-    if (Building* hall = GetMainPlayer()->GetBuildingByBaseId(Hall); hall && city) city->SetBuildingGainres(hall);
+    if (Building* hall = GetMainPlayer()->GetBuildingByBaseId(Base_AllianceHall); hall && city)
+        city->SetBuildingGainres(hall);
 }
 
 void Player_Welfare::SetHasChests(bool has) {
@@ -85,7 +86,7 @@ void Player_Welfare::Server_RespDomainGainWelfare(MSG_RESP_DOMAIN_GAINWELFARE* m
     if (message->result == 0 && message->isPacket)
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(FromPacket), {message->amount}));
     else
-        ToastFor(message->result, {{0, 34822}, {1, 115040}, {2, 34822}, {3, 34616}, {4, 115054}});
+        ToastFor(message->result, {{0, 34822}, {1, 115040}, {2, 34822}, {3, Phrase::BagFull}, {4, 115054}});
     if (message->result == 0 && !message->isPacket) SetHasChests(false);
     if (auto* welfare = screen()) welfare->RespDomainGainWelfare();
 }
@@ -101,7 +102,7 @@ void Player_Welfare::Server_RespWorldServerDomainInfo(MSG_RESP_WORLDSERVER_DOMAI
 }
 
 void Player_Welfare::Server_RespDomainPersonalReward(MSG_RESP_DOMAIN_CHEST_REWARD* message) {
-    ToastFor(message->result, {{1, 115014}, {2, 34822}, {3, 34616}});
+    ToastFor(message->result, {{1, 115014}, {2, 34822}, {3, Phrase::BagFull}});
     if (message->result) return;
     const TypeResInfoBig reward = message->reward;
     GainRewardPopFrame::m_pThis->Show(std::vector{reward});

@@ -1,6 +1,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -63,8 +64,7 @@ int CItemMgr::GetEmptyItemGridNum() const { return std::max(GetCapacity() - stat
 bool CItemMgr::IsBagItemOverFlow() const { return static_cast<int>(m_bag.size()) > GetCapacity(); }
 
 bool CItemMgr::IsPropsHouseBuilt() const {
-    constexpr u16 PropsHouse = 25;
-    const Building* house = GetMainPlayer()->GetBuildingByBaseId(PropsHouse);
+    const Building* house = GetMainPlayer()->GetBuildingByBaseId(Base_Storehouse);
     return (house && house->level) || !say(NoPropsHouse);
 }
 

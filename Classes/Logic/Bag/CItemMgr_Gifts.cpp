@@ -1,8 +1,10 @@
 // Gifts are opened, one or several at once, and their contents reach the player.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -31,7 +33,6 @@ enum ERROR_MULT_OPENGIFT {
 };
 
 constexpr int MostAtOnce = 10;
-constexpr u16 HeroAltar = 2;
 
 const T_GiftInfo* CItemMgr::GetGiftInfo(u16 gift) { return StaticDB::GetGiftInfo(gift); }
 
@@ -56,7 +57,7 @@ int CItemMgr::_checkMultiOpen(const T_GiftInfo* gift, int count) const {
     if (!gift || gift->items.empty()) return Open_NotSeveral;
     Player* player = my<Player>();
     const auto lacks = [&](int each, int room) { return each > 0 && room < i64{count} * each; };
-    if (gift->Herospace > 0 && !player->IsBuilt(HeroAltar)) return Open_NoAltar;
+    if (gift->Herospace > 0 && !player->IsBuilt(Base_Altar)) return Open_NoAltar;
     if (lacks(gift->Herospace, int(player->GetEmptyHeroGridNum()))) return Open_NoHeroPlace;
     if (gift->Eggspace > 0 && lacks(gift->Eggspace, Player_Pet::m_pThis->GetPetEggMinRemainNum()))
         return Open_NoEggRoom;
@@ -87,14 +88,14 @@ int CItemMgr::_checkMultiOpen(const T_GiftInfo* gift, int count) const {
 
 void CItemMgr::ShowMultOpenErrorTip(int error) const {
     ToastFor(error, {{Open_NoHeroPlace, 34617},
-                     {Open_NoSlot, 34616},
+                     {Open_NoSlot, Phrase::BagFull},
                      {Open_StackFull, 34624},
                      {Open_NoEggRoom, 34747},
                      {Open_LargestBag, 42058},
-                     {Open_NoAltar, 34219},
-                     {Open_OverCapacity, 34616},
+                     {Open_NoAltar, Phrase::NoAltar},
+                     {Open_OverCapacity, Phrase::BagFull},
                      {Open_Refused, 38025},
-                     {Open_NoEquipRoom, 160385},
+                     {Open_NoEquipRoom, Phrase::NoEquipRoom},
                      {Open_RunesFull, 128059}});
 }
 

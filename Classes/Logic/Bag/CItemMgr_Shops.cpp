@@ -158,7 +158,7 @@ static void buyDice(const MSG_RESP_BUY_SHOP_ITEM_PUBLIC& purchase) {
 void CItemMgr::RespBuyShopItemPublic(const MSG_RESP_BUY_SHOP_ITEM_PUBLIC* message) {
     enum { Bought = 0, TooDear = 3 };
     if (message->result == Bought && message->shop == PublicShop_Dice) return buyDice(*message);
-    ToastFor(message->result, {{Bought, 115125}, {TooDear, 115124}});
+    ToastFor(message->result, {{Bought, 115125}, {TooDear, Phrase::MoreThanHeld}});
     if (message->result != Bought) return;
     if (message->shop == PublicShop_Emblem) {
         m_emblemPurchases[message->goods] += message->units;

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/SellCurrency.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
@@ -74,7 +75,6 @@ enum {  // items whose types only this file tells apart
     Type_PetEgg = 1001,
 };
 
-constexpr u16 HeroAltar = 2;
 constexpr int Marked = 10000;  // ids above this one also tell who uses the item
 u16 plainId(int id) { return u16(id > Marked ? id % Marked : id); }
 
@@ -134,7 +134,7 @@ int CItemMgr::_checkBagRoom() const {
 
 static int checkHeroPlaces(int type, bool isCard) {
     if (!isCard && type != ItemType_HeroPlace) return Use_Valid;
-    if (!my<Player_Building>()->IsBuilt(HeroAltar)) return Use_NoAltar;
+    if (!my<Player_Building>()->IsBuilt(Base_Altar)) return Use_NoAltar;
     if (isCard && my<Player_Hero>()->GetEmptyHeroGridNum()) return Use_Valid;
     if (HeroPlacesLeft() <= 0) return Use_NoHeroPlaceLeft;
     return isCard ? Use_NoHeroPlace : Use_Valid;
@@ -198,8 +198,8 @@ void CItemMgr::AlertUseItemError(int error, BaseFrame* frame) {
                      {Use_TableLevel, 34148},
                      {Use_NoTable, 34369},
                      {Use_NoEggRoom, 34748},
-                     {Use_NoAltar, 34219},
-                     {Use_OverCapacity, 34616},
+                     {Use_NoAltar, Phrase::NoAltar},
+                     {Use_OverCapacity, Phrase::BagFull},
                      {Use_ReputationFull, Full},
                      {Use_BadgesFull, Full},
                      {Use_RuneMoneyFull, 2092}});
@@ -422,7 +422,7 @@ void CItemMgr::RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message) {
 void CItemMgr::RespItemExchange(const MSG_RESP_ITEM_EXCHANGE* message) {
     enum { Done = 0, NoRoom = 4 };
     if (message->result == Done) NC::Notify(ItemsExchanged);
-    ToastFor(message->result, {{Done, 175126}, {NoRoom, 34616}});
+    ToastFor(message->result, {{Done, 175126}, {NoRoom, Phrase::BagFull}});
 }
 
 void CItemMgr::RespDailyRefresh() {

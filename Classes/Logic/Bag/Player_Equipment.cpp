@@ -147,7 +147,7 @@ static void showReturned(const RecordList<EquipmentReturn>& returned) {
 
 void Player_Equipment::Server_RespEquipmentRefine(MSG_RESP_EQUIPMENT_REFINE* message) {
     if (!GetEquipmentData(message->id)) return;
-    ToastFor(message->result, {{3, 160422}, {4, 133106}, {5, 44213}});
+    ToastFor(message->result, {{3, 160422}, {4, Phrase::TooLittle}, {5, Phrase::TooLittleCredit}});
     if (message->result) return refreshForge();
     keep(message->piece, message->id);
     TellHeroEffect(Effect_EquipRefined);

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Battle/VideoFileManager.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/City/NodeOfSoldier.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -185,7 +186,7 @@ static Hero* makeHero(const MSG_BATTLE_INIT_SINGLE& entry, bool isPet) {
 
 void GameBattlePlayer::_appear(const MSG_BATTLE_INIT_SINGLE& entry) {
     constexpr u32 WaitForAttackers = 30'000;
-    constexpr int ShownOnly = 2, FirstSoldierNode = 5000;
+    constexpr int ShownOnly = 2;
     if (isArena()) return _appearInArena(entry);
     const int kind = entry.type / 10, camp = entry.type % 10;
     BattleScene* battle = scene();
@@ -219,7 +220,7 @@ void GameBattlePlayer::_appear(const MSG_BATTLE_INIT_SINGLE& entry) {
             return;
         case Object_Soldier:
             if (auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(entry.baseId)) {
-                enter(soldier, NodeManager::GetInstance()->GetNode(entry.baseId + FirstSoldierNode, entry.level),
+                enter(soldier, NodeManager::GetInstance()->GetNode(NodeOfSoldier(entry.baseId), entry.level),
                       soldier->info->Move_Type, soldier->info->Move_Speed);
                 screen()->InitHp(soldier->node, static_cast<int>(entry.hp), camp);
             }

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/City/NodeOfSoldier.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -56,12 +57,11 @@ CBaseSoldier* monsters::send(Hero* hero, Kq_Point_ around, i16 id) {
 }
 
 static CBaseSoldier* sendSoldier(u16 baseId, u8 level, Kq_Point_ around) {
-    constexpr int FirstSoldierNode = 5000;
     auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(baseId);
     if (!soldier) return nullptr;
     GameLogic::m_pThis->PushNodeObjectCache(soldier);
     const Kq_Point_ at = placeAround(around);
-    enter(NodeManager::GetInstance()->GetNode(baseId + FirstSoldierNode, level), soldier, at, soldier->info->Move_Type,
+    enter(NodeManager::GetInstance()->GetNode(NodeOfSoldier(baseId), level), soldier, at, soldier->info->Move_Type,
           soldier->info->Move_Speed);
     return SceneBattleInterface::Instance()->AddMonsterAttackSoldier(at, soldier, level);
 }

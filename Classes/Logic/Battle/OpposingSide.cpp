@@ -6,6 +6,7 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/City/NodeOfSoldier.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -45,7 +46,6 @@ static void takePlace(INode* node, Soldier* soldier, const CBaseSoldier* object,
 constexpr size_t MostSoldiersShown = 300;  // at a barracks, however many the server tells
 
 void StationSoldiers(PlayerBase* side, int building, int soldier, int count, bool isBattle) {
-    constexpr int FirstSoldierNode = 5000;
     BaseScene* scene = side->GetScene();
     NormalMap* map = scene ? scene->GetMapLayer() : nullptr;
     Building* barracks = side->GetBuilding(building);
@@ -53,7 +53,7 @@ void StationSoldiers(PlayerBase* side, int building, int soldier, int count, boo
     if (!home || !StaticDB::GetSoldierInfo(static_cast<u16>(soldier))) return;
     const u8 level = side->GetSoldierLevel(soldier);
     while (count-- > 0 && side->GetSoldiersList()[building].size() < MostSoldiersShown) {
-        INode* node = NodeManager::GetInstance()->GetNode(soldier + FirstSoldierNode, level);
+        INode* node = NodeManager::GetInstance()->GetNode(NodeOfSoldier(soldier), level);
         if (!node) return;
         ActionPlayer::GetInstance()->RegisterRole(node);
         auto* object = GameObjectManager::m_pThis->Create<Soldier>(static_cast<u16>(soldier));

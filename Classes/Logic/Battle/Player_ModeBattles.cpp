@@ -15,6 +15,7 @@
 #include "Classes/Logic/Game/Screens.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/HolyFire/BorrowedHeroes.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Ramparts/TowerDefenceInterface.h"
@@ -201,7 +202,6 @@ void Player_ModeBattles::Server_RespRedChallengeBattle(MSG_RESP_RED_CHALLENGE_BA
 // ---- Holy Fire
 
 void Player_ModeBattles::AttackHolyFire(i64 target) {
-    constexpr i32 FirstAlly = 10001;  // heroes lent by other members have ids from here on
     const E_HolyFireStage stage = Player_HolyFire::m_pThis->GetStage();
     if (isWaiting() || (stage != HolyFire_Climb && stage != HolyFire_Plunder)) return;
     const bool climbs = stage == HolyFire_Climb;
@@ -212,7 +212,7 @@ void Player_ModeBattles::AttackHolyFire(i64 target) {
     request.target = target;
     request.isThird = !climbs;
     for (i32 id : saved->GetHolyFrieInfo().heroIds)
-        if (request.count < request.Room && (id >= FirstAlly || GetMainPlayer()->GetHeroById(id)))
+        if (request.count < request.Room && (IsBorrowedHero(id) || GetMainPlayer()->GetHeroById(id)))
             request.heroes[request.count++].id = u16(id);
     launch(climbs ? Battle_HolyFire : Battle_HolyFire2, climbs ? Pending_HolyFire : Pending_HolyFire2, GetDungePlayer(),
            climbs ? "HolyFireFrame" : "HolyFireReportFrame");

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -69,9 +70,8 @@ void Building::_modifySpareTime(float seconds) {
         return;
     }
     spareTime -= seconds;
-    // Alliance buildings have ids from here on; the home city shows no signs over them.
-    constexpr u16 FirstOfAlliance = 221;
-    const bool nearlyDone = spareTime > 1 && spareTime <= 301 && baseId < FirstOfAlliance;
+    // The home city shows no signs over the buildings of the Domain.
+    const bool nearlyDone = spareTime > 1 && spareTime <= 301 && baseId < Base_FirstOfDomain;
     if (nearlyDone && !freeFinish && info && info->Type <= 1) GetSelfScene()->UpdateBuildFree(this);
 }
 

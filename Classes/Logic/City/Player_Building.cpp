@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
@@ -424,9 +425,8 @@ static void refreshSign(Building* building) {
 }
 
 void Player_Building::UpdateBuildingInfo(Building* building, bool quiet) {
-    constexpr u16 HeroCamp = 80;
     const u8 type = building->info->Type;
-    if (building->baseId == HeroCamp) {
+    if (building->baseId == Base_HeroCamp) {
         GetSelfScene()->UpdateHeroCampBuilding();
     } else {
         if (type == 6) GetSelfScene()->UpdateGoblinBuildingGainres(building, building->idle);

@@ -1,6 +1,7 @@
 #include "Classes/Logic/City/Player_BuildingRules.h"
 
 #include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Payment/PayInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -70,20 +71,19 @@ static float petDiscount() {
 }
 
 PayInfo Player_BuildingRules::GetPayInfoBuilding(u16 baseId, u8 level) {
-    // Alliance buildings have ids from here on; the alliance's treasury pays for them.
-    constexpr u16 FirstOfAlliance = 221;
     const T_BuildInfo* building = StaticDB::GetBuildInfo(baseId);
     const T_BuildLvlInfo* row = StaticDB::GetBuildLvlInfo(baseId, level);
     if (!building || !row) return {};
 
-    const float factor = level == 1 || building->Type == 3 || baseId >= FirstOfAlliance ? 1 : petDiscount();
+    const bool isOfDomain = baseId >= Base_FirstOfDomain;
+    const float factor = level == 1 || building->Type == 3 || isOfDomain ? 1 : petDiscount();
     const auto price = [&](E_PayInfoType type, float amount, int held) {
         PayInfo pay{.type = type, .amount = static_cast<int>(amount)};
         pay.remain = held - pay.amount;
         if (pay.remain < 0) pay.exchange = my<Player_Wealth>()->ProduceExchange(-pay.remain, type);
         return pay;
     };
-    if (baseId >= FirstOfAlliance)
+    if (isOfDomain)
         return price(Pay_ConsortiaWealth, row->Upgrade_Gold, int(GetMainPlayer()->GetConsortiaMySelf()->wealth));
     if (row->Upgrade_Gold) return price(Pay_Money, factor * row->Upgrade_Gold, GetMainPlayer()->GetMoney());
     if (row->Upgrade_Crystal) return price(Pay_Crystal, factor * row->Upgrade_Crystal, GetMainPlayer()->GetCrystal());

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/City/NodeOfSoldier.h"
 #include "Classes/Logic/City/Player_LostSoldiers.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -248,7 +249,8 @@ void Player_Soldier::_addSoldierNode(int barracks, int soldier, int count) {
     const T_SoldierInfo* info = StaticDB::GetSoldierInfo(soldier);
     if (!home || !info) return;
     while (count-- > 0 && GetMainPlayer()->GetSoldiersList()[barracks].size() < MostSoldiersShown) {
-        INode* node = NodeManager::GetInstance()->GetNode(soldier + 5000, GetMainPlayer()->GetSoldierLevel(soldier));
+        INode* node =
+            NodeManager::GetInstance()->GetNode(NodeOfSoldier(soldier), GetMainPlayer()->GetSoldierLevel(soldier));
         if (!node) return;
         auto* walker = GameObjectManager::m_pThis->Create<Soldier>(soldier);
         walker->id = barracks;

@@ -144,7 +144,7 @@ RESP(2717, TeamDefendInvitation, Player_Invitations);
 RESP_TO(4123, MultiPve_RespInvation, Player_Invitations, Server_MultiPve_RespInvation);
 RESP(2244, ConsortiaInviteNofity, Player_Invitations);
 HANDLER(2301, RespDealConsortiaInvite, MSG_RESP_DEALCONSORTIAINVITE) {
-    ToastFor(int(m->result), {{0, 36036}, {1, 36037}, {2, 36032}, {3, 36164}, {4, 44023}});
+    ToastFor(int(m->result), {{0, 36036}, {1, 36037}, {2, 36032}, {3, 36164}, {4, Phrase::CantBeDone}});
     if (!m->result) my<Player_Invitations>()->RemoveAnsweredConsortiaInvitation();
 }
 

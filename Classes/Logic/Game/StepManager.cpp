@@ -1,6 +1,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/FirstSteps.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -48,7 +49,6 @@ bool IsFirstStep(E_Guide story) {
 }
 
 void StepManager::SetGuide(const BigNumber& progress, int generation, int) {
-    constexpr u16 HeroSite = 15;
     m_progress = progress;
     m_givenUp.clear();
     if (progress == Off || progress == Nothing) m_opening.clear(), m_delayed.clear();
@@ -60,7 +60,8 @@ void StepManager::SetGuide(const BigNumber& progress, int generation, int) {
     if (isNew) return _stop();
     PlayerBase* player = GetMainPlayer();
     const Building* center = player->GetCityCenter();
-    if ((center && center->level <= 1) || !player->GetBuildingByBaseId(HeroSite)) ResetGuideSubStep(Guide_HeroSite);
+    if ((center && center->level <= 1) || !player->GetBuildingByBaseId(Base_HeroSite))
+        ResetGuideSubStep(Guide_HeroSite);
     std::erase_if(m_opening, [this](E_Guide story) { return IsGuideFinish(story); });
     for (const auto& [id, building] : player->GetBuildingList())
         if (building->idle && building->level) BuildCompleted(building, true);

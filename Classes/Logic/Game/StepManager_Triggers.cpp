@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/FirstSteps.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -102,66 +103,54 @@ static BigNumber announceSpells(const StepManager& guide, int roomLevel) {
 }
 
 void StepManager::BuildCompleted(Building* building, bool quiet) {
-    enum E_Base {
-        CityCentre = 1,
-        Tower = 8,
-        Arena = 11,
-        SpellRoom = 12,
-        HeroSite = 15,
-        AllianceHall = 21,
-        Smithy = 22,
-        Well = 26,
-        Totem = 76,
-        PetHouse = 77,
-        HeroCamp = 80
-    };
     if (!building || _isOff()) return;
     Player* player = my<Player>();
     const auto has = [&](int base) { return player->GetBuildingByBaseId(u16(base)); };
     switch (building->baseId) {
-        case CityCentre:
-            if (building->level >= 6 && !has(AllianceHall))
+        case Base_City:
+            if (building->level >= 6 && !has(Base_AllianceHall))
                 _offer(Guide_BuildingConsortia), _offer(Guide_JoinConsortia);
-            if (building->level >= 12 && !has(PetHouse)) _offer(Guide_BuildingPet);
-            if (building->level >= 16 && !has(Totem)) _offer(Guide_BuildingTotem);
-            if (building->level >= 6 && !has(Smithy) && player->GetBuildingQueueMax() > player->GetBuildingQueueNum())
+            if (building->level >= 12 && !has(Base_PetHouse)) _offer(Guide_BuildingPet);
+            if (building->level >= 16 && !has(Base_Totem)) _offer(Guide_BuildingTotem);
+            if (building->level >= 6 && !has(Base_Smithy) &&
+                player->GetBuildingQueueMax() > player->GetBuildingQueueNum())
                 _offer(Guide_EquipBase);
             break;
-        case Tower:
+        case Base_Tower:
             if (player->CheckChangeBuilding(building)) _offer(Guide_TowerEvolution);
             break;
-        case Arena:
+        case Base_Arena:
             _offer(Guide_Racing);
             break;
-        case SpellRoom:
+        case Base_SpellRoom:
             if (building->level == 1) _offer(Guide_Magic);
             if (const BigNumber announced = announceSpells(*this, building->level)) {
                 m_progress |= announced;
                 RequesUpdateGuide(m_progress);
             }
             break;
-        case HeroSite:
+        case Base_HeroSite:
             for (E_Guide story : {Guide_HeroSite, Guide_PutHeroOnSite}) _offer(story);
             break;
-        case AllianceHall:
+        case Base_AllianceHall:
             if (player->GetConsortiaMySelf()->IsIn())
                 FinishGuide(Guide_JoinConsortia);
             else
                 _offer(Guide_JoinConsortia);
             break;
-        case Smithy:
+        case Base_Smithy:
             _offer(Guide_EquipInfo);
             break;
-        case Well:
+        case Base_Well:
             _offer(Guide_PandoraPray);
             break;
-        case Totem:
+        case Base_Totem:
             _offer(Guide_HeroTotem);
             break;
-        case PetHouse:
+        case Base_PetHouse:
             for (E_Guide story : {Guide_PetEgg, Guide_NewPet, Guide_SuperPet}) _offer(story);
             break;
-        case HeroCamp:
+        case Base_HeroCamp:
             for (E_Guide story : {Guide_CampDungeon, Guide_CampActive}) _offer(story);
             break;
     }

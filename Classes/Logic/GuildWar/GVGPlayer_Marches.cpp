@@ -1,4 +1,5 @@
 // The player's line-ups, their ways, and whether they may take them.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -176,7 +177,7 @@ void GVGPlayer::ShowOptLineUpErrorCodeMsg(OptLineUp_Code code) {
                     {Opt_Fighting, 133103},
                     {Opt_IsThere, 133104},
                     {Opt_TooWeak, 133105},
-                    {Opt_NoWater, 133106},
+                    {Opt_NoWater, Phrase::TooLittle},
                     {Opt_Protected, 133107},
                     {Opt_TooManyLots, 133108},
                     {Opt_TooFar, 133109},

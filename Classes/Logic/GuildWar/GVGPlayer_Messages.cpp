@@ -262,7 +262,7 @@ void GVGPlayer::Server_RespGVGOperateLine(MSG_RESP_GVG_OPERATE_LINE* message) {
     constexpr u8 Entrusts = 2, Entrusted = 3;
     if (message->result) {
         GVGExpeditionFrame::m_pThis->Refused();
-        return ToastFor(message->result, {{1, 133106},
+        return ToastFor(message->result, {{1, Phrase::TooLittle},
                                           {4, 133323},
                                           {5, 133108},
                                           {8, 133107},

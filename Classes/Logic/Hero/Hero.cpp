@@ -12,6 +12,7 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Bag/EquipmentDataInfo.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_Artifact.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
@@ -238,8 +239,8 @@ void Hero::SetArtifactData(const ArtifactData* data) {
     add[Add_Artifact] = {};
     if (!data || !info) return;
     const auto& purple = StaticDB::GetArtifactRules(Artifact_Purple);
-    const bool fits =
-        info->Quality == 3 || (info->Quality == 2 && info->Star >= purple.Star && info->Awake >= purple.Awake);
+    const bool fits = info->Quality == Quality_Red ||
+                      (info->Quality == Quality_Purple && info->Star >= purple.Star && info->Awake >= purple.Awake);
     if (!fits) return;
     artifact = data;
     Player_Artifact::GetAllArtifactAttrAdd(data, add[Add_Artifact].data());

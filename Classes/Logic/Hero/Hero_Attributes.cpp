@@ -8,6 +8,7 @@
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Bag/EquipmentDataInfo.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Hero/Player_Artifact.h"
 #include "Classes/Logic/Tools/Percent.h"
@@ -153,7 +154,7 @@ u32 redAdd(const Hero& hero, RedPlace place) {
 }  // namespace
 
 u32 Hero::GetRedHeroAttr(Hero_Attr attribute) {
-    if (!info || stationed.empty() || info->Quality < 3 || !protectorLevel) return 0;
+    if (!info || stationed.empty() || info->Quality < Quality_Red || !protectorLevel) return 0;
     const auto* place = std::ranges::find(kRedPlaces, attribute, &RedPlace::add);
     return place == std::end(kRedPlaces) ? 0 : redAdd(*this, *place);
 }

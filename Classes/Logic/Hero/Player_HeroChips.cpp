@@ -6,6 +6,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Hero/SoulStones.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -95,8 +96,7 @@ void Player_HeroChips::GetHeroManualChip(u16 hero, u16& have, u16& need) {
 }
 
 bool IsForSoulStones(const T_HeroInfo& hero, const T_HeroManualInfo& page) {
-    constexpr int Purple = 2;
-    return hero.Quality >= Purple && page.ExchangeNum;
+    return hero.Quality >= Quality_Purple && page.ExchangeNum;
 }
 
 bool Player_HeroChips::CanExchangeHero() {

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -44,9 +45,8 @@ DataFile _loadCalcFate("kq_data/FateCalculate.xml", [](XmlRow root) {
 });
 
 int worth(const Hero& hero, HFCalcType type, int level) {
-    constexpr int Red = 3;
     const HFCalcParameter* rule = Find(_loadCalcFate(s_rules)[type], level);
-    const size_t quality = hero.info->Quality + hero.info->Awake + (hero.info->Quality == Red ? 2 : 0);
+    const size_t quality = hero.info->Quality + hero.info->Awake + (hero.info->Quality == Quality_Red ? 2 : 0);
     if (!rule || quality >= rule->QualityFactor.size()) return 0;
     return int(std::floor(u8(rule->QualityFactor[quality]) / 100.0f * float(rule->FateValue)));
 }
@@ -68,7 +68,7 @@ u8 qualityOfAttributes(const SoulArmsInfoNode& arms) {
     return sum;
 }
 
-int groupOf(const Hero& hero) { return hero.info->Quality > 1 ? 0 : 1; }
+int groupOf(const Hero& hero) { return hero.info->Quality >= Quality_Purple ? 0 : 1; }
 
 }  // namespace
 

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
@@ -55,7 +56,7 @@ static void refreshTower(int tower) {
 static void bindArtifact(const Hero* hero) {
     const auto& needs = StaticDB::GetArtifactRules(Artifact_Purple);
     const T_HeroInfo& info = *hero->info;
-    if (info.Awake >= needs.Awake && info.Star >= needs.Star && info.Quality == 2)
+    if (info.Awake >= needs.Awake && info.Star >= needs.Star && info.Quality == Quality_Purple)
         GetMainPlayer()->BindArtifactToHero(GetMainPlayer()->GetArtifateDataByMark(info.Mark));
 }
 

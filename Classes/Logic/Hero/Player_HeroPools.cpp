@@ -154,7 +154,7 @@ void Player_HeroPools::Server_RespHeroACGet(MSG_RESP_HEROAC_GET* message) {
 }
 
 void Player_HeroPools::Server_RespHeroACBuy(MSG_RESP_HEROAC_BUY* message) {
-    ToastFor(message->result, {{0, 1964}, {1, Phrase::HasEnded}, {2, 26}, {3, 34065}});
+    ToastFor(message->result, {{0, Phrase::Exchanged}, {1, Phrase::HasEnded}, {2, 26}, {3, 34065}});
     if (message->result == 1) RequestHeroACInfo();
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Hero/Player_HeroTrain.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -59,7 +60,7 @@ void Player_HeroTrain::Server_RespHeroTrain(MSG_RESP_HERO_TRAIN* message) {
 }
 
 void Player_HeroTrain::Server_RespHeroTrainReward(MSG_RESP_HERO_TRAIN_REWARD* message) {
-    ToastFor(message->result, {{1, 121007}, {2, 60605}, {3, 60605}});
+    ToastFor(message->result, {{1, Phrase::MailboxFull}, {2, 60605}, {3, 60605}});
     const u8 slot = s_asked.empty() ? u8(0) : s_asked.front();
     if (slot) s_asked.pop_front();
     if (message->result) {

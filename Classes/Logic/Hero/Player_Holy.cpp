@@ -136,7 +136,7 @@ void Player_Holy::Server_RespHolyUpGrade(MSG_RESP_HOLY_UPGRAGE* message) {
 
 void Player_Holy::Server_RespHolyActivate(MSG_RESP_HOLY_ACTIVATE* message) {
     const HolyRecord relic = message->relics()[0];
-    ToastFor(message->result, {{0, 36632}, {2, 133106}});
+    ToastFor(message->result, {{0, 36632}, {2, Phrase::TooLittle}});
     if (message->result || !_take(relic)) return;
     NC::Notify(HolyChanged, relic.id);
     NC::Notify(HolysChanged);

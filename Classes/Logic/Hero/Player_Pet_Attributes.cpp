@@ -2,19 +2,20 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "uitoolkit/D_Image.h"
 
-constexpr int GreatPet = 100, Purple = 2;
+constexpr int GreatPet = 100;
 
 bool Player_Pet::IsSuperPet(const T_HeroInfo* info) { return info && info->Awake == GreatPet; }
 bool Player_Pet::IsSuperPet(u16 pet) { return GetPetLogicType(pet) & 2; }
 
 int Player_Pet::GetPetLogicType(u16 pet) {
     const T_PetInfo* row = StaticDB::GetPetInfo(pet);
-    return row && row->hero ? 2 * IsSuperPet(row->hero) + (row->hero->Quality == Purple) : 0;
+    return row && row->hero ? 2 * IsSuperPet(row->hero) + (row->hero->Quality == Quality_Purple) : 0;
 }
 
 // ---- pictures, by the pet's type

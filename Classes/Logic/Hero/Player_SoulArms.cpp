@@ -3,10 +3,12 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -18,7 +20,7 @@
 
 // ---- who carries soul arms
 
-static bool isGreat(const T_HeroInfo* hero) { return hero && hero->Quality > 1 && hero->Awake; }
+static bool isGreat(const T_HeroInfo* hero) { return hero && hero->Quality >= Quality_Purple && hero->Awake; }
 
 static bool hasGreatHero(int mark) {
     return std::ranges::any_of(GetMainPlayer()->GetHeroList(), [mark](const auto& entry) {
@@ -65,10 +67,7 @@ bool Player_SoulArms::IsSoulArmsOpen() {
                                [](const auto& entry) { return isGreat(entry.second->info); });
 }
 
-bool Player_SoulArms::IsSoulArmsHallBuilding() {
-    constexpr u16 Armoury = 78;
-    return my<Player_Building>()->IsBuilt(Armoury);
-}
+bool Player_SoulArms::IsSoulArmsHallBuilding() { return my<Player_Building>()->IsBuilt(Base_Armoury); }
 
 const SoulArmsInfoNode* Player_SoulArms::GetFirstPlusArms() {
     for (const auto& [id, arms] : GetMainPlayer()->GetSoulArms())

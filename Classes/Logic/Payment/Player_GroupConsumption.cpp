@@ -45,7 +45,7 @@ void Player_GroupConsumption::Server_RespGroupConsumptionInfo(const MSG_RESP_AC_
 
 void Player_GroupConsumption::Server_RespGroupConsumptionOperate(const MSG_RESP_AC_TEAM_BUY_OPERATE* message) {
     constexpr int Created = 195136, Joined = 919732;
-    ToastFor(message->result, {{1, 34975}, {4, 195134}, {5, 195098}, {6, 195094}});
+    ToastFor(message->result, {{1, Phrase::HasEnded}, {4, 195134}, {5, 195098}, {6, 195094}});
     if (message->result) return;
     switch (message->operation) {
         case TeamBuy_Create:
@@ -95,7 +95,7 @@ void Player_GroupConsumption::Server_RespGroupConsumptionGroupSync(const MSG_RES
 
 void Player_GroupConsumption::Server_RespGroupConsumptionReward(const MSG_RESP_AC_TEAM_BUY_REWARD* message) {
     constexpr int LastGift = 2;
-    ToastFor(message->result, {{1, 127029}, {2, 34223}, {3, 121007}});
+    ToastFor(message->result, {{1, 127029}, {2, Phrase::AlreadyCollected}, {3, Phrase::MailboxFull}});
     if (message->result) return;
     m_info.isSeen = message->isSeen;
     m_info.phase = message->phase;

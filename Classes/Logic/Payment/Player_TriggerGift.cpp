@@ -1,5 +1,6 @@
 #include "Classes/Logic/Payment/Player_TriggerGift.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -82,8 +83,10 @@ void Player_TriggerGift::Server_RespTriggerGiftUpdate(const MSG_RESP_TRIGGERGIFT
 
 void Player_TriggerGift::Server_RespTriggerGiftBuy(const MSG_RESP_TRIGGERGIFT_BUY* message) {
     enum { Bought, Gone, Claimed, TooPoor, NoRoom };
-    ToastFor(message->result,
-             {{Gone, 115040}, {Claimed, 34218}, {TooPoor, message->lacksDiamonds ? 26 : 44213}, {NoRoom, 47006}});
+    ToastFor(message->result, {{Gone, 115040},
+                               {Claimed, Phrase::Claimed},
+                               {TooPoor, message->lacksDiamonds ? 26 : Phrase::TooLittleCredit},
+                               {NoRoom, Phrase::NoRoom}});
     Offer* offer = _find(message->pack);
     if (message->result != Bought || !offer) return;
     for (TriggerGiftSubInfo& row : offer->pack.rows) {

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -42,7 +43,10 @@ void Player_UpgradePlan::Server_RespUpgradeInfo(const MSG_RESP_UPGRADE_INFO* mes
 void Player_UpgradePlan::Server_RespUpgradeStart(const MSG_RESP_UPGRADE_START* message) {
     enum { Done, Strong, Strong2 = 4, Bought = 6, NoRoom = 8, TooPoor, NoHeroPlaces = 11 };
     if (message->result == Done) return AlertFrame::m_pThis->Show(Alert_Upgraded, true);
-    ToastFor(
-        message->result,
-        {{Strong, 1734}, {Strong2, 1734}, {Bought, 1736}, {NoRoom, 47006}, {TooPoor, 160276}, {NoHeroPlaces, 34617}});
+    ToastFor(message->result, {{Strong, 1734},
+                               {Strong2, 1734},
+                               {Bought, 1736},
+                               {NoRoom, Phrase::NoRoom},
+                               {TooPoor, 160276},
+                               {NoHeroPlaces, 34617}});
 }

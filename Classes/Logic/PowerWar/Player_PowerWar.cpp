@@ -87,8 +87,11 @@ void Player_PowerWar::Server_RespPWBattle(const MSG_RESP_POWERWAR_BATTLE* messag
         return;
     }
     InterludeFrame::m_pThis->PlayEnd(Seconds);
-    ToastFor(message->result,
-             {{Closed, 121006}, {HasNoCamp, 192002}, {Gone, 44009}, {NoAttacks, 34310}, {Busy, 44013}});
+    ToastFor(message->result, {{Closed, Phrase::NotOpenToYou},
+                               {HasNoCamp, 192002},
+                               {Gone, 44009},
+                               {NoAttacks, Phrase::ThatWasAll},
+                               {Busy, 44013}});
     if (message->result == NoAttacks) m_info.attacks = u8(GetMostAttacks());
     if (message->result == Closed) LeavePowerWar();
     NC::Notify(PowerWarChanged);

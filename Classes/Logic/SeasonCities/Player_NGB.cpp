@@ -197,7 +197,8 @@ void Player_NGB::Server_RespNGBLinrUp(const MSG_RESP_NGB_LINE_UP* message) {
 // The battle is already decided: a player who has left meanwhile isn't called back to watch.
 void Player_NGB::Server_RespNGBBuildInfo(const MSG_RESP_NGB_ATTACK_BUILDING* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
-    ToastFor(message->result, {{1, 190146}, {2, 190144}, {3, 190145}, {6, 121007}, {7, Phrase::CantFight}});
+    ToastFor(message->result,
+             {{1, 190146}, {2, 190144}, {3, 190145}, {6, Phrase::MailboxFull}, {7, Phrase::CantFight}});
     if (message->result) return;
     s_season.info.attacks -= s_season.info.attacks > 0;
     NC::Notify(NGBChanged);

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Divinity.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -35,11 +36,11 @@ bool matches(const T_HeroInfo& info, int filter) {
         case 1:
             return info.Awake > 0;
         case 2:
-            return info.Quality == 2 && info.Awake == 0;
+            return info.Quality == Quality_Purple && info.Awake == 0;
         case 3:
-            return info.Quality == 1;
+            return info.Quality == Quality_Blue;
         case 4:
-            return info.Quality == 0;
+            return info.Quality == Quality_Green;
         default:
             return true;
     }

@@ -1,4 +1,5 @@
 // Rewards for beaten bosses.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Tools/AddReward.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -19,7 +20,7 @@ void WorldBossMgr::ShowRewardErrorMsg(WB_RewardStatus status) {
                       {WBReward_Open, 110075},
                       {WBReward_NoRank, 110093},
                       {WBReward_Settling, 110074},
-                      {WBReward_Taken, 44023}});
+                      {WBReward_Taken, Phrase::CantBeDone}});
 }
 
 std::vector<TypeResInfoBig> WorldBossMgr::GetReward(WB_ActivityType activity, int key) const {
@@ -57,8 +58,12 @@ void WorldBossMgr::MyRequestWorldGainReward(WB_ActivityType activity) {
 // After a refused claim the reward can be claimed again.
 void WorldBossMgr::Server_RespWorldGainReward(const MSG_RESP_WORLDBOSS_GAINREWARD* message) {
     enum { Taken, AlreadyTaken = 3 };
-    ToastFor(message->result,
-             {{Taken, 101005}, {1, 110075}, {2, 110074}, {AlreadyTaken, 34223}, {4, 44023}, {5, 34616}});
+    ToastFor(message->result, {{Taken, Phrase::EnjoyIt},
+                               {1, 110075},
+                               {2, 110074},
+                               {AlreadyTaken, Phrase::AlreadyCollected},
+                               {4, Phrase::CantBeDone},
+                               {5, Phrase::BagFull}});
     const std::optional<WB_ActivityType> claimed = std::exchange(m_claimed, {});
     if (claimed && message->result && message->result != AlreadyTaken) m_self.rewardGotMask &= ~claimBit(*claimed);
     NC::Notify(WorldBossTold);

@@ -23,7 +23,6 @@ using engine::Point;
 
 static constexpr float PanelUnit = 0.13f;  // the size of a panel's unit on the map
 enum E_PanelTag { Tag_Badge = 1, Tag_Level, Tag_TopLevel, Tag_Rage, Tag_Hp, Tag_Protector, Tag_Star, Tag_Rune = 10 };
-static constexpr int PanelTag = 200;
 
 static Hero* heroOf(const INode* node) {
     auto* object = node ? static_cast<GameObject*>(node->GetData()) : nullptr;

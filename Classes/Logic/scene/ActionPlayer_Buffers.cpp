@@ -25,7 +25,7 @@ enum E_BufferTag {
     Tag_Lower = 2000,
     Tag_LastingSpell = 901
 };  // tags of a role's children that hold buffs
-static constexpr int PanelTag = 200, TimeSkill = 10000;
+static constexpr int TimeSkill = 10000;
 
 static EffectPlayer2* effects() { return EffectPlayer2::GetInstance(); }
 

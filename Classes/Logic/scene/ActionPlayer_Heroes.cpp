@@ -1,6 +1,7 @@
 // The node that shows a hero, and its decoration.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/NodeOfSoldier.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -100,7 +101,7 @@ INode* ActionPlayer::GetHeroNode(Hero* hero, bool decorated) {
 }
 
 INode* ActionPlayer::GetSoldierNode(const Soldier* soldier, u8 level) {
-    return soldier ? makeNode(soldier->baseId + 5000, level) : nullptr;
+    return soldier ? makeNode(NodeOfSoldier(soldier->baseId), level) : nullptr;
 }
 INode* ActionPlayer::GetConsortiaBuilding(int id, int level) { return makeNode(id + 61000, level); }
 
@@ -117,7 +118,7 @@ bool ActionPlayer::UpdateHeroId(INode* node, int heroId) {
 }
 
 void ActionPlayer::HeroShapeshift(INode* node, int heroId) {
-    constexpr int RoleType = 3, PanelTag = 200;
+    constexpr int RoleType = 3;
     if (!node || !node->GetNodeInfo() || node->GetNodeInfo()->type != RoleType) return;
     INode* looks = GetHeroNodeByHeroBaseId(heroId, true);
     if (!looks) return;

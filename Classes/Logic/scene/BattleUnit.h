@@ -3,6 +3,8 @@
 
 class D_ProgressEx;
 
+constexpr int PanelTag = 200;  // tag of the node's child that shows its bars
+
 // A unit's hit points as the battle has decided them; the bars follow when the blows are shown.
 struct HpData {
     bool own = false;       // true: on the player's side

@@ -7,6 +7,7 @@
 #include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/City/NodeOfSoldier.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -389,8 +390,7 @@ bool SelfScene::ReplaceNode(Building* building) {
 }
 
 void SelfScene::_relevelSoldier(INode* node) {
-    constexpr int FirstSoldierNode = 5000;
-    const int id = FirstSoldierNode + m_soldier;
+    const int id = NodeOfSoldier(m_soldier);
     const std::vector<INode*>* parts = node->GetNodeList();
     if (parts && parts->size() > 1) node = (*parts)[1];  // for a mounted soldier, the rider
     if (node->GetNodeInfo() && node->GetNodeInfo()->nodeId == id)

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_HeroTrain.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
@@ -219,8 +220,7 @@ void SelfScene::_onImgPetHouseClick(D_Control* sign) {
 // ---- the camp of the heroes: its daily reward
 
 void SelfScene::UpdateHeroCampBuilding() {
-    constexpr u16 Camp = 80;
-    const Building* camp = GetMainPlayer()->GetBuildingByBaseId(Camp);
+    const Building* camp = GetMainPlayer()->GetBuildingByBaseId(Base_HeroCamp);
     INode* node = signedNode(camp);
     if (!node || camp->info->SubType != Building_HeroCamp) return;
     Bubble::ShowIcon(node, {Bubble_Collect, {64, 64}, 32, {this, &SelfScene::_onImgHeroCampCollectClick}},

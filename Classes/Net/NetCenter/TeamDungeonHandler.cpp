@@ -1,5 +1,6 @@
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
@@ -66,7 +67,7 @@ HANDLER(2618, RespTeamDungeonAgreeInvite, MSG_RESP_ROOM_AGREE_INVITE) {
     constexpr std::array Known{2, 3, 5, 6};
     if (!std::ranges::count(Known, m->result))
         return MsgInfoFrame::m_pThis->ShowMsg(FormatText("Error %d", {m->result}));
-    ToastFor(m->result, {{2, 34308}, {3, 34311}, {5, 34309}, {6, 34310}});
+    ToastFor(m->result, {{2, 34308}, {3, 34311}, {5, Phrase::CantFight}, {6, Phrase::ThatWasAll}});
 }
 
 // ---- the battle

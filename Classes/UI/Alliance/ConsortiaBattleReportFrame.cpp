@@ -6,7 +6,7 @@
 #include "Classes/Logic/Battle/BattleLosses.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ResultMusic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/AllianceBattleHandler.h"
@@ -80,10 +80,9 @@ void ConsortiaBattleReportFrame::_show(const Result& result) {
 
 void ConsortiaBattleReportFrame::_playEnding(int stars) {
     constexpr int Victory = 8, FirstStar = 29, Defeat = 12;
-    constexpr u16 WonMusic = 801, LostMusic = 802;
     _stopEffects();
     Visible({{Winner, stars > 0}, {Loser, !stars}});
-    AudioManager::m_pThis->PlayBackground(stars ? WonMusic : LostMusic, false);
+    PlayResultMusic(stars);
     if (!stars) return void(_playUIEffect(Defeat, Loser));
     _playUIEffect(Victory, Winner);
     for (int star = 1; star <= std::min(stars, 3); ++star) _playUIEffect(FirstStar + star - 1, Winner, star);

@@ -61,9 +61,11 @@ void CD_GuildDefendFrame::_setText() {
         for (const auto& [label, text] : texts) TextId(std::string(panel) + "." + label, text);
     };
     say(Reporter, {{"Title", 115121}, {"EmptyTip", 115106}, {"PassTitle", 34169}});
-    say(Daily, {{"Title", 31335}, {"BtnGetDaily.Label", 40068}});
-    say(First,
-        {{"Title", 115122}, {"PassAllTip", 115128}, {"BtnGetFReward.Label", 40068}, {"BtnChallenge.Label", 60315}});
+    say(Daily, {{"Title", 31335}, {"BtnGetDaily.Label", Phrase::Collect}});
+    say(First, {{"Title", 115122},
+                {"PassAllTip", 115128},
+                {"BtnGetFReward.Label", Phrase::Collect},
+                {"BtnChallenge.Label", Phrase::Challenge}});
 }
 
 void CD_GuildDefendFrame::Show() {

@@ -10,8 +10,8 @@
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/ResultMusic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -479,11 +479,10 @@ void ArenaFrame::BattleEnd(bool attackersWon, bool isAttack) {
 }
 
 void ArenaFrame::_playEnding(bool won) {
-    constexpr u16 WonMusic = 801, LostMusic = 802;
     Visible({{WonBanner, won}, {LostBanner, !won}});
     won ? _playUIEffect(WonBanner, {8, 29, 30, 31}) : _playUIEffect(LostBanner, {12});
     RespFestivalBattleItem();
-    AudioManager::m_pThis->PlayBackground(won ? WonMusic : LostMusic, false);
+    PlayResultMusic(won);
 }
 
 void ArenaFrame::RespFestivalBattleItem() {

@@ -72,7 +72,7 @@ void Best3RacingFrame::_setText() {
                                                  {in(Left, "Ranklist.LabelTitle"), 1202},
                                                  {in(Left, "Team.LabelTitle"), 34288},
                                                  {in(Own, "TipLabel"), 34135},
-                                                 {in(Claim, "NameLabel"), 40068},
+                                                 {in(Claim, "NameLabel"), Phrase::Collect},
                                                  {"CanvasWaiting.TitleLabel", 127042}};
     for (const auto& [label, text] : Texts) TextId(label, text);
 }

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Hero/Player_HeroTalent.h"
@@ -59,7 +60,6 @@ static bool hasGreatTalent() {
 
 void BagFrameNew::_useHere(const T_ItemInfo& row) {
     constexpr int Rename = 44, NoSoulArms = 117784;
-    constexpr u16 SoulArmsHouse = 78;
     CItemMgr* items = CItemMgr::m_pThis;
     if (row.ItemType == ItemType_ChoiceGift) {
         const T_GiftInfo* gift = StaticDB::GetGiftInfo(row.GiftId);
@@ -72,7 +72,7 @@ void BagFrameNew::_useHere(const T_ItemInfo& row) {
     if (row.ItemType == ItemType_TalentBook && hasGreatTalent())
         return AlertFrame::m_pThis->Show(Alert_GoToItem, {m_selected}, this);
     if (row.ItemType == ItemType_SoulArms) {
-        if (Refuse(!my<Player_Building>()->IsBuilt(SoulArmsHouse), Phrase::NoArmoury)) return;
+        if (Refuse(!my<Player_Building>()->IsBuilt(Base_Armoury), Phrase::NoArmoury)) return;
         if (Refuse(!Player_SoulArms::m_pThis->GetFirstPlusArms(), NoSoulArms)) return;
     }
     if (items->CheckBatchUseItem(m_selected) >= 1) return _popUp(BatchUse_Use);

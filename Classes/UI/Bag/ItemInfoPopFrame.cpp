@@ -117,10 +117,10 @@ void ItemInfoPopFrame::_beginList(int caption, bool canSignIn) {
 }
 
 static int captionOf(E_ItemInfoPopFrame mode, int index, int third) {
-    constexpr int ByMode[][2] = {{4, 34821}, {6, 34786}, {8, 34936}};
+    constexpr int ByMode[][2] = {{4, 34821}, {6, Phrase::YouCanWinThis}, {8, 34936}};
     for (const auto& [listed, text] : ByMode)
         if (listed == mode) return text;
-    return index == 1 ? 34786 : index == 2 ? 36553 : index == 3 ? third : 34787;
+    return index == 1 ? Phrase::YouCanWinThis : index == 2 ? 36553 : index == 3 ? third : 34787;
 }
 
 void ItemInfoPopFrame::Show(const std::vector<ItemInfoPopFrame_ItemInfo>& items, E_ItemInfoPopFrame mode, int caption) {

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemWay.h"
@@ -11,7 +12,6 @@
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
 #include "Classes/UI/Smithy/EquipStorageFrame.h"
 
-constexpr u16 Smithy = 22;
 constexpr int NoSmithy = 160406;
 
 static void showBuilding(int building) {
@@ -59,12 +59,12 @@ static const ItemWays s_ways({
     {{133}, {.open = showOne<179>}},
     {{134}, {.open = showOne<180>}},
     {{126, 141, 147, 151, 152, 153, 154, 155, 156, 157, 158, 159, 160},
-     {.building = Smithy,
+     {.building = Base_Smithy,
       .unbuilt = NoSmithy,
       .leaves = true,
       .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
     {{127},
-     {.building = Smithy,
+     {.building = Base_Smithy,
       .unbuilt = NoSmithy,
       .leaves = true,
       .open = [](auto&) { EquipExtraFrame::m_pThis->Show(); }}},

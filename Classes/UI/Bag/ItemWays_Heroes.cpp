@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
@@ -26,7 +27,6 @@
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
 #include "Classes/UI/Relics/HolyLotteryFrame.h"
 
-constexpr u16 HeroAltar = 2, PetHouse = 77;
 constexpr int NoSoulArms = 117779;
 
 Hero* FindBestHero(const std::function<bool(Hero&)>& suits) {
@@ -97,23 +97,23 @@ static const ItemWays s_ways({
                   HeroMainFrame::m_pThis->ShowFromManualSkin(skin, {}, false);
           }}},
     {{51, 66},
-     {.building = HeroAltar,
+     {.building = Base_Altar,
       .unbuilt = Phrase::NoAltar,
       .isOpen = [] { return FindBestHero(isFighter) != nullptr; },
       .open = [](auto&) { ShowHeroTalents(); }}},
-    {{65}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = raiseTalent}},
+    {{65}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = raiseTalent}},
     {{72, 74}, {.isOpen = hasSoulArms, .open = [](auto&) { ShowSoulArmsSkills(); }}},
     {{78}, {.leaves = true, .open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Limited); }}},
     {{79}, {.feature = 19, .open = [](auto&) { HeroRuneSmithingFrame::m_pThis->Show(true); }}},
     {{83, 84}, {.isOpen = canPeak, .open = peak}},
     {{91}, {.open = openSoulArms}},
     {{92, 94, 95},
-     {.building = PetHouse,
+     {.building = Base_PetHouse,
       .unbuilt = Phrase::NoPetHouse,
       .leaves = true,
       .open = [](auto&) { PetEvolutionFrame::m_pThis->Show(); }}},
     {{93, 96},
-     {.building = PetHouse,
+     {.building = Base_PetHouse,
       .unbuilt = Phrase::NoPetHouse,
       .leaves = true,
       .open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Pets, Train_Heroes); }}},
@@ -129,11 +129,11 @@ static const ItemWays s_ways({
       .open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Relics, Train_Heroes); }}},
     {{140}, {.feature = 24, .leaves = true, .open = [](auto&) { HolyLotteryFrame::m_pThis->Show(); }}},
     {{143},
-     {.building = PetHouse,
+     {.building = Base_PetHouse,
       .unbuilt = Phrase::NoPetHouse,
       .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(0); }}},
     {{162},
-     {.building = PetHouse,
+     {.building = Base_PetHouse,
       .unbuilt = Phrase::NoPetHouse,
       .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(3); }}},
 });

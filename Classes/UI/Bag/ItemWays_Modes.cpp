@@ -4,6 +4,7 @@
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -127,7 +128,7 @@ static const ItemWays s_ways({
     {{67}, {.open = [](auto&) { my<Player_Best3>()->GoToBest3Racing(); }}},
     {{69}, {.open = [](auto&) { BattleEntraceFrame::m_pThis->Show(34645, false); }}},
     {{76},
-     {.building = 11,
+     {.building = Base_Arena,
       .unbuilt = 31391,
       .isOpen = [] { return my<Player_Wealth>()->CheckBattlePower(5000); },
       .leaves = true,

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
@@ -138,8 +139,7 @@ bool BattleEntraceFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 // ---- tabs
 
 bool BattleEntraceFrame::_hasAllianceTab() const {
-    constexpr u16 LanternHall = 1;
-    const Building* hall = GetMainPlayer()->GetBuildingByBaseId(LanternHall);
+    const Building* hall = GetMainPlayer()->GetBuildingByBaseId(Base_City);
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
     return alliance && alliance->consortiaId != -1 && hall && hall->level >= 2;
 }

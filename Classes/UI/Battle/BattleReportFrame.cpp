@@ -11,8 +11,8 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/ResultMusic.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
@@ -263,7 +263,7 @@ void BattleReportFrame::_showVictory(E_Game_State now, int stars) {
         _playOn(Banner, {8, 29, 30});
     else
         _playOn(Banner, {8, 29, 30, 31});
-    AudioManager::m_pThis->PlayBackground(isRated ? 1060 : 801, false);
+    PlayResultMusic(true, isRated);
 
     const bool canGoOn = now == State_AttackCityType5 && Player_League::m_pThis->GetLeagueNum() <= MostLeagueBattles &&
                          !my<Player_Battle>()->GetBattleHeroes().empty();
@@ -285,7 +285,7 @@ void BattleReportFrame::_showDefeat(E_Game_State now) {
     _stopEffects();
     Visible({{Banner, false}, {LostBanner, true}});
     _playOn(LostBanner, {isRated ? 257 : 12});
-    AudioManager::m_pThis->PlayBackground(isRated ? 1061 : 802, false);
+    PlayResultMusic(false, isRated);
 }
 
 void BattleReportFrame::RefreshPlunderCoinNum() {

@@ -60,6 +60,7 @@ class BattleReportFrame : public BaseFrame2 {
     void _showLoot(const std::vector<const T_BuffInfo*>& buffs);
 
     // ---- sweeps: stages won again without a fight
+    void _showSweepLoot(const MSG_RESP_ECTYPE_CLEAN& sweep, const T_DungenInfo& stage);
     void _showSweepPrices(const T_DungenInfo& stage);
     void _cleanDungeon(int count);
 

@@ -5,11 +5,10 @@
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
-#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/Player_AllianceAid.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
+#include "Classes/Logic/Game/ResultMusic.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Privilege.h"
@@ -17,7 +16,6 @@
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/LeagueHandler.h"
-#include "Classes/UI/Bag/ItemUsePopFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Battle/HeroGains.h"
 #include "Classes/UI/Campaign/Campaign.h"
@@ -26,14 +24,11 @@
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char* Banner = "CanvasWinFlag.CanvasPlay";
-constexpr u16 Victory = 801;  // music
 
 static std::string in(const char* canvas) { return std::string("CanvasCenter.CanvasRes.") + canvas; }
 
 void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep) {
-    constexpr int Conquered = 31225, Exp = 8;
-    constexpr E_PrivilegeType Battles{2};
-    constexpr E_PrivilegeCorrelation Loot{6};
+    constexpr int Conquered = 31225;
     const T_DungenInfo* stage = StaticDB::GetDungenInfo(sweep->dungen);
     if (sweep->result || !stage) return;
     if (ExitFrame* exit = ExitFrame::m_pThis.Shown()) exit->Close(false);
@@ -66,37 +61,43 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
     TextId(_title("LabelTitle"), Conquered);
     Text(_title("LabelContent"), stage->GetName());
 
-    const T_Privilege* privilege = stage->Type <= 1 && my<Player_Privilege>()->ChkPrivilegeOpen(Loot)
-                                       ? StaticDB::GetPrivilegeByID(Battles, Loot)
-                                       : nullptr;
-    const int raised = privilege ? privilege->Parameter : 0;  // percent
-    Text(in("CanvasMoney.LabelNum"), "%d", stage->Gold * m_times);
-    Text(in("CanvasCrystal.LabelNum"), "%d", stage->Crystal * m_times);
-    Text(in("CanvasHonor.LabelNum"), "%d", int(std::ceil((1 + raised * 0.01) * stage->Honor * m_times)));
-    Visible(in("CanvasHonor"));
-    const T_PetAddLvl* clips = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroClips);
-    _showShards(sweep->heroChips, (sweep->heroChips * raised / 100 + (clips ? clips->Number2 : 0)) * m_times);
-    int loot = raised;
-    for (int id : Player_AllianceAid::m_pThis->GetBuffs())
-        if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(id)) loot += buff->ResourcesAddition;
-    for (const auto& [label, amount] : {std::pair("LabelMoneyAdd", stage->Gold), {"LabelCrystalAdd", stage->Crystal}}) {
-        Visible(in(label), loot > 0);
-        Text(in(label), "+%d", loot * int(amount) / 100 * m_times);
-    }
-
-    const int bonus = LearningBonus(PetAdd_HeroExp);
-    Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), sweep->count ? stage->CleanExp * m_times : 0);
-    _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
-    m_share = LearntShare(int(stage->CleanExp), bonus, m_gains.size());
-
+    _showSweepLoot(*sweep, *stage);
     _showSweepPrices(*stage);
     _playOn(Banner, {8, 29, 30, 31});
-    AudioManager::m_pThis->PlayBackground(Victory, false);
+    PlayResultMusic(true);
     ShowInstanceCleanAddHeroExp();
     Visible("HeroAddExpBtnCanvs");
     Image("HeroAddExpBtnCanvs.ImageHeroAddExp",
           m_canPromote ? "ui/res/BattleReport/HeroAddExpImg.png" : "icon/task/quest-zb.png");
     Grey("HeroAddExpBtnCanvs.ImageHeroAddExp", m_gains.empty());
+}
+
+void BattleReportFrame::_showSweepLoot(const MSG_RESP_ECTYPE_CLEAN& sweep, const T_DungenInfo& stage) {
+    constexpr int Exp = 8;
+    constexpr E_PrivilegeType Battles{2};
+    constexpr E_PrivilegeCorrelation Loot{6};
+    const T_Privilege* privilege = stage.Type <= 1 && my<Player_Privilege>()->ChkPrivilegeOpen(Loot)
+                                       ? StaticDB::GetPrivilegeByID(Battles, Loot)
+                                       : nullptr;
+    const int raised = privilege ? privilege->Parameter : 0;  // percent
+    Text(in("CanvasMoney.LabelNum"), "%d", stage.Gold * m_times);
+    Text(in("CanvasCrystal.LabelNum"), "%d", stage.Crystal * m_times);
+    Text(in("CanvasHonor.LabelNum"), "%d", int(std::ceil((1 + raised * 0.01) * stage.Honor * m_times)));
+    Visible(in("CanvasHonor"));
+    const T_PetAddLvl* clips = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroClips);
+    _showShards(sweep.heroChips, (sweep.heroChips * raised / 100 + (clips ? clips->Number2 : 0)) * m_times);
+    int loot = raised;
+    for (int id : Player_AllianceAid::m_pThis->GetBuffs())
+        if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(id)) loot += buff->ResourcesAddition;
+    for (const auto& [label, amount] : {std::pair("LabelMoneyAdd", stage.Gold), {"LabelCrystalAdd", stage.Crystal}}) {
+        Visible(in(label), loot > 0);
+        Text(in(label), "+%d", loot * int(amount) / 100 * m_times);
+    }
+
+    const int bonus = LearningBonus(PetAdd_HeroExp);
+    Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), sweep.count ? stage.CleanExp * m_times : 0);
+    _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
+    m_share = LearntShare(int(stage.CleanExp), bonus, m_gains.size());
 }
 
 void BattleReportFrame::_showSweepPrices(const T_DungenInfo& stage) {
@@ -113,16 +114,12 @@ void BattleReportFrame::_showSweepPrices(const T_DungenInfo& stage) {
 }
 
 void BattleReportFrame::_cleanDungeon(int count) {
-    constexpr u16 Ticket = 52;
     const T_DungenInfo* stage = StaticDB::GetDungenInfo(m_swept);
     if (m_mode != Mode_DungeonSweep || !stage) return;
     for (const char* button : {"CleanCanvs.CanvasOnce.CleanBtn", "CleanCanvs.BtnRepeat"})
         if (Awaited::IsBy(GetControl(button))) return;  // until the answer, the shown prices are out of date
     if (GetMainPlayer()->GetEctypeNum() < count) {
-        if (CItemMgr::m_pThis->CanUseItem(Ticket)) {
-            SetPopFrame(ItemUsePopFrame::m_pThis);
-            return ItemUsePopFrame::m_pThis->UseItem(UseType_DungenTicket, Ticket, 1);
-        }
+        if (OfferDungenTicket(*this)) return;
         Close(false);
         return FunctionHelp::WantToDo(Help_DungenAttempts, 0, nullptr);
     }
@@ -144,7 +141,7 @@ void BattleReportFrame::ShowLeagueCleanInfo(const MSG_RESP_LEAGUE_SWEEP* sweep) 
              {Banner, true},
              {"ExitBtn", true}});
     _playOn(Banner, {8, 29, 30, 31});
-    AudioManager::m_pThis->PlayBackground(Victory, false);
+    PlayResultMusic(true);
     Visible(_title("LabelTitle"));
     Visible(_title("LabelDamage"), false);
     TextId(_title("LabelTitle"), Phrase::Received);

@@ -12,9 +12,9 @@
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Soldier.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Game/ResultMusic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -222,9 +222,8 @@ void BattleScreen::UpdateBosses(D_Paths& screen, const std::vector<Boss>& bosses
 
 void BattleScreen::PlayEnding(D_Control& curtain, bool isWon, int wonEffect) {
     constexpr int Lost = 57;
-    constexpr u16 WonMusic = 801, LostMusic = 802;
     curtain.PlayUIEffect(isWon ? wonEffect : Lost);
-    AudioManager::m_pThis->PlayBackground(isWon ? WonMusic : LostMusic, false);
+    PlayResultMusic(isWon);
 }
 
 void BattleScreen::Leave() {

@@ -4,6 +4,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
@@ -40,17 +41,15 @@ void Entrance::Tap(int function) {
 
 // ---- missing conditions
 
-constexpr u16 Arena = 11, HeroCamp = 80;
-
-bool LacksArena() { return Refuse(!GetMainPlayer()->GetBuildingByBaseId(Arena), 31391); }
+bool LacksArena() { return Refuse(!GetMainPlayer()->GetBuildingByBaseId(Base_Arena), 31391); }
 
 bool LacksIdleArena() {
-    const Building* arena = GetMainPlayer()->GetBuildingByBaseId(Arena);
+    const Building* arena = GetMainPlayer()->GetBuildingByBaseId(Base_Arena);
     return LacksArena() || Refuse(!arena->level || !arena->idle, 141004);
 }
 
 bool LacksHeroCamp() {
-    const Building* camp = GetMainPlayer()->GetBuildingByBaseId(HeroCamp);
+    const Building* camp = GetMainPlayer()->GetBuildingByBaseId(Base_HeroCamp);
     return Refuse(!camp || !camp->level, 125643);
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
@@ -166,9 +167,8 @@ void BuildUpgradeFrame::_showPicture() {
     const float scale = m_building->IsOf(BuildingType_Totem, Totem_Hero) ? 0.6f : 0.5f;
     engine::Node* node = ActionPlayer::GetNodeWithShadow(m_building->baseId, picture);
     ShowNode(GetControl("CanvasMain.BuildingImg"), node, scale);
-    constexpr u16 DiceTower = 26;  // shows how many levels its dice have
-    if (node && m_building->baseId == DiceTower)
-        Bubble::ShowNumber(static_cast<INode*>(node->getChildByTag(ActionPlayer::ShadowedNode)), DiceTower,
+    if (node && m_building->baseId == Base_Well)  // it shows how many levels its dice have
+        Bubble::ShowNumber(static_cast<INode*>(node->getChildByTag(ActionPlayer::ShadowedNode)), Base_Well,
                            Player_Pandora::m_pThis->GetLevelSum());
 }
 

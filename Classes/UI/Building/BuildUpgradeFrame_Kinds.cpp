@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/Goblin.h"
 #include "Classes/Logic/City/Player_Npc.h"
 #include "Classes/Logic/City/Player_Soldier.h"
@@ -34,20 +35,19 @@ void BuildUpgradeFrame::_row(const char* icon, int name, i64 value, i64 next, i6
 }
 
 void BuildUpgradeFrame::_commonRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next) {
-    constexpr u16 GoblinHall = 22;
     auto* fire = GameLogic::m_pThis->GetState() == State_Editing ? &*HolyFireSecondVistFrame::m_pThis : nullptr;
     const u8 subType = m_info->SubType;
     if (now.Resources_Stored > 0) {
         const bool isGold = subType == Building_MoneyMine || subType == Building_MoneyStorage;
         const bool isCrystal = subType == Building_CrystalMine || subType == Building_CrystalStorage;
-        if (m_building->baseId == GoblinHall)
+        if (m_building->baseId == Base_Smithy)
             _row("ui/res/soldier/Task.png", 160352, now.Resources_Stored, next.Resources_Stored);
         else
             _row(isGold      ? "ui/res/soldier/Exist_G.png"
                  : isCrystal ? "ui/res/soldier/Exist_W.png"
                              : "",
                  1003, now.Resources_Stored, next.Resources_Stored);
-        if (!m_upgrade && m_building->baseId != GoblinHall)
+        if (!m_upgrade && m_building->baseId != Base_Smithy)
             m_rows.back().valueText = FormatText("%d/%d", {std::max(int(m_building->stored), 0), now.Resources_Stored});
     }
     if (now.Resource_Productivity > 0)

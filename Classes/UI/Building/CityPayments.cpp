@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Alliance/Player_Domain.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/City/Player_Npc.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -21,11 +22,10 @@
 constexpr u16 Hammer = 159;
 
 static bool Create(const T_PayOrder& order, const T_BuildInfo* info) {
-    constexpr int FirstOfAlliance = 221;  // buildings of the alliance's Domain
     const u16 x = u16(order[2]), y = u16(order[3]);
     const bool isPaid = order.credit > 0;
-    if (order[0] >= FirstOfAlliance) {
-        RequestDomainCreateBuild(order[0] + 1 - FirstOfAlliance, -1, x, y);
+    if (order[0] >= Base_FirstOfDomain) {
+        RequestDomainCreateBuild(order[0] + 1 - Base_FirstOfDomain, -1, x, y);
         if (order.isTicked) my<Player_Domain>()->BuildWithoutAsking();
     } else if (info && info->Type == BuildingType_GoblinHut)
         return !Refuse(!Player_Npc::m_pThis->BuildHut(x, y, isPaid), Phrase::CantBeDone);

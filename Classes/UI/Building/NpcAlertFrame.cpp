@@ -1,5 +1,6 @@
 #include "Classes/UI/Building/NpcAlertFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_GoblinEvent.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/City/Goblin.h"
@@ -38,7 +39,7 @@ void NpcAlertFrame::_setText() {
     constexpr std::pair<const char*, int> texts[] = {{"CanvasReceive.TitleLabel", 125001},
                                                      {"CanvasReceive.MulripleBtn.Label", 125002},
                                                      {"CanvasReceive.NormalBtn.Label", 54},
-                                                     {"CanvasBuild.CreateBuildBtn.Label", 40060},
+                                                     {"CanvasBuild.CreateBuildBtn.Label", Phrase::GoThere},
                                                      {"TipLabel", 34788},
                                                      {"CanvasBuild.LabelContent", 125000},
                                                      {"CanvasReceive.LabelContent", 125003}};

@@ -201,7 +201,7 @@ void CampBossFrame::_updateButtons() {
         const T_MagicLvlInfo* magic = StaticDB::GetMagicLvlInfo(u16(buff), 1);
         const T_SkillInfo* skill = magic ? StaticDB::GetSkillInfo(u16(magic->SkillID)) : nullptr;
         Image(BOTTOM "Buff.bkg", Player_Camp::GetBuffUIRes(buff));
-        TextId(BOTTOM "Buff.label", 2468, skill ? skill->Lvl : 1);
+        TextId(BOTTOM "Buff.label", Phrase::ShortLevel, skill ? skill->Lvl : 1);
     } else {
         TextId(BOTTOM "Buff.label", BuyBuff);
     }

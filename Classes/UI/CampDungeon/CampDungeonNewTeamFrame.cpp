@@ -1,7 +1,7 @@
 #include "Classes/UI/CampDungeon/CampDungeonNewTeamFrame.h"
 
 #include "Classes/Logic/CampDungeon/CampTeams.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
 
 constexpr const char* Tabs = "CanvasTabs";
@@ -44,7 +44,7 @@ void CampDungeonNewTeamFrame::_chooseTeam(D_Control* tab) {
     const CampTeams teams(m_tower);
     if (tab->getTag() == teams.Index()) return;
     _saveHeroes();
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     teams.Choose(tab->getTag());
     _refreshTower();
     _pickAnew();

@@ -1,6 +1,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CampDungen.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Battle/Entrance.h"
@@ -11,8 +12,7 @@
 constexpr int CampBoss = 7, Towers = 8, ForbiddenTower = 38;
 
 static bool hasHeroCamp() {
-    constexpr u16 HeroCamp = 80;
-    const Building* camp = GetMainPlayer()->GetBuildingByBaseId(HeroCamp);
+    const Building* camp = GetMainPlayer()->GetBuildingByBaseId(Base_HeroCamp);
     return camp && camp->level;
 }
 

@@ -23,12 +23,17 @@ void ShowDungenAttempts(BaseFrame& screen, const std::string& canvas) {
     screen.Text(canvas + ".LabelCD", FormatTimeWith2Unit(GetMainPlayer()->GetEctypeRefreshTime(), false));
 }
 
-void AddDungenAttempts(BaseFrame* screen) {
+bool OfferDungenTicket(BaseFrame& screen) {
     constexpr u16 Ticket = 52;
-    if (GetMainPlayer()->GetEctypeNum() > 0) return;
-    if (!CItemMgr::m_pThis->CanUseItem(Ticket)) return FunctionHelp::WantToDo(Help_DungenAttempts, 0, nullptr);
-    screen->SetPopFrame(ItemUsePopFrame::m_pThis);
+    if (!CItemMgr::m_pThis->CanUseItem(Ticket)) return false;
+    screen.SetPopFrame(ItemUsePopFrame::m_pThis);
     ItemUsePopFrame::m_pThis->UseItem(UseType_DungenTicket, Ticket, 1);
+    return true;
+}
+
+void AddDungenAttempts(BaseFrame* screen) {
+    if (GetMainPlayer()->GetEctypeNum() > 0 || OfferDungenTicket(*screen)) return;
+    FunctionHelp::WantToDo(Help_DungenAttempts, 0, nullptr);
 }
 
 void AttackDungen(BaseFrame* screen, u16 stage) {

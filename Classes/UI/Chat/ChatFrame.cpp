@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_SocialChat.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -383,7 +384,6 @@ void ChatFrame::_setFrameTab(E_ChatFrameTab tab) {
 
 // Shows the input of the channel, or what the player needs to write there.
 void ChatFrame::_showInput(E_ChatFrameTab tab) {
-    constexpr u16 AllianceHall = 21;
     PlayerBase* player = GetMainPlayer();
     const bool isInAlliance = player->GetConsortiaMySelf()->IsIn();
     const auto isTooWeak = [&](int power) { return player->GetBattlePower() < u32(power); };
@@ -395,7 +395,7 @@ void ChatFrame::_showInput(E_ChatFrameTab tab) {
              {"#AddConsortiaTip", lacksAlliance},
              {"#CanvasTop", !lacksLan && !lacksPrivate && !lacksAlliance}});
     if (lacksAlliance) {
-        const bool hasHall = player->GetBuildingByBaseId(AllianceHall);
+        const bool hasHall = player->GetBuildingByBaseId(Base_AllianceHall);
         TextId("#AddConsortiaTip.Canvas.TipLabel", hasHall ? 36115 : 40090);
         Visible("#AddConsortiaTip.Btn", hasHall && !isInRoom());
     }

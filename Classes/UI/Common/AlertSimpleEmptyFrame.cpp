@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "uitoolkit/D_Label.h"
 
 void AlertSimpleEmptyFrame::_beginUI() {
@@ -30,6 +30,6 @@ void AlertSimpleEmptyFrame::_onClickButtonClose() { Close(false); }
 void AlertSimpleEmptyFrame::_onClickCanvasShadeBg() {
     const D_Control* close = Get("CanvasBaseMain.ButtonClose");
     if (m_ignoresShade || !close || !close->isVisible()) return;
-    AudioManager::m_pThis->PlayEffect(158, false);
+    PlayClickSound();
     _onClickButtonClose();
 }

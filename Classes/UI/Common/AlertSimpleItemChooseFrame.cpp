@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/AlertSimpleItemChooseFrame.h"
 
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 
 void AlertSimpleItemChooseFrame::_initUI() {
     m_list.Bind(this, "#ListBoxItems", [](auto*, D_Canvas& cell, auto& item) { FillItemCell(cell, item); });
@@ -15,7 +15,7 @@ void AlertSimpleItemChooseFrame::SetItems(const ItemCells& items) {
 
 // A negative number in the corner stands for something without an id.
 void AlertSimpleItemChooseFrame::_pick(const T_ItemCustomData& item) {
-    AudioManager::m_pThis->PlayEffect(158, false);
+    PlayClickSound();
     m_returnValue = item.topNum < 0 ? -item.topNum : int(item.id);
     SetButtonOKEnabled(true);
 }

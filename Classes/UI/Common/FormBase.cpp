@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/FormBase.h"
 
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PropertyTip.h"
@@ -11,8 +11,6 @@
 #include "uitoolkit/D_Label.h"
 
 using namespace engine;
-
-constexpr u16 ClickSound = 158;
 
 FormBase::FormBase(std::string layout, int traits)
     : BaseFrame(std::move(layout), traits | Frame_Form | Frame_HoldsNotices) {}
@@ -110,6 +108,6 @@ void FormBase::_doClose() {
 }
 
 void FormBase::_closeClickEvt(D_Control*) {
-    AudioManager::m_pThis->PlayEffect(ClickSound, false);
+    PlayClickSound();
     Close(true);
 }

@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/InfoHelpFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/UI/Event/FestivalFrame.h"
 
 namespace {
@@ -35,7 +35,7 @@ void InfoHelpFrame::_initData() {
 }
 
 void InfoHelpFrame::_closeClickEvt(D_Control*) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     FormBase* caller = std::exchange(m_caller, nullptr);
     Close(!caller);
     if (caller) caller->ShowFrame();

@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/TabColumn.h"
 
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
 void TabColumn::Bind(BaseFrame& host, Choose choose, DrawNews drawNews) {
@@ -50,7 +50,7 @@ void TabColumn::_update(D_Canvas& cell, int tab) {
 }
 
 bool TabColumn::_click(int tab) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     Open(tab);
     return true;
 }

@@ -240,7 +240,7 @@ void MultiBattleFrame::Server_RespJoinRoom(const MSG_RESP_MPVE_JOIN* answer) {
     if (result) {
         constexpr std::array Gone{1, 2, 3, 5, 6};
         ToastFor(std::min(result, 7),
-                 {{1, 34420}, {2, 34307}, {3, 34308}, {4, 34309}, {5, 124052}, {6, 34311}, {7, 124052}});
+                 {{1, 34420}, {2, 34307}, {3, 34308}, {4, Phrase::CantFight}, {5, 124052}, {6, 34311}, {7, 124052}});
         if (std::ranges::count(Gone, result)) my<Player_Invitations>()->RemoveMultiPveInvitationById(room);
         return ResetBtnSignalVar();
     }
@@ -257,7 +257,7 @@ void MultiBattleFrame::Server_RespJoinRoom(const MSG_RESP_MPVE_JOIN* answer) {
 
 void MultiBattleFrame::Server_RespCreateRoom(const MSG_RESP_MPVE_CREATE_ROOM* answer) {
     if (answer->result) {
-        ToastFor(std::min<int>(answer->result, 4), {{1, 34420}, {2, 34307}, {3, 34309}, {4, 124052}});
+        ToastFor(std::min<int>(answer->result, 4), {{1, 34420}, {2, 34307}, {3, Phrase::CantFight}, {4, 124052}});
         return ResetBtnSignalVar();
     }
     m_room = answer->room;

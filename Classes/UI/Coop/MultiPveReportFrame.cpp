@@ -6,9 +6,9 @@
 #include "Classes/DBC/StaticDB_TeamPve.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Game/ResultMusic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -72,22 +72,20 @@ void MultiPveReportFrame::_initData() {
 
 void MultiPveReportFrame::ShowResult() {
     constexpr int Defeat = 57;
-    constexpr u16 LostMusic = 802;
     if (IsShow()) return;
     Show();
     Visible({{"#BoxCanvas", m_hasWon}, {"#ExitBtn", !m_hasWon}});
     if (m_hasWon) return _showWin();
-    AudioManager::m_pThis->PlayBackground(LostMusic, false);
+    PlayResultMusic(false);
     _playUIEffect(Defeat, "#EffectCanvas");
 }
 
 // ---- the cards
 
 void MultiPveReportFrame::_showWin() {
-    constexpr u16 WonMusic = 801;
     constexpr int Opens = 196;
     constexpr float Seconds = 1.2f;
-    AudioManager::m_pThis->PlayBackground(WonMusic, false);
+    PlayResultMusic(true);
     MultiBattleFrame::m_pThis->AddRewardUsed();
     Image("#BoxCanvas.ImgBox",
           GetDungePlayer()->GetMultiPveRewards().size() == Cards ? "ui/res/domain/box3.png" : "ui/res/domain/box1.png");
@@ -237,7 +235,7 @@ void MultiPveReportFrame::ResRestartRoom(const MSG_RESP_MPVE_ROOM_RESTART* answe
     if (!IsShow()) return;
     const int result = answer->result;
     if (result && result != PartnerIsGone) {
-        ToastFor(std::min(result, 4), {{1, 34420}, {2, 34307}, {3, 34309}, {4, 124052}});
+        ToastFor(std::min(result, 4), {{1, 34420}, {2, 34307}, {3, Phrase::CantFight}, {4, 124052}});
         return _leave();
     }
     MultiBattleFrame::m_pThis->SetRoomId(answer->room);

@@ -13,7 +13,7 @@ static const std::vector<T_MultiPveReward>& all() { return StaticDB::GetMultiPve
 void MultiPveRewardFrame::_initUI() { m_rewards.Bind(this, "#ListBoxItem", &MultiPveRewardFrame::_fill); }
 
 void MultiPveRewardFrame::_setText() {
-    SetTitle(GetTextInfo(1913));
+    SetTitle(GetTextInfo(Phrase::WhatThereIsToWin));
     TextId("#TipLabel", 38006);
 }
 

@@ -6,7 +6,7 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -123,7 +123,7 @@ void PTBattleFrame::_updateHero(D_Canvas& cell, Hero* hero) {
 }
 
 bool PTBattleFrame::_clickHero(Hero* hero) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     if (m_placed.contains(hero->id))
         _takeBack(hero->id);
     else

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/EventPlaces.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
@@ -9,12 +10,12 @@
 
 static const TaskPlaces s_places({
     {{.event = Place_Recruiting.number},
-     {.building = 2,
+     {.building = Base_Altar,
       .unbuilt = Phrase::NoAltar,
       .open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }}},
     {{.event = Place_AllianceShop.number},
-     {.building = 21,
+     {.building = Base_AllianceHall,
       .unbuilt = 40090,
-      .isOpen = [] { return !Refuse(!GetMainPlayer()->GetConsortiaMySelf()->IsIn(), 40601); },
+      .isOpen = [] { return !Refuse(!GetMainPlayer()->GetConsortiaMySelf()->IsIn(), Phrase::NoAlliance); },
       .open = [](auto&) { ItemEntranceFrame::m_pThis->Show(ItemEntrance_AllianceShop, false); }}},
 });

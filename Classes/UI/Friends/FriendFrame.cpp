@@ -256,7 +256,7 @@ void FriendFrame::_closeBattle() {
 }
 
 void FriendFrame::_attack(bool revived) {
-    if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), 1509)) return;
+    if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), Phrase::NoTroops)) return;
     my<Player_Friends>()->PlayerFriend(m_opponent, FromFriends, revived);
 }
 void FriendFrame::_race() { RequestRacingFriendBattle(m_opponent); }

@@ -132,7 +132,7 @@ void InvitationNotifysFrame::DoDeleteFriend() { my<Player_Friends>()->Addfriend(
 void InvitationNotifysFrame::_attack() {
     constexpr E_ChoosePlayerEntrance FromFriends{14};
     ReviveHeroFrame::CheckRevive(this, [this](bool revived) {
-        if (!Refuse(!revived && !my<Player_Battle>()->CheckBattle(), 1509))
+        if (!Refuse(!revived && !my<Player_Battle>()->CheckBattle(), Phrase::NoTroops))
             my<Player_Friends>()->PlayerFriend(m_target, FromFriends, revived);
     });
 }

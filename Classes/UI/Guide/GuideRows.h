@@ -1,32 +1,10 @@
 // Rows that many stories of the guide need: ways to buildings, battle modes and places, and when a story may begin.
 #pragma once
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/UI/Guide/GuideStory.h"
 #include "Classes/UI/Main/E_BtnFuncType.h"
 
 class Building;
-
-enum E_GuideBuilding : u16 {
-    Base_City = 1,
-    Base_Altar = 2,
-    Base_Barracks = 3,
-    Base_MoneyMine = 4,
-    Base_CrystalMine = 5,
-    Base_CrystalStore = 7,
-    Base_Tower = 8,
-    Base_Arena = 11,
-    Base_SpellRoom = 12,
-    Base_HeroSite = 15,
-    Base_TrainingGreen = 16,
-    Base_AllianceHall = 21,
-    Base_Smithy = 22,
-    Base_Storehouse = 25,
-    Base_Well = 26,
-    Base_Totem = 76,
-    Base_PetHouse = 77,
-    Base_SoulArms = 78,
-    Base_HeroCamp = 80,
-    Base_AllianceHeroes = 226,
-};
 
 // ---- when a story begins
 bool IsHomeFree();                    // true if the player is in his city, and no window asks him anything

@@ -77,11 +77,11 @@ const GuideStory s_forge(
 
 const GuideStory s_soulArms(Guide_SoulArms, {.begins =
                                                  [] {
-                                                     const E_GuideStart start = whenPossible<Base_SoulArms>();
+                                                     const E_GuideStart start = whenPossible<Base_Armoury>();
                                                      const bool isOpen = Player_SoulArms::m_pThis->IsSoulArmsOpen();
                                                      return start == Story_Begins && !isOpen ? Story_NotNow : start;
                                                  },
-                                             .rows = raise<Base_SoulArms>(117739)});
+                                             .rows = raise<Base_Armoury>(117739)});
 
 const GuideStory s_evolution(Guide_TowerEvolution,
                              {.begins =

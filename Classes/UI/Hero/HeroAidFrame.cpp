@@ -4,9 +4,10 @@
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -44,9 +45,8 @@ void HeroAidFrame::_beginData() {
 }
 
 void HeroAidFrame::_getSortedHeroes(std::vector<Hero*>& heroes) {
-    constexpr int Red = 3;
     GetMainPlayer()->GetSortedHeroes(heroes);
-    std::erase_if(heroes, [](const Hero* hero) { return hero->info->Quality != Red || !hero->protectorLevel; });
+    std::erase_if(heroes, [](const Hero* hero) { return hero->info->Quality != Quality_Red || !hero->protectorLevel; });
 }
 
 void HeroAidFrame::_refresh(bool keepOffset) {
@@ -83,7 +83,7 @@ void HeroAidFrame::_select(int camp) {
 void HeroAidFrame::OnClickTabCanvasAids(D_Control* post) { _select(post->getTag()); }
 
 void HeroAidFrame::GuideRetrun() {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     _select(0);
 }
 
@@ -111,7 +111,7 @@ void HeroAidFrame::_fillHero(D_Canvas& cell, Hero* hero) {
 bool HeroAidFrame::_clickHero(Hero* hero) {
     constexpr int HelpsAnother = 125718;
     constexpr u16 Light = 457;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const bool helpsHim = hero->siteType == Site_Stationed && hero->siteId == m_hero->id;
     if (hero->siteType == Site_Stationed && !helpsHim) return ShowMsg(HelpsAnother), false;
     const D_Control* list = GetControl("#ListBoxHeroes");  // each request tells all helpers: one at a time

@@ -10,9 +10,11 @@
 #include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
@@ -40,8 +42,7 @@ namespace {
 
 using Part = HeroBonusPart;
 
-constexpr int NothingYet = 2044, Purple = 2;
-constexpr u16 Camp = 80, Smithy = 22, PrayerHall = 26, SuperPetHouse = 77;
+constexpr int NothingYet = 2044;
 
 Part outOfReach(int why, bool canGo = false) { return {.why = GetTextInfo(why), .canGo = canGo}; }
 Part empty(bool canGo) { return {.why = GetTextInfo(NothingYet), .state = Part::Nothing, .canGo = canGo}; }
@@ -62,7 +63,7 @@ Part ofLevel(const HeroBonus& bonus, const HeroBonus& most, int level, int last)
 }
 
 bool hasBuilding(u16 base) { return GetMainPlayer()->GetBuildingByBaseId(base); }
-bool isGreatFighter(const Hero& hero) { return !hero.info->UnFight && hero.info->Quality >= Purple; }
+bool isGreatFighter(const Hero& hero) { return !hero.info->UnFight && hero.info->Quality >= Quality_Purple; }
 
 // ---- inscriptions, runes and nobility
 
@@ -155,7 +156,7 @@ const T_Artifact* levelOf(const Hero& hero) {
 }
 
 Part ofArtifact(Hero& hero) {
-    if (!hero.artifact) return outOfReach(hero.info->Quality == Purple && !hero.info->UnFight ? 2079 : 125721);
+    if (!hero.artifact) return outOfReach(hero.info->Quality == Quality_Purple && !hero.info->UnFight ? 2079 : 125721);
     const T_Artifact* level = levelOf(hero);
     if (!level) return outOfReach(NothingYet, true);
     Part part = shown({u32(level->Hp), u32(level->Attack)});
@@ -180,7 +181,7 @@ Part outOfReach(int why, int level, bool canGo) {
 
 Part ofArtifactRefinement(Hero& hero) {
     constexpr int FreshAt = 2068, NoArtifact = 125722;
-    const bool isPurple = hero.info->Quality == Purple && !hero.info->UnFight;
+    const bool isPurple = hero.info->Quality == Quality_Purple && !hero.info->UnFight;
     if (!hero.artifact && !isPurple) return outOfReach(NoArtifact);
     const int needed = StaticDB::GetArtifactRules(ArtifactTypeOf(hero.info->Quality)).ClearCon;
     if (!hero.artifact || !hero.artifact->attributeCount) return outOfReach(FreshAt, needed, hero.artifact);
@@ -229,7 +230,7 @@ Part ofFate(Hero& hero) {
 // The reason why camps give the hero nothing.
 std::optional<Part> withoutCamp(const Hero& hero) {
     if (!StaticDB::GetHeroCampInfo(hero.info->Race)) return outOfReach(2052);  // heroes of an alliance have no camp
-    if (!hasBuilding(Camp)) return outOfReach(125643);
+    if (!hasBuilding(Base_HeroCamp)) return outOfReach(125643);
     if (!Player_Camp::m_pThis->IsCampProtectorActive()) return outOfReach(125668);
     return std::nullopt;
 }
@@ -280,13 +281,13 @@ Part ofSuperPet(Hero& hero) {
 
 Part ofHelpers(Hero& hero) {
     HeroBonus bonus{};
-    if (hero.info->Quality <= Purple) return outOfReach(125720);
+    if (hero.info->Quality <= Quality_Purple) return outOfReach(125720);
     return hero.GetRedHeroAttrAll(bonus.data()) ? shown(bonus) : outOfReach(125723, true);
 }
 
 Part ofEquipment(Hero& hero) {
     HeroBonus bonus{};
-    if (!hasBuilding(Smithy)) return outOfReach(160455);
+    if (!hasBuilding(Base_Smithy)) return outOfReach(160455);
     return hero.GetEquipBaseAttrAll(bonus.data()) ? shown(bonus) : outOfReach(NothingYet, true);
 }
 
@@ -305,7 +306,7 @@ Part ofAlliance(Hero& hero) {
 }
 
 Part ofDice(Hero&) {
-    if (!hasBuilding(PrayerHall)) return outOfReach(194588);
+    if (!hasBuilding(Base_Well)) return outOfReach(194588);
     constexpr E_FUNCTION_TYPE FateDice{48};
     HeroBonus bonus{};
     Player_Pandora::m_pThis->GetAddAttrAll(bonus.data());
@@ -363,7 +364,7 @@ void toRefinement(Hero& hero) {
 }
 
 void toPet(Hero& hero) {
-    hasBuilding(SuperPetHouse) ? toPage<Refresh_Pet>(hero)
+    hasBuilding(Base_PetHouse) ? toPage<Refresh_Pet>(hero)
                                : MsgInfoFrame::m_pThis->ShowMsg(GetTextInfo(Phrase::NoPetHouse));
 }
 

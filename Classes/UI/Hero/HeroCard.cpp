@@ -1,13 +1,15 @@
 #include "Classes/UI/Hero/HeroCard.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "uitoolkit/D_Canvas.h"
 
 std::string GetHeroNameplate(const T_HeroInfo& hero) {
     constexpr const char* Plates[] = {"green", "blue", "purple", "red"};
-    return FormatText("ui/res/HeroNew/quality_%s.png",
-                      {hero.Quality == 2 && hero.Awake ? "org" : Plates[std::min<size_t>(hero.Quality, 3)]});
+    return FormatText(
+        "ui/res/HeroNew/quality_%s.png",
+        {hero.Quality == Quality_Purple && hero.Awake ? "org" : Plates[std::min<size_t>(hero.Quality, 3)]});
 }
 
 void FillHeroCard(D_Canvas& card, const T_HeroInfo& hero, const std::string& picture) {

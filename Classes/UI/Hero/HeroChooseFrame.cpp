@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -190,7 +190,7 @@ int HeroChooseFrame::_count() {
 
 bool HeroChooseFrame::_clickOffer(const Offer& offer) {
     constexpr int TooLittle = 34560;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const int missing = m_needed - _count(), per = _perHero(offer.kind);
     if (offer.kind == Kind_Hero) {
         if (!m_heroes.erase(i32(offer.id)) && missing > 0) m_heroes.insert(i32(offer.id));

@@ -1,7 +1,7 @@
 #include "Classes/UI/Hero/HeroEquipWearFrame.h"
 
 #include "Classes/Logic/Bag/Player_Equipment.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Smithy/EquipInfoFrame.h"
@@ -38,7 +38,7 @@ void HeroEquipWearFrame::_fillPiece(D_Canvas& cell, int id) {
 }
 
 bool HeroEquipWearFrame::_inspect(int id) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     if (const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(id)) {
         EquipInfoFrame::m_pThis->Show(*piece, m_hero, EquipInfoFrame::Button_Wear);
         EquipInfoFrame::m_pThis->SetCallback([this, id] { _wear(id); });

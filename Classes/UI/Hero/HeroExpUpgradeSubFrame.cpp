@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -18,7 +19,7 @@
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr u16 ClickSound = 158, FeedSound = 903;
+constexpr u16 FeedSound = 903;
 constexpr const char* Place = "#CanvasSelectedItems.CanvasItem%d";
 
 // A long press moves more at a time from a large heap.
@@ -46,7 +47,7 @@ void HeroExpUpgradeSubFrame::_beginUI() {
         });
     });
     m_list.OnClick(this, [](HeroExpUpgradeSubFrame* self, size_t index) {
-        AudioManager::m_pThis->PlayEffect(ClickSound);
+        PlayClickSound();
         if (!std::exchange(self->m_held, false)) self->_onClickFood(index);
         return false;
     });

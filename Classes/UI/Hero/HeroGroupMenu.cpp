@@ -1,7 +1,7 @@
 #include "Classes/UI/Hero/HeroGroupMenu.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -58,8 +58,7 @@ void HeroGroupMenu::_open(bool open) {
 }
 
 bool HeroGroupMenu::_choose(u8 group) {
-    constexpr int Chosen = 158;
-    AudioManager::m_pThis->PlayEffect(Chosen);
+    PlayClickSound();
     _open(false);
     if (group && !GetMainPlayer()->GetPreferHeroSizeByIndex(group - 1)) {
         AlertFrame::m_pThis->Show(Alert_NoPreference, {group}, m_screen);

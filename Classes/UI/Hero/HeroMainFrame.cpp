@@ -6,12 +6,14 @@
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/City/BuildingBase.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -24,7 +26,6 @@
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr u16 HeroAltar = 2;
 constexpr GameFeatureType Runes{19};
 constexpr int FirstButton = Refresh_Property, LastButton = Refresh_Rune;
 
@@ -86,7 +87,7 @@ void HeroMainFrame::Show(const T_HeroInfo* info, E_MianRefreshType type, E_MianT
 }
 
 void HeroMainFrame::_show(Hero* hero, const T_HeroInfo* info, E_MianRefreshType type, E_MianTabType tab) {
-    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
+    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(Base_Altar);
     if (!altar || !altar->level) return ShowMsg(Phrase::NoAltar);
     m_hero = hero;
     m_info = info;
@@ -196,7 +197,7 @@ int HeroMainFrame::GetHeroMarkId() const {
 
 void HeroMainFrame::BasicsBtnClick(D_Control* button) {
     if (IsEffectPlaying() || !button) return;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     _selectBtn(E_MianRefreshType(button->getTag()));
 }
 
@@ -313,9 +314,8 @@ void HeroMainFrame::_browse(int step) {
 
 // Some pages don't suit every hero.
 void HeroMainFrame::_leaveUnfitPage() {
-    constexpr int Purple = 2;
     const bool needsPurple = m_refreshType == Refresh_Artifact || m_refreshType == Refresh_SoulArms;
-    if (m_info->UnFight || (needsPurple && m_info->Quality < Purple)) _selectBtn(Refresh_Skill);
+    if (m_info->UnFight || (needsPurple && m_info->Quality < Quality_Purple)) _selectBtn(Refresh_Skill);
 }
 
 // ---- from the handbooks

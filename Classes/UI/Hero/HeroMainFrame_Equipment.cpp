@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
@@ -31,7 +31,7 @@ void HeroMainFrame::_refreshEquipInfo() {
 
 void HeroMainFrame::_equipBtnClick(D_Control* slot) {
     if (m_refreshType == Refresh_Equip && slot == m_equipSlot) return;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     _clearBtnSelectImg();
     m_equipSlot = slot;
     _refreshSelBtn();

@@ -3,10 +3,12 @@
 #include "Classes/DBC/StaticDB_Divinity.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_LocalTeam.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -31,8 +33,6 @@
 
 void HeroMainFrame::_refreshHeroInfo() {
     constexpr const char* Colors[] = {"green", "blue", "purple", "red"};
-    constexpr u16 CampHall = 80;
-    constexpr int Red = 3;
     _takeInfo();
     if (!m_info) return;
     const T_HeroInfo& info = *m_info;
@@ -45,7 +45,7 @@ void HeroMainFrame::_refreshHeroInfo() {
     SetHeroCamp(Get<D_Image>("#ImgCamp"), &info);
     TextId("#HeroName", info.NameID);
     Image("#ImgQuality",
-          info.Quality <= Red ? FormatText("ui/res/HeroNew/quality_%s.png", {Colors[info.Quality]}) : "");
+          info.Quality <= Quality_Red ? FormatText("ui/res/HeroNew/quality_%s.png", {Colors[info.Quality]}) : "");
     constexpr std::pair<const char*, E_MianTabType> Tabs[] = {
         {"#BtnSkin", MainTab_Skin}, {"#BtnFate", MainTab_Fate}, {"#BtnDivinity", MainTab_Divinity}};
     for (const auto& [button, tab] : Tabs) {
@@ -55,8 +55,8 @@ void HeroMainFrame::_refreshHeroInfo() {
         _refreshRedTip(button, page && page->hasNews && page->hasNews());
     }
     Enable("#BtnInfo", m_hero);
-    const bool canHaveAid =
-        m_hero && info.Quality == Red && GetMainPlayer()->GetBuildingByBaseId(CampHall) && m_hero->protectorLevel;
+    const bool canHaveAid = m_hero && info.Quality == Quality_Red &&
+                            GetMainPlayer()->GetBuildingByBaseId(Base_HeroCamp) && m_hero->protectorLevel;
     Visible("#BtnAssistant", canHaveAid);
     if (!canHaveAid) return;
     auto* aid = Get<D_Canvas>("#BtnAssistant");
@@ -124,12 +124,11 @@ void HeroMainFrame::_refreshCanvasUpgrades() {
 // ---- the buttons of the pages
 
 void HeroMainFrame::_refreshButtons() {
-    constexpr int Purple = 2;
     for (int i = Refresh_Property; i <= Refresh_Rune; ++i) {
         auto* button = Get<D_Canvas>(FormatText("#BtnBasics%d", {i}));
         const HostPage<E_MianRefreshType>* page = HostPage<E_MianRefreshType>::Find(E_MianRefreshType(i));
         const bool needsPurple = i == Refresh_Artifact || i == Refresh_SoulArms;
-        const bool fits = m_info->UnFight ? i == Refresh_Skill : !needsPurple || m_info->Quality >= Purple;
+        const bool fits = m_info->UnFight ? i == Refresh_Skill : !needsPurple || m_info->Quality >= Quality_Purple;
         const bool isShown = page && fits && (!page->isOpen || page->isOpen(false));
         button->setVisible(isShown);
         if (!isShown) continue;
@@ -204,7 +203,7 @@ const Duty Duties[] = {
          FrameManager::m_pThis->PopFrame(HeroNewSiteFrame::m_pThis, false, true);
          openPost<HeroNewSiteFrame>(hero->GetHeroSiteID());
      }},
-    {"RedIcon", [](Hero* hero) { return hero->siteType == Site_Stationed && hero->info->Quality != 3; },
+    {"RedIcon", [](Hero* hero) { return hero->siteType == Site_Stationed && hero->info->Quality != Quality_Red; },
      [](Hero* hero) {
          if (Hero* helped = GetMainPlayer()->GetHeroById(hero->siteId)) HeroAidFrame::m_pThis->Show(helped, true);
      }},

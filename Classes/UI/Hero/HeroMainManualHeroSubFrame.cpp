@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Logic/Hero/SoulStones.h"
@@ -65,7 +65,7 @@ void HeroMainManualHeroSubFrame::Refresh(bool keep) {
 
 void HeroMainManualHeroSubFrame::_openPage(bool skill) {
     if (std::exchange(m_showsSkill, skill) == skill) return;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     Refresh(true);
 }
 

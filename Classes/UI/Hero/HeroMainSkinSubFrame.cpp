@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
@@ -88,7 +88,7 @@ void HeroMainSkinSubFrame::_fillSkin(D_Canvas& cell, const T_SkinCustomData& dat
 }
 
 bool HeroMainSkinSubFrame::_select(const T_SkinCustomData& data) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     m_shown = data;
     const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(int(data.skin));
     Visible({{"CanvasMain.CanvasBottom", skin}, {"#LabelCountDown", false}});

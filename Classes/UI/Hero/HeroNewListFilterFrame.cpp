@@ -3,7 +3,7 @@
 #include <numeric>
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -99,7 +99,7 @@ void HeroNewListFilterFrame::_refreshName() {
 void HeroNewListFilterFrame::_fillGroup(D_Canvas& cell, u8 group) { cell.Text("LabelName", _nameOf(group)); }
 
 bool HeroNewListFilterFrame::_chooseGroup(u8 group) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     m_group = group;
     _refreshName();
     _openMenu(false);

@@ -6,7 +6,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -140,7 +140,7 @@ void HeroNewListFrame::_fillBadges(D_Canvas& badges, Hero& hero) {
 bool HeroNewListFrame::_clickCell(u32 item) {
     if (item == PlaceToBuy) AddHeroPlaces();
     if (item == PlaceToBuy || item == FreePlace) return false;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     HeroMainFrame::m_pThis->Show(GetMainPlayer()->GetHeroById(int(item)), Refresh_Skill, MainTab_Basics);
     return true;
 }

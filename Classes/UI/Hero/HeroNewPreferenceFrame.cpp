@@ -1,7 +1,7 @@
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -121,7 +121,7 @@ void HeroNewPreferenceFrame::_fillMenu(D_Canvas& cell, u8 group) {
 }
 
 bool HeroNewPreferenceFrame::_clickMenu(u8 group) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     if (!GetMainPlayer()->GetPreferDataByIndex(group)) {
         _addGroup();
         _refresh(false);
@@ -179,7 +179,7 @@ void HeroNewPreferenceFrame::_fillSlot(D_Canvas& cell, Hero* hero) {
 
 bool HeroNewPreferenceFrame::_clickSlot(Hero* hero) {
     if (!hero) return false;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     if (!GetMainPlayer()->RemovePreferenceHero(hero->id)) return false;
     const auto& heroes = m_heroes.GetItems();
     m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(std::ranges::find(heroes, hero) - heroes.begin())));
@@ -193,7 +193,7 @@ bool HeroNewPreferenceFrame::_isMember(const Hero* hero) { return std::ranges::c
 void HeroNewPreferenceFrame::_updateHero(D_Canvas& cell, Hero* hero) { cell.Visible("Image", _isMember(hero)); }
 
 bool HeroNewPreferenceFrame::_clickHero(D_Canvas& cell, Hero* hero) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     if (_isMember(hero)) {
         GetMainPlayer()->RemovePreferenceHero(hero->id);
     } else if (_group()->heroes.size() >= MostHeroes) {

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -56,7 +56,7 @@ void HeroNewSelectFrame::_fillHero(D_Canvas& cell, u32 id) {
 }
 
 bool HeroNewSelectFrame::_clickHero(u32 id) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     Hero* hero = GetMainPlayer()->GetHeroById(int(id));
     const E_HeroUpgrade page = m_mode == Growth_Skill ? Upgrade_Skill : Upgrade_Level;
     if (ItemEntranceFrame* bag = ItemEntranceFrame::m_pThis.Shown()) {

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/HolyFire/BorrowedHeroes.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -81,7 +82,7 @@ void HeroNewSiteFrame::_initUI() {
 
 void HeroNewSiteFrame::_beginData() {
     const Hero* posted = _postedHero();
-    m_showsAllies = posted && posted->id > HeroPostMode::FirstAlly;
+    m_showsAllies = posted && IsBorrowedHero(posted->id);
     HeroPostFrame::_beginData();
     Visible({{"#CanvasButtons", GameLogic::m_pThis->GetState() == State_HomeCity},
              {"#CanvasTabs", HeroPostModes::Get().hasAllies}});
@@ -89,7 +90,7 @@ void HeroNewSiteFrame::_beginData() {
 }
 
 bool HeroNewSiteFrame::_isListed(const Hero& hero) {
-    const bool isAlly = hero.id > HeroPostMode::FirstAlly;
+    const bool isAlly = IsBorrowedHero(hero.id);
     if (HeroPostModes::Get().hasAllies && isAlly != m_showsAllies) return false;
     return hero.siteType == Site_None || hero.siteType == Site_Base;
 }

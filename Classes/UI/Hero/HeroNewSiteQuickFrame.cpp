@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/City/Building.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -168,7 +168,7 @@ void HeroNewSiteQuickFrame::_fillPet(D_Canvas& cell, Hero* pet) {
 void HeroNewSiteQuickFrame::_clickPet(Hero* pet) {
     constexpr int IsAnothers = 113059;
     if (!GetMainPlayer()->GetHeroById(m_hero)) return;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const Hero* master = masterOf(*pet);
     const auto give = [this, id = u16(pet->id)](int hero) { RequestPetPossessionHero(id, u16(hero)); };
     if (!master || master->id == m_hero) return give(master ? 0 : m_hero);

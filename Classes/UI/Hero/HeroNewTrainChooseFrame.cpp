@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_HeroTrain.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -97,7 +97,7 @@ bool HeroNewTrainChooseFrame::_choose(int entry) {
 }
 
 void HeroNewTrainChooseFrame::_clickEntry(int entry) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     if (_choose(entry)) _refresh();
 }
 

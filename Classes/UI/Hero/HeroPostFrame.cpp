@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/Building.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -93,7 +93,7 @@ void HeroPostFrame::_release() {
 
 void HeroPostFrame::_initListBox() {
     m_list.OnClick(this, [](HeroPostFrame* self, u32 id) {
-        AudioManager::m_pThis->PlayEffect(158);
+        PlayClickSound();
         if (Hero* hero = _find(int(id))) self->_clickHero(*hero);
         return false;
     });

@@ -19,9 +19,7 @@ struct HeroPostMode {
     const std::vector<BuildingBindHeroExpLevel>* (*levels)(int tower) = nullptr;
     void (*bind)(Building& tower, const std::vector<u32>& heroes) = nullptr;
     void (*lookAt)(Building& building) = nullptr;  // moves the camera
-    // Heroes of allies serve at houses, too, and have a list of their own. Their ids begin here.
-    static constexpr int FirstAlly = 10000;
-    bool hasAllies = false;
+    bool hasAllies = false;  // true: heroes of allies serve at houses, too, and have a list of their own
 };
 
 constexpr int HeroServesElsewhere = 2001;

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -56,12 +57,11 @@ void HeroSkillHeroUpgradeSubFrame::_onClickFood(size_t index) {
 // ---- consuming the heroes
 
 bool HeroSkillHeroUpgradeSubFrame::_isPrecious(const HeroFood& food) {
-    constexpr int Purple = 2, Red = 3;
     constexpr u16 GreatTeacher = 504;
     const Hero* hero = heroOf(food);
     if (!hero) return false;
     const T_HeroInfo& info = *hero->info;
-    return hero->level > 1 || hero->skillLevel > 1 || info.Quality == Purple || info.Quality == Red ||
+    return hero->level > 1 || hero->skillLevel > 1 || info.Quality == Quality_Purple || info.Quality == Quality_Red ||
            info.Id == GreatTeacher;
 }
 

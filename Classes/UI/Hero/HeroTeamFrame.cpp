@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -386,7 +387,7 @@ HeroTeamFrame::State HeroTeamFrame::_stateOf(const Hero* hero) {
 
 bool HeroTeamFrame::_clickHero(Hero* hero) {
     if (m_store->isLocked && m_store->isLocked()) return false;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const State state = _stateOf(hero);
     if (state == SameHero) ShowMsg(Phrase::SameHero);
     if (state == Full) ShowMsg(Phrase::LineUpFull);

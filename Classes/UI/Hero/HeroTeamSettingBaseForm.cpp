@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -140,7 +140,7 @@ void HeroTeamSettingBaseForm::_fillSelected(D_Canvas& cell, Hero* hero) {
 
 bool HeroTeamSettingBaseForm::_clickSelected(Hero* hero) {
     if (!hero) return false;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     m_chosen.erase(u32(hero->id));
     const auto& heroes = m_heroes.GetItems();
     m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(std::ranges::find(heroes, hero) - heroes.begin())));
@@ -177,7 +177,7 @@ bool HeroTeamSettingBaseForm::_hasMark(u16 mark) const {
 }
 
 bool HeroTeamSettingBaseForm::_clickHero(D_Canvas& cell, Hero* hero, int index) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     if (_onClickListBoxHeroesEx(cell, hero, index)) return false;
     if (!m_chosen.erase(u32(hero->id))) {
         if (m_onePerMark && _hasMark(hero->info->Mark)) return ShowMsg(Phrase::SameHero), false;
@@ -221,7 +221,7 @@ void HeroTeamSettingBaseForm::_openMenu(bool open) {
 void HeroTeamSettingBaseForm::_fillGroup(D_Canvas& cell, u8 group) { cell.Text("LabelName", _groupName(group)); }
 
 bool HeroTeamSettingBaseForm::_clickGroup(u8 group) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     m_group = group;
     _refreshListBoxHeroes(false);
     return true;

@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Artifact.h"
 #include "Classes/Logic/Hero/Player_HeroChips.h"
@@ -183,7 +183,7 @@ void HeroArtifactUpgradeFrame::_refreshItemCanvas() {
 }
 
 void HeroArtifactUpgradeFrame::_choose() {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     HeroChooseFrame::m_pThis->Show(&m_choice, m_hero, true);
     HeroChooseFrame::m_pThis->SetCallback([this] { _refreshItemCanvas(); });
 }

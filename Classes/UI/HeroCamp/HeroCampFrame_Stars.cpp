@@ -1,7 +1,7 @@
 // The seven stars of a camp. Each has a price of its own; when all are lit, the camp rises to the next level.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Camp.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -51,7 +51,7 @@ void HeroCampFrame::_updateCampStar() {
 }
 
 void HeroCampFrame::_starSelClick(D_Control* star) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     m_star = star ? star->getTag() : -1;
     _fillStarCosts();
 }

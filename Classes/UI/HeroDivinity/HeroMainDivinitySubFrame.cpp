@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -26,8 +27,7 @@ static int neededTopLevel() {
 }
 
 static bool canBeDivine(const Hero& hero) {
-    constexpr int Purple = 2;
-    return !hero.info->UnFight && hero.info->Quality >= Purple && hero.topLevel >= neededTopLevel();
+    return !hero.info->UnFight && hero.info->Quality >= Quality_Purple && hero.topLevel >= neededTopLevel();
 }
 
 static bool isOpen(bool tell) {
@@ -36,7 +36,7 @@ static bool isOpen(bool tell) {
     if (hero && canBeDivine(*hero)) return true;
     if (!tell) return false;
     const TopLevelInfo* needed = StaticDB::GetTopLevelInfoByLvl(neededTopLevel());
-    if (hero && !hero->info->UnFight && hero->info->Quality >= 2 && needed)
+    if (hero && !hero->info->UnFight && hero->info->Quality >= Quality_Purple && needed)
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsStars), {needed->Lv}));
     else
         ShowMsg(NotHim);

@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -125,7 +125,7 @@ void HeroMainFateSubFrame::_fillHero(D_Canvas& row, const T_HeroInfo& hero) {
 
 void HeroMainFateSubFrame::_select(D_Control* row) {
     constexpr int UnknownFate = 123020;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const u16 mark = u16(row->getTag());
     const SingleHeroFateInfo* fate = fateOf(mark);
     if (!fate) return ShowMsg(UnknownFate);
@@ -191,7 +191,7 @@ void HeroMainFateSubFrame::FataLvUpgrade(int paid) {
 }
 
 bool HeroMainFateSubFrame::GuideHeroFateUpgrade() {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const SingleHeroFateInfo* fate = fateOf(shownMark());
     if (fate) RequestHeroFateUpgrade(fate->hero, fate->level != 0, 0, 0, 0);
     return fate;

@@ -3,7 +3,7 @@
 #include <ranges>
 
 #include "Classes/DBC/StaticDB_HeroFate.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -22,7 +22,7 @@ void HeroNewFateListFrame::_initUI() {
     m_maps.Bind(this, "CanvasMain.ListBox", &HeroNewFateListFrame::_fillMap);
     m_maps.SetIgnoreHighlightedClick(false);
     m_maps.OnClick(this, [](HeroNewFateListFrame*, u8 map) {
-        AudioManager::m_pThis->PlayEffect(158);
+        PlayClickSound();
         HeroNewFateHeroesFrame::m_pThis->Show(map, nullptr);
     });
 }

@@ -1,6 +1,7 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -49,8 +50,7 @@ std::vector<E_HeroFrameRecruitNewTab> HeroRecruitHall::_pools() const {
 }
 
 bool HeroRecruitHall::HasAltar() {
-    constexpr u16 HeroAltar = 2;
-    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
+    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(Base_Altar);
     return !Refuse(!altar || !altar->level, Phrase::NoAltar);
 }
 

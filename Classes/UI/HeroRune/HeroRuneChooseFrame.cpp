@@ -3,7 +3,7 @@
 #include <numeric>
 
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/HeroRune/FavoriteRunes.h"
 #include "Classes/UI/HeroRune/HeroRuneDetailFrame.h"
@@ -57,7 +57,7 @@ int HeroRuneChooseFrame::_highestRune() const {
 }
 
 bool HeroRuneChooseFrame::_chooseLevel(u8 level) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     std::vector<ItemInfo> runes;
     CItemMgr::m_pThis->GetRunes(runes, m_place, level);
     std::ranges::sort(runes, std::greater(),
@@ -80,7 +80,7 @@ void HeroRuneChooseFrame::_fillRune(D_Canvas& cell, const T_RuneCustomData& rune
 }
 
 bool HeroRuneChooseFrame::_chooseRune(const T_RuneCustomData& rune) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     if (m_chosen) m_chosen(true, rune.id);
     HeroRuneDetailFrame::m_pThis->Show(m_hero, rune.id, true);
     return true;

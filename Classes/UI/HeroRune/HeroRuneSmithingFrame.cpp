@@ -5,7 +5,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -199,7 +199,7 @@ void HeroRuneSmithingFrame::_fillItem(D_Canvas& cell, const Item& item) {
 
 void HeroRuneSmithingFrame::_onClickItem(const Item& item) {
     if (std::exchange(m_wasHeld, false) || IsEffectPlaying()) return;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     m_mode == Mode_Forge ? _choose(item.rune) : _melt(item.rune, false);
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -84,10 +85,10 @@ void HeroNewSoulArmsListFrame::_prepareDatas(std::vector<u32>& ids) {
 }
 
 void HeroNewSoulArmsListFrame::_fillCell(D_Canvas& cell, u32 id) {
-    constexpr int Advance = 34546, Open = 59, Purple = 2;
+    constexpr int Advance = 34546, Open = 59;
     const SoulArmsBaseInfo& arms = *StaticDB::GetSoulArmsBaseInfo(u16(id));
     const T_HeroInfo& hero = *heroOf(arms);
-    const bool isPurple = hero.Quality == Purple;
+    const bool isPurple = hero.Quality == Quality_Purple;
     cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(&hero);
     cell.Get<D_SoulArmsCanvas>("SoulArmsCanvas")->SetSoulArms(&arms, true);
     cell.TextId("LabelHeroName", hero.NameID);

@@ -1,6 +1,6 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsPage.h"
 
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsInfoAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -23,6 +23,6 @@ bool HeroSoulArmsPage::_canSubmit() {
 }
 
 void HeroSoulArmsPage::_onClickButtonInfo(D_Control*) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     if (const SoulArmsInfoNode* arms = _arms()) HeroSoulArmsInfoAlertFrame::m_pThis->Show(arms->id, true);
 }

@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Privilege.h"
@@ -304,7 +304,7 @@ void HeroSoulArmsRefineSubFrame::_ask(D_Control* button, int kind, bool losesPre
     constexpr int Question = 117768;
     if (IsEffectPlaying() || _isButtonClicked(button, 1)) return;
     _setButtonClicked(button);
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     if (!losesPrecious) return _requestRefreshAttributeByAlert(kind);
     AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(OverPrecious, true);
     AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Question, [this, kind] { _requestRefreshAttributeByAlert(kind); });

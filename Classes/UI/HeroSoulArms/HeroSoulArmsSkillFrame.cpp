@@ -1,7 +1,7 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
@@ -52,7 +52,7 @@ void HeroSoulArmsSkillFrame::_beginData() {
 }
 
 void HeroSoulArmsSkillFrame::_onClickButtonInfo(D_Control*) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     HeroSoulArmsHeroAlertFrame::m_pThis->Show(m_arms, true);
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
@@ -63,7 +64,7 @@ void HeroSoulArmsSubFrame::Refresh(bool) {
     SetEffectPlaying(false);
     for (D_Control* view : Get<D_Canvas>("#CanvasBody")->GetControls()) view->setVisible(false);
     if (hero->soulArms) return _showArms(*hero);
-    if (!hero->info || hero->info->UnFight || hero->info->Quality < 2) return _showNone(OnlyGreatOnes);
+    if (!hero->info || hero->info->UnFight || hero->info->Quality < Quality_Purple) return _showNone(OnlyGreatOnes);
     hero->info->Awake ? _showOffer() : _showNone(WakeHimFirst);
 }
 

@@ -4,8 +4,9 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Talent.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_HeroTalent.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -50,11 +51,10 @@ void HeroTalentSubFrame::Close(bool animated) {
 
 // The talent with the lower id comes first.
 void HeroTalentSubFrame::Refresh(bool) {
-    constexpr int Purple = 2;
     const Hero* hero = GetHero();
     if (!IsShow() || !hero || !hero->info) return;
     m_isWaiting = false;
-    const bool hasSecond = hero->info->Quality >= Purple;
+    const bool hasSecond = hero->info->Quality >= Quality_Purple;
     const u16 active = hero->talentId, other = hasSecond ? hero->talentId2 : u16(0);
     const bool swaps = other && other < active;
     Visible(Second, hasSecond);
@@ -83,7 +83,7 @@ void HeroTalentSubFrame::_onClickTalent(const char* path) {
     auto* cell = Get<D_TalentCanvas>(path);
     const TalentState state = cell->GetState();
     if (m_isWaiting || !GetHero()) return;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     for (const char* control : {First, Second, "#CanvasDesc"}) _stopUIEffect(control);
     if (cell->IsSelected()) return;
     if (state == Talent_NoSkins) return ShowMsg(NoSkins);

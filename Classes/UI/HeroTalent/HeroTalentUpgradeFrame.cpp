@@ -6,7 +6,7 @@
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
@@ -91,7 +91,7 @@ void HeroTalentUpgradeFrame::_onClickButtonUpgrade() {
     constexpr int NothingAbove = 34521;
     constexpr u16 Glow = 429, Risen = 482;
     if (m_isWaiting) return;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const T_TalentUpgradeInfo* upgrade = StaticDB::GetTalentUpgradeInfo(m_hero->talentId);
     if (Refuse(!upgrade, NothingAbove)) return;
     if (CItemMgr::m_pThis->GetItemNumByID(upgrade->Item) < upgrade->Need) return _tellMissing(*upgrade);

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/HolyFire/BorrowedHeroes.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -28,8 +29,7 @@ void HolyFireBattleFrame::_initData() {
 }
 
 void HolyFireBattleFrame::_fillHero(D_Canvas& item, const Hero& hero) {
-    constexpr int FirstAlly = 10001;
-    item.Visible("AllyImg", hero.id >= FirstAlly);
+    item.Visible("AllyImg", IsBorrowedHero(hero.id));
 }
 
 void HolyFireBattleFrame::Close(bool animated) {

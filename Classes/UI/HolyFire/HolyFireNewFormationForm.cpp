@@ -3,8 +3,9 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/City/GameObjectManager.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/HolyFire/BorrowedHeroes.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -13,7 +14,6 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "localdata/UserLocalData.h"
 
-constexpr u32 FirstAlly = 10001;
 constexpr const char *Tabs = "#CanvasTabs", *Ally = "#CanvasAlly", *AllyHead = "#CanvasAlly.Canvas.HeroNewCanvas";
 
 static Player_HolyFire* fire() { return Player_HolyFire::m_pThis; }
@@ -88,7 +88,7 @@ void HolyFireNewFormationForm::_prepareListBoxSelectedDatas(std::vector<Hero*>& 
         UserLocalData::s_pInstance->LoadUserLocalData(ULD_HOLY_FIRE_FIRST_TEAM);
         if (u32(stored().number) != fire()->GetInfo().lineUpKey) stored() = {};
         for (i32 id : stored().heroIds) {
-            if (u32(id) < FirstAlly)
+            if (!IsBorrowedHero(u32(id)))
                 kept.push_back(id);
             else
                 m_ally = u32(id);
@@ -156,7 +156,7 @@ void HolyFireNewFormationForm::_fillAlly(D_Canvas& cell, Hero* hero) {
 
 bool HolyFireNewFormationForm::_clickAlly(Hero* hero) {
     constexpr int Spent = 36285, SpentToday = 36286;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const u32 id = u32(hero->id);
     if (!Refuse(!_canAllyFight(id), fire()->GetStage() == HolyFire_Climb ? Spent : SpentToday))
         _chooseAlly(id == m_ally ? 0 : id);

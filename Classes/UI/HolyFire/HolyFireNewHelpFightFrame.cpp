@@ -1,7 +1,7 @@
 #include "Classes/UI/HolyFire/HolyFireNewHelpFightFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -51,7 +51,7 @@ void HolyFireNewHelpFightFrame::_fill(D_Canvas& cell, u32 id) {
 }
 
 bool HolyFireNewHelpFightFrame::_choose(u32 hero) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     if (Refuse(lent(), IsLent)) return false;
     m_chosen = hero;
     _showChosen();

@@ -1,6 +1,7 @@
 // Posts in the city that defends the Holy Fire. Lent heroes can serve there, too.
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
+#include "Classes/Logic/HolyFire/BorrowedHeroes.h"
 #include "Classes/UI/Hero/HeroPostMode.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 
@@ -8,8 +9,8 @@ static int refusal(Hero& hero, HeroPost, const Hero* posted) {
     constexpr int Reasons[] = {0, HeroServesElsewhere, 36293, 36294};
     HolyFireSecondVistFrame* fire = HolyFireSecondVistFrame::m_pThis;
     const int id = posted ? posted->id : 0;
-    return Reasons[hero.id > HeroPostMode::FirstAlly ? fire->IsCanFightAllyHero(id)
-                                                     : fire->IsCanFightHero(&hero, MarkOf(posted), id)];
+    return Reasons[IsBorrowedHero(hero.id) ? fire->IsCanFightAllyHero(id)
+                                           : fire->IsCanFightHero(&hero, MarkOf(posted), id)];
 }
 
 // hero 0: the request names the posted hero again, which makes him leave.

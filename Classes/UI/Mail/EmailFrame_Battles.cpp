@@ -21,7 +21,7 @@ struct Kind {
     int kind, name;
     const char* icon;
 };
-constexpr Kind Kinds[] = {{0, 42022, ""},
+constexpr Kind Kinds[] = {{0, Phrase::All, ""},
                           {Mailed_Raid, 40019, "ui/res/friend/icon_plunder.png"},
                           {Mailed_Duel, 36533, "ui/res/email/ID.png"},
                           {Mailed_Rated, 127001, "ui/res/email/icon_dj.png"}};

@@ -1,5 +1,6 @@
 // The buttons that fold away, the announced event, the entrance to all events, the strip at the lower edge, and gifts
 // in the chat.
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Friends/MAIN_CHAT_ITEM.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -21,9 +22,8 @@ using namespace engine;
 // ---- more buttons
 
 void MainUIStyle1::_onClickButtonMoreButtons() {
-    constexpr u16 HeroAltar = 2;
     const bool unfolds = GetControl("#ButtonMoreButtons.ImageRight")->isVisible();
-    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
+    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(Base_Altar);
     Visible({{"#SettingsCanvas", unfolds},
              {"#HeroManualCanvas", unfolds && altar && altar->level},
              {"#EditHomeCanvas", unfolds},

@@ -1,6 +1,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -292,9 +293,8 @@ void MainUIStyleBaseFrame::_showAttack(bool show) {
 }
 
 void MainUIStyleBaseFrame::_showHeroBtn(bool show) {
-    constexpr u16 HeroAltar = 2;
     if (!_isBuilt() || !show) return;
-    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
+    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(Base_Altar);
     if (!altar || altar->level == 0) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(Phrase::NoAltar);
     HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
 }

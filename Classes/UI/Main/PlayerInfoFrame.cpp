@@ -1,7 +1,7 @@
 #include "Classes/UI/Main/PlayerInfoFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -199,8 +199,7 @@ void PlayerInfoFrame::_IconClick(D_Control* icon) {
 }
 
 void PlayerInfoFrame::_showResClick() {
-    constexpr u16 Click = 158;
-    AudioManager::m_pThis->PlayEffect(Click);
+    PlayClickSound();
     ShowRes(!m_panel->GetControl("CanvasResInfo")->isVisible());
     NC::Notify(Track::TouchedResourceList);
 }

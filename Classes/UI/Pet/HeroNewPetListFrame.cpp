@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
@@ -170,7 +170,7 @@ Hero* HeroNewPetListFrame::_petOf(const D_Control* control) const {
 }
 
 void HeroNewPetListFrame::_act(D_Control* button) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const int action = static_cast<D_Canvas*>(button)->GetControl("Canvas")->getTag();
     if (action == Action_None) return _open(button);
     HeroPetTrainFrame::m_pThis->Show(_petOf(button), action == Action_Skill ? PetTrain_Skill : PetTrain_Level, true);

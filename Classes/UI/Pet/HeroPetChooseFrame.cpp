@@ -1,7 +1,7 @@
 #include "Classes/UI/Pet/HeroPetChooseFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
@@ -63,7 +63,7 @@ void HeroPetChooseFrame::_fillPet(D_Canvas& cell, Hero* pet) {
 // Choosing the hero's own pet sends it away. A pet of another hero changes over after a question.
 void HeroPetChooseFrame::_choose(Hero* pet) {
     constexpr int IsWithAnother = 113059;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const bool leaves = !_isCheckBoxSelected(OnlyFree) && m_pHero->pet == pet;
     const auto give = [id = pet->baseId, hero = u16(leaves ? 0 : m_pHero->id)] { RequestPetPossessionHero(id, hero); };
     _isWithAnother(*pet) ? AlertSimpleFrame::m_pThis->Show(Phrase::Notice, IsWithAnother, give) : give();

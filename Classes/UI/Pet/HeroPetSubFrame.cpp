@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
@@ -18,8 +19,7 @@
 #include "uitoolkit/D_ScrollViewEx.h"
 
 static bool isOpen(bool tell) {
-    constexpr u16 PetHouse = 77;
-    const bool isOpen = my<Player_Building>()->IsBuilt(PetHouse);
+    const bool isOpen = my<Player_Building>()->IsBuilt(Base_PetHouse);
     if (!isOpen && tell) ShowMsg(Phrase::NoPetHouse);
     return isOpen;
 }

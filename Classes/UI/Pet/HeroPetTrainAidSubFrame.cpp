@@ -1,7 +1,7 @@
 #include "Classes/UI/Pet/HeroPetTrainAidSubFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -47,7 +47,7 @@ void HeroPetTrainAidSubFrame::_fillHero(D_Canvas& cell, u32 id) {
 
 void HeroPetTrainAidSubFrame::_choose(u32 id) {
     constexpr int HasAnother = 113138;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const Hero* held = GetMainPlayer()->GetPetDateByHeroId(u16(id));
     const u16 pet = petId();
     if (!held || held->baseId == pet) return RequestPetPossessionHero(pet, held ? 0 : u16(id));
@@ -55,7 +55,7 @@ void HeroPetTrainAidSubFrame::_choose(u32 id) {
 }
 
 void HeroPetTrainAidSubFrame::GuideBinderPet(Hero* hero) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const Hero* held = GetMainPlayer()->GetPetDateByHeroId(u16(hero->id));
     RequestPetPossessionHero(petId(), held && held->baseId == petId() ? 0 : u16(hero->id));
 }

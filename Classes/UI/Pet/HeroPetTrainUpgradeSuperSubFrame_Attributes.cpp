@@ -1,7 +1,7 @@
 // The attributes of a great pet: their quality, their locks, and drawing new ones.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -134,7 +134,7 @@ void HeroPetTrainUpgradeSuperSubFrame::_refreshButtonRefresh() {
 void HeroPetTrainUpgradeSuperSubFrame::_onClickButtonRefresh(D_Control* button) {
     constexpr int Pause = 1500, WouldBeLost = 113110;
     if (i32(Tool_GetTime()) - button->getTag() < Pause) return;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const auto draw = [this, button] {
         button->setTag(i32(Tool_GetTime()));
         _pay();

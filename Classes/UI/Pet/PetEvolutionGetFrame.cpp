@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -91,5 +92,5 @@ void PetEvolutionGetFrame::_playEffect(D_Canvas& cell, size_t index) {
     constexpr u16 BlueLight = 480, PurpleLight = 481;
     const T_HeroInfo* pet =
         m_results[index].kind == ItemCell_Pet ? StaticDB::GetHeroInfo(u16(m_results[index].id)) : nullptr;
-    if (pet) cell.PlayUIEffect(pet->Quality == 1 ? BlueLight : PurpleLight);
+    if (pet) cell.PlayUIEffect(pet->Quality == Quality_Blue ? BlueLight : PurpleLight);
 }

@@ -3,8 +3,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Game/ResultMusic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
@@ -44,7 +44,6 @@ void TDBattleReportFrame::_setText() {
 }
 
 void TDBattleReportFrame::Show(const MSG_RESP_TD_BATTLE_RESULT* result) {
-    constexpr u16 WonMusic = 801, LostMusic = 802;
     constexpr int WonX = 600, LostX = 730, Farthest = 896;
     const u8 amount = result->amount;
     BaseFrame::Show();
@@ -52,7 +51,7 @@ void TDBattleReportFrame::Show(const MSG_RESP_TD_BATTLE_RESULT* result) {
     Visible({{Exit, m_isWon}, {"StrongCanvs", !m_isWon}, {"CanvasWon", m_isWon}, {"CanvasLost", !m_isWon}});
     _stopUIEffect("CanvasWinFlag");
     _playUIEffect("CanvasWinFlag", m_isWon ? std::vector<u16>{8, 29, 30, 31} : std::vector<u16>{12});
-    AudioManager::m_pThis->PlayBackground(m_isWon ? WonMusic : LostMusic, false);
+    PlayResultMusic(m_isWon);
     const int detailX = m_isWon ? WonX : LostX;  // behind the buttons
     GetControl(Detail)->setPositionX(GetFixedSize(IsArial() ? Farthest - detailX : detailX));
     Text("CanvasCenter.LabelNum", "x%d", amount);

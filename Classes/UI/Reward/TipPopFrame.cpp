@@ -10,7 +10,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Frame.h"
 
-static constexpr int Titles[] = {0, 36546, 36545, 117735, 117735, 113047};  // by kind
+static constexpr int Titles[] = {0, 36546, 36545, 117735, 117735, Phrase::GoodToKnow};  // by kind
 
 void TipPopFrame::Show(E_TipPopFrame kind, u16 id, int count) {
     m_kind = kind;

@@ -1,12 +1,13 @@
 #include "Classes/UI/Shop/ItemShopMeritSub.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 
 void ItemShopMeritSub::_initUI() {
     const auto draw = [](D_Canvas& place, int group) {
-        constexpr int Titles[] = {42022, 38056, 38057, 34926};
+        constexpr int Titles[] = {Phrase::All, 38056, 38057, 34926};
         place.TextId("TitleLabel", Titles[group]);
     };
     const auto choose = [this](int group) {

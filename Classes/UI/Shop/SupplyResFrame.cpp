@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
@@ -192,8 +192,7 @@ void SupplyResFrame::_buy() {
 // ---- closing
 
 void SupplyResFrame::_closeClickEvt(D_Control*) {
-    constexpr u16 Tap = 158;
-    AudioManager::m_pThis->PlayEffect(Tap, false);
+    PlayClickSound();
     BaseFrame* opener = std::exchange(m_opener, nullptr);
     Close(false);
     if (!opener) return;

@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/AlertPopFrame.h"
@@ -71,7 +71,7 @@ void EquipForgeFrame::_fillMaterial(D_Canvas& cell, const ForgeMaterial& materia
 bool EquipForgeFrame::_clickMaterial(const ForgeMaterial& material) {
     constexpr int NoPlace = 160368, TooFew = 160422;
     if (IsEffectPlaying()) return false;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const int chosen = chosenOf(m_chosen, material.id);
     if (chosen && (!material.isItem || material.needed)) {
         Remove(material.id);

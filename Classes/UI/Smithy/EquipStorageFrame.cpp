@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -90,7 +90,7 @@ void EquipStorageFrame::_fillPiece(D_Canvas& cell, int id) {
 void EquipStorageFrame::_inspect(int id) {
     const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(id);
     if (!piece) return;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     EquipInfoFrame::m_pThis->Show(*piece, GetMainPlayer()->GetHeroById(piece->hero), EquipInfoFrame::Button_Forge);
     EquipInfoFrame::m_pThis->SetCallback([this, id] { _forge(id); });
 }

@@ -63,7 +63,7 @@ void EquipStorageFrame::Server_RespSmithyTaskInfo(MSG_RESP_BLACKSMITHSHOP_TASK_I
 void EquipStorageFrame::Server_RespUpdateSmithyTaskInfo(MSG_UPDATE_BLACKSMITHSHOP_TASK_INFO* message) {
     constexpr int Renewed = 1923, Sent = 36267;
     if (message->kind == message->Renewed) m_renews = false;  // news of heroes who came home may arrive before that
-    ToastFor(message->result, {{1, 44213}, {2, 160454}});
+    ToastFor(message->result, {{1, Phrase::TooLittleCredit}, {2, 160454}});
     if (message->result) return;
     std::vector<const T_SmithyTaskData*> claimed;
     for (const BlacksmithShopTaskInfo& info : message->tasks()) {

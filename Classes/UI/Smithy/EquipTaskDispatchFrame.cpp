@@ -1,7 +1,7 @@
 #include "Classes/UI/Smithy/EquipTaskDispatchFrame.h"
 
 #include "Classes/DBC/StaticDB_SmithyTask.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -66,7 +66,7 @@ void EquipTaskDispatchFrame::_fillHero(D_Canvas& cell, u32 id) {
 }
 
 bool EquipTaskDispatchFrame::_choose(u32 hero) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     if (!std::erase(m_chosen, hero) && m_chosen.size() < SmithyHeroes::Needed) m_chosen.push_back(hero);
     _refreshConditions();
     return false;

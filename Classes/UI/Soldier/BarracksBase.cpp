@@ -3,9 +3,10 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/City/Player_Soldier.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -15,8 +16,6 @@
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ListBox.h"
-
-constexpr u16 BarracksId = 3, ClickSound = 158;
 
 void BarracksBase::Show(int barracks) {
     m_barracks = barracks;
@@ -33,7 +32,7 @@ Building* BarracksBase::_barracks() const { return GetMainPlayer()->GetBuilding(
 
 void BarracksBase::_beginData() {
     FormBase::_beginData();
-    const bool hasOthers = GetMainPlayer()->GetBuildingNumByID(BarracksId) >= 2;
+    const bool hasOthers = GetMainPlayer()->GetBuildingNumByID(Base_Barracks) >= 2;
     Visible({{"#BtnNext", hasOthers}, {"#BtnLast", hasOthers}});
     if (auto* list = Get<D_ListBox>("CanvasMain.CanvasSoldier.ListBoxSoldier"))
         list->SetScrollEnabled(!StepManager::m_pThis->IsGuide());
@@ -48,7 +47,7 @@ void BarracksBase::_beginData() {
 void BarracksBase::_turn(int step) {
     std::vector<Building*> all;
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
-        if (building->baseId == BarracksId) all.push_back(building);
+        if (building->baseId == Base_Barracks) all.push_back(building);
     if (all.empty()) return;
     const auto shown = std::ranges::find(all, m_barracks, &Building::id);
     const size_t place = shown == all.end() ? 0 : shown - all.begin();
@@ -108,7 +107,7 @@ void BarracksBase::_press(D_Control*) { m_held = false; }
 
 void BarracksBase::_keep(D_Control* cell) {
     if (Get<D_ListBox>("CanvasMain.CanvasSoldier.ListBoxSoldier")->IsMoved()) return;
-    AudioManager::m_pThis->PlayEffect(ClickSound);
+    PlayClickSound();
     _createSoldierClick(cell->getTag());
     m_held = true;
 }

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -49,8 +50,7 @@ void TaskCollectionFrame::_donateResource(const T_RewardTaskInfo& info) {
 
 void TaskCollectionFrame::_donateShards(const T_RewardTaskInfo& info) {
     constexpr int NoHall = 40090;
-    constexpr u16 AllianceHall = 21;
-    if (Refuse(!my<Player_Building>()->IsBuilt(AllianceHall), NoHall)) return;
+    if (Refuse(!my<Player_Building>()->IsBuilt(Base_AllianceHall), NoHall)) return;
     if (Refuse(!GetConsortiaPlayer()->IsMember(), Phrase::NoAlliance)) return;
     const int left = std::max(_goalOf(info), 0) - m_board.tasks.at(info.TaskId).progress;
     const bool hasEnough = GetMainPlayer()->GetHeroClip() >= left;

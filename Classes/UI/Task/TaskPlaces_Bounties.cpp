@@ -1,5 +1,7 @@
 // The places of bounties. Bounties of family 120 are listed by their kind, such as 12037.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
@@ -58,9 +60,9 @@ const TaskPlaces s_places({
     {{.bounty = 105}, {.open = attack}},
     {{.bounty = 108}, {.needsName = true, .feature = 2, .screen = "DefensiveBattleNewFrame"}},
     {{.bounty = 109},
-     {.building = 21,
+     {.building = Base_AllianceHall,
       .unbuilt = 40090,
-      .isOpen = [] { return !Refuse(!GetConsortiaPlayer()->IsMember(), 40601); },
+      .isOpen = [] { return !Refuse(!GetConsortiaPlayer()->IsMember(), Phrase::NoAlliance); },
       .stays = true,
       .open = [](auto&) { ConsortiaBossFrame::m_pThis->Show(); }}},
     {{.bounty = 111},
@@ -75,9 +77,10 @@ const TaskPlaces s_places({
     {{.bounty = 12038}, {.feature = 19, .open = openHero<Refresh_Rune, MainTab_Basics>}},
     {{.bounty = 12039}, {.open = [](auto&) { ManualFrane::m_pThis->Show(119001, -1, false, -1); }}},
     {{.bounty = 12040}, {.open = openHero<Refresh_SoulArms, MainTab_Basics>}},
-    {{.bounty = 12041}, {.building = 78, .unbuilt = 117770, .open = refineSoulArms}},
+    {{.bounty = 12041}, {.building = Base_Armoury, .unbuilt = Phrase::NoArmoury, .open = refineSoulArms}},
     {{.bounty = 12042}, {.open = openHero<Refresh_Skill, MainTab_Fate>}},
-    {{.bounty = 12043}, {.building = 80, .unbuilt = 125643, .open = [](auto&) { HeroCampFrame::m_pThis->Show(); }}},
+    {{.bounty = 12043},
+     {.building = Base_HeroCamp, .unbuilt = 125643, .open = [](auto&) { HeroCampFrame::m_pThis->Show(); }}},
     {{.bounty = 12044}, {.open = raisePeak}},
     {{.bounty = 12045}, {.open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Pets, Train_Heroes); }}},
 });

@@ -1,5 +1,6 @@
 // The places of tasks in the city: creating, raising and changing buildings.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -17,18 +18,7 @@
 
 namespace {
 
-enum E_Base : u16 {
-    CityCentre = 1,
-    HeroAltar = 2,
-    Barracks = 3,
-    Tower = 8,
-    Tower2 = 9,
-    Tower3 = 10,
-    SpellRoom = 12,
-    HeroSite = 15,
-    TrainingCamp = 16,
-    Tower4 = 18
-};
+enum E_EvolvedTower : u16 { Tower2 = 9, Tower3 = 10, Tower4 = 18 };
 constexpr int NothingToDo = 141004, NoSpellRoom = 40100, NoBarracks = 931027;
 
 void focus(Building* building) {
@@ -81,12 +71,12 @@ bool isEvolved(const Building& building) {
 // Evolved towers count as ten levels higher, and are raised first.
 void raiseTower(const TaskWish& wish) {
     constexpr int FirstEvolved = 11, Levels = 10;
-    if (wish.first < FirstEvolved) return raiseOne<Tower, 3>(wish);
+    if (wish.first < FirstEvolved) return raiseOne<Base_Tower, 3>(wish);
     Building* best = nullptr;
     int busy = 0;
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
         const bool evolved = isEvolved(*building);
-        if (building->baseId != Tower && (!evolved || building->level + Levels >= wish.first)) continue;
+        if (building->baseId != Base_Tower && (!evolved || building->level + Levels >= wish.first)) continue;
         if (!building->idle)
             ++busy;
         else if (!best ||
@@ -100,8 +90,8 @@ void evolve(const TaskWish& wish) {
     Building* resting = nullptr;
     int towers = 0;
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
-        towers += building->baseId == Tower || isEvolved(*building);
-        if (building->baseId != Tower) continue;
+        towers += building->baseId == Base_Tower || isEvolved(*building);
+        if (building->baseId != Base_Tower) continue;
         if (my<Player_BuildingRules>()->CheckChangeBuilding(building)) {
             wish.leave();
             focus(building);
@@ -117,7 +107,7 @@ void post(const TaskWish& wish) {
     Building* empty = nullptr;
     int sites = 0;
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
-        if (building->baseId != HeroSite) continue;
+        if (building->baseId != Base_HeroSite) continue;
         ++sites;
         if (building->level && !GetMainPlayer()->GetHeroById(int(building->stored))) empty = building;
     }
@@ -133,38 +123,38 @@ void raiseIt(const TaskWish&) {
 }
 
 void raiseCentre(const TaskWish& wish) {
-    raiseIt<CityCentre>(wish);
+    raiseIt<Base_City>(wish);
     NC::Notify(Track::TaskLedToCentre);
     NC::Notify(Track::TaskLedToCentre);
 }
 
 void improveSoldiers(const TaskWish&) {
-    focus(GetMainPlayer()->GetBuildingByBaseId(TrainingCamp));
+    focus(GetMainPlayer()->GetBuildingByBaseId(Base_TrainingGreen));
     HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers);
 }
 
 void openSpellRoom(const TaskWish&) {
-    Building* room = GetMainPlayer()->GetBuildingByBaseId(SpellRoom);
+    Building* room = GetMainPlayer()->GetBuildingByBaseId(Base_SpellRoom);
     focus(room);
     PropRoomFrame::m_pThis->Show(room);
 }
 
 void trainSoldiers(const TaskWish&) {
-    Building* barracks = GetMainPlayer()->GetBuildingByBaseId(Barracks);
+    Building* barracks = GetMainPlayer()->GetBuildingByBaseId(Base_Barracks);
     focus(barracks);
     BarracksFrame::m_pThis->Show(barracks->id);
 }
 
 const TaskPlaces s_places({
-    {{.task = 28}, {.building = CityCentre, .rests = true, .open = raiseCentre}},
-    {{.task = 29}, {.stays = true, .open = raiseOne<HeroSite, 2>}},
+    {{.task = 28}, {.building = Base_City, .rests = true, .open = raiseCentre}},
+    {{.task = 29}, {.stays = true, .open = raiseOne<Base_HeroSite, 2>}},
     {{.task = 30}, {.stays = true, .open = raiseOne<3, 2>}},
     {{.task = 31}, {.stays = true, .open = raiseOne<4, 1>}},
     {{.task = 32}, {.stays = true, .open = raiseOne<5, 1>}},
     {{.task = 33}, {.stays = true, .open = raiseOne<6, 1>}},
     {{.task = 34}, {.stays = true, .open = raiseOne<7, 1>}},
     {{.task = 35}, {.stays = true, .open = raiseTower}},
-    {{.task = 36}, {.stays = true, .open = raiseOne<HeroSite, 2>}},
+    {{.task = 36}, {.stays = true, .open = raiseOne<Base_HeroSite, 2>}},
     {{.task = 37}, {.open = openShop<2>}},
     {{.task = 38}, {.open = openShop<1>}},
     {{.task = 39}, {.open = openShop<1>}},
@@ -175,17 +165,18 @@ const TaskPlaces s_places({
     {{.task = 44}, {.open = openShop<3>}},
     {{.task = 45}, {.stays = true, .open = post}},
     {{.task = 46}, {.open = improveSoldiers}},
-    {{.task = 47}, {.building = SpellRoom, .unbuilt = NoSpellRoom, .open = openSpellRoom}},
-    {{.bounty = 107}, {.building = SpellRoom, .unbuilt = NoSpellRoom, .stays = true, .open = openSpellRoom}},
+    {{.task = 47}, {.building = Base_SpellRoom, .unbuilt = NoSpellRoom, .open = openSpellRoom}},
+    {{.bounty = 107}, {.building = Base_SpellRoom, .unbuilt = NoSpellRoom, .stays = true, .open = openSpellRoom}},
     {{.task = 48}, {.open = openShop<2>}},
     {{.task = 49}, {.open = openShop<3>}},
     {{.task = 50}, {.open = openShop<3>}},
     {{.task = 51}, {.stays = true, .open = raiseOne<76, 3>}},
-    {{.task = 52}, {.building = SpellRoom, .unbuilt = NoSpellRoom, .rests = true, .open = raiseIt<SpellRoom>}},
+    {{.task = 52},
+     {.building = Base_SpellRoom, .unbuilt = NoSpellRoom, .rests = true, .open = raiseIt<Base_SpellRoom>}},
     {{.task = 53}, {.open = openShop<2>}},
-    {{.task = 54}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .rests = true, .open = raiseIt<HeroAltar>}},
+    {{.task = 54}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .rests = true, .open = raiseIt<Base_Altar>}},
     {{.task = 55}, {.stays = true, .open = evolve}},
-    {{.task = 100, .pass = 100}, {.building = Barracks, .unbuilt = NoBarracks, .open = trainSoldiers}},
+    {{.task = 100, .pass = 100}, {.building = Base_Barracks, .unbuilt = NoBarracks, .open = trainSoldiers}},
 });
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
@@ -30,13 +31,12 @@
 
 namespace {
 
-constexpr u16 HeroAltar = 2, Arena = 11, SpellRoom = 12, AllianceHall = 21, Well = 26, HeroCamp = 80;
 constexpr int NoArena = 31391, NoAllianceHall = 40090, NoCamp = 125643, NoWell = 194588, NoSpellRoom = 40100;
 
 bool isMember() { return !Refuse(GetMainPlayer()->GetConsortiaMySelf()->consortiaId == -1, Phrase::NoAlliance); }
 
 TaskPlace ofAlliance(TaskPlace place) {
-    place.building = AllianceHall;
+    place.building = Base_AllianceHall;
     place.unbuilt = NoAllianceHall;
     if (!place.isOpen) place.isOpen = isMember;
     return place;
@@ -90,9 +90,9 @@ const TaskPlaces s_places({
     {{.guide = 2},
      {.isOpen = [] { return !Refuse(!Player_GameSystem::m_pThis->IsTDActive(), 131007); },
       .screen = "TowerDefenceFrame"}},
-    {{.guide = 3}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .feature = 17, .screen = "RedChallengeFrame"}},
+    {{.guide = 3}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .feature = 17, .screen = "RedChallengeFrame"}},
     {{.guide = 7}, {.open = [](auto&) { Player_Camp::m_pThis->ShowCampBoss(); }}},
-    {{.guide = 8}, {.building = HeroCamp, .unbuilt = NoCamp, .screen = "CampDungeonFrame"}},
+    {{.guide = 8}, {.building = Base_HeroCamp, .unbuilt = NoCamp, .screen = "CampDungeonFrame"}},
     {{.guide = 15}, {.stays = true, .open = enterMode<&Player::GoToPuzzle>}},
     {{.guide = 22}, {.feature = 6, .screen = "WorldBossFrame"}},
     {{.guide = 43}, {.stays = true, .open = enterMode<&Player::GoToTowerDefenseNew>}},
@@ -104,7 +104,7 @@ const TaskPlaces s_places({
 
     // ---- modes against other players
     {{.guide = 1},
-     {.building = Arena,
+     {.building = Base_Arena,
       .unbuilt = NoArena,
       .rests = true,
       .feature = 1,
@@ -112,16 +112,21 @@ const TaskPlaces s_places({
       .stays = true,
       .open = [](auto&) { RacingNewFrame::m_pThis->DoRequest(); }}},
     {{.guide = 6}, {.feature = 14, .isOpen = isTopRaceOpen, .screen = "TopCompetFrame"}},
-    {{.guide = 18}, {.building = Arena, .unbuilt = NoArena, .feature = 7, .screen = "LeagueNewFrame"}},
+    {{.guide = 18}, {.building = Base_Arena, .unbuilt = NoArena, .feature = 7, .screen = "LeagueNewFrame"}},
     {{.guide = 19},
-     {.building = Arena, .unbuilt = NoArena, .feature = 10, .activity = 19, .screen = "HeroChampionshipFrame"}},
+     {.building = Base_Arena, .unbuilt = NoArena, .feature = 10, .activity = 19, .screen = "HeroChampionshipFrame"}},
     {{.guide = 20},
-     {.building = Arena, .unbuilt = NoArena, .rests = true, .activity = 20, .stays = true, .open = enterBestOfThree}},
+     {.building = Base_Arena,
+      .unbuilt = NoArena,
+      .rests = true,
+      .activity = 20,
+      .stays = true,
+      .open = enterBestOfThree}},
     {{.guide = 35}, {.needsName = true, .screen = "RankEntranceFrame"}},
     {{.guide = 39}, {.screen = "PvpMainFrame"}},
     {{.guide = 45}, {.feature = 27, .isOpen = Player_PowerWar::CheckEntry, .screen = "PW_MainFrame"}},
     {{.guide = 50},
-     {.building = Arena,
+     {.building = Base_Arena,
       .unbuilt = NoArena,
       .rests = true,
       .stays = true,
@@ -152,14 +157,14 @@ const TaskPlaces s_places({
     {{.guide = 26}, {.stays = true, .open = [](auto&) { CashRewardFrame::m_pThis->Show(CashReward_SignIn); }}},
     {{.guide = 33}, {.open = [](auto&) { NobilityNewFrame::m_pThis->Show(true); }}},
     {{.guide = 1017},
-     {.building = SpellRoom,
+     {.building = Base_SpellRoom,
       .unbuilt = NoSpellRoom,
-      .open = [](auto&) { PropRoomFrame::m_pThis->Show(GetMainPlayer()->GetBuildingByBaseId(SpellRoom)); }}},
+      .open = [](auto&) { PropRoomFrame::m_pThis->Show(GetMainPlayer()->GetBuildingByBaseId(Base_SpellRoom)); }}},
     {{.guide = 1020}, {.open = [](auto&) { ManualFrane::m_pThis->Show(119001, -1, false, -1); }}},
-    {{.guide = 1021}, {.building = HeroCamp, .unbuilt = NoCamp, .screen = "HeroCampFrame"}},
+    {{.guide = 1021}, {.building = Base_HeroCamp, .unbuilt = NoCamp, .screen = "HeroCampFrame"}},
     {{.guide = 1025},
-     {.building = HeroCamp, .unbuilt = NoCamp, .open = [](auto&) { HeroCampFrame::m_pThis->ShowCampStar(); }}},
-    {{.guide = 1029}, {.building = Well, .unbuilt = NoWell, .activity = 48, .screen = "PandoraPrayFrame"}},
+     {.building = Base_HeroCamp, .unbuilt = NoCamp, .open = [](auto&) { HeroCampFrame::m_pThis->ShowCampStar(); }}},
+    {{.guide = 1029}, {.building = Base_Well, .unbuilt = NoWell, .activity = 48, .screen = "PandoraPrayFrame"}},
 });
 
 }  // namespace

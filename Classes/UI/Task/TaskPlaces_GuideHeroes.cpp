@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
@@ -25,7 +26,6 @@
 
 namespace {
 
-constexpr u16 HeroAltar = 2, Smithy = 22, PetHouse = 77, Armoury = 78;
 constexpr int NoSmithy = 160406;
 
 template <HeroEntranceTab Tab>
@@ -186,34 +186,35 @@ void recruit(const TaskWish&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credi
 
 bool canUseRelics() { return !Refuse(!Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(24)), 34369); }
 bool canPeak() { return !Refuse(!my<Player_HeroGrowth>()->IsHeroCanPeakLevel(), 2029); }
-bool hasSmithy() { return !Refuse(!GetMainPlayer()->GetBuildingByBaseId(Smithy), NoSmithy); }
+bool hasSmithy() { return !Refuse(!GetMainPlayer()->GetBuildingByBaseId(Base_Smithy), NoSmithy); }
 
 const TaskPlaces s_places({
-    {{.guide = 27}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = recruit}},
-    {{.guide = 1006}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = recruit}},
-    {{.guide = 28}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = chooseTalent}},
-    {{.guide = 1004}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = chooseTalent}},
-    {{.guide = 1002}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .isOpen = isGuideElsewhere, .open = promote}},
-    {{.guide = 1003}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = raiseSkill}},
-    {{.guide = 1005}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .isOpen = isGuideElsewhere, .open = awaken}},
-    {{.guide = 1007}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .stays = true, .open = openRunes}},
-    {{.guide = 1023}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .stays = true, .open = aid}},
-    {{.guide = 1024}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .stays = true, .open = openArtifact}},
+    {{.guide = 27}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = recruit}},
+    {{.guide = 1006}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = recruit}},
+    {{.guide = 28}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = chooseTalent}},
+    {{.guide = 1004}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = chooseTalent}},
+    {{.guide = 1002},
+     {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .isOpen = isGuideElsewhere, .open = promote}},
+    {{.guide = 1003}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = raiseSkill}},
+    {{.guide = 1005}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .isOpen = isGuideElsewhere, .open = awaken}},
+    {{.guide = 1007}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .stays = true, .open = openRunes}},
+    {{.guide = 1023}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .stays = true, .open = aid}},
+    {{.guide = 1024}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .stays = true, .open = openArtifact}},
     {{.guide = 1026}, {.stays = true, .open = openArtifact}},
-    {{.guide = 1027}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .isOpen = hasSmithy, .open = openEquipment}},
-    {{.guide = 1030}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = openHall<Entrance_Heroes>}},
+    {{.guide = 1027}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .isOpen = hasSmithy, .open = openEquipment}},
+    {{.guide = 1030}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = openHall<Entrance_Heroes>}},
     {{.guide = 1022}, {.isOpen = canPeak, .stays = true, .open = peak}},
     {{.guide = 1016}, {.open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers); }}},
 
-    {{.guide = 1008}, {.building = Armoury, .unbuilt = Phrase::NoArmoury, .open = openHall<Entrance_SoulArms>}},
-    {{.guide = 1009}, {.building = Armoury, .unbuilt = Phrase::NoArmoury, .open = raiseSoulArms}},
-    {{.guide = 1010}, {.building = Armoury, .unbuilt = Phrase::NoArmoury, .open = advanceSoulArms}},
-    {{.guide = 1028}, {.building = Armoury, .unbuilt = Phrase::NoArmoury, .open = raiseSouls}},
+    {{.guide = 1008}, {.building = Base_Armoury, .unbuilt = Phrase::NoArmoury, .open = openHall<Entrance_SoulArms>}},
+    {{.guide = 1009}, {.building = Base_Armoury, .unbuilt = Phrase::NoArmoury, .open = raiseSoulArms}},
+    {{.guide = 1010}, {.building = Base_Armoury, .unbuilt = Phrase::NoArmoury, .open = advanceSoulArms}},
+    {{.guide = 1028}, {.building = Base_Armoury, .unbuilt = Phrase::NoArmoury, .open = raiseSouls}},
 
-    {{.guide = 29}, {.building = PetHouse, .unbuilt = Phrase::NoPetHouse, .screen = "Pet_GashaponFrame"}},
-    {{.guide = 1013}, {.building = PetHouse, .unbuilt = Phrase::NoPetHouse, .screen = "Pet_GashaponFrame"}},
-    {{.guide = 1014}, {.building = PetHouse, .unbuilt = Phrase::NoPetHouse, .open = raisePet}},
-    {{.guide = 1015}, {.building = PetHouse, .unbuilt = Phrase::NoPetHouse, .open = openHall<Entrance_Pets>}},
+    {{.guide = 29}, {.building = Base_PetHouse, .unbuilt = Phrase::NoPetHouse, .screen = "Pet_GashaponFrame"}},
+    {{.guide = 1013}, {.building = Base_PetHouse, .unbuilt = Phrase::NoPetHouse, .screen = "Pet_GashaponFrame"}},
+    {{.guide = 1014}, {.building = Base_PetHouse, .unbuilt = Phrase::NoPetHouse, .open = raisePet}},
+    {{.guide = 1015}, {.building = Base_PetHouse, .unbuilt = Phrase::NoPetHouse, .open = openHall<Entrance_Pets>}},
 
     {{.guide = 1011}, {.feature = 3, .open = activateFate}},
     {{.guide = 1012}, {.feature = 3, .open = raiseFate}},

@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -14,8 +15,6 @@
 #include "Classes/UI/Task/TaskPlace.h"
 
 namespace {
-
-constexpr u16 HeroAltar = 2, PetHouse = 77, Armoury = 78;
 
 void openHall(const TaskWish&) { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); }
 
@@ -68,20 +67,23 @@ void openFate(const TaskWish&) {
 }
 
 const TaskPlaces s_places({
-    {{.task = 14, .pass = 14, .bounty = 106}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = openHall}},
-    {{.pass = 37}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = openHall}},
+    {{.task = 14, .pass = 14, .bounty = 106}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = openHall}},
+    {{.pass = 37}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = openHall}},
     {{.task = 15, .pass = 15},
-     {.building = PetHouse, .unbuilt = Phrase::NoPetHouse, .open = [](auto&) { PetHatcheryFrame::m_pThis->Show(); }}},
+     {.building = Base_PetHouse,
+      .unbuilt = Phrase::NoPetHouse,
+      .open = [](auto&) { PetHatcheryFrame::m_pThis->Show(); }}},
     {{.task = 16, .pass = 16}, {.open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }}},
-    {{.task = 17, .pass = 17}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = openTalents}},
-    {{.task = 18, .pass = 18}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = raiseSkill}},
-    {{.task = 21, .pass = 21}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = raiseLevel}},
-    {{.task = 22, .pass = 22}, {.building = PetHouse, .unbuilt = Phrase::NoPetHouse, .screen = "Pet_GashaponFrame"}},
-    {{.task = 26}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = openRunes}},
-    {{.task = 27}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = openFate}},
-    {{.task = 56}, {.building = HeroAltar, .unbuilt = Phrase::NoAltar, .open = raiseLevel}},
+    {{.task = 17, .pass = 17}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = openTalents}},
+    {{.task = 18, .pass = 18}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = raiseSkill}},
+    {{.task = 21, .pass = 21}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = raiseLevel}},
+    {{.task = 22, .pass = 22},
+     {.building = Base_PetHouse, .unbuilt = Phrase::NoPetHouse, .screen = "Pet_GashaponFrame"}},
+    {{.task = 26}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = openRunes}},
+    {{.task = 27}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = openFate}},
+    {{.task = 56}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = raiseLevel}},
     {{.pass = 38},
-     {.building = Armoury,
+     {.building = Base_Armoury,
       .unbuilt = Phrase::NoArmoury,
       .open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_SoulArms, Train_Heroes); }}},
 });

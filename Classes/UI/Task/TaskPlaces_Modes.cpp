@@ -4,6 +4,7 @@
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -24,13 +25,12 @@
 
 namespace {
 
-constexpr u16 Arena = 11, AllianceHall = 21, Smithy = 22;
 constexpr int NoArena = 31391, NoSmithy = 160406, NothingToDo = 141004, AlliancePage = 34645;
 
 bool canTakeBounties() { return !Refuse(TaskCollectionFrame::m_pThis->CanUseRefreshCDCard(), 40092); }
 
 void openAlliance(const TaskWish& wish) {
-    const Building* hall = GetMainPlayer()->GetBuildingByBaseId(AllianceHall);
+    const Building* hall = GetMainPlayer()->GetBuildingByBaseId(Base_AllianceHall);
     if (hall && Refuse(!hall->level, NothingToDo)) return;
     wish.leave();
     hall ? ConsortiaNewMainFrame::m_pThis->Show() : ShopFrame::m_pThis->Show(E_SHOPTYPE(2));
@@ -60,8 +60,9 @@ void enterSandTable(const TaskWish& wish) {
 const TaskPlaces s_places({
     {{.task = 1, .pass = 1}, {.open = [](auto&) { DungenMainNewFrame::m_pThis->ShowDungen(DungenTab_Normal); }}},
     {{.task = 2, .pass = 2}, {.screen = "PlunderNewFrame"}},
-    {{.bounty = 117}, {.needsName = true, .building = Arena, .unbuilt = NoArena, .isOpen = mayRace, .open = race}},
-    {{.task = 3, .pass = 3}, {.building = Arena, .unbuilt = NoArena, .feature = 1, .isOpen = mayRace, .open = race}},
+    {{.bounty = 117}, {.needsName = true, .building = Base_Arena, .unbuilt = NoArena, .isOpen = mayRace, .open = race}},
+    {{.task = 3, .pass = 3},
+     {.building = Base_Arena, .unbuilt = NoArena, .feature = 1, .isOpen = mayRace, .open = race}},
     {{.task = 4, .pass = 4}, {.feature = 2, .screen = "DefensiveBattleNewFrame"}},
     {{.task = 5, .pass = 5}, {.needsName = true, .feature = 5, .screen = "HeroNewBattleFrame"}},
     {{.task = 6, .pass = 6}, {.feature = 4, .activity = 16, .screen = "TeamDungeonFrame"}},
@@ -79,21 +80,22 @@ const TaskPlaces s_places({
     {{.task = 20, .pass = 20},
      {.isOpen = canTakeBounties,
       .open = [](auto&) { TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties); }}},
-    {{.task = 23, .pass = 25}, {.building = Arena, .unbuilt = NoArena, .feature = 7, .screen = "LeagueNewFrame"}},
+    {{.task = 23, .pass = 25}, {.building = Base_Arena, .unbuilt = NoArena, .feature = 7, .screen = "LeagueNewFrame"}},
     {{.task = 24}, {.stays = true, .open = openAlliance}},
-    {{.pass = 23}, {.building = Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipExtraFrame::m_pThis->Show(); }}},
+    {{.pass = 23},
+     {.building = Base_Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipExtraFrame::m_pThis->Show(); }}},
     {{.pass = 24}, {.open = openAllianceBattles}},
     {{.pass = 26}, {.open = [](auto&) { CashRewardFrame::m_pThis->Show(1); }}},
     {{.pass = 29}, {}},
     {{.pass = 30}, {.open = openAllianceBattles}},
     {{.pass = 31}, {.activity = 3, .isOpen = isRedChallenge, .screen = "RedChallengeFrame"}},
     {{.pass = 32},
-     {.building = Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(1, true); }}},
+     {.building = Base_Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(1, true); }}},
     {{.pass = 33}, {.feature = 23, .activity = 39, .screen = "PvpMainFrame"}},
     {{.pass = 34}, {.activity = 19, .screen = "HeroChampionshipFrame"}},
-    {{.pass = 35}, {.building = Arena, .unbuilt = NoArena, .feature = 12, .activity = 20}},
+    {{.pass = 35}, {.building = Base_Arena, .unbuilt = NoArena, .feature = 12, .activity = 20}},
     {{.pass = 36},
-     {.building = Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
+     {.building = Base_Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
     {{.pass = 39}, {.open = [](auto&) { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Runes, false); }}},
 });
 

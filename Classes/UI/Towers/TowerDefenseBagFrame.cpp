@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
@@ -57,7 +57,7 @@ void TowerDefenseBagFrame::_fillCell(D_Canvas& cell, u16 item) {
 }
 
 bool TowerDefenseBagFrame::_clickCell(D_Canvas&, u16 item) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     _showItem(item);
     return true;
 }

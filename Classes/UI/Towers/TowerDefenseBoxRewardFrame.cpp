@@ -1,7 +1,7 @@
 #include "Classes/UI/Towers/TowerDefenseBoxRewardFrame.h"
 
 #include "Classes/DBC/StaticDB_TDInstance.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Towers/EndlessTowerInterface.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Towers/TowerHeroes.h"
@@ -66,7 +66,7 @@ void TowerDefenseBoxRewardFrame::_deal() {
 }
 
 void TowerDefenseBoxRewardFrame::_take(D_Canvas& taken, int place) {
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     Visible({{"#BtnSel", false}, {"CanvasMain.LabelTopTip", false}});
     ForEach("#CanvasCard%d", 0, int(m_cards.size()) - 1, [&](D_Canvas& slot, int) {
         slot.SetTouchEnable(false);

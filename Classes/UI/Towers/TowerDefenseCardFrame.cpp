@@ -1,6 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseCardFrame.h"
 
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Towers/EndlessTowerInterface.h"
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
@@ -64,7 +64,7 @@ void TowerDefenseCardFrame::_deal(D_Canvas& slot, int place) {
 
 void TowerDefenseCardFrame::_take() {
     if (IsEffectPlaying()) return;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     ForEach("#CanvasCard%d", 0, int(m_cards.size()) - 1, [](D_Canvas& slot, int) { FlyTowerCard(slot); });
     Close(true);
 }

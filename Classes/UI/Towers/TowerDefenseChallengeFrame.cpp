@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
@@ -79,7 +79,7 @@ void TowerDefenseChallengeFrame::_fillCell(D_Canvas& cell, const T_TDInstace* in
 
 bool TowerDefenseChallengeFrame::_clickCell(D_Canvas&, const T_TDInstace* instance) {
     constexpr int Locked = 182056;
-    if (_chosen()) AudioManager::m_pThis->PlayEffect(158);
+    if (_chosen()) PlayClickSound();
     if (Refuse(!isOpen(*instance), Locked)) return false;
     _showMonsters(*instance);
     _showAwards(*instance);

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -47,7 +47,7 @@ void TowerDefenseChallengeRankFrame::_fillChallenge(D_Canvas& cell, const T_TDIn
 }
 
 bool TowerDefenseChallengeRankFrame::_clickChallenge(D_Canvas&, const T_TDInstace* instance) {
-    if (m_instance) AudioManager::m_pThis->PlayEffect(158);
+    if (m_instance) PlayClickSound();
     m_instance = instance;
     _ask();
     return true;

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Logic/Towers/TowerEvents.h"
 #include "Classes/UI/Towers/TowerDefenseDetailsAdditionFrame.h"
@@ -60,7 +60,7 @@ void TowerDefenseHeroListSubFrame::_fillCell(D_Canvas& cell, const T_TDHero* her
 }
 
 bool TowerDefenseHeroListSubFrame::_clickCell(D_Canvas&, const T_TDHero* hero) {
-    if (m_hero) AudioManager::m_pThis->PlayEffect(158);
+    if (m_hero) PlayClickSound();
     m_guide.Close();
     m_hero = hero;
     _showHero();

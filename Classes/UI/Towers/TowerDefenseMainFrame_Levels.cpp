@@ -1,7 +1,7 @@
 // The main page: the levels, the strength that battles cost, and the patrol.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -16,8 +16,6 @@
 #include "Classes/UI/Towers/StrengthOffer.h"
 #include "Classes/UI/Towers/TowerDefenseChallengeFrame.h"
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
-
-constexpr u16 Tap = 158;
 
 static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
 static int mostStrength() { return T_TDInfo::GetMaxStrength(my<Player_TowerDefence>()->IsTDPrivilegeBuyed()); }
@@ -55,7 +53,7 @@ void TowerDefenseMainFrame::_fillLevel(D_Canvas& cell, u32, int index) {
 bool TowerDefenseMainFrame::_clickLevel(D_Canvas&, u32, int index) {
     const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(index + 1);
     if (!instance) return false;
-    if (m_instance) AudioManager::m_pThis->PlayEffect(Tap);
+    if (m_instance) PlayClickSound();
     m_guide.Close();
     m_instance = instance;
     _showMap(instance->MapID, false);

@@ -1,6 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseSkillistSubFrame.h"
 
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Towers/TowerHeroes.h"
 #include "uitoolkit/D_ScrollViewEx.h"
@@ -17,7 +17,7 @@ void TowerDefenseSkillistSubFrame::_fillCell(D_Canvas& cell, const T_TDEffectInf
 }
 
 bool TowerDefenseSkillistSubFrame::_clickCell(D_Canvas&, const T_TDEffectInfo* skill) {
-    if (m_skills.GetHighlighted() >= 0) AudioManager::m_pThis->PlayEffect(158);
+    if (m_skills.GetHighlighted() >= 0) PlayClickSound();
     auto* view = Get<D_ScrollViewEx>("#ScrollView");
     if (!view) return false;
     view->TextId("CanvasInfo.LabelName", skill->Name);

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Logic/Towers/TowerEvents.h"
@@ -32,7 +32,7 @@ void TowerDefenseTalentTreeFrame::_initUI() {
     });
     ForEach("#CanvasLeft.CanvasIcon%d", 0, Places - 1, [this](D_Canvas& icon, int place) {
         icon.OnClick([=, this](D_Control*) {
-            AudioManager::m_pThis->PlayEffect(158);
+            PlayClickSound();
             _select(place);
         });
     });

@@ -3,8 +3,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/City/GameAIManager.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Game/ResultMusic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/UI/Battle/BattleFrame.h"
@@ -32,7 +32,6 @@ void WorldBossBattleReportFrame::_setText() {
 }
 
 void WorldBossBattleReportFrame::ShowWorldBossBattleResult(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* result) {
-    constexpr u16 Victory = 801;
     m_kind = result->kind;
     Show();
     if (!IsShow()) return;
@@ -40,7 +39,7 @@ void WorldBossBattleReportFrame::ShowWorldBossBattleResult(const MSG_RESP_WORLDB
     const bool isLegion = m_kind == WBBattle_Legion;
     Visible({{"CanvasWinFlag.ImageWinBkg", false}, {Banner, true}, {Head, isLegion}, {Details, isLegion}});
     _playUIEffect(Banner, {8, 29, 30, 31});
-    AudioManager::m_pThis->PlayBackground(Victory, false);
+    PlayResultMusic(true);
     Text("CanvasCenter.LabelContent", std::to_string(i64(result->damage)));
     Text("CanvasCenter.BossHead.Count", "X%d", int(result->revivals));
 }

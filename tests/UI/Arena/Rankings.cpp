@@ -18,6 +18,7 @@ struct LadderRankings : testing::Test {
 TEST_F(LadderRankings, TheBestOfEachHallCanBeSaluted) {
     for (const auto& [tab, page, hall] : {std::tuple(Rank_Racing, "RacingRankSubFrame", Celebrity_Racing),
                                           {Rank_TopRace, "TopRankSubFrame", Celebrity_TopRace}}) {
+        SCOPED_TRACE(page);
         RankEntranceFrame::m_pThis->Show(tab);
         game.run(2);
         EXPECT_FALSE(game.text(page, "CanvasMain.CanvasBody.Canvas1.LabelName").empty());

@@ -97,6 +97,7 @@ TEST_F(ScreenControls, RedDotsCountUpToTheirLimit) {
         const char* text;
     };
     for (const Case& c : {Case{120, 99, "99+"}, {99, 99, "99"}, {5, 0, "5"}, {-1, 0, ""}}) {
+        SCOPED_TRACE(c.count);
         EXPECT_TRUE(screen._refreshRedTip("Mail", c.count, c.most));
         EXPECT_TRUE(screen.Get("Mail.CanvasRedTip")->isVisible());
         EXPECT_EQ(screen.Get<D_Label>("Mail.CanvasRedTip.Label")->GetText(), c.text);

@@ -75,6 +75,7 @@ TEST_F(ScreenStack, RunsEachHookWhenItIsDue) {
 TEST_F(ScreenStack, AScreenComesBackWhenTheFullOneOverItGoes) {
     Noting<BaseFrame2> keeping("Full.xml");
     for (auto [below, onReturn] : {std::pair<BaseFrame*, std::string>(&first, "data "), {&keeping, ""}}) {
+        SCOPED_TRACE(below == &first ? "an ordinary screen" : "a screen that keeps its data");
         auto calls = [&] { return below == &first ? first.calls() : keeping.calls(); };
         below->Show();
         calls();
@@ -157,6 +158,7 @@ TEST_F(ScreenStack, ClosesWhatIsAskedFor) {
     Noting<FormBase> middle("Window.xml"), top("Window.xml");
     for (const Case& c :
          {Case{false, true, {&first, &top}}, {true, false, {&first, &middle}}, {true, true, {&first}}}) {
+        SCOPED_TRACE(testing::Message() << "those above: " << c.above << ", itself: " << c.self);
         first.Show();
         middle.Show(false);
         top.Show(false);

@@ -101,6 +101,7 @@ TEST(PreferAlert, HandsOverAValidName) {
     Game game;
     game.enterCity();
     for (const auto& [typed, expected] : cases) {
+        SCOPED_TRACE(typed);
         std::vector<std::string> names;
         PreferAlertFrame::m_pThis->Show(Prefer_Name);
         PreferAlertFrame::m_pThis->SetCallback([&](const std::string& name) { names.push_back(name); });

@@ -33,7 +33,7 @@ void Player_MiniGame::Server_RespMiniGameDreamLandInfo(MSG_RESP_AC_DREAMLAND_INF
     ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(message->state, Hub, message->isSeen,
                                                               u32(message->seconds));
     if (message->state) {
-        ToastFor(message->state, {{2, 34975}, {14, 47006}, {16, 195357}, {17, 195353}});
+        ToastFor(message->state, {{2, Phrase::HasEnded}, {14, Phrase::NoRoom}, {16, 195357}, {17, 195353}});
         return NC::Notify(DreamLandChanged, 0);  // screens that wait for an answer need to hear of it
     }
     if (message->change == Dream_Exchange) ShowMsg(Phrase::Bought);

@@ -2,7 +2,7 @@
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -47,7 +47,7 @@ void D_ItemNewCanvas::_refreshPlus() {
 
 void D_ItemNewCanvas::_onClick(D_Control*) {
     if (!m_bClickEnabled) return;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     const bool asks = m_clickCallback && (m_bAlwaysCallback || (m_itemData.id >= 1 && IsPlusEnabled()));
     if (asks && Callback(m_clickCallback)(this)) return;  // a copy: it may set another
     if (m_itemData.id >= 1) ShowInfo();

@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "uitoolkit/D_CustomCache.h"
@@ -120,7 +120,7 @@ void D_RuneCanvas::SetClickEnabled(bool on) {
 
 void D_RuneCanvas::_onClick(D_Control*) {
     if (!m_data.id) return;
-    AudioManager::m_pThis->PlayEffect(158);
+    PlayClickSound();
     if (m_callback && m_data.ownedCount != -1 && m_data.ownedCount < m_data.count) return Callback(m_callback)(this);
     ItemInfoPopFrame::m_pThis->Show(m_data.id);
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -35,7 +36,6 @@ void CornucopiaTaskFrame::_fillTask(D_Canvas& row, const T_CornucopiaTask* task)
 void CornucopiaTaskFrame::_go(int task) {
     enum { Ladder = 1, SignIn, SandTable, Bounties };
     enum { NoArena = 31391, Rests = 40092 };
-    constexpr u16 Arena = 11;
     const auto leave = [this] {  // closes the hub, or only the boxes if the main screen has led to them
         FrameManager* screens = FrameManager::m_pThis;
         BaseFrame *hub = ActivityExNewFrame::m_pThis, *boxes = CornucopiaFrame::m_pThis;
@@ -45,7 +45,7 @@ void CornucopiaTaskFrame::_go(int task) {
     Player* player = my<Player>();
     switch (task) {
         case Ladder:
-            if (Refuse(!player->GetBuildingByBaseId(Arena), NoArena)) return;
+            if (Refuse(!player->GetBuildingByBaseId(Base_Arena), NoArena)) return;
             if (!Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{1}) ||
                 !my<Player_Racing>()->CheckRacingTime(true))
                 return;

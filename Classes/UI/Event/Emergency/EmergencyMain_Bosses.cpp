@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -114,7 +115,7 @@ void EmergencyMain::Server_RespEmergencyBossInfo(const MSG_RESP_EMERGENCY_BOSS_I
                               {2, ItIsOver},
                               {5, NoMoreRewards},
                               {6, NoMoreRewards},
-                              {8, 121007},
+                              {8, Phrase::MailboxFull},
                               {9, 193019},
                               {Beaten, 193015},
                               {18, NoMoreRewards}});

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -20,7 +21,6 @@ constexpr const char* Place = "#CanvasSelectedItems.CanvasItem%d";
 static int stepOf(int count, bool many) { return std::min(count, !many ? 1 : count < 30 ? 10 : count / 3); }
 
 void PandoraChangeFrame::_initUI() {
-    constexpr u16 Tap = 158;
     ForEach(Place, 1, Places, [this](D_Canvas& place, int n) {
         place.setTag(n - 1);
         place.AppendEvent(Evt_Down, {this, &PandoraChangeFrame::_press});
@@ -30,7 +30,7 @@ void PandoraChangeFrame::_initUI() {
         });
     });
     m_list.OnClick(this, [](PandoraChangeFrame* self, size_t heap) {
-        AudioManager::m_pThis->PlayEffect(Tap);
+        PlayClickSound();
         if (!std::exchange(self->m_isHeld, false)) self->_addItem(heap, false);
         return false;
     });

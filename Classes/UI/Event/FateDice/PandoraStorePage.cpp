@@ -8,7 +8,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Event/TimedEvents.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -93,9 +93,8 @@ void PandoraStorePage::_fillGoods(D_Canvas& cell, const T_PandoraStoreItem* good
 }
 
 void PandoraStorePage::_choose(const T_PandoraStoreItem* goods) {
-    constexpr u16 Tap = 158;
     m_goods = goods;
-    AudioManager::m_pThis->PlayEffect(Tap);
+    PlayClickSound();
     _refreshSparInfo();
 }
 

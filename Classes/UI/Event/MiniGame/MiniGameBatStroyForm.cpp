@@ -93,6 +93,6 @@ void MiniGameBatStroyForm::_refreshItems(const T_MiniGame_Bat_Story& story, E_St
 
 void MiniGameBatStroyForm::_hear(E_ACTIVITY_TYPEID, u8 result, u8 operation) {
     if (operation != Bat_Story || !IsShow()) return;
-    ToastFor(result, {{0, 1861}, {10, 34223}, {11, 165028}});
+    ToastFor(result, {{0, Phrase::IsYours}, {10, Phrase::AlreadyCollected}, {11, 165028}});
     if (!result) _refresh();
 }
