@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
-#include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
+#include "Classes/Logic/Player/OpenPrivilege.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -19,12 +19,10 @@
 constexpr u8 Hall = 16;  // the kind of building that allows all others
 
 static u32 timeOf(const T_BuildInfo& info, const T_BuildLvlInfo& level) {
-    constexpr E_PrivilegeType Privileges{2};
-    constexpr E_PrivilegeCorrelation BuildTime{7};
     const u32 time = u32(level.Upgrade_Time);
     return StaticDB::IsConsortiaHomes(info.Type, info.SubType)
                ? time
-               : StaticDB::GetPrivilegeValue(Privileges, BuildTime, time);
+               : StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_BuildTime, time);
 }
 
 static std::string sayMissing(const BuildingLevel& missing) {

@@ -3,7 +3,6 @@
 
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
-#include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
@@ -11,6 +10,7 @@
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/OpenPrivilege.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Rating.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -78,11 +78,9 @@ void BattleFrame::_initRating() {
 
 // In the campaign a privilege adds to the loot.
 static int withPrivilege(int amount) {
-    constexpr E_PrivilegeType Battles{2};
-    constexpr E_PrivilegeCorrelation Loot{6};
     const bool isStage =
         state() == State_DungeonSideBattle && StaticDB::GetDungenInfo(u16(GetDungePlayer()->GetUserId()));
-    return isStage ? int(StaticDB::GetPrivilegeValue(Battles, Loot, u32(amount))) : amount;
+    return isStage ? int(StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_DungenLoot, u32(amount))) : amount;
 }
 
 void BattleFrame::_showLoot(const char* path, int amount, RunningNumber& running, bool animate) {

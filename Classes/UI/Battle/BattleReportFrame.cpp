@@ -4,7 +4,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
-#include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -14,6 +13,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/ResultMusic.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/OpenPrivilege.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -33,8 +33,6 @@ using namespace engine;
 constexpr const char* Rewards = "CanvasCenter.CanvasRes.";
 constexpr const char* Banner = "CanvasWinFlag.CanvasPlay";
 constexpr const char* LostBanner = "CanvasWinFlag.ImageWinBkg";
-constexpr E_PrivilegeType Battles{2};
-constexpr E_PrivilegeCorrelation DungenLoot{6}, PlunderLoot{8};
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 static std::string in(const char* canvas) { return std::string(Rewards) + canvas; }
@@ -153,10 +151,6 @@ void BattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* result, bool) {
 
 // ---- rewards
 
-static const T_Privilege* privilege(E_PrivilegeCorrelation id) {
-    return my<Player_Privilege>()->ChkPrivilegeOpen(id) ? StaticDB::GetPrivilegeByID(Battles, id) : nullptr;
-}
-
 static const T_DungenInfo* stageOf(E_Game_State now) {
     return BattleStates::IsDungen(now) ? StaticDB::GetDungenInfo(u16(GetDungePlayer()->GetUserId())) : nullptr;
 }
@@ -186,8 +180,8 @@ void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool w
     _showExp(result);
     const T_DungenInfo* stage = stageOf(now);
     Visible(in("CanvasHonor"));
-    const T_Privilege* raised = stage && stage->Type <= 1 ? privilege(DungenLoot) : nullptr;
-    if (!raised) raised = privilege(PlunderLoot);
+    const T_Privilege* raised = stage && stage->Type <= 1 ? OpenPrivilege(Privilege_DungenLoot) : nullptr;
+    if (!raised) raised = OpenPrivilege(Privilege_PlunderLoot);
     Text(in("CanvasHonor.LabelNum"), "%d", int(result.honor * (1 + (raised ? raised->Parameter * 0.01 : 0))));
     if (BattleStates::IsDungen(now)) _showCampaignRewards(result, stage, won);
 }
@@ -202,7 +196,7 @@ void BattleReportFrame::_showExp(const MSG_RESP_FINISHBATTLE& result) {
 
 void BattleReportFrame::_showCampaignRewards(const MSG_RESP_FINISHBATTLE& result, const T_DungenInfo* stage, bool won) {
     const T_PetAddLvl* pets = won ? Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroClips) : nullptr;
-    const T_Privilege* raised = stage && stage->Type <= 1 ? privilege(DungenLoot) : nullptr;
+    const T_Privilege* raised = stage && stage->Type <= 1 ? OpenPrivilege(Privilege_DungenLoot) : nullptr;
     _showShards(result.heroChips,
                 (pets ? pets->Number2 : 0) + (raised ? int(result.heroChips * raised->Parameter * 0.01) : 0));
 }

@@ -4,11 +4,11 @@
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
-#include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/OpenPrivilege.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
@@ -74,23 +74,20 @@ void BattleReportFrame::_setBattleInfo(const std::string& text) {
 
 // Shows how much of the loot comes from privileges, pets and the alliance.
 void BattleReportFrame::_showLoot(const std::vector<const T_BuffInfo*>& buffs) {
-    constexpr E_PrivilegeType Battles{2};
-    constexpr E_PrivilegeCorrelation DungenLoot{6}, PlunderLoot{8};
-    const auto privilege = [&](E_PrivilegeCorrelation id) {
-        const T_Privilege* open =
-            my<Player_Privilege>()->ChkPrivilegeOpen(id) ? StaticDB::GetPrivilegeByID(Battles, id) : nullptr;
+    const auto privilege = [](E_PrivilegeCorrelation id) {
+        const T_Privilege* open = OpenPrivilege(id);
         return open ? open->Parameter : 0;
     };
     int percent = 0;
     const E_Game_State state = GameLogic::m_pThis->GetState();
     if (state == State_DungeonSideBattle) {
         const T_DungenInfo* stage = StaticDB::GetDungenInfo(u16(GetDungePlayer()->GetUserId()));
-        percent = stage && stage->Type <= 1 ? privilege(DungenLoot) : 0;
+        percent = stage && stage->Type <= 1 ? privilege(Privilege_DungenLoot) : 0;
     } else if (state == State_AttackCity) {
         const Building* center = GetMainPlayer()->GetCityCenter();
         const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
         const T_PetAddLvl* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_Plunder);
-        percent = privilege(PlunderLoot) + (pets ? pets->Number1 : 0) +
+        percent = privilege(Privilege_PlunderLoot) + (pets ? pets->Number1 : 0) +
                   (beginner && beginner->Show ? beginner->PlunderUp : 0);
     }
     for (const T_BuffInfo* buff : buffs) percent += buff->ResourcesAddition;

@@ -4,14 +4,13 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
-#include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Battle/Player_AllianceAid.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/ResultMusic.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/OpenPrivilege.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
@@ -74,11 +73,7 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
 
 void BattleReportFrame::_showSweepLoot(const MSG_RESP_ECTYPE_CLEAN& sweep, const T_DungenInfo& stage) {
     constexpr int Exp = 8;
-    constexpr E_PrivilegeType Battles{2};
-    constexpr E_PrivilegeCorrelation Loot{6};
-    const T_Privilege* privilege = stage.Type <= 1 && my<Player_Privilege>()->ChkPrivilegeOpen(Loot)
-                                       ? StaticDB::GetPrivilegeByID(Battles, Loot)
-                                       : nullptr;
+    const T_Privilege* privilege = stage.Type <= 1 ? OpenPrivilege(Privilege_DungenLoot) : nullptr;
     const int raised = privilege ? privilege->Parameter : 0;  // percent
     Text(in("CanvasMoney.LabelNum"), "%d", stage.Gold * m_times);
     Text(in("CanvasCrystal.LabelNum"), "%d", stage.Crystal * m_times);

@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
-#include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/CityEvents.h"
@@ -12,8 +11,8 @@
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/OpenPrivilege.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -30,8 +29,6 @@
 #include "uitoolkit/D_ListBox.h"
 
 constexpr int NeedsBuilding = 1608;
-constexpr E_PrivilegeType Privileges{2};
-constexpr E_PrivilegeCorrelation BuildTime{7};
 
 void BuildUpgradeFrame::_initUI() {
     SetCloseLastToShow(true);  // the window leads to the codex, which covers it and then opens it again
@@ -178,9 +175,7 @@ void BuildUpgradeFrame::_showPicture() {
 int BuildUpgradeFrame::_getTimeDiscount() {
     const bool isHome = GameLogic::m_pThis->GetState() != State_TeamDefendGuard;
     const Building* center = isHome ? GetMainPlayer()->GetCityCenter() : nullptr;  // beginners get help only at home
-    const T_Privilege* privilege = my<Player_Privilege>()->ChkPrivilegeOpen(BuildTime)
-                                       ? StaticDB::GetPrivilegeByID(Privileges, BuildTime)
-                                       : nullptr;
+    const T_Privilege* privilege = OpenPrivilege(Privilege_BuildTime);
     const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
     const T_PetAddLvl* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_BuildingTime);
     const int discount = (privilege ? privilege->Parameter : 0) + (beginner && beginner->Show ? beginner->buildUp : 0) +
@@ -235,7 +230,7 @@ void BuildUpgradeFrame::_upgrade() {
     }
     u32 time = next->Upgrade_Time;
     if (!StaticDB::IsConsortiaHomes(m_info->Type, m_info->SubType))
-        time = StaticDB::GetPrivilegeValue(Privileges, BuildTime, time);
+        time = StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_BuildTime, time);
     const std::vector<int> parameters{m_building->id, int(time)};
     const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(m_building->baseId, m_building->level + 1);
     if (price.amount < 1) return;

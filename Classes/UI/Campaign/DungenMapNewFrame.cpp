@@ -4,11 +4,10 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
-#include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/OpenPrivilege.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
-#include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -254,13 +253,9 @@ void DungenMapNewFrame::_clickChest(int chest) {
 
 // Shows the rewards of the stage, and the price of a sweep.
 void DungenMapNewFrame::_refreshStage() {
-    constexpr E_PrivilegeType Battles{2};
-    constexpr E_PrivilegeCorrelation Loot{6};
     const T_DungenInfo* stage = _stage();
     if (!stage) return;
-    const T_Privilege* privilege = stage->Type <= 1 && my<Player_Privilege>()->ChkPrivilegeOpen(Loot)
-                                       ? StaticDB::GetPrivilegeByID(Battles, Loot)
-                                       : nullptr;
+    const T_Privilege* privilege = stage->Type <= 1 ? OpenPrivilege(Privilege_DungenLoot) : nullptr;
     const auto raised = [&](u32 amount) {
         return int(std::ceil(amount * (1 + (privilege ? privilege->Parameter * 0.01 : 0))));
     };

@@ -10,6 +10,8 @@
 #include "Classes/UI/Event/HeroPoker/HeroCardInfoFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
+constexpr int Suit = 100;  // filters: a suit by this number, or a point
+
 static const T_MiniGame_HeroCard& table() { return StaticDB::GetMiniGameHeroCardInfo(); }
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 
@@ -69,7 +71,7 @@ void HeroCardKindFrame::_refresh(bool keepOffset) {
 // ---- the deck
 
 void HeroCardKindFrame::_refreshDeck() {
-    constexpr int Suits = 4, Points = 13, Suit = 100;
+    constexpr int Suits = 4, Points = 13;
     std::vector<int> filters;
     for (int suit = 1; suit <= Suits; ++suit) filters.push_back(suit * Suit);
     for (int point = 1; point <= Points; ++point) filters.push_back(point);
@@ -93,8 +95,8 @@ void HeroCardKindFrame::_filterBy(int filter) {
 
 void HeroCardKindFrame::_fillFilter(D_Canvas& button, int filter) {
     button.Visible("S", filter == m_filter);
-    filter < 100 ? button.Image("N", "ui/res/HeroCard/N_%d.png", filter)
-                 : button.Image("N", "ui/res/HeroCard/T_%d.png", filter / 100);
+    filter < Suit ? button.Image("N", "ui/res/HeroCard/N_%d.png", filter)
+                  : button.Image("N", "ui/res/HeroCard/T_%d.png", filter / Suit);
     button.OnClick([this, filter](D_Control*) { _filterBy(filter); });
 }
 
