@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/CardBattle/UnearthlyBattleSetFrame.h"
 #include "Classes/UI/CardBattle/UnearthlyCardFrame.h"
 #include "Classes/UI/CardBattle/UnearthlyHelpFrame.h"
@@ -76,7 +77,7 @@ void UnearthlyMainFrame::_initUI() {
 
 void UnearthlyMainFrame::_initData() {
     constexpr int Glow = 356;
-    Listen(UnearthlyChanged, [this] { _refresh(); });
+    Listen({UnearthlyChanged, SessionResumed}, [this] { _refresh(); });  // a box's answer may be lost
     Listen(SecondPassed, [this] { _updateBoxes(); });
     _stopUIEffect("Main.a.Effect");
     _playUIEffect(Glow, "Main.a.Effect");

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
@@ -36,6 +37,7 @@ void TowerDefenseSignInFrame::_initUI() {
 
 void TowerDefenseSignInFrame::_initData() {
     Listen(SecondPassed, &TowerDefenseSignInFrame::_showTime);
+    Listen(SessionResumed, &TowerDefenseSignInFrame::Refresh);  // the answer may be lost
     VideoLoadingFrame::Offer(Placement);
     Refresh();
 }
