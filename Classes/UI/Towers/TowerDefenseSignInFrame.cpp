@@ -39,6 +39,8 @@ void TowerDefenseSignInFrame::_initData() {
     Listen(SecondPassed, &TowerDefenseSignInFrame::_showTime);
     Listen(SessionResumed, &TowerDefenseSignInFrame::Refresh);  // the answer may be lost
     VideoLoadingFrame::Offer(Placement);
+    for (const std::string& canvas : {Daily, Gift})
+        Get(canvas + ".CanvasBox")->stopAllActions();  // the last visit may have ended while the box opened
     Refresh();
 }
 
