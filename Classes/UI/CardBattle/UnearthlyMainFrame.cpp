@@ -71,7 +71,6 @@ void UnearthlyMainFrame::_initUI() {
     _on("Main.a.a", [this] { _showTip(); });
     ForEach("Main.b.Box_%d", 1, Boxes,
             [this](D_Canvas& box, int slot) { box.OnClick([this, &box, slot](D_Control*) { _boxClick(box, slot); }); });
-    Visible({{"Main.a.b", false}, {"Main.a.c", false}});
     GetControl("Main.a.c")->setAnchor({0.1f, 0});
 }
 
@@ -81,7 +80,7 @@ void UnearthlyMainFrame::_initData() {
     Listen(SecondPassed, [this] { _updateBoxes(); });
     _stopUIEffect("Main.a.Effect");
     _playUIEffect(Glow, "Main.a.Effect");
-    Visible("Main.Pop", false);
+    Visible({{"Main.Pop", false}, {"Main.a.b", false}, {"Main.a.c", false}});
     _refresh();
 }
 
