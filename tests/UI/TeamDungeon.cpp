@@ -115,6 +115,18 @@ TEST_F(TeamDungeon, TheQueueFillsWithinSecondsAndCanBeLeft) {
     EXPECT_TRUE(game.enter(State_TeamDungeon)) << "so it begins by itself";
 }
 
+TEST_F(TeamDungeon, ANewQueueBeginsWithoutTheTickOfTheLastOne) {
+    for (bool wasTicked : {true, false}) {
+        open();
+        tap("TeamDungeonFrame", "#JionCanvs");
+        ASSERT_TRUE(isVisible("#WaitingCanvas"));
+        EXPECT_FALSE(isVisible("#CanvasBattleAuto.CheckBtn.ImgChk"));
+        TeamDungeonFrame::m_pThis->SetBattleAuto(wasTicked, 1);
+        TeamDungeonFrame::m_pThis->Close(false);
+        game.run(0.5f);
+    }
+}
+
 TEST_F(TeamDungeon, TheMapFloatsInItsPlaceHoweverOftenHeComes) {
     const auto height = [this] { return game.control("TeamDungeonFrame", "RoomCanvas.MapCanvas")->getPositionY(); };
     open();

@@ -41,6 +41,7 @@ static struct {
     bool hasTeams = false;  // true: the teams are known
     bool isSent = false;    // true: this device's teams were sent to a server that had none
     bool hasMoved = false;  // true: the rank may have changed since the server last told it
+    bool isAsked = false;   // true: the open hub has asked for the rank
     float timeLeft = 0;
 } s_best3;
 
@@ -140,6 +141,7 @@ static void showTeams() { Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, Best3Raci
 
 bool Player_Best3::GoToBest3Racing() {
     constexpr GameFeatureType BestOfThree{12};
+    s_best3.isAsked = false;
     if (!Player_Power::m_pThis->CheckFeatureOpen(BestOfThree)) {
         handleError(Best3_Closed);
         return false;
@@ -178,6 +180,7 @@ void Player_Best3::Server_RespBest3Info(const MSG_RESP_BEST3_INFO* message) {
     if (BattleMode::IsBattle(GameLogic::m_pThis->GetState())) return;
     s_best3.info = *message;
     sortOpponents();
+    if (std::exchange(s_best3.isAsked, false) && !Best3RacingFrame::m_pThis.Shown()) return;  // it has closed meanwhile
     const int empty = GetBest3EmptyLineup();
     if (message->rank) {
         if (empty > 0) return showTeams();
@@ -238,7 +241,9 @@ void Player_Best3::Server_RespBest3OpponentLineup(const MSG_RESP_BEST3_OPPONENT_
 }
 
 void Player_Best3::AskForPlace() {
-    if (std::exchange(s_best3.hasMoved, false)) RequestBest3Info();
+    if (!std::exchange(s_best3.hasMoved, false)) return;
+    s_best3.isAsked = true;
+    RequestBest3Info();
 }
 
 void Player_Best3::Server_RespBest3Ranking(const MSG_RESP_BEST3_RANKING* message) {

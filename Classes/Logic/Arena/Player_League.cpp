@@ -78,6 +78,11 @@ int Player_League::GetRewardBoxIntegral(int towers) const {
 
 // ---- answers
 
+// A late answer doesn't open the screen again.
+static void refreshScreen() {
+    if (LeagueNewFrame* frame = LeagueNewFrame::m_pThis.Shown()) frame->Refresh();
+}
+
 void Player_League::Server_RespLeagueReset(const MSG_RESP_LEAGUE_RESET* message) {
     constexpr int Nothing = 34548, BeginsAnew = 44219;
     MsgInfoFrame::m_pThis->ShowMsgWithTextID(message->result ? Nothing : BeginsAnew);
@@ -85,7 +90,7 @@ void Player_League::Server_RespLeagueReset(const MSG_RESP_LEAGUE_RESET* message)
     wakeHeroes();
     m_today.leagueNum = 0;
     m_today.refreshes = MostRefreshes;
-    LeagueNewFrame::m_pThis->Refresh();
+    refreshScreen();
     if (const int box = GetCanRewardBoxIndex(); box > 0) RequestLeagueReward(box);
 }
 
@@ -94,7 +99,7 @@ void Player_League::Server_RespLeagueSweep(const MSG_RESP_LEAGUE_SWEEP* message)
     if (message->result) return;
     SetLeagueNum(message->leagueNum);
     if (std::exchange(m_today.swept, true)) return;
-    LeagueNewFrame::m_pThis->Refresh();
+    refreshScreen();
     BattleReportFrame::m_pThis->ShowLeagueCleanInfo(message);
 }
 
@@ -105,5 +110,5 @@ void Player_League::Server_RespLeagueReward(const MSG_RESP_LEAGUE_REWARD* messag
     const bool isKnown = message->boxes >= 1 && message->boxes <= 3;
     GetRewardFrame::m_pThis->ShowRewards({{Reputation, 0, i32(message->points)}}, GetRewardFrame::Source_League,
                                          isKnown ? FormatText("ui/res/domain/box%d.png", {int(message->boxes)}) : "",
-                                         [] { LeagueNewFrame::m_pThis->Refresh(); });
+                                         refreshScreen);
 }

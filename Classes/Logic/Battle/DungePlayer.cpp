@@ -1,5 +1,6 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_ChallengeDungen.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
@@ -16,6 +17,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
@@ -166,7 +168,7 @@ void DungePlayer::Server_RespDungenInfo(MSG_RESP_ECTYPEINFO* message) {
     const auto* challenge = id > LastOfCampaign ? StaticDB::GetChallengeDungenInfoData(static_cast<u32>(id)) : nullptr;
     const auto* info = StaticDB::GetDungenInfo(static_cast<u16>(challenge ? challenge->ContactID : id));
     my<Player_Attack>()->SetAttackMode(0);
-    if (!info) return InterludeFrame::m_pThis->PlayEnd(0.3f);
+    if (Refuse(!info, Phrase::CantBeDone)) return InterludeFrame::m_pThis->PlayEnd(0.3f);
 
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     _initDungenEctypeSoulArmsToHero();

@@ -1,4 +1,5 @@
 // The defenders of the Stairs.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_CampDungen.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -12,6 +13,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -50,7 +52,7 @@ void DungePlayer::Server_RespCampDungeonInfo(MSG_RESP_CAMP_DUNGEON_INFO* message
     const E_CampTower tower = message->tower ? CampTower_Forbidden : CampTower_Plain;
     const T_CampDungeonInfo* info = StaticDB::GetCampDungeonInfo(tower, message->floor);
     my<Player_Attack>()->SetAttackMode(0);
-    if (!info) return InterludeFrame::m_pThis->PlayEnd(0.3f);
+    if (Refuse(!info, Phrase::CantBeDone)) return InterludeFrame::m_pThis->PlayEnd(0.3f);
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     SetName(info->GetName().c_str());
     SetUserId(message->floor);

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
@@ -145,7 +146,7 @@ void Player_ModeBattles::AttackCampBoss() {
 void Player_ModeBattles::Server_RespCampBossBattle(MSG_RESP_CAMP_BOSS_BATTLE* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     enlist(lineUp(ULD_CAMP_BOSS_HERO));
     sortArmy();
     Player_Camp::m_pThis->Server_RespCampBossBattle(message);
@@ -193,7 +194,7 @@ void Player_ModeBattles::AttackRedChallenge() {
 void Player_ModeBattles::Server_RespRedChallengeBattle(MSG_RESP_RED_CHALLENGE_BATTLE* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     enlist(RedChallengeFrame::m_pThis->GetHeroes());
     sortArmy();
     GetDungePlayer()->Server_RespRedChallengeBattle(message);
@@ -297,7 +298,7 @@ void Player_ModeBattles::AttackTDBattle(int level) {
 void Player_ModeBattles::Server_RespTDBattle(MSG_RESP_TD_BATTLE* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     enlist(lineUp(ULD_TD_HERO));
     Player_GameSystem::m_pThis->SetTDLevel(int(message->level));
     GetChoosePlayer()->CreateTDBattle(int(message->level));
@@ -317,6 +318,7 @@ void Player_ModeBattles::Server_RespLeaguePlayer(MSG_RESP_LEAGUEPLAYER* message)
     constexpr i64 Nobody = -1;
     my<Player_Attack>()->SetAttackMode(Pending_None);
     if (message->opponent == Nobody) {
+        ShowMsg(Phrase::CantBeDone);
         // A player who looks for another opponent has already left the last opponent's city.
         if (GameLogic::m_pThis->GetState() == State_AttackCityType5) GameStateMgr::GoHome();
         return InterludeFrame::m_pThis->PlayEnd(FadeOut);

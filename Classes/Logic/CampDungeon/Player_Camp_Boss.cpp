@@ -86,7 +86,7 @@ void Player_Camp::Server_RespCampBossSynInfo(const MSG_RESP_CAMP_BOSS_SYN_INFO* 
 
 void Player_Camp::Server_RespCampBossBuyInfo(const MSG_RESP_CAMP_BOSS_BUY_INFO* message) {
     constexpr int Sold = 125667;
-    if (!message->result && message->kind == Trade_SellBuff) ShowMsg(Sold);
+    if (!Refuse(message->result, Phrase::CantBeDone) && message->kind == Trade_SellBuff) ShowMsg(Sold);
 }
 
 void Player_Camp::_takeRank(const MSG_RESP_RANKINFO& page) {

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
@@ -204,6 +205,9 @@ void Best3RacingFrame::_attack(i64 opponent) {
     if (Refuse(info().battles >= StaticDB::GetBest3Limits().battles, Phrase::ThatWasAll) ||
         TeamFirst(my<Player_Best3>()->GetBest3EmptyLineup() > 0, showTeams, {}, EmptyTeam))
         return;
+    const D_Control* list = GetControl(Opponents);
+    if (Awaited::IsBy(list)) return;  // the answer doesn't say whose teams it has
+    const Awaited asks(list);
     m_opponent = opponent;
     RequestBest3OpponentLineup(opponent);
 }

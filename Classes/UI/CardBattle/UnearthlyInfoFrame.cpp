@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/CardBattle/CardCell.h"
 #include "Classes/UI/CardBattle/UnearthlyBattleSetFrame.h"
 #include "Classes/UI/CardBattle/UnearthlyCardFrame.h"
@@ -39,7 +40,7 @@ void UnearthlyInfoFrame::_initUI() {
 }
 
 void UnearthlyInfoFrame::_initData() {
-    Listen(UnearthlyChanged, [this] { _refresh(); });
+    Listen({UnearthlyChanged, SessionResumed}, [this] { _refresh(); });  // the answer may be lost
     _refresh();
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/CardBattle/UnearthlyBattleSetFrame.h"
 #include "Classes/UI/CardBattle/UnearthlyCardFrame.h"
 #include "Classes/UI/CardBattle/UnearthlyHelpFrame.h"
@@ -70,17 +71,16 @@ void UnearthlyMainFrame::_initUI() {
     _on("Main.a.a", [this] { _showTip(); });
     ForEach("Main.b.Box_%d", 1, Boxes,
             [this](D_Canvas& box, int slot) { box.OnClick([this, &box, slot](D_Control*) { _boxClick(box, slot); }); });
-    Visible({{"Main.a.b", false}, {"Main.a.c", false}});
     GetControl("Main.a.c")->setAnchor({0.1f, 0});
 }
 
 void UnearthlyMainFrame::_initData() {
     constexpr int Glow = 356;
-    Listen(UnearthlyChanged, [this] { _refresh(); });
+    Listen({UnearthlyChanged, SessionResumed}, [this] { _refresh(); });  // a box's answer may be lost
     Listen(SecondPassed, [this] { _updateBoxes(); });
     _stopUIEffect("Main.a.Effect");
     _playUIEffect(Glow, "Main.a.Effect");
-    Visible("Main.Pop", false);
+    Visible({{"Main.Pop", false}, {"Main.a.b", false}, {"Main.a.c", false}});
     _refresh();
 }
 

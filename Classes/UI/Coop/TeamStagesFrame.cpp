@@ -311,10 +311,10 @@ void TeamStagesFrame::_enter(bool creates) {
 // ---- the queue
 
 void TeamStagesFrame::_queued(int waiting, int marked) {
-    m_isQueued = waiting > 0;
+    const bool isSame = std::exchange(m_isQueued, waiting > 0) && m_isQueued;  // a new queue begins without the tick
     _refreshButtons();
     ForEach("#PersonCanvas.Person%d", 0, 3, [&](D_Canvas& person, int n) { person.Visible("PersonImg", n < waiting); });
-    SetBattleAuto(GetControl("#CanvasBattleAuto.CheckBtn.ImgChk")->isVisible() && m_isQueued, marked);
+    SetBattleAuto(isSame && GetControl("#CanvasBattleAuto.CheckBtn.ImgChk")->isVisible(), marked);
 }
 
 void TeamStagesFrame::_leaveQueue() {

@@ -102,13 +102,15 @@ void PvpMainFrame::_initData() {
 
 void PvpMainFrame::Show() {
     if (!info().stage) return;
-    BaseFrame::Show();
+    BaseFrame2::Show();
     _playAction();
 }
 
 void PvpMainFrame::ShowFrame() {
-    BaseFrame::ShowFrame();
+    BaseFrame2::ShowFrame();
     _refresh();
+    if (m_shown) _select(m_phase);  // the wheel may have turned while another screen covered this one
+    RequestPvpSeasonInfo(0);
     _playAction();
 }
 
@@ -116,7 +118,7 @@ void PvpMainFrame::Close(bool) {
     if (!IsShow()) return;
     m_shown = nullptr;
     m_hasPlayed[0] = m_hasPlayed[1] = false;
-    BaseFrame::Close(false);
+    BaseFrame2::Close(false);
 }
 
 void PvpMainFrame::_back() {

@@ -99,8 +99,11 @@ bool TowerDefenseMainFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
 
 bool TowerDefenseMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     if (m_page == Page_Battle) return _showAgain(above, popped, true);
+    const T_TDInstace* chosen = IsShow() ? nullptr : m_instance;
     const bool result = BaseFrame::RiseToTop(above, popped);
-    if (_isTop() && m_page == Page_Main) _guide();
+    if (!_isTop() || m_page != Page_Main) return result;
+    if (chosen && chosen->Type == T_TDInstace::Level && chosen->ID < m_newest) _listLevels(chosen->ID);
+    _guide();
     return result;
 }
 

@@ -41,7 +41,7 @@ class TowerDefenseMainFrame : public BaseFrame {
     void _showPassNews();
 
     // ---- the main page
-    void _listLevels();
+    void _listLevels(int selected = 0);  // 0: the newest level
     void _fillLevel(D_Canvas& cell, u32 group, int index);
     bool _clickLevel(D_Canvas& cell, u32 group, int index);
     void _fight();

@@ -26,16 +26,16 @@ static NewTDBaseScene* field() { return SceneManager::GetInstance()->GetTDBaseSc
 // The level that the player has reached, at most the last one.
 static int newestLevel() { return std::clamp(info().level, 1, std::max(int(StaticDB::PrepareDatas().size()), 1)); }
 
-void TowerDefenseMainFrame::_listLevels() {
+void TowerDefenseMainFrame::_listLevels(int selected) {
     m_newest = newestLevel();
-    const int newest = m_newest - 1;
+    const int index = (selected ? selected : m_newest) - 1;
     m_idle = {};
     m_instance = nullptr;
     m_levels.GetListBox()->SetFirstBuildCallback([=, this](int) {
-        m_levels.GetListBox()->AdjustViewAtIndex(newest);
+        m_levels.GetListBox()->AdjustViewAtIndex(index);
         _guide();
     });
-    m_levels.BindAndSelect(StaticDB::PrepareDatas(), newest);
+    m_levels.BindAndSelect(StaticDB::PrepareDatas(), index);
     _showStrength();
     _tick(0);
     Text("#CanvasNormal.BtnBattle.Text_1", "x%d", StaticDB::GetTDSettings().Cost);

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
@@ -36,7 +37,10 @@ void TowerDefenseSignInFrame::_initUI() {
 
 void TowerDefenseSignInFrame::_initData() {
     Listen(SecondPassed, &TowerDefenseSignInFrame::_showTime);
+    Listen(SessionResumed, &TowerDefenseSignInFrame::Refresh);  // the answer may be lost
     VideoLoadingFrame::Offer(Placement);
+    for (const std::string& canvas : {Daily, Gift})
+        Get(canvas + ".CanvasBox")->stopAllActions();  // the last visit may have ended while the box opened
     Refresh();
 }
 

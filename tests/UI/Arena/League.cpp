@@ -1,4 +1,5 @@
 // The League, from its towers to its boxes.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Prices.h"
@@ -197,6 +198,7 @@ TEST_F(League, WithoutAnOpponentHeStaysAndCanTryAgain) {
     game.run(1);
     EXPECT_TRUE(isShown(Screen));
     EXPECT_FALSE(isShown("InterludeFrame"));
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Phrase::CantBeDone));
     game.server->answer(1045, sample::answers().at(1045));
     ASSERT_NO_FATAL_FAILURE(tap(Screen, "CanvasButtons.ButtonBattle"));
     ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "#ButtonBattle"));

@@ -168,6 +168,19 @@ TEST_F(SeasonTournament, ThePhaseInFrontIsEntered) {
     EXPECT_TRUE(isShown(Versus)) << "the preliminaries are over, but he can see how he did";
 }
 
+TEST_F(SeasonTournament, WhoeverLeavesTheRivalsIsStillInTheirSession) {
+    enrolled();
+    enter(Preliminaries);
+    game.tap(Hub, Session);
+    game.run(1.5f);
+    game.tap(Hub, "#BtnEnter");
+    ASSERT_TRUE(isShown(Versus));
+    game.run(1);
+    game.tap(Versus, "Back");
+    ASSERT_TRUE(isShown(Hub));
+    EXPECT_TRUE(game.control(Hub, "SeasonCanvas")->isVisible());
+}
+
 TEST_F(SeasonTournament, ABracketShowsWhoHasWonAndItsBattlesCanBeSeenAgain) {
     enrolled();
     kept()["points"] = 500;
