@@ -455,6 +455,19 @@ TEST_F(TheBag, SaysThatAUseWasRefused) {
     EXPECT_TRUE(isToastShown());
 }
 
+TEST_F(TheBag, KeepsAnItemWhoseUseWasRefused) {
+    constexpr u16 Cookie = 51;  // counts as eaten before the answer
+    open();
+    own(Cookie, 2);
+    game.server->answer(2504, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(2520, 12).set<u16>(4, Cookie).set<u16>(6, 1).set<u8>(8, 2));
+    });
+    CItemMgr::m_pThis->AlertUseItem({-1, Cookie, 1}, nullptr);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(Cookie), 1);
+    game.run(1);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(Cookie), 2);
+}
+
 TEST_F(TheBag, SellsWhatWasTypedAtOnce) {
     open();
     own(Purse, 8);

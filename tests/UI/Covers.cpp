@@ -116,6 +116,23 @@ TEST_F(Covers, TheShopForBadgesComesBackAndCountsThemAnew) {
     EXPECT_TRUE(game.control("ItemShopMeritSub", "#ListBox")->IsVisibleEx()) << "the tab leads to the first shop";
 }
 
+TEST_F(Covers, TheRunesComeBackWithTheKindThatThePlayerChose) {
+    const std::string tab = "CanvasMain.CanvasHead.BtnTab_2";
+    const auto isChosen = [&] { return game.control("BagSparFrame", tab + ".ImgSelected_2")->IsVisibleEx(); };
+    game.enterCity();
+    game.run(1);
+    ItemEntranceFrame::m_pThis->Show(ItemEntrance_Runes, false);
+    game.run(0.5f);
+    ASSERT_FALSE(isChosen());
+    tap("BagSparFrame", tab);
+    ASSERT_TRUE(isChosen());
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(isChosen());
+}
+
 // The player gains battle power again while the new badge appears.
 TEST_F(Covers, ThePlateOfTheBattlePowerGoes) {
     game.enterCity();

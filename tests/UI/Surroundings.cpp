@@ -111,6 +111,20 @@ TEST_F(Surroundings, ThePlayerHearsThatHeCantHaveALook) {
     EXPECT_TRUE(game.control("MsgInfoFrame", "MsgInfoCanvas2")->IsVisibleEx());
 }
 
+TEST_F(Surroundings, ThePlayerHearsThatTheServerRefused) {
+    constexpr u16 Protection = 1332, NobilityPack = 1066, Horn = 2524, SoldEquipment = 6312;
+    const std::pair<u16, Message> refusals[] = {{Protection, Message(Protection, 16).set<u32>(4, 1)},
+                                                {NobilityPack, Message(NobilityPack, 184).set<u8>(4, 1)},
+                                                {Horn, Message(Horn, 16).set<u8>(12, 1)},
+                                                {SoldEquipment, Message(SoldEquipment, 1004).set<u8>(995, 1)}};
+    for (const auto& [answer, refusal] : refusals) {
+        SCOPED_TRACE(answer);
+        MsgInfoFrame::m_pThis->ShowMsg("");
+        game.receive(refusal);
+        EXPECT_TRUE(game.control("MsgInfoFrame", "MsgInfoCanvas2")->IsVisibleEx());
+    }
+}
+
 TEST_F(Surroundings, TheShopCountsTheTimeOfARentedLook) {
     constexpr int Glass = 37, Autumn = 52;
     const auto left = [&] { return game.text("ShopFrame", "right_list[0].item.item_canvas.txt_time"); };

@@ -141,7 +141,7 @@ void CItemMgr::RespShopReputationInfo(const MSG_RESP_SHOP_REPUTATION_INFO* messa
 
 void CItemMgr::RespBuyShopItemEx(const MSG_RESP_BUY_SHOPITEMEX* message) {
     constexpr u16 Builder = 34;
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     SetCashGoodInfo(message->goods, message->bought);
     if (message->goods == Builder) ShopFrame::m_pThis->RespBuyShopItemEx(Builder);
 }

@@ -266,6 +266,7 @@ static const AfterUse s_afterUses[] = {
     {10057, false, false, [] { HeroNewBattleFrame::m_pThis->DoStartFight(); }},
     {20056, false, false, [] { HeroTeamSettingForm::m_pThis->DoRequestInstanceClean(); }},
 };
+static u16 s_taken;  // the item that was counted as used before the server's answer; 0: none
 
 // True if a request was sent.
 static bool useAvatarFrame(u16 id) {
@@ -297,8 +298,11 @@ bool CItemMgr::ConfirmUseFromAlert(const std::vector<int>& values) {
     const auto* after = std::ranges::find(s_afterUses, values[1], &AfterUse::id);
     const bool isKnown = after != std::end(s_afterUses);
     if (isKnown && after->then) after->then();
-    if (const auto held = m_bag.find(id); isKnown && after->isTaken && held != m_bag.end() && held->second.count)
+    s_taken = 0;
+    if (const auto held = m_bag.find(id); isKnown && after->isTaken && held != m_bag.end() && held->second.count) {
         --held->second.count;
+        s_taken = id;
+    }
 
     const T_ItemInfo* row = GetItemDBInfo(id);
     if (row && row->ItemType == ItemType_AvatarFrame) return m_buysAvatarFrame = useAvatarFrame(u16(row->Data)), false;
@@ -391,11 +395,13 @@ void CItemMgr::RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message) {
     BagFrameNew::m_pThis->SetBtnIsAble(true);
     ItemInfoAlertFrame* alert = ItemInfoAlertFrame::m_pThis;
     if (message->result == Sold) return alert->RespUseItemInfo(message);
+    const bool wasTaken = message->item == std::exchange(s_taken, u16(0));
     if (message->result != Used && message->result != UsedToo) {
         alert->Close(false);  // the alert may still offer another use
         m_bAutoOpenGift = m_bAutoOpenWaiting = false;
         const auto limit = m_uses.find(u16(message->item));
         if (limit != m_uses.end() && limit->second.made) --limit->second.made;
+        if (const auto held = m_bag.find(u16(message->item)); wasTaken && held != m_bag.end()) ++held->second.count;
         my<Player_HeroTalent>()->SetRefreshHeroTalent(true);
         NC::Notify(HeroAnswered);
         return ShowMsg(NotNow);

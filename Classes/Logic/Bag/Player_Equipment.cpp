@@ -95,7 +95,7 @@ void Player_Equipment::GiveAway(int id) {
 }
 
 void Player_Equipment::Server_RespEquipmentSell(MSG_RESP_EQUIPMENT_SELL* message) {
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     for (i32 id : message->sold()) RemoveEquipment(id);
     refreshForge();
     AlertPopFrame::m_pThis->Show(Pop_Strengthening, {message->currency, message->income}, nullptr, {});

@@ -21,7 +21,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/FormatText.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/FloatingGain.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -380,7 +380,7 @@ void Player_Building::Server_RespRepairBuildComplete(MSG_RESP_REPAIRBUILDCOMPLET
 }
 
 void Player_Building::Server_RespBuildingShoping(MSG_RESP_BUILDINGSHOPING* message) {
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     GetMainPlayer()->SetProtectEndTime(message->seconds);
 }
 

@@ -1,11 +1,12 @@
 // Red Challenge: messages of the server, and countdowns.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Artifact.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_RedChallenge.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Player/Moments.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
@@ -31,8 +32,8 @@ void Player_GameSystem::Server_RespRedChallengeUpdate(const MSG_RESP_RED_CHALLEN
 }
 
 void Player_GameSystem::Server_RespRedChallengeRefresh(const MSG_RESP_RED_CHALLENGE_REFRESH* message) {
-    auto* frame = RedChallengeFrame::m_pThis.Shown();
-    if (frame && !message->result) frame->RespRedChallengeRefresh(message);
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
+    if (auto* frame = RedChallengeFrame::m_pThis.Shown()) frame->RespRedChallengeRefresh(message);
 }
 
 void Player_GameSystem::Server_RespRedChallengeBattleResult(const MSG_RESP_RED_CHALLENGE_BATTLE_RESULT* message) {

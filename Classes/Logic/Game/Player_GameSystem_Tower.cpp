@@ -4,7 +4,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Player/Moments.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Ramparts/TDBattleReportFrame.h"
 #include "Classes/UI/Ramparts/TowerDefenceFrame.h"
@@ -46,7 +46,7 @@ bool Player_GameSystem::IsHaveTDReward() const {
 
 void Player_GameSystem::Server_RespTDCardReward(const MSG_RESP_TD_CARD_REWARD* message) {
     constexpr int Taken = -1;
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     ShowMsg(Phrase::RewardIsYours);
     if (message->stage >= m_tdStages.size()) return;
     TowerDefenceStage& stage = m_tdStages[message->stage];

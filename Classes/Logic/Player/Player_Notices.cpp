@@ -77,6 +77,7 @@ void Player_Notices::Server_RespNotice(MSG_UVOR_DO_SEND_NOTICE_REQ* message) {
     MsgNoticeInfo notice = message->notice;
     if (notice.plays == 0 || notice.text().empty()) return;
     notice.lastPlay = 0;
+    std::erase_if(s_notices, [&](const MsgNoticeInfo& known) { return known.id == notice.id; });  // from before a login
     s_notices.push_back(notice);
     _noticeUpdate();
 }

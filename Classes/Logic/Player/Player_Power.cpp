@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -114,7 +115,7 @@ bool Player_Power::NobilityGiftPurchased(int* highest, int* lowest) const {
 }
 
 void Player_Power::Server_RespBuyNobilityGift(MSG_RESP_BUYNOBILITYGIFT* message) {
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     SetNobilityGiftFlag(message->first, message->second);
     NC::Notify(TalentsChanged, 2);
     NC::Notify(ProfileNewsChanged);

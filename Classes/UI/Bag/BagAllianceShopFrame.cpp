@@ -48,9 +48,9 @@ void BagAllianceShopFrame::_initData() {
     Listen(DayBegun, [this] { _showGoods(); });  // the limits of the day begin anew
 }
 
-void BagAllianceShopFrame::Refresh(bool) {
+void BagAllianceShopFrame::Refresh(bool again) {
     if (!IsShow()) return;
-    m_types.Offer({0, 1, 2, 4});
+    if (!again) m_types.Offer({0, 1, 2, 4});
     _showWealth();
     _showGoods();
 }

@@ -47,8 +47,9 @@ void BagSparFrame::_initData() {
     Refresh(false);
 }
 
-void BagSparFrame::Refresh(bool) {
+void BagSparFrame::Refresh(bool again) {
     if (!IsShow()) return;
+    if (again) return _showRunes(false);
     std::vector<int> levels(Levels + 1);
     std::iota(levels.begin(), levels.end(), 0);
     m_levels.Offer(std::move(levels));

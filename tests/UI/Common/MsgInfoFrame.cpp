@@ -74,3 +74,13 @@ TEST(MsgInfo, ANoticeGoesOnWhenItsStripIsBuiltAnew) {
     ASSERT_FALSE(runs());
     EXPECT_TRUE(game.runUntil(runs));
 }
+
+TEST(MsgInfo, ANoticeThatIsToldAgainAfterAnotherLoginPlaysNoMoreOften) {
+    Game game;
+    game.enterCity();
+    for (int login = 0; login < 2; ++login) announce(game, 1, 3600);
+    const auto runs = [] { return MsgInfoFrame::m_pThis->IsBulletinShown(); };
+    ASSERT_TRUE(game.runUntil(runs));
+    game.run(25);
+    EXPECT_FALSE(runs()) << "a pass takes 20 seconds";
+}
