@@ -117,7 +117,11 @@ TEST_F(Ladder, WhoeverBeatsTheOneAboveTakesHisRank) {
     const int honour = GetMainPlayer()->GetHonorPoint();
     arm(game.player(), 500'000);
     arm(game.server->player(foe), 0);
-    fight(foe);
+    begin(foe);
+    game.run(0.5f);
+    const auto* hall = game.control("ArenaFrame", "CanvasTop.CanvasPlayer_2.Progress");
+    EXPECT_GT(dynamic_cast<const D_ProgressEx&>(*hall).GetCurrentValue(), 1) << "shown in the second duel, too";
+    finish();
     EXPECT_EQ(racing->GetRacingRank(), rank - 1);
     EXPECT_EQ(rankOf(foe), rank);
     EXPECT_EQ(GetMainPlayer()->GetHonorPoint() - honour, StaticDB::GetRacingEachPrize(rank, false)->EachPrize.won);

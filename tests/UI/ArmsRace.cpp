@@ -109,6 +109,7 @@ TEST_F(ArmsRace, ARunBringsWhatTheResultShows) {
     EXPECT_EQ(game.screens().back(), Main);
     game.tap(Main, "CanvasBottom.ButtonSweep");
     game.run(0.5f);
+    EXPECT_GT(game.control(Result, "CanvasMain.ImageLight")->runningActions(), 0) << "its light turns again";
     game.tap(Result, "CanvasButtons.ButtonRandom");
     game.run(1);
     EXPECT_EQ(chips(), before + 4 * shown);

@@ -129,6 +129,13 @@ TEST_F(TheBag, FindsThingsByTheirNames) {
     EXPECT_EQ(BagFrameNew::m_pThis->GetSelected(), Purse);
     tap(Bag, "#BtnClear");
     EXPECT_EQ(list->Count(), rows);
+
+    closeAll();
+    ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
+    game.run(0.5f);
+    EXPECT_FALSE(game.control(Bag, "#BtnClear")->isVisible());
+    search("pURse");
+    EXPECT_TRUE(game.control(Bag, "#BtnClear")->isVisible()) << "also when the bag is opened again";
 }
 
 TEST_F(TheBag, NothingStaysNewThatWasSeen) {

@@ -6,6 +6,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/FestivalFrame.h"
 #include "Classes/UI/Event/FestivalHeroSelectFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "sample/server/Items.h"
 #include "tests/UI/TimedEvent.h"
 
@@ -90,6 +91,20 @@ TEST_F(Festivals, WhatWasExchangedAsTheLineBrokeCountsOnce) {
     EXPECT_EQ(kept(), 9);
     EXPECT_EQ(game.player()["money"].asInt(), money + 400);
     EXPECT_TRUE(game.runUntil([this] { return held() == 9; }));
+}
+
+TEST_F(Festivals, TheChosenFestivalComesBackFromBelowAFullScreen) {
+    tap(Screen, "CanvasMain.CanvasTabs.CanvasTab_2");
+    const int chosen = FestivalFrame::m_pThis->GetFestival();
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_EQ(FestivalFrame::m_pThis->GetFestival(), chosen);
+    FestivalFrame::m_pThis->Close(false);
+    FestivalFrame::m_pThis->Show();
+    game.run(0.5f);
+    EXPECT_NE(FestivalFrame::m_pThis->GetFestival(), chosen) << "the next visit begins with the first";
 }
 
 TEST_F(Festivals, AHeroGoesAlongOnceHeIsChosen) {

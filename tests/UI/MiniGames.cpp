@@ -9,6 +9,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
 #include "sample/server/Seasons.h"
@@ -193,6 +194,18 @@ TEST_F(MiniGames, AFullPerchEndsTheGameUnlessHeRevives) {
     EXPECT_EQ(perch.size(), 3u);
     EXPECT_EQ(player().GetBatInfo().revivalNum, 0u);
     EXPECT_EQ(player().GetBatInfo().slotCards[0], 24);
+}
+
+TEST_F(MiniGames, ABatThatWasTakenBelowAnotherScreenStandsOnThePerch) {
+    MiniGameBatMainFrame::m_pThis->Show();
+    ASSERT_TRUE(game.runUntil([] { return !player().GetBatCards().empty(); }));
+    game.run(1);
+    ShopFrame::m_pThis->Show();
+    RequestMiniGameBatOperate(Bat_Pick, winningOrder(player().GetBatCards()).at(0));
+    game.run(1);
+    ShopFrame::m_pThis->Close(false);
+    game.run(1);
+    EXPECT_TRUE(game.control("MiniGameBatMainFrame", "CanvasMain.CanvasSlot.Image0")->IsVisibleEx());
 }
 
 TEST_F(MiniGames, TheHubLeadsToTheBats) {

@@ -236,6 +236,17 @@ TEST_F(Monopoly, OnTheLastDayNobodyRollsOrFights) {
 
 // ---- duels
 
+TEST_F(Monopoly, AnOpponentWhomTheLineLostIsLookedForAgain) {
+    open();
+    game.tap(Screen, "BtnFight");
+    ASSERT_TRUE(game.runUntil([] { return Player_Monopoly::m_pThis->GetMonopolyBattleInfo().count; }));
+    game.run(0.5f);
+    sample::SlowLine::seconds = 1000;
+    game.tap("MonopolyFightFrame", "#BtnMatch");
+    loseLine();
+    EXPECT_TRUE(game.control("MonopolyMatchFrame", "#BtnChallenge")->IsTouchEnable());
+}
+
 TEST_F(Monopoly, ADuelIsFoughtAsTheRefereeHasItAndCountsOnce) {
     game.player()["boardGame"]["bonuses"]["13"] = 900;  // a bonus of hit points
     open();

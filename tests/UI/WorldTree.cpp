@@ -9,6 +9,7 @@
 #include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeMainFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
@@ -165,4 +166,14 @@ TEST_F(WorldTree, CountsThatDontFitHarmNothing) {
     game.run(2);
     tap(Screen, "#ButtonGiftBag");
     EXPECT_TRUE(std::ranges::count(game.screens(), "WorldTreeGiftFrame"));
+}
+
+TEST_F(WorldTree, ItsShopComesBackFromBelowAFullScreen) {
+    enter();
+    tap(Screen, "#ButtonStore");
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(WorldTreeShopFrame::m_pThis->IsShow());
 }

@@ -47,7 +47,6 @@ static const NewRacingReportInfo* watched() { return RacingAlertReplayFrame::m_p
 static LocalData_Racing& stored() { return UserLocalData::s_pInstance->GetRacingHeroInfo(); }
 
 void ArenaFrame::_initUI() {
-    GetRoot()->GetRoot()->schedule({this, &ArenaFrame::_moveHalls});
     Click("CloseImg", &ArenaFrame::_end);
     Click("CanvasWinFlag.CanvasReportExit", &ArenaFrame::_end);
     Click("CanvasWinFlag.BtnReportDetail", &ArenaFrame::_showDetails);
@@ -67,6 +66,7 @@ void ArenaFrame::_initUI() {
 void ArenaFrame::_initData() {
     m_left = 0;
     m_isRunning = true;
+    GetRoot()->GetRoot()->schedule({this, &ArenaFrame::_moveHalls});  // until the screen closes
 }
 
 void ArenaFrame::Show(E_ARANA_STATUS status) {

@@ -14,13 +14,10 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "engine/Action.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
 #include "uitoolkit/Lacking.h"
-
-namespace act = engine::act;
 
 constexpr int NothingThere = 34548;
 
@@ -82,13 +79,11 @@ void BagFrameNew::_initUI() {
     Click("#BtnSell", &BagFrameNew::_sell);
     Click("#BtnUse", &BagFrameNew::DoGoUp);
     Click("#BtnView", &BagFrameNew::_view);
-    auto* search = Get<D_EditBox>("#EditSearch");
-    if (!search) return;
-    search->SetTip(GetTextInfo(42007));
-    search->runAction(act::forever(act::sequence({act::delay(0.1f), act::call([this] { _offerClearing(); })})));
+    if (auto* search = Get<D_EditBox>("#EditSearch")) search->SetTip(GetTextInfo(42007));
 }
 
 void BagFrameNew::_initData() {
+    Listen(FramePassed, &BagFrameNew::_offerClearing);  // while the player types
     m_tab = BagTab_None;
     m_items.clear();
     m_list.BindItemDatas({});

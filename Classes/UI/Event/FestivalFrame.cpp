@@ -27,7 +27,9 @@ static PlayerFestival& festivals() { return *PlayerFestival::m_pThis.get(); }
 
 void FestivalFrame::Show() {
     constexpr GameFeatureUIType Festivals{4};
-    if (festivals().IsOpen() && Player_Power::m_pThis->CheckFeatureUIOpen(Festivals, true)) Show(true);
+    if (!festivals().IsOpen() || !Player_Power::m_pThis->CheckFeatureUIOpen(Festivals, true)) return;
+    if (!IsShow()) m_festival = -1;
+    Show(true);
 }
 
 int FestivalFrame::GetHelpTextId() const {
@@ -44,10 +46,7 @@ void FestivalFrame::_initUI() {
     m_heroOffers.Bind(this, "CanvasMain.CanvasMain_2.ListBox", &FestivalFrame::_fillHeroes);
 }
 
-void FestivalFrame::_initData() {
-    m_festival = -1;
-    _listTabs();
-}
+void FestivalFrame::_initData() { _listTabs(); }
 
 // The open festival stays open, even if its tab has moved.
 void FestivalFrame::_listTabs() {

@@ -133,6 +133,7 @@ void HeroFundFrame::_refreshHero() {
     const T_HeroInfo* hero = heroOf(fund);
     if (!hero) return;
     Image("#ImgHero1", GetHeroPicture(*hero));
+    if (!Get("#ImgHero1")->runningActions()) Get("#ImgHero1")->setOpacity(255);  // a closed screen ended its appearance
     TextId("#CanvasHeroInfo.LabelName", hero->NameID);
     Enable("#BtnGift", !fund->hasGift);
     Text("#BtnGift.LabelCount", "%d", i64(fund->price));

@@ -60,7 +60,7 @@ void WorldTreeShopFrame::_initData() {
 void WorldTreeShopFrame::Close(bool) {
     if (!IsShow()) return;
     if (m_page == Shop_WorldTree) _stopUIEffect("Main.Effect");
-    FormBase::Close(true);
+    FormBase2::Close(true);
 }
 
 void WorldTreeShopFrame::_showBackdrop() {

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/DBC/StaticDB_ItemShop.h"
-#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/FormBase2.h"
 
 struct T_WorldTreeShopData;
 class D_Canvas;
@@ -30,11 +30,11 @@ std::map<u8, u8> BoughtOf(const Pairs& pairs, size_t count) {
 }
 
 // The events' shop: goods for the currencies that events pay.
-class WorldTreeShopFrame : public FormBase {
+class WorldTreeShopFrame : public FormBase2 {
   public:
     static inline Single<WorldTreeShopFrame> m_pThis;
-    WorldTreeShopFrame() : FormBase("WorldTreeShop.xml", Frame_Centred) {}
-    using FormBase::Show;
+    WorldTreeShopFrame() : FormBase2("WorldTreeShop.xml", Frame_Centred) {}
+    using FormBase2::Show;
     void Show(T_WorldTreeShopFrame page);
     void Refresh() { _updateUI(true); }
     void Close(bool animated) override;

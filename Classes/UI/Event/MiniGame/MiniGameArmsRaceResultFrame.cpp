@@ -52,7 +52,6 @@ void MiniGameArmsRaceResultFrame::_initUI() {
     Click("CanvasButtons.ButtonGet", &Self::_collect);
     Click("CanvasButtons.ButtonRandom", &Self::_sweep);
     for (const char* turning : {"CanvasMain.Image", "CanvasMain.ImageLight"}) Get(turning)->setAnchor({0.5f, 0.5f});
-    Get("CanvasMain.ImageLight")->runAction(act::forever(act::rotateBy(8, 360)));
 }
 
 void MiniGameArmsRaceResultFrame::_initData() {
@@ -61,6 +60,8 @@ void MiniGameArmsRaceResultFrame::_initData() {
     Listen(SecondPassed, &MiniGameArmsRaceResultFrame::_updateSecond);
     Text("CanvasMain.LabelNum", "");
     Visible({{"ButtonClose", false}, {"CanvasMain.Image", false}, {"CanvasMain.ImageLight", false}});
+    Get("CanvasMain.ImageLight")->stopAllActions();
+    Get("CanvasMain.ImageLight")->runAction(act::forever(act::rotateBy(8, 360)));
     _refreshTop();
     _updateSecond();
 }

@@ -65,6 +65,14 @@ void MiniGameBatMainFrame::_requestGameInfo(bool withCards) {
     if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) RequestAcTag(info().activityId, info().tabId, !withCards);
 }
 
+// A card may have been flying when another screen covered the board, or the answer to a move has come since.
+void MiniGameBatMainFrame::ShowFrame() {
+    MiniGameMainBaseFrame::ShowFrame();
+    if (!IsShow()) return;
+    m_isStirring = false;  // the cards are dealt again instead
+    _requestGameInfo(true);
+}
+
 // The pass may have been bought meanwhile: it opens the perch's seventh place.
 bool MiniGameBatMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = MiniGameMainBaseFrame::RiseToTop(above, popped);

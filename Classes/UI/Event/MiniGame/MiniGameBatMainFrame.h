@@ -13,6 +13,7 @@ class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
   public:
     static inline Single<MiniGameBatMainFrame> m_pThis;
     MiniGameBatMainFrame() : MiniGameMainBaseFrame("MiniGameBatMainFrame.xml", Activity_Bat) {}
+    void ShowFrame() override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   private:

@@ -17,6 +17,7 @@
 void MiniGameCommonGiftFrame::Show(E_ACTIVITY_TYPEID activity) {
     if (!StaticDB::GetMiniGameCommonFunctions(activity)) return;
     m_activity = activity;
+    m_mayBuy = nullptr;
     FormBase::Show(true);
 }
 
@@ -28,7 +29,6 @@ void MiniGameCommonGiftFrame::_beginUI() {
 
 void MiniGameCommonGiftFrame::_beginData() {
     FormBase::_beginData();
-    m_mayBuy = nullptr;
     Listen({DiamondsChanged, CreditChanged, MiniGameGiftBought}, &MiniGameCommonGiftFrame::Refresh);
     _enter();
 }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/RewardList.h"
@@ -20,6 +21,9 @@ void MonopolyMatchFrame::_initUI() {
 
 void MonopolyMatchFrame::_initData() {
     m_isFound = false;
+    Listen(SessionResumed, [this] {
+        if (!m_isFound) RequestAcMonopolyMatch();  // the answer may be lost
+    });
     Visible({{"FormBaseMain.CanvasHead", false}, {Heroes, false}});
     Text("FormBaseMain.LabelName", "");
     Text("FormBaseMain.LabelValue1", "1");

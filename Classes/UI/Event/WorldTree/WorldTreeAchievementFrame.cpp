@@ -12,6 +12,7 @@
 void WorldTreeAchievementFrame::Show(T_ThemeActivityMode mode) {
     if (IsShow()) return;
     m_mode = mode;
+    m_tab = 0;
     Show(true);
     TextId("#Title", WorldTreeLookOf(mode).goals);
 }
@@ -25,7 +26,7 @@ void WorldTreeAchievementFrame::_initUI() {
 }
 
 void WorldTreeAchievementFrame::_initData() {
-    _triggerTabClick("#CanvasTabs", 0);
+    _triggerTabClick("#CanvasTabs", m_tab);
     RequestWorldTreeAchieveInfo();
 }
 
