@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/CastleCake/ActivityExCastleCakeSubFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -41,8 +42,9 @@ void CastleCakeFrame::_initData() {
 }
 
 void CastleCakeFrame::_update(float) {
+    if (!IsShow()) return;
     const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(info().activity);
-    if (!seconds) return Close(false);
+    if (!seconds) return FrameManager::m_pThis->EndScreen(this);
     Text("Time", FormatTimeLeft(seconds));
 }
 

@@ -61,9 +61,9 @@ void CornucopiaFrame::_update(float) {
     if (!IsShow()) return;
     const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(m_info->activity);
     if (seconds) return Text("Time", FormatTimeLeft(seconds));
-    CornucopiaTaskFrame::m_pThis->Close(false);
-    Close(false);
-    FrameManager::m_pThis->PopFrame(ActivityExNewFrame::m_pThis, false, true);
+    FrameManager* screens = FrameManager::m_pThis;
+    BaseFrame* hub = ActivityExNewFrame::m_pThis;
+    screens->EndScreen(screens->GetFrameIndex(hub) != -1 ? hub : this);
 }
 
 const CornucopiaBox* CornucopiaFrame::_box(int id) const {

@@ -15,7 +15,6 @@
 #include "Classes/UI/Event/Forge/ForgeSelFrame.h"
 #include "Classes/UI/Event/Forge/ForgeTaskFrame.h"
 #include "Classes/UI/Event/Forge/ForgeWeaponRecoveryFrame.h"
-#include "Classes/UI/Event/Forge/ForgeWeaponSellFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -82,13 +81,9 @@ void ForgeMainFrame::_update(float) {
             if (m_works[size_t(place)]) _refreshTime(place);
         return;
     }
-    for (BaseFrame* screen : std::initializer_list<BaseFrame*>{
-             WorldTreeShopFrame::m_pThis.Shown(), ForgeGiftFrame::m_pThis.Shown(), ForgeRankFrame::m_pThis.Shown(),
-             ForgeTaskFrame::m_pThis.Shown(), ForgeWeaponSellFrame::m_pThis.Shown(),
-             ForgeWeaponRecoveryFrame::m_pThis.Shown(), ForgeSelFrame::m_pThis.Shown()})
-        if (screen) screen->Close(false);
-    Close(false);
-    FrameManager::m_pThis->PopFrame(ActivityExNewFrame::m_pThis, false, true);
+    FrameManager* screens = FrameManager::m_pThis;
+    BaseFrame* hub = ActivityExNewFrame::m_pThis;
+    screens->EndScreen(screens->GetFrameIndex(hub) != -1 ? hub : this);
 }
 
 // ---- where weapons are made
