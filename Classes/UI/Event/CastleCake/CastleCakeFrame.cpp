@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/CastleCake/ActivityExCastleCakeSubFrame.h"
@@ -37,6 +38,7 @@ void CastleCakeFrame::_setText() {
 
 void CastleCakeFrame::_initData() {
     Listen(SecondPassed, &CastleCakeFrame::_update);
+    Listen(SessionResumed, [] { RequestAcTag(2, info().activity, 0); });  // an answer may be lost
     Refresh();
     _update(0);
 }

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -46,7 +47,7 @@ void CornucopiaFrame::_initData() {
         const CornucopiaBox* box = _box(m_tab);
         if (box && changed == resourceOf(*box)) _draw();
     });
-    Listen(DayBegun, [this] { RequestAcTag(2, m_info->activity, 0); });  // a new day
+    Listen({DayBegun, SessionResumed}, [this] { RequestAcTag(2, m_info->activity, 0); });  // an answer may be lost
     Refresh();
 }
 

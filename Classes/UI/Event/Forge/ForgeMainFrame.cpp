@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExForgeSubFrame.h"
@@ -52,6 +53,7 @@ void ForgeMainFrame::Show() {
 void ForgeMainFrame::_initData() {
     Listen(SecondPassed, &ForgeMainFrame::_update);
     Listen(ForgeTasksMarked, [this](bool isMarked) { _refreshRedTip("#Task", isMarked); });
+    Listen(SessionResumed, [] { RequestAcTag(2, forge().GetForgeInfo().activity, 0); });  // an answer may be lost
     Refresh();
 }
 
