@@ -99,7 +99,6 @@ void EmergencyMain::_fillBoss(D_Canvas& row, u32 id) {
 }
 
 void EmergencyMain::_update(float) {
-    if (_live().empty()) return Close(false);  // the last boss has left while another screen covered this one
     for (int i = 0; i < m_bosses.Count(); ++i)
         if (D_Canvas* row = m_bosses.GetCellByIndex(i)) m_bosses.UpdateItemCell(row);
     GetBeginEventEnd();  // asks for news when a boss's time is over
