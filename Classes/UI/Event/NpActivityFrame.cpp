@@ -211,7 +211,7 @@ void NpActivityFrame::Update(float seconds) {
         const bool wasOpen = left >= 0;
         left -= seconds;
         if (left > 0 || (!wasOpen && left >= -Pause)) continue;
-        if (!wasOpen) left = -0.1f;
+        if (!wasOpen) left = -0.1;
         asks |= std::ranges::any_of(m_gifts[m_tab], [id = gift](const NP_GiftInfo& info) { return info.id == id; });
     }
     if (!IsShow()) return;
@@ -220,7 +220,7 @@ void NpActivityFrame::Update(float seconds) {
 }
 
 std::string NpActivityFrame::_timeOf(int gift) {
-    const u32 seconds = u32(std::max(m_times[gift], 0.f));
+    const u32 seconds = u32(std::max(m_times[gift], 0.0));
     return FormatTimeLeft(seconds);
 }
 
@@ -254,9 +254,9 @@ void NpActivityFrame::Server_RespNpGiftInfo(const MSG_RESP_NP_GIFTINFO* message)
     if (message->part == NpPart_First) gifts.clear();
     for (const NP_GiftInfo gift : message->gifts()) {
         gifts.push_back(gift);
-        const auto [time, isNew] = m_times.try_emplace(gift.id, float(gift.seconds));
+        const auto [time, isNew] = m_times.try_emplace(gift.id, double(gift.seconds));
         if (!isNew && std::abs(i64(time->second) - i32(gift.seconds)) >= SmallDifference)
-            time->second = float(gift.seconds);
+            time->second = gift.seconds;
     }
     if (message->part != NpPart_Last) return;
     std::ranges::stable_sort(gifts, {}, [](const NP_GiftInfo& gift) { return int(gift.order); });

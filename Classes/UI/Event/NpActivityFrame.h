@@ -48,7 +48,7 @@ class NpActivityFrame : public FormBase {
 
     std::vector<NP_MarkInfo> m_marks;
     std::map<int, std::vector<NP_GiftInfo>> m_gifts;  // by mark
-    std::map<int, float> m_times;                     // seconds left, by gift; they go on below 0
+    std::map<int, double> m_times;                    // seconds left, by gift; they go on below 0
     D_ListBox_Binder<Tab> m_tabs;
     D_ListBox_Binder<int> m_rows;  // gifts
     GiftCashPage m_cash;
