@@ -283,6 +283,23 @@ TEST_F(Dragons, ThePassPaysWhatItShows) {
     EXPECT_EQ(toast(), GetTextInfo(160397));
 }
 
+TEST_F(Dragons, ARefusedClaimCanBeTriedAgain) {
+    constexpr const char* Pass = "VazeriVizuruvirBPFrame";
+    state()["points"] = 100;
+    show();
+    click(Screen, "#BtnBp");
+    game.run(1);
+    game.requests();
+    game.server->answer(6568, nullptr);
+    click(Pass, "#BtnGetAll");
+    sample::Message refusal(6564, 212);
+    refusal.set<u8>(16, 9);
+    game.receive(refusal);
+    game.run(0.5f);
+    click(Pass, "#BtnGetAll");
+    EXPECT_EQ(std::ranges::count(game.sent(), 6568), 2);
+}
+
 TEST_F(Dragons, OnTheDayOfRestTheBoardIsClosedAndRanksArePaid) {
     state()["best"] = 90'000;
     show();

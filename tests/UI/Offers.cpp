@@ -232,6 +232,15 @@ TEST_F(Offers, EachOfferOfAnEventCostsWhatItShows) {
     EXPECT_EQ(sold, 6);
 }
 
+TEST_F(Offers, AWeekGoesByFrameByFrame) {
+    const auto time = [this] { return game.text("NpActivityFrame", "CanvasMain.CanvasContent.Offers.Time"); };
+    NpActivityFrame::m_pThis->Show(0);
+    game.run(1);
+    const std::string before = time();
+    for (int frame = 0; frame < 61 * 60; ++frame) NpActivityFrame::m_pThis->Update(1 / 60.f);
+    EXPECT_NE(time(), before);
+}
+
 TEST_F(Offers, WhatRunsOutOnTheScreenIsAskedForAnew) {
     constexpr u16 AsksForGifts = 1972;
     now += Week - 2;

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/FlyToMail.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Shop/TellLack.h"
 #include "uitoolkit/D_Canvas.h"
@@ -55,7 +56,7 @@ void FlashSaleFrame::_update(float) {
     if (!IsShow()) return;
     const auto* hub = ActivityExNewFrame::m_pThis.get();
     const u32 seconds = hub->GetAcTime(m_info->activity), next = hub->GetAcTime(-m_info->activity);
-    if (!seconds) return Close(false);
+    if (!seconds) return FrameManager::m_pThis->EndScreen(this);
     Text("T_2", FormatTimeLeft(seconds));
     if (!next) {  // asks again only after a long wait, because each answer brings other goods
         constexpr u32 LongestAnswer = 5;

@@ -223,8 +223,8 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
     }
     const bool isSame = m_speaker != GUIDE_NPC_NONE && &speaker == Get<D_Canvas>(Speakers[m_speaker]);
     box.stopAllActions();
+    box.setScale(isSame ? 1 : 0.6f);  // a story may have been broken off while the box grew
     if (isSame) return;
-    box.setScale(0.6f);
     box.runAction(act::sequence({act::scaleTo(0.15f, 1.04f), act::scaleTo(0.06f, 1)}));
 }
 

@@ -93,6 +93,15 @@ TEST_F(Emergency, HeIsRaisedPublishedAndLeavesABox) {
     ASSERT_TRUE(game.runUntil([&] { return !screen().IsShow(); })) << "the alarm is over";
 }
 
+TEST_F(Emergency, AQuestionAboutABossGoesWithHim) {
+    ASSERT_NO_FATAL_FAILURE(raise());
+    click(Screen, "#Btn_2");
+    ASSERT_TRUE(isShown("EmergencyChat"));
+    now += 900;
+    ASSERT_TRUE(game.runUntil([&] { return !screen().IsShow(); }));
+    EXPECT_FALSE(isShown("EmergencyChat"));
+}
+
 TEST_F(Emergency, TheRefereeCountsWhatHisHeroesDo) {
     ASSERT_NO_FATAL_FAILURE(raise());
     click(Screen, "#Btn_4");

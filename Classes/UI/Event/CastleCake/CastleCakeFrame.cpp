@@ -5,6 +5,8 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/CastleCake/ActivityExCastleCakeSubFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -36,13 +38,15 @@ void CastleCakeFrame::_setText() {
 
 void CastleCakeFrame::_initData() {
     Listen(SecondPassed, &CastleCakeFrame::_update);
+    Listen(SessionResumed, [] { RequestAcTag(2, info().activity, 0); });  // an answer may be lost
     Refresh();
     _update(0);
 }
 
 void CastleCakeFrame::_update(float) {
+    if (!IsShow()) return;
     const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(info().activity);
-    if (!seconds) return Close(false);
+    if (!seconds) return FrameManager::m_pThis->EndScreen(this);
     Text("Time", FormatTimeLeft(seconds));
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -46,7 +47,7 @@ void CornucopiaFrame::_initData() {
         const CornucopiaBox* box = _box(m_tab);
         if (box && changed == resourceOf(*box)) _draw();
     });
-    Listen(DayBegun, [this] { RequestAcTag(2, m_info->activity, 0); });  // a new day
+    Listen({DayBegun, SessionResumed}, [this] { RequestAcTag(2, m_info->activity, 0); });  // an answer may be lost
     Refresh();
 }
 
@@ -61,9 +62,9 @@ void CornucopiaFrame::_update(float) {
     if (!IsShow()) return;
     const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(m_info->activity);
     if (seconds) return Text("Time", FormatTimeLeft(seconds));
-    CornucopiaTaskFrame::m_pThis->Close(false);
-    Close(false);
-    FrameManager::m_pThis->PopFrame(ActivityExNewFrame::m_pThis, false, true);
+    FrameManager* screens = FrameManager::m_pThis;
+    BaseFrame* hub = ActivityExNewFrame::m_pThis;
+    screens->EndScreen(screens->GetFrameIndex(hub) != -1 ? hub : this);
 }
 
 const CornucopiaBox* CornucopiaFrame::_box(int id) const {

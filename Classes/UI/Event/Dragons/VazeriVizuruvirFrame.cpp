@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirBPFrame.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirGiftFrame.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirRankFrame.h"
@@ -104,7 +105,7 @@ void VazeriVizuruvirFrame::_refreshCounts() {
 
 void VazeriVizuruvirFrame::Update(float) {
     if (!IsShow()) return;
-    if (!info().seconds) return Close(false);
+    if (!info().seconds) return FrameManager::m_pThis->EndScreen(this);
     _setEndState(IsDragonsLastDay());
     const bool grows = info().strength < mostStrength();
     Visible("#TopRight.LabelTime", grows);

@@ -85,7 +85,7 @@ void EmergencyMain::Server_RespRespEmergencyTrigger(const MSG_RESP_EMERGENCY_TRI
     }
     _tellState();
     if (!IsShow()) return;
-    if (_live().empty()) return Close(false);
+    if (_live().empty()) return FrameManager::m_pThis->EndScreen(this);
     _initList();
 }
 

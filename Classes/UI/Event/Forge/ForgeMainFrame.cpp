@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExForgeSubFrame.h"
@@ -15,7 +16,6 @@
 #include "Classes/UI/Event/Forge/ForgeSelFrame.h"
 #include "Classes/UI/Event/Forge/ForgeTaskFrame.h"
 #include "Classes/UI/Event/Forge/ForgeWeaponRecoveryFrame.h"
-#include "Classes/UI/Event/Forge/ForgeWeaponSellFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -53,6 +53,7 @@ void ForgeMainFrame::Show() {
 void ForgeMainFrame::_initData() {
     Listen(SecondPassed, &ForgeMainFrame::_update);
     Listen(ForgeTasksMarked, [this](bool isMarked) { _refreshRedTip("#Task", isMarked); });
+    Listen(SessionResumed, [] { RequestAcTag(2, forge().GetForgeInfo().activity, 0); });  // an answer may be lost
     Refresh();
 }
 
@@ -82,13 +83,9 @@ void ForgeMainFrame::_update(float) {
             if (m_works[size_t(place)]) _refreshTime(place);
         return;
     }
-    for (BaseFrame* screen : std::initializer_list<BaseFrame*>{
-             WorldTreeShopFrame::m_pThis.Shown(), ForgeGiftFrame::m_pThis.Shown(), ForgeRankFrame::m_pThis.Shown(),
-             ForgeTaskFrame::m_pThis.Shown(), ForgeWeaponSellFrame::m_pThis.Shown(),
-             ForgeWeaponRecoveryFrame::m_pThis.Shown(), ForgeSelFrame::m_pThis.Shown()})
-        if (screen) screen->Close(false);
-    Close(false);
-    FrameManager::m_pThis->PopFrame(ActivityExNewFrame::m_pThis, false, true);
+    FrameManager* screens = FrameManager::m_pThis;
+    BaseFrame* hub = ActivityExNewFrame::m_pThis;
+    screens->EndScreen(screens->GetFrameIndex(hub) != -1 ? hub : this);
 }
 
 // ---- where weapons are made

@@ -14,6 +14,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -61,7 +62,7 @@ void GroupConsumptionMainFrame::_initData() {
         _refreshTop();
         RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});
     });
-    Listen(DayBegun, [] { RequestAcTag(info().type, info().activity, 0); });  // a new day
+    Listen({DayBegun, SessionResumed}, [] { RequestAcTag(info().type, info().activity, 0); });  // answers may be lost
     m_rows.BindItemDatas({});
     Refresh(TeamBuy_All);
     RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});
