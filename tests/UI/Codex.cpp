@@ -10,6 +10,7 @@
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Codex/ManualBuildSkillChangeFrame.h"
 #include "Classes/UI/Codex/ManualFrane.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "tests/support/Game.h"
 
 namespace {
@@ -40,6 +41,19 @@ TEST_F(Codex, LinksLeadToTheirEntriesAgainAndAgain) {
     EXPECT_EQ(game.text("ManualPetTalentListFrame", "#Level"), "Lv.2");
     open(Manual_TalentRunes, 4301, 2);
     EXPECT_EQ(game.text("ManualTalentRunesListFrame", "#Properties.Attack"), "+6");
+}
+
+TEST_F(Codex, TheChosenEntryStaysWhileAnotherScreenLiesOverIt) {
+    game.enterCity();
+    for (int relic : {5, 8}) {
+        open(Manual_Relics, relic);
+        const std::string name = game.text("ManualHolyListFrame", "#Name");
+        ShopFrame::m_pThis->Show();
+        game.run(0.5f);
+        ShopFrame::m_pThis->Close(false);
+        game.run(0.5f);
+        EXPECT_EQ(game.text("ManualHolyListFrame", "#Name"), name);
+    }
 }
 
 TEST_F(Codex, SoulStonesOfGreatHeroesBuySomething) {

@@ -8,6 +8,7 @@
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "tests/support/Game.h"
+#include "tests/support/Line.h"
 
 using sample::Message;
 
@@ -93,6 +94,21 @@ TEST_F(ModeTeams, ABattleWithoutATeamWaitsForIt) {
     EXPECT_EQ(battles, 1);
     EXPECT_FALSE(HeroTeamFrame::m_pThis->IsShow());
     EXPECT_FALSE(HomeTeamFirst(battle));
+}
+
+TEST_F(ModeTeams, ATeamWhoseAnswerIsLostCanBeSentToBattleAgain) {
+    int battles = 0;
+    ASSERT_TRUE(HomeTeamFirst([&] { ++battles; }));
+    game.run(1);
+    tap("ListBoxHero[0].CanvasCell1");
+    tap("#Grid.Cell1");
+    loseFirstAnswer(game, 1526);
+    tap("BtnSave");
+    ASSERT_NO_FATAL_FAILURE(outlastSilence(game));
+    EXPECT_EQ(battles, 0);
+    tap("BtnSave");
+    game.run(1);
+    EXPECT_EQ(battles, 1);
 }
 
 TEST_F(ModeTeams, TheLentHeroStaysWhileHisScreenIsOpen) {

@@ -386,6 +386,24 @@ TEST_F(Pets, AnEggThatCouldNotBeOpenedCanBeTouchedAgain) {
     EXPECT_TRUE(game.runUntil([&] { return game.control("PetHatchery", Egg)->IsTouchEnable(); }));
 }
 
+TEST_F(Pets, TheNextEggCanBeAskedForAgainAfterARefusal) {
+    constexpr const char* Next = "BottomCanvas.ContinueBtn";
+    for (Json::ArrayIndex i : {0u, 1u}) {
+        Json::Value& egg = game.player()["nest"][i];
+        egg["kind"] = 1;
+        egg["seconds"] = 600;
+        egg["ends"] = Json::Int64(game.server->now() - 1);
+    }
+    enter();
+    PetHatcheryFrame::m_pThis->Show();
+    game.run(1);
+    tap("PetHatchery", "HeroMainCanvs.ItemCanvas1.EggCanvas", 8);
+    game.server->answer(3407,
+                        [](sample::Client& client, const Message&) { client.send(Message(3408, 92).set<u8>(6, 1)); });
+    tap("PetGet", Next);
+    EXPECT_TRUE(game.runUntil([&] { return game.control("PetGet", Next)->IsTouchEnable(); }));
+}
+
 // An egg in the lower bar opens for the price in its pop-up, without the nest.
 TEST_F(Pets, EggsCanBeOpenedForCredit) {
     game.player()["eggs"]["2"] = 1;

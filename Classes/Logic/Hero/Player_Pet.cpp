@@ -182,6 +182,7 @@ void Player_Pet::Server_RespPetEggHatchInfo(MSG_RESP_PET_EGG_HATCH_INFO* message
     m_hatchLeft = float(m_hatch.seconds);
     if (!message->result) _updateHouse();
     if (auto* hatchery = PetHatcheryFrame::m_pThis.Shown()) hatchery->Refresh();
+    if (auto* opened = PetGetFrame::m_pThis.Shown()) opened->AllowNext();
     if (auto* helpers = ConsortiaPetListFrame::m_pThis.Shown()) helpers->RefreshHatchInfo();
 }
 

@@ -20,8 +20,8 @@ void ManualEntriesFrame::_beginUI() {
 
 void ManualEntriesFrame::_initData() { Refresh(false); }
 
-void ManualEntriesFrame::Refresh(bool) {
-    if (!IsShow()) return;
+void ManualEntriesFrame::Refresh(bool again) {
+    if (!IsShow() || again) return;  // back from another screen, the player finds the entry that he left
     if (!GetControl(Tabs)) return _build(0);
     _triggerTabClick(Tabs, size_t(std::max(ManualFrane::m_pThis->GetSubTab(), 1) - 1));
 }

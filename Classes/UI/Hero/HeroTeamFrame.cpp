@@ -13,6 +13,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
@@ -136,6 +137,9 @@ void HeroTeamFrame::_initData() {
     NC::Notify(BuildingButtonsHidden);
     Listen(HeroListChanged, [this] {  // the player's groups have changed, too
         if (!m_store->view) _fillHeroes();
+    });
+    Listen(SessionResumed, [this] {
+        if (s_isChosen && m_store->activate) m_active = -1;  // the answer may be lost: the button sends the team again
     });
     m_turn = 0;
     Visible("CanvasMenu", false);

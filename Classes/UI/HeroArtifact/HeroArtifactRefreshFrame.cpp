@@ -11,6 +11,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/ArtifactHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/HeroArtifact/ArtifactSlot.h"
 #include "Classes/UI/HeroArtifact/HeroArtifactSelConditionFrame.h"
@@ -61,6 +62,7 @@ void HeroArtifactRefreshFrame::_initUI() {
 
 void HeroArtifactRefreshFrame::_initData() {
     Listen(CreditChanged, &HeroArtifactRefreshFrame::_showPrice);
+    Listen(SessionResumed, &HeroArtifactRefreshFrame::_stopRun);  // the answer that continues it may be lost
     m_isAutomatic = false;
     m_attribute = -1;
     m_condition = ArtifactCondition_None;

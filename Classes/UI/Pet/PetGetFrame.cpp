@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "Classes/UI/Pet/PetReveal.h"
 #include "Classes/UI/Reward/TipPopFrame.h"
@@ -96,6 +97,7 @@ void PetGetFrame::_initData() {
     using namespace act;
     ShowPetReveal(*this, "Chick");
     RequestPetGashaponInfo();
+    Listen(SessionResumed, [] { RequestPetEggHatchInfo(); });  // an answer may be lost
     for (const char* button : {Continue, Exit}) {
         Visible(button, false);
         GetControl(button)->SetTouchEnable(true);
@@ -201,6 +203,8 @@ void PetGetFrame::_updateBottomBtns() {
     Visible({{Continue, hasNext}, {Exit, true}});
     CentreRow(Get<D_Canvas>("BottomCanvas"), 40);
 }
+
+void PetGetFrame::AllowNext() { GetControl(Continue)->SetTouchEnable(true); }
 
 void PetGetFrame::_continue() {
     if (Player_Pet::m_pThis->GetHatchSlotStatus(0) != HatchSlot_Hatched) return _leave();

@@ -12,6 +12,7 @@ class PetGetFrame : public BaseFrame {
     void GoShowOpenEgg(const MSG_RESP_PET_OPEN_EGG* message);
     void Show() override;
     void Close(bool animated) override;
+    void AllowNext();  // after the nest has been told anew
 
   private:
     struct Egg {
