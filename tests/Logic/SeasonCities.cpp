@@ -114,6 +114,10 @@ TEST_F(SeasonCities, AnAttackTakesFromABuildingWhatItsRoundsHaveWon) {
     ASSERT_TRUE(game.enter(State_HomeCity));
     game.run(1);
     EXPECT_TRUE(NGBCityMapFrame::m_pThis->IsShow()) << "where he came from";
+    NGBCityMapFrame::m_pThis->Close(false);
+    NGBBattlefieldFrame::m_pThis->Close(false);
+    game.run(1);
+    EXPECT_EQ(game.control("NGBMainFrame", "#CanvasMatch.CanvasLeft.LabelName")->getOpacity(), 255);
 }
 
 TEST_F(SeasonCities, WhatIsRefusedCostsNoAttack) {

@@ -107,6 +107,24 @@ TEST_F(AllianceScreens, ADonationIsConfirmedAndArrives) {
     EXPECT_EQ(own().wealth, before + 5 + 30) << "what another gives meanwhile leaves the number";
 }
 
+TEST_F(AllianceScreens, TheBargainShowsItsPriceAfterAnEarlyReturn) {
+    found(false);
+    RequestConsortiaMySelf();
+    game.run(0.5f);
+    Json::Value entry;
+    entry["name"] = "Brook";
+    entry["amount"] = 7;
+    alliance()["bargain"]["log"].append(entry);
+    ConsortiaNewDiscountFrame::m_pThis->Show();
+    game.run(0.5f);
+    RequestConsortiaGuildBargain(Bargain_Haggle);
+    const D_Control* price = game.control("ConsortiaNewDiscountFrame", "#N_2");
+    ASSERT_TRUE(game.runUntil([=] { return price->getScale() < 0.5f; })) << "the new price grows";
+    ConsortiaNewDiscountFrame::m_pThis->Close(false);
+    ConsortiaNewDiscountFrame::m_pThis->Show();
+    EXPECT_EQ(price->getScale(), 1);
+}
+
 TEST_F(AllianceScreens, TheBargainIsShownAsItIsNowAndWhatHasNoRoomComesByLetter) {
     constexpr u16 Item = 5;
     found(false);

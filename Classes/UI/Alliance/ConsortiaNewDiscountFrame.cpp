@@ -88,6 +88,7 @@ void ConsortiaNewDiscountFrame::_initUI() {
 void ConsortiaNewDiscountFrame::_initData() {
     Get("CanvasShade")->stopAllActions();
     Visible({{"CanvasShade", false}, {"#N_3", false}});
+    Get("#N_2")->setScale(1);  // the player may have left while a new price was growing
     m_shownPrice = int(bargain().price);
     _refreshBargainData();
     _update();

@@ -27,6 +27,7 @@ void TerritoryResultFrame::_setText() { TextId("BtnExit.Label", 67); }
 
 void TerritoryResultFrame::_initData() {
     constexpr const char* Badges[] = {"numglodbk", "numsilverbk", "numcopperbk"};
+    Visible("BtnExit");  // it may have been left before it appeared
     if (!m_result.isThere) return;
     std::vector<TerritoryConsortiaRanker> rankers;
     for (const TerritoryConsortiaRanker ranker : m_result.rankers()) rankers.push_back(ranker);

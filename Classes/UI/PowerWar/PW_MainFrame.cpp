@@ -40,6 +40,7 @@ void PW_MainFrame::Show() {
 void PW_MainFrame::ShowFrame() {
     BaseFrame2::ShowFrame();
     _refresh();
+    if (IsShow()) _playMap();  // the screen above has stopped it
 }
 
 void PW_MainFrame::_initData() {

@@ -35,8 +35,11 @@ void NGBMainFrame::_initUI() {
 void NGBMainFrame::Show() {
     BaseFrame::Show();
     RequestNGBInfo();
-    _EntranceAnimation();
+    _EntranceAnimation(true);
 }
+
+// Another screen may have covered this one, and stopped the controls half-way.
+void NGBMainFrame::_initData() { _EntranceAnimation(false); }
 
 void NGBMainFrame::_refresh() {
     constexpr int NoChampion = 190110;
@@ -83,16 +86,16 @@ void NGBMainFrame::_fillSide(D_Canvas& panel, int side) {
         panel.Text(label, std::string_view(isKnown ? std::to_string(number) : "???"));
 }
 
-// The controls appear from top to bottom.
-void NGBMainFrame::_EntranceAnimation() {
+// The controls appear from top to bottom, or are there at once.
+void NGBMainFrame::_EntranceAnimation(bool plays) {
     using namespace engine::act;
     constexpr float Step = 0.1f, Length = 0.3f;
-    const auto fade = [](D_Control* control, int steps) {
+    const auto fade = [plays](D_Control* control, int steps) {
         if (!control) return;
         control->stopAllActions();
         control->SetRecursiveCascadeOpacityEnabled(true);
-        control->setOpacity(0);
-        control->runAction(sequence({delay(Step * float(steps)), fadeIn(Length)}));
+        control->setOpacity(plays ? 0 : 255);
+        if (plays) control->runAction(sequence({delay(Step * float(steps)), fadeIn(Length)}));
     };
     constexpr const char* Lines[] = {"LabelName", "LabelAtt", "LabelPeople", "LabelCity", "LabelBuild", "LabelCup"};
     fade(GetControl(Champion), 4);

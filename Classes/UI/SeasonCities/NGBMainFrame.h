@@ -12,7 +12,8 @@ class NGBMainFrame : public NGBFrame {
 
   private:
     void _initUI() override;
+    void _initData() override;
     void _refresh() override;
     void _fillSide(D_Canvas& panel, int side);
-    void _EntranceAnimation();
+    void _EntranceAnimation(bool plays);
 };

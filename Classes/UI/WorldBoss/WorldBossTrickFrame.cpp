@@ -20,10 +20,7 @@ static bool isKnown(u8 kind) { return kind >= Trick_LuckCard && kind <= Trick_Qu
 void WorldBossTrickFrame::_initUI() {
     Click("BkgCanvas", &WorldBossTrickFrame::_autoDoNext);
     Click("HomeCanvas", &WorldBossTrickFrame::_leave);
-    Click(Enter, [this] {
-        Get(Enter)->SetTouchEnable(false);  // until the next game
-        RequestGetTrickEvent();
-    });
+    Click(Enter, RequestGetTrickEvent);
     _initPanels();
 }
 
@@ -88,7 +85,6 @@ void WorldBossTrickFrame::_beginEvent() {
     _updateScoreLabel();
     _stopEnteranceEffect();
     _playUIEffect(Glow, Enter);
-    Get(Enter)->SetTouchEnable(true);
 }
 
 // After a lost connection the last answer may come again.

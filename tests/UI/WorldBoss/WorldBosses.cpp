@@ -194,6 +194,20 @@ TEST_F(WorldBosses, ATrickOutlastsASilentLine) {
     EXPECT_EQ(game.text(Trick, "EntranceCanvas.TitleCanvas.Label"), "2/3");
 }
 
+TEST_F(WorldBosses, ATricksDoorOpensEvenIfTheFirstAnswerIsLost) {
+    constexpr u16 GetEvent = 3306;
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity1"));
+    ASSERT_NO_FATAL_FAILURE(tap(Trickster, "#BtnChallenge"));
+    game.server->answer(GetEvent, nullptr);
+    ASSERT_NO_FATAL_FAILURE(tap(Trick, "EntranceCanvas.EnterCanvas"));
+    game.server->answer(GetEvent, sample::answers().at(GetEvent));
+    ASSERT_NO_FATAL_FAILURE(missHeartbeat(game));
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(enterTrick());
+    EXPECT_TRUE(kept()["trick"]["event"].asInt());
+}
+
 // The donation of one player moves the other player's bar, and both find each other in the ranking.
 TEST_F(WorldBosses, TwoPlayersWearDownTheSameBoss) {
     constexpr const char *Worn = "CanvasMain.LeftCanvas.LabelPro", *Ranks = "WorldBossRankNewFrame";
