@@ -130,6 +130,18 @@ TEST_F(Friends, TurnTheDialForWhatItShows) {
     EXPECT_NEAR(off, 0, 22) << "it points elsewhere";
 }
 
+TEST_F(Friends, TurnTheDialAgainAfterALostAnswer) {
+    constexpr u16 Turn = 1238;
+    game.player()["hearts"] = 12;
+    FrdLoveDialFrame::m_pThis->Show();
+    game.run(3);
+    loseFirstAnswer(game, Turn);
+    ASSERT_NO_FATAL_FAILURE(game.tap("FrdLoveDialFrame", "CanvasDial.StartBtn"));
+    outlastSilence(game);
+    game.run(5);
+    EXPECT_TRUE(game.control("FrdLoveDialFrame", "CanvasDial.StartBtn")->IsTouchEnable());
+}
+
 TEST_F(Friends, WaitForTheDialsNextVideoAlsoAfterAnotherLogin) {
     constexpr const char *Dial = "FrdLoveDialFrame", *Rest = "CanvasDial.AdsBtn.AdsTimeLab";
     const std::string ready = GetTextInfo(133);
