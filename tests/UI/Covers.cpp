@@ -12,6 +12,7 @@
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
@@ -95,6 +96,19 @@ TEST_F(Covers, TheBagComesBackOnTheTabThatWasTapped) {
     ShopFrame::m_pThis->Close(false);
     game.run(0.5f);
     EXPECT_TRUE(game.control("BagFrameNew", "#ListBox")->IsVisibleEx());
+}
+
+TEST_F(Covers, TheAchievementsComeBackOnTheKindThatWasTapped) {
+    game.enterCity();
+    game.run(1);
+    TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Achievements);
+    game.run(0.5f);
+    tap("TaskCollectionFrame", "MainCanvas.BottomCanvas_1.Type_2");
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(game.control("TaskCollectionFrame", "MainCanvas.BottomCanvas_1.Type_2.ImageSelected")->IsVisibleEx());
 }
 
 TEST_F(Covers, TheShopForBadgesComesBackAndCountsThemAnew) {

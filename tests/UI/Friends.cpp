@@ -91,6 +91,18 @@ TEST_F(Friends, GetAHeartEachDayAfterAnyLogin) {
     EXPECT_EQ(Player_Frd::m_pThis->GetFrdSendLoveStatus(Moth), Heart_CanSend);
 }
 
+TEST_F(Friends, CanBeAcceptedLaterIfTheyHaveTooManyNow) {
+    game.player()["applicants"][std::to_string(Fern)] = 1;
+    Json::Value& others = game.server->player(std::to_string(Fern))["friends"];
+    for (int other = 0; other < 100; ++other) others[std::to_string(20000 + other)] = 1;
+    FriendFrame::m_pThis->ShowFriend();
+    FriendFrame::m_pThis->GetControl("MainCanvas.CanvasMenuList.CanvasTab_3")->TriggerClick();
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(game.tap("FriendFrame", "#Invitation.InvitationListBox[0].CanvasCell1.YesCanvs"));
+    game.run(0.5f);
+    EXPECT_EQ(my<Player_Friends>()->GetApplicants().size(), 1u);
+}
+
 // Two players who ask each other become friends. A player who is blocked can't go on asking.
 TEST_F(Friends, NoLongerApply) {
     for (i64 user : {Moth, Fern}) game.player()["applicants"][std::to_string(user)] = 1;
@@ -128,6 +140,18 @@ TEST_F(Friends, TurnTheDialForWhatItShows) {
     const float off = std::remainder(
         pointer->getRotation() - wheel->getRotation() - game.control("FrdLoveDialFrame", prize)->getRotation(), 360.f);
     EXPECT_NEAR(off, 0, 22) << "it points elsewhere";
+}
+
+TEST_F(Friends, TurnTheDialAgainAfterALostAnswer) {
+    constexpr u16 Turn = 1238;
+    game.player()["hearts"] = 12;
+    FrdLoveDialFrame::m_pThis->Show();
+    game.run(3);
+    loseFirstAnswer(game, Turn);
+    ASSERT_NO_FATAL_FAILURE(game.tap("FrdLoveDialFrame", "CanvasDial.StartBtn"));
+    outlastSilence(game);
+    game.run(5);
+    EXPECT_TRUE(game.control("FrdLoveDialFrame", "CanvasDial.StartBtn")->IsTouchEnable());
 }
 
 TEST_F(Friends, WaitForTheDialsNextVideoAlsoAfterAnotherLogin) {

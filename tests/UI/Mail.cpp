@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Mail/EmailFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
 
@@ -96,6 +97,17 @@ TEST_F(Mail, ShowsAllOfManyGifts) {
                     *around = game.control("EmailFrame", panel);
     ASSERT_TRUE(last);
     EXPECT_LT(last->toWorld({float(last->_width()), 0}).x, around->toWorld({float(around->_width()), 0}).x);
+}
+
+TEST_F(Mail, ShowsWhatCameWhileAnotherScreenCoveredIt) {
+    send({.title = "Older", .goods = "1,0,10"});
+    ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    send({.title = "Newer", .goods = "1,0,10"});
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_EQ(game.text("EmailFrame", "CanvasMain.CanvasTab_2.Label"), "2/80");
 }
 
 TEST_F(Mail, ShowsOlderLettersBesideOneThatHasJustCome) {

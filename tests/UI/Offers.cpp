@@ -473,6 +473,20 @@ TEST_F(Offers, APackHoldsWhatWasChosenForItsPrice) {
     }
 }
 
+TEST_F(Offers, APackStillHoldsWhatWasChosenAfterAnotherScreen) {
+    ActivityExNewFrame::m_pThis->Show(2, 101, false);
+    game.run(0.5f);
+    ActivityExOptionalSubFrame::m_pThis->GetControl("CanvasMain.ButtonGo")->TriggerClick();
+    game.run(0.3f);
+    OptionalFrame::m_pThis->SelReward({0, 1});
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    game.click("OptionalFrame", "FormCanvas.Btn");
+    EXPECT_TRUE(PayAlertFrame::m_pThis.Shown());
+}
+
 TEST_F(Offers, APackThatWaitsCanBeBoughtOnceItsTimeHasPassed) {
     constexpr int Packs = 101, Pack = 1;
     ActivityExNewFrame::m_pThis->Show(2, Packs, false);

@@ -116,6 +116,18 @@ TEST_F(Tasks, ThePassOpensWithoutTheBannerWithWhichItClosed) {
     EXPECT_FALSE(pass->GetControl("CanvasLvUp")->isVisible());
 }
 
+TEST_F(Tasks, ThePassComesBackOnTheTabThatWasChosen) {
+    game.enterCity();
+    BPSubFrame::m_pThis->Show();
+    game.run(0.5f);
+    BPSubFrame::m_pThis->Sel(BPTab_Tasks);
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(game.control("BPTaskFrame", "#CanvasTabs")->IsVisibleEx());
+}
+
 TEST_F(Tasks, ThePassesShopTakesWhatItShowsAsOftenAsItSays) {
     constexpr u8 PassShop = 4;
     game.player()["passPoints"] = 1000;

@@ -145,7 +145,7 @@ void Player_BattlePass::UpdateBPTask(int group, const ExtBattleTask& task) {
 
 void Player_BattlePass::Server_RespBPTask(MSG_RESP_BATTLE_PASS_TASK_REWARD* message) {
     enum { Stages = 1, Last = 2 };
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     if (message->pass == 1) return my<Player_TowerPass>()->TakeTask(message->task);
     const int group = message->group == Stages ? message->stage : message->group == Last ? 5 : 0;
     for (BattlePassTask& task : s_pass.tasks[group])
@@ -181,7 +181,7 @@ void Player_BattlePass::Server_RespBatttlePassDB(MSG_RESP_NEW_BATTLE_PASS_INFO* 
 }
 
 void Player_BattlePass::Server_RespBPLevelBuy(MSG_RESP_BATTLE_PASS_LEVEL_BUY* message) {
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     if (message->pass == 1) return my<Player_TowerPass>()->BuyLevels(*message);
     s_pass.info.levelsLeft = message->levelsLeft;
     SetBPNowLv();

@@ -1,6 +1,7 @@
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 
 #include "Classes/DBC/Find.h"
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -184,7 +185,7 @@ void Player_HolyFire::Server_RespBattleBuildInfo(const MSG_RESP_BATTLE_BUILDINFO
 
 void Player_HolyFire::Server_RespFlameSetHeroBase(const MSG_RESP_FLAME_SETHEROBASE* message) {
     HolyFireSecondVistFrame::m_pThis->RespSetHeroInBuild(message);
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     for (BuildInfoEntry& building : m_layouts[GetUserId()])
         if (building.id == message->building) building.stored = message->hero;
     if (message->hero > 0) m_records[message->hero] = message->record;

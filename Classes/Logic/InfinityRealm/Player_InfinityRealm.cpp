@@ -143,7 +143,7 @@ void Player_InfinityRealm::_beginAnew() {
 }
 
 void Player_InfinityRealm::Server_RespInfinityRealmLineUp(MSG_RESP_IR_UPDATE_LINE_UP* message) {
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     ShowMsg(Phrase::Saved);
     m_season.lineUp = message->team;
 }

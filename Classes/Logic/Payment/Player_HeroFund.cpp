@@ -1,5 +1,6 @@
 #include "Classes/Logic/Payment/Player_HeroFund.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroFund.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -7,6 +8,7 @@
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Event/HeroFundFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 
@@ -40,7 +42,7 @@ void Player_HeroFund::Server_RespHeroFundInfo(const MSG_RESP_HEROFUNDINFO* messa
 }
 
 void Player_HeroFund::Server_RespHeroFundUpdate(const MSG_RESP_HEROFUND_GAIN* message) {
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     if (HeroFund* fund = Find(m_funds, int(message->fund))) {
         fund->hasGift = message->hasGift;
         const auto states = message->states();
@@ -56,7 +58,7 @@ void Player_HeroFund::Server_RespHeroFundUpdate(const MSG_RESP_HEROFUND_GAIN* me
 }
 
 void Player_HeroFund::Server_RespHeroFundGIFTBuy(const MSG_RESP_HEROFUND_GIFTBUY* message) {
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     if (HeroFund* fund = Find(m_funds, int(message->fund))) fund->hasGift = true;
     NC::Notify(FundNewsChanged);
 }

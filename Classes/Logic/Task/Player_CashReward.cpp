@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
@@ -94,7 +95,7 @@ void Player_CashReward::Server_RespSignInfoUpdate(MSG_RESP_SIGN_INFO_UPDATE* mes
 
 void Player_CashReward::Server_RespSignUp(MSG_RESP_SIGN_UP* message) {
     constexpr int Signed = 1837, SignedLate = 1838, Scene = 3;
-    if (message->result) return;
+    if (Refuse(message->result, Phrase::CantBeDone)) return;
     const bool isLate = message->kind != Sign_Today && message->kind != Sign_Video && message->kind != Sign_Bonus;
     if (!isLate) s_videos = message->videos;
     ShowMsg(isLate ? SignedLate : message->kind == Sign_Today ? Signed : Phrase::RewardIsYours);

@@ -36,13 +36,9 @@ void BPBuyLvFrame::_initUI() {
 }
 
 void BPBuyLvFrame::Show() {
+    m_levels = 1;
     FormBase::Show();
     Refresh();
-}
-
-void BPBuyLvFrame::Close(bool animated) {
-    m_levels = 1;
-    FormBase::Close(animated);
 }
 
 void BPBuyLvFrame::SetPicker() {

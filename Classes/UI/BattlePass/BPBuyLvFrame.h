@@ -9,8 +9,7 @@ class BPBuyLvFrame : public FormBase {
     using FormBase::Show;
     void Show() override;
     void Refresh();
-    void SetPicker();  // the number can't exceed the levels that are left
-    void Close(bool animated) override;
+    void SetPicker();                    // the number can't exceed the levels that are left
     static int GetBuyCredit(int level);  // starlight for all levels up to this one
 
   private:

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemCanvas.h"
@@ -92,6 +93,7 @@ void FrdLoveDialFrame::_initData() {
     OnRefreshAdsBtnState();
     _checkNeedReqInfo();
     VideoLoadingFrame::Offer(Placement);
+    Listen(SessionResumed, &FrdLoveDialFrame::_askAgain);
 }
 
 void FrdLoveDialFrame::_checkNeedReqInfo() {
@@ -99,6 +101,14 @@ void FrdLoveDialFrame::_checkNeedReqInfo() {
     RequestFrdLoveDialInfo(0);
     _enableButtons(false);
     if (m_status == Dial_StandBy) _changeStatus(Dial_StartRefresh);  // a running turn ends first
+}
+
+// The answer that the dial waits for may have been lost with the line.
+void FrdLoveDialFrame::_askAgain() {
+    if (m_status != Dial_Start && m_status != Dial_StartRefresh) return;
+    m_needsInfo = true;
+    _changeStatus(Dial_StandBy);
+    _checkNeedReqInfo();
 }
 
 void FrdLoveDialFrame::_updateInfo() {

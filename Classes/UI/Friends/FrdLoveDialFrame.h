@@ -38,6 +38,7 @@ class FrdLoveDialFrame : public BaseFrameTip {
     void _placeRewards();
     void _changeStatus(E_FrdLoveDialFrameStatus status);
     void _checkNeedReqInfo();
+    void _askAgain();
     void _updateInfo();
     void _enableButtons(bool enable);
     void _start();

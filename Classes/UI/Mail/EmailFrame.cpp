@@ -36,8 +36,19 @@ void EmailFrame::Close(bool animated) {
     FormBase2::Close(animated);
 }
 
+bool EmailFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = FormBase2::RiseToTop(above, popped);
+    if (IsShow() && std::exchange(m_hasMissedNews, false)) RefreshCanvas();
+    return rises;
+}
+
+bool EmailFrame::_isSeen() {
+    m_hasMissedNews |= !IsShow();
+    return IsShow();
+}
+
 void EmailFrame::_initData() {
-    m_isTabChosen = false;
+    m_isTabChosen = m_hasMissedNews = false;
     for (E_Tab tab : {Tab_Battles, Tab_Goods, Tab_Links}) Visible(pathOf(tab), !m_isForActivity);
     // Mail that came before the login isn't loaded yet.
     Player_Email::m_pThis->RequestEmail();
@@ -111,14 +122,14 @@ void EmailFrame::RefreshTip() {
 }
 
 void EmailFrame::LettersChanged() {
-    if (!IsShow()) return;
+    if (!_isSeen()) return;
     if (!m_isTabChosen) SetRefreshState();
     RefreshCanvas();
 }
 
 void EmailFrame::DeleteEmail(E_EmailKind kind) {
     m_selected = 0;
-    if (!IsShow()) return;
+    if (!_isSeen()) return;
     m_tab = kind == Email_Link ? Tab_Links : Tab_Goods;
     SetRefreshState();
     RefreshCanvas();

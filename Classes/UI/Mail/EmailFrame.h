@@ -16,6 +16,7 @@ class EmailFrame : public FormBase2 {
     virtual void Show4Activity(bool animated);  // opens the tab of gifts alone, over a mini-game
     void ShowBattles();
     void Close(bool animated) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void ResetAll();  // before another account logs in
 
     E_EmailKind GetKind() const { return m_tab == Tab_Links ? Email_Link : Email_Goods; }
@@ -38,6 +39,7 @@ class EmailFrame : public FormBase2 {
     enum E_Tab { Tab_Battles, Tab_Goods, Tab_Links };
     void _initUI() override;
     void _initData() override;
+    bool _isSeen();  // false: the news appear once no other screen covers the mail
     void SetRefreshState();
     void RefreshCanvas();
     void RefreshTip();
@@ -70,6 +72,7 @@ class EmailFrame : public FormBase2 {
     E_Tab m_tab = Tab_Battles;
     bool m_isForActivity = false, m_hasSeenBattles = false;
     bool m_isTabChosen = false;  // true if the player chose the tab: then new mail doesn't change it
+    bool m_hasMissedNews = false;
     int m_filter = 0, m_watched = 0;
     i32 m_selected = 0;
 };

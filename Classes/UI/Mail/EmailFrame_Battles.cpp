@@ -70,7 +70,7 @@ void EmailFrame::_choose(int filter) {
 }
 
 void EmailFrame::RefreshBattles() {
-    if (!IsShow()) return;
+    if (!_isSeen()) return;
     std::vector<BattleMail> shown;
     for (const auto& [id, mail] : Player_Email::m_pThis->GetBattles())
         if (!m_filter || kindOf(mail).kind == Kinds[m_filter].kind) shown.push_back(mail);

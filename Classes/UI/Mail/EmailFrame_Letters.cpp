@@ -111,7 +111,7 @@ void EmailFrame::_showOpened(bool isOpened) {
 
 void EmailFrame::GoodsItemRead(i32 id) {
     RefreshTip();
-    if (!IsShow() || m_tab == Tab_Battles) return;
+    if (!_isSeen() || m_tab == Tab_Battles) return;
     const auto& ids = m_letters.GetItems();
     const auto place = std::ranges::find(ids, id);
     if (place == ids.end()) return;

@@ -43,10 +43,16 @@ void NewHelicopterPlanFrame::_initUI() {
     Click("#BtnHelp", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Help); });
 }
 
+void NewHelicopterPlanFrame::Show(bool animated) {
+    if (!IsShow()) {
+        m_plan = 0;
+        m_page = 0;
+    }
+    FormBase::Show(animated);
+}
+
 void NewHelicopterPlanFrame::_initData() {
     Listen({DiamondsChanged, BattlePowerChanged, UpgradePlansChanged}, &NewHelicopterPlanFrame::Refresh);
-    m_plan = 0;
-    m_page = 0;
     _showMap("");
     Refresh();
 }

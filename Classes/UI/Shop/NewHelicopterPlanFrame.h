@@ -7,6 +7,8 @@ class NewHelicopterPlanFrame : public FormBase {
   public:
     static inline Single<NewHelicopterPlanFrame> m_pThis;
     NewHelicopterPlanFrame() : FormBase("NewHelicopterPlanFrame.xml", Frame_Centred | Frame_Mutex) {}
+    using FormBase::Show;
+    void Show(bool animated) override;
     void Refresh();
 
   private:

@@ -30,6 +30,16 @@ void OptionalDiscounFrame::_selGroup(int group) {
     ReflashDiscounInfo();
 }
 
+bool OptionalDiscounFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool wasShown = IsShow();
+    const int choice = m_choice;
+    const bool rises = OptionalOfferFrame::RiseToTop(above, popped);
+    if (wasShown || !IsShow()) return rises;
+    m_choice = choice;
+    ReflashDiscounInfo();
+    return rises;
+}
+
 void OptionalDiscounFrame::ReflashDiscounInfo() {
     const Optional_DiscountInfo* discount = _discount();
     if (!discount) return;

@@ -61,6 +61,15 @@ void OptionalOfferFrame::_initData() {
     _selGroup(m_id == -1 && !groups.empty() ? groups.front().id : m_id);
 }
 
+// After a full screen, such as a hero's, the pack still has what the player has chosen.
+bool OptionalOfferFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool wasShown = IsShow();
+    std::vector<int> chosen = m_chosen;
+    const bool rises = BaseFrame::RiseToTop(above, popped);
+    if (!wasShown && IsShow()) SelReward(std::move(chosen));
+    return rises;
+}
+
 void OptionalOfferFrame::Reflash(int activity) {
     if (IsShow() && m_info && m_info->activity == activity) _fillAnew();
 }

@@ -9,6 +9,7 @@ class OptionalOfferFrame : public BaseFrame {
         : BaseFrame(std::move(layout), Frame_Centred | Frame_Form), m_places(places) {}
     using BaseFrame::Show;
     void Show(const MSG_RESP_AC_TAG_OPTIONAL_INFO* info);  // info: belongs to the event's page
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void Reflash(int activity);
     void Update(float seconds);
     void SelReward(std::vector<int> chosen);  // chosen: indices in the group's list

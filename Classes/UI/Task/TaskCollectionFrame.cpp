@@ -14,6 +14,7 @@
 #include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_ListBox.h"
@@ -84,9 +85,10 @@ void TaskCollectionFrame::_closeClickEvt(D_Control* control) {
 
 void TaskCollectionFrame::Close(bool animated) {
     if (!IsShow()) return;
+    const bool comesBack = FrameManager::m_pThis->GetFrameIndex(this) > 0;
     FormBase::Close(animated);
     Visible("MainCanvas.DesTipsBox", false);
-    m_category = 1;
+    if (!comesBack) m_category = 1;
 }
 
 // After a claimed chapter, the arrow points at the new chapter's tasks.

@@ -6,8 +6,10 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
+#include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Payment/PaySignAlertFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/System/UserOptAlertFrame.h"
@@ -61,9 +63,11 @@ TEST_F(SignIn, TodayGivesWhatItShowsOnce) {
     EXPECT_TRUE(player->GetSignInfo().isSigned[2]);
     EXPECT_EQ(player->GetSignRewardNum(), 0);
     const auto after = bag();
+    MsgInfoFrame::m_pThis->ShowMsg("");
     RequestSignUp(2, Sign_Today);
     game.run(0.5f);
     EXPECT_EQ(bag(), after);
+    EXPECT_TRUE(game.control("MsgInfoFrame", "MsgInfoCanvas2")->IsVisibleEx()) << "he is told that it can't be done";
 }
 
 TEST_F(SignIn, WhoPlaysPastMidnightSignsTheNextDay) {
@@ -253,6 +257,17 @@ TEST_F(GrowthGuide, WhatCanBeDoneNowComesFirstAndOpensItsPlace) {
     DungenMainNewFrame::m_pThis->Close(false);
     game.run(0.2f);
     EXPECT_EQ(game.screens().back(), Hub) << "he finds it as he left it";
+}
+
+TEST_F(GrowthGuide, ShowsTheSameKindAfterTheShop) {
+    open(CashReward_Activity, 2500);
+    game.tap(Hub, "MainCanvas.CanvasActivity.CanvasLeft.MenuListBox[2].ItemCanvas");
+    game.run(0.5f);
+    game.tap(Hub, "MainCanvas.CanvasActivity.Canvas.Btn");
+    game.run(0.5f);
+    ItemEntranceFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(game.control(Hub, "MainCanvas.CanvasActivity.Canvas")->IsVisibleEx());
 }
 
 TEST_F(GrowthGuide, ALockedEntryNamesThePowerItNeeds) {
