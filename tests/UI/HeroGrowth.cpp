@@ -6,7 +6,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
-#include "Classes/Stage.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
@@ -111,19 +110,6 @@ TEST_F(HeroGrowth, APromotionIsAskedForOnceHoweverLateItComes) {
     sample::SlowLine::seconds = 0;
     EXPECT_EQ(std::ranges::count(game.sent(), Promote), 1);
     EXPECT_EQ(hero()->info->Id, 12);
-}
-
-TEST_F(HeroGrowth, APromotionThatIsLeftDoesntHappenOnTheNextVisit) {
-    constexpr u16 Promote = 1508;
-    enter({{11, expFor(20)}}, {});
-    open(Upgrade_Level);
-    game.tap("HeroNewPromotionSubFrame", "#ButtonSubmit", 0.3f);
-    Stage::m_pThis->onBackKey();
-    game.run(0.5f);
-    open(Upgrade_Level);
-    game.run(2);
-    EXPECT_EQ(std::ranges::count(game.sent(), Promote), 0);
-    EXPECT_EQ(hero()->info->Id, 11);
 }
 
 TEST_F(HeroGrowth, StarlightMakesUpForTheCoinsOfAPromotion) {

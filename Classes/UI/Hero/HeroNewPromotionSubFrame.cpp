@@ -21,13 +21,6 @@ void HeroNewPromotionSubFrame::_initData() {
     Listen(SessionResumed, [this] { m_isRequesting = false; });  // the answer may be lost
 }
 
-// The back key leaves the page also while it moves. The rest of the movement would ask for the promotion on the next
-// visit.
-void HeroNewPromotionSubFrame::Close(bool animated) {
-    if (GetRoot()) GetControl("CanvasMain")->stopAllActions();
-    HeroUpgradeBaseSubFrame::Close(animated);
-}
-
 void HeroNewPromotionSubFrame::_refresh(bool) {
     if (!IsShow()) return;
     m_isRequesting = false;

@@ -6,7 +6,6 @@ class HeroNewPromotionSubFrame : public HeroUpgradeBaseSubFrame {
   public:
     static inline Single<HeroNewPromotionSubFrame> m_pThis;
     HeroNewPromotionSubFrame() : HeroUpgradeBaseSubFrame("HeroNewPromotionSubFrame.xml") {}
-    void Close(bool animated) override;
     void PlayUpdateAction();  // called once the player can pay; the request is sent in the middle of the movement
 
   private:
