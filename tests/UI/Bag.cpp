@@ -135,6 +135,7 @@ TEST_F(TheBag, FindsThingsByTheirNames) {
     game.run(0.5f);
     EXPECT_FALSE(game.control(Bag, "#BtnClear")->isVisible());
     search("pURse");
+    game.run(0.3f);
     EXPECT_TRUE(game.control(Bag, "#BtnClear")->isVisible()) << "also when the bag is opened again";
 }
 

@@ -102,9 +102,11 @@ TEST_F(ModeTeams, ATeamWhoseAnswerIsLostCanBeSentToBattleAgain) {
     game.run(1);
     tap("ListBoxHero[0].CanvasCell1");
     tap("#Grid.Cell1");
-    loseFirstAnswer(game, 1526);
+    constexpr u16 Save = 1526;
+    game.server->answer(Save, nullptr);
     tap("BtnSave");
-    ASSERT_NO_FATAL_FAILURE(outlastSilence(game));
+    ASSERT_NO_FATAL_FAILURE(missHeartbeat(game));
+    game.server->answer(Save, sample::answers().at(Save));
     EXPECT_EQ(battles, 0);
     tap("BtnSave");
     game.run(1);
