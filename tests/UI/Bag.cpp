@@ -130,7 +130,7 @@ TEST_F(TheBag, FindsThingsByTheirNames) {
     tap(Bag, "#BtnClear");
     EXPECT_EQ(list->Count(), rows);
 
-    closeAll();
+    ItemEntranceFrame::m_pThis->Close(false);
     ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
     game.run(0.5f);
     EXPECT_FALSE(game.control(Bag, "#BtnClear")->isVisible());

@@ -14,10 +14,13 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
 #include "uitoolkit/Lacking.h"
+
+namespace act = engine::act;
 
 constexpr int NothingThere = 34548;
 
@@ -83,7 +86,6 @@ void BagFrameNew::_initUI() {
 }
 
 void BagFrameNew::_initData() {
-    Listen(FramePassed, &BagFrameNew::_offerClearing);  // while the player types
     m_tab = BagTab_None;
     m_items.clear();
     m_list.BindItemDatas({});
@@ -94,6 +96,11 @@ void BagFrameNew::_initData() {
     SetSubType(BagTab_All);
     _showBadges();
     Listen(SecondPassed, [this] { _showTime(); });
+    // Closing the bag has ended the clock of the last visit.
+    D_Control* search = GetControl("#EditSearch");
+    if (!search) return;
+    search->stopAllActions();
+    search->runAction(act::forever(act::sequence({act::delay(0.1f), act::call([this] { _offerClearing(); })})));
 }
 
 void BagFrameNew::Refresh(bool) {
