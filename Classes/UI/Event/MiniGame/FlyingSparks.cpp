@@ -4,6 +4,7 @@
 #include "map/NodeManager.h"
 #include "map/SimpleParticleNode.h"
 #include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_UI.h"
 
 using namespace engine;
 
@@ -29,5 +30,7 @@ void FlySparks(int number, D_Control& layer, const D_Control& from, const D_Cont
     layer.addChild(node);
     node->Play(0);
     FlyTo(node, to);
-    node->runAction(act::sequence({act::delay(1), act::removeSelf()}));
+    // The screens' layer counts the time, because a closed screen stops the node's own actions.
+    D_UI::m_pThis->GetUILayer()->runAction(
+        act::sequence({act::delay(1), act::call([node = Ptr<INode>(node)] { node->removeFromParent(); })}));
 }
