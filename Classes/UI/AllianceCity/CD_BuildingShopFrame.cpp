@@ -119,6 +119,10 @@ void CD_BuildingShopFrame::updateListItem(D_Canvas& card, const Goods& goods) {
     const T_BuildInfo* info = StaticDB::GetBuildInfo(id);
     if (!info || !StaticDB::GetBuildLvlInfo(id, 1)) return;
     auto &front = *card.Get<D_Canvas>("ItemCreateCanvas"), &back = *card.Get<D_Canvas>("ItemInfoCanvas");
+    for (D_Canvas* side : {&front, &back}) {  // the card may have been turning when the shop closed
+        side->stopAllActions();
+        side->setScale(1);
+    }
     front.setVisible(true);
     back.setVisible(false);
     front.setTag(id);

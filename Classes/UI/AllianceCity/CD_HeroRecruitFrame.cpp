@@ -50,6 +50,10 @@ void CD_HeroRecruitFrame::_updateHerolistBoxItem(D_Canvas& card, const T_HeroInf
     constexpr int Recruited = 34793;
     auto &front = *card.Get<D_Canvas>("HeroCanvas.BaseCanvs"), &back = *card.Get<D_Canvas>("HeroCanvas.SkillCanvs");
     const auto isTapped = [this] { return Get<D_ListBox>(List)->IsClicked(); };
+    for (D_Canvas* side : {&front, &back}) {  // the card may have been turning when the screen closed
+        side->stopAllActions();
+        side->setScale(1);
+    }
     card.GetControl("HeroCanvas")->setTag(hero.Id);
     card.TextId("HeroCanvas.NameLabel", hero.NameID);
     front.Image("HeroImg", GetHeroPicture(hero));

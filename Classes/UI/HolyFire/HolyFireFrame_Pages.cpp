@@ -50,7 +50,8 @@ void HolyFireFrame::_refershTab_3() {
         card->Image("FireBkg", "ui/res/HolyFire/fireSecond_%d.png", !isPaid);
         card->Get<D_Label>("MsgLabel")->CreateScrollLabel("ScrollLabComment", card);
         card->TextId("MsgLabel", int(building->TextId));
-        card->Visible("MsgLabel", false);
+        card->Visible({{"item_canvas", true}, {"MsgLabel", false}});  // the list uses its rows again, turned or turning
+        card->setScale(1);
         card->Click("item_canvas.ImgEx", [this, card] { _turnCard(*card); });
         card->OnClick([this, card](D_Control*) {
             if (!card->GetControl("item_canvas")->isVisible()) _turnCard(*card);

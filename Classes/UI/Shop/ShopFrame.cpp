@@ -196,6 +196,8 @@ void ShopFrame::_refreshShopSubData() {
     auto* list = Get<D_ListBox>("right_list");
     const T_PayDataClassify* group = _class();
     if (!list) return;
+    for (D_Canvas* row : list->GetItems())  // the list uses its rows again, and a card may have been turning
+        if (D_Control* item = row->GetControl("item")) item->setScale(1);
     list->RemoveAll();
     m_buildings.clear();
     _refreshAmounts();
