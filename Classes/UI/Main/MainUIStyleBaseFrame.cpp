@@ -153,6 +153,11 @@ void MainUIStyleBaseFrame::Close(bool) {
     GetSelfScene()->TeamButtonClose();
     for (auto& [function, effect] : m_highlights) _stopHighlight(effect);
     _stopNobilityChange();
+    if (D_Control* button = GetControl("#FcCanvas")) {  // it may be shrinking to its place
+        button->stopAllActions();
+        button->setScale(1);
+        m_entriesChanged = true;
+    }
     _clearMainTaskEffect();
     // If the chat lies right above the main screen, it closes, too.
     const auto place = [](const BaseFrame* frame) { return FrameManager::m_pThis->GetFrameIndex(frame); };
