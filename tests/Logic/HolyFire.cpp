@@ -209,6 +209,10 @@ TEST_F(HolyFire, TheDefenceStandsAsItIsArranged) {
         game.run(0.5f);
         EXPECT_EQ(game.control("HolyFireFrame", card + ".item_canvas")->isVisible(), touched == card);
     }
+    game.tap("HolyFireFrame", card + ".item_canvas.ImgEx");
+    game.run(0.5f);
+    NC::Notify(HolyFireChanged);
+    EXPECT_TRUE(game.control("HolyFireFrame", card + ".item_canvas")->isVisible()) << "a list filled anew shows fronts";
     game.tap("HolyFireFrame", "Tab_3.BottomCanvas.GoBtn");
     ASSERT_TRUE(game.enter(State_Editing));
     game.run(0.5f);
