@@ -10,6 +10,7 @@
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
@@ -484,6 +485,19 @@ TEST_F(TheBag, SellsWhatWasTypedAtOnce) {
     type("ItemBatchUsePopFrame", "Pop.CanvasMain.haveNum", "3");
     tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
     EXPECT_EQ(kept(Purse), 5);
+}
+
+TEST_F(TheBag, SellsAgainAfterALostAnswer) {
+    constexpr u16 Sell = 2505;
+    open();
+    own(Purse, 8);
+    choose(Purse);
+    game.server->answer(Sell, nullptr);
+    CItemMgr::m_pThis->SellItem(Purse, 1);
+    const auto maySell = [this] { return game.control(Bag, "#BtnSell")->IsTouchEnable(); };
+    ASSERT_FALSE(maySell());
+    NC::Notify(SessionResumed);
+    EXPECT_TRUE(maySell());
 }
 
 TEST_F(TheBag, BuysNothingElseWhenTheShelfChangesAtMidnight) {

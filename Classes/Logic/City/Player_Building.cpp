@@ -28,6 +28,7 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Building/BuildEvolutionFrame.h"
@@ -64,6 +65,7 @@ void Player_Building::DelBuilding(int id, int value) { RequestDelBuilding(id, va
 // For each building the number of moves without an answer. An answer to an earlier move is outdated.
 static std::map<int, int> s_moves;
 static const AtLogin s_forgetMoves([] { s_moves.clear(); });
+static const AtResume s_forgetLostMoves(1313, [] { s_moves.clear(); });  // because their answers are lost
 
 void Player_Building::_buildingMoveEnd(Building* building, u16 x, u16 y) {
     if (building->x == x && building->y == y) return;

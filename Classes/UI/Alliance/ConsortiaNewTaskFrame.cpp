@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Alliance/ConsortiaNewTaskRankFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewTechFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewTechRewardFrame.h"
@@ -48,6 +49,9 @@ void ConsortiaNewTaskFrame::_initData() {
     Listen(DayBegun, &ConsortiaNewTaskFrame::Refresh);
     Listen(AllianceChanged, &ConsortiaNewTaskFrame::Refresh);
     Listen(CreditChanged, [this] { _refreshButtonRefresh(); });
+    Listen(SessionResumed, [this] {  // the answer that continues the automatic mode may be lost
+        if (IsShow() && m_auto.runs && m_auto.handedIn) _showAutoReward();
+    });
     Refresh();
 }
 

@@ -12,6 +12,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "engine/Action.h"
@@ -96,6 +97,7 @@ void BagFrameNew::_initData() {
     SetSubType(BagTab_All);
     _showBadges();
     Listen(SecondPassed, [this] { _showTime(); });
+    Listen(SessionResumed, [this] { SetBtnIsAble(true); });  // the answer to a sale or a use may be lost
     // Closing the bag has ended the clock of the last visit.
     D_Control* search = GetControl("#EditSearch");
     if (!search) return;

@@ -13,6 +13,8 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/Chat/ChatSettingFrame.h"
@@ -121,6 +123,11 @@ void ChatFrame::_initUI() {
 
     NC::AddListener(TalksChanged, this, &ChatFrame::_refreshPrivateListBox);
     NC::AddListener(OfflineTalkArrived, this, &ChatFrame::_onOfflineChat);
+    NC::AddListener(SessionResumed, this, [this] {  // a partner's old lines may be lost, and nobody could write to him
+        constexpr u16 OldLines = 1146;
+        const bool isLost = m_awaited > 0 && !NetMessage::Instance()->IsQueued(OldLines);
+        if (isLost && IsTabShown(ChatTab_Private)) _fillPrivateChat(m_awaited);
+    });
     NC::AddListener(ResourceChanged, this, &ChatFrame::_updateSnatchGiftChip);
     NC::AddListener(ChatStripRestarted, this, &ChatFrame::_chatBeginRun);
     NC::AddListener(ChatLinesArrived, this, &ChatFrame::_pushChat);

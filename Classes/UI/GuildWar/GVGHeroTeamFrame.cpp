@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
@@ -80,6 +81,7 @@ void GVGHeroTeamFrame::_initData() {
         if (Hero* hero = heroOf(entry.hero); hero && hero->info && !hero->info->UnFight) heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
     m_heroes.BindItemDatas(heroes);
+    Listen(SessionResumed, &GVGHeroTeamFrame::_refreshButtons);  // the answer that frees the saving may be lost
     _open(m_team);
 }
 

@@ -45,7 +45,12 @@ void HeroTopLevelSubFrame::_beginData() {
     Listen(ItemChanged, refresh);
     Listen(ResourceChanged, refresh);
     Listen(HeroEffectTold, &HeroTopLevelSubFrame::_playTopLevelEffect);
-    Listen(SessionResumed, [this] { m_isWaiting = false; });  // the answer may be lost
+    Listen(SessionResumed, [this] {  // the answer may be lost, which would have continued an automatic run
+        m_isWaiting = false;
+        if (!IsShow()) return;
+        HeroUpgradeFrame::m_pThis->SetAutoUpgradeEnabled(false);
+        _refreshItems();
+    });
 }
 
 void HeroTopLevelSubFrame::Close(bool animated) {

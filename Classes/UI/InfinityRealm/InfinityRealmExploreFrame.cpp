@@ -7,6 +7,8 @@
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetCenter/PvpHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmMiniGameFrame.h"
@@ -31,6 +33,7 @@ void InfinityRealmExploreFrame::_initData() {
     m_event = season().event;
     Listen(SecondPassed, &InfinityRealmExploreFrame::_update);
     Listen(RealmChanged, &InfinityRealmExploreFrame::_refresh);
+    Listen(SessionResumed, [] { RequestPvpSeasonInfo(1); });  // the answer may be lost, and the screen still waits
     _setCheckBoxSelected("#CheckCanvas.CheckBtn", m_bInfinitySkipCheck);
     Image("#SenceImage", "ui/res/InfinityRealm/Demon_bg%d.jpg", m_layer);
     TextId("#TopLeft.NameLabel", NameOfRealmLayer(m_layer));
