@@ -79,6 +79,16 @@ TEST_F(Friends, SendEachOtherAHeartADay) {
     EXPECT_EQ(Player_Frd::m_pThis->GetCanReceiveFrdLoveNum(), 0);
 }
 
+TEST_F(Friends, KeepAHeartThatIsRefused) {
+    ASSERT_NO_FATAL_FAILURE(befriend(Moth));
+    sample::sendHeart(*game.server, std::to_string(Moth), user());
+    game.run(0.5f);
+    game.player()["hearts"] = Player_Frd::m_pThis->GetFLMaxNum();  // the game hasn't heard of the last ones yet
+    ASSERT_TRUE(Player_Frd::m_pThis->CollectHeart(Moth));
+    game.run(1);
+    EXPECT_EQ(Player_Frd::m_pThis->GetFrdReceiveLoveStatus(Moth), Heart_Waits);
+}
+
 TEST_F(Friends, GetAHeartEachDayAfterAnyLogin) {
     ASSERT_NO_FATAL_FAILURE(befriend(Moth));
     ASSERT_TRUE(Player_Frd::m_pThis->SendHeart(Moth));

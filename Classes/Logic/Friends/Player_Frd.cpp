@@ -167,6 +167,9 @@ void Player_Frd::Server_RespFriendStatus(MSG_RESP_FRIENDSTATUS* page) {
 }
 
 void Player_Frd::Server_RespFriendLoveOperate(MSG_RESP_FRIEND_LOVE_OPERATE* answer) {
+    // A refused heart has counted as sent or collected since the tap, and the answer doesn't say which one it was.
+    if (answer->result || (answer->operation == Love_Collect && answer->friends().empty()))
+        RequestFriendStatus(Status_Friends);
     if (answer->result) return;
     m_dial.points = answer->points;
     m_dial.collected = answer->collected;
