@@ -6,6 +6,7 @@
 
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
@@ -405,6 +406,14 @@ TEST_F(Chats, BringWhatWasWrittenWhileHeWasAway) {
     const UserChatData* chat = my<Player_Chat>()->GetUserChatList(Moth);
     ASSERT_TRUE(chat);
     EXPECT_EQ(chat->lines.back()->text, "Are you there?");
+}
+
+TEST_F(Chats, AreAllOnTheStripOfAnAccountThatHasNeverChosen) {
+    constexpr int AllChannels = 255;
+    g_nChatChannelOpen = 0;  // another account's choice
+    DelFile(GetWritablePath() + Own + "_chat.tp");
+    logInAgain(game);
+    EXPECT_EQ(g_nChatChannelOpen, AllChannels);
 }
 
 TEST_F(Chats, ShowTheWriterWhatSomebodyElseWontRead) {

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -25,6 +26,11 @@
 template Player_Chat* my();
 
 static i64 s_savedUser;  // the account whose settings are loaded; 0: none
+static const AtLogin s_clear([] {
+    constexpr int AllChannels = 255;
+    s_savedUser = 0;
+    g_nChatChannelOpen = AllChannels;  // an account that has never chosen has no file
+});
 
 void Player_Chat::DoChat(int channel, const std::string& text, i64 partner) {
     RequestChat(channel, text, partner, ChatLine_Text);

@@ -50,6 +50,8 @@ void Player_GVG::Clear() {
     m_world = GVG_Present;
     m_transferLeft = 0;
     m_heroes.clear();
+    m_sent.clear();
+    m_edits.clear();
     m_refresh.Clear();
 }
 

@@ -38,6 +38,7 @@ void GiftBagFrame::Show(int tab) {
 void GiftBagFrame::InitFirstData() {
     m_hasMembership = m_hasMembershipNews = false;
     GiftSubscriptionPage::m_pThis->InitFirstData();
+    GiftVideoPage::m_pThis->SetAllAdsListInfo(nullptr);
 }
 
 void GiftBagFrame::_initUI() {
