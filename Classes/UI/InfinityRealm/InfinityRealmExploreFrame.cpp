@@ -58,7 +58,8 @@ void InfinityRealmExploreFrame::_refresh() {
 
 void InfinityRealmExploreFrame::_update(float) {
     if (!IsShow()) return;
-    if (season().phase == Player_InfinityRealm::Phase_Settling && !m_isPlaying) return Close(false);
+    if (season().phase == Player_InfinityRealm::Phase_Settling && !m_isPlaying)
+        return FrameManager::m_pThis->EndScreen(this);
     const u32 stamina = season().staminaSeconds, pause = season().attackPause;
     Visible("#TopRight.CanvasPhysical.LabelTime", stamina > 0);
     Text("#TopRight.CanvasPhysical.LabelTime", FormatTimeWith2Unit(stamina, false));
