@@ -81,7 +81,7 @@ void InfinityRealmExploreFrame::_updateShop() {
 
 void InfinityRealmExploreFrame::_refreshEventInfo() {
     if (_isBusy() || !IsShow()) return;
-    if (!realm()->HasTeam()) return Close(false);
+    if (!realm()->HasTeam()) return FrameManager::m_pThis->EndScreen(this);
     const T_InfinityEvent* event = _event();
     _showEntrance(event);
     _showActions(event);
