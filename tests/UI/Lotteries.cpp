@@ -13,6 +13,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpRewardFrame.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/WishingWellFrame.h"
@@ -351,6 +352,15 @@ TEST_F(Lotteries, TheStallAsksBeforeItSellsWhatIsNoItem) {
     AlertSimpRewardFrame::m_pThis->GetControl("CanvasBaseMain.CanvasButtons.ButtonIcon")->TriggerClick();
     game.run(0.3f);
     EXPECT_EQ(std::ranges::count(game.sent(), Buys), 1);
+}
+
+TEST_F(Lotteries, TheStallClosesWithItsEventAndWithTheQuestionAboveIt) {
+    open(Stall, "LuckMallFrame");
+    game.receive(Message(6099, 544).set<u32>(4, 2).set<u8>(24, Stall));
+    AlertSimpleFrame::m_pThis->Show(68, 42790, [] {});
+    ASSERT_TRUE(isShown("AlertSimpleFrame"));
+    EXPECT_TRUE(game.runUntil([this] { return !isShown("LuckMallFrame"); }));
+    EXPECT_FALSE(isShown("AlertSimpleFrame"));
 }
 
 TEST_F(Lotteries, AGiftOfImpossibleNumberEndsItsStep) {

@@ -8,6 +8,7 @@
 #include "Classes/Net/NetCenter/RoleHandler.h"
 #include "Classes/UI/Arena/LeagueNewFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 
@@ -36,7 +37,7 @@ void Player_League::Clear() { m_today = {}; }
 void Player_League::RefreshDailyData() {
     m_today = {.refreshes = MostRefreshes};
     wakeHeroes();
-    if (LeagueNewFrame* frame = LeagueNewFrame::m_pThis.Shown()) frame->Close(false);
+    FrameManager::m_pThis->EndScreen(LeagueNewFrame::m_pThis.Shown());
 }
 
 void Player_League::SetLeagueNum(int towers) {

@@ -20,6 +20,7 @@
 #include "Classes/UI/BattlePass/BPRewardFrame.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/BattlePass/BPTaskFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 
 static const PlayerResources s_resources({{.type = 54,
@@ -276,7 +277,7 @@ void Player_BattlePass::Update(float seconds) {
     constexpr float Patience = 10;
     if (s_pass.seconds <= 0) return;
     if (s_pass.seconds > seconds) return void(s_pass.seconds -= seconds);
-    if (auto* pass = BPSubFrame::m_pThis.Shown()) pass->Close(false);
+    FrameManager::m_pThis->EndScreen(BPSubFrame::m_pThis.Shown());
     RequsetNewBPInfo();
     s_pass.seconds = Patience;
 }

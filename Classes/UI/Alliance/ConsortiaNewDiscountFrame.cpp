@@ -16,6 +16,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewDiscountMlistFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
@@ -100,7 +101,7 @@ void ConsortiaNewDiscountFrame::_initData() {
 
 void ConsortiaNewDiscountFrame::_update() {
     if (!IsShow()) return;
-    if (!CheckShow()) return Close(false);
+    if (!CheckShow()) return FrameManager::m_pThis->EndScreen(this);
     Text("#Time", FormateTime(u32(ServerDayLeft()), Time_Seconds, true));
 }
 

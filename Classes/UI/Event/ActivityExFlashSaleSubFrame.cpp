@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/FlashSaleFrame.h"
 
@@ -21,7 +22,7 @@ void ActivityExFlashSaleSubFrame::_onClickButtonGo() {
 }
 
 void ActivityExFlashSaleSubFrame::Server_RespFlashSaleInfo(const MSG_RESP_AC_TAG_FLASHSALE_INFO* message) {
-    if (!_keep(m_info, *message)) return FlashSaleFrame::m_pThis->Close(false);
+    if (!_keep(m_info, *message)) return FrameManager::m_pThis->EndScreen(FlashSaleFrame::m_pThis.Shown());
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) return _onClickButtonGo();
     FlashSaleFrame::m_pThis->Refresh(m_info.activity);
 }

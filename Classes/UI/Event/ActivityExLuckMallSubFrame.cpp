@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/ActivityExLuckMallSubFrame.h"
 
 #include "Classes/Logic/Player/Player_QuickActivity.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"
 
@@ -22,7 +23,7 @@ void ActivityExLuckMallSubFrame::Server_RespAcLuckMallInfo(const MSG_RESP_AC_TAG
 
 static bool isOver(int result) {
     if (result != Over && result != Changed) return false;
-    LuckMallFrame::m_pThis->Close(false);
+    FrameManager::m_pThis->EndScreen(LuckMallFrame::m_pThis.Shown());
     NC::Notify(EventChanged);
     return true;
 }

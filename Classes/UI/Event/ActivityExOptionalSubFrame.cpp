@@ -5,19 +5,18 @@
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Shop/OptionalDiscounFrame.h"
 #include "Classes/UI/Shop/OptionalFrame.h"
-#include "Classes/UI/Shop/OptionalRewardFrame.h"
 
 constexpr E_CrystalDiamondType Order{52};
 
 static const ActivityExBaseSubFrame::For s_page(110, ActivityExOptionalSubFrame::m_pThis);
 
 static void closeScreens() {
-    OptionalFrame::m_pThis->Close(false);
-    OptionalRewardFrame::m_pThis->Close(false);
-    OptionalDiscounFrame::m_pThis->Close(false);
+    FrameManager::m_pThis->EndScreen(OptionalFrame::m_pThis.Shown());
+    FrameManager::m_pThis->EndScreen(OptionalDiscounFrame::m_pThis.Shown());
 }
 
 static bool isOver(int result, int last) {

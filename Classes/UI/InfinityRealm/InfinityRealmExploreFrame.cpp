@@ -61,7 +61,8 @@ void InfinityRealmExploreFrame::_refresh() {
 
 void InfinityRealmExploreFrame::_update(float) {
     if (!IsShow()) return;
-    if (season().phase == Player_InfinityRealm::Phase_Settling && !m_isPlaying) return Close(false);
+    if (season().phase == Player_InfinityRealm::Phase_Settling && !m_isPlaying)
+        return FrameManager::m_pThis->EndScreen(this);
     const u32 stamina = season().staminaSeconds, pause = season().attackPause;
     Visible("#TopRight.CanvasPhysical.LabelTime", stamina > 0);
     Text("#TopRight.CanvasPhysical.LabelTime", FormatTimeWith2Unit(stamina, false));
@@ -83,7 +84,7 @@ void InfinityRealmExploreFrame::_updateShop() {
 
 void InfinityRealmExploreFrame::_refreshEventInfo() {
     if (_isBusy() || !IsShow()) return;
-    if (!realm()->HasTeam()) return Close(false);
+    if (!realm()->HasTeam()) return FrameManager::m_pThis->EndScreen(this);
     const T_InfinityEvent* event = _event();
     _showEntrance(event);
     _showActions(event);

@@ -12,6 +12,7 @@
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/AlertSimpRewardFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTabTasksFrame.h"
@@ -213,7 +214,7 @@ void InfinityRealmMainFrame::_refreshReds(E_ACTIVITY_TYPEID) {
 
 void InfinityRealmMainFrame::_update(float) {
     if (!IsShow()) return;
-    if (season().phase == Player_InfinityRealm::Phase_Over) return Close(false);
+    if (season().phase == Player_InfinityRealm::Phase_Over) return FrameManager::m_pThis->EndScreen(this);
     const u32 stamina = season().staminaSeconds;
     Visible("#TopRight.CanvasPhysical.LabelTime", stamina && !isSettling());
     Text("#TopRight.CanvasPhysical.LabelTime", FormatTimeWith2Unit(stamina, false));

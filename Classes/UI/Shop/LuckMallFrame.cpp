@@ -51,12 +51,13 @@ void LuckMallFrame::Reflash() {
     if (IsShow()) _fillAnew();
 }
 
-void LuckMallFrame::Update(float) {
+void LuckMallFrame::Update(float passed) {
     constexpr int FreeIn = 1922;
     if (!IsShow() || !m_info) return;
     auto& form = *Get<D_Canvas>("FormCanvas");
     const auto* hub = ActivityExNewFrame::m_pThis.get();
     const u32 seconds = hub->GetAcTime(m_info->activity), free = hub->GetAcTime(-m_info->activity);
+    if (!m_info->state && !seconds && passed > 0) return FrameManager::m_pThis->EndScreen(this);
     form.Visible({{"Time", !m_info->state}, {"RightCanvas.FreeTime", !m_info->state && free}});
     form.Visible({{"RightCanvas.BtnFree", !free}, {"RightCanvas.Btn", free}});
     form.Text("Time", FormatTimeLeft(seconds));

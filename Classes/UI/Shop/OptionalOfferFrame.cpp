@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/ActivityExOptionalSubFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -131,11 +132,13 @@ OptionalOfferFrame::E_State OptionalOfferFrame::_getState() const {
     return m_chosen.size() == group->choices ? Ready : NotChosen;
 }
 
-void OptionalOfferFrame::Update(float) {
+void OptionalOfferFrame::Update(float passed) {
     const Optional_GroupInfo* group = IsShow() ? _group() : nullptr;
     if (!group) return;
+    const u32 left = ActivityExNewFrame::m_pThis->GetAcTime(m_info->activity);
+    if (!m_info->state && !left && passed > 0) return FrameManager::m_pThis->EndScreen(this);
     Visible("FormCanvas.Time", !m_info->state);
-    Text("FormCanvas.Time", FormatTimeLeft(ActivityExNewFrame::m_pThis->GetAcTime(m_info->activity)));
+    Text("FormCanvas.Time", FormatTimeLeft(left));
     const E_State state = _getState();
     Visible({{"FormCanvas.Btn.Time", state == Waits},
              {"FormCanvas.Btn.Num", state != Waits},
