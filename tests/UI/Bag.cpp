@@ -140,6 +140,15 @@ TEST_F(TheBag, FindsThingsByTheirNames) {
     EXPECT_TRUE(game.control(Bag, "#BtnClear")->isVisible()) << "also when the bag is opened again";
 }
 
+TEST_F(TheBag, TheFoundItemStaysChosenWhenOneOfItIsGone) {
+    open();
+    search(GetTextInfo(StaticDB::GetItemDBInfo(Surprise)->NameId));
+    choose(Surprise);
+    own(Surprise, 11);
+    game.run(0.5f);
+    EXPECT_EQ(BagFrameNew::m_pThis->GetSelected(), Surprise);
+}
+
 TEST_F(TheBag, NothingStaysNewThatWasSeen) {
     constexpr u16 Egg = 771;  // the egg has no tab of its own
     game.enterCity();

@@ -108,11 +108,11 @@ void ConsortiaPetListFrame::Update(float) {
 
 void ConsortiaPetListFrame::_showPage(int page) {
     const int all = int(m_eggs.size()), pages = std::max((all + PageSize - 1) / PageSize, 1);
-    m_page = std::clamp(page, 0, pages - 1);
+    const int before = std::exchange(m_page, std::clamp(page, 0, pages - 1));
     Get<D_NumPickerSerchCanvas>(Pages)->SetPickerSerch(u32(pages), u32(m_page + 1), 1);
     std::vector<int> rows;
     for (int i = m_page * PageSize; i < std::min(all, (m_page + 1) * PageSize); ++i) rows.push_back(i);
-    m_rows.BindItemDatas(rows);
+    m_rows.BindItemDatas(rows, m_page == before);
     Visible("#CanvasEmpty", m_eggs.empty());
     Get<D_Canvas>(Own)->Enable("HelpAllCanvs", _canHelpAny());
 }

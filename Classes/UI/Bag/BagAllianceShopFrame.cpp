@@ -60,10 +60,10 @@ void BagAllianceShopFrame::_showWealth() {
     Text("#LabelTax", "%d", my<Player_Wealth>()->GetGuildIntegral());
 }
 
-void BagAllianceShopFrame::_showGoods() {
+void BagAllianceShopFrame::_showGoods(bool keepOffset) {
     if (!IsShow()) return;
     m_goods.HighlightItemCell(-1);
-    m_goods.BindItemDatas(goodsOf(m_types.Get()));
+    m_goods.BindItemDatas(goodsOf(m_types.Get()), keepOffset);
     const std::vector<Goods>& goods = m_goods.GetItems();
     const bool areLocked = !goods.empty() && isLocked(goods.front());  // locked goods come last
     Visible("#LockLabel", areLocked);

@@ -13,14 +13,14 @@ class BagAllianceShopFrame : public BaseSubFrame {
     BagAllianceShopFrame() : BaseSubFrame("BagAllianceShopFrame.xml") {}
     using BaseSubFrame::Refresh;
     void Refresh(bool) override;
-    void onRespAllianceShopBuy() { _showGoods(); }
+    void onRespAllianceShopBuy() { _showGoods(true); }
     void onRespAllianceShopLv() { _showGoods(); }
 
   private:
     using Goods = const T_Consortia_Good_Info*;
     void _initUI() override;
     void _initData() override;
-    void _showGoods();
+    void _showGoods(bool keepOffset = false);
     void _showWealth();
     void _fillGoods(D_Canvas& cell, Goods goods);
     bool _clickGoods(Goods goods);

@@ -177,6 +177,9 @@ void BagFrameNew::_showSort(int sort, bool keepOffset) {
         m_items.insert(m_items.end(), bag->GetEmptyItemGridNum(), {0, 0, -1, SortItemInfo::Empty});
         if (bag->GetCapacity() < bag->GetLargestCapacity()) m_items.push_back({0, 0, -1, SortItemInfo::Locked});
     }
+    // The chosen item stays chosen if others have come or gone before it, or if this ends a search.
+    const auto chosen = std::ranges::find(m_items, m_selected, &SortItemInfo::id);
+    if (keepOffset && m_selected && chosen != m_items.end()) m_index = int(chosen - m_items.begin());
     m_searching = false;
     Text("#EditSearch", "");
     Visible("#CanvasEmpty", false);

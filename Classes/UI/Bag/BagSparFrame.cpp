@@ -99,7 +99,10 @@ void BagSparFrame::_showRunes(bool selectFirst) {
     m_levels.Refresh();
     Visible({{"CanvasMain.CanvasNull", held.empty()}, {"#BtnFilterMenu", !held.empty() || m_levels.Get()}});
 
-    const int chosen = before < m_runes.Count() ? before : 0;
+    // Favourites move up, but the chosen rune stays chosen.
+    const std::vector<u16>& listed = m_runes.GetItems();
+    const auto same = selectFirst ? listed.end() : std::ranges::find(listed, m_curRuneId);
+    const int chosen = same != listed.end() ? int(same - listed.begin()) : before < m_runes.Count() ? before : 0;
     m_runes.HighlightItemCell(chosen);
     m_curRuneId = m_runes.Count() ? m_runes.GetItems()[chosen] : u16(0);
     _showInfo();

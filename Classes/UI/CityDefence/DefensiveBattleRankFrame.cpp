@@ -40,7 +40,9 @@ void DefensiveBattleRankFrame::_clear() {
 
 void DefensiveBattleRankFrame::_changeTab(D_Control* tab) {
     const bool isAll = !tab->getTag();
-    Visible({{"#Canvas1", isAll}, {"#Canvas2", !isAll}, {"#CanvasEmpty", false}});
+    // The battles are asked for only once, and the answer has hidden the list if nobody has won the chosen one.
+    const bool isEmpty = !isAll && m_battles.Count() && !Get("#Canvas2.ListBoxRank")->isVisible();
+    Visible({{"#Canvas1", isAll}, {"#Canvas2", !isAll}, {"#CanvasEmpty", isEmpty}});
     if (!isAll) return _listBattles();
     if (!m_all.Count()) RequestInstanceRank(Instance_All, 0, 0);
 }

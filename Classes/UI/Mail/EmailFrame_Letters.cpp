@@ -41,9 +41,10 @@ void EmailFrame::ReflashGoodsItems() {
     Image(Right + "Image_Bg", "ui/res/email/image_bj_%d.png", int(GetKind() == Email_Link));
     TextId(Right + "GetAllBtn.BtnLabel", GetKind() == Email_Link ? ReadAll : TakeAll);
     const auto chosen = std::ranges::find(ids, m_selected);
-    const int place = chosen == ids.end() ? 0 : int(chosen - ids.begin());
+    const bool isListed = chosen != ids.end();
+    const int place = isListed ? int(chosen - ids.begin()) : 0;
     m_selected = ids.empty() ? 0 : ids[place];
-    m_letters.BindItemDatas(std::move(ids));
+    m_letters.BindItemDatas(std::move(ids), isListed);  // the player may be looking through the others
     m_letters.HighlightItemCell(place);
     const Letter* letter = _find(m_selected);
     if (!letter) return;

@@ -24,7 +24,10 @@ void TowerDefenseBagFrame::_initUI() {
     m_items.SetIgnoreHighlightedClick(false);
 }
 
-void TowerDefenseBagFrame::_initData() { _list(0); }
+void TowerDefenseBagFrame::_initData() {
+    m_item = 0;
+    _list(0);
+}
 
 // When the chosen item is used up, the item before it is chosen.
 void TowerDefenseBagFrame::Refresh() {
@@ -40,6 +43,8 @@ void TowerDefenseBagFrame::_list(int select) {
         if (held(id)) items.push_back(id);
     const size_t perRow = m_items.GetListBox()->GetTemplate()->GetControls().size();
     items.resize(std::max(Rows, (items.size() + perRow - 1) / perRow) * perRow);
+    const auto chosen = std::ranges::find(items, m_item);  // others may have come or gone before it
+    if (m_item && chosen != items.end()) select = int(chosen - items.begin());
     select = std::min(select, int(items.size()) - 1);  // the list may have become shorter
     const bool isEmpty = !items[0];
     m_item = 0;
