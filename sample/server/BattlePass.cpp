@@ -272,7 +272,8 @@ ANSWER(3917) {
 
 // The paid tracks are bought here. Each brings some experience at once.
 PURCHASE(27) {
-    const auto track = E_Track(std::clamp(request.get<i32>(20), 0, int(Diamond)));
+    const int wanted = request.get<i32>(20);
+    const E_Track track = wanted == Gold || wanted == Diamond ? E_Track(wanted) : Free;
     const auto answer = [&](u8 result) {
         client.send(Filled<MSG_RESP_BATTLE_PASS_CRYSTALDIAMOND_BUY>(
             {.result = result, .track = u8(track), .has = owns(client, track)}));

@@ -363,6 +363,8 @@ ANSWER(1321) {
 ANSWER(1325) {
     Json::Value* building = find(client, request.get<i32>(8));
     if (!building || (*building)["done"].asInt64()) return;
+    const int base = (*building)["base"].asInt();
+    if (std::ranges::none_of(Wild, [base](const auto& wild) { return wild.base == base; })) return;
     const auto seconds = startWork(client, (*building)["base"].asInt(), 1, request.get<u32>(12));
     if (!seconds) return;
     building = find(client, request.get<i32>(8));
@@ -391,7 +393,7 @@ ANSWER(1328) {
 // What doesn't fit into the stores stays in the mine.
 ANSWER(1319) {
     Json::Value* building = find(client, request.get<i32>(8));
-    if (!building) return;
+    if (!building || building->isMember("hero")) return;
     const bool isMoney = (*building)["base"].asInt() == MoneyMine;
     settle(client, *building);
     const int held = (*building)["stored"].asInt(), gain = std::min(held, room(client, isMoney));

@@ -173,7 +173,7 @@ ANSWER(1835) { sample::turnCard(client); }
 ANSWER(1856) {
     constexpr u8 Most = 10;
     const int first = request.get<u16>(8), last = std::min(first + Battles - 1, lastBattle());
-    if (first % Battles != 1 || last > won(client) || attempts(client) < 1) {
+    if (first % Battles != 1 || first > last || last > won(client) || attempts(client) < 1) {
         client.send(Filled<MSG_RESP_INSTANCE_CLEAN>({.result = 1}));
         return tell(client);
     }

@@ -189,7 +189,7 @@ struct Dream {
     E_Result claim(int page) {
         Row row = group(Atlas)->FirstChildElement();
         for (int i = 1; row && i < page; ++i) row = row->NextSiblingElement();
-        if (!row || !isClaimable(row, page)) return Silent;
+        if (!row || page < 1 || !isClaimable(row, page)) return Silent;
         rewards = sample::goods(row->Attribute("Reward"));
         if (!hasRoom(client, rewards)) return FullBag;
         state["claimed"][keyOf(page)] = true;

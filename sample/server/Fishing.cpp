@@ -126,8 +126,8 @@ struct Sea {
             Row element = elementRow(id);
             if (!element || count < 1 || !livesHere(element, int(deepest))) return {};
             const int forced = int(std::ranges::count(state["dive"]["forced"], Json::Value(id)));
-            if (element->IntAttribute("Star") > 3 && count > forced) return {};
             caught[id] += count;
+            if (element->IntAttribute("Star") > 3 && caught[id] > forced) return {};
             room -= i64(count) * element->IntAttribute("HookCount");
             rows -= count;
         }

@@ -165,9 +165,11 @@ ANSWER(1526) {
 }
 
 ANSWER(1512) {
-    const int wanted = request.get<u8>(8), price = sample::table("Hero")->IntAttribute("TakeHeroCash");
-    if (!pay(client, Credit, price * wanted, false)) return;
+    Row rules = sample::table("Hero");
+    const int wanted = request.get<u8>(8), price = rules->IntAttribute("TakeHeroCash");
     Json::Value& places = client.player()["heroPlaces"];
+    const int most = rules->IntAttribute("MaxChargeHeroNum");
+    if (wanted < 1 || places.asInt() + wanted > most || !pay(client, Credit, price * wanted, false)) return;
     sample::addTo(places, wanted);
     client.send(Filled<MSG_RESP_ADDHEROGRID>({.unlocked = u8(places.asUInt()), .added = u8(wanted)}));
 }

@@ -8,7 +8,8 @@ ANSWER(4207) {
     constexpr int Room = 16;
     Json::Value heroes(Json::arrayValue);
     for (int i = 0; i < Room; ++i)
-        if (const int hero = request.get<i32>(12 + 4 * i)) heroes.append(hero);
+        if (const int hero = request.get<i32>(12 + 4 * i); hero && !std::ranges::count(heroes, Json::Value(hero)))
+            heroes.append(hero);
     client.player()["lineUps"][std::to_string(request.get<i32>(8))] = heroes;
 }
 

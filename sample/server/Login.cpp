@@ -20,7 +20,7 @@ u64 numberOf(const std::string& user) { return strtoull(user.c_str(), nullptr, 1
 // The client's version, its user and the account's key.
 ANSWER(562) {
     const std::string user = std::to_string(request.get<u64>(8));
-    const Json::Value& player = client.server.player(user);
+    const Json::Value& player = std::as_const(client.server.state)["players"][user];  // perhaps unknown here
     if (player["key"] != request.text(16, 512)) {
         client.send(Filled<MSG_CLIENT_LOGINTOLRESP>({.result = 1}));
         return client.close();

@@ -168,8 +168,9 @@ TICK(frames) {
 
 // An item that brings a frame: the client asks for the frame next.
 USE(135) {
+    if (count != 1) return false;
     client.player()["paidFrame"] = item->Attribute("Data");
-    return count == 1;
+    return true;
 }
 
 ANSWER(6349) {

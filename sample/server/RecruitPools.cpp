@@ -328,7 +328,7 @@ void choose(Client& client, Row pool, int choice) {
     } else if (done.isMember("drawn")) {
         done["saved"] = done["drawn"];
     }
-    answer->heroes = tenEntry(done[choice == SaveTen ? "saved" : "drawn"]);
+    answer->heroes = tenEntry(std::as_const(done)[choice == SaveTen ? "saved" : "drawn"]);
     answer->usedDraws = u8(done["used"].asUInt());
     client.send(answer);
 }
@@ -402,7 +402,7 @@ ANSWER(6170) {
 ANSWER(6172) {
     enum { TooManyHeroes = 1, TooManyCards = 2 };
     Json::Value& done = progress(client, event("Infinite"));
-    const Json::Value heroes = done[request.get<u8>(9) == 1 ? "saved" : "drawn"];
+    const Json::Value heroes = std::as_const(done)[request.get<u8>(9) == 1 ? "saved" : "drawn"];
     const bool asCards = request.get<u8>(10) == 1;
     const auto refuse = [&](u8 why, bool tells) {
         Filled<MSG_RESP_HEROINFINITE_GETREWARD> answer({.result = why, .asCards = asCards});

@@ -156,7 +156,8 @@ ANSWER(3354) {
             if (row->IntAttribute("TryItem") == id && row->IntAttribute("Mark") == mark) skin = row;
         if (!skin || owns(client, skin->IntAttribute("SkinId")) || !takeItem(client, id, 1)) return answer(true);
         worn = skin->Attribute("SkinId");
-        skins(client)[worn]["until"] = client.server.now() + skin->IntAttribute("TryItemTime");
+        Json::Value& until = skins(client)[worn]["until"];
+        until = Json::Int64(std::max(until.asInt64(), client.server.now()) + skin->IntAttribute("TryItemTime"));
     } else if (id && !skins(client).isMember(worn)) {
         return answer(true);
     }

@@ -287,10 +287,11 @@ static bool raiseLevel(Client& client, Json::Value& arms, int goal, const sample
     if (goal <= level || goal > highestOpenLevel(arms) || !levelRow(goal)) return false;
     i64 cost = 0;
     for (int at = level; at < goal; ++at) cost += number(levelRow(at), "Cost");
-    const auto isMissing = [&](const auto& used) { return sample::countOfItem(client, used.first) < used.second; };
+    std::vector<Goods> given;
+    for (const auto& [item, count] : items)
+        if (count) given.push_back({sample::ItemGoods, item, count});
     Json::Value& held = purse(client)["points"];
-    if (std::ranges::any_of(items, isMissing) || held.asInt() + pointsOf(items) < cost) return false;
-    for (const auto& [item, count] : items) takeItem(client, item, count);
+    if (held.asInt() + pointsOf(items) < cost || !take(client, given)) return false;
     held = int(held.asInt() - std::max<i64>(cost - pointsOf(items), 0));  // points beyond the cost are lost
     arms["level"] = goal;
     arms["open"] = false;

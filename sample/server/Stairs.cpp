@@ -201,9 +201,11 @@ static const sample::Renewed s_renewed({7, 8, 18});
 
 // The player takes what the camp has found. An item multiplies it.
 ANSWER(1823) {
+    constexpr int Multiplier = 81;
     const int item = request.get<i32>(8);
+    const bool multiplies = number(sample::infoOfItem(item), "ItemType") == Multiplier;
     const Json::Value found = towers(client)["found"];
-    if (found.empty() || (item > 0 && !takeItem(client, item, 1)))
+    if (found.empty() || (item > 0 && (!multiplies || !takeItem(client, item, 1))))
         return client.send(Filled<MSG_RESP_CAMP_DUNGEON_DAY_REWARD>({.result = 1}));
     towers(client)["found"] = Json::Value(Json::arrayValue);
     give(client, found, item > 0 ? std::max(number(sample::infoOfItem(item), "Data"), 1) : 1);
