@@ -165,11 +165,9 @@ ANSWER(1526) {
 }
 
 ANSWER(1512) {
-    Row rules = sample::table("Hero");
-    const int wanted = request.get<u8>(8), price = rules->IntAttribute("TakeHeroCash");
+    const int wanted = request.get<u8>(8), price = sample::table("Hero")->IntAttribute("TakeHeroCash");
+    if (!pay(client, Credit, price * wanted, false)) return;
     Json::Value& places = client.player()["heroPlaces"];
-    const int most = rules->IntAttribute("MaxChargeHeroNum");
-    if (wanted < 1 || places.asInt() + wanted > most || !pay(client, Credit, price * wanted, false)) return;
     sample::addTo(places, wanted);
     client.send(Filled<MSG_RESP_ADDHEROGRID>({.unlocked = u8(places.asUInt()), .added = u8(wanted)}));
 }

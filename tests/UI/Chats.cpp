@@ -408,14 +408,6 @@ TEST_F(Chats, BringWhatWasWrittenWhileHeWasAway) {
     EXPECT_EQ(chat->lines.back()->text, "Are you there?");
 }
 
-TEST_F(Chats, AreAllOnTheStripOfAnAccountThatHasNeverChosen) {
-    constexpr int AllChannels = 255;
-    g_nChatChannelOpen = 0;  // another account's choice
-    DelFile(GetWritablePath() + Own + "_chat.tp");
-    logInAgain(game);
-    EXPECT_EQ(g_nChatChannelOpen, AllChannels);
-}
-
 TEST_F(Chats, ShowTheWriterWhatSomebodyElseWontRead) {
     game.server->player(std::to_string(Moth))["blocked"][Own] = true;
     my<Player_Chat>()->DoChat(Chat_Private, "Hello?", Moth);

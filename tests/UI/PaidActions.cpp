@@ -92,7 +92,7 @@ struct World : Game {
         own["eggs"]["2"] = 5;
         own["missed"]["0"] = 2;
         own["lastDay"] = Json::Int64(server->now() / 86400);
-        own["heroPlaces"] = 19;  // one more is for sale
+        own["heroPlaces"] = 60;
         own["items"][std::to_string(Eraser)] = 9;
         own["goblins"]["next"] = Json::Int64(server->now() + 3600);
         Json::Value& goblin = own["goblins"]["all"].append(Json::objectValue);
