@@ -6,7 +6,6 @@
 
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
-#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
