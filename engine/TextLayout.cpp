@@ -107,7 +107,8 @@ class TextLayout::Paragraph {
         size_t begin = 0, mayBreak = 0;
         float reached = 0;
         for (size_t i = 0; i < m_text.size(); ++i) {
-            if (reached + advances[i] > width && i > begin && !isSpace(m_text[i])) {
+            // A long word that doesn't fit on the next line either is broken there.
+            while (reached + advances[i] > width && i > begin && !isSpace(m_text[i])) {
                 const size_t end = mayBreak > begin ? mayBreak : i;
                 lines.push_back(line(begin, endOfWords(begin, end)));
                 reached = std::accumulate(&advances[end], &advances[i], 0.f);

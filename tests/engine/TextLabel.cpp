@@ -28,6 +28,7 @@ TEST(TextLabel, FitsWrapsAndCounts) {
     EXPECT_EQ(layOut("one\ntwo").getSize().height, 2 * one.height);
     EXPECT_EQ(layOut("one one one", {one.width * 1.5f, 0}).lineCount(), 3u);
     EXPECT_EQ(layOut("oneoneone", {one.width, 0}).lineCount(), 3u) << "a word without end is broken, too";
+    EXPECT_EQ(layOut("i mmm", {layOut("i mm").getSize().width, 0}).lineCount(), 3u) << "on the second line as well";
     EXPECT_EQ(layOut("one one", {one.width, 200}).getSize(), Size(one.width, 200));
     EXPECT_EQ(layOut("").getSize(), Size(0, one.height));
     EXPECT_EQ(layOut("").draw().pixels.size(), 0u);
