@@ -188,7 +188,9 @@ void D_Image::reloadTexture() {
 
 void D_Image::refreshTexture() {
     m_awaitsDownload = false;
+    const bool gray = m_gray;
     SetImage(Img_File, std::exchange(m_name, ""));
+    SetGray(gray);
 }
 
 void D_Image::PlayAnim(D_Handler done, int loops) {

@@ -46,6 +46,15 @@ TEST_F(PictureTest, PicturesAreHeldWhileTheyCanBeSeen) {
     EXPECT_TRUE(image.GetImage());
 }
 
+TEST_F(PictureTest, AGreyPictureStaysGreyWhenItsFileArrives) {
+    ui.show(R"(<Image Name="I" W="9" H="9" Image="a.png"/>)");
+    auto& image = ui.get<D_Image>("I");
+    image.SetGray(true);
+    image.refreshTexture();
+    EXPECT_TRUE(image.GetImage());
+    EXPECT_TRUE(image.IsGray());
+}
+
 TEST_F(PictureTest, APictureFromMemoryGivesWayToTheFileBeforeIt) {
     ui.show(R"(<Image Name="I" W="9" H="9" Image="a.png"/>)");
     auto& image = ui.get<D_Image>("I");
