@@ -54,6 +54,7 @@ bool D_TextField::onTextFieldInsertText(TextField*, const char* text, int length
     }
     CutInvalidUTF8Tail(m_whole);
     _reSetText();
+    _showTip(true);  // the screen may have emptied the field while the keyboard was open
     return true;
 }
 

@@ -82,6 +82,19 @@ TEST(EditBox, TakesWhatItsLimitsAllow) {
     EXPECT_EQ(TextField::focused(), nullptr);
 }
 
+TEST(EditBox, ItsTipGivesWayToLettersAlsoWhenTheScreenEmptiedItMeanwhile) {
+    Ui ui;
+    ui.show(R"(<EditBox Name="E" W="300" H="39"/>)");
+    auto& box = ui.get<D_EditBox>("E");
+    box.SetTip("tip");
+    ui.tap("E");
+    const Node* tip = TextField::focused()->getChildren()[1];
+    EXPECT_FALSE(tip->isVisible());
+    box.SetText("");
+    TextField::insertText("a");
+    EXPECT_FALSE(tip->isVisible());
+}
+
 TEST(EditBox, TheCaretStandsWhereTheNextLetterGoes) {
     constexpr u8 English = 2, Arabic = 15;
     for (u8 language : {English, Arabic}) {
