@@ -86,8 +86,17 @@ void D_Control::RemoveAllEvent() {
     m_pressed = false;
 }
 
+// Gives a control its size back if the press had shrunk it.
+static void regrow(D_Control* control) {
+    if (control->IsZoomEnable() && dynamic_cast<D_Canvas*>(control)) control->setScale(float(control->GetScaleFixed()));
+    if (auto* image = dynamic_cast<D_Image*>(control)) image->SetSizeMode(image->GetSizeMode());
+}
+
 void D_Control::RestEvent() {
-    if (m_pressed) _touchUpOutEvt();
+    if (m_pressed) {
+        regrow(this);
+        _touchUpOutEvt();
+    }
     m_pressed = false;
 }
 
@@ -159,12 +168,11 @@ void D_Control::onTouchEnded(Touch* touch) {
     m_pressed = false;
 }
 
-// The system has taken the touch away: the control isn't pressed any more, and gets its size back if it had shrunk.
+// The system has taken the touch away.
 void D_Control::onTouchCancelled(Touch*) {
     _unscheduleKeep();
     if (!m_pressed) return;
-    if (m_zoomEnable && dynamic_cast<D_Canvas*>(this)) setScale(float(m_scaleFixed));
-    if (auto* image = dynamic_cast<D_Image*>(this)) image->SetSizeMode(image->GetSizeMode());
+    regrow(this);
     _touchCancelEvt();
     m_pressed = false;
 }

@@ -123,6 +123,7 @@ TEST(Touches, HidingAPressedControlEndsItsTouch) {
     ui.lift();
     frame.Visible("Box");
     EXPECT_EQ(listener.take(), "do");
+    EXPECT_EQ(frame.GetControl("Box.A")->getScale(), 1);
     ui.tap("Box.A");
     EXPECT_EQ(listener.take(), "dc");
 }
