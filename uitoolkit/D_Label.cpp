@@ -86,8 +86,8 @@ bool D_Label::IsBmpFont() const { return !g_IsFontTTF && !m_font.empty(); }
 Node* D_Label::_shown() const { return m_outline ? static_cast<Node*>(m_outline) : m_bitmap; }
 
 void D_Label::SetText(const std::string& text, bool force) {
+    if (m_scroll) return m_scroll->SetText(text);
     force |= text.empty();
-    if (m_scroll) return m_scroll->SetText(text, force);
     if (text == m_text && !force) return;
     m_text = text;
     if (force || _canBuild()) _build();

@@ -22,8 +22,9 @@ KqScrollLabel::KqScrollLabel(D_Label* label)
     addChild(m_view);
 }
 
-void KqScrollLabel::SetText(const std::string& text, bool force) {
-    m_label->SetText(text, force);
+// The text is laid out at once, even if it is hidden, since the view needs its size.
+void KqScrollLabel::SetText(const std::string& text) {
+    m_label->SetText(text, true);
     ResetContentOffset();
 }
 

@@ -9,7 +9,7 @@ class KqScrollLabel : public D_Canvas {
   public:
     static KqScrollLabel* create(D_Label* label);  // null if `label` is null
 
-    void SetText(const std::string& text, bool force = false);
+    void SetText(const std::string& text);
     void SetColor(engine::Color color);
     void ResetContentOffset();
     void setTextAnchorPoint(engine::Point anchor, bool onlyWhenLarger);

@@ -94,6 +94,10 @@ TEST_F(LabelTest, ALongTextScrollsInItsLabelsPlace) {
     EXPECT_EQ(scroll->GetViewOffset().y, top + 90);
     for (int i = 0; i < 5; ++i) ui.tap("Box.Next");
     EXPECT_EQ(scroll->GetViewOffset().y, 0) << "the text's end stays in the view";
+    ui.get<D_Canvas>("Box").setVisible(false);
+    text.SetText("a");
+    ui.get<D_Canvas>("Box").setVisible(true);
+    EXPECT_FALSE(scroll->IsScrollable()) << "a text that came while the label was hidden counts, too";
     text.RemoveScrollLabel();
     EXPECT_EQ(ui.get<D_Canvas>("Box").GetControl("Scroll"), nullptr);
 }

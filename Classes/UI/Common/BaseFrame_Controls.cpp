@@ -190,7 +190,7 @@ void BaseFrame::ScrollText(std::string_view path, const std::string& text) {
     D_Control *up = canvas->GetControl("UpSignImg"), *down = canvas->GetControl("DownSignImg");
     auto* scroll = dynamic_cast<KqScrollLabel*>(canvas->GetControl(name));
     if (!scroll) scroll = label->CreateScrollLabel(name, canvas, up, down);
-    scroll->SetText(text, true);
+    scroll->SetText(text);
     for (D_Control* arrow : {up, down})
         if (arrow) arrow->setVisible(scroll->IsScrollable());
 }
