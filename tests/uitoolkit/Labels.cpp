@@ -56,6 +56,11 @@ TEST_F(LabelTest, AHiddenLabelIsLaidOutWhenItShows) {
     text.setVisible(true);
     ASSERT_TRUE(text.GetBMFont());
     EXPECT_EQ(text.GetBMFont()->getText(), "new");
+
+    const float width = text.getFontContentSize().width;
+    text.setVisible(false);
+    text.SetText("newer");
+    EXPECT_GT(text.getFontContentSize().width, width) << "who asks for its size gets the present text's";
 }
 
 TEST_F(LabelTest, AMissingFontGivesWayToTheOutlineFont) {
