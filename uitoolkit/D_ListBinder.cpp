@@ -160,6 +160,7 @@ void D_ListBinder::_onAddIn(D_Control* row) {
     const D_TableView* table = m_listBox->GetTableView();
     const int index = m_listBox->GetItemPos(static_cast<D_Canvas*>(row));
     if (index == table->GetLastInSight()) {
+        if (index + 1 == _count() && _count() == m_page * m_pageSize) --m_page;  // this page never came
         if ((index + 1) / m_pageSize > m_page) m_addIn(++m_page);
     } else if (index == table->GetFirstInSight() && m_page >= 1 && m_listBox->GetViewOffset().y <= 0 &&
                index / m_pageSize <= m_page) {

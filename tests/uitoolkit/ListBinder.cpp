@@ -95,6 +95,17 @@ TEST_F(BinderTest, AsksForTheNextPageAtTheEndOfTheList) {
     EXPECT_EQ(asked, std::vector<int>{1});
 }
 
+TEST_F(BinderTest, AsksAgainForAPageThatNeverCame) {
+    std::vector<int> asked;
+    items.OnAddIn([&](int page) { asked.push_back(page); }, 1);
+    items.BindItemDatasOnAddIn({{0}}, 0);
+    for (int visit = 0; visit < 2; ++visit) {
+        Get<D_ListBox>("List")->setVisible(false);
+        Get<D_ListBox>("List")->setVisible(true);
+    }
+    EXPECT_EQ(asked, (std::vector<int>{1, 1}));
+}
+
 TEST_F(BinderTest, PutsPagesInTheirPlaces) {
     std::vector<Item> released;
     items.OnAddIn([](int) {}, 6);
