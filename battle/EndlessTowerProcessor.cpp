@@ -98,6 +98,7 @@ void EndlessTowerProcessor::StartBattle(E_Game_State state) {
         listener->UpdateCombination(m_tower->combination);
     }
     for (int legacy = Legacy_Skill; legacy <= Legacy_FailNum; ++legacy) DealGodLegacy(E_Legacy(legacy));
+    magic.total.isEnabled = false;  // nobody asks what each hero did
 }
 
 // If two heroes have the same site, the first one gets it.

@@ -1,6 +1,5 @@
 #include "battle/SceneArenaProcessor.h"
 
-#include "Classes/DBC/StaticDB_Talent.h"
 #include "battle/BattleShow.h"
 #include "battle/SceneArenaRoad.h"
 #include "battle/SceneBattleSwitcher.h"
@@ -134,11 +133,10 @@ MSG_BATTLE_INIT_SINGLE* SceneArenaProcessor::enter(CBaseSoldier* hero, bool coun
     entry->extra = hero->site;
     if (!counts) return entry;
 
-    const T_TalentInfo* talent = StaticDB::GetTalentInfo(hero->talent);
-    const i32 power = GetHeroBattlePower(hero) + (talent ? talent->BattlePower : 0), side = hero->camp ? 1 : -1;
+    const i32 side = hero->camp ? 1 : -1;
     m_hitPoints[hero->camp] += hero->GetMaxHP();
     m_balance.powerGap += side * hero->level;
-    m_balance.defenceTerm += side * power;
+    m_balance.defenceTerm += side * GetHeroBattlePower(hero);
     record.R_BattleObject(*this, hero->primaryID, i32(hero->attack), hero->GetCurrHP());
     return entry;
 }
