@@ -225,6 +225,14 @@ TEST(Session, ALoginWithoutAnAnswerSaysSoAndGoesOn) {
     game.enterCity();
 }
 
+TEST(Session, ALoginGoesOnAfterAShortPause) {
+    Game game;
+    ASSERT_TRUE(game.enter(State_Loading));
+    game.step(6);
+    EXPECT_EQ(Game::state(), State_Loading);
+    game.enterCity();
+}
+
 TEST(Session, TheStoredServerListHelpsOut) {
     Game game;
     game.enterCity();
