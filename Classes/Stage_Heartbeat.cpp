@@ -243,8 +243,9 @@ void Stage::_checkGuide() {
 }
 
 bool Stage::_isLoginStuck() {
+    const double gap = TimeNow - m_frameTime;  // after a pause, the answers that have come meanwhile are still unread
     _resetAllTime();
-    if (!m_loginPending || AlertFrame::m_pThis->IsShow() || TimeNow - m_connectTime <= LongestLogin) return false;
+    if (!m_loginPending || AlertFrame::m_pThis->IsShow() || TimeNow - m_connectTime <= gap + LongestLogin) return false;
     m_loginPending = false;
     ReSetBattleFrameCount();
     return true;

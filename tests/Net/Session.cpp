@@ -163,6 +163,9 @@ TEST(Session, TheAlertsButtonLeadsBackIntoTheCity) {
     AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
     for (int minutes = 0; minutes < 30; ++minutes) game.step(60);
     leadsBack(Alert_Idle);
+    // The account service was out of reach when the player wanted to change his account.
+    AlertFrame::m_pThis->Show(Alert_NoServerConfig, true);
+    leadsBack(Alert_NoServerConfig);
 }
 
 TEST(Session, AGameThatWasAwayForLongLogsInAgain) {
@@ -219,6 +222,14 @@ TEST(Session, ALoginWithoutAnAnswerSaysSoAndGoesOn) {
         ASSERT_TRUE(game.runUntil([&] { return !isTold(); }));
     }
     game.server->answer(Login, sample::answers().at(Login));
+    game.enterCity();
+}
+
+TEST(Session, ALoginGoesOnAfterAShortPause) {
+    Game game;
+    ASSERT_TRUE(game.enter(State_Loading));
+    game.step(6);
+    EXPECT_EQ(Game::state(), State_Loading);
     game.enterCity();
 }
 

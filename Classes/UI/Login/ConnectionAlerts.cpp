@@ -53,7 +53,7 @@ static const AlertTypes s_alerts({
       .shown = leaveSession,
       .ok = reload,
       .x = exitGame}},
-    {Alert_NoServerConfig, {.text = 551, .look = Alert_Locked, .ok = LogInAgain, .x = exitGame}},
+    {Alert_NoServerConfig, {.text = 551, .look = Alert_Locked, .ok = reload, .x = exitGame}},
     {Alert_NoAccount, {.text = 551, .look = Alert_Locked, .ok = requestAccount, .x = exitGame}},
     {Alert_LoginRefused, {.look = Alert_Locked, .message = refusal, .ok = LogInAgain, .x = exitGame}},
     {Alert_Banned, {.text = 75, .look = Alert_Locked, .ok = openSupport, .x = exitGame}},
