@@ -1,8 +1,10 @@
 // Screens that another screen covers, or that a login deletes, at an odd moment.
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Battle/BattlePowerAddFrame.h"
+#include "Classes/UI/CampDungeon/CampRankNewFrame.h"
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
@@ -145,6 +147,33 @@ TEST_F(Covers, TheRunesComeBackWithTheKindThatThePlayerChose) {
     ShopFrame::m_pThis->Close(false);
     game.run(0.5f);
     EXPECT_TRUE(isChosen());
+}
+
+// The first answer is lost with the line. The second one comes while another screen covers the ranking.
+TEST_F(Covers, ARankingGetsItsPage) {
+    constexpr u16 Ask = 1010;
+    game.enterCity();
+    game.run(1);
+    game.server->answer(Ask, [](sample::Client&, const Message&) {});
+    CampRankNewFrame::m_pThis->Show(CampRank_Plain, false);
+    game.run(0.5f);
+    game.sent();
+    NC::Notify(SessionResumed);
+    game.run(0.5f);
+    EXPECT_TRUE(std::ranges::count(game.sent(), Ask));
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    game.receive(Message(1011, 1008)
+                     .set<u32>(4, 7)
+                     .set<i32>(20, 1)
+                     .text(24, 31, "Ada")
+                     .set<i32>(24 + 80, 12)
+                     .set<i32>(984, 1)
+                     .set<u8>(1002, 1));
+    game.run(0.5f);
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_EQ(game.text("CampRankNewFrame", "CanvasMain.CanvasListBox.CanvasSelfCell.LabelValue1"), "12");
 }
 
 // The player gains battle power again while the new badge appears.

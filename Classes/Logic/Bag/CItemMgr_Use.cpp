@@ -12,6 +12,7 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
@@ -267,6 +268,7 @@ static const AfterUse s_afterUses[] = {
     {20056, false, false, [] { HeroTeamSettingForm::m_pThis->DoRequestInstanceClean(); }},
 };
 static u16 s_taken;  // the item that was counted as used before the server's answer; 0: none
+static const AtLogin s_forget([] { s_taken = 0; });
 
 // True if a request was sent.
 static bool useAvatarFrame(u16 id) {

@@ -1,11 +1,14 @@
 #include "Classes/Logic/Battle/Player_ChallengeDungen.h"
 
 #include "Classes/DBC/StaticDB_ChallengeDungen.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 
 RESP(1827, ChallengeDugenInfo, Player_ChallengeDungen);
+
+static const AtLogin s_clear([] { Player_ChallengeDungen::m_pThis->Clear(); });
 
 bool Player_ChallengeDungen::IsOpen() const {
     return !m_dungens.empty() &&

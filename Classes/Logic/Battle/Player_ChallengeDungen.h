@@ -22,6 +22,7 @@ class Player_ChallengeDungen {
     const std::vector<ChallengeDugenInfo>& Get() const { return m_dungens; }
     const ChallengeDugenInfo* Find(i32 id) const;  // null: the dungeon isn't open to the player
     bool IsOpen() const;                           // depends on the stages that the player has won
+    void Clear() { m_dungens.clear(); }
     void Server_RespChallengeDugenInfo(const MSG_RESP_CHALLENGE_INFO* message);
 
   private:

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
@@ -33,6 +34,8 @@ void WorldBossMgr::Clear() { *this = {}; }
 
 // Answers may be lost. That of a trick is repeated, or the player begins another trick.
 void WorldBossMgr::Resume() {
+    constexpr u16 Claim = 3320;
+    if (!NetMessage::Instance()->IsQueued(Claim)) m_claimed.clear();
     m_trickPending = false;
     if (std::exchange(m_infoPending, false)) _askAgain();
 }

@@ -94,6 +94,6 @@ class WorldBossMgr {
     E_State m_activityState = Event_Closed;
     MSG_RESP_WORLDBOSS_INFO m_info{};
     MSG_RESP_WORLDBOSS_SELF m_self{};
-    std::optional<WB_ActivityType> m_claimed;  // the claimed reward, until the answer comes
+    std::vector<WB_ActivityType> m_claimed;  // claimed rewards whose answers are still to come, in this order
     engine::Point m_undeadBossPos;
 };

@@ -51,7 +51,7 @@ std::vector<TypeResInfoBig> WorldBossMgr::GetOwnReward(WB_ActivityType activity)
 void WorldBossMgr::MyRequestWorldGainReward(WB_ActivityType activity) {
     if (GetRewardStatus(activity) != WBReward_Waits) return;
     m_self.rewardGotMask |= claimBit(activity);
-    m_claimed = activity;
+    m_claimed.push_back(activity);
     RequestWorldGainReward(activity);
 }
 
@@ -64,8 +64,11 @@ void WorldBossMgr::Server_RespWorldGainReward(const MSG_RESP_WORLDBOSS_GAINREWAR
                                {AlreadyTaken, Phrase::AlreadyCollected},
                                {4, Phrase::CantBeDone},
                                {5, Phrase::BagFull}});
-    const std::optional<WB_ActivityType> claimed = std::exchange(m_claimed, {});
-    if (claimed && message->result && message->result != AlreadyTaken) m_self.rewardGotMask &= ~claimBit(*claimed);
+    if (!m_claimed.empty()) {
+        const WB_ActivityType claimed = m_claimed.front();
+        m_claimed.erase(m_claimed.begin());
+        if (message->result && message->result != AlreadyTaken) m_self.rewardGotMask &= ~claimBit(claimed);
+    }
     NC::Notify(WorldBossTold);
 }
 

@@ -55,6 +55,12 @@ void ConsortiaNewTaskFrame::_initData() {
     Refresh();
 }
 
+// A window that still shrinks hands in nothing more.
+void ConsortiaNewTaskFrame::Close(bool animated) {
+    m_auto.runs = false;
+    FormBase2::Close(animated);
+}
+
 void ConsortiaNewTaskFrame::Refresh() {
     constexpr int TasksToday = 116805;
     constexpr float Breath = 0.6f;

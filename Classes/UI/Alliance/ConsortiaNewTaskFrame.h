@@ -10,6 +10,7 @@ class ConsortiaNewTaskFrame : public FormBase2 {
   public:
     static inline Single<ConsortiaNewTaskFrame> m_pThis;
     ConsortiaNewTaskFrame() : FormBase2("ConsortiaNewTaskFrame.xml", Frame_Centred) {}
+    void Close(bool animated) override;
     void Refresh();
     void OnTaskAnswered(bool done);
 

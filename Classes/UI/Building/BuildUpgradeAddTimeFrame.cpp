@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
@@ -58,6 +59,7 @@ void BuildUpgradeAddTimeFrame::_initData() {
     m_count = 0;
     _clearHand();
     if (!m_building || !m_building->info) return;
+    Listen(SessionResumed, &BuildUpgradeAddTimeFrame::ReflashItem);  // the answer to a watched video may be lost
     const float scale = m_building->IsOf(BuildingType_Totem, Totem_Hero) ? 0.6f : 0.5f;
     ShowNode(GetControl(Panel + "BuildingImg"),
              ActionPlayer::GetNodeWithShadow(m_building->baseId, m_building->GetNodeLvl()), scale);

@@ -123,10 +123,13 @@ void ChatFrame::_initUI() {
 
     NC::AddListener(TalksChanged, this, &ChatFrame::_refreshPrivateListBox);
     NC::AddListener(OfflineTalkArrived, this, &ChatFrame::_onOfflineChat);
-    NC::AddListener(SessionResumed, this, [this] {  // a partner's old lines may be lost, and nobody could write to him
+    // Old lines may be lost. Until they come nobody can write to a partner, and the alliance's new lines wait.
+    NC::AddListener(SessionResumed, this, [this] {
         constexpr u16 OldLines = 1146;
-        const bool isLost = m_awaited > 0 && !NetMessage::Instance()->IsQueued(OldLines);
-        if (isLost && IsTabShown(ChatTab_Private)) _fillPrivateChat(m_awaited);
+        if (NetMessage::Instance()->IsQueued(OldLines)) return;
+        if (m_awaited > 0 && IsTabShown(ChatTab_Private)) _fillPrivateChat(m_awaited);
+        m_allianceAsked = -1;
+        if (IsTabShown(ChatTab_Alliance)) _askAllianceLines();
     });
     NC::AddListener(ResourceChanged, this, &ChatFrame::_updateSnatchGiftChip);
     NC::AddListener(ChatStripRestarted, this, &ChatFrame::_chatBeginRun);
@@ -382,9 +385,13 @@ void ChatFrame::_setFrameTab(E_ChatFrameTab tab) {
         _refreshPrivateListBox(false);
         _requestOnlineStatus();
     }
+    if (tab == ChatTab_Alliance) _askAllianceLines();
+}
+
+void ChatFrame::_askAllianceLines() {
     const i32 alliance = GetMainPlayer()->GetConsortiaMySelf()->consortiaId;
-    if (tab != ChatTab_Alliance || alliance < 0) return;
-    const bool isEmpty = m_views[tab].view->GetContent()->GetControls().empty();  // an answer may have been lost
+    if (alliance < 0) return;
+    const bool isEmpty = m_views[ChatTab_Alliance].view->GetContent()->GetControls().empty();
     if (std::exchange(m_allianceAsked, alliance) != alliance || isEmpty)
         RequestSocialChatOffline(Chat_Alliance, alliance, false);
 }

@@ -4,10 +4,13 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
@@ -20,8 +23,11 @@ static T* in(D_Paths& at, const char* path) {
     return dynamic_cast<T*>(at.GetControl(path));
 }
 
+// A window that a full screen covers comes back as it was, so it takes its pages meanwhile.
+static bool isOpen(BaseFrame* screen) { return screen->IsShow() || FrameManager::m_pThis->GetFrameIndex(screen) > 0; }
+
 RankingBoard::~RankingBoard() {
-    if (m_screen) NC::RemoveListener(RankingArrived, this);
+    if (m_screen) NC::RemoveListener({}, this);
 }
 
 void RankingBoard::_bind(BaseFrame* screen, const RankingLook& look) {
@@ -30,7 +36,10 @@ void RankingBoard::_bind(BaseFrame* screen, const RankingLook& look) {
     m_rows.Bind(screen, look.list, [this](BaseFrame*, D_Canvas& row, const Ranked& place) {
         _fillRow(m_look.cell ? *row.Get<D_Canvas>(m_look.cell) : row, place);
     });
-    if (!std::exchange(m_screen, screen)) NC::AddListener(RankingArrived, this, &RankingBoard::_take);
+    if (!std::exchange(m_screen, screen)) {
+        NC::AddListener(RankingArrived, this, &RankingBoard::_take);
+        NC::AddListener(SessionResumed, this, &RankingBoard::_askAgain);
+    }
     if (!look.pages) return m_rows.OnAddIn([this](int page) { Ask(page); }, PageSize);
     if (auto* pages = in<D_PagePickerCanvas>(*screen, look.pages)) {
         pages->SetPicker(1, 1, 1);
@@ -64,9 +73,18 @@ void RankingBoard::Open(int type, u32 selector, u8 world) {
 
 void RankingBoard::Ask(int page) {
     m_isWaiting = true;
+    m_page = page;
     ++m_asked;
     m_askedAt = ServerNow();
     RequestPlayerRank(page, m_type, m_selector, m_world);
+}
+
+// The answer may be lost.
+void RankingBoard::_askAgain() {
+    constexpr u16 Page = 1010;
+    if (!m_isWaiting || !isOpen(m_screen) || NetMessage::Instance()->IsQueued(Page)) return;
+    m_asked = m_late = 0;
+    Ask(m_page);
 }
 
 void RankingBoard::_turnTo(int page) {
@@ -78,7 +96,7 @@ void RankingBoard::_turnTo(int page) {
 void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     if (int(page.type) != m_type) return;
     m_asked = std::max(m_asked - 1, 0);
-    if (std::exchange(m_late, std::max(m_late - 1, 0)) || !m_screen->IsShow()) return;
+    if (std::exchange(m_late, std::max(m_late - 1, 0)) || !isOpen(m_screen)) return;
     if (m_look.tellsSelector && u32(page.ownSecondValue) != m_selector) return;
     m_isWaiting = false;
     std::vector<Ranked> rows;

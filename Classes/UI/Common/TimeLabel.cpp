@@ -3,28 +3,48 @@
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "engine/Action.h"
+#include "engine/Node.h"
 #include "uitoolkit/D_Label.h"
 
 using namespace engine;
 
-constexpr int Ticking = 0x71C4;  // the action's tag
+constexpr int Ticking = 0x71C4;  // the clock's tag
+
+static void showTime(D_Label* label, i64 end) { label->SetText(FormatTimeWith2Unit(u32(TimeLeft(end)), false)); }
+
+// A hidden window loses its actions. As a node on the label the clock goes on when the window comes back as it was.
+class LabelClock : public Node {
+  public:
+    LabelClock(D_Label* label, i64 end, std::function<void()> over)
+        : m_label(label), m_end(end), m_over(std::move(over)) {}
+    void onEnter() override {
+        Node::onEnter();
+        showTime(m_label, m_end);
+        schedule({this, &LabelClock::_tick}, 1);
+    }
+
+  private:
+    void _tick(float) {
+        showTime(m_label, m_end);
+        if (TimeLeft(m_end)) return;
+        removeFromParent();
+        if (m_over) m_over();
+    }
+
+    D_Label* m_label;
+    i64 m_end;
+    std::function<void()> m_over;
+};
 
 void ShowTimeLeft(D_Label* label, i64 end, std::function<void()> over) {
     if (!label) return;
     StopTimeLeft(label);
-    label->SetText(FormatTimeWith2Unit(u32(TimeLeft(end)), false));
-    if (!TimeLeft(end)) return;
-    Action* next = act::sequence({act::delay(1), act::call([=] {
-                                      ShowTimeLeft(label, end, over);
-                                      if (over && !TimeLeft(end)) over();
-                                  })});
-    next->setTag(Ticking);
-    label->runAction(next);
+    showTime(label, end);
+    if (TimeLeft(end)) label->addChild(autorelease(new LabelClock(label, end, std::move(over))), 0, Ticking);
 }
 
 void ShowPlayTimeLeft(D_Label* label, i64 end, std::function<void()> over) {
     ShowTimeLeft(label, PlayUntil(end), [=] { TimeLeft(end) ? ShowPlayTimeLeft(label, end, over) : over(); });
 }
 
-void StopTimeLeft(D_Label* label) { label->stopActionByTag(Ticking); }
+void StopTimeLeft(D_Label* label) { label->removeChildByTag(Ticking); }

@@ -16,18 +16,18 @@ constexpr int FirstTasksVideo = 18, OthersVideo = 19;
 
 void EndlessJourneyTaskFrame::_initData() {
     for (int placement : {FirstTasksVideo, OthersVideo}) PlatformImpl::loadVideoByAdsScene(placement);
-    Listen(JourneyTasksChanged, &EndlessJourneyTaskFrame::_refresh);
-    _refresh();
+    Listen(JourneyTasksChanged, [this] { _refresh(true); });
+    _refresh(false);
 }
 
 // Tasks that can be claimed come first, claimed tasks last.
-void EndlessJourneyTaskFrame::_refresh() {
+void EndlessJourneyTaskFrame::_refresh(bool staysInPlace) {
     std::vector<ExtBattleTask> tasks = my<Player_Journey>()->GetTasks();
     std::ranges::sort(tasks, {},
                       [](const ExtBattleTask& task) { return std::tuple(bool(task.taken), !task.done, int(task.id)); });
     Visible("#CanvasEmpty", tasks.empty());
     auto* list = Get<D_ListBox>("#ListRank");
-    list->Build(int(tasks.size()));
+    list->Build(int(tasks.size()), staysInPlace, list->GetViewOffset(), {});
     for (int i = 0; i < int(tasks.size()); ++i)
         _showTask(*list->Data(i)->Get<D_Canvas>("CanvasCell1"), tasks[size_t(i)]);
 }

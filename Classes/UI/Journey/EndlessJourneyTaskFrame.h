@@ -13,7 +13,7 @@ class EndlessJourneyTaskFrame : public FormBase {
 
   private:
     void _initData() override;
-    void _refresh();
+    void _refresh(bool staysInPlace);
     void _showTask(D_Canvas& row, const ExtBattleTask& state);
     void _claim(int task);
     void _watch(int task);

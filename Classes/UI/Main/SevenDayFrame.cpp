@@ -62,6 +62,7 @@ void SevenDayFrame::ResetAll() {
 // Opens the tab with a reward that can be claimed.
 void SevenDayFrame::_select(int day) {
     m_day = day;
+    m_listed = {};
     const auto tasks = tasksOf(day, 0);
     m_tab = !tasks.empty() && rank(*tasks.front()) == 0 ? tasks.front()->DailyType : 1;
 }
@@ -125,7 +126,8 @@ void SevenDayFrame::_refreshTasks() {
     if (m_tab == Offers) m_hasSeenOffers[m_day] = true;
     for (int tab = 1; tab <= Offers; ++tab)
         Visible(FormatText("MainCanvas.Tabs.Tab_%d.ImgTip", {tab}), _hasReward(m_day, tab));
-    m_tasks.BindItemDatas(tasksOf(m_day, m_tab));
+    const std::pair list(m_day, m_tab);
+    m_tasks.BindItemDatas(tasksOf(m_day, m_tab), std::exchange(m_listed, list) == list);
 }
 
 void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {

@@ -44,7 +44,11 @@ void TopTaskFrame::PlayGetReward() {
         if (row->getTag() != m_claimed) continue;
         _playUIEffect(Claimed, row);
         row->stopAllActions();
-        row->runAction(engine::act::sequence({engine::act::delay(Pause), engine::act::call([this] { _refresh(); })}));
+        row->runAction(engine::act::sequence({engine::act::delay(Pause), engine::act::call([this, list] {
+                                                  const engine::Point offset = list->GetViewOffset();
+                                                  _refresh();
+                                                  list->AdjustViewOffset(offset);
+                                              })}));
         return;
     }
 }
