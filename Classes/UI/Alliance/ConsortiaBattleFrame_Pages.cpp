@@ -139,7 +139,7 @@ void ConsortiaBattleFrame::_updateReportListItemUI(D_Canvas& item, const Consort
         image->setOpacity(star > attack.stars ? Faint : Opaque);
     }
     item.Text("LabelDamage", "%d%%", int(attack.percent));
-    item.TextId("LabelTime", Phrase::Ago, FormateTimeTrim(report.seconds, 1));
+    item.TextId("LabelTime", Phrase::Ago, FormateTimeTrim(std::max(report.seconds, 1), 1));
     item.Text("CenterCanvas.TopCanvas.NameLabel", PlainText(TextOf(report.name)));
     item.Text("CenterCanvas.TopCanvas.TitleLabel", PlainText(TextOf(report.alliance)));
     if (const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(report.banner))
