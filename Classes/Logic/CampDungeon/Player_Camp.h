@@ -89,7 +89,7 @@ class Player_Camp {
     std::array<int, 2> m_next{-1, 0};  // floors that come next
     std::vector<RewardResInfo> m_daily;
     E_BossSeason m_bossState = BossSeason_None;
-    double m_bossTime = 0;
+    float m_bossTime = 0;
     MSG_RESP_CAMP_BOSS_SEASON_INFO m_boss{};
     MSG_RESP_CAMP_BOSS_BATTLE m_bossBattle{};
     float m_refresh = 0;  // seconds until the server is asked for the towers again

@@ -72,7 +72,7 @@ std::string Player_Camp::GetFloorSilhouette(int camp) {
 void Player_Camp::Server_RespCampBossSeasonInfo(const MSG_RESP_CAMP_BOSS_SEASON_INFO* message) {
     m_boss = *message;
     m_bossState = E_BossSeason(message->state);
-    m_bossTime = message->seconds;
+    m_bossTime = float(message->seconds);
     CampBossFrame::m_pThis->Refresh();
 }
 
@@ -128,7 +128,7 @@ Player_Camp::Player_Camp() { NC::AddListener(RankingArrived, this, &Player_Camp:
 void Player_Camp::Clear() {
     SetNextFloors(-1, 0);
     m_daily.clear();
-    m_bossTime = m_refresh = 0;
+    m_refresh = m_bossTime = 0;
     m_bossState = BossSeason_None;
     m_boss = {};
     m_bossBattle = {};

@@ -119,7 +119,7 @@ void PlayerBase::_announceRank(u8 before, u8 now) {
 }
 
 void PlayerBase::SetProtectEndTime(u32 seconds) {
-    m_protectTime = seconds;
+    m_protectTime = static_cast<float>(seconds);
     if (auto* hud = GameFrame::m_pThis.Shown()) hud->Update(0);
     NC::Notify(PrivilegesChanged);
     RemindWhenOver(Notify_ProtectionEnds, 0, seconds, GetTextInfo(31649));

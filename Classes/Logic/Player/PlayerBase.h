@@ -216,7 +216,7 @@ class PlayerBase : public engine::Ref,
 
   protected:
     std::map<i32, std::vector<BuildingBindHeroExpLevel>> m_bindHeroLevels;  // by building
-    double m_protectTime = 0;                                               // seconds left
+    float m_protectTime = 0;                                                // seconds left
     GameObject* m_pickedUp = nullptr;
     bool m_pickedUpFlag = false;
 };
