@@ -69,6 +69,15 @@ struct SeasonTournament : Contest {
         game.run(1.5f);
         return dynamic_cast<RoundMoveCanvas*>(game.control(Hub, "SeasonCanvas.Round"));
     }
+    void meetRivals() {  // in the preliminaries
+        enrolled();
+        enter(Preliminaries);
+        game.tap(Hub, Session);
+        game.run(1.5f);
+        game.tap(Hub, "#BtnEnter");
+        ASSERT_TRUE(isShown(Versus));
+        game.run(1);
+    }
     bool isShown(const char* screen) {
         return game.runUntil([&] { return std::ranges::count(game.screens(), screen) > 0; });
     }
@@ -106,13 +115,7 @@ TEST_F(SeasonTournament, WhoeverEnrolsNeedsThreeTeams) {
 
 // The referee has decided the rounds before the game shows them, and the game must show the same rounds.
 TEST_F(SeasonTournament, APreliminaryBattleIsShownAsItWasDecided) {
-    enrolled();
-    enter(Preliminaries);
-    game.tap(Hub, Session);
-    game.run(1.5f);
-    game.tap(Hub, "#BtnEnter");
-    ASSERT_TRUE(isShown(Versus));
-    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(meetRivals());
     const i64 rival = season->GetRival().user;
     game.tap(Versus, "Btn_2");
     game.run(1);
@@ -169,13 +172,7 @@ TEST_F(SeasonTournament, ThePhaseInFrontIsEntered) {
 }
 
 TEST_F(SeasonTournament, WhoeverLeavesTheRivalsIsStillInTheirSession) {
-    enrolled();
-    enter(Preliminaries);
-    game.tap(Hub, Session);
-    game.run(1.5f);
-    game.tap(Hub, "#BtnEnter");
-    ASSERT_TRUE(isShown(Versus));
-    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(meetRivals());
     game.tap(Versus, "Back");
     ASSERT_TRUE(isShown(Hub));
     EXPECT_TRUE(game.control(Hub, "SeasonCanvas")->isVisible());
