@@ -11,6 +11,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -103,9 +104,11 @@ void FrdLoveDialFrame::_checkNeedReqInfo() {
     if (m_status == Dial_StandBy) _changeStatus(Dial_StartRefresh);  // a running turn ends first
 }
 
-// The answer that the dial waits for may have been lost with the line.
+// The answer that the dial waits for may have been lost with the line. A request that is sent again still gets its own.
 void FrdLoveDialFrame::_askAgain() {
+    constexpr u16 Info = 1234, Turn = 1238;
     if (m_status != Dial_Start && m_status != Dial_StartRefresh) return;
+    if (NetMessage::Instance()->IsQueued(m_status == Dial_Start ? Turn : Info)) return;
     m_needsInfo = true;
     _changeStatus(Dial_StandBy);
     _checkNeedReqInfo();
