@@ -205,15 +205,15 @@ static const Shot s_shots[] = {
     {"OptionalRewardFrame",
      [] {
          openEvent<101>();
-         OptionalRewardFrame::m_pThis->Show(*shots::need(ActivityExOptionalSubFrame::m_pThis->GetGroup(101, 2)), {1, 2},
-                                            OptionalFrame::m_pThis);
+         OptionalRewardFrame::m_pThis->Show(*need(ActivityExOptionalSubFrame::m_pThis->GetGroup(101, 2)), {1, 2},
+                                            need(OptionalFrame::m_pThis.Shown()));
      }},
     {"LuckMallFrame", openEvent<70>},
     {"SlotMachineFrame", openEvent<123>},
     {"BuyCoinsFrame",
      [] {
          openEvent<123>();
-         SlotMachineFrame::m_pThis->DoShowBuyCoinsFrame();
+         need(SlotMachineFrame::m_pThis.Shown())->DoShowBuyCoinsFrame();
      }},
     {"SmashEggFrame", openEvent<40>},
     {"TreasureFrame", openEvent<60>},
