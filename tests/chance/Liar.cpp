@@ -95,7 +95,8 @@ const Deed s_deeds[] = {
      [](Play&, std::istream& rest) {
          std::string screen;
          rest >> screen;
-         shots::open(screen);
+         // On the title page the game's screens would outlive the objects that they show.
+         if (GameLogic::m_pThis->GetState() >= State_HomeCity) shots::open(screen);
      }},
     {"close",
      [](Play&, std::istream&) {
