@@ -10,7 +10,7 @@
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Codex/ManualBuildSkillChangeFrame.h"
 #include "Classes/UI/Codex/ManualFrane.h"
-#include "Classes/UI/Shop/ShopFrame.h"
+#include "tests/support/Cover.h"
 #include "tests/support/Game.h"
 
 namespace {
@@ -48,10 +48,7 @@ TEST_F(Codex, TheChosenEntryStaysWhileAnotherScreenLiesOverIt) {
     for (int relic : {5, 8}) {
         open(Manual_Relics, relic);
         const std::string name = game.text("ManualHolyListFrame", "#Name");
-        ShopFrame::m_pThis->Show();
-        game.run(0.5f);
-        ShopFrame::m_pThis->Close(false);
-        game.run(0.5f);
+        coverForAMoment(game);
         EXPECT_EQ(game.text("ManualHolyListFrame", "#Name"), name);
     }
 }

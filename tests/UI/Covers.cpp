@@ -16,6 +16,7 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "sample/server/Purse.h"
+#include "tests/support/Cover.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
@@ -93,10 +94,7 @@ TEST_F(Covers, TheBagComesBackOnTheTabThatWasTapped) {
     game.run(0.5f);
     tap("ItemEntranceFrame", "CanvasLeft.ListBoxTabs[0].CanvasCell1");
     ASSERT_TRUE(game.control("BagFrameNew", "#ListBox")->IsVisibleEx());
-    ShopFrame::m_pThis->Show();
-    game.run(0.5f);
-    ShopFrame::m_pThis->Close(false);
-    game.run(0.5f);
+    coverForAMoment(game);
     EXPECT_TRUE(game.control("BagFrameNew", "#ListBox")->IsVisibleEx());
 }
 
@@ -106,10 +104,7 @@ TEST_F(Covers, TheAchievementsComeBackOnTheKindThatWasTapped) {
     TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Achievements);
     game.run(0.5f);
     tap("TaskCollectionFrame", "MainCanvas.BottomCanvas_1.Type_2");
-    ShopFrame::m_pThis->Show();
-    game.run(0.5f);
-    ShopFrame::m_pThis->Close(false);
-    game.run(0.5f);
+    coverForAMoment(game);
     EXPECT_TRUE(game.control("TaskCollectionFrame", "MainCanvas.BottomCanvas_1.Type_2.ImageSelected")->IsVisibleEx());
 }
 
@@ -142,10 +137,7 @@ TEST_F(Covers, TheRunesComeBackWithTheKindThatThePlayerChose) {
     ASSERT_FALSE(isChosen());
     tap("BagSparFrame", tab);
     ASSERT_TRUE(isChosen());
-    ShopFrame::m_pThis->Show();
-    game.run(0.5f);
-    ShopFrame::m_pThis->Close(false);
-    game.run(0.5f);
+    coverForAMoment(game);
     EXPECT_TRUE(isChosen());
 }
 

@@ -6,9 +6,9 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/FestivalFrame.h"
 #include "Classes/UI/Event/FestivalHeroSelectFrame.h"
-#include "Classes/UI/Shop/ShopFrame.h"
 #include "sample/server/Items.h"
 #include "tests/UI/TimedEvent.h"
+#include "tests/support/Cover.h"
 
 namespace {
 
@@ -96,10 +96,7 @@ TEST_F(Festivals, WhatWasExchangedAsTheLineBrokeCountsOnce) {
 TEST_F(Festivals, TheChosenFestivalComesBackFromBelowAFullScreen) {
     tap(Screen, "CanvasMain.CanvasTabs.CanvasTab_2");
     const int chosen = FestivalFrame::m_pThis->GetFestival();
-    ShopFrame::m_pThis->Show();
-    game.run(0.5f);
-    ShopFrame::m_pThis->Close(false);
-    game.run(0.5f);
+    coverForAMoment(game);
     EXPECT_EQ(FestivalFrame::m_pThis->GetFestival(), chosen);
     FestivalFrame::m_pThis->Close(false);
     FestivalFrame::m_pThis->Show();

@@ -15,8 +15,8 @@
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Hero/HeroNewTotemFrame.h"
 #include "Classes/UI/Hero/HeroNewTowerFrame.h"
-#include "Classes/UI/Shop/ShopFrame.h"
 #include "sample/server/SlowLine.h"
+#include "tests/support/Cover.h"
 #include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
 #include "uitoolkit/D_Control.h"
@@ -184,10 +184,7 @@ TEST_F(HeroPosts, TheSoldiersPageComesBackFromBelowAFullScreen) {
     HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
     game.run(0.5f);
     tap("HeroNewTrainFrame", "#Btn2");
-    ShopFrame::m_pThis->Show();
-    game.run(0.5f);
-    ShopFrame::m_pThis->Close(false);
-    game.run(0.5f);
+    coverForAMoment(game);
     EXPECT_TRUE(game.control("HeroNewTrainSoldierFrame", "#CanvasBody")->IsVisibleEx());
 }
 

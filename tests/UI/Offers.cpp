@@ -38,6 +38,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
+#include "tests/support/Cover.h"
 #include "tests/support/Friend.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
@@ -479,10 +480,7 @@ TEST_F(Offers, APackStillHoldsWhatWasChosenAfterAnotherScreen) {
     ActivityExOptionalSubFrame::m_pThis->GetControl("CanvasMain.ButtonGo")->TriggerClick();
     game.run(0.3f);
     OptionalFrame::m_pThis->SelReward({0, 1});
-    ShopFrame::m_pThis->Show();
-    game.run(0.5f);
-    ShopFrame::m_pThis->Close(false);
-    game.run(0.5f);
+    coverForAMoment(game);
     game.click("OptionalFrame", "FormCanvas.Btn");
     EXPECT_TRUE(PayAlertFrame::m_pThis.Shown());
 }

@@ -32,6 +32,7 @@
 #include "platform/PlatformImpl.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
+#include "tests/support/Cover.h"
 #include "tests/support/Line.h"
 
 class Tasks : public testing::Test {
@@ -121,10 +122,7 @@ TEST_F(Tasks, ThePassComesBackOnTheTabThatWasChosen) {
     BPSubFrame::m_pThis->Show();
     game.run(0.5f);
     BPSubFrame::m_pThis->Sel(BPTab_Tasks);
-    ShopFrame::m_pThis->Show();
-    game.run(0.5f);
-    ShopFrame::m_pThis->Close(false);
-    game.run(0.5f);
+    coverForAMoment(game);
     EXPECT_TRUE(game.control("BPTaskFrame", "#CanvasTabs")->IsVisibleEx());
 }
 

@@ -9,12 +9,12 @@
 #include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeMainFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
-#include "Classes/UI/Shop/ShopFrame.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "tests/UI/TimedEvent.h"
+#include "tests/support/Cover.h"
 #include "tests/support/Friend.h"
 
 namespace {
@@ -171,9 +171,6 @@ TEST_F(WorldTree, CountsThatDontFitHarmNothing) {
 TEST_F(WorldTree, ItsShopComesBackFromBelowAFullScreen) {
     enter();
     tap(Screen, "#ButtonStore");
-    ShopFrame::m_pThis->Show();
-    game.run(0.5f);
-    ShopFrame::m_pThis->Close(false);
-    game.run(0.5f);
+    coverForAMoment(game);
     EXPECT_TRUE(WorldTreeShopFrame::m_pThis->IsShow());
 }

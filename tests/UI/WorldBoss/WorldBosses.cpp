@@ -10,10 +10,10 @@
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
-#include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Cover.h"
 #include "tests/support/Friend.h"
 #include "tests/support/Heroes.h"
 #include "uitoolkit/D_ListBox.h"
@@ -231,10 +231,7 @@ TEST_F(WorldBosses, TwoPlayersWearDownTheSameBoss) {
         EXPECT_EQ(names, (std::set<std::string>{player->GetName(), "Wick"})) << when;
     };
     expectBoth("at first");
-    ShopFrame::m_pThis->Show();
-    game.run(0.5f);
-    ShopFrame::m_pThis->Close(false);
-    game.run(0.5f);
+    coverForAMoment(game);
     expectBoth("after another screen covered it");
 }
 
