@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Cornucopia/CornucopiaFrame.h"
 
 static const ActivityExBaseSubFrame::For s_page(176, ActivityExCornucopiaSubFrame::m_pThis);
@@ -22,7 +23,7 @@ void ActivityExCornucopiaSubFrame::Server_RespCornucopiaInfo(const MSG_RESP_AC_T
 
 void ActivityExCornucopiaSubFrame::Server_RespCornucopiaBuy(const MSG_RESP_CORNUCOPIA_BUY* message) {
     if (message->result == 1 || message->result == 2) {
-        CornucopiaFrame::m_pThis->Close(false);
+        FrameManager::m_pThis->EndScreen(CornucopiaFrame::m_pThis.Shown());
         return NC::Notify(EventChanged);
     }
     ToastFor(message->result, {{0, message->action ? Phrase::IsYours : Phrase::Exchanged}, {11, Phrase::MailboxFull}});

@@ -36,7 +36,7 @@ void ActivityExFlashSaleSubFrame::Server_RespFlashSaleGroupInfo(const MSG_RESP_A
 void ActivityExFlashSaleSubFrame::Server_RespFlashSaleBuy(const MSG_RESP_AC_FLASHSALE_BUY* message) {
     enum { Over = 1, Changed, NoRoom };
     if (message->result == Over || message->result == Changed) {
-        FlashSaleFrame::m_pThis->Close(false);
+        FrameManager::m_pThis->EndScreen(FlashSaleFrame::m_pThis.Shown());
         return NC::Notify(EventChanged);
     }
     if (Refuse(message->result == NoRoom, Phrase::MailboxFull)) return;

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Lottery/FreeLotteryFrame.h"
 
 enum { Done, Over, Changed, NoRoom, OverToo = 7 };
@@ -31,7 +32,7 @@ void ActivityExFreeLotterySubFrame::Server_RespAcFreeLotteryInfo(const MSG_RESP_
 // After a refusal the cards are as before, so they are drawn anew.
 void ActivityExFreeLotterySubFrame::Server_RespAcFreeLotteryGet(const MSG_RESP_AC_FREELOTTERY_GET* message) {
     if (message->result == Over || message->result == Changed || message->result == OverToo) {
-        FreeLotteryFrame::m_pThis->Close(false);
+        FrameManager::m_pThis->EndScreen(FreeLotteryFrame::m_pThis.Shown());
         return NC::Notify(EventChanged);
     }
     if (message->result) return FreeLotteryFrame::m_pThis->Refresh();

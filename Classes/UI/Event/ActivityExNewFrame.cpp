@@ -130,6 +130,12 @@ void ActivityExNewFrame::_initData() {
     if (!g_VersionReward.empty()) UpdateRewardFrame::m_pThis->sendUpdateRewardRequest();
 }
 
+void ActivityExNewFrame::EndEvent(BaseFrame* screen) {
+    FrameManager* screens = FrameManager::m_pThis;
+    BaseFrame* hub = m_pThis.existing();
+    screens->EndScreen(screens->GetFrameIndex(hub) != -1 ? hub : screen);
+}
+
 // A screen over the hub may have changed something, so the server is asked again; but not after a dialog of the hub's
 // own.
 bool ActivityExNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {

@@ -12,6 +12,7 @@ class ActivityExNewFrame : public FormBase2 {
     ActivityExNewFrame();
     using FormBase2::Show;
     void Show(int type, int activity, bool animated);  // 0: the first type or event
+    static void EndEvent(BaseFrame* screen);  // ends the hub with all that lies over it, or without it only `screen`
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
     static int CalcMarkEnmu(int activity);  // the page's mark: the last id of its events; 0: none

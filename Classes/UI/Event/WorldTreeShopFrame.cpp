@@ -63,6 +63,13 @@ void WorldTreeShopFrame::Close(bool) {
     FormBase2::Close(true);
 }
 
+bool WorldTreeShopFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool wasHidden = !IsShow();
+    const bool rises = FormBase2::RiseToTop(above, popped);
+    if (wasHidden) Refresh();  // while it was covered, nothing that was bought or earned was drawn
+    return rises;
+}
+
 void WorldTreeShopFrame::_showBackdrop() {
     constexpr int Backdrops[] = {2, 1, 3, 3, 4, 5};  // by page
     for (int i = 1; i <= 5; ++i)

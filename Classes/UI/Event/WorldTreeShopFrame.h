@@ -38,6 +38,7 @@ class WorldTreeShopFrame : public FormBase2 {
     void Show(T_WorldTreeShopFrame page);
     void Refresh() { _updateUI(true); }
     void Close(bool animated) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   private:
     void _initUI() override;

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/CastleCake/CastleCakeFrame.h"
 
 static const ActivityExBaseSubFrame::For s_page(130, ActivityExCastleCakeSubFrame::m_pThis);
@@ -22,7 +23,8 @@ void ActivityExCastleCakeSubFrame::Server_RespCastleCakeInfo(const MSG_RESP_AC_T
 
 void ActivityExCastleCakeSubFrame::Server_RespCastleCakeGain(const MSG_RESP_CASTLECAKE_GAIN* message) {
     enum { Over = 1, Changed, Refused };
-    if (message->result == Over || message->result == Changed) CastleCakeFrame::m_pThis->Close(false);
+    if (message->result == Over || message->result == Changed)
+        FrameManager::m_pThis->EndScreen(CastleCakeFrame::m_pThis.Shown());
     ToastFor(message->result, {{Refused, Phrase::MailboxFull}});
     if (!_isGranted(message->result)) return;
     m_info.freeClaimed = message->freeClaimed;

@@ -62,9 +62,7 @@ void CornucopiaFrame::_update(float) {
     if (!IsShow()) return;
     const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(m_info->activity);
     if (seconds) return Text("Time", FormatTimeLeft(seconds));
-    FrameManager* screens = FrameManager::m_pThis;
-    BaseFrame* hub = ActivityExNewFrame::m_pThis;
-    screens->EndScreen(screens->GetFrameIndex(hub) != -1 ? hub : this);
+    ActivityExNewFrame::EndEvent(this);
 }
 
 const CornucopiaBox* CornucopiaFrame::_box(int id) const {

@@ -7,7 +7,6 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"
-#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Cornucopia/CornucopiaFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
@@ -37,10 +36,8 @@ void CornucopiaTaskFrame::_go(int task) {
     enum { Ladder = 1, SignIn, SandTable, Bounties };
     enum { NoArena = 31391, Rests = 40092 };
     const auto leave = [this] {  // closes the hub, or only the boxes if the main screen has led to them
-        FrameManager* screens = FrameManager::m_pThis;
-        BaseFrame *hub = ActivityExNewFrame::m_pThis, *boxes = CornucopiaFrame::m_pThis;
         Close(false);
-        screens->EndScreen(screens->GetFrameIndex(hub) != -1 ? hub : boxes);
+        ActivityExNewFrame::EndEvent(CornucopiaFrame::m_pThis);
     };
     Player* player = my<Player>();
     switch (task) {

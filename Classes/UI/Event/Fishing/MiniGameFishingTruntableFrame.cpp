@@ -69,11 +69,9 @@ void MiniGameFishingTruntableFrame::_initData() {
 void MiniGameFishingTruntableFrame::_update(float) {
     const i64 end = Player_MiniGame::m_pThis->GetActivityEndTime(Activity_Fishing);
     if (TimeLeft(end)) return Text("LabelTime", FormatTimeWith2Unit(PlayTime(TimeLeft(end)), false));
-    FrameManager* stack = FrameManager::m_pThis;
-    BaseFrame* hub = ActivityExNewFrame::m_pThis.existing();
-    if (stack->GetFrameIndex(this) < 0) return;
+    if (FrameManager::m_pThis->GetFrameIndex(this) < 0) return;
     ShowMsg(Phrase::HasEnded);
-    stack->EndScreen(hub && stack->GetFrameIndex(hub) >= 0 ? hub : this);
+    ActivityExNewFrame::EndEvent(this);
 }
 
 // ---- the price

@@ -83,9 +83,7 @@ void ForgeMainFrame::_update(float) {
             if (m_works[size_t(place)]) _refreshTime(place);
         return;
     }
-    FrameManager* screens = FrameManager::m_pThis;
-    BaseFrame* hub = ActivityExNewFrame::m_pThis;
-    screens->EndScreen(screens->GetFrameIndex(hub) != -1 ? hub : this);
+    ActivityExNewFrame::EndEvent(this);
 }
 
 // ---- where weapons are made

@@ -18,7 +18,6 @@
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/GroupConsumption/GroupConsumptionJoinFrame.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
@@ -95,9 +94,7 @@ void GroupConsumptionMainFrame::_update(float) {
     if (seconds >= 0) return Text("LabelTime", FormatTimeWith2Unit(u32(seconds), false));
     if (isForming()) return RequestAcTag(info().type, info().activity, 0);
     ShowMsg(Phrase::HasEnded);
-    auto* hub = ActivityExNewFrame::m_pThis.get();
-    const bool isOverHub = FrameManager::m_pThis->GetFrameIndex(hub) != -1;
-    FrameManager::m_pThis->EndScreen(isOverHub ? static_cast<BaseFrame*>(hub) : this);
+    ActivityExNewFrame::EndEvent(this);
 }
 
 // ---- the group

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Lottery/WishTreeRewardFrame.h"
 
 static const ActivityExBaseSubFrame::For s_page(127, ActivityExWishTreeSubFrame::m_pThis);
@@ -28,7 +29,7 @@ static void tellNews(const MSG_RESP_AC_TAG_WISHTREE_INFO& tree) {
 bool ActivityExWishTreeSubFrame::_isOver(int result) {
     enum { Over = 1, Changed };
     if (result != Over && result != Changed) return false;
-    WishTreeFrame::m_pThis->Close(false);
+    FrameManager::m_pThis->EndScreen(WishTreeFrame::m_pThis.Shown());
     NC::Notify(EventChanged);
     return true;
 }

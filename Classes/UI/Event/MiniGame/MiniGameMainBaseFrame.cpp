@@ -101,10 +101,8 @@ void MiniGameMainBaseFrame::_update(float) {
 }
 
 void MiniGameMainBaseFrame::_leave() {
-    BaseFrame* hub = ActivityExNewFrame::m_pThis.existing();
-    FrameManager* stack = FrameManager::m_pThis;
     ShowMsg(Phrase::HasEnded);
-    stack->EndScreen(hub && stack->GetFrameIndex(hub) >= 0 ? hub : this);
+    ActivityExNewFrame::EndEvent(this);
 }
 
 void MiniGameMainBaseFrame::_updateCD() {
