@@ -10,6 +10,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/HeroTalent/HeroTalentAlertFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentUpgradeFrame.h"
@@ -22,7 +23,12 @@ static struct {
     float freeTime = 0;  // seconds until the next free draw
 } s_talents;
 
-static const AtResume s_resume([] { s_talents.refreshed = true; });  // the answer may be lost
+// The answer may be lost, unless its request is still to be sent.
+static const AtResume s_resume([] {
+    constexpr std::array<u16, 3> Draws{1520, 1572, 2504};
+    const auto isQueued = [](u16 request) { return NetMessage::Instance()->IsQueued(request); };
+    if (std::ranges::none_of(Draws, isQueued)) s_talents.refreshed = true;
+});
 
 void Player_HeroTalent::_resetTalents() {
     s_talents.refreshed = s_talents.isFree = false;

@@ -76,7 +76,7 @@ void HeroRerollFrame::_beginData() {
     Listen(HeroEffectTold, &HeroRerollFrame::_playMSGEffect);
     Listen(HeroAnswered, &HeroRerollFrame::_onAnswer);
     Listen(SessionResumed, [this] {  // the answer may be lost
-        m_isWaiting = false;
+        if (std::exchange(m_isWaiting, false) && m_isRunning) StopRun();
         _refreshButton();
     });
     Listen({PrivilegesChanged, ResourceChanged}, [this] { _refreshButton(); });
