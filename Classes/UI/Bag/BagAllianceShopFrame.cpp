@@ -52,7 +52,7 @@ void BagAllianceShopFrame::Refresh(bool again) {
     if (!IsShow()) return;
     if (!again) m_types.Offer({0, 1, 2, 4});
     _showWealth();
-    _showGoods();
+    _showGoods(again);
 }
 
 void BagAllianceShopFrame::_showWealth() {

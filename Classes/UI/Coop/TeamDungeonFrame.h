@@ -37,7 +37,7 @@ class TeamDungeonFrame : public TeamStagesFrame {
     void _setText() override;
     void _initData() override;
     void _showTab(Tab tab) override;
-    void _backFromThird() override { _changeTab(Tab_Room); }
+    void _backFromThird() override { _changeTab(_roomStage() ? Tab_Room : Tab_Stages); }
     bool _hasTeam() override;
     std::set<u16> _marksOfTeam() override;
     void _requestCreate(int dungeon) override;
