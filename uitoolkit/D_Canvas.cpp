@@ -167,7 +167,6 @@ void D_Canvas::onEnter() {
 
 void D_Canvas::onExit() {
     m_offStage = true;
-    if (m_pressed && m_zoomEnable) setScale(float(GetScaleFixed()));
     D_Control::onExit();
 }
 

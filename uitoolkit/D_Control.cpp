@@ -254,6 +254,7 @@ void D_Control::onEnter() {
 }
 
 void D_Control::onExit() {
+    if (m_pressed) regrow(this);
     m_pressed = false;
     Awaited::Forget(this);
     Director::instance()->touches().remove(this);

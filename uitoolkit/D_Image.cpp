@@ -216,7 +216,6 @@ void D_Image::_playAnimFrame(float) {
 }
 
 void D_Image::onExit() {
-    if (m_pressed && m_zoomEnable) _setSizeMode();
     D_Control::onExit();
     m_frame = NotPlaying;
 }
