@@ -365,7 +365,7 @@ ANSWER(1325) {
     if (!building || (*building)["done"].asInt64()) return;
     const int base = (*building)["base"].asInt();
     if (std::ranges::none_of(Wild, [base](const auto& wild) { return wild.base == base; })) return;
-    const auto seconds = startWork(client, (*building)["base"].asInt(), 1, request.get<u32>(12));
+    const auto seconds = startWork(client, base, 1, request.get<u32>(12));
     if (!seconds) return;
     building = find(client, request.get<i32>(8));
     (*building)["clearing"] = true;

@@ -222,7 +222,6 @@ void Player_ModeBattles::AttackHolyFire(i64 target) {
 
 // The borrowed hero comes last.
 static void enlistRecords(RecordList<MSG_BATTLE_HERO_INFO> records) {
-    constexpr int LastOwn = 10000;
     std::vector<Hero*>& army = my<Player_Battle>()->GetBattleHeroes();
     Hero* ally = nullptr;
     for (const MSG_BATTLE_HERO_INFO& record : records) {
@@ -230,7 +229,7 @@ static void enlistRecords(RecordList<MSG_BATTLE_HERO_INFO> records) {
         if (!hero) continue;
         GameLogic::m_pThis->PushNodeObjectCache(hero);
         if (hero->pet) GameLogic::m_pThis->PushNodeObjectCache(hero->pet);
-        if (hero->id > LastOwn)
+        if (IsBorrowedHero(hero->id))
             ally = hero;
         else
             army.push_back(hero);

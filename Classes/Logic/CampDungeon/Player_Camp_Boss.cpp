@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_CampBoss.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -21,9 +22,8 @@
 static constexpr int Camps = 5;
 
 void Player_Camp::ShowCampBoss() {
-    constexpr u16 CampBuilding = 80;
     constexpr int NoCamp = 125643, NoProtector = 125668;
-    if (Refuse(!GetMainPlayer()->GetBuildingByBaseId(CampBuilding), NoCamp)) return;
+    if (Refuse(!GetMainPlayer()->GetBuildingByBaseId(Base_HeroCamp), NoCamp)) return;
     if (Refuse(!IsCampProtectorActive(), NoProtector) || CampBossFrame::m_pThis->IsShow()) return;
     if (auto* hall = BattleEntraceFrame::m_pThis.Shown()) hall->Close(false);
     CampBossFrame::m_pThis->Show();

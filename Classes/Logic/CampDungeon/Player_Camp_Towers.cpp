@@ -5,6 +5,7 @@
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/CampDungeon/CampTeams.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -15,10 +16,10 @@
 #include "Classes/UI/CampDungeon/CampDungeonNewTeamFrame.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 
-constexpr u16 CampBuilding = 80, Item = 9;
+constexpr u16 Item = 9;
 constexpr size_t MostRewards = 5;
 
-static const Building* campBuilding() { return GetMainPlayer()->GetBuildingByBaseId(CampBuilding); }
+static const Building* campBuilding() { return GetMainPlayer()->GetBuildingByBaseId(Base_HeroCamp); }
 
 static void refreshBuilding() {
     if (SelfScene* scene = SceneManager::GetInstance()->GetSelfScene()) scene->UpdateHeroCampBuilding();

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_GoblinEvent.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Payment/PayInfo.h"
 #include "Classes/Logic/Player/Player.h"
@@ -131,11 +132,10 @@ int Player_Wealth::SoldierTimeExchange(int seconds) { return Prices::OfTrainingT
 
 int Player_Wealth::BuildingTimeExchange(Building* building) {
     constexpr int Never = 999999;
-    constexpr u16 FirstAllianceBuilding = 221;
     const int seconds = building ? static_cast<int>(std::ceil(building->spareTime)) : -1;
     if (seconds < 0) return Never;
     if (building->info && building->info->Type == 6) return StaticDB::GoblinTimeExchange(seconds);
-    if (building->baseId >= FirstAllianceBuilding) return (seconds + 1) / 2;
+    if (building->baseId >= Base_FirstOfDomain) return (seconds + 1) / 2;
     return TimeExchange(seconds);
 }
 

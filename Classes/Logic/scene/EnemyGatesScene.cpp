@@ -1,6 +1,7 @@
 #include "Classes/Logic/scene/EnemyGatesScene.h"
 
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/City/NodeOfSoldier.h"
 #include "Classes/Logic/Tools/Tool_Geometry.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/scene/ActionListController.h"
@@ -69,10 +70,10 @@ static Point cellOnEdge(const AreaInfo& area) {
 }
 
 void EnemyGatesScene::_createMonster() {
-    constexpr int FirstNode = 5000;
     const auto& kinds = StaticDB::GetSoldierInfos();
     const T_SoldierInfo& kind = std::next(kinds.begin(), randomBetweenInt(int(kinds.size()), 0))->second;
-    INode* monster = NodeManager::GetInstance()->GetNode(FirstNode + kind.Id, randomBetweenInt(int(kind.levels.size()), 0));
+    INode* monster =
+        NodeManager::GetInstance()->GetNode(NodeOfSoldier(kind.Id), randomBetweenInt(int(kind.levels.size()), 0));
     const Point cell = cellOnEdge(m_map->GetAreaInfo(0));
     monster->setPosition(m_map->GetMapPositionByCell(0, int(cell.x), int(cell.y), true));
     m_map->AddNode(monster, nullptr, kind.Move_Type == 1 ? NormalMap::Layer_Ground : NormalMap::Layer_Upper,
@@ -172,12 +173,14 @@ void EnemyGatesScene::_strike(INode* monster, bool isPlain) {
         const float half = float(m_map->GetAreaInfo(0).cellWidth * m_map->GetAreaInfo(0).cellsX) / 2;
         _play(Beam, at, NormalMap::Layer_Ground)->setRotation((at.x - m_gate->getPositionX()) / half * MostTurned);
     }
-    monster->runAction(act::sequence({act::delay(isPlain ? 0.3f : 0.5f), act::call([=, this] { MonsterDead(monster); })}));
+    monster->runAction(
+        act::sequence({act::delay(isPlain ? 0.3f : 0.5f), act::call([=, this] { MonsterDead(monster); })}));
 }
 
 void EnemyGatesScene::MonsterDead(INode* monster) {
     constexpr int Smoke = 20195;
-    ActionSoundPlayer::m_pThis->PlayActionSound(_play(Smoke, monster->getPosition(), NormalMap::Layer_Ground), Sound_Dead);
+    ActionSoundPlayer::m_pThis->PlayActionSound(_play(Smoke, monster->getPosition(), NormalMap::Layer_Ground),
+                                                Sound_Dead);
     m_monsters.erase(monster);
     _take(monster);
     if (m_monsters.empty()) CreateMonster(m_nextWaves);

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
@@ -113,10 +114,9 @@ void SelfScene::OnMapEnter(engine::Node*) {
 }
 
 void SelfScene::SetBuilding78Visible(bool visible) {
-    constexpr u16 Gate = 78;
     constexpr size_t Part = 4;
-    const Building* gate = m_owner ? m_owner->GetBuildingByBaseId(Gate) : nullptr;
-    const std::vector<INode*>* parts = gate && gate->node ? gate->node->GetNodeList() : nullptr;
+    const Building* armoury = m_owner ? m_owner->GetBuildingByBaseId(Base_Armoury) : nullptr;
+    const std::vector<INode*>* parts = armoury && armoury->node ? armoury->node->GetNodeList() : nullptr;
     if (parts && parts->size() > Part) (*parts)[Part]->setVisible(visible);
 }
 

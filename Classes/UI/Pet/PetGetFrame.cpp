@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -20,7 +21,6 @@
 
 using namespace engine;
 
-constexpr int Rare = 2;
 constexpr const char *Box = "BoxCa", *Grid = "AllItem", *Continue = "BottomCanvas.ContinueBtn",
                      *Exit = "BottomCanvas.ExitBtn";
 
@@ -172,7 +172,7 @@ void PetGetFrame::_land(size_t index) {
     cell.setRotation(0);
     cell.setVisible(true);
     cell.Visible("LvlNum");
-    if (qualityOf(m_egg.pets[index]) != Rare) return;
+    if (qualityOf(m_egg.pets[index]) != Quality_Purple) return;
     cell.PlayUIEffect(632);
     cell.GetControl("ImgPetHead")->PlayUIEffect(633);
 }
