@@ -231,7 +231,7 @@ void Best3BattleFrame::ShowBattleReportNGB(const MSG_RESP_NGB_ATTACK_BUILDING* m
 
 void Best3BattleFrame::FinishNGBReportPlay() {
     constexpr float Pause = 4.5f;
-    if (m_status != Best3_Battle) return;
+    if (!IsShow() || m_status != Best3_Battle) return;
     ChangeStatus(Best3_RoundEnd);
     _playNobilityEffect(m_round++);
     _startPause(Pause);

@@ -9,6 +9,7 @@
 #include "Classes/Net/NetCenter/SeasonBattleHandler.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/Referee.h"
 #include "tests/support/Game.h"
@@ -42,6 +43,19 @@ struct SeasonRounds : testing::Test {
                 side.set<u8>(5, round).set<u8>(6, 6).set<u8>(604, attacks).set<u8>(605, ++number).text(8, 40, "Wick");
                 game.receive(withHero(side, 48, 600, hero(round, attacks == wins[round - 1u] ? 60 : 1, 2)));
             }
+    }
+    void fightForABuilding() {
+        for (i64 user : {i64(GetUserId()), i64(9002)}) {
+            Message team(4423, 28 + 3 * 92);
+            for (size_t round = 0; round < 3; ++round)
+                team.bytes().replace(28 + 92 * round, 92, hero(int(round) + 1, 10, int(round + 1) << 4 | 2));
+            game.receive(team.set<i64>(16, user).set<u8>(24, 1).set<u8>(26, 3));
+        }
+        Message result(4422, 136);
+        result.set<i64>(8, GetUserId()).set<i64>(16, 9002).set<u32>(28, 5).set<u8>(37, 5);
+        game.receive(result.text(96, 40, "Moth"));
+        ASSERT_TRUE(game.enter(State_NgbBuildingBattle));
+        ASSERT_TRUE(fights());
     }
     bool fights() {
         return game.runUntil([] { return SceneBattleProcessor::Instance()->gameState != 0; });
@@ -103,17 +117,7 @@ TEST_F(SeasonRounds, ARoundIsSeenAgain) {
 }
 
 TEST_F(SeasonRounds, ABuildingIsFoughtForInThreeRoundsOfWhichSomeAreSkipped) {
-    for (i64 user : {i64(GetUserId()), i64(9002)}) {
-        Message team(4423, 28 + 3 * 92);
-        for (size_t round = 0; round < 3; ++round)
-            team.bytes().replace(28 + 92 * round, 92, hero(int(round) + 1, 10, int(round + 1) << 4 | 2));
-        game.receive(team.set<i64>(16, user).set<u8>(24, 1).set<u8>(26, 3));
-    }
-    Message result(4422, 136);
-    result.set<i64>(8, GetUserId()).set<i64>(16, 9002).set<u32>(28, 5).set<u8>(37, 5);
-    game.receive(result.text(96, 40, "Moth"));
-    ASSERT_TRUE(game.enter(State_NgbBuildingBattle));
-    ASSERT_TRUE(fights());
+    fightForABuilding();
     EXPECT_EQ(heroesLeft(), (std::array{1, 1}));
     game.run(7);
     game.tap("Best3BattleFrame", "#BottomCenter.BtnEndOne");
@@ -124,6 +128,14 @@ TEST_F(SeasonRounds, ABuildingIsFoughtForInThreeRoundsOfWhichSomeAreSkipped) {
     game.run(1);
     game.tap("NGBBattleReportFrame", "#BtnCloss");
     EXPECT_TRUE(game.enter(State_HomeCity));
+}
+
+TEST_F(SeasonRounds, ARoundMayEndBelowAnotherScreen) {
+    fightForABuilding();
+    ShopFrame::m_pThis->Show();
+    ASSERT_TRUE(isOver());
+    ShopFrame::m_pThis->Close(false);
+    EXPECT_TRUE(fights()) << "it is fought again";
 }
 
 // By touches: a hero, then a cell. The wheel of teams is turned by a drag or by its buttons.
