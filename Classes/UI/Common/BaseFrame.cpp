@@ -117,7 +117,10 @@ void BaseFrame::Show() {
     _updateTexts();
     if (!wasShown) {
         if (_isTop()) m_root->SetAllEditTouch(true);
+        const bool isEnabled = IsEnabled();
+        SetEnabled(true);  // the screen may choose a tab while a window lies above
         _fillAnew();
+        if (!isEnabled) SetEnabled(_isTop());
     }
     m_lastUser = GetUserId();
     if (HoldsNotices()) DoCheckNotify(false);

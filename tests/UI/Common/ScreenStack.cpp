@@ -18,6 +18,7 @@ class Noting : public Base {
     explicit Noting(const char* layout, int traits = 0) : Base(layout, traits) {}
     std::string calls() { return std::exchange(m_calls, ""); }
     int heard = 0;
+    bool wasEnabled = false;  // while it was filled
 
   private:
     void _initUI() override {
@@ -28,6 +29,7 @@ class Noting : public Base {
     }
     void _initData() override {
         this->Listen(Happened, &Noting::_hear);
+        wasEnabled = this->IsEnabled();
         m_calls += "data ";
     }
     void _hear() { ++heard; }
@@ -204,6 +206,17 @@ TEST_F(ScreenStack, AScreenBelowAWindowThatIsShownAgainStaysThereUnlessItAsksToR
         EXPECT_EQ(screens->GetShowFrames().size(), 2u);
         screens->CloseAllFrame();
     }
+}
+
+TEST_F(ScreenStack, AScreenThatClosesAndOpensBelowAWindowCanChooseItsTab) {
+    Noting<FormBase> other("Window.xml");
+    other.Show();
+    window.Show(false);
+    other.Close(false);
+    other.Show();
+    EXPECT_TRUE(other.wasEnabled);
+    EXPECT_TRUE(window.IsEnabled() && !other.IsEnabled());
+    screens->CloseAllFrame();
 }
 
 TEST_F(ScreenStack, AWindowThatAFullScreenHasCoveredOpensAgainOverIt) {
