@@ -407,6 +407,20 @@ TEST_F(Chats, BringWhatWasWrittenWhileHeWasAway) {
     EXPECT_EQ(chat->lines.back()->text, "Are you there?");
 }
 
+TEST_F(Chats, AskAgainForOldLinesThatWereLostWithTheLine) {
+    constexpr u16 OldLines = 1146;
+    sample::whisper(*game.server, std::to_string(Moth), Own, "Are you there?");
+    game.server->answer(OldLines, nullptr);
+    open(game, ChatTab_Private, Moth);
+    game.server->answer(OldLines, sample::answers().at(OldLines));
+    game.server->isSilent = true;
+    outlastSilence(game);
+    game.run(1);
+    write(game, 5, "I am!");
+    game.run(1);
+    EXPECT_EQ(linesOf(game, Private), (Texts{"Are you there?", "I am!"}));
+}
+
 TEST_F(Chats, ShowTheWriterWhatSomebodyElseWontRead) {
     game.server->player(std::to_string(Moth))["blocked"][Own] = true;
     my<Player_Chat>()->DoChat(Chat_Private, "Hello?", Moth);
