@@ -12,7 +12,7 @@ constexpr int Ticking = 0x71C4;  // the clock's tag
 
 static void showTime(D_Label* label, i64 end) { label->SetText(FormatTimeWith2Unit(u32(TimeLeft(end)), false)); }
 
-// A hidden window loses its actions. As a node on the label the clock goes on when the window comes back as it was.
+// As a node on the label the clock is right in the moment when a hidden window comes back, not a second later.
 class LabelClock : public Node {
   public:
     LabelClock(D_Label* label, i64 end, std::function<void()> over)
