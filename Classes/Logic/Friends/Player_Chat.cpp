@@ -43,6 +43,7 @@ void Player_Chat::_chatUpdate(float seconds) { ChatFrame::m_pThis->Update(second
 static std::string fileOf(i64 user) { return GetWritablePath() + std::to_string(user) + "_chat.tp"; }
 
 void Player_Chat::InitChatList() {
+    SaveChatList();
     _clearChats();
     _clearCards();
     _clearVoices();

@@ -36,6 +36,7 @@ void PvpQuizFrame::Show(int division) {
 void PvpQuizFrame::_initData() {
     constexpr int Lights = 377;
     _playUIEffect(Lights, "Effect1");
+    if (m_home) GetControl(Players)->setPositionX(*m_home);  // the last visit may have ended while they slid
     Listen(SessionResumed, &PvpQuizFrame::_request);
     _request();
 }
