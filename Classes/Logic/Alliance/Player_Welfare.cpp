@@ -1,6 +1,7 @@
 #include "Classes/Logic/Alliance/Player_Welfare.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Player/Moments.h"

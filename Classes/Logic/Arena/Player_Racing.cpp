@@ -1,6 +1,6 @@
 #include "Classes/Logic/Arena/Player_Racing.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/DBC/Table.h"

@@ -1,6 +1,6 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_ChallengeDungen.h"
 #include "Classes/DBC/StaticDB_Dungen.h"

@@ -1,5 +1,5 @@
 // The defenders of the Stairs.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_CampDungen.h"
 #include "Classes/Logic/Battle/DungePlayer.h"

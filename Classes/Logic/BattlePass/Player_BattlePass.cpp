@@ -1,6 +1,6 @@
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/BattlePass/PassTasks.h"

@@ -1,5 +1,5 @@
 // The camps' boss of a season: who may fight it, how often, and what that brings.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_CampBoss.h"
 #include "Classes/DBC/StaticDB_Hero.h"

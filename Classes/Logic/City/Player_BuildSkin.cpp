@@ -1,6 +1,6 @@
 #include "Classes/Logic/City/Player_BuildSkin.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/City/CityEvents.h"

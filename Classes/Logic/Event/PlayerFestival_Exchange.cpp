@@ -1,5 +1,5 @@
 // What festivals take and give in exchanges.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/Logic/Bag/BagEvents.h"

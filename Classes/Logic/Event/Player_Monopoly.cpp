@@ -1,6 +1,6 @@
 #include "Classes/Logic/Event/Player_Monopoly.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"

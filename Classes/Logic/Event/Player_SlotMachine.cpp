@@ -1,6 +1,6 @@
 #include "Classes/Logic/Event/Player_SlotMachine.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"

@@ -1,5 +1,6 @@
 // Messages of the server about the world. While the map is loading, those about its state wait.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Journey/Player_Journey.h"

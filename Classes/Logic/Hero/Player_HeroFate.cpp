@@ -1,6 +1,6 @@
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/DBC/StaticDB_Item.h"

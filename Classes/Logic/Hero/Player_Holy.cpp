@@ -1,7 +1,7 @@
 #include "Classes/Logic/Hero/Player_Holy.h"
 
 #include "Classes/DBC/Find.h"
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"

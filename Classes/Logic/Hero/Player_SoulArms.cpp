@@ -1,6 +1,7 @@
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/City/BuildingBase.h"

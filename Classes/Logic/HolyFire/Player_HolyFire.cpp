@@ -1,7 +1,7 @@
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 
 #include "Classes/DBC/Find.h"
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"

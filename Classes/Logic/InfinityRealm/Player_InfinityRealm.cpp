@@ -1,6 +1,6 @@
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"

@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/BattlePass/PassTasks.h"
 #include "Classes/Logic/Player/Moments.h"

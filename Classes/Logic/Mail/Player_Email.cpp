@@ -1,7 +1,7 @@
 #include "Classes/Logic/Mail/Player_Email.h"
 
 #include "Classes/DBC/Find.h"
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"

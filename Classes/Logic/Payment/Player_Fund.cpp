@@ -1,6 +1,6 @@
 #include "Classes/Logic/Payment/Player_Fund.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Fund.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Payment/OfferEvents.h"

@@ -1,6 +1,6 @@
 #include "Classes/Logic/Payment/Player_GroupConsumption.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Moments.h"

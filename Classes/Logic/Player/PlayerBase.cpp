@@ -1,6 +1,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/City/Goblin.h"

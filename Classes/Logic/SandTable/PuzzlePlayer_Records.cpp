@@ -1,6 +1,7 @@
 // What the server tells of the sand table.
 #include "Classes/DBC/Find.h"
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Logic/Player/Player_Wealth.h"

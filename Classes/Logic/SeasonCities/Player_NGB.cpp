@@ -1,6 +1,6 @@
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Arena/HeroTeams.h"

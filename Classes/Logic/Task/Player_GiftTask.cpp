@@ -1,7 +1,7 @@
 #include "Classes/Logic/Task/Player_GiftTask.h"
 
 #include "Classes/DBC/Find.h"
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Payment/GiftOffers.h"
 #include "Classes/Logic/Payment/OfferEvents.h"

@@ -1,6 +1,6 @@
 #include "Classes/Logic/Tools/Tool_Effect.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "engine/Action.h"

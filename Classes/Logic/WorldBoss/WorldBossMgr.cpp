@@ -1,6 +1,7 @@
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Moments.h"

@@ -1,6 +1,6 @@
 // Places around the city stand for modes of the game. A tap on a place opens buttons over it, and the next tap closes
 // the buttons.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/BattleAnswers.h"

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"

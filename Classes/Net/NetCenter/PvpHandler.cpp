@@ -1,6 +1,7 @@
 #include "Classes/Net/NetCenter/PvpHandler.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/PlayerName.h"
 #include "Classes/Logic/Tools/ToastFor.h"

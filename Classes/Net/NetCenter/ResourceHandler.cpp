@@ -1,6 +1,7 @@
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/Logic/Bag/CItemMgr.h"

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"

@@ -2,7 +2,7 @@
 
 #include <numbers>
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_ConsortiaWelfare.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"

@@ -1,5 +1,5 @@
 // Salaries: for the player's post, and for what he and other members did.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Alliance/Player_Welfare.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"

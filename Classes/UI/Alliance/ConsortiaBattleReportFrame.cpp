@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Battle/BattleLosses.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"

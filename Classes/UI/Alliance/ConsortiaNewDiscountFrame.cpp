@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewDiscountFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Mail/MailRoom.h"

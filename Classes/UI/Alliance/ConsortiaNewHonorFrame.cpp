@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewHonorFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "uitoolkit/D_Canvas.h"
 

@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/AllianceCity/CD_BuildingFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"

@@ -1,5 +1,5 @@
 // Members' donations to the heroes of their Domain: exp for levels and skills, and stars for the next promotion.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Consortia.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"

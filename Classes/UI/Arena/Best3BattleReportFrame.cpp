@@ -1,6 +1,6 @@
 #include "Classes/UI/Arena/Best3BattleReportFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Best3.h"
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/Battle/DungePlayer.h"

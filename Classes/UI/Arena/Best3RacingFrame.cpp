@@ -1,6 +1,7 @@
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Best3.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Bag/CItemMgr.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Game/StepManager.h"

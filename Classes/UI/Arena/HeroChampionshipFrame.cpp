@@ -1,6 +1,7 @@
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
 #include "Classes/Logic/Bag/CItemMgr.h"

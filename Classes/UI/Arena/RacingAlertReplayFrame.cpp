@@ -1,6 +1,7 @@
 #include "Classes/UI/Arena/RacingAlertReplayFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Battle/VideoFileManager.h"
 #include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Logic/Tools/ToastFor.h"

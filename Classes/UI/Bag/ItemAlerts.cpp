@@ -1,5 +1,6 @@
 // Alerts about currencies, items and shops.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Arena/Player_Racing.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_HeroHoly.h"

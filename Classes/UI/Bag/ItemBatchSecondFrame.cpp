@@ -1,6 +1,7 @@
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/RewardName.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"

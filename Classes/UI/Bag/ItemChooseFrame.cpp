@@ -1,6 +1,7 @@
 #include "Classes/UI/Bag/ItemChooseFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Player/PlayerBase.h"

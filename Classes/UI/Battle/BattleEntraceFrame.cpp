@@ -1,6 +1,6 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Battle/BattleFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_TeamPve.h"
 #include "Classes/Logic/Battle/DungePlayer.h"

@@ -1,4 +1,5 @@
 #include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/UI/Battle/HeroGains.h"
 
 #include "Classes/DBC/GetTextInfo.h"

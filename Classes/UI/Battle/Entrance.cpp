@@ -1,7 +1,7 @@
 #include "Classes/UI/Battle/Entrance.h"
 
 #include "Classes/DBC/Find.h"
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/City/BuildingBase.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/Logic/Bag/CItemMgr.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/BattlePass/PassClaim.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/RewardRoom.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 

@@ -1,6 +1,6 @@
 #include "Classes/UI/Building/BuySkinFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Player_SceneSkin.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"

@@ -1,5 +1,6 @@
 // The payments in the home city.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Alliance/Player_Domain.h"
 #include "Classes/Logic/City/BuildingBase.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Building/NpcAlertFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_GoblinEvent.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/City/Goblin.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Building/PropRoomFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/City/Player_Magic.h"

@@ -1,5 +1,6 @@
 // The payments in the Spell Loft.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Logic/Player/PlayerBase.h"

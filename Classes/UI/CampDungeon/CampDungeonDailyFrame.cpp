@@ -1,6 +1,6 @@
 #include "Classes/UI/CampDungeon/CampDungeonDailyFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/UI/Common/AlertFrame.h"

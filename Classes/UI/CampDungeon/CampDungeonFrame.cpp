@@ -1,6 +1,7 @@
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/CampDungeon/CampTeams.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"

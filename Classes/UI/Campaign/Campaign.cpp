@@ -1,6 +1,7 @@
 #include "Classes/UI/Campaign/Campaign.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/Player_Attack.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_ChallengeDungen.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Magic.h"

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/OpenPrivilege.h"

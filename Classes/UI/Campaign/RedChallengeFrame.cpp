@@ -1,6 +1,6 @@
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_RedChallenge.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_SocialChat.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Friends/FriendEvents.h"

@@ -1,6 +1,7 @@
 // Writing in the chats, with its conditions and prices.
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_SnatchGiftbag.h"
 #include "Classes/DBC/StaticDB_SocialChat.h"

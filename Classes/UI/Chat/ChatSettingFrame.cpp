@@ -1,6 +1,7 @@
 #include "Classes/UI/Chat/ChatSettingFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/UI/Chat/ChatTabs.h"

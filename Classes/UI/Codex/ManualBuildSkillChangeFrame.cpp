@@ -1,6 +1,7 @@
 #include "Classes/UI/Codex/ManualBuildSkillChangeFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Player/PlayerBase.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Common/EventHelpFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/Player_WishingWell.h"
 
 EventHelpFrame::Texts EventHelpFrame::_textsOf(E_EventHelpType type) {

@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/NormalHelpFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 
 void NormalHelpFrame::Show(BaseFrame*, E_NormalHelpType type) {

@@ -1,6 +1,7 @@
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_TeamPve.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/DungePlayer.h"

@@ -1,5 +1,5 @@
 // The line-up for a Battle for two: ten heroes, no two of a kind, and a spell.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_TeamPve.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Coop/MultiPveRewardFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_TeamPve.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"

@@ -1,6 +1,7 @@
 // The editor for the player's part of the common base: he takes buildings from a list, moves them on the map, and posts
 // heroes there.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/Logic/Battle/OpposingSide.h"

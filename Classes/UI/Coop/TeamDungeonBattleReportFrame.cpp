@@ -1,6 +1,6 @@
 #include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Bag/BagEvents.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Coop/TeamStagesFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Friends/FriendEvents.h"

@@ -1,6 +1,6 @@
 // The editor's maps in the content folder, which game and server share: an XML file for the editor, and a file in the
 // game's own format.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/GuildWar/WorldGrid.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Dispute/PTDayCalTipFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
 
 void PTDayCalTipFrame::_initUI() {

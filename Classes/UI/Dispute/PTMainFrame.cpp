@@ -1,6 +1,6 @@
 #include "Classes/UI/Dispute/PTMainFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_PTerritory.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Player/PlayerEvents.h"

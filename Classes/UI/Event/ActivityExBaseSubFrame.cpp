@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/Logic/Tools/ToastFor.h"

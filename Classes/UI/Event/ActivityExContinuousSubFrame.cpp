@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/ActivityExContinuousSubFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "uitoolkit/D_Canvas.h"
 

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/ActivityExGpurchaseSubFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/DBC/StaticDB_WishingWell.h"
 #include "Classes/DBC/Table.h"

@@ -2,7 +2,7 @@
 
 #include <tinyxml2.h>
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/UI/Hero/HeroNewListFrame.h"

@@ -1,5 +1,6 @@
 // The payments in events.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "Classes/Net/NetCenter/ForgeEventHandler.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/FestExchangePopFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/UI/Event/FestivalFrame.h"
 #include "uitoolkit/D_Canvas.h"

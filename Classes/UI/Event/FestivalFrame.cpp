@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/FestivalFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Event/PlayerFestival.h"

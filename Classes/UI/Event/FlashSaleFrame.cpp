@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/FlashSaleFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"

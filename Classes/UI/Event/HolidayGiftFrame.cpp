@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/HolidayGiftFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/Player_HolidayGift.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Notify.h"

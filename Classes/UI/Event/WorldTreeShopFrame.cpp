@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_DreamLand.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Forts/TerritoryBattleWatchFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_Territory.h"
 #include "Classes/Logic/Battle/BattleEvents.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Forts/TerritoryFormationFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Territory.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"

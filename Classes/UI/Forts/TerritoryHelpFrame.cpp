@@ -1,6 +1,7 @@
 #include "Classes/UI/Forts/TerritoryHelpFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 
 void TerritoryHelpFrame::Show(FormBase* returnTo) {
     m_returnTo = returnTo;

@@ -1,6 +1,6 @@
 #include "Classes/UI/Forts/TerritoryItemInfoFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Territory.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"

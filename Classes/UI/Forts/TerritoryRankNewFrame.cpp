@@ -1,6 +1,6 @@
 #include "Classes/UI/Forts/TerritoryRankNewFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"

@@ -1,5 +1,6 @@
 // Friends, other players and invitations, with menus for each.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Friends/Player_Frd.h"

@@ -1,4 +1,5 @@
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/UI/Common/AlertType.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Hero/HeroNewTrainFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroTrain.h"
 #include "Classes/Logic/Bag/CItemMgr.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Hero/HeroNewTrainSoldierDetailFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/Player_Soldier.h"

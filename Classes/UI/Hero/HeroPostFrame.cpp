@@ -1,6 +1,6 @@
 #include "Classes/UI/Hero/HeroPostFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/ClickSound.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Hero/HeroQuickUpTipFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ResImage.h"
 

@@ -1,6 +1,7 @@
 #include "Classes/UI/Hero/HeroSkillAlertFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 

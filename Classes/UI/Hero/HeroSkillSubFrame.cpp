@@ -1,6 +1,7 @@
 #include "Classes/UI/Hero/HeroSkillSubFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Hero/Hero.h"

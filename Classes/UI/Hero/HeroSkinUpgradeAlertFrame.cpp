@@ -1,6 +1,6 @@
 #include "Classes/UI/Hero/HeroSkinUpgradeAlertFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/HeroEffect.h"

@@ -1,5 +1,5 @@
 // The line-ups that CHeroTeamMgr keeps: three each for the city, the Team Dungeon and the uncharted land.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"

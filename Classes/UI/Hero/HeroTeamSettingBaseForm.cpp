@@ -1,6 +1,7 @@
 #include "Classes/UI/Hero/HeroTeamSettingBaseForm.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/ClickSound.h"

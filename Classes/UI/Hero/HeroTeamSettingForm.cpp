@@ -1,6 +1,6 @@
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "localdata/UserLocalData.h"

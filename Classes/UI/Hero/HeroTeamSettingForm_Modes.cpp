@@ -1,5 +1,5 @@
 // Modes whose line-up is kept only on the device: what their button begins, and which heroes they refuse.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"

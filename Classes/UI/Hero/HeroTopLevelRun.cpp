@@ -1,6 +1,6 @@
 #include "Classes/UI/Hero/HeroTopLevelRun.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"

@@ -1,7 +1,7 @@
 // The screen of the camps as a whole, and the view of all five. The other views have files of their own.
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"

@@ -1,5 +1,6 @@
 // The seven stars of a camp. Each has a price of its own; when all are lit, the camp rises to the next level.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/HeroFate/HeroMainFateSubFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/Logic/Game/ClickSound.h"

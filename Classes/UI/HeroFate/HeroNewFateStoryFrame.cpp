@@ -1,6 +1,7 @@
 #include "Classes/UI/HeroFate/HeroNewFateStoryFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/HeroEvents.h"

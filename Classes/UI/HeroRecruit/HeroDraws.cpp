@@ -1,6 +1,7 @@
 #include "Classes/UI/HeroRecruit/HeroDraws.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_HeroHonor.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"

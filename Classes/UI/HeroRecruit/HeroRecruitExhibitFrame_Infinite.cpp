@@ -1,5 +1,5 @@
 // The infinite recruitment: the player draws ten heroes again and again, keeps one draw, and takes one.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"

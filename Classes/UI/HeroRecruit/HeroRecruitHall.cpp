@@ -1,6 +1,6 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Configuration.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Player/PlayerEvents.h"

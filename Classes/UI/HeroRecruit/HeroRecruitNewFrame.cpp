@@ -1,6 +1,6 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/HeroEvents.h"

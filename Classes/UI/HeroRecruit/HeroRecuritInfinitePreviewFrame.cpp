@@ -1,6 +1,7 @@
 #include "Classes/UI/HeroRecruit/HeroRecuritInfinitePreviewFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/HeroRecruit/HeroDraws.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/HeroRune/HeroRuneDeTipFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 
 void HeroRuneDeTipFrame::_initUI() { m_runes.Bind(this, "#List", &HeroRuneDeTipFrame::_fillRune); }
 

@@ -1,6 +1,7 @@
 #include "Classes/UI/HeroRune/HeroRuneInfoAlertFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_RuneCanvas.h"

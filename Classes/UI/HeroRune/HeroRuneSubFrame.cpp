@@ -1,6 +1,7 @@
 #include "Classes/UI/HeroRune/HeroRuneSubFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Payment/Player_TriggerGift.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsRefineSubFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Bag/BagEvents.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsUpgradeSubFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Bag/BagEvents.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/HeroTalent/HeroRerollFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/FunctionHelp.h"

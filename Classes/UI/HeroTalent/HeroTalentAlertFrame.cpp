@@ -1,6 +1,7 @@
 #include "Classes/UI/HeroTalent/HeroTalentAlertFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/HeroTalent/HeroRerollFrame.h"

@@ -1,5 +1,5 @@
 // The map of the Holy Fire's levels, the paths between them, and the next level's rewards.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/UI/Common/StageMap.h"

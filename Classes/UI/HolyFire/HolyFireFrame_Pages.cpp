@@ -1,5 +1,6 @@
 // Buildings that are bought with fires for the defence, and the alliances that can be robbed.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_HolyFire.h"

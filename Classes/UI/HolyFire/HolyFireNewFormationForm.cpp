@@ -1,6 +1,6 @@
 #include "Classes/UI/HolyFire/HolyFireNewFormationForm.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/ClickSound.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Battle/VideoFileManager.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"

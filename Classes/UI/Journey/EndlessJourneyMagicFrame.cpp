@@ -1,6 +1,6 @@
 #include "Classes/UI/Journey/EndlessJourneyMagicFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EndlessMagic.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Player/PlayerBase.h"

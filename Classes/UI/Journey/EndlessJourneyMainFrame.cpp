@@ -1,6 +1,7 @@
 #include "Classes/UI/Journey/EndlessJourneyMainFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Player/PlayerEvents.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Journey/EndlessJourneyTalentFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EndlessTalent.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"

@@ -1,5 +1,5 @@
 // Letters with gifts, and letters with links: their titles on the left, the chosen letter on the right.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Mail.h"
 #include "Classes/DBC/StaticDB_SnatchGiftbag.h"

@@ -1,6 +1,7 @@
 // The row of buttons below the selected building: which buttons there are, and how they appear. BuildingActions.cpp has
 // their actions.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Bag/Player_ItemShops.h"

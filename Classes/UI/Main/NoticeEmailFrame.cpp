@@ -1,6 +1,6 @@
 #include "Classes/UI/Main/NoticeEmailFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Mail/Player_NoticeEmail.h"

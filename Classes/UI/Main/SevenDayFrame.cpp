@@ -1,6 +1,7 @@
 #include "Classes/UI/Main/SevenDayFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SevenDay.h"
 #include "Classes/Logic/City/Building.h"

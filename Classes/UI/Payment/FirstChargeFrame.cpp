@@ -1,6 +1,6 @@
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Payment/OfferEvents.h"

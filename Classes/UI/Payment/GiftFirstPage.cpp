@@ -1,5 +1,5 @@
 // The gift bags' page of first purchases: one gift at a time, with its picture.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Payment/GiftPage.h"

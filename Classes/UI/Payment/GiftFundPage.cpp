@@ -1,6 +1,7 @@
 #include "Classes/UI/Payment/GiftFundPage.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Fund.h"
 #include "Classes/Logic/City/Building.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Payment/PayWithItemFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Tools/ToastFor.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Pet/HeroPetSubFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/City/BuildingBase.h"

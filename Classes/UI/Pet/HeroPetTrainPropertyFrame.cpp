@@ -1,6 +1,6 @@
 #include "Classes/UI/Pet/HeroPetTrainPropertyFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"

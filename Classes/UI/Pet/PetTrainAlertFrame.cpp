@@ -1,6 +1,6 @@
 #include "Classes/UI/Pet/PetTrainAlertFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 
 void PetTrainAlertFrame::Show(int kind, int count) {

@@ -1,6 +1,6 @@
 #include "Classes/UI/PowerWar/PW_SelFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"

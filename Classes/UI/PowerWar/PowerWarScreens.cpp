@@ -1,6 +1,6 @@
 #include "Classes/UI/PowerWar/PowerWarScreens.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Tools/Tool_Time.h"

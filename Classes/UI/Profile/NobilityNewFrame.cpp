@@ -1,6 +1,6 @@
 #include "Classes/UI/Profile/NobilityNewFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/AudioManager.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Ramparts/TowerDefenceFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"

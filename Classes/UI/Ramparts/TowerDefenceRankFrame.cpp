@@ -1,6 +1,7 @@
 #include "Classes/UI/Ramparts/TowerDefenceRankFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "uitoolkit/D_Control.h"
 

@@ -1,6 +1,7 @@
 #include "Classes/UI/Relics/HolyCardFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Player/PlayerEvents.h"

@@ -1,6 +1,7 @@
 // Advice on what to do next: kinds of advice on the left, the rows of the chosen kind on the right. Hints on how to
 // become stronger have a page of their own.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Player/PlayerBase.h"

@@ -1,4 +1,4 @@
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Res.h"

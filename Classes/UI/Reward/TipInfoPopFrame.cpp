@@ -1,6 +1,7 @@
 #include "Classes/UI/Reward/TipInfoPopFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "uitoolkit/D_Canvas.h"

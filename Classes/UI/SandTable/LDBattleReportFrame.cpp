@@ -1,6 +1,7 @@
 #include "Classes/UI/SandTable/LDBattleReportFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/GVGReport.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/SandTable/STMainInfoFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/Player_Res.h"

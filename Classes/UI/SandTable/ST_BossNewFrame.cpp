@@ -1,6 +1,7 @@
 #include "Classes/UI/SandTable/ST_BossNewFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_ST.h"
 #include "Classes/Logic/Bag/CItemMgr.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/SeasonTournament/PvpHeroTeamFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Arena/HeroTeams.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"

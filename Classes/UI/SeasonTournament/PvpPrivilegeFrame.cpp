@@ -1,6 +1,7 @@
 #include "Classes/UI/SeasonTournament/PvpPrivilegeFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"

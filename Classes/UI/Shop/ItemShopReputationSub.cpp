@@ -1,6 +1,6 @@
 #include "Classes/UI/Shop/ItemShopReputationSub.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"

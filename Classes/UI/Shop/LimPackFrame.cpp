@@ -1,6 +1,6 @@
 #include "Classes/UI/Shop/LimPackFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Payment/Player_TriggerGift.h"
 #include "Classes/Logic/Player/PlayerBase.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Shop/NewHelicopterPlanFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Mail/Player_Email.h"

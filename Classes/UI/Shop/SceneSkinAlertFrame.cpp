@@ -1,6 +1,7 @@
 #include "Classes/UI/Shop/SceneSkinAlertFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Player_SceneSkin.h"
 #include "Classes/Logic/Game/AudioManager.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 
 #include "Classes/DBC/Find.h"
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"

@@ -1,5 +1,6 @@
 // The shop's other goods: resources, builders, protection and horns.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/DBC/StaticDB_ItemShop.h"
 #include "Classes/Logic/Bag/CItemMgr.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Shop/TellLack.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"

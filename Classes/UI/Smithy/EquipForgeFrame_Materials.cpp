@@ -1,5 +1,5 @@
 // The forge's materials: the lists beside its page, and the player's choice from them.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"

@@ -1,5 +1,6 @@
 // The smithy's tasks: three heroes leave for each, and come back with its reward.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_SmithyTask.h"
 #include "Classes/DBC/Table.h"

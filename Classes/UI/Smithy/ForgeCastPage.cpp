@@ -1,6 +1,6 @@
 #include "Classes/UI/Smithy/ForgeCastPage.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/Logic/Bag/CItemMgr.h"

@@ -3,6 +3,7 @@
 #include <span>
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_SmithyTask.h"
 #include "uitoolkit/D_Canvas.h"
 

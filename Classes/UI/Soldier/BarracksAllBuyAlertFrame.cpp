@@ -1,6 +1,7 @@
 #include "Classes/UI/Soldier/BarracksAllBuyAlertFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/City/Player_Soldier.h"

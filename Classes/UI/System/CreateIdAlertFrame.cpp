@@ -1,6 +1,6 @@
 #include "Classes/UI/System/CreateIdAlertFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "platform/PlatformImpl.h"
 
 void CreateIdAlertFrame::_initUI() {

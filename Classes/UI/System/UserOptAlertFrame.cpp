@@ -1,6 +1,6 @@
 #include "Classes/UI/System/UserOptAlertFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"

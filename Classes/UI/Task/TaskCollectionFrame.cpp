@@ -1,6 +1,7 @@
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/DBC/StaticDB_Task.h"

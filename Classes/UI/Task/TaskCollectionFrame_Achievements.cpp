@@ -1,5 +1,6 @@
 // The page of achievements: categories with their steps, and chests for all achievements together.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Player/PlayerBase.h"

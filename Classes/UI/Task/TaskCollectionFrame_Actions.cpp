@@ -1,5 +1,6 @@
 // The buttons of a bounty: going to its place, paying for it, claiming it, or finishing it at once.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Bag/CItemMgr.h"

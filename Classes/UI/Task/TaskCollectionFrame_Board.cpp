@@ -1,5 +1,6 @@
 // The page of bounties: the board's cards, the chosen bounty, and the chests for completed bounties.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/Logic/Bag/CItemMgr.h"

@@ -1,5 +1,6 @@
 // The page of daily rewards: daily tasks, gifts, and achievements without a category.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_Achievements.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Task/TaskPlace.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/DBC/StaticDB_SevenDay.h"
 #include "Classes/Logic/Game/GameLogic.h"

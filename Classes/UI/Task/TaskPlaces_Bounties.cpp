@@ -1,5 +1,5 @@
 // The places of bounties. Bounties of family 120 are listed by their kind, such as 12037.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/CmdMgr.h"

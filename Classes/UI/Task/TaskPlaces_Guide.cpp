@@ -1,5 +1,5 @@
 // The places of the growth guide, except those for heroes, which stand in TaskPlaces_GuideHeroes.cpp.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Arena/Player_Racing.h"

@@ -1,6 +1,6 @@
 // The growth guide's places for heroes, soul arms and pets: the first of them that can be improved, or else the hall
 // that lists them all.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"

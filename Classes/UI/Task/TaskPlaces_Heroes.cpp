@@ -1,5 +1,5 @@
 // The places of tasks with heroes and pets.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/BuildingBase.h"

@@ -1,5 +1,5 @@
 // The places of tasks in battles, with other players, or with items.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/TopRace/TopAlertFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Player/PlayerBase.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/TopRace/TopCompetFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Game/StepManager.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/TopRace/TopHistoryFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "uitoolkit/D_ListBox.h"
 

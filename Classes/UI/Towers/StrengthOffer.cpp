@@ -1,6 +1,6 @@
 #include "Classes/UI/Towers/StrengthOffer.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Towers/TowerDefenseBPBuyFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Towers/Player_TowerPass.h"

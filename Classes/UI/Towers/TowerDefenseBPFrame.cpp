@@ -1,6 +1,7 @@
 #include "Classes/UI/Towers/TowerDefenseBPFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/BattlePass/PassRewards.h"
 #include "Classes/Logic/Player/PlayerBase.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseBuyLvFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/BattlePass/PassRewards.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"

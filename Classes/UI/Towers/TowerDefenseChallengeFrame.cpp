@@ -1,6 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseChallengeFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Game/ClickSound.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseChallengeReportFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EndlessTalent.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Tools/AddReward.h"

@@ -1,5 +1,5 @@
 // The line-up: six heroes for the sites of the field.
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Tools/ToastFor.h"

@@ -1,5 +1,6 @@
 // The main page: the levels, the strength that battles cost, and the patrol.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/Player_Ads.h"

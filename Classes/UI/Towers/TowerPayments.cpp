@@ -1,5 +1,6 @@
 // Purchases in the Towers of the pass and in the endless journey.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EndlessMagic.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"

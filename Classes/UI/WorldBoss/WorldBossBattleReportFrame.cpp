@@ -1,6 +1,6 @@
 #include "Classes/UI/WorldBoss/WorldBossBattleReportFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameStateMgr.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/OpposingSide.h"

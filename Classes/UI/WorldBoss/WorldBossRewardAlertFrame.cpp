@@ -1,6 +1,7 @@
 #include "Classes/UI/WorldBoss/WorldBossRewardAlertFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 
 constexpr const char *Prizes = "CanvasMain.RewardCanvs", *Take = "CanvasMain.SubMitCanvas";

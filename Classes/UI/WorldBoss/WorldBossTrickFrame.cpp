@@ -1,6 +1,7 @@
 #include "Classes/UI/WorldBoss/WorldBossTrickFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/Common/AlertFrame.h"

@@ -1,6 +1,6 @@
 #include "Classes/Logic/Event/Dragons/Player_Evolution.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Evolution.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/Moments.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Event/Player_Pandora.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "uitoolkit/D_Canvas.h"
 
 // Shows a rank and, for the best three, a medal behind it.

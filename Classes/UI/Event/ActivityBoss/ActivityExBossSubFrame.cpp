@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/ActivityBoss/ActivityExBossSubFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirGiftFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/RewardRoom.h"
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
 #include "Classes/Logic/Event/Dragons/DragonFunctions.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/Emergency/EmergencyChat.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/Emergency/EmergencyLook.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Common/EventHelpFrame.h"

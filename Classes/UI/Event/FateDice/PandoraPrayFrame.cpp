@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/FateDice/PandoraPrayFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Event/TimedEvents.h"

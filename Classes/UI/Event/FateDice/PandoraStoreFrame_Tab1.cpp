@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/FateDice/PandoraStoreFrame_Tab1.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/FateDice/PandoraStoreFrame_Tab2.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/FateDice/PandoraSuitAlertFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 

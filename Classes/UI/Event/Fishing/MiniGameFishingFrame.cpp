@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Game/Configuration.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/Fishing/MiniGameFishingResultTicketForm.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Fishing.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/HeroPoker/HeroCardMainFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Player/ServerTime.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/Lottery/ActivityExSlotMachineSubFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/Player_SlotMachine.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"

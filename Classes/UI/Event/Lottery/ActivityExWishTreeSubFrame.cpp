@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/Lottery/ActivityExWishTreeSubFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Lottery/WishTreeRewardFrame.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/Lottery/SlotMachineFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/Player_SlotMachine.h"
 #include "Classes/Logic/Game/AudioManager.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/Lottery/SmashEggFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/RewardName.h"
 #include "Classes/Logic/Tools/ToastFor.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/Lottery/TruntableFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Mail/MailRoom.h"

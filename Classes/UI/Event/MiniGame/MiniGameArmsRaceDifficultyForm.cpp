@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceDifficultyForm.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Player/PlayerBase.h"

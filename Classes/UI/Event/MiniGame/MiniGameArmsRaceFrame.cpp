@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/MiniGame/FlyingSparks.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceResultFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"

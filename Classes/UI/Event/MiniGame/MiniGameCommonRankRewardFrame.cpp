@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonRankRewardFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 
 std::string RanksOf(const T_MiniGame_CommonFunctionsData& band) {
     enum { Several = 133205 };

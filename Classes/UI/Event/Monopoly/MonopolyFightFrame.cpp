@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/Monopoly/MonopolyFightFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/Logic/Player/PlayerBase.h"

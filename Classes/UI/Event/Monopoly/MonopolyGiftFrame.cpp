@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/Monopoly/MonopolyGiftFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/Logic/Mail/MailRoom.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/Monopoly/MonopolyGroupRankFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/Logic/Player/PlayerEvents.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/OpTag/ActivityExOpTagSignInSubFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "engine/Action.h"

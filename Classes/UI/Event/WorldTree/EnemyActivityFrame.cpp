@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/WorldTree/EnemyActivityFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/scene/EnemyGatesScene.h"
 #include "Classes/Logic/scene/SceneManager.h"

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/WorldTree/ThemeActivityRewardFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "Classes/DBC/StaticDB_WorldTree.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
