@@ -31,11 +31,12 @@ constexpr std::pair<u32, u32> AnswersToOperations[] = {
     {56, 6636}, {58, 6642}, {60, 6649}, {61, 6648}, {63, 1507},
 };
 
-// Answers to requests of the arms race, the journey, free relics, reports of the Holy Fire, purchases for diamonds, and
-// visits. What a member does in the alliance's city comes to all members as news.
-constexpr std::pair<u32, u32> OtherAnswers[] = {{6621, 6593}, {1083, 3956}, {6330, 2536}, {4331, 2440},
-                                                {6526, 1006}, {1015, 507},  {3505, 2257}, {3533, 2257},
-                                                {3542, 2257}, {3544, 2257}, {3560, 2257}};
+// Answers to requests of the arms race, the journey, free relics, reports of the Holy Fire, purchases for diamonds,
+// visits, gifts, the first week's tasks, and the smithy's. What a member does in the alliance's city comes to all
+// members as news.
+constexpr std::pair<u32, u32> OtherAnswers[] = {{6621, 6593}, {1083, 3956}, {6330, 2536}, {4331, 2440}, {6526, 1006},
+                                                {1015, 507},  {1938, 1932}, {1968, 1945}, {6327, 6303}, {3501, 3504},
+                                                {3505, 2257}, {3533, 2257}, {3542, 2257}, {3544, 2257}, {3560, 2257}};
 
 // Requests for names, ranks and items that only the usual answer ends: money, chats and news of items have numbers near
 // theirs.
@@ -54,14 +55,14 @@ u32 answerTo(const MsgHead& message) {
     return answerIn(AnswersToOperations, operation, 0);
 }
 
-u32 sequenceOf(const MsgHead& message) {
+std::string bytesOf(const MsgHead& message) { return {reinterpret_cast<const char*>(&message), message.length}; }
+u32 sequenceOf(std::string_view bytes, int at) {
     u32 sequence;
-    std::memcpy(&sequence, &message + 1, sizeof sequence);
+    std::memcpy(&sequence, &bytes[size_t(at)], sizeof sequence);
     return sequence;
 }
-std::string_view contentOf(const MsgHead& message) {  // everything after head and sequence id
-    constexpr int Start = 8;
-    return {reinterpret_cast<const char*>(&message) + Start, size_t(message.length - Start)};
+std::string contentOf(const MsgHead& message, int sequenceAt) {  // everything but the sequence id
+    return bytesOf(message).erase(size_t(sequenceAt), sizeof(u32));
 }
 
 // How many signs of life the server was asked for, and has given.
@@ -85,6 +86,23 @@ struct Wait {
 };
 std::vector<Wait> s_waits;
 
+// Questions whose answers are still out, the oldest first.
+struct Question {
+    std::string bytes;
+    int sequenceAt;
+    u32 answer;
+    int signsAsked;  // before the question
+
+    const MsgHead& message() const { return *reinterpret_cast<const MsgHead*>(bytes.data()); }
+    u32 sequence() const { return sequenceOf(bytes, sequenceAt); }
+    void askAgain() {
+        const u32 sequence = nextSequence();
+        std::memcpy(&bytes[size_t(sequenceAt)], &sequence, sizeof sequence);
+        sendMessage(message(), Way::Question, sequenceAt);
+    }
+};
+std::vector<Question> s_questions;
+
 const EachSecond s_ask([](float seconds) {
     constexpr double LongestSign = 2'000;
     double oldest = 0;
@@ -104,25 +122,35 @@ void Awaited::Forget(const void* button) {
 }
 
 // A single click may send the same request several times within its frame.
-bool Awaited::IsRepeated(const MsgHead& message) {
+bool Awaited::IsRepeated(const MsgHead& message, int sequenceAt) {
     return s_clicked && !isFree(message) && std::ranges::any_of(s_waits, [&](const Wait& wait) {
-               return wait.request == message.id && wait.content == contentOf(message) && wait.frame != TimeNow;
+               return wait.request == message.id && wait.content == contentOf(message, sequenceAt) &&
+                      wait.frame != TimeNow;
            });
 }
 
-void Awaited::Sent(const MsgHead& message) {
+void Awaited::Sent(const MsgHead& message, int sequenceAt) {
     constexpr u32 AskAlive = 1003, FinishBattle = 1019;  // a battle ends without a click, too
     s_signsAsked += message.id == AskAlive;
     const u32 answer = answerTo(message);
     const bool isAwaited = s_clicked || isFree(message) || message.id == FinishBattle;
     if (!isAwaited || !answer || std::ranges::count(Hammered, message.id)) return;
-    s_waits.push_back({isFree(message) ? nullptr : s_clicked, message.id, answer, sequenceOf(message),
-                       std::string(contentOf(message)), TimeNow, Wait::now(), s_signsAsked});
+    s_waits.push_back({isFree(message) ? nullptr : s_clicked, message.id, answer,
+                       sequenceOf(bytesOf(message), sequenceAt), contentOf(message, sequenceAt), TimeNow, Wait::now(),
+                       s_signsAsked});
+}
+
+void Awaited::Asked(const MsgHead& message, int sequenceAt) {
+    s_questions.push_back({bytesOf(message), sequenceAt, answerTo(message), s_signsAsked});
 }
 
 void Awaited::Arrived(u32 answer) {
     constexpr u32 Alive = 1004;  // proves that all requests before its own are done
     if (answer == Alive) s_signsGiven = std::min(s_signsGiven + 1, s_signsAsked);
+    // So does the answer to a later question. Some are answered by a message with a number that isn't known here.
+    const auto question = std::ranges::find(s_questions, answer, &Question::answer);
+    if (question != s_questions.end()) s_questions.erase(s_questions.begin(), question + 1);
+    std::erase_if(s_questions, [](const Question& one) { return one.signsAsked < s_signsGiven; });
     const auto oldest = std::ranges::find(s_waits, answer, &Wait::answer);  // answers come in their requests' order
     if (oldest != s_waits.end()) s_waits.erase(oldest);
     std::erase_if(s_waits, [=](const Wait& wait) {
@@ -135,9 +163,12 @@ void Awaited::Resume(u32 received) {
     std::erase_if(s_waits, [=](const Wait& wait) { return wait.sequence <= received; });
     for (Wait& wait : s_waits) wait.since = Wait::now();
     s_signsGiven = s_signsAsked;  // signs from before may be lost
+    for (Question& question : std::exchange(s_questions, {}))
+        question.sequence() > received ? s_questions.push_back(question) : question.askAgain();
 }
 
 void Awaited::Clear() {
     s_waits.clear();
+    s_questions.clear();
     s_signsAsked = s_signsGiven = 0;
 }

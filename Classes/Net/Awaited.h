@@ -15,11 +15,15 @@ class Awaited {
     Awaited& operator=(const Awaited&) = delete;
 
     static bool IsBy(const void* button);
-    static void Forget(const void* button);          // the button has left the screen
-    static bool IsRepeated(const MsgHead& message);  // an earlier click has sent the same, and its answer is still out
-    static void Sent(const MsgHead& message);
+    static void Forget(const void* button);  // the button has left the screen
+    // An earlier click has sent the same, and its answer is still out. `sequenceAt`: where the message has its sequence
+    // id.
+    static bool IsRepeated(const MsgHead& message, int sequenceAt);
+    static void Sent(const MsgHead& message, int sequenceAt);
+    static void Asked(const MsgHead& message, int sequenceAt);  // a question was sent: see sendQuestion()
     static void Arrived(u32 answer);
-    // A silent line is taken up again: requests up to `received` will be answered, later ones are sent once more.
+    // A silent line is taken up again. The server has got the requests up to `received`: those that were questions are
+    // asked again if their answers haven't come. Later requests are sent once more anyway.
     static void Resume(u32 received);
     static void Clear();
 

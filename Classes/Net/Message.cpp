@@ -7,10 +7,11 @@
 
 u32 nextSequence() { return NetMessage::Instance()->GetSeqId(); }
 
-bool sendMessage(const MsgHead& message, Way way) {
-    if (Awaited::IsRepeated(message)) return false;
+bool sendMessage(const MsgHead& message, Way way, int sequenceAt) {
+    if (Awaited::IsRepeated(message, sequenceAt)) return false;
     if (!NetMessage::Instance()->SendNetMessage(message, way == Way::Now)) return false;
-    Awaited::Sent(message);
+    Awaited::Sent(message, sequenceAt);
+    if (way == Way::Question) Awaited::Asked(message, sequenceAt);
     return true;
 }
 

@@ -18,8 +18,10 @@
 
 u64 myUserId();
 u32 nextSequence();
-enum class Way { Queued, Now };  // Now: flushes the queue
-bool sendMessage(const MsgHead& message, Way way);
+// Now: flushes the queue. Question: takes and changes nothing, so it's sent once more if its answer was lost.
+enum class Way { Queued, Now, Question };
+constexpr int SequenceAt = 4;  // where most messages have their sequence id
+bool sendMessage(const MsgHead& message, Way way, int sequenceAt = SequenceAt);
 
 // The bytes of a message that a part fills.
 struct Place {
@@ -98,22 +100,29 @@ consteval bool fit() {
 }
 
 // Sends a message without a sequence id, as the login needs it.
-template <int Id, int Length, class... Parts>
+template <int Id, int Length, int SequenceOffset = SequenceAt, class... Parts>
 bool sendPlain(Way way, const Parts&... parts) {
     static_assert(Length <= 1024 && fit<Length, Parts...>(), "a field ends past the message or lies on another");
     u8 message[Length] = {};
     const MsgHead head{Length, Id};
     std::memcpy(message, &head, sizeof head);
     (parts.write(message), ...);
-    return sendMessage(*reinterpret_cast<const MsgHead*>(message), way);
+    return sendMessage(*reinterpret_cast<const MsgHead*>(message), way, SequenceOffset);
 }
-template <int Id, int Length, int SequenceOffset = 4, class... Parts>
+template <int Id, int Length, int SequenceOffset = SequenceAt, class... Parts>
 bool send(const Parts&... parts) {
-    return sendPlain<Id, Length>(Way::Queued, put<SequenceOffset, u32>(nextSequence()), parts...);
+    return sendPlain<Id, Length, SequenceOffset>(Way::Queued, put<SequenceOffset, u32>(nextSequence()), parts...);
 }
-template <int Id, int Length, int SequenceOffset = 4, class... Parts>
+template <int Id, int Length, int SequenceOffset = SequenceAt, class... Parts>
 bool sendNow(const Parts&... parts) {
-    return sendPlain<Id, Length>(Way::Now, put<SequenceOffset, u32>(nextSequence()), parts...);
+    return sendPlain<Id, Length, SequenceOffset>(Way::Now, put<SequenceOffset, u32>(nextSequence()), parts...);
+}
+
+// A question takes and changes nothing, so it is sent once more if its answer was lost with the line:
+//   void RequestPWRank() { sendQuestion<4456, 16>(); }
+template <int Id, int Length, int SequenceOffset = SequenceAt, class... Parts>
+bool sendQuestion(const Parts&... parts) {
+    return sendPlain<Id, Length, SequenceOffset>(Way::Question, put<SequenceOffset, u32>(nextSequence()), parts...);
 }
 
 // Sends a record that the caller has filled. The head and the sequence id are set here.
@@ -121,15 +130,27 @@ template <int Id, class Record>
 bool send(Record& record, Way way = Way::Queued) {
     static_assert(sizeof(Record) == Record::kLength, "a field ends past the record");
     record.head = {Record::kLength, Id};
-    put<4, u32>(nextSequence()).write(record.bytes);
+    put<SequenceAt, u32>(nextSequence()).write(record.bytes);
     return sendMessage(record.head, way);
+}
+template <int Id, class Record>
+bool sendQuestion(Record& record) {
+    return send<Id>(record, Way::Question);
 }
 
 // Message 1072: an operation with up to five numbers.
 template <class... Numbers>
-bool sendOperation(u32 operation, Numbers... numbers) {
+Put<16, std::array<u32, 6>> operationWith(u32 operation, Numbers... numbers) {
     static_assert(sizeof...(Numbers) <= 5);
-    return send<1072, 40>(put<16, std::array<u32, 6>>(std::array<u32, 6>{operation, static_cast<u32>(numbers)...}));
+    return {{operation, static_cast<u32>(numbers)...}};
+}
+template <class... Numbers>
+bool sendOperation(u32 operation, Numbers... numbers) {
+    return send<1072, 40>(operationWith(operation, numbers...));
+}
+template <class... Numbers>
+bool sendOperationQuestion(u32 operation, Numbers... numbers) {
+    return sendQuestion<1072, 40>(operationWith(operation, numbers...));
 }
 
 // ---- handlers

@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
 #include "Classes/Net/NetCenter/LoginHandler.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/Net/SessionEvents.h"
 
 // Milliseconds.
@@ -49,6 +50,7 @@ void NetMessage::Server_RespWeakNetLogin(MSG_RESP_WEAKNETLOGIN* message) {
     g_GameSrvConnetState = GameSrv_Connected;
     m_waited = 0;
     Awaited::Resume(message->sequence);
+    PendingAnswer::Resume();
     my<Player_Attack>()->SetAttackMode(Pending_None);  // the answer may be lost, so the player can ask again
     NC::Notify(SessionResumed);
     DealSendMessage(3);

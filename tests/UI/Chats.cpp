@@ -408,13 +408,8 @@ TEST_F(Chats, BringWhatWasWrittenWhileHeWasAway) {
 }
 
 TEST_F(Chats, AskAgainForOldLinesThatWereLostWithTheLine) {
-    constexpr u16 OldLines = 1146;
     sample::whisper(*game.server, std::to_string(Moth), Own, "Are you there?");
-    game.server->answer(OldLines, nullptr);
-    open(game, ChatTab_Private, Moth);
-    game.server->answer(OldLines, sample::answers().at(OldLines));
-    game.server->isSilent = true;
-    outlastSilence(game);
+    loseAnswers(game, [&] { open(game, ChatTab_Private, Moth); });
     game.run(1);
     write(game, 5, "I am!");
     game.run(1);

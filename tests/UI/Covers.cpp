@@ -1,7 +1,6 @@
 // Screens that another screen covers, or that a login deletes, at an odd moment.
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Battle/BattlePowerAddFrame.h"
 #include "Classes/UI/CampDungeon/CampRankNewFrame.h"
@@ -18,6 +17,7 @@
 #include "sample/server/Purse.h"
 #include "tests/support/Cover.h"
 #include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
 
@@ -150,7 +150,7 @@ TEST_F(Covers, ARankingGetsItsPage) {
     CampRankNewFrame::m_pThis->Show(CampRank_Plain, false);
     game.run(0.5f);
     game.sent();
-    NC::Notify(SessionResumed);
+    takeUpLine(game);
     game.run(0.5f);
     EXPECT_TRUE(std::ranges::count(game.sent(), Ask));
     ShopFrame::m_pThis->Show();

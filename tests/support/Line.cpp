@@ -1,6 +1,7 @@
 #include "tests/support/Line.h"
 
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Net/NetCenter/ConnectionHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "sample/server/SlowLine.h"
@@ -34,6 +35,18 @@ void missHeartbeat(Game& game) {
     game.runUntil([&] { return isTakenUp; });
     game.server->answer(TakeUp, sample::answers().at(TakeUp));
     ASSERT_TRUE(isTakenUp);
+}
+
+void loseAnswers(Game& game, const std::function<void()>& act) {
+    for (const auto& [id, answer] : sample::answers()) game.server->answer(id, nullptr);
+    act();
+    for (const auto& [id, answer] : sample::answers()) game.server->answer(id, answer);
+    takeUpLine(game);
+}
+
+void takeUpLine(Game& game) {
+    RespConnectClose(nullptr);
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
 }
 
 void reconnect(Game& game) {

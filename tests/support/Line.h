@@ -5,6 +5,9 @@
 void loseFirstAnswer(Game& game, u16 request);  // the line falls silent while the answer to `request` is on its way
 void outlastSilence(Game& game);                // runs until the game has given up the silent line and connected again
 void missHeartbeat(Game& game);                 // only the heartbeat's answer is lost, and the game connects again
-void reconnect(Game& game);                     // the line breaks, and the alert's button leads back into the city
-void loadAnew(Game& game);                      // runs a new login, up to its loading screen
+// The server's answers to what `act` does are lost: the game finds the line silent, and takes it up again.
+void loseAnswers(Game& game, const std::function<void()>& act);
+void takeUpLine(Game& game);  // as above, with nothing lost
+void reconnect(Game& game);   // the line breaks, and the alert's button leads back into the city
+void loadAnew(Game& game);    // runs a new login, up to its loading screen
 void logInAgain(Game& game);

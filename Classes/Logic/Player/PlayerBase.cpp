@@ -14,6 +14,7 @@
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -143,7 +144,13 @@ void PlayerBase::SetShowHeroList(MSG_RESP_PLAYER_PROFILE_HERO* message) {
 
 void PlayerBase::SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) {
     *m_alliance = *message;
+    SetConsortiaMySelfBoss(message->boss);
     UpdateConsortiaBuilding();
+}
+
+void PlayerBase::SetConsortiaMySelfBoss(const ConsortiaBossInfo& boss) {
+    m_alliance->boss = boss;
+    m_allianceBossTime = ServerNow() + boss.phaseTime;
 }
 
 void PlayerBase::SetAllianceName(std::string_view name) { m_alliance->SetName(name); }

@@ -17,6 +17,7 @@
 
 class BaseScene;
 class Hero;
+struct ConsortiaBossInfo;
 struct T_NobilityInfo;
 union MSG_RESP_CONSORTIAMYSELF;
 union MSG_RESP_PLAYER_PROFILE;
@@ -102,6 +103,7 @@ class PlayerBase : public engine::Ref,
     void SetNobilityLvId(u8 id);
     u8 GetNobilityLvId() const { return m_nobilityLevel; }
     void SetGVGNobilityLvId(u8 id);
+    bool TakeNobilityGiftPrompt() { return std::exchange(m_nobilityGiftPrompt, false); }
     u8 GetGVGNobilityLvId() const { return m_guildWarNobilityLevel; }
     const HeroBonus& GetNobilityAttr() const { return m_nobilityAdd; }
     std::string GetDefensiveBattleName(int battle) const;
@@ -111,7 +113,8 @@ class PlayerBase : public engine::Ref,
     // ---- alliance
     virtual MSG_RESP_CONSORTIAMYSELF* GetConsortiaMySelf() { return m_alliance.get(); }
     virtual void SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message);
-    u32 GetConsortiaMySelfBossTime() const { return m_allianceBossTime; }
+    void SetConsortiaMySelfBoss(const ConsortiaBossInfo& boss);
+    i64 GetConsortiaMySelfBossTime() const { return m_allianceBossTime; }  // when the alliance boss's phase ends
     void SetAllianceName(std::string_view name);
     void UpdateConsortiaBuilding();  // shows the alliance's banner
 
@@ -201,7 +204,7 @@ class PlayerBase : public engine::Ref,
     HeroBonus m_nobilityAdd{};
     std::unique_ptr<MSG_RESP_PLAYER_PROFILE> m_profile;
     std::unique_ptr<MSG_RESP_CONSORTIAMYSELF> m_alliance;
-    u32 m_allianceBossTime = 0;
+    i64 m_allianceBossTime = 0;
 
     std::map<i32, Building*> m_buildings;
     // Buildings of type 0; of each subtype the one added last.

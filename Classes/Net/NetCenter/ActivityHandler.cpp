@@ -5,11 +5,11 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 
-void RequestAcInfo() { send<6050, 20>(); }
+void RequestAcInfo() { sendQuestion<6050, 20>(); }
 void RequestAcTag(int type, int activity, u8 flag) {
-    send<6053, 32>(put<20, u8>(type), put<21, u8>(activity), put<23, u8>(flag));
+    sendQuestion<6053, 32>(put<20, u8>(type), put<21, u8>(activity), put<23, u8>(flag));
 }
-void RequestWishingWellTheme() { send<3600, 34>(me(), put<24, u16>(StaticDB::GetWishingWellVersion())); }
+void RequestWishingWellTheme() { sendQuestion<3600, 34>(me(), put<24, u16>(StaticDB::GetWishingWellVersion())); }
 
 RESP(6051, AcInfo, ActivityExNewFrame);
 RESP(6052, AcOutline, ActivityExNewFrame);

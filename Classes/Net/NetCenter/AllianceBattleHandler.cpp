@@ -6,20 +6,20 @@
 #include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 
-void RequestConsortiaBattleTime() { send<3100, 16>(me()); }
-void RequestConsortiaBattleInfo() { send<3102, 16>(me()); }
+void RequestConsortiaBattleTime() { sendQuestion<3100, 16>(me()); }
+void RequestConsortiaBattleInfo() { sendQuestion<3102, 16>(me()); }
 void RequestConsortiaBattleRank(u32 alliance, u8 page) {
-    send<3104, 21>(me(), put<16, u32>(alliance), put<20, u8>(page));
+    sendQuestion<3104, 21>(me(), put<16, u32>(alliance), put<20, u8>(page));
 }
-void RequestConsortiaBattleMember(u32 alliance) { send<3106, 20>(me(), put<16, u32>(alliance)); }
+void RequestConsortiaBattleMember(u32 alliance) { sendQuestion<3106, 20>(me(), put<16, u32>(alliance)); }
 void RequestConsortiaBattle(i64 member, bool revives) {
     send<3108, 25>(me(), put<16, i64>(member), put<24, u8>(revives));
 }
-void RequestConsortiaBattleInfoInactive() { send<3115, 16>(me()); }
+void RequestConsortiaBattleInfoInactive() { sendQuestion<3115, 16>(me()); }
 void RequestConsortiaBattleRankInactive(u32 alliance, u8 page) {
-    send<3117, 21>(me(), put<16, u32>(alliance), put<20, u8>(page));
+    sendQuestion<3117, 21>(me(), put<16, u32>(alliance), put<20, u8>(page));
 }
-void RequestConsortiaBattleReport() { send<3119, 8>(); }
+void RequestConsortiaBattleReport() { sendQuestion<3119, 8>(); }
 
 RESP(3101, ConsortiaBattleTime, Player_ConsortiaBattle);
 RESP(3103, ConsortiaBattleInfo, Player_ConsortiaBattle);

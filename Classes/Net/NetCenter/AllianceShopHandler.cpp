@@ -6,7 +6,7 @@
 void RequestGuildShopBuy(int alliance, int goods, int count) {
     send<3530, 26>(me(), put<16, i32>(alliance), put<20, u16>(goods), put<24, u16>(count));
 }
-void ReqAllianceShopLv(int alliance) { send<3562, 20>(me(), put<16, i32>(alliance)); }
+void ReqAllianceShopLv(int alliance) { sendQuestion<3562, 20>(me(), put<16, i32>(alliance)); }
 
 RESP(3531, GuildShopDB, Player_Consortia);
 RESP(3532, GuildShopBuy, Player_Consortia);

@@ -6,8 +6,8 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/BattlePass/BPTaskFrame.h"
 
-void RequestBattlePassInfo() { send<3900, 56>(me(), put<16, i32>(g_GameID)); }
-void RequsetNewBPInfo() { send<3919, 16>(me()); }
+void RequestBattlePassInfo() { sendQuestion<3900, 56>(me(), put<16, i32>(g_GameID)); }
+void RequsetNewBPInfo() { sendQuestion<3919, 16>(me()); }
 void RequsetBPLevelBuy(int levels, int pass) { send<3917, 24>(me(), put<16, u16>(levels), put<18, u8>(pass)); }
 void RequestBPStarReward(int daily, int pass) { sendNow<3904, 16>(put<8, u32>(daily), put<12, u32>(pass)); }
 

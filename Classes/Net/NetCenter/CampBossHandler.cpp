@@ -7,7 +7,7 @@
 #include "Classes/Net/Message.h"
 #include "localdata/UserLocalData.h"
 
-void RequestCampBossSeasonInfo() { send<1863, 16>(); }
+void RequestCampBossSeasonInfo() { sendQuestion<1863, 16>(); }
 void RequestCampBossRankReward() { send<1865, 16>(); }
 void RequestCampBossBuyInfo(int buff, E_CampBossTrade trade) { send<1867, 13>(put<8, u32>(buff), put<12, u8>(trade)); }
 void RequestCampBossBattle() { send<1870, 8>(); }

@@ -3,7 +3,7 @@
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Net/Message.h"
 
-void RequestCelebrityInfo() { send<1772, 16>(me()); }
+void RequestCelebrityInfo() { sendQuestion<1772, 16>(me()); }
 void RequestWorshipCelebrity(i64 user, TYPE_CELEBRITY type) {
     send<1774, 25>(me(), put<16, i64>(user), put<24, u8>(type));
 }

@@ -19,7 +19,7 @@ void RequestChat(int channel, const std::string& line, i64 partner, u8 kind) {
 void RequestInvite(i32 alliance) { send<1121, 204>(put<24, i32>(alliance), put<28, u8>(Chat_Invitation)); }
 void RequestGetWorldChat(int channel) { send<1013, 12>(put<8, u32>(channel)); }
 void RequestGetSelectChat(int channels) { send<1068, 12>(put<8, u32>(channels)); }
-void RequestPrivateChatRole() { send<1150, 16>(); }
+void RequestPrivateChatRole() { sendQuestion<1150, 16>(); }
 void RequestDelPrivateChatRole(i64 partner) { send<1152, 24>(put<16, i64>(partner)); }
 
 void RequestSpecialPrivateChatRole(const std::vector<i64>& users) {
@@ -40,8 +40,8 @@ void RequestPlayerChatInfoList(const std::vector<i64>& users) {
 
 void RequestSocialChatOffline(u8 channel, i64 partnerOrAlliance, bool isRead) {
     const bool isPrivate = channel == Chat_Private;
-    send<1146, 42>(put<16, i64>(isPrivate ? partnerOrAlliance : 0), put<24, i32>(isPrivate ? -1 : partnerOrAlliance),
-                   put<40, u8>(channel), put<41, u8>(isRead));
+    sendQuestion<1146, 42>(put<16, i64>(isPrivate ? partnerOrAlliance : 0),
+                           put<24, i32>(isPrivate ? -1 : partnerOrAlliance), put<40, u8>(channel), put<41, u8>(isRead));
 }
 
 void RequestSnatchGiftBag(const T_SnatchGiftBag& gift, bool confirmed) {

@@ -19,7 +19,7 @@ void RequestInstanceStart(u16 battle) { send<1852, 12>(put<8, u16>(battle)); }
 void ResquestInstanceInfo(u16 battle, bool continues) { send<1830, 12>(put<8, u16>(battle), put<11, u8>(continues)); }
 void RequestInstanceReward(u8 card) { send<1835, 9>(put<8, u8>(card)); }
 void RequestInstanceRank(E_InstanceRanking ranking, u16 battle, u8 page) {
-    send<1838, 24, 16>(put<8, i64>(GetUserId()), put<20, u16>(battle), put<22, u8>(page), put<23, u8>(ranking));
+    sendQuestion<1838, 24, 16>(put<8, i64>(GetUserId()), put<20, u16>(battle), put<22, u8>(page), put<23, u8>(ranking));
 }
 
 void RequestInstanceClean(u16 battle) {
@@ -56,7 +56,7 @@ HANDLER(1855, RespInstanceClean, MSG_RESP_INSTANCE_CLEAN) {
 
 // ---- the trial
 
-void RequestHeroBattleInfo() { send<1840, 8>(); }
+void RequestHeroBattleInfo() { sendQuestion<1840, 8>(); }
 void RequestStartHeroBattle(int level, int hero) { send<1842, 12>(put<8, u16>(u16(level)), put<10, u16>(u16(hero))); }
 void RequestHeroBattleHero() { send<1846, 8>(); }
 void RequestHeroBattleReward() { send<1849, 8>(); }

@@ -14,7 +14,7 @@ static i32 myAlliance() { return GetMainPlayer()->GetConsortiaMySelf()->consorti
 
 // ---- buildings
 
-void RequestDomainBuildingInfo(int alliance) { send<3501, 24>(me(), put<16, i32>(alliance)); }
+void RequestDomainBuildingInfo(int alliance) { sendQuestion<3501, 24>(me(), put<16, i32>(alliance)); }
 void RequestDomainMovebuild(int building, u16 x, u16 y) {
     send<3502, 32>(put<8, i32>(myAlliance()), put<16, i32>(building), put<20, u16>(x), put<22, u16>(y), me<24>());
 }

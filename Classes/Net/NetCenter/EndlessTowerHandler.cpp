@@ -3,7 +3,7 @@
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Net/Message.h"
 
-void RequestNewTDInfo() { sendOperation(14); }
+void RequestNewTDInfo() { sendOperationQuestion(14); }
 void RequestTDHeroActiveTalent(int hero, int talent) { sendOperation(16, hero, talent); }
 void RequestTDHeroUpgrade(int hero) { sendOperation(17, hero); }
 void RequestTDHeroFormation(MSG_REQUEST_GCS_LINE_UP& lineUp) { send<3947>(lineUp); }

@@ -31,7 +31,7 @@ std::vector<TypeResInfoBig> FestivalOffer::Costs(bool takesHeroes) const {
 
 std::vector<TypeResInfoBig> FestivalOffer::Rewards() const { return listOf(rewards); }
 
-void RequestFestivalInfo() { send<1660, 17>(); }
+void RequestFestivalInfo() { sendQuestion<1660, 17>(); }
 bool RequestFestivalExchange(int festival, u16 offer, u16 times, const std::vector<i32>& heroes) {
     return send<1662, 34>(list<8, u32, 5>(heroes).counted<33, u8>(), put<28, u16>(offer), put<30, u16>(times),
                           put<32, u8>(festival));

@@ -3,7 +3,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 
-void RequestFirstChargeInfo() { send<1978, 8>(); }
+void RequestFirstChargeInfo() { sendQuestion<1978, 8>(); }
 void RequestFirstChargeGain(int kind, int tier) { send<1980, 12>(put<8, u8>(kind), put<9, u8>(tier)); }
 
 RESP(1979, FirstChargeInfo, FirstChargeFrame);

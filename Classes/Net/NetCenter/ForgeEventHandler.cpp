@@ -12,7 +12,7 @@ void RequestAcForgeTaskInfo(int claims, int task) { send<6533, 19>(put<17, u8>(c
 void RequestAcForgeBuilding(E_ForgeWork work, int place, int weapon) {
     send<6535, 20>(put<17, u8>(place), put<18, u8>(work), put<19, u8>(weapon));
 }
-void RequestAcForgeWeaponPrice(int weapon) { send<6537, 745>(put<17, u8>(weapon)); }
+void RequestAcForgeWeaponPrice(int weapon) { sendQuestion<6537, 745>(put<17, u8>(weapon)); }
 void RequestAcForgeWeaponSell(i64 buyer, int weapon, int price, int count) {
     send<6539, 30>(put<16, i64>(buyer), put<25, u8>(weapon), put<26, u16>(price), put<28, u16>(count));
 }

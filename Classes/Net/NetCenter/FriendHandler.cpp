@@ -5,7 +5,7 @@
 #include "Classes/Net/Message.h"
 
 void RequestFriendStatus(int kind, const std::vector<i64>& users) {
-    send<1208, 744>(put<8, u32>(kind), list<24, i64, 90>(users).counted<12, u16>());
+    sendQuestion<1208, 744>(put<8, u32>(kind), list<24, i64, 90>(users).counted<12, u16>());
 }
 void RequestAddfriend(int kind, i64 user) { send<1221, 36>(put<8, u32>(kind), put<24, i64>(user)); }
 void RequestBatchAddfriend(const std::vector<i64>& users) { send<1248, 92>(list<8, i64, 10>(users).counted<88, u8>()); }
@@ -13,11 +13,11 @@ void RequestDealAddFriendEXAuth(int refuses, i64 user) { send<1223, 36>(put<8, u
 void RequestBatchDealAddFriendEXAuth(int refuses, const std::vector<i64>& users) {
     send<1247, 180>(put<8, u32>(refuses), list<16, i64, 10>(users).counted<176, u8>());
 }
-void RequestGetApplyFriendList() { send<1225, 184>(); }
+void RequestGetApplyFriendList() { sendQuestion<1225, 184>(); }
 void RequestRecentContact(const std::vector<i64>& users) {
-    send<1227, 504>(list<24, i64, 60>(users).counted<8, u32>());
+    sendQuestion<1227, 504>(list<24, i64, 60>(users).counted<8, u32>());
 }
-void RequestGetBlackList() { send<1231, 504>(); }
+void RequestGetBlackList() { sendQuestion<1231, 504>(); }
 void RequestAddBlackList(i64 user, bool add) { send<1229, 36>(put<8, u32>(!add), put<24, i64>(user)); }
 void RequestPlayerFriend(i64 user, bool revived) { send<1243, 25>(put<16, i64>(user), put<24, u8>(revived)); }
 

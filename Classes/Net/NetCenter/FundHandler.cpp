@@ -4,7 +4,7 @@
 #include "Classes/Logic/Payment/Player_HeroFund.h"
 #include "Classes/Net/Message.h"
 
-void RequestFundInfo() { send<1992, 13>(); }
+void RequestFundInfo() { sendQuestion<1992, 13>(); }
 void RequestFundGain(int fund) { send<1992, 13>(put<8, u32>(1), put<12, u8>(fund)); }
 void RequestFundStage(int fund, int stage) { sendOperation(45, fund, stage); }
 

@@ -17,10 +17,10 @@ std::vector<TypeResInfoBig> MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP::_from(size_t firs
     return all;
 }
 
-void RequestGiftTaskInfo() { send<1938, 12>(put<8, u32>(g_GameID)); }
+void RequestGiftTaskInfo() { sendQuestion<1938, 12>(put<8, u32>(g_GameID)); }
 void RequestGainGiftTaskReward(int task) { send<1936, 10>(put<8, u16>(task)); }
 void RequestBuyGift(int gift) { send<1934, 10>(put<8, u16>(gift)); }
-void RequestGiftAdsListInfo() { send<1985, 24>(put<8, u32>(g_GameID), me<16>()); }
+void RequestGiftAdsListInfo() { sendQuestion<1985, 24>(put<8, u32>(g_GameID), me<16>()); }
 void RequestGiftAdsItem(int index) { send<1988, 9>(put<8, u8>(index)); }
 
 RESP(1928, GiftTaskStatus, Player_GiftTask);

@@ -14,9 +14,9 @@ static u8 world() { return Player_GVG::m_pThis->GetGVGType(); }
 static i32 ownAlliance() { return GetGVGPlayer()->GetSelfGuildID(); }
 
 void RequestSeasonInfo(u8 kind, const std::vector<MsgGVGAreaInfo>& areas, u8 world) {
-    send<4300, 183>(list<88, MsgGVGAreaInfo, 10>(areas).counted<176, u8>(),
-                    put<168, HeadInfo>(my<Player_Profile>()->GetHeadInfo()), put<177, u8>(kind), put<178, u8>(kind),
-                    put<182, u8>(world));
+    sendQuestion<4300, 183>(list<88, MsgGVGAreaInfo, 10>(areas).counted<176, u8>(),
+                            put<168, HeadInfo>(my<Player_Profile>()->GetHeadInfo()), put<177, u8>(kind),
+                            put<178, u8>(kind), put<182, u8>(world));
 }
 void RequestGVGMapInfo(const std::vector<MsgGVGAreaInfo>& areas, u32 campTime, u8 world) {
     send<4302, 102>(list<16, MsgGVGAreaInfo, 10>(areas).counted<100, u8>(), put<96, u32>(campTime),
@@ -26,7 +26,7 @@ void RequestGVGApplyUpdateLineUp(const std::vector<GVG_HERO_LINE_UP>& heroes, u8
     send<4308, 371>(list<8, GVG_HERO_LINE_UP, 30>(heroes).counted<369, u8>(), put<368, u8>(1), put<370, u8>(world));
 }
 void RequestGVGLotInfo(i32 lot, u32 stamp, u8 world) {
-    send<4311, 25>(put<16, i32>(lot), put<20, u32>(stamp), put<24, u8>(world));
+    sendQuestion<4311, 25>(put<16, i32>(lot), put<20, u32>(stamp), put<24, u8>(world));
 }
 void RequestGVGOperateLine(u8 team, u8 order, i32 lot, u8 entrusts) {
     send<4315, 480>(put<16, i32>(lot), put<20, u8>(team), put<21, u8>(entrusts == 1 ? u8(GVGOrder_Hold) : order),
@@ -41,7 +41,7 @@ void RequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE_UP>& heroes, 
 void RequestGVGHeroRecover(const std::vector<MsgGVGHeroRecover>& heroes, u8 world) {
     send<4323, 140>(list<16, MsgGVGHeroRecover, 30>(heroes).counted<136, u8>(), put<138, u8>(world));
 }
-void RequestGVGGuildLotInfo(u8 kind) { send<4339, 24>(me(), put<16, u8>(kind), put<17, u8>(world())); }
+void RequestGVGGuildLotInfo(u8 kind) { sendQuestion<4339, 24>(me(), put<16, u8>(kind), put<17, u8>(world())); }
 void RequestGVGPrivilege(i64 user, u8 grants) {
     send<4341, 32>(me(), put<16, i64>(user), put<24, u8>(grants), put<25, u8>(world()));
 }
@@ -52,15 +52,15 @@ void RequestGVGSceneSet(i32 scene, u8 world) {
 void RequestGVGQueryScene(u8 world) { send<4360, 24>(me(), put<16, u8>(world)); }
 void RequsetGVGLotDefendInfo(u8 kind) {
     const GVGLot* lot = GetGVGPlayer()->GetPickedLot();
-    send<4362, 33>(me(), put<16, i32>(lot ? lot->GetId() : 0), put<20, i32>(GetGVGPlayer()->GetLookPage()),
-                   put<24, u8>(world()), put<25, u8>(kind));
+    sendQuestion<4362, 33>(me(), put<16, i32>(lot ? lot->GetId() : 0), put<20, i32>(GetGVGPlayer()->GetLookPage()),
+                           put<24, u8>(world()), put<25, u8>(kind));
 }
 void RequsetGVGLotTrustInfo(i32 lot, i32 page) {
     constexpr u8 ForLegion = 1;
-    send<4362, 33>(me(), put<16, i32>(lot), put<20, i32>(page), put<24, u8>(world()), put<25, u8>(ForLegion));
+    sendQuestion<4362, 33>(me(), put<16, i32>(lot), put<20, i32>(page), put<24, u8>(world()), put<25, u8>(ForLegion));
 }
-void RequestGVGTaskInfo() { send<4343, 24>(me(), put<16, u8>(world())); }
-void RequestGVGBattleReportTip() { send<4334, 16>(me()); }
+void RequestGVGTaskInfo() { sendQuestion<4343, 24>(me(), put<16, u8>(world())); }
+void RequestGVGBattleReportTip() { sendQuestion<4334, 16>(me()); }
 
 void RequestGVGOperateLine(u8 order, i32 lot, bool all, const std::vector<MsgGVGLotDefendLine>& lines) {
     constexpr u8 Legion = 3;
@@ -92,7 +92,7 @@ void RequestGVGSetLabel(u8 removes, i32 lot, const std::string& mark) {
     CutInvalidUTF8Tail(cut);
     send<4351, 124>(me(), put<16, i32>(lot), text<20, 100>(cut), put<120, u8>(removes), put<121, u8>(world()));
 }
-void RequestGVGRegistrationInformation(u8 war) { send<4356, 24>(me(), put<16, u8>(war)); }
+void RequestGVGRegistrationInformation(u8 war) { sendQuestion<4356, 24>(me(), put<16, u8>(war)); }
 void RequsetGVGChatelainSet(i32 lot, i64 user, u8 operation) {
     send<4390, 30>(me(), put<16, i64>(user), put<24, i32>(lot), put<28, u8>(operation), put<29, u8>(world()));
 }

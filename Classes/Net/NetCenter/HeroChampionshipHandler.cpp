@@ -6,14 +6,14 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
 
-void RequestHeroChampionshipInfo() { send<3650, 16>(me()); }
+void RequestHeroChampionshipInfo() { sendQuestion<3650, 16>(me()); }
 void RequestHeroChampionshipBattle(bool attacks, const std::vector<ChampionshipPlace>& team) {
     send<3652, 48>(list<16, ChampionshipPlace, 7>(team).counted<44, u8>(), put<45, u8>(attacks));
 }
 void RequestHeroChampionshipBuyNum(int attempts) { send<3654, 12>(put<8, u8>(attempts)); }
 void RequestHeroChampionshipReward() { send<3656, 20>(me()); }
 void RequestHeroChampionshipUserRankInfo(int tab, int page) {
-    send<3662, 28>(me(), put<16, u32>(tab), put<20, u32>(page));
+    sendQuestion<3662, 28>(me(), put<16, u32>(tab), put<20, u32>(page));
 }
 
 RESP(3651, HeroChampionshipInfo, Player_HeroChampionship);

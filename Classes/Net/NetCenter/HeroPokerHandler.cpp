@@ -3,14 +3,14 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Net/Message.h"
 
-void RequestMiniGameHeroCardEnter() { send<6700, 8>(); }
+void RequestMiniGameHeroCardEnter() { sendQuestion<6700, 8>(); }
 void RequestMiniGameHeroCardGameStart(E_HeroPokerStart way) { send<6702, 9>(put<8, u8>(way)); }
 void RequestMiniGameHeroCardGameSelectBlindID(u8 blind) { send<6704, 9>(put<8, u8>(blind)); }
 void RequestMiniGameHeroCardPlay(MSG_REQUEST_HEROPOKER_CARD_PLAYDISCARD& request) { send<6706>(request); }
 void RequestMiniGameHeroCardSelectShop(bool skips, u8 offer) { send<6708, 10>(put<8, u8>(skips), put<9, u8>(offer)); }
-void RequestMiniGameHeroCardInfo() { send<6710, 8>(); }
+void RequestMiniGameHeroCardInfo() { sendQuestion<6710, 8>(); }
 void RequestMiniGameHeroCardUpgrade(u8 pattern) { send<6712, 12>(put<8, u32>(pattern)); }
-void RequestMiniGameHeroCardDeckInfo() { send<6714, 8>(); }
+void RequestMiniGameHeroCardDeckInfo() { sendQuestion<6714, 8>(); }
 void RequestMiniGameHeroCardBossReset() { send<6716, 8>(); }
 void RequestMiniGameHeroCardAdjustPos(MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS& request) { send<6718>(request); }
 

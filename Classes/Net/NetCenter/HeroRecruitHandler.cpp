@@ -6,13 +6,13 @@
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Net/Message.h"
 
-void RequestHeroACInfo() { send<6094, 8>(); }
+void RequestHeroACInfo() { sendQuestion<6094, 8>(); }
 void RequestHeroACGet(int draw) { send<6096, 9>(put<8, u8>(draw)); }
-void RequestHeroExtraAtion() { send<6209, 8>(); }
+void RequestHeroExtraAtion() { sendQuestion<6209, 8>(); }
 void RequestHeroExtraAtionGet(int draw) { send<6211, 9>(put<8, u8>(draw)); }
 void RequestHeroExtraAtionClaim(int box) { send<6213, 9>(put<8, u8>(box)); }
 
-void RequestHeroInfiniteInfo() { send<6168, 8>(); }
+void RequestHeroInfiniteInfo() { sendQuestion<6168, 8>(); }
 void RequestHeroInfiniteChoose(int pool, E_InfiniteOperation operation) {
     send<6170, 10>(put<8, u8>(pool), put<9, u8>(operation));
 }

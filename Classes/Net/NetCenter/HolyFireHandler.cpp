@@ -10,7 +10,7 @@
 void RequsetFlameInfoNew(int kind, int difficulty, int hero) {
     send<2423, 12>(put<8, u8>(kind), put<9, u8>(difficulty), put<10, u16>(hero));
 }
-void RequestFlameGuildMemberInfo(int alliance) { send<2430, 20>(me(), put<16, i32>(alliance)); }
+void RequestFlameGuildMemberInfo(int alliance) { sendQuestion<2430, 20>(me(), put<16, i32>(alliance)); }
 void RequestFlamePlunderBattle(MSG_REQUEST_FLAME_PLUNDER_BATTLE& request) {
     request.user = GetUserId();
     send<2432>(request);
@@ -22,7 +22,7 @@ void RequestBattleBuildInfo(i64 owner, E_FlameLayout kind) {
     send<2439, 32>(me(), put<16, i64>(owner), put<24, u8>(kind));
 }
 void RequestGVGBattleReport(int list) {
-    send<4331, 24>(me(), put<16, u8>(list), put<17, u8>(Player_GVG::m_pThis->GetGVGType()));
+    sendQuestion<4331, 24>(me(), put<16, u8>(list), put<17, u8>(Player_GVG::m_pThis->GetGVGType()));
 }
 
 RESP(2425, FlameInfoNew, Player_HolyFire);

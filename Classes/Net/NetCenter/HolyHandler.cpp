@@ -16,7 +16,7 @@ void RequestHolyDrawLottery(u8 kind, u8 count, u8 claim, u8 withAds) {
     const bool isFree = kind == FreeKind && count == 1 && !Player_Holy::m_pThis->GetFreeResidueTime();
     send<2534, 16>(put<8, u8>(kind), put<9, u8>(count), put<10, u8>(isFree), put<12, u8>(claim), put<13, u8>(withAds));
 }
-void RequestHolyDrawInfo() { send<6330, 12>(put<8, u32>(2)); }
+void RequestHolyDrawInfo() { sendQuestion<6330, 12>(put<8, u32>(2)); }
 
 // ---- answers
 

@@ -3,7 +3,7 @@
 #include "Classes/Logic/Hero/Player_LocalTeam.h"
 #include "Classes/Net/Message.h"
 
-void RequestLocalTeam(int kind) { sendOperation(62, kind); }
+void RequestLocalTeam(int kind) { sendOperationQuestion(62, kind); }
 
 void RequestUpdateLocalTeam(int kind, int part, const char* whole) {
     constexpr size_t room = 999;

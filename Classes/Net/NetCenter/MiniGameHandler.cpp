@@ -13,7 +13,7 @@ void RequestMiniGameCommonBPReward(int activity) { send<6586, 20>(me(), put<16, 
 void RequestMiniGameCommonTaskReward(int activity, u8 task, u8 type) {
     send<6588, 19>(me(), put<16, u8>(activity), put<17, u8>(task), put<18, u8>(type));
 }
-void RequestMiniGameCommonTaskInfo(int activity) { send<6590, 17>(me(), put<16, u8>(activity)); }
+void RequestMiniGameCommonTaskInfo(int activity) { sendQuestion<6590, 17>(me(), put<16, u8>(activity)); }
 
 RESP(6583, MiniGameCommonGiftBuy, Player_MiniGame);
 RESP(6585, MiniGameCommonBPVipBuy, Player_MiniGame);

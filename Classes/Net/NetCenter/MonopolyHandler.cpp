@@ -9,7 +9,7 @@ void RequestAcMonopolyShakeDice(E_MonopolyRoll kind, u8 face) {
 void RequestAcMonopolyBuyDice(u16 count) { send<6547, 24>(me(), put<16, u16>(count)); }
 void RequestAcMonopolyExchange(u16 count, u8 goods) { send<6549, 23>(me(), put<20, u16>(count), put<22, u8>(goods)); }
 void RequestAcMonopolyUpdateHero(MSG_REQUEST_MONOPOLY_UPDATE_HERO* request) { send<6553>(*request); }
-void RequestAcMonopolyBattleInfo() { send<6555, 16>(me()); }
+void RequestAcMonopolyBattleInfo() { sendQuestion<6555, 16>(me()); }
 void RequestAcMonopolyMatch() { send<6557, 16>(me()); }
 void RequestAcMonopolyBattleBegin() { send<6559, 16>(me()); }
 void RequestAcMonopolyHolyGet(bool ten) { send<6562, 17>(me(), put<16, u8>(ten)); }

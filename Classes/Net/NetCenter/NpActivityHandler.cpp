@@ -12,8 +12,8 @@ std::vector<TypeResInfoBig> NP_GiftInfo::Rewards() const {
     return all;
 }
 
-void RequestNpMarkInfo() { send<1970, 8>(); }
-void RequestNpGiftInfo(int mark) { send<1972, 9>(put<8, u8>(mark)); }
+void RequestNpMarkInfo() { sendQuestion<1970, 8>(); }
+void RequestNpGiftInfo(int mark) { sendQuestion<1972, 9>(put<8, u8>(mark)); }
 void RequestNpGiftBuy(int gift) { send<1974, 9>(put<8, u8>(gift)); }
 void RequestNpGiftGain(int gift) { send<1990, 9>(put<8, u8>(gift)); }
 

@@ -5,7 +5,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Dispute/PTLogsFrame.h"
 
-void RequestPTerritoryInfo() { send<4470, 64>(me()); }
+void RequestPTerritoryInfo() { sendQuestion<4470, 64>(me()); }
 void RequestPTerritoryApply(const std::vector<int>& heroes) {
     send<4472, 104>(me(), list<64, u16, 20>(heroes).counted<56, u8>());
 }
@@ -16,7 +16,9 @@ void RequestPTerritoryAttack(MSG_REQUEST_PTERRITORY_ATTACK& request) {
     request.user = myUserId();
     send<4477>(request);
 }
-void RequestPTerritoryReport(u32 from, bool isOlder) { send<4480, 24>(me(), put<16, u32>(from), put<20, u8>(isOlder)); }
+void RequestPTerritoryReport(u32 from, bool isOlder) {
+    sendQuestion<4480, 24>(me(), put<16, u32>(from), put<20, u8>(isOlder));
+}
 void RequestPTerritoryAttackReplay(u32 report) { send<4482, 20>(me(), put<16, u32>(report)); }
 void RequestPTerritoryTaskReward(int order) { send<4484, 20>(me(), put<16, u8>(order)); }
 

@@ -5,9 +5,9 @@
 
 // ---- eggs
 
-void RequestPetGashaponInfo() { send<3400, 8>(); }
+void RequestPetGashaponInfo() { sendQuestion<3400, 8>(); }
 void RequestPetGashapon(u8 kind, u8 count) { send<3402, 10>(put<8, u8>(kind), put<9, u8>(count)); }
-void RequestPetEggHatchInfo() { send<3413, 8>(); }
+void RequestPetEggHatchInfo() { sendQuestion<3413, 8>(); }
 void RequestPetEggHatch(u16 kind) { send<3414, 10>(put<8, u16>(kind)); }
 void RequestPetOpenEgg(int slot, int kind, int way) {
     send<3407, 13>(put<8, u16>(slot), put<10, u16>(kind), put<12, u8>(way));
@@ -17,7 +17,7 @@ void RequestPetEggUpGrade(int kind, int count, int withCredit) {
 }
 void RequestPetEggPublishSpeedHelp(u16 egg) { send<3418, 27, 16>(me(), put<26, u8>(egg)); }
 void RequestPetEggSpeedHelp(i64 member, u16 egg) { send<3420, 30, 24>(me(), put<16, i64>(member), put<28, u8>(egg)); }
-void RequestPetEggSpeedHelpInfo() { send<3424, 20, 16>(me()); }
+void RequestPetEggSpeedHelpInfo() { sendQuestion<3424, 20, 16>(me()); }
 
 // ---- pets
 

@@ -91,18 +91,18 @@ void RequesUpdateGuide(const BigNumber& progress) {
 void RequesUpdateGuideSub(int step) {
     if (step >= 0) send<1028, 20>(put<16, i32>(step));
 }
-void RequestFunctionState() { send<6166, 21>(); }
-void RequestFunctionTeamState() { send<6166, 21>(put<20, u8>(1)); }
+void RequestFunctionState() { sendQuestion<6166, 21>(); }
+void RequestFunctionTeamState() { sendQuestion<6166, 21>(put<20, u8>(1)); }
 void RequestUpDateOptswitch(bool on) { send<1983, 10>(put<8, u8>(1), put<9, u8>(on)); }
 void RequestCreateRole(const std::string& name) { send<1000, 50>(me(), text<16, 32>(name)); }
 void RequestRename(const std::string& name) { send<1060, 88>(me(), text<16, 32>(name)); }
 void RequestChangeAvatar(u16 avatar) { send<1060, 88>(me(), put<80, u8>(1), put<84, u16>(avatar)); }
 void RequestChangeAvatarFrame(u16 frame) { send<1060, 88>(me(), put<80, u8>(2), put<86, u16>(frame)); }
 void RequestBuyAvatarFrame(u16 frame) { send<6349, 18>(me(), put<16, u16>(frame)); }
-void RequestPlayerInformation(i64 user) { send<1078, 24>(put<16, i64>(user)); }
-void RequestPlayerHeadInfo(i64 user) { send<1073, 104>(put<12, u8>(1), me<16>(), put<24, i64>(user)); }
+void RequestPlayerInformation(i64 user) { sendQuestion<1078, 24>(put<16, i64>(user)); }
+void RequestPlayerHeadInfo(i64 user) { sendQuestion<1073, 104>(put<12, u8>(1), me<16>(), put<24, i64>(user)); }
 void RequestPlayerHeadInfos(const std::vector<i64>* users) {
-    send<1073, 104>(put<12, u8>(std::min<size_t>(users->size(), 10)), me<16>(), list<24, i64, 10>(*users));
+    sendQuestion<1073, 104>(put<12, u8>(std::min<size_t>(users->size(), 10)), me<16>(), list<24, i64, 10>(*users));
 }
 void RequestCLientUnify(E_REQUEST_TYPE operation, int a, int b, int c) { sendOperation(operation, a, b, c); }
 void RequestNoticeVersion() { send<1139, 9>(); }

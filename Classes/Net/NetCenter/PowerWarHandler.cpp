@@ -6,10 +6,10 @@
 #include "Classes/UI/PowerWar/PW_RankFrame.h"
 #include "Classes/UI/PowerWar/PW_SelFrame.h"
 
-void RequestPWInfo() { send<4450, 64>(); }
+void RequestPWInfo() { sendQuestion<4450, 64>(); }
 void RequestPWApply(u8 camp) { send<4452, 72>(put<68, u8>(camp)); }
-void RequestPWEnterCastle(u8 castle, u8 page) { send<4454, 20>(put<16, u8>(castle), put<17, u8>(page)); }
-void RequestPWRank() { send<4456, 16>(); }
+void RequestPWEnterCastle(u8 castle, u8 page) { sendQuestion<4454, 20>(put<16, u8>(castle), put<17, u8>(page)); }
+void RequestPWRank() { sendQuestion<4456, 16>(); }
 void RequestPWBattle(i64 user, bool revives) { send<4459, 28>(put<16, i64>(user), put<24, u8>(revives)); }
 
 RESP(4451, PWInfo, Player_PowerWar);

@@ -5,7 +5,7 @@
 #include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 
-void RequestRedChallengeInfo() { send<3630, 16>(me()); }
+void RequestRedChallengeInfo() { sendQuestion<3630, 16>(me()); }
 void RequestRedChallengeRefresh(u8 operation) { send<3633, 9>(put<8, u8>(operation)); }
 void RequestRedChallengeBattle() { send<3635, 8>(); }
 void RequestRedChallengeBattleResult(u32 left, u32 full, bool isDead) {

@@ -8,12 +8,12 @@
 
 // ---- the map
 
-void RequestSandTableInfo(u16 bossVersion) { send<2153, 24>(me(), put<16, u16>(bossVersion)); }
+void RequestSandTableInfo(u16 bossVersion) { sendQuestion<2153, 24>(me(), put<16, u16>(bossVersion)); }
 void RequestMovePlotPoint(int plot, u32 steps) { send<2127, 16>(put<8, i32>(plot), put<12, u32>(steps)); }
 void RequestSandTablePvpField(u8 again) { send<2101, 216>(put<8, u8>(again), me<16>()); }
 void RequestCollectPvpField(i64 field) { send<2103, 28>(me(), put<16, i64>(field)); }
 void RequestUpdatePvpField(i64 field, int plot) { send<2154, 36>(me(), put<16, i64>(field), put<24, i32>(plot)); }
-void RequestSandTableOwnerInfo(int plot) { send<2134, 17>(me(), put<16, u8>(plot)); }
+void RequestSandTableOwnerInfo(int plot) { sendQuestion<2134, 17>(me(), put<16, u8>(plot)); }
 void RequestGainSandTableBuildRes(int plot) { send<2119, 12>(put<8, i32>(plot)); }
 void RequestUpgradeSandTableBuilding(int plot) { send<2129, 12>(put<8, i32>(plot)); }
 void RequestGetSandTableEvent() { send<2125, 8>(); }
@@ -34,8 +34,8 @@ void RequestSTBossAttack(u8 isPaid, i64 friendId, const std::vector<int>& skills
     send<2150, 46>(put<16, i64>(friendId), put<24, u8>(isPaid), list<26, u16, 10>(skills).counted<25, u8>());
 }
 void RequestSandTableBossHp(int left) { send<2145, 12>(put<8, i32>(left)); }
-void RequestBossInviteFriend() { send<2148, 512>(); }
-void RequestBossFriendLineUp(i64 friendId) { send<2151, 32>(put<24, i64>(friendId)); }
+void RequestBossInviteFriend() { sendQuestion<2148, 512>(); }
+void RequestBossFriendLineUp(i64 friendId) { sendQuestion<2151, 32>(put<24, i64>(friendId)); }
 void RequestUnearthlyOpenBox(int kind, u16 box) { sendOperation(u32(kind), box); }
 
 void RequestAddSpNum() { send<2114, 8>(); }

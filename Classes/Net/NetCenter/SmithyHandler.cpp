@@ -3,7 +3,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Smithy/EquipStorageFrame.h"
 
-void RequSmithyTaskInfo() { send<6327, 8>(); }
+void RequSmithyTaskInfo() { sendQuestion<6327, 8>(); }
 void RequuSmithyTaskRefresh() { send<6326, 8>(); }
 void RequestSmithyTaskImplement(const std::vector<BlacksmithshopTaskImplementInfo>& tasks) {
     send<6316, 172>(list<12, BlacksmithshopTaskImplementInfo, 20>(tasks).counted<8, u8>());

@@ -9,7 +9,7 @@
 #include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 
-void RequestTeamHeroMarkInfo() { send<2645, 16>(); }
+void RequestTeamHeroMarkInfo() { sendQuestion<2645, 16>(); }
 void RequestRoomBattleAuto(int on, int mode) { send<2640, 18>(put<16, u8>(on), put<17, u8>(mode)); }
 
 namespace {

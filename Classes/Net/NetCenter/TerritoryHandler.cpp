@@ -9,7 +9,7 @@ void RequestTerritoryTime() { send<3200, 20>(me()); }
 void RequestTerritoryEnroll(int slot) { send<3202, 98>(me(), put<97, u8>(slot)); }
 void RequestTerritoryEnter() { send<3204, 56>(me()); }
 void RequestTerritoryExit() { send<3207, 20>(me()); }
-void RequestTerritoryInfo() { send<3249, 16>(me()); }
+void RequestTerritoryInfo() { sendQuestion<3249, 16>(me()); }
 void RequestTerritorySetLineup(MSG_REQUEST_TERRITORY_SET_LINEUP& request) { send<3208>(request); }
 void RequestTerritorySyncLineup(MSG_REQUEST_TERRITORY_SET_LINEUP& request) { send<3237>(request); }
 void RequestTerritoryMove(u8 lineup, u8 fort, bool reinforces) {
@@ -17,7 +17,7 @@ void RequestTerritoryMove(u8 lineup, u8 fort, bool reinforces) {
 }
 void RequestTerritoryUpdateLineup(u8 lineup) { send<3212, 21>(me(), put<16, u32>(alliance()), put<20, u8>(lineup)); }
 void RequestTerritoryRally(u8 fort) { send<3214, 21>(me(), put<16, u32>(alliance()), put<20, u8>(fort)); }
-void RequestTerritoryFortInfo() { send<3232, 20>(me(), put<16, u32>(alliance())); }
+void RequestTerritoryFortInfo() { sendQuestion<3232, 20>(me(), put<16, u32>(alliance())); }
 void RequestTerritoryWatch(u8 fort, u16 video) {
     send<3124, 24>(me(), put<16, u32>(alliance()), put<20, u8>(fort), put<22, u16>(video));
 }
@@ -25,14 +25,16 @@ void RequestTerritoryWatchLog(MSG_REQUEST_TERRITORY_WATCH_LOG& request) {
     request.user = myUserId();
     send<3123>(request);
 }
-void RequestTerritoryConsortiaRank(u8 kind, int page) { send<3218, 24>(me(), put<20, u8>(kind), put<22, u16>(page)); }
+void RequestTerritoryConsortiaRank(u8 kind, int page) {
+    sendQuestion<3218, 24>(me(), put<20, u8>(kind), put<22, u16>(page));
+}
 void RequestTerritoryBattleFieldRank(u8 kind, int page, int alliance) {
-    send<3220, 24>(me(), put<16, u32>(alliance), put<20, u8>(kind), put<22, u16>(page));
+    sendQuestion<3220, 24>(me(), put<16, u32>(alliance), put<20, u8>(kind), put<22, u16>(page));
 }
 void RequestTerritoryReward() { send<3222, 28>(me()); }
 void RequestTerritoryRespawnHero(int hero, int paid) { send<3243, 20>(me(), put<16, u8>(hero), put<17, u8>(paid)); }
 void RequestTerritoryBuyRespawn(int count) { send<3245, 20>(me(), put<16, u8>(count)); }
-void RequestTerritoryRespawnInfo() { send<3247, 20>(me()); }
+void RequestTerritoryRespawnInfo() { sendQuestion<3247, 20>(me()); }
 
 #define TO_MANAGER(Id, Name, Method) RESP_TO(Id, Resp##Name, ConsortiaTerritoryMgr, Method)
 TO_MANAGER(3125, TerritoryWatch, RespTerritoryWatch);

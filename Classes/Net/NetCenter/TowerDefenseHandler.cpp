@@ -10,10 +10,10 @@ void RequestEndlessBuyMagic(int spell, int count) { sendOperation(39, spell, cou
 void RequestTDAFKReward(int kind, int flag) { sendOperation(18, kind, flag); }
 void RequestTDDailyReward(int kind, int value) { sendOperation(20, kind, value); }
 void RequestELTaskGetReward(int task, int way) { send<4345, 24>(me(), put<18, u16>(task), put<20, u8>(way)); }
-void RequestGCSBPInfo() { sendOperation(36); }
-void RequestGCSELInfo() { send<1083, 103>(put<92, u32>(1)); }
+void RequestGCSBPInfo() { sendOperationQuestion(36); }
+void RequestGCSELInfo() { sendQuestion<1083, 103>(put<92, u32>(1)); }
 
-void RequestTDInfo() { send<3930, 16>(); }
+void RequestTDInfo() { sendQuestion<3930, 16>(); }
 void RequestTDCardReward(u8 card, u8 way) { send<3932, 10>(put<8, u8>(card), put<9, u8>(way)); }
 void RequestTDBattle(int level) { send<3934, 12>(put<8, i32>(level)); }
 void RequestTDBattleResult(bool isWon, u8 wave, u32 milliseconds) {

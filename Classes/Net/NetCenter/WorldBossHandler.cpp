@@ -12,7 +12,7 @@ void RequestDealTrickEvent(u8 kind, u32 first, u32 second) {
     send<3308, 17>(put<8, u32>(first), put<12, u32>(second), put<16, u8>(kind));
 }
 void RequestDonateres(u8 resource, u32 amount) { send<3310, 13>(put<8, u32>(amount), put<12, u8>(resource)); }
-void RequestWorldBossRank(int page, int kind) { send<3318, 24>(me(), put<16, i32>(kind), put<20, i32>(page)); }
+void RequestWorldBossRank(int page, int kind) { sendQuestion<3318, 24>(me(), put<16, i32>(kind), put<20, i32>(page)); }
 void RequestWorldGainReward(int activity) { send<3320, 24>(me(), put<16, i32>(activity)); }
 
 void RequestWorldBossBuildingPosInfo(u8 batch, u8 batches, const std::vector<WBBuildingPosInfo>& places) {

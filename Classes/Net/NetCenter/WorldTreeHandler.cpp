@@ -7,7 +7,7 @@
 void RequestWorldTreePour(u8 kind, T_ThemeActivityMode mode, u8 boss) {
     send<6501, 66>(me(), put<16, u8>(kind), put<17, u8>(mode), put<19, u8>(boss));
 }
-void RequestWorldTreeAchieveInfo() { send<6505, 24>(me()); }
+void RequestWorldTreeAchieveInfo() { sendQuestion<6505, 24>(me()); }
 void RequestWorldTreeBuy(E_WorldTreeGoods kind, u8 id, u16 third, u8 fourth) {
     send<6507, 29>(me(), put<24, u16>(third), put<26, u8>(kind), put<27, u8>(id), put<28, u8>(fourth));
 }

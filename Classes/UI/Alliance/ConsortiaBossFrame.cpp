@@ -53,7 +53,7 @@ HANDLER(2314, RespConsortiaBossInfo, MSG_RESP_GUILD_BOSS_INFO) {
     if (m->isPartial == 1) {
         boss().attempts = m->boss.attempts;
     } else {
-        boss() = m->boss;
+        GetMainPlayer()->SetConsortiaMySelfBoss(m->boss);
         ConsortiaBossFrame::m_pThis->SetAddTime(float(m->boss.attemptTime));
     }
     ConsortiaBossFrame* screen = ConsortiaBossFrame::m_pThis;

@@ -5,7 +5,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
@@ -34,7 +33,6 @@ void ConsortiaRankFrame::_initData() {
              {Own, false},
              {"CanvasMain.CanvasEmpty", false}});
     m_page = 0;
-    Listen(SessionResumed, [this] { _ask(m_page); });  // the answer may be lost
     _ask(0);
 }
 

@@ -14,8 +14,6 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
-#include "Classes/Net/NetMessage.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/Chat/ChatSettingFrame.h"
@@ -124,14 +122,6 @@ void ChatFrame::_initUI() {
 
     NC::AddListener(TalksChanged, this, &ChatFrame::_refreshPrivateListBox);
     NC::AddListener(OfflineTalkArrived, this, &ChatFrame::_onOfflineChat);
-    // Old lines may be lost. Until they come nobody can write to a partner, and the alliance's new lines wait.
-    NC::AddListener(SessionResumed, this, [this] {
-        constexpr u16 OldLines = 1146;
-        if (NetMessage::Instance()->IsQueued(OldLines)) return;
-        if (m_awaited > 0 && IsTabShown(ChatTab_Private)) _fillPrivateChat(m_awaited);
-        m_allianceAsked = -1;
-        if (IsTabShown(ChatTab_Alliance)) _askAllianceLines();
-    });
     NC::AddListener(ResourceChanged, this, &ChatFrame::_updateSnatchGiftChip);
     NC::AddListener(ChatStripRestarted, this, &ChatFrame::_chatBeginRun);
     NC::AddListener(ChatLinesArrived, this, &ChatFrame::_pushChat);

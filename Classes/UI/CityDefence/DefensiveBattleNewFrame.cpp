@@ -18,7 +18,6 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/CityDefence/DefenceTexts.h"
 #include "Classes/UI/CityDefence/DefensiveBattleRankFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -49,7 +48,6 @@ void DefensiveBattleNewFrame::_initUI() {
     Click(Sweep, &DefensiveBattleNewFrame::_sweep);
     Click(Fight, &DefensiveBattleNewFrame::_fight);
     m_levels.Bind(this, "#CanvasInfo.ListBox", &DefensiveBattleNewFrame::_fillLevel);
-    NC::AddListener(SessionResumed, this, &DefensiveBattleNewFrame::ClearFlag);  // the answer may be lost
 }
 
 void DefensiveBattleNewFrame::_initData() {

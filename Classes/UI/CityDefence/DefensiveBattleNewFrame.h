@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Common/BaseFrame2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -37,5 +38,5 @@ class DefensiveBattleNewFrame : public BaseFrame2 {
 
     D_ListBox_Binder<u16> m_levels;
     int m_selected = 0, m_reached = 0;  // the first battle of the selected level, and of the highest open one
-    bool m_asks = false;
+    PendingAnswer m_asks;
 };

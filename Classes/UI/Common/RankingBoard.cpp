@@ -4,8 +4,6 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
-#include "Classes/Net/NetMessage.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
@@ -36,10 +34,7 @@ void RankingBoard::_bind(BaseFrame* screen, const RankingLook& look) {
     m_rows.Bind(screen, look.list, [this](BaseFrame*, D_Canvas& row, const Ranked& place) {
         _fillRow(m_look.cell ? *row.Get<D_Canvas>(m_look.cell) : row, place);
     });
-    if (!std::exchange(m_screen, screen)) {
-        NC::AddListener(RankingArrived, this, &RankingBoard::_take);
-        NC::AddListener(SessionResumed, this, &RankingBoard::_askAgain);
-    }
+    if (!std::exchange(m_screen, screen)) NC::AddListener(RankingArrived, this, &RankingBoard::_take);
     if (!look.pages) return m_rows.OnAddIn([this](int page) { Ask(page); }, PageSize);
     if (auto* pages = in<D_PagePickerCanvas>(*screen, look.pages)) {
         pages->SetPicker(1, 1, 1);
@@ -73,18 +68,9 @@ void RankingBoard::Open(int type, u32 selector, u8 world) {
 
 void RankingBoard::Ask(int page) {
     m_isWaiting = true;
-    m_page = page;
     ++m_asked;
     m_askedAt = ServerNow();
     RequestPlayerRank(page, m_type, m_selector, m_world);
-}
-
-// The answer may be lost.
-void RankingBoard::_askAgain() {
-    constexpr u16 Page = 1010;
-    if (!m_isWaiting || !isOpen(m_screen) || NetMessage::Instance()->IsQueued(Page)) return;
-    m_asked = m_late = 0;
-    Ask(m_page);
 }
 
 void RankingBoard::_turnTo(int page) {

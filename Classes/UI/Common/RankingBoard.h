@@ -65,7 +65,6 @@ class RankingBoard {
   private:
     void _bind(BaseFrame* screen, const RankingLook& look);
     void _take(const MSG_RESP_RANKINFO& page);
-    void _askAgain();
     void _turnTo(int page);
     void _setPages(int count, int page);
     void _showOwn(const MSG_RESP_RANKINFO& page);
@@ -80,7 +79,6 @@ class RankingBoard {
     int m_type = -1;
     u32 m_selector = 0;
     u8 m_world = 0;
-    int m_page = 0;  // the page that was asked for last
     bool m_isWaiting = false;
     int m_asked = 0, m_late = 0;  // answers that are still to come; m_late: how many of these are out of date
     i64 m_askedAt = 0;

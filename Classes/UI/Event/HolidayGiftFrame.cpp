@@ -9,7 +9,6 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -39,7 +38,6 @@ void HolidayGiftFrame::_initUI() {
 
 void HolidayGiftFrame::_initData() {
     Listen(SecondPassed, &HolidayGiftFrame::_update);
-    Listen(SessionResumed, [this] { m_isClaiming = false; });
     m_isClaiming = false;
     _goOn();
 }

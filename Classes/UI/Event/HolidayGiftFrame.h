@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Net/NetCenter/HolidayGiftHandler.h"
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Common/FormBase.h"
 
 // A holiday's gift. When it closes, the next holiday's gift opens.
@@ -17,6 +18,6 @@ class HolidayGiftFrame : public FormBase {
     void _update(float);
     void _goOn();  // to the next gift, if there is any
 
-    int m_holiday = -1;         // whose gift is shown
-    bool m_isClaiming = false;  // until the server answers: a second tap would be refused as too late
+    int m_holiday = -1;          // whose gift is shown
+    PendingAnswer m_isClaiming;  // until the server answers: a second tap would be refused as too late
 };

@@ -11,7 +11,6 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -85,7 +84,6 @@ void FriendFrame::_setText() {
 
 static bool s_areApplicantsAsked;
 static const AtLogin s_login([] { s_areApplicantsAsked = false; });
-static const AtResume s_resume([] { s_areApplicantsAsked = false; });  // the answer may be lost
 
 void FriendFrame::_showTab(E_FriendFrameTab tab) {
     Show(true);

@@ -14,7 +14,6 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
@@ -41,7 +40,6 @@ void HeroNewAwakeSubFrame::_initUI() {
 void HeroNewAwakeSubFrame::_initData() {
     Listen({ItemChanged, ResourceChanged}, [this] { _refreshItems(); });
     Listen(HeroEffectTold, &HeroNewAwakeSubFrame::_playAwakeEffect);
-    Listen(SessionResumed, [this] { m_isRequesting = false; });  // the answer may be lost
 }
 
 void HeroNewAwakeSubFrame::GetSortedHeroes(std::vector<Hero*>& heroes) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Hero/HeroUpgradeBaseSubFrame.h"
 
 // Awakens a hero: he becomes the next form of himself. That costs red essence, an item and other heroes of his kind.
@@ -24,5 +25,5 @@ class HeroNewAwakeSubFrame : public HeroUpgradeBaseSubFrame {
     void _playAwakeEffect(u16 effect);
 
     MSG_REQUEST_HERO_AWAKE m_request{};  // filled as the player chooses the heroes who are given up
-    bool m_isRequesting = false;
+    PendingAnswer m_isRequesting;
 };

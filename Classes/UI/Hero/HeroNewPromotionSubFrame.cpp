@@ -8,7 +8,6 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Hero/PromotionCost.h"
@@ -18,7 +17,6 @@ void HeroNewPromotionSubFrame::_initUI() { Click("#ButtonSubmit", &HeroNewPromot
 
 void HeroNewPromotionSubFrame::_initData() {
     Listen(ResourceChanged, [this] { _refreshItems(); });
-    Listen(SessionResumed, [this] { m_isRequesting = false; });  // the answer may be lost
 }
 
 void HeroNewPromotionSubFrame::_refresh(bool) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Hero/HeroUpgradeBaseSubFrame.h"
 
 // Promotes a hero who has reached the highest level of his star to the next one.
@@ -16,5 +17,5 @@ class HeroNewPromotionSubFrame : public HeroUpgradeBaseSubFrame {
     void _refreshProperties();
     void _onClickButtonSubmit();
 
-    bool m_isRequesting = false;
+    PendingAnswer m_isRequesting;
 };

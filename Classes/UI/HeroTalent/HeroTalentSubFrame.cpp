@@ -11,7 +11,6 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -35,7 +34,6 @@ static const HostPage s_page(Refresh_Talent, HeroTalentSubFrame::m_pThis,
 constexpr const char *First = "#CanvasTalents.TalentCanvas1", *Second = "#CanvasTalents.TalentCanvas2";
 
 void HeroTalentSubFrame::_initUI() {
-    NC::AddListener(SessionResumed, this, [this] { m_isWaiting = false; });  // the answer may have been lost
     Click("#ButtonReplace", [this] { HeroTalentFrame::m_pThis->Show(GetHero(), true); });
     Click("#ButtonUpgrade", [this] { HeroTalentUpgradeFrame::m_pThis->Show(GetHero(), true); });
     for (const char* cell : {First, Second})

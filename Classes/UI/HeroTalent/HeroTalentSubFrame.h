@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Hero/HeroPage.h"
 
 // The talents of the shown hero: one is active, and great heroes have room for a second.
@@ -14,5 +15,5 @@ class HeroTalentSubFrame : public HeroPage {
     void _fillCell(const char* path, u16 talent);
     void _onClickTalent(const char* path);
 
-    bool m_isWaiting = false;  // for the server's answer
+    PendingAnswer m_isWaiting;  // for the server's answer
 };

@@ -11,7 +11,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -37,7 +36,6 @@ void HeroTalentUpgradeFrame::_initUI() {
 void HeroTalentUpgradeFrame::_initData() {
     _refresh();
     Listen(ItemChanged, &HeroTalentUpgradeFrame::_refresh);
-    Listen(SessionResumed, [this] { m_isWaiting = false; });  // the answer may have been lost
 }
 
 void HeroTalentUpgradeFrame::Close(bool animated) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Common/FormBase2.h"
 
 class Hero;
@@ -26,5 +27,5 @@ class HeroTalentUpgradeFrame : public FormBase2 {
     void _tellMissing(const T_TalentUpgradeInfo& upgrade);
 
     Hero* m_hero = nullptr;
-    bool m_isWaiting = false;  // for the server's answer
+    PendingAnswer m_isWaiting;  // for the server's answer
 };

@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 
 constexpr int Enemies = 2;  // the tag of the tab for enemies
@@ -16,7 +15,6 @@ void InfinityRealmBattleReportFrame::_initUI() {
 
 void InfinityRealmBattleReportFrame::_initData() {
     m_isWaiting = false;
-    Listen(SessionResumed, [this] { m_isWaiting = false; });
     Visible({{"#CanvasList", true}, {"#CanvasBattle", false}, {"#CanvasEmpty", false}});
     auto* tabs = Get<D_Canvas>("#CanvasTab");
     m_tab = tabs->GetControls().front();

@@ -1,7 +1,6 @@
 #include "Classes/UI/Profile/NobilityGiftFrame.h"
 
 #include "Classes/DBC/StaticDB_Nobility.h"
-#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -14,14 +13,10 @@
 #define BODY "RootCanvs."
 constexpr const char *Badge = BODY "ActionCanvs", *Buttons[] = {BODY "HomeBtn", BODY "GetBtn"};
 
-static int s_known = -1;  // the player's rank when he was last free in his city; -1: unknown
-static const AtLogin s_forget([] { s_known = -1; });
-
 static const HomeNotice s_notice{HomeNotice::NobilityGift, [] {
                                      const T_NobilityInfo* rank = GetMainPlayer()->GetNobilibyInfo();
-                                     const int before = std::exchange(s_known, rank ? rank->index : -1);
-                                     if (before < 0 || s_known <= before) return false;
-                                     NobilityGiftFrame::m_pThis->Show(s_known);
+                                     if (!GetMainPlayer()->TakeNobilityGiftPrompt() || !rank) return false;
+                                     NobilityGiftFrame::m_pThis->Show(rank->index);
                                      return NobilityGiftFrame::m_pThis->IsShow();
                                  }};
 

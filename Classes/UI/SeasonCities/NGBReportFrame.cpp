@@ -6,7 +6,6 @@
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 
 constexpr const char* Tabs = "#CanvasTabs";
@@ -27,10 +26,6 @@ void NGBReportFrame::_initData() {
     m_asked = 0;
     Listen(NGBReportCame, &NGBReportFrame::_takePage);
     Listen(NGBDeedsCame, &NGBReportFrame::_takeDeeds);
-    Listen(SessionResumed, [this] {  // answers may be lost
-        m_asked = 0;
-        _setListType(m_day);
-    });
     for (int tab = 0; tab < Days; ++tab) {
         const std::string path = FormatText("%s.Tab%d", {Tabs, tab});
         TextId(path + ".CanvasTabTitle.Label", Phrase::Day, tab + 1);

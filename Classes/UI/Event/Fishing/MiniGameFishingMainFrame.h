@@ -2,6 +2,7 @@
 #include <set>
 
 #include "Classes/Net/NetCenter/FishingHandler.h"
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Event/MiniGame/MiniGameMainBaseFrame.h"
 
 class D_Canvas;
@@ -43,5 +44,5 @@ class MiniGameFishingMainFrame : public MiniGameMainBaseFrame {
     std::vector<float> m_gearHeights;  // the gear's heights on the screen
     int m_multiplier = 1, m_horn = 0;  // m_horn: the fish that the horn calls
     u32 m_playAsked = 0;               // the next play's time that the server was last asked about
-    bool m_isWaiting = false;
+    PendingAnswer m_isWaiting;
 };

@@ -10,7 +10,6 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpRewardFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -44,7 +43,6 @@ void MiniGameCommonBPFrame::_beginData() {
     Listen(MiniGamePassChanged, &MiniGameCommonBPFrame::_refresh);
     Listen(MiniGameChanged, &MiniGameCommonBPFrame::_refresh);  // the record also tells of claims without an answer
     Listen(SecondPassed, &MiniGameCommonBPFrame::_update);
-    Listen(SessionResumed, &MiniGameCommonBPFrame::EndClaim);
     Image("#CanvasBadge1.ImageItem", FormatText(MiniGamePassBadge, {int(m_activity)}));
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
         if (texts->icon) Get<D_ResImage>("#CanvasBadge0.ImageItem")->SetResID(texts->icon);

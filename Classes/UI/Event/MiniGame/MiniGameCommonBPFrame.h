@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/DBC/StaticDB_MiniGame.h"
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -36,7 +37,7 @@ class MiniGameCommonBPFrame : public FormBase2 {
 
     const T_MiniGame_CommonFunctions* m_functions = nullptr;
     E_ACTIVITY_TYPEID m_activity{};
-    bool m_isClaiming = false;
+    PendingAnswer m_isClaiming;
 
   private:
     void _initUI() override;

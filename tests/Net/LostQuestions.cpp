@@ -1,0 +1,78 @@
+// The line falls silent before a screen's questions are answered, and the server doesn't repeat what was lost. Once the
+// line is taken up again, the screen shows as much as when it is opened anew.
+#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "desktop/Shots.h"
+#include "tests/chance/Veteran.h"
+#include "tests/support/Line.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
+
+namespace {
+
+void collect(engine::Node* node, std::multiset<std::string>& texts) {
+    if (!node->isVisible()) return;
+    if (auto* label = dynamic_cast<D_Label*>(node)) {
+        std::string text = label->GetText();
+        std::erase_if(text, [](char letter) { return isdigit(u8(letter)); });  // clocks go on
+        if (!text.empty()) texts.insert(text);
+    }
+    for (engine::Node* child : node->getChildren()) collect(child, texts);
+}
+
+std::multiset<std::string> textsOf(const std::string& picture) {
+    std::multiset<std::string> texts;
+    const BaseFrame* screen = Screens::Existing(picture.substr(0, picture.find('.')));
+    if (screen && screen->IsShow()) collect(screen->GetRoot()->GetRoot(), texts);
+    return texts;
+}
+
+}  // namespace
+
+TEST(LostQuestions, AreAskedAgain) {
+    Game game;
+    chance::Dice dice(4);
+    chance::makeVeteran(game, dice);
+    game.enterCity();
+    chance::joinAlliance(game, true);
+    game.run(1);
+    for (const char* screen : {"ConsortiaLogFrame",
+                               "ConsortiaNewDiscountMlistFrame",
+                               "ConsortiaNewMemberFrame",
+                               "ConsortiaNewRecruitFrame",
+                               "ConsortiaPetListFrame",
+                               "ConsortiaRankFrame",
+                               "ConsortiaWelfareRankFrame",
+                               "AllianceWelfareRankFrame",
+                               "DefensiveBattleRankFrame",
+                               "GVGInfoPopFrame.members",
+                               "GiftBagFrame",
+                               "HeroChampionshipFrame",
+                               "HolyFireThirdAtkOptFrame",
+                               "InfinityRealmAllTeamFrame",
+                               "NGBBattlefieldFrame",
+                               "NGBCityDefenseFrame",
+                               "NGBReportFrame",
+                               "NGBTeamInfoFrame",
+                               "PW_RankFrame",
+                               "PowerRankFrame",
+                               "RacingRankSubFrame",
+                               "TerritoryRankNewFrame",
+                               "TopRankSubFrame",
+                               "WorldBossRankNewFrame"}) {
+        std::multiset<std::string> before;
+        loseAnswers(game, [&] {
+            EXPECT_TRUE(shots::open(screen)) << screen;
+            game.run(0.5f);
+            before = textsOf(screen);
+        });
+        game.run(1);
+        const auto resumed = textsOf(screen);
+        shots::close(screen);
+        shots::open(screen);
+        game.run(1);
+        EXPECT_EQ(resumed, textsOf(screen)) << screen;
+        EXPECT_NE(resumed, before) << screen << " doesn't ask";
+        shots::close(screen);
+    }
+}
