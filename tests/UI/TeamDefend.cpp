@@ -19,6 +19,7 @@
 #include "sample/server/SlowLine.h"
 #include "sample/server/TeamRooms.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/UI/NightWatchPlan.h"
 #include "tests/support/Friend.h"
 #include "tests/support/Heroes.h"
 #include "tests/support/Visitor.h"
@@ -26,20 +27,6 @@
 using sample::Message;
 
 namespace {
-
-// Saves a layout with a hero's post and some towers, as the editor does.
-void plan() {
-    BuildingLayout layout;
-    int key = 0;
-    for (auto [type, x, y] : {std::tuple(15, 7, 7), {8, 13, 7}, {8, 7, 13}, {33, 1, 1}, {32, 13, 13}}) {
-        ++key;
-        layout[key] = {.heroIds = {}, .key = key, .type = type, .x = x, .y = y};
-    }
-    layout[1].heroIds = {1};
-    layout[2].heroIds = {2, 3};
-    ASSERT_TRUE(UserLocalData::s_pInstance->UpdateLayout(ULD_TEAM_DEFEND, 0, layout));
-    UserLocalData::s_pInstance->FlushData(ULD_TEAM_DEFEND);
-}
 
 struct TeamDefend : BattlesByTouch {
     void SetUp() override {
@@ -124,7 +111,7 @@ TEST_F(TeamDefend, ANewDayLetsHimSaveHisPlan) {
 }
 
 TEST_F(TeamDefend, WhoeverHasLeftARoomIsNotTakenFromHisPlan) {
-    plan();
+    planNightWatch();
     open();
     tap("TeamDefendFrame", "#CreateCanvs");
     ASSERT_TRUE(isInRoom());
@@ -138,7 +125,7 @@ TEST_F(TeamDefend, WhoeverHasLeftARoomIsNotTakenFromHisPlan) {
 }
 
 TEST_F(TeamDefend, ItsGroundTakesNoTouchesDuringANewLogin) {
-    plan();
+    planNightWatch();
     open();
     tap("TeamDefendFrame", "#CreateCanvs");
     ASSERT_TRUE(isInRoom());
@@ -149,7 +136,7 @@ TEST_F(TeamDefend, ItsGroundTakesNoTouchesDuringANewLogin) {
 }
 
 TEST_F(TeamDefend, WhoSavesAPlanOnHisWayToTheNextOneGetsThere) {
-    plan();
+    planNightWatch();
     open();
     tap("TeamDefendFrame", "#HeroTeamCanvs");
     GuardPlayer* guard = GetGuardPlayer();
@@ -177,7 +164,7 @@ TEST(TeamDefence, APetStandsBesideItsHero) {
     ram["hero"] = 1;
     game.enterCity();
     game.run(0.5f);
-    plan();
+    planNightWatch();
     TeamDefendFrame::m_pThis->Show(nullptr);
     TeamDefendFrame::m_pThis->ChangeTab(3);
     const Hero* hero = GetGuardPlayer()->GetHeroById(1);
@@ -191,7 +178,7 @@ TEST(TeamDefence, OfTwoLikeHeroesOnlyOneStandsAtAPost) {
     arm(game.player(), {1, 4, 6, 1});
     game.enterCity();
     game.run(0.5f);
-    plan();
+    planNightWatch();
     TeamDefendFrame::m_pThis->Show(nullptr);
     TeamDefendFrame::m_pThis->ChangeTab(3);
     GuardPlayer* guard = GetGuardPlayer();
@@ -205,7 +192,7 @@ TEST(TeamDefence, OfTwoLikeHeroesOnlyOneStandsAtAPost) {
 
 TEST_F(TeamDefend, WhoeverHasJustLeftTheRoomIsNotTakenIntoItsBattle) {
     static constexpr u16 Leave = 2711, Start = 2724, Begin = 2725;
-    plan();
+    planNightWatch();
     open();
     game.server->answer(Leave, [](sample::Client& client, const Message& request) {
         client.send(Message(Start, 16));  // the server sent these before it heard that the player leaves
@@ -222,7 +209,7 @@ TEST_F(TeamDefend, WhoeverHasJustLeftTheRoomIsNotTakenIntoItsBattle) {
 
 TEST_F(TeamDefend, ABattleThatIsLostOnItsWayLeadsHome) {
     constexpr u16 Start = 2724;
-    plan();
+    planNightWatch();
     open();
     tap("TeamDefendFrame", "#CreateCanvs");
     ASSERT_TRUE(isInRoom());
@@ -232,7 +219,7 @@ TEST_F(TeamDefend, ABattleThatIsLostOnItsWayLeadsHome) {
 }
 
 TEST_F(TeamDefend, AMadeRoomFillsAndBringsAReward) {
-    plan();
+    planNightWatch();
     open();
     const int before = entries(), fame = sample::amount(*game.server->player(), sample::Reputation);
     tap("TeamDefendFrame", "#CreateCanvs");
@@ -256,7 +243,7 @@ TEST_F(TeamDefend, AMadeRoomFillsAndBringsAReward) {
 }
 
 TEST_F(TeamDefend, NeighboursLeaveAPlaceForAFriendWhoIsInvited) {
-    plan();
+    planNightWatch();
     open();
     tap("TeamDefendFrame", "#CreateCanvs");
     ASSERT_TRUE(isInRoom());
@@ -272,7 +259,7 @@ TEST_F(TeamDefend, NeighboursLeaveAPlaceForAFriendWhoIsInvited) {
 }
 
 TEST_F(TeamDefend, WhatIsRefusedCostsNothingAndCanBeTriedAgain) {
-    plan();
+    planNightWatch();
     const int before = entries();
     open();
     for (const auto& [id, at, code] : {std::tuple(2713, 2714, 6), {2700, 2701, 8}}) {
@@ -302,7 +289,7 @@ TEST_F(TeamDefend, WhatIsRefusedCostsNothingAndCanBeTriedAgain) {
 }
 
 TEST_F(TeamDefend, WhoDoesntWantToWaitGoesAtOnceAlsoFromTheAlliancesDomain) {
-    plan();
+    planNightWatch();
     game.player()["money"] = 1'000'000;
     sample::answers().at(2204)(*game.server->player(),
                                Message(2204, 310).text(16, 31, "Lamp Lighters").text(48, 255, "Hello").set<u8>(308, 1));
@@ -323,7 +310,7 @@ TEST_F(TeamDefend, WhoDoesntWantToWaitGoesAtOnceAlsoFromTheAlliancesDomain) {
 }
 
 TEST_F(TeamDefend, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
-    plan();
+    planNightWatch();
     open();
     tap("TeamDefendFrame", "#JionCanvs");
     ASSERT_TRUE(game.enter(State_TeamDefendBattle));
@@ -341,7 +328,7 @@ TEST_F(TeamDefend, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
 
 // Some battles lead straight home. The next one must begin all the same.
 TEST_F(TeamDefend, BeginsAlsoAfterABattleElsewhere) {
-    plan();
+    planNightWatch();
     my<Player_Attack>()->VisitPlayer(9001, Entrance_None);
     ASSERT_TRUE(game.enter(State_Visit));
     GameStateMgr::GoHome();
@@ -379,7 +366,7 @@ TEST_F(TeamDefend, ABetterBuildingCostsWhatIsShownAndTakesItsTime) {
 }
 
 TEST_F(TeamDefend, NeighboursAskAVictorAlong) {
-    plan();
+    planNightWatch();
     game.player()["teamDefend"]["claimed"] = 1;
     game.player()["teamDefend"]["stage"] = 11;
     Player_Invitations* invitations = my<Player_Invitations>();
@@ -394,7 +381,7 @@ TEST_F(TeamDefend, NeighboursAskAVictorAlong) {
 }
 
 TEST_F(TeamDefend, ALineTakenUpAfterTheBattleBringsNothingTwice) {
-    plan();
+    planNightWatch();
     open();
     tap("TeamDefendFrame", "#JionCanvs");
     ASSERT_TRUE(game.enter(State_TeamDefendBattle));
@@ -417,7 +404,7 @@ TEST_F(TeamDefend, ALineTakenUpAfterTheBattleBringsNothingTwice) {
 
 static void defendAlong(Game& game) {
     game.enterCity();
-    plan();
+    planNightWatch();
     Player_Invitations* invitations = my<Player_Invitations>();
     ASSERT_TRUE(game.runUntil([&] { return !invitations->GetTeamDefendInvitations().empty(); }));
     EXPECT_TRUE(FightingInvitationFrame::JoinDefence(invitations->GetTeamDefendInvitations()[0], nullptr));
@@ -434,7 +421,7 @@ TEST(TwoGames, DefendOneBase) {
     arm(game.player());
     arm(game.server->player(other));
     game.enterCity();
-    plan();
+    planNightWatch();
     TeamDefendFrame::m_pThis->Show(nullptr);
     game.run(0.5f);
     game.tap("TeamDefendFrame", "#CreateCanvs");

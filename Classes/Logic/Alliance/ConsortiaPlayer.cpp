@@ -83,7 +83,7 @@ bool ConsortiaPlayer::_load_Building() {
 
 bool ConsortiaPlayer::_load_UI() {
     if (BaseFrame* battle = FrameManager::m_pThis->GetShown("CD_GuildDefendBattleFrame")) battle->Close(true);
-    FrameManager::m_pThis->ShowBelowWindows(CD_MainFrame::m_pThis);
+    FrameManager::m_pThis->ShowAtBottom(CD_MainFrame::m_pThis);
     for (E_Guide story : {Guide_AllianceShop, Guide_AllianceRecruit, Guide_AllianceHero, Guide_AllianceDefend})
         if (story != Guide_AllianceHero || !GetHeroList().empty()) StepManager::m_pThis->PushGuideDelayCheck(story);
     return true;
@@ -105,6 +105,7 @@ void ConsortiaPlayer::_loadComplete() {
 void ConsortiaPlayer::GoToDomain(const MSG_RESP_CONSORTIAMYSELF* own) {
     if (!own || !own->IsIn() || isHere() || my<Player_Attack>()->GetAttackMode()) return;
     SetUserId(::GetUserId());
+    FrameManager::m_pThis->PopToMain();  // what is still open later lies over the Domain
     InterludeFrame::m_pThis->PlayStart(0, nullptr);
     _beginLoading();
     RequestDomainBuildingInfo(own->consortiaId);

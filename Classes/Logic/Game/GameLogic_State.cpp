@@ -367,14 +367,35 @@ bool GameLogic::_enterState(E_Game_State state) {
     return true;
 }
 
+// Ends what modes leave behind: opponents, worlds and battlefields. Otherwise some of them couldn't be entered again.
+static void endModes() {
+    SceneManager* scenes = SceneManager::GetInstance();
+    LeaveOpponent(GetChoosePlayer());
+    GetChoosePlayer()->SetAttacked(false);
+    GetDungePlayer()->ResetAll();
+    if (IScene* battle = scenes->GetBattleScene()) battle->ResetAll();
+    GetPuzzlePlayer()->OnExit();
+    GetBattleWatchPlayer()->ResetAll();
+    GetGVGPlayer()->ResetAll();
+    scenes->DeleteTowerDefenceScene();
+    scenes->DeleteUnearthlyBattleScene();
+    scenes->DeleteEnemyGates();
+    scenes->DeleteTerritorialDisputeMainScene();
+    scenes->DeleteTerritorialDisputeScene();
+    my<Player>()->ClearBattleObj();
+    GameBattlePlayer::Instance()->Reset();
+}
+
 // What follows when the state's screens are open. False: the session starts again.
 bool GameLogic::_settleState(E_Game_State state) {
     switch (state) {
         case State_HomeCity:
             return _settleHomeCity();
         case State_AllianceDomain:
+            endModes();
             SceneManager::GetInstance()->DeleteBattleScene();
             GameAIManager::Instance()->setCurrHome(nullptr);
+            _nodeObjectCacheClear();
             return true;
         case State_TeamDefendHall:
             SceneManager::GetInstance()->DeleteBattleScene();
@@ -389,22 +410,9 @@ bool GameLogic::_settleHomeCity() {
     Player* player = my<Player>();
     SceneManager* scenes = SceneManager::GetInstance();
 
-    LeaveOpponent(GetChoosePlayer());
-    GetChoosePlayer()->SetAttacked(false);
-    GetDungePlayer()->ResetAll();
-    if (IScene* battle = scenes->GetBattleScene()) battle->ResetAll();
-    GetPuzzlePlayer()->OnExit();
-    GetBattleWatchPlayer()->ResetAll();
+    endModes();
     GetConsortiaPlayer()->ResetAll();
-    GetGVGPlayer()->ResetAll();
-    scenes->DeleteTowerDefenceScene();
-    scenes->DeleteUnearthlyBattleScene();
-    scenes->DeleteEnemyGates();
-    scenes->DeleteTerritorialDisputeMainScene();
-    scenes->DeleteTerritorialDisputeScene();
-    player->ClearBattleObj();
     GameAIManager::Instance()->setCurrHome(player);
-    GameBattlePlayer::Instance()->Reset();
 
     SelfScene* city = scenes->GetSelfScene();
     const int skin = player->GetSceneSkinId();

@@ -62,7 +62,7 @@ void CD_MainFrame::Show() {
     FrameManager* screens = FrameManager::m_pThis;
     ChatFrame* chat = ChatFrame::m_pThis;
     const int place = screens->GetFrameIndex(chat);
-    if (place >= 0 && place == screens->GetFrameIndex(this) + 1) return;
+    if (chat->IsShow() && place == screens->GetFrameIndex(this) + 1) return;
     screens->PopFrame(chat, false, false);
     chat->Show();
 }
@@ -101,6 +101,9 @@ bool CD_MainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 }
 
 bool CD_MainFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
+    // The chat over a window covers no more than the window does. Otherwise this screen would close, and the chat with
+    // it.
+    if (pushed == ChatFrame::m_pThis.existing()) pushed = above;
     const bool wasShown = IsShow(), falls = BaseFrame::FallToBottom(above, pushed);
     if (wasShown && !IsShow()) showMap(false);
     return falls;

@@ -7,6 +7,7 @@
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
@@ -101,8 +102,9 @@ void BattleEntraceFrame::Show(int tab, bool allianceOnly) {
     Show(true);
 }
 
+// Only the alliance's modes can be entered from the Domain.
 void BattleEntraceFrame::ShowActivity(int function, int tab) {
-    Show(tab, false);
+    Show(tab, GameLogic::m_pThis->GetState() == State_AllianceDomain);
     if (D_Control* card = TouchActivity(function)) _select(static_cast<D_Canvas*>(card));
 }
 

@@ -169,13 +169,20 @@ void FrameManager::_setShadeVisible() {
         if (frames[i]->SetShadeVisible(true, false)) return;
 }
 
-void FrameManager::ShowBelowWindows(BaseFrame* main) {
-    const auto lowest = std::find_if_not(m_frames.rbegin(), m_frames.rend(), isPopUp).base();
-    const std::vector<BaseFrame*> windows(lowest, m_frames.end());
+// In the Domain, the city's main screen lies still lower.
+void FrameManager::ShowAtBottom(BaseFrame* main) {
+    const auto isOfCity = [](BaseFrame* frame) { return isOne(frame, "GameFrame") || isOne(frame, "ChatFrame"); };
+    const auto lowest = std::ranges::find_if_not(m_frames, isOfCity);
+    const std::vector<BaseFrame*> others(lowest, m_frames.end());
     m_frames.erase(lowest, m_frames.end());
     main->Show();
-    for (BaseFrame* window : windows)
-        if (window->IsShow()) _pushFrame(window);
+    for (BaseFrame* other : others) {
+        if (GetFrameIndex(other) != -1) continue;
+        if (other->IsShow())
+            _pushFrame(other);
+        else if (!isPopUp(other))
+            m_frames.push_back(other);
+    }
 }
 
 // ---- closing

@@ -21,7 +21,7 @@ class FrameManager {
     // ---- called at the end of each screen's Show and Close
     void AppendShowFrame(BaseFrame* frame);
     void CloseBaseFrame(BaseFrame* frame, bool animated);
-    void ShowBelowWindows(BaseFrame* main);             // opens `main` below the windows that are open
+    void ShowAtBottom(BaseFrame* main);                 // opens a home's main screen below all that is open
     void CloseFrame(BaseFrame* window, bool animated);  // called before the window shrinks
 
     // ---- closing

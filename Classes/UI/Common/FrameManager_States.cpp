@@ -225,8 +225,10 @@ void FrameManager::_enterHome() {
     }
     const BaseFrame* curtain = Screens::Existing("InterludeFrame");  // about to rise, perhaps over the city alone
     const auto isWindow = [=](BaseFrame* frame) { return frame == curtain || frame->IsForm() || frame->IsPopFrame(); };
-    if (std::ranges::all_of(m_frames, isWindow)) {
-        ShowBelowWindows(GameFrame::m_pThis);
+    // The wars close all screens before they lead into the Domain. A battle that leads home from there needs the main
+    // screen below the screens from which it began.
+    if (std::ranges::all_of(m_frames, isWindow) || GetFrameIndex(GameFrame::m_pThis.existing()) == -1) {
+        ShowAtBottom(GameFrame::m_pThis);
         NC::Notify(BuildingButtonsChanged, false);
     }
     showBattlePowerRise();

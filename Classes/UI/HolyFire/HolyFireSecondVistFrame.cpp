@@ -83,6 +83,16 @@ void HolyFireSecondVistFrame::Leave() {
     GetEditPlayer()->ExitHolyEditMode();
 }
 
+bool HolyFireSecondVistFrame::KeyBackClick() {
+    for (const char* exit :
+         {OWN "CanvasExit", MEMBERS "CloseCanvas", "CopyCanvas.CanvasExit", "SureCopyCanvas.CanvasExit"})
+        if (D_Control* button = GetControl(exit); button && button->IsVisibleEx()) {
+            button->TriggerClick();
+            return true;
+        }
+    return false;
+}
+
 void HolyFireSecondVistFrame::_setNameAndFireNum() {
     const auto member =
         std::ranges::find_if(m_members, [this](const MsgFlameGuildMemberInfo& one) { return one.user == m_owner; });

@@ -52,6 +52,7 @@ static bool canOpen() {
 }
 
 void EmergencyMain::Show(int boss) {
+    if (Refuse(GameLogic::m_pThis->GetState() == State_AllianceDomain, Phrase::CantBeDone)) return;
     RequestRespEmergencyTrigger(1);
     if (m_known.owner != GetUserId()) return;
     if (boss == Any) {
