@@ -110,11 +110,11 @@ void staged::strengthen(int factor) {
 void staged::city(bool isShown) {
     begin(isShown);
     build(1, 36, 34, 2);
-    for (auto [kind, x, y] : {std::array{8, 30, 30}, {32, 34, 42}, {33, 44, 30}, {5, 44, 38}, {4, 30, 38}, {3, 36, 24}})
+    for (auto [kind, x, y] : {std::array{8, 30, 30}, {32, 34, 44}, {33, 46, 30}, {5, 46, 38}, {4, 28, 36}, {3, 36, 24}})
         build(u16(kind), u16(x), u16(y));
-    for (u16 x = 28; x < 50; x += 2) build(34, x, 48);
+    for (u16 x = 28; x < 50; x += 2) build(34, x, 50);
     join(31, 38, 44, false);
-    join(71, 34, 46, false);
+    join(71, 40, 46, false);
     start();
     for (u16 hero : {11, 21, 41, 51, 61, 81}) join(hero, 24 + hero / 4, 58 - hero % 3, true);
     for (int i = 0; i < 18; ++i) send(u16(i % 6 + 1), 26 + i, 60 + i % 3);
@@ -122,10 +122,10 @@ void staged::city(bool isShown) {
 
 void staged::crowd(int walls) {
     constexpr int Units = 200, Buildings = 100;
-    constexpr u16 Towers[] = {8, 32, 33}, Others[] = {4, 5, 6, 7};
+    constexpr u16 Towers[] = {8, 32, 33}, Post = 15;
     begin();
     for (int i = 0; i < Buildings; ++i)
-        build(i % 4 ? Others[i % 4] : Towers[i / 4 % 3], u16(10 + i % 10 * 6), u16(10 + i / 10 * 6));
+        build(i % 4 ? Post : Towers[i / 4 % 3], u16(10 + i % 10 * 6), u16(10 + i / 10 * 6));
     for (int i = 0; i < walls; ++i) build(34, u16(14 + i % 10 * 6), u16(10 + i / 10 * 2));
     start();
     for (int i = 0; i < Units; ++i) {

@@ -108,4 +108,4 @@ def around(s):
 
 
 def start(color):
-    return ring_on_ground(color, PLACE_CELLS)
+    return ring_on_ground(color, 2 * PLACE_CELLS)

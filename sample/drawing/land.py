@@ -200,7 +200,7 @@ def move_arrow(turn):
 
 def ring_on_ground(color, cells):
     """A circle of so many cells across, lying on the ground."""
-    rx = cells * 16 * 2**0.5
+    rx = cells * 8 * 2**0.5
     s = Picture(round(2 * rx), round(rx))
     s.ellipse(rx, rx / 2, rx - 3, rx / 2 - 3, s.glow(color, color, opacities=[0.05, 0.22]))
     s.ellipse(rx, rx / 2, rx - 3, rx / 2 - 3, stroke=color, stroke_width=2.6, opacity=0.9)

@@ -12,11 +12,15 @@ using enum sample::E_Base;
 
 namespace {
 
-constexpr int Middle = 33, Pitch = 7;  // cells: of the city centre, and between buildings
-
 struct Place {
     int x, y;
 };
+
+// The cells of the city centre (0) and of the rings around it. Between the rings there is room for a hedge.
+int cellOf(int ring) {
+    constexpr int Middle = 31, Pitch = 10, Hedge = 2;
+    return Middle + Pitch * ring + (ring < 0 ? Hedge : 0);
+}
 
 // The places of buildings, ring by ring; within a ring the city's own dice decide.
 std::vector<Place> places(std::mt19937& dice) {
@@ -25,21 +29,28 @@ std::vector<Place> places(std::mt19937& dice) {
         const size_t first = all.size();
         for (int i = -ring; i <= ring; ++i)
             for (int j = -ring; j <= ring; ++j)
-                if (std::max(std::abs(i), std::abs(j)) == ring) all.push_back({Middle + Pitch * i, Middle + Pitch * j});
+                if (std::max(std::abs(i), std::abs(j)) == ring) all.push_back({cellOf(i), cellOf(j)});
         std::shuffle(all.begin() + first, all.end(), dice);
     }
     return all;
 }
 
-// Around the inner ring, beginning at one of its corners.
+// A hedge grows from its four corners, so that a small city has gates. When it has closed around the inner ring, the
+// next one begins around the second ring.
 Place wallPlace(int n) {
-    constexpr int First = 24, Side = 21;
-    const int side = n / Side % 4, step = n % Side;
-    constexpr int Last = First + Side;
-    return side == 0   ? Place{First + step, First}
-           : side == 1 ? Place{Last, First + step}
-           : side == 2 ? Place{Last - step, Last}
-                       : Place{First, Last - step};
+    constexpr int Inner = 4 * 14;
+    const int first = n < Inner ? 20 : 10, last = n < Inner ? 48 : 58;
+    const int step = 2 * (n % Inner / 4);
+    switch (n % 4) {
+        case 0:
+            return {first + step, first};
+        case 1:
+            return {last, first + step};
+        case 2:
+            return {last - step, last};
+        default:
+            return {first, last - step};
+    }
 }
 
 // How many buildings of each kind a city centre of this level allows.
@@ -97,7 +108,7 @@ void sample::found(Json::Value& player, const Strength& strength, u32 seed) {
     player["avatar"] = Heads[seed % std::size(Heads)];
     player["buildings"] = player["heroes"] = Json::Value(Json::arrayValue);
     player["troops"] = player["soldierLevels"] = Json::Value(Json::objectValue);
-    build(player, CityCentre, strength.centre, {Middle, Middle});
+    build(player, CityCentre, strength.centre, {cellOf(0), cellOf(0)});
     for (const char* camp : {"1", "2", "3", "4", "5"}) {
         constexpr int Protected = 3;  // the city centre's level from which camps have protectors
         player["camps"][camp]["protector"] = strength.centre < Protected ? 0 : 2 * strength.centre - Protected;

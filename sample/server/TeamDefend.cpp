@@ -201,7 +201,7 @@ Message placesOf(const Json::Value& member) {
     size_t count = 0;
     for (const Json::Value& entry : member["team"]) {
         int x = entry[1].asInt(), y = entry[2].asInt();
-        const int width = 2 * number(sample::findRow(sample::table("Building"), entry[0].asInt()), "Lattice1");
+        const int width = number(sample::findRow(sample::table("Building"), entry[0].asInt()), "Lattice1");
         for (int turn = 0; turn < member["turns"].asInt(); ++turn) x = std::exchange(y, Square - x - width);
         told->layout.cells.at(count++) = {.x = u8(area % Across * Square + x + Edge),
                                           .y = u8(area / Across * Square + y + Edge)};

@@ -53,9 +53,10 @@ struct Point {
     i32 x, y;
 };
 
-// A room's 6 x 6 cells lie over the dungeon's ground, whose cells a start is told in.
+// A room's 6 x 6 cells lie over the dungeon's ground, whose cells a start is told in. The outer ones are at its edge,
+// where no house stands.
 Point startOf(int place, int fighter) {
-    constexpr int Across = 6, Step = 13, Edge = 3, Cells = 72, MiddleX = 1408, MiddleY = 816;
+    constexpr int Across = 6, Step = 14, Edge = 1, Cells = 72, MiddleX = 1408, MiddleY = 816;
     const auto inside = [](int cell) { return std::clamp(cell, 1, Cells - 2); };
     const int x = inside(Edge + Step * (place % Across) + fighter % 3 - 1);
     const int y = inside(Edge + Step * (place / Across) + fighter / 3 - 1);

@@ -11,6 +11,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetMessage.h"
+#include "map/NormalMap.h"
 #include "tests/Logic/Fight.h"
 
 using sample::Message;
@@ -70,6 +71,22 @@ TEST_F(Campaign, HeroesAtTheirPostsFightAndFall) {
          SplitStdString(SplitStdString(player->GetFinishedBattle()->battleInfo(), ";")[0], "#"))
         heroesTold += StaticDB::GetHeroInfo(u16(std::stoi(entry))) != nullptr;
     EXPECT_GT(heroesTold, 0) << "the report names who fell";
+}
+
+TEST_F(Campaign, ABeginnersHandPointsToWhereTroopsMayLand) {
+    for (int stage : {0, 1}) {
+        attack(stage);
+        game.run(1);
+        BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
+        for (int place = 1; place <= 5; ++place) {
+            const D_Control* hand = game.control("BattleFrame", "GuideHandCanvs.guide" + std::to_string(place));
+            const engine::Point at = scene->GetMapLayer()->ScenePointToMapPoint(Finger::middle(hand));
+            int x = int(at.x), y = int(at.y);
+            EXPECT_EQ(scene->GetCellValueByPosion(x, y, false), 0) << "place " << place << " of stage " << stage;
+        }
+        GameLogic::m_pThis->SetGameState(State_HomeCity);
+        game.run(1);
+    }
 }
 
 TEST_F(Campaign, HeroesAreSeenWhereTheyFight) {

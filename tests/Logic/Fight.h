@@ -96,7 +96,7 @@ struct Fight : testing::Test {
     }
     int percent() { return Player_Attack::GetWinFlag(player->GetFinishedBattle()->result).percent; }
 
-    Kq_Point_ landing{30, 40};  // a cell
+    Kq_Point_ landing{33, 70};  // a cell
     Game game;
     Player* player = my<Player>();
 };

@@ -34,15 +34,21 @@ struct BattlesByTouch : testing::Test {
         ASSERT_TRUE(isShown("DungenMapNewFrame"));
     }
 
-    // A point in the middle of the window, on ground where troops can land.
+    // A point in the middle of the window, on ground where troops can land. Around a large city that is only the edge
+    // of the map, which the player has to scroll to.
     engine::Point landing() {
         BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
-        for (int y = 4; y < 90; ++y)
-            for (int x = 4; x < 90; ++x) {
-                const engine::Point at = scene->GetMapLayer()->GetScenePoint(x, y);
-                const bool isFree = at.x > 300 && at.x < 900 && at.y > 200 && at.y < 520;
-                if (isFree && !scene->GetCellValue(x, y)) return at;
-            }
+        NormalMap* map = scene->GetMapLayer();
+        for (bool isAtEdge : {false, true}) {
+            const engine::Point edge = map->GetMapPositionByCell(0, 0, 36, true);
+            if (isAtEdge) map->CameraMoveTo(int(edge.x), int(edge.y), 0);
+            for (int y = 4; y < 70; ++y)
+                for (int x = isAtEdge ? 0 : 4; x < 70; ++x) {
+                    const engine::Point at = map->GetScenePoint(x, y);
+                    const bool isSeen = at.x > 300 && at.x < 900 && at.y > 200 && at.y < 520;
+                    if (isSeen && (x < 2 || !scene->GetCellValue(x, y))) return at;
+                }
+        }
         return {};
     }
     void arrive(E_Game_State battle) {

@@ -188,8 +188,9 @@ TEST_F(CityMeanwhile, ATentIsEmptiedOnce) {
     if (isShown("NpcAlertFrame")) game.tap("NpcAlertFrame", "CanvasReceive.NormalBtn");
     EXPECT_TRUE(game.runUntil([&] { return !GetMainPlayer()->GetBuilding(id); }));
     game.run(0.1f);
-    game.tap(place);  // the tent still shrinks
-    EXPECT_FALSE(GetMainPlayer()->GetPickedUp());
+    game.tap(place);                                             // the tent still shrinks
+    const GameObject* touched = GetMainPlayer()->GetPickedUp();  // perhaps a house before it
+    EXPECT_TRUE(!touched || touched->id != id);
     EXPECT_FALSE(GetSelfScene()->GetMap()->GetNodeByCell(0, int(cell.x), int(cell.y)));
     game.run(2);
     NC::Notify(BuildingButtonsChanged, false);

@@ -26,6 +26,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/SwitchFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "battle/SceneBattleProcessor.h"
 #include "engine/Director.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Purse.h"
@@ -69,7 +70,7 @@ class Guide : public testing::Test {
         if (BattleReportFrame::m_pThis.Shown())
             game.tap("BattleReportFrame", "ExitBtn");
         else if (BattleFrame::m_pThis.Shown())
-            game.tap(engine::Point(300, 400));
+            game.tap(game.control("BattleFrame", "GuideHandCanvs.guide1"));
         else if (FrameManager::m_pThis->IsFrameShow())
             engine::Director::instance()->keys().back();
     }
@@ -307,6 +308,11 @@ TEST_F(GuideOffTheRoad, WhoReadsSlowlyLosesNoBattle) {
 
 TEST_F(GuideOffTheRoad, LentTroopsWinTheFirstBattle) {
     ASSERT_NO_FATAL_FAILURE(enterTheFirstBattle());
+    for (int i = 0; i < 100 && StepManager::m_pThis->IsGuide(); ++i) {
+        obey();
+        game.run(0.25f);
+    }
+    EXPECT_TRUE(SceneBattleProcessor::Instance()->policy.GetObjectNum(Camp_Attacker)) << "nobody could land";
     for (int i = 0; i < 800 && !BattleReportFrame::m_pThis.Shown(); ++i) {
         obey();
         game.run(0.25f);

@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "Classes/DBC/StaticDB_Building.h"
 #include "Folders.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -43,6 +44,21 @@ TEST_F(SampleMapsTest, EveryNodeHasItsPictures) {
     }
     EXPECT_GT(count, 100);
     EXPECT_EQ(s_log, std::vector<std::string>());
+}
+
+// What a battle takes for a building's ground is what players see of it.
+TEST_F(SampleMapsTest, BuildingsFightOnTheGroundThatTheyCover) {
+    int count = 0;
+    for (u16 id = 1; id < 256; ++id) {
+        const T_BuildInfo* building = StaticDB::GetBuildInfo(id);
+        const engine::Ptr<INode> node = NodeManager::GetInstance()->GetNode(id, 1);
+        const NodeInfo* shown = node->GetNodeInfo();
+        if (!building || !shown) continue;
+        EXPECT_EQ(building->Lattice1, shown->baseWidth) << id;
+        EXPECT_EQ(building->Lattice1 + 2 * building->Lattice2, shown->outerWidth) << id;
+        ++count;
+    }
+    EXPECT_GT(count, 50);
 }
 
 TEST_F(SampleMapsTest, TheHomeMapIsWhole) {
