@@ -163,8 +163,12 @@ void Awaited::Resume(u32 received) {
     std::erase_if(s_waits, [=](const Wait& wait) { return wait.sequence <= received; });
     for (Wait& wait : s_waits) wait.since = Wait::now();
     s_signsGiven = s_signsAsked;  // signs from before may be lost
-    for (Question& question : std::exchange(s_questions, {}))
-        question.sequence() > received ? s_questions.push_back(question) : question.askAgain();
+    const auto isLost = [=](const Question& one) { return one.sequence() <= received; };
+    std::vector<Question> again;
+    for (const Question& one : s_questions)  // who chose another tab meanwhile needs that answer last
+        if (isLost(one) || std::ranges::count(again, one.answer, &Question::answer)) again.push_back(one);
+    std::erase_if(s_questions, isLost);
+    for (Question& one : again) one.askAgain();
 }
 
 void Awaited::Clear() {

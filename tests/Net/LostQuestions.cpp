@@ -1,5 +1,11 @@
 // The line falls silent before a screen's questions are answered, and the server doesn't repeat what was lost. Once the
 // line is taken up again, the screen shows as much as when it is opened anew.
+#include "Classes/Net/NetCenter/ChatHandler.h"
+#include "Classes/Net/NetCenter/ConnectionHandler.h"
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
+#include "Classes/Net/NetCenter/PvpHandler.h"
+#include "Classes/Net/NetCenter/RankHandler.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "desktop/Shots.h"
@@ -75,4 +81,43 @@ TEST(LostQuestions, AreAskedAgain) {
         EXPECT_NE(resumed, before) << screen << " doesn't ask";
         shots::close(screen);
     }
+}
+
+// A bet costs its stake each time, who enters a world is there, and lines that come meanwhile aren't read.
+TEST(LostQuestions, DeedsWithAQuestionsNumberAreSentOnce) {
+    Game game;
+    game.enterCity();
+    const std::pair<u16, void (*)()> deeds[] = {
+        {4375, [] { RequestPvpGroupInfo(PvpGroup_Bet, 1, 1, 1, 1); }},
+        {4300, [] { RequestSeasonInfo(1, {}, 0); }},
+        {1146, [] { RequestSocialChatOffline(Chat_Private, 1, true); }},
+    };
+    for (const auto& [id, request] : deeds) {
+        game.sent();
+        loseAnswers(game, [&] {
+            request();
+            game.run(0.5f);
+        });
+        game.run(1);
+        EXPECT_EQ(std::ranges::count(game.sent(), id), 1) << id;
+    }
+}
+
+// He waits for a page, and chooses another while the line is silent. An answer may not tell its page.
+TEST(LostQuestions, TheLastQuestionIsAnsweredLast) {
+    constexpr u16 Ranking = 1010;
+    Game game;
+    game.enterCity();
+    std::vector<u32> asked;
+    game.server->answer(
+        Ranking, [&](sample::Client&, const sample::Message& request) { asked.push_back(request.get<u32>(24)); });
+    const auto choose = [](u32 selector) { RequestPlayerRank(0, 1, selector, 0); };
+    choose(1);
+    game.run(0.5f);
+    RespConnectClose(nullptr);
+    choose(2);
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    game.run(1);
+    EXPECT_EQ(std::ranges::count(asked, 1u), 2);
+    EXPECT_EQ(asked.back(), 2u);
 }

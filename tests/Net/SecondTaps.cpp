@@ -9,6 +9,7 @@
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/FateDiceHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -348,4 +349,22 @@ TEST(TwoOrders, OfOneKindEachWaitForTheirOwnAnswer) {
         game.receive(answer);
         EXPECT_EQ(waiting(), 0);
     }
+}
+
+// The number of a request for help with an egg lies behind the member's.
+TEST(TwoOrders, AreOneIfOnlyTheirNumbersDiffer) {
+    constexpr u16 Help = 3420;
+    Game game;
+    game.enterCity();
+    game.server->answer(Help, nullptr);
+    game.sent();
+    const int buttons[2]{};
+    for (const int& button : buttons) {
+        {
+            const Awaited asks(&button);
+            RequestPetEggSpeedHelp(-1, 0);
+        }
+        game.run(0.1f);
+    }
+    EXPECT_EQ(std::ranges::count(game.sent(), Help), 1);
 }

@@ -40,8 +40,9 @@ void RequestPlayerChatInfoList(const std::vector<i64>& users) {
 
 void RequestSocialChatOffline(u8 channel, i64 partnerOrAlliance, bool isRead) {
     const bool isPrivate = channel == Chat_Private;
-    sendQuestion<1146, 42>(put<16, i64>(isPrivate ? partnerOrAlliance : 0),
-                           put<24, i32>(isPrivate ? -1 : partnerOrAlliance), put<40, u8>(channel), put<41, u8>(isRead));
+    const Way way = isRead ? Way::Queued : Way::Question;  // later lines mustn't count as read
+    sendPlain<1146, 42>(way, put<SequenceAt, u32>(nextSequence()), put<16, i64>(isPrivate ? partnerOrAlliance : 0),
+                        put<24, i32>(isPrivate ? -1 : partnerOrAlliance), put<40, u8>(channel), put<41, u8>(isRead));
 }
 
 void RequestSnatchGiftBag(const T_SnatchGiftBag& gift, bool confirmed) {

@@ -24,8 +24,9 @@ void RequestPvpSeasonInfo(int kind) { sendQuestion<4370, 99>(put<98, u8>(kind));
 void RequestPvpApply(MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP* request) { send<4372>(*request); }
 void RequestPvpApplyChange(bool on, int session) { sendOperation(8, on, session); }
 void RequestPvpGroupInfo(E_PvpGroupRequest kind, u8 session, u8 division, u8 group, u8 extra) {
-    sendQuestion<4375, 25>(put<16, u8>(kind), put<17, u8>(division), put<18, u8>(group), put<19, u8>(extra),
-                           put<24, u8>(session));
+    const Way way = kind == PvpGroup_Bet ? Way::Queued : Way::Question;
+    sendPlain<4375, 25>(way, put<SequenceAt, u32>(nextSequence()), put<16, u8>(kind), put<17, u8>(division),
+                        put<18, u8>(group), put<19, u8>(extra), put<24, u8>(session));
 }
 void RequestPvpPrelimRival(u8 kind) { send<4377, 24>(put<16, u8>(kind)); }
 void RequestPvpLineUp(MSG_REQUEST_PVP_PLAYER_LINE_UP* request) { sendQuestion<4379>(*request); }
