@@ -4,6 +4,7 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/GVGReport.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
@@ -132,6 +133,15 @@ static const Shot s_shots[] = {
     {"ST_EventShopFrame", shop},
     {"ST_UpFrame", [] { map(), ST_UpFrame::m_pThis->Show(true); }},
     {"ST_BossFrame", [] { boss(1); }},
+    {"ST_BossFrame.friends",
+     [] {
+         boss(1);
+         const CHeroTeamMgr::Team teams[] = {{}, {3, 0, 4, 0, 6}, {}};
+         CHeroTeamMgr::m_pThis->UpdateTeam(Team_SandTableHome, teams, false);
+         CHeroTeamMgr::m_pThis->RequestActiveHeroTeam(2, UpdateTeam_Silent);
+         shots::waitFor([] { return CHeroTeamMgr::m_pThis->GetEnableHeroTeamId() > 0; });
+         shots::tap(ST_BossFrame::m_pThis->GetControl("CanvasMain.CanvasEnter"));
+     }},
     {"ST_BossNewFrame", [] { boss(1001); }},
     {"STAlertFrame",
      [] {

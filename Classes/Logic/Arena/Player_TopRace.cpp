@@ -34,6 +34,7 @@ void Player_TopRace::Server_RespBattlePassInfo(const MSG_RESP_BATTLE_PASS_INFO* 
         if (task.id) m_tasks.push_back(task);
     SortTopTask();
     TopCompetFrame::m_pThis->Refresh();
+    if (auto* tasks = TopTaskFrame::m_pThis.Shown()) tasks->Refresh();
 }
 
 void Player_TopRace::Update(float seconds) {

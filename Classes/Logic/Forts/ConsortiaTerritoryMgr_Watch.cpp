@@ -28,9 +28,11 @@ void ConsortiaTerritoryMgr::_askForVideo(u16 after) {
     RequestTerritoryWatch(u8(m_watch.fort), after);
 }
 
-// Repeats requests, because their answers may be lost.
+// Repeats requests, because their answers may be lost, like the news that a line-up has arrived.
 void ConsortiaTerritoryMgr::Resume() {
     m_asksTime = false;
+    if (m_world == World_OnMap || m_world == World_Away)
+        for (int lineup = 0; lineup < TerritoryLineups; ++lineup) _askAgain(lineup);
     if (std::exchange(m_watch.isAsking, false))
         _askForVideo(idOf(m_watch.videos.empty() ? m_watch.last : m_watch.videos.back()));
 }

@@ -13,6 +13,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -62,6 +63,7 @@ void HeroChampionshipFrame::_placeRewards() {
 }
 
 void HeroChampionshipFrame::_initData() {
+    Listen(SessionResumed, [] { RequestHeroChampionshipInfo(); });  // the answer to a purchase may be lost
     if (!GameFrame::m_pThis->GetFunctionByIndex(Function)) RequestFunctionState();
     RequestHeroChampionshipInfo();
     RespHeroChampionshipInfo();

@@ -12,6 +12,7 @@
 #include "Classes/UI/GuildWar/GVGBattleReportPopFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "Classes/UI/GuildWar/GVGReportParts.h"
+#include "engine/Action.h"
 
 #define MAIN "CanvasMain."
 constexpr const char *Tabs = "#CanvasTabs", *Won = "ui/res/email/rp_win.png", *Lost = "ui/res/email/rp_lost.png";
@@ -27,6 +28,8 @@ void GVGBattleReportFrame::_initData() {
 }
 
 void GVGBattleReportFrame::_setTab(int tab) {
+    using namespace engine;
+    constexpr float Patience = 3;
     m_tab = tab;
     m_ownParts.clear();
     m_allianceParts.clear();
@@ -34,6 +37,12 @@ void GVGBattleReportFrame::_setTab(int tab) {
              {MAIN "ConsortiaListBox", false},
              {"#CanvasEmpty", false},
              {MAIN "LoadingLabel", true}});
+    D_Control* loading = Get(MAIN "LoadingLabel");
+    loading->stopAllActions();
+    loading->runAction(act::sequence({act::delay(Patience), act::call([this, loading] {
+                                          if (loading->isVisible())  // the server may say nothing about an empty list
+                                              Visible({{MAIN "LoadingLabel", false}, {"#CanvasEmpty", true}});
+                                      })}));
     RequestGVGBattleReport(tab);
 }
 

@@ -59,9 +59,12 @@ void ST_BossFrame::_changeTab(bool friends) {
     constexpr int Boss = 34429, Friends = 34290;
     m_isAmongFriends = friends;
     SetTitle(GetTextInfo(friends ? Friends : Boss));
-    Visible({{"CanvasMain", !friends}, {"CanvsMember", friends}, {"CanvsMember.NoMember", false}});
+    Visible({{"CanvasMain", !friends},
+             {"CanvsMember", friends},
+             {"CanvsMember.NoMember", false},
+             {"CanvsMember.LabelLoading", true}});
     if (friends) {
-        RefreshFriend();
+        Get<D_ListBox>("CanvsMember.MemberListBox")->RemoveAll();
         RequestBossInviteFriend();
     }
     _update();
@@ -128,7 +131,7 @@ void ST_BossFrame::RefreshFriend() {
         row->Click("CanvasName", [this, i] { _showTeam(i); });
         _fillFriend(*row, i);
     }
-    Visible("CanvsMember.NoMember", table()->GetAllies().empty());
+    Visible({{"CanvsMember.NoMember", table()->GetAllies().empty()}, {"CanvsMember.LabelLoading", false}});
 }
 
 void ST_BossFrame::_fillFriend(D_Canvas& row, size_t index) {

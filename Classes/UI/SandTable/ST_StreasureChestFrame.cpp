@@ -8,6 +8,8 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 
@@ -30,6 +32,11 @@ void ST_StreasureChestFrame::_initData() {
     SetTitle(GetTextInfo(Title));
     m_paid.reset();
     Listen(SandTableChanged, &ST_StreasureChestFrame::_refresh);
+    Listen(SessionResumed, [this] {  // the answer may be lost, unless the request is still to go
+        constexpr u16 Open = 2141;
+        if (!NetMessage::Instance()->IsQueued(Open)) m_paid.reset();
+        _refresh();
+    });
     _refresh();
 }
 

@@ -9,6 +9,7 @@
 #include "engine/Action.h"
 
 constexpr int Lasting = 1;  // the only session whose past seasons are all kept
+constexpr int Nothing = 174098;
 
 void PvpHistoryFrame::_initUI() {
     Click("#ButtonClose", [this] { Close(false); });
@@ -46,7 +47,10 @@ void PvpHistoryFrame::_nextSession() {
     TextId("#Tip", OnlyLast, GetTextInfo(next.PlayNameID));
     std::vector<int> seasons = SeasonScreen::CountTo(past);
     std::ranges::reverse(seasons);
-    if (m_session == Lasting) return m_seasons.BindAndSelect(std::move(seasons), 0);
+    if (m_session == Lasting) {
+        if (Refuse(seasons.empty(), Nothing)) _clear();
+        return m_seasons.BindAndSelect(std::move(seasons), 0);
+    }
     m_known.erase({1, m_session});
     _chooseSeason(1);
 }
@@ -70,7 +74,6 @@ void PvpHistoryFrame::_clear() {
 
 // An answer may come in several messages, and is shown once it is complete.
 void PvpHistoryFrame::Server_RespPvpSeasonHonorInfo(const MSG_RESP_PVP_SEASON_HONOR& answer) {
-    constexpr int Nothing = 174098;
     if (!IsShow() || Refuse(answer.result == 1 || !answer.groups, Nothing)) return;
     const Season season{int(answer.season), answer.session};
     if (answer.isFirst) m_coming.clear();

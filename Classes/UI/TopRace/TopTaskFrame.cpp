@@ -34,6 +34,13 @@ void TopTaskFrame::_refresh() {
     }
 }
 
+void TopTaskFrame::Refresh() {
+    auto* list = Get<D_ListBox>(List);
+    const engine::Point offset = list->GetViewOffset();
+    _refresh();
+    list->AdjustViewOffset(offset);
+}
+
 void TopTaskFrame::PlayGetReward() {
     constexpr int Claimed = 443;
     constexpr float Pause = 0.3f;
@@ -44,11 +51,7 @@ void TopTaskFrame::PlayGetReward() {
         if (row->getTag() != m_claimed) continue;
         _playUIEffect(Claimed, row);
         row->stopAllActions();
-        row->runAction(engine::act::sequence({engine::act::delay(Pause), engine::act::call([this, list] {
-                                                  const engine::Point offset = list->GetViewOffset();
-                                                  _refresh();
-                                                  list->AdjustViewOffset(offset);
-                                              })}));
+        row->runAction(engine::act::sequence({engine::act::delay(Pause), engine::act::call([this] { Refresh(); })}));
         return;
     }
 }

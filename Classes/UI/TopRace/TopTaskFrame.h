@@ -10,6 +10,7 @@ class TopTaskFrame : public FormBase {
     TopTaskFrame() : FormBase("TopTaskFrame.xml", Frame_Centred) {}
     using FormBase::Show;
     void Show() override { Show(true); }
+    void Refresh();
     void PlayGetReward();  // after the claimed reward has come
 
   private:

@@ -101,7 +101,7 @@ void TowerDefenseMainFrame::_guide() {
 
 // The server's time for the next strength may be older than the clock's, so the shorter one counts.
 void TowerDefenseMainFrame::RefreshDataInfo() {
-    const auto told = float(info().strengthSeconds);
+    const auto told = std::max(float(info().strengthSeconds), 1.0f);  // so that the clock runs out, and asks again
     m_strengthSeconds = m_strengthSeconds < 1 ? told : std::min(m_strengthSeconds, told);
     m_idleSeconds = float(info().idleSeconds);
     if (m_page != Page_Main) return;

@@ -84,6 +84,7 @@ void Player_MiniGame::Server_RespMiniGameFishOperate(MSG_RESP_AC_DIVE_FISH_OPERA
 
 void Player_MiniGame::Server_RespMiniGameFishOperateResult(MSG_RESP_AC_DIVE_FISH_OPERATE_RESULT* message) {
     MiniGameFishingMainFrame::m_pThis->ResetRequest();
+    MiniGameFishingFrame::m_pThis->ResetRequest();
     m_fishing.isUnderWay = 0;
     if (message->result) {
         FrameManager::m_pThis->EndScreen(MiniGameFishingFrame::m_pThis.get());

@@ -37,8 +37,8 @@ void DreamLandAtlasFrame::_initData() {
     m_pages.BindAndSelect(std::move(pages), 0);
 }
 
-void DreamLandAtlasFrame::_refreshView(int change) {
-    if (change != Dream_Claim || !IsShow()) return;
+void DreamLandAtlasFrame::_refreshView() {
+    if (!IsShow()) return;
     for (int i = 0; i < m_pages.Count(); ++i)
         if (D_Canvas* cell = m_pages.GetCellByIndex(i)) _setCellData(*cell, i);
     _choose(m_page);

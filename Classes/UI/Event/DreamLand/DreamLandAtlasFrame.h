@@ -19,7 +19,7 @@ class DreamLandAtlasFrame : public FormBase2 {
     static Progress _getCurPuzzleNumByPageIndex(int page);  // pages count from 0
     void _initUI() override;
     void _initData() override;
-    void _refreshView(int change);
+    void _refreshView();
     void _setCellData(D_Canvas& cell, int page);
     void _choose(int page);
     void _refreshListViewRewardItems();

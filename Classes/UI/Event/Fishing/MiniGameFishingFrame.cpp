@@ -4,6 +4,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "engine/Action.h"
@@ -213,7 +214,9 @@ void MiniGameFishingFrame::_onEndHookAnimCallback() {
 
 // Called again after a lost connection, because the server counts a result only once.
 void MiniGameFishingFrame::_sendResult() {
-    if (m_awaitsResult) RequestMiniGameFishOperateResult(u32(m_best) * 100, m_caught);
+    constexpr u16 Result = 6646;
+    if (m_awaitsResult && !NetMessage::Instance()->IsQueued(Result))
+        RequestMiniGameFishOperateResult(u32(m_best) * 100, m_caught);
 }
 
 void MiniGameFishingFrame::OnClickButtonClose(D_Control*) {

@@ -18,6 +18,7 @@ class MiniGameFishingFrame : public BaseFrame2 {
     using BaseFrame2::Show;
     void Show(const MSG_RESP_AC_DIVE_FISH_OPERATE* start, bool animated);
     void Close(bool animated) override;
+    void ResetRequest() { m_awaitsResult = false; }
     void OnClickButtonClose(D_Control*);  // asks whether the player gives up; meanwhile the game waits
 
   private:

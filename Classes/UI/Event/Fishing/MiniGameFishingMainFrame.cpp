@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Fishing/FishCard.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
@@ -63,6 +64,7 @@ void MiniGameFishingMainFrame::_initUI() {
 void MiniGameFishingMainFrame::_initData() {
     constexpr int Title = 195376, Maps = 195496;  // plus the map's number
     m_isWaiting = false;
+    Listen(SessionResumed, [this] { _requestGameInfo(false); });  // an answer may be lost
     TextId("LabelTitle", Title, GetTextInfo(Maps + info().map));
     Image("CanvasBg.ImageBg", "ui/res/fishing/fishmap_%d_star.jpg", info().map);
     Image("Main.Canvas.CanvasCat.Image", "ui/res/fishing/fishmap_%d_role.png", info().map);

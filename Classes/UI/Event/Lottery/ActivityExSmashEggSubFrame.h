@@ -6,6 +6,9 @@
 class ActivityExSmashEggSubFrame : public LotteryPage<MSG_RESP_AC_TAG_SMASHEGG_INFO, SmashEggFrame> {
   public:
     static inline Single<ActivityExSmashEggSubFrame> m_pThis;
-    void Server_RespAcSmashEggInfo(const MSG_RESP_AC_TAG_SMASHEGG_INFO* message) { _take(*message); }
+    void Server_RespAcSmashEggInfo(const MSG_RESP_AC_TAG_SMASHEGG_INFO* message) {
+        _take(*message);
+        SmashEggFrame::m_pThis->Reflash();
+    }
     void Refresh(bool isLoaded) override;
 };

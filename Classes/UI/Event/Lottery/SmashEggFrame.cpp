@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/RewardName.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -38,7 +39,12 @@ void SmashEggFrame::_initUI() {
 }
 
 void SmashEggFrame::_initData() {
-    Listen(SessionResumed, [this] { _setTouchable(true); });  // the answer may be lost
+    Listen(SessionResumed, [this] {  // the answer may be lost, unless the request is still to go
+        constexpr u16 Smash = 6080;
+        if (!m_won.empty() || NetMessage::Instance()->IsQueued(Smash)) return;
+        _setTouchable(true);
+        _askAnew();
+    });
     _showNumbers();
     _showEggs();
 }
@@ -87,6 +93,7 @@ void SmashEggFrame::_smash(int egg) {
     const int price = info().price;
     if (Refuse(!price || ActivityExNewFrame::m_pThis->GetCoins() < price, Phrase::TooFewCoins)) return;
     m_egg = egg;
+    m_won.clear();
     _setTouchable(false);
     RequestAcSmashEggBegin(info().activity);
 }
@@ -109,7 +116,6 @@ void SmashEggFrame::Server_RespAcSmashEggBegin(const MSG_RESP_AC_SMASHEGG_BEGIN*
     event.look = message->look;
     event.isSeen = message->isSeen;
     ActivityExNewFrame::m_pThis->SetCoins(message->coins);
-    m_won.clear();
     for (const EventReward reward : message->rewards()) m_won.push_back(reward.Reward());
     _showNumbers();
     _play();

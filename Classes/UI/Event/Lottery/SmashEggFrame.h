@@ -23,7 +23,7 @@ class SmashEggFrame : public LotteryFrame {
     void _flyPrizes(int);
 
     EventPrizes m_prizes{};
-    std::vector<TypeResInfoBig> m_won;
-    int m_egg = 0;                 // the egg that is being smashed, from 1; 0: none
-    E_EggLook m_look = Egg_Plain;  // how the eggs are drawn; what the server says counts for the next eggs
+    std::vector<TypeResInfoBig> m_won;  // empty until the answer
+    int m_egg = 0;                      // the egg that is being smashed, from 1; 0: none
+    E_EggLook m_look = Egg_Plain;       // how the eggs are drawn; what the server says counts for the next eggs
 };

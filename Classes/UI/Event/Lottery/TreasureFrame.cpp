@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/ActivityExTreasureSubFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -36,6 +37,7 @@ void TreasureFrame::_initUI() {
 void TreasureFrame::_initData() {
     constexpr size_t Shown = 4;
     Listen(CreditChanged, &TreasureFrame::Reflash);
+    Listen(SessionResumed, &TreasureFrame::_askAnew);
     std::vector<TypeResInfoBig> first = m_prizes.Rewards();
     first.resize(std::min(first.size(), Shown));
     Rewards("FormCanvas.Items", first, {.gap = 12, .centred = true});

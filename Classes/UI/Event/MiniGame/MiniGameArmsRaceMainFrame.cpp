@@ -10,6 +10,7 @@
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/MiniGame/FlyingSparks.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceDifficultyForm.h"
@@ -46,6 +47,7 @@ void MiniGameArmsRaceMainFrame::_initData() {
     Listen(MiniGameTaskBegun, [this](E_ACTIVITY_TYPEID activity) {
         if (activity == Activity_ArmsRace) _run();
     });
+    Listen(SessionResumed, &MiniGameArmsRaceMainFrame::_updateInitDailyData);  // an answer may be lost
     m_levels.fill(-1);
     m_coreLevel = -1;
     _refresh();

@@ -49,7 +49,10 @@ void MiniGameCarnFrame::_initData() {
     Listen(MiniGamePassChanged, &MiniGameCarnFrame::_refreshReds);
     Listen(MiniGameTasksChanged, &MiniGameCarnFrame::_refreshReds);
     Listen(DayBegun, &MiniGameCarnFrame::_updateInitDailyData);
-    Listen(SessionResumed, [this] { m_isCurrent = false; });
+    Listen(SessionResumed, [this] {  // an answer may be lost
+        m_isCurrent = false;
+        _updateInitDailyData();
+    });
     _refresh(Activity_Carnival);
 }
 

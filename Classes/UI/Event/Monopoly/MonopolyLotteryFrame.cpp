@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/Logic/Mail/MailRoom.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
@@ -41,7 +42,10 @@ void MonopolyLotteryFrame::_initData() {
     constexpr int Video = 7;
     m_isAsked = false;
     Listen(MonopolyChanged, &MonopolyLotteryFrame::_refreshButtonInfo);
-    Listen(SessionResumed, &MonopolyLotteryFrame::Server_RespRefreshHolyLotteryInfo2);
+    Listen(SessionResumed, [this] {
+        constexpr u16 Draw = 6562;
+        if (!NetMessage::Instance()->IsQueued(Draw)) Server_RespRefreshHolyLotteryInfo2();
+    });
     _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
     Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(Dumplings);
     _endResult();
