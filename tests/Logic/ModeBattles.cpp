@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "localdata/UserLocalData.h"
 #include "tests/support/Game.h"
@@ -90,6 +91,17 @@ TEST_F(ModeBattles, ThatAreAnsweredTooLateDontBegin) {
     sample::answers().at(1800)(*game.server->player(), Message(1800, 13).set<u32>(8, 1));
     game.run(1);
     EXPECT_EQ(player->GetAttackMode(), Pending_League);
+    EXPECT_EQ(Game::state(), State_HomeCity);
+}
+
+TEST_F(ModeBattles, ATrialIsAwaitedLikeTheOthers) {
+    game.server->answer(1842, nullptr);
+    RequestStartHeroBattle(1, 1);
+    player->AttackLeague(false);
+    EXPECT_TRUE(asked().empty()) << "one at a time";
+    player->SetAttackMode(Pending_League);
+    game.receive(Message(1843, 10));
+    game.run(1);
     EXPECT_EQ(Game::state(), State_HomeCity);
 }
 

@@ -13,6 +13,7 @@
 #include "Classes/Logic/WorldBoss/UndeadBoss.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -36,6 +37,9 @@ constexpr auto Battle_WorldBossLegion = E_BattleType(15), Battle_WorldBossUndead
                Battle_EmergencyBoss = E_BattleType(33);
 constexpr auto Pending_WorldBossLegion = E_PendingBattle(11), Pending_WorldBossUndead = E_PendingBattle(32),
                Pending_EmergencyBoss = E_PendingBattle(33);
+static const BattleAnswers s_bossBattles({Pending_WorldBossOne, Pending_WorldBossLegion, Pending_WorldBossUndead},
+                                         {3315});
+static const BattleAnswers s_alarmBattle({Pending_EmergencyBoss}, {6608});
 
 bool Player_BossBattles::_prepare(WB_ActivityType activity, E_BattleType battle, E_PendingBattle pending) {
     constexpr int Beaten = 110061;

@@ -1,11 +1,11 @@
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 
-#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/CityDefence/Player_Defence.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/CityDefence/DefensiveBattleNewFrame.h"
@@ -37,6 +37,10 @@ HANDLER(1839, RespInstanceRank, MSG_RESP_INSTANCE_RANK) {
     DefensiveBattleRankFrame::m_pThis->AppendRankItem(m);
 }
 
+constexpr E_PendingBattle Pending_Trial{35};
+static const BattleAnswers s_cityDefenceBattle({Pending_DefensiveBattle}, {1853});
+static const BattleAnswers s_trialBattle({Pending_Trial}, {1843});
+
 static void begin(Player_ModeBattles::E_Defence kind) {
     my<Player_ModeBattles>()->CreateDefensiveBattle(kind);
     my<Player>()->ClearLostSoldier();
@@ -57,13 +61,18 @@ HANDLER(1855, RespInstanceClean, MSG_RESP_INSTANCE_CLEAN) {
 // ---- the trial
 
 void RequestHeroBattleInfo() { sendQuestion<1840, 8>(); }
-void RequestStartHeroBattle(int level, int hero) { send<1842, 12>(put<8, u16>(u16(level)), put<10, u16>(u16(hero))); }
+void RequestStartHeroBattle(int level, int hero) {
+    Player_Attack* attack = my<Player_Attack>();
+    if (attack->GetAttackMode()) return;
+    if (send<1842, 12>(put<8, u16>(level), put<10, u16>(hero))) attack->SetAttackMode(Pending_Trial);
+}
 void RequestHeroBattleHero() { send<1846, 8>(); }
 void RequestHeroBattleReward() { send<1849, 8>(); }
 void RequestHeroInvadeRefresh(bool isPaid, bool isElite) { send<1861, 10>(put<8, u8>(isPaid), put<9, u8>(isElite)); }
 
 RESP_TO(1841, RespHeroBattleInfo, Player_HeroTrial, Server_RespHeroBattleInfo);
 HANDLER(1843, RespHeroBattleStart, MSG_RESP_HERO_INVADE_START) {
+    my<Player_Attack>()->SetAttackMode(Pending_None);
     if (m->result) return;
     Player_HeroTrial::m_pThis->BeginBattle(m->hero, m->level);
     begin(Player_ModeBattles::Defence_Heroes);
