@@ -218,7 +218,7 @@ void BuildUpgradeAddTimeFrame::_useOne(u16 id) {
     const T_ItemInfo* item = StaticDB::GetItemDBInfo(id);
     if (!item) return;
     const int tooMuch = int(item->Data - m_building->spareTime / Minute);
-    tooMuch >= WorthAsking ? _ask(tooMuch) : UseMultipleItem();
+    tooMuch >= WorthAsking ? _ask(tooMuch) : UseMultipleItem(m_item, m_count);
 }
 
 void BuildUpgradeAddTimeFrame::_useMany(u16 id) {
@@ -227,17 +227,18 @@ void BuildUpgradeAddTimeFrame::_useMany(u16 id) {
     if (!item) return;
     m_count = std::max(_most(*item), 1);
     const float tooMuch = m_count * item->Data - m_building->spareTime / Minute;
-    tooMuch > 0 ? _ask(std::max(int(tooMuch), 1)) : UseMultipleItem();
+    tooMuch > 0 ? _ask(std::max(int(tooMuch), 1)) : UseMultipleItem(m_item, m_count);
 }
 
 void BuildUpgradeAddTimeFrame::_ask(int tooMuch) {
     constexpr int Wasted = 38044;
-    AlertFrame::m_pThis->Show(Alert_SpeedUpBuilding, {}, this, FormatText(GetTextInfo(Wasted), {tooMuch}));
+    AlertFrame::m_pThis->Show(Alert_SpeedUpBuilding, {m_item, m_count}, this,
+                              FormatText(GetTextInfo(Wasted), {tooMuch}));
 }
 
-void BuildUpgradeAddTimeFrame::UseMultipleItem() {
+void BuildUpgradeAddTimeFrame::UseMultipleItem(u16 item, int count) {
     if (!m_building) return;
-    RequestSpeedBuildItem(m_building->id, m_item, m_count);
+    RequestSpeedBuildItem(m_building->id, item, count);
     m_watched = false;
 }
 

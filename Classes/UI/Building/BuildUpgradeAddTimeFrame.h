@@ -23,7 +23,7 @@ class BuildUpgradeAddTimeFrame : public FormBase {
     void ReflashItem();
     void Server_RespSpeedBuildItem(MSG_RESP_SPEEDBUILDING_ITEM* message, int minutes);
 
-    void UseMultipleItem();
+    void UseMultipleItem(u16 item, int count);
     int GetSpeedItemNum();
 
     // ---- videos

@@ -68,5 +68,6 @@ static const AlertTypes s_alerts({
     {Alert_ExchangeBuildingSkin,
      {.message = skinMessage, .ok = [](auto& a) { RequestBuildSkinExchange(a[0]); }, .end = End_ShowCaller}},
     {Alert_SpeedUpBuilding,
-     {.message = [](auto& a) { return a.text; }, .ok = [] { BuildUpgradeAddTimeFrame::m_pThis->UseMultipleItem(); }}},
+     {.message = [](auto& a) { return a.text; },
+      .ok = [](auto& a) { BuildUpgradeAddTimeFrame::m_pThis->UseMultipleItem(u16(a[0]), a[1]); }}},
 });

@@ -279,16 +279,16 @@ void FestivalFrame::_exchange(u16 id) {
     if (Refuse(status == Offer_Taken, LimitReached) || Refuse(status == Offer_TooDear, TooLittle)) return;
     if (Refuse(!_isReady(*offer), NobodyChosen) || !PlayerFestival::HasRoom(offer->Rewards(), FullOfThat)) return;
     if (festivals().GetFestivalInfo(m_festival)->TakesHeroes())
-        AlertFrame::m_pThis->Show(Alert_FestivalExchange, std::vector<int>(), this);
+        AlertFrame::m_pThis->Show(Alert_FestivalExchange, {id, m_heroes[0], m_heroes[1]}, this);
     else
         FestExchangePopFrame::m_pThis->Show(this, id);
 }
 
 // A hero who was just sent can't be sent a second time.
-void FestivalFrame::DoRequestFestivalExchange() {
-    std::vector<i32> heroes;
-    for (const i32 hero : std::exchange(m_heroes, {}))
-        if (hero) heroes.push_back(hero);
-    festivals().MyRequestFestivalExchange(m_festival, m_offer, 1, heroes);
+void FestivalFrame::DoRequestFestivalExchange(u16 offer, i32 first, i32 second) {
+    m_heroes = {};
+    std::vector<i32> heroes{first, second};
+    std::erase(heroes, 0);
+    festivals().MyRequestFestivalExchange(m_festival, offer, 1, heroes);
     _refresh(true);
 }

@@ -19,7 +19,7 @@ class FestivalFrame : public FormBase {
     void RespFestivalExchangeSuccess();
     void RespFestivalInfo();       // other festivals may run now
     void SetHeroSelect(int hero);  // 0: nobody
-    void DoRequestFestivalExchange();
+    void DoRequestFestivalExchange(u16 offer, i32 first, i32 second);
 
   private:
     enum E_Status { Offer_Open, Offer_TooDear, Offer_Taken };
