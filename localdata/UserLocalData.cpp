@@ -305,6 +305,8 @@ std::vector<i32>& UserLocalData::GetHeroIds(E_UserLocalDataType kind) {
     LoadUserLocalData(kind);
     std::vector<i32>& ids = (this->*textKinds.at(kind).heroes).heroIds;
     _checkHeroIds(&ids);
+    if (kind != ULD_HERO)  // his line-up is an order, and keeps those who help another hero
+        std::erase_if(ids, [](i32 id) { return !GetMainPlayer()->GetHeroById(id)->IsFreeToFight(); });
     return ids;
 }
 

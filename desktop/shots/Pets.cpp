@@ -12,6 +12,7 @@
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroNewSiteQuickFrame.h"
 #include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"
 #include "Classes/UI/Pet/HeroPetChooseFrame.h"
 #include "Classes/UI/Pet/HeroPetSpaceManualMore.h"
@@ -182,6 +183,12 @@ static const Shot s_shots[] = {
     {"HeroPetSubFrame.none", companion<2, 0>},
     {"HeroPetChooseFrame",
      [] { pets(), HeroPetChooseFrame::m_pThis->Show(shots::need(my<Player_Hero>()->GetFirstHero()), false); }},
+    {"HeroNewSiteQuickFrame.pets",
+     [] {
+         pets();
+         HeroNewSiteQuickFrame::m_pThis->Show(nullptr, false);
+         shots::tap(HeroNewSiteQuickFrame::m_pThis->GetControl("#CanvasTabs.TabPet"));
+     }},
     {"HeroNewPetAdditionFrame", gifts<1>},
     {"HeroNewPetAdditionFrame.bonds", gifts<2>},
     {"HeroNewPetAdditionFrame.contract", gifts<3>},

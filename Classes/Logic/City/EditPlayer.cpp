@@ -53,6 +53,15 @@ void EditPlayer::PickUpGameObject(GameObject* object, bool group) {
     if (auto* screen = EditFrame::m_pThis.Shown()) screen->RefreshTipBtn(true);
 }
 
+void EditPlayer::MoveNodeByBuilding(Building& building) {
+    INode* node = building.node;
+    if (!_scene() || !node) return;
+    _scene()->SetSelectedStatus(nullptr, false);
+    _scene()->GetMap()->CameraMoveTo(int(node->getPositionX()), int(node->getPositionY()), 0);
+    PickUpGameObject(&building, false);
+    if (CheckBuildMove(&building)) _scene()->MoveNode(node);
+}
+
 void EditPlayer::MoveEndGameObject(GameObject* object, u16 x, u16 y) {
     if (object->x == x && object->y == y) return;
     object->SetPos(x, y);

@@ -25,6 +25,7 @@ class EditPlayer : public PlayerBase {
     void Update(float seconds);
     void PickUpGameObject(GameObject* object, bool group) override;
     void MoveEndGameObject(GameObject* object, u16 x, u16 y) override;
+    void MoveNodeByBuilding(Building& building);  // moves the camera to it, and picks it up
 
     // ---- the copy
     void CopyBuilding(const Building& original, int x, int y);

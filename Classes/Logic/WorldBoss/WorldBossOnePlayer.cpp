@@ -81,15 +81,6 @@ void WorldBossOnePlayer::MoveEndGameObject(GameObject* object, u16 x, u16 y) {
     if (building->IsHeroPost() && !heroes.empty()) _bindHeroBase(building, GetHeroById(heroes[0]));
 }
 
-void WorldBossOnePlayer::MoveNodeByBuilding(Building& building) {
-    INode* node = building.node;
-    if (!_scene() || !node) return;
-    _scene()->SetSelectedStatus(nullptr, false);
-    _scene()->GetMap()->CameraMoveTo(int(node->getPositionX()), int(node->getPositionY()), 0);
-    PickUpGameObject(&building, false);
-    if (CheckBuildMove(&building)) _scene()->MoveNode(node);
-}
-
 // ---- the heroes who guard the city
 
 std::vector<Hero*> WorldBossOnePlayer::GetHeroes() {

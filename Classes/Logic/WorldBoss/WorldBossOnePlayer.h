@@ -10,7 +10,6 @@ class WorldBossOnePlayer : public EditPlayer {
     void SaveLayout();  // on this device
     void PickUpGameObject(GameObject* object, bool group) override;
     void MoveEndGameObject(GameObject* object, u16 x, u16 y) override;
-    void MoveNodeByBuilding(Building& building);  // moves the view to the building, and picks it up
     bool IsRemoving() const override { return false; }
 
     // ---- the heroes who guard the city

@@ -89,6 +89,12 @@ void HeroNewSiteFrame::_beginData() {
     if (HeroPostModes::Get().hasAllies) _triggerTabClick("#CanvasTabs", m_showsAllies);
 }
 
+void HeroNewSiteFrame::_browse(int step) {
+    HeroPostFrame::_browse(step);
+    const Hero* posted = _postedHero();
+    if (posted && HeroPostModes::Get().hasAllies) _triggerTabClick("#CanvasTabs", IsBorrowedHero(posted->id));
+}
+
 bool HeroNewSiteFrame::_isListed(const Hero& hero) {
     const bool isAlly = IsBorrowedHero(hero.id);
     if (HeroPostModes::Get().hasAllies && isAlly != m_showsAllies) return false;

@@ -14,6 +14,7 @@ class HeroNewSiteFrame : public HeroPostFrame {
     void _beginData() override;
     bool _isListed(const Hero& hero) override;
     void _refreshPost() override;
+    void _browse(int step) override;
     void _fillItems(Hero& hero);
     void _fillRunes(Hero& hero);
 

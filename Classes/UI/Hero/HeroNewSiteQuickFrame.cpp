@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -13,6 +14,7 @@
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_PetCanvas.h"
 #include "localdata/UserLocalData.h"
 
 constexpr size_t LeastPlaces = 6;
@@ -159,8 +161,9 @@ void HeroNewSiteQuickFrame::_refreshPets(bool keepOffset) {
 
 void HeroNewSiteQuickFrame::_fillPet(D_Canvas& cell, Hero* pet) {
     const Hero* master = masterOf(*pet);
-    auto* picture = cell.Get<D_ItemNewCanvas>("PetCanvas");
+    auto* picture = cell.Get<D_PetCanvas>("PetCanvas");
     picture->SetPet(pet, true);
+    if (const T_PetStar* star = StaticDB::GetPetStarOfLevel(pet->level)) picture->SetStarInfo(star->Lv, true);
     picture->SetGray(master && master->id != m_hero);
     cell.Visible("ImageChosen", master && master->id == m_hero);
 }

@@ -28,7 +28,8 @@ class HeroPostFrame : public HeroNewFilterListFormBase {
     virtual void _refreshPost() = 0;                  // shows the building, and the heroes who serve there
     virtual void _fillHero(D_Canvas& cell, Hero& hero);
     virtual void _clickHero(Hero& hero);
-    virtual void _posting() {}  // a hero was sent
+    virtual void _posting() {}       // a hero was sent
+    virtual void _browse(int step);  // goes to another building of its kind
 
     Hero* _postedHero() const;
     void _release();  // calls the hero back
@@ -40,7 +41,6 @@ class HeroPostFrame : public HeroNewFilterListFormBase {
   private:
     static Hero* _find(int id);  // among the heroes of the mode
     int _refusal(Hero& hero) const;
-    void _browse(int step);
     void _lookAtBuilding();
 
     const E_BtnFuncType m_button;  // the button in the city that opens this window

@@ -82,7 +82,10 @@ void HeroTeamFrame::_initUI() {
     Click("TopCanvas.PreImg", [this] { _turn(-1); });
     Click("TopCanvas.NextImg", [this] { _turn(1); });
     Click("IsDefaultCanvas", &HeroTeamFrame::_makeActive);
-    Click("WhoFights", [] { HeroNewSiteFrame::m_pThis->ShowAny(); });
+    Click("WhoFights", [this] {
+        m_turn = 0;
+        if (!IsToSave()) HeroNewSiteFrame::m_pThis->ShowAny();
+    });
     Click("BtnSave", [this] {
         SaveFormation();
         if (!s_battle || m_dirty || !HeroTeamMode::CanSend(_team())) return;
@@ -165,6 +168,7 @@ void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
              {"LabelBattleHeroNum", isOwn},
              {"Right", isOwn},
              {"#PreferBtn", isOwn},
+             {"WhoFights", isOwn},
              {"ButtonSetup", isOwn},
              {"ListBoxHero", isOwn}});
     _setDirty(false);

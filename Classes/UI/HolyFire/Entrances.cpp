@@ -2,7 +2,11 @@
 #include "Classes/UI/Battle/Entrance.h"
 #include "platform/Track.h"
 
-static bool burns() { return HasAllianceHall() && Player_HolyFire::m_pThis->GetStage() < HolyFire_Over; }
+// The stage is unknown until the player opens the fire, or the server tells it.
+static bool burns() {
+    return HasAllianceHall() &&
+           (Player_HolyFire::m_pThis->GetStage() < HolyFire_Over || IsFunctionOpen(HolyFireFunction));
+}
 
 static const Entrance s_holyFire(HolyFireFunction, {.screen = "HolyFireFrame",
                                                     .ranking = ScreenOf("HolyFireRankFrame"),

@@ -29,5 +29,6 @@ static const HeroPostModes s_fire({
           },
       .refusal = refusal,
       .post = post,
+      .lookAt = [](Building& building) { GetEditPlayer()->MoveNodeByBuilding(building); },
       .hasAllies = true}},
 });

@@ -86,7 +86,7 @@ void D_ItemNewCanvas::SetPet(u16 pet, ItemAmounts amounts) {
 
 void D_ItemNewCanvas::SetPet(Hero* pet, bool showLevel, ItemAmounts amounts) {
     _fill(ItemCell_Pet, pet->info->Id, amounts);
-    if (showLevel) ShowPetLevel(pet->level);
+    if (showLevel) ShowPetLevel(pet->GetPetLvl());
 }
 
 // ---- by an entry of rewards or costs
