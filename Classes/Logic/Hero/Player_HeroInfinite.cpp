@@ -3,6 +3,7 @@
 #include "Classes/DBC/Find.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
@@ -14,6 +15,7 @@
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/HeroRecruit/HeroInfiniteSaveFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
+#include "battle/BattleMode.h"
 
 template Player_HeroInfinite* my();
 
@@ -100,7 +102,9 @@ void Player_HeroInfinite::Server_RespHeroInfiniteChoose(MSG_RESP_HEROINFINITE_CH
     (isSaved ? s_info.saved : s_info.drawn) = message->heroes;
     choosePool(*message);
 
-    HeroRecruitExhibitFrame::m_pThis->Server_RespHeroInfiniteChoose(isSaved);
+    // The player may have begun a battle since the request.
+    if (!BattleMode::IsBattle(GameLogic::m_pThis->GetState()))
+        HeroRecruitExhibitFrame::m_pThis->Server_RespHeroInfiniteChoose(isSaved);
     if (isSaved) HeroInfiniteSaveFrame::m_pThis->Reflash();
     GetSelfScene()->UpdateHeroAltar();
 }

@@ -49,7 +49,7 @@ void HeroRecruitExhibitFrame::_initUI() {
     Click("CanvasBase.ThreeCanvas.Btn1", &HeroRecruitExhibitFrame::_takeInfinite);
     Click("CanvasBase.ThreeCanvas.Btn2", &HeroRecruitExhibitFrame::_saveInfinite);
     Click("CanvasBase.BtnRom", &HeroRecruitExhibitFrame::_showSaved);
-    Click("TopNodes.Resources1.ImageAdd", [this] { HeroDraws::BuyMore(HeroRecruitHall::GetTab(), this); });
+    Click("TopNodes.Resources1.ImageAdd", [this] { HeroDraws::BuyMore(m_pool, this); });
     HeroRecruitHall::BindSkipCheck(*this);
     for (int i = 0; i < MostInRows; ++i) m_cells[&_cell(Row, i + 1)];
     for (int i = 0; i < MostAlone; ++i) m_cells[&_cell(Alone, i)];
@@ -117,6 +117,7 @@ void HeroRecruitExhibitFrame::_take(const Recruits& recruits) {
     _clear();
     Visible("CanvasBase.CanvasTip", recruits.isForHonour);
     m_isTen = recruits.isTen;
+    m_pool = HeroRecruitHall::GetTab();
     const bool inRows = recruits.isTen && recruits.size() > 1;
     const int count = std::min(int(recruits.size()), inRows ? MostInRows : MostAlone);
     for (int i = 0; i < count; ++i) {
@@ -245,30 +246,28 @@ void HeroRecruitExhibitFrame::_hidePanels() {
 void HeroRecruitExhibitFrame::_showPanel() {
     _hidePanels();
     Visible({{"#CheckCanvas", true}, {"CloseBtn", true}});
-    const E_HeroFrameRecruitNewTab pool = HeroRecruitHall::GetTab();
-    if (pool == Recruit_Infinite) return _showInfinite();
-    Visible({{"CanvasBase.TwoCanvas", true}, {"TopNodes", true}, {"CanvasBase.LabelTip", pool == Recruit_Honour}});
+    if (m_pool == Recruit_Infinite) return _showInfinite();
+    Visible({{"CanvasBase.TwoCanvas", true}, {"TopNodes", true}, {"CanvasBase.LabelTip", m_pool == Recruit_Honour}});
     TextId("CanvasBase.LabelTip", 36541, my<Player_HeroRecruit>()->GetHeroRecruitHonorNum(),
            StaticDB::GetHeroDrawMaxHonorCount());
     _updateAllResources();
 }
 
 void HeroRecruitExhibitFrame::_updateAllResources() {
-    const E_HeroFrameRecruitNewTab pool = HeroRecruitHall::GetTab();
-    const bool offersBoth = pool == Recruit_Credit || pool == Recruit_Extraction;
-    const bool offersTen = pool == Recruit_Limited && m_isTen;
-    HeroDraws::ShowHeld(*Get<D_Canvas>("TopNodes"), pool);
+    const bool offersBoth = m_pool == Recruit_Credit || m_pool == Recruit_Extraction;
+    const bool offersTen = m_pool == Recruit_Limited && m_isTen;
+    HeroDraws::ShowHeld(*Get<D_Canvas>("TopNodes"), m_pool);
     auto& buttons = *Get<D_Canvas>("CanvasBase.TwoCanvas");
     buttons.Visible({{"Btn0", !offersTen}, {"Btn1", offersBoth || offersTen}});
-    HeroDraws::FillButton(*buttons.Get<D_Canvas>("Btn0"), pool, 1);
-    HeroDraws::FillButton(*buttons.Get<D_Canvas>("Btn1"), pool, 10);
+    HeroDraws::FillButton(*buttons.Get<D_Canvas>("Btn0"), m_pool, 1);
+    HeroDraws::FillButton(*buttons.Get<D_Canvas>("Btn1"), m_pool, 10);
     CentreRow(&buttons, 60);
 }
 
 void HeroRecruitExhibitFrame::_refresh() {
-    if (IsShow() && !m_revealing && HeroRecruitHall::GetTab() != Recruit_Infinite) _updateAllResources();
+    if (IsShow() && !m_revealing && m_pool != Recruit_Infinite) _updateAllResources();
 }
 
 void HeroRecruitExhibitFrame::_recruitEvt(int heroes) {
-    if (!m_revealing) HeroDraws::Request(HeroRecruitHall::GetTab(), heroes, this);
+    if (!m_revealing) HeroDraws::Request(m_pool, heroes, this);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Logic/Hero/Recruits.h"
 #include "Classes/UI/Common/BaseFrame2.h"
+#include "Classes/UI/HeroRecruit/HeroDraws.h"
 
 // The heroes who were drawn. A lantern comes down for each; a new hero of high rank fills the whole screen for a
 // moment. Then all heroes are shown, and the player can draw again. A draw of the infinite recruitment is kept or taken
@@ -65,4 +66,5 @@ class HeroRecruitExhibitFrame : public BaseFrame2 {
     std::deque<u16> m_newcomers;  // new heroes of high rank who are still to be shown
     std::vector<int> m_lanterns;  // ids of the lanterns' effects
     bool m_revealing = false, m_isTen = false;
+    E_HeroFrameRecruitNewTab m_pool{};  // where they were drawn
 };

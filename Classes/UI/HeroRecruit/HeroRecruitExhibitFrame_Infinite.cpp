@@ -11,7 +11,6 @@
 #include "Classes/UI/HeroRecruit/HeroInfiniteSaveFrame.h"
 #include "Classes/UI/HeroRecruit/HeroInfiniteSelectFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -36,7 +35,11 @@ void HeroRecruitExhibitFrame::ShowInfinite() { ShowAtOnce(lastDraw()); }
 
 void HeroRecruitExhibitFrame::Server_RespHeroInfiniteChoose(bool isSaved) {
     constexpr u16 IsKept = 676;
-    if (!isSaved) return RespRecruitHero(lastDraw());
+    if (!isSaved) {
+        RespRecruitHero(lastDraw());
+        m_pool = Recruit_Infinite;  // the player may have left that tab
+        return;
+    }
     _reflashSaveBtn();
     _playUIEffect(IsKept, Saved);
 }
@@ -71,7 +74,7 @@ void HeroRecruitExhibitFrame::_reflashSaveBtn() {
 
 // When the offer ends, the ten heroes can't be taken any more; the hall below tells so.
 void HeroRecruitExhibitFrame::Update(float) {
-    if (HeroRecruitHall::GetTab() != Recruit_Infinite || m_revealing) return;
+    if (m_pool != Recruit_Infinite || m_revealing) return;
     const float left = my<Player_HeroInfinite>()->GetHeroInfiniteTime();
     if (left <= 0 && Get("#CanvasTime")->isVisible()) return _isTop() ? Close(false) : void();
     Visible("#CanvasTime", left > 0);
