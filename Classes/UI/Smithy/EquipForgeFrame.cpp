@@ -141,7 +141,6 @@ void EquipForgeFrame::_refreshPage() {
 // ---- results from the server
 
 void EquipForgeFrame::_celebrate(u16 effect, std::function<void()> done) {
-    constexpr float Glow = 0.7f;
     if (!IsShow() || !m_page || !_hasPiece()) return;
     if (m_page->GetSuccess() != effect) return _refreshPage();  // the player has opened another page meanwhile
     SetEffectPlaying(true);
@@ -149,10 +148,11 @@ void EquipForgeFrame::_celebrate(u16 effect, std::function<void()> done) {
     m_page->Celebrate();
     D_Control* place = GetControl("#SubNode");
     place->stopAllActions();
-    place->runAction(engine::act::sequence({engine::act::delay(Glow), engine::act::call([this, done] {
-                                                Reflash();
-                                                if (done) done();
-                                            })}));
+    place->runAction(
+        engine::act::sequence({engine::act::delay(m_page->GetCelebration()), engine::act::call([this, done] {
+                                   Reflash();
+                                   if (done) done();
+                               })}));
 }
 
 void EquipForgeFrame::ShowMade(const EquipmentDataInfo& piece, const std::vector<int>& consumed) {

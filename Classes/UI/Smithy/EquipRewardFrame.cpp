@@ -19,9 +19,13 @@ void EquipRewardFrame::_showBox(bool gold) {
         const T_HolyBonusPool* pool = StaticDB::GetHeroHolyBonusPools(u16(type));
         if (!pool) continue;
         Group& group = groups.emplace_back(Group{pool->RuleWeight / 100.0, {}});
-        for (const auto& [id, reward] : pool->rewards)
+        std::vector<T_HolyBonusPoolData> rewards;
+        for (const auto& [id, reward] : pool->rewards) rewards.push_back(reward);
+        std::ranges::sort(rewards, std::greater(), &T_HolyBonusPoolData::ID);
+        for (const T_HolyBonusPoolData& reward : rewards)
             group.rewards.push_back(
-                {D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData({reward.RewardType, id, 1}), _amountOf(reward)});
+                {D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData({reward.RewardType, reward.RewardID, 1}),
+                 _amountOf(reward)});
     }
     _showGroups(groups);
 }

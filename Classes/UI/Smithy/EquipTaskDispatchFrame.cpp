@@ -105,6 +105,6 @@ void EquipTaskDispatchFrame::_chooseAll() {
 void EquipTaskDispatchFrame::_send() {
     if (!SmithyHeroes::MeetAll(*m_task, m_chosen)) return;
     BlacksmithshopTaskImplementInfo order{m_slot, u8(m_chosen.size()), {}};
-    std::ranges::copy(m_chosen, order.heroes.begin());
+    std::sort(order.heroes.begin(), std::ranges::copy(m_chosen, order.heroes.begin()).out);
     RequestSmithyTaskImplement({order});
 }

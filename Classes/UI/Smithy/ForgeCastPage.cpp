@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Common/Alert1Frame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
@@ -71,7 +72,8 @@ void ForgeCastPage::_showCasts() {
 bool ForgeCastPage::_showCosts() {
     const T_EquipCastLvl* next = nextOf(GetPiece());
     bool hasAll = true;
-    ForEach("Consume%d", 1, 3, [&](D_Canvas& cell, int n) {
+    auto* row = Get<D_Canvas>("Costs");
+    row->ForEach("Consume%d", 1, 5, [&](D_Canvas& cell, int n) {
         const ItemInfo* item = next && size_t(n) <= next->Item.size() ? &next->Item[n - 1] : nullptr;
         cell.setVisible(item);
         if (!item) return;
@@ -79,6 +81,7 @@ bool ForgeCastPage::_showCosts() {
         static_cast<D_ItemNewCanvas&>(cell).SetItem(item->id, {.count = item->count, .ownedCount = held});
         hasAll = hasAll && held >= item->count;
     });
+    CentreRow(row, 0);
     return hasAll;
 }
 

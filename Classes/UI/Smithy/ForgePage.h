@@ -15,9 +15,11 @@ class ForgePage : public BaseSubFrame {
     struct Success {
         HeroEffect effect;                               // tells other screens of the success
         std::vector<std::pair<const char*, u16>> glows;  // controls, and the effects that play on them
+        float seconds = 0.7f;
     };
     ForgePage(std::string layout, Success success) : BaseSubFrame(std::move(layout)), m_success(std::move(success)) {}
     HeroEffect GetSuccess() const { return m_success.effect; }
+    float GetCelebration() const { return m_success.seconds; }
     bool IsEffectPlaying() const override { return EquipForgeFrame::m_pThis->IsEffectPlaying(); }
     void Celebrate();
     static std::vector<EquipmentMaterial> OrderOf(const std::vector<ForgeMaterial>& materials);  // for a request

@@ -9,7 +9,7 @@ class ForgeSynthesisPage : public ForgePage {
   public:
     static inline Single<ForgeSynthesisPage> m_pThis;
     ForgeSynthesisPage()
-        : ForgePage("ForgeSynthesisPage.xml", {Effect_EquipMade, {{"NewItem", 446}, {"NewEquip", 446}}}) {}
+        : ForgePage("ForgeSynthesisPage.xml", {Effect_EquipMade, {{"NewItem", 446}, {"NewEquip", 446}}, 1.7f}) {}
     void Refresh(bool keep) override;
 
     std::vector<EquipMaterialTabType> GetLists() const override { return {Material_Equip, Material_EssenceItem}; }
