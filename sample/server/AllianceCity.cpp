@@ -1,5 +1,8 @@
 #include "sample/server/AllianceCity.h"
 
+#include "sample/server/Beginners.h"
+#include "sample/server/Privileges.h"
+
 using sample::Client;
 using sample::Filled;
 using sample::Row;
@@ -84,8 +87,12 @@ void complete(Server& server, const Json::Value& alliance, Json::Value& building
     sample::announceBuilding(server, alliance, building, Built);
 }
 
+// The leader's privilege counts for towers alone.
 void begin(Server& server, const Json::Value& alliance, Json::Value& building, Row level, E_Operation operation) {
-    const int seconds = level->IntAttribute("Upgrade_Time");
+    constexpr int Tower = 7;
+    Client* leader = building["kind"] == Tower ? server.online(sample::leaderOf(alliance)) : nullptr;
+    const int quicker = leader ? sample::privilege(*leader, sample::QuickBuilders) : 0;
+    const int seconds = sample::withBonus(level->IntAttribute("Upgrade_Time"), -quicker);
     if (!seconds) return complete(server, alliance, building);
     building["done"] = Json::Int64(server.now() + seconds);
     sample::announceBuilding(server, alliance, building, operation);

@@ -180,6 +180,7 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
     if (kind == Log_Removed) write(server, user, alliance, "goes on without you. " + by + " has removed you.");
     server.player(user)["alliance"] = 0;
     server.player(user)["allianceWealth"] = 0;
+    server.player(user).removeMember("blessings");
     server.player(user)["allianceWait"] = Json::Int64(server.now() + Hour);
     if (Client* client = server.online(user)) tellAlliance(*client);
 }

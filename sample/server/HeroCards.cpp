@@ -51,13 +51,14 @@ ANSWER(1540) {
 }
 
 ANSWER(1548) {
-    constexpr int AtOnce = 80;
+    constexpr int AtOnce = 80;  // as many heroes as the answer has room for
     const bool asCards = request.get<u8>(8);
     const int hero = request.get<i32>(12), count = request.get<i32>(16);
     sample::Row offer = offerOf(hero);
-    const int room = asCards ? sample::roomForItem(client, sample::cardOf(hero)) : sample::heroPlaces(client);
+    const int room =
+        asCards ? sample::roomForItem(client, sample::cardOf(hero)) : std::min(sample::heroPlaces(client), AtOnce);
     Filled<MSG_RESP_EXCHANGEHEROCHIPEX2> answer;
-    if (!offer || count < 1 || count > std::min(room, AtOnce)) return client.send(answer);
+    if (!offer || count < 1 || count > room) return client.send(answer);
     if (!pay(client, sample::HeroClips, offer->IntAttribute("HeroChipNum") * count, false)) return client.send(answer);
     if (asCards) {
         sample::giveItem(client, sample::cardOf(hero), count);

@@ -36,8 +36,9 @@ Json::Value& scenes(Client& client) {
     return state;
 }
 
-void endTrials(Client& client) {
+bool endTrials(Client& client) {
     Json::Value& state = scenes(client);
+    const auto held = state["until"].size();
     for (const std::string& id : state["until"].getMemberNames()) {
         const i64 until = state["until"][id].asInt64();
         if (!until || until > client.server.now()) continue;
@@ -46,6 +47,7 @@ void endTrials(Client& client) {
         state["active"] = Valley;
         client.send(Filled<MSG_RESP_UPDATE_SCENE_SKIN>({.active = Valley}));
     }
+    return state["until"].size() < held;
 }
 
 SceneSkin sceneEntry(Client& client, const std::string& id) {
@@ -73,7 +75,9 @@ bool pay(Client& client, Row scene, bool forGood) {
 // Named "background" to run before the city's greeting, because the buildings stand on it.
 ENTER(background) { tellAll(client); }
 
-TICK(scenes) { endTrials(client); }
+TICK(scenes) {
+    if (endTrials(client)) tellAll(client);
+}
 
 ANSWER(3703) {
     const int id = request.get<i32>(8);
