@@ -34,8 +34,8 @@ int Version_StrToInt(std::string_view version) {
 
 int randomBetweenInt(int first, int second) { return second + rand() % (first - second); }
 
-std::string FormatThousandsSeparator(int value, char separator) {
-    std::string text = std::to_string(std::abs(i64{value}));
+std::string FormatThousandsSeparator(i64 value, char separator) {
+    std::string text = std::to_string(std::abs(value));
     for (int place = static_cast<int>(text.size()) - 3; place > 0; place -= 3)
         text.insert(place, 1, IsArial() ? ',' : separator);
     return value < 0 ? '-' + text : text;

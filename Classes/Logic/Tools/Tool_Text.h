@@ -8,7 +8,7 @@ class Value;
 
 int Version_StrToInt(std::string_view version);  // turns "1.2.3" into a number that can be compared
 int randomBetweenInt(int first, int second);     // (30, 1): 1 to 29; the order of the bounds matters
-std::string FormatThousandsSeparator(int value, char separator = ' ');  // Arabic always uses a comma
+std::string FormatThousandsSeparator(i64 value, char separator = ' ');  // Arabic always uses a comma
 std::string FormatNumUnit(int count);                                   // 12.3K
 std::string SimplifyNumber(u32 count, const std::string& prefix = "");  // 12K
 int GetLenOfNum(int value);

@@ -118,9 +118,7 @@ void ConsortiaNewMainFrame::_initData() {
 
 bool ConsortiaNewMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = BaseFrame2::RiseToTop(above, popped);
-    if (!_isTop()) return rises;
-    _refreshButtonTask();
-    _refreshButtonDiscount();
+    if (_isTop()) Refresh();  // news may have come while a full screen covered this one
     return rises;
 }
 

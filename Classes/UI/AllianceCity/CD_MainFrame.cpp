@@ -22,7 +22,7 @@
 constexpr const char *OwnWealth = "AttrCanvs.SelfWealthCanvs.Label", *OwnIcon = "AttrCanvs.SelfWealthCanvs.Image";
 
 static MSG_RESP_CONSORTIAMYSELF* alliance() { return GetConsortiaPlayer()->GetConsortiaMySelf(); }
-static std::string number(i64 value) { return FormatThousandsSeparator(int(value)); }
+static std::string number(i64 value) { return FormatThousandsSeparator(value); }
 
 void CD_MainFrame::_initUI() {
     Click("HomeBtn", [] { GetConsortiaPlayer()->ReturnHome(); });

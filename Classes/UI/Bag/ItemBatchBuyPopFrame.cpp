@@ -77,13 +77,23 @@ bool ItemBatchBuyPopFrame::_begin(PROPS_SHOP_TYPE shop, u16 itemId, int pieces) 
     return _hasRoom(m_wanted);
 }
 
+// How many of its limited goods a shop still sells.
+static i64 leftOf(const T_Reputation_Good_Info* goods, int bought) {
+    return goods && goods->LimitNum ? std::max(goods->LimitNum - bought, 0) : MostAtOnce;
+}
+static i64 leftForReputation(u16 item) {
+    const auto* goods = CItemMgr::GetReputationGoodsDBInfoByItem(item);
+    return leftOf(goods, goods ? CItemMgr::m_pThis->GetReputationItemByID(goods->ID) : 0);
+}
+
 void ItemBatchBuyPopFrame::BuyItem(PROPS_SHOP_TYPE shop, u16 itemId, u16 pieces, bool fallback, int extra) {
     if (IsShow()) return;
     m_fnOnBuy = {};
     m_iExtra = extra;
     if (!_begin(shop, itemId, pieces)) return;
     const bool isTooDear = shop == PropsShop_Score && GetShopCurrency(shop)->GetHeld() < m_iUnitPrice * m_wanted;
-    if (fallback && isTooDear && !_begin(PropsShop_Reputation, itemId, pieces)) _begin(shop, itemId, pieces);
+    const bool fallsBack = fallback && isTooDear && leftForReputation(itemId);
+    if (fallsBack && !_begin(PropsShop_Reputation, itemId, pieces)) _begin(shop, itemId, pieces);
     Show();
 }
 
@@ -189,11 +199,6 @@ i64 ItemBatchBuyPopFrame::_held() const {
     return currency ? currency->GetHeld() : INT64_MAX;
 }
 
-// How many of its limited goods a shop still sells.
-static i64 leftOf(const T_Reputation_Good_Info* goods, int bought) {
-    return goods && goods->LimitNum ? std::max(goods->LimitNum - bought, 0) : MostAtOnce;
-}
-
 i64 ItemBatchBuyPopFrame::_most() const {
     constexpr i64 MostAsh = 50'000'000;
     const CItemMgr* items = CItemMgr::m_pThis;
@@ -206,10 +211,7 @@ i64 ItemBatchBuyPopFrame::_most() const {
         const auto* goods = CItemMgr::GetEmblemGoodInfoByItemId(m_stItem.id);
         return std::min(most, leftOf(goods, goods ? items->GetEmblemItemByID(goods->ID) : 0));
     }
-    if (m_eShopType == PropsShop_Reputation) {
-        const auto* goods = CItemMgr::GetReputationGoodsDBInfoByItem(m_stItem.id);
-        return std::min(most, leftOf(goods, goods ? items->GetReputationItemByID(goods->ID) : 0));
-    }
+    if (m_eShopType == PropsShop_Reputation) return std::min(most, leftForReputation(m_stItem.id));
     if (m_eShopType == PropsShop_Reels) return std::min<i64>({most, m_iExtra, EquipExtraFrame::m_pThis->GetReelRoom()});
     return m_iExtra ? std::min<i64>(most, m_iExtra) : most;
 }

@@ -140,6 +140,11 @@ std::vector<T_ItemCustomData> HeroArtifactUpgradeFrame::_costs() const {
     if (m_view == ArtifactUp_Star) {
         if (const T_ArtifactStar* next = StaticDB::GetHerArtifactStarInfo(artifact.star + 1, _type()))
             for (const TypeResInfoBig& cost : next->ItemCost1) costs.push_back(costOf(cost));
+        for (T_ItemCustomData& cost : costs) {
+            if (cost.kind != ItemCell_Hero) continue;
+            cost.id = m_hero->info->Id;  // whose artifact it is: a star takes no heroes
+            cost.ownedCount = cost.count;
+        }
         return costs;
     }
     const T_Artifact* level = StaticDB::GetArtifactByLevel(_type(), artifact.level);
@@ -172,7 +177,7 @@ void HeroArtifactUpgradeFrame::_refreshItemCanvas() {
         if (i >= costs.size()) continue;
         cell->SetMatchItem(costs[i]);
         cell->SetCallback(nullptr, false);
-        if (costs[i].kind != ItemCell_Hero) continue;
+        if (costs[i].kind != ItemCell_Hero || m_view == ArtifactUp_Star) continue;
         m_choice.needed = costs[i].count;
         cell->SetCallback([this](D_Control*) { return _choose(), true; }, true);
     }

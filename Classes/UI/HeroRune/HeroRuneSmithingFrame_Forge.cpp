@@ -53,6 +53,7 @@ void HeroRuneSmithingFrame::_refreshLeftSmithing(int count) {
     Visible({{"#LabelHint", false}, {"#CanvasCosts", true}, {"#ImageUpgrade", true}});
     _showCosts(plan);
     m_picker->SetPicker(u32(plan.most), u32(plan.count), 1);
+    cell->SetRune(m_source->id, plan.count);
     Enable("#ButtonSmithing", plan.HasThings() && _canPayEssence(plan));
 }
 

@@ -230,7 +230,8 @@ void HeroRerollFrame::_onClickButtonRefresh() {
     if (m_isWaiting || !_isAnswered()) return;
     if (m_tab == Tab_Quick) return _startRun();
     const std::optional<Look> drawn = GetLook(GetDrawn());
-    if (!drawn || drawn->level < Precious) return _pay();
+    const bool isAsked = !AlertSimpleFrame::m_pThis->IsIgnorCheck(m_rules.preciousTick);
+    if (!drawn || drawn->level < Precious || !isAsked) return _pay();
     AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(m_rules.preciousTick, !_isInVain());
     AlertSimpleFrame::m_pThis->Show(Phrase::Notice, m_rules.overPrecious, [this] { _pay(); });
 }

@@ -158,8 +158,9 @@ void PetGetFrame::_openBox() {
 void PetGetFrame::_fillCell(size_t index) {
     const T_PetInfo* pet = StaticDB::GetPetInfo(m_egg.pets[index]);
     D_Canvas& cell = *m_cells[index];
-    cell.Visible("LvlNum", false);
-    if (!pet || !pet->hero) return;
+    const bool isKnown = pet && pet->hero;  // the server may be newer than the tables
+    cell.Visible({{"LvlNum", false}, {"ImgPetHead", isKnown}});
+    if (!isKnown) return cell.Text("LvlNum", "");
     cell.Image("ImgPetHead", GetHeroHeadIcon(*pet->hero));
     cell.TextId("LvlNum", pet->hero->NameID);
     Player_Pet::SetPetHeaderBkg(cell.Get<D_Image>("bkg"), pet->Id);

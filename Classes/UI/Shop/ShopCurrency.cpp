@@ -12,7 +12,8 @@ i64 ShopCurrency::GetHeld() const { return GetResNumByResType(resource, false); 
 
 const ShopCurrency* GetShopCurrency(PROPS_SHOP_TYPE shop) {
     static constexpr ShopCurrency Currencies[] = {
-        {PropsShop_Merit, 6, Phrase::MoreThanHeld, 36583},
+        {PropsShop_Merit, 6, Phrase::MoreThanHeld, 36583,
+         [](i64 held) { my<Player_Wealth>()->SetMeritWealth(int(held)); }},
         {PropsShop_Score, 9, Phrase::MoreThanHeld, 36584,
          [](i64 held) { my<Player_Wealth>()->SetConsumptiveScore(u32(held)); }},
         {PropsShop_Emblem, 55, 36557, 36585, [](i64 held) { my<Player_Wealth>()->SetVictoryBadge(u32(held)); }},
