@@ -6,6 +6,7 @@
 
 #include "engine/Files.h"
 #include "engine/Gl.h"
+#include "engine/PictureHeader.h"
 #include "engine/PictureSheet.h"
 
 namespace engine {
@@ -33,32 +34,12 @@ bool Image::readFile(const std::string& name) {
     return data && read(data->data(), data->size());
 }
 
-static int bigEndian(const u8* at, int bytes) { return bytes ? bigEndian(at, bytes - 1) << 8 | at[bytes - 1] : 0; }
-
-// A PNG has its size in its first bytes, a JPEG in its first block that begins a frame.
-static Image sizeOf(std::span<const u8> data) {
-    constexpr std::string_view Png("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16), Jpeg("\xff\xd8", 2);
-    const auto startsWith = [&](std::string_view start) {
-        return data.size() >= 24 && !memcmp(data.data(), start.data(), start.size());
-    };
-    if (startsWith(Png)) return {bigEndian(&data[16], 4), bigEndian(&data[20], 4), {}};
-    if (!startsWith(Jpeg)) return {};
-    constexpr std::string_view NoFrames("\xc4\xc8\xcc");
-    for (size_t block = 2; block + 9 <= data.size() && data[block] == 0xff;) {
-        const u8 kind = data[block + 1];
-        if (kind >= 0xc0 && kind < 0xd0 && NoFrames.find(char(kind)) == NoFrames.npos)
-            return {bigEndian(&data[block + 7], 2), bigEndian(&data[block + 5], 2), {}};
-        block += 2 + size_t(bigEndian(&data[block + 2], 2));
-    }
-    return {};
-}
-
 bool Image::readSize(const std::string& name) {
-    std::array<u8, 1024> start;
+    std::array<char, 1024> start;
     const int file = open(Files::instance()->fullPath(name).c_str(), O_RDONLY | O_CLOEXEC);
     const ssize_t size = file < 0 ? 0 : ::read(file, start.data(), start.size());
     if (file >= 0) close(file);
-    *this = sizeOf({start.data(), size_t(std::max<ssize_t>(size, 0))});
+    *this = readPictureHeader({start.data(), size_t(std::max<ssize_t>(size, 0))});
     return (width > 0 && height > 0) || readFile(name);
 }
 

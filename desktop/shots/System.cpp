@@ -2,6 +2,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/PublishedInfo.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/System/AnnounceFrame.h"
 #include "Classes/UI/System/AppPromotionFrame.h"
@@ -81,8 +82,9 @@ static void showVersion() {
 
 static void showPromotion() {
     engine::Files* files = engine::Files::instance();
-    files->write("promotion.jpg", files->read("ui/res/bg/login.jpg").value_or(""));
-    g_AppPromotionInfo.localImage = files->getWritablePath() + "promotion.jpg";
+    CreateFolder("AppPromotion");
+    files->write("AppPromotion/winter.jpg", files->read("ui/res/bg/login.jpg").value_or(""));
+    g_AppPromotionInfo.image = "/winter.jpg";
     AppPromotionFrame::m_pThis->Show(true);
 }
 

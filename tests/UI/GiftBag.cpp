@@ -9,9 +9,9 @@
 #include "Classes/Net/NetCenter/FundHandler.h"
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/WebPictures.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/GiftVideoPage.h"
-#include "Classes/UI/Payment/OfferPictures.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PriceText.h"
 #include "Classes/UI/Shop/ShopFrame.h"
@@ -284,7 +284,7 @@ TEST_F(GiftBag, APictureIsFetchedOnceAndTriedAgainWhenItFails) {
         return s_picture;
     };
     const std::string address = "http://127.0.0.1:" + std::to_string(game.server->port()) + "/shelf/chest.png";
-    auto pictures = engine::Ptr<OfferPictures>::take(new OfferPictures("Shelf"));
+    auto pictures = engine::Ptr<WebPictures>::take(new WebPictures("Shelf"));
     std::array<engine::Ptr<D_Image>, 2> places;
     for (auto& place : places) place = engine::Ptr<D_Image>::take(new D_Image(10, 10));
     const auto draw = [&] {

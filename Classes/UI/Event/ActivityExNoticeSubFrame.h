@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/AcNoticeHandler.h"
+#include "Classes/UI/Common/WebPictures.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
-#include "Classes/UI/Payment/OfferPictures.h"
 #include "engine/Http.h"
 
 // The lantern days: notices of the operators. A document on the web has the texts and names the pictures. Below the
@@ -28,5 +28,5 @@ class ActivityExNoticeSubFrame : public ActivityExBaseSubFrame {
     MSG_RESP_AC_TAG_NOTICE m_state{};
     std::string m_address;            // of the document that is shown or being fetched
     std::map<int, Notice> m_notices;  // by event
-    engine::Ptr<OfferPictures> m_pictures = engine::Ptr<OfferPictures>::take(new OfferPictures("ActivityEx"));
+    engine::Ptr<WebPictures> m_pictures = engine::Ptr<WebPictures>::take(new WebPictures("ActivityEx"));
 };

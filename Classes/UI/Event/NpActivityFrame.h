@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/Net/NetCenter/NpActivityHandler.h"
 #include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/WebPictures.h"
 #include "Classes/UI/Payment/GiftShopPages.h"
-#include "Classes/UI/Payment/OfferPictures.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 // Offers of an event, sorted by their marks, and beside them the shops for starlight and diamonds.
@@ -53,6 +53,6 @@ class NpActivityFrame : public FormBase {
     D_ListBox_Binder<int> m_rows;  // gifts
     GiftCashPage m_cash;
     GiftDiamondPage m_diamonds;
-    engine::Ptr<OfferPictures> m_pictures = engine::Ptr<OfferPictures>::take(new OfferPictures("NpActivity"));
+    engine::Ptr<WebPictures> m_pictures = engine::Ptr<WebPictures>::take(new WebPictures("NpActivity"));
     int m_tab = 0;
 };

@@ -3,8 +3,8 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/WebPictures.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
-#include "Classes/UI/Payment/OfferPictures.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
@@ -53,7 +53,7 @@ static const PayTypes s_payments(
     {{PayAlert_BuyGift, {.parameters = 1, .pay = [](auto& order) { RequestBuyGift(order[0]); }, .showsCaller = true}}});
 
 void ShowGiftPicture(D_Canvas& canvas, const char* image, int task, const char* otherwise) {
-    static const auto pictures = engine::Ptr<OfferPictures>::take(new OfferPictures("GiftBag"));
+    static const auto pictures = engine::Ptr<WebPictures>::take(new WebPictures("GiftBag"));
     const MSG_RESP_GIFTTASK_EXTENDURLINFO* link = my<Player_GiftTask>()->GetGiftTaskExtendUrlInfo(task);
     const std::string url = link ? link->url() : "";
     canvas.Visible(image, !url.empty() || otherwise);

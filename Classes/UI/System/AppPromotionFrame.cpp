@@ -7,9 +7,8 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Notify.h"
-#include "Classes/Logic/Tools/Tool_File.h"
+#include "Classes/UI/Common/WebPictures.h"
 #include "engine/Director.h"
-#include "engine/Files.h"
 #include "engine/Http.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
@@ -19,13 +18,15 @@
 static const HomeNotice s_notice{HomeNotice::AppPromotion,
                                  [] { return g_bAppPromotionNotice && AppPromotionFrame::m_pThis->AutoShow(); }};
 
-static bool hasPicture() {
-    const std::string& path = g_AppPromotionInfo.localImage;
-    return !path.empty() && engine::Files::instance()->exists(path);
+static WebPictures& pictures() {
+    static const auto own = engine::Ptr<WebPictures>::take(new WebPictures("AppPromotion"));
+    return *own;
 }
 
+static bool hasPicture() { return pictures().IsHere(g_AppPromotionInfo.image); }
+
 void AppPromotionFrame::_initData() {
-    _showPicture();
+    pictures().Show(Get<D_Image>("AppImg"), g_AppPromotionInfo.image);
     m_wasShown = true;
     if (hasPicture()) g_nAppLastNoticeTime = i32(engine::Director::instance()->now().seconds);
 }
@@ -46,10 +47,6 @@ void AppPromotionFrame::_initUI() {
     });
 }
 
-void AppPromotionFrame::_showPicture() {
-    if (GetRoot() && hasPicture()) Get<D_Image>("AppImg")->SetImageFromWriteablePath(g_AppPromotionInfo.localImage);
-}
-
 // Tells the service that the player has seen the offer. The answer doesn't matter.
 void AppPromotionFrame::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
@@ -63,22 +60,10 @@ void AppPromotionFrame::_closeClickEvt(D_Control* control) {
     engine::HttpClient::instance()->send(request);
 }
 
-// ---- the picture, downloaded once
-
 void AppPromotionFrame::DownImg() {
-    constexpr int Patience = 30;
     AppPromotionInfo& promotion = g_AppPromotionInfo;
     const std::string name = promotion.image.substr(promotion.image.rfind('/') + 1);
-    if (promotion.state != 0 || name.find('.') == name.npos || name == "..") return;
-    promotion.localImage = GetWritablePath() + "AppPromotion/" + name;
-    if (hasPicture()) return;
-    engine::HttpClient::instance()->setTimeoutForConnect(Patience);
-    engine::HttpClient::instance()->get(promotion.image, this, &AppPromotionFrame::_downComplete);
-}
-
-void AppPromotionFrame::_downComplete(engine::HttpResponse& response) {
-    if (!response.succeeded || response.body.empty()) return;
-    CreateFolder("AppPromotion");
-    engine::Files::instance()->write(g_AppPromotionInfo.localImage, response.body);
-    if (IsShow()) _showPicture();
+    if (promotion.state != 0 || name.find('.') == name.npos) return;
+    promotion.localImage = pictures().PathOf(promotion.image);
+    if (!hasPicture()) pictures().Fetch(promotion.image);
 }

@@ -1,10 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-namespace engine {
-struct HttpResponse;
-}
-
 // Advertises another app of the operators: its picture leads to its page.
 class AppPromotionFrame : public FormBase {
   public:
@@ -18,8 +14,6 @@ class AppPromotionFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
-    void _showPicture();
-    void _downComplete(engine::HttpResponse& response);
 
     bool m_wasShown = false;
 };

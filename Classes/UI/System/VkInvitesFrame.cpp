@@ -5,13 +5,11 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
-#include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "engine/Action.h"
 #include "engine/Files.h"
-#include "engine/Http.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
@@ -19,7 +17,6 @@
 #include "uitoolkit/D_UI.h"
 
 constexpr int PageSize = 10;
-static std::string pathOf(const T_VK_UserInfo& person) { return GetWritablePath() + "VK_Face/" + person.photoFile; }
 
 void VkInvitesFrame::InitFriendData(const std::string& path) {
     m_file = path;
@@ -69,7 +66,6 @@ void VkInvitesFrame::Close(bool) {
 void VkInvitesFrame::_tipBtnClick() {
     if (!m_isExpanded && m_lastUser != GetUserId()) {
         m_friends.clear();
-        m_faceless.clear();
         m_page = 0;
     }
     if (!m_isExpanded && m_friends.empty()) PlatformImpl::VKInviteFriend();
@@ -86,9 +82,9 @@ static std::vector<T_VK_UserInfo> readFriends(const std::string& text) {
     for (const Json::Value& item : file["response"]["items"]) {
         if (!item.isObject() || !item["id"].isInt()) continue;
         const std::string photo = textOf(item["photo_100"]), name = photo.substr(photo.rfind('/') + 1);
-        const bool isFile = name.find('.') != name.npos && name != "..";
-        friends.push_back({item["id"].asInt(), textOf(item["first_name"]), textOf(item["last_name"]), photo,
-                           isFile ? name : "", item["online"] == Json::Value(1)});
+        const bool isFile = name.find('.') != name.npos;
+        friends.push_back({item["id"].asInt(), textOf(item["first_name"]), textOf(item["last_name"]),
+                           isFile ? photo : "", item["online"] == Json::Value(1)});
     }
     return friends;
 }
@@ -124,40 +120,5 @@ void VkInvitesFrame::_fill(D_Canvas& cell, const T_VK_UserInfo& person) {
     cell.Text("LastName", PlainText(person.lastName));
     cell.TextId("InviteCanvs.Label", 36022);
     cell.Click("InviteCanvs", [id = person.id] { PlatformImpl::VKFriendInvited(id); });
-    const std::string photo = _getPhoto(person);
-    if (auto* face = cell.Get<D_Image>("FaceCanvs.FaceImg"))
-        photo.empty() ? face->ClearImage() : face->SetImageFromWriteablePath(photo);
-}
-
-// ---- the friends' pictures, loaded one after the other
-
-std::string VkInvitesFrame::_getPhoto(const T_VK_UserInfo& person) {
-    if (person.photoFile.empty()) return "";
-    if (engine::Files::instance()->exists(pathOf(person))) return pathOf(person);
-    if (std::ranges::count(m_faceless, person) > 0) return "";
-    m_faceless.push_back(person);
-    if (m_faceless.size() == 1) _downFriendFace();
-    return "";
-}
-
-void VkInvitesFrame::_downFriendFace() {
-    constexpr int Patience = 3;
-    if (m_faceless.empty()) return;
-    engine::HttpClient::instance()->setTimeoutForConnect(Patience);
-    engine::HttpClient::instance()->get(m_faceless.front().photo, this, &VkInvitesFrame::_downCompleteFriendFace);
-}
-
-void VkInvitesFrame::_downCompleteFriendFace(engine::HttpResponse& response) {
-    // another account has logged in since the request
-    if (m_faceless.empty() || response.request->url != m_faceless.front().photo) return;
-    const T_VK_UserInfo person = m_faceless.front();
-    m_faceless.pop_front();
-    if (response.succeeded && !response.body.empty()) {
-        CreateFolder("VK_Face");
-        engine::Files::instance()->write(pathOf(person), response.body);
-        const auto row = std::ranges::find(m_list.GetItems(), person);
-        if (row != m_list.GetItems().end())
-            m_list.UpdateItemCell(m_list.GetCellByIndex(int(row - m_list.GetItems().begin())));
-    }
-    _downFriendFace();
+    m_faces->Show(cell.Get<D_Image>("FaceCanvs.FaceImg"), person.photo);
 }

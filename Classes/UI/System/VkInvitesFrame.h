@@ -1,14 +1,11 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/WebPictures.h"
 #include "uitoolkit/D_ListBox_Binder.h"
-
-namespace engine {
-struct HttpResponse;
-}
 
 struct T_VK_UserInfo {
     int id = 0;
-    std::string firstName, lastName, photo, photoFile;
+    std::string firstName, lastName, photo;
     bool online = false;
     bool operator==(const T_VK_UserInfo&) const = default;
 };
@@ -33,14 +30,11 @@ class VkInvitesFrame : public BaseFrame {
     int _pageCount() const;
     void _reflashList();
     void _fill(D_Canvas& cell, const T_VK_UserInfo& person);
-    std::string _getPhoto(const T_VK_UserInfo& person);  // "": the picture is being loaded
-    void _downFriendFace();
-    void _downCompleteFriendFace(engine::HttpResponse& response);
 
     bool m_isExpanded = false, m_isNew = false;
     int m_page = 0;
     std::string m_file;
     std::vector<T_VK_UserInfo> m_friends;
-    std::deque<T_VK_UserInfo> m_faceless;  // friends without a picture; the first one's is being loaded
+    engine::Ptr<WebPictures> m_faces = engine::Ptr<WebPictures>::take(new WebPictures("VK_Face"));
     D_ListBox_Binder<T_VK_UserInfo> m_list;
 };

@@ -2,12 +2,14 @@
 #include "engine/Http.h"
 #include "uitoolkit/D_Image.h"
 
-// Downloads the offers' pictures from the operators' addresses. Each is downloaded once, and kept in a folder. If a
-// download fails, the picture stays empty, and is tried again when its screen draws it the next time.
-class OfferPictures : public engine::Ref {
+// Pictures from addresses that a server names. Each is downloaded once, checked, and kept in a folder. If that fails,
+// the picture stays empty, and is tried again when its screen draws it the next time.
+class WebPictures : public engine::Ref {
   public:
-    explicit OfferPictures(std::string folder) : m_folder(std::move(folder)) {}
+    explicit WebPictures(std::string folder) : m_folder(std::move(folder)) {}
     void Show(D_Image* image, const std::string& url);
+    void Fetch(const std::string& url);  // for later
+    bool IsHere(const std::string& url) const;
     std::string PathOf(const std::string& url) const;  // "": the picture can't be stored
 
   private:
