@@ -81,7 +81,7 @@ void receiveMessages(benchmark::State& state) {
     bind(listener, reinterpret_cast<sockaddr*>(&address), size);
     listen(listener, 1);
     getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
-    NetMessage::Instance()->GameSrvConnect("127.0.0.1", ntohs(address.sin_port));
+    NetMessage::Instance()->GameSrvConnect("127.0.0.1", ntohs(address.sin_port), [](bool) {});
     const int peer = accept(listener, nullptr, nullptr);
 
     const auto all = messages();

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Net/Connector.h"
 #include "Classes/Net/Record.h"
 
 constexpr size_t LongestMessage = 1024;
@@ -13,7 +14,9 @@ class CNetClient {
     // In networks with IPv6 alone, dotted addresses become host names of this domain.
     void SetIPv6DomainName(const std::string& domain) { m_ipv6Domain = domain; }
     void SetHost(const std::string& host, int port);
+    // False if that fails at once. If it takes longer, Process goes on with it while IsConnecting.
     bool Connect(int timeoutSeconds);
+    bool IsConnecting() const { return m_connector != nullptr; }
     void DisConnect();
     Status GetStatus() const { return m_status; }
 
@@ -26,11 +29,12 @@ class CNetClient {
   private:
     void _take(const char* data, size_t size);
     void _close();
-    std::string _address() const;
+    void _finishConnecting(int milliseconds = 0);
 
     std::string m_host, m_ipv6Domain;
     int m_port = 0, m_socket = -1, m_waiting = 0;
     Status m_status = Created;
+    std::unique_ptr<Connector> m_connector;
     std::vector<char> m_stream;      // whole messages, then the start of the next one
     size_t m_next = 0, m_whole = 0;  // where the oldest message begins, and where the last whole one ends
 };

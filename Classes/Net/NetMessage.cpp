@@ -54,22 +54,39 @@ void NetMessage::_reset() {
     g_GameSrvConnetState = GameSrv_None;
     m_waited = 0;
     m_refused = false;
+    m_whenConnected = nullptr;
 }
 
-bool NetMessage::_connect(const std::string& host, int port) {
+void NetMessage::_connect(const std::string& host, int port, Connected done) {
+    constexpr int Patience = 3;
     _reset();
     g_pNetClient = std::make_unique<CNetClient>();
     g_pNetClient->SetIPv6DomainName(m_ipv6Domain);
-    g_pNetClient->SetHost(host, port);
-    return g_pNetClient->Connect(3);
+    _open(host, port, Patience, std::move(done));
 }
 
-bool NetMessage::LoginConnect(const std::string& host, int port) { return _connect(host, port); }
+void NetMessage::_open(const std::string& host, int port, int timeoutSeconds, Connected done) {
+    g_pNetClient->SetHost(host, port);
+    g_pNetClient->Connect(timeoutSeconds);
+    m_whenConnected = std::move(done);
+    _tellConnected();
+}
 
-bool NetMessage::GameSrvConnect(const std::string& host, int port) {
-    if (!_connect(host, port)) return false;
-    g_GameSrvConnetState = GameSrv_Connected;
-    return true;
+// Whoever hears it may begin the next connection.
+void NetMessage::_tellConnected() {
+    if (!m_whenConnected || g_pNetClient->IsConnecting()) return;
+    std::exchange(m_whenConnected, nullptr)(g_pNetClient->GetStatus() == CNetClient::Connected);
+}
+
+void NetMessage::LoginConnect(const std::string& host, int port, Connected done) {
+    _connect(host, port, std::move(done));
+}
+
+void NetMessage::GameSrvConnect(const std::string& host, int port, Connected done) {
+    _connect(host, port, [done = std::move(done)](bool isConnected) {
+        if (isConnected) g_GameSrvConnetState = GameSrv_Connected;
+        done(isConnected);
+    });
 }
 
 void NetMessage::CloseConnect() {
@@ -122,6 +139,8 @@ void NetMessage::DoRequestActive() {
 void NetMessage::NetMessageProcess(int budget) {
     if (!g_pNetClient) return;
     g_pNetClient->Process();
+    _tellConnected();
+    if (!g_pNetClient) return;
     bool active = false;
     char message[LongestMessage];
     for (int left = std::max(budget, g_pNetClient->GetMsgCount() / 5); left > 0; --left) {

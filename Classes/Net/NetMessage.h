@@ -26,8 +26,11 @@ class NetMessage {
     void Init();
     void SetIPv6DomainName(const std::string& domain) { m_ipv6Domain = domain; }
 
-    bool LoginConnect(const std::string& host, int port);
-    bool GameSrvConnect(const std::string& host, int port);
+    // `done` is called when the connection stands or has failed, at once or in a later frame; never when another one
+    // was begun meanwhile, or all were closed.
+    using Connected = std::function<void(bool isConnected)>;
+    void LoginConnect(const std::string& host, int port, Connected done);
+    void GameSrvConnect(const std::string& host, int port, Connected done);
     void CloseConnect();
     // The game server accepted the login: the requests start anew, enciphered with its key.
     void StartSession(const SessionKey& key);
@@ -54,7 +57,9 @@ class NetMessage {
         u32 sequence;
         std::string bytes;
     };
-    bool _connect(const std::string& host, int port);
+    void _connect(const std::string& host, int port, Connected done);
+    void _open(const std::string& host, int port, int timeoutSeconds, Connected done);
+    void _tellConnected();
     void _reset();
     void _tryReconnect(int elapsed);
     bool _queueMissing(u32 received);
@@ -67,5 +72,6 @@ class NetMessage {
     std::string m_ipv6Domain;
     int m_waited = 0;  // milliseconds without a connection
     bool m_refused = false;
+    Connected m_whenConnected;  // set while a connection is being made
     std::function<void(const MsgHead&)> m_unsent;
 };

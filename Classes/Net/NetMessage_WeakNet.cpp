@@ -26,19 +26,22 @@ void NetMessage::_tryReconnect(int elapsed) {
     constexpr int MostAttempts = 20;
     g_ReConnectNum += elapsed >= 20'000 ? 15 : std::max(elapsed / 1000, 1);  // time away counts as attempts
     if (g_ReConnectNum > MostAttempts || m_waited >= LongestReconnect) return _giveUp();
+    if (m_whenConnected) return;  // the last attempt is still under way
     if (g_pNetClient) g_pNetClient->Process();
     if (g_pNetClient && g_pNetClient->GetMsgCount()) return;  // messages that have arrived aren't sent again
 
     g_pNetClient = std::make_unique<CNetClient>();
-    g_pNetClient->SetHost(g_gameServer.host, g_gameServer.port);
-    if (!g_pNetClient->Connect(1)) return;
-    g_GameSrvConnetState = GameSrv_Connecting;
-    g_ReConnectNum = 0;
-    m_waited = 0;
-    sendPlain<551, 92>(Way::Queued, me(), put<80, SessionKey>(m_sessionKey));
+    _open(g_gameServer.host, g_gameServer.port, 1, [this](bool isConnected) {
+        if (!isConnected) return;
+        g_GameSrvConnetState = GameSrv_Connecting;
+        g_ReConnectNum = 0;
+        m_waited = 0;
+        sendPlain<551, 92>(Way::Queued, me(), put<80, SessionKey>(m_sessionKey));
+    });
 }
 
 void NetMessage::_giveUp() {
+    m_whenConnected = nullptr;
     g_GameSrvConnetState = GameSrv_None;
     m_waited = 0;
     DoConnectClose();

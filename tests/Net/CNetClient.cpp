@@ -4,7 +4,10 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <chrono>
+
 #include "tests/support/Package.h"
+#include "tests/support/SilentServer.h"
 
 namespace {
 
@@ -125,5 +128,23 @@ TEST(CNetClient, ReportsAServerThatIsNotThere) {
     EXPECT_FALSE(client.Connect(1));
     client.SetHost("127.0.0.1", 1);
     EXPECT_FALSE(client.Connect(1));
+    EXPECT_EQ(client.GetStatus(), CNetClient::Created);
+}
+
+TEST(CNetClient, WaitsForASilentServerWithoutHoldingUpTheGame) {
+    using Clock = std::chrono::steady_clock;
+    Package package;
+    package.write("service.json", R"({"probeHost": "127.0.0.1"})");
+    const SilentServer server;
+    CNetClient client;
+    client.SetHost("127.0.0.1", server.port());
+    const auto start = Clock::now();
+    EXPECT_TRUE(client.Connect(1));
+    EXPECT_FALSE(client.SendMsg("1234", 4));
+    client.Process();
+    EXPECT_TRUE(client.IsConnecting());
+    EXPECT_LT(Clock::now() - start, std::chrono::milliseconds(500));
+    while (client.IsConnecting() && Clock::now() < start + std::chrono::seconds(5)) client.Process();
+    EXPECT_FALSE(client.IsConnecting()) << "its time is over";
     EXPECT_EQ(client.GetStatus(), CNetClient::Created);
 }

@@ -1,13 +1,19 @@
 // A session over a real socket: the line falls silent, ends, or is refused.
+#include <chrono>
+#include <thread>
+
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/CNetClient.h"
+#include "Classes/Net/NetCenter/ConnectionHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/LoginHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "sample/server/Notice.h"
 #include "tests/support/Friend.h"
+#include "tests/support/SilentServer.h"
 #include "uitoolkit/D_Control.h"
 
 using sample::Client;
@@ -137,6 +143,38 @@ TEST(Session, AServerThatDoesNotKnowTheSessionRefusesIt) {
         game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
         ASSERT_NE(Game::state(), State_HomeCity);
     }
+}
+
+// In a tunnel nobody answers. The game goes on meanwhile, and takes the line up again behind it.
+TEST(Session, ATunnelHoldsNoFrameUp) {
+    using Clock = std::chrono::steady_clock;
+    constexpr std::chrono::milliseconds Frame(33);
+    Game game;
+    game.enterCity();
+    const SilentServer tunnel;
+    const int port = std::exchange(g_gameServer.port, tunnel.port());
+    RespConnectClose(nullptr);
+    Clock::duration longest{};
+    for (const auto end = Clock::now() + std::chrono::milliseconds(2500); Clock::now() < end;) {
+        const auto start = Clock::now();
+        game.step(0.033f);
+        longest = std::max(longest, Clock::now() - start);
+        std::this_thread::sleep_until(start + Frame);
+    }
+    EXPECT_LT(longest, std::chrono::milliseconds(500));
+    EXPECT_EQ(g_GameSrvConnetState, GameSrv_Reconnecting);
+    g_gameServer.port = port;
+    EXPECT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+}
+
+TEST(Session, ALoginServerThatIsSilentIsGivenUp) {
+    constexpr int OutOfReach = 531;
+    Game game;
+    const SilentServer silent;
+    game.server->pages["/server_config"] =
+        "<C><LoginServer><S><H>127.0.0.1</H><P>" + std::to_string(silent.port()) + "</P></S></LoginServer></C>";
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    EXPECT_EQ(game.text("LoginFrame", "LoadCanvs.TipLabel"), GetTextInfo(OutOfReach));
 }
 
 TEST(Session, AClosedConnectionIsNotTakenUp) {

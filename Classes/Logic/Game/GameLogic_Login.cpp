@@ -102,11 +102,14 @@ void GameLogic::_connectNextLoginSrv() {
     const size_t next = m_lastLoginServer ? *m_lastLoginServer + 1 : rand();
     m_lastLoginServer = next % m_loginServers.size();
     const auto& [host, port] = m_loginServers[*m_lastLoginServer];
-    if (!NetMessage::Instance()->LoginConnect(host, port)) return _failToConnect(531);
-    tip(532);
-    RequestClientLogin();
-    Stage::m_pThis->SetConnected(true);
     Stage::m_pThis->SetListenNet(true);
+    NetMessage::Instance()->LoginConnect(host, port, [this](bool isConnected) {
+        if (m_conSrvStep != ConSrv_LoginServer) return;  // the login was broken off
+        if (!isConnected) return _failToConnect(531);
+        tip(532);
+        RequestClientLogin();
+        Stage::m_pThis->SetConnected(true);
+    });
 }
 
 void GameLogic::_failToConnect(int tipId) {
@@ -131,21 +134,27 @@ void GameLogic::CheckAgreementsEnd() {
 
 // ---- game server
 
+static void connectGameSrv(int attempts, const NetMessage::Connected& done) {
+    NetMessage::Instance()->GameSrvConnect(g_gameServer.host, g_gameServer.port, [=](bool isConnected) {
+        isConnected || attempts == 1 ? done(isConnected) : connectGameSrv(attempts - 1, done);
+    });
+}
+
 void GameLogic::ConnectGameSrv() {
+    constexpr int Attempts = 4;
     if (m_conSrvStep != ConSrv_LoginServer) return;
     m_conSrvStep = ConSrv_GameServer;
     tip(540);
-    constexpr int Attempts = 4;
-    int attempt = 0;
-    while (attempt < Attempts && !NetMessage::Instance()->GameSrvConnect(g_gameServer.host, g_gameServer.port))
-        ++attempt;
-    if (attempt == Attempts) return _failToConnect(541);
-
-    _requestConfigInfo();
-    if (GetMainPlayer()->GetUserId() == 0) return;
-    tip(542);
-    RequestGameServerLogin();
-    Stage::m_pThis->SetConnected(true);
+    Stage::m_pThis->SetConnected(false);  // the wait for the login goes on when the server is there
+    connectGameSrv(Attempts, [this](bool isConnected) {
+        if (m_conSrvStep != ConSrv_GameServer) return;
+        if (!isConnected) return _failToConnect(541);
+        Stage::m_pThis->SetConnected(true);
+        _requestConfigInfo();
+        if (GetMainPlayer()->GetUserId() == 0) return;
+        tip(542);
+        RequestGameServerLogin();
+    });
 }
 
 // ---- server configuration: from each address in turn, then from the stored copy
