@@ -7,11 +7,13 @@
 #include "engine/Director.h"
 #include "engine/UserDefaults.h"
 #include "localdata/ZipArchive.h"
+#include "platform/PlatformImpl.h"
 
 namespace fs = std::filesystem;
 using engine::UserDefaults;
 
 static constexpr const char* Installed = "kq-current-version-code";
+static constexpr const char* InstalledBy = "kq-installed-by-game-version";
 static constexpr const char* Downloaded = "kq-downloaded-version-code";  // downloaded completely, but not unpacked yet
 static constexpr const char* Begun = "kq-begun-version-code";  // a part of this version may have been downloaded
 static constexpr const char* TotalSize = "kq-downloaded-totalsize";
@@ -25,9 +27,24 @@ static i64 sizeOf(const std::string& path) {
 }
 
 std::string AssetsManagerEx::getVersion() { return settings()->getText(Installed); }
-void AssetsManagerEx::setVersion(const std::string& version) { settings()->setText(Installed, version); }
 
-AssetsManagerEx::AssetsManagerEx(const std::string& storage) : m_storage(storage) {
+static void note(const std::string& version, const std::string& game) {
+    settings()->setText(Installed, version);
+    settings()->setText(InstalledBy, game);
+}
+
+void AssetsManagerEx::setVersion(const std::string& version) { note(version, PlatformImpl::GameVersion()); }
+
+void AssetsManagerEx::deleteVersion() {
+    setVersion("");
+    settings()->setText(Downloaded, "");
+}
+
+bool AssetsManagerEx::isOutdated() {
+    return !getVersion().empty() && settings()->getText(InstalledBy) != PlatformImpl::GameVersion();
+}
+
+AssetsManagerEx::AssetsManagerEx(const std::string& storage) : m_storage(storage), m_game(PlatformImpl::GameVersion()) {
     m_total = i64(settings()->getDouble(TotalSize));
     engine::Director::instance()->scheduler().schedule(this, {this, &AssetsManagerEx::_tellDelegate});
 }
@@ -73,7 +90,7 @@ AssetsManagerEx::Report AssetsManagerEx::_work() {
     _report({Report::Status, Status_Unpacking});
     const bool isInstalled = _install();
     if (m_stopping) return {Report::Error, Error_Unpacking};  // the next run unpacks the package
-    if (isInstalled) setVersion(m_version);
+    if (isInstalled) note(m_version, m_game);
     settings()->setText(Downloaded, "");
     settings()->setDouble(TotalSize, 0);
     settings()->flush();
@@ -119,6 +136,7 @@ std::optional<AssetsManagerEx::ErrorCode> AssetsManagerEx::_download() {
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, 5L);
     set(CURLOPT_FOLLOWLOCATION, 1L);
+    set(CURLOPT_MAXREDIRS, 5L);
     set(CURLOPT_FAILONERROR, 1L);
     CURLcode result = curl_easy_perform(transfer.get());
     const bool isWritten = fclose(file.release()) == 0;
@@ -134,6 +152,7 @@ std::optional<AssetsManagerEx::ErrorCode> AssetsManagerEx::_download() {
 
 int AssetsManagerEx::_onProgress(void* self, i64 expected, i64 received, i64, i64) {
     auto* manager = static_cast<AssetsManagerEx*>(self);
+    if (manager->m_held + std::max(expected, received) > i64(LargestPackage)) return true;
     if (expected <= 0) return manager->m_stopping;
     const i64 total = expected + manager->m_held;
     if (manager->m_total.exchange(total) != total) {

@@ -24,7 +24,8 @@ class AssetsManagerEx : public engine::Ref {
     // ---- the installed package
     static std::string getVersion();
     static void setVersion(const std::string& version);
-    static void deleteVersion() { setVersion(""); }
+    static void deleteVersion();
+    static bool isOutdated();  // true if an earlier version of the game has installed it
 
   private:
     struct Report {
@@ -41,7 +42,7 @@ class AssetsManagerEx : public engine::Ref {
     std::string _archive() const { return m_storage + "kq-res-package.zip"; }
     static int _onProgress(void* self, i64 expected, i64 received, i64, i64);
 
-    const std::string m_storage;
+    const std::string m_storage, m_game;  // m_game: the game's version
     std::string m_url, m_version;
     AssetsManagerExDelegateProtocol* m_delegate = nullptr;
 

@@ -55,12 +55,25 @@ void DownloadResources::_readDataMD5() {
     Json::Value stored;
     if (!files->exists(path) || !CreateJsonValue(files->read(path).value_or(""), stored) || !stored.isObject())
         stored = Json::objectValue;
-    for (const Package* package : {&m_data, &m_language}) {
-        _setRecord(*package, "Version", package->shippedVersion());
-        for (const char* member : {"Size", "MD5", "Unzip"}) _setRecord(*package, member, notUnpacked);
-    }
+    for (const Package* package : {&m_data, &m_language}) _recordShipped(*package);
     for (const std::string& member : m_record.getMemberNames())
         if (stored[member].isString()) m_record[member] = stored[member];
+    for (const Package* package : {&m_data, &m_language}) _forgetOutdated(*package);
+}
+
+void DownloadResources::_recordShipped(const Package& package) {
+    _setRecord(package, "Version", package.shippedVersion());
+    for (const char* member : {"Size", "MD5", "Unzip"}) _setRecord(package, member, notUnpacked);
+}
+
+// The game itself was updated since the download. Its own files are newer, and the old ones would hide them while a
+// newer package is on its way.
+void DownloadResources::_forgetOutdated(const Package& package) {
+    if (atoi(_record(package, "Version").c_str()) >= atoi(package.shippedVersion().c_str())) return;
+    Tool_RemoveDir(GetWritablePath() + package.folder);
+    CreateFolder(package.folder);
+    _recordShipped(package);
+    _saveDataMD5();
 }
 
 void DownloadResources::_saveDataMD5() {

@@ -48,7 +48,9 @@ class DownloadResources : public engine::Ref {
     std::string _record(const Package& package, const char* member) const;
     void _setRecord(const Package& package, const char* member, const std::string& value);
     bool _isRecorded(const Package& package) const;
+    void _recordShipped(const Package& package);
     void _recordAnnounced(const Package& package);
+    void _forgetOutdated(const Package& package);
     bool _isDownloadedNewer(const Package& package);
 
     void _check(Package& package);

@@ -1,13 +1,13 @@
 #include "localdata/ZipArchive.h"
 
+#include <fcntl.h>
 #include <minizip/unzip.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <filesystem>
 
 namespace fs = std::filesystem;
-
-static constexpr u64 largestPackage = u64(1) << 30;  // limit for the unpacked size of all entries together
 
 bool staysInside(const std::string& name) {
     const fs::path path = name;
@@ -16,7 +16,8 @@ bool staysInside(const std::string& name) {
 
 static bool isLink(const unz_file_info64& entry) { return S_ISLNK(entry.external_fa >> 16); }
 
-static Unpacked copyEntry(unzFile zip, const fs::path& target) {
+// Counts what is written: an entry may have more bytes than it claims. `left`: how many more may come.
+static Unpacked copyEntry(unzFile zip, const fs::path& target, u64& left) {
     std::error_code failed;
     fs::create_directories(target.parent_path(), failed);
     if (!target.has_filename()) return failed ? Unpacked::NotWritten : Unpacked::Whole;
@@ -25,9 +26,13 @@ static Unpacked copyEntry(unzFile zip, const fs::path& target) {
     if (unzOpenCurrentFile(zip) != UNZ_OK) return Unpacked::Damaged;
     char block[10000];
     int length;
-    while ((length = unzReadCurrentFile(zip, block, sizeof block)) > 0)
+    while ((length = unzReadCurrentFile(zip, block, sizeof block)) > 0) {
+        if (u64(length) > left) return Unpacked::Damaged;
+        left -= u64(length);
         if (fwrite(block, 1, length, file.get()) != size_t(length)) return Unpacked::NotWritten;
+    }
     if (length < 0 || unzCloseCurrentFile(zip) != UNZ_OK) return Unpacked::Damaged;  // also checks the checksum
+    if (fflush(file.get()) == 0) sync_file_range(fileno(file.get()), 0, 0, SYNC_FILE_RANGE_WRITE);  // doesn't wait
     return fclose(file.release()) == 0 ? Unpacked::Whole : Unpacked::NotWritten;
 }
 
@@ -46,17 +51,28 @@ int ZipUnpacker::GetPercent() const { return int(m_done * 100 / std::max<u64>(m_
 std::optional<Unpacked> ZipUnpacker::Next() {
     if (!m_zip) return Unpacked::Damaged;
     const int found = m_done ? unzGoToNextFile(m_zip) : unzGoToFirstFile(m_zip);
-    if (found == UNZ_END_OF_LIST_OF_FILE) return Unpacked::Whole;
+    if (found == UNZ_END_OF_LIST_OF_FILE) return _flushNext();
     unz_file_info64 entry;
     char name[320];
     if (found != UNZ_OK || unzGetCurrentFileInfo64(m_zip, &entry, name, sizeof name, nullptr, 0, nullptr, 0) != UNZ_OK)
         return Unpacked::Damaged;
-    m_bytes += entry.uncompressed_size;
-    if (entry.size_filename >= sizeof name || !staysInside(name) || isLink(entry) || m_bytes > largestPackage)
+    if (entry.size_filename >= sizeof name || !staysInside(name) || isLink(entry) || entry.uncompressed_size > m_left)
         return Unpacked::Damaged;
-    const Unpacked result = copyEntry(m_zip, fs::path(m_folder) / name);
+    const fs::path target = fs::path(m_folder) / name;
+    const Unpacked result = copyEntry(m_zip, target, m_left);
     ++m_done;
+    if (target.has_filename()) m_written.push_back(target);
     return result == Unpacked::Whole ? std::nullopt : std::optional(result);
+}
+
+// Otherwise a phone that dies soon after keeps empty files, and a record that they are there.
+std::optional<Unpacked> ZipUnpacker::_flushNext() {
+    if (m_written.empty()) return Unpacked::Whole;
+    const int file = open(m_written.back().c_str(), O_RDONLY | O_CLOEXEC);
+    m_written.pop_back();
+    const bool isFlushed = file >= 0 && fsync(file) == 0;
+    if (file >= 0) close(file);
+    return isFlushed ? std::nullopt : std::optional(Unpacked::NotWritten);
 }
 
 Unpacked unpackZip(const std::string& archive, const std::string& folder,
@@ -78,7 +94,7 @@ std::optional<std::string> readZipEntry(const std::string& archive, const std::s
     int length;
     while ((length = unzReadCurrentFile(zip.get(), block, sizeof block)) > 0) {
         content.append(block, length);
-        if (content.size() > largestPackage) return {};
+        if (content.size() > LargestPackage) return {};
     }
     if (length < 0 || unzCloseCurrentFile(zip.get()) != UNZ_OK) return {};
     return content;

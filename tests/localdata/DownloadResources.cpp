@@ -120,6 +120,23 @@ TEST_F(Downloads, ComeAlsoWhereTheirRecordWasDamaged) {
     EXPECT_TRUE(deliverUntil([&] { return !folder.read("kq_data/map/Home.xml").empty(); }));
 }
 
+// The game ships version 10.
+TEST_F(Downloads, NeverHideNewerFilesOfTheGame) {
+    const std::tuple<const char*, const char*, bool> cases[] = {
+        {"", "10", false},  {"", "11", true},
+        {"9", "10", false}, {"12", "8", false},  // the game was updated since, and the newest package isn't here yet
+        {"12", "11", true}, {"12", "12", true},
+    };
+    for (const auto& [announced, recorded, isPreferred] : cases) {
+        SCOPED_TRACE(std::string(recorded) + " was downloaded, '" + announced + "' is announced");
+        g_bData_version = announced;
+        folder.write("DataMD5.tp", R"({"KqDataVersion":")" + std::string(recorded) + "\"}");
+        folder.write("kq_data/Building.xml", "as downloaded");
+        DownloadResources run;
+        EXPECT_EQ(run.ChkDataVersionIsLoad() && folder.read("kq_data/Building.xml") != "", isPreferred);
+    }
+}
+
 TEST(NewTexts, AreOfferedInTheCity) {
     Game game;
     const std::string texts = zipOf({{"Text_EN.xml", R"(<t><g><t Id="1" Txt="Newer"/></g></t>)"}});

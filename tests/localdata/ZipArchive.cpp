@@ -45,3 +45,15 @@ TEST_F(Zips, DamageIsNoticed) {
     archive[archive.find("a.txt") + 8] ^= 0x55;
     EXPECT_EQ(unpack(archive), Unpacked::Damaged);
 }
+
+// The second file's size brings the sum of all sizes back to a small number.
+TEST_F(Zips, SizesNeverOverflow) {
+    std::string archive = zipOf({{"a.txt", "one"}, {"b.txt", "two"}});
+    const size_t entry = archive.rfind("PK\x01\x02"), end = archive.rfind("PK\x05\x06");
+    archive[end + 12] = char(archive[end + 12] + 12);  // the directory becomes longer
+    archive.replace(entry + 24, 4, 4, '\xff');         // the size stands in a field of its own
+    archive[entry + 30] = 12;
+    archive.insert(entry + 46 + strlen("b.txt"), std::string("\x01\0\x08\0", 4) + std::string(8, '\xff'));
+    EXPECT_EQ(unpack(archive), Unpacked::Damaged);
+    EXPECT_EQ(folder.read("in/b.txt"), "");
+}

@@ -18,10 +18,11 @@ static void Open() {
         platform->OpenGrowserSkip(g_strSubmitBugUrl, true);
 }
 
-void SupportButton::Bind(BaseFrame& screen) {
+void SupportButton::Bind(BaseFrame& screen, bool isAlwaysOffered) {
     if (screen.GetControl("ChatCanvas")) {
         screen.Click("ChatCanvas", Open);
-        screen.Visible("ChatCanvas", !IsArial() && !Service::isEdition("editionsWithoutSupportButton"));
+        const bool isOffered = !IsArial() && !Service::isEdition("editionsWithoutSupportButton");
+        screen.Visible("ChatCanvas", isAlwaysOffered || isOffered);
     }
     if (screen.GetControl("Img_18")) screen.Visible("Img_18", Service::isEdition("ageRatingEditions"));
 }

@@ -2,11 +2,11 @@
 
 class BaseFrame;
 
-// Shared by the login and the loading screen: the button of the support, the version, and the age rating if there is
-// one.
+// Shared by the login, loading and update screens: the button of the support, which some editions and languages lack,
+// the version, and the age rating if there is one.
 namespace SupportButton {
 
-void Bind(BaseFrame& screen);
+void Bind(BaseFrame& screen, bool isAlwaysOffered = false);
 void SetText(BaseFrame& screen);
 
 }  // namespace SupportButton

@@ -1,5 +1,6 @@
 #include "Classes/UI/System/UpdateFrame.h"
 
+#include "Classes/DBC/StaticDB_Language.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -19,7 +20,15 @@ AssetsManagerEx& UpdateFrame::_package() {
     return *m_package;
 }
 
+// The game itself was updated since: the old package would hide its newer files.
+static void removeOutdated() {
+    if (!AssetsManagerEx::isOutdated()) return;
+    Tool_RemoveDir(GetWritablePath() + Folder);
+    AssetsManagerEx::deleteVersion();
+}
+
 void UpdateFrame::Init() {
+    removeOutdated();
     if (AssetsManagerEx::getVersion().empty() || std::exchange(m_isPreferred, true)) return;
     engine::Files::instance()->addSearchPath(GetWritablePath() + Folder);
 }
@@ -29,7 +38,7 @@ void UpdateFrame::InitPackageUrl(const std::string& url, const std::string& vers
     m_version = version;
 }
 
-void UpdateFrame::_initUI() { SupportButton::Bind(*this); }
+void UpdateFrame::_initUI() { SupportButton::Bind(*this, true); }
 
 void UpdateFrame::_setText() { SupportButton::SetText(*this); }
 
@@ -76,6 +85,7 @@ void UpdateFrame::onProgress(int percent) {
 
 void UpdateFrame::onSuccess() {
     Init();
+    StaticDB::LoadTextInfo();                       // the title page has read the old texts
     GameLogic::m_pThis->SetGameState(State_Login);  // before ReloadGame, which does nothing during an update
     GameLogic::m_pThis->ReloadGame();
     LogInAgain();
