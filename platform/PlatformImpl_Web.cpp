@@ -12,6 +12,8 @@
 #include "engine/Sprite.h"
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"
+#include "platform/Service.h"
+#include "platform/WebHost.h"
 #include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_UI.h"
 
@@ -39,14 +41,19 @@ std::string PlatformImpl::UrlAddParam(const std::string& address) {
                        version, webLanguage()});
 }
 
+// The parameters have the account's key, and a letter or a notice may lead anywhere.
+static bool mayKnowPlayers(const std::string& address) {
+    return std::ranges::count(Service::getTexts("hostsKnowingPlayers"), WebHostOf(address)) > 0;
+}
+
 void PlatformImpl::OpenGrowserSkip(const std::string& address, bool addParameters) {
     ShowMask();
-    android_OpenBrowserSkip(addParameters ? UrlAddParam(address) : address);
+    android_OpenBrowserSkip(addParameters && mayKnowPlayers(address) ? UrlAddParam(address) : address);
 }
 
 void PlatformImpl::BrowserToJump(const std::string& address, bool addParameters) {
     const std::string& page = addParameters && address.starts_with('*') ? g_strSubmitBugUrl : address;
-    android_BrowserToJump(addParameters ? UrlAddParam(page) : page);
+    android_BrowserToJump(addParameters && mayKnowPlayers(page) ? UrlAddParam(page) : page);
 }
 
 void GotoHeroPropWebShow() { PlatformImpl::getInstance()->OpenGrowserSkip(g_strHPUrl, true); }

@@ -83,6 +83,7 @@ TEST_F(Platform, PurchasesGoTheEditionsWay) {
 }
 
 TEST_F(Platform, PagesAreToldWhoThePlayerIs) {
+    package.write("service.json", R"({"hostsKnowingPlayers": ["bugs"]})");
     GetMainPlayer()->SetUserId(7);
     GetMainPlayer()->SetName("A&B");
     AuthManager::m_pThis->SetAccessKey("key=", false);
@@ -100,6 +101,9 @@ TEST_F(Platform, PagesAreToldWhoThePlayerIs) {
     g_strSubmitBugUrl = "http://bugs";
     EXPECT_EQ(callsOf([&] { platform->BrowserToJump("*", true); }).back(), "browserToJump(http://bugs?sso=token)");
     EXPECT_EQ(callsOf([&] { platform->BrowserToJump("*", false); }).back(), "browserToJump(*)");
+    for (const char* page : {"http://a", "http://bugs.a/", "https://bugs@a/", "bugs"})
+        EXPECT_EQ(callsOf([&] { platform->BrowserToJump(page, true); }).back(), FormatText("browserToJump(%s)", {page}))
+            << "others get no key";
 }
 
 TEST_F(Platform, PagesThatTheGameCannotShowGoToTheBrowser) {

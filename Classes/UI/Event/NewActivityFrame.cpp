@@ -7,25 +7,14 @@
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "platform/PlatformImpl.h"
-#include "platform/Service.h"
+#include "platform/WebHost.h"
 
 enum E_Way { Way_None, Way_Diamonds, Way_Page };
 
 static const T_ActivityInfo* noticeOf(int id) { return Find(StaticDB::GetActivityInfos(), id); }
 
-// The host of a web address; "" for anything else.
-static std::string hostOf(const std::string& address) {
-    for (const std::string_view scheme : {"https://", "http://"}) {
-        if (!address.starts_with(scheme)) continue;
-        const size_t end = address.find_first_of("/?#\\", scheme.size());
-        const std::string host = address.substr(scheme.size(), end - scheme.size());
-        return host.find('@') == host.npos ? host.substr(0, host.find(':')) : "";
-    }
-    return "";
-}
-
 static bool hasWay(const T_ActivityInfo& notice) {
-    return notice.taskId == Way_Diamonds || (notice.taskId == Way_Page && !hostOf(notice.url).empty());
+    return notice.taskId == Way_Diamonds || (notice.taskId == Way_Page && !WebHostOf(notice.url).empty());
 }
 
 void NewActivityFrame::_initUI() {
@@ -82,11 +71,9 @@ void NewActivityFrame::_selItem(int id) {
     TextId("CanvasInfo.CanvasContent.OkBtn.Label", notice->taskId == Way_Page ? More : Diamonds);
 }
 
-// Only the deployment's own pages learn who the player is.
 void NewActivityFrame::_onClick() {
     const T_ActivityInfo* notice = noticeOf(m_selected);
     if (!notice || !hasWay(*notice)) return;
     if (notice->taskId == Way_Diamonds) return my<Player_GiftTask>()->DoRequestGiftTaskInfo(2);
-    const bool isOwn = std::ranges::count(Service::getTexts("hostsKnowingPlayers"), hostOf(notice->url));
-    PlatformImpl::getInstance()->OpenGrowserSkip(notice->url, isOwn);
+    PlatformImpl::getInstance()->OpenGrowserSkip(notice->url, true);
 }
