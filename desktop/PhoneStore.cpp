@@ -20,8 +20,12 @@ PhoneStore::PhoneStore(std::string service, Ask ask, Tell tell)
       m_orders(Json::objectValue) {
     std::istringstream kept(Files::instance()->exists(m_file) ? Files::instance()->read(m_file).value_or("") : "");
     Json::Value orders;
-    if (Json::parseFromStream(Json::CharReaderBuilder(), kept, &orders, nullptr) && orders.isObject())
-        m_orders = orders;
+    if (!Json::parseFromStream(Json::CharReaderBuilder(), kept, &orders, nullptr) || !orders.isObject()) return;
+    for (const std::string& order : orders.getMemberNames()) {
+        const Json::Value& wanted = orders[order];
+        const bool isSound = wanted.isObject() && wanted["product"].isString() && wanted["user"].isString();
+        if (isSound) m_orders[order] = wanted;
+    }
 }
 
 void PhoneStore::_get(const std::string& page, std::function<void(const std::string&)> done) {

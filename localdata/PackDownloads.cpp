@@ -77,7 +77,8 @@ void PackDownloads::_compare() {
     }
     std::erase_if(m_missing, [&](const std::string& pack) {
         if (!_isHere(pack)) return false;
-        const std::string known = held[_keyOf(pack)].asString(), &listed = m_packs[pack].digest;
+        const Json::Value& noted = held[_keyOf(pack)];
+        const std::string known = noted.isString() ? noted.asString() : "", &listed = m_packs[pack].digest;
         const bool isCurrent = known.empty() || Tool_ToUpperCase(known) == listed;
         m_record[_keyOf(pack)] = isCurrent ? listed : known;
         if (!isCurrent) DelFile(_pathOf(pack));

@@ -68,4 +68,10 @@ TEST(Published, ActivitiesAndOffersAreRead) {
     EXPECT_EQ(StaticDB::GetCashShopInfo(7)->freePoints, 6);
     EXPECT_EQ(StaticDB::GetCashShopInfo(7)->prices.size(), 2);
     EXPECT_EQ(StaticDB::GetCashShopInfo(8)->points, 0);
+
+    game.server->pages["/shop"] = R"({"error": 1})";
+    game.step(61);
+    GameLogic::m_pThis->CheckShopInfoInfo();
+    game.run(1);
+    EXPECT_TRUE(StaticDB::GetCashShopInfo(7)) << "an error closes no shop";
 }

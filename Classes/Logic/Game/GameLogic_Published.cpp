@@ -192,8 +192,12 @@ void GameLogic::CheckShopInfoInfo() {
 void GameLogic::_completeShopInfo(engine::HttpResponse& response) {
     Json::Value offers;
     if (!response.succeeded || !CreateJsonValue(response.body, offers)) return;
+    std::vector<T_CashShopInfo> read;
+    for (const Json::Value& entry : offers) read.push_back(readOffer(entry));
+    // A service's error message mustn't close the shop.
+    if (!offers.empty() && std::ranges::none_of(read, &T_CashShopInfo::id)) return;
     StaticDB::ClearCashShopInfo();
-    for (const Json::Value& entry : offers) StaticDB::AddCashShopInfo(readOffer(entry));
+    for (T_CashShopInfo& offer : read) StaticDB::AddCashShopInfo(std::move(offer));
     GiftCashPage::m_pThis->Refresh();
     GiftDiamondPage::m_pThis->Refresh();
     BPInfoFrame::m_pThis->Refresh();
