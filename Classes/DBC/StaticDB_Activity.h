@@ -33,14 +33,11 @@ struct T_ActivityInfoEx {
     std::vector<T_ActivityButton> buttons;
 };
 
-// The colours and pictures of the hub.
+// The hub's pictures, and the colour of its texts. All other colours are those of the layouts.
 struct T_ActivityExNewTheme {
     u8 ID = xml("ID");
-    engine::Color T1 = xml("T1").of(3).otherwise(engine::Color{});      // for texts
-    engine::Color Pic1 = xml("Pic1").of(3).otherwise(engine::Color{});  // laid over pictures
-    engine::Color Pic2 = xml("Pic2").of(3).otherwise(engine::Color{});
-    engine::Color Pic3 = xml("Pic3").of(3).otherwise(engine::Color{});
-    u8 BG = xml("BG"), Top = xml("Top"), Tab1 = xml("Tab1"), Tab2 = xml("Tab2");
+    engine::Color T1 = xml("T1").from(3).otherwise(engine::Color{});
+    u8 BG = xml("BG"), Top = xml("Top");
 };
 
 // A task of the event that lasts a week.

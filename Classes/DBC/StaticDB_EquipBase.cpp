@@ -1,5 +1,6 @@
 #include "Classes/DBC/StaticDB_EquipBase.h"
 
+#include "Classes/DBC/Append.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Tools/Percent.h"
@@ -52,7 +53,7 @@ static DataFile _loadEquipBase("kq_data/EquipBase.xml", [](XmlRow root) {
         const int kind = section("TypeID");
         if (kind == Pieces) s_pieces.read(section);
         if (kind == Stars) s_stars.read(section);
-        if (kind == Qualities) s_qualities = kids(section);
+        if (kind == Qualities) Append(s_qualities, section);
         if (kind != Levels && kind != Suits) continue;
         for (XmlRow row : section) kind == Levels ? readLevel(row) : readSuit(row);
     }

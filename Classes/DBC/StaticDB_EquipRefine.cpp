@@ -1,5 +1,6 @@
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 
+#include "Classes/DBC/Append.h"
 #include "Classes/DBC/Table.h"
 
 static Table<&T_EquipRefine::ID> s_refines;
@@ -15,10 +16,10 @@ static DataFile _loadEquipRefine("kq_data/EquipExtend.xml", [](XmlRow root) {
     for (XmlRow section : root) {
         const int kind = section("TypeA");
         if (kind == Refines || kind == SpecialRefines) s_refines.read(section);
-        if (kind == Same) s_same = kids(section);
-        if (kind == Casts) s_casts = kids(section);
+        if (kind == Same) Append(s_same, section);
+        if (kind == Casts) Append(s_casts, section);
         if (kind == Entries) s_entries.read(section);
-        if (kind == Raises) s_raises = kids(section);
+        if (kind == Raises) Append(s_raises, section);
     }
 });
 

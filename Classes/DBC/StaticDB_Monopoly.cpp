@@ -1,29 +1,25 @@
 #include "Classes/DBC/StaticDB_Monopoly.h"
 
+#include "Classes/DBC/Append.h"
 #include "Classes/DBC/Table.h"
 
 static T_MonopolyConfig s_monopoly;
-
-template <class T>
-static std::vector<T> backwards(XmlRow group) {
-    std::vector<T> rows = kids(group);
-    std::ranges::reverse(rows);
-    return rows;
-}
 
 static DataFile _loadMonopolyConfig("kq_data/Monopoly.xml", [](XmlRow root) {
     enum { Types = 1, Places, GroupRanks, Goods, Gifts, TurnsRanks };
     s_monopoly = Read<T_MonopolyConfig>(root);
     for (XmlRow group : root) {
         const int type = group("Type");
-        if (type == Types) s_monopoly.types = kids(group);
-        if (type == GroupRanks) s_monopoly.groupRanks = backwards<T_MonopolyRank>(group);
-        if (type == Goods) s_monopoly.shop = kids(group);
-        if (type == Gifts) s_monopoly.gifts = kids(group);
-        if (type == TurnsRanks) s_monopoly.turnsRanks = backwards<T_MonopolyRank>(group);
+        if (type == Types) Append(s_monopoly.types, group);
+        if (type == GroupRanks) Append(s_monopoly.groupRanks, group);
+        if (type == Goods) Append(s_monopoly.shop, group);
+        if (type == Gifts) Append(s_monopoly.gifts, group);
+        if (type == TurnsRanks) Append(s_monopoly.turnsRanks, group);
         for (XmlRow row : group)
             if (type == Places) s_monopoly.grids.push_back(row("P1"));
     }
+    std::ranges::reverse(s_monopoly.groupRanks);  // the last row that fits counts
+    std::ranges::reverse(s_monopoly.turnsRanks);
 });
 
 const T_MonopolyConfig& StaticDB::GetMonopolyConfig() { return _loadMonopolyConfig(s_monopoly); }

@@ -1,5 +1,6 @@
 #include "Classes/DBC/StaticDB_ST.h"
 
+#include "Classes/DBC/Append.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 
@@ -106,7 +107,7 @@ static T_ST_Boss readBoss(XmlRow row) {
 static DataFile _loadRandomEvent("kq_data/STL_RandomEvent.xml", [](XmlRow root) {
     for (XmlRow block : root) switch (int(block("TypeId"))) {
             case 1:
-                s_buffs = kids(block);
+                Append(s_buffs, block);
                 break;
             case 3:
                 for (XmlRow row : block) {
