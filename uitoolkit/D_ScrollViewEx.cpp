@@ -41,10 +41,13 @@ void D_ScrollViewEx::SetBounceType(E_Bounce_Type type) {
 // Shows the top of the content, or its right end.
 void D_ScrollViewEx::ReflashView() {
     const ScrollView::Direction direction = m_view->getDirection();
-    if (direction == ScrollView::Direction::Both) return;
     const bool isVertical = direction == ScrollView::Direction::Vertical;
     const Size content = m_content->getContentSize();
     Size view = m_view->getViewSize();
+    if (direction == ScrollView::Direction::Both) {
+        m_view->setContentSize(content);
+        return m_view->setContentOffset({0, view.height - content.height});
+    }
     float& across = isVertical ? view.width : view.height;
     across = std::max(across, std::ceil(isVertical ? content.width : content.height));
     m_view->setViewSize(view);

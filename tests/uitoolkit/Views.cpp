@@ -43,6 +43,16 @@ TEST(ScrollViews, AreClickedByTapsAndScrolledByDrags) {
     EXPECT_TRUE(view.IsScrollable());
 }
 
+TEST(ScrollViews, MayScrollInBothDirections) {
+    Ui ui;
+    ui.show(R"(<ScrollViewEx Name="V" W="200" H="200" IN_W="500" IN_H="500" ScrollViewDir="2"/>)");
+    auto& view = ui.get<D_ScrollViewEx>("V");
+    EXPECT_EQ(view.GetViewOffset(), Point(0, -300)) << "the top shows first";
+    ui.drag({150, 50}, {-100, 100});
+    EXPECT_LT(view.GetViewOffset().x, -50);
+    EXPECT_GT(view.GetViewOffset().y, -250);
+}
+
 TEST(ScrollViews, ShowThePlaceAskedForWithoutEmptyEdges) {
     Ui ui;
     ui.show(R"(<ScrollView Name="V" W="200" H="200" VC_W="1000" VC_H="800"/>)");
