@@ -23,6 +23,7 @@
 #include "Classes/UI/Payment/PayType.h"
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
+#include "platform/OfferWall.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
@@ -57,6 +58,7 @@ void DungenMapNewFrame::_initUI() {
     Click("ButtonClose", [this] { Close(false); });
     Click("CanvasTimes.ButtonAdd", [this] { AddDungenAttempts(this); });
     Click("WhoFights", [] { HeroNewSiteFrame::m_pThis->ShowAny(); });
+    Click("FreeGemImg", MyReqTapJoyPlacementVideoOffer);
     Click("CanvasButtons.ButtonBattle", &DungenMapNewFrame::_attack);
     Click("CanvasButtons.ButtonSweep", &DungenMapNewFrame::_sweep);
     ForEach("CanvasRewards.CanvasItem%d", 1, Chests,
@@ -75,6 +77,7 @@ void DungenMapNewFrame::Show(int chapter) {
 void DungenMapNewFrame::_initData() {
     Listen(SecondPassed, &DungenMapNewFrame::_updateTime);
     m_selected = 0;
+    Visible("FreeGemImg", false);
     ScrollText("CanvasInfo.LabelDesc", GetTextInfo(34014));
     Refresh(true);
 }
@@ -94,12 +97,14 @@ void DungenMapNewFrame::Refresh(bool full) {
     _updateTime();
 }
 
-// Only after a battle there may be new stars.
+// Only after a battle there may be new stars, and a partner's video is offered.
 bool DungenMapNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = BaseFrame2::RiseToTop(above, popped);
     const bool isBattle = popped == BattleFrame::m_pThis.existing();
-    if (FrameManager::m_pThis->GetTopFrame() == this && (isBattle || popped == BattleReportFrame::m_pThis.existing()))
+    if (FrameManager::m_pThis->GetTopFrame() == this && (isBattle || popped == BattleReportFrame::m_pThis.existing())) {
         Refresh(isBattle);
+        if (isBattle) Visible("FreeGemImg", IsTapJoyPlacementContentVideoOfferOpen());
+    }
     return rises;
 }
 
@@ -276,7 +281,9 @@ void DungenMapNewFrame::_refreshStage() {
 }
 
 void DungenMapNewFrame::_updateTime() {
-    if (IsShow()) ShowDungenAttempts(*this, Attempts);
+    if (!IsShow()) return;
+    ShowDungenAttempts(*this, Attempts);
+    if (!IsTapJoyPlacementContentVideoOfferOpen()) Visible("FreeGemImg", false);
 }
 
 // ---- clicks
