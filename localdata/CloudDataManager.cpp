@@ -5,6 +5,7 @@
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/Cm.h"
 #include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_File.h"
@@ -14,6 +15,7 @@
 #include "Classes/UI/Main/EditFrame.h"
 #include "Classes/UI/System/CloudDataFrame.h"
 #include "engine/Files.h"
+#include "localdata/FetchFile.h"
 #include "localdata/LocalFileManager.h"
 #include "localdata/PackedBlocks.h"
 #include "localdata/UserLocalData.h"
@@ -56,7 +58,10 @@ void CloudDataManager::AskBackup() {
 void CloudDataManager::SetBackup(Backup backup) {
     m_backupUser = GetUserId();
     m_backup = backup;
-    CloudDataFrame::m_pThis->Reflash();
+    CloudDataFrame* screen = CloudDataFrame::m_pThis;
+    screen->Reflash();
+    // The editor has asked for it when it opened.
+    if (GameLogic::m_pThis->GetState() == State_LayoutEditing && screen->CheckShow()) screen->Show(true);
 }
 
 CloudDataManager::Backup CloudDataManager::GetBackup() const {
@@ -134,11 +139,12 @@ void CloudDataManager::_downloadComplete(CurlResponse& response) {
 
 // A backup that is damaged, or belongs to another account, changes nothing.
 bool CloudDataManager::_restore(const std::string& name, const std::string& packed) {
+    constexpr i64 Largest = 1 << 20;  // because the layouts are read at each start
     LayoutFile stored;
     const std::string plain = pathOf(name);
     if (!engine::Files::instance()->write(plain + ".gz", packed)) return false;
     if (!convert(UnpackBlocks, plain + ".gz", plain)) return false;
-    LocalFileManager::s_pInstance->LoadFile(stored, plain);
+    if (SizeOfFile(plain) <= Largest) LocalFileManager::s_pInstance->LoadFile(stored, plain);
     DelFile(plain);
     UserXmlStrData* layouts = stored.Find(GetUserId());
     if (!layouts) return false;

@@ -9,7 +9,7 @@ PackDownloads& DownloadResources::_icons() {
     constexpr float Interval = 0.1f;
     if (m_icons) return *m_icons;
     m_icons =
-        engine::Ptr<PackDownloads>::take(new PackDownloads({"xml/ResMD5.xml", "ResMD5.tp", "", "/Resources/", 2}));
+        engine::Ptr<PackDownloads>::take(new PackDownloads({"xml/ResMD5.xml", "ResMD5.tp", "", "/Resources/", 2, 0}));
     m_icons->arrived = [this](const std::string& folder) { _showArrived(folder); };
     m_icons->Load(VersionManager::m_pThis->GetVersion());
     engine::Director::instance()->scheduler().schedule(this, {this, &DownloadResources::_updateIcons}, Interval);

@@ -7,8 +7,8 @@
 #include "platform/PlatformImpl.h"
 
 DownloadRoleResources::DownloadRoleResources()
-    : m_packs(
-          engine::Ptr<PackDownloads>::take(new PackDownloads({"xml/RoleMD5.xml", "RoleMD5.tp", ".zip", "/KQ/", 4}))) {
+    : m_packs(engine::Ptr<PackDownloads>::take(
+          new PackDownloads({"xml/RoleMD5.xml", "RoleMD5.tp", ".zip", "/KQ/", 4, 60}))) {
     if (!IsOpenFunction()) return;
     const T_SystemConfig& config = *StaticDB::GetSystemConfig();
     m_packs->Load(FormatText("%d.%d.%d",

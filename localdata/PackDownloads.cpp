@@ -2,7 +2,6 @@
 
 #include <json/json.h>
 
-#include <chrono>
 #include <filesystem>
 
 #include "Classes/DBC/StaticDB_SystemConfig.h"
@@ -17,6 +16,7 @@
 #include "xml/Tinyxml_loader.h"
 
 namespace fs = std::filesystem;
+using Clock = std::chrono::steady_clock;
 
 static constexpr const char* Version = "Version";
 
@@ -98,6 +98,7 @@ void PackDownloads::SetOn(bool on) {
     m_isOn = on;
     m_isFull = false;
     m_failures = 0;
+    m_pauseEnd = {};
 }
 
 void PackDownloads::Hurry(const std::string& pack) {
@@ -111,7 +112,7 @@ void PackDownloads::Update() {
 }
 
 void PackDownloads::_fetchNext() {
-    if (!m_isOn || m_missing.empty() || m_running.size() >= m_kind.atOnce) return;
+    if (!m_isOn || m_missing.empty() || m_running.size() >= m_kind.atOnce || Clock::now() < m_pauseEnd) return;
     const std::vector<std::string> servers = Service::getTexts("contentServers");
     if (servers.empty()) return;
     const T_SystemConfig& config = *StaticDB::GetSystemConfig();
@@ -129,7 +130,7 @@ void PackDownloads::_fetchNext() {
                                            _complete(pack);
                                            if (isFull) _stopFull();
                                        });
-        if (!request) return _countFailure();
+        if (!request) return _fail(pack);
         m_running[pack] = request;
     }
 }
@@ -138,18 +139,22 @@ void PackDownloads::_fetchNext() {
 void PackDownloads::_complete(const std::string& pack) {
     m_running.erase(pack);
     const std::string path = _pathOf(pack);
-    if (SizeOfFile(path) < m_packs[pack].size) return _countFailure();
+    if (SizeOfFile(path) < m_packs[pack].size) return _fail(pack);
     const bool isWhole = Tool_ToUpperCase(Cm::GetMD5(path)) == m_packs[pack].digest;
     if (isWhole) return isArchive(pack) ? m_whole.push_back(pack) : _take(pack);
     engine::log("%s isn't what was announced", pack.c_str());
     DelFile(path);
-    _countFailure();
+    _fail(pack);
 }
 
-// After many failures the downloads stop, because the device may have no connection.
-void PackDownloads::_countFailure() {
-    constexpr int Most = 60;
-    if (++m_failures >= Most) SetOn(false);
+// The others are tried first. If all of them fail, too, the device may have no connection.
+void PackDownloads::_fail(const std::string& pack) {
+    constexpr std::chrono::seconds Pause(30);
+    if (std::erase(m_missing, pack)) m_missing.push_back(pack);
+    if (++m_failures == m_kind.mostFailures) return SetOn(false);
+    if (++m_failedInRow < m_missing.size()) return;
+    m_failedInRow = 0;
+    m_pauseEnd = Clock::now() + Pause;
 }
 
 // Downloads stay off until the next login, or until the player switches them on.
@@ -170,8 +175,8 @@ void PackDownloads::_unpackSome() {
         CreateFolder(beside);
         m_unpacker = std::make_unique<ZipUnpacker>(_pathOf(m_whole.front()), _pathOf(beside));
     }
-    const auto start = std::chrono::steady_clock::now();
-    for (int i = 0; i < MostEntries && std::chrono::steady_clock::now() - start < Budget; ++i)
+    const auto start = Clock::now();
+    for (int i = 0; i < MostEntries && Clock::now() - start < Budget; ++i)
         if (const auto end = m_unpacker->Next()) return _finishUnpacking(*end);
 }
 
@@ -191,10 +196,11 @@ void PackDownloads::_finishUnpacking(Unpacked result) {
         ShowStorageFull();
         _stopFull();
     }
-    result == Unpacked::Whole && !failed ? _take(pack) : _countFailure();
+    result == Unpacked::Whole && !failed ? _take(pack) : _fail(pack);
 }
 
 void PackDownloads::_take(const std::string& pack) {
+    m_failedInRow = 0;
     std::erase(m_missing, pack);
     m_record[_keyOf(pack)] = m_packs[pack].digest;
     _save();

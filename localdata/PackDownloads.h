@@ -1,6 +1,8 @@
 #pragma once
 #include <json/value.h>
 
+#include <chrono>
+
 #include "engine/Http.h"
 #include "engine/Ref.h"
 #include "localdata/ZipArchive.h"
@@ -16,6 +18,7 @@ class PackDownloads : public engine::Ref {
         const char* ending;   // ending of a pack's name, where the list omits it
         const char* service;  // the folder on the content servers
         size_t atOnce;
+        int mostFailures;  // then downloads are switched off; 0: never
     };
     explicit PackDownloads(const Kind& kind) : m_kind(kind) {}
     void Load(const std::string& version);  // begins to download all missing packs, in the list's order
@@ -45,7 +48,7 @@ class PackDownloads : public engine::Ref {
     void _take(const std::string& pack);
     void _unpackSome();
     void _finishUnpacking(Unpacked result);
-    void _countFailure();
+    void _fail(const std::string& pack);
     void _stopFull();
     bool _isHere(const std::string& pack) const;
     std::string _pathOf(const std::string& pack) const;
@@ -61,5 +64,7 @@ class PackDownloads : public engine::Ref {
     std::set<std::string> m_again;            // packs that were fetched although the device had them
     bool m_isOn = false, m_isFull = false;
     int m_failures = 0;
+    size_t m_failedInRow = 0;
+    std::chrono::steady_clock::time_point m_pauseEnd;
     size_t m_server = 0;
 };

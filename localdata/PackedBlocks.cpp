@@ -4,7 +4,7 @@
 
 static constexpr size_t BlockSize = 81'920, MostOfBlock = 102'400;
 // Limit for the unpacked file, because a few bytes can stand for a whole block.
-static constexpr size_t Largest = 64 << 20;
+static constexpr size_t Largest = 16 << 20;
 
 bool PackBlocks(FILE* plain, FILE* packed) {
     std::vector<Bytef> block(BlockSize), result(MostOfBlock);

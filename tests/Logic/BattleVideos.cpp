@@ -166,10 +166,21 @@ TEST_F(BattleVideos, PlainFilesWithWrongRecordsAreRefused) {
     const std::string tooLong = std::string("\x51\xff\xff", 3) + std::string(70000, 'x');
     const std::string partOfKind = std::string("\x51\x08\x00", 3) + std::string(8, '\0');
     const std::string unknown = std::string("\x71\x02\x00", 3) + "ab", unknownWithoutLength = "\x70";
-    const std::pair<std::string, bool> cases[] = {
-        {foot(0), true},  {partOfKind + foot(1), true}, {unknown + foot(0), true},
-        {foot(1), false}, {tooLong + foot(1), false},   {unknownWithoutLength + foot(0), false},
-        {"", false},      {foot(0).substr(0, 5), false}};
+    const auto crowd = [&](u16 messages) {
+        std::string all;
+        for (int i = 0; i < messages; ++i) all += '\x10' + bytesOf(MSG_BATTLE_INIT_{.count = MSG_BATTLE_INIT_::Most});
+        return all + foot(messages);
+    };
+    const std::pair<std::string, bool> cases[] = {{foot(0), true},
+                                                  {partOfKind + foot(1), true},
+                                                  {unknown + foot(0), true},
+                                                  {foot(1), false},
+                                                  {tooLong + foot(1), false},
+                                                  {unknownWithoutLength + foot(0), false},
+                                                  {crowd(20), true},
+                                                  {crowd(200), false},
+                                                  {"", false},
+                                                  {foot(0).substr(0, 5), false}};
     for (const auto& [records, isSound] : cases) {
         std::ofstream(down + std::to_string(Report), std::ios::binary) << bytesOf(head) << records;
         files->RequestDownload(Report, Video_Mail);

@@ -6,6 +6,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/City/Player_EditMap.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -20,6 +21,7 @@
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/System/AnnounceFrame.h"
 #include "Classes/UI/System/CMPProtocolFrame.h"
+#include "Classes/UI/System/CloudDataFrame.h"
 #include "Classes/UI/System/GuardianVerificationFrame.h"
 #include "Classes/UI/System/SettingNewFrame.h"
 #include "engine/Files.h"
@@ -278,6 +280,17 @@ TEST_F(SystemScreens, AnInstalledPackageIsStillUsedInTheNextRun) {
     EXPECT_EQ(engine::Files::instance()->read("probe.txt"), "here");
 }
 
+TEST_F(SystemScreens, APackageThatAnEarlierGameInstalledIsNoLongerUsed) {
+    const std::string folder = GetWritablePath() + "Kq_Res_Dir";
+    std::filesystem::create_directory(folder);
+    std::ofstream(folder + "/probe.txt") << "old";
+    AssetsManagerEx::setVersion("1.1.0");
+    game.platform.answers["GetGameVersion"] = std::string("1.2.0");
+    game.enterCity();
+    EXPECT_FALSE(engine::Files::instance()->exists("probe.txt"));
+    EXPECT_NE(AssetsManagerEx::getVersion(), "1.1.0");
+}
+
 TEST_F(SystemScreens, AnnouncementsAppearWhenTheServerHasThem) {
     publish("<isMaintain>1</isMaintain><Message>Sweeping</Message>");
     ASSERT_TRUE(game.runUntil([&] { return AnnounceFrame::m_pThis->IsShow(); }));
@@ -294,6 +307,16 @@ TEST_F(SystemScreens, AnnouncementsAppearWhenTheServerHasThem) {
 }
 
 // ---- layouts kept elsewhere
+
+TEST_F(SystemScreens, ANewDeviceOffersTheLayoutsOfTheOldOne) {
+    for (int part : {20250131, 60}) game.player()["backup"].append(part);
+    game.enterCity();
+    my<Player_EditMap>()->CreateEditMap();
+    ASSERT_TRUE(game.runUntil([&] { return isShown("CloudDataFrame"); }));
+    tap("CloudDataFrame", "DownloadCanvs");
+    EXPECT_TRUE(CloudDataManager::m_pThis->GetCurState() == Cloud_Idle || CloudDataFrame::m_pThis->KeyBackClick())
+        << "what he moved meanwhile would be lost";
+}
 
 TEST_F(SystemScreens, LayoutsComeBackOnAnotherDevice) {
     game.enterCity();

@@ -42,6 +42,6 @@ TEST(PackedBlocks, ComeBackAsTheyWereAndNeverFillTheDisk) {
     ASSERT_LT(bomb.size(), 1u << 20);
     const File filled = fileOf("");
     EXPECT_FALSE(UnpackBlocks(fileOf(bomb).get(), filled.get()));
-    EXPECT_LE(ftell(filled.get()), 64 << 20);
+    EXPECT_LE(ftell(filled.get()), 16 << 20);
     EXPECT_FALSE(UnpackBlocks(fileOf(packed(plain).substr(0, 1000)).get(), back.get())) << "cut short";
 }

@@ -40,7 +40,7 @@ struct Downloaded : testing::Test {
         package.write("xml/SystemConfig.xml", R"(<Config DownloadRoleVersion0="1"/>)");
         package.write("service.json", R"({"contentServers":[")" + server.url() + R"("]})");
         return engine::Ptr<PackDownloads>::take(
-            new PackDownloads({"xml/ResMD5.xml", "ResMD5.tp", "", "/Resources/", 2}));
+            new PackDownloads({"xml/ResMD5.xml", "ResMD5.tp", "", "/Resources/", 2, 0}));
     }
     static bool update(PackDownloads& downloads, const std::function<bool()>& condition) {
         return deliverUntil([&] {
@@ -152,6 +152,24 @@ TEST_F(Downloaded, PicturesComeWholeTheWantedOnesFirst) {
     EXPECT_EQ(folder.read("icon/b/1.png"), "b");
     EXPECT_EQ(folder.read("icon/c/1.png"), "newer");
     EXPECT_EQ(downloads->GetBytesLeft(), 0);
+}
+
+TEST_F(Downloaded, APackThatTheServerLacksHoldsNoOtherUp) {
+    std::map<std::string, std::string> packs;
+    for (const char* name : {"a", "b", "c", "d"})
+        packs["icon/" + std::string(name) + ".zip"] = zipOf({{"1.png", name}});
+    list(packs);
+    for (const auto& [name, bytes] : packs)
+        if (name != "icon/a.zip") files["/Resources/1.0.0/" + name] = bytes;
+    const auto downloads = pictures();
+    downloads->Load("1.0.0");
+    downloads->SetOn(true);
+    ASSERT_TRUE(update(*downloads, [&] { return folder.read("icon/d/1.png") == "d"; }));
+    EXPECT_EQ(server.requests().at(2), "/Resources/1.0.0/icon/c.zip");
+    update(*downloads, [&] { return server.requests().size() == 5; });
+    EXPECT_FALSE(deliverUntil([&] { return downloads->Update(), server.requests().size() > 5; }, 1))
+        << "it has to wait";
+    EXPECT_TRUE(downloads->IsOn());
 }
 
 TEST_F(Downloaded, APackThatLiesThereWholeIsUnpackedWithoutTransfers) {

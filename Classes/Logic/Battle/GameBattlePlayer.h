@@ -45,6 +45,7 @@ class GameBattlePlayer {
     template <class Message>
     void PushVideo(const Message& message);
     void PushVideoFoot(const _VIDEO_FOOT_& foot);
+    bool IsPlayable() const;  // false: no battle can have had so much
     void GameVideoPlay();  // plays the next frames
     void SetGameVideoPlayerX(E_GameVideo_Player_X factor);
     int GetLastFps();

@@ -58,10 +58,22 @@ void GameBattlePlayer::PushVideoFoot(const _VIDEO_FOOT_& foot) {
     m_foot.map = foot.map;
 }
 
+// Anybody may upload a video. The largest battles have some 600 objects, and 400 entries in a frame.
+bool GameBattlePlayer::IsPlayable() const {
+    constexpr size_t MostObjects = 5000, MostInFrame = 4000;
+    size_t objects = 0;
+    for (const auto& [frame, video] : m_video) {
+        const auto& [inits, sections, spells, magics, commands] = video;
+        objects += inits.size();
+        if (sections.size() + spells.size() + magics.size() + commands.size() > MostInFrame) return false;
+    }
+    return objects <= MostObjects;
+}
+
 int GameBattlePlayer::GetLastFps() {
     constexpr int Rest = 5;
     if (m_end) return m_end;
-    return m_end = Rest + (m_video.empty() ? 0 : m_video.rbegin()->first);
+    return m_end = std::min<int>(Rest + (m_video.empty() ? 0 : m_video.rbegin()->first), UINT16_MAX);
 }
 
 // ---- playing

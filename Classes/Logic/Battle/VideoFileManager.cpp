@@ -296,7 +296,7 @@ bool VideoFileManager::_read(FILE* file, u8& mode) {
         player->PushVideoFoot(foot);
         isComplete = true;
     }
-    return isComplete;
+    return isComplete && player->IsPlayable();
 }
 
 bool VideoFileManager::RequestReadVideo(const std::string& name) {

@@ -30,6 +30,7 @@ static const AtLogin s_clear([] {
     constexpr int AllChannels = 255;
     s_savedUser = 0;
     g_nChatChannelOpen = AllChannels;  // an account that has never chosen has no file
+    if (ChatFrame* chat = ChatFrame::m_pThis.existing()) chat->SetChatEnabled(true);
 });
 
 void Player_Chat::DoChat(int channel, const std::string& text, i64 partner) {
@@ -47,7 +48,6 @@ void Player_Chat::InitChatList() {
     _clearChats();
     _clearCards();
     _clearVoices();
-    ChatFrame::m_pThis->SetChatEnabled(true);
     if (auto* hub = InvitationNotifysFrame::m_pThis.existing()) hub->CleanUserCache();
     UserChatBase::nCurIndex = 0;
     s_savedUser = GetUserId();

@@ -2,7 +2,7 @@
 #include "Classes/DBC/StaticDB_SnatchGiftbag.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
@@ -121,6 +121,7 @@ void Player_Chat::DoGetSnatchGiftBagInfo(const T_SnatchGiftBag& gift) {
     const bool isGone = known && (known->isTaken == 1 || known->IsAllGone());
     if (!gift.isTaken && MaySnatchGift() && !isGone)
         return SnatchTipFrame::m_pThis->Show([gift] {
+            PlayClickSound();
             SnatchTipFrame::m_pThis->Close(false);
             RequestSnatchGiftBag(gift, true);
             NC::Notify(GiftSnatched, gift);

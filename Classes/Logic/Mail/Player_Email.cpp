@@ -60,7 +60,8 @@ void Player_Email::Server_RespNewEmailNotice(const MSG_RESP_NEWEMAILNOTICE* mess
 void Player_Email::Server_RespEmailInfo(const MSG_RESP_EMAILINFO* message) {
     if (message->page != m_page) return;
     // Mails from an earlier look don't count, because the server may have deleted them.
-    const bool isLast = !message->count || message->count * (m_page + 1) >= message->total;
+    m_listed = message->count + (m_page ? m_listed : 0);
+    const bool isLast = !message->count || m_listed >= message->total;
     m_page = isLast ? 0 : m_page + 1;
     if (!isLast) RequestEmailInfo(m_page);
     for (const BattleMail& mail : message->mails()) m_battles.insert_or_assign(mail.id, mail);

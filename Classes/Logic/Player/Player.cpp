@@ -128,7 +128,7 @@ void Player::UpdatePlayerData(E_UpdatePlayerType kind) {
 
 void Player::SetSceneSkinId(int id) {
     constexpr int Home = 7;
-    if (id > 0 && !MapManager::GetInstance()->GetMapInfo(id)) id = Home;
+    if (!MapManager::GetInstance()->GetMapInfo(id)) id = Home;
     if (id == GetSceneSkinId()) return;
     PlayerBase::SetSceneSkinId(id);
     SelfScene* city = GetSelfScene();

@@ -133,7 +133,8 @@ void HeroPetTrainUpgradeSuperSubFrame::_refreshButtonRefresh() {
 
 void HeroPetTrainUpgradeSuperSubFrame::_onClickButtonRefresh(D_Control* button) {
     constexpr int Pause = 1500, WouldBeLost = 113110;
-    if (i32(Tool_GetTime()) - button->getTag() < Pause) return;
+    const int since = i32(Tool_GetTime()) - button->getTag();
+    if (since >= 0 && since < Pause) return;  // the clock starts again at 0 from time to time
     PlayClickSound();
     const auto draw = [this, button] {
         button->setTag(i32(Tool_GetTime()));

@@ -70,6 +70,8 @@ void CloudDataFrame::_download() {
     if (!isBusy()) Refuse(!cloud()->RequestDownload(), Failed);
 }
 
+bool CloudDataFrame::KeyBackClick() { return isBusy(); }
+
 void CloudDataFrame::_closeClickEvt(D_Control* control) {
     if (!isBusy()) FormBase::_closeClickEvt(control);
 }

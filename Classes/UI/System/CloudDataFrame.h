@@ -8,6 +8,7 @@ class CloudDataFrame : public FormBase {
     CloudDataFrame() : FormBase("CloudDataNew.xml", Frame_Centred) {}
     bool CheckShow();  // opens if this device lacks stored layouts of the player
     void Reflash();
+    bool KeyBackClick() override;
 
   private:
     void _initUI() override;
