@@ -227,6 +227,7 @@ bool D_Image::checkAlphaTouch(Point location) {
 bool D_Image::onTouchBegan(Touch* touch) {
     if (!_isCanTouchBegan(touch)) return false;
     m_pressed = true;
+    m_touchStart = touch->location;
     if (m_zoomEnable && m_sprite && !checkAlphaTouch(touch->location)) {
         const Point scale = m_fit * PressedScale;
         const Size picture = m_sprite->getContentSize();

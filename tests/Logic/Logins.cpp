@@ -10,6 +10,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/System/AnnounceFrame.h"
+#include "platform/PlatformImpl.h"
 #include "sample/server/Role.h"
 #include "tests/support/Game.h"
 
@@ -135,8 +136,10 @@ TEST_F(Logins, NoBattleBeginsAndNoRoomOpensMeanwhile) {
 
 TEST_F(Logins, ASceneThatOnlyANewerVersionHasLeavesTheCityInItsValley) {
     constexpr int Unknown = 7777, Valley = 7;
-    my<Player>()->SetSceneSkinId(Unknown);
-    EXPECT_EQ(my<Player>()->GetSceneSkinId(), Valley);
+    for (int scene : {Unknown, 0}) {
+        my<Player>()->SetSceneSkinId(scene);
+        EXPECT_EQ(my<Player>()->GetSceneSkinId(), Valley) << scene;
+    }
 }
 
 TEST_F(Logins, NothingIsToldToSomebodyElse) {
@@ -150,6 +153,23 @@ TEST_F(Logins, NothingIsToldToSomebodyElse) {
     EXPECT_FALSE(Player_Charge::m_pThis->Announce());
     EXPECT_TRUE(Player_BattleNotice::m_pThis->Get().empty());
     EXPECT_EQ(my<Player_Role>()->GetRole().versionNotice, 0);
+}
+
+TEST(Consent, ToChangedTermsIsGivenBeforeTheCityOpens) {
+    constexpr const char* Notice = "NoticeVersionFrame";
+    Game game;
+    sample::roleTellers()["~"] = [](sample::Client&, MSG_DBSERVER_ROLEINFO& role) { role.versionNotice = 1; };
+    ASSERT_TRUE(game.runUntil([&] {
+        PlatformImpl::getInstance()->onEUProtocolResult(true, true);
+        return std::ranges::count(game.screens(), Notice) > 0;
+    }));
+    game.run(1);
+    EXPECT_EQ(Game::state(), State_Loading);
+    game.tap(Notice, "#BtnSubmit");
+    EXPECT_TRUE(std::ranges::count(game.screens(), Notice)) << "the box isn't ticked yet";
+    game.tap(Notice, "#PrivacyCanvas.SelectCanvas");
+    game.tap(Notice, "#BtnSubmit");
+    game.enterCity();
 }
 
 TEST(Consent, IsAskedForAgainWhenItCouldNotBePassedOn) {

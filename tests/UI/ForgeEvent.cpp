@@ -71,6 +71,12 @@ TEST_F(GreatForge, ANewcomerForgesAWeaponAndSellsIt) {
     EXPECT_FALSE(game.control(Buyers, SmithSells)->IsTouchEnable());
 }
 
+TEST_F(GreatForge, AnIconTellsWhatItMeans) {
+    enter();
+    tap(Screen, "Item_1.Res");
+    EXPECT_TRUE(std::ranges::count(game.screens(), "MainUIResTipInfoPopFrame"));
+}
+
 TEST_F(GreatForge, ThePriceThatHeSawCountsOrNone) {
     enter();
     openBuyers();

@@ -202,8 +202,11 @@ TEST_F(Mail, MissesNoneOfManyNewBattles) {
             mails.append(mail);
         }
         game.player()["mails"] = mails;
+        game.sent();
         ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
         EXPECT_TRUE(game.runUntil([=] { return Player_Email::m_pThis->GetBattles().size() == size_t(newest); }));
+        game.run(0.5f);
+        EXPECT_EQ(std::ranges::count(game.sent(), 1102), 4) << "no page is asked for behind the last one";
         ASSERT_NO_FATAL_FAILURE(tap("EmailFrame", "FormBaseMain.ButtonClose"));
     }
 }

@@ -121,7 +121,14 @@ bool GameLogic::LoadGame() {
     return false;
 }
 
+// Whether the terms have changed stands in the role, which comes last: no step before could know it.
+static bool hasConsent() {
+    if (Service::isEdition("guardianEditions") || my<Player_Role>()->GetRole().versionNotice != 1) return true;
+    return NoticeVersionFrame::m_pThis->checkShow();
+}
+
 bool GameLogic::_finishLoading() {
+    if (!hasConsent()) return false;
     const bool wasFull = m_loadProgress >= 100;
     _showLoadProgress(100);
     if (!wasFull) return false;  // shows the full bar for one frame
@@ -153,8 +160,7 @@ bool GameLogic::_load_CheckKVOSDKState(int&) {
 }
 
 bool GameLogic::_load_CheckGuardianVerification(int&) {
-    if (Service::isEdition("guardianEditions")) return GuardianVerificationFrame::m_pThis->checkShow();
-    return my<Player_Role>()->GetRole().versionNotice != 1 || NoticeVersionFrame::m_pThis->checkShow();
+    return !Service::isEdition("guardianEditions") || GuardianVerificationFrame::m_pThis->checkShow();
 }
 
 bool GameLogic::_load_UI(int& progress) { return FrameManager::m_pThis->LoadGameUI(progress); }
