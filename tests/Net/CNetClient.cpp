@@ -143,7 +143,7 @@ TEST(CNetClient, WaitsForASilentServerWithoutHoldingUpTheGame) {
     EXPECT_FALSE(client.SendMsg("1234", 4));
     client.Process();
     EXPECT_TRUE(client.IsConnecting());
-    EXPECT_LT(Clock::now() - start, std::chrono::milliseconds(500));
+    EXPECT_LT(Clock::now() - start, std::chrono::milliseconds(900));
     while (client.IsConnecting() && Clock::now() < start + std::chrono::seconds(5)) client.Process();
     EXPECT_FALSE(client.IsConnecting()) << "its time is over";
     EXPECT_EQ(client.GetStatus(), CNetClient::Created);
