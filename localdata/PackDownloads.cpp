@@ -97,7 +97,7 @@ void PackDownloads::_save() {
 void PackDownloads::SetOn(bool on) {
     m_isOn = on;
     m_isFull = false;
-    m_failures = 0;
+    m_failures = m_failedInRow = 0;
     m_pauseEnd = {};
 }
 
@@ -147,14 +147,15 @@ void PackDownloads::_complete(const std::string& pack) {
     _fail(pack);
 }
 
-// The others are tried first. If all of them fail, too, the device may have no connection.
+// The others are tried first. If all of them fail, too, the device may have no connection: the next round waits, each
+// time a second longer.
 void PackDownloads::_fail(const std::string& pack) {
-    constexpr std::chrono::seconds Pause(30);
+    constexpr int LongestPause = 60;
     if (std::erase(m_missing, pack)) m_missing.push_back(pack);
     if (++m_failures == m_kind.mostFailures) return SetOn(false);
-    if (++m_failedInRow < m_missing.size()) return;
-    m_failedInRow = 0;
-    m_pauseEnd = Clock::now() + Pause;
+    const int round = std::max(int(m_missing.size()) - int(m_whole.size()), 1);
+    if (++m_failedInRow % round == 0)
+        m_pauseEnd = Clock::now() + std::chrono::seconds(std::min(m_failedInRow / round, LongestPause));
 }
 
 // Downloads stay off until the next login, or until the player switches them on.

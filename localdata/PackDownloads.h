@@ -63,8 +63,7 @@ class PackDownloads : public engine::Ref {
     std::unique_ptr<ZipUnpacker> m_unpacker;  // unpacks the first pack of m_whole
     std::set<std::string> m_again;            // packs that were fetched although the device had them
     bool m_isOn = false, m_isFull = false;
-    int m_failures = 0;
-    size_t m_failedInRow = 0;
+    int m_failures = 0, m_failedInRow = 0;
     std::chrono::steady_clock::time_point m_pauseEnd;
     size_t m_server = 0;
 };

@@ -165,10 +165,10 @@ TEST_F(Downloaded, APackThatTheServerLacksHoldsNoOtherUp) {
     downloads->Load("1.0.0");
     downloads->SetOn(true);
     ASSERT_TRUE(update(*downloads, [&] { return folder.read("icon/d/1.png") == "d"; }));
-    EXPECT_EQ(server.requests().at(2), "/Resources/1.0.0/icon/c.zip");
-    update(*downloads, [&] { return server.requests().size() == 5; });
-    EXPECT_FALSE(deliverUntil([&] { return downloads->Update(), server.requests().size() > 5; }, 1))
-        << "it has to wait";
+    const auto tries = [&] { return std::ranges::count(server.requests(), "/Resources/1.0.0/icon/a.zip"); };
+    EXPECT_LE(tries(), 2) << "the others come first";
+    deliverUntil([&] { return downloads->Update(), false; }, 2);
+    EXPECT_LE(tries(), 5) << "it has to wait";
     EXPECT_TRUE(downloads->IsOn());
 }
 
