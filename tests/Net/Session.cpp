@@ -148,23 +148,28 @@ TEST(Session, AServerThatDoesNotKnowTheSessionRefusesIt) {
 // In a tunnel nobody answers. The game goes on meanwhile, and takes the line up again behind it.
 TEST(Session, ATunnelHoldsNoFrameUp) {
     using Clock = std::chrono::steady_clock;
-    constexpr std::chrono::milliseconds Frame(33);
     Game game;
     game.enterCity();
     const SilentServer tunnel;
     const int port = std::exchange(g_gameServer.port, tunnel.port());
     RespConnectClose(nullptr);
     Clock::duration longest{};
-    for (const auto end = Clock::now() + std::chrono::milliseconds(2500); Clock::now() < end;) {
-        const auto start = Clock::now();
-        game.step(0.033f);
-        longest = std::max(longest, Clock::now() - start);
-        std::this_thread::sleep_until(start + Frame);
-    }
+    // Tries take real time, so the game's clock goes with it.
+    const auto run = [&](int milliseconds) {
+        const auto end = Clock::now() + std::chrono::milliseconds(milliseconds);
+        while (Clock::now() < end && g_GameSrvConnetState != GameSrv_Connected) {
+            const auto start = Clock::now();
+            game.step(0.033f);
+            longest = std::max(longest, Clock::now() - start);
+            std::this_thread::sleep_until(start + std::chrono::milliseconds(33));
+        }
+    };
+    run(2500);
     EXPECT_LT(longest, std::chrono::milliseconds(900)) << "a try takes a second";
     EXPECT_EQ(g_GameSrvConnetState, GameSrv_Reconnecting);
     g_gameServer.port = port;
-    EXPECT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    run(10'000);
+    EXPECT_EQ(g_GameSrvConnetState, GameSrv_Connected);
 }
 
 TEST(Session, ALoginServerThatIsSilentIsGivenUp) {
