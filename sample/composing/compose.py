@@ -4,7 +4,10 @@ import sys
 from concurrent.futures import ProcessPoolExecutor
 from pathlib import Path
 
+import autumn
 import feast
+import fights
+import opening
 import paws
 import pieces
 import touches
@@ -12,8 +15,8 @@ from synth import RATE
 
 MUSIC = {
     1: pieces.evening_in_the_vale, 99: pieces.evening_in_the_vale, 149: pieces.the_road_home,
-    148: pieces.over_the_hedge, 801: pieces.won, 802: pieces.lost
-} | feast.MUSIC
+    148: pieces.over_the_hedge, 801: pieces.won, 802: pieces.lost, 1060: pieces.won, 1061: pieces.lost
+} | feast.MUSIC | autumn.MUSIC
 TOUCHES = {
     158: touches.click, 159: touches.agreed, 172: touches.fits, 175: touches.does_not_fit, 7: touches.settles,
     4: touches.steps, 160: touches.built, 151: touches.built, 166: touches.coins, 167: touches.crystal,
@@ -21,10 +24,11 @@ TOUCHES = {
     150: touches.promoted, 161: touches.fits, 449: touches.fits, 526: touches.settles, 1001: touches.used,
     1043: touches.agreed, 1045: touches.steps, 1046: touches.coins, 1048: touches.settles, 1049: touches.agreed,
     1052: touches.agreed, 1053: touches.steps, 1054: touches.built, 1055: touches.steps, 1058: touches.fits,
-    1059: touches.steps
-} | feast.TOUCHES | paws.TOUCHES
+    1059: touches.steps, 1057: touches.click, 1056: touches.reward, 168: touches.fits, 171: touches.fits
+} | feast.TOUCHES | paws.TOUCHES | fights.SOUNDS | opening.SOUNDS | touches.BUILDINGS
+SOUNDS = {number: makers if isinstance(makers, list) else [makers] for number, makers in (MUSIC | TOUCHES).items()}
 
-QUIET = {touches.click: 0.3, touches.fits: 0.25, touches.does_not_fit: 0.3, touches.steps: 0.3}
+QUIET = touches.QUIET | fights.QUIET
 
 
 def file(maker):
@@ -32,20 +36,23 @@ def file(maker):
 
 
 def table():
-    rows = ''.join('        <Sound ID="%d" Path="%s"/>\n' % (number, file(maker))
-                   for number, maker in (MUSIC | TOUCHES).items())
+    rows = ''.join('        <Sound ID="%d" Path="%s"/>\n' % (number, ';'.join(map(file, makers)))
+                   for number, makers in SOUNDS.items())
     return '<Sounds>\n    <Group>\n%s    </Group>\n</Sounds>\n' % rows
 
 
+def loudness(maker):
+    return 0.55 if maker in MUSIC.values() else getattr(maker, 'loudest', QUIET.get(maker, 0.5))
+
+
 def write(folder, maker):
-    loudest = 0.55 if maker in MUSIC.values() else QUIET.get(maker, 0.5)
     raw = ['--raw', '--raw-bits', '16', '--raw-chan', '1', '--raw-rate', str(RATE)]
     subprocess.run(['oggenc', '--quiet', *raw, '-q', '2', '-o',
-                    Path(folder) / file(maker), '-'], input=maker().pcm(loudest), check=True)
+                    Path(folder) / file(maker), '-'], input=maker().pcm(loudness(maker)), check=True)
 
 
 def main():
-    makers = sorted(set((MUSIC | TOUCHES).values()), key=lambda maker: maker.__name__)
+    makers = sorted(set(sum(SOUNDS.values(), [])), key=lambda maker: maker.__name__)
     if sys.argv[1:] == ['--names']:
         return print(';'.join(['sound/sound.xml', *map(file, makers)]), end='')
     folder = Path(sys.argv[1])

@@ -9,9 +9,10 @@ from touches import rising, together, wood
 
 class Voice:
     """Calls that each glide from one pitch to another; rough ones growl."""
+    loudest = 0.25
 
     def __init__(self, name, calls, start, end, seconds, rough=0.0, bright=0.3):
-        self.__name__ = 'pet_' + name
+        self.__name__ = name
         self.calls, self.start, self.end, self.seconds, self.rough, self.bright = calls, start, end, seconds, rough, bright
 
     def call(self):
@@ -31,9 +32,9 @@ class Voice:
 
 
 VOICES = [
-    Voice('ram', 1, 330, 250, 0.55, 0.25, 0.7), Voice('moth', 5, 900, 1200, 0.05, 0.5), Voice('otter', 3, 700, 1150, 0.11), Voice('owl', 2, 390, 340, 0.34, 0.05, 0.1),
-    Voice('badger', 3, 170, 120, 0.14, 0.5, 0.7), Voice('fox', 2, 760, 480, 0.16, 0.2, 0.6), Voice('tort', 1, 210, 160, 0.5, 0.45), Voice('hare', 4, 1300, 1600, 0.06),
-    Voice('stag', 1, 150, 260, 0.9, 0.2, 0.8), Voice('gryph', 1, 1500, 700, 0.6, 0.25, 0.7), Voice('drake', 1, 190, 70, 0.9, 0.6, 0.8), Voice('lynx', 1, 420, 210, 0.6, 0.35, 0.7)
+    Voice('pet_ram', 1, 330, 250, 0.55, 0.25, 0.7), Voice('pet_moth', 5, 900, 1200, 0.05, 0.5), Voice('pet_otter', 3, 700, 1150, 0.11), Voice('pet_owl', 2, 390, 340, 0.34, 0.05, 0.1),
+    Voice('pet_badger', 3, 170, 120, 0.14, 0.5, 0.7), Voice('pet_fox', 2, 760, 480, 0.16, 0.2, 0.6), Voice('pet_tort', 1, 210, 160, 0.5, 0.45), Voice('pet_hare', 4, 1300, 1600, 0.06),
+    Voice('pet_stag', 1, 150, 260, 0.9, 0.2, 0.8), Voice('pet_gryph', 1, 1500, 700, 0.6, 0.25, 0.7), Voice('pet_drake', 1, 190, 70, 0.9, 0.6, 0.8), Voice('pet_lynx', 1, 420, 210, 0.6, 0.35, 0.7)
 ]
 
 

@@ -162,6 +162,15 @@ class Mix:
             for i in range(0 if around else shift, len(samples)):
                 samples[i] = samples[i] * (1 - loudness * 0.4) + samples[i - shift] * loudness * 0.5
 
+    def faster(self, speed):
+        """And so much higher."""
+        old = self.samples
+        self.samples = array('f')
+        for i in range(int((len(old) - 1) / speed)):
+            low = int(i * speed)
+            self.samples.append(old[low] + (old[low + 1] - old[low]) * (i * speed - low))
+        return self
+
     def pcm(self, loudest):
         peak = max(map(abs, self.samples)) or 1
         return array('h', (int(32767 * loudest * value / peak) for value in self.samples)).tobytes()

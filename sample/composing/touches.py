@@ -1,5 +1,5 @@
 """The short sounds of the interface and the city."""
-from synth import Mix, bell, drum, harp, music_box, noise, pizzicato, ringing, shaped
+from synth import Mix, bell, drum, flute, harp, music_box, noise, pizzicato, ringing, shaped
 
 KNOCK = ((1, 0.6, 0.018), (2.4, 0.3, 0.01), (4.1, 0.15, 0.006))
 
@@ -74,3 +74,45 @@ def used():
 
 def message():
     return together(0.5, (0, pizzicato('E5', 1), 0.8), (0.07, pizzicato('B5', 1), 0.7))
+
+
+# ---- what a building answers when it is touched
+
+
+def door():
+    return together(0.3, (0, wood(260), 0.8), (0.11, wood(300), 0.6))
+
+
+def hall_bell():
+    return together(1.8, (0, bell('G5', 1), 0.5), (0.02, bell('D5', 1), 0.3))
+
+
+def purse():
+    return together(0.6, *((0.05 * n, bell(name, 1), 0.2) for n, name in enumerate(('E7', 'B6', 'F#7'))))
+
+
+def water():
+    drops = (0, 620), (0.13, 880), (0.21, 740)
+    return together(0.5, *((start, shaped(ringing(pitch, 0.12, ((1, 0.5, 0.025), (1.48, 0.2, 0.012))), 0.006, 0.03), 0.8)
+                           for start, pitch in drops))
+
+
+def anvil():
+    return together(0.9, *((start, shaped(ringing(1250, 0.6, ((1, 0.3, 0.12), (2.76, 0.25, 0.07), (5.2, 0.1, 0.03))), 0.001, 0.1), loud)
+                           for start, loud in ((0, 0.9), (0.2, 0.5))))
+
+
+def roll_of_drums():
+    return together(0.8, *((0.07 * n, drum('G3', 1), 0.25 + 0.05 * n) for n in range(6)))
+
+
+def leaves():
+    return together(0.4, (0, noise(0.2, 0.06, 0.3), 0.6), (0.12, noise(0.22, 0.07, 0.4), 0.5))
+
+
+def spell_hums():
+    return together(1.2, (0, flute('D5', 0.5), 0.4), (0.1, flute('A5', 0.5), 0.3), (0.2, bell('D6', 1), 0.15))
+
+
+BUILDINGS = {2101: door, 2102: hall_bell, 2103: purse, 2104: water, 2105: anvil, 2106: roll_of_drums, 2107: leaves, 2108: spell_hums}
+QUIET = dict.fromkeys(BUILDINGS.values(), 0.3) | {click: 0.3, fits: 0.25, does_not_fit: 0.3, steps: 0.3}

@@ -6,6 +6,7 @@ import battle
 import domain
 import kinds  # some shots are more than a picture
 import racing
+import sounding  # skills are heard, too
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
 from effects import EFFECTS, effect_picture

@@ -14,20 +14,46 @@ FLAGS = {'gray': '#b9b2a6', 'green': '#63b457', 'purple': '#a066d0', 'blue': '#4
 WIDTH, HEIGHT, TILES = 1600, 1200, (4, 3)
 
 
+# Each river is a curve of three points a bend; the roads run from fort to fort.
+RIVERS = (((-20, 560), (260, 500), (340, 660), (620, 600), (900, 540), (980, 520), (1180, 620), (1380, 720), (1440, 560), (1620, 640)),
+          ((780, -20), (740, 200), (900, 300), (820, 470), (740, 640), (760, 720), (800, 800), (840, 880), (880, 1060), (830, 1220)))
+COLUMNS, ROWS = [200 + 400 * x for x in range(4)], [HEIGHT - 192 - 250 * y for y in range(4)]
+
+
+def along(river):
+    for a, b, c, d in zip(river[::3], river[1::3], river[2::3], river[3::3]):
+        for t in (step / 40 for step in range(40)):
+            yield tuple((1 - t)**3 * p + 3 * (1 - t)**2 * t * q + 3 * (1 - t) * t * t * r + t**3 * u for p, q, r, u in zip(a, b, c, d))
+
+
+def bridge(s, x, y, turn):
+    with s.group(transform='translate(%.0f %.0f) rotate(%d)' % (x, y, turn)):
+        s.rect(-19, -44, 38, 88, 4, '#b98a55', stroke='#6d4a2c', stroke_width=3)
+        for n in range(-33, 44, 11):
+            s.path('M-19 %d h38' % n, stroke='#8a6238', stroke_width=2)
+
+
 def valley():
     s = Scene(WIDTH, HEIGHT, (0, 0), 1)
     s.rect(0, 0, WIDTH, HEIGHT, 0, s.gradient('#86b45f', '#94bf68', '#7fae5a'))
     random.seed(36)
     patches(s, 70, (70, 190), ('#a5cd72', '#739f4e', '#b2d67e'), 0.45)
-    for river in ('M-20 560 C260 500 340 660 620 600 S980 520 1180 620 1440 560 1620 640', 'M780 -20 C740 200 900 300 820 470 S760 720 800 800 S880 1060 830 1220'):
+    for river in RIVERS:
+        way = 'M%d %d C' % river[0] + ' '.join('%d %d' % point for point in river[1:])
         for width, color in ((64, '#d9c78c'), (46, '#4f9ab4'), (32, '#76c0d0')):
-            s.path(river, stroke=color, stroke_width=width)
-    things = [(random.uniform(0, WIDTH), random.uniform(20, HEIGHT)) for _ in range(520)]
-    forts = [(200 + 400 * x, HEIGHT - 210 - 250 * y) for x in range(4) for y in range(4)]
+            s.path(way, stroke=color, stroke_width=width)
+    water = [list(along(river)) for river in RIVERS]
+    for x in COLUMNS:
+        bridge(s, *min(water[0], key=lambda point: abs(point[0] - x)), 0)
+    for y in ROWS:
+        bridge(s, *min(water[1], key=lambda point: abs(point[1] - y)), 90)
+    things = [(random.uniform(0, WIDTH), random.uniform(20, HEIGHT)) for _ in range(620)]
     for x, y in sorted(things, key=lambda p: p[1]):
-        if min(math.dist((x, y), f) for f in forts) < 105 or any(abs(x - f[0]) < 34 or abs(y - f[1]) < 30 for f in forts):
-            continue
         kind = random.random()
+        height = 84 if kind < 0.4 else 34  # what stands lower hides the road behind it
+        on_way = any(abs(x - column) < 46 for column in COLUMNS) or any(-18 < y - row < height for row in ROWS)
+        if on_way or min(math.dist((x, y), point) for river in water for point in river) < 46:
+            continue
         if kind < 0.4:
             s.stamp(tree, random.choice((0, 1, 3, 4)), x=x, y=y, scale=0.8)
         elif kind < 0.6:

@@ -44,3 +44,4 @@ icons('ui/res/smain', 96, {
 })
 icons('ui/res', 64, {'flame_defend': i.shield, 'flame_grab': i.banner})
 icons('icon/bag', 88, {'copperkey': (key, '#b5703c'), 'silverkey': (key, STEEL), 'goldkey': (key, GOLD), 'waterskin': skin})
+icons('ui/res/smain', 96, {'chest_71': (i.chest, '#b5703c'), 'chest_72': (i.chest, STEEL), 'chest_73': (i.chest, GOLD)})  # by their keys

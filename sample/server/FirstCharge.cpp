@@ -17,7 +17,6 @@ using enum sample::E_Kind;
 namespace {
 
 constexpr int Tiers = 3;
-constexpr u8 AllTiers = (1 << Tiers) - 1;
 
 bool hasCharged(Client& client) { return done(client, "diamonds.bought") > 0; }
 
@@ -52,9 +51,7 @@ struct State {
     u8 chapter;  // the present chapter, from 1
     bool isChapterClaimed;
     u8 bought, claimed;
-    bool isOpen() const {
-        return !isClaimed || !isChapterClaimed || chapter < chapters().size() || claimed != AllTiers;
-    }
+    bool isOpen() const { return !isClaimed || !isChapterClaimed || chapter < chapters().size() || claimed != bought; }
 };
 
 State stateOf(Client& client) {
@@ -108,7 +105,7 @@ HEARS(firstCharge) {
 
 PURCHASE(24) {
     const int tier = request.get<i32>(20);
-    if (tier < 0 || tier >= Tiers || stateOf(client).bought >> tier & 1) return;
+    if (tier < 0 || tier >= Tiers || !stateOf(client).isOpen() || stateOf(client).bought >> tier & 1) return;
     if (!pay(client, Diamonds, numberOf("Prices", tier), false)) return;
     client.player()["firstCharge"]["bought"] = stateOf(client).bought | 1 << tier;
     tell(client);

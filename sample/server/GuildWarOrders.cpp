@@ -73,18 +73,20 @@ ANSWER(4311) {
 
 // ---- line-ups
 
-// An alliance only reaches plots beside its own; a large city covers the plots around it. While a capital changes
-// hands, anybody may fight for it.
+// An alliance only reaches plots beside its own; large cities and camps cover the plots around them. While a capital
+// changes hands, anybody may fight for it.
 static bool isBeside(const World& world, int alliance, int target) {
     if (const auto lot = world.lots.find(target); lot != world.lots.end() && lot->second.heldUntil) return true;
     const Grid grid = gridOf(world.kind);
     const u8 nation = protection(world)[2] ? u8(0) : world.lots.at(world.sides.at(alliance).camp).nation;
+    const auto isLarge = [&](int lot) {
+        return typeOf(world.kind, cityAt(world.kind, lot)) > 1 ||
+               std::ranges::any_of(world.sides, [=](const auto& side) { return side.second.camp == lot; });
+    };
     return std::ranges::any_of(world.lots, [&](const auto& entry) {
-        const int lot = entry.first;
-        if (entry.second.owner != alliance && !(nation && entry.second.nation == nation)) return false;
-        const int reach = 1 + (typeOf(world.kind, cityAt(world.kind, target)) > 1) +
-                          (typeOf(world.kind, cityAt(world.kind, lot)) > 1 || lot == world.sides.at(alliance).camp);
-        return grid.areNear(lot, target, reach);
+        const auto& [lot, held] = entry;
+        if (held.owner != alliance && !(nation && held.nation == nation)) return false;
+        return grid.areNear(lot, target, 1 + isLarge(target) + isLarge(lot));
     });
 }
 

@@ -303,7 +303,7 @@ void sample::war::awardPrizes(Server& server, const World& world) {
     last["players"] = playersOf(server, world);
     last["union"] = alliancesOf(world, false);
     last["imperial"] = alliancesOf(world, true);
-    for (Json::ArrayIndex i = 0; i < last["union"].size(); ++i)
+    for (Json::ArrayIndex i = 0; world.kind == Nations && i < last["union"].size(); ++i)
         noteResult(server, last["union"][i]["alliance"].asInt(), Contest_Nations, int(i) + 1);
     const auto placeOf = [](const Json::Value& list, const char* key, const Json::Value& who) {
         for (Json::ArrayIndex i = 0; i < list.size(); ++i)

@@ -345,7 +345,8 @@ static void openShop(Client& client, Row event) {
     std::vector<Row> goods = rowsOf(library(Library_Goods, number(event, "GoodsID")));
     std::ranges::shuffle(goods, dice());
     Json::Value& shop = own(client)["shop"];
-    shop["until"] = Json::Int64(client.server.now() + number(settings(), "ShopTime"));
+    const i64 stays = std::min<i64>(number(settings(), "ShopTime"), season.phaseLeft(client.server));
+    shop["until"] = Json::Int64(client.server.now() + stays);
     shop["goods"] = Json::Value(Json::arrayValue);
     for (size_t i = 0; i < std::min(goods.size(), MostGoods); ++i) {
         Json::Value offer;

@@ -673,6 +673,31 @@ TEST_F(WarWorld, NationsAreFriendsOnceTheGatesOpen) {
     EXPECT_TRUE(game.runUntil([&] { return lot->GetOccupiedType() == Occupied_Friend; }));
 }
 
+// The game offers to march there, so the server must agree.
+TEST_F(WarWorld, AFriendsCampOpensTheWayToThePlotsAroundIt) {
+    enterNations();
+    later += i64(world()->GetSurplusGateTime()) + 5;
+    ASSERT_TRUE(game.runUntil([] { return world()->GetSurplusGateTime() <= 0; }));
+    game.run(2);
+    const auto isOpenedByACamp = [](GVGLot* lot) {
+        std::vector<GVGLot*> near = world()->GetNeighbourLot(lot->GetId(), 1);
+        std::erase_if(near, [](const GVGLot* one) { return !one->IsSelfFlot(true) && !one->IsFriendFlot(true); });
+        return !near.empty() && std::ranges::all_of(near, [](const GVGLot* one) {
+            return one->GetCentreId() && one->GetOccupiedType() == Occupied_FriendCamp;
+        });
+    };
+    for (int id = 1; id <= NationsGrid.last() * NationsGrid.last(); ++id) {
+        GVGLot* lot = world()->GetLot(id);
+        if (!lot || lot->GetCityType() != City_Field || !isOpenedByACamp(lot) ||
+            world()->GetGotoLotCode(1, id) != Opt_Fine)
+            continue;
+        RequestGVGOperateLine(1, GVGOrder_Attack, id, 0);
+        EXPECT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->IsMoving(); }));
+        return;
+    }
+    FAIL() << "no friend has his camp near";
+}
+
 TEST_F(WarWorld, AMarchThatStartsAtItsGateIsOnItsWay) {
     enterNations();
     const i32 camp = world()->GetSelfGuildLotID();

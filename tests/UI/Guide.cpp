@@ -385,7 +385,7 @@ TEST_F(GuideOffTheRoad, AStoryThatWaitsInVainGivesWayToATouch) {
     EXPECT_TRUE(std::ranges::count(game.screens(), "EmailFrame")) << "the same touch opens it";
 }
 
-// A chapter ends with the story that its table names, often with none. Then the next chapter opens.
+// A chapter ends with the talk that its table names. Then the next chapter opens.
 TEST_F(GuideOffTheRoad, ClaimsHisFirstChaptersReward) {
     for (const char* task : {"1", "2", "3", "4", "5"})
         for (const char* state : {"done", "taken"}) game.player()["mainTasks"][state][task] = true;
@@ -397,9 +397,10 @@ TEST_F(GuideOffTheRoad, ClaimsHisFirstChaptersReward) {
         if (chapter == 1) game.tap("TaskCollectionFrame", "MainCanvas.BottomCanvas_3.ReceiveBtn");
         if (chapter == 2) game.receive(sample::Message(1747, 10).set<i32>(4, 2).set<u8>(9, 1));
         EXPECT_TRUE(game.runUntil([] { return !TaskCollectionFrame::m_pThis->IsShow(); })) << chapter;
-        EXPECT_TRUE(game.runUntil([] { return TaskCollectionFrame::m_pThis->IsShow(); })) << chapter;
-        game.run(1);
-        EXPECT_TRUE(knows(Guide_MainTaskTalk));
+        EXPECT_TRUE(game.runUntil([] { return GuideFrame::m_pThis->IsReady(); })) << chapter;
+        EXPECT_FALSE(TaskCollectionFrame::m_pThis->IsShow()) << "somebody speaks first";
+        EXPECT_TRUE(learn(Guide_MainTaskTalk)) << where();
+        EXPECT_TRUE(TaskCollectionFrame::m_pThis->IsShow()) << chapter;
         TaskCollectionFrame::m_pThis->Close(false);
     }
 }

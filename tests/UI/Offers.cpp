@@ -189,6 +189,11 @@ TEST_F(Offers, TheFirstPurchaseOpensItsGifts) {
     EXPECT_EQ(has("credit") - credit, 250);
     constexpr int Claimed = 34218;  // the button says so at once, below the window with the gifts
     EXPECT_EQ(game.text("FirstChargeFrame", "CanvasMain.Btn.Label"), GetTextInfo(Claimed));
+
+    // Gifts that he hasn't bought don't keep the offer open.
+    game.server->player()->player()["firstCharge"]["chapters"] = 7;
+    sample::did(*game.server->player(), "diamonds.bought");
+    EXPECT_TRUE(game.runUntil([&] { return !frame->IsOpen(); }));
 }
 
 TEST_F(Offers, AUpgradePlanBringsItsHeroesOnce) {

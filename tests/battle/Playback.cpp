@@ -1,4 +1,5 @@
 #include "Classes/Logic/City/Soldier.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/ActionSoundPlayer.h"
@@ -177,4 +178,17 @@ TEST(SkillSounds, TakeTurns) {
     EXPECT_EQ(ActionSoundPlayer::RandomSound({5, 6}, 0), 1);
     EXPECT_EQ(ActionSoundPlayer::RandomSound({5, 6}, 1), 0);
     EXPECT_EQ(ActionSoundPlayer::RandomSound({5, 0}, 0), 0);
+}
+
+// A sound that the content lacks is named once, which tells here what is played.
+TEST_F(Playback, WhoFallsIsHeardAlsoAfterTheNextVisitHome) {
+    world.package.write("sound/sound.xml", R"(<Sounds><Group><Sound ID="1" Path="a.ogg"/></Group></Sounds>)");
+    world.package.write("xml/act/ActionSound.xml", R"(<Nodes><Node NodeId="300" dead="7001"/></Nodes>)");
+    AudioManager::m_pThis->Init();
+    ActionSoundPlayer::m_pThis->ClearAllSound();
+    INode* fallen = unit(500, 100, 1);
+    world.logged();
+    ActionSoundPlayer::m_pThis->PlayActionSound(fallen, Sound_Dead);
+    ActionSoundPlayer::m_pThis->PlayActionSound(fallen, Sound_Dead);
+    EXPECT_EQ(world.logged(), std::vector<std::string>{"sound/sound.xml: no sound 7001"});
 }

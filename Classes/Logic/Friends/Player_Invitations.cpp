@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Alliance/ConsortiaInvitation.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Player.h"
@@ -89,15 +90,26 @@ void Player_Invitations::ClearTimeOutInvitationNotifys() {
 
 // ---- arriving
 
-// Only the city has a sign for invitations, so a toast tells players elsewhere.
-static void tell(const std::string& inviter) {
-    constexpr int Invites = 2871;
-    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Invites), {PlainText(inviter)}));
+// Texts that say to what players are invited.
+enum E_Invited : int {
+    Invited_ToPurse = 2862,
+    Invited_ToTeamDungeon = 34593,
+    Invited_ToNightWatch = 34594,
+    Invited_ToAlliance = 36000,
+    Invited_ToBattleForTwo = 40020,
+    Invited_ToRealm = 195001
+};
+
+// Only the city has a sign for invitations, so a toast tells players elsewhere, but doesn't disturb their battles.
+static void tell(const std::string& inviter, E_Invited to) {
+    constexpr int Invites = 931187;
+    if (!IsBattleRunning())
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Invites), {PlainText(inviter), GetTextInfo(to)}));
 }
 
 // A repeated invitation only extends the first one.
 template <class Invitation>
-static void receive(std::vector<Invitation>& list, Invitation invitation, const NC::Event<>& event) {
+static void receive(std::vector<Invitation>& list, Invitation invitation, const NC::Event<>& event, E_Invited to) {
     invitation.expires = deviceTime() + GoodFor;
     const auto known = std::ranges::find_if(list, [&](const auto& entry) { return entry.room == invitation.room; });
     if (known != list.end()) {
@@ -105,15 +117,18 @@ static void receive(std::vector<Invitation>& list, Invitation invitation, const 
     } else if (!my<Player_Invitations>()->IsRefused(invitation.user)) {
         list.push_back(invitation);
         NC::Notify(event);
-        tell(invitation.name());
+        tell(invitation.name(), to);
     }
 }
 
 void Player_Invitations::Server_RespTeamDungeonInvitetation(MSG_RESP_ROOM_INVITATION* invitation) {
-    receive(s_invitations.rooms, *invitation, RoomInvitationsChanged);
+    const E_Invited to = invitation->kind == Room_InfinityRealm      ? Invited_ToRealm
+                         : invitation->kind == Room_GroupConsumption ? Invited_ToPurse
+                                                                     : Invited_ToTeamDungeon;
+    receive(s_invitations.rooms, *invitation, RoomInvitationsChanged, to);
 }
 void Player_Invitations::Server_RespTeamDefendInvitation(MSG_RESP_TEAM_DEFEND_INVITATION* invitation) {
-    receive(s_invitations.defences, *invitation, DefenceInvitationsChanged);
+    receive(s_invitations.defences, *invitation, DefenceInvitationsChanged, Invited_ToNightWatch);
 }
 
 void Player_Invitations::Server_MultiPve_RespInvation(MSG_RESP_MPVE_INVATION* invitation) {
@@ -125,7 +140,7 @@ void Player_Invitations::Server_MultiPve_RespInvation(MSG_RESP_MPVE_INVATION* in
     }
     s_invitations.battles.push_back(*invitation);
     NC::Notify(BattleInvitationsChanged);
-    tell(invitation->name());
+    tell(invitation->name(), Invited_ToBattleForTwo);
 }
 
 void Player_Invitations::Server_RespConsortiaInviteNofity(MSG_RESP_CONSORTIAINVITE* invitation) {
@@ -136,7 +151,7 @@ void Player_Invitations::Server_RespConsortiaInviteNofity(MSG_RESP_CONSORTIAINVI
     } else if (!IsRefused(invitation->user)) {
         s_invitations.alliances[invitation->user] = {expires, *invitation};
         NC::Notify(AllianceInvitationsChanged);
-        tell(invitation->name());
+        tell(invitation->name(), Invited_ToAlliance);
     }
 }
 

@@ -6,15 +6,18 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "engine/Audio.h"
 #include "localdata/UserSettings.h"
+#include "uitoolkit/Report.h"
 #include "xml/Tinyxml_loader.h"
 #include "xml/XmlRow.h"
 
 using engine::Audio;
 
+static constexpr const char* Table = "sound/sound.xml";
+
 static const std::string& anyOf(const std::vector<std::string>& paths) { return paths[rand() % paths.size()]; }
 
 bool AudioManager::Init() {
-    const auto document = Tinyxml_loader::LoadTiXmlCodument("sound/sound.xml");
+    const auto document = Tinyxml_loader::LoadTiXmlCodument(Table);
     if (!document) return false;
     for (XmlRow group : XmlRow(*document))
         for (XmlRow row : group)
@@ -25,7 +28,9 @@ bool AudioManager::Init() {
 
 AudioManager::Sound* AudioManager::_getAudioInfo(u16 id) {
     const auto sound = m_sounds.find(id);
-    return sound == m_sounds.end() || sound->second.paths.empty() ? nullptr : &sound->second;
+    if (sound != m_sounds.end() && !sound->second.paths.empty()) return &sound->second;
+    if (id && !m_sounds.empty()) ReportOnce(Table, "no sound " + std::to_string(id));
+    return nullptr;
 }
 
 u32 AudioManager::PlayEffect(u16 id, bool loop) {

@@ -13,11 +13,12 @@
 ActionSoundPlayer::ActionSoundPlayer() {
     const auto document = Tinyxml_loader::LoadTiXmlCodumentFromData("xml/act/ActionSound.xml");
     for (XmlRow row : document ? XmlRow(*document) : XmlRow())
-        m_sounds[row("NodeId")] = {row("befor_act"), row("after_act"), row("act_result"), row("dead")};
+        m_listed[row("NodeId")] = {row("befor_act"), row("after_act"), row("act_result"), row("dead")};
+    m_sounds = m_listed;
 }
 
 void ActionSoundPlayer::ClearAllSound() {
-    m_sounds.clear();
+    m_sounds = m_listed;
     m_skillSounds.clear();
 }
 

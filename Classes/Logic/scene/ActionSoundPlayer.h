@@ -18,7 +18,7 @@ class ActionSoundPlayer {
     void PlayActionSoundBySkill(INode* node, ActionSoundType type, const T_SkillInfo& skill);
     // An index that differs from the previous one.
     static int RandomSound(const std::array<u16, 2>& sounds, int previous);
-    void ClearAllSound();
+    void ClearAllSound();  // forgets all but the file's
 
   private:
     using ActionSound = std::array<i16, 4>;  // by ActionSoundType; below 1: none
@@ -27,6 +27,6 @@ class ActionSoundPlayer {
     };
     const ActionSound* _soundOf(const INode* node);
 
-    std::map<int, ActionSound> m_sounds;  // by the node's id
+    std::map<int, ActionSound> m_listed, m_sounds;  // by the node's id; the first are those of the file
     std::map<int, SkillSound> m_skillSounds;
 };

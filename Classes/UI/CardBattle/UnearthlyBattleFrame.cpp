@@ -59,9 +59,9 @@ void UnearthlyBattleFrame::_initUI() {
     GetControl("Btm.All")->setTag(int(GetControl("Btm.All.Item_1")->getPositionY()));
     ForEach(Slot, 1, Hand, [this](D_Canvas& slot, int n) {
         slot.setTag(n - 1);
-        slot.OnClick([this](D_Control* slot) {
-            if (slot != m_selected) _reflashSel(static_cast<D_Canvas*>(slot));
-        });
+        slot.OnClick([this](D_Control* slot) { _choose(slot); });
+        slot.AppendEvent(Evt_UpOutside,
+                         {this, &UnearthlyBattleFrame::_choose});  // a card that is dragged asks for a tap
     });
 }
 
@@ -160,6 +160,10 @@ void UnearthlyBattleFrame::SetCostNum(int tenths) {
 }
 
 // ---- the hand
+
+void UnearthlyBattleFrame::_choose(D_Control* slot) {
+    if (slot != m_selected) _reflashSel(static_cast<D_Canvas*>(slot));
+}
 
 void UnearthlyBattleFrame::_bindItem(const std::string& path, size_t place) {
     auto& cell = *Get<D_Canvas>(path);

@@ -38,6 +38,7 @@ class UnearthlyBattleFrame : public BaseFrame {
     void _reflashCards();
     void _bindItem(const std::string& path, size_t place);
     void _reflashCardCost();
+    void _choose(D_Control* slot);
     void _reflashSel(D_Canvas* slot);
     void _showPreview(const T_UnearthlyCard& card);
 

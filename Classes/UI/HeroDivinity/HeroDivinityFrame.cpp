@@ -145,7 +145,7 @@ void HeroDivinityFrame::_fillSlots(const Step& step) {
 }
 
 void HeroDivinityFrame::_fillSlot(D_Canvas& slot, int place, int open, int all) {
-    constexpr int Empty = 195723;
+    constexpr int Empty = 931183;
     const MsgHeroDivinityInfo* info =
         place < open ? Player_Divinity::m_pThis->GetHeroDivinityInfo(m_hero->id) : nullptr;
     const MsgHeroDivinityInfo::Effect held =

@@ -80,7 +80,7 @@ void GiftListPage::_showBundle(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* bundle) 
 }
 
 void GiftListPage::_fillGift(D_Canvas& row, int id) {
-    constexpr int Left = 38022, ToShop = 1677, BuyToReach = 38032;
+    constexpr int Left = 38022, ToShop = 1677, BuyToReach = 931182;
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = my<Player_GiftTask>()->GetSubConmmentByTaskId(id);
     if (!gift) return;
     const E_GiftState state = stateOf(*gift);

@@ -344,7 +344,7 @@ void CashRewardFrame::_updateNewTime(float seconds) {
 }
 
 void CashRewardFrame::_updateTimeUI() {
-    constexpr int BeginsIn = 34392;
+    constexpr int BeginsIn = 931181;
     if (!_getListBoxSel()) return;
     for (auto& [type, function] : m_functions) {
         if (!function.clock) continue;

@@ -30,6 +30,7 @@ void STL_EventInfoFrame::_setText() {
 void STL_EventInfoFrame::_initData() {
     const int key = _key();
     SetTitle(GetTextInfo(CopperLock + std::clamp(key - CopperKey, 0, 2)));
+    Image("CanvasMain.Box", "ui/res/smain/chest_%d.png", key);
     const int held = CItemMgr::m_pThis->GetItemNumByID(u16(key));
     Get<D_ItemNewCanvas>("CanvasMain.Key")->SetItem({.id = u32(key)});
     Text("CanvasMain.LabelNum", "1/%d", held);

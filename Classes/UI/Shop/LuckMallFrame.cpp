@@ -205,6 +205,6 @@ void LuckMallFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REF
 // ---- possible goods
 
 void LuckMallFrame::_showRewards() {
-    constexpr int Title = 919741;
-    RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), "");
+    constexpr int Title = 1924, Tip = 1925;
+    RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), GetTextInfo(Tip));
 }

@@ -113,9 +113,10 @@ void ForgeStrengthenPage::_showProgress(const EquipmentDataInfo& piece, u32 adde
 }
 
 void ForgeStrengthenPage::_strengthen() {
-    constexpr int NothingChosen = 160370, NothingThere = 44416;
-    const bool isOffered = !EquipForgeFrame::m_pThis->GetOffered().empty();
-    if (IsEffectPlaying() || Refuse(GetChosen().empty(), isOffered ? NothingChosen : NothingThere)) return;
+    constexpr int NoPiece = 160370, NoItem = 160424, NothingThere = 44416;
+    const EquipForgeFrame* forge = EquipForgeFrame::m_pThis;
+    const int hint = forge->GetOffered().empty() ? NothingThere : forge->GetList() == Material_Equip ? NoPiece : NoItem;
+    if (IsEffectPlaying() || Refuse(GetChosen().empty(), hint)) return;
     RequestEquipmentStrengthen(OrderOf(GetChosen()), GetPiece().id);
 }
 

@@ -103,7 +103,7 @@ void TaskCollectionFrame::_selectOneItemUp(u16 task) {
 
 void TaskCollectionFrame::_confirmSelectItem() {
     enum { ResourceDonation = 110, ShardDonation = 10902 };
-    constexpr int Claim = 40067, Donate = 36056;
+    constexpr int Donate = 36056;
     const auto found = m_board.tasks.find(m_board.selected);
     const T_RewardTaskInfo* info = found == m_board.tasks.end() ? nullptr : StaticDB::GetRewardTaskInfo(found->first);
     auto& panel = *Get<D_Canvas>("MainCanvas.TaskCanvs_0.InfoCanvs");
@@ -117,7 +117,7 @@ void TaskCollectionFrame::_confirmSelectItem() {
     Visible("MainCanvas.DesTipsBox", false);
     panel.Visible(
         {{"btnEx", info->Client_Num}, {"GetCanvas", task.done}, {"GoCanvas", !task.done}, {"NeedCanvas", !task.done}});
-    panel.TextId("GetCanvas.Label", task.taken ? Phrase::Claimed : Claim);
+    panel.TextId("GetCanvas.Label", task.taken ? Phrase::Claimed : Phrase::Collect);
     panel.Enable("GetCanvas", !task.taken);
     panel.TextId("GoCanvas.Label",
                  info->MakeId == ResourceDonation || info->TaskId == ShardDonation ? Donate : Phrase::GoThere);

@@ -76,13 +76,13 @@ void WorldBossFrame::_updateActivityBossPos() {
 
 // Shows the first player of each boss's ranking.
 void WorldBossFrame::_updateRankName() {
-    constexpr int Nobody = 110121, First = 110126;
+    constexpr int Nobody = 110121;
     const MSG_RESP_WORLDBOSS_INFO& info = event()->GetInfo();
     for (const Boss& boss : All) {
         const std::array<char, 32> name =
             boss.activity == WB_Undead ? info.undeadRankName : std::array(info.rankNames)[boss.activity];
         const std::string label = FormatText("%s.%s.Label", {Bosses, boss.canvas});
-        name[0] ? TextId(label, First, PlainText(TextOf(name))) : TextId(label, Nobody);
+        name[0] ? Text(label, PlainText(TextOf(name))) : TextId(label, Nobody);
     }
 }
 
