@@ -87,10 +87,10 @@ Node* D_Label::_shown() const { return m_outline ? static_cast<Node*>(m_outline)
 
 // Texts that operators publish can have any length, and each letter takes its time.
 void D_Label::SetText(const std::string& text, bool force) {
-    constexpr size_t Longest = 20'000;  // bytes
+    constexpr size_t Longest = 20'000, LongestLetter = 4;  // bytes
     if (text.size() > Longest) {
         size_t end = Longest;
-        while ((text[end] & 0xc0) == 0x80) --end;  // not within a letter
+        while (end > Longest - LongestLetter && (text[end] & 0xc0) == 0x80) --end;  // not within a letter
         return SetText(text.substr(0, end), force);
     }
     if (m_scroll) return m_scroll->SetText(text);

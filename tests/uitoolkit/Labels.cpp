@@ -49,6 +49,15 @@ TEST_F(LabelTest, ATextAfterOneThatHadToShrinkHasItsFullSize) {
     EXPECT_EQ(text.getFontContentSize().height, height);
 }
 
+TEST_F(LabelTest, EndlessTextsAreCutBetweenLetters) {
+    constexpr size_t Longest = 20'000;
+    D_Label& text = label(R"(Visible="0")");
+    text.SetText(std::string(Longest - 1, 'a') + "\u00e9\u00e9");
+    EXPECT_EQ(text.GetText(), std::string(Longest - 1, 'a'));
+    text.SetText(std::string(2 * Longest, '\x80'));
+    EXPECT_LE(std::string(text.GetText()).size(), Longest) << "these are no letters at all";
+}
+
 TEST_F(LabelTest, AHiddenLabelIsLaidOutWhenItShows) {
     D_Label& text = label(R"(Visible="0" Text="old")");
     text.SetText("new");
