@@ -98,10 +98,10 @@ TEST_F(Platform, PagesAreToldWhoThePlayerIs) {
     AuthManager::m_pThis->SetSSOToken("token");
     EXPECT_EQ(platform->UrlAddParam("http://a"), "http://a?sso=token");
 
-    g_strSubmitBugUrl = "http://bugs";
-    EXPECT_EQ(callsOf([&] { platform->BrowserToJump("*", true); }).back(), "browserToJump(http://bugs?sso=token)");
+    g_strSubmitBugUrl = "https://bugs";
+    EXPECT_EQ(callsOf([&] { platform->BrowserToJump("*", true); }).back(), "browserToJump(https://bugs?sso=token)");
     EXPECT_EQ(callsOf([&] { platform->BrowserToJump("*", false); }).back(), "browserToJump(*)");
-    for (const char* page : {"http://a", "http://bugs.a/", "https://bugs@a/", "bugs"})
+    for (const char* page : {"https://a", "https://bugs.a/", "https://bugs@a/", "http://bugs", "bugs"})
         EXPECT_EQ(callsOf([&] { platform->BrowserToJump(page, true); }).back(), FormatText("browserToJump(%s)", {page}))
             << "others get no key";
 }
