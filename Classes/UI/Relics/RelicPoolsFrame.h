@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/HeroRecruit/ChancesFrame.h"
 
-// The prizes of a lottery of relics, pool by pool, the finest first.
+// The prizes of a lottery, pool by pool, the finest first.
 class RelicPoolsFrame : public ChancesFrame {
   public:
     using ChancesFrame::ChancesFrame;

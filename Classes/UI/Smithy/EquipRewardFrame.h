@@ -1,17 +1,17 @@
 #pragma once
-#include "Classes/UI/HeroRecruit/ChancesFrame.h"
+#include "Classes/UI/Relics/RelicPoolsFrame.h"
 
 // The contents of the smithy's chests, with their chances.
-class EquipRewardFrame : public ChancesFrame {
+class EquipRewardFrame : public RelicPoolsFrame {
   public:
     static inline Single<EquipRewardFrame> m_pThis;
-    EquipRewardFrame() : ChancesFrame("EquipRewardFrame.xml") {}
-    using ChancesFrame::Show;
+    EquipRewardFrame() : RelicPoolsFrame("EquipRewardFrame.xml") {}
+    using RelicPoolsFrame::Show;
     void Show(bool gold, bool animated = true);
 
   private:
     void _initUI() override;
     void _initData() override;
-    void _showBox(bool gold);
+    int _valueOf(const T_HolyBonusPoolData& reward) const override;
     bool m_gold = false;
 };
