@@ -32,11 +32,12 @@ constexpr std::pair<u32, u32> AnswersToOperations[] = {
 };
 
 // Answers to requests of the arms race, the journey, free relics, reports of the Holy Fire, purchases for diamonds,
-// visits, gifts, the first week's tasks, and the smithy's. What a member does in the alliance's city comes to all
-// members as news.
+// visits, gifts, the first week's tasks, the smithy's, the Sand Table, eggs, and the alliance's chests. What a member
+// does in the alliance's city comes to all members as news.
 constexpr std::pair<u32, u32> OtherAnswers[] = {{6621, 6593}, {1083, 3956}, {6330, 2536}, {4331, 2440}, {6526, 1006},
-                                                {1015, 507},  {1938, 1932}, {1968, 1945}, {6327, 6303}, {3501, 3504},
-                                                {3505, 2257}, {3533, 2257}, {3542, 2257}, {3544, 2257}, {3560, 2257}};
+                                                {1015, 507},  {1938, 1932}, {1968, 1945}, {6327, 6303}, {2153, 2113},
+                                                {3413, 3415}, {3516, 3518}, {3501, 3504}, {3505, 2257}, {3533, 2257},
+                                                {3542, 2257}, {3544, 2257}, {3560, 2257}};
 
 // Requests for names, ranks and items that only the usual answer ends: money, chats and news of items have numbers near
 // theirs.
