@@ -381,14 +381,13 @@ void Region::AddBuildingBindHeroLevel(const MSG_RESP_ECTYPE_BUILDING_PLUS* m) {
 }
 
 void Region::AddBuildingBindHeroLevel(const CBaseObject* building) {
-    const int packed = building->buildLevel ? building->buildLevel->BindHero : 0;
+    constexpr int MostLevels = 30;  // the levels of three types of heroes are the digits of one number
+    int packed = building->buildLevel ? building->buildLevel->BindHero : 0;
     if (!packed || !building->buildInfo) return;
     auto& levels = m_bindHeroLevels[building->key];
     levels.clear();
     const u8 kind = GetBuildingBindType(building->buildInfo->SubType);
-    addLevel(levels, kind, 0, packed % 30);
-    addLevel(levels, kind, 1, packed / 30 % 30);
-    addLevel(levels, kind, 2, packed / 900 % 30);
+    for (u8 type = 0; type < 3; ++type, packed /= MostLevels) addLevel(levels, kind, type, u8(packed % MostLevels));
 }
 
 const std::vector<BuildingBindHeroExpLevel>* Region::GetBuildingBindHeroLevelInfo(int building) const {

@@ -14,20 +14,18 @@ static INode* makeNode(int id, int level = 1) { return NodeManager::GetInstance(
 
 // ---- ids
 
+// Ranges of heroes, and how far from their own ids their nodes lie. The first range that fits counts.
 int ActionPlayer::GetRealHoroId(int hero, int* level) {
-    constexpr int First = 10000;
-    if (hero > 5000 && hero < 10000) return First + hero - (hero > 7000 ? 7000 : 5000);
-    if (hero > 10000 && hero < 30000) {
-        if (level) *level = 2;
-        if (hero > 18000) return First + hero - 14000;
-        if (hero > 14000) return hero;
-        if (hero == 12000 || hero == 14000) return First + 2000;
-        return First + hero % 1000 + (hero / 1000 % 2 ? 1000 : 0);
-    }
-    if (hero > 2000 && hero <= 3000) return First + hero + 2000;
-    if (hero > 3000 && hero < 40000) return First + hero + 40000;
-    if (hero > 40000) return First + hero + 20000;
-    return First + hero;
+    constexpr struct {
+        int first, last, shift, level = 1;
+    } Ranges[] = {{2001, 3000, 12000},      {5001, 7000, 5000},       {7001, 9999, 3000},
+                  {10001, 12000, 0, 2},     {12001, 14000, -2000, 2}, {14001, 18000, 0, 2},
+                  {18001, 29999, -4000, 2}, {3001, 39999, 50000},     {40001, INT32_MAX, 30000}};
+    constexpr int Others = 10000;
+    const auto* range = std::ranges::find_if(Ranges, [=](auto& one) { return hero >= one.first && hero <= one.last; });
+    if (range == std::end(Ranges)) return hero + Others;
+    if (level) *level = range->level;
+    return hero + range->shift;
 }
 
 int ActionPlayer::GetReversalRoleId(int node) {
@@ -50,17 +48,18 @@ static void adorn(INode* hero, int id, int status, int z, int tag, float scale =
     hero->addChild(part, z, tag);
 }
 
+static bool isPet(const T_HeroInfo& hero) { return hero.Id > 40000 && hero.Id < 50000; }
+
 // The light at the hero's feet shows the quality, and whether the hero is awakened.
 static void addLight(INode* node, const T_HeroInfo& hero) {
     constexpr int Tag = 20002;
-    const bool isPet = hero.Id > 40000 && hero.Id < 50000;
     const int quality = hero.Quality, awake = hero.Awake;
     const auto light = [&](int id, int status = 0, float scale = 1) { adorn(node, id, status, -1, Tag, scale); };
     if (quality == 3 && awake) return light(awake == 1 ? 21348 : 21349);
-    if (quality == 3) return isPet ? void() : light(21346);
+    if (quality == 3) return isPet(hero) ? void() : light(21346);
     if (quality > 3 && !awake) return;
-    if (awake) return light(awake == 1 ? 21350 : isPet ? 8473 : 21351);
-    if (!isPet) return light(8474, quality);
+    if (awake) return light(awake == 1 ? 21350 : isPet(hero) ? 8473 : 21351);
+    if (!isPet(hero)) return light(8474, quality);
     const bool isFine = int(std::floor(hero.Quality_Type * 10)) == 52;
     isFine ? light(8474, 1, 0.8f) : light(8465, 0, 0.8f);
 }
@@ -69,8 +68,7 @@ static void addLight(INode* node, const T_HeroInfo& hero) {
 static void addSkinLight(INode* node, const T_HeroInfo& hero) {
     constexpr int Behind = 20000, Before = 20001;
     for (int tag : {Behind, Before}) node->removeChildByTag(tag);
-    const bool isPet = hero.Id > 40000 && hero.Id < 50000;
-    if (isPet || hero.SkinType != 1) return;
+    if (isPet(hero) || hero.SkinType != 1) return;
     adorn(node, 21586, 0, -1, Behind, 1, true);
     adorn(node, 21587, 0, 1, Before, 1, true);
 }
