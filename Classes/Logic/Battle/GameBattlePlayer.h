@@ -46,7 +46,7 @@ class GameBattlePlayer {
     void PushVideo(const Message& message);
     void PushVideoFoot(const _VIDEO_FOOT_& foot);
     bool IsPlayable() const;  // false: no battle can have had so much
-    void GameVideoPlay();  // plays the next frames
+    void GameVideoPlay();     // plays the next frames
     void SetGameVideoPlayerX(E_GameVideo_Player_X factor);
     int GetLastFps();
     INode* GetGameObjectINode(int id) const;  // null: the object hasn't appeared yet

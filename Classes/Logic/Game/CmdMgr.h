@@ -1,9 +1,9 @@
 // The event bus, between parts that do not know each other. An event is a constant beside the feature that raises it,
 // with the types of what it carries:
-//   inline constexpr NC::Event<u32> HeroPromoted{4305};
-//   NC::Notify(HeroPromoted, hero.id);
-//   NC::AddListener(HeroPromoted, this, &HeroFrame::PlayUpgrade);  // takes its first arguments, or none
-//   NC::RemoveListener(HeroPromoted, this);
+//   inline constexpr NC::Event<u16> ItemChanged{4217};
+//   NC::Notify(ItemChanged, item.id);
+//   NC::AddListener(ItemChanged, this, &LeagueNewFrame::_refreshButtons);  // takes its first arguments, or none
+//   NC::RemoveListener(ItemChanged, this);
 // While an event is delivered, events raised by its listeners wait, and removed listeners stay until the outermost
 // delivery has ended.
 #pragma once

@@ -93,5 +93,5 @@ class Player_Email {
     std::map<i32, BattleMail> m_battles;  // by id; newer battles have higher ids
     std::array<std::map<i32, Letter>, Email_Kinds> m_letters;
     int m_page = 0, m_listed = 0, m_new = 0;  // m_listed: battles on the pages so far
-    int m_newBattles = 0;  // the server's count, until the mailbox has been opened
+    int m_newBattles = 0;                     // the server's count, until the mailbox has been opened
 };

@@ -1,5 +1,5 @@
 // Which heroes can be posted, and where: in the player's own city, or in a mode with buildings and rules of its own.
-//   static const HeroPostModes s_room({{State_TeamDefence, {.heroes = ..., .buildings = ...}}});
+//   static const HeroPostModes s_room({{State_TeamDefendGuard, {.heroes = ..., .buildings = ...}}});
 #pragma once
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/GameState.h"
