@@ -63,6 +63,7 @@ for grade, color in enumerate(GRADES, 1):
                              'c_%d_1' % grade: lambda c=color: bubble(c, dark(c, 0.4))})
 add('ui/res/Emergency', {'bookmark01': lambda: bookmark('#6a5f86'), 'bookmark02': lambda: bookmark(GOLD),
                          'bookmark01_1': lambda: blank(146, 10), 'bookmark02_1': lambda: blank(146, 10)})
+icons('icon/heronew', 88, {'503_s': (skulls, 3)})
 icons('ui/res/Emergency', 48, {'own': (i.medal, GOLD, PURPLE)})
 icons('ui/res/Emergency', 280, {'box': (i.chest, GOLD, True)})
 WIDE['ui/res/Emergency/night.jpg'] = night, 1, 1
