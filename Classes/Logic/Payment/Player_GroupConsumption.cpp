@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExGroupSubFrame.h"
@@ -37,6 +38,7 @@ bool Player_GroupConsumption::IsLeader() const { return m_info.group.members[0].
 
 void Player_GroupConsumption::Server_RespGroupConsumptionInfo(const MSG_RESP_AC_TAG_TEAM_BUY_INFO* message) {
     m_info = *message;
+    m_end = ServerNow() + (m_info.formingSeconds ? m_info.formingSeconds : m_info.seconds) + 1;
     ActivityExGroupSubFrame::m_pThis->RespActivityBaseInfo(m_info.state, m_info.activity, m_info.isSeen,
                                                            m_info.seconds);
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) return screen()->Show();
