@@ -44,7 +44,7 @@ void GVGMainFrame::PickUpMapCell() {
     if (!IsShow() || !lot) return;
     m_unfolded = 0;
     UpdateTeamCanvas();
-    Visible({{PANEL, true}, {"RightCanvas", false}, {"#CanvasDefenseInfo", true}});
+    Visible({{PANEL, true}, {"RightCanvas", false}, {"#CanvasDefense", false}});
     UpdateLotInfo();
     m_poll.Startup(Poll);
     RequestGVGLotInfo(lot->GetId(), lot->GetStamp(), war()->GetGVGType());
@@ -94,9 +94,11 @@ void GVGMainFrame::_updateOperateTitle(const GVGLot& lot) {
         (isHeld && lot.IsCityType(City_Imperial, City_Capital)) || isOwnCamp ||
         (lot.IsCityType(City_Kingdom, City_Duchy) && GVGPlayer::IsSameCamp(info.holder, world()->GetOwnCamp().home)) ||
         (isGate && lot.IsFriendFlot(false));
+    const bool tellsMore = showsTroops && isGate;
+    if (!tellsMore || !Get("#CanvasDefense")->isVisible())  // later the player decides
+        Visible("#CanvasDefenseInfo", tellsMore);
     Visible("#CanvasDefense", showsTroops);
     Get("#CanvasDefense")->SetTouchEnable(isGate);
-    if (!showsTroops || !isGate) Visible("#CanvasDefenseInfo", false);
     Text("#CanvasDefenseInfo.Num1", "%d", info.troops);
     Text("#CanvasDefenseInfo.Num2", "%d/%d", info.allTroops, city.DefNum);
     const int troops = isGate ? info.allTroops : info.troops;
