@@ -6,7 +6,6 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
-#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExGroupSubFrame.h"
@@ -38,7 +37,6 @@ bool Player_GroupConsumption::IsLeader() const { return m_info.group.members[0].
 
 void Player_GroupConsumption::Server_RespGroupConsumptionInfo(const MSG_RESP_AC_TAG_TEAM_BUY_INFO* message) {
     m_info = *message;
-    m_end = ServerNow() + (m_info.formingSeconds ? m_info.formingSeconds : m_info.seconds) + 1;
     ActivityExGroupSubFrame::m_pThis->RespActivityBaseInfo(m_info.state, m_info.activity, m_info.isSeen,
                                                            m_info.seconds);
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) return screen()->Show();
@@ -92,7 +90,7 @@ void Player_GroupConsumption::Server_RespGroupConsumptionGroupSync(const MSG_RES
     m_info.spent = message->spent;
     m_info.group = message->group;
     const bool hasClimbed = levels != std::array{GetLevel(0), GetLevel(1)};
-    screen()->Refresh(hasClimbed ? TeamBuy_All : TeamBuy_Members | TeamBuy_Gifts);
+    screen()->Refresh(TeamBuy_Members | TeamBuy_Gifts | (hasClimbed ? TeamBuy_Rewards : 0));
 }
 
 void Player_GroupConsumption::Server_RespGroupConsumptionReward(const MSG_RESP_AC_TEAM_BUY_REWARD* message) {

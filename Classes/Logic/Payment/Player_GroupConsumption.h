@@ -9,7 +9,6 @@ class Player_GroupConsumption {
     static inline Single<Player_GroupConsumption> m_pThis;
     using Chances = std::vector<TypeResInfoBig_P>;
     const MSG_RESP_AC_TAG_TEAM_BUY_INFO& GetInfo() const { return m_info; }
-    i64 GetEnd() const { return m_end; }  // of the present phase
     const std::vector<MsgACTeamBuyReward>& GetRewards() const { return m_rewards; }
     const Chances& GetGifts(size_t ladder) const { return m_gifts[ladder]; }
     int GetLevel(size_t ladder) const {
@@ -31,7 +30,6 @@ class Player_GroupConsumption {
 
   private:
     MSG_RESP_AC_TAG_TEAM_BUY_INFO m_info{};
-    i64 m_end = 0;
     std::vector<MsgACTeamBuyReward> m_rewards;
     std::array<Chances, 2> m_gifts;
 };

@@ -73,6 +73,7 @@ void GroupConsumptionMainFrame::Refresh(int parts) {
     if (parts == TeamBuy_All) {
         TextId("LabelTimeTitle", info().formingSeconds ? Forms : Phrase::EndsIn);
         PlaceAfter(Get("LabelTimeTitle"), Get("LabelTime"), Gap);
+        m_end = ServerNow() + (info().formingSeconds ? info().formingSeconds : info().seconds) + 1;
         _update(0);
         parts = TeamBuy_Members | TeamBuy_Gifts | TeamBuy_Rewards;
     }
@@ -89,7 +90,7 @@ void GroupConsumptionMainFrame::_refreshTop() {
 
 void GroupConsumptionMainFrame::_update(float) {
     if (!IsShow()) return;
-    const i64 seconds = team()->GetEnd() - ServerNow();
+    const i64 seconds = m_end - ServerNow();
     if (seconds >= 0) return Text("LabelTime", FormatTimeWith2Unit(u32(seconds), false));
     if (isForming()) return RequestAcTag(info().type, info().activity, 0);
     ShowMsg(Phrase::HasEnded);

@@ -31,4 +31,5 @@ class GroupConsumptionMainFrame : public BaseFrame2 {
     void _claim(int row, size_t ladder);
 
     D_ListBox_Binder<int> m_rows;  // indices
+    i64 m_end = 0;                 // end of the present phase
 };
