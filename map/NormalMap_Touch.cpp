@@ -28,7 +28,7 @@ void NormalMap::CameraMoveTo(int x, int y, float seconds) {
 Point NormalMap::GetCameraPoint() const { return ScenePointToMapPoint(Point(window().width, window().height) / 2); }
 
 void NormalMap::SetOffsetStatus(bool lock) {
-    if (m_lock && !lock) m_scrollView->SotpScroll();
+    if (m_lock && !lock && m_scrollView->TouchedCount()) m_scrollView->SotpScroll();
     if (lock) {
         SotpScrolling();
         m_lock.reset();

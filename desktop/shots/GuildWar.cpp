@@ -150,6 +150,22 @@ static const Shot s_plot("GVGMainFrame.plot", [] {
     shots::need(GetGVGPlayer()->GetWorldScene())->DoMapTouchedCell(GetGVGPlayer()->GetSelfGuildLotID() + 6);
     shots::play(1);
 });
+static const Shot s_gate("GVGMainFrame.gate", [] {  // held by the player's nation
+    enter(GVG_Nations);
+    GVGPlayer* world = GetGVGPlayer();
+    const int nation = StaticDB_Thorns::m_pThis->GetMapEdit_NationValue(world->GetSelfGuildLotID());
+    const i32 gate = StaticDB_Thorns::m_pThis->GetMapAreaGateList(e_Thorns_NationType(nation)).front();
+    shots::need(world->GetWorldScene())->DoMapTouchedCell(gate);
+    shots::play(1);
+    MSG_RESP_GVG_LOT_INFO told{};
+    told.lot = shots::need(world->GetLot(gate))->GetLotInfo();
+    told.lot.nation = told.lot.holder = world->GetOwnCamp().nation;
+    told.lot.troops = 3;
+    told.lot.allTroops = 8;
+    world->Server_RespGVGLotInfo(&told);
+    GVGMainFrame::m_pThis->UpdateLotInfo();
+    shots::play(0.5f);
+});
 static const Shot s_teams("GVGTeamSelectFrame", [] {
     enter(GVG_Alliances);
     shots::need(GetGVGPlayer()->GetWorldScene())->DoMapTouchedCell(GetGVGPlayer()->GetSelfGuildLotID() + 5);

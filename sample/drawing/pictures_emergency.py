@@ -1,5 +1,6 @@
 """The night alarm: three grades of bosses, the bookmarks that they are listed on, and the box that they leave."""
 import icons as i
+from creatures import picture as creature
 from icons import BLUE, GOLD, PURPLE, RED, on_disc, shape
 from interface import blank
 from kit import dark, light, outline
@@ -63,6 +64,7 @@ for grade, color in enumerate(GRADES, 1):
                              'c_%d_1' % grade: lambda c=color: bubble(c, dark(c, 0.4))})
 add('ui/res/Emergency', {'bookmark01': lambda: bookmark('#6a5f86'), 'bookmark02': lambda: bookmark(GOLD),
                          'bookmark01_1': lambda: blank(146, 10), 'bookmark02_1': lambda: blank(146, 10)})
+add('icon/heronew', {'503_s': lambda: creature('drake', 88, True)})
 icons('ui/res/Emergency', 48, {'own': (i.medal, GOLD, PURPLE)})
 icons('ui/res/Emergency', 280, {'box': (i.chest, GOLD, True)})
 WIDE['ui/res/Emergency/night.jpg'] = night, 1, 1

@@ -38,6 +38,8 @@
 #include "sample/server/Chats.h"
 #include "sample/server/GuildWarNews.h"
 #include "tests/support/Visitor.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 using sample::Message;
 
@@ -179,6 +181,7 @@ TEST_F(WarWorld, TheWarsTakeTurns) {
     EXPECT_EQ(Game::state(), State_NationsWorld);
     EXPECT_GT(StaticDB_Thorns::m_pThis->GetMapEdit_NationValue(world()->GetSelfGuildLotID()), 1);
     EXPECT_EQ(world()->GetLot(world()->GetSelfGuildLotID())->GetOccupiedType(), Occupied_OwnCamp);
+    EXPECT_EQ(GVGRegion::m_pThis->GetNinePalaceArea(NationsGrid.id({10, 10})).size(), 9u) << "those at the edge, too";
     ThornsScene* scene = SceneManager::GetInstance()->GetThornsScene();
     scene->CreateALLFogOfWar();
     const size_t fog = scene->GetFogCount();
@@ -302,6 +305,29 @@ TEST_F(WarWorld, ItsAllianceLeavesHimRoom) {
     enter();
     EXPECT_GT(world()->GetResNum(GVGRes_Area), 5);
     EXPECT_LT(world()->GetResNum(GVGRes_Area), world()->GetResMaxNum(GVGRes_Area));
+}
+
+// A server may send the newest part first.
+TEST_F(WarWorld, NewsThatComesInPartsIsReadInItsOrder) {
+    constexpr u8 Taken = 3;
+    enter();
+    GVGChatFrame::m_pThis->Clear();
+    GVGChatFrame::m_pThis->DoExpand(true, GVGChatTab_System);
+    game.run(1);  // the server answers with what it has
+    for (const bool isLast : {false, true}) {
+        sample::Filled<MSG_RESP_GVG_GETCHAT> part({.channel = GVGChat_System, .isLast = isLast});
+        part->lines({.time = isLast ? 10u : 20u,
+                     .type = Taken,
+                     .name = isLast ? std::array<char, 32>{"Fern"} : std::array<char, 32>{"Moth"},
+                     .text = {"1"}});
+        game.receive(part);
+        game.run(0.5f);
+    }
+    std::string read;
+    auto* lines = dynamic_cast<D_ScrollViewEx*>(game.control("GVGChatFrame", "#CanvasChat.ScrollViewSystem"));
+    for (D_Control* line : lines->GetContent()->GetControls())
+        read += dynamic_cast<D_Label*>(dynamic_cast<D_Canvas*>(line)->GetControl("LabelContent"))->GetText();
+    EXPECT_LT(read.find("Fern"), read.find("Moth")) << read;
 }
 
 TEST_F(WarWorld, AReportIsSeenAgain) {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
@@ -173,6 +174,19 @@ TEST_F(PlayerOnline, AnswersRaiseTheirEvents) {
         EXPECT_EQ(heard, events);
     }
     for (NC::AnyEvent event : Events) NC::RemoveListener(event, &heard);
+}
+
+// A battle that runs faster updates the screens in each frame.
+TEST_F(PlayerOnline, ASecondIsASecondInAFastBattle) {
+    enter();
+    float passed = 0;
+    NC::AddListener(SecondPassed, &passed, [&](float seconds) { passed += seconds; });
+    for (int frame = 0; frame < 600; ++frame) {
+        if (frame % 60 == 0) my<Player>()->Update(1);
+        my<Player>()->UpdateUI(1 / 60.f);
+    }
+    NC::RemoveListener(SecondPassed, &passed);
+    EXPECT_NEAR(passed, 10, 1.1f);
 }
 
 // The server sends an answer twice, or about another player, or about nobody.

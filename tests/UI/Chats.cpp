@@ -155,9 +155,15 @@ TEST_F(Chats, EndInDotsWhereTheMainScreenHasNoRoom) {
 }
 
 TEST_F(Chats, AreSilentAboutWhomThePlayerKeepsAway) {
+    const auto hasMark = [this] {
+        return game.control("ChatFrame", "#CanvasTab.CanvasTab_5.CanvasRedTip")->isVisible();
+    };
     open(game, ChatTab_World);
+    sample::whisper(*game.server, std::to_string(Moth), Own, "Hello?");
+    ASSERT_TRUE(game.runUntil(hasMark));
     my<Player_Friends>()->AddBlackList(Moth, true);
     ASSERT_TRUE(game.runUntil([] { return my<Player_Friends>()->GetBlackUserInfo(Moth); }));
+    EXPECT_FALSE(hasMark()) << "nobody is left whose lines could be read";
     say("Can you hear me?");
     sample::whisper(*game.server, std::to_string(Moth), Own, "Can you hear me?");
     game.receive(sample::Message(1121, 204)  // as from a server that lets the line through

@@ -135,6 +135,20 @@ TEST_F(Dragons, ASwipeWaitsForTheAnswerToTheLastOne) {
     EXPECT_EQ(strength(), 58);
 }
 
+TEST_F(Dragons, ARefusedSwipeSendsThemHomeAndTheNextOneCounts) {
+    show();
+    game.server->answer(6567, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(6564, 212).set<u8>(16, 9));
+    });
+    swipeLeft();
+    game.run(1);
+    EXPECT_TRUE(isVisible(std::string(Area) + ".Box1.Image"));
+    game.server->answer(6567, sample::answers().at(6567));
+    swipeLeft();
+    game.run(1);
+    EXPECT_EQ(strength(), 59);
+}
+
 TEST_F(Dragons, AfterALostConnectionASwipeHasCountedOnce) {
     show();
     sample::SlowLine::seconds = 1000;

@@ -214,6 +214,22 @@ TEST_F(Forts, ALineUpThatIsSavedSlowlyIsntLost) {
         game.runUntil([&] { return game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1") == "1/6"; }));
 }
 
+TEST_F(Forts, WhoFallsLeavesTheLineUpThatIsShown) {
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    ASSERT_NO_FATAL_FAILURE(setUpLineUp());
+    war()->GotoTerritoryFormation();
+    ASSERT_TRUE(game.enter(State_TerritoryFormation));
+    game.run(1);
+    sample::Filled<MSG_RESP_TERRITORY_UPDATE_LINEUP> news({.lineup = *war()->GetTerritoryLineup(0), .pets = {}});
+    --news->lineup.count;
+    game.receive(news);
+    game.run(0.5f);
+    EXPECT_EQ(game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1"), "5/6");
+    game.sent();
+    tap("TerritoryFormationFrame", "HomeCanvas.CloseImg");
+    EXPECT_EQ(std::ranges::count(game.sent(), 3208), 0) << "there is nothing to save";
+}
+
 TEST_F(Forts, TheMapStaysWhenCoveredAndGoesWithTheAlliance) {
     ASSERT_NO_FATAL_FAILURE(openMap());
     const std::vector<std::string> before = game.screens();

@@ -5,8 +5,13 @@
 #include "Classes/Logic/Game/FirstSteps.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
+#include "Classes/Logic/Hero/Player_HeroPosts.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/FestivalHandler.h"
 #include "Classes/Net/NetCenter/ProtectorHandler.h"
@@ -430,6 +435,53 @@ TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
     EXPECT_TRUE(game.runUntil([] { return GuideFrame::m_pThis->IsReady(); }));
     game.tap("GuideFrame", "CanvasStep_NPC_L.SkipCanvs");
     EXPECT_TRUE(game.runUntil([&] { return knows(Guide_SandTable); })) << where();
+}
+
+TEST_F(GuideOffTheRoad, FindsTheSandTableWhileOtherButtonsAreOpenThere) {
+    know({Guide_SandTable});
+    GetMainPlayer()->SetBattlePower(100);
+    GetMainPlayer()->SetName("Alba");  // the entrances of modes ask for a name
+    GetSelfScene()->MapTouched(Place_Campaigns, 0, 0, nullptr);
+    ASSERT_TRUE(learn(Guide_SandTable)) << where();
+    EXPECT_EQ(Game::state(), State_SandTable);
+}
+
+TEST_F(GuideOffTheRoad, IsLedDownIntoTheCellarOfHisCamp) {
+    constexpr int HallOfBanners = 80;
+    Json::Value& hall = game.player()["buildings"].append(Json::objectValue);
+    hall["id"] = 900;
+    hall["base"] = HallOfBanners;
+    hall["level"] = 1;
+    hall["x"] = hall["y"] = 27;
+    know({Guide_CampDungeon});
+    GetMainPlayer()->SetBattlePower(5000);
+    GetMainPlayer()->SetName("Alba");
+    ASSERT_TRUE(learn(Guide_CampDungeon)) << where();
+    EXPECT_EQ(Game::state(), State_CampDungeon);
+    EXPECT_GT(SceneBattleProcessor::Instance()->policy.GetObjectNum(Camp_Attacker), 0) << "those who know the way";
+}
+
+// The second hero of the list serves at the first post already.
+TEST_F(GuideOffTheRoad, PostsSomebodyWhoIsFree) {
+    constexpr int HearthPost = 15;
+    know({Guide_PutHeroOnSite});
+    std::vector<Hero*> heroes;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (!hero->info->UnFight) heroes.push_back(hero);
+    std::ranges::stable_sort(heroes, SortHero);
+    std::vector<Building*> posts;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        if (building->baseId == HearthPost) posts.push_back(building);
+    ASSERT_EQ(posts.size(), 2u);
+    for (Building* post : posts) my<Player_HeroPosts>()->SetHeroBase(post->id, -1);
+    game.run(0.5f);
+    my<Player_HeroPosts>()->SetHeroBase(posts[0]->id, heroes[1]->id);
+    game.run(0.5f);
+    GetMainPlayer()->SetBattlePower(1000);
+    StepManager::m_pThis->ResetGuideSubStep(Guide_PutHeroOnSite);
+    ASSERT_TRUE(learn(Guide_PutHeroOnSite)) << where();
+    game.run(1);
+    EXPECT_GT(posts[1]->stored, 0);
 }
 
 TEST_F(GuideOffTheRoad, LooksAroundForHimselfBetweenTwoTours) {

@@ -206,6 +206,20 @@ TEST_F(TeamDungeon, WhatIsRefusedCostsNothingAndCanBeTriedAgain) {
     EXPECT_EQ(entries(), before);
 }
 
+TEST_F(TeamDungeon, TheStageThatHeAskedForStaysInSightUntilTheAnswer) {
+    open();
+    const auto stage = [&] { return game.text("TeamDungeonFrame", "#DungeonNameCanvas.LabelDungeonName"); };
+    const std::string asked = stage();
+    sample::SlowLine::seconds = 2;
+    tap("TeamDungeonFrame", "#JionCanvs");
+    for (const char* other : {"#CanvasTabs.Tab2", "#Dungeon_2"}) {
+        tap("TeamDungeonFrame", other);
+        EXPECT_EQ(stage(), asked) << other;
+    }
+    ASSERT_TRUE(game.runUntil([&] { return isVisible("#CancelJionCanvs"); }));
+    sample::SlowLine::seconds = 0;
+}
+
 TEST_F(TeamDungeon, NumbersThatDoNotFitAreRefused) {
     const Json::Value before = game.player()["teamDungeon"];
     open();

@@ -31,6 +31,15 @@ INode* soldier(World& world, Point at) {
     return node;
 }
 
+// A map that a held finger touches again and again, as where troops are sent.
+engine::Ptr<NormalMap> battleground(World& world) {
+    world.package.write("xml/map/2.xml", R"(<Map><Images MapWidth="2000" MapHeigth="1200" SceneWidth="1024" MaxZoom="1"
+        MaxScale="1" ContinueTouchLive="0.5" ContinueTouchInterval="0.2"/><Areas/></Map>)");
+    const engine::Ptr<NormalMap> map = map.take(MapManager::GetInstance()->GetMap(2, MapManager::Map_Normal, true));
+    engine::Director::instance()->getRunningScene()->addChild(map);
+    return map;
+}
+
 }  // namespace
 
 TEST(Maps, ATapFindsTheNodeAndADragDoesNot) {
@@ -80,11 +89,8 @@ TEST(Maps, ASecondFingerTurnsADragIntoAPinch) {
 TEST(Maps, AHeldFingerTouchesAgainAndAgainUntilItIsTakenAway) {
     World world;
     Owner owner;
-    world.package.write("xml/map/2.xml", R"(<Map><Images MapWidth="2000" MapHeigth="1200" SceneWidth="1024" MaxZoom="1"
-        MaxScale="1" ContinueTouchLive="0.5" ContinueTouchInterval="0.2"/><Areas/></Map>)");
-    const engine::Ptr<NormalMap> map = map.take(MapManager::GetInstance()->GetMap(2, MapManager::Map_Normal, true));
+    const engine::Ptr<NormalMap> map = battleground(world);
     map->events.touch = {&owner, &Owner::touched};
-    engine::Director::instance()->getRunningScene()->addChild(map);
     engine::TouchDispatcher& touches = engine::Director::instance()->touches();
     touches.began(1, {500, 400});
     world.frames(12);
@@ -93,6 +99,27 @@ TEST(Maps, AHeldFingerTouchesAgainAndAgainUntilItIsTakenAway) {
     owner.events.clear();
     world.frames(12);
     EXPECT_TRUE(owner.events.empty());
+}
+
+TEST(Maps, GlideOnAfterASwipeThatFollowsAHeldFinger) {
+    World world;
+    Owner owner;
+    const engine::Ptr<NormalMap> map = battleground(world);
+    map->events.touch = {&owner, &Owner::touched};
+    engine::TouchDispatcher& touches = engine::Director::instance()->touches();
+    touches.began(1, {500, 400});
+    world.frames(12);
+    touches.ended(1, {500, 400});
+    touches.began(1, {500, 400});
+    for (int x = 500; x > 300; x -= 20) {
+        touches.moved(1, {float(x), 400});
+        world.frames(1, 0.02f);
+    }
+    touches.ended(1, {300, 400});
+    const float left = map->getContentOffset().x;
+    ASSERT_LT(left, -100);
+    world.frames(5, 0.02f);
+    EXPECT_LT(map->getContentOffset().x, left - 10);
 }
 
 TEST(Maps, HideWhatIsOutOfView) {

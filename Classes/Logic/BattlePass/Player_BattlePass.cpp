@@ -144,6 +144,11 @@ void Player_BattlePass::UpdateBPTask(int group, const ExtBattleTask& task) {
     if (Tasks* kept = Find(s_pass.tasks, group)) UpdateTask(*kept, task);
 }
 
+void Player_BattlePass::EndGuide() {
+    s_pass.info.isGuideDone = 1;
+    BPSubFrame::m_pThis->Refresh();
+}
+
 void Player_BattlePass::Server_RespBPTask(MSG_RESP_BATTLE_PASS_TASK_REWARD* message) {
     enum { Stages = 1, Last = 2 };
     if (Refuse(message->result, Phrase::CantBeDone)) return;

@@ -45,6 +45,7 @@ class Player_BattlePass {
     bool IsBPTasRedByType(int group);
     void UpdateBPTask(int group, const ExtBattleTask& task);
     void SortBPTask();
+    void EndGuide();  // from then on the day's tasks are listed
 
     // ---- the pass's shop
     bool IsBPShopOpen();

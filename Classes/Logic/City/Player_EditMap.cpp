@@ -75,6 +75,7 @@ void Player_EditMap::CreateChooseEditMap() {
     }
     for (const Building* building : own) editor->CopyBuilding(*building, 0, 0);
     enter(editor);
+    editor->SetBuildingModifyFlag(true);  // whoever turns to another layout keeps this one
 }
 
 void Player_EditMap::CreateHolyFireEidtMap(i64 owner) {

@@ -115,7 +115,9 @@ void ConsortiaTerritoryMgr::RespTerritoryUpdateLineup(const MSG_RESP_TERRITORY_U
         const int hero = before.heroes[i].hero;
         const bool isLeft = std::any_of(now.heroes.begin(), now.heroes.begin() + now.size(),
                                         [=](const TerritoryPlace& place) { return place.hero == hero; });
-        if (isLeft || IsDead(hero)) continue;
+        if (isLeft) continue;
+        if (auto* heroes = TerritoryFormationFrame::m_pThis.Shown()) heroes->HeroFell(now.index, hero);
+        if (IsDead(hero)) continue;
         if (m_dead.size() >= MostDead) m_dead.pop_back();
         m_dead.push_back(u8(hero));
     }

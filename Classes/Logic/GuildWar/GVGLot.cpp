@@ -244,6 +244,7 @@ void GVGLot::_showGuard(bool isForeign, const std::string& name) {
 }
 
 void GVGLot::_hideGuard() {
+    m_isGuardNamed = false;
     if (!std::exchange(m_hasGuard, false)) return;
     if (auto* scene = world()->GetWorldScene()) scene->RemoveGuardEffect(m_id);
 }
@@ -269,12 +270,13 @@ void GVGLot::_syncGarrison(u16 troops) {
 void GVGLot::TroopEnter(const GVGMapMarch& march) {
     if (march.type == March_Attack && march.alliance != m_info.owner) return _syncSceneState(LotState_Battle);
     const bool settles = march.type == March_Garrison && march.alliance == m_info.owner;
-    if (!settles || GetCityType() != City_Field || m_hasGuard) return;
+    if (!settles || GetCityType() != City_Field) return;
+    if (m_info.owner == ownAlliance()) {
+        if (!std::exchange(m_isGuardNamed, true)) _showGuard(false, world()->GetGuildMemberName(march.user));
+        return;
+    }
     const GVGGuild* owner = world()->GetGuildByID(m_info.owner);
-    if (m_info.owner == ownAlliance())
-        _showGuard(false, world()->GetGuildMemberName(march.user));
-    else if (!m_info.troops && owner)
-        _showGuard(true, owner->name);
+    if (!m_hasGuard && !m_info.troops && owner) _showGuard(true, owner->name);
 }
 
 void GVGLot::Start(const std::shared_ptr<GVGMapMarch>& march) {

@@ -34,10 +34,12 @@ std::vector<GVGArea*> GVGRegion::GetNinePalaceArea(int id) {
     std::vector<GVGArea*> areas;
     if (GVGArea* own = GetArea(id)) areas.push_back(own);
     const WorldGrid::Cell at = grid.cell(id);
+    const auto isIn = [&](int at) { return at >= 0 && at <= grid.last(); };  // 0 stands for the first cell
     for (int x : {at.x - Side, at.x, at.x + Side})
         for (int y : {at.y - Side, at.y, at.y + Side})
-            if (!areas.empty() && grid.has({x, y}))
-                if (GVGArea* area = GetArea(grid.id({x, y})); !std::ranges::count(areas, area)) areas.push_back(area);
+            if (!areas.empty() && isIn(x) && isIn(y))
+                if (GVGArea* area = GetArea(GetMapCellID(x, y)); !std::ranges::count(areas, area))
+                    areas.push_back(area);
     return areas;
 }
 

@@ -118,8 +118,9 @@ void Player_GVG::MyRequestSeasonInfo(u8 kind, const std::vector<MsgGVGAreaInfo>&
 }
 
 bool Player_GVG::RequestWorld() {
+    const int camp = IsGVGThorns() ? GetSeason(GVG_Present).ownLot : GetGVGPlayer()->GetSelfGuildLotID();
     std::vector<MsgGVGAreaInfo> areas;
-    for (const GVGArea* area : GVGRegion::m_pThis->GetNinePalaceArea(GetSeason(GVG_Present).ownLot))
+    for (const GVGArea* area : GVGRegion::m_pThis->GetNinePalaceArea(camp))
         areas.push_back({area->centre, area->stamp});
     if (areas.empty()) return false;
     m_asked[size_t(_index(GVG_Present))] = false;  // an answer that is already on its way brings no map

@@ -104,7 +104,7 @@ void PlayerBase::_bindHeroBase(Building* building, Hero* hero) {
     }
     building->canGather = false;
     INode* node = map->GetNodeByData(building);
-    if (!walks && node && m_kind == Player_User) node->Play(hero ? 1 : 0);
+    if (!walks && node && (m_kind == Player_User || m_kind == Player_WorldBoss)) node->Play(hero ? 1 : 0);
     if (!hero) {
         building->stored = -1;
         return;

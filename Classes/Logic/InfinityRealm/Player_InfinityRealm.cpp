@@ -200,6 +200,9 @@ void Player_InfinityRealm::Server_RespInfinityRealmEnemy(MSG_RESP_IR_ENEMY_LIST*
 // ---- answers to the player's operations
 
 void Player_InfinityRealm::Server_RespInfinityRealmOperate(MSG_RESP_IR_OPERATE* message) {
+    // The list that was asked for with a judgement may be older than the next one.
+    if (message->operation == Realm_Judge && InfinityRealmApplicationListFrame::m_pThis.Shown())
+        RequestInfinityRealmTeamCheckList();
     if (message->result) {
         ToastFor(message->result, {{7, 195094}, {8, 2436}, {11, 195098}, {12, 195099}, {14, 195102}, {22, 71}});
         // The player's cards differ from the server's.

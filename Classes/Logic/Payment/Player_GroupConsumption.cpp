@@ -90,7 +90,7 @@ void Player_GroupConsumption::Server_RespGroupConsumptionGroupSync(const MSG_RES
     m_info.spent = message->spent;
     m_info.group = message->group;
     const bool hasClimbed = levels != std::array{GetLevel(0), GetLevel(1)};
-    screen()->Refresh(hasClimbed ? TeamBuy_All : TeamBuy_Members | TeamBuy_Gifts);
+    screen()->Refresh(TeamBuy_Members | TeamBuy_Gifts | (hasClimbed ? TeamBuy_Rewards : 0));
 }
 
 void Player_GroupConsumption::Server_RespGroupConsumptionReward(const MSG_RESP_AC_TEAM_BUY_REWARD* message) {

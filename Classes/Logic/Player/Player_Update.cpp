@@ -99,14 +99,17 @@ void Player::Update(float seconds) {
     EachSecond::Run(seconds);
 }
 
+// A battle that runs faster calls this in each frame.
 void Player::UpdateUI(float seconds) {
+    static float s_sinceSecond = 0;
+    s_sinceSecond += seconds;
     updateExisting<BattleFrame>(seconds);
     updateAll<LuckMallFrame, OptionalFrame, PrivilegeFrame, CashRewardFrame, NpActivityFrame, OptionalDiscounFrame>(
         seconds);
     NC::Notify(FramePassed, seconds);
     if (m_clockSecond == 0 || m_clockSecond != m_serverClock) {
         m_clockSecond = static_cast<int>(m_serverClock);
-        NC::Notify(SecondPassed, seconds);
+        NC::Notify(SecondPassed, std::exchange(s_sinceSecond, 0.f));
     }
     EachFrame::Run(seconds);
 }

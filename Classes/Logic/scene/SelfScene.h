@@ -104,7 +104,8 @@ class SelfScene : public BaseScene {
     INode* GetPlaceButton(int node) const;  // null: the place isn't open
     void TeamButtonClose();                 // closes the button of the modes for teams
     void HeroAltarStateClear() { m_seenAltarStates.clear(); }
-    void PickUpTeam();  // as if the player had touched the place where teams gather
+    void VisitPlace(int area);  // as if the player had touched the place, whatever buttons are open
+    void PickUpTeam() { VisitPlace(Place_Teams); }
     bool _onImgCheckClick(D_Control*);
 
     // ---- countdown bars of heroes who are being revived

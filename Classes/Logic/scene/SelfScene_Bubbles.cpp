@@ -114,11 +114,6 @@ void SelfScene::_onImgCollectClick(D_Control* control) {
     }
 }
 
-void SelfScene::PickUpTeam() {
-    _closePlaceButtons();  // otherwise the touch would only close the buttons of another place
-    MapTouched(Place_Teams, 2501, 4700, nullptr);
-}
-
 // ---- bars of jobs
 
 static int totalTimeOf(const Building* building) {

@@ -202,4 +202,9 @@ bool SelfScene::_tapPlaceButtons(Point point) {
     return isTapped || ends;
 }
 
+void SelfScene::VisitPlace(int area) {
+    _closePlaceButtons();  // otherwise the touch would only close the buttons of another place
+    MapTouched(area, 0, 0, nullptr);
+}
+
 void SelfScene::UpDate(float) { _refreshPlaceButtons(); }

@@ -110,6 +110,7 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
              {"CanvasCenter", !defends && !isOver},
              {BattleScreen::EndButton, fights},
              {"CanvasWinFlag", isOver}});
+    if (isOver || status == Arena_Replay) Visible("CanvasProtector", false);
     _offerSpeed(fights);
     if (prepares) _startClock(BattleScreen::PrepareTime, BattleScreen::Preparing);
     if (fights) _startClock(BattleScreen::FightTime, BattleScreen::Fighting);

@@ -126,8 +126,12 @@ void Best3BattleFrame::_timeOver() {
         SceneBattleInterface::Instance()->FinishAttack();  // ends the battle in the way of its mode
         return SceneBattleInterface::Instance()->EndBattle();
     }
-    if (m_status == Best3_RoundEnd) m_report && !isCity() ? _showReport() : _nextRound();
+    if (m_status != Best3_RoundEnd) return;
+    if (m_report && !isCity()) return _showReport();
+    _isDecided() ? ChangeStatus(Best3_BattleEnd) : _nextRound();  // the result opens its report when it comes
 }
+
+bool Best3BattleFrame::_isDecided() const { return !isCity() && m_round == 2 && m_won[0] == m_won[1]; }
 
 void Best3BattleFrame::FinishRound() {
     if (m_status != Best3_Battle || std::exchange(m_isTold, true)) return;
@@ -156,7 +160,7 @@ void Best3BattleFrame::_end() {
     }
     if (m_status == Best3_BattleEnd) return BattleScreen::Leave();
     constexpr u8 GivesUp = 1;
-    my<Player_Attack>()->FinishAttack(GivesUp);
+    if (!_isDecided()) my<Player_Attack>()->FinishAttack(GivesUp);
     SceneBattleInterface::Instance()->EndBattle();
     ChangeStatus(Best3_BattleEnd);
 }
@@ -176,13 +180,14 @@ void Best3BattleFrame::ShowBattleRoundReport(const MSG_RESP_BEST3_BATTLE_ROUND* 
 bool Best3BattleFrame::_decide(const std::array<u8, 3>& won, std::function<void()> report) {
     constexpr float Pause = 2.5f;
     if (!IsShow() || m_report || m_round >= Cups) return false;
+    const bool hasCup = _isDecided();  // the last round's record has brought it
     m_won = won;
     m_report = std::move(report);
     if (m_status == Best3_BattleEnd) {
         _showReport();
     } else {
         ChangeStatus(Best3_RoundEnd);
-        _playNobilityEffect(m_round);
+        if (!hasCup) _playNobilityEffect(m_round);
         _startPause(Pause);
     }
     return true;

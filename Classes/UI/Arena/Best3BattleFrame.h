@@ -49,6 +49,7 @@ class Best3BattleFrame : public BattleCourseFrame {
     void _beginBattle();
     void _castOpening();
     void _nextRound();
+    bool _isDecided() const;  // by the records of the first two rounds
     bool _decide(const std::array<u8, 3>& won, std::function<void()> report);
     void _showReport();
     void _skip(bool all);

@@ -106,6 +106,13 @@ void BattleReportDetailFrame::_refreshHeroDetail() {
     m_rows.BindItemDatas(rows);
 }
 
+static void showHead(D_HeroNewCanvas& head, i32 hero, bool isOpponent) {
+    head.SetHero(StaticDB::GetHeroInfo(u16(hero)));
+    head.ShowFateLevel(-1);
+    const bool isAlarm = isOpponent && GameLogic::m_pThis->GetState() == State_EmergencyBoss;
+    if (isAlarm) head.Image("ImageHero", "icon/heronew/503_s.png");  // all bosses of the night alarm
+}
+
 // Monsters have no avatar, so the strongest monster is shown.
 void BattleReportDetailFrame::_fillOther(const Sides& sides) {
     constexpr std::array Monsters{State_DungeonSideBattle, State_AllianceBoss,       State_DefensiveBattle,
@@ -120,24 +127,19 @@ void BattleReportDetailFrame::_fillOther(const Sides& sides) {
     Visible(top + "HeroNewCanvasDef", isMonster && !m_right.empty());
     Text(top + "LabelNameOther", isMonster ? "" : sides.otherName);
     if (!isMonster) return Get<D_AvatarCanvas>(top + "CanvasHeadOther")->SetAvatar(sides.otherHead);
-    if (m_right.empty()) return;
-    auto* head = Get<D_HeroNewCanvas>(top + "HeroNewCanvasDef");
-    head->SetHero(StaticDB::GetHeroInfo(u16(m_right[0].hero)));
-    head->ShowFateLevel(-1);
+    if (!m_right.empty()) showHead(*Get<D_HeroNewCanvas>(top + "HeroNewCanvasDef"), m_right[0].hero, true);
 }
 
 void BattleReportDetailFrame::_fillRow(D_Canvas& cell, int row) {
     const auto heroAt = [row](const auto& side) { return row < int(side.size()) ? side[row] : HeroInBattle{}; };
-    _fillHalf(*cell.Get<D_Canvas>("CanvasLeft"), heroAt(m_left));
-    _fillHalf(*cell.Get<D_Canvas>("CanvasRight"), heroAt(m_right));
+    _fillHalf(*cell.Get<D_Canvas>("CanvasLeft"), heroAt(m_left), false);
+    _fillHalf(*cell.Get<D_Canvas>("CanvasRight"), heroAt(m_right), true);
 }
 
-void BattleReportDetailFrame::_fillHalf(D_Canvas& half, const HeroInBattle& hero) {
+void BattleReportDetailFrame::_fillHalf(D_Canvas& half, const HeroInBattle& hero, bool isOpponent) {
     half.setVisible(hero.hero);
     if (!hero.hero) return;
-    auto* head = half.Get<D_HeroNewCanvas>("HeroNewCanvas");
-    head->SetHero(StaticDB::GetHeroInfo(u16(hero.hero)));
-    head->ShowFateLevel(-1);
+    showHead(*half.Get<D_HeroNewCanvas>("HeroNewCanvas"), hero.hero, isOpponent);
     const auto show = [&](const char* what, u32 value, u8 unit, double most) {
         constexpr const char* Letters[] = {"", "M", "B", "T"};
         half.Get<D_ProgressEx>(std::string("Progress") + what)

@@ -34,7 +34,7 @@ class BattleReportDetailFrame : public FormBase2 {
     void _refreshHeroDetail();
     void _fillOther(const Sides& sides);
     void _fillRow(D_Canvas& cell, int row);
-    void _fillHalf(D_Canvas& half, const HeroInBattle& hero);
+    void _fillHalf(D_Canvas& half, const HeroInBattle& hero, bool isOpponent);
     void _fillGain(D_Canvas& cell, Hero* hero) { m_gains.FillRow(cell, hero); }
 
     Sides m_sides;

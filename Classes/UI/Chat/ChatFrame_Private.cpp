@@ -46,6 +46,9 @@ void ChatFrame::_fillPartner(D_Canvas& cell, i64 user) {
 }
 
 void ChatFrame::_refreshPrivateListBox(bool) {
+    // Whoever is blocked vanishes with all that he has written.
+    std::erase_if(m_unread, [](const auto& entry) { return !my<Player_Chat>()->GetUserChatList(entry.first); });
+    _refreshPrivateTotalRedTip();
     if (!IsShow() || !IsTabShown(ChatTab_Private)) return;
     Player* player = my<Player>();
     const i64 pending = std::exchange(m_pending, -1);

@@ -95,7 +95,7 @@ void ChatFrame::SendWorldChat() {
 
 void ChatFrame::_sent(E_ChatFrameTab tab) {
     if (CoolDown* wait = _coolDown(tab)) *wait = {InfoOf(tab).coolDown, 0};
-    _clearInput(tab);
+    if (tab != ChatTab_Alliance) _clearInput(tab);  // it was a gift: a line begun there stays
     if (tab == ChatTab_Society) ClearSocialLabelText();
     _hideAllPopMenu();
     _scrollToEnd(tab);

@@ -101,7 +101,7 @@ void ManualSkinListFrame::_fillSkin(D_Canvas& cell, u32 id) {
     auto* card = cell.Get<D_Canvas>("CanvasBody");
     FillHeroCard(*card, *heroOf(skin), FormatText("icon/heronew/%s_m.png", {skin.SmallIcon}));
     const int level = levelOf(skin);
-    card->Visible("LabelLevel", level);
+    card->Visible({{"ImageSkinCard", skin.SkinType}, {"LabelLevel", level}});
     card->TextId("LabelLevel", Phrase::Lv, level);
     cell.TextId("LabelSkinName", skin.Text1);
     _updateTime(cell, id);

@@ -16,15 +16,18 @@ static int levelsOf(int skill) {
     return std::max(levels, 1);
 }
 
-// Runes stand in the order of the talents with the same skill. Runes without such a talent come last.
+// Runes stand in the order of the talents with the same skill, and runes without a skill come last. A rune whose skill
+// no talent has isn't meant to be seen.
 static std::vector<const T_EquipmentLvlInfo*> runesOf(int type) {
     std::vector<const T_EquipmentLvlInfo*> runes;
     for (const T_EquipmentInfo& rune : StaticDB::GetRunesInfos())
         if (rune.RunesType == type && !rune.levels.empty()) runes.push_back(&rune.levels[0]);
     const auto& order = StaticDB::GetTalentManualInfos();
-    std::ranges::stable_sort(runes, {}, [&](const T_EquipmentLvlInfo* rune) {
-        return std::ranges::find(order, int(rune->skills[0]), &TalentManualInfo::SkillID) - order.begin();
-    });
+    const auto talentOf = [&](const T_EquipmentLvlInfo* rune) {
+        return std::ranges::find(order, int(rune->skills[0]), &TalentManualInfo::SkillID);
+    };
+    std::erase_if(runes, [&](const auto* rune) { return rune->skills[0] && talentOf(rune) == order.end(); });
+    std::ranges::stable_sort(runes, {}, talentOf);
     return runes;
 }
 

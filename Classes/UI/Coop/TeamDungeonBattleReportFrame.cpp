@@ -91,9 +91,8 @@ void TeamDungeonBattleReportFrame::_fillRewards(const MSG_RESP_ROOM_DUNGEON_RESU
 void TeamDungeonBattleReportFrame::_refreshEntries() {
     if (!IsShow()) return;
     const Player_Coop* coop = Player_Coop::m_pThis;
-    constexpr int MostUsual = 8;
     const int left = coop->GetEntries(m_mode, m_isElite), most = stagesOf(m_mode).GetMostEntries(m_isElite);
-    Text("CanvasTimes.Label", "%d/%d", left, m_isElite ? most : MostUsual);
+    Text("CanvasTimes.Label", "%d/%d", left, most);
     Text("CanvasTimes.LabelCD", FormatTimeWith2Unit(coop->GetWait(m_mode), false));
     Visible({{"CanvasTimes.LabelCD", !m_isElite && left < most},
              {"CanvasTimes.LabelTip", m_isElite && left < 1},

@@ -84,7 +84,7 @@ void TeamStagesFrame::_beginData() {
     m_isJoining = m_isQueued = false;
     _forgetRoom();
     _changeTab(Tab_Stages);
-    _triggerTabClick(Tabs, _isElite() ? 2 : m_group && m_group != m_mode.stages().FirstGroup(false));
+    _lightTab();
     RequestTeamHeroMarkInfo();
     _refreshInvitations();
 }
@@ -159,7 +159,15 @@ void TeamStagesFrame::RespInitdailyData() {
 
 // ---- groups of stages: two usual groups and an elite group, each with a tab
 
+void TeamStagesFrame::_lightTab() {
+    const size_t place = _isElite() ? 2 : m_group && m_group != m_mode.stages().FirstGroup(false);
+    auto* tabs = Get<D_Canvas>(Tabs);
+    _doActionAsTabUI(tabs, tabs->GetControls()[place], true, {});
+}
+
+// While the player asks for a room, its stage stays in sight.
 void TeamStagesFrame::_clickTab(D_Control* tab) {
+    if (Awaited::IsBy(this)) return _lightTab();
     const TeamStages& stages = m_mode.stages();
     if (tab == GetControl("#CanvasTabs.Tab3")) return _showGroup(stages.FirstGroup(true));
     const T_TeamStageGroup* first = stages.FirstGroup(false);
@@ -169,6 +177,7 @@ void TeamStagesFrame::_clickTab(D_Control* tab) {
 }
 
 void TeamStagesFrame::_turnGroup(int step) {
+    if (Awaited::IsBy(this)) return;
     const TeamStages& stages = m_mode.stages();
     const T_TeamStageGroup *first = stages.FirstGroup(false),
                            *next = m_group ? stages.FindGroup(m_group->GroupId + step) : nullptr;

@@ -92,6 +92,7 @@ class TeamStagesFrame : public BaseFrame2 {
 
   private:
     void _clickTab(D_Control* tab);
+    void _lightTab();  // that of the shown group
     void _turnGroup(int step);
     void _refreshStage();
     void _refreshRewards();

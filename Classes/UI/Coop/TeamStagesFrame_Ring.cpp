@@ -1,5 +1,6 @@
 // The ring of four stages: a tap brings a stage to the front, where it lights up.
 #include "Classes/Logic/scene/UIEffectPlayer.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/UI/Coop/TeamStagesFrame.h"
 
 constexpr const char* Ring = "#DungeonGroupListCanvas";
@@ -36,7 +37,7 @@ void TeamStagesFrame::_playStage() {
 }
 
 void TeamStagesFrame::_clickPlace(int place) {
-    if (m_isQueued || m_isTurning || !m_group) return;
+    if (m_isQueued || m_isTurning || !m_group || Awaited::IsBy(this)) return;
     m_isTurning = true;
     m_selected = (m_selected + size_t(place)) % m_seats.size();
     _refreshStage();

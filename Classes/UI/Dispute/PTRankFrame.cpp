@@ -22,6 +22,9 @@ void PTRankFrame::_initUI() {
                    .badge = "ImgRank",
                    .name = "Name"},
                   &PTRankFrame::_fillScore);
+    m_scores.OnPage([this](const MSG_RESP_RANKINFO&) {
+        if (m_tab != Tab_Scores) Visible("#CanvasSelf", false);  // the player has gone on to another tab
+    });
     Click("#BtnReward", [] { PTRewardFrame::m_pThis->Show(true); });
 }
 

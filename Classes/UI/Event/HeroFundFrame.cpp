@@ -179,7 +179,8 @@ void HeroFundFrame::_claim() {
         for (int i = 1; due & FundReward_Second && i <= std::min<int>(task.giftCount, Gifts); ++i)
             rewards.push_back(task.rewards[size_t(i)].Reward());
     }
-    if (!Refuse(rewards.empty(), Nothing)) ClaimRewards(rewards, this, [id = m_fund] { RequestFundGain(id); });
+    if (Refuse(rewards.empty(), Nothing)) return;
+    ClaimRewards(ThatNeedRoom(std::move(rewards)), this, [id = m_fund] { RequestFundGain(id); });
 }
 
 void HeroFundFrame::_buyGift() {

@@ -194,6 +194,11 @@ void TerritoryFormationFrame::RespTerritorySetLineUp(int team) {
     team == m_current ? _select(0) : _refresh();
 }
 
+void TerritoryFormationFrame::HeroFell(int team, int hero) {
+    std::erase_if(m_teams[size_t(team)], [=](const Placed& placed) { return placed.hero == hero; });
+    _select(m_selected == hero ? 0 : m_selected);
+}
+
 bool TerritoryFormationFrame::_isFighting() { return Refuse(war()->IsTerritoryLineupFighting(m_current), Fighting); }
 
 // Restores the stored team if the changes can't be saved.

@@ -16,6 +16,7 @@ class TerritoryFormationFrame : public BaseFrame {
     bool KeyBackClick() override;
     void Update(float seconds);  // once a second
     void RespTerritorySetLineUp(int team);
+    void HeroFell(int team, int hero);  // other changes that the player hasn't saved yet stay
     void RefreshHeroList();
     void RefreshItemInfo();
     void ReviveDeadHeros();

@@ -183,17 +183,18 @@ std::vector<GuideRow> EnterMode(int tab, int function, int says) {
 }
 
 std::vector<GuideRow> VisitPlace(int says, int area, int mapNode, int button) {
-    const auto touch = [area](engine::Point at) { city()->MapTouched(area, int(at.x), int(at.y), nullptr); };
     return {{.says = says},
             {.at = [=]() -> Node* {
                  INode* place = city()->GetMapLayer()->GetMapNode(mapNode);
                  if (place) show(*place);
                  return place;
              },
-             .touch = [=] { touch({}); }},
+             .touch = [=] { city()->VisitPlace(area); }},
             {.at = [=]() -> Node* { return city()->GetPlaceButton(button); },
              .touch =
                  [=] {
-                     if (Node* place = city()->GetPlaceButton(button)) touch(place->getPosition());
+                     const Node* place = city()->GetPlaceButton(button);
+                     if (place)
+                         city()->MapTouched(area, int(place->getPositionX()), int(place->getPositionY()), nullptr);
                  }}};
 }

@@ -107,6 +107,7 @@ const GuideStory s_well(Guide_Pandora, {.begins =
 
 // The first prayer is only staged, so that it surely succeeds: the player has its die already.
 void choose(int die) { PandoraPrayFrame::m_pThis->_Sel(die); }
+bool lacksDie() { return !Player_Pandora::m_pThis->GetDicNum(StaticDB::GetPandoraGuideDice().won); }
 void answerPrayer() {
     const auto [prayed, won] = StaticDB::GetPandoraGuideDice();
     MSG_RESP_FATE_DICE_PRAY answer{};
@@ -133,7 +134,8 @@ const GuideStory s_prayer(
                                             .touch = [] { choose(StaticDB::GetPandoraGuideDice().prayed); }},
                                            {.says = 45525, .at = "PandoraPrayFrame:#Btns.Btn_1", .touch = answerPrayer},
                                            {.at = "PandoraPrayTipFrame:#Btn_2", .shape = GUIDE_FOCUS_CIRCLE},
-                                           {.begins = [] { choose(StaticDB::GetPandoraGuideDice().won); },
+                                           {.until = lacksDie,
+                                            .begins = [] { choose(StaticDB::GetPandoraGuideDice().won); },
                                             .says = 45526,
                                             .at = "PandoraPrayFrame:#Btns.Btn_2"}}}),
                         .ends = [] { PandoraPrayFrame::m_pThis->Rehearse(false); }});

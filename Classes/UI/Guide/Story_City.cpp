@@ -219,22 +219,24 @@ bool hasHourglass() {
     return std::ranges::any_of(Hourglasses, [](u16 item) { return CItemMgr::m_pThis->GetItemNumByID(item) > 0; });
 }
 
-const GuideStory s_hurry(
-    Guide_SpeedUp,
-    {.begins =
-         [] {
-             return my<Player_BuildingRules>()->getConstructBuild() && hasHourglass() ? WhenFree(false) : Story_NotNow;
-         },
-     .rows = {
-         {.says = 45479},
-         {.at = [] { return LookAt(my<Player_BuildingRules>()->getConstructBuild()); },
-          .touch = [] { GetMainPlayer()->PickUpGameObject(my<Player_BuildingRules>()->getConstructBuild(), false); }},
-         {.says = 45480,
-          .at = BuildingButton(Btn_SpeedUp),
-          .touch =
-              [] { BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(my<Player_BuildingRules>()->getConstructBuild()); }},
-         Note(45481, "BuildUpgradeAddTimeFrame:CanvasMain.BuildCanvs.GuideCanvas"),
-         Note(45482, [] { return BuildUpgradeAddTimeFrame::m_pThis->GetListBox(); }),
-         {.begins = [] { BuildUpgradeAddTimeFrame::m_pThis->CreateHandTip(); }}}});
+int s_hurried = 0;  // the building's id, because its work goes on while the player reads
+Building* hurried() { return GetMainPlayer()->GetBuilding(s_hurried); }
+
+const GuideStory s_hurry(Guide_SpeedUp,
+                         {.begins =
+                              [] {
+                                  const Building* building = my<Player_BuildingRules>()->getConstructBuild();
+                                  s_hurried = building ? building->id : 0;
+                                  return building && hasHourglass() ? WhenFree(false) : Story_NotNow;
+                              },
+                          .rows = {{.says = 45479},
+                                   {.at = [] { return LookAt(hurried()); },
+                                    .touch = [] { GetMainPlayer()->PickUpGameObject(hurried(), false); }},
+                                   {.says = 45480,
+                                    .at = BuildingButton(Btn_SpeedUp),
+                                    .touch = [] { BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(hurried()); }},
+                                   Note(45481, "BuildUpgradeAddTimeFrame:CanvasMain.BuildCanvs.GuideCanvas"),
+                                   Note(45482, [] { return BuildUpgradeAddTimeFrame::m_pThis->GetListBox(); }),
+                                   {.begins = [] { BuildUpgradeAddTimeFrame::m_pThis->CreateHandTip(); }}}});
 
 }  // namespace

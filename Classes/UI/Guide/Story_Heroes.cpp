@@ -18,6 +18,7 @@
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Hero/HeroSkillHeroUpgradeSubFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "Classes/UI/HeroFate/HeroNewFateHeroesFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -59,6 +60,11 @@ Building* emptyHouse() {
     return nullptr;
 }
 
+engine::Node* firstFree() {
+    auto* posts = HeroNewSiteFrame::m_pThis.Shown();
+    return posts ? IfVisible(posts->GetFirstFree()) : nullptr;
+}
+
 const GuideStory s_secondSite(Guide_PutHeroOnSite,
                               {.begins =
                                    [] {
@@ -78,7 +84,7 @@ const GuideStory s_secondSite(Guide_PutHeroOnSite,
                                                  NC::Notify(BuildingButtonsChanged, false);
                                              }},
                                         {.at = BuildingButton(Btn_Open)},
-                                        {.at = ListCell(SiteList, 0, "CanvasCell2")},
+                                        {.at = firstFree},
                                         {.says = 45315},
                                         {.says = 45316}}});
 
@@ -191,7 +197,7 @@ constexpr int Food = 503;
 
 engine::Node* food() {
     auto* page = HeroSkillHeroUpgradeSubFrame::m_pThis.Shown();
-    return page ? IfVisible(page->GetControl("#ListBoxItems")) : nullptr;
+    return page ? IfVisible(page->GetGuideItem()) : nullptr;
 }
 
 const GuideStory s_devour(
@@ -230,20 +236,27 @@ GuideTarget heroTab(HeroEntranceTab tab) {
 
 constexpr const char* RaiseFate = "HeroMainFateSubFrame:#BtnUp";
 
-const GuideStory s_fate(Guide_HeroFate,
-                        {.begins = [] { return WhenFree(Player_HeroFate::m_pThis->IsGuideFinish()); },
-                         .rows = {{.says = 117570},
-                                  OpenHeroes,
-                                  {.at = heroTab(Entrance_Fate)},
-                                  {.says = 117571,
-                                   .at = ListCell("HeroNewFateListFrame:CanvasMain.ListBox", 0, "CanvasCell1")},
-                                  {.says = 45255, .at = "HeroNewFateHeroesFrame:#CanvasHeroes.CanvasHero1"},
-                                  Note(45256, "HeroMainFateSubFrame:#CanvasOwn"),
-                                  {.at = RaiseFate},
-                                  Note(45257, "HeroMainFateSubFrame:#CanvasFate"),
-                                  {.at = RaiseFate},
-                                  {.at = "HeroMainFrame:#BtnClose", .shape = GUIDE_FOCUS_CIRCLE},
-                                  {.says = 45258}}});
+GuideTurn openFirstFate() {
+    const u16 mark = u16(HeroNewFateHeroesFrame::m_pThis->GetControl("#CanvasHeroes.CanvasHero1")->getTag());
+    if (!Player_HeroFate::m_pThis->GetSingleHeroFateInfo(mark)) return Guide_End;  // the player hasn't got that hero
+    HeroMainFrame::m_pThis->ShowFromFateHeroes(mark);
+    return Guide_NextRow;
+}
+
+const GuideStory s_fate(
+    Guide_HeroFate,
+    {.begins = [] { return WhenFree(Player_HeroFate::m_pThis->IsGuideFinish()); },
+     .rows = {{.says = 117570},
+              OpenHeroes,
+              {.at = heroTab(Entrance_Fate)},
+              {.says = 117571, .at = ListCell("HeroNewFateListFrame:CanvasMain.ListBox", 0, "CanvasCell1")},
+              {.says = 45255, .at = "HeroNewFateHeroesFrame:#CanvasHeroes.CanvasHero1", .touch = openFirstFate},
+              Note(45256, "HeroMainFateSubFrame:#CanvasOwn"),
+              {.at = RaiseFate},
+              Note(45257, "HeroMainFateSubFrame:#CanvasFate"),
+              {.at = RaiseFate},
+              {.at = "HeroMainFrame:#BtnClose", .shape = GUIDE_FOCUS_CIRCLE},
+              {.says = 45258}}});
 
 const GuideStory s_runes(
     Guide_HeroRunes,

@@ -42,7 +42,7 @@ E_GuideStart inArena(const char* screen, bool isKnown = false) {
     return Stands<Base_Arena>() ? whenReady(screen, isKnown) : Story_NotNow;
 }
 
-constexpr int League = 18, Championship = 19, Ring = 20, TowerDefence = 2, WorldBoss = 22;
+constexpr int League = 18, Championship = 19, Ring = 20, TowerDefence = 2, WorldBoss = 22, Stairs = 8;
 
 // ---- player against player
 
@@ -231,8 +231,8 @@ const GuideStory s_campDungeon(
     Guide_CampDungeon,
     {.begins = [] { return Stands<Base_HeroCamp>() ? whenReady("CampDungeonFrame", hasClimbed()) : Story_NotNow; },
      .rows = Chapters({{{.says = 117575}},
-                       {{.at = BuildingNode(Base_HeroCamp), .touch = PickBuilding(Base_HeroCamp)},
-                        {.at = BuildingButton(Btn_CampHeroes),
+                       EnterMode(EntraceTab_Seasons, Stairs),
+                       {{.at = "CampDungeonFrame:AttackBtn",
                          .touch = [] { my<Player_ModeBattles>()->AttackCampDungeon(0); }},
                         {.waits = isInCellar, .begins = pointIntoCellar, .says = 117576, .touch = sendIntoCellar}}})});
 

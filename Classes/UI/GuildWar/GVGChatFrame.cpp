@@ -27,6 +27,7 @@ constexpr int IsBanned = 34824;
 // A tab with its lines. The server sends the last lines again whenever the chat is opened, but each is shown only once.
 struct GVGChatFrame::View {
     D_ScrollViewEx* view = nullptr;
+    std::vector<GVGChatLine> parts;   // news whose last part is still to come
     std::deque<GVGChatLine> waiting;  // lines until the next frame shows them
     std::set<std::string> known;
     int news = 0;   // new lines while another tab is read
@@ -262,15 +263,18 @@ void GVGChatFrame::RespGetGVGChat(const MSG_RESP_GVG_GETCHAT& message) {
         const std::string key = FormatText(
             "%lld %d %d %d %s %s", {line.user, line.time, line.kind, line.type, TextOf(line.name), TextOf(line.text)});
         if (!view.known.insert(key).second) continue;
-        view.waiting.push_back(line);
-        if (view.waiting.size() > KeptChatLines) view.waiting.pop_front();
+        view.parts.push_back(line);
         const bool isRead = m_isExpanded && m_tab == tab, isOwn = line.user == GetUserId();
         if (isOwn && tab == GVGChatTab_Alliance)
             view.news = 0;  // whoever answers has read the lines before
         else if (!isRead && !isOwn)
             ++view.news;
     }
-    if (tab == GVGChatTab_System) std::ranges::stable_sort(view.waiting, {}, &GVGChatLine::time);
+    if (tab != GVGChatTab_System || message.isLast) {
+        for (const GVGChatLine& line : std::exchange(view.parts, {})) view.waiting.push_back(line);
+        if (tab == GVGChatTab_System) std::ranges::stable_sort(view.waiting, {}, &GVGChatLine::time);
+        while (view.waiting.size() > KeptChatLines) view.waiting.pop_front();
+    }
     if (GetRoot()) _showNews();
 }
 

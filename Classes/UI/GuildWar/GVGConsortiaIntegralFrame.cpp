@@ -9,7 +9,9 @@ void GVGConsortiaIntegralFrame::_initUI() {
                   .own = "CanvasMain.CanvasSelf.CanvasCell",
                   .unranked = "CanvasMain.CanvasSelf.LabelNone",
                   .empty = "#CanvasEmpty",
-                  .needsThird = true},
+                  .opensFirst = true,
+                  .needsThird = true,
+                  .ownIsListed = true},
                  &GVGConsortiaIntegralFrame::_fill);
 }
 

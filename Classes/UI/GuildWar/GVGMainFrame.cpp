@@ -32,6 +32,7 @@ void GVGMainFrame::_initUI() {
         Visible("LeftBottomCanvas.BattleReportCanvas.BattleReportTipImg", false);
         GVGBattleReportFrame::m_pThis->Show(true);
     });
+    Click("#CanvasDefense", [this] { Visible("#CanvasDefenseInfo", !Get("#CanvasDefenseInfo")->isVisible()); });
     _initSide();
     constexpr std::pair<const char*, E_GVG_OPERATE_TYPE> Buttons[] = {
         {"Favorite", Operate_Favorite}, {"Share", Operate_Share}, {"Sign", Operate_Sign},
@@ -155,14 +156,14 @@ void GVGMainFrame::ReflashTaskRed() {
 }
 
 void GVGMainFrame::ReflashBattleReportID(const MSG_RESP_GVG_REPORTID& news) {
-    std::set<u32> reports;
     int isNew = 0;
-    for (const auto& [list, kind] : {std::pair(news.own(), NewOfUser), {news.alliance(), NewOfAlliance}})
+    for (const auto& [list, kind] : {std::pair(news.own(), NewOfUser), {news.alliance(), NewOfAlliance}}) {
+        const std::set<u32> known = std::exchange(m_reports[kind], {});
         for (u32 report : list) {
-            if (!m_reports.contains(report)) isNew |= kind;
-            reports.insert(report);
+            if (!known.contains(report)) isNew |= kind;
+            m_reports[kind].insert(report);
         }
-    m_reports = std::move(reports);
+    }
     if (!isNew || GVGBattleReportFrame::m_pThis.Shown()) return;
     m_newReports |= isNew;
     if (IsShow()) Visible("LeftBottomCanvas.BattleReportCanvas.BattleReportTipImg");

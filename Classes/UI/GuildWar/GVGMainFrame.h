@@ -73,7 +73,7 @@ class GVGMainFrame : public BaseFrame {
 
     std::vector<float> m_places;  // places of the buttons in the second row
     CMyTimer m_poll, m_chatPoll, m_reportPoll;
-    std::set<u32> m_reports;
+    std::map<int, std::set<u32>> m_reports;  // ids by E_NewReports: each kind has numbers of its own
     int m_newReports = 0, m_unfolded = 0;    // m_unfolded: the unfolded line-up; 0: none
     std::map<i32, std::string> m_seenMarks;  // the alliance's marks that the player has seen
     D_Canvas* m_thumb = nullptr;

@@ -44,7 +44,7 @@ void GVGMainFrame::PickUpMapCell() {
     if (!IsShow() || !lot) return;
     m_unfolded = 0;
     UpdateTeamCanvas();
-    Visible({{PANEL, true}, {"RightCanvas", false}});
+    Visible({{PANEL, true}, {"RightCanvas", false}, {"#CanvasDefense", false}});
     UpdateLotInfo();
     m_poll.Startup(Poll);
     RequestGVGLotInfo(lot->GetId(), lot->GetStamp(), war()->GetGVGType());
@@ -75,7 +75,7 @@ void GVGMainFrame::_updateOperateTitle(const GVGLot& lot) {
 #define TITLE PANEL ".CanvasTitle."
     const MsgGVGLotInfo info = lot.GetLotInfo();
     const BattlePalacesMapCity& city = lot.GetCity();
-    const bool isCity = !lot.IsGuildCamp();
+    const bool isCity = !lot.IsGuildCamp(), isGate = lot.IsCityType(City_Gate, City_Gate2);
     Text(TITLE "Name", lot.GetName(true));
     Text(TITLE "ContinentName", war()->IsGVGThorns() ? lot.GetNationName() : lot.GetContinentName());
     Text(TITLE "Pos", "(%d,%d)", lot.GetXY().x, lot.GetXY().y);
@@ -93,9 +93,15 @@ void GVGMainFrame::_updateOperateTitle(const GVGLot& lot) {
     const bool showsTroops =
         (isHeld && lot.IsCityType(City_Imperial, City_Capital)) || isOwnCamp ||
         (lot.IsCityType(City_Kingdom, City_Duchy) && GVGPlayer::IsSameCamp(info.holder, world()->GetOwnCamp().home)) ||
-        (lot.IsCityType(City_Gate, City_Gate2) && lot.IsFriendFlot(false));
+        (isGate && lot.IsFriendFlot(false));
+    const bool tellsMore = showsTroops && isGate;
+    if (!tellsMore || !Get("#CanvasDefense")->isVisible())  // later the player decides
+        Visible("#CanvasDefenseInfo", tellsMore);
     Visible("#CanvasDefense", showsTroops);
-    const int troops = lot.IsCityType(City_Gate, City_Gate2) ? info.allTroops : info.troops;
+    Get("#CanvasDefense")->SetTouchEnable(isGate);
+    Text("#CanvasDefenseInfo.Num1", "%d", info.troops);
+    Text("#CanvasDefenseInfo.Num2", "%d/%d", info.allTroops, city.DefNum);
+    const int troops = isGate ? info.allTroops : info.troops;
     if (city.DefNum >= 1)
         Text("#CanvasDefense.Num", "%d/%d", troops, city.DefNum);
     else

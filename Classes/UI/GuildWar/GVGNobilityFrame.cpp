@@ -24,6 +24,10 @@
 constexpr engine::Color White{255, 255, 255}, Green{119, 236, 43};
 constexpr size_t Costs = 5;  // number of cells; longer prices have a list that scrolls
 
+static void showCost(D_ItemNewCanvas& cell, const TypeResInfoBig& cost) {
+    cell.SetTypeResInfoBig(cost, true, 0, true);  // a shortage reads "held/needed"
+}
+
 static const T_NobilityInfo* ownRank() { return GetMainPlayer()->GetNobilibyInfo(); }
 
 void GVGNobilityFrame::_initUI() {
@@ -43,7 +47,7 @@ void GVGNobilityFrame::_initUI() {
     m_ranks.Bind(this, "CanvsTalent.TalentListBox", &GVGNobilityFrame::_fillRank);
     m_costs.Bind(this, "#CanvasResource.ListBoxItems",
                  [](GVGNobilityFrame*, D_Canvas& cell, const TypeResInfoBig& cost) {
-                     cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(cost);
+                     showCost(*cell.Get<D_ItemNewCanvas>("ItemNewCanvas"), cost);
                  });
 }
 
@@ -130,8 +134,10 @@ void GVGNobilityFrame::_showCosts() {
     const std::vector<TypeResInfoBig>& costs = m_plan.costs;
     const bool isRow = !costs.empty() && costs.size() <= Costs;
     Visible({{"#CanvasResource.CanvasItems", isRow}, {"#CanvasResource.ListBoxItems", costs.size() > Costs}});
-    if (isRow) return Rewards("#CanvasResource.CanvasItems", costs, {.gap = 12, .centred = true});
-    m_costs.BindItemDatas(std::vector(costs), true);
+    if (!isRow) return m_costs.BindItemDatas(std::vector(costs), true);
+    Rewards("#CanvasResource.CanvasItems", costs, {.gap = 12, .centred = true});
+    ForEach("#CanvasResource.CanvasItems.Item%d", 1, int(costs.size()),
+            [&](D_Canvas& cell, int n) { showCost(static_cast<D_ItemNewCanvas&>(cell), costs[size_t(n) - 1]); });
 }
 
 void GVGNobilityFrame::_buy() {

@@ -58,7 +58,8 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
 
     static constexpr size_t Places = 5;
     std::vector<HeroFood> m_foods;
-    std::vector<size_t> m_places;  // places in m_foods, for the chosen food
+    D_ListBox_Binder<size_t> m_list;  // places in m_foods
+    std::vector<size_t> m_places;     // places in m_foods, for the chosen food
     int m_purpose = ItemUse_HeroExp;
     const char* m_submit = "#ButtonSubmit";
     E_AlertSimpleType m_question{2};
@@ -74,8 +75,7 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     void _onClickSelectedItemKeep(D_Control* place);
     void _fillCell(D_Canvas& cell, size_t index);
 
-    D_ListBox_Binder<size_t> m_list;  // places in m_foods
-    bool m_isFirstFill = true;        // on the first fill the bars don't run
-    bool m_held = false;              // a long press has acted already, so the tap that ends it doesn't count
-    bool m_isSilent = false;          // at the last check no answer was awaited, and none had come
+    bool m_isFirstFill = true;  // on the first fill the bars don't run
+    bool m_held = false;        // a long press has acted already, so the tap that ends it doesn't count
+    bool m_isSilent = false;    // at the last check no answer was awaited, and none had come
 };

@@ -156,7 +156,8 @@ void HeroNewBattleFrame::_showLevels() {
     const int next = std::clamp(trial()->GetPassed() - before, 0, count - 1);
     m_levels.HighlightItemCell(-1);
     m_levels.BindAndSelect(levels, next);
-    m_levels.GetListBox()->AdjustViewAtIndex(next, false, Adjust_Center);
+    D_ListBox* list = m_levels.GetListBox();
+    list->AdjustViewAtIndex(next / int(list->GetTemplate()->GetControls().size()), false, Adjust_Center);
 }
 
 void HeroNewBattleFrame::_fillLevel(D_Canvas& cell, int level) {

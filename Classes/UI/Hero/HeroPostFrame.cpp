@@ -116,6 +116,13 @@ void HeroPostFrame::_prepareDatas(std::vector<u32>& ids) {
 
 int HeroPostFrame::_refusal(Hero& hero) const { return HeroPostModes::Get().refusal(hero, m_post, _postedHero()); }
 
+D_Canvas* HeroPostFrame::GetFirstFree() {
+    const auto& ids = m_list.GetItems();
+    const auto first =
+        std::ranges::find_if(ids, [this](u32 id) { return _find(int(id)) && !_refusal(*_find(int(id))); });
+    return first == ids.end() ? nullptr : m_list.GetCellByIndex(int(first - ids.begin()));
+}
+
 void HeroPostFrame::_fillHero(D_Canvas& cell, Hero& hero) {
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(&hero);

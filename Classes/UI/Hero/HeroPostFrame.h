@@ -13,6 +13,7 @@ class HeroPostFrame : public HeroNewFilterListFormBase {
         : HeroNewFilterListFormBase(std::move(layout), Frame_Centred), m_post(post), m_button(button) {}
     virtual void Show(Building* building, bool animated);
     void Close(bool animated) override;
+    D_Canvas* GetFirstFree();  // the first hero in the list who may serve here; null: there is none
 
   protected:
     using HeroNewFilterListFormBase::Show;

@@ -78,11 +78,19 @@ void HeroSkillHeroUpgradeSubFrame::_playTargetEffect(u16 effect) {
 
 // ---- for the guide
 
+size_t HeroSkillHeroUpgradeSubFrame::_guideFood() const {
+    const auto isIt = [](const HeroFood& food) { return heroOf(food) && heroOf(food)->info->Id == GuidedTeacher; };
+    return size_t(std::ranges::find_if(m_foods, isIt) - m_foods.begin());
+}
+
+D_Canvas* HeroSkillHeroUpgradeSubFrame::GetGuideItem() {
+    const size_t index = _guideFood();
+    return index < m_foods.size() ? m_list.GetCellByIndex(int(index)) : nullptr;
+}
+
 void HeroSkillHeroUpgradeSubFrame::ChooseGuideItem() {
-    for (size_t index = 0; index < m_foods.size(); ++index) {
-        const Hero* hero = heroOf(m_foods[index]);
-        if (hero && hero->info->Id == GuidedTeacher && !m_foods[index].chosen) _addItem(index, 1);
-    }
+    const size_t index = _guideFood();
+    if (index < m_foods.size() && !m_foods[index].chosen) _addItem(index, 1);
 }
 
 void HeroSkillHeroUpgradeSubFrame::GuideBtnSubmit(D_Control*) { _onClickButtonSubmit(); }

@@ -12,6 +12,7 @@ class HeroSkillHeroUpgradeSubFrame : public HeroSkillExpUpgradeSubFrame {
     }
 
     // ---- for the guide
+    D_Canvas* GetGuideItem();  // the first hero who is only there to be given up; null: there is none
     void ChooseGuideItem();
     void GuideBtnSubmit(D_Control* button);
 
@@ -24,4 +25,7 @@ class HeroSkillHeroUpgradeSubFrame : public HeroSkillExpUpgradeSubFrame {
     void _onClickFood(size_t index) override;
     void _eatItems() override;
     void _playTargetEffect(u16 effect) override;
+
+  private:
+    size_t _guideFood() const;
 };

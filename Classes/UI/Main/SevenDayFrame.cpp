@@ -189,7 +189,7 @@ void SevenDayFrame::_refreshDayListBox() {
 // ---- the boxes, each at its place along the bar
 
 void SevenDayFrame::_refreshCumulativeCanvas() {
-    constexpr int Glow = 376, Finished = 117460;
+    constexpr int Glow = 376, Finished = 117460, Drawn = 5;  // further boxes look like the last of the layout
     auto* player = Player_SevenDay::m_pThis.get();
     const auto& boxes = StaticDB::GetSevenDayTaskByTypeID(SevenDay_Boxes);
     auto& canvas = *Get<D_Canvas>("MainCanvas.CumulativeCanvas");
@@ -198,7 +198,11 @@ void SevenDayFrame::_refreshCumulativeCanvas() {
     auto& bar = *canvas.Get<D_ProgressEx>("FinishTaskProgress");
     bar.SetMaximum(last);
     bar.SetContentValue(std::min(finished, last));
-    canvas.ForEach("BoxCanvas_%d", 1, 5, [&](D_Canvas& cell, int n) {
+    const int count = std::max(int(boxes.size()), Drawn);
+    for (int n = Drawn + 1; n <= count; ++n)
+        if (const std::string name = FormatText("BoxCanvas_%d", {n}); !canvas.GetControl(name))
+            canvas.Append(canvas.GetControl(FormatText("BoxCanvas_%d", {Drawn}))->Clone(), name);
+    canvas.ForEach("BoxCanvas_%d", 1, count, [&](D_Canvas& cell, int n) {
         cell.setVisible(n <= int(boxes.size()));
         if (n > int(boxes.size())) return;
         const T_SevenDayTask& box = boxes[n - 1];

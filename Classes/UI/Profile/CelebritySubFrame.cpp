@@ -58,9 +58,13 @@ void CelebritySubFrame::onRespCelebrityInfo(bool play) {
 void CelebritySubFrame::_fill(int place) {
     constexpr int Value = 126011;
     const Celebrity* one = Player_Rank::m_pThis->GetCelebrityPlayerInfo(m_type, place);
-    if (!one) return;
     D_Canvas& pedestal = _pedestal(place);
     auto* avatar = pedestal.Get<D_AvatarCanvas>("CanvasHand");
+    if (!one) {  // a new season may have nobody there yet
+        avatar->SetUnknow();
+        for (const char* label : {"LabelName", "LabelValue"}) pedestal.Text(label, "");
+        return pedestal.Visible("BtnShowInfo", false);
+    }
     avatar->SetAvatar(HeadInfo(one->head));
     avatar->SetTouchUserId(one->user);
     pedestal.TextId("LabelValue", Value, u32(one->value));

@@ -13,7 +13,7 @@
 
 void Nobility_TalentFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);  // gets touches before the screen below
-    Click("#ButtonClose.Image", [this] { Close(false); });
+    for (const char* way : {"Shade", "#ButtonClose.Image"}) Click(way, [this] { Close(false); });
     Click("MainCanvas.OkBtn", &Nobility_TalentFrame::_buy);
 }
 

@@ -224,6 +224,7 @@ void PlayerSummaryFrame::DoDeleteFriend() { my<Player_Friends>()->Addfriend(1, m
 
 void PlayerSummaryFrame::_block() {
     my<Player_Friends>()->AddBlackList(m_card.user, true);
+    m_card.isBlocked = 1;
     Enable("#BlackListCanvas", false);
     NC::Notify(FriendsChanged);
 }

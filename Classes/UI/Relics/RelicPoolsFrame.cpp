@@ -26,7 +26,7 @@ void RelicPoolsFrame::_showPools(const std::vector<i32>& pools) {
         for (const T_HolyBonusPoolData* reward : rewards)
             group.rewards.push_back(
                 {D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData({reward->RewardType, reward->RewardID, 1}),
-                 _amountOf(*reward)});
+                 _labelOf(*reward)});
     }
     _showGroups(groups);
 }

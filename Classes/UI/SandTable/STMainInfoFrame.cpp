@@ -101,6 +101,7 @@ void STMainInfoFrame::_showUpgrade(const SandTableField& field) {
                       row(Yield, YieldText, now->Resource_Productivity, next->Resource_Productivity)});
     const i32 held = i32(my<Player_Wealth>()->GetRedEssence());
     Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetRes({.id = RedEssence, .count = i32(next->cost), .ownedCount = held});
+    Grey("#ButtonUpgrade", field.GetUpgradeLeft() || held < i32(next->cost));  // a tap leads to supplies
 }
 
 void STMainInfoFrame::_showInfo(const SandTableField& field) {

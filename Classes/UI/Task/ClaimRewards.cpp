@@ -7,8 +7,14 @@
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
+constexpr u16 Item = 5, Hero = 12;
+
+std::vector<TypeResInfoBig> ThatNeedRoom(std::vector<TypeResInfoBig> rewards) {
+    std::erase_if(rewards, [](const TypeResInfoBig& reward) { return reward.kind != Item && reward.kind != Hero; });
+    return rewards;
+}
+
 bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen, std::function<void()> claim) {
-    constexpr u16 Item = 5, Hero = 12;
     std::map<u16, int> counts;  // number of each item, which may be listed several times
     int heroes = 0;
     for (const TypeResInfoBig& reward : rewards) {

@@ -1,4 +1,6 @@
 // The page of achievements: categories with their steps, and chests for all achievements together.
+#include <numeric>
+
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Task.h"
@@ -120,32 +122,31 @@ void TaskCollectionFrame::_receiverClick(const ExtendTaskInfo* info, int row) {
 void TaskCollectionFrame::_initAchievementProgressPanel() {
     const ExtendTaskInfo* boxes = StaticDB::GetTaskInfo(Achievement_Boxes);
     const AchievementTask* task = boxes ? stateOf(boxes) : nullptr;
-    auto* panel = Get<D_Canvas>("MainCanvas.BottomCanvas_Achievement");
-    if (!panel || !task || boxes->levels.empty()) return;
-    const auto& levels = boxes->levels;
-    const int last = std::max(levels.back().Num, 1);
-    panel->Text("LabelAchievementCount", "%d", task->progress);
-    auto* bar = panel->Get<D_ProgressEx>("pro2");
-    bar->SetMaximum(last);
-    bar->SetContentValue(std::min(task->progress, last));
+    if (!task || boxes->levels.empty()) return;
+    Text("MainCanvas.BottomCanvas_Achievement.LabelAchievementCount", "%d", task->progress);
+    std::vector<int> chests(boxes->levels.size());
+    std::iota(chests.begin(), chests.end(), 1);
+    const auto next = std::ranges::find_if_not(chests, isBoxOpened);
+    const int place = int(next - chests.begin());
+    m_chests.BindItemDatas(std::move(chests));
+    m_chests.GetListBox()->AdjustViewAtIndex(std::min(place, m_chests.Count() - 1));
+}
 
-    auto* holder = panel->Get<D_Canvas>("CanvasAllBox");
-    for (size_t i = holder->GetControls().size(); i < levels.size(); ++i)
-        holder->Append(holder->GetControls().front()->Clone(), FormatText("Box_%d", {i + 1}));
-    for (size_t i = 0; i < holder->GetControls().size(); ++i) {
-        auto& box = static_cast<D_Canvas&>(*holder->GetControls()[i]);
-        box.setVisible(i < levels.size());
-        if (i >= levels.size()) continue;
-        const bool isOpened = isBoxOpened(int(i) + 1);
-        const bool isReady = !isOpened && task->progress >= levels[i].Num;
-        box.setPosition(bar->getPositionX() + bar->_width() * levels[i].Num / last - box._width() / 2,
-                        box.getPositionY());
-        box.Visible({{"ImgNotOpen", !isOpened}, {"ImgOpen", isOpened}});
-        box.Text("LabelTargetNum", "%d", levels[i].Num);
-        box.StopUIEffect();
-        if (isReady) box.PlayUIEffect(310);
-        box.OnClick([this, i](D_Control*) { _onClickAchievementBox(int(i) + 1); });
-    }
+void TaskCollectionFrame::_fillChest(D_Canvas& cell, int box) {
+    const auto& levels = StaticDB::GetTaskInfo(Achievement_Boxes)->levels;
+    const int progress = stateOf(StaticDB::GetTaskInfo(Achievement_Boxes))->progress;
+    const int goal = levels[size_t(box) - 1].Num, before = box > 1 ? levels[size_t(box) - 2].Num : 0;
+    const int way = std::max(goal - before, 1);
+    auto* bar = cell.Get<D_ProgressEx>("Bar");
+    bar->SetMaximum(way);
+    bar->SetContentValue(std::clamp(progress - before, 0, way));
+
+    auto* chest = cell.Get<D_Canvas>("Chest");
+    const bool isOpened = isBoxOpened(box);
+    chest->Visible({{"ImgNotOpen", !isOpened}, {"ImgOpen", isOpened}});
+    chest->Text("LabelTargetNum", "%d", goal);
+    chest->StopUIEffect();
+    if (!isOpened && progress >= goal) chest->PlayUIEffect(310);
 }
 
 void TaskCollectionFrame::_onClickAchievementBox(int box) {

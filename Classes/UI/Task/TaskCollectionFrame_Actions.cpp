@@ -65,15 +65,7 @@ void TaskCollectionFrame::DoDonateResource(int task) {
     Show(true);
 }
 
-// ---- claims
-
-// Only items and heroes need room. Resources may exceed their storage, because a bounty that waited for room would be
-// lost with its board.
-static std::vector<TypeResInfoBig> thatNeedRoom(std::vector<TypeResInfoBig> rewards) {
-    constexpr u16 Item = 5, Hero = 12;
-    std::erase_if(rewards, [](const TypeResInfoBig& reward) { return reward.kind != Item && reward.kind != Hero; });
-    return rewards;
-}
+// ---- claims: a bounty that waited for room would be lost with its board
 
 void TaskCollectionFrame::_doGetUp() {
     m_board.claimsLast =
@@ -81,7 +73,7 @@ void TaskCollectionFrame::_doGetUp() {
     const auto found = m_board.tasks.find(m_board.selected);
     const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(m_board.selected);
     if (!info || found == m_board.tasks.end() || !found->second.IsClaimable()) return;
-    ClaimRewards(thatNeedRoom(RewardsOf(*info)), this, [this, task = info->TaskId] {
+    ClaimRewards(ThatNeedRoom(RewardsOf(*info)), this, [this, task = info->TaskId] {
         m_board.claimsAll = false;
         RequestGainbattletaskaward(task, false);
     });
@@ -97,7 +89,7 @@ void TaskCollectionFrame::GetAllDayReward() {
         for (const TypeResInfoBig& reward : RewardsOf(*info)) rewards.push_back(reward);
     }
     if (m_board.claimed.empty()) return;
-    ClaimRewards(thatNeedRoom(std::move(rewards)), this, [this] {
+    ClaimRewards(ThatNeedRoom(std::move(rewards)), this, [this] {
         m_board.claimsAll = true;
         RequestGainbattletaskaward(UINT16_MAX, true);
     });
@@ -106,7 +98,7 @@ void TaskCollectionFrame::GetAllDayReward() {
 void TaskCollectionFrame::_doFinishComplete() {
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
     if (!info) return;
-    ClaimRewards(thatNeedRoom(RewardsOf(*info, m_board.chests.taken, m_board.chests.done)), this, [this] {
+    ClaimRewards(ThatNeedRoom(RewardsOf(*info, m_board.chests.taken, m_board.chests.done)), this, [this] {
         m_board.chestsBefore = m_board.chests.taken;
         RequestGainbattletaskaward(m_board.chests.id, false);
     });

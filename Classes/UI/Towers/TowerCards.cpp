@@ -21,7 +21,7 @@ static void showStars(D_Canvas& front, const KqEffectCard& card) {
     if (!hero) return;
     front.Visible({{"CanvasItem", true}, {"CanvasItem.ImageCamp", true}, {"CanvasStar", true}});
     ShowTowerHero(*front.Get<D_Canvas>("CanvasItem"), *hero, {.hero = "ItemNode"});
-    front.Get<D_ItemNewCanvas>("CanvasItem.ItemNode")->SetHero(u16(GetTowerModel(*hero, card)));
+    front.Get<D_ItemNewCanvas>("CanvasItem.ItemNode")->SetHero(u16(GetTowerModel(*hero, card, true)));
     ShowTowerStars(front, "CanvasStar.ListStar.ImageStar%d", 0, card);
     if (const T_TDHeroStar* star = StaticDB::GetTDHeroStarInfo(hero->StarGroup, starTypeOf(*hero), card.level))
         front.TextId("CanvasStar.LabelDes", star->Describe, star->Parm);

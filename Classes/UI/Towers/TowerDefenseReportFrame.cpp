@@ -68,7 +68,7 @@ void TowerDefenseReportFrame::_showHeroes() {
         if (!hero) return;
         const KqEffectCard stars = GetTowerStars(battle.GetCards(), fighter->hero);
         ShowTowerHero(cell, *hero);
-        cell.Get<D_ItemNewCanvas>("HeroNode")->SetHero(u16(GetTowerModel(*hero, stars)));
+        cell.Get<D_ItemNewCanvas>("HeroNode")->SetHero(u16(GetTowerModel(*hero, stars, true)));
         ShowTowerStars(cell, "StarList.a%d", 1, stars);
 
         const MSG_GCS_HERO_DATA* own = my<Player_TowerDefence>()->GetTDHeroInfo(fighter->hero);

@@ -52,8 +52,9 @@ KqEffectCard GetTowerStars(const EffectCards& cards, int hero) {
     return found == cards.end() ? KqEffectCard{u16(hero), Card_Star, 1, u16(hero), 0, 0} : *found;
 }
 
-int GetTowerModel(const T_TDHero& hero, const KqEffectCard& card) {
-    return card.type == Card_Awakening && card.level > Stars ? hero.AwakeModelID : hero.ModelID;
+int GetTowerModel(const T_TDHero& hero, const KqEffectCard& card, bool needsStars) {
+    const bool isAwake = card.type == Card_Awakening && (!needsStars || card.level > Stars);
+    return isAwake ? hero.AwakeModelID : hero.ModelID;
 }
 
 void ShowFromTop(D_ScrollViewEx& column) {

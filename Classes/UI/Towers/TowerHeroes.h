@@ -17,8 +17,9 @@ struct TowerHeroCell {
 };
 void ShowTowerHero(D_Paths& cell, const T_TDHero& hero, const TowerHeroCell& names = {});
 void ShowTowerStars(D_Paths& cell, const char* pattern, int first, const KqEffectCard& card);
-KqEffectCard GetTowerStars(const EffectCards& cards, int hero);     // the stars that the battle has brought this hero
-int GetTowerModel(const T_TDHero& hero, const KqEffectCard& card);  // the awakened figure if the hero has all stars
+KqEffectCard GetTowerStars(const EffectCards& cards, int hero);  // the stars that the battle has brought this hero
+// The hero's figure, which changes as he awakens; needsStars: only once all his stars are lit.
+int GetTowerModel(const T_TDHero& hero, const KqEffectCard& card, bool needsStars = false);
 
 void ShowFromTop(D_ScrollViewEx& column);  // call after a change of the column's content
 

@@ -116,16 +116,26 @@ void WorldBossUndeadBattleFrame::_removeVortex() {
 void WorldBossUndeadBattleFrame::DestroyVortex() {
     if (!IsShow()) return;
     _clearBalls();
-    if (!_map() || !m_vortex.node) return;
+    const bool isOpen = m_vortex.node || m_vortex.left > 0;
+    if (!_map() || !isOpen) return;
+    const auto cool = [this] {
+        m_vortex.cooling = float((info().period - info().duration) / 10);
+        _showCooling(true);
+    };
+    // A battle that catches up after a pause may close the vortex early, even before it has grown.
+    if (std::exchange(m_vortex.left, 0.f) > 0) _endVortex();
+    Get(Later)->stopAllActions();
+    if (!m_vortex.node) {
+        _changeView(false);
+        return cool();
+    }
     m_vortex.node->stopAllActions();
-    m_vortex.node->runAction(act::sequence({act::scaleTo(Quick, 0), act::call([this] {
+    m_vortex.node->runAction(act::sequence({act::scaleTo(Quick, 0), act::call([this, cool] {
                                                 // it owns this action, so it stays until the end
                                                 Ptr<INode> node = std::exchange(m_vortex.node, nullptr);
                                                 if (node && _map()) _map()->RemoveNode(node);
-                                                m_vortex.cooling = float((info().period - info().duration) / 10);
-                                                _showCooling(true);
+                                                cool();
                                             })}));
-    Get(Later)->stopAllActions();
     Get(Later)->runAction(act::sequence({act::delay(Pause), act::call([this] { _changeView(false); })}));
 }
 

@@ -100,6 +100,28 @@ TEST_F(SeasonRounds, TheServerLeadsThroughTheRounds) {
     EXPECT_TRUE(game.enter(State_HomeCity));
 }
 
+// A server may end the second round before it sends the result.
+TEST_F(SeasonRounds, TwoVictoriesDecideItWhenTheResultComesLater) {
+    for (int seconds : {1, 10}) {
+        SCOPED_TRACE(seconds);
+        attack({true, true, true});
+        ASSERT_TRUE(game.enter(State_SeasonBattle));
+        for (u8 round = 1; round <= 2; ++round) {
+            ASSERT_TRUE(fights());
+            ASSERT_TRUE(isOver());
+            game.run(1);
+            game.receive(Message(2818, 7).set<u8>(4, 1).set<u8>(5, u8(round + 1)));
+        }
+        game.run(float(seconds));
+        EXPECT_EQ(SceneBattleProcessor::Instance()->gameState, 0) << "no third round begins";
+        game.receive(Message(4385, 16).set<u8>(4, 1).set<u8>(5, 1).set<u8>(7, 25));
+        ASSERT_TRUE(isShown("Best3BattleReportFrame"));
+        EXPECT_TRUE(game.control("Best3BattleFrame", "LeftCanvs.CupImg1")->IsGray()) << "nor has anybody won it";
+        game.tap("Best3BattleReportFrame", "ExitBtn");
+        ASSERT_TRUE(game.enter(State_HomeCity));
+    }
+}
+
 TEST_F(SeasonRounds, ARoundIsSeenAgain) {
     for (bool attacks : {false, true}) {
         Message side(4381, 628);

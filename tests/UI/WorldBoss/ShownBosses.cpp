@@ -109,6 +109,11 @@ TEST_F(ShownBosses, AVortexTakesItsTimeAndEndsWithTheBattle) {
     battle->CreateVortex(1430, 840);
     EXPECT_EQ(Stage::m_pThis->GetSpeedUp(false), 1);
     EXPECT_TRUE(battle->Get("CanvasBalls")->IsTouchEnable());
+    battle->DestroyVortex();  // in the same frame: the battle catches up after a pause
+    EXPECT_FALSE(battle->Get("CanvasBalls")->IsTouchEnable());
+    game.run(2);
+    EXPECT_TRUE(battle->Get("CanvasVortexCDTime")->isVisible()) << "the next one is on its way";
+    battle->CreateVortex(1430, 840);
     battle->Close(false);
     EXPECT_FALSE(battle->Get("CanvasBalls")->IsTouchEnable()) << "it would take the touches of the next battle";
 }

@@ -50,7 +50,10 @@ void Player_Evolution::Server_RespEvolutionInfo(MSG_RESP_AC_EVOLUTION_INFO* mess
     constexpr int LastValid = 2;
     auto* screen = VazeriVizuruvirFrame::m_pThis.get();
     screen->ClearRequest();
-    if (message->state > LastValid) return NC::Notify(EvolutionAnswered);  // refused
+    if (message->state > LastValid) {  // refused
+        screen->TakeBackSwipe();
+        return NC::Notify(EvolutionAnswered);
+    }
     const int normal = s_event.info.normalClaimed, senior = s_event.info.seniorClaimed;
     const std::vector<int> claimed = claimedBy(*message);
     s_event.info = *message;

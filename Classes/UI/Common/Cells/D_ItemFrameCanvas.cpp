@@ -49,7 +49,7 @@ void D_ItemFrameCanvas::SetItem(const T_GiftItem& content, BaseFrame* owner, boo
         case GiftKind_Item:
             return _drawItem(content.id);
         case GiftKind_PetEgg:
-            return _icon(FormatText("ui/res/Pet/b_egg%d.png", {content.id}));
+            return _icon(Player_Pet::GetPetEggResourse(content.id));
         case GiftKind_Pet:
             return _drawPet(content.id);
         case GiftKind_Equip:

@@ -1,18 +1,16 @@
 #include "Classes/UI/Common/Cells/D_PowerRankCellCanvas.h"
 
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/Cells/RankBadge.h"
 #include "uitoolkit/D_CustomCache.h"
-#include "uitoolkit/D_Image.h"
-#include "uitoolkit/D_Label.h"
 
 static CRegist<D_PowerRankCellCanvas> s_regist("PowerRankCellCanvas.xml");
 
 void D_PowerRankCellCanvas::SetData(const T_PowerRankCustomData& data) {
     enum { Free, Protected };
     Visible({{"ImgBgMine", data.isOwn}, {"ImgBg", !data.isOwn}});
-    Tool_FillRankInfo(data.rank, Get<D_Image>("CanvasMain.ImgRankNumBg"), Get<D_Label>("CanvasMain.LabelRank"));
+    ShowRankBadge(*this, data.rank);
     auto* head = Get<D_AvatarCanvas>("CanvasMain.CanvasHead");
     head->SetAvatar(data.head);
     head->SetTouchUserId(data.user);

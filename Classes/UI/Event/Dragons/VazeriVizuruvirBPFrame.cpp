@@ -23,12 +23,12 @@ void VazeriVizuruvirBPFrame::_beginData() {
     EndClaim();
     MiniGameCommonBPFrame::_beginData();
     Listen(EvolutionAnswered, [this] { EndClaim(); });
-    Grey("#BtnAdv", IsDragonsLastDay());
 }
 
-void VazeriVizuruvirBPFrame::Refresh() {
-    if (!IsShow()) return;
-    _refresh(m_activity);
+void VazeriVizuruvirBPFrame::Refresh() { _refresh(m_activity); }
+
+void VazeriVizuruvirBPFrame::_update(float seconds) {
+    MiniGameCommonBPFrame::_update(seconds);
     Grey("#BtnAdv", IsDragonsLastDay());
 }
 

@@ -12,6 +12,7 @@ class VazeriVizuruvirBPFrame : public MiniGameCommonBPFrame {
 
   private:
     void _beginData() override;
+    void _update(float seconds) override;
     Progress _progress() const override;
     std::vector<TypeResInfoBig> _loopRewards(E_Track track) const override;
     void _offer() override;

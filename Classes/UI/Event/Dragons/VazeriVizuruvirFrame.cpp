@@ -83,6 +83,10 @@ void VazeriVizuruvirFrame::Refresh(bool hasMoved) {
     if (!m_moving) _redraw(hasMoved);
 }
 
+void VazeriVizuruvirFrame::TakeBackSwipe() {
+    if (_isAwaiting()) Refresh(true);
+}
+
 void VazeriVizuruvirFrame::_redraw(bool hasMoved) {
     if (!_isAwaiting()) _takeBoard(hasMoved);
     _refreshCounts();

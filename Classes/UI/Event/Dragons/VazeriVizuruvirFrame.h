@@ -13,6 +13,7 @@ class VazeriVizuruvirFrame : public BaseFrame2 {
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void Refresh(bool hasMoved);  // true: the answer to a swipe
+    void TakeBackSwipe();         // the server refuses it, so the dragons go home
     void Update(float);
 
     // ---- items: VazeriVizuruvirFrame_Items.cpp

@@ -104,7 +104,7 @@ void MiniGameFishingFrame::_initGame() {
     m_unharmed = _convertCM2PX(effectOf(Gear_Weight, m_start.weightLevel));
     m_caught.clear();
     m_darkness = Dark_Before;
-    m_nextLight = -1;
+    m_nextLight.reset();
     const auto* rate = Find(m_start.sea ? table.rates : table.firstRates, Fish_Fish);
     m_rareStars = rate ? int(rate->CompleteRate.size()) + 1 : 4;
     const int deepest = effectOf(Gear_Line, m_start.lineLevel);  // centimetres

@@ -105,6 +105,6 @@ class MiniGameFishingFrame : public BaseFrame2 {
 
     enum E_Dark { Dark_Before, Dark_Down, Dark_Below, Dark_Up, Dark_After };
     E_Dark m_darkness = Dark_Before;
-    float m_nextLight = 0;
+    std::optional<float> m_nextLight;
     int m_rareStars = 4;  // a tip tells of fish that have at least so many stars
 };

@@ -45,8 +45,9 @@ void MiniGameFishingFrame::_create(Swimmers& swimmers, const StaticDB::FishingRo
         const int height = element->H ? int(GetFixedSize(element->H)) : 30;
         const float scale = float(element->ImgResMult) * 0.1f;
         auto* canvas = autorelease(new D_Canvas(width, height));
-        const int side = int(float(std::max(width, height)) * scale);  // of a square picture
+        const int side = int(float(std::max(width, height)) * scale);
         auto* picture = autorelease(new D_Image(side, side));
+        picture->SetSizeMode(Size_Fit);
         canvas->setVisible(false);
         m_elements->Append(canvas, FormatText(element->FishType == Fish_Fish ? "%d" : "-%d", {row}));
         canvas->Append(picture, "Image");

@@ -89,7 +89,7 @@ void MiniGameFishingFrame::_playLightEffect() {
     const auto far = [=](int least) { return float(randomBetweenInt(3 * width, least * width)); };
     if (m_dark->isVisible()) return;
     const float edge = -m_background->getPositionX();
-    if (m_nextLight < 0) m_nextLight = far(2);
+    if (!m_nextLight) m_nextLight = far(2);
     if (!m_speed) {
         m_nextLight = edge - far(1);
         return;
@@ -97,7 +97,7 @@ void MiniGameFishingFrame::_playLightEffect() {
     const bool isDown = m_speed < 0;
     const float place = isDown ? float(width) + edge + m_backgroundRatio * GetFixedSize(300)
                                : edge - m_backgroundRatio * GetFixedSize(100);
-    if (isDown ? m_nextLight >= place : m_nextLight <= place) return;
+    if (isDown ? *m_nextLight >= place : *m_nextLight <= place) return;
     m_nextLight = isDown ? place + far(1) : place - far(2);
     const float seconds = 3 / std::max(m_backgroundRatio, 0.1f);
     m_light->stopAllActions();

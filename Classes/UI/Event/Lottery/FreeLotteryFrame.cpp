@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertPopFrame.h"
 #include "Classes/UI/Common/FlyToMail.h"
@@ -112,13 +113,21 @@ void FreeLotteryFrame::SendToMail(const TypeResInfoBig& reward) {
 
 // ---- taking the reward
 
+// An operator's Arabic texts may leave the count to the screen.
+static std::string countFor(int text, int done, int of) {
+    const std::string words = GetTextInfo(text);
+    return IsArial() && std::ranges::count(words, '%') < 2 ? FormatText(" (%d/%d)", {done, of}) : "";
+}
+
 void FreeLotteryFrame::_refreshTexts() {
     enum { Turned = 1931, Tasks = 1933, LastTask = 6 };
     const auto [used, allowed, card, task, progress, goal] = drawn();
     Visible({{"Canvas1", !card}, {"Canvas2", card}});
-    TextId("Canvas1.Label", Turned, int(used), int(allowed));
-    const int shown = std::min(progress, goal);
-    Text("Canvas2.Tip", task > LastTask ? "" : FormatText(GetTextInfo(Tasks + task), {int(goal), shown, int(goal)}));
+    Text("Canvas1.Label", FormatText(GetTextInfo(Turned), {int(used), int(allowed)}) + countFor(Turned, used, allowed));
+    const int shown = std::min(progress, goal), text = Tasks + task;
+    Text("Canvas2.Tip",
+         task > LastTask ? ""
+                         : FormatText(GetTextInfo(text), {int(goal), shown, int(goal)}) + countFor(text, shown, goal));
     TextId("#Btn.Text", isTaskDone() ? 973062 : Tasks);
 }
 

@@ -35,7 +35,7 @@ void LotteryFrame::_update(float seconds) {
     if (!IsShow()) return;
     const auto [activity, state] = _event();
     const u32 left = ActivityExNewFrame::m_pThis->GetAcTime(activity);
-    if (!left && seconds > 0) return FrameManager::m_pThis->EndScreen(this);
+    if (!state && !left && seconds > 0) return FrameManager::m_pThis->EndScreen(this);
     Visible(m_time, !state);
     Text(m_time, FormatTimeLeft(left));
 }

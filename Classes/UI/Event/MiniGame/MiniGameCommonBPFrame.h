@@ -18,6 +18,7 @@ class MiniGameCommonBPFrame : public FormBase2 {
     explicit MiniGameCommonBPFrame(std::string layout) : FormBase2(std::move(layout), Frame_Centred) {}
     void _beginData() override;
     void _refresh(E_ACTIVITY_TYPEID activity);
+    virtual void _update(float);  // once a second, and after each refresh
 
     // ---- an event that isn't a mini-game overrides these
     struct Progress {
@@ -41,7 +42,6 @@ class MiniGameCommonBPFrame : public FormBase2 {
 
   private:
     void _initUI() override;
-    void _update(float);
     void _fillColumn(D_Canvas& column, int level);
     void _fillRewards(D_Canvas& cells, const std::vector<TypeResInfoBig>& rewards, int level);
     void _fillLoop(D_Canvas& loop);

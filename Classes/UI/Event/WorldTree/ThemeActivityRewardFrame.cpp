@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "Classes/DBC/StaticDB_WorldTree.h"
+#include "Classes/UI/Relics/HolyLook.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
 
 void ThemeActivityRewardFrame::Show(u8 boss) {
@@ -14,6 +15,11 @@ void ThemeActivityRewardFrame::Show(u8 boss) {
 void ThemeActivityRewardFrame::_initData() {
     const auto& pools = StaticDB::GetThemeActivity(Theme_Bosses).pools;
     if (m_boss < pools.size()) _showPools({pools[m_boss].begin(), pools[m_boss].end()});
+}
+
+std::string ThemeActivityRewardFrame::_labelOf(const T_HolyBonusPoolData& reward) const {
+    const bool isRelic = reward.RewardType == Reward_HolyRelic;
+    return isRelic ? FormatText(GetTextInfo(Phrase::Lv), {1}) : RelicPoolsFrame::_labelOf(reward);
 }
 
 void ThemeActivityRewardFrame::ShowBonus(u8 boss) {

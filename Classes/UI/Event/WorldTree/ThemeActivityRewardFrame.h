@@ -12,5 +12,6 @@ class ThemeActivityRewardFrame : public RelicPoolsFrame {
 
   private:
     void _initData() override;
+    std::string _labelOf(const T_HolyBonusPoolData& reward) const override;
     u8 m_boss = 0;
 };
