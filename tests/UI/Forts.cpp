@@ -225,6 +225,19 @@ TEST_F(Forts, WhoFallsLeavesTheLineUpThatIsShown) {
     game.receive(news);
     game.run(0.5f);
     EXPECT_EQ(game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1"), "5/6");
+    int fallen = 0;
+    for (int place = 0; place < 8; ++place)
+        fallen += game.control("TerritoryFormationFrame",
+                               FormatText("CanvasHero.ListBoxHero[%d].CanvasCell1.ImgDeath", {place}))
+                      ->isVisible();
+    EXPECT_EQ(fallen, 1) << "the list marks him";
+
+    news->lineup.index = TerritoryLineups;  // the one that the player doesn't set up
+    game.receive(news);
+    --news->lineup.count;
+    game.receive(news);
+    game.run(0.5f);
+    EXPECT_EQ(game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1"), "5/6");
     game.sent();
     tap("TerritoryFormationFrame", "HomeCanvas.CloseImg");
     EXPECT_EQ(std::ranges::count(game.sent(), 3208), 0) << "there is nothing to save";

@@ -116,10 +116,11 @@ void ConsortiaTerritoryMgr::RespTerritoryUpdateLineup(const MSG_RESP_TERRITORY_U
         const bool isLeft = std::any_of(now.heroes.begin(), now.heroes.begin() + now.size(),
                                         [=](const TerritoryPlace& place) { return place.hero == hero; });
         if (isLeft) continue;
+        if (!IsDead(hero)) {
+            if (m_dead.size() >= MostDead) m_dead.pop_back();
+            m_dead.push_back(u8(hero));
+        }
         if (auto* heroes = TerritoryFormationFrame::m_pThis.Shown()) heroes->HeroFell(now.index, hero);
-        if (IsDead(hero)) continue;
-        if (m_dead.size() >= MostDead) m_dead.pop_back();
-        m_dead.push_back(u8(hero));
     }
     _buildLineupStatus(now.index);
     refreshMap(now.index);
