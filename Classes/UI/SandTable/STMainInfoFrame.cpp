@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
@@ -34,7 +35,7 @@ void STMainInfoFrame::Close(bool animated) {
 void STMainInfoFrame::_initUI() { Click("#ButtonUpgrade", &STMainInfoFrame::_act); }
 
 void STMainInfoFrame::_initData() {
-    Listen(SandTableChanged, &STMainInfoFrame::_refresh);
+    Listen({SandTableChanged, RedEssenceChanged}, &STMainInfoFrame::_refresh);
     _refresh();
 }
 
