@@ -31,7 +31,6 @@ void TaskCollectionFrame::_initUI() {
         _refreshMenu();
     });
     m_achievements.Bind(this, "MainCanvas.TaskCanvs_1.TaskInfoListBox", &TaskCollectionFrame::_fillAchievement);
-    m_chests.SetIgnoreHighlightedClick(false);
     m_chests.OnClick(this, &TaskCollectionFrame::_onClickAchievementBox);
     m_chests.Bind(this, "MainCanvas.BottomCanvas_Achievement.Chests.ListBox", &TaskCollectionFrame::_fillChest);
     m_dailyList.Bind(this, "MainCanvas.TaskCanvs_2.CashRewardListBox", &TaskCollectionFrame::_fillDaily);
