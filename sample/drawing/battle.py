@@ -3,6 +3,7 @@ import blows as b
 import creatures
 import domain
 import folk
+import guardians
 import wandering
 from blows import FIRE, LEAF, NIGHT, SOUP
 from buildings import BUILDINGS
@@ -86,12 +87,16 @@ ATTACKS = {
     UNIT['tobin']: 108, UNIT['ysolde']: 109, UNIT['grumb']: 103, UNIT['strangr']: 102, 8: 109, 32: 111, 33: 106, 9: 109, 18: 109, 227: 109
 }  # yapf: disable
 for list_, names in {
-        101: ('corvin', 'pip', 'rusk', 'bodkin', 'mordan', 'auric', 'saffi', 'rowan', 'brute'), 103: ('hilda', 'burr', 'bruna'), 104: ('dabble', 'clover'),
-        105: ('hazel', 'tansy'), 106: ('nerine', 'wicket', 'lumen', 'glim', 'isaura'), 107: ('wisp', 'noctel'), 108: ('cinda', 'vesper'),
-        109: ('brook', 'fenn', 'tamlin')
+        101: ('corvin', 'pip', 'rusk', 'bodkin', 'mordan', 'auric', 'saffi', 'saffis', 'rowan', 'brute', 'otter', 'hare'),
+        102: ('raider', 'wanderer', 'badger', 'fox', 'gryph', 'lynx'),
+        103: ('hilda', 'hildas', 'burr', 'bruna', 'ram', 'tort', 'stag', 'antlers', 'shelled'), 104: ('dabble', 'clover'),
+        105: ('hazel', 'hazels', 'tansy'), 106: ('nerine', 'wicket', 'lumen', 'glim', 'isaura', 'marenn', 'marens', 'moth'),
+        107: ('wisp', 'noctel', 'noctels', 'owl'), 108: ('cinda', 'vesper', 'drake', 'embered'), 109: ('brook', 'fenn', 'tamlin'), 110: ('pells', )
 }.items():
     ATTACKS |= {UNIT[name]: list_ for name in names}
-HURT = dict.fromkeys(UNIT.values(), 120) | dict.fromkeys(BUILDINGS, 121)
+GROWN = {UNIT[name]: UNIT[name] + 20 for name in creatures.CREATURES}  # pets when they have grown up
+ATTACKS |= {grown: ATTACKS[young] for young, grown in GROWN.items()}
+HURT = dict.fromkeys((*UNIT.values(), *GROWN.values()), 120) | dict.fromkeys(BUILDINGS, 121)
 
 HEAL, REVIVE = 10000, 10001
 SKILLS = {1: 201, 2: 202, 3: 203, 4: 204, 5: 205, 6: 206, 7: 207, 44: 202, 1002: 212, HEAL: 210, REVIVE: 211}
@@ -101,6 +106,8 @@ LIKE = {1: (11, 18, 20, 29), 2: (10, 13, 25, 28), 3: (12, 16, 22), 4: (15, 21, 2
 TOTEMS = 200  # added to the skills' numbers of heroes at totems
 LIKE = {first: (*others, *(TOTEMS + skill for skill in (first, *others))) for first, others in LIKE.items()}
 SKILLS |= {skill: SKILLS[first] for first, others in LIKE.items() for skill in others}
+SKILLS |= dict(enumerate((202, 106, 111, 107, 202, 205, 202, 102, 202, 106, 205, 102), 401))  # of pets
+SKILLS |= {701: 201, 702: 202, 703: 204, 704: 107, 705: 201}  # of the camps' protectors
 
 
 def numbered(**files):
@@ -126,8 +133,9 @@ BUFFS = {
 for first, others in LIKE.items():
     for mark in (first, TIMED + first):
         BUFFS |= {mark - first + skill: BUFFS[mark] for skill in others if mark in BUFFS}
+TINTS = {'slowed': (8159, (150, 185, 255)), 'poisoned': (8160, (160, 235, 120))}  # scripts that colour those who have them
 numbered(BufferList=[
-    xml('Buffer', Id=mark, act=effect(name), Type=kind, PosType=place, ScaleX=1.1, ScaleY=1.1,
+    xml('Buffer', Id=mark, act=effect(name), Type=kind, PosType=place, RoleEffectId=TINTS.get(name, (0, ))[0], ScaleX=1.1, ScaleY=1.1,
         PosY=-20 if place == ON_GROUND and mark < TIMED else 0)  # from a unit's middle to its feet
     for mark, (name, kind, place) in BUFFS.items()
 ])

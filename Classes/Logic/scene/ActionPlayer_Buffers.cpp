@@ -8,6 +8,7 @@
 #include "map/EffectPlayer2.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/Report.h"
 
 using engine::Point;
 
@@ -100,8 +101,9 @@ void ActionPlayer::_AddBuffer(INode* role, int id, int variant) {
         if (!hero->getParent()) return;
         role = hero;
     }
-    const BufferData* buffer = role && role->GetNodeInfo() ? ActionTables::get().buffer(id, variant) : nullptr;
-    if (!buffer) return;
+    if (!role || !role->GetNodeInfo()) return;
+    const BufferData* buffer = ActionTables::get().buffer(id, variant);
+    if (!buffer) return ReportMissing("xml/act/BufferList.xml", id);
     RunBufferEffect(role, *buffer);
     if (!buffer->node) return;
     engine::Node* holder = holderOf(role, *buffer);
