@@ -17,4 +17,6 @@ void ReportOnce(const std::string& where, const std::string& fault) {
     if (said.insert(where + fault).second) engine::log("%s: %s", where.c_str(), fault.c_str());
 }
 
-void ReportMissing(const char* table, int number) { ReportOnce(table, "no number " + std::to_string(number)); }
+void ReportMissing(const char* table, int number) {
+    if (number) ReportOnce(table, "no number " + std::to_string(number));
+}

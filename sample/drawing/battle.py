@@ -108,6 +108,11 @@ LIKE = {first: (*others, *(TOTEMS + skill for skill in (first, *others))) for fi
 SKILLS |= {skill: SKILLS[first] for first, others in LIKE.items() for skill in others}
 SKILLS |= dict(enumerate((202, 106, 111, 107, 202, 205, 202, 102, 202, 106, 205, 102), 401))  # of pets
 SKILLS |= {701: 201, 702: 202, 703: 204, 704: 107, 705: 201}  # of the camps' protectors
+SKILLS |= dict.fromkeys((48010, 48020, 48030, 48040), 207)  # of the city hall's looks
+# What somebody has from the beginning, by his talents, his companions or an event, has no sign of its own.
+QUIET = (780, 781, 3501, 3601, 3701, 3801, 20911, 46901, 46902, *range(421, 425), *range(2001, 2008), *range(6001, 6006), *range(20010, 20290, 10),
+         *range(46010, 46720, 10))
+SKILLS |= dict.fromkeys(QUIET, 0)
 
 
 def numbered(**files):
@@ -128,7 +133,9 @@ TIMED = 10000
 BUFFS = {
     2: ('slowed', PLAIN, ON_GROUND), 4: ('poisoned', PLAIN, ABOVE), 7: ('shielded', AS_HIGH, AROUND),
     44: ('slowed', PLAIN, ON_GROUND), 1003: ('dizzy', PLAIN, ABOVE), 1004: ('hastened', PLAIN, ON_GROUND),
-    TIMED + 4: ('spores', PLAIN, ON_GROUND)
+    TIMED + 4: ('spores', PLAIN, ON_GROUND), 5301: ('hastened', PLAIN, ON_GROUND), 46801: ('slowed', PLAIN, ON_GROUND), 46802: ('dizzy', PLAIN, ABOVE),
+    46803: ('hastened', PLAIN, ON_GROUND), 48010: ('slowed', PLAIN, ON_GROUND), 48020: ('slowed', PLAIN, ON_GROUND),
+    48030: ('hastened', PLAIN, ON_GROUND), 48040: ('shielded', AS_HIGH, AROUND)
 }  # yapf: disable
 for first, others in LIKE.items():
     for mark in (first, TIMED + first):
@@ -138,7 +145,7 @@ numbered(BufferList=[
     xml('Buffer', Id=mark, act=effect(name), Type=kind, PosType=place, RoleEffectId=TINTS.get(name, (0, ))[0], ScaleX=1.1, ScaleY=1.1,
         PosY=-20 if place == ON_GROUND and mark < TIMED else 0)  # from a unit's middle to its feet
     for mark, (name, kind, place) in BUFFS.items()
-])
+] + [xml('Buffer', Id=mark, act=0) for mark in QUIET])
 MARKER, TRAP, GONE, SMOKE = 4147, 20401, 20402, 1700
 node(MARKER, 1, xml('Node', xml('Statuses', xml('Status', Id=0, FileName='animation/shot/nothing.png'))))
 for number, name in ((TRAP, 'call'), (GONE, 'vanish'), (SMOKE, 'call')):

@@ -103,7 +103,8 @@ void ActionPlayer::_AddBuffer(INode* role, int id, int variant) {
     }
     if (!role || !role->GetNodeInfo()) return;
     const BufferData* buffer = ActionTables::get().buffer(id, variant);
-    if (!buffer) return ReportMissing("xml/act/BufferList.xml", id);
+    if (!buffer && id > 0) ReportMissing("xml/act/BufferList.xml", id);  // only a few lasting skills, below 0, have a sign
+    if (!buffer) return;
     RunBufferEffect(role, *buffer);
     if (!buffer->node) return;
     engine::Node* holder = holderOf(role, *buffer);
