@@ -11,6 +11,7 @@ from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
 from effects import EFFECTS, effect_picture
 from figures import ENTRANCES
+from nodes import THING_NODES
 from pictures import add
 
 # What lights up on a feature's screens stands in a file of its own, as SHOWN: on_control() takes each entry. Such files
@@ -49,9 +50,9 @@ for number, colors in AURAS.items():
 
 # ---- light around heroes in some of their looks: behind them, and stars before them
 
-for number, name, size in ((21586, 'rays', 0.7), (21587, 'gleam_orange', 1)):
+for number, name, size in ((21586, 'rays', 0.6), (21587, 'gleam_orange', 0.9)):
     _, _, count, delay, *_ = EFFECTS[name]
-    node(number, 0, xml('Node', xml('Statuses', frames(0, 'animation/effect/%s_%%d.png' % name, count, delay, MoveY=round(26 * SCALE)))), scale=size)
+    node(number, 0, xml('Node', xml('Statuses', frames(0, 'animation/effect/%s_%%d.png' % name, count, delay, MoveY=round(44 * SCALE)))), scale=size)
 
 # ---- walls of the highest level sparkle now and then, a row at a time
 
@@ -60,7 +61,7 @@ FILES['xml/act/WallAction.xml'] = xml('Walls', *(xml('Wall', NodeId=WALL, lv=8, 
 # ---- lists of what is played one after another, and the events of a node that start them
 
 VANISH, COLLAPSE, COINS, DROPS, CRUMBLE = range(1, 6)
-COIN_BROOK, DEW_TERRACES = 4, 5
+COIN_BROOK, DEW_TERRACES, ESSENCE_WELL = 4, 5, 20312
 LISTS = {VANISH: 'vanish', COINS: 'coins', DROPS: 'drops', CRUMBLE: 'collapse'}
 tracks = {number: [EFFECTS[name][0]] for number, name in LISTS.items()} | battle.LISTS
 tracks[COLLAPSE] = [EFFECTS['collapse'][0], EFFECTS['smoulder'][0]]
@@ -72,8 +73,8 @@ def track(number):
 
 FILES['xml/act/list.xml'] = xml(
     'Lists', *(xml('List', *(track(each) for each in [number] + battle.TOGETHER.get(number, [])), Id=number) for number in tracks))
-collect = {COIN_BROOK: COINS, DEW_TERRACES: DROPS}
-dead = dict.fromkeys(BUILDINGS, COLLAPSE) | dict.fromkeys((WALL, domain.WALL), CRUMBLE) | dict.fromkeys((*battle.UNIT.values(), *battle.GROWN.values()), VANISH)
+collect = {COIN_BROOK: COINS, DEW_TERRACES: DROPS, ESSENCE_WELL: 123} | dict.fromkeys(THING_NODES, 124)
+dead = dict.fromkeys((ESSENCE_WELL, *THING_NODES), 0) | dict.fromkeys(BUILDINGS, COLLAPSE) | dict.fromkeys((WALL, domain.WALL), CRUMBLE) | dict.fromkeys((*battle.UNIT.values(), *battle.GROWN.values()), VANISH)
 FILES['xml/act/NodeAction.xml'] = xml(
     'Nodes', *(xml('Node', Id=number, act=battle.ATTACKS.get(number, 0), hurt=battle.HURT.get(number, 0), dead=list_,
                    collect=collect.get(number, 0)) for number, list_ in dead.items()))
@@ -84,11 +85,11 @@ ONCE, LOOPING, BETWEEN = 9, 8, 11
 CENTER, STAYS, BY_PARENT = 1, 9, 6
 
 
-def on_control(number, kind, name, size, x=0, y=0, z=5, stays=False, width=0):
-    """width: of the control that it was drawn for; it grows with that."""
-    grows = {'seconds': 0, 'by': BY_PARENT} if width else {}
+def on_control(number, kind, name, size, x=0, y=0, z=5, stays=False, width=0, anchor=CENTER, seconds=0):
+    """width: of the control that it was drawn for; it grows with that. anchor: 0 for somebody or something on a map. seconds: until its end is told."""
+    grows = {'seconds': seconds, 'by': BY_PARENT if width else 0} if width or seconds else {}
     return xml('Effect', id=number, kind=kind, w=width, h=width, node=EFFECTS[name][0] if name in EFFECTS else name, x=x, y=y, scale=size, z=z,
-               anchor=CENTER, end=STAYS if stays or kind == LOOPING else 0, **grows)
+               anchor=anchor, end=STAYS if stays or kind == LOOPING else 0, **grows)
 
 
 FILES['xml/act/UIEffect.xml'] = xml(

@@ -44,7 +44,7 @@ for name, (number, _, count, _, speed, arc) in SHOTS.items():
     node(number, FLYER, xml('Node', xml('Statuses', status)))
 
 # ---- splinters of what is hit: as many as the blow takes of its hit points, in percent
-CHIPS = {'straw': (42070, '#e0b54a'), 'splinters': (42071, '#a8703c')}
+CHIPS = {'straw': (42070, '#e0b54a'), 'splinters': (42071, '#a8703c'), 'essence': (42072, '#7fc4f2'), 'finds': (42073, '#ff8fe6')}
 FOUNTAIN = 9
 for name, (number, _) in CHIPS.items():
     emitter = xml(
@@ -72,7 +72,7 @@ LISTS = {  # of units
     106: [shot('glow'), RESULT, effect('spark')], 107: [shot('dark'), RESULT, effect('night')],
     108: [shot('flame'), RESULT, effect('burst')], 109: [shot('arrow'), RESULT],
     110: [shot('parcel'), RESULT, effect('spark')], 111: [shot('stone'), RESULT, effect('blast')],
-    120: [CHIPS['straw'][0]], 121: [CHIPS['splinters'][0]], 122: [effect('burning')],
+    120: [CHIPS['straw'][0]], 121: [CHIPS['splinters'][0]], 122: [effect('burning')], 123: [CHIPS['essence'][0]], 124: [CHIPS['finds'][0]],
     # of skills
     201: [effect('revive'), RESULT], 202: [RESULT, effect('pound')], 203: [shot('parcel'), RESULT, effect('blast')],
     204: [effect('spores'), RESULT], 205: [shot('flame'), RESULT, effect('blast')], 206: [shot('arrow'), RESULT, effect('claw')],
@@ -164,7 +164,7 @@ LISTS[111] = [shot('stone'), RESULT, effect('blast')]
 
 # ---- effects shown together with others; a building burns after a blow that takes this percentage of its hit points
 TOGETHER = {121: [122]}
-SHOWS = {'burning': range(3, 101)}
+SHOWS = {'burning': range(3, 101)} | {'egg_falls%d' % kind: (1, ) for kind in range(3)}
 
 # ---- the player's spells
 FLYER_, STEERED, RAIN, STILL = 1, 2, 3, 4

@@ -196,8 +196,8 @@ def chosen(s, x, y, time):
     breath = 0.5 + 0.5 * math.sin(time * math.tau)
     for edge, color, width, opacity in ((37.5, GOLD, 8, 0.35 + 0.35 * breath), (36, GOLD, 5, 1), (36, '#fffbe6', 2, 1)):
         s.rect(x - edge, y - edge, 2 * edge, 2 * edge, 9, stroke=color, stroke_width=width, opacity=opacity)
-    star(s, x - 36, y - 36, 9 + 4 * breath, '#ffffff')
-    star(s, x + 36, y + 36, 13 - 4 * breath, '#ffffff')
+    star(s, x + 36, y - 36, 9 + 4 * breath, '#ffffff')
+    star(s, x - 36, y + 36, 13 - 4 * breath, '#ffffff')  # amounts stand in the corner on the right
 
 
 def won_star(s, x, y, time):

@@ -1,21 +1,24 @@
 """Lanterns around a tower in which heroes stand: the more they add to its blows, its walls and its sight, the larger."""
 from catalogue import FILES, SCALE, frames, node, xml
 from iso import Scene
-from kit import light, outline
+from kit import INK, light, outline
 from pictures import add
 
 TOWERS, LEVELS = (8, 9, 18, 32, 33), range(1, 8)
-LANTERNS = {'blows': (42401, '#ff8a3c', -54, -34), 'walls': (42402, '#5aa7e0', 0, -62), 'sight': (42403, '#8fd85a', 54, -34)}  # from the ground's upper corner
+LANTERNS = {'blows': (42401, '#ff8a3c', -58, -8), 'walls': (42402, '#5aa7e0', 0, -38), 'sight': (42403, '#8fd85a', 58, -8)}  # from the ground's upper corner
 
 
 def lantern(color, level):
-    size = 0.7 + 0.1 * level
-    s = Scene(64, 64, (32, 40), SCALE)
-    s.circle(32, 32, 9 + 3 * level, s.glow('#ffffff', color, color, opacities=[0.9, 0.55, 0]))
-    for part, shade in ((1.25, outline(color)), (1, light(color, 0.45))):
-        s.ellipse(32, 32, 5.4 * size * part, 7 * size * part, shade)
-    s.line([(32 - 4 * size, 32 - 7 * size), (32 + 4 * size, 32 - 7 * size)], outline('#7a4e2d'), 2.4 * size)
-    s.line([(32 - 4 * size, 32 + 7 * size), (32 + 4 * size, 32 + 7 * size)], outline('#7a4e2d'), 2.4 * size)
+    """On a post."""
+    size, x, y = 0.85 + 0.1 * level, 40, 40
+    s = Scene(80, 84, (x, y), SCALE)
+    s.ellipse(x + 3, y + 25, 7, 2.6, INK, opacity=0.25)
+    for shade, width in ((outline('#7a4e2d'), 4), ('#9a6a3f', 2)):
+        s.line([(x, y + 25), (x, y)], shade, width)
+    s.circle(x, y, 10 + 3.4 * level, s.glow('#ffffff', color, color, opacities=[0.95, 0.5, 0]))
+    s.ellipse(x, y, 5 * size, 6.4 * size, s.glow('#ffffff', light(color, 0.5), color), stroke=outline(color), stroke_width=1.3)
+    for side in (-1, 1):
+        s.line([(x - 3.4 * size, y + 6 * size * side), (x + 3.4 * size, y + 6 * size * side)], outline('#7a4e2d'), 2.2)
     return s
 
 
