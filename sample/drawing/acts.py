@@ -107,7 +107,7 @@ FILES['xml/act/UIEffect.xml'] = xml(
         on_control(499, LOOPING, 'rays', 3, z=-1), on_control(501, ONCE, 'vanish', 2), on_control(518, ONCE, 'built', 2),
         on_control(544, ONCE, 'built', 2), on_control(706, LOOPING, 'rays', 1.2, z=-1), on_control(375, LOOPING, 'rays', 2, z=-1),
         on_control(484, LOOPING, 'vanish', 0.8), on_control(353, ONCE, 'built', 1.3), *(on_control(number, ONCE, 'entrance', 2) for number in set(ENTRANCES.values())),
-        on_control(66, LOOPING, 'drift', 4), on_control(811, LOOPING, 'frame_purple', 1), on_control(812, LOOPING, 'frame_green', 1), on_control(74, ONCE, 'built', 1.1), on_control(75, LOOPING, 'gleam_orange', 1.3),
+        on_control(66, LOOPING, 'drift', 4), on_control(811, LOOPING, 'frame_pink', 1), on_control(812, LOOPING, 'frame_gold', 1), on_control(74, ONCE, 'built', 1.1), on_control(75, LOOPING, 'gleam_orange', 1.3),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
           for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*entry) for entry in LIGHTS),
         xml('Effect', id=732, kind=ONCE, w=0, h=0, node=racing.LEVEL_SPARKS, x=0, y=0, scale=1, z=5, anchor=CENTER, end=0)))

@@ -1,6 +1,6 @@
 """What a battle of the championship brings: stars that are won, kept and lost."""
 from battle import MARKER
-from catalogue import NODES, SCALE, frames, node, xml
+from catalogue import SCALE, frames, node, xml
 
 ONCE, LOOPING = 9, 8
 WON, LOST, NONE = 42975, 42976, 42979
@@ -22,6 +22,7 @@ for number in OLD_DIGITS + DIGITS:
     files = ['shot/nothing' if number in OLD_DIGITS else 'stars/digit%d' % digit for digit in range(10)]
     node(number, 0, xml('Node', xml('Statuses', *(frames(10 + digit, 'animation/%s.png' % file) for digit, file in enumerate(files)))))
 node(NONE, 0, xml('Node', xml('Statuses', frames(1, 'animation/stars/won0.png'))))
-NODES.append(xml('Node', xml('Level', Id=1, Type=0, FileName='pointer.xml'), Id=2145))  # over the hero who is chosen
+BOBS, BOB_WIDTH, BOB_HEIGHT = 8, 42, 60  # pictures of the arrow over the hero who is chosen, and their size in pixels
+node(2145, 0, xml('Node', xml('Statuses', frames(0, 'animation/stars/chosen%d.png', BOBS, 90, MoveX=BOB_WIDTH // 2, MoveY=BOB_HEIGHT // 2))))
 
 SHOWN = [(134, ONCE, 'built', 2.6), (135, LOOPING, WON, 1, 0, 0, 6), (136, ONCE, 'vanish', 2), (137, LOOPING, LOST, 1, 0, 0, 6), (327, LOOPING, NONE, 1, 0, 0, 6)]

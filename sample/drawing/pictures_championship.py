@@ -35,7 +35,7 @@ def stars(count, lost=False, size=64):
         grey = lost and n == drawn - 1
         i.star_shape(s, 30 + size * (n + 0.5), size / 2 + 10, size * 0.46, '#e6d6b4' if not count else '#8d8a94' if grey else GOLD)
     if count > 3:
-        s.text(34 + size, size / 2 + 24, 'x%d' % count if count < championing.COUNTED else 'x  ', 34, fill='#fff4d0', stroke=dark(GOLD, 0.6), stroke_width=1.4)
+        s.text(34 + size, size / 2 + 24, 'x%d' % count if count < championing.COUNTED else 'x  ', 34, fill=dark(GOLD, 0.5))
     return s
 
 
@@ -51,9 +51,16 @@ def lost(n):
 
 def digit(n):
     s = Scene(30, 40, (0, 0), 1.5)
-    s.text(15, 32, str(n), 34, fill='#fff4d0', stroke=dark(GOLD, 0.6), stroke_width=1.4)
+    s.text(15, 32, str(n), 34, fill=dark(GOLD, 0.5))
     return s
 
 
-for name, states, draw in (('won', championing.WINS, stars), ('lost', championing.LOSSES, lost), ('digit', range(10), digit)):
+def bobbing(step):
+    s = Scene(championing.BOB_WIDTH / 1.5, championing.BOB_HEIGHT / 1.5, (0, 0), 1.5)
+    y = 12 + 6 * math.sin(step * math.tau / championing.BOBS)
+    s.solid('path', GOLD, 'M4 %.1f H24 L14 %.1f Z' % (y, y + 17), width=2)
+    return s
+
+
+for name, states, draw in (('won', championing.WINS, stars), ('lost', championing.LOSSES, lost), ('digit', range(10), digit), ('chosen', range(championing.BOBS), bobbing)):
     add('animation/stars', {'%s%d.png.pvr.ccz' % (name, n): lambda n=n, draw=draw: draw(n) for n in states})
