@@ -103,7 +103,8 @@ void ActionPlayer::_AddBuffer(INode* role, int id, int variant) {
     }
     if (!role || !role->GetNodeInfo()) return;
     const BufferData* buffer = ActionTables::get().buffer(id, variant);
-    if (!buffer && id > 0) ReportMissing("xml/act/BufferList.xml", id);  // only a few lasting skills, below 0, have a sign
+    const bool needsSign = id > 0;  // below 0: a lasting skill, which may have one
+    if (!buffer && needsSign) ReportMissing("xml/act/BufferList.xml", id);
     if (!buffer) return;
     RunBufferEffect(role, *buffer);
     if (!buffer->node) return;
