@@ -17,6 +17,7 @@ void EffectNode2::_drop() {
 void EffectNode2::_Play(int status, float, bool, float) {
     if (m_effect && status != -1 && status == statusId) return effects()->Resume(m_effect);
     _drop();
+    m_pausedStatus = -1;
     statusId = nodeInfo && nodeInfo->status(status) ? status : -1;
     setContentSize({});
     if (statusId == -1) return;

@@ -16,6 +16,7 @@ void EffectNode3::_drop() {
 void EffectNode3::_Play(int status, float, bool, float) {
     if (status == statusId) return;
     _drop();
+    m_pausedStatus = -1;
     m_inner = nodeInfo ? _makeInner(status) : nullptr;
     setContentSize(m_inner ? m_inner->getContentSize() : engine::Size());
     statusId = m_inner ? status : -1;

@@ -7,6 +7,7 @@
 #include "map/NodeTypes.h"
 #include "map/StaticNode.h"
 #include "uitoolkit/D_UI.h"
+#include "uitoolkit/Report.h"
 #include "xml/Tinyxml_loader.h"
 
 using engine::autorelease;
@@ -67,7 +68,10 @@ INode* NodeManager::GetNode(int nodeId, int level) {
         nodeId = firstOfGroup(nodeId);
         info = GetNodeInfo(nodeId, levelIndex);
     }
-    if (!info) return autorelease(new StaticNode);
+    if (!info) {
+        ReportMissing("xml/node/NodeList.xml", nodeId);
+        return autorelease(new StaticNode);
+    }
 
     INode* node = _make(*info);
     if (!node) return nullptr;

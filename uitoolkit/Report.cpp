@@ -16,3 +16,7 @@ void ReportOnce(const std::string& where, const std::string& fault) {
     static std::set<std::string> said;
     if (said.insert(where + fault).second) engine::log("%s: %s", where.c_str(), fault.c_str());
 }
+
+void ReportMissing(const char* table, int number) {
+    if (number) ReportOnce(table, "no number " + std::to_string(number));
+}

@@ -10,7 +10,8 @@ import sounding  # skills are heard, too
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
 from effects import EFFECTS, effect_picture
-from figures import ENTRANCES, FIGURES
+from figures import ENTRANCES
+from nodes import THING_NODES
 from pictures import add
 
 # What lights up on a feature's screens stands in a file of its own, as SHOWN: on_control() takes each entry. Such files
@@ -47,10 +48,20 @@ for number, colors in AURAS.items():
                 for status, color in enumerate(colors))
     node(number, 14, xml('Node', xml('Statuses', *pictures)), scale=SCALE)  # the hero's node is scaled already
 
+# ---- light around heroes in some of their looks: behind them, and stars before them
+
+for number, name, size in ((21586, 'rays', 0.6), (21587, 'gleam_orange', 0.9)):
+    _, _, count, delay, *_ = EFFECTS[name]
+    node(number, 0, xml('Node', xml('Statuses', frames(0, 'animation/effect/%s_%%d.png' % name, count, delay, MoveY=round(44 * SCALE)))), scale=size)
+
+# ---- walls of the highest level sparkle now and then, a row at a time
+
+FILES['xml/act/WallAction.xml'] = xml('Walls', *(xml('Wall', NodeId=WALL, lv=8, status=links, act=EFFECTS['selected'][0]) for links in range(4)), Interval=4)
+
 # ---- lists of what is played one after another, and the events of a node that start them
 
 VANISH, COLLAPSE, COINS, DROPS, CRUMBLE = range(1, 6)
-COIN_BROOK, DEW_TERRACES = 4, 5
+COIN_BROOK, DEW_TERRACES, ESSENCE_WELL = 4, 5, 20312
 LISTS = {VANISH: 'vanish', COINS: 'coins', DROPS: 'drops', CRUMBLE: 'collapse'}
 tracks = {number: [EFFECTS[name][0]] for number, name in LISTS.items()} | battle.LISTS
 tracks[COLLAPSE] = [EFFECTS['collapse'][0], EFFECTS['smoulder'][0]]
@@ -62,8 +73,8 @@ def track(number):
 
 FILES['xml/act/list.xml'] = xml(
     'Lists', *(xml('List', *(track(each) for each in [number] + battle.TOGETHER.get(number, [])), Id=number) for number in tracks))
-collect = {COIN_BROOK: COINS, DEW_TERRACES: DROPS}
-dead = dict.fromkeys(BUILDINGS, COLLAPSE) | dict.fromkeys((WALL, domain.WALL), CRUMBLE) | dict.fromkeys((figure[0] for figure in FIGURES.values()), VANISH)
+collect = {COIN_BROOK: COINS, DEW_TERRACES: DROPS, ESSENCE_WELL: 123} | dict.fromkeys(THING_NODES, 124)
+dead = dict.fromkeys((ESSENCE_WELL, *THING_NODES), 0) | dict.fromkeys(BUILDINGS, COLLAPSE) | dict.fromkeys((WALL, domain.WALL), CRUMBLE) | dict.fromkeys((*battle.UNIT.values(), *battle.GROWN.values()), VANISH)
 FILES['xml/act/NodeAction.xml'] = xml(
     'Nodes', *(xml('Node', Id=number, act=battle.ATTACKS.get(number, 0), hurt=battle.HURT.get(number, 0), dead=list_,
                    collect=collect.get(number, 0)) for number, list_ in dead.items()))
@@ -74,11 +85,11 @@ ONCE, LOOPING, BETWEEN = 9, 8, 11
 CENTER, STAYS, BY_PARENT = 1, 9, 6
 
 
-def on_control(number, kind, name, size, x=0, y=0, z=5, stays=False, width=0):
-    """width: of the control that it was drawn for; it grows with that."""
-    grows = {'seconds': 0, 'by': BY_PARENT} if width else {}
+def on_control(number, kind, name, size, x=0, y=0, z=5, stays=False, width=0, anchor=CENTER, seconds=0):
+    """width: of the control that it was drawn for; it grows with that. anchor: 0 for somebody or something on a map. seconds: until its end is told."""
+    grows = {'seconds': seconds, 'by': BY_PARENT if width else 0} if width or seconds else {}
     return xml('Effect', id=number, kind=kind, w=width, h=width, node=EFFECTS[name][0] if name in EFFECTS else name, x=x, y=y, scale=size, z=z,
-               anchor=CENTER, end=STAYS if stays or kind == LOOPING else 0, **grows)
+               anchor=anchor, end=STAYS if stays or kind == LOOPING else 0, **grows)
 
 
 FILES['xml/act/UIEffect.xml'] = xml(
@@ -96,20 +107,20 @@ FILES['xml/act/UIEffect.xml'] = xml(
         on_control(499, LOOPING, 'rays', 3, z=-1), on_control(501, ONCE, 'vanish', 2), on_control(518, ONCE, 'built', 2),
         on_control(544, ONCE, 'built', 2), on_control(706, LOOPING, 'rays', 1.2, z=-1), on_control(375, LOOPING, 'rays', 2, z=-1),
         on_control(484, LOOPING, 'vanish', 0.8), on_control(353, ONCE, 'built', 1.3), *(on_control(number, ONCE, 'entrance', 2) for number in set(ENTRANCES.values())),
-        on_control(66, LOOPING, 'drift', 4), on_control(74, ONCE, 'built', 1.1), on_control(75, LOOPING, 'gleam_orange', 1.3),
+        on_control(66, LOOPING, 'drift', 4), on_control(811, LOOPING, 'frame_pink', 1), on_control(812, LOOPING, 'frame_gold', 1), on_control(74, ONCE, 'built', 1.1), on_control(75, LOOPING, 'gleam_orange', 1.3),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
           for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*entry) for entry in LIGHTS),
         xml('Effect', id=732, kind=ONCE, w=0, h=0, node=racing.LEVEL_SPARKS, x=0, y=0, scale=1, z=5, anchor=CENTER, end=0)))
 
 # ---- scripts. A number's characters keep together because their places grow with them.
 
-SET_SCALE, SCALE_BY, RISE, FADE, WITH_PLACE = 10, 11, 6, 8, 100
+SET_SCALE, SCALE_BY, RISE, FADE, COLOR, WITH_PLACE = 10, 11, 6, 8, 9, 100
 
 
-def script(*steps):
-    """Each is a start, a kind of step and what that takes."""
-    lines = [xml('Step', **{'abcdefgh'[i]: value for i, value in enumerate(step)}) for step in steps]
-    return xml('File', xml('Effects', xml('Effect', xml('Textures'), xml('effects', *lines), Id=0)))
+def script(*steps, undone=()):
+    """Each is a start, a kind of step and what that takes. undone: the steps that take the others back."""
+    lists = [[xml('Step', **{'abcdefgh'[i]: value for i, value in enumerate(step)}) for step in list_] for list_ in (steps, undone)]
+    return xml('File', xml('Effects', *(xml('Effect', xml('Textures'), xml('effects', *lines), Id=number) for number, lines in enumerate(lists) if lines)))
 
 
 ROLES_NUMBER, STRONG_NUMBER = 8158, 8157
@@ -118,6 +129,8 @@ FILES['xml/effect/%d.xml' % ROLES_NUMBER] = script((0, SET_SCALE, 2.4, 2.4, WITH
 FILES['xml/effect/%d.xml' % STRONG_NUMBER] = script(
     (0, SET_SCALE, 5, 5, WITH_PLACE), (0, SCALE_BY, 0.14, -1.8, -1.8, WITH_PLACE), (0.2, RISE, 0.9, 0, 190, 0),
     (0.75, FADE, 0.35, 255, 0))
+for number, color in battle.TINTS.values():
+    FILES['xml/effect/%d.xml' % number] = script((0, COLOR, *color), undone=[(0, COLOR, 255, 255, 255)])
 FILES['xml/effect/EffectList.xml'] = xml(
-    'Files', *(xml('File', Id=number, fn='%d.xml' % number) for number in (STRONG_NUMBER, ROLES_NUMBER)),
+    'Files', *(xml('File', Id=number, fn='%d.xml' % number) for number in (STRONG_NUMBER, ROLES_NUMBER, *(tint[0] for tint in battle.TINTS.values()))),
     NodeScaleBase=1)

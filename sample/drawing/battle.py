@@ -3,6 +3,7 @@ import blows as b
 import creatures
 import domain
 import folk
+import guardians
 import wandering
 from blows import FIRE, LEAF, NIGHT, SOUP
 from buildings import BUILDINGS
@@ -43,7 +44,7 @@ for name, (number, _, count, _, speed, arc) in SHOTS.items():
     node(number, FLYER, xml('Node', xml('Statuses', status)))
 
 # ---- splinters of what is hit: as many as the blow takes of its hit points, in percent
-CHIPS = {'straw': (42070, '#e0b54a'), 'splinters': (42071, '#a8703c')}
+CHIPS = {'straw': (42070, '#e0b54a'), 'splinters': (42071, '#a8703c'), 'essence': (42072, '#7fc4f2'), 'finds': (42073, '#ff8fe6')}
 FOUNTAIN = 9
 for name, (number, _) in CHIPS.items():
     emitter = xml(
@@ -71,7 +72,7 @@ LISTS = {  # of units
     106: [shot('glow'), RESULT, effect('spark')], 107: [shot('dark'), RESULT, effect('night')],
     108: [shot('flame'), RESULT, effect('burst')], 109: [shot('arrow'), RESULT],
     110: [shot('parcel'), RESULT, effect('spark')], 111: [shot('stone'), RESULT, effect('blast')],
-    120: [CHIPS['straw'][0]], 121: [CHIPS['splinters'][0]], 122: [effect('burning')],
+    120: [CHIPS['straw'][0]], 121: [CHIPS['splinters'][0]], 122: [effect('burning')], 123: [CHIPS['essence'][0]], 124: [CHIPS['finds'][0]],
     # of skills
     201: [effect('revive'), RESULT], 202: [RESULT, effect('pound')], 203: [shot('parcel'), RESULT, effect('blast')],
     204: [effect('spores'), RESULT], 205: [shot('flame'), RESULT, effect('blast')], 206: [shot('arrow'), RESULT, effect('claw')],
@@ -86,12 +87,16 @@ ATTACKS = {
     UNIT['tobin']: 108, UNIT['ysolde']: 109, UNIT['grumb']: 103, UNIT['strangr']: 102, 8: 109, 32: 111, 33: 106, 9: 109, 18: 109, 227: 109
 }  # yapf: disable
 for list_, names in {
-        101: ('corvin', 'pip', 'rusk', 'bodkin', 'mordan', 'auric', 'saffi', 'rowan', 'brute'), 103: ('hilda', 'burr', 'bruna'), 104: ('dabble', 'clover'),
-        105: ('hazel', 'tansy'), 106: ('nerine', 'wicket', 'lumen', 'glim', 'isaura'), 107: ('wisp', 'noctel'), 108: ('cinda', 'vesper'),
-        109: ('brook', 'fenn', 'tamlin')
+        101: ('corvin', 'pip', 'rusk', 'bodkin', 'mordan', 'auric', 'saffi', 'saffis', 'rowan', 'brute', 'otter', 'hare'),
+        102: ('raider', 'wanderer', 'badger', 'fox', 'gryph', 'lynx'),
+        103: ('hilda', 'hildas', 'burr', 'bruna', 'ram', 'tort', 'stag', 'antlers', 'shelled'), 104: ('dabble', 'clover'),
+        105: ('hazel', 'hazels', 'tansy'), 106: ('nerine', 'wicket', 'lumen', 'glim', 'isaura', 'marenn', 'marens', 'moth'),
+        107: ('wisp', 'noctel', 'noctels', 'owl'), 108: ('cinda', 'vesper', 'drake', 'embered'), 109: ('brook', 'fenn', 'tamlin'), 110: ('pells', )
 }.items():
     ATTACKS |= {UNIT[name]: list_ for name in names}
-HURT = dict.fromkeys(UNIT.values(), 120) | dict.fromkeys(BUILDINGS, 121)
+GROWN = {UNIT[name]: UNIT[name] + 20 for name in creatures.CREATURES}  # pets when they have grown up
+ATTACKS |= {grown: ATTACKS[young] for young, grown in GROWN.items()}
+HURT = dict.fromkeys((*UNIT.values(), *GROWN.values()), 120) | dict.fromkeys(BUILDINGS, 121)
 
 HEAL, REVIVE = 10000, 10001
 SKILLS = {1: 201, 2: 202, 3: 203, 4: 204, 5: 205, 6: 206, 7: 207, 44: 202, 1002: 212, HEAL: 210, REVIVE: 211}
@@ -101,6 +106,14 @@ LIKE = {1: (11, 18, 20, 29), 2: (10, 13, 25, 28), 3: (12, 16, 22), 4: (15, 21, 2
 TOTEMS = 200  # added to the skills' numbers of heroes at totems
 LIKE = {first: (*others, *(TOTEMS + skill for skill in (first, *others))) for first, others in LIKE.items()}
 SKILLS |= {skill: SKILLS[first] for first, others in LIKE.items() for skill in others}
+SKILLS |= dict(enumerate((202, 106, 111, 107, 202, 205, 202, 102, 202, 106, 205, 102), 401))  # of pets
+SKILLS |= {701: 201, 702: 202, 703: 204, 704: 107, 705: 201}  # of the camps' protectors
+SKILLS |= dict.fromkeys((48010, 48020, 48030, 48040), 207)  # of the city hall's looks
+SKILLS |= {-skill: 106 for skill in range(1, 45)}  # from a hero to another who shares his harm
+# What somebody has from the beginning, by his talents, his companions or an event, has no sign of its own.
+QUIET = (780, 781, 3501, 3601, 3701, 3801, 20911, 46901, 46902, *range(421, 425), *range(2001, 2008), *range(6001, 6006), *range(20010, 20290, 10),
+         *range(46010, 46720, 10))
+SKILLS |= dict.fromkeys(QUIET, 0)
 
 
 def numbered(**files):
@@ -121,16 +134,19 @@ TIMED = 10000
 BUFFS = {
     2: ('slowed', PLAIN, ON_GROUND), 4: ('poisoned', PLAIN, ABOVE), 7: ('shielded', AS_HIGH, AROUND),
     44: ('slowed', PLAIN, ON_GROUND), 1003: ('dizzy', PLAIN, ABOVE), 1004: ('hastened', PLAIN, ON_GROUND),
-    TIMED + 4: ('spores', PLAIN, ON_GROUND)
+    TIMED + 4: ('spores', PLAIN, ON_GROUND), 5301: ('hastened', PLAIN, ON_GROUND), 46801: ('slowed', PLAIN, ON_GROUND), 46802: ('dizzy', PLAIN, ABOVE),
+    46803: ('hastened', PLAIN, ON_GROUND), 48010: ('slowed', PLAIN, ON_GROUND), 48020: ('slowed', PLAIN, ON_GROUND),
+    48030: ('hastened', PLAIN, ON_GROUND), 48040: ('shielded', AS_HIGH, AROUND)
 }  # yapf: disable
 for first, others in LIKE.items():
     for mark in (first, TIMED + first):
         BUFFS |= {mark - first + skill: BUFFS[mark] for skill in others if mark in BUFFS}
+TINTS = {'slowed': (8159, (200, 220, 255)), 'poisoned': (8160, (215, 250, 185))}  # scripts that colour those who have them
 numbered(BufferList=[
-    xml('Buffer', Id=mark, act=effect(name), Type=kind, PosType=place, ScaleX=1.1, ScaleY=1.1,
+    xml('Buffer', Id=mark, act=effect(name), Type=kind, PosType=place, RoleEffectId=TINTS.get(name, (0, ))[0], ScaleX=1.1, ScaleY=1.1,
         PosY=-20 if place == ON_GROUND and mark < TIMED else 0)  # from a unit's middle to its feet
     for mark, (name, kind, place) in BUFFS.items()
-])
+] + [xml('Buffer', Id=mark, act=0) for mark in QUIET])
 MARKER, TRAP, GONE, SMOKE = 4147, 20401, 20402, 1700
 node(MARKER, 1, xml('Node', xml('Statuses', xml('Status', Id=0, FileName='animation/shot/nothing.png'))))
 for number, name in ((TRAP, 'call'), (GONE, 'vanish'), (SMOKE, 'call')):
@@ -149,7 +165,7 @@ LISTS[111] = [shot('stone'), RESULT, effect('blast')]
 
 # ---- effects shown together with others; a building burns after a blow that takes this percentage of its hit points
 TOGETHER = {121: [122]}
-SHOWS = {'burning': range(3, 101)}
+SHOWS = {'burning': range(3, 101)} | {'egg_falls%d' % kind: (1, ) for kind in range(3)}
 
 # ---- the player's spells
 FLYER_, STEERED, RAIN, STILL = 1, 2, 3, 4

@@ -3,9 +3,11 @@ seen from all sides; a point lies so far to the right, ahead and above the groun
 import math
 from dataclasses import dataclass
 
+from catalogue import SCALE, node, xml
 from effects import EFFECTS, GOLD, star
 from figures import FIGURES, Figure
 from kit import INK, dark, light, outline
+import recruiting  # more effects
 
 
 @dataclass
@@ -315,8 +317,12 @@ def falling(color):
 EFFECTS |= {'egg_falls%d' % kind: (42140 + kind, falling(color), 16, 70, 60, 100, 50, (1, )) for kind, color in enumerate(('#e8d2a6', '#a6cfe8', '#c9a6e8'))}
 
 ONCE, LOOPING = 9, 8
-SHOWN = [(number, ONCE, 'egg_falls%d' % kind, 1.2) for kind, number in enumerate((116, 118, 119))]
-SHOWN += [(117, LOOPING, 'drift', 0.35), (120, ONCE, 'rank_flash3', 2), (126, LOOPING, 'gleam_orange', 1.8), (632, LOOPING, 'gleam_purple', 1.9), (633, ONCE, 'rank_flash2', 0.8)]
+FALLS = 42143, 42144, 42145  # the drum's door by the kind of the egg: at rest, and as the egg falls, which then lies there
+for kind, number in enumerate(FALLS):
+    parts = (EFFECTS['drift'][0], 0.35), (EFFECTS['egg_falls%d' % kind][0], 1.2)
+    node(number, 2, xml('Node', xml('Parts', *(xml('Part', Id=part, x=0, y=0, scale='%.3f' % (size / SCALE)) for part, size in parts))))
+SHOWN = [(117 + kind, ONCE, number, 1, 0, 0, 5, True, 0, 1, 1.1) for kind, number in enumerate(FALLS)]
+SHOWN += [(120, ONCE, 'rank_flash3', 2), (126, LOOPING, 'gleam_orange', 1.8), (632, LOOPING, 'gleam_purple', 1.9), (633, ONCE, 'rank_flash2', 0.8)]
 SHOWN += [(271, LOOPING, 'rank_halo3', 1.8), (272, LOOPING, 'gleam_purple', 1.8), (273, LOOPING, 'gleam_blue', 1.8), (274, LOOPING, 'gleam_orange', 1.8)]
 SHOWN += [(275, LOOPING, 'drift', 1.3), (276, LOOPING, 'rays', 3.4, 0, 0, -1), (278, LOOPING, 'drift', 1.3), (480, LOOPING, 'gleam_blue', 1.7), (481, LOOPING, 'gleam_purple', 1.7)]
 SHOWN += [(number, ONCE, 'built', size) for number, size in ((458, 1.2), (459, 2), (460, 1.2), (461, 1.2), (462, 2), (599, 3), (600, 3), (716, 2.6))]

@@ -180,13 +180,13 @@ def rays(s, x, y, time):
     s.circle(x, y, 40, s.glow('#ffffff', '#fff6c4', opacities=[0.7, 0]))
 
 
-def gleam(color):
+def gleam(color, far=30, size=4):
     """Stars run around a thing of quality."""
 
     def draw(s, x, y, time):
         for n in range(6):
             a = 2 * math.pi * (n + time) / 6
-            star(s, x + 30 * math.cos(a), y + 30 * math.sin(a), 4 + 2 * math.sin(2 * math.pi * (time + n / 3)), light(color, 0.4))
+            star(s, x + far * math.cos(a), y + far * math.sin(a), size * (1 + 0.5 * math.sin(2 * math.pi * (time + n / 3))), light(color, 0.4))
 
     return draw
 
@@ -196,8 +196,8 @@ def chosen(s, x, y, time):
     breath = 0.5 + 0.5 * math.sin(time * math.tau)
     for edge, color, width, opacity in ((37.5, GOLD, 8, 0.35 + 0.35 * breath), (36, GOLD, 5, 1), (36, '#fffbe6', 2, 1)):
         s.rect(x - edge, y - edge, 2 * edge, 2 * edge, 9, stroke=color, stroke_width=width, opacity=opacity)
-    star(s, x - 36, y - 36, 9 + 4 * breath, '#ffffff')
-    star(s, x + 36, y + 36, 13 - 4 * breath, '#ffffff')
+    star(s, x + 36, y - 36, 9 + 4 * breath, '#ffffff')
+    star(s, x - 36, y + 36, 13 - 4 * breath, '#ffffff')  # amounts stand in the corner on the right
 
 
 def won_star(s, x, y, time):
@@ -237,6 +237,7 @@ EFFECTS = {
     'gleam_blue': (42082, gleam('#5aa7e0'), 8, 80, 38, 38, 38, (1, )),
     'gleam_purple': (42083, gleam('#b46ae0'), 8, 80, 38, 38, 38, (1, )),
     'gleam_orange': (42084, gleam('#ff9a3c'), 8, 80, 38, 38, 38, (1, )), 'won_star': (42085, won_star, 12, 90, 48, 48, 48, (1, )),
+    'frame_pink': (42088, gleam('#ffb8f2', 53, 11), 8, 80, 72, 72, 72, (1, )), 'frame_gold': (42089, gleam('#ffe28a', 53, 11), 8, 80, 72, 72, 72, (1, )),
     'chosen': (42086, chosen, 12, 90, 54, 54, 54, (1, )), 'entrance': (42087, entrance, 12, 70, 112, 76, 66, (1, ))
 }
 

@@ -34,16 +34,33 @@ def stars(count, lost=False, size=64):
     for n in range(drawn):
         grey = lost and n == drawn - 1
         i.star_shape(s, 30 + size * (n + 0.5), size / 2 + 10, size * 0.46, '#e6d6b4' if not count else '#8d8a94' if grey else GOLD)
-    if 3 < count < championing.COUNTED:
-        s.text(34 + size, size / 2 + 24, 'x%d' % count, 34, fill='#fff4d0', stroke=dark(GOLD, 0.6), stroke_width=1.4)
+    if count > 3:
+        s.text(34 + size, size / 2 + 24, 'x%d' % count if count < championing.COUNTED else 'x  ', 34, fill=dark(GOLD, 0.5))
     return s
 
 
 icons('icon/championship', 128, {str(n + 1): (tier, n) for n in range(5)})
 icons('icon/Assemble', 64, {'Camp%d' % camp: (i.on_disc_with, *look) for camp, look in CAMPS.items()})
 icons('ui/res/HeroChampionship', 48, {'star': lambda s: i.star_shape(s, 48, 50, 42), 'lineup': i.people, 'ranking': i.trophy})
-add('animation/stars', {'won%d.png.pvr.ccz' % n: lambda n=n: stars(n) for n in championing.WINS})
-add('animation/stars', {
-    'lost%d.png.pvr.ccz' % n: lambda n=n: stars(n - championing.KEPT) if n >= championing.KEPT else stars(n, True)
-    for n in championing.LOSSES
-})
+
+
+def lost(n):
+    """From four kept ones on, their number stands beside one star."""
+    return stars(n, True) if n < championing.KEPT else stars(n - championing.KEPT if n < championing.KEPT + 4 else championing.COUNTED)
+
+
+def digit(n):
+    s = Scene(30, 40, (0, 0), 1.5)
+    s.text(15, 32, str(n), 34, fill=dark(GOLD, 0.5))
+    return s
+
+
+def bobbing(step):
+    s = Scene(championing.BOB_WIDTH / 1.5, championing.BOB_HEIGHT / 1.5, (0, 0), 1.5)
+    y = 12 + 6 * math.sin(step * math.tau / championing.BOBS)
+    s.solid('path', GOLD, 'M4 %.1f H24 L14 %.1f Z' % (y, y + 17), width=2)
+    return s
+
+
+for name, states, draw in (('won', championing.WINS, stars), ('lost', championing.LOSSES, lost), ('digit', range(10), digit), ('chosen', range(championing.BOBS), bobbing)):
+    add('animation/stars', {'%s%d.png.pvr.ccz' % (name, n): lambda n=n, draw=draw: draw(n) for n in states})

@@ -37,3 +37,9 @@ SHOWN = [(38, LOOPING, 'treasure', 2.2, 0, 0, -1)]
 SHOWN += [(315 + rank, ONCE, 'rank_flash%d' % rank, 0.9) for rank in range(4)]
 SHOWN += [(14, ONCE, 'built', 1.2), (64, ONCE, 'rank_flash3', 1.1), (65, LOOPING, 'gleam_orange', 1), (121, ONCE, 'rank_flash2', 1.1), (122, LOOPING, 'gleam_purple', 1)]
 SHOWN += [(405, LOOPING, 'selected', 0.75), (486, ONCE, 'opening', 2)]
+# What waits to be claimed: on the castle's cake, relics' cards and funds a frame as large as the thing, behind full jars, a rank's gifts and what is
+# bought together the light of a treasure
+SHOWN += [(number, LOOPING, 'chosen', size, 0, 0, z, False, 64) for number, size, z in ((300, 0.82, 5), (688, 0.66, -1), (727, 0.66, -1))]
+SHOWN += [(483, LOOPING, 'rays', 1.3, 0, 0, -1), (627, LOOPING, 'rays', 0.7, 0, 0, -1), (757, LOOPING, 'rays', 0.35, 0, 0, -1)]
+SHOWN += [(413, LOOPING, 'rays', 4, 0, 0, -1), (468, LOOPING, 'selected', 1), (320, LOOPING, 'rays', 2, 0, 0, -1), (321, ONCE, 'built', 1.6)]
+SHOWN += [(207, ONCE, 'built', 2)]

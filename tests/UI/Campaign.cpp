@@ -5,6 +5,7 @@
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -86,6 +87,8 @@ TEST_F(BattlesByTouch, ASweepGivesItsLootAtOnceForThePriceOnItsButton) {
     }
     ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "CleanCanvs.ExitBtn"));
     EXPECT_TRUE(isShown("DungenMapNewFrame"));
+    const int pointer = game.control("DungenMapNewFrame", "#CanvasTowers.1")->getEffectTag(0);
+    EXPECT_TRUE(UIEffectPlayer::GetInstance()->getChild(pointer)) << "the stage is still chosen";
 }
 
 TEST_F(BattlesByTouch, WhatASweepLacksComesFromThingsAlone) {

@@ -74,3 +74,21 @@ TEST_F(EffectNodeTest, PointsWhereItFaces) {
     node->MoveTo(0, node->getPositionX() + 10, node->getPositionY());
     EXPECT_FLOAT_EQ(node->getRotation(), 90);
 }
+
+TEST(ScriptedNode, KeepsWhatItWasToldOutsideTheScene) {
+    World world;
+    world.package.write("xml/node/NodeList.xml",
+                        R"(<N NodeScaleBase="1"><Node Id="2001"><L Id="1" Type="24" FileName="100.xml"/></Node></N>)");
+    world.package.write("xml/effect/1.xml", R"(<File><Effects>
+        <Effect Id="0"><Textures/><effects><s t="0" k="1" a="9" x="90" y="0"/></effects></Effect>
+        <Effect Id="1"><Textures/><effects><s t="0" k="1" a="9" x="0" y="90"/></effects></Effect></Effects></File>)");
+    engine::Node* scene = engine::Director::instance()->getRunningScene();
+    const engine::Ptr<INode> node = NodeManager::GetInstance()->GetNode(2001, 1);
+    scene->addChild(node);
+    node->Play(0);
+    node->removeFromParent(false);
+    node->Play(1);
+    scene->addChild(node);
+    node->ResumeActions();
+    EXPECT_EQ(node->statusId, 1);
+}

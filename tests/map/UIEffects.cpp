@@ -1,5 +1,6 @@
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 
+#include "tests/support/Canvas.h"
 #include "tests/support/World.h"
 
 using engine::Node;
@@ -8,7 +9,7 @@ using engine::Point;
 namespace {
 
 // Effect 1 loops for half a second, effects 2 and 4 play their frames once, effect 3 goes on, effect 5 moves the
-// control.
+// control, and in effect 6 a light circles around it.
 struct UIEffectTest : testing::Test {
     UIEffectTest() {
         world.package.write("xml/act/UIEffect.xml", R"(<List><Effects>
@@ -17,6 +18,7 @@ struct UIEffectTest : testing::Test {
             <E id="3" kind="8" w="0" h="0" node="100" x="0" y="0" s="1" z="0" at="0" end="1" t="0" mode="0"/>
             <E id="4" kind="6" w="0" h="0" node="200" x="0" y="0" s="1" z="0" at="3" end="0" t="0" mode="0"/>
             <E id="5" kind="12" w="0" h="0" node="2001" x="0" y="0" s="1" z="0" at="0" end="1" t="0" mode="0"/>
+            <E id="6" kind="1" w="0" h="0" picture="100" period="1"/>
         </Effects></List>)");
         player = UIEffectPlayer::GetInstance();
         control->setContentSize({100, 60});
@@ -43,7 +45,23 @@ TEST_F(UIEffectTest, StandWhereTheyAreToldAndEndInTime) {
     EXPECT_TRUE(player->getChild(handle));
     world.frames(2);
     EXPECT_EQ(control->getChildrenCount(), 0u);
-    EXPECT_EQ(player->PlayEffect(77, control), -1);
+}
+
+TEST_F(UIEffectTest, AreNamedOnceIfTheContentLacksThem) {
+    world.logged();
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(player->PlayEffect(77, control), -1);
+    EXPECT_EQ(world.logged(), std::vector<std::string>{"xml/act/UIEffect.xml: no number 77"});
+}
+
+TEST_F(UIEffectTest, TakeTheirLightsWithThemAlsoFromAHiddenPage) {
+    world.package.write("animation/100/1.png.pvr.ccz", picture({"R"}));
+    const engine::Ptr<Node> page = Node::create();
+    auto* button = Node::create();
+    page->addChild(button);
+    const int handle = player->PlayEffect(6, button);
+    EXPECT_GT(page->getChildrenCount(), 1u);
+    player->StopEffect(handle);
+    EXPECT_EQ(page->getChildrenCount(), 1u);
 }
 
 TEST_F(UIEffectTest, TellTheirEndOnce) {

@@ -10,6 +10,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
 #include "map/NodeManager.h"
 
@@ -188,6 +189,8 @@ void SandTableField::Refresh() {
                                        : NodeManager::GetInstance()->GetNode(look.node, look.level);
         scene->AddBuilding(GetId(), shown, this, !m_canReach, hero ? hero->Move_Type : 1);
         if (shown && look.isFigure) ActionPlayer::GetInstance()->PlayAction(shown, Action_Stand, Dir_Down, 0, true);
+        if (shown && IsActive() && (m_kind == Event || m_kind == Monsters))
+            for (int light : {78, 79}) UIEffectPlayer::GetInstance()->PlayEffect(light, shown);
         if (hasRisen) _playRisen();
     }
     if (node) _showTips();

@@ -9,6 +9,7 @@
 #include "engine/Log.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/Report.h"
 #include "xml/Tinyxml_loader.h"
 
 using engine::Point;
@@ -81,6 +82,7 @@ const std::vector<ActionListController::Track>* ActionListController::_listOf(IN
         const int lists[] = {act, hurt, dead, collect};
         return Find(m_lists, type >= 0 && type <= Event_Collect ? lists[type] : 0);
     }
+    ReportMissing("xml/act/NodeAction.xml", id);
     return nullptr;
 }
 
@@ -132,6 +134,7 @@ void ActionListController::PlayNodeAction(INode* node, Result event, int type) {
 
 void ActionListController::PlaySkillAction(INode* node, int skill, Result event) {
     const auto id = m_skills.find(skill);
+    if (id == m_skills.end()) ReportMissing("xml/act/SkillList.xml", skill);
     const auto list = id == m_skills.end() ? m_lists.end() : m_lists.find(id->second);
     if (_isSkipping() || list == m_lists.end()) return _tell(event);
     if (event) return _startTracks(node, list->second, event, Event_Attack);
@@ -155,6 +158,7 @@ void ActionListController::_playOwn(INode* node, E_NodeEvent type, int value) {
 
 void ActionListController::PlayFreeAction(int id, float x, float y, int depth, int type, void* user) {
     const auto list = m_lists.find(id);
+    if (list == m_lists.end()) ReportMissing("xml/act/list.xml", id);
     if (_isSkipping() || list == m_lists.end()) {
         if (user) _tellFree(type, user);
         return;

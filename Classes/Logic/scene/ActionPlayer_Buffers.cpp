@@ -8,6 +8,7 @@
 #include "map/EffectPlayer2.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/Report.h"
 
 using engine::Point;
 
@@ -100,7 +101,10 @@ void ActionPlayer::_AddBuffer(INode* role, int id, int variant) {
         if (!hero->getParent()) return;
         role = hero;
     }
-    const BufferData* buffer = role && role->GetNodeInfo() ? ActionTables::get().buffer(id, variant) : nullptr;
+    if (!role || !role->GetNodeInfo()) return;
+    const BufferData* buffer = ActionTables::get().buffer(id, variant);
+    const bool needsSign = id > 0;  // below 0: a lasting skill, which may have one
+    if (!buffer && needsSign) ReportMissing("xml/act/BufferList.xml", id);
     if (!buffer) return;
     RunBufferEffect(role, *buffer);
     if (!buffer->node) return;

@@ -6,6 +6,7 @@
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "engine/Action.h"
+#include "engine/Director.h"
 
 using engine::Node;
 using engine::Point;
@@ -173,6 +174,15 @@ void BattlePalacesBaseScene::CreateFightEffect(int floor) {
     _play(*add(_mark(Mark_Fight, floor, Layer_Knights), Sprite::create(), {0, 20}), "%d.png", 2118100, 15, 0.7f);
 }
 
+// By the clock, so that all frames blink in step.
+static void blink(Sprite& frame) {
+    constexpr double Cycle = 2000;
+    frame.runAction(engine::act::forever(engine::act::during(1, [&frame](float) {
+        const double time = std::fmod(engine::Director::instance()->now() - engine::TimeStamp(), Cycle) / Cycle;
+        frame.setOpacity(u8(255 * std::abs(2 * time - 1)));
+    })));
+}
+
 void BattlePalacesBaseScene::CreateProtectEffect(int floor, bool isEnemy) {
     if (!m_layers[0]) return;
     if (_isLarge(floor)) {
@@ -181,9 +191,7 @@ void BattlePalacesBaseScene::CreateProtectEffect(int floor, bool isEnemy) {
     }
     const std::string frame = m_world.floors + std::string(isEnemy ? "red_frame" : "blue_frame");
     Node* mark = _mark(Mark_Protection, floor, Layer_Marks);
-    for (const char* half : {"_up.png", "_down.png"})
-        add(mark, frame + half, {}, m_floorScale)
-            ->runAction(engine::act::forever(engine::act::sequence({engine::act::fadeOut(1), engine::act::fadeIn(1)})));
+    for (const char* half : {"_up.png", "_down.png"}) blink(*add(mark, frame + half, {}, m_floorScale));
 }
 
 void BattlePalacesBaseScene::CreateProtectShieldEffect(int floor) {

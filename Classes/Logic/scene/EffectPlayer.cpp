@@ -8,6 +8,7 @@
 #include "map/EffectTool.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/Report.h"
 #include "xml/Tinyxml_loader.h"
 
 namespace act = engine::act;
@@ -36,6 +37,7 @@ EffectPlayer::EffectPlayer() {
 
 void EffectPlayer::Play(INode* node, int id) {
     const auto found = m_effects.find(id);
+    if (found == m_effects.end()) ReportMissing("xml/act/effect.xml", id);
     NormalMap* map = currentMap();
     if (found == m_effects.end() || !map) return;
     const EffectActionData& e = found->second;

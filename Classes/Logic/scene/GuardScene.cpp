@@ -61,9 +61,8 @@ void GuardScene::OnMoveEnd(INode* node, bool ended, bool* flag) {
     m_fade = -85;
 }
 
-void GuardScene::OnFrame(float seconds) {
+void GuardScene::OnFrame(float seconds) {  // the walls don't move
     constexpr float Full = 255;
-    SelfScene::OnFrame(seconds);
     if (!m_fade) return;
     m_opacity = std::clamp(m_opacity + m_fade * seconds, 0.f, Full);
     if (m_opacity == 0 || m_opacity == Full) m_fade = 0;

@@ -23,6 +23,7 @@
 #include "map/EffectTool.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/Report.h"
 #include "xml/Tinyxml_loader.h"
 
 namespace act = engine::act;
@@ -99,7 +100,11 @@ MagicPlayer::MagicPlayer() {
     engine::Director::instance()->scheduler().schedule(this, {this, &MagicPlayer::OnFrame});
 }
 
-const MagicInfo* MagicPlayer::_find(int id, int level) const { return Find(m_infos, key(id, level)); }
+const MagicInfo* MagicPlayer::_find(int id, int level) const {
+    const MagicInfo* info = Find(m_infos, key(id, level));
+    if (!info) ReportMissing("xml/magic/MagicList.xml", id);
+    return info;
+}
 
 // ---- casting
 

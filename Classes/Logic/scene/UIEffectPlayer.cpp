@@ -12,6 +12,7 @@
 #include "map/TrajectoryNode.h"
 #include "map/TrajectoryNode2.h"
 #include "uitoolkit/D_UI.h"
+#include "uitoolkit/Report.h"
 #include "xml/Tinyxml_loader.h"
 
 using engine::Node;
@@ -223,6 +224,7 @@ int UIEffectPlayer::_playOn(const UIEffectData& data, Node* parent, engine::Hand
 int UIEffectPlayer::PlayEffect(int id, Node* parent, Node* container, engine::Handler<void(int)> done, int status,
                                Node* anchor) {
     const auto effect = m_effects.find(id);
+    if (effect == m_effects.end()) ReportMissing("xml/act/UIEffect.xml", id);
     if (effect == m_effects.end() || !parent) return -1;
     const UIEffectData& data = effect->second;
     const Point scale = _scaleFor(data, parent);
@@ -250,6 +252,7 @@ void UIEffectPlayer::_end(int handle, bool silent) {
     m_running.erase(found);
     running.onControl = nullptr;  // stops the effect, before the callback may start another one on this control
     if (Node* node = running.node) {
+        if (auto* lights = dynamic_cast<EllipseMoveNode*>(node)) lights->Stop();
         if (running.data->kind == Effect_OfParent)
             EffectPlayer2::GetInstance()->Stop(node);
         else

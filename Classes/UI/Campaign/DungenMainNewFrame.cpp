@@ -151,7 +151,7 @@ static const T_EctypeStarReward* openChest(const T_DungenGroup& chapter, int* in
 
 void DungenMainNewFrame::_fillChapter(D_Canvas& cell, const T_DungenGroup* chapter) {
     constexpr u8 Faint = 153;
-    constexpr int Glow = 146;
+    constexpr u16 Glow = 146;
     const auto frame = FormatText("ui/res/DungenNew/frame_%d.png", {chapter->Group + 1});
     const bool isOpen =
         chapter->KindID != StaticDB::GetDungenSettings().MaxKind && GetMainPlayer()->IsUnLockDungens(chapter->KindID);
@@ -179,14 +179,14 @@ void DungenMainNewFrame::_fillChapter(D_Canvas& cell, const T_DungenGroup* chapt
 
     D_Control* box = cell.GetControl("Canvas.ImageBox");
     int chest = 0;
-    box->StopUIEffect();
+    box->ResetEffectTags({});
     if (!openChest(*chapter, &chest)) return;
     constexpr const char* Pictures[] = {"icon/bag/item4999.png", "icon/bag/item4998.png",
                                         "ui/res/ActivityEx/OPRecharge.png"};
     cell.Image("Canvas.ImageBox", Pictures[chest < 3 ? chest : 0]);
     box->setVisible(true);
     box->setTag(chapter->KindID);
-    box->PlayUIEffect(Glow);
+    box->ResetEffectTags({Glow});
     box->OnClick([this](D_Control* box) { _claimStars(box); });
 }
 

@@ -35,7 +35,7 @@ using namespace engine;
 constexpr const char* Attempts = "CanvasTimes";
 constexpr int Chests = 3;
 constexpr u16 Money = 1, Crystal = 2, Credit = 3, Honor = 4, Shards = 5;  // resource types
-constexpr int Chosen = 724, Claimable = 310;                              // effects
+constexpr u16 Chosen = 724, Claimable = 310;                              // effects
 
 static u8 starsOf(u16 stage) {
     const u8 stars = GetMainPlayer()->GetDungensStar(stage);
@@ -190,12 +190,11 @@ void DungenMapNewFrame::_refreshTower(const T_DungenInfo& stage, Point at) {
     D_Canvas& tower = *_tower(tag, true);
     tower.setVisible(true);
     tower.setScale(1);
-    tower.StopUIEffect();
+    tower.ResetEffectTags(isOpen && stage.ID == m_selected ? std::vector{Chosen} : std::vector<u16>{});
     tower.setPosition(_place(at, {-35, -86}));
     tower.Image("Image", stage.Type & 1 ? "ui/res/DungenNew/tower_2.png" : "ui/res/DungenNew/tower_1.png");
     tower.Visible({{"ImageLock", !isOpen}, {"CanvasStar", isOpen}, {"CanvasSelected", false}});
     if (!isOpen) return;
-    if (stage.ID == m_selected) tower.PlayUIEffect(Chosen);
     const int stars = starsOf(stage.ID);
     for (int n = 1; n <= 3; ++n) {
         const std::string star = FormatText("CanvasStar.Image%d", {n});
@@ -238,10 +237,8 @@ void DungenMapNewFrame::_refreshChests(const T_DungenGroup& group) {
         Text(FormatText("CanvasRewards.Label%d", {n}), "%d", needed);
         box.Visible("ImageOK", claimed >= n - 1);
         D_Control* picture = box.GetControl("Image");
-        if (picture->getTag() == isClaimable) return;
         picture->setTag(isClaimable);
-        picture->StopUIEffect();
-        if (isClaimable) picture->PlayUIEffect(Claimable);
+        picture->ResetEffectTags(isClaimable ? std::vector{Claimable} : std::vector<u16>{});
     });
 }
 
@@ -290,9 +287,9 @@ void DungenMapNewFrame::_updateTime() {
 
 void DungenMapNewFrame::_clickTower(D_Control* tower) {
     if (tower->getTag() == m_selected) return _attack();
-    if (D_Canvas* before = _tower(m_selected, false)) before->StopUIEffect();
+    if (D_Canvas* before = _tower(m_selected, false)) before->ResetEffectTags({});
     m_selected = u16(tower->getTag());
-    tower->PlayUIEffect(Chosen);
+    tower->ResetEffectTags({Chosen});
     _refreshStage();
 }
 

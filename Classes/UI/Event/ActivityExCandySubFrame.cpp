@@ -40,14 +40,13 @@ void ActivityExCandySubFrame::_draw() {
 }
 
 void ActivityExCandySubFrame::_float(D_Control& can, bool floats) {
-    constexpr int Glow = 483;
+    constexpr u16 Glow = 483;
     constexpr float Seconds = 2, Height = 10;
     const engine::Point rest{can.getPositionX(), float(can.getTag())};
-    _stopUIEffect(&can);
+    can.ResetEffectTags(floats ? std::vector{Glow} : std::vector<u16>{});
     can.stopAllActions();
     can.setPosition(rest);
     if (!floats) return;
-    _playUIEffect(Glow, &can);
     can.runAction(act::forever(act::sequence({act::moveTo(Seconds, rest + engine::Point(0, Height)),
                                               act::moveTo(Seconds, rest - engine::Point(0, Height))})));
 }

@@ -77,6 +77,7 @@ void FightingInvitationFrame::_fill(D_Canvas& cell, const Row& row) {
                   {"FightLabel", !isAlliance},
                   {"CanvasGroupCons", false},
                   {"Check.CheckCross", false}});
+    cell.Get("IconCanvs.Img")->ResetEffectTags({});
     if (row.kind == Row::Room)
         if (auto* room = InvitationOf(my<Player_Invitations>()->GetRoomInvitations(), row.id)) _fillRoom(cell, *room);
     if (row.kind == Row::Defence)
@@ -128,6 +129,7 @@ void FightingInvitationFrame::_fillAlliance(D_Canvas& cell, const T_MsgRespConso
     const T_CorpsBannerInfo* flag = StaticDB::GetCorpsBannerInfo(alliance.bannerId);
     cell.Visible("IconCanvs.Img", flag);
     if (flag) cell.Image("IconCanvs.Img", flag->ImageIcon);
+    if (flag && flag->Cash > 0) cell.Get("IconCanvs.Img")->ResetEffectTags({22, 23});
     cell.TextId("IconCanvs.LabelComment", Join);
     cell.TextId("CanvasInvite.NameLabel", FromAlliance, PlainText(invitation.name()), PlainText(TextOf(alliance.name)));
     cell.Text("CanvasInvite.LabelFight", "%d", alliance.power);

@@ -228,14 +228,11 @@ void GiftBagFrame::Update(float) {
 // ---- free gift and subscription
 
 void GiftBagFrame::refreshFreeGift() {
-    constexpr int Shine = 380;
+    constexpr u16 Shine = 380;
     if (!IsShow()) return;
     const bool isOffered = my<Player_GiftTask>()->HasFreeGift();
     Visible("CanvasMain.FreeGift", isOffered);
-    if (isOffered && m_freeEffect < 0) m_freeEffect = _playUIEffect(Shine, "CanvasMain.FreeGift.Icon");
-    if (isOffered) return;
-    _stopUIEffect("CanvasMain.FreeGift.Icon");
-    m_freeEffect = -1;
+    Get("CanvasMain.FreeGift.Icon")->ResetEffectTags(isOffered ? std::vector{Shine} : std::vector<u16>{});
 }
 
 void GiftBagFrame::_riceiveFreeGift() {

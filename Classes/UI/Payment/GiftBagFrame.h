@@ -50,6 +50,5 @@ class GiftBagFrame : public FormBase {
     D_ListBox_Binder<int> m_menu;  // ids of offers
     GiftPage* m_page = nullptr;
     int m_tab = 0, m_mark = 0;
-    int m_freeEffect = -1;
     bool m_hasMembership = false, m_hasMembershipNews = false;
 };

@@ -81,28 +81,29 @@ void Pet_GashaponFrame::_draw() {
 }
 
 void Pet_GashaponFrame::RespPetGashapon(const MSG_RESP_PET_GASHAPON* message) {
-    constexpr int Falls[] = {116, 118, 119};  // effects by kind of egg; 117 is the drum at rest
     if (!IsShow()) return;
     GetControl(DrawButton)->SetTouchEnable(true);
     if (message->result) return;
     for (const auto& entry : message->entries())
-        if (!entry.flag && entry.kind >= 1 && entry.kind <= Player_Pet::EggKinds)
-            return _playDoor(Falls[entry.kind - 1]);
+        if (!entry.flag && entry.kind >= 1 && entry.kind <= Player_Pet::EggKinds) return _playDoor(entry.kind);
 }
 
+// Each kind of egg has an effect, whose status 1 shows it falling; status 0 of the first is the drum at rest.
+constexpr int FirstEgg = 117;
+
 void Pet_GashaponFrame::_closeDoor() {
-    constexpr int Rests = 117;
     _stopUIEffect(Door, 1);
-    _playUIEffect(Rests, Door);
+    _playUIEffect(FirstEgg, Door);
     Visible(Draws);
     GetControl(DrawButton)->stopAllActions();
     _updateEggNum();
 }
 
-void Pet_GashaponFrame::_playDoor(int effect) {
+void Pet_GashaponFrame::_playDoor(int kind) {
+    constexpr int Falls = 1;
     Visible(Draws, false);
     _stopUIEffect(Door, 1);
-    _playUIEffect(effect, Door, 0, nullptr, {this, &Pet_GashaponFrame::_playEnd});
+    GetControl(Door)->PlayUIEffect(FirstEgg + kind - 1, 0, nullptr, {this, &Pet_GashaponFrame::_playEnd}, Falls);
     AudioManager::m_pThis->PlayEffect(1051);
 }
 

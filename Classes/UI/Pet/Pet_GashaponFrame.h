@@ -19,7 +19,7 @@ class Pet_GashaponFrame : public BaseFrameTip {
     void _updateEggNum();
     void _draw();
     void _closeDoor();
-    void _playDoor(int effect);
+    void _playDoor(int kind);
     void _playEnd(int);
     void _showHelp();
     void _hideHelp();

@@ -63,7 +63,8 @@ void PW_MainFrame::Close(bool animated) {
 }
 
 void PW_MainFrame::_refresh() {
-    constexpr int Grade = 192016, OwnCastle = 603;
+    constexpr int Grade = 192016;
+    constexpr u16 OwnCastle = 603;
     if (!IsShow()) return;
     const int stage = war()->GetStage();
     if (stage != PowerWar_Enrolling && stage != PowerWar_Running) return Close(false);
@@ -77,11 +78,9 @@ void PW_MainFrame::_refresh() {
     Text("#N_2", "%lld", i64(sides[1].score));
     TextId("#J", Grade, u32(war()->GetInfo().grade));
     _refreshCastles();
-    for (int side : {1, 2}) {
-        const std::string castle = std::string(Groups[size_t(side) - 1]) + ".A1";
-        _stopUIEffect(castle);
-        if (side == war()->GetCamp()) _playUIEffect(OwnCastle, castle);
-    }
+    for (int side : {1, 2})
+        Get(std::string(Groups[size_t(side) - 1]) + ".A1")
+            ->ResetEffectTags(side == war()->GetCamp() ? std::vector{OwnCastle} : std::vector<u16>{});
 }
 
 // A player without a side can't attack.

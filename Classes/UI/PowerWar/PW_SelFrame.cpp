@@ -101,12 +101,11 @@ void PW_SelFrame::_refreshPage() {
 }
 
 void PW_SelFrame::_select(int selected) {
-    constexpr int Chosen = 398;
+    constexpr u16 Chosen = 398;
     m_selected = selected;
     Get<D_Canvas>(Players)->ForEach("b%d", 1, PageSize, [&](D_Canvas& cell, int n) {
         cell.Image("a", "ui/res/pvp/kq_dfdj_jingcai0%d.png", n == selected ? 2 : 1);
-        _stopUIEffect(cell.Get("a"));
-        if (n == selected) _playUIEffect(Chosen, cell.Get("a"));
+        cell.Get("a")->ResetEffectTags(n == selected ? std::vector{Chosen} : std::vector<u16>{});
     });
     _refresh();
 }

@@ -54,11 +54,10 @@ void HolyCardFrame::_fillCard(D_Canvas& canvas, const HolyCardInfo& card) {
     canvas.Enable("Btn", !isClaimed);
     _fillRewards(canvas, "B", card.GetDaily(), isClaimed);
     _fillRewards(canvas, "C", card.GetBought(), isRunning);
-    constexpr int Shine = 688;
-    for (D_Control* cell : canvas.Get<D_Canvas>("B")->GetControls()) {
-        cell->StopUIEffect();
-        if (isRunning && !isClaimed && cell->isVisible()) cell->PlayUIEffect(Shine);
-    }
+    constexpr u16 Shine = 688;
+    const bool waits = isRunning && !isClaimed;
+    for (D_Control* cell : canvas.Get<D_Canvas>("B")->GetControls())
+        cell->ResetEffectTags(waits && cell->isVisible() ? std::vector{Shine} : std::vector<u16>{});
 }
 
 void HolyCardFrame::_fillRewards(D_Canvas& canvas, const char* row, const std::vector<TypeResInfoBig>& rewards,

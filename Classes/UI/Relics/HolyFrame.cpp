@@ -61,7 +61,7 @@ void HolyFrame::_initUI() {
 }
 
 void HolyFrame::_initData() {
-    constexpr int Shine = 468;
+    constexpr u16 Shine = 468;
     Listen(HolysChanged, [this] { Refresh(true); });
     Listen(SecondPassed, &HolyFrame::_refreshCard);
     RequestHoly(Holy_Collect);
@@ -70,8 +70,7 @@ void HolyFrame::_initData() {
     _showDrops();
     ReflashFree();
     _refreshCard();
-    _stopUIEffect("#Go");
-    _playUIEffect(Shine, "#Go");
+    Get("#Go")->ResetEffectTags({Shine});
 }
 
 void HolyFrame::Refresh(bool) {

@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
@@ -12,6 +13,9 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "engine/Action.h"
+
+namespace act = engine::act;
 
 constexpr const char* Slots[] = {"OneCanvas", "TwoCanvas", "ThreeCanvas"};
 
@@ -31,6 +35,10 @@ void ST_StreasureChestFrame::_initData() {
     constexpr int Title = 34427;
     SetTitle(GetTextInfo(Title));
     m_paid.reset();
+    for (const char* slot : Slots) {  // one may have been opening when the window was closed
+        Get(std::string(slot) + ".CanvasItem")->stopAllActions();
+        Get(std::string(slot) + ".CanvasItem")->setScale(1);
+    }
     Listen(SandTableChanged, &ST_StreasureChestFrame::_refresh);
     Listen(SessionResumed, [this] {  // the answer may be lost, unless the request is still to go
         constexpr u16 Open = 2141;
@@ -53,6 +61,7 @@ void ST_StreasureChestFrame::_refresh() {
     const auto slots = chest().slots;
     for (size_t i = 0; i < slots.size(); ++i) {
         auto* slot = Get<D_Canvas>(Slots[i]);
+        if (slot->Get("CanvasItem")->runningActions()) continue;  // it is just opening
         const T_ItemInfo* info = slots[i].isOpen ? CItemMgr::GetItemDBInfo(slots[i].item) : nullptr;
         slot->Image("BoxImage", "ui/res/smain/chest.png");
         slot->Visible(
@@ -81,11 +90,27 @@ void ST_StreasureChestFrame::BuyItem(int slot) {
     _refresh();
 }
 
+// What lay in the chest grows, and then takes its place.
+static void open(D_Canvas& slot) {
+    constexpr int Opening = 13, Shine = 14;
+    constexpr u16 Creaking = 1041;
+    constexpr float Stays = 0.6f, Grows = 0.2f;
+    D_Control *box = slot.Get("BoxImage"), *item = slot.Get("CanvasItem");
+    slot.Image("BoxImage", "ui/res/smain/chest_open.png");
+    slot.Visible({{"BoxImage", true}, {"CanvasItem", false}, {"LabelName", false}});
+    box->PlayUIEffect(Opening);
+    AudioManager::m_pThis->PlayEffect(Creaking);
+    item->setScale(0.1f);
+    item->runAction(act::sequence({act::delay(Stays), act::show(), act::scaleTo(Grows, 1), act::call([&slot, item] {
+                                       slot.Visible({{"BoxImage", false}, {"LabelName", true}});
+                                       item->PlayUIEffect(Shine);
+                                   })}));
+}
+
 void ST_StreasureChestFrame::UpdateChest(const MSG_RESP_CHESTOPEN& answer) {
-    constexpr int Opening = 13;
     const int paid = std::exchange(m_paid, {}).value_or(0);
     if (answer.result) my<Player_Wealth>()->SetBlueEssence(my<Player_Wealth>()->GetBlueEssence() + u32(paid));
     if (!IsShow()) return;
     _refresh();
-    if (!answer.result && answer.slot < 3) _playUIEffect(Opening, std::string(Slots[answer.slot]) + ".CanvasItem");
+    if (!answer.result && answer.slot < 3) open(*Get<D_Canvas>(Slots[answer.slot]));
 }

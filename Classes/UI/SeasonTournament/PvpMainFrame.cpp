@@ -286,15 +286,13 @@ u8 PvpMainFrame::_stage() const {
 }
 
 void PvpMainFrame::_showPhases() {
-    constexpr int OpenEffect = 378;
+    constexpr u16 OpenEffect = 378;
     constexpr u8 Last[] = {0, 100, 150};  // the last stage before each phase opens
     const u8 stage = _stage();
     for (size_t phase = 0; phase < m_phases.size(); ++phase) {
         const bool isOpen = stage > Last[phase];
         for (const char* picture : {"aImg", "bImg"}) m_phases[phase]->Grey(picture, !isOpen);
-        D_Control* picture = m_phases[phase]->GetControl("bImg");
-        picture->StopUIEffect();
-        if (isOpen) picture->PlayUIEffect(OpenEffect);
+        m_phases[phase]->GetControl("bImg")->ResetEffectTags(isOpen ? std::vector{OpenEffect} : std::vector<u16>{});
     }
     const bool hasDivisions = info().season && stage > PvpStage_Closed && stage != PvpStage_Over;
     // the player has opened another session, or another season has begun

@@ -34,8 +34,8 @@ void PvpQuizFrame::Show(int division) {
 }
 
 void PvpQuizFrame::_initData() {
-    constexpr int Lights = 377;
-    _playUIEffect(Lights, "Effect1");
+    constexpr u16 Lights = 377;
+    Get("Effect1")->ResetEffectTags({Lights});
     if (m_home) GetControl(Players)->setPositionX(*m_home);  // the last visit may have ended while they slid
     Listen(SessionResumed, &PvpQuizFrame::_request);
     _request();
@@ -101,14 +101,12 @@ void PvpQuizFrame::Unlock() {
 }
 
 void PvpQuizFrame::_fillPlayer(D_Canvas& cell, const MsgPVPPlayer& player) {
-    constexpr int Chosen = 398;
+    constexpr u16 Chosen = 398;
     const bool isChosen = player.position && player.position == m_info.position;
     SeasonScreen::ShowPlayer(cell, "CanvasAvatar", "LabelName", &player);
     cell.Text("LabelCount", "%d", u32(player.power));  // in this message: the number of bets on this player
     cell.Image("ImageBg", "ui/res/pvp/kq_dfdj_jingcai0%d.png", player.isMarked == 1 ? 3 : isChosen ? 2 : 1);
     cell.Visible("ImageCash", isChosen);
-    D_Control* ground = cell.GetControl("ImageBg");
-    ground->StopUIEffect();
-    if (isChosen) ground->PlayUIEffect(Chosen);
+    cell.Get("ImageBg")->ResetEffectTags(isChosen ? std::vector{Chosen} : std::vector<u16>{});
     cell.OnClick([position = int(player.position)](D_Control*) { PvpQuizGiftBagFrame::m_pThis->Show(position); });
 }

@@ -17,7 +17,7 @@ using namespace engine;
 static std::string s_missing;
 
 static void noteMissing(const char* line) {
-    if (strstr(line, "no such control")) s_missing += std::string(line) + "\n";
+    if (strstr(line, "no such control") || strstr(line, ": no number ")) s_missing += std::string(line) + "\n";
 }
 
 static bool tellsSomething(Node& node) {

@@ -89,7 +89,7 @@ CastleCakeFrame::Prize CastleCakeFrame::_prize(const CastleCakeLevel& level, siz
 }
 
 bool CastleCakeFrame::_drawPrizes() {
-    constexpr int Glow = 300;
+    constexpr u16 Glow = 300;
     bool isAnyClaimable = false;
     for (int n = 0; n < Levels * Places; ++n) {
         const CastleCakeLevel& level = levels()[size_t(n / Places)];
@@ -98,11 +98,10 @@ bool CastleCakeFrame::_drawPrizes() {
         auto& cell =
             *Get<D_Canvas>(FormatText("FormCanvas.RightCanvas.Lvl_%d.Item_%d", {n / Places + 1, n % Places + 1}));
         cell.setVisible(prize.exists);
-        _stopUIEffect(&cell);
+        cell.ResetEffectTags(prize.IsClaimable() ? std::vector{Glow} : std::vector<u16>{});
         if (!prize.exists) continue;
         cell.Rewards("Item", {level.rewards[place].Reward()});
         cell.Visible("ok", prize.isClaimed);
-        if (prize.IsClaimable()) _playUIEffect(Glow, &cell);
         isAnyClaimable |= prize.IsClaimable();
     }
     return isAnyClaimable;
