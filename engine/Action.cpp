@@ -232,21 +232,6 @@ class Animation : public IntervalAction {
     size_t m_shown = 0;
 };
 
-class NumberTween : public IntervalAction {
-  public:
-    NumberTween(float seconds, const char* key, float from, float to)
-        : IntervalAction(seconds), m_key(key), m_from(from), m_to(to) {}
-
-    void update(float progress) override {
-        const float value = progress >= 1 ? m_to : m_from + (m_to - m_from) * progress;
-        if (auto* target = dynamic_cast<TweenTarget*>(m_target)) target->updateTweenAction(value, m_key.c_str());
-    }
-
-  private:
-    std::string m_key;
-    float m_from, m_to;
-};
-
 class During : public IntervalAction {
   public:
     During(float seconds, std::function<void(float)> function)
@@ -365,9 +350,6 @@ IntervalAction* progressFromTo(float seconds, float from, float to) {
 IntervalAction* animate(const std::vector<Ptr<SpriteFrame>>& frames, float secondsPerFrame) {
     return autorelease(new Animation(frames, secondsPerFrame));
 }
-IntervalAction* tween(float seconds, const char* key, float from, float to) {
-    return autorelease(new NumberTween(seconds, key, from, to));
-}
 IntervalAction* during(float seconds, std::function<void(float progress)> function) {
     return autorelease(new During(seconds, std::move(function)));
 }
@@ -413,12 +395,6 @@ IntervalAction* easeIn(IntervalAction* inner, float rate) {
 IntervalAction* easeOut(IntervalAction* inner, float rate) {
     return autorelease(new Ease(
         inner, [](float p, float rate) { return std::pow(p, 1 / rate); }, rate));
-}
-IntervalAction* easeInOut(IntervalAction* inner, float rate) {
-    const auto curve = [](float p, float rate) {
-        return p < 0.5f ? std::pow(2 * p, rate) / 2 : 1 - std::pow(2 - 2 * p, rate) / 2;
-    };
-    return autorelease(new Ease(inner, curve, rate));
 }
 
 }  // namespace act

@@ -10,7 +10,6 @@ class Action : public Ref {
     virtual void step(float dt) = 0;
     virtual bool isDone() const = 0;
     virtual void stop() { m_target = nullptr; }
-    int getTag() const { return m_tag; }
     void setTag(int tag) { m_tag = tag; }
 
   protected:
@@ -49,7 +48,6 @@ class RepeatForever : public Action {
     void step(float dt) override;
     void stop() override;
     bool isDone() const override { return false; }
-    IntervalAction* inner() const { return m_inner; }
 
   protected:
     Ptr<IntervalAction> m_inner;
@@ -62,7 +60,6 @@ class Sequence : public IntervalAction {
     void stop() override;
     void update(float progress) override;
     IntervalAction* reverse() const override;
-    const std::vector<Ptr<IntervalAction>>& parts() const { return m_parts; }
 
   protected:
     std::vector<Ptr<IntervalAction>> m_parts;
@@ -99,7 +96,6 @@ IntervalAction* jumpTo(float seconds, Point to, float height, int jumps);
 IntervalAction* progressTo(float seconds, float percentage);
 IntervalAction* progressFromTo(float seconds, float from, float to);
 IntervalAction* animate(const std::vector<Ptr<SpriteFrame>>& frames, float secondsPerFrame);
-IntervalAction* tween(float seconds, const char* key, float from, float to);  // calls the target's updateTweenAction
 IntervalAction* during(float seconds, std::function<void(float progress)> function);  // called at each step
 
 IntervalAction* sequence(List parts);
@@ -125,16 +121,8 @@ IntervalAction* sineOut(IntervalAction* inner);
 IntervalAction* sineInOut(IntervalAction* inner);
 IntervalAction* easeIn(IntervalAction* inner, float rate);
 IntervalAction* easeOut(IntervalAction* inner, float rate);
-IntervalAction* easeInOut(IntervalAction* inner, float rate);
 
 }  // namespace act
-
-// A node that animates numbers of its own: act::tween calls it at each step.
-class TweenTarget {
-  public:
-    virtual ~TweenTarget() = default;
-    virtual void updateTweenAction(float value, const char* key) = 0;
-};
 
 // The running actions. They are stepped in the order of their start. Actions may start and stop other actions, and
 // themselves.

@@ -44,6 +44,11 @@ void Files::setWritable(const std::string& folder) {
     removeUnfinished(m_writable);
 }
 
+bool Files::isExpansionFileValid() const {
+    std::error_code ignored;
+    return m_package.empty() || fs::is_directory(m_package, ignored);
+}
+
 std::string Files::fullPath(const std::string& name) const {
     if (name.starts_with('/')) return name;
     std::error_code ignored;

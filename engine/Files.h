@@ -12,9 +12,9 @@ class Files {
     // ---- called by the application layer
     void setPackage(const std::string& folder);  // the folder with the game's content
     void setWritable(const std::string& folder);
-    bool isExpansionFileValid() const { return true; }
 
     // ---- called by the game
+    bool isExpansionFileValid() const;                                 // false: the package isn't there, or not yet
     const std::string& getWritablePath() const { return m_writable; }  // ends in "/"
     // Also for folders, and for names that don't exist: these get a path in the package.
     std::string fullPath(const std::string& name) const;

@@ -14,7 +14,6 @@ struct HttpRequest : Ref {
     size_t mostBytes = 16 << 20;              // a longer answer counts as failed
     Ptr<Ref> target;                          // kept alive until the answer comes
     std::function<void(HttpResponse&)> done;  // called on the main thread
-    void* userData = nullptr;
 
     // Called on the transfer's thread for every block, with all bytes so far and the length of the newest block.
     using Chunk = std::function<void(HttpRequest&, const std::string& body, size_t newest)>;
@@ -52,7 +51,6 @@ class HttpClient {
     // Seconds, for all later requests. Reading times out when no data comes for `readSeconds`.
     void setTimeouts(int connectSeconds, int readSeconds) { m_connect = connectSeconds, m_read = readSeconds; }
     void setTimeoutForConnect(int seconds) { m_connect = seconds; }
-    void setTimeoutForRead(int seconds) { m_read = seconds; }
     void deliver();  // called by the director each frame; runs the `done` functions
     void stop();     // ends all transfers, without calling their `done` functions
 

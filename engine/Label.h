@@ -77,7 +77,6 @@ class TextLabel : public Sprite {
     void setDimensions(Size dimensions);
     void setAlign(Align horizontal, Align vertical);
     void setAlign(Align horizontal) { setAlign(horizontal, m_vertical); }
-    Align getAlign() const { return m_horizontal; }
     void draw(Renderer& renderer) override;
 
   private:

@@ -81,12 +81,6 @@ ParticleSystem* ParticleSystem::create(const ParticleConfig& config, Texture* te
     return system;
 }
 
-void ParticleSystem::reset() {
-    m_active = true;
-    m_elapsed = m_due = 0;
-    m_particles.clear();
-}
-
 int ParticleSystem::count() const { return static_cast<int>(m_particles.size()); }
 
 void ParticleSystem::onEnter() {

@@ -34,7 +34,6 @@ class ParticleSystem : public Node {
     float getDuration() const { return m_config.duration; }
     float getLife() const { return m_config.particleLifespan; }
     void stopEmitting() { m_active = false; }
-    void reset();
     int count() const;
     void onEnter() override;
     void onExit() override;

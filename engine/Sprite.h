@@ -135,7 +135,6 @@ class ProgressTimer : public Node {
     float getPercentage() const { return m_percentage; }
     void setReverse(bool reverse) { m_reverse = reverse; }
     void setSprite(Sprite* sprite);
-    Sprite* getSprite() const { return m_sprite; }
     void updateDisplayedOpacity(u8 parentOpacity) override;  // the sprite fades with this node
     void draw(Renderer& renderer) override;
 

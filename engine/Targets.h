@@ -30,7 +30,6 @@ class RenderTexture : public Node {
     void draw(Node* node);  // call between begin and end; the node needn't be in the scene
     void draw(Renderer&) override {}
     void end();
-    Sprite* getSprite() const { return m_sprite; }
     Texture* getTexture() const { return m_sprite->getTexture(); }
 
   private:

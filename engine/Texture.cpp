@@ -141,29 +141,10 @@ Texture* TextureCache::held(const std::string& name) const {
     return found == m_names.end() ? nullptr : found->second;
 }
 
-Texture* TextureCache::find(const std::string& name) const {
-    const auto found = m_textures.find(Files::instance()->fullPath(name));
-    return found == m_textures.end() ? nullptr : found->second.get();
-}
-
-void TextureCache::remove(const std::string& name) {
-    if (Texture* texture = find(name)) remove(texture);
-}
-
-void TextureCache::remove(Texture* texture) {
-    std::erase_if(m_names, [&](const auto& entry) { return entry.second == texture; });
-    std::erase_if(m_textures, [&](const auto& entry) { return entry.second.get() == texture; });
-}
-
 void TextureCache::removeUnused() {
     const auto isUnused = [](const auto& entry) { return entry.second->references() == 1; };
     std::erase_if(m_names, isUnused);
     std::erase_if(m_textures, isUnused);
-}
-
-void TextureCache::removeAll() {
-    m_names.clear();
-    m_textures.clear();
 }
 
 }  // namespace engine

@@ -26,7 +26,6 @@ class Texture : public Ref {
     int width() const { return m_width; }
     int height() const { return m_height; }
     Size getContentSize() const { return m_contentSize; }
-    void setContentSize(Size size) { m_contentSize = size; }
     void setNearest(bool nearest);  // true: hard pixel edges when scaled
     u32 id() const { return m_id; }
 
@@ -55,13 +54,9 @@ class Texture : public Ref {
 class TextureCache {
   public:
     static TextureCache* instance();
-    Texture* load(const std::string& name);  // null if there is no such picture
-    Texture* find(const std::string& name) const;
+    Texture* load(const std::string& name);        // null if there is no such picture
     Texture* held(const std::string& name) const;  // a texture loaded by exactly this name; doesn't look for the file
-    void remove(const std::string& name);
-    void remove(Texture* texture);
-    void removeUnused();  // fast, since it runs whenever a screen closes
-    void removeAll();
+    void removeUnused();                           // fast, since it runs whenever a screen closes
     size_t size() const { return m_textures.size(); }
 
   private:

@@ -113,7 +113,6 @@ class UserLocalData : public UserRecords {
     void SetFestivalVersion(int version) { _choose(ULD_FESTIVAL, version); }
     int GetFestivalVersion() const { return m_numbers[ULD_FESTIVAL]; }
     void SetAFEventRecord(int record) { _choose(ULD_AF_EVENT, record); }
-    int GetAFEventRecord() const { return m_numbers[ULD_AF_EVENT]; }
     void SetPTerrTime(int time) { _choose(ULD_PTERR_TIME, time); }
     int GetPTerrTime() const { return m_numbers[ULD_PTERR_TIME]; }
     void SetMultiPveMagicId(int id) { _choose(ULD_MULTI_PVE_HERO, id); }

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/LoginHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/System/VkInvitesFrame.h"
 #include "engine/Director.h"
@@ -147,8 +148,11 @@ ENTRY(void, SendVoiceData, jbyteArray voice, jint length, jint seconds) {
     my<Player_Chat>()->SendVoiceChat(bytes(voice, length), seconds);
     log("voice: %d bytes, %d s", length, seconds);
 }
-ENTRY(void, PassVolume, jint level)  { ChatFrame::m_pThis->SetVoiceVolume(level); }
-ENTRY(void, PlayVoiceEndCallback)    { ChatFrame::m_pThis->PlayVoiceEndCallback(); }
+ENTRY(void, PassVolume, jint level) {  // only the window that records shows it
+    ChatFrame::m_pThis->SetVoiceVolume(level);
+    if (auto* hub = InvitationNotifysFrame::m_pThis.Shown()) hub->SetVoiceVolume(level);
+}
+ENTRY(void, PlayVoiceEndCallback) { ChatFrame::m_pThis->PlayVoiceEndCallback(); }
 
 // ---- advertising, invitations and purchases
 ENTRY(void, onRewardedVideoAdShowFinished, jint placement)       { platform()->onRewardedVideoAdShowFinished(placement); }

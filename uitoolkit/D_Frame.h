@@ -38,7 +38,6 @@ class D_Frame : public D_Paths {
 
     // ---- on the screen
     void SetLayer(engine::Layer* layer);
-    engine::Layer* GetLayer() const { return m_layer; }
     void SetVisible(bool visible);
     bool IsVisible() const { return m_shown; }
     void SetReleaseTexture(bool release) { m_releaseTexture = release; }

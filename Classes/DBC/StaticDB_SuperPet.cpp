@@ -30,7 +30,6 @@ static DataFile _loadSuperPetConfig("kq_data/SuperPet.xml", [](XmlRow root) {
 const StaticDB::SuperPetSettings& StaticDB::GetSuperPetSettings() { return _loadSuperPetConfig(s_super).settings; }
 const StaticDB::PetExchange& StaticDB::GetPetExchange() { return _loadSuperPetConfig(s_super).exchange; }
 const SuperPetInfo* StaticDB::GetSuperPetInfo(u16 id) { return _loadSuperPetConfig(s_super).pets[id]; }
-const std::map<u16, SuperPetInfo>& StaticDB::GetSuperPetInfos() { return _loadSuperPetConfig(s_super).pets; }
 bool StaticDB::IsSuperPet(u16 id) { return GetSuperPetInfo(id); }
 const SuperPetInfo* StaticDB::GetSuperPetInfoWithItem(u16 item) {
     return ValueOf(_loadSuperPetConfig(s_super).byItem, item);

@@ -95,7 +95,6 @@ struct PetExchange {  // the price of an evolution
 const PetExchange& GetPetExchange();
 
 const SuperPetInfo* GetSuperPetInfo(u16 id);
-const std::map<u16, SuperPetInfo>& GetSuperPetInfos();
 bool IsSuperPet(u16 id);
 const SuperPetInfo* GetSuperPetInfoWithItem(u16 item);
 int GetSuperPetLevels();  // above this level a pet rises through stars

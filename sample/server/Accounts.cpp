@@ -89,6 +89,11 @@ PAGE(policies, "/policies") {
            "your settings, and nobody fetches them.</p>";
 }
 
+PAGE(score, "/score") {
+    return "<!doctype html><meta charset=utf-8><title>Lantern Vale</title><h1>Thank you!</h1>"
+           "<p>Nobody counts stars in this Vale: it runs on your machine alone.</p>";
+}
+
 PAGE(help, "/help") {
     return "<!doctype html><meta charset=utf-8><title>Lantern Vale</title><h1>Something is wrong?</h1>"
            "<p>This Vale runs on your machine alone. The files README.md and CONTRIBUTING.md tell how to mend it.</p>";

@@ -1,6 +1,8 @@
 // Friends, and what they give each other.
 #include "sample/server/Friends.h"
 
+#include <jni.h>
+
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
@@ -14,6 +16,9 @@
 #include "sample/server/Chats.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+extern "C" void Java_com_InvokeHelper_PassVolume(JNIEnv*, jclass, jint level);
 
 namespace {
 
@@ -174,6 +179,21 @@ TEST_F(Friends, WaitForTheDialsNextVideoAlsoAfterAnotherLogin) {
     ASSERT_NO_FATAL_FAILURE(logInAgain());
     FrdLoveDialFrame::m_pThis->Show();
     EXPECT_NE(game.text(Dial, Rest), ready);
+}
+
+TEST_F(Friends, SeeHowLoudTheyTalkToEachOther) {
+    constexpr const char* Window = "InvitationNotifysFrame";
+    ASSERT_NO_FATAL_FAILURE(befriend(Fern));
+    InvitationNotifysFrame::m_pThis->PrivateChat(Fern, "Fern");
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(game.tap(Window, "#CanvasTop.CanvasTypeVoice", 0.2f));
+    game.press(Finger::middle(game.control(Window, "#CanvasTop.CanvasRecord")));
+    game.run(0.2f);
+    Java_com_InvokeHelper_PassVolume(nullptr, nullptr, 60);
+    auto* volume = dynamic_cast<D_ProgressEx*>(game.control(Window, "CanvasVoiceTip.CanvasTip_2.ProgressVolume"));
+    ASSERT_TRUE(volume);
+    EXPECT_EQ(volume->GetCurrentValue(), 60);
+    game.lift();
 }
 
 TEST_F(Friends, AreAllInOneWindow) {

@@ -156,6 +156,9 @@ TEST_F(Tasks, AGiftIsGivenOnceAndLeavesTheList) {
     const std::vector<DailyTask> offered = giftRows(Rating);
     ASSERT_EQ(offered.size(), 1);
     for (int i = 0; i < 2; ++i) offered[0].act();
+    EXPECT_TRUE(std::ranges::any_of(game.platform.calls, [](auto& call) {
+        return call.starts_with("browserToJump(http://") && call.find("/score?") != call.npos;
+    })) << "the page where players rate the game";
     game.run(1);
     EXPECT_EQ(credit(), before + offered[0].rewards.at(0).amount);
     EXPECT_TRUE(giftRows(Rating).empty());

@@ -50,7 +50,6 @@ TEST_F(ActionTest, TimedActionsEndExactlyAtTheirEnds) {
         {"sine in and out", act::sineInOut(act::moveTo(1, {110, 0})), x, 60, 110},
         {"square in", act::easeIn(act::moveTo(1, {110, 0}), 2), x, 35, 110},
         {"square out", act::easeOut(act::moveTo(1, {110, 0}), 2), x, 10 + 70.7107f, 110},
-        {"linear", act::easeInOut(act::moveTo(1, {110, 0}), 1), x, 60, 110},
     };
     for (const Case& c : cases) {
         node->setPosition(10, 0);

@@ -63,7 +63,7 @@ TEST_F(Http, AsksForTheRestOfAFile) {
 }
 
 TEST_F(Http, ASilentServerTimesOutAndHoldsUpNobody) {
-    HttpClient::instance()->setTimeoutForRead(1);
+    HttpClient::instance()->setTimeouts(30, 1);
     bool late = false;
     auto request = Ptr<HttpRequest>::take(new HttpRequest);
     request->url = server.url() + "/never";

@@ -36,7 +36,7 @@ TEST(SpriteFrameCache, ReadsAllFormats) {
         SCOPED_TRACE(name);
         SpriteFrame* frame = cache.find(name);
         ASSERT_TRUE(frame);
-        EXPECT_EQ(frame->getTexture(), TextureCache::instance()->find("ui/sheet.png"));
+        EXPECT_EQ(frame->getTexture(), TextureCache::instance()->load("ui/sheet.png"));
         EXPECT_EQ(frame->getRect(), Rect(1, 2, 30, 40));
         EXPECT_EQ(frame->getOffset(), Point(-5, 6));
         EXPECT_EQ(frame->getOriginalSize(), Size(50, 60));

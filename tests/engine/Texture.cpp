@@ -51,8 +51,9 @@ TEST(Texture, NamesAreLookedUpAgainWhenTheFoldersChange) {
     EXPECT_EQ(cache.held("a.png"), old);
     Files::instance()->addSearchPath(package.path() + "front");
     EXPECT_FALSE(cache.held("a.png"));
-    EXPECT_EQ(cache.load("a.png")->getContentSize(), Size(2, 1));
-    EXPECT_EQ(cache.held("a.png"), cache.find("a.png"));
+    const Texture* newer = cache.load("a.png");
+    EXPECT_EQ(newer->getContentSize(), Size(2, 1));
+    EXPECT_EQ(cache.held("a.png"), newer);
     drainAutoreleased();
     cache.removeUnused();
     EXPECT_FALSE(cache.held("a.png"));

@@ -62,12 +62,6 @@ void DungePlayer::_cleanHeroList(std::vector<Hero*>& heroes) {
     heroes.clear();
 }
 
-void DungePlayer::_addWaitingEnterAttackHero(Hero* hero) {
-    if (!hero) return;
-    if (!hero->owner) hero->owner = ::GetUserId();
-    m_attackHeroes.push_back(hero);
-}
-
 // ---- the campaign: who defends
 
 void DungePlayer::Server_RespDungenBuilding(MSG_RESP_ECTYPEBUILDING* message) {

@@ -227,7 +227,6 @@ class DungePlayer : public PlayerBase {
 
   protected:
     void _cleanHeroList(std::vector<Hero*>& heroes);  // destroys the heroes, too
-    void _addWaitingEnterAttackHero(Hero* hero);
     void _initDungenEctypeSoulArmsToHero();
 
     // Heroes of battles without a city, until they enter.

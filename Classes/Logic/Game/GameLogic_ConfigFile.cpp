@@ -121,7 +121,9 @@ bool GameLogic::_LoadConfigFile(const char* name) {
     for (const std::string& url : urls)
         if (!url.empty()) m_configUrls.push_back(url);
     m_shopRequestTime = {};  // so that the first request is sent at once
-    PlatformImpl::getInstance()->SetGameId(g_GameID, AuthManager::m_pThis->GetPublicKey());
+    PlatformImpl* platform = PlatformImpl::getInstance();
+    platform->SetGameId(g_GameID, AuthManager::m_pThis->GetPublicKey());
+    platform->SetScoreURL(Service::getText("reportService") + "/score");
     return true;
 }
 

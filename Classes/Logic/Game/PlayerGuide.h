@@ -21,7 +21,6 @@ class PlayerGuide {
     static constexpr u8 Dark = 102, Dusk = 64;
     void Light(engine::Node& target, int shape, u8 darkness = Dark);             // shape: a GuideFocusShape
     void SetVisible(bool visible, bool = false) { _shade(visible ? Dark : 0); }  // darkens the whole screen, or nothing
-    bool IsVisible() const { return m_dark; }
 
   private:
     void _shade(u8 darkness);

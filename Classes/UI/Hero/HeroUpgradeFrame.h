@@ -24,7 +24,6 @@ class HeroUpgradeFrame : public FormBase2 {
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void Refresh();
     bool KeyBackClick() override { return IsEffectPlaying(); }
-    Hero* GetHero() const { return m_hero; }
 
     // True while a page raises the hero step by step, without asking the player again.
     void SetAutoUpgradeEnabled(bool enabled) { m_isAutomatic = enabled; }

@@ -27,7 +27,6 @@ class HeroSoulArmsUpgradeSubFrame : public HeroSoulArmsPage {
     void _showSkill(const SoulArmsInfoNode& arms);
     int _chosen() const;  // number of chosen heroes
 
-    void _initSoulArmsInfoNodes();
     void _onClickButtonOtherSoulArms(int step);
     void _onClickButtonSubmit();
     void _advance();

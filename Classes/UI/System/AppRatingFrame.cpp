@@ -12,7 +12,6 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "localdata/LocalFileManager.h"
 #include "platform/PlatformImpl.h"
-#include "platform/Service.h"
 
 static const HomeNotice s_notice{HomeNotice::Rating, [] { return AppRatingFrame::m_pThis->CheckShow(); }};
 
@@ -78,9 +77,10 @@ void AppRatingFrame::_rate() {
 }
 
 void AppRatingFrame::_suggest() {
-    const std::string page = Service::getText("reportService") + "/score?game_id=" + std::to_string(g_GameID) +
-                             "&signed_key=" + UrlEncode(AuthManager::m_pThis->m_accessKey);
-    PlatformImpl::getInstance()->OpenGrowserSkip(page, false);
+    PlatformImpl* platform = PlatformImpl::getInstance();
+    platform->OpenGrowserSkip(platform->GetScoreURL() + "?game_id=" + std::to_string(g_GameID) +
+                                  "&signed_key=" + UrlEncode(AuthManager::m_pThis->m_accessKey),
+                              false);
     RequestAppRatingReward();
     _refreshRatingUI(Rating_Suggested);
 }
