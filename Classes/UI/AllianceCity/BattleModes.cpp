@@ -8,6 +8,7 @@ using namespace BattleScreen;
 static const BattleMode s_mode(State_GuildDefend, {.end = End_GuildDefend,
                                                    .seconds = 180,
                                                    .strength = Strength_None,
+                                                   .mostBuffs = 12,
                                                    .isDefence = true,
                                                    .finish = FinishOn<CD_GuildDefendBattleFrame>,
                                                    .isPushed = true});

@@ -19,6 +19,7 @@ static BattleRules roundsOf(void (*finish)()) {
     return {.end = End_OneSide,
             .seconds = 45,
             .strength = Strength_None,
+            .mostBuffs = 3,
             .opponent = Opponent_Dungeon,
             .sparesHeroes = true,
             .finish = finish,
@@ -27,15 +28,16 @@ static BattleRules roundsOf(void (*finish)()) {
 }
 
 static const BattleMode s_modes[] = {
-    {State_Racing, {.end = End_Buildings, .isRecorded = true}},
+    {State_Racing, {.end = End_Buildings, .recording = Recording_Arena}},
     {State_FriendRacing, {.end = End_Buildings}},
     {State_AttackCityType5,
      {.end = End_Buildings, .seconds = 180, .strength = Strength_Defenders, .hasStars = true, .sparesHeroes = true}},
-    {State_AttackCityType21, {.end = End_Buildings, .hasStars = true, .isRecorded = true}},
+    {State_AttackCityType21, {.end = End_Buildings, .hasStars = true, .recording = Recording_City}},
     {State_BestOfThree,
      {.end = End_OneSide,
       .seconds = 45,
       .strength = Strength_None,
+      .mostBuffs = 3,
       .opponent = Opponent_Dungeon,
       .keepsSpeed = true,
       .sparesHeroes = true,

@@ -16,6 +16,7 @@ static const BattleMode s_modes[] = {
      {.end = End_OneSide,
       .seconds = 45,
       .strength = Strength_None,
+      .mostBuffs = 3,
       .opponent = Opponent_Dungeon,
       .sparesHeroes = true,
       .finish = [] { Best3BattleFrame::m_pThis->FinishNGBReportPlay(); },

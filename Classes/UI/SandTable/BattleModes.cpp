@@ -6,10 +6,11 @@
 
 using namespace BattleScreen;
 
-static BattleRules duel(void (*report)()) {
+static BattleRules duel(u8 mostBuffs, void (*report)()) {
     return {.end = End_OneSide,
             .seconds = 180,
             .strength = Strength_None,
+            .mostBuffs = mostBuffs,
             .opponent = Opponent_Dungeon,
             .keepsSpeed = true,
             .sparesHeroes = true,
@@ -17,21 +18,23 @@ static BattleRules duel(void (*report)()) {
 }
 
 static const BattleMode s_modes[] = {
-    {State_SandTableBattle, duel(BossReports::Nothing)},
+    {State_SandTableBattle, duel(3, BossReports::Nothing)},
     {State_SandTablePvp,
      {.end = End_OneSide,
       .seconds = 180,
       .strength = Strength_None,
+      .mostBuffs = 3,
       .hasStars = true,
       .opponent = Opponent_Dungeon,
       .keepsSpeed = true,
       .sparesHeroes = true,
       .report = BossReports::Nothing}},
-    {State_SandTableBoss, duel(BossReports::SandTableBoss)},
+    {State_SandTableBoss, duel(12, BossReports::SandTableBoss)},
     {State_SandTableBoss2,
      {.end = End_Defenders,
       .seconds = 180,
       .strength = Strength_None,
+      .mostBuffs = 12,
       .isFilmed = false,
       .opponent = Opponent_Dungeon,
       .sparesHeroes = true,

@@ -4,6 +4,7 @@
 static const BattleMode s_mode(State_BoardGameBattle, {.end = End_OneSide,
                                                        .seconds = 180,
                                                        .strength = Strength_None,
+                                                       .mostBuffs = 3,
                                                        .opponent = Opponent_Dungeon,
                                                        .keepsSpeed = true,
                                                        .sparesHeroes = true});
