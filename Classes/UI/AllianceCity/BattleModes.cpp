@@ -1,4 +1,5 @@
 // The battle modes of the alliance's Domain.
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "battle/BattleMode.h"
@@ -12,3 +13,8 @@ static const BattleMode s_mode(State_GuildDefend, {.end = End_GuildDefend,
                                                    .isDefence = true,
                                                    .finish = FinishOn<CD_GuildDefendBattleFrame>,
                                                    .isPushed = true});
+
+static const StateViews s_views({
+    {State_AllianceDomain, {.scene = Scene_Alliance, .map = 18}},
+    {State_GuildDefend, {.scene = Scene_Battle, .way = Way_Items}},
+});

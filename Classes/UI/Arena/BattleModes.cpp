@@ -1,5 +1,6 @@
 // The battle modes of the arenas.
 #include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
 #include "battle/BattleMode.h"
@@ -53,3 +54,18 @@ static const BattleMode s_modes[] = {
       .opponent = Opponent_Watched,
       .finish = [] { HeroChampionshipBattleFrame::m_pThis->FinishAttack(); }}},
 };
+
+static const StateViews s_views({
+    {State_Racing, {.scene = Scene_Arena, .map = 6, .way = Way_Items, .holdsGuide = true}},
+    {State_FriendRacing, {.scene = Scene_Arena, .map = 6, .way = Way_Items}},
+    {State_RacingVideo, {.scene = Scene_Arena, .map = 6, .way = Way_Items}},
+    {State_AttackCityType5,
+     {.scene = Scene_Battle, .way = Way_Items, .isKnownEarly = true, .isForeignCity = true, .holdsGuide = true}},
+    {State_AttackCityType21,
+     {.scene = Scene_Battle, .way = Way_Items, .isKnownEarly = true, .isForeignCity = true, .holdsGuide = true}},
+    {State_BestOfThree, {.scene = Scene_Torch, .map = 15, .way = Way_Curtain}},
+    {State_SeasonBattle, {.scene = Scene_Torch, .map = 48, .way = Way_Curtain}},
+    {State_PvpReport, {.scene = Scene_Torch, .map = 48, .way = Way_Curtain}},
+    {State_ChampionshipWatch, {.scene = Scene_Territory, .map = 16, .way = Way_Fight}},
+    {State_ChampionshipLineUp, {.scene = Scene_Territory, .map = 16, .way = Way_Fight}},
+});

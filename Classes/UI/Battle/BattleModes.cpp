@@ -1,4 +1,5 @@
 // The battle modes of attacks on cities.
+#include "Classes/Logic/Game/StateView.h"
 #include "battle/BattleMode.h"
 
 static const BattleMode s_modes[] = {
@@ -11,3 +12,10 @@ static const BattleMode s_modes[] = {
       .sparesHeroes = true,
       .isPushed = true}},
 };
+
+static const StateViews s_views({
+    {State_AttackCity,
+     {.scene = Scene_Battle, .way = Way_Items, .isKnownEarly = true, .isForeignCity = true, .holdsGuide = true}},
+    {State_AttackCityType19, {.scene = Scene_Battle, .way = Way_Items, .isForeignCity = true, .holdsGuide = true}},
+    {State_BattleVideo, {.scene = Scene_Battle, .way = Way_Items, .isKnownEarly = true, .isForeignCity = true}},
+});

@@ -1,4 +1,5 @@
 // The battle modes of the campaign.
+#include "Classes/Logic/Game/StateView.h"
 #include "battle/BattleMode.h"
 
 static const BattleMode s_modes[] = {
@@ -24,3 +25,9 @@ static const BattleMode s_modes[] = {
       .isFilmed = false,
       .opponent = Opponent_Dungeon}},
 };
+
+static const StateViews s_views({
+    {State_DungeonSideBattle, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
+    {State_DungeonSideBattle2, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
+    {State_Dungeon, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
+});

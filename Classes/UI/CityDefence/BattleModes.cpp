@@ -1,5 +1,6 @@
 // The battle modes of defences.
 #include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/CityDefence/HeroBattleWatchFrame.h"
@@ -26,3 +27,10 @@ static const BattleMode s_modes[] = {
       .isFighting = IsFighting<HeroBattleWatchFrame>,
       .report = BossReports::Nothing}},
 };
+
+static const StateViews s_views({
+    {State_DefensiveBattle,
+     {.scene = Scene_Battle, .way = Way_Fight, .isKnownEarly = true, .isForeignCity = true, .hasMonsters = true}},
+    {State_DefensiveBattle2,
+     {.scene = Scene_Battle, .way = Way_Fight, .isKnownEarly = true, .isForeignCity = true, .hasMonsters = true}},
+});

@@ -1,4 +1,5 @@
 // The battle modes of teams.
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "battle/BattleMode.h"
@@ -28,3 +29,9 @@ static const BattleMode s_modes[] = {
     {State_MultiPve,
      {.strength = Strength_None, .isFilmed = false, .opponent = Opponent_Dungeon, .sparesHeroes = true}},
 };
+
+static const StateViews s_views({
+    {State_TeamDungeon, {.scene = Scene_Battle, .way = Way_Items, .hasMonsters = true}},
+    {State_TeamDefendBattle, {.scene = Scene_Battle, .way = Way_Items}},
+    {State_MultiPve, {.scene = Scene_Battle, .way = Way_Items}},
+});

@@ -1,5 +1,6 @@
 // The rules of the infinity realm's battles.
 #include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "battle/BattleMode.h"
 
@@ -14,3 +15,5 @@ static const BattleMode s_mode(State_InfinityRealmBattle,
                                 .sparesHeroes = true,
                                 .finish = [] { SandTableMonsterBattleFrame::m_pThis->FinishIRBattle(); },
                                 .report = BossReports::Nothing});
+
+static const StateViews s_view({{State_InfinityRealmBattle, {.scene = Scene_Torch, .map = 8, .way = Way_Curtain}}});

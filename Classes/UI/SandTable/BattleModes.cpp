@@ -1,5 +1,6 @@
 // The rules of the Sand Table's battles.
 #include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "battle/BattleMode.h"
@@ -42,3 +43,11 @@ static const BattleMode s_modes[] = {
       .report = BossReports::SandTableBoss,
       .isPushed = true}},
 };
+
+static const StateViews s_views({
+    {State_SandTable, {.scene = Scene_Puzzle}},
+    {State_SandTableBattle, {.scene = Scene_Torch, .map = 8, .way = Way_Curtain, .hasMonsters = true}},
+    {State_SandTablePvp, {.scene = Scene_Torch, .map = 11, .way = Way_Curtain}},
+    {State_SandTableBoss, {.scene = Scene_Torch, .map = 14, .way = Way_Curtain, .hasMonsters = true}},
+    {State_SandTableBoss2, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
+});

@@ -1,4 +1,5 @@
 // The battle modes of The long journey.
+#include "Classes/Logic/Game/StateView.h"
 #include "battle/BattleMode.h"
 
 static const BattleMode s_mode(State_BoardGameBattle, {.end = End_OneSide,
@@ -8,3 +9,5 @@ static const BattleMode s_mode(State_BoardGameBattle, {.end = End_OneSide,
                                                        .opponent = Opponent_Dungeon,
                                                        .keepsSpeed = true,
                                                        .sparesHeroes = true});
+
+static const StateViews s_view({{State_BoardGameBattle, {.scene = Scene_Torch, .map = 8, .way = Way_Curtain}}});
