@@ -1,12 +1,20 @@
 #include "battle/BattleMode.h"
 
+#include "engine/Log.h"
+
 // An array, since every frame of a battle asks for its mode.
 static std::array<std::optional<BattleRules>, 128>& modes() {
     static std::array<std::optional<BattleRules>, 128> all;
     return all;
 }
 
-BattleMode::BattleMode(E_Game_State state, const BattleRules& rules) { modes().at(state) = rules; }
+BattleMode::BattleMode(E_Game_State state, const BattleRules& rules) {
+    if (IsBattle(state)) {
+        engine::log("state %u has two battle modes", state);
+        abort();
+    }
+    modes().at(state) = rules;
+}
 
 bool BattleMode::IsBattle(E_Game_State state) { return state < modes().size() && modes()[state]; }
 

@@ -21,21 +21,27 @@ enum E_Strength : u8 { Strength_Both, Strength_Defenders, Strength_None };
 
 enum E_Opponent : u8 { Opponent_City, Opponent_Dungeon, Opponent_Watched };
 
+// The kind of video that is kept of a battle, as its file's head tells it.
+enum E_Recording : i8 { Recording_None = -1, Recording_Arena = 0, Recording_City = 1, Recording_HolyFire = 3 };
+
 // The rules of a game state's battles. A mode enters its row beside its screens:
 //   static const BattleMode s_defence(State_GuildDefend, {.end = End_GuildDefend, .seconds = 180, .isDefence = true});
 struct BattleRules {
     E_EndRule end = End_ByTime;
     u16 seconds = 0;  // 0: the mode sets no limit
     E_Strength strength = Strength_Both;
+    u8 mostBuffs = 0;         // timed buffs of one mark that pile up on an object; 0: any number
+    bool isCampaign = false;  // a stage of the campaign
     bool isDefence = false;   // the player defends, and monsters attack
     bool hasStars = false;    // stars for the share of buildings that fell
-    bool isRecorded = false;  // the battle's video is kept
     bool isFilmed = true;     // the video begins with the places of all objects
+    E_Recording recording = Recording_None;
 
     const T_Positon* (*placeOf)(u8 id) = StaticDB::GetBest3BattlePos;  // in duels: the places of line-ups
 
     // ---- for the game around it
     E_Opponent opponent = Opponent_City;
+    bool asksForEnd = false;         // the mode's screen asks for the end, whatever is left of the player's army
     bool keepsSpeed = false;         // the battle begins at the speed that the player chose last
     bool sparesHeroes = false;       // heroes who fall here aren't lost
     void (*finish)() = nullptr;      // called when the battle is decided; null: the server is asked for the result

@@ -50,7 +50,7 @@ void SceneBattleProcessor::SetMaxBattleTime(u16 seconds) {
 
 // ---- one frame
 
-static bool isRecorded(E_Game_State state) { return BattleMode::Of(state).isRecorded; }
+static bool isRecorded(E_Game_State state) { return BattleMode::Of(state).recording != Recording_None; }
 
 void SceneBattleProcessor::Run() {
     constexpr u16 LastFrame = 65535;
@@ -104,9 +104,8 @@ void SceneBattleProcessor::Process() {
 // ---- the end
 
 static E_EndRule endOf(E_Game_State state, bool isWider) {
-    const bool isDungeon =
-        state == State_DungeonSideBattle || state == State_DungeonSideBattle2 || state == State_Dungeon;
-    return isDungeon && isWider ? End_Defence : BattleMode::Of(state).end;
+    const BattleRules& mode = BattleMode::Of(state);
+    return mode.isCampaign && isWider ? End_Defence : mode.end;
 }
 
 bool SceneBattleProcessor::isDecided() {
@@ -142,7 +141,7 @@ bool SceneBattleProcessor::isDecided() {
 void SceneBattleProcessor::HumanBattleStop() {
     constexpr int LastMoment = 10;  // frames
     if (++m_stopCount <= LastMoment) return;
-    if (state() == State_DefensiveBattle || state() == State_DefensiveBattle2 || state() == State_TeamDefendBattle)
+    if (BattleMode::Of(state()).asksForEnd)
         listener->RequestFinishBattle();
     else if (state() == State_TorchBattle)
         listener->FlameBattleEnd();

@@ -1,4 +1,5 @@
 // Which buffs objects have, and how long.
+#include "battle/BattleMode.h"
 #include "battle/EachInOrder.h"
 #include "battle/IBaseProcessor.h"
 #include "engine/Log.h"
@@ -81,21 +82,10 @@ void SceneMagicManager::addBuffer(CBaseObject* caster, CBaseObject* target, T_La
 
 // In some modes timed buffs of one mark pile up only to a limit.
 bool SceneMagicManager::CheckSkillMark(CBaseObject* holder, i32 mark) const {
-    struct Cap {
-        int most;
-        std::initializer_list<E_Game_State> states;
-    };
-    static const Cap s_caps[] = {
-        {3,
-         {State_SandTableBattle, State_SandTablePvp, State_BestOfThree, State_SeasonBattle, State_PvpReport,
-          State_NgbBuildingBattle, State_BoardGameBattle, State_TerritorialAttack, State_InfinityRealmBattle}},
-        {12,
-         {State_TeamDungeon, State_SandTableBoss, State_TeamDefendBattle, State_GuildDefend, State_TowerDefence,
-          State_SandTableBoss2}}};
-    for (const Cap& cap : s_caps)
-        for (E_Game_State state : cap.states)
-            if (state == m_processor->gameState) return countMark(holder->primaryID, mark) < cap.most;
-    return true;
+    constexpr int InTowerDefence = 12;  // it has no BattleMode
+    const auto state = E_Game_State(m_processor->gameState);
+    const int most = state == State_TowerDefence ? InTowerDefence : BattleMode::Of(state).mostBuffs;
+    return !most || countMark(holder->primaryID, mark) < most;
 }
 
 int SceneMagicManager::countMark(u16 holder, i32 mark) const {

@@ -23,6 +23,7 @@
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
+#include "battle/BattleMode.h"
 #include "battle/BindHeroMessages.h"
 
 static constexpr i32 LastOfCampaign = 10000;  // dungeons with higher ids are offered beside the campaign
@@ -193,6 +194,5 @@ void DungePlayer::_showBuffs(const std::vector<i32>& skills) {
 }
 
 bool DungePlayer::IsChallengeDungen() const {
-    constexpr std::array States{State_DungeonSideBattle, State_DungeonSideBattle2, State_Dungeon};
-    return std::ranges::count(States, GameLogic::m_pThis->GetState()) && GetUserId() > LastOfCampaign;
+    return BattleMode::Of(GameLogic::m_pThis->GetState()).isCampaign && GetUserId() > LastOfCampaign;
 }

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Battle/VideoFileManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
+#include "battle/BattleMode.h"
 #include "battle/BattleTotal.h"
 #include "battle/SceneArenaProcessor.h"
 
@@ -136,24 +137,12 @@ void GameBattlePlayer::ClearBattleMsg() { m_video.clear(); }
 
 // ---- into the file
 
-static int modeOf(int state) {  // the mode in the file's head; -1: no videos are made of this state
-    switch (state) {
-        case State_AttackCity:
-        case State_AttackCityType19:
-        case State_AttackCityType21:
-            return 1;
-        case State_Racing:
-            return 0;
-        case State_FlamePlunder2:
-            return 3;
-        default:
-            return -1;
-    }
-}
+static E_Recording recordingOf(int state) { return BattleMode::Of(E_Game_State(state)).recording; }
 
 bool GameBattlePlayer::_mayWrite() const {
     constexpr u16 Videos = 2;
-    return my<Player>()->GetCurReportId() && modeOf(m_state) >= 0 && Player_Role::GetRole().battleReports & Videos;
+    return my<Player>()->GetCurReportId() && recordingOf(m_state) != Recording_None &&
+           Player_Role::GetRole().battleReports & Videos;
 }
 
 namespace {
@@ -232,7 +221,7 @@ void GameBattlePlayer::PackageBattleMsg(int frame) {
     VideoFileManager* file = VideoFileManager::m_pThis;
     if (!m_video.empty()) {
         file->SetVideoName(m_state, my<Player>()->GetCurReportId());
-        file->RequestSaveFileHead(static_cast<u8>(modeOf(m_state)));
+        file->RequestSaveFileHead(u8(recordingOf(m_state)));
     } else if (frame != Ended) {
         return;
     }

@@ -137,8 +137,7 @@ static bool isFighting() {
 // By a privilege, or by an item that the player has used.
 bool Player_Battle::AreTroopsSpared() {
     constexpr u16 NoLossesInDungeons = 10;
-    if (isOneOf(std::array{State_DungeonSideBattle, State_DungeonSideBattle2, State_Dungeon}))
-        return my<Player_Privilege>()->ChkPrivilegeOpen(NoLossesInDungeons);
+    if (BattleMode::Of(state()).isCampaign) return my<Player_Privilege>()->ChkPrivilegeOpen(NoLossesInDungeons);
     if (state() == State_AttackCityType19) return true;
     return state() == State_AttackCity && PlunderNewFrame::m_pThis->IsUseItem();
 }
@@ -149,8 +148,7 @@ void Player::BattleLosing(int kind, int id, int building, int extra) {
     PlayerBase::BattleLosing(kind, id, building, extra);
     if (kind == Loss_Hero) _loseHero(id);
     if (kind == Loss_Soldier) _loseSoldier(id, building);
-    if (!isOneOf(std::array{State_DefensiveBattle, State_DefensiveBattle2, State_TeamDefendBattle}))
-        CheckFinishAttack();
+    if (!BattleMode::Of(state()).asksForEnd) CheckFinishAttack();
 }
 
 void Player_Battle::_loseHero(int id) {

@@ -16,6 +16,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
+#include "battle/BattleMode.h"
 #include "battle/BattleShow.h"
 #include "battle/Kq_Scene_Addtional.h"
 #include "engine/Files.h"
@@ -57,8 +58,7 @@ void SceneBattleInterface::Start(E_Game_State state) {
     i64 opponent = 0;
     i32 value = 0;
     const E_Game_State current = GameLogic::m_pThis->GetState();
-    if (current == State_DungeonSideBattle || current == State_DungeonSideBattle2 || current == State_Dungeon)
-        opponent = GetDungePlayer()->GetUserId();
+    if (BattleMode::Of(current).isCampaign) opponent = GetDungePlayer()->GetUserId();
     if (current == State_AttackCity || current == State_AttackCityType19) {
         opponent = GetChoosePlayer()->GetUserId();
         value = my<Player>()->GetCurReportId();

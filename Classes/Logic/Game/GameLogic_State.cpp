@@ -14,6 +14,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/Player/Player.h"
@@ -70,19 +71,11 @@ void endInterlude() {
     if (InterludeFrame::m_pThis.existing()) InterludeFrame::m_pThis->PlayEnd(0.3f);
 }
 
-void fight(IScene* scene) {
+void fight(IScene* scene, E_WayIn way) {
+    if (way == Way_Items) PlayerFestival::m_pThis->CleanFestivalBattleItemEvent();
+    if (way != Way_Fight) endInterlude();
     play(Music_Battle);
     replaceWith(scene);
-}
-
-void enterFight(IScene* scene) {
-    endInterlude();
-    fight(scene);
-}
-
-void enterItemFight(IScene* scene) {
-    PlayerFestival::m_pThis->CleanFestivalBattleItemEvent();
-    enterFight(scene);
 }
 
 // True if the world still exists.
@@ -108,22 +101,9 @@ IScene* towerDefenceScene() {
     return SceneManager::GetInstance()->GetTDBaseScene();
 }
 
-// Battles for which the new state is set early, because their scenes and screens ask for it while they are made.
-bool isKnownEarly(E_Game_State state) {
-    constexpr std::array states{State_Visit,
-                                State_AttackCity,
-                                State_BattleVideo,
-                                State_DefensiveBattle,
-                                State_DefensiveBattle2,
-                                State_AttackCityType5,
-                                State_AttackCityType12,
-                                State_WorldBossBattle,
-                                State_AttackCityType21,
-                                State_GuildWarReport,
-                                State_FlamePlunder,
-                                State_FlamePlunder2,
-                                State_AttackCityType30};
-    return std::ranges::count(states, state) > 0;
+void closeFriends() {
+    for (const char* screen : {"FriendFrame", "PlayerSummaryFrame", "BattleChooseFrame"})
+        if (BaseFrame* shown = FrameManager::m_pThis->GetShown(screen)) shown->Close(true);
 }
 
 bool isOutdated() {
@@ -165,7 +145,7 @@ bool GameLogic::SetGameState(E_Game_State state) {
     const bool leavesSandTable = m_state == State_SandTable && state != State_HomeCity;
     if (m_state == State_AllianceDomain) GetConsortiaPlayer()->OnEnterBackground();
     if (m_state == State_NewTowerDefence) leaveTowers();
-    if (isKnownEarly(state)) m_previousState = std::exchange(m_state, state);
+    if (StateViews::Of(state).isKnownEarly) m_previousState = std::exchange(m_state, state);
     if (!_enterState(state)) return true;
 
     m_previousState = std::exchange(m_state, state);
@@ -192,6 +172,9 @@ bool GameLogic::SetGameState(E_Game_State state) {
 bool GameLogic::_enterState(E_Game_State state) {
     Stage* stage = Stage::m_pThis;
     SceneManager* scenes = SceneManager::GetInstance();
+    if (state == State_FriendRacing) closeFriends();
+    if (const StateView& view = StateViews::Of(state); view.way != Way_Own)
+        fight(scenes->GetScene(view.scene, view.map), view.way);
     switch (state) {
         case State_Login:
             NetMessage::Instance()->CloseConnect();
@@ -216,49 +199,10 @@ bool GameLogic::_enterState(E_Game_State state) {
         case State_DefensiveBattle:
         case State_DefensiveBattle2:
         case State_WorldBossBattle:
-            fight(scenes->GetBattleScene());
             if (scenes->GetBattleScene()) scenes->GetBattleScene()->HideDefenseView(2, false);
             break;
-        case State_AttackCity:
-        case State_BattleVideo:
-        case State_DungeonSideBattle:
-        case State_AllianceBoss:
-        case State_AttackCityType5:
-        case State_TeamDungeon:
-        case State_DungeonSideBattle2:
-        case State_TeamDefendBattle:
-        case State_AttackCityType12:
-        case State_WorldBossLegion:
-        case State_Dungeon:
-        case State_MultiPve:
-        case State_CampDungeon:
-        case State_AttackCityType19:
-        case State_CampBoss:
-        case State_GuildDefend:
-        case State_AttackCityType21:
-        case State_RedChallenge:
-        case State_DungeonSideBattle3:
-        case State_FlamePlunder:
-        case State_FlamePlunder2:
-        case State_SandTableBoss2:
-        case State_AttackCityType30:
-        case State_WorldBossUndead:
-        case State_EmergencyBoss:
-            enterItemFight(scenes->GetBattleScene());
-            break;
-        case State_AllianceCityBoss:
-        case State_HolyThemeBattle:
-            fight(scenes->GetBattleScene());
-            break;
-
-        case State_FriendRacing:
-            for (const char* screen : {"FriendFrame", "PlayerSummaryFrame", "BattleChooseFrame"})
-                if (BaseFrame* shown = FrameManager::m_pThis->GetShown(screen)) shown->Close(true);
-            [[fallthrough]];
-        case State_Racing:
-        case State_RacingFromSettings:
-        case State_RacingVideo:
-            enterItemFight(scenes->GetArenaScene(6));
+        case State_RacingFromSettings:  // only sets up defenders: the city stays the present scene
+            fight(scenes->GetArenaScene(6), Way_Items);
             break;
 
         case State_Update:
@@ -270,27 +214,6 @@ bool GameLogic::_enterState(E_Game_State state) {
         case State_HolyFireEditing:
             AudioManager::m_pThis->PlaySceneSkinBackground();
             replaceWith(scenes->GetEditScene());
-            break;
-
-        case State_TorchBattle:
-        case State_SandTableBattle:
-        case State_BoardGameBattle:
-        case State_InfinityRealmBattle:
-            enterFight(scenes->GetTorchScene(8));
-            break;
-        case State_SandTablePvp:
-            enterFight(scenes->GetTorchScene(11));
-            break;
-        case State_SandTableBoss:
-            enterFight(scenes->GetTorchScene(14));
-            break;
-        case State_BestOfThree:
-            enterFight(scenes->GetTorchScene(15));
-            break;
-        case State_SeasonBattle:
-        case State_PvpReport:
-        case State_NgbBuildingBattle:
-            enterFight(scenes->GetTorchScene(48));
             break;
 
         case State_SandTable:
@@ -306,33 +229,16 @@ bool GameLogic::_enterState(E_Game_State state) {
         case State_TeamDefendTeam:
             replaceWith(teamScene());
             break;
-        case State_TerritoryFormation:
-            enterFight(scenes->GetTerritoryScene(16));
-            break;
-        case State_TerritoryWatch:
-        case State_ChampionshipWatch:
-        case State_ChampionshipLineUp:
-            fight(scenes->GetTerritoryScene(16));
-            break;
         case State_WorldBossActivity:
             scenes->InitWorldBossOneScene(GetMainPlayer()->GetSceneSkinId());
-            enterFight(scenes->GetWorldBossOneScene());
+            fight(scenes->GetWorldBossOneScene(), Way_Curtain);
             break;
         case State_AllianceDomain:
             play(Music_Home);
             replaceWith(scenes->GetConsortiaScene(18));
             break;
-        case State_TowerDefence:
-            fight(scenes->GetTowerDefenceScene());
-            break;
         case State_NewTowerDefence:
             replaceWith(towerDefenceScene());
-            break;
-        case State_CardBattle:
-            enterFight(scenes->GetUnearthlyBattleScene());
-            break;
-        case State_EnemyThemeBattle:
-            fight(scenes->GetEnemyGates());
             break;
 
         case State_GuildWarWorld:
@@ -359,7 +265,7 @@ bool GameLogic::_enterState(E_Game_State state) {
         case State_TerritorialAttack:
         case State_TerritorialPreparation:
             scenes->DeleteTerritorialDisputeScene();
-            fight(scenes->ShowTerritorialDisputeScene());
+            fight(scenes->ShowTerritorialDisputeScene(), Way_Fight);
             break;
         default:
             break;

@@ -4,6 +4,7 @@
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/FirstSteps.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -114,20 +115,9 @@ void StepManager::_stop() {
     m_pausing = wasPausing;
 }
 
-// A story can't be left in these states, because it has led into them.
-static bool mayPause(E_Game_State state) {
-    constexpr std::array Within{
-        State_Loading,      State_AttackCity,        State_AttackCityType21,   State_AttackCityType19,
-        State_Racing,       State_DungeonSideBattle, State_DungeonSideBattle2, State_Dungeon,
-        State_AllianceBoss, State_EmergencyBoss,     State_AttackCityType5,    State_SandTableBoss2,
-        State_CampDungeon,  State_CampBoss,          State_RedChallenge,       State_DungeonSideBattle3,
-        State_FlamePlunder, State_FlamePlunder2,     State_CardBattle};
-    return !std::ranges::count(Within, state);
-}
-
 bool StepManager::Pause() {
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    if (!mayPause(state) && (state == State_Loading || !SwitchFrame::m_pThis.Shown())) return false;
+    if (state == State_Loading || (StateViews::Of(state).holdsGuide && !SwitchFrame::m_pThis.Shown())) return false;
     _stop();
     return true;
 }

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/EffectPlayer.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
@@ -57,26 +58,9 @@ void BattleScene::OnMapEnter(engine::Node*) {
     m_mapEntered = true;
 }
 
-// In other players' cities signs for the owner are hidden.
-static bool isForeignCity(E_Game_State state) {
-    constexpr std::array Cities{State_Visit,
-                                State_AttackCity,
-                                State_BattleVideo,
-                                State_DefensiveBattle,
-                                State_DefensiveBattle2,
-                                State_AttackCityType5,
-                                State_AttackCityType12,
-                                State_WorldBossBattle,
-                                State_AttackCityType19,
-                                State_AttackCityType21,
-                                State_FlamePlunder2,
-                                State_AttackCityType30};
-    return std::ranges::count(Cities, state) > 0;
-}
-
 void BattleScene::Reshow() {
     constexpr int Gate = 12, ClosedGate = 4;
-    if (m_map && isForeignCity(GameLogic::m_pThis->GetState())) {
+    if (m_map && StateViews::Of(GameLogic::m_pThis->GetState()).isForeignCity) {
         if (INode* gate = m_map->GetMapNode(Gate)) {
             gate->stop();
             gate->Play(ClosedGate);

@@ -2,7 +2,7 @@
 
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Game/GameState.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/Scenes.h"
 #include "Classes/Logic/scene/TestScene.h"
@@ -130,91 +130,35 @@ TerritorialDisputeMainScene* SceneManager::GetTerritorialDisputeMainScene() cons
 
 // ---- the present scene
 
-IScene* SceneManager::GetCurScene() {
-    switch (GameLogic::m_pThis->GetState()) {
-        case State_Visit:
-        case State_AttackCity:
-        case State_BattleVideo:
-        case State_DungeonSideBattle:
-        case State_AllianceBoss:
-        case State_DefensiveBattle:
-        case State_DefensiveBattle2:
-        case State_AttackCityType5:
-        case State_TeamDungeon:
-        case State_DungeonSideBattle2:
-        case State_TeamDefendBattle:
-        case State_AttackCityType12:
-        case State_WorldBossBattle:
-        case State_WorldBossLegion:
-        case State_Dungeon:
-        case State_MultiPve:
-        case State_CampDungeon:
-        case State_AttackCityType19:
-        case State_CampBoss:
-        case State_GuildDefend:
-        case State_AllianceCityBoss:
-        case State_AttackCityType21:
-        case State_RedChallenge:
-        case State_DungeonSideBattle3:
-        case State_FlamePlunder:
-        case State_FlamePlunder2:
-        case State_SandTableBoss2:
-        case State_HolyThemeBattle:
-        case State_AttackCityType30:
-        case State_WorldBossUndead:
-        case State_EmergencyBoss:
-            return m_scenes[Scene_Battle];
-        case State_Racing:
-        case State_RacingVideo:
-        case State_FriendRacing:
-            return GetArenaScene(6);
-        case State_LayoutEditing:
-        case State_Editing:
-        case State_HolyFireEditing:
-            return m_scenes[Scene_Edit];
-        case State_TorchBattle:
-        case State_SandTableBattle:
-        case State_SandTablePvp:
-        case State_SandTableBoss:
-        case State_BestOfThree:
-        case State_GuildWarReport:
-        case State_SeasonBattle:
-        case State_PvpReport:
-        case State_NgbBuildingBattle:
-        case State_BoardGameBattle:
-        case State_InfinityRealmBattle:
-            return GetTorchScene(8);  // made when the mode was entered, with the mode's own map
-        case State_SandTable:
-            return GetPuzzleScene();
-        case State_TerritoryFormation:
-        case State_TerritoryWatch:
-        case State_ChampionshipWatch:
-        case State_ChampionshipLineUp:
-            return GetTerritoryScene(16);
-        case State_WorldBossActivity:
-            return m_scenes[Scene_WorldBoss];
-        case State_AllianceDomain:
-            return GetConsortiaScene(18);
-        case State_TowerDefence:
-            return m_scenes[Scene_TowerDefence];
-        case State_GuildWarWorld:
-            return GetBattlePalacesScene();
-        case State_CardBattle:
-            return GetUnearthlyBattleScene();
-        case State_NewTowerDefence:
-            return m_scenes[Scene_NewTowerDefence];
-        case State_EnemyThemeBattle:
-            return GetEnemyGates();
-        case State_NationsWorld:
-            return m_scenes[Scene_Nations];
-        case State_TerritorialDispute:
-            return m_scenes[Scene_DisputeMap];
-        case State_TerritorialAttack:
-        case State_TerritorialPreparation:
-            return m_scenes[Scene_Dispute];
-        default:  // also for screens that only set up defenders
+IScene* SceneManager::GetScene(E_Scene kind, int map) {
+    switch (kind) {
+        case Scene_City:
             return GetSelfScene();
+        case Scene_Arena:
+            return GetArenaScene(map);
+        case Scene_Torch:
+            return GetTorchScene(map);
+        case Scene_Puzzle:
+            return GetPuzzleScene();
+        case Scene_GuildWar:
+            return GetBattlePalacesScene();
+        case Scene_EnemyGates:
+            return GetEnemyGates();
+        case Scene_CardBattle:
+            return GetUnearthlyBattleScene();
+        case Scene_Territory:
+            return GetTerritoryScene(map);
+        case Scene_Alliance:
+            return GetConsortiaScene(map);
+        default:
+            return m_scenes[kind];
     }
+}
+
+IScene* SceneManager::GetCurScene() {
+    constexpr int Duels = 8;  // a duel's scene was made when the mode was entered, with the mode's own map
+    const StateView& view = StateViews::Of(GameLogic::m_pThis->GetState());
+    return GetScene(view.scene, view.scene == Scene_Torch ? Duels : view.map);
 }
 
 NormalMap* SceneManager::GetCurMap() {

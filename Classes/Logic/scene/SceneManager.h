@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/scene/SceneKind.h"
 #include "engine/Ref.h"
 
 class ArenaScene;
@@ -29,9 +30,10 @@ class SceneManager {
   public:
     static SceneManager* GetInstance();
 
-    IScene* GetCurScene();     // the scene of the present game state; may be null
-    NormalMap* GetCurMap();    // the present scene's map; null: none
-    NormalMap* GetMagicMap();  // the map on which the player's spells fall
+    IScene* GetCurScene();                    // the scene of the present game state; may be null
+    NormalMap* GetCurMap();                   // the present scene's map; null: none
+    NormalMap* GetMagicMap();                 // the map on which the player's spells fall
+    IScene* GetScene(E_Scene kind, int map);  // null: its feature hasn't made it; the map counts for new ones only
 
     // ---- made on first use
     SelfScene* GetSelfScene();
@@ -90,28 +92,6 @@ class SceneManager {
     void DeleteWorldBossOneScene() { _delete(Scene_WorldBoss); }
 
   private:
-    enum E_Scene {
-        Scene_City,
-        Scene_Arena,
-        Scene_Battle,
-        Scene_Edit,
-        Scene_Torch,
-        Scene_Puzzle,
-        Scene_GuildWar,
-        Scene_TowerDefence,
-        Scene_NewTowerDefence,
-        Scene_EnemyGates,
-        Scene_CardBattle,
-        Scene_Guard,
-        Scene_Team,
-        Scene_Territory,
-        Scene_WorldBoss,
-        Scene_Alliance,
-        Scene_Nations,
-        Scene_Dispute,
-        Scene_DisputeMap,
-        Scene_Count
-    };
     template <class S>
     S* _get(E_Scene kind) const;
     template <class S, class C, class... A>

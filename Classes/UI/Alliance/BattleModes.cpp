@@ -1,5 +1,6 @@
 // The battle modes of alliances.
 #include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "battle/BattleMode.h"
@@ -28,3 +29,10 @@ static const BattleMode s_modes[] = {
     {State_AllianceCityBoss,
      {.end = End_OneSide, .strength = Strength_None, .opponent = Opponent_Dungeon, .sparesHeroes = true}},
 };
+
+static const StateViews s_views({
+    {State_AllianceBoss, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
+    {State_AttackCityType12, {.scene = Scene_Battle, .way = Way_Items, .isKnownEarly = true, .isForeignCity = true}},
+    {State_AttackCityType30, {.scene = Scene_Battle, .way = Way_Items, .isKnownEarly = true, .isForeignCity = true}},
+    {State_AllianceCityBoss, {.scene = Scene_Battle, .way = Way_Fight}},
+});

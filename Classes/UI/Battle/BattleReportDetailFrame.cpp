@@ -4,6 +4,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -115,14 +116,8 @@ static void showHead(D_HeroNewCanvas& head, i32 hero, bool isOpponent) {
 
 // Monsters have no avatar, so the strongest monster is shown.
 void BattleReportDetailFrame::_fillOther(const Sides& sides) {
-    constexpr std::array Monsters{State_DungeonSideBattle, State_AllianceBoss,       State_DefensiveBattle,
-                                  State_DefensiveBattle2,  State_TeamDungeon,        State_SandTableBattle,
-                                  State_Dungeon,           State_DungeonSideBattle2, State_SandTableBoss,
-                                  State_WorldBossLegion,   State_CampDungeon,        State_CampBoss,
-                                  State_TowerDefence,      State_RedChallenge,       State_DungeonSideBattle3,
-                                  State_SandTableBoss2,    State_WorldBossUndead,    State_EmergencyBoss};
     const std::string top = "CanvasMain.CanvasHeroDetail.CanvasTop.";
-    const bool isMonster = isOneOf(GameLogic::m_pThis->GetState(), Monsters);
+    const bool isMonster = StateViews::Of(GameLogic::m_pThis->GetState()).hasMonsters;
     Visible(top + "CanvasHeadOther", !isMonster);
     Visible(top + "HeroNewCanvasDef", isMonster && !m_right.empty());
     Text(top + "LabelNameOther", isMonster ? "" : sides.otherName);

@@ -1,6 +1,6 @@
 // Which parts of the battle screen each game state has.
 #pragma once
-#include "Classes/Logic/Game/GameState.h"
+#include "battle/BattleMode.h"
 
 namespace BattleStates {
 
@@ -9,9 +9,7 @@ constexpr bool isOneOf(E_Game_State state) {
     return ((state == States) || ...);
 }
 
-constexpr bool IsDungen(E_Game_State state) {
-    return isOneOf<State_DungeonSideBattle, State_DungeonSideBattle2, State_Dungeon>(state);
-}
+inline bool IsDungen(E_Game_State state) { return BattleMode::Of(state).isCampaign; }
 constexpr bool HasBosses(E_Game_State state) { return isOneOf<State_TeamDungeon, State_SandTableBoss2>(state); }
 constexpr bool BeginsAtOnce(E_Game_State state) {  // the player can't send anybody
     return isOneOf<State_TeamDungeon, State_TeamDefendBattle, State_MultiPve>(state);
@@ -21,7 +19,7 @@ constexpr bool HasOwnCounters(E_Game_State state) {
            !isOneOf<State_BattleVideo, State_AllianceBoss, State_AttackCityType5, State_WorldBossLegion,
                     State_AttackCityType19, State_AttackCityType21, State_SandTableBoss2>(state);
 }
-constexpr bool OffersSpeed(E_Game_State state) {
+inline bool OffersSpeed(E_Game_State state) {
     return IsDungen(state) || isOneOf<State_AllianceBoss, State_DefensiveBattle, State_DefensiveBattle2,
                                       State_TeamDungeon, State_TeamDefendBattle, State_SandTableBoss2>(state);
 }

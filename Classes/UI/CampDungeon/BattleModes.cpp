@@ -1,5 +1,6 @@
 // The battle modes of The Stairs, and of the camps' bosses.
 #include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "battle/BattleMode.h"
@@ -43,3 +44,10 @@ static const BattleMode s_modes[] = {
       .report = BossReports::RedChallenge,
       .entrance = "RedChallengeFrame"}},
 };
+
+static const StateViews s_views({
+    {State_CampDungeon, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
+    {State_DungeonSideBattle3, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
+    {State_CampBoss, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
+    {State_RedChallenge, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
+});

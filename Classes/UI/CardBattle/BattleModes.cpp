@@ -1,4 +1,8 @@
 // The battle mode of the Battle of Cards. Its own processor decides when the battle ends.
+#include "Classes/Logic/Game/StateView.h"
 #include "battle/BattleMode.h"
 
 static const BattleMode s_cards(State_CardBattle, {.strength = Strength_None, .isFilmed = false, .sparesHeroes = true});
+
+static const StateViews s_view({{State_CardBattle,
+                                 {.scene = Scene_CardBattle, .way = Way_Curtain, .holdsGuide = true}}});

@@ -1,5 +1,6 @@
 // The battle modes of defences.
 #include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/CityDefence/HeroBattleWatchFrame.h"
@@ -12,6 +13,7 @@ static const BattleMode s_modes[] = {
      {.end = End_Buildings,
       .strength = Strength_Defenders,
       .isDefence = true,
+      .asksForEnd = true,
       .keepsSpeed = true,
       .isFighting = IsFighting<DefendsiveBattleWatchFrame>,
       .report = BossReports::Nothing}},
@@ -20,7 +22,15 @@ static const BattleMode s_modes[] = {
       .seconds = 180,
       .strength = Strength_Defenders,
       .isDefence = true,
+      .asksForEnd = true,
       .keepsSpeed = true,
       .isFighting = IsFighting<HeroBattleWatchFrame>,
       .report = BossReports::Nothing}},
 };
+
+static const StateViews s_views({
+    {State_DefensiveBattle,
+     {.scene = Scene_Battle, .way = Way_Fight, .isKnownEarly = true, .isForeignCity = true, .hasMonsters = true}},
+    {State_DefensiveBattle2,
+     {.scene = Scene_Battle, .way = Way_Fight, .isKnownEarly = true, .isForeignCity = true, .hasMonsters = true}},
+});

@@ -1,4 +1,5 @@
 // The battle modes of teams.
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "battle/BattleMode.h"
@@ -10,6 +11,7 @@ static const BattleMode s_modes[] = {
      {.end = End_DefenceOrAttackers,
       .seconds = 180,
       .strength = Strength_Defenders,
+      .mostBuffs = 12,
       .hasStars = true,
       .opponent = Opponent_Dungeon,
       .keepsSpeed = true,
@@ -19,9 +21,17 @@ static const BattleMode s_modes[] = {
      {.end = End_TeamDefend,
       .seconds = 180,
       .strength = Strength_None,
+      .mostBuffs = 12,
       .isDefence = true,
+      .asksForEnd = true,
       .keepsSpeed = true,
       .sparesHeroes = true}},
     {State_MultiPve,
      {.strength = Strength_None, .isFilmed = false, .opponent = Opponent_Dungeon, .sparesHeroes = true}},
 };
+
+static const StateViews s_views({
+    {State_TeamDungeon, {.scene = Scene_Battle, .way = Way_Items, .hasMonsters = true}},
+    {State_TeamDefendBattle, {.scene = Scene_Battle, .way = Way_Items}},
+    {State_MultiPve, {.scene = Scene_Battle, .way = Way_Items}},
+});

@@ -1,4 +1,5 @@
 // The rules of the Holy Fire's battles.
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
 #include "battle/BattleMode.h"
@@ -22,9 +23,16 @@ static const BattleMode s_modes[] = {
       .seconds = 180,
       .strength = Strength_None,
       .hasStars = true,
-      .isRecorded = true,
+      .recording = Recording_HolyFire,
       .opponent = Opponent_Dungeon,
       .finish = FinishOn<HolyFireBattleFrame>,
       .isFighting = IsFighting<HolyFireBattleFrame>,
       .isPushed = true}},
 };
+
+static const StateViews s_views({
+    {State_TorchBattle, {.scene = Scene_Torch, .map = 8, .way = Way_Curtain}},
+    {State_FlamePlunder, {.scene = Scene_Battle, .way = Way_Items, .isKnownEarly = true, .holdsGuide = true}},
+    {State_FlamePlunder2,
+     {.scene = Scene_Battle, .way = Way_Items, .isKnownEarly = true, .isForeignCity = true, .holdsGuide = true}},
+});

@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -17,6 +18,12 @@
 #include "engine/Action.h"
 #include "localdata/CloudDataManager.h"
 #include "uitoolkit/D_ListBox.h"
+
+static const StateViews s_views({
+    {State_LayoutEditing, {.scene = Scene_Edit}},
+    {State_Editing, {.scene = Scene_Edit}},
+    {State_HolyFireEditing, {.scene = Scene_Edit}},
+});
 
 constexpr int Layouts = 3;
 static EditScene* Scene() { return SceneManager::GetInstance()->GetEditScene(); }

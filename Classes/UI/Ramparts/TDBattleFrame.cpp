@@ -9,6 +9,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -24,6 +25,9 @@
 #include "Classes/UI/Ramparts/TowerDefenceFrame.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ListBox.h"
+
+static const StateViews s_view({{State_TowerDefence,
+                                 {.scene = Scene_TowerDefence, .way = Way_Fight, .hasMonsters = true}}});
 
 static const EachFrame s_update([](float seconds) {
     if (TDBattleFrame* screen = TDBattleFrame::m_pThis.existing()) screen->Update(seconds);

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -24,6 +25,8 @@
 #include "Classes/UI/Towers/TowerDefenseSignInFrame.h"
 #include "Classes/UI/Towers/TowerDefenseTipFrame.h"
 #include "localdata/UserLocalData.h"
+
+static const StateViews s_view({{State_NewTowerDefence, {.scene = Scene_NewTowerDefence}}});
 
 static SceneManager* scenes() { return SceneManager::GetInstance(); }
 static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }

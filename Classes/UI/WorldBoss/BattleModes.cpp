@@ -1,5 +1,6 @@
 // The rules of the battles against world bosses.
 #include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
@@ -48,3 +49,11 @@ static const BattleMode s_modes[] = {
       .isFighting = IsFighting<CampBattleFrame>,
       .report = BossReports::EmergencyBoss}},
 };
+
+static const StateViews s_views({
+    {State_WorldBossActivity, {.scene = Scene_WorldBoss}},
+    {State_WorldBossBattle, {.scene = Scene_Battle, .way = Way_Fight, .isKnownEarly = true, .isForeignCity = true}},
+    {State_WorldBossLegion, {.scene = Scene_Battle, .way = Way_Items, .hasMonsters = true}},
+    {State_WorldBossUndead, {.scene = Scene_Battle, .way = Way_Items, .hasMonsters = true}},
+    {State_EmergencyBoss, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
+});
