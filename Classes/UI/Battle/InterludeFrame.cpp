@@ -142,12 +142,14 @@ void InterludeFrame::_backBtnClick() {
     if (m_returnTo) return _returnToScreen();
     if (std::exchange(m_back, true)) return;
     _leaveBattle();
-    if (GameLogic::m_pThis->GetState() != State_HomeCity) GameAIManager::Instance()->setCurrHome(nullptr);
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state != State_HomeCity && state != State_AllianceDomain) GameAIManager::Instance()->setCurrHome(nullptr);
 }
 
 bool InterludeFrame::KeyBackClick() {
     const D_Control* button = GetControl("CanvasBack");
     if (button->isVisible() && button->IsTouchEnable()) _backBtnClick();
+    if (GetControl("CanvasMultiPveBack")->isVisible()) _leaveRoom();
     return true;
 }
 
