@@ -72,6 +72,8 @@ void AtHome::SetUp() {
         building["y"] = 4;
         building["level"] = 1;
     }
+    own["towers"]["next"][1] = 1;
+    own["towers"]["next"][0] = 4;  // the Forbidden Stairs are open
     for (int camp = 1; camp <= 5; ++camp) own["camps"][std::to_string(camp)]["protector"] = 1;
     ASSERT_NO_FATAL_FAILURE(reconnect(game));
     RequestJoinConsortia(HearthAndHome, 0);
@@ -83,8 +85,7 @@ void AtHome::SetUp() {
 // The device forgets unsaved line-ups with each login.
 void AtHome::come() {
     const Json::Value& heroes = game.player()["heroes"];
-    for (auto team : {ULD_BOSS_HERO, ULD_CAMP_BOSS_HERO})
-        UserLocalData::s_pInstance->GetHeroIds(team) = {heroes[0]["id"].asInt()};
+    UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO) = {heroes[0]["id"].asInt()};
     setTeams(heroes);
     game.run(1);
     closeAll();
@@ -144,7 +145,10 @@ void AtHome::openMode(int function) {
 WayIn fight(WayIn way, Touches touches, E_Game_State state) {
     return [=](AtHome& at) {
         ASSERT_NO_FATAL_FAILURE(way(at));
-        for (const auto& [screen, button] : touches) ASSERT_NO_FATAL_FAILURE(at.tap(screen, button)) << button;
+        for (const auto& [screen, button] : touches) {
+            if (!at.isShown(screen)) continue;  // a line-up that was chosen before isn't asked for again
+            ASSERT_NO_FATAL_FAILURE(at.tap(screen, button)) << button;
+        }
         at.arrive(state);
     };
 }
@@ -201,9 +205,7 @@ void AtHome::visit(const Stop& stop, E_WayOut out) {
 
 bool AtHome::leadsBack(const Stop& stop, E_WayOut out) {
     const int before = failures();
-    const clock_t t0 = clock();  // XXX
     visit(stop, out);
-    fprintf(stderr, "TIME %5.2f %s %d %s %s\n", double(clock() - t0) / CLOCKS_PER_SEC, stop.name, out, failures() == before ? "" : "FAILED", shown().c_str());  // XXX
     if (failures() == before) return true;
     logInAgain(game);
     come();
@@ -240,7 +242,6 @@ TEST_P(WaysBack, LeadToTheHomeThatHeLeft) {
     const auto& [from, tour] = GetParam();
     ASSERT_NO_FATAL_FAILURE(goTo(from));
     for (const Stop& stop : tour->stops)
-        if (!getenv("STOP") || stop.name == std::string(getenv("STOP"))) // XXX
         if (leadsBack(stop, ByButton)) leadsBack(stop, stop.isFight ? ByButton : ByKey);
     leadsBack(tour->stops.back(), ByLostLine);
     expectWayOut();

@@ -19,10 +19,12 @@
 #include "Classes/UI/Forts/Ty_UI_Fort.h"
 #include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
+#include "engine/Director.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceCity.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Emergency.h"
+#include "sample/server/SlowLine.h"
 #include "tests/Logic/BattleVideo.h"
 #include "tests/Logic/WarReport.h"
 #include "tests/UI/NightWatchPlan.h"
@@ -39,13 +41,26 @@ void bossFight(AtHome& at) {
     at.tap("ConsortiaBossFrame", "CanvasMain.RightCanvas.CanvasEnter");
     at.arrive(State_AllianceBoss);
 }
-void allianceFight(AtHome& at) {
+void chooseMember(AtHome& at) {
     ASSERT_NO_FATAL_FAILURE(at.openMode(AllianceBattle));
     at.tap("ConsortiaBattleMainFrame", "#CanvasMain.Canvas0");
     at.game.run(2);
     at.tap("ConsortiaBattleMemberNewFrame", "#CanvasMain.ListMember[0].CanvasCell1.CellIndex0.Canvas1");
+}
+void allianceFight(AtHome& at) {
+    ASSERT_NO_FATAL_FAILURE(chooseMember(at));
     at.tap("ConsortiaBattleMemberNewFrame", "#CanvasMain.BtnBattle");
     at.arrive(State_AttackCityType12);
+}
+void turnBack(AtHome& at) {  // behind the curtain, before the battle's answer comes
+    ASSERT_NO_FATAL_FAILURE(chooseMember(at));
+    sample::SlowLine::seconds = 8;
+    at.tap("ConsortiaBattleMemberNewFrame", "#CanvasMain.BtnBattle");
+    at.game.run(6.5f);
+    engine::Director::instance()->keys().back();
+    ASSERT_TRUE(at.soon([] { return !InterludeFrame::m_pThis->IsShow(); }));
+    sample::SlowLine::seconds = 0;
+    at.game.run(1);
 }
 // The bag and the tasks lead to the hall's page of the alliance, too.
 void hall(AtHome& at) {
@@ -141,14 +156,13 @@ void order(AtHome& at, int fort, const std::string& button) {
     at.game.run(0.3f);
 }
 void fortWatched(AtHome& at) {
+    at.game.server->state["fortWar"] = Json::Value();  // the fort has been taken at the last visit
     ASSERT_NO_FATAL_FAILURE(at.openMode(Forts));
-    const int team = forts()->GetTerritoryLineup(0) ? 1 : 0;  // the first one has marched before
-    const u8 first = u8(3 * team + 1);
-    forts()->MyRequestTySetLineup(u8(team), {{first, 2}, {u8(first + 1), 3}, {u8(first + 2), 4}});
-    ASSERT_TRUE(at.soon([=] { return forts()->GetTerritoryLineup(team); }));
-    const int camp = forts()->GetTerritoryLineup(team)->fort, beside = camp % 4 ? camp + 1 : camp - 1;
-    order(at, beside, team ? "TeamCanvs2" : "TeamCanvs1");
-    ASSERT_TRUE(at.soon([=] { return forts()->IsTerritoryLineupMoving(team); }));
+    forts()->MyRequestTySetLineup(0, {{1, 2}, {2, 3}, {3, 4}});
+    ASSERT_TRUE(at.soon([] { return forts()->GetTerritoryLineup(0); }));
+    const int camp = forts()->GetTerritoryLineup(0)->fort, beside = camp % 4 ? camp + 1 : camp - 1;
+    order(at, beside, "TeamCanvs1");
+    ASSERT_TRUE(at.soon([] { return forts()->IsTerritoryLineupMoving(0); }));
     at.pass(11);
     order(at, beside, "WatchCanvs");
     ASSERT_TRUE(at.reaches(State_TerritoryWatch));
@@ -271,6 +285,7 @@ const Tour s_alliance("Alliance", {City, Domain},
                        {"AllianceBossFought", begun<bossFight>, then(EndBoss, {"BattleReportFrame", "ExitBtn"}), true},
                        {"AllianceBattle", mode<AllianceBattle>},
                        {"FortsLineUp", fortsLineUp, {{"TerritoryFormationFrame", "HomeCanvas.CloseImg"}}},
+                       {"TurnedBack", turnBack},
                        {"AllianceBattleLeft", allianceFight, EndAlliance, true},
                        {"AllianceBattleFought", begun<allianceFight>,
                         then(EndAlliance, {"ConsortiaBattleReportFrame", "ExitBtn"}), true}});

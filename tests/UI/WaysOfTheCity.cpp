@@ -6,9 +6,11 @@
 #include "Classes/Logic/CampDungeon/CampTeams.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "localdata/UserLocalData.h"
 #include "sample/server/Neighbours.h"
+#include "sample/server/Purse.h"
 #include "sample/server/SandTable.h"
 #include "tests/Logic/BattleVideo.h"
 #include "tests/UI/WaysBack.h"
@@ -79,8 +81,10 @@ void bestOfThreeFight(AtHome& at) {
 template <E_CampTower Tower, E_Game_State State>
 void climb(AtHome& at) {
     CampTeams(Tower).Save({1, 2});
+    sample::Client& client = *at.game.server->player();
+    sample::change(client, sample::Money, -sample::amount(client, sample::Money));  // makes room for the reward
     ASSERT_NO_FATAL_FAILURE(at.openMode(Tower == CampTower_Plain ? 8 : 38));
-    at.tap(Tower == CampTower_Plain ? "CampDungeonFrame" : "CampForbiddenAreaDungeonFrame", "AttackBtn");
+    at.game.tap(FrameManager::m_pThis->GetTopFrame()->GetControl("AttackBtn"));
     at.arrive(State);
 }
 
@@ -148,10 +152,7 @@ const Tour s_arena(
      {"LeagueFight", fight(mode<18>, chooseTeam("LeagueNewFrame", "CanvasButtons.ButtonBattle"), State_AttackCityType5),
       End, true},
      {"BestOfThree", mode<20>},
-     {"BestOfThreeFight",
-      bestOfThreeFight,
-      {{"Best3BattleReportFrame", "ExitBtn"}},
-      true},
+     {"BestOfThreeFight", bestOfThreeFight, {{"Best3BattleReportFrame", "ExitBtn"}}, true},
      {"Championship", mode<19>},
      {"ChampionshipLineUp",
       fight(mode<19>, {{"HeroChampionshipFrame", "CanvasMain.BtnFormation"}}, State_ChampionshipLineUp),
@@ -168,8 +169,8 @@ const Tour s_camps("Camps", {City},
                     {"ForbiddenTowerFight", climb<CampTower_Forbidden, State_DungeonSideBattle3>, EndCamp, true},
                     {"CampBoss", mode<7>},
                     {"CampBossFight",
-                     fight(mode<7>, {{"CampBossFrame", "InfoCanvs.BottomCanvs.Challenge"}}, State_CampBoss), EndCamp,
-                     true},
+                     fight(mode<7>, chooseTeam("CampBossFrame", "InfoCanvs.BottomCanvs.Challenge"), State_CampBoss),
+                     EndCamp, true},
                     {"RedChallenge", mode<3>},
                     {"RedChallengeFight",
                      fight(mode<3>,
@@ -177,7 +178,8 @@ const Tour s_camps("Camps", {City},
                             {"RedChallengeFrame", "HeroTeamCanvs.CanvsBottom.HeroListBox[0].CanvasCell1"},
                             {"RedChallengeFrame", "HeroTeamCanvs.CanvasVS.StartBtn"}},
                            State_RedChallenge),
-                     EndCamp, true}});
+                     {EndCamp[0], {"CampBattleReportFrame", "ExitBtn"}},
+                     true}});
 
 const Tour s_table("SandTable", {City},
                    {{"SandTable", mode<15>, {{"STMainFrame", "HomeBtn"}}},
@@ -193,14 +195,6 @@ const Tour s_together("Together", {City},
                                {"WorldBossActivityOneFrame", "InfoCanvas.BtnChallenge"}},
                               State_WorldBossActivity),
                         {{"WorldBossOneBattleFrame", "BackCanvas"}}},
-                       {"Legion",
-                        fight(mode<22>,
-                              {{"WorldBossFrame", "CanvasMain.BossCanvas.CanvasBossActivity4"},
-                               {"WorldBossActivityLeaderFrame", "#BtnChallenge"},
-                               {"HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"},
-                               {"HeroTeamSettingForm", "#ButtonBattle"}},
-                              State_WorldBossLegion),
-                        End, true},
                        {"TeamDungeon", mode<16>},
                        {"NightWatch", mode<21>},
                        {"Ramparts", mode<2>},

@@ -160,8 +160,10 @@ bool InterludeFrame::CheckIsBack() {
     SceneBattleProcessor::Instance()->EndBattle();
     _leaveBattle();
     SceneManager::GetInstance()->DeleteBattleScene();
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state == State_AllianceDomain) return true;  // he hasn't left it yet
     GameAIManager::Instance()->setCurrHome(nullptr);
-    if (GameLogic::m_pThis->GetState() == State_MultiPve) {
+    if (state == State_MultiPve) {
         GameStateMgr::m_pThis->PopGameState(State_MultiPve);
     } else {
         GameLogic::m_pThis->SetGameState(State_HomeCity);
