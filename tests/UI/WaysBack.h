@@ -1,7 +1,7 @@
 // The player has two homes, his city and the Domain. Every place that he enters leads back to the home that he left.
 // A tour stops at one place after the other, twice at each, so that whatever one of them leaves behind meets the next.
 // A mode adds its stops to a tour:
-//   const Tour s_towers("Towers", {City}, {{"Ramparts", mode<2>}});
+//   const Tour s_towers{"Towers", {City}, {{"Ramparts", mode<2>}}};
 #pragma once
 #include "tests/UI/BattlesByTouch.h"
 

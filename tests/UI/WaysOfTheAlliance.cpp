@@ -267,66 +267,59 @@ void callForHelp(AtHome& at) {
 
 // ---- the tours: each fight comes after a map
 
-const Touches EndBoss{{"BattleFrame", "CanvasCenter.BtnEndBattle"}},
+const Touches End{{"BattleFrame", "CanvasCenter.BtnEndBattle"}}, EndReport{End[0], {"BattleReportFrame", "ExitBtn"}},
     EndAlliance{{"ConsortiaBattleWatchFrame", "CanvasCenter.BtnEndBattle"}},
-    EndFires{{"HolyFireBattleFrame", "CanvasCenter.BtnEndBattle"}}, Forts_{{"TerritoryFrame", "HomeCanvas"}},
-    War{{"GVGMainFrame", "RightBottomCanvas.HomeBtn"}};
+    EndAllianceReport{EndAlliance[0], {"ConsortiaBattleReportFrame", "ExitBtn"}},
+    EndFires{{"HolyFireBattleFrame", "CanvasCenter.BtnEndBattle"}},
+    EndFiresReport{EndFires[0], {"HolyFireBattleReportFrame", "ExitBtn"}}, LeaveForts{{"TerritoryFrame", "HomeCanvas"}},
+    LeaveTeams{{"TerritoryFormationFrame", "HomeCanvas.CloseImg"}},
+    LeaveWar{{"GVGMainFrame", "RightBottomCanvas.HomeBtn"}},
+    EndWarReport{{"LDBattleReportFrame", "ExitBtn"}, LeaveWar[0]},
+    EndSeason{{"Best3BattleFrame", "#BottomCenter.BtnEndAll"}, {"NGBBattleReportFrame", "#BtnCloss"}},
+    EndGate{{"CD_GuildDefendBattleFrame", "CanvasWin.ExitBtn"}}, EndWatch{{"TeamDungeonBattleReportFrame", "#ExitBtn"}},
+    LeaveWatch{{"TeamDefendFrame", "BtnClose"}, {"TeamDefendFrame", "BtnClose"}};
 
-Touches then(Touches first, std::pair<const char*, const char*> last) {
-    first.push_back(last);
-    return first;
-}
-
-const Tour s_alliance("Alliance", {City, Domain},
+const Tour s_alliance{"Alliance",
+                      {City, Domain},
                       {{"Hall", hall},
                        {"AllianceBoss", mode<AllianceBoss>},
-                       {"Forts", mode<Forts>, Forts_},
-                       {"AllianceBossLeft", bossFight, EndBoss, true},
-                       {"AllianceBossFought", begun<bossFight>, then(EndBoss, {"BattleReportFrame", "ExitBtn"}), true},
+                       {"Forts", mode<Forts>, LeaveForts},
+                       {"AllianceBossLeft", bossFight, End, true},
+                       {"AllianceBossFought", begun<bossFight>, EndReport, true},
                        {"AllianceBattle", mode<AllianceBattle>},
-                       {"FortsLineUp", fortsLineUp, {{"TerritoryFormationFrame", "HomeCanvas.CloseImg"}}},
+                       {"FortsLineUp", fortsLineUp, LeaveTeams},
                        {"TurnedBack", turnBack},
                        {"AllianceBattleLeft", allianceFight, EndAlliance, true},
-                       {"AllianceBattleFought", begun<allianceFight>,
-                        then(EndAlliance, {"ConsortiaBattleReportFrame", "ExitBtn"}), true}});
-
-const Tour s_wars("Wars", {City, Domain},
-                  {{"GuildWar", mode<GuildWar>, War},
-                   {"WarReport", warReport, then({{"LDBattleReportFrame", "ExitBtn"}}, War[0]), true},
+                       {"AllianceBattleFought", begun<allianceFight>, EndAllianceReport, true}}};
+const Tour s_wars{"Wars",
+                  {City, Domain},
+                  {{"GuildWar", mode<GuildWar>, LeaveWar},
+                   {"WarReport", warReport, EndWarReport, true},
                    {"Season", mode<Season>},
                    {"FortWatched", fortWatched, {{"TerritoryBattleWatchFrame", "CanvasCenter.BtnOutWatch"}}},
-                   {"FortsLineUp", fortsLineUp, {{"TerritoryFormationFrame", "HomeCanvas.CloseImg"}}},
-                   {"SeasonFought",
-                    seasonFight,
-                    {{"Best3BattleFrame", "#BottomCenter.BtnEndAll"}, {"NGBBattleReportFrame", "#BtnCloss"}},
-                    true,
-                    true},
-                   {"NationsWar", nationsWar, War}});
-
-const Tour s_fires("Fires", {City, Domain},
+                   {"FortsLineUp", fortsLineUp, LeaveTeams},
+                   {"SeasonFought", seasonFight, EndSeason, true, true},
+                   {"NationsWar", nationsWar, LeaveWar}}};
+const Tour s_fires{"Fires",
+                   {City, Domain},
                    {{"HolyFire", fireHeights},
                     {"HallBehindTheFires", hallBehindTheFires},
-                    {"Forts", mode<Forts>, Forts_},
+                    {"Forts", mode<Forts>, LeaveForts},
                     {"HolyFireLeft", fireFight, EndFires, true},
-                    {"HolyFireFought", begun<fireFight>, then(EndFires, {"HolyFireBattleReportFrame", "ExitBtn"}),
-                     true},
+                    {"HolyFireFought", begun<fireFight>, EndFiresReport, true},
                     {"Layout", fireLayout, {{"HolyFireSecondVistFrame", "VisitCanvs.CanvasExit"}}, false, true},
                     {"OtherFires", otherFires},
                     {"Robbery", fireRobbery, EndFires, true},
-                    {"Video", fireVideo, EndBoss, true}});
-
-const Tour s_others(
-    "Others", {City, Domain},
-    {{"GuildWar", mode<GuildWar>, War},
-     {"NightWatchFought", nightWatchFight, {{"TeamDungeonBattleReportFrame", "#ExitBtn"}}, true},
-     {"NightWatchRoom", nightWatchRoom, {{"TeamDefendFrame", "BtnClose"}, {"TeamDefendFrame", "BtnClose"}}},
-     {"Friends", friends},
-     {"Letter", letter},
-     {"LetterToAFriend", letterToAFriend},
-     {"CallForHelp", callForHelp}});
-
-const Tour s_gate("Gate", {Domain},
-                  {{"Gate", gate, {{"CD_GuildDefendBattleFrame", "CanvasWin.ExitBtn"}}, true},
-                   {"GateVideo", gateVideo, {{"CD_GuildDefendBattleFrame", "CanvasWin.ExitBtn"}}, true}});
+                    {"Video", fireVideo, End, true}}};
+const Tour s_others{"Others",
+                    {City, Domain},
+                    {{"GuildWar", mode<GuildWar>, LeaveWar},
+                     {"NightWatchFought", nightWatchFight, EndWatch, true},
+                     {"NightWatchRoom", nightWatchRoom, LeaveWatch},
+                     {"Friends", friends},
+                     {"Letter", letter},
+                     {"LetterToAFriend", letterToAFriend},
+                     {"CallForHelp", callForHelp}}};
+const Tour s_gate{"Gate", {Domain}, {{"Gate", gate, EndGate, true}, {"GateVideo", gateVideo, EndGate, true}}};
 
 }  // namespace

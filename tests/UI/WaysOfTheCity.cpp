@@ -6,8 +6,9 @@
 #include "Classes/Logic/CampDungeon/CampTeams.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/SeasonTournament/Player_Season.h"
+#include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Mail/EmailFrame.h"
 #include "localdata/UserLocalData.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Purse.h"
@@ -42,13 +43,14 @@ void campaignFight(AtHome& at) {
     at.player->AttackDungen(1, false);
     at.arrive(State_DungeonSideBattle);
 }
-void video(AtHome& at) {  // of a raid, from its letter
-    constexpr u32 Report = 77, SecondsToTurnBack = 6;
-    RecordVideo(Report, State_AttackCity, 200);
+template <E_Game_State Battle, E_VideoKind Kind, E_Game_State State>
+void video(AtHome& at) {
+    constexpr u32 Report = 77 + Kind;
+    RecordVideo(Report, Battle, 200);
     at.game.run(1);
-    InterludeFrame::m_pThis->PlayStart(SecondsToTurnBack, EmailFrame::m_pThis.get());
-    VideoFileManager::m_pThis->RequestDownload(Report, Video_Mail);
-    at.arrive(State_BattleVideo);
+    InterludeFrame::m_pThis->PlayStart(0, nullptr);
+    VideoFileManager::m_pThis->RequestDownload(Report, Kind);
+    at.arrive(State);
 }
 
 // ---- the arena
@@ -74,6 +76,31 @@ void bestOfThreeFight(AtHome& at) {
     ASSERT_NO_FATAL_FAILURE(mode<20>(at));
     my<Player_Best3>()->AttackBest3Player(my<Player_Best3>()->GetBest3Info().opponents[0].user, Order, 3);
     ASSERT_TRUE(at.reaches(State_BestOfThree));
+}
+
+void championshipFight(AtHome& at) {
+    RequestHeroChampionshipBattle(false, {{1, 2}});  // only saves the team
+    ASSERT_NO_FATAL_FAILURE(mode<19>(at));
+    at.tap("HeroChampionshipFrame", "CanvasMain.BtnBattle");
+    ASSERT_TRUE(at.reaches(State_ChampionshipWatch));
+}
+void tournamentFight(AtHome& at) {
+    constexpr int Preliminaries = 700, Hour = 3600;
+    at.waitUntil(Preliminaries);
+    Json::Value& own = at.game.player();
+    own["tournament"]["season"] = Json::Int64(at.game.server->now() / Hour);
+    own["tournament"]["session"] = 1;
+    own["tournamentTeams"] = Json::arrayValue;
+    MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP teams{};
+    for (u8 hero = 1; hero <= 3; ++hero) {
+        Json::Value& place = own["tournamentTeams"].append(Json::arrayValue);
+        for (int value : {int(hero), 5, int(hero)}) place.append(value);
+        teams.entries[teams.count++] = {hero, 5, hero};
+    }
+    RequestPvpSeasonInfo(0);
+    ASSERT_TRUE(at.soon([] { return Player_Season::m_pThis->GetRival().user != 0; }));
+    Player_Season::m_pThis->AttackPvp(teams);
+    ASSERT_TRUE(at.reaches(State_SeasonBattle));
 }
 
 // ---- the Stairs
@@ -121,11 +148,7 @@ void duelAtTheTable(AtHome& at) {
     ASSERT_TRUE(at.reaches(State_SandTablePvp));
 }
 
-// ---- the tours
-
-const Touches End{{"BattleFrame", "CanvasCenter.BtnEndBattle"}},
-    EndCamp{{"CampBattleFrame", "CanvasCenter.BtnEndBattle"}},
-    Table{{"SandTableMonsterBattleReportFrame", "ExitBtn"}, {"STMainFrame", "HomeBtn"}};
+// ---- fights that touches alone lead to
 
 Touches chooseTeam(const char* screen, const char* challenge) {
     return {{screen, challenge},
@@ -133,7 +156,34 @@ Touches chooseTeam(const char* screen, const char* challenge) {
             {"HeroTeamSettingForm", "#ButtonBattle"}};
 }
 
-const Tour s_raids("Raids", {City},
+const WayIn leagueFight =
+                fight(mode<18>, chooseTeam("LeagueNewFrame", "CanvasButtons.ButtonBattle"), State_AttackCityType5),
+            championshipTeam =
+                fight(mode<19>, {{"HeroChampionshipFrame", "CanvasMain.BtnFormation"}}, State_ChampionshipLineUp),
+            topRaceFight = fight(mode<6>, {{"TopCompetFrame", "#BtnBattle"}}, State_AttackCityType21),
+            campBossFight =
+                fight(mode<7>, chooseTeam("CampBossFrame", "InfoCanvs.BottomCanvs.Challenge"), State_CampBoss),
+            redChallengeFight = fight(mode<3>,
+                                      {{"RedChallengeFrame", "MainCanvs.CanvasInfo.CanvasButtons.Challenge"},
+                                       {"RedChallengeFrame", "HeroTeamCanvs.CanvsBottom.HeroListBox[0].CanvasCell1"},
+                                       {"RedChallengeFrame", "HeroTeamCanvs.CanvasVS.StartBtn"}},
+                                      State_RedChallenge),
+            besiegersLayout = fight(mode<22>,
+                                    {{"WorldBossFrame", "CanvasMain.BossCanvas.CanvasBossActivity2"},
+                                     {"WorldBossActivityOneFrame", "InfoCanvas.BtnChallenge"}},
+                                    State_WorldBossActivity);
+
+// ---- the tours
+
+const Touches End{{"BattleFrame", "CanvasCenter.BtnEndBattle"}}, EndDuel{{"ArenaFrame", "CanvasCenter.BtnEndBattle"}},
+    EndCamp{{"CampBattleFrame", "CanvasCenter.BtnEndBattle"}}, EndRounds{{"Best3BattleReportFrame", "ExitBtn"}},
+    EndRed{EndCamp[0], {"CampBattleReportFrame", "ExitBtn"}}, LeaveTable{{"STMainFrame", "HomeBtn"}},
+    EndTable{{"SandTableMonsterBattleReportFrame", "ExitBtn"}, LeaveTable[0]},
+    EndWatching{{"HeroChampionshipBattleFrame", "BtnOutWatch"},
+                {"HeroChampionshipBattleFrame", "CanvasReport.BtnExit"}};
+
+const Tour s_raids{"Raids",
+                   {City},
                    {{"Neighbour", visitNeighbour, {{"VisitFrame", "VisitCanvs.CanvasExit"}}},
                     {"Raids", mode<41>},
                     {"Raid", raid, End, true},
@@ -142,65 +192,50 @@ const Tour s_raids("Raids", {City},
                     {"CampaignFight", campaignFight, End, true},
                     {"CityDefence", mode<10>},
                     {"HeroTrial", mode<11>},
-                    {"Video", video, End, true}});
-
-const Tour s_arena(
-    "Arena", {City},
-    {{"Ladder", mode<1>},
-     {"LadderFight", ladderFight, {{"ArenaFrame", "CanvasCenter.BtnEndBattle"}}, true},
-     {"League", mode<18>},
-     {"LeagueFight", fight(mode<18>, chooseTeam("LeagueNewFrame", "CanvasButtons.ButtonBattle"), State_AttackCityType5),
-      End, true},
-     {"BestOfThree", mode<20>},
-     {"BestOfThreeFight", bestOfThreeFight, {{"Best3BattleReportFrame", "ExitBtn"}}, true},
-     {"Championship", mode<19>},
-     {"ChampionshipLineUp",
-      fight(mode<19>, {{"HeroChampionshipFrame", "CanvasMain.BtnFormation"}}, State_ChampionshipLineUp),
-      {{"HeroChampionshipEditFrame", "CanvasBack"}}},
-     {"TopRace", mode<6>},
-     {"TopRaceFight", fight(mode<6>, {{"TopCompetFrame", "#BtnBattle"}}, State_AttackCityType21), End, true},
-     {"Dispute", mode<50>},
-     {"Tournament", mode<39>}});
-
-const Tour s_camps("Camps", {City},
-                   {{"CampTower", mode<8>},
-                    {"CampTowerFight", climb<CampTower_Plain, State_CampDungeon>, EndCamp, true},
-                    {"ForbiddenTower", mode<38>},
-                    {"ForbiddenTowerFight", climb<CampTower_Forbidden, State_DungeonSideBattle3>, EndCamp, true},
+                    {"Video", video<State_AttackCity, Video_Mail, State_BattleVideo>, End, true}}};
+const Tour s_arena{"Arena",
+                   {City},
+                   {{"Ladder", mode<1>},
+                    {"LadderFight", ladderFight, EndDuel, true},
+                    {"LadderVideo", video<State_Racing, Video_Racing, State_RacingVideo>, EndDuel, true},
+                    {"League", mode<18>},
+                    {"LeagueFight", leagueFight, End, true},
+                    {"BestOfThree", mode<20>},
+                    {"BestOfThreeFight", bestOfThreeFight, EndRounds, true},
+                    {"Championship", mode<19>},
+                    {"ChampionshipTeam", championshipTeam, {{"HeroChampionshipEditFrame", "CanvasBack"}}},
+                    {"ChampionshipFight", championshipFight, EndWatching, true},
+                    {"TopRace", mode<6>},
+                    {"TopRaceFight", topRaceFight, End, true},
+                    {"Dispute", mode<50>},
+                    {"Tournament", mode<39>},
+                    {"TournamentFight", tournamentFight, EndRounds, true}}};
+const Tour s_camps{"Camps",
+                   {City},
+                   {{"Stairs", mode<8>},
+                    {"StairsFight", climb<CampTower_Plain, State_CampDungeon>, EndCamp, true},
+                    {"ForbiddenStairs", mode<38>},
+                    {"ForbiddenStairsFight", climb<CampTower_Forbidden, State_DungeonSideBattle3>, EndCamp, true},
                     {"CampBoss", mode<7>},
-                    {"CampBossFight",
-                     fight(mode<7>, chooseTeam("CampBossFrame", "InfoCanvs.BottomCanvs.Challenge"), State_CampBoss),
-                     EndCamp, true},
+                    {"CampBossFight", campBossFight, EndCamp, true},
                     {"RedChallenge", mode<3>},
-                    {"RedChallengeFight",
-                     fight(mode<3>,
-                           {{"RedChallengeFrame", "MainCanvs.CanvasInfo.CanvasButtons.Challenge"},
-                            {"RedChallengeFrame", "HeroTeamCanvs.CanvsBottom.HeroListBox[0].CanvasCell1"},
-                            {"RedChallengeFrame", "HeroTeamCanvs.CanvasVS.StartBtn"}},
-                           State_RedChallenge),
-                     {EndCamp[0], {"CampBattleReportFrame", "ExitBtn"}},
-                     true}});
-
-const Tour s_table("SandTable", {City},
-                   {{"SandTable", mode<15>, {{"STMainFrame", "HomeBtn"}}},
-                    {"Monsters", monsters, Table, true},
-                    {"Boss", tableBoss, Table, true},
-                    {"Duel", duelAtTheTable, {Table[0]}, true}});
-
-const Tour s_together("Together", {City},
+                    {"RedChallengeFight", redChallengeFight, EndRed, true}}};
+const Tour s_table{"SandTable",
+                   {City},
+                   {{"SandTable", mode<15>, LeaveTable},
+                    {"Monsters", monsters, EndTable, true},
+                    {"Boss", tableBoss, EndTable, true},
+                    {"Duel", duelAtTheTable, {EndTable[0]}, true}}};
+const Tour s_together{"Together",
+                      {City},
                       {{"WorldBoss", mode<22>},
-                       {"BesiegersLayout",
-                        fight(mode<22>,
-                              {{"WorldBossFrame", "CanvasMain.BossCanvas.CanvasBossActivity2"},
-                               {"WorldBossActivityOneFrame", "InfoCanvas.BtnChallenge"}},
-                              State_WorldBossActivity),
-                        {{"WorldBossOneBattleFrame", "BackCanvas"}}},
+                       {"BesiegersLayout", besiegersLayout, {{"WorldBossOneBattleFrame", "BackCanvas"}}},
                        {"TeamDungeon", mode<16>},
                        {"NightWatch", mode<21>},
                        {"Ramparts", mode<2>},
                        {"HeroCards", mode<53>},
                        {"PowerWar", mode<45>},
                        {"InfinityRealm", mode<52>},
-                       {"Towers", mode<43>}});
+                       {"Towers", mode<43>}}};
 
 }  // namespace
