@@ -26,6 +26,7 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 
 namespace {
 
@@ -49,16 +50,17 @@ bool isAnyShown(std::span<const char* const> names) { return std::ranges::any_of
 
 // States in which the player looks at a map, a city or a video, or lays out a city or a team.
 constexpr E_Game_State Maps[] = {
-    State_SandTable,         State_TeamDefendHall,        State_TeamDefendGuard,    State_TeamDefendTeam,
-    State_HomeCity,          State_AllianceDomain,        State_GuildWarWorld,      State_Visit,
-    State_NationsWorld,      State_LayoutEditing,         State_RacingFromSettings, State_RacingVideo,
-    State_BattleVideo,       State_ChampionshipLineUp,    State_ChampionshipWatch,  State_TerritoryWatch,
-    State_HolyThemeBattle,   State_EnemyThemeBattle,      State_AllianceCityBoss,   State_TerritorialDispute,
-    State_TerritorialAttack, State_TerritorialPreparation};
+    State_SandTable,          State_TeamDefendHall,     State_TeamDefendGuard,   State_TeamDefendTeam,
+    State_HomeCity,           State_AllianceDomain,     State_GuildWarWorld,     State_Visit,
+    State_NationsWorld,       State_LayoutEditing,      State_Editing,           State_HolyFireEditing,
+    State_RacingFromSettings, State_RacingVideo,        State_BattleVideo,       State_ChampionshipLineUp,
+    State_ChampionshipWatch,  State_TerritoryWatch,     State_HolyThemeBattle,   State_EnemyThemeBattle,
+    State_AllianceCityBoss,   State_TerritorialDispute, State_TerritorialAttack, State_TerritorialPreparation};
 
-// The Towers of the pass count as a map until a battle begins.
+// The Towers of the pass and the city for the Besieger count as maps until a battle begins.
 bool isOnMap() {
     const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state == State_WorldBossActivity) return !WorldBossOneBattleFrame::m_pThis->IsFighting();
     if (state == State_NewTowerDefence) return !TowerDefenseMainFrame::m_pThis->battle.IsFighting();
     return std::ranges::count(Maps, state);
 }

@@ -13,14 +13,14 @@ FLAMES = (TEAL, GOLD, RED)
 
 
 def place(level, difficulty):
-    return 130 + 225 * level, round(165 + 85 * math.sin(1.3 * level + 2 * difficulty))
+    return 130 + 225 * level, round(155 + 85 * math.sin(1.3 * level + 2 * difficulty))
 
 
 for difficulty in range(1, DIFFICULTIES + 1):
     places = [place(n, difficulty) for n in range(LEVELS)]
     FILES['ui/ui_1024_768/FlameDungen_%d.xml' % difficulty] = xml(
         'Map', xml('Levels', *(xml('Level', ID=n + 1, X=x, Y=y) for n, (x, y) in enumerate(places))),
-        xml('Paths', *paths(places, 1, STEP, 44)))
+        xml('Paths', *paths(places, 1, STEP, 8)))
 
 
 def flame(s, x, y, size, color):

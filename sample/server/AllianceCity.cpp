@@ -63,8 +63,8 @@ void found(Json::Value& city, int level) {
     constexpr struct {
         int kind, from, x, y;  // from: the level of the hall from which on the building stands
     } Plan[] = {{1, 1, 32, 32}, {6, 1, 44, 33}, {4, 1, 52, 42}, {7, 1, 42, 42}, {3, 1, 44, 23},
-                {5, 2, 22, 33}, {9, 2, 33, 22}, {2, 3, 33, 44}, {4, 2, 42, 52}, {7, 2, 27, 27},
-                {4, 3, 54, 20}, {7, 3, 26, 42}, {7, 4, 42, 29}, {4, 4, 14, 40}};
+                {5, 2, 22, 33}, {9, 2, 33, 22}, {2, 3, 33, 44}, {4, 2, 42, 52}, {7, 2, 26, 26},
+                {4, 3, 54, 20}, {7, 3, 26, 42}, {7, 4, 53, 31}, {4, 4, 14, 40}};
     for (const auto& [kind, from, x, y] : Plan)
         if (from <= level) add(city, kind, std::max(level - from + 1, 1), x, y);
     constexpr int Walls = 8;

@@ -9,6 +9,7 @@
 #include "Classes/Logic/scene/MagicPlayer.h"
 #include "battle/BattleTotal.h"
 #include "desktop/StagedBattle.h"
+#include "tests/Logic/BattleVideo.h"
 #include "tests/Logic/Fight.h"
 
 namespace fs = std::filesystem;
@@ -23,36 +24,8 @@ struct BattleVideos : Fight {
     VideoFileManager* files = VideoFileManager::m_pThis;
     std::string down = GetWritablePath() + files->GetDownPath();
 
-    // Records some seconds in which a soldier does something in every frame. `spells`: by the frame in which they are
-    // cast.
     void record(int frames, const std::map<int, u16>& spells = {}) {
-        player->_setCurReportId(Report);
-        recorder->Reset();
-        recorder->GameVideoBegin(State_AttackCity);
-        MSG_BATTLE_INIT_SINGLE soldier{};
-        soldier.type = Object_Soldier * 10 + 1;
-        soldier.baseId = soldier.level = 1;
-        soldier.x = soldier.y = 20;
-        soldier.hp = 60;
-        recorder->AddGameObjectData(&soldier);
-        recorder->SetStartREC();
-        CBaseSoldier object;
-        object.primaryID = soldier.id;
-        for (int frame = 1; frame <= frames; ++frame) {
-            recorder->SetCurrFPS(u16(frame));
-            recorder->ResetIndexGuid();
-            recorder->AddGameObjectSection(&object)->damage = 1;
-            if (const auto spell = spells.find(frame); spell != spells.end()) {
-                CBaseSoldier cast;
-                cast.primaryID = Spell;
-                MSG_BATTLE_INIT_SINGLE& entry = *recorder->AddGameObjectData(&cast, 0, 1, 0);
-                entry.type = Object_Magic * 10 + 1;
-                entry.baseId = spell->second;
-                entry.x = entry.y = 30;
-            }
-            if (frame % 150 == 0) recorder->PackageBattleMsg(frame);
-        }
-        recorder->PackageBattleMsg(-1);
+        RecordVideo(Report, State_AttackCity, frames, spells, Spell);
     }
     std::string uploaded() const {
         return fs::path(game.server->file()).parent_path() / "videos" / (std::to_string(Report) + ".gz");

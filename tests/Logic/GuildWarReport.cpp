@@ -7,22 +7,7 @@
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
-#include "sample/server/Referee.h"
-#include "tests/support/Game.h"
-
-using sample::Message;
-
-static Message side(bool attacks, int level) {
-    constexpr size_t First = 56, Size = 96;
-    Message message(4355, 640);
-    for (size_t i = 0; i < 2; ++i) {
-        const std::string hero = sample::monster(17, int(i) + 1, level, 1, int(i) + 1);
-        message.bytes().replace(First + Size * i, 26, hero, 0, 26);
-        message.set<u16>(First + Size * i + 2, 100);  // the hero's strength
-    }
-    message.set<u32>(4, 5).set<i64>(16, 9002).set<u8>(633, 1).set<u8>(634, 2);
-    return message.set<u8>(638, attacks).set<u8>(639, !attacks);
-}
+#include "tests/Logic/WarReport.h"
 
 TEST(GuildWarReport, ShowsBothSidesAndLeadsBackToTheWorld) {
     constexpr int AlliancesWar = 34, HearthAndHome = 2;
@@ -35,7 +20,7 @@ TEST(GuildWarReport, ShowsBothSidesAndLeadsBackToTheWorld) {
     ASSERT_TRUE(game.runUntil([] { return GetGVGPlayer()->CanMsgExcute() && GetGVGPlayer()->GetGuildByID(2); }));
     game.run(1);
     const auto tell = [&] {
-        for (bool attacks : {true, false}) game.receive(side(attacks, attacks ? 1 : 60));
+        for (bool attacks : {true, false}) game.receive(WarReport(attacks, attacks ? 1 : 60));
     };
     tell();
     EXPECT_EQ(Game::state(), State_GuildWarWorld) << "nobody has asked for it";

@@ -18,6 +18,7 @@
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/HolyFire/HolyFireThirdAtkOptFrame.h"
+#include "engine/Director.h"
 #include "localdata/UserLocalData.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
@@ -371,6 +372,25 @@ TEST_F(HolyFire, AVideoThatIsLeftLeadsBackToItsReports) {
     game.tap("BattleFrame", "CanvasCenter.BtnEndBattle");
     ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_TRUE(HolyFireReportFrame::m_pThis->IsShow());
+}
+
+TEST_F(HolyFire, TheBackKeyGoesBackOneStep) {
+    const auto pressKey = [&] {
+        engine::Director::instance()->keys().back();
+        game.run(1);
+        return game.screens().back();
+    };
+    wait(HolyFire_Plunder, 3200);
+    HolyFireFrame::m_pThis->Show(false);
+    game.run(1);
+    HolyFireReportFrame::m_pThis->Show(true);
+    game.run(1);
+    EXPECT_EQ(pressKey(), "HolyFireFrame");
+    game.tap("HolyFireFrame", "Tab_4.List[0].Item");
+    game.run(1);
+    EXPECT_EQ(game.screens().back(), "HolyFireThirdAtkOptFrame");
+    EXPECT_EQ(pressKey(), "HolyFireFrame");
+    EXPECT_EQ(pressKey(), "BattleEntraceFrame");
 }
 
 TEST_F(HolyFire, ALostConnectionLeavesItsScreensWorking) {

@@ -116,6 +116,15 @@ TEST_F(AllianceDomain, IsEnteredAndLeft) {
     }
 }
 
+TEST_F(AllianceDomain, OfALargeAllianceHasRoomForEachBuildingFromTheFirst) {
+    alliance()["level"] = 4;
+    alliance().removeMember("city");
+    enter();
+    EXPECT_GT(city->GetBuildingList().size(), 20u);
+    for (const auto& [id, building] : city->GetBuildingList())
+        EXPECT_TRUE(building->node) << building->baseId << " at " << building->x << ", " << building->y;
+}
+
 TEST_F(AllianceDomain, WaitsForABattleThatIsOnItsWay) {
     game.server->isSilent = true;
     my<Player_Attack>()->AttackPlayer(9001, Entrance_None, false, false);

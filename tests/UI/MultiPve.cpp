@@ -9,6 +9,7 @@
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Coop/MultiPveReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
+#include "engine/Director.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
@@ -87,12 +88,15 @@ TEST_F(MultiPve, HeWaitsForAPartnerAsLongAsHeLikes) {
     game.server->answer(4100, [](sample::Client& client, const sample::Message&) {
         client.send(sample::Message(4101, 20).set<i64>(8, GetUserId()).set<u8>(5, 1).set<i32>(16, 7));
     });
-    tap("MultiBattleFrame", Match);
-    game.run(60);
-    ASSERT_TRUE(isShown(Curtain));
-    tap(Curtain, "CanvasMultiPveBack");
-    EXPECT_TRUE(game.runUntil([&] { return !isShown(Curtain); }));
-    EXPECT_TRUE(isShown("MultiBattleFrame"));
+    for (bool byKey : {false, true}) {
+        tap("MultiBattleFrame", Match);
+        game.run(60);
+        ASSERT_TRUE(isShown(Curtain));
+        byKey ? engine::Director::instance()->keys().back() : tap(Curtain, "CanvasMultiPveBack");
+        EXPECT_TRUE(game.runUntil([&] { return !isShown(Curtain); }));
+        EXPECT_TRUE(isShown("MultiBattleFrame"));
+        game.run(1);
+    }
 }
 
 TEST_F(MultiPve, WhoeverHasTooFewHeroesIsToldAndAsksForNothing) {

@@ -113,6 +113,7 @@ static void handleError(BEST3_ERROR error) {
     };
     switch (error) {
         case Best3_Closed:
+            ShowMsg(Phrase::HasEnded);
             return closeScreens();
         case Best3_BadLineup:
             closeTeams();
@@ -144,7 +145,7 @@ bool Player_Best3::GoToBest3Racing() {
     constexpr GameFeatureType BestOfThree{12};
     s_best3.isAsked = false;
     if (!Player_Power::m_pThis->CheckFeatureOpen(BestOfThree)) {
-        handleError(Best3_Closed);
+        closeScreens();
         return false;
     }
     if (!GameFrame::m_pThis->GetFunctionByIndex(Function_20)) RequestFunctionState();  // the hub needs to know

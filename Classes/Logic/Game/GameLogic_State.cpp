@@ -206,7 +206,10 @@ bool GameLogic::_enterState(E_Game_State state) {
             break;
 
         case State_Update:
+            stage->removeAllChildren();
+            break;
         case State_TeamDefendHall:
+            AudioManager::m_pThis->PlaySceneSkinBackground();  // because a battle's report has ended all music
             stage->removeAllChildren();
             break;
         case State_LayoutEditing:
@@ -224,9 +227,11 @@ bool GameLogic::_enterState(E_Game_State state) {
                 stage->ReplaceMap(table->GetMapLayer(), {GetPuzzlePlayer(), &PuzzlePlayer::OnEnterForeground});
             break;
         case State_TeamDefendGuard:
+            AudioManager::m_pThis->PlaySceneSkinBackground();
             replaceWith(scenes->GetGuardScene());
             break;
         case State_TeamDefendTeam:
+            AudioManager::m_pThis->PlaySceneSkinBackground();
             replaceWith(teamScene());
             break;
         case State_WorldBossActivity:

@@ -21,6 +21,7 @@
 #include "Classes/UI/GuildWar/GVGHeroTeamFrame.h"
 #include "Classes/UI/GuildWar/GVGLookFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
+#include "Classes/UI/GuildWar/GVGMsgInfoFrame.h"
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
 
@@ -99,6 +100,7 @@ void GVGPlayer::ResetAll() {
         scenes->DeleteThornsScene();  // both, because after a new login nobody knows which world it was
         scenes->DeleteBattlePalacesScene();
     }
+    if (auto* notice = GVGMsgInfoFrame::m_pThis.Shown()) notice->Close(false);
     m_phase = Phase_Outside;
     _clear();
     war()->LeftWorld();

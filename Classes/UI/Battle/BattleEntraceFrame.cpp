@@ -96,15 +96,15 @@ void BattleEntraceFrame::_initUI() {
     m_cards.Bind(this, "#ListActivity", &BattleEntraceFrame::_fillCard);
 }
 
+// Only the alliance's modes can be entered from the Domain.
 void BattleEntraceFrame::Show(int tab, bool allianceOnly) {
     m_tab = tab;
-    m_allianceOnly = allianceOnly;
+    m_allianceOnly = allianceOnly || GameLogic::m_pThis->GetState() == State_AllianceDomain;
     Show(true);
 }
 
-// Only the alliance's modes can be entered from the Domain.
 void BattleEntraceFrame::ShowActivity(int function, int tab) {
-    Show(tab, GameLogic::m_pThis->GetState() == State_AllianceDomain);
+    Show(tab, false);
     if (D_Control* card = TouchActivity(function)) _select(static_cast<D_Canvas*>(card));
 }
 

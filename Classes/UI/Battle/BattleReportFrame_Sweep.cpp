@@ -117,6 +117,7 @@ void BattleReportFrame::_cleanDungeon(int count) {
     if (GetMainPlayer()->GetEctypeNum() < count) {
         if (OfferDungenTicket(*this)) return;
         Close(false);
+        _playBackground();
         return FunctionHelp::WantToDo(Help_DungenAttempts, 0, nullptr);
     }
     if (Refuse(GetMainPlayer()->GetMoney() < i64(SweepPrice(*stage)) * count, Phrase::TooLittleMoney)) return;

@@ -68,6 +68,11 @@ void InterludeBattleFrame::TurnBack() {
     PlayEnd();
 }
 
+bool InterludeBattleFrame::KeyBackClick() {
+    if (GetControl("CanvasBack")->isVisible()) TurnBack();
+    return true;
+}
+
 void InterludeBattleFrame::PlayEnd() {
     if (!IsShow()) return;
     for (const char* path : {Ground, Picture}) {

@@ -142,12 +142,14 @@ void InterludeFrame::_backBtnClick() {
     if (m_returnTo) return _returnToScreen();
     if (std::exchange(m_back, true)) return;
     _leaveBattle();
-    if (GameLogic::m_pThis->GetState() != State_HomeCity) GameAIManager::Instance()->setCurrHome(nullptr);
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state != State_HomeCity && state != State_AllianceDomain) GameAIManager::Instance()->setCurrHome(nullptr);
 }
 
 bool InterludeFrame::KeyBackClick() {
     const D_Control* button = GetControl("CanvasBack");
     if (button->isVisible() && button->IsTouchEnable()) _backBtnClick();
+    if (GetControl("CanvasMultiPveBack")->isVisible()) _leaveRoom();
     return true;
 }
 
@@ -158,8 +160,10 @@ bool InterludeFrame::CheckIsBack() {
     SceneBattleProcessor::Instance()->EndBattle();
     _leaveBattle();
     SceneManager::GetInstance()->DeleteBattleScene();
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state == State_AllianceDomain) return true;  // he hasn't left it yet
     GameAIManager::Instance()->setCurrHome(nullptr);
-    if (GameLogic::m_pThis->GetState() == State_MultiPve) {
+    if (state == State_MultiPve) {
         GameStateMgr::m_pThis->PopGameState(State_MultiPve);
     } else {
         GameLogic::m_pThis->SetGameState(State_HomeCity);

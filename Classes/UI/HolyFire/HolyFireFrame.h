@@ -23,6 +23,7 @@ class HolyFireFrame : public FormBase {
     void Show(bool animated) override;
     void ShowAgain();  // reopens the page that the player left, after a battle or another screen
     void SetTab(E_HolyFireFrameTab tab);
+    bool KeyBackClick() override { return _back(), true; }
 
   private:
     void _initUI() override;

@@ -46,7 +46,7 @@ void HolyFireFrame::_refreshPaths(const StageMap& map, int level) {
                 dot = engine::autorelease(new D_Image(pattern->_width(), pattern->_height()));
                 dot->SetSizeMode(pattern->GetSizeMode());
                 dot->SetImage("ui/res/HolyFire/line.png");
-                dot->setPosition({GetFixedSize(int(path.points[i].x)), GetFixedSize(int(path.points[i].y))});
+                dot->setPosition({GetFixedSize(int(path.points[i].x)), GetFixedSize(int(path.points[i].y) + 46)});
                 levels->Append(dot, name);
             }
             dot->SetGray(level < path.from);
@@ -62,7 +62,7 @@ D_Canvas* HolyFireFrame::_refreshLevel(const T_HolyFireLevelInfo& info, engine::
         node = static_cast<D_Canvas*>(Get<D_Canvas>(MAP "CanvasSub.CanvasItemNode")->Clone());
         levels->Append(node, name);
         node->setVisible(true);
-        node->setPosition({GetFixedSize(int(at.x) - 60), GetFixedSize(int(at.y))});
+        node->setPosition({GetFixedSize(int(at.x) - 60), GetFixedSize(int(at.y) + 10)});
         node->Text("Num", "%d", info.FlameNum);
         node->Text("Name", "%d", info.Id);
         node->Visible({{"f_1", info.Type != Large}, {"f_2", info.Type == Large}});

@@ -19,14 +19,16 @@ constexpr int Most = 75, Patterns = 4;
 constexpr float Pause = 30;
 
 void HolyFireThirdAtkOptFrame::_initUI() {
-    Click("ExitBtn", [this] {
-        Close(false);
-        HolyFireFrame::m_pThis->ShowAgain();
-    });
+    Click("ExitBtn", &HolyFireThirdAtkOptFrame::_leave);
     Click(Road, [this] { _itemClick(nullptr); });
     _decorate();
     _makeCities();
     Visible("Patterns", false);
+}
+
+void HolyFireThirdAtkOptFrame::_leave() {
+    Close(false);
+    HolyFireFrame::m_pThis->ShowAgain();
 }
 
 // Trees and stones stand beside the road as in the data file, which is repeated until the road's end.

@@ -9,11 +9,13 @@ class HolyFireThirdAtkOptFrame : public BaseFrame {
     HolyFireThirdAtkOptFrame() : BaseFrame("HolyFireThird_Atk.xml", Frame_Centred | Frame_Refreshes) {}
     void Show(const MsgFlameGuildInfo& alliance);
     void ShowAgain();  // after a battle
+    bool KeyBackClick() override { return _leave(), true; }
 
   private:
     using BaseFrame::Show;
     void _initUI() override;
     void _initData() override;
+    void _leave();
     void _decorate();
     void _makeCities();
     void _take(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* part);

@@ -183,8 +183,8 @@ void PlayerSummaryFrame::_enableActions() {
              {"#BtnCopy", !isSelf},
              {"#BtnHero", isSelf}});
     TextId("#BattleCanvas.Label", m_card.isFriend ? Duel : Attack);
-    Enable("#LookCanvas", state() == State_HomeCity && !isAway);
-    Enable("#BattleCanvas", isAtHome);
+    Grey("#LookCanvas", state() != State_HomeCity || isAway);
+    Grey("#BattleCanvas", !isAtHome);
     Enable("#BtnHero", isAtHome);
     Enable("#ChatCanvas", !GVGChatFrame::m_pThis.Shown());
     Enable("#BlackListCanvas", !m_card.isBlocked);
@@ -192,8 +192,15 @@ void PlayerSummaryFrame::_enableActions() {
         for (const char* button : {"#LookCanvas", "#ChatCanvas", "#BattleCanvas"}) Enable(button);
 }
 
+// These two ways are grey where they don't begin.
+bool PlayerSummaryFrame::_isBarred(const char* button) {
+    constexpr int GoHomeFirst = 919941;
+    return Refuse(GetControl(button)->IsGray(), GoHomeFirst);
+}
+
 void PlayerSummaryFrame::_visit() {
-    if (state() == State_HomeCity) my<Player_Attack>()->VisitPlayer(m_card.user, Entrance_None);
+    if (_isBarred("#LookCanvas") || state() != State_HomeCity) return;
+    my<Player_Attack>()->VisitPlayer(m_card.user, Entrance_None);
 }
 
 void PlayerSummaryFrame::_write() {
@@ -210,6 +217,7 @@ void PlayerSummaryFrame::_write() {
 }
 
 void PlayerSummaryFrame::_battle() {
+    if (_isBarred("#BattleCanvas")) return;
     if (m_card.isFriend) return BattleChooseFrame::m_pThis->Show(m_card.user);
     if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), Phrase::TooLittleMoney)) return;
     AttackOpponent(this, m_card.user, FromCard);

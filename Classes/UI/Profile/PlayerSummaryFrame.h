@@ -32,6 +32,7 @@ class PlayerSummaryFrame : public FormBase {
     void RefreshHeroList();
     void _showFriendship();
     void _enableActions();
+    bool _isBarred(const char* button);
     bool _isSelf() const;
     void _visit();
     void _write();

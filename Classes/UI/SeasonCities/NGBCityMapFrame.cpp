@@ -1,6 +1,7 @@
 #include "Classes/UI/SeasonCities/NGBCityMapFrame.h"
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -37,6 +38,7 @@ void NGBCityMapFrame::ShowAgain() {
     NGBMainFrame::m_pThis->Show();
     if (!season()->GetNGBInfo().IsFighting()) return;
     NGBBattlefieldFrame::m_pThis->Show();
+    StepManager::m_pThis->Pause();  // its story waits until the battlefield can be seen
     BaseFrame::Show();
 }
 

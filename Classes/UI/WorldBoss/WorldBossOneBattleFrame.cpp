@@ -175,6 +175,12 @@ void WorldBossOneBattleFrame::_leave() {
     WorldBossActivityOneFrame::m_pThis->Show(true);
 }
 
+bool WorldBossOneBattleFrame::KeyBackClick() {
+    if (m_fights) return false;
+    if (!GetControl("Wait")->isVisible()) _leave();
+    return true;
+}
+
 void WorldBossOneBattleFrame::_attack() {
     constexpr int NothingStands = 110122;
     scene()->NodeMoveEnd(false);

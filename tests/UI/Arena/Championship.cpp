@@ -12,6 +12,7 @@
 #include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipRankFrame.h"
+#include "Classes/UI/Battle/InterludeBattleFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/Arena/Contest.h"
@@ -127,6 +128,22 @@ TEST_F(Championship, ABattleIsShownAsItWasDecidedAndCountsOnce) {
     }
     EXPECT_EQ(info().battles, StaticDB::GetChampionshipBattles() - 2);
     EXPECT_GT(game.player()["heroClips"].asInt(), chips);
+}
+
+// Before the curtain's button shows, the key does nothing.
+TEST_F(Championship, TheBackKeyTurnsBackBehindTheCurtainAsItsButtonDoes) {
+    setUp({2});
+    save();
+    game.server->answer(3652, nullptr);
+    game.tap(Hub, "CanvasMain.BtnBattle");
+    for (float seconds : {1, 3}) {
+        game.run(seconds);
+        EXPECT_TRUE(InterludeBattleFrame::m_pThis.Shown());
+        Stage::m_pThis->onBackKey();
+    }
+    game.run(1);
+    EXPECT_FALSE(InterludeBattleFrame::m_pThis.Shown());
+    EXPECT_TRUE(HeroChampionshipFrame::m_pThis.Shown());
 }
 
 TEST_F(Championship, AResultIsShownThatComesLate) {

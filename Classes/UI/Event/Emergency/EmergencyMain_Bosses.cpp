@@ -11,6 +11,7 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Event/Emergency/EmergencyLook.h"
 #include "Classes/UI/Event/Emergency/EmergencyMain.h"
 #include "Classes/UI/Event/Emergency/EmergencySel.h"
@@ -18,7 +19,7 @@
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 
-enum : int { ItIsOver = 193017, NoMoreRewards = 193018 };
+enum : int { ItIsOver = 193017, NoMoreRewards = 193018, GoHomeFirst = 919941 };
 
 std::vector<EmergencyBossEvent> EmergencyMain::_live() const {
     std::vector<EmergencyBossEvent> live;
@@ -46,13 +47,12 @@ u32 EmergencyMain::GetBeginEventEnd() {
 
 // ---- the way there
 
-static bool canOpen() {
-    return !StepManager::m_pThis->IsGuide() && !FrameManager::m_pThis->IsShowPop() &&
-           GameLogic::m_pThis->GetState() == State_HomeCity;
-}
+// A team that waits in its room may set out at any moment.
+static bool isAway() { return GameLogic::m_pThis->GetState() != State_HomeCity || TeamDungeonFrame::m_pThis.Shown(); }
+
+static bool canOpen() { return !StepManager::m_pThis->IsGuide() && !FrameManager::m_pThis->IsShowPop() && !isAway(); }
 
 void EmergencyMain::Show(int boss) {
-    if (Refuse(GameLogic::m_pThis->GetState() == State_AllianceDomain, Phrase::CantBeDone)) return;
     RequestRespEmergencyTrigger(1);
     if (m_known.owner != GetUserId()) return;
     if (boss == Any) {
@@ -63,7 +63,7 @@ void EmergencyMain::Show(int boss) {
     } else {
         return _join(boss);
     }
-    if (canOpen()) BaseFrame::Show();
+    if (!Refuse(isAway(), GoHomeFirst) && canOpen()) BaseFrame::Show();
 }
 
 void EmergencyMain::_join(int boss) {
