@@ -46,7 +46,7 @@ static void fightBoss() {
     enlistAll();
     MSG_RESP_CAMP_BOSS_BATTLE battle{};
     battle.skillLevel = battle.level = 1;
-    battle.hero = 73;
+    battle.hero = 573;
     battle.magic = 19;
     battle.x = battle.y = 33;
     battle.hp = 4200;

@@ -4,6 +4,7 @@ import creatures
 import domain
 import folk
 import guardians
+import protectors
 import wandering
 from blows import FIRE, LEAF, NIGHT, SOUP
 from buildings import BUILDINGS
@@ -88,7 +89,7 @@ ATTACKS = {
 }  # yapf: disable
 for list_, names in {
         101: ('corvin', 'pip', 'rusk', 'bodkin', 'mordan', 'auric', 'saffi', 'saffis', 'rowan', 'brute', 'otter', 'hare'),
-        102: ('raider', 'wanderer', 'badger', 'fox', 'gryph', 'lynx'),
+        102: ('raider', 'wanderer', 'badger', 'fox', 'gryph', 'lynx', *(name for name, _ in protectors.PROTECTORS.values())),
         103: ('hilda', 'hildas', 'burr', 'bruna', 'ram', 'tort', 'stag', 'antlers', 'shelled'), 104: ('dabble', 'clover'),
         105: ('hazel', 'hazels', 'tansy'), 106: ('nerine', 'wicket', 'lumen', 'glim', 'isaura', 'marenn', 'marens', 'moth'),
         107: ('wisp', 'noctel', 'noctels', 'owl'), 108: ('cinda', 'vesper', 'drake', 'embered'), 109: ('brook', 'fenn', 'tamlin'), 110: ('pells', )

@@ -6,7 +6,7 @@ from dataclasses import dataclass
 from catalogue import SCALE, node, xml
 from effects import EFFECTS, GOLD, star
 from figures import FIGURES, Figure
-from kit import INK, dark, light, outline
+from kit import INK, dark, light, mix, outline
 import recruiting  # more effects
 
 
@@ -260,6 +260,10 @@ def face(s, one, head):
         balls(s, [(*head.at(yaw, pitch, 0.95), 2.9) for yaw, pitch in ((-34, 56), (0, 50), (34, 56), (0, 78))], one.coat, 2)
     if one.marks == 'scarf':
         balls(s, [(x, head.ahead - 2.5 + abs(x) * -0.2, head.up - head.radius * 0.95, 2.6) for x in (-4.5, 0, 4.5)], '#d2503c', 1)
+    if one.marks == 'mane':
+        around = [math.tau * n / 12 for n in range(12)]
+        reach = head.radius * 1.1
+        balls(s, [(reach * math.cos(a), head.ahead - 2, head.up + reach * math.sin(a), 3.6) for a in around], mix(one.coat, '#c2503c', 0.35), -4)
     if one.marks == 'moon':
         head.spot(0, 44, 2.6, 2.6, '#ffe28a', stroke=outline('#ffe28a'), stroke_width=0.6)
     if one.marks == 'ember':

@@ -5,7 +5,7 @@ from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL
 from interface import HONEY
 from kit import Picture, dark, light, mix, outline
 from pictures import add, icons
-from pictures_fates import BEASTS, CAMPS
+from pictures_fates import CAMPS, beast
 
 # ---- the camps' boss
 
@@ -23,7 +23,7 @@ def blessing(s, level):
 def fallen_boss(number):
     s = Picture(96, 96, (0, 0, 300, 320))
     s.circle(150, 160, 140, s.glow(light(CAMPS[number][0], 0.5), CAMPS[number][0], opacities=[0.6, 0]))
-    BEASTS[number](s, '#5a4a58')
+    beast(s, number, '#5a4a58')
     return s
 
 

@@ -1,14 +1,16 @@
 """Fates, camps, artifacts and divinity: maps with a story, the protectors of the camps, relics and heavens."""
 import math
+from dataclasses import replace
 
 import icons as i
 import interface as f
-from creatures import Creature, creature
+from creatures import creature
 from figures import Figure
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL
 from interface import HONEY, WALNUT
 from kit import Picture, dark, light, mix, outline
 from pictures import WIDE, add, icons
+from protectors import PROTECTORS
 from scenes import far_firs, hills, sky_lantern
 
 # ---- fate maps: a night each, in its own light
@@ -61,38 +63,21 @@ icons('ui/res/HeroNew', 110, {'m_b01': (i.chest, '#8a6a4a', True)})
 CAMPS = {1: (BLUE, i.shield), 2: (RED, i.swords), 3: (GREEN, i.bow), 4: (PURPLE, i.eye), 5: (GOLD, i.lamp)}
 
 
-def beast(ears, horns='', long=1.0, mane=False, **more):
-    """A creature of the camp's colour, in a picture of 300 x 320."""
-
-    def draw(s, color):
-        s = s.as_(Figure).pose(24, 'stand', 0, (0, 0), 1)
-        creature(Creature(color, light(color, 0.65), ears=ears, horns=horns, long=long, **more))(s)
-        x, y, radius = s.face
-        for n in range(12 * mane):
-            a = 2 * math.pi * n / 12
-            s.later(9, s.solid, 'circle', mix(color, RED, 0.35), x + radius * 1.1 * math.cos(a), y + radius * 1.1 * math.sin(a), radius * 0.42)
-        left, top, right, bottom = s.extent
-        s.size = 280 / max(right - left, bottom - top)
-        s.origin = 150 - (left + right) / 2 * s.size, 160 - (top + bottom) / 2 * s.size
-        s.finish()
-
-    return draw
-
-
-BEASTS = {
-    1: beast('round', tail='thick', long=0.6, marks='scarf'),
-    2: beast('', horns='curled', tail='short', body='wool', marks='face'),
-    3: beast('side', horns='antlers', tail='short', long=1.5, marks='candles'),
-    4: beast('tuft', tail='', wings='folded', body='bird', beak='#e0a63c'),
-    5: beast('round', tail='long', mane=True)
-}
+def beast(s, number, color):
+    """In a picture of 300 x 320."""
+    s = s.as_(Figure).pose(24, 'stand', 0, (0, 0), 1)
+    creature(replace(PROTECTORS[number][1], coat=color, trim=light(color, 0.65)))(s)
+    left, top, right, bottom = s.extent
+    s.size = 280 / max(right - left, bottom - top)
+    s.origin = 150 - (left + right) / 2 * s.size, 160 - (top + bottom) / 2 * s.size
+    s.finish()
 
 
 def protector(number, size=420):
     color = CAMPS[number][0]
     s = Picture(size, size, (0, 0, 300, 320))
     s.circle(150, 150, 148, s.glow(light(color, 0.7), color, color, opacities=[0.85, 0.4, 0]))
-    BEASTS[number](s, color)
+    beast(s, number, color)
     s.path('M40 300 Q150 262 260 300 L246 318 H54 Z', s.gradient(light(STEEL, 0.3), dark(STEEL, 0.3)), stroke=outline(STEEL), stroke_width=3)
     return s
 
@@ -106,7 +91,7 @@ def banner(number):
     s.rect(4, 6, 182, 16, 7, s.gradient(light(WALNUT, 0.3), dark(WALNUT, 0.2)), stroke=outline(WALNUT), stroke_width=2.4)
     s.circle(95, 118, 68, s.glow(light(color, 0.8), color, opacities=[0.7, 0]))
     with s.group(transform='translate(20 36) scale(0.5)'):
-        BEASTS[number](s, mix(color, '#fff3cf', 0.25))
+        beast(s, number, mix(color, '#fff3cf', 0.25))
     return s
 
 

@@ -1,4 +1,4 @@
-"""The relics' guardians: their faces, their glade, what strikes at them take and bring, and their event's page."""
+"""The relics' guardians, and the faces of all great beasts: a glade, what strikes take and bring, and the event's page."""
 import guardians as g
 import icons as i
 from creatures import picture
@@ -10,6 +10,7 @@ from people import Portrait
 from pictures import WIDE, add, icons
 from pictures_dreamland import goods
 from pictures_offers import scene
+from protectors import PROTECTORS
 
 
 def glaive(s):
@@ -70,7 +71,7 @@ def keeper(name):
 
 
 WIDE['map/glade/%d_%d.jpg'] = g.landscape, *g.PIECES
-for name, (_, one) in g.GUARDIANS.items():
+for name, one in (*((name, one) for name, (_, one) in g.GUARDIANS.items()), *PROTECTORS.values()):
     add('icon/heronew', {name + end: lambda one=one, size=size: picture(one, size, head=True) for end, size in (('', 420), ('_m', 160), ('_s', 96))})
 add('animation/places', {'gaugelight.png.pvr.ccz': g.gauge_light})
 add('ui/res/ThemeActivity', {'gauge': lambda: ring(light(TEAL, 0.25), 22), 'gauge_back': disc})

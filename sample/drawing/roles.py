@@ -7,6 +7,7 @@ import folk
 from catalogue import FILES, NODES, SCALE, xml
 from figures import ACTIONS, ENTRANCES, FIGURES, FRAMES, GROUND, TURNS, frame, statuses
 from guardians import GUARDIANS
+from protectors import PROTECTORS
 
 FALLEN = -5  # what lies where somebody fell
 DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
@@ -15,6 +16,7 @@ DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
 TRIED = {'pell': (10936, 1004), 'soldier1': (1003, ), 'orrin': (10471, ), 'ysolde': (10791, )}  # where developers try things
 PICTURED = {'moth': 70102, 'fox': 70106}  # large, on the pages of plans
 SCALES = dict.fromkeys(PICTURED.values(), 9) | {FIGURES[name][0]: 2.6 for name in GUARDIANS}
+ALONE = {*GUARDIANS, *(name for name, _ in PROTECTORS.values())}  # heroes without other forms
 
 
 def nodes(name):
@@ -22,7 +24,7 @@ def nodes(name):
     number = FIGURES[name][0]
     if number > 70000:
         return (number, number + 20) + ((PICTURED[name], ) if name in PICTURED else ())
-    forms = 7 if number > 10000 and name not in GUARDIANS else 1
+    forms = 7 if number > 10000 and name not in ALONE else 1
     return *range(number, number + forms), *TRIED.get(name, ())
 
 

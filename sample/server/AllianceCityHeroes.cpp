@@ -1,5 +1,6 @@
 // The heroes of an alliance's city: recruited, posted and promoted by the leader, and helped by everyone.
 #include "sample/server/AllianceCity.h"
+#include "sample/server/Days.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
@@ -238,6 +239,17 @@ ANSWER(3538) {
     else
         sample::change(client, sample::AlliancePoints, worth->IntAttribute("Integral"));
     answer(Given, factor);
+}
+
+// The client only counts the time down: it has to hear that the wait is over, and what a new day asks for.
+TICK(city_heroes) {
+    if (!sample::allianceOf(client)) return;
+    Json::Value& gifts = client.player()["heroGifts"];
+    if (gifts["until"].asInt64() && !giftsOf(client).seconds) {
+        gifts.removeMember("until");
+        tellGifts(client);
+    }
+    if (sample::hasNewDay(client.server, gifts)) tellOptions(client);
 }
 
 ROLE(city_heroes) {

@@ -147,7 +147,7 @@ void tell(Client& client) {
     const i64 season = s_season.number(server);
     const Json::Value& state = mine(client);
     const int rewardRank = client.player()["campPrize"]["rank"].asInt();
-    Filled<MSG_RESP_CAMP_BOSS_SEASON_INFO> info({.seconds = u32(s_season.phaseLeft(server))});
+    Filled<MSG_RESP_CAMP_BOSS_SEASON_INFO> info({.seconds = u32(openIn(s_season, Fight, server).seconds)});
     info->state = i8(s_season.phase(server));
     info->rewardRank = rewardRank;
     info->rank = rankOf(ranksNow(server), client.user);
@@ -195,7 +195,7 @@ TICK(campBoss) {
 
 FUNCTION(7) {
     const bool isOpen = s_season.phase(client.server) == Fight;
-    return {.state = isOpen, .count = isOpen ? left(client) : 0, .seconds = s_season.phaseLeft(client.server)};
+    return sample::openIn(s_season, Fight, client.server, isOpen ? left(client) : 0);
 }
 RANKING(8) { return ranksNow(client.server); }
 

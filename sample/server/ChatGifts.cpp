@@ -98,6 +98,11 @@ void sample::leaveGift(Client& client, E_Chat channel) {
     sayToAlliance(client.server, *alliance, client.user, "", ChatLine_SnatchGift, id);
 }
 
+std::string sample::giftMark(Client& client, i64 id) {
+    const Json::Value& gift = std::as_const(client.server.state)["gifts"][std::to_string(id)];
+    return isOpen(gift) && !gift["shares"].isMember(client.user) ? "" : "\1";
+}
+
 ROLE(chatGifts) { role.dailyGiftSnatches = u8(taken(client).asUInt()); }
 
 TICK(chatGifts) {

@@ -54,15 +54,19 @@ bool mayHear(Client& client, int channel) {
     return side <= 0 || side == sideInPowerWar(client.server, client.user);
 }
 
-MSG_RESP_GETWORLDCHAT_TEMP lineEntry(Server& server, const Json::Value& line) {
+std::string textFor(Client& client, const Json::Value& line, i64 gift) {
+    return line["kind"].asInt() == ChatLine_SnatchGift ? giftMark(client, gift) : line["text"].asString();
+}
+
+MSG_RESP_GETWORLDCHAT_TEMP lineEntry(Client& client, const Json::Value& line) {
     const std::string user = line["user"].asString();
     return {.sender = std::stoll(user),
             .time = line["time"].asUInt(),
             .kind = E_Line(line["kind"].asUInt()),
             .value = line["value"].asUInt(),
-            .name = Text{nameOf(server, user)},
-            .text = Text{line["text"].asString()},
-            .head = headOf(server, user)};
+            .name = Text{nameOf(client.server, user)},
+            .text = Text{textFor(client, line, line["value"].asInt64())},
+            .head = headOf(client.server, user)};
 }
 
 // The lines that the player hasn't heard yet, the oldest page first; in each page the newest line.
@@ -89,7 +93,7 @@ void tellNew(Client& client, int channel) {
         }
         if (heroes->count) client.send(heroes);
         Filled<MSG_RESP_GETWORLDCHAT> lines({.channel = channel});
-        for (size_t i = end; i-- > first;) lines->lines(lineEntry(client.server, *fresh[i]));
+        for (size_t i = end; i-- > first;) lines->lines(lineEntry(client, *fresh[i]));
         client.send(lines);
     }
 }
@@ -351,7 +355,7 @@ ANSWER(1146) {
                          .time = line["time"].asInt64(),
                          .channel = isPrivate ? Chat_Private : Chat_Alliance,
                          .kind = kind,
-                         .text = Text{line["text"].asString()}});
+                         .text = Text{textFor(client, line, line["time"].asInt64())}});
         }
         if (isPrivate) {
             page->first = std::stoll(client.user);

@@ -19,6 +19,7 @@ void whisper(Server& server, const std::string& from, const std::string& to, con
              E_Line kind = ChatLine_Text);
 i64 nowInMilliseconds(Server& server);           // never the same twice, so that lines keep their order
 void leaveGift(Client& client, E_Chat channel);  // for the first players who take it
+std::string giftMark(Client& client, i64 id);    // the text of a gift's line tells whether it is gone
 bool blocks(Server& server, const std::string& user, const std::string& other);
 std::string nameOf(Server& server, const std::string& user);
 HeadInfo headOf(Server& server, const std::string& user);

@@ -106,7 +106,7 @@ void deliver(Client& client, int activity, int id) {
         goods.push_back(pool(pack)[size_t(place - 1)]);
     }
     const bool isOpen =
-        !goods.empty() && kept["bought"].asInt() < pack->IntAttribute("Limit") && hasRoom(client, goods);
+        !goods.empty() && kept["bought"].asInt() < pack->IntAttribute("Limit") && canAward(client, goods);
     const u8 result = !isOpen                                                                ? Over
                       : pay(client, sample::Diamonds, pack->IntAttribute("Diamonds"), false) ? Bought
                                                                                              : TooPoor;

@@ -216,11 +216,7 @@ struct Sea {
         return sum;
     }
 
-    E_Result pay(const std::vector<Goods>& goods) {
-        if (!hasRoom(client, goods)) return FullMailbox;
-        give(client, goods);
-        return Done;
-    }
+    E_Result pay(const std::vector<Goods>& goods) { return deliver(client, goods) ? Done : FullMailbox; }
 
     E_Result claimKinds(int type) {
         std::vector<Goods> all;

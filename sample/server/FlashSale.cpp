@@ -3,8 +3,9 @@
 #include "Classes/Net/NetCenter/FlashSaleHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
-#include "sample/server/Items.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Notice.h"
+#include "sample/server/Presents.h"
 
 using sample::Client;
 using sample::Filled;
@@ -84,11 +85,11 @@ ANSWER(6516) {
     const int units = count * goods->IntAttribute("Amount"), item = goods->IntAttribute("Item");
     Json::Value& kept = state(client);
     const bool isAllowed = count >= 1 && count <= left(client, goods) && count <= kept["tokens"].asInt();
-    const u8 result = !isAllowed ? Refused : sample::roomForItem(client, item) < units ? NoRoom : Bought;
+    const u8 result = !isAllowed ? Refused : sample::hasLetterRoom(client) ? Bought : NoRoom;
     if (result == Bought) {
         kept["tokens"] = kept["tokens"].asInt() - count;
         sample::addTo(kept["bought"][goods->Attribute("Id")], count);
-        sample::giveItem(client, item, units);
+        sample::mailReward(client, Sale, sample::written({{sample::ItemGoods, item, units}}));
     }
     Filled<MSG_RESP_AC_FLASHSALE_BUY> answer(
         {.balance = u16(kept["tokens"].asUInt()), .activity = Sale, .result = result});

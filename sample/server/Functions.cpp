@@ -7,6 +7,11 @@ std::map<int, sample::Teller>& sample::functions() {
     return functions;
 }
 
+sample::FunctionState sample::openIn(const Season& season, int phase, const Server& server, int count) {
+    const i64 wait = season.until(server, phase);
+    return {.state = u8(wait ? 2 : 1), .count = count, .seconds = wait ? wait : season.phaseLeft(server)};
+}
+
 // Modes with opening hours of their own are open until midnight here, every day.
 static sample::FunctionState allDay(sample::Client& client) {
     constexpr int Day = 86400;

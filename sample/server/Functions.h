@@ -1,7 +1,7 @@
 // Which modes players can use now, for the growth guide and the battle hall. A feature tells it beside its answers:
 //   FUNCTION(9) { return {.count = attempts(client)}; }
 #pragma once
-#include "sample/server/Server.h"
+#include "sample/server/Seasons.h"
 
 namespace sample {
 
@@ -12,6 +12,9 @@ struct FunctionState {
 };
 using Teller = FunctionState (*)(Client& client);
 std::map<int, Teller>& functions();
+
+// A mode that is open during one phase of its season
+FunctionState openIn(const Season& season, int phase, const Server& server, int count = 0);
 
 }  // namespace sample
 

@@ -66,7 +66,7 @@ E_Answer claimStage(Client& client, Row fund, int last) {
         if (++number > claimed.asInt() && number <= last)
             for (const Goods& one : sample::goods(stage->Attribute(isFree ? "FreeReward" : "PayReward")))
                 rewards.push_back(one);
-    if (!sample::hasRoom(client, rewards)) return NoRoom;
+    if (!sample::canAward(client, rewards)) return NoRoom;
     claimed = last;
     present(client, rewards);
     return Given;

@@ -218,8 +218,8 @@ void tellMore(Client& client, Row offer) {
 void tellTabs(Client& client) {
     Filled<MSG_RESP_GIFTTASK_MAINTEXT> told;
     for (Row tab : sample::rowsOf(sample::table("GiftBag"), "Tab"))
-        told->names({.text = Text{sample::translated(client, tab->Attribute("Name"))},
-                     .tab = u8(tab->IntAttribute("Id"))});
+        told->names(
+            {.text = Text{sample::translated(client, tab->Attribute("Name"))}, .tab = u8(tab->IntAttribute("Id"))});
     client.send(told);
 }
 
@@ -236,11 +236,6 @@ void tellStatus(Client& client, u8 status) {
 
 // ---- buying
 
-// Gifts that don't fit into the bag wait in a letter.
-void bring(Client& client, const std::vector<Goods>& goods) {
-    hasRoom(client, goods) ? present(client, goods) : award(client, goods);
-}
-
 bool buy(Client& client, int task, sample::E_Kind currency) {
     const std::optional<Gift> gift = findGift(task);
     const char* price = currency == Credit ? "Credit" : "Diamonds";
@@ -255,7 +250,7 @@ bool buy(Client& client, int task, sample::E_Kind currency) {
             if (other.task() != task) countPurchase(client, other);
     if (gift->isCard())
         kept(client, *gift)["until"] = Json::Int64(client.server.now() + Day * gift->offer->IntAttribute("Days"));
-    bring(client, contents);
+    present(client, contents);
     update(client, gift->offer);
     return true;
 }
@@ -305,7 +300,7 @@ void sample::creditPackBought(Client& client) {
         if (offer->IntAttribute("Mark") != Series || steps.asUInt() >= gifts.size()) return;
         const Gift& next = gifts[steps.asUInt()];
         sample::addTo(steps);
-        bring(client, next.rewards());
+        present(client, next.rewards());
         update(client, offer);
     });
 }
@@ -350,7 +345,7 @@ ANSWER(1934) {
     if (gift) {
         result = buy(client, gift, Credit) ? Bought : NotOnOffer;
     } else if (firstToday(client, "freeGift")) {
-        bring(client, sample::goods(sample::table("GiftBag")->Attribute("Free")));
+        present(client, sample::goods(sample::table("GiftBag")->Attribute("Free")));
         result = Bought;
     }
     Filled<MSG_RESP_BUYGIFT> told;

@@ -392,11 +392,10 @@ OPERATION(56) {
         if (!isGift && !row) return;
         rewards =
             isGift ? std::vector{sample::draw(giftsOf(ladder)).goods} : sample::goods(row->Attribute(Ladders[ladder]));
-        if (!hasRoom(client, rewards)) result = NoRoom;
+        if (!deliver(client, rewards)) result = NoRoom;
     }
     Filled<MSG_RESP_AC_TEAM_BUY_REWARD> answer({.result = result, .activity = Groups, .kind = u8(kind)});
     if (result == Given) {
-        give(client, rewards);
         if (isGift) sample::addTo(gifts);
         if (!isGift) claimed.append(level);
         for (const Goods& one : rewards) answer->rewards(one);

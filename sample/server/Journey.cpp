@@ -33,7 +33,7 @@ namespace {
 
 enum E_Phase { Open, Closed };
 enum E_Road : int { Easy = 1, Hard, Nightmare };
-const sample::Season s_season({{Open, 10}, {Closed, 2}});
+const sample::Season s_season({{Open, 10}, {Closed, 2}}, 0, 3000);
 const sample::Season s_groups({{Open, 1}}, 1200);
 constexpr int FirstEntrance = 30000, DailyStrength = 5, CheapPurchases = 3, MostSpells = 200;
 constexpr Json::ArrayIndex Runes = 30, Talents = 21, Spells = 4;

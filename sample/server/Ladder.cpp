@@ -391,7 +391,10 @@ TICK(racing) {
     payRank(client);
 }
 
-FUNCTION(1) { return {.state = isOpen(client.server), .count = attempts(client).count()}; }
+FUNCTION(1) {
+    const i64 wait = isOpen(client.server) ? 0 : setting("EndTime") * 60 + 1 - client.server.now() % Day;
+    return {.state = u8(wait ? 2 : 1), .count = attempts(client).count(), .seconds = wait};
+}
 
 ANSWER(1750) {
     enum { Show, Free, Paid };

@@ -3,7 +3,7 @@
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"
 #include "sample/server/EventCoins.h"
-#include "sample/server/Presents.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
 
 using sample::Client;
@@ -117,16 +117,15 @@ ANSWER(6102) {
     u8 result = Refused;
     if (place && !(*place)["bought"].asBool()) {
         Row row = sample::findRow(sample::activity(Mall), wanted);
-        const std::vector<Goods> goods = sample::goods(row->Attribute("Reward"));
         const int price = (row->IntAttribute("Price") * (100 - discount(client)) + 99) / 100;
         const auto isPaid = [&] {
             return row->BoolAttribute("Coins") ? sample::payEventCoins(client, price)
                                                : pay(client, sample::Credit, price, false);
         };
-        result = !hasRoom(client, goods) ? NoRoom : isPaid() ? Bought : Refused;
+        result = !hasLetterRoom(client) ? NoRoom : isPaid() ? Bought : Refused;
         if (result == Bought) {
             (*place)["bought"] = true;
-            give(client, goods);
+            sample::mailReward(client, Mall, row->Attribute("Reward"));
         }
     }
     client.send(Filled<MSG_RESP_AC_LUCKMALLL_BUY>(

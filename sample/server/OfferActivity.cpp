@@ -98,7 +98,7 @@ bool buy(Client& client, int id, sample::E_Kind currency) {
     const char* price = currency == Credit ? "Credit" : "Diamonds";
     if (!gift || !gift->Attribute(price) || bought(client, gift) >= gift->IntAttribute("Limit")) return false;
     const std::vector<Goods> rewards = sample::goods(gift->Attribute("Reward"));
-    if (!hasRoom(client, rewards) || !pay(client, currency, gift->IntAttribute(price), false)) return false;
+    if (!canAward(client, rewards) || !pay(client, currency, gift->IntAttribute(price), false)) return false;
     countPurchase(client, gift);
     present(client, rewards);
     return true;
@@ -144,7 +144,7 @@ ANSWER(1990) {
     Row gift = findGift(id);
     if (!gift || !gift->Attribute("Count")) return;
     const std::vector<Goods> rewards = sample::goods(gift->Attribute("Reward"));
-    const bool isGiven = hasRoom(client, rewards) && claim(client, goalOf(client, gift), {});
+    const bool isGiven = canAward(client, rewards) && claim(client, goalOf(client, gift), {});
     if (isGiven) present(client, rewards);
     client.send(Filled<MSG_RESP_NP_GIFTGAIN>({.gift = u8(id), .result = isGiven ? Given : Refused}));
     tellMarkOf(client, id);

@@ -43,6 +43,7 @@ void sample::award(Client& client, const std::vector<Goods>& goods) {
 
 void sample::present(Client& client, const std::vector<Goods>& goods) {
     constexpr u8 Alone = 2;
+    if (!hasRoom(client, goods)) return award(client, goods);
     give(client, goods);
     Filled<MSG_RESP_SHOW_GETREWARD> told({.last = Alone});
     for (const Goods& one : goods) told->rewards(one);

@@ -10,6 +10,6 @@ bool canAward(Client& client, const std::vector<Goods>& goods);  // true if bag 
 // Gives goods. Those that don't fit come by letter; false: the mailbox is full, too.
 bool deliver(Client& client, const std::vector<Goods>& goods);
 void award(Client& client, const std::vector<Goods>& goods);    // for goods won already: their letter may wait
-void present(Client& client, const std::vector<Goods>& goods);  // gives the goods, and shows them
+void present(Client& client, const std::vector<Goods>& goods);  // the same, and shows goods that come at once
 
 }  // namespace sample

@@ -23,7 +23,7 @@ using sample::Server;
 namespace {
 
 enum E_Phase { Open, Closed };
-const sample::Season s_season({{Open, 10}, {Closed, 2}});
+const sample::Season s_season({{Open, 10}, {Closed, 2}}, 0, 1200);
 constexpr int Stages = 3, Battle = 57;
 constexpr int Opened = -1;
 
@@ -123,7 +123,7 @@ bool isFighting(Client& client) { return sample::isFighting(client, "rampart"); 
 
 ENTER(rampart) { tell(client); }
 
-FUNCTION(2) { return {.state = isOpen(client.server), .seconds = s_season.phaseLeft(client.server)}; }
+FUNCTION(2) { return sample::openIn(s_season, Open, client.server); }
 
 ANSWER(3930) { tell(client); }
 

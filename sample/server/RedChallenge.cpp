@@ -22,7 +22,7 @@ using sample::Server;
 namespace {
 
 enum E_Phase { Closed, Open };
-const sample::Season s_season({{Open, 10}, {Closed, 2}});
+const sample::Season s_season({{Open, 10}, {Closed, 2}}, 0, 2400);
 
 Row root() { return sample::table("RedChallenge"); }
 Row group(int type) { return sample::findRow(root(), type, "TypeID"); }
@@ -105,10 +105,7 @@ TICK(redChallenge) {
     if (sample::begins(client.player()["redChallenge"], [&] { todays(client); })) tell(client);
 }
 
-FUNCTION(3) {
-    const bool open = isOpen(client.server);
-    return {.state = open, .count = open ? attempts(client) : 0, .seconds = s_season.phaseLeft(client.server)};
-}
+FUNCTION(3) { return sample::openIn(s_season, Open, client.server, isOpen(client.server) ? attempts(client) : 0); }
 
 ANSWER(3630) { tell(client); }
 

@@ -2,7 +2,8 @@
 
 using sample::Season;
 
-Season::Season(std::vector<Phase> phases, i64 secondsOfDay) : m_phases(std::move(phases)) {
+Season::Season(std::vector<Phase> phases, i64 secondsOfDay, i64 begins)
+    : m_phases(std::move(phases)), m_begins(begins) {
     constexpr i64 Hour = 3600;
     i64 days = 0;
     for (const Phase& phase : m_phases) days += phase.days;
@@ -12,7 +13,7 @@ Season::Season(std::vector<Phase> phases, i64 secondsOfDay) : m_phases(std::move
 
 std::pair<const Season::Phase*, i64> Season::_phase(const Server& server) const {
     i64 end = 0;
-    const i64 now = server.now() % m_length;
+    const i64 now = _now(server) % m_length;
     for (const Phase& phase : m_phases)
         if ((end += phase.days * m_day) > now) return {&phase, end - now};
     return {&m_phases.back(), 0};
@@ -20,7 +21,16 @@ std::pair<const Season::Phase*, i64> Season::_phase(const Server& server) const 
 
 int Season::phase(const Server& server) const { return _phase(server).first->id; }
 i64 Season::phaseLeft(const Server& server) const { return _phase(server).second; }
-int Season::day(const Server& server) const { return int(server.now() % m_length / m_day); }
+
+i64 Season::until(const Server& server, int phase) const {
+    auto [now, seconds] = _phase(server);
+    if (now->id == phase) return 0;
+    const auto next = [this](const Phase* one) { return one == &m_phases.back() ? &m_phases.front() : one + 1; };
+    for (now = next(now); now->id != phase; now = next(now)) seconds += now->days * m_day;
+    return seconds;
+}
+
+int Season::day(const Server& server) const { return int(_now(server) % m_length / m_day); }
 
 i64 Season::leftWithRest(const Server& server) const {
     const i64 rest = m_phases.back().days * m_day, left = this->left(server);
@@ -37,7 +47,7 @@ Json::Value& Season::kept(const Server& server, Json::Value& state) const {
     return since(state, "season", number(server));
 }
 Json::Value& Season::keptToday(const Server& server, Json::Value& state) const {
-    return since(state, "day", server.now() / m_day);
+    return since(state, "day", _now(server) / m_day);
 }
 
 bool sample::begins(Json::Value& state, const std::function<void()>& renew) {

@@ -1,6 +1,8 @@
 // The clock of modes with seasons. A row beside a mode's answers says how its days and phases pass here, so that a
 // player sees a whole season within an hour, and a test in a moment:
 //   static const sample::Season s_season({{Fights, 5}, {Rewards, 1}, {Rest, 1}});
+// So that not all modes rest at once, some begin their hour later:
+//   static const sample::Season s_season({{Open, 10}, {Closed, 2}}, 0, 1200);
 //   if (s_season.phase(client.server) != Fights) return;
 //   Json::Value& score = s_season.kept(client.server, client.player()["boss"]);
 #pragma once
@@ -17,15 +19,17 @@ class Season {
     static constexpr i64 RealDay = 86400;
 
     // secondsOfDay: RealDay for modes that players visit day after day; 0: a length with which the season takes an hour
-    explicit Season(std::vector<Phase> phases, i64 secondsOfDay = 0);
+    // begins: seconds after the hour
+    explicit Season(std::vector<Phase> phases, i64 secondsOfDay = 0, i64 begins = 0);
 
     // ---- now. The first season began with the server's time, so all players share them.
-    i64 number(const Server& server) const { return server.now() / m_length; }
-    int phase(const Server& server) const;      // the phase's id
-    int day(const Server& server) const;        // of the season, from 0
-    i64 phaseLeft(const Server& server) const;  // seconds
-    i64 left(const Server& server) const { return m_length - server.now() % m_length; }
-    i64 endOf(i64 number) const { return (number + 1) * m_length - 1; }  // the season's last second
+    i64 number(const Server& server) const { return _now(server) / m_length; }
+    int phase(const Server& server) const;             // the phase's id
+    int day(const Server& server) const;               // of the season, from 0
+    i64 phaseLeft(const Server& server) const;         // seconds
+    i64 until(const Server& server, int phase) const;  // seconds until this phase begins; 0: it is on
+    i64 left(const Server& server) const { return m_length - _now(server) % m_length; }
+    i64 endOf(i64 number) const { return (number + 1) * m_length + m_begins - 1; }  // the season's last second
     // For clients that take the last 86,400 seconds for a day of rest, which is the last phase here.
     i64 leftWithRest(const Server& server) const;
 
@@ -34,9 +38,10 @@ class Season {
     Json::Value& keptToday(const Server& server, Json::Value& state) const;
 
   private:
+    i64 _now(const Server& server) const { return server.now() - m_begins; }
     std::pair<const Phase*, i64> _phase(const Server& server) const;  // with the seconds that are left of the phase
     std::vector<Phase> m_phases;
-    i64 m_day, m_length = 0;
+    i64 m_day, m_length = 0, m_begins;
 };
 
 // True if a season or a day has begun since the player was told. state: {season, today: {day}}; renew brings it up to

@@ -382,12 +382,11 @@ SHOWN(teamDefend) { return s_rooms.finish(client); }
 static const bool s_talks =
     sample::roomChats().emplace(6, [](Client& client, const Message& line) { s_rooms.say(client, line); }).second;
 
-static void enter(Client& client, int id, const Json::Value& base) {
-    Filled<MSG_RESP_TEAM_DEFEND_AGREE_INVITE> told({.result = AsAgree[s_rooms.agree(client, id, base)]});
-    told->room = id;
-    if (told->result) return client.send(told);
+static void tellRoom(Client& client) {
     const Json::Value& room = *s_rooms.roomOf(client.server, client.user);
     const Json::Value& member = *s_rooms.memberOf(room, client.user);
+    Filled<MSG_RESP_TEAM_DEFEND_AGREE_INVITE> told;
+    told->room = room["id"].asInt();
     told->master = room["master"] == "" ? 0 : std::stoll(room["master"].asString());
     told->area = u8(member["place"].asUInt());
     told->nobility = nobilityIn(client.player());
@@ -395,6 +394,14 @@ static void enter(Client& client, int id, const Json::Value& base) {
     copyBase(baseOf(client.player(), member), *told);
     client.send(told);
     s_rooms.tellOthers(client);
+}
+
+static void enter(Client& client, int id, const Json::Value& base) {
+    const u8 refusal = AsAgree[s_rooms.agree(client, id, base)];
+    if (!refusal) return tellRoom(client);
+    Filled<MSG_RESP_TEAM_DEFEND_AGREE_INVITE> told({.result = refusal});
+    told->room = id;
+    client.send(told);
 }
 
 ANSWER(2713) {
@@ -408,7 +415,9 @@ ANSWER(2713) {
     told->result = refusal;
     told->isAgain = isAgain;
     client.send(told);
-    if (shared && !refusal) enter(client, shared, base);  // the answer has led the player out of the battle
+    if (refusal || !isAgain) return;
+    // The answer has led the player out of the battle. Who goes again first leads, which only the room tells.
+    shared ? enter(client, shared, base) : tellRoom(client);
 }
 
 ANSWER(2700) {

@@ -233,7 +233,11 @@ ANSWER(2612) {
     told->hero = member.hero;
     told->power = member.power;
     client.send(told);
-    if (shared) s_rooms.agree(client, shared, team);  // the answer has led the player out of the battle
+    // The answer has led the player out of the battle. Who goes again first leads, which only the room tells.
+    if (shared)
+        s_rooms.agree(client, shared, team);
+    else if (isAgain)
+        s_rooms.tellRoom(client, room);
 }
 
 ANSWER(2600) {

@@ -172,11 +172,7 @@ RatedStakes stakes(Client& client, const std::string& opponent) {
 
 RANKING(10) { return racers(client.server, s_season.number(client.server)); }
 
-FUNCTION(6) {
-    return {.state = u8(isOpen(client.server) ? 1 : 2),
-            .count = attempts(client).count(),
-            .seconds = s_season.phaseLeft(client.server)};
-}
+FUNCTION(6) { return sample::openIn(s_season, Open, client.server, attempts(client).count()); }
 
 ANSWER(3900) {
     Json::Value& state = season(client);

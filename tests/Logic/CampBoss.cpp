@@ -140,6 +140,7 @@ TEST_F(CampBoss, AfterTheSeasonThePodiumIsShownAndTheRankPaidOnce) {
     game.run(1);
     ASSERT_TRUE(isShown("CampBossFrame"));
     EXPECT_EQ(game.text("CampBossFrame", "PodiumCanvs.CanvasBody.Canvas.Rank0.Name"), player->GetName());
+    EXPECT_NEAR(season().seconds, Hour - 3010, 5) << "until the next boss comes";
     EXPECT_EQ(season().rewardRank, 1);
     ASSERT_EQ(season().rewardCount, 3);
     const int credit = int(player->GetCredit()), reward = StaticDB::GetCBRankReward(1)->front().amount;
@@ -226,7 +227,7 @@ TEST_F(CampBoss, TheRedChallengeKeepsABossesWoundsUntilHeFalls) {
 
 TEST_F(CampBoss, BetweenItsSeasonsTheRedChallengeCountsDownToItsBeginning) {
     std::vector<std::string> captions;
-    for (i64 second : {600, 3100}) {
+    for (i64 second : {600, 2000}) {
         jumpTo(second);
         RequestRedChallengeInfo();
         RedChallengeFrame::m_pThis->Show();

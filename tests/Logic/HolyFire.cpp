@@ -266,6 +266,14 @@ TEST_F(HolyFire, TheDefenceIsFoundAsItWasLeft) {
     const int x = building(3)->x, y = building(3)->y;  // two posts change places
     building(3)->SetPos(building(4)->x, building(4)->y);
     building(4)->SetPos(u16(x), u16(y));
+    game.tap("HolyFireSecondVistFrame", "VisitCanvs.VisitBtn");
+    game.run(0.5f);
+    game.tap("HolyFireSecondVistFrame", "AllianCanvas.AllianListBox[0].ItemCanvas.SeeBtn");
+    ASSERT_TRUE(game.enter(State_HolyFireEditing));
+    game.run(0.5f);
+    game.tap("HolyFireSecondVistFrame", "CopyCanvas.CanvasExit");
+    ASSERT_TRUE(game.enter(State_Editing));
+    EXPECT_EQ(building(4)->x, x) << "also after a look at another city";
     game.tap("HolyFireSecondVistFrame", "VisitCanvs.CanvasExit");
     ASSERT_TRUE(game.enter(State_HomeCity));
     enter();

@@ -1,6 +1,7 @@
 // The clock by which the stand-in server's modes go on, and what it keeps for them.
 #include "sample/server/Seasons.h"
 
+#include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
@@ -47,6 +48,32 @@ TEST_F(Seasons, AWholeOneTakesAnHour) {
     at(3600);
     EXPECT_EQ(season.phase(server), SignUp);
     EXPECT_TRUE(season.kept(server, state)["score"].isNull()) << "the next one begins with nothing";
+}
+
+TEST_F(Seasons, OneCanBeginLaterThanTheHour) {
+    constexpr i64 Later = 1200;
+    const Season season({{SignUp, 1}, {Fights, 4}, {Rest, 1}}, 0, Later);
+    at(Later);
+    const i64 number = season.number(server);
+    EXPECT_EQ(season.phase(server), SignUp);
+    EXPECT_EQ(season.until(server, SignUp), 0);
+    EXPECT_EQ(season.until(server, Rest), 3000);
+    EXPECT_EQ(season.endOf(number), server.now() + 3599);
+    at(Later - 1);
+    EXPECT_EQ(season.number(server), number - 1);
+    EXPECT_EQ(season.phase(server), Rest);
+    EXPECT_EQ(season.until(server, Fights), 601);
+}
+
+TEST_F(Seasons, TheModesRestInTurns) {
+    constexpr int Ramparts = 2, RedChallenge = 3, TopRace = 6, CampBoss = 7;
+    game.enterCity();
+    for (int minute = 0; minute < 60; ++minute) {
+        at(60 * minute);
+        EXPECT_TRUE(std::ranges::any_of(std::array{Ramparts, RedChallenge, TopRace, CampBoss}, [&](int function) {
+            return sample::functions().at(function)(*server.player()).state == 1;
+        })) << minute;
+    }
 }
 
 TEST_F(Seasons, WhoLacksHeroesIsSentTheirCardsOnce) {

@@ -399,6 +399,9 @@ TEST_F(AllianceDomain, TakesAndGivesWhatAGiftShows) {
     const int spent = sample::amount(own(), paid);
     ask(Message(3538, 26).set<u16>(20, 1).set<u16>(22, gift->ID).set<u8>(24, 1));
     EXPECT_EQ(sample::amount(own(), paid), spent) << "he has to wait for more";
+    own().player()["heroGifts"]["until"] = Json::Int64(game.server->now());
+    game.run(1.5f);
+    EXPECT_EQ(my<Player_Domain>()->GetGuildDonationNum(), left) << "and hears when the wait is over";
 }
 
 // At the highest level a hero needs stars. With enough stars the leader can promote the hero.

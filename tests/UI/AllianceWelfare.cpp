@@ -167,12 +167,12 @@ TEST_F(AllianceWelfare, TheHallShowsThatSomebodyWaitsForHelpUntilHeHasIt) {
 }
 
 TEST_F(AllianceWelfare, BlessingsAreBoughtForAWhileAndBringTheLootThatTheyPromise) {
-    const T_BuffInfo& blessing = *StaticDB::GetBuffInfo(1);
+    const T_BuffInfo &blessing = *StaticDB::GetBuffInfo(1), &next = *StaticDB::GetBuffInfo(2);
     Json::Value& city = sample::allianceCity(*game.server, *sample::allianceOf(me()));
     Json::Value house;
     house["id"] = 99;
     house["kind"] = 2;
-    house["level"] = blessing.FrontID;
+    house["level"] = next.FrontID;
     city["buildings"].append(house);
     me().player()["allianceWealth"] = blessing.CostMoney;
     RequestDomainBuyBuffer(blessing.ID, 0);
@@ -180,9 +180,17 @@ TEST_F(AllianceWelfare, BlessingsAreBoughtForAWhileAndBringTheLootThatTheyPromis
     EXPECT_GT(my<Player_Domain>()->GetDomainBuffSurplusTime(blessing.ID), 0);
     EXPECT_EQ(my<Player_Wealth>()->GetConsortiaWealth(), 0);
     EXPECT_EQ(sample::lootBonus(me()), blessing.ResourcesAddition);
-    RequestDomainBuyBuffer(blessing.ID, 1);
+
+    sample::lead(*game.server, *sample::allianceOf(me()), me().user);
+    (*sample::allianceOf(me()))["wealth"] = blessing.UpgradeMoney;
+    RequestDomainBuffUpgrade(blessing.ID);
     game.run(0.5f);
-    EXPECT_EQ(my<Player_Domain>()->GetDomainBuffSurplusTime(blessing.ID), 0);
+    EXPECT_GT(my<Player_Domain>()->GetDomainBuffSurplusTime(next.ID), 0) << "it lasts on when the leader raises it";
+    EXPECT_EQ(my<Player_Domain>()->GetDomainBuffs().size(), 1u);
+
+    RequestDomainBuyBuffer(next.ID, 1);
+    game.run(0.5f);
+    EXPECT_EQ(my<Player_Domain>()->GetDomainBuffSurplusTime(next.ID), 0);
     EXPECT_EQ(sample::lootBonus(me()), 0);
 }
 

@@ -39,6 +39,13 @@ TEST_F(BattlesByTouch, AStageIsPlayedFromTheButtonToTheLoot) {
         << "the next stage is offered";
 }
 
+TEST_F(BattlesByTouch, ATapOnARewardExplainsIt) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_NO_FATAL_FAILURE(openChapter());
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasInfo.CanvasRewards.ItemNewCanvas1"));
+    EXPECT_EQ(game.screens().back(), "MainUIResTipInfoPopFrame");
+}
+
 TEST_F(BattlesByTouch, AHeldFingerSendsOneAfterTheOther) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_NO_FATAL_FAILURE(openChapter());

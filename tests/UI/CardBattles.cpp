@@ -81,9 +81,12 @@ struct CardBattles : testing::Test {
         EXPECT_EQ(game.control(Result, "Win")->isVisible(), isWon);
     }
     void leave() {
+        constexpr u16 Begins = 2009;
+        game.sent();
         ASSERT_NO_FATAL_FAILURE(tap(Result, "Bkg"));
         ASSERT_TRUE(game.enter(State_HomeCity));
         game.run(1);
+        EXPECT_EQ(std::ranges::count(game.sent(), Begins), 0) << "no battle begins when one has ended";
     }
 
     i64 later = 0;

@@ -343,6 +343,9 @@ TEST_F(Chats, NeighboursShareGiftsToo) {
     }
     EXPECT_EQ(taken, all);
     EXPECT_FALSE(gift["shares"].isMember(gift["user"].asString()));
+    logInAgain(game);
+    game.run(3);
+    EXPECT_FALSE(game.control("MainUIStyle1", "#SnatchGiftCanvas")->isVisible()) << "nothing is left to take";
 }
 
 TEST_F(Chats, SendTheChosenPicture) {

@@ -104,6 +104,22 @@ TEST(Donations, SoldiersLeaveTheirBarracksForABounty) {
     EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasSelect.SkillCanvs.ExpNumLabel"), "5/12");
     EXPECT_TRUE(game.runUntil([&] { return game.text(Screen, Ready) == "X6"; }));
     EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasSelect.SkillCanvs.ExpNumLabel"), "3/12");
+
+    // Another server may tell the bounty's progress after the answer.
+    sample::SlowLine::seconds = 0;
+    game.server->answer(1924, [&](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(1925, 1024)
+                        .set<i16>(4, 1)
+                        .set<u16>(6, u16(std::stoi(barracks)))
+                        .set<u16>(8, 1)
+                        .set<u16>(10, 1));
+    });
+    game.tap(Screen, "CanvasMain.CanvasSoldier.ListBoxSoldier[0].CanvasCell1.ItemCanvas");
+    game.run(0.2f);
+    game.tap(Screen, "CanvasMain.CanvasSelect.DonateCanvs");
+    game.run(1);
+    EXPECT_EQ(game.text(Screen, Ready), "X5");
+    EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasSelect.SkillCanvs.ExpNumLabel"), "4/12");
 }
 
 TEST(Notices, OnlyPagesOfTheWebOpen) {

@@ -60,6 +60,8 @@ TEST_F(Friends, AreMadeAndLost) {
     game.run(0.5f);
     EXPECT_FALSE(my<Player_Friends>()->GetFriendChatUserInfo(Moth)) << "nobody is a friend and kept away";
     EXPECT_TRUE(my<Player_Friends>()->GetBlackUserInfo(Moth));
+    ASSERT_NO_FATAL_FAILURE(logInAgain());
+    EXPECT_TRUE(my<Player_Friends>()->GetBlackUserInfo(Moth)) << "known before any screen asks";
 }
 
 TEST_F(Friends, AreTheSameAfterAnotherLogin) {

@@ -489,6 +489,22 @@ TEST_F(HeroArms, RiseAsFastAsHeTaps) {
     EXPECT_TRUE(isShown("HeroSoulArmsInfoAlertFrame"));
 }
 
+TEST_F(HeroArms, ATapTooMuchBuysNoStepThatWasNotShown) {
+    constexpr const char* Screen = "HeroSoulArmsUpgradeSubFrame";
+    constexpr int LastOfStage = 39, Pieces = 100;
+    arm(LastOfStage, 2);
+    enter({Maren}, {{Iron, Pieces}});
+    HeroSoulArmsFrame::m_pThis->Show(hero(), SoulArms_LevelTab, true);
+    game.run(1);
+    game.tap(Screen, "#ButtonSubmit");
+    ASSERT_TRUE(game.runUntil([&] { return arms()->level == LastOfStage + 1; }));
+    game.run(0.1f);
+    tap(Screen, "#ButtonSubmit");
+    EXPECT_EQ(count(Iron), Pieces);
+    tap(Screen, "#ButtonSubmit");
+    EXPECT_LT(count(Iron), Pieces) << "now he has seen the price";
+}
+
 TEST_F(HeroArms, ARefusedMeltingSetsTheForgeFree) {
     constexpr const char* Screen = "HeroRuneSmithingFrame";
     enter({Maren}, {{4301, 2}});

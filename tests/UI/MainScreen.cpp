@@ -69,10 +69,10 @@ TEST_F(MainScreen, ListsModesWhileTheyAreOpen) {
     ASSERT_TRUE(list);
     EXPECT_EQ(list->Count(), 1) << "folded";
     touch("#BtnArrows");
-    EXPECT_EQ(list->Count(), 4) << "some are always open";
+    EXPECT_EQ(list->Count(), 6) << "some are always open";
     EXPECT_EQ(game.text("MainUIStyle1", "#ListBoxLimitActivities[2].CanvasCell1.LabelTime").substr(0, 2), "1h");
     game.run(5);
-    EXPECT_EQ(list->Count(), 3) << "one has closed";
+    EXPECT_EQ(list->Count(), 5) << "one has closed";
 }
 
 // The server tells of the reward while the game is still loading.

@@ -344,10 +344,12 @@ TEST_F(Offers, TheMarketSellsForTokensWhileThereAreSome) {
         RequestFlashSaleBuy(171, goods, count);
         game.run(0.2f);
     };
-    const int books = CItemMgr::m_pThis->GetItemNumByID(112);
+    const Json::Value& letters = game.player()["letters"];
+    const Json::ArrayIndex before = letters.size();
     buy(1, 2);
     EXPECT_EQ(market->GetBalance(), tokens - 2);
-    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(112), books + 4);
+    ASSERT_EQ(letters.size(), before + 1);
+    EXPECT_EQ(letters[before]["goods"], "5,112,4");
     buy(1, 5);  // only six may be bought
     EXPECT_EQ(market->GetBalance(), tokens - 2);
 }

@@ -19,6 +19,7 @@
 #include "sample/server/Purse.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_EditBox.h"
 
 using sample::Message;
 
@@ -212,6 +213,20 @@ TEST_F(Recruitment, NobodyComesToAFullAltar) {
     EXPECT_EQ(items(Ticket), 100);
     EXPECT_EQ(items(HeroCoin), 100);
     EXPECT_EQ(kept("honour"), 100'000);
+}
+
+TEST_F(Recruitment, ForTenHeroesThePlacesThatAreMissingAreOffered) {
+    constexpr const char* Place = "55";
+    kept("items")[Place] = 5;
+    leavePlaces(7);
+    enter();
+    earn(sample::Credit, 10'000);
+    open(Recruit_Credit);
+    tap(Hall, Ten);
+    ASSERT_TRUE(isShown("ItemBatchUsePopFrame"));
+    const auto* count = dynamic_cast<D_EditBox*>(game.control("ItemBatchUsePopFrame", "Pop.CanvasMain.haveNum"));
+    ASSERT_TRUE(count);
+    EXPECT_EQ(count->GetText(), "3");
 }
 
 TEST_F(Recruitment, NoCardsComeIntoAFullBag) {

@@ -9,6 +9,7 @@
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "battle/SceneBattleProcessor.h"
@@ -271,6 +272,27 @@ TEST_F(TeamDungeon, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
     ASSERT_TRUE(game.enter(State_TeamDungeon));
     ASSERT_TRUE(game.runUntil([&] { return isShown("TeamDungeonBattleReportFrame"); }));
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+}
+
+// Who goes again is told by another message who leads now. Until then the former leader does.
+TEST_F(TeamDungeon, WhoGoesAgainDoesntMakeHimselfTheLeader) {
+    constexpr i64 Leader = 9001;
+    constexpr u16 Dungeon = 11;
+    open();
+    sample::Filled<MSG_RESP_ROOM_ENTER_ROOM> room({.room = 1});
+    room->master = Leader;
+    room->dungeon = Dungeon;
+    room->members({.user = GetUserId(), .position = 1, .state = 1, .hero = 11});
+    game.receive(room);
+    ASSERT_EQ(TeamDungeonFrame::m_pThis->GetRoomMasterId(), Leader);
+    TeamDungeonBattleReportFrame::m_pThis->Show(MSG_RESP_ROOM_DUNGEON_RESULT{.stage = Dungeon});
+    sample::Filled<MSG_RESP_ROOM_CREATE_ROOM> again({.isAgain = 1});
+    again->room = 2;
+    again->dungeon = Dungeon;
+    game.receive(again);
+    ASSERT_FALSE(isShown("TeamDungeonBattleReportFrame"));
+    EXPECT_EQ(TeamDungeonFrame::m_pThis->GetRoomMasterId(), Leader);
+    EXPECT_FALSE(isVisible("#BeginBattleCanvs"));
 }
 
 TEST_F(TeamDungeon, NeighboursAskAVictorAlongIntoARoomThatFillsAndBegins) {

@@ -249,15 +249,16 @@ static const OnConsortiaNews s_research({News_Research}, [](const MSG_RESP_CONSO
     if (!raised) return;
     const auto isSameKind = [&](int id) {
         const T_BuffInfo* buff = StaticDB::GetBuffInfo(id);
-        return buff && id != news.buff && buff->GroupID == raised->GroupID;
+        return buff && buff->GroupID == raised->GroupID;
     };
     MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
     const size_t known = std::min<size_t>(own.buffCount, own.buffs.size());
     u8 place = 0;
-    while (place < known && !isSameKind(own.buffs[place])) ++place;
+    while (place < known && (own.buffs[place] == news.buff || !isSameKind(own.buffs[place]))) ++place;
     if (place < own.buffs.size()) own.buffs[place] = u8(news.buff);
     own.buffCount = std::max<u8>(own.buffCount, std::min<size_t>(place + 1, own.buffs.size()));
 
+    // The server may have told the new level's time already.
     const auto before = std::ranges::find_if(s_domain.buffs, [&](const auto& buff) { return isSameKind(buff.first); });
     const float seconds = before == s_domain.buffs.end() ? 0 : before->second;
     if (before != s_domain.buffs.end()) s_domain.buffs.erase(before);

@@ -171,13 +171,16 @@ int CItemMgr::CheckUseItemValid(u16 marked) const {
 }
 
 bool CItemMgr::judgeHeroIsFull(int heroes, BaseFrame* frame) {
-    constexpr int NoPlaces = 34617;
-    if (int(my<Player_Hero>()->GetEmptyHeroGridNum()) >= heroes) return false;
+    constexpr int NoPlaces = 34617, TooFewPlaces = 924661;
+    const int free = int(my<Player_Hero>()->GetEmptyHeroGridNum());
+    if (free >= heroes) return false;
     if (HeroPlacesLeft() <= 0) {
         AlertFrame::m_pThis->Show(Alert_HeroesFull, {}, frame);
     } else {
-        ShowMsg(NoPlaces);  // explains the offer of more places that follows
-        AddHeroPlaces();
+        // explains the offer of more places that follows
+        MsgInfoFrame::m_pThis->ShowMsg(free ? FormatText(GetTextInfo(TooFewPlaces), {heroes, free})
+                                            : GetTextInfo(NoPlaces));
+        AddHeroPlaces(heroes - free);
     }
     return true;
 }

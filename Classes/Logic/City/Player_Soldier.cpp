@@ -342,7 +342,7 @@ void Player_Soldier::Server_RespDeleteSoldier(MSG_RESP_SOLDIER_OF_BARRACKS* mess
 
 void Player_Soldier::DonateSoldierTask(MSG_RESP_DONATESOLDIERTASK* message) {
     for (const DonatedSoldier& entry : message->soldiers()) dismiss(entry.barracks, entry.soldier, entry.count);
-    if (DraughtFrame* window = DraughtFrame::m_pThis.Shown()) window->RespDonated();
+    if (DraughtFrame* window = DraughtFrame::m_pThis.Shown()) window->RespDonated(message->count);
     StepManager::m_pThis->checkStep(true);
     NC::Notify(SoldiersChanged);
 }

@@ -17,6 +17,7 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
@@ -52,6 +53,7 @@ void Player_Chat::InitChatList() {
     UserChatBase::nCurIndex = 0;
     s_savedUser = GetUserId();
     my<Player_Friends>()->_clearBlackList();
+    RequestGetBlackList();
     my<Player_Invitations>()->InitRefuseAcceptPersonInvite();
     const auto text = engine::Files::instance()->read(fileOf(s_savedUser));
     Json::Value saved;

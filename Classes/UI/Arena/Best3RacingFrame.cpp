@@ -53,16 +53,18 @@ void Best3RacingFrame::_initUI() {
     Click("RankCanvas.PageCanvs.LastCanvs", [this] { _askRanking(m_pageCount - 1); });
     Click("RankCanvas.PageCanvs.CanvasPage.ImgPageSearch",
           [this] { _askRanking(std::min(atoi(Get<D_EditBox>(Page)->GetText().c_str()), m_pageCount) - 1); });
-    const auto explains = [this](const std::string& picture, int tip) {
-        GetControl(picture)->setTag(tip);
-        Click(picture, &Best3RacingFrame::_IconClick);
-    };
-    explains(in(Left, "ScoreImg"), Tip_Score);
-    explains(in(Own, "NumCanvas.Img"), Tip_Score);
-    explains(in(Own, "CashCanvas.CashImg"), Tip_Credit);
+    _explain(*Get<D_Canvas>(Left), {{"ScoreImg", Tip_Score}});
+    _explain(*Get<D_Canvas>(Own), {{"NumCanvas.Img", Tip_Score}, {"CashCanvas.CashImg", Tip_Credit}});
     Visible("CanvasWaiting", false);
     GetControl(in(Right, "LvlCanvs.BkImg"))->setScale(0.56f);  // the effects are made for larger pictures
     GetControl(in(Right, "LvlCanvs.LvlImg"))->setScale(0.4f);
+}
+
+void Best3RacingFrame::_explain(D_Canvas& canvas, std::initializer_list<std::pair<const char*, int>> pictures) {
+    for (const auto& [picture, tip] : pictures) {
+        canvas.GetControl(picture)->setTag(tip);
+        canvas.Click(picture, [this](D_Control* icon) { _IconClick(icon); });
+    }
 }
 
 void Best3RacingFrame::_setText() {
@@ -278,6 +280,7 @@ void Best3RacingFrame::_updateRankMemListBox() {
         cell->Text("NumCanvas.NumLabel", "%d", int(row.score));
         cell->Text("CashCanvas.NumLabel", "%d",
                    row.score ? StaticDB::GetBest3CreditReward(m_ranking.level, u32(rank)) : 0);
+        _explain(*cell, {{"NumCanvas.Img", Tip_Score}, {"CashCanvas.CashImg", Tip_Credit}});
     }
 }
 
@@ -316,12 +319,8 @@ void Best3RacingFrame::_initIntroUI() {
         cell->Text("ScoreCanvas.LabelNum", "%d", from);
         cell->Text("MoneyCanvas.LabelNum", "%d%%", int(level.Addition));
         cell->Text("CashCanvas.LabelNum", "%d~%d", least, most);
-        for (const auto& [picture, tip] : {std::pair("ScoreCanvas.Img", Tip_Score),
-                                           {"MoneyCanvas.Img", Tip_Bonus},
-                                           {"CashCanvas.Img", Tip_Credit}}) {
-            cell->GetControl(picture)->setTag(tip);
-            cell->Click(picture, [this](D_Control* icon) { _IconClick(icon); });
-        }
+        _explain(*cell,
+                 {{"ScoreCanvas.Img", Tip_Score}, {"MoneyCanvas.Img", Tip_Bonus}, {"CashCanvas.Img", Tip_Credit}});
         from = level.MaxScore;
     }
 }

@@ -29,6 +29,7 @@ class Best3RacingFrame : public FormBase {
     void _setText() override;
     void _initData() override;
     void _doClose() override;
+    void _explain(D_Canvas& canvas, std::initializer_list<std::pair<const char*, int>> pictures);  // by a tap
     void _changeTab(E_Best3RacingFrameTab tab);
     void _updateRacingInfo();
     void _updateOpponentInfo();

@@ -123,15 +123,15 @@ D_Canvas* CampBattleReportFrame::_addHero(const char* list, Hero* hero) {
 
 void CampBattleReportFrame::ShowUnDeadBattleResult(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* message, Hero* boss,
                                                    Hero* own) {
-    _open(true, {"CanvasLeft", "CanvasRight", "CanvasUnDeadWin"});
+    const bool isWon = message->revivals > 0;  // the boss fell at least once
+    _open(isWon, {"CanvasLeft", "CanvasRight", "CanvasUnDeadWin"});
     Text("CanvasUnDeadWin.LabelNum", "%d", int(message->kills));
     Text("CanvasUnDeadWin.LabelScore", "%d", message->score);
-    if (boss) {
-        Text("CanvasUnDeadWin.LabelTitle", "%s Lv.%d", GetTextInfo(boss->info->NameID), boss->level);
+    if (boss) Text("CanvasUnDeadWin.LabelTitle", "%s Lv.%d", GetTextInfo(boss->info->NameID), boss->level);
+    if (boss && isWon)
         _addHero(Others, boss)
             ->Get<D_HeroNewCanvas>("HeroNewCanvas")
             ->SetLabelBottom(FormatText("x %d", {message->revivals}).c_str());
-    }
     if (own && message->isHeroDead) _addHero(Own, own);
 }
 

@@ -40,14 +40,14 @@ void UnearthlyBattleFrame::InitBattle(const MSG_RESP_UNEARTHLY_VRELL_BATTLE& bat
 }
 
 void UnearthlyBattleFrame::Show() {
-    BaseFrame::Show();
+    BaseFrame2::Show();
     _playEnterAction();
 }
 
 void UnearthlyBattleFrame::Close(bool) {
     if (!IsShow()) return;
     _reflashSel(nullptr);
-    BaseFrame::Close(false);
+    BaseFrame2::Close(false);
     Stage::m_pThis->SetSpeedUp(1, false);
     m_queue.clear();
 }

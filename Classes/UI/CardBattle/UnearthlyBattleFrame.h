@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/Logic/CardBattle/Player_Unearthly.h"
-#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/BaseFrame2.h"
 
 enum E_UnearthlyStatus : int { Unearthly_None, Unearthly_Fight, Unearthly_Ending, Unearthly_Over };
 
 // The screen over a Battle of Cards. The player holds four cards; a played card goes to the end of the waiting ones.
-class UnearthlyBattleFrame : public BaseFrame {
+class UnearthlyBattleFrame : public BaseFrame2 {
   public:
     static inline Single<UnearthlyBattleFrame> m_pThis;
-    UnearthlyBattleFrame() : BaseFrame("UnearthlyBattle.xml", Frame_Centred) {}
+    UnearthlyBattleFrame() : BaseFrame2("UnearthlyBattle.xml", Frame_Centred) {}
     void InitBattle(const MSG_RESP_UNEARTHLY_VRELL_BATTLE& battle);  // call it before Show
     void Show() override;
     void Close(bool animated) override;

@@ -235,6 +235,7 @@ void TeamDefendFrame::_enter(int stage, i64 master, const TeamPlayer& own) {
 }
 
 void TeamDefendFrame::Server_RespTeamDefendCreateRoom(const MSG_RESP_TEAM_DEFEND_ENTER_ROOM* room) {
+    const i64 master = room->isAgain ? GetRoomMasterId() : GetUserId();  // leaving the battle forgets him
     if (room->isAgain) {
         auto* report = TeamDungeonBattleReportFrame::m_pThis.Shown();
         if (!report) return;
@@ -250,7 +251,7 @@ void TeamDefendFrame::Server_RespTeamDefendCreateRoom(const MSG_RESP_TEAM_DEFEND
     TeamPlayer own = _ownBase(*room);
     own.area = room->area;
     own.nobility = room->nobility;
-    _enter(room->stage, GetUserId(), own);
+    _enter(room->stage, master, own);
 }
 
 void TeamDefendFrame::Server_RespTeamDefendEnterRoom(const MSG_RESP_TEAM_DEFEND_ENTER_ROOM* room) {

@@ -184,6 +184,7 @@ void TeamDungeonFrame::Server_RespRoomPlayerLineup(const MSG_RESP_ROOM_PLAYER_LI
 // ---- coming and going
 
 void TeamDungeonFrame::Server_RespCreateRoom(const MSG_RESP_ROOM_CREATE_ROOM* room) {
+    const i64 master = room->isAgain ? GetRoomMasterId() : GetUserId();  // leaving the battle forgets him
     if (room->isAgain) {
         auto* report = TeamDungeonBattleReportFrame::m_pThis.Shown();
         if (!report) return;
@@ -196,7 +197,7 @@ void TeamDungeonFrame::Server_RespCreateRoom(const MSG_RESP_ROOM_CREATE_ROOM* ro
             room->result,
             {{2, 37002}, {4, 34309}, {5, 34310}, {6, 37001}, {7, 37003}, {8, 37003}, {9, 37001}, {10, 34308}});
     if (!IsShow()) Show();
-    _enterRoom(room->dungeon, GetUserId(),
+    _enterRoom(room->dungeon, master,
                {{.user = GetUserId(),
                  .name = GetMainPlayer()->GetName(),
                  .position = room->position,

@@ -114,6 +114,7 @@ void InvitationNotifysFrame::_fillBubble(D_Canvas& cell, const UserChatBase& lin
     const float margin = GetFixedSize(24), sign = line.isVoice ? GetFixedSize(44) : 0;
     auto* label = cell.Get<D_Label>("LabelContent");
     const float widest = float(cell._width()) - sign - 2 * margin;
+    label->setContentSize({widest, float(label->_height())});  // the row may have shown a shorter line
     label->SetMultline(false);
     label->SetText(label->GetText(), true);
     label->SetMultline(label->getFontContentSize().width > widest);

@@ -83,6 +83,8 @@ void GVGRankFrame::_fill(D_Canvas& cell, const Ranked& place) {
         cell.Text("LabelName", place.secondName);
     }
     cell.Text("LabelNum", "%d", i32(place.secondValue));
+    cell.Click("Star", [this](D_Control* picture) { _IconClick(picture); });
+    cell.GetControl("Star")->SetTouchEnable(m_tab == Rank_Imperial);  // only those points need an explanation
 }
 
 // ---- the kingdom and the duchies

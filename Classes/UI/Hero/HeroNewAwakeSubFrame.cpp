@@ -132,7 +132,8 @@ void HeroNewAwakeSubFrame::_refreshProperties() {
     Text("#CanvasLevel.Label", "%d", shown.GetAwakeStarLevel());
     std::vector<T_HeroProperty> rows{{.attr = Attr_LevelIcon, .value = shown.level}};
     for (int i = Attr_Attack; i <= Attr_Critical; ++i)
-        rows.push_back({.attr = Hero_Attr(i), .value = i32(shown.GetAttr(Hero_Attr(i), true))});
+        rows.push_back({.attr = Hero_Attr(i),
+                        .value = D_HeroPropertyListBox::CreateHeroProperty(&shown, Hero_Attr(i), false).next});
     Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->SetDatas(rows, {.showArrow = false});
     if (future) GameObjectManager::m_pThis->DestoryObject(future);
 }

@@ -10,8 +10,8 @@ int HeroPlacesLeft() {
     return StaticDB::GetHeroSettings().MaxChargeHeroNum - my<Player_Hero>()->GetUnlockedHeroGridNum();
 }
 
-void AddHeroPlaces() {
+void AddHeroPlaces(int count) {
     if (!CItemMgr::m_pThis->GetItemNumByID(ItemId_HeroPlace))
-        return OpenBoxPopFrame::m_pThis->DoShow(OpenPop_HeroGrids);
-    ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, ItemId_HeroPlace);
+        return OpenBoxPopFrame::m_pThis->DoShow(OpenPop_HeroGrids, count);
+    ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, ItemId_HeroPlace, count);
 }

@@ -39,7 +39,8 @@ void HeroTopLevelExpSubFrame::_showExp(int add) {
 
 void HeroTopLevelExpSubFrame::_refreshProperties() {
     ShowTopLevels(*this, LitTopLevels(*m_hero));
-    Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->SetDatas(m_hero, false);
+    Get<D_HeroPropertyListBox>("#HeroPropertyListBox")
+        ->SetDatas(m_hero, false, {.hideCurrent = true, .showArrow = false});
 }
 
 // ---- the automatic rise

@@ -302,7 +302,8 @@ void HeroSoulArmsRefineSubFrame::_exchangeTop(D_Control* button) {
 void HeroSoulArmsRefineSubFrame::_ask(D_Control* button, int kind, bool losesPrecious) {
     constexpr E_AlertSimpleType OverPrecious{13};
     constexpr int Question = 117768;
-    if (IsEffectPlaying() || _isButtonClicked(button, 1)) return;
+    constexpr float SameSecond = 0;  // the page waits for the answer anyway
+    if (IsEffectPlaying() || _isButtonClicked(button, SameSecond)) return;
     _setButtonClicked(button);
     PlayClickSound();
     if (!losesPrecious) return _requestRefreshAttributeByAlert(kind);

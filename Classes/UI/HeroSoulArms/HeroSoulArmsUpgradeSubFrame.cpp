@@ -253,11 +253,12 @@ void HeroSoulArmsUpgradeSubFrame::_onClickButtonSubmit() {
     constexpr int AdvanceQuestion = 117733;
     const SoulArmsInfoNode* arms = _arms();
     if (IsEffectPlaying() || !arms) return;
-    if (arms->level != m_shownLevel) {
-        Refresh(true);
-        if (!_canSubmit()) return;
-    }
     const Step step = _stepOf(*arms);
+    const bool isShownStep = GetControl("#ButtonSubmit")->getTag() == step;
+    if (arms->level != m_shownLevel || !isShownStep) {
+        Refresh(true);
+        if (!isShownStep || !_canSubmit()) return;  // nobody pays for a step that he wasn't shown
+    }
     if (step == Step_Advance)
         return AlertSimpleFrame::m_pThis->Show(Phrase::Notice, AdvanceQuestion, [this] { _advance(); });
     if (step != Step_Level && step != Step_Breach) return;

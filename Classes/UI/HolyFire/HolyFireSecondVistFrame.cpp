@@ -166,6 +166,7 @@ void HolyFireSecondVistFrame::Server_RespBattleBuildInfo(const MSG_RESP_BATTLE_B
     if (!IsShow() || message->owner != m_awaited) return;
     m_awaited = 0;
     if (message->owner == GetUserId()) return _showOwn();
+    if (m_owner == GetUserId()) GetEditPlayer()->RequsetFireChangeBuildingPos();  // what he has moved stays there
     my<Player_EditMap>()->CreateHolyFireEidtMap(message->owner);
 }
 

@@ -34,7 +34,7 @@ static int mostOf(E_OpenPopFrame type) {
     return std::min(left, settings.TakeHeroCash ? GetMainPlayer()->GetCredit() / settings.TakeHeroCash : 0);
 }
 
-void OpenBoxPopFrame::DoShow(E_OpenPopFrame type) {
+void OpenBoxPopFrame::DoShow(E_OpenPopFrame type, int count) {
     constexpr int BagPlaces = 42059, HeroPlaces = 91001;
     if (type == OpenPop_None) return;
     m_type = type;
@@ -42,7 +42,7 @@ void OpenBoxPopFrame::DoShow(E_OpenPopFrame type) {
     if (!GetRoot()) return;
     TextId("CanvasInfo.NameLabel", type == OpenPop_ItemGrids ? BagPlaces : HeroPlaces);
     const int step = type == OpenPop_ItemGrids ? ItemStep : 1;
-    m_count.Offer({.least = step, .most = mostOf(type), .step = step});
+    m_count.Offer({.least = step, .most = mostOf(type), .step = step}, count);
 }
 
 void OpenBoxPopFrame::Close(bool) {

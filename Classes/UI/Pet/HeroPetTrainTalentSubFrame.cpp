@@ -72,7 +72,7 @@ void HeroPetTrainTalentSubFrame::_advance() {
     question->Show(Phrase::Notice, FormatText(GetTextInfo(NeedsStars), {next->StarNum}),
                    [id = pet->baseId] { RequestPetUpGrade(id, false, PetUp_TalentLevel); });
     question->SetButtonOKTextId(Phrase::Ok);
-    question->SetItems(next->Item);
+    question->SetItems(ToItemCells(next->Item));
     question->SetButtonOKEnabled(canPay && (star ? star->Lv : 0) >= next->StarNum);
 }
 

@@ -70,7 +70,7 @@ void PetAlbumQuestion::Refresh() {
     if (!m_owner || !question) return;
     const auto costs = _costs();
     question->SetButtonOKTextId(lackingOf(costs).empty() ? Phrase::Ok : MakeUpFor);
-    question->SetItems(costs);
+    question->SetItems(ToItemCells(costs));
     question->SetButtonOKEnabled(
         std::ranges::all_of(costs, [](auto& cost) { return cost.kind != ItemCost || IsPlayerTypeResEnough(&cost); }));
 }

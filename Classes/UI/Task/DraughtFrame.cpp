@@ -81,7 +81,7 @@ void DraughtFrame::_setText() {
 
 void DraughtFrame::_initData() {
     RequestGoSendGetTask(StaticDB::GetRewardTaskVersion());
-    Listen(SoldiersChanged, &DraughtFrame::_soldiersChanged);
+    Listen(SoldiersChanged, &DraughtFrame::_refresh);
     m_soldiers.BindItemDatas(std::vector(m_kinds));
     _refresh();
 }
@@ -92,9 +92,15 @@ void DraughtFrame::_closeClickEvt(D_Control* control) {
     TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);
 }
 
-// While soldiers are on their way to the server, the board's progress is outdated.
-void DraughtFrame::_soldiersChanged() {
-    if (m_leaving.empty()) _takeProgress();
+// The board may hear of the new progress before this answer or after it.
+void DraughtFrame::RespDonated(bool isAccepted) {
+    m_leaving.clear();
+    if (!isAccepted) _takeProgress();
+}
+
+void DraughtFrame::BountyChanged(u16 task) {
+    if (task != m_task) return;
+    _takeProgress();
     _refresh();
 }
 

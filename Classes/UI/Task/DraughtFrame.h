@@ -8,7 +8,8 @@ class DraughtFrame : public FormBase {
     static inline Single<DraughtFrame> m_pThis;
     DraughtFrame() : FormBase("Draught.xml", Frame_Centred | Frame_Mutex) {}
     void GoShow(u16 task);
-    void RespDonated() { m_leaving.clear(); }  // after the server's answer, or its refusal
+    void RespDonated(bool isAccepted);
+    void BountyChanged(u16 task);
 
   private:
     void _initUI() override;
@@ -18,7 +19,6 @@ class DraughtFrame : public FormBase {
     void _fillSoldier(D_Canvas& cell, u16 soldier);
     void _fillChosen(D_Canvas& cell, u16 soldier);
     void _takeProgress();
-    void _soldiersChanged();
     void _refresh();
     void _choose(u16 soldier);
     void _press(D_Control*) { m_isHeld = false; }

@@ -68,6 +68,7 @@ void TaskCollectionFrame::UpdateBattleTaskInfo(const MSG_RESP_UPDATEBATTLETASK* 
     const bool isClaimed = before.id && before.taken < task.taken;
     if (isClaimed && !isChest) NC::Notify(Track::FbBounty, FormatText("fb_content_id:%d", {task.id}));
     RefreshRewardTask();
+    if (auto* donation = DraughtFrame::m_pThis.Shown()) donation->BountyChanged(task.id);
     if (isClaimed) RewardAlertFrame::m_pThis->goShow(task.id);
     NoticeBrandEffect();
 }

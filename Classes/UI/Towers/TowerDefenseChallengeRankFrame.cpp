@@ -72,6 +72,7 @@ void TowerDefenseChallengeRankFrame::_showOwn(int time) {
     Visible("#CanvasSelf", time >= 0);
     if (time < 0) return;
     Get<D_AvatarCanvas>("#CanvasSelf.AvatarCanvas")->SetAvatar(nullptr);
+    Get<D_AvatarCanvas>("#CanvasSelf.AvatarCanvas")->SetTouchUserId(GetUserId());
     Text("#CanvasSelf.LabelName", GetMainPlayer()->GetName());
     Text("#CanvasSelf.LabelDate", dateOf(time));
 }

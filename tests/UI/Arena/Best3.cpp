@@ -119,6 +119,13 @@ TEST_F(Best3, WhatIsChangedAfterSavingStays) {
     EXPECT_TRUE(Best3TeamFrame::m_pThis->IsToSave());
 }
 
+TEST_F(Best3, ATapExplainsWhatTheRankingShows) {
+    enterRing();
+    game.tap("Best3RacingFrame", "CanvasMain.CanvsTop.CanvasLeft.Ranklist", 1);
+    game.tap("Best3RacingFrame", "RankCanvas.MemListBox[0].ItemCanvs.CashCanvas.CashImg", 0.5f);
+    EXPECT_EQ(game.screens().back(), "MainUIResTipInfoPopFrame");
+}
+
 TEST_F(Best3, WhoSetsHisTeamsGoesOnWhenTheRingOpens) {
     const auto waits = [this] { return game.control("Best3RacingFrame", "CanvasWaiting")->isVisible(); };
     enterRing();
