@@ -1,10 +1,10 @@
 // The clock of modes with seasons. A row beside a mode's answers says how its days and phases pass here, so that a
 // player sees a whole season within an hour, and a test in a moment:
 //   static const sample::Season s_season({{Fights, 5}, {Rewards, 1}, {Rest, 1}});
-// So that not all modes rest at once, some begin their hour later:
-//   static const sample::Season s_season({{Open, 10}, {Closed, 2}}, 0, 1200);
 //   if (s_season.phase(client.server) != Fights) return;
 //   Json::Value& score = s_season.kept(client.server, client.player()["boss"]);
+// So that not all modes rest at once, some begin their hour later:
+//   static const sample::Season s_season({{Open, 10}, {Closed, 2}}, 0, 1200);
 #pragma once
 #include "sample/server/Server.h"
 
