@@ -15,10 +15,8 @@ Node::Node() = default;
 
 Node::~Node() {
     stopAllActions();
-    for (Node* child : m_children) {
-        child->m_parent = nullptr;
-        child->release();
-    }
+    for (Node* child : m_children) child->m_parent = nullptr;  // first, as one may take others away when it ends
+    for (Node* child : m_children) child->release();
 }
 
 Node* Node::create() { return autorelease(new Node); }

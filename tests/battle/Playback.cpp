@@ -190,5 +190,5 @@ TEST_F(Playback, WhoFallsIsHeardAlsoAfterTheNextVisitHome) {
     world.logged();
     ActionSoundPlayer::m_pThis->PlayActionSound(fallen, Sound_Dead);
     ActionSoundPlayer::m_pThis->PlayActionSound(fallen, Sound_Dead);
-    EXPECT_EQ(world.logged(), std::vector<std::string>{"sound/sound.xml: no sound 7001"});
+    EXPECT_EQ(world.logged(), std::vector<std::string>{"sound/sound.xml: no number 7001"});
 }

@@ -94,6 +94,23 @@ TEST_F(NodeTest, DestructorsMayUseTheNodeLikeAnyOther) {
     EXPECT_EQ(s_told, "tidy child! ");
 }
 
+// As a control does with the lights around it, which are its parent's children.
+TEST_F(NodeTest, ChildrenMayTakeOthersAwayWhenTheyEndWithTheirParent) {
+    struct Control : Node {
+        Ptr<Node> light = make("light");
+        ~Control() override { light->removeFromParent(); }
+    };
+    auto* control = autorelease(new Control);
+    const Ptr<Node> last = make("last");
+    Node* parent = Node::create();
+    parent->addChild(control);
+    parent->addChild(control->light);
+    parent->addChild(last);
+    drainAutoreleased();
+    EXPECT_EQ(s_told, "light! ");
+    EXPECT_EQ(last->references(), 1);
+}
+
 TEST_F(NodeTest, NodesLeaveAndComeWhileOthersLeave) {
     Named* last = make("last");
     scene->addChild(make("first", [&](Named&) { last->removeFromParent(); }));

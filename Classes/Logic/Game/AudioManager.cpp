@@ -29,7 +29,7 @@ bool AudioManager::Init() {
 AudioManager::Sound* AudioManager::_getAudioInfo(u16 id) {
     const auto sound = m_sounds.find(id);
     if (sound != m_sounds.end() && !sound->second.paths.empty()) return &sound->second;
-    if (id && !m_sounds.empty()) ReportOnce(Table, "no sound " + std::to_string(id));
+    if (!m_sounds.empty()) ReportMissing(Table, id);
     return nullptr;
 }
 

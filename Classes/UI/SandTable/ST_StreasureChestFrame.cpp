@@ -27,7 +27,11 @@ int ST_StreasureChestFrame::_price() {
 }
 
 void ST_StreasureChestFrame::_initUI() {
-    for (int slot = 0; slot < 3; ++slot) Click(std::string(Slots[slot]) + ".BuyBtn", [this, slot] { _click(slot); });
+    constexpr u16 Treasure = 38;
+    for (int slot = 0; slot < 3; ++slot) {
+        Click(std::string(Slots[slot]) + ".BuyBtn", [this, slot] { _click(slot); });
+        Get(std::string(Slots[slot]) + ".BoxImage")->ResetEffectTags({Treasure}, false);
+    }
     Click("ButtomCanvas.EssenceCanvas.Image", [this](D_Control* icon) { _IconClick(icon); });
 }
 
