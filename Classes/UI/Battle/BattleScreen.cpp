@@ -230,7 +230,7 @@ void BattleScreen::PlayEnding(D_Control& curtain, bool isWon, int wonEffect) {
 void BattleScreen::Leave() {
     const E_Game_State state = GameLogic::m_pThis->GetState();
     const BattleRules& mode = BattleMode::Of(state);
-    const bool wasLesson = mode.hasLesson && !GetDungePlayer()->GetUserId();
+    const bool wasLesson = Player_Battle::IsLesson();
     GameAIManager::Instance()->endBattle();  // before the objects that fight in it are deleted
     GameLogic::m_pThis->GetBattlePlayer()->ResetAll();
     if (mode.isPushed) {
