@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
+#include "battle/BattleShow.h"
 #include "battle/BattleTotal.h"
 #include "desktop/StagedBattle.h"
 #include "tests/Logic/Fight.h"
@@ -23,9 +24,9 @@ struct BattleVideos : Fight {
     VideoFileManager* files = VideoFileManager::m_pThis;
     std::string down = GetWritablePath() + files->GetDownPath();
 
-    // Records some seconds in which a soldier does something in every frame. `spells`: by the frame in which they are
-    // cast.
-    void record(int frames, const std::map<int, u16>& spells = {}) {
+    // Records some seconds in which a soldier does something in every frame. `spells` and `orders`, to the soldier: by
+    // the frame in which they are given.
+    void record(int frames, const std::map<int, u16>& spells = {}, const std::map<int, u8>& orders = {}) {
         player->_setCurReportId(Report);
         recorder->Reset();
         recorder->GameVideoBegin(State_AttackCity);
@@ -37,11 +38,13 @@ struct BattleVideos : Fight {
         recorder->AddGameObjectData(&soldier);
         recorder->SetStartREC();
         CBaseSoldier object;
-        object.primaryID = soldier.id;
+        object.primaryID = recorded = soldier.id;
         for (int frame = 1; frame <= frames; ++frame) {
             recorder->SetCurrFPS(u16(frame));
             recorder->ResetIndexGuid();
             recorder->AddGameObjectSection(&object)->damage = 1;
+            if (const auto order = orders.find(frame); order != orders.end())
+                recorder->AddGameObjectCommand(&object)->flags = order->second;
             if (const auto spell = spells.find(frame); spell != spells.end()) {
                 CBaseSoldier cast;
                 cast.primaryID = Spell;
@@ -68,6 +71,7 @@ struct BattleVideos : Fight {
         return game.runUntil(
             [&] { return !fs::exists(down + std::to_string(Report) + ".gz") && game.state() == State_BattleVideo; });
     }
+    u16 recorded = 0;  // the soldier
 };
 
 }  // namespace
@@ -90,6 +94,19 @@ TEST_F(BattleVideos, ShowEachSpellInItsTurn) {
     const engine::Ptr<INode> first = recorder->GetGameObjectINode(Spell);
     game.run(5);
     EXPECT_NE(recorder->GetGameObjectINode(Spell), first);
+}
+
+TEST_F(BattleVideos, ShowWhoeverRisesAgain) {
+    record(300, {}, {{20, show::Command_Dead}, {40, show::Command_Revive}});
+    ASSERT_TRUE(game.runUntil([&] { return fs::exists(uploaded()); }));
+    ASSERT_TRUE(watch());
+    const auto isSeen = [&] {
+        const INode* node = recorder->GetGameObjectINode(recorded);
+        return node && node->isVisible();
+    };
+    ASSERT_TRUE(game.runUntil(isSeen));
+    ASSERT_TRUE(game.runUntil([&] { return !isSeen(); }));
+    EXPECT_TRUE(game.runUntil(isSeen));
 }
 
 TEST_F(BattleVideos, OutliveTheServersRestart) {
