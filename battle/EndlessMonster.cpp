@@ -31,7 +31,6 @@ void EndlessMonster::schedule(Wave wave, int frame, u16 monster) {
     wave.startFrame = frame;
     wave.monsterId = monster;
     m_schedule[frame].push_back(wave);
-    m_hasMore = true;
 }
 
 void EndlessMonster::SetMonsterWave(const Tower* tower) {
@@ -210,6 +209,7 @@ void EndlessMonster::SuperBoss() {
         schedule(*wave, wave->startFrame + m_battle.GetCurrFPS(), wave->monsterId);
         if (wave->waveNum == Himself) m_bossId = wave->monsterId;
     }
+    m_hasMore = true;
     m_boss = Boss_Here;
 }
 
@@ -218,6 +218,7 @@ void EndlessMonster::JourneySuperBoss() {
     constexpr u32 Seed = 5000;
     const std::vector<Wave>* waves = EndlessTowerConfig::GetJourneyChallenge(m_battle.GetEndlessDiff(), Boss);
     if (!waves) return;
+    m_hasMore = true;
     KqRandom dice;
     dice.randomize(m_battle.journey.seed + Seed);
     for (Wave wave : *waves) {
@@ -228,7 +229,7 @@ void EndlessMonster::JourneySuperBoss() {
     }
 }
 
-// ---- monsters that the player calls
+// ---- monsters that the player calls. Once all waves have come, an empty road ends the battle even if some are due.
 
 bool EndlessMonster::Challenge() {
     if (!m_tower || !m_called) return false;

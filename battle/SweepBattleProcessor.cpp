@@ -160,7 +160,7 @@ void SweepBattleProcessor::moveLine(u16 fallen) {
     for (const CBaseObject* building : policy.GetFortification(Camp_Defender)) {
         if (building->GetIsDead()) continue;
         const Kq_Point_ cell = building->getPosition();
-        const Kq_Point_ at = region.stage.GetMapPositionByCell(cell.x, cell.y + building->GetNodeWidth(), true);
+        const Kq_Point_ at = region.stage.GetMapPositionByCell(cell.x, cell.y + building->GetBaseWidth(), true);
         if (at.x >= m_line) continue;
         m_line = u16(at.x);
         m_fog = building->primaryID;

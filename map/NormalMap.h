@@ -120,6 +120,7 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
     void SetOffsetStatus(bool lock);  // a locked map neither scrolls nor zooms
     void SotpScrolling() { m_scrollView->StopScrolling(); }
     void SetContinueTouch(bool touches) { m_hold.touches = touches; }
+    void EndTouch() { m_hold.touches = false, m_pinches = true; }  // what the finger still does touches nothing
     void SetTouchEndLock(bool lock) { m_touchEndLock = lock; }
     bool IsInScene(const INode* node) const;
 

@@ -39,9 +39,11 @@ void launch() {
     BattleFrame::m_pThis->SetStatus(BattleStatus_Fight);
     for (u16 hero : {11, 21, 51, 61, 71, 101, 151, 231}) staged::join(hero, 22 + hero / 9, 62 - hero % 4, true);
     for (int i = 0; i < 30; ++i) staged::send(u16(i % 6 + 1), i % 2 ? 8 + i % 3 : 24 + i, i % 2 ? 26 + i : 64 - i % 3);
-    const auto cast = [](int spell, int x, int y) {
+    BattleScene* scene = shots::need(SceneManager::GetInstance()->GetBattleScene());
+    scene->HideDefenseView(2, false);
+    const auto cast = [scene](int spell, int x, int y) {
         const Kq_Point_ at = SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(x, y, true);
-        shots::need(SceneManager::GetInstance()->GetBattleScene())->AddMagic(spell, 1, at.x, at.y);
+        scene->AddMagic(spell, 1, at.x, at.y);
     };
     cast(Swarm, 36, 40);
     cast(Kindle, 34, 58);

@@ -62,6 +62,7 @@ FILES['xml/act/WallAction.xml'] = xml('Walls', *(xml('Wall', NodeId=WALL, lv=8, 
 
 VANISH, COLLAPSE, COINS, DROPS, CRUMBLE = range(1, 6)
 COIN_BROOK, DEW_TERRACES, ESSENCE_WELL = 4, 5, 20312
+FIRECRACKER, BLAST = 41, 2070
 LISTS = {VANISH: 'vanish', COINS: 'coins', DROPS: 'drops', CRUMBLE: 'collapse'}
 tracks = {number: [EFFECTS[name][0]] for number, name in LISTS.items()} | battle.LISTS
 tracks[COLLAPSE] = [EFFECTS['collapse'][0], EFFECTS['smoulder'][0]]
@@ -74,7 +75,7 @@ def track(number):
 FILES['xml/act/list.xml'] = xml(
     'Lists', *(xml('List', *(track(each) for each in [number] + battle.TOGETHER.get(number, [])), Id=number) for number in tracks))
 collect = {COIN_BROOK: COINS, DEW_TERRACES: DROPS, ESSENCE_WELL: 123} | dict.fromkeys(THING_NODES, 124)
-dead = dict.fromkeys((ESSENCE_WELL, *THING_NODES), 0) | dict.fromkeys(BUILDINGS, COLLAPSE) | dict.fromkeys((WALL, domain.WALL), CRUMBLE) | dict.fromkeys((*battle.UNIT.values(), *battle.GROWN.values()), VANISH)
+dead = dict.fromkeys((ESSENCE_WELL, *THING_NODES), 0) | dict.fromkeys(BUILDINGS, COLLAPSE) | dict.fromkeys((WALL, domain.WALL), CRUMBLE) | dict.fromkeys((*battle.UNIT.values(), *battle.GROWN.values()), VANISH) | {FIRECRACKER: BLAST}
 FILES['xml/act/NodeAction.xml'] = xml(
     'Nodes', *(xml('Node', Id=number, act=battle.ATTACKS.get(number, 0), hurt=battle.HURT.get(number, 0), dead=list_,
                    collect=collect.get(number, 0)) for number, list_ in dead.items()))

@@ -142,6 +142,7 @@ BUFFS = {
 for first, others in LIKE.items():
     for mark in (first, TIMED + first):
         BUFFS |= {mark - first + skill: BUFFS[mark] for skill in others if mark in BUFFS}
+BUFFS[13] = 'dizzy', PLAIN, ABOVE
 TINTS = {'slowed': (8159, (200, 220, 255)), 'poisoned': (8160, (215, 250, 185))}  # scripts that colour those who have them
 numbered(BufferList=[
     xml('Buffer', Id=mark, act=effect(name), Type=kind, PosType=place, RoleEffectId=TINTS.get(name, (0, ))[0], ScaleX=1.1, ScaleY=1.1,

@@ -659,6 +659,18 @@ def deeds(s, look):
         s.post(*corner, 26, 0.8)
 
 
+def firecracker(s, look):
+    """A Buried Firecracker: only its hat and the fuse look out of the ground."""
+    s.patch(0.12, 0.12, 0.88, 0.88, '#a98a5c')
+    x, y = s.at(0.5, 0.5)
+    s.ellipse(x, y, 13, 6.5, dark('#a98a5c', 0.35))
+    s.drum(0.5, 0.5, 0.26, 0, 7, '#d2503c', None, top=light('#d2503c', 0.2))
+    s.cone(0.5, 0.5, 0.3, 7, 13, '#e0a63c')
+    x, y = s.at(0.5, 0.5, 20)
+    s.path('M%.1f %.1f q6 -9 12 -3' % (x, y), stroke='#6b4a2c', stroke_width=2)
+    s.circle(x + 12, y - 4, 5, s.glow('#fff2b0', '#ffb347', opacities=[1, 0]))
+
+
 def spyglass(s, look):
     """Spyglass Nest: whoever sits there sees them coming."""
     nest(s, look)
@@ -753,7 +765,7 @@ BUILDINGS = {
     5: (3, (56, 56, 61), dew), 6: (3, (16, 33, 44), cellar), 7: (3, (3, 77, 86), cistern), 15: (2, (99, 104, 109), hearth),
     12: (3, (98, 118, 142), loft), 16: (3, (23, 48, 52), green), 22: (3, (106, 116, 126), forge), 25: (3, (75, 95, 115), wick),
     8: (2, (117, 144, 154), nest), 61: (2, (70, 70, 70), goblins), 32: (2, (61, 68, 76), mortar), 33: (2, (103, 118, 144), chime),
-    76: (2, (70, 105, 140), deeds), 9: (2, (117, 144, 154), spyglass), 18: (2, (117, 144, 154), swarm), 77: (3, (58, 74, 100), kennel), 78: (3, (100, 116, 130), armoury), 80: (3, (100, 116, 130), banners)
+    41: (1, (34, 34, 34), firecracker), 76: (2, (70, 105, 140), deeds), 9: (2, (117, 144, 154), spyglass), 18: (2, (117, 144, 154), swarm), 77: (3, (58, 74, 100), kennel), 78: (3, (100, 116, 130), armoury), 80: (3, (100, 116, 130), banners)
 }
 
 

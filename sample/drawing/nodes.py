@@ -69,7 +69,7 @@ def house(number, look, series=1):
     parts = [xml('Part', Id=picture, x=0, y=heights[look] + middle - scene.height // 2)
              ] + [mover(draw, x, y + middle, more) for draw, x, y, more in movers]
     return xml('Node', xml('Parts', *parts),
-               xml('base', width=cells, height=cells, offsetX=0, offsetY=-8 * cells, Road=1))
+               xml('base', width=cells, height=cells, offsetX=0, offsetY=-8 * cells, Road=int(size > 1)))
 
 
 for number in BUILDINGS:

@@ -157,6 +157,23 @@ int sample::skillBonus(const Json::Value& alliance, int skill, const char* attri
     return value;
 }
 
+// The player's own skills: in the record of his alliance, and in what his opponents hear.
+template <class Record>
+static void fillLearned(Record& record, const Json::Value& player) {
+    for (Row row : group("GuildTechnology", OwnSkills)) {
+        const int id = row->IntAttribute("PersonSkillID");
+        const u16 level = u16(player["learning"]["skills"][std::to_string(id)].asUInt());
+        record.personSkills.at(record.personSkillCount++) = {.id = u16(id), .level = level};
+    }
+}
+
+void sample::tellLearned(Client& client, const std::string& user) {
+    if (!allianceOf(client.server, user)) return;
+    Filled<MSG_RESP_TECHNOLOGY_INFO> told({.owner = std::stoll(user), .asker = std::stoll(client.user)});
+    fillLearned(*told, client.server.player(user));
+    client.send(told);
+}
+
 ALLIANCE(tasks) {
     constexpr u8 Open = 1;
     Json::Value &member = sample::memberOf(client), &today = todayOf(client.server, member);
@@ -171,11 +188,7 @@ ALLIANCE(tasks) {
     tech.taskPoints = todayOf(client.server, alliance)["points"].asUInt();
     tech.refreshTime = u32(Day - client.server.now() % Day);
     tech.tasks = tasksEntry(offersOf(client));
-    for (Row row : group("GuildTechnology", OwnSkills)) {
-        const int id = row->IntAttribute("PersonSkillID");
-        tech.personSkills.at(tech.personSkillCount++) = {.id = u16(id),
-                                                         .level = u16(learning["skills"][std::to_string(id)].asUInt())};
-    }
+    fillLearned(tech, client.player());
     for (Row row : group("GuildTechnology", SharedSkills)) {
         const int id = row->IntAttribute("GuildSkillID");
         const Json::Value& skill = alliance["skills"][std::to_string(id)];

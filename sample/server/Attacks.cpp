@@ -6,6 +6,7 @@
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/AllianceSkills.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Chats.h"
 #include "sample/server/City.h"
@@ -123,6 +124,7 @@ void sample::tellCity(Client& client, const std::string& user) {
     const Json::Value& player = client.server.player(user);
     client.send(Filled<MSG_RESP_SCENE_SKIN_INFO>({.active = Battleground, .owner = owner}));
     sendCamps(client, player);
+    tellLearned(client, user);
     for (const Message& message : client.server.greeting(user, {"heroes"}))
         if (message.id() == 1559) client.send(message);
     for (const Message& message : client.server.greeting(user, {"buildingSkins"})) client.send(message);
@@ -137,6 +139,7 @@ void sample::tellCity(Client& client, const std::string& user) {
     role->crystal = player["crystal"].asUInt();
     role->plunderScale = Open * 100;
     role->battlePower = u32(sample::battlePower(player));
+    role->nobilityLevel = u8(player["nobility"][0].asUInt());
     role->isModel = player.get("isModel", true).asBool();
     role->headInfo = sample::headOf(client.server, user);
     client.send(role);

@@ -179,7 +179,11 @@ ANSWER(1800) {
     constexpr int Lesson = 0, LastStage = 10000;
     const int id = request.get<i32>(8);
     const bool revives = request.get<u8>(12);
-    if (id == Lesson) return fightStage(client, "lesson", id, cityOf(stageOf(id)));
+    if (id == Lesson) {
+        fightStage(client, "lesson", id, cityOf(stageOf(id)));
+        client.player()["fight"]["spared"] = true;
+        return;
+    }
     if (id > LastStage) return fightChallenge(client, id, revives);
     Row stage = stageOf(id);
     if (!stage || !isOpen(client, stage) || attempts(client) < 1 || (revives && !reviveAll(client)))

@@ -18,6 +18,7 @@ enum E_Base {
     Smithy = 22,
     Wickmaker = 25,  // keeps the bag
     Wall = 34,
+    Firecracker = 41,
 };
 int highestLevel(const Json::Value& player, int base);  // 0: there is no such building
 i32 secondsToBuild(Client& client, int base, int level, bool isForTeam = false);

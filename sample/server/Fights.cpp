@@ -105,11 +105,15 @@ int secondsOfDeath(int level) {
 
 void killHero(Client& client, int id) {
     if (fight(client)["mode"] == "city" && sample::hasDiamondPass(client)) return;
-    for (Json::Value& hero : client.player()["heroes"])
-        if (hero["id"].asInt() == id)
-            hero["revives"] =
-                Json::Int64(client.server.now() + Prices::PercentOff(secondsOfDeath(sample::levelOfHero(hero)),
-                                                                     petBonus(client.player(), sample::RevivalTime)));
+    const int altar = sample::highestLevel(client.player(), HeroAltar);
+    const Row level = sample::findRow(sample::findRow(sample::table("Building"), HeroAltar), altar, "Lvl");
+    for (Json::Value& hero : client.player()["heroes"]) {
+        if (hero["id"].asInt() != id) continue;
+        const int seconds =
+            Prices::PercentOff(secondsOfDeath(sample::levelOfHero(hero)), sample::number(level, "Resurrection"));
+        hero["revives"] = Json::Int64(client.server.now() +
+                                      Prices::PercentOff(seconds, petBonus(client.player(), sample::RevivalTime)));
+    }
 }
 
 void killSoldier(Client& client, int soldier, int barracks) {

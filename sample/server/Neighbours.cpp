@@ -7,13 +7,19 @@
 namespace {
 
 constexpr int First = 9001, Count = 40;
+constexpr int Plan = 2;  // counts the ways in which cities were laid out: those of older worlds are built anew
 constexpr const char* Names[] = {"Wick", "Bramble", "Tallow", "Moth", "Cinder", "Fern", "Pebble", "Otter"};
 constexpr const char* Places[] = {"Hollow", "Ford", "Mill", "Gate", "Hill"};
 
-void make(Json::Value& player, int n) {
+void build(Json::Value& player, int n) {
     constexpr int HighestCentre = 8;
-    player["name"] = std::string(Names[n % std::size(Names)]) + " of " + Places[n / std::size(Names)];
     sample::found(player, {1 + n * HighestCentre / Count, 1 + 2 * n, 30 + n}, u32(First + n));
+    player["plan"] = Plan;
+}
+
+void make(Json::Value& player, int n) {
+    player["name"] = std::string(Names[n % std::size(Names)]) + " of " + Places[n / std::size(Names)];
+    build(player, n);
     player["money"] = 1500 * (n + 2);
     player["crystal"] = 1300 * (n + 2);
     player["honour"] = 40 * n;
@@ -25,7 +31,9 @@ std::vector<std::string> sample::neighbours(Server& server) {
     std::vector<std::string> all;
     for (int n = 0; n < Count; ++n) {
         all.push_back(std::to_string(First + n));
-        if (Json::Value& player = server.player(all.back()); player.isNull()) make(player, n);
+        Json::Value& player = server.player(all.back());
+        if (player.isNull()) make(player, n);
+        if (player["plan"] != Plan) build(player, n);
     }
     return all;
 }

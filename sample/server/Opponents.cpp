@@ -53,6 +53,12 @@ Place wallPlace(int n) {
     }
 }
 
+// In the outer hedge, which never gets so long.
+Place trapPlace(int n) {
+    constexpr Place Gaps[] = {{44, 10}, {24, 58}, {58, 44}, {10, 24}};
+    return Gaps[size_t(n) % std::size(Gaps)];
+}
+
 // How many buildings of each kind a city centre of this level allows.
 std::map<int, int> allowed(int centre) {
     std::map<int, int> most;
@@ -120,9 +126,11 @@ void sample::found(Json::Value& player, const Strength& strength, u32 seed) {
         if (base == CityCentre || base == Arena) continue;  // an arena has no use here
         const int count = base == Wall ? most * strength.fill / 100 : most;
         for (int i = 0; i < count; ++i) {
-            if (base != Wall && next == free.size()) return;
+            const bool isSmall = base == Wall || base == Firecracker;
+            if (!isSmall && next == free.size()) return;
             const int level = strength.centre - int(dice() % 2);
-            Json::Value& building = build(player, base, level, base == Wall ? wallPlace(i) : free[next++]);
+            const Place place = base == Wall ? wallPlace(i) : isSmall ? trapPlace(i) : free[next++];
+            Json::Value& building = build(player, base, level, place);
             if (base == HeroPost && i < strength.fill / 10) post(player, building, strength, dice);
             if (base == Barracks) garrison(player, building, strength, dice);
         }

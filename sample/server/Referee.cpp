@@ -7,6 +7,7 @@
 
 #include <filesystem>
 
+#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/referee/Order.h"
 #include "sample/server/Heroes.h"
@@ -124,10 +125,12 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
     auto siege = std::make_shared<Siege>();
     std::string own;
     for (const Message& message : client.server.greeting(
-             client.user, {"blessings", "buildingSkins", "campBoss", "challenges", "city", "heroes", "heroes_arms",
-                           "heroes_camps", "heroes_fates", "heroes_relics", "heroes_saints", "holyFire", "holyRelics",
-                           "pets", "posts", "skins", "spells", "troops", "wardrobe"}))
+             client.user, {"alliance", "blessings", "buildingSkins", "campBoss", "challenges", "city", "heroes",
+                           "heroes_arms", "heroes_camps", "heroes_fates", "heroes_relics", "heroes_saints", "holyFire",
+                           "holyRelics", "pets", "posts", "skins", "spells", "troops", "wardrobe"}))
         own += message.bytes();
+    if (const u32 talents = client.player()["nobility"][0].asUInt())
+        own += Message(Filled<MSG_RESP_NOBILITYUPGRADE>({.level = u8(talents)})).bytes();
     tellPower(client);
     own += powerOf(client).bytes();
     for (int state : {AllianceBoss, Legion, CampBoss, TowerDefence, RedChallenge, Undead, Emergency}) {

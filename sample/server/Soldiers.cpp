@@ -116,12 +116,14 @@ void tell(Client& client, int barracks, int soldier) {
     client.send(Filled<MSG_RESP_SOLDIER_OF_BARRACKS, Id>({.barracks = barracks, .soldier = soldier}));
 }
 
-// Moves finished soldiers into their barracks. A full barracks keeps its next one waiting.
+// Moves finished soldiers into their barracks. As long as it is full, the next one's training doesn't begin.
 void train(Client& client, int barracks) {
     Json::Value& state = troops(client, barracks);
-    while (!state["queue"].empty() && state["next"].asInt64() <= client.server.now()) {
+    while (!state["queue"].empty()) {
         const int soldier = state["queue"][0]["soldier"].asInt();
-        if (readySpace(client, barracks) + spaceOf(soldier) > capacity(client, barracks)) return;
+        const bool isFull = readySpace(client, barracks) + spaceOf(soldier) > capacity(client, barracks);
+        if (isFull) return startNext(client, barracks, client.server.now());
+        if (state["next"].asInt64() > client.server.now()) return;
         removeQueued(client, barracks, soldier);
         add(client, barracks, soldier, 1);
         startNext(client, barracks, state["next"].asInt64());

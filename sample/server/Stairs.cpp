@@ -167,14 +167,18 @@ ANSWER(1816) {
 }
 
 FIGHT(tower) {
-    const int tower = outcome.id / Apart, floor = outcome.id % Apart;
-    if (outcome.percent < 100 || floor != nextOf(client, tower)) return;
+    const int tower = outcome.id / Apart, floor = outcome.id % Apart, next = nextOf(client, tower);
+    const int time = int(client.server.now() - towers(client)["begun"].asInt64()) * 1000;
+    if (outcome.percent < 100) return;
+    Json::Value& best = towers(client)["times"][tower];
+    if (floor && floor + 1 == next) best = std::min(best.asInt(), time);
+    if (floor != next) return;
+    best = time;
     const Json::Value rewards = firstRewards(floorOf(tower, floor));
     give(client, rewards, 1);
     for (const Json::Value& reward : rewards)
         recordIn(result).rewards(std::bit_cast<TypeResInfoBig>(rewardEntry(reward)));
     towers(client)["next"][tower] = floor + 1;
-    towers(client)["times"][tower] = int(client.server.now() - towers(client)["begun"].asInt64()) * 1000;
     look(client);
     tell(client);
     did(client, "floor.cleared");

@@ -7,13 +7,17 @@ WORDS = {
         "foe": "One foe", "foes": "Up to {} foes", "friends": "Up to {} friends",
         "damage": "damage {}", "healing": "healing {}", "of attack": "{}% of the attack", "over": " over {} s",
         "4": "can't act", "7": "speed {:+}%", "12": "attack speed {:+}%", "59": "a shield of {}% of the health",
-        "for": " for {} s", "and": ", ",
+        "10": "{}% of the blows thrown back", "for": " for {} s", "and": ", ",
+        "steals": "{}% of it heals the hero", "frees": "freed from what slows or stuns",
+        "pulls": "drawn near", "calls": "a weaker double of the hero for {} s",
     },
     "ARB": {
         "foe": "عدو واحد", "foes": "حتى {} من الأعداء", "friends": "حتى {} من الأصدقاء",
         "damage": "ضرر {}", "healing": "شفاء {}", "of attack": "{}% من الهجوم", "over": " خلال {} ث",
         "4": "بلا حراك", "7": "السرعة {:+}%", "12": "سرعة الهجوم {:+}%", "59": "درع بقدر {}% من الصحة",
-        "for": " لمدة {} ث", "and": "، ",
+        "10": "ردّ {}% من الضربات", "for": " لمدة {} ث", "and": "، ",
+        "steals": "{}% منه شفاء للبطل", "frees": "زوال كل بطء وذهول", "pulls": "جذب إلى البطل",
+        "calls": "شبيه أضعف للبطل لمدة {} ث",
     },
 }
 
@@ -22,7 +26,7 @@ def seconds(milliseconds):
     return f"{int(milliseconds) / 1000:g}"
 
 
-def fact(skill, buffers, words):
+def fact(skill, buffers, summons, words):
     """One sentence: whom it reaches, and what happens to them."""
     most, power = int(skill.get("Cast_MaxEffectNum", 1)), int(skill.get("Enhance", 0))
     whom = "friends" if skill.get("Target_Type") == "1" else "foes" if most > 1 else "foe"
@@ -41,18 +45,26 @@ def fact(skill, buffers, words):
         kinds, values = buffer.get("BufferType").split(","), buffer.get("BufferValue").split(",")
         effects += [words[kind].format(int(value)) for kind, value in zip(kinds, values)]
         effects[-1] += words["for"].format(seconds(buffer.get("LastTime")))
+    if skill.get("Suck"):
+        effects.append(words["steals"].format(skill.get("Suck")))
+    if skill.get("DispelEffect"):
+        effects.append(words["frees"])
+    if skill.get("Transfer"):
+        effects.append(words["pulls"])
+    if skill.get("Summons"):
+        effects.append(words["calls"].format(seconds(summons[skill.get("Summons")].get("LastTime"))))
     return f"{words[whom].format(most)}: {words['and'].join(effects)}."
 
 
 def texts_of(tables, stories):
     """{id: {language: text}} for the skills in a folder of tables whose texts end with their level"""
     rows = {kind: [row for file in sorted(tables.glob(f"{kind}*.xml")) for row in xml.parse(file).getroot()]
-            for kind in ("Skill", "Buffer")}
-    buffers = {row.get("ID"): row for row in rows["Buffer"]}
+            for kind in ("Skill", "Buffer", "Summon")}
+    buffers, summons = ({row.get("ID"): row for row in rows[kind]} for kind in ("Buffer", "Summon"))
     texts = {}
     for skill in rows["Skill"]:
         story = stories.get(skill.get("TextId", "")[:-1])
         if story and skill.get("TextId").endswith(skill.get("Lvl")):
-            texts[skill.get("TextId")] = {language: f"{story.get(language, story['EN'])}\n{fact(skill, buffers, words)}"
+            texts[skill.get("TextId")] = {language: f"{story.get(language, story['EN'])}\n{fact(skill, buffers, summons, words)}"
                                           for language, words in WORDS.items()}
     return texts

@@ -4,10 +4,11 @@
 #include "battle/CBaseSoldier.h"
 #include "tests/support/Game.h"
 
-// Records a video in which a soldier does something in every frame, and brings it to the video service. `spells`: by
-// the frame in which they are cast; all of them have the id `spell`.
-inline void RecordVideo(u32 report, E_Game_State battle, int frames, const std::map<int, u16>& spells = {},
-                        u16 spell = 200) {
+// Records a video in which a soldier does something in every frame, and brings it to the video service. `spells` and
+// `orders`, to the soldier: by the frame in which they are given; all spells have the id `spell`. Gives the soldier's
+// id.
+inline u16 RecordVideo(u32 report, E_Game_State battle, int frames, const std::map<int, u16>& spells = {},
+                       u16 spell = 200, const std::map<int, u8>& orders = {}) {
     GameBattlePlayer* recorder = GameBattlePlayer::Instance();
     my<Player>()->_setCurReportId(report);
     recorder->Reset();
@@ -25,6 +26,8 @@ inline void RecordVideo(u32 report, E_Game_State battle, int frames, const std::
         recorder->SetCurrFPS(u16(frame));
         recorder->ResetIndexGuid();
         recorder->AddGameObjectSection(&object)->damage = 1;
+        if (const auto order = orders.find(frame); order != orders.end())
+            recorder->AddGameObjectCommand(&object)->flags = order->second;
         if (const auto cast = spells.find(frame); cast != spells.end()) {
             CBaseSoldier caster;
             caster.primaryID = spell;
@@ -36,4 +39,5 @@ inline void RecordVideo(u32 report, E_Game_State battle, int frames, const std::
         if (frame % 150 == 0) recorder->PackageBattleMsg(frame);
     }
     recorder->PackageBattleMsg(-1);
+    return soldier.id;
 }

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
+#include "battle/BattleShow.h"
 #include "battle/BattleTotal.h"
 #include "desktop/StagedBattle.h"
 #include "tests/Logic/BattleVideo.h"
@@ -24,8 +25,9 @@ struct BattleVideos : Fight {
     VideoFileManager* files = VideoFileManager::m_pThis;
     std::string down = GetWritablePath() + files->GetDownPath();
 
-    void record(int frames, const std::map<int, u16>& spells = {}) {
-        RecordVideo(Report, State_AttackCity, frames, spells, Spell);
+    // `spells` and `orders`, to the soldier: by the frame in which they are given.
+    void record(int frames, const std::map<int, u16>& spells = {}, const std::map<int, u8>& orders = {}) {
+        recorded = RecordVideo(Report, State_AttackCity, frames, spells, Spell, orders);
     }
     std::string uploaded() const {
         return fs::path(game.server->file()).parent_path() / "videos" / (std::to_string(Report) + ".gz");
@@ -41,6 +43,7 @@ struct BattleVideos : Fight {
         return game.runUntil(
             [&] { return !fs::exists(down + std::to_string(Report) + ".gz") && game.state() == State_BattleVideo; });
     }
+    u16 recorded = 0;  // the soldier
 };
 
 }  // namespace
@@ -63,6 +66,19 @@ TEST_F(BattleVideos, ShowEachSpellInItsTurn) {
     const engine::Ptr<INode> first = recorder->GetGameObjectINode(Spell);
     game.run(5);
     EXPECT_NE(recorder->GetGameObjectINode(Spell), first);
+}
+
+TEST_F(BattleVideos, ShowWhoeverRisesAgain) {
+    record(300, {}, {{20, show::Command_Dead}, {40, show::Command_Revive}});
+    ASSERT_TRUE(game.runUntil([&] { return fs::exists(uploaded()); }));
+    ASSERT_TRUE(watch());
+    const auto isSeen = [&] {
+        const INode* node = recorder->GetGameObjectINode(recorded);
+        return node && node->isVisible();
+    };
+    ASSERT_TRUE(game.runUntil(isSeen));
+    ASSERT_TRUE(game.runUntil([&] { return !isSeen(); }));
+    EXPECT_TRUE(game.runUntil(isSeen));
 }
 
 TEST_F(BattleVideos, OutliveTheServersRestart) {

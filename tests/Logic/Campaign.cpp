@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "map/NormalMap.h"
@@ -23,6 +24,20 @@ struct Campaign : Fight {
     void attack(int stage) {
         player->AttackDungen(stage, false);
         ASSERT_TRUE(game.enter(State_DungeonSideBattle));
+    }
+};
+
+struct TaughtHeroes : Campaign {
+    void SetUp() override {
+        constexpr int HearthAndHome = 2;
+        Json::Value& own = game.player();
+        own["nobility"][0] = 4;
+        for (const char* skill : {"1", "2"}) own["learning"]["skills"][skill] = 10;
+        Campaign::SetUp();
+        RequestJoinConsortia(HearthAndHome, 0);
+        game.run(1);
+        RequestConsortiaMySelf();
+        game.run(1);
     }
 };
 
@@ -156,6 +171,22 @@ TEST_F(Campaign, WhoeverLiesWinsNothing) {
     EXPECT_EQ(percent(), 0) << "buildings that nobody has touched";
     EXPECT_EQ(kept()["money"].asInt(), money);
     NC::RemoveListener(RaidResultsChanged, &results);
+}
+
+// What an alliance and a rank have taught the player counts for his heroes here and there.
+TEST_F(TaughtHeroes, FightAtTheRefereesAsTheyDoHere) {
+    const Hero* hero = player->GetHeroList().begin()->second;
+    EXPECT_GT(hero->GetConsortiaTechPersonSkillAdd(Attr_AllianceHP), 0u);
+    EXPECT_GT(hero->add[Add_Nobility][0] + hero->add[Add_Nobility][1], 0u);
+    testing::internal::CaptureStderr();
+    attack(1);
+    ASSERT_TRUE(player->CheckBattle());
+    player->Beginbattle();
+    sendHeroes(2);
+    fight();
+    player->FinishAttack(0);
+    ASSERT_TRUE(game.runUntil([&] { return player->GetFinishedBattle()->result; }));
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "") << "the referee has seen another battle";
 }
 
 TEST_F(Campaign, WhoeverSendsSoldiersThatHeDoesntHaveIsAlone) {

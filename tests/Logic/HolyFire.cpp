@@ -191,12 +191,15 @@ TEST_F(HolyFire, WhomAnotherHasLentFightsAlong) {
     const auto& army = my<Player_Battle>()->GetBattleHeroes();
     ASSERT_GT(army.back()->id, 10'000);
     const size_t heroes = army.size();
+    for (Hero* hero : army) hero->SetSkillLvl(4);
     for (size_t i = 0; i < heroes; ++i) {
         const Kq_Point_ at = SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(10, 40, true);
         int x = at.x, y = at.y;
         EXPECT_TRUE(HolyFireBattleFrame::m_pThis->SendSoldier(&x, &y));
     }
     EXPECT_EQ(SceneBattleProcessor::Instance()->GetAttackHeroList().size(), heroes);
+    for (const CBaseObject* hero : SceneBattleProcessor::Instance()->GetAttackHeroList())
+        EXPECT_EQ(static_cast<const CBaseSoldier*>(hero)->GetSkillLevel(), 4) << hero->key;
 }
 
 TEST_F(HolyFire, TheDefenceStandsAsItIsArranged) {

@@ -1,12 +1,19 @@
 // Other players' cities are visited and attacked.
+#include "sample/server/Neighbours.h"
+
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/scene/BattleScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
+#include "map/NormalMap.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Stages.h"
 #include "tests/Logic/Fight.h"
 
 namespace {
@@ -65,6 +72,42 @@ TEST_F(Neighbours, BuildNothingIntoEachOther) {
                         << info->Id << " of " << id << " at " << x << ", " << y;
         }
     }
+}
+
+// A house whose cells are taken stands across the others, and troops can land on its roof.
+TEST_F(Neighbours, AndStagesHaveRoomForEachOfTheirBuildings) {
+    constexpr int Battleground = 5;
+    std::vector<Json::Value> cities;
+    for (i64 id = Weakest; id <= Strongest; ++id) cities.push_back(neighbour(id));
+    for (sample::Row chapter : sample::table("Dungen"))
+        for (sample::Row stage : chapter) {
+            const Json::Value& city = cities.emplace_back(sample::cityOf(stage));
+            EXPECT_EQ(sample::buildingEntries(city).size(), city["buildings"].size()) << "some are told to nobody";
+        }
+    ASSERT_GT(cities.size(), 80u);
+    for (const Json::Value& city : cities) {
+        SCOPED_TRACE(&city - cities.data());
+        LeaveOpponent(other);
+        NormalMap* map = SceneManager::GetInstance()->InitBattleScene(Battleground)->GetMapLayer();
+        for (const Json::Value& entry : city["buildings"]) {
+            const int x = entry["x"].asInt(), y = entry["y"].asInt(), base = entry["base"].asInt();
+            const Building* building =
+                PlaceBuilding(other, base, entry["id"].asInt(), entry["level"].asInt(), u16(x), u16(y), 0);
+            const INode* node = map->GetNodeByCell(0, x, y);
+            EXPECT_TRUE(building && node && node->GetData() == building) << base << " at " << x << ", " << y;
+        }
+    }
+}
+
+TEST_F(Neighbours, OfAnOlderWorldLayTheirCitiesOutAnew) {
+    Json::Value& old = neighbour(Weakest);
+    const Json::Value city = old["buildings"];
+    old["buildings"][2]["x"] = old["buildings"][1]["x"];
+    old["money"] = 77;
+    old.removeMember("plan");
+    sample::neighbours(*game.server);
+    EXPECT_EQ(old["buildings"], city);
+    EXPECT_EQ(old["money"], 77);
 }
 
 TEST_F(Neighbours, AreRobbedOfAShareAndLeftInPeaceThen) {

@@ -125,6 +125,22 @@ TEST_F(PlayerOnline, SoldiersAreTrainedOneAfterAnother) {
     EXPECT_EQ(ready(Militia), 1);
 }
 
+// As long as the yard is full, nobody's training begins.
+TEST_F(PlayerOnline, AWaitingSoldierTakesHisTimeOnceThereIsRoom) {
+    constexpr int Room = 20, Training = 10;
+    game.player()["troops"][std::to_string(Barracks)]["ready"][std::to_string(Militia)] = Room;
+    enter();
+    player->CreatSoldier(Barracks, Militia, 1, 0);
+    game.run(3 * Training);
+    EXPECT_EQ(ready(Militia), Room);
+    RequestDeleteSoldier(Barracks, Militia);
+    answer();
+    game.run(Training / 2);
+    EXPECT_EQ(ready(Militia), Room - 1);
+    game.run(Training);
+    EXPECT_EQ(ready(Militia), Room);
+}
+
 TEST_F(PlayerOnline, OneKindOfSoldierIsImprovedAtATime) {
     enter();
     player->UpgradeSoldier(Militia);

@@ -101,6 +101,7 @@ TEST_F(SeasonCities, AnAttackTakesFromABuildingWhatItsRoundsHaveWon) {
     RequestNGBEnterCity(season()->GetNGBInfo().opponent, 2);  // the map asks again and again
     attack();
     ASSERT_TRUE(game.enter(State_NgbBuildingBattle));
+    EXPECT_EQ(SceneBattleProcessor::Instance()->record.identity.map, 48);
     game.run(7);
     game.tap("Best3BattleFrame", "#BottomCenter.BtnEndAll");
     ASSERT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "NGBBattleReportFrame") > 0; }));

@@ -41,6 +41,16 @@ struct Stairs : Fight {
         game.run(0.5f);
         return game;
     }
+    void fight(int heroes) {
+        while (heroes--) {
+            const Kq_Point_ at = SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(10, 40, true);
+            int x = at.x, y = at.y;
+            EXPECT_TRUE(CampBattleFrame::m_pThis->SendSoldier(&x, &y));
+            game.run(0.2f);
+        }
+        for (int seconds = 0; seconds < 200 && !isShown("CampBattleReportFrame"); ++seconds) game.run(1);
+        ASSERT_TRUE(isShown("CampBattleReportFrame"));
+    }
     void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.5f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     int next(E_CampTower tower = CampTower_Plain) { return Player_Camp::m_pThis->GetAttackCampDungeonId(tower); }
@@ -63,14 +73,7 @@ TEST_F(Stairs, AFloorIsClearedByTheLineUpThatWasChosen) {
     game.run(3);
     ASSERT_EQ(Game::state(), State_CampDungeon);
     EXPECT_TRUE(isShown("CampBattleFrame"));
-    for (int hero = 0; hero < 4; ++hero) {
-        const Kq_Point_ at = SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(10, 40, true);
-        int x = at.x, y = at.y;
-        EXPECT_TRUE(CampBattleFrame::m_pThis->SendSoldier(&x, &y));
-        game.run(0.2f);
-    }
-    for (int seconds = 0; seconds < 200 && !isShown("CampBattleReportFrame"); ++seconds) game.run(1);
-    ASSERT_TRUE(isShown("CampBattleReportFrame"));
+    ASSERT_NO_FATAL_FAILURE(fight(4));
     EXPECT_EQ(next(), 2);
     EXPECT_EQ(player->GetMoney(), money + reward);
     tap("CampBattleReportFrame", "ExitBtn");
@@ -79,6 +82,15 @@ TEST_F(Stairs, AFloorIsClearedByTheLineUpThatWasChosen) {
     EXPECT_EQ(Player_Camp::m_pThis->GetDailyRewards().size(), 2u) << "and the camp finds something";
     tap("CampDungeonFrame", "RankBtn");
     EXPECT_EQ(game.text("CampRankNewFrame", "CanvasMain.CanvasListBox.CanvasSelfCell.LabelValue1"), "1");
+
+    constexpr int Slow = 999'000;
+    Json::Value& best = game.player()["towers"]["times"][0];
+    best = Slow;
+    my<Player_ModeBattles>()->AttackCampDungeon(1);
+    game.run(3);
+    ASSERT_NO_FATAL_FAILURE(fight(4));
+    EXPECT_LT(best.asInt(), Slow) << "the floor was cleared faster";
+    EXPECT_EQ(next(), 2);
 }
 
 TEST_F(Stairs, WhoeverLeavesBeforeTheFightLosesNothing) {

@@ -173,11 +173,11 @@ TEST_F(BattlesByTouch, TheAlliancesBossLeadsBackToItsCityAndThatHome) {
 
 // The last troops fall while one spell plays and another spell is left.
 TEST_F(BattlesByTouch, WithoutTroopsABattleEndsThoughASpellIsLeft) {
-    constexpr i64 Strongest = 9040;
+    constexpr i64 Strong = 9034;  // whose shells don't hit everybody at once
     for (int spell : {1, 3}) game.player()["spells"]["made"].append(spell);
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());
-    player->AttackPlayer(Strongest, Entrance_None, false, false);
+    player->AttackPlayer(Strong, Entrance_None, false, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
     ASSERT_NO_FATAL_FAILURE(sendAll());
     const CBaseObject* last = SceneBattleProcessor::Instance()->policy.GetHeroList(Camp_Attacker).front();
@@ -218,6 +218,27 @@ TEST_F(BattlesByTouch, OnlyOwnSpellsLockTheOthers) {
     EXPECT_FALSE(isFree());
     BattleFrame::m_pThis->MagicPlayBegin(2);
     EXPECT_TRUE(game.runUntil(isFree));
+}
+
+// The next kind waits until the finger is lifted.
+TEST_F(BattlesByTouch, AHeldFingerSendsSoldiersOfOneKind) {
+    constexpr size_t Militia = 5;
+    game.player()["campaign"]["stars"]["1"] = 3;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    player->GetCompleteSoldiers()[3] = {{1, int(Militia)}, {2, 4}};
+    ASSERT_TRUE(player->CheckBattle());
+    const size_t heroes = player->GetBattleHeroes().size();
+    player->AttackDungen(1, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    tap("BattleFrame", FormatText("CanvasSoldier.ListBoxSoldier[%d].CanvasCell1.ItemCanvas", {heroes}));
+    game.press(landing());
+    game.run(6);
+    game.lift();
+    game.run(0.3f);
+    EXPECT_EQ(attackers(), Militia);
+    game.tap(landing());
+    game.run(0.3f);
+    EXPECT_EQ(attackers(), Militia + 1) << "the next tap sends whoever is next";
 }
 
 // Some servers follow a battle step by step, and want to hear of each step.

@@ -318,12 +318,14 @@ TEST_F(GuideOffTheRoad, LentTroopsWinTheFirstBattle) {
         game.run(0.25f);
     }
     EXPECT_TRUE(SceneBattleProcessor::Instance()->policy.GetObjectNum(Camp_Attacker)) << "nobody could land";
+    game.sent();
     for (int i = 0; i < 800 && !BattleReportFrame::m_pThis.Shown(); ++i) {
         obey();
         game.run(0.25f);
     }
     ASSERT_TRUE(BattleReportFrame::m_pThis.Shown()) << where();
     EXPECT_TRUE(BattleReportFrame::m_pThis->GetControl("CanvasCenter.CanvasFirst")->IsVisibleEx());
+    EXPECT_EQ(std::ranges::count(game.sent(), 2007), 0) << "a lent hero's number may be that of an own one";
 }
 
 TEST_F(GuideOffTheRoad, WhoLeavesInTheMiddleIsLedOnAtHisNextLogin) {

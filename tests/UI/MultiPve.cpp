@@ -1,6 +1,7 @@
 // Battle for two, by touches: finding a partner, five rounds, the cards, and the room for invited friends.
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/scene/MagicPlayer.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/Net/SessionEvents.h"
@@ -194,6 +195,16 @@ TEST_F(MultiPve, ABattleGoesOnWhileNobodyStandsThere) {
     ASSERT_TRUE(game.runUntil([] { return SceneBattleProcessor::Instance()->GetCurrFPS() > 90; }));
     EXPECT_EQ(std::ranges::count(game.sent(), 1019), 0);
     EXPECT_EQ(BattleFrame::m_pThis->GetStatus(), BattleStatus_Fight);
+}
+
+// Each device and the server cast it in the frame that the server has named, without waiting for any gesture.
+TEST_F(MultiPve, ASpellTakesEffectAtOnce) {
+    constexpr int Fireflies = 1;
+    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+    tap("MultiBattleFrame", Match);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
+    SceneManager::GetInstance()->GetBattleScene()->AddMagic(Fireflies, 1, 1408, 300);
+    EXPECT_TRUE(MagicPlayer::GetInstance()->IsPlaying());
 }
 
 // ---- accepting an invitation

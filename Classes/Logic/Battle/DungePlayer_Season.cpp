@@ -89,6 +89,7 @@ void DungePlayer::SetBattleTeam(const MSG_RESP_NGB_BATTLE_INFO* message) {
 
 void DungePlayer::_placeNGBRound(const MSG_RESP_NGB_ATTACK_BUILDING& message, size_t round) {
     _repeatBattle(message.seed, message.spellAoeLine);
+    _clearRound(Map_Season);  // after the seed, which begins the battle's record
     for (const auto& [user, camp] : {std::pair(message.attacker, Camp_Attacker), {message.defender, Camp_Defender}})
         for (const MSG_BATTLE_HERO_INFO& hero : s_teams[user])
             if ((hero.place >> 4 & 15u) == round + 1) _placeDuelist(hero, camp);
@@ -99,7 +100,6 @@ void DungePlayer::Server_RespNGBBattle(const MSG_RESP_NGB_ATTACK_BUILDING* messa
     SceneBattleProcessor::Instance()->EndBattle();
     SetUserId(message->defender);
     SetName(message->name().c_str());
-    _clearRound(Map_Season);
     _placeNGBRound(*message, 0);
     enterState(State_NgbBuildingBattle);
     Best3BattleFrame::m_pThis->ShowBattleReportNGB(message);

@@ -454,6 +454,8 @@ void GameBattlePlayer::_command(const MSG_BATTLE_COMMAND_SINGLE& entry) {
     }
     halt(node, entry.flags);
     if (entry.flags & show::Command_Dead) screen()->SetNodePosiont(node, 0, 0, 0);
+    if (entry.flags & show::Command_Revive)
+        screen()->SetNodePosiont(node, int(node->getPositionX()), int(node->getPositionY()), node->direction);
     if (entry.a && entry.b) put(entry.a, entry.b);
     if (entry.c == Nowhere || !map()) return;
     const engine::Point at = map()->GetCellPosition(node->getPositionX(), node->getPositionY()).cell;

@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "Classes/DBC/Find.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -118,7 +119,7 @@ bool Player_Battle::CheckBattle() {
 }
 
 void Player_Battle::BattleLayHero(int hero) {
-    if (StepManager::m_pThis->IsGuide()) return;
+    if (StepManager::m_pThis->IsGuide() || IsLesson()) return;
     RequesBattleLayHero(hero);
     s_battle.laid.push_back(hero);
 }
@@ -134,9 +135,12 @@ static bool isFighting() {
     return mode.isFighting && mode.isFighting();
 }
 
+bool Player_Battle::IsLesson() { return BattleMode::Of(state()).hasLesson && !GetDungePlayer()->GetUserId(); }
+
 // By a privilege, or by an item that the player has used.
 bool Player_Battle::AreTroopsSpared() {
     constexpr u16 NoLossesInDungeons = 10;
+    if (IsLesson()) return true;
     if (BattleMode::Of(state()).isCampaign) return my<Player_Privilege>()->ChkPrivilegeOpen(NoLossesInDungeons);
     if (state() == State_AttackCityType19) return true;
     return state() == State_AttackCity && PlunderNewFrame::m_pThis->IsUseItem();

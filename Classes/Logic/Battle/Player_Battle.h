@@ -30,6 +30,7 @@ class Player_Battle {
     std::vector<int>& GetLaidHeroes();      // ids, in the order in which the heroes were sent
     u8 GetBattleSoldierLevel(int soldier);
     void BattleLayHero(int hero);
+    static bool IsLesson();         // the guide has lent all troops, whose numbers the player's own may have, too
     static bool AreTroopsSpared();  // true: troops that fall in the present battle survive it
 
     void UsingMagic(int magic);       // the spell was cast, and can't be cast again

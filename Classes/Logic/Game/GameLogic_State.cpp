@@ -175,6 +175,9 @@ bool GameLogic::_enterState(E_Game_State state) {
     if (state == State_FriendRacing) closeFriends();
     if (const StateView& view = StateViews::Of(state); view.way != Way_Own)
         fight(scenes->GetScene(view.scene, view.map), view.way);
+    // Where nobody lands by touch, the zone in which nobody can is shown for a moment only.
+    const bool isWatched = state == State_Visit || state == State_BattleVideo || BattleMode::Of(state).isDefence;
+    if (isWatched && scenes->GetBattleScene()) scenes->GetBattleScene()->HideDefenseView(2, false);
     switch (state) {
         case State_Login:
             NetMessage::Instance()->CloseConnect();
@@ -195,12 +198,6 @@ bool GameLogic::_enterState(E_Game_State state) {
             Exit();
             return false;
 
-        case State_Visit:
-        case State_DefensiveBattle:
-        case State_DefensiveBattle2:
-        case State_WorldBossBattle:
-            if (scenes->GetBattleScene()) scenes->GetBattleScene()->HideDefenseView(2, false);
-            break;
         case State_RacingFromSettings:  // only sets up defenders: the city stays the present scene
             fight(scenes->GetArenaScene(6), Way_Items);
             break;

@@ -268,11 +268,11 @@ void Hero::SetSuperPetAttr(u8 grade, const SUPER_PET_ATTR_INFO* attributes) {
 
 void Hero::SetPetAttrAdd(const u32* values) {
     std::copy_n(values, 4, add[Add_Skin].begin());
-    m_petAddGiven = true;
+    isRecorded = true;
 }
 
 const HeroBonus& Hero::GetPetAttrAdd() {
-    if (isPet && !m_petAddGiven) Player_Pet::GetPetContractAttr(add[Add_Skin].data(), master);
+    if (isPet && !isRecorded) Player_Pet::GetPetContractAttr(add[Add_Skin].data(), master);
     return add[Add_Skin];
 }
 

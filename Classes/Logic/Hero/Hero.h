@@ -71,6 +71,7 @@ struct HeroState {
     float reviveTime = 0;  // seconds; above 0 the hero is dead
     const T_HeroInfo* info = nullptr;
     bool isPet = false, locked = false, deadInBattle = false;
+    bool isRecorded = false;  // a server's record for battles, which has the skill's level and the sum of all bonuses
     u8 teamSlot = 0;  // place in the standard line-up; 0: none
     u8 inscriptionLevel = 0;
     std::array<u16, 4> runes{};  // 0 and 1 are inlaid, 2 and 3 hold the skills of equipment suits
@@ -92,7 +93,6 @@ struct HeroState {
 
   protected:
     u16 m_skillId = 0;  // the skill at its present level; 0: to be looked up
-    bool m_petAddGiven = false;
     std::array<const EquipmentDataInfo*, 6> m_equipment{};
     bool m_suitsCurrent = true;
     const T_EquipRefineSame* m_refineSame = nullptr;

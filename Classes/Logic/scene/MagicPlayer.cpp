@@ -43,6 +43,9 @@ static bool isIn(std::initializer_list<E_Game_State> states) {
     return std::ranges::count(states, GameLogic::m_pThis->GetState()) > 0;
 }
 
+// In a battle for two every device and the server cast a spell in the same frame, and nobody can move it.
+static bool isShared() { return isIn({State_MultiPve}); }
+
 bool MagicPlayer::MagicNodeInfo::moves() const {
     return info->type == MagicInfo::Type_Flyer || info->type == MagicInfo::Type_Group ||
            (info->type == MagicInfo::Type_Rain && info->p[15] != 1);
@@ -119,9 +122,11 @@ void MagicPlayer::AddMagic(int id, int level, int x, int y) {
     if (!info) return;
     m_isReplay = false;
     const int object = SceneBattleProcessor::Instance()->magic.PlayerCastMagic(u16(id), u8(level), u16(x), u16(y));
-    if (info->castEffect < 1 || g_bLowConfig) {
-        _AddMagic(id, level, x, y, object);
-    } else {
+    const bool hasGesture = info->castEffect > 0 && !g_bLowConfig;
+    if (!hasGesture || isShared()) _AddMagic(id, level, x, y, object);
+    if (hasGesture && isShared()) {
+        ActionListController::GetInstance()->PlayFreeAction(info->castEffect, x, y, -1, CastType, nullptr);
+    } else if (hasGesture) {
         Cast* cast = m_casts.emplace_back(new Cast{id, level, x, y, object}).get();
         my<Player_Battle>()->SetCastingMagic(id);
         ActionListController::GetInstance()->PlayFreeAction(info->castEffect, x, y, -1, CastType, cast);
@@ -192,7 +197,7 @@ INode* MagicPlayer::_AddMagic(int id, int level, int x, int y, int objectId) {
     }
     const bool moves = magic->moves();
     m_magics.push_back(std::move(magic));
-    if (moves) setAccelerometerEnabled(true);
+    if (moves && !isShared()) setAccelerometerEnabled(true);
     if (m_isReplay) return node;
     if (GameLogic::m_pThis->GetState() == State_CardBattle) {
         SweepBattleInterface::Instance()->CastMagicFromPlayer(node, u16(info->skill));
@@ -509,7 +514,7 @@ void MagicPlayer::OnRenderMoveEnd() {
 
 void MagicPlayer::AddRenderPath() {
     constexpr int OverTheMap = 100;
-    if (m_isReplay || m_path) return;
+    if (m_isReplay || isShared() || m_path) return;
     m_path = PathRender::create();
     m_path->SetRendMoveEvent({this, &MagicPlayer::OnRenderMove});
     m_path->SetRendMoveEndEvent({this, &MagicPlayer::OnRenderMoveEnd});

@@ -26,6 +26,7 @@ static void givePet(Hero* hero, const MSG_BATTLE_HERO_INFO& record) {
 Hero* BattleHeroToHeroEx(const MSG_BATTLE_HERO_INFO& record, Hero* hero) {
     if (!hero) hero = GameObjectManager::m_pThis->Create<Hero>(record.baseId);
     if (!hero) return nullptr;
+    hero->isRecorded = true;
     SetHeroData(*hero, record);
     hero->SetSoulArmsInCampDungeon(record.soulArms);
     hero->SetCampStarLv(record.campStarLevel);

@@ -137,11 +137,11 @@ bool BattleScreen::Place(INode* node, GameObject* object, int x, int y, int laye
 
 bool BattleScreen::SendHero(Hero& hero, int x, int y) {
     ActionPlayer* playback = ActionPlayer::GetInstance();
-    Hero* fighter = hero.Clone(true);
+    Hero* fighter = hero.Clone(!hero.isRecorded);
     INode* node = playback->GetHeroNode(&hero, true);
     if (!Place(node, fighter, x, y, hero.info->Move_Type, hero.info->Move_Speed)) return false;
     if (hero.pet) {
-        Hero* pet = hero.pet->Clone(true);
+        Hero* pet = hero.pet->Clone(!hero.pet->isRecorded);
         fighter->SetPetInfo(pet);
         Place(playback->GetHeroNode(hero.pet, true), pet, x, y, pet->info->Move_Type, pet->info->Move_Speed);
     }
@@ -230,7 +230,7 @@ void BattleScreen::PlayEnding(D_Control& curtain, bool isWon, int wonEffect) {
 void BattleScreen::Leave() {
     const E_Game_State state = GameLogic::m_pThis->GetState();
     const BattleRules& mode = BattleMode::Of(state);
-    const bool wasLesson = mode.hasLesson && !GetDungePlayer()->GetUserId();
+    const bool wasLesson = Player_Battle::IsLesson();
     GameAIManager::Instance()->endBattle();  // before the objects that fight in it are deleted
     GameLogic::m_pThis->GetBattlePlayer()->ResetAll();
     if (mode.isPushed) {

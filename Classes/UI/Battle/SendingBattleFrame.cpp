@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
-#include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -201,8 +200,7 @@ bool SendingBattleFrame::_sendHero(D_Canvas& item, int* x, int* y) {
     hero->owner = GetMainPlayer()->GetUserId();
     if (IsDefended(x, y)) return false;
     if (m_status == Sending_Prepare) SetStatus(Sending_Fight);
-    if (!BattleMode::Of(GameLogic::m_pThis->GetState()).hasLesson || GetDungePlayer()->GetUserId())
-        my<Player_Battle>()->BattleLayHero(hero->id);
+    my<Player_Battle>()->BattleLayHero(hero->id);
     _spend(item);
     if (!SendHero(*hero, *x, *y)) return false;
     m_heroes.erase(found);
@@ -216,6 +214,7 @@ bool SendingBattleFrame::_sendSoldier(D_Canvas& item, int* x, int* y) {
     if (m_status == Sending_Prepare) SetStatus(Sending_Fight);
     showCount(item, --m_soldiers[kind]);
     if (!m_soldiers[kind]) {
+        SceneManager::GetInstance()->GetBattleScene()->GetMapLayer()->EndTouch();  // a held finger sends no other kind
         _spend(item);
         _selectNext();
     }
