@@ -359,11 +359,17 @@ ANSWER(1321) {
     did(client, "building.upgraded");
 }
 
-// Something wild is cleared away.
+// Something wild is cleared away. A trap is sold for half of its price.
 ANSWER(1325) {
     Json::Value* building = find(client, request.get<i32>(8));
     if (!building || (*building)["done"].asInt64()) return;
     const int base = (*building)["base"].asInt();
+    if (base == Firecracker) {
+        const Price price = priceOf(client, levelOf(base, 1));
+        giveBack(client, price, price.amount / 2);
+        erase(client, request.get<i32>(8));
+        return client.send(Filled<MSG_RESP_DELETEBUILDING>({.id = request.get<u32>(8)}));
+    }
     if (std::ranges::none_of(Wild, [base](const auto& wild) { return wild.base == base; })) return;
     const auto seconds = startWork(client, base, 1, request.get<u32>(12));
     if (!seconds) return;

@@ -18,7 +18,7 @@
 namespace {
 
 Building* ofKind(u16 baseId) { return GetMainPlayer()->GetBuildingByBaseId(baseId); }
-enum E_Base : u16 { CityCentre = 1, HeroAltar = 2, MoneyMine = 4, Wall = 34, RoundTree = 101 };
+enum E_Base : u16 { CityCentre = 1, HeroAltar = 2, MoneyMine = 4, Wall = 34, Firecracker = 41, RoundTree = 101 };
 
 }  // namespace
 
@@ -98,6 +98,21 @@ TEST(HomeCity, ATreeIsClearedForAPrice) {
     EXPECT_EQ(player->GetMoney(), money - 300);
     game.run(25);
     EXPECT_EQ(player->GetBuildingCount(), buildings - 1);
+}
+
+TEST(HomeCity, AFirecrackerIsSoldForHalfOfItsPrice) {
+    Game game;
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    game.server->player()->player()["buildings"][0]["level"] = 4;
+    RequestCreateBuilding(Firecracker, 10, 60, 0);
+    game.run(25);
+    const Building* trap = ofKind(Firecracker);
+    ASSERT_TRUE(trap && trap->idle);
+    const int money = GetMainPlayer()->GetMoney();
+    RequestDelBuilding(trap->id, 0);
+    game.run(1);
+    EXPECT_FALSE(ofKind(Firecracker));
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), money + 600);
 }
 
 TEST(HomeCity, OneWallFollowsTheOther) {
