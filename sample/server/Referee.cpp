@@ -125,9 +125,10 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
     auto siege = std::make_shared<Siege>();
     std::string own;
     for (const Message& message : client.server.greeting(
-             client.user, {"alliance", "blessings", "buildingSkins", "campBoss", "challenges", "city", "heroes",
-                           "heroes_arms", "heroes_camps", "heroes_fates", "heroes_relics", "heroes_saints", "holyFire",
-                           "holyRelics", "pets", "posts", "skins", "spells", "troops", "wardrobe"}))
+             client.user, {"alliance",      "blessings",     "buildingSkins", "campBoss",     "challenges",
+                           "city",          "heroes",        "heroes_arms",   "heroes_camps", "heroes_fates",
+                           "heroes_relics", "heroes_saints", "holyFire",      "holyRelics",   "pets",
+                           "posts",         "skins",         "spells",        "troops",       "wardrobe"}))
         own += message.bytes();
     if (const u32 talents = client.player()["nobility"][0].asUInt())
         own += Message(Filled<MSG_RESP_NOBILITYUPGRADE>({.level = u8(talents)})).bytes();

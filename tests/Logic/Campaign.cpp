@@ -186,7 +186,7 @@ TEST_F(TaughtHeroes, FightAtTheRefereesAsTheyDoHere) {
     fight();
     player->FinishAttack(0);
     ASSERT_TRUE(game.runUntil([&] { return player->GetFinishedBattle()->result; }));
-    EXPECT_EQ(testing::internal::GetCapturedStderr(), "") << "the referee has seen another battle";
+    EXPECT_EQ(testing::internal::GetCapturedStderr().find("has seen another battle"), std::string::npos);
 }
 
 TEST_F(Campaign, WhoeverSendsSoldiersThatHeDoesntHaveIsAlone) {

@@ -72,7 +72,7 @@ struct HeroState {
     const T_HeroInfo* info = nullptr;
     bool isPet = false, locked = false, deadInBattle = false;
     bool isRecorded = false;  // a server's record for battles, which has the skill's level and the sum of all bonuses
-    u8 teamSlot = 0;  // place in the standard line-up; 0: none
+    u8 teamSlot = 0;          // place in the standard line-up; 0: none
     u8 inscriptionLevel = 0;
     std::array<u16, 4> runes{};  // 0 and 1 are inlaid, 2 and 3 hold the skills of equipment suits
     Hero* pet = nullptr;
