@@ -209,7 +209,6 @@ void EndlessMonster::SuperBoss() {
         schedule(*wave, wave->startFrame + m_battle.GetCurrFPS(), wave->monsterId);
         if (wave->waveNum == Himself) m_bossId = wave->monsterId;
     }
-    m_hasMore = true;
     m_boss = Boss_Here;
 }
 
@@ -218,7 +217,6 @@ void EndlessMonster::JourneySuperBoss() {
     constexpr u32 Seed = 5000;
     const std::vector<Wave>* waves = EndlessTowerConfig::GetJourneyChallenge(m_battle.GetEndlessDiff(), Boss);
     if (!waves) return;
-    m_hasMore = true;
     KqRandom dice;
     dice.randomize(m_battle.journey.seed + Seed);
     for (Wave wave : *waves) {

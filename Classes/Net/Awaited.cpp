@@ -169,6 +169,7 @@ void Awaited::Resume(u32 received) {
     for (const Question& one : s_questions)  // who chose another tab meanwhile needs that answer last
         if (isLost(one) || std::ranges::count(again, one.answer, &Question::answer)) again.push_back(one);
     std::erase_if(s_questions, isLost);
+    for (Question& one : s_questions) one.signsAsked = s_signsAsked;  // earlier signs don't answer what is sent again
     for (Question& one : again) one.askAgain();
 }
 

@@ -99,7 +99,7 @@ consteval bool fit() {
     return (std::ranges::all_of(Parts::places, take) && ...);
 }
 
-// Sends a message without a sequence id, as the login needs it.
+// Sends a message as its parts fill it: the login's have no sequence id.
 template <int Id, int Length, int SequenceOffset = SequenceAt, class... Parts>
 bool sendPlain(Way way, const Parts&... parts) {
     static_assert(Length <= 1024 && fit<Length, Parts...>(), "a field ends past the message or lies on another");

@@ -1,8 +1,8 @@
 #include "Classes/UI/Battle/BattleReportFrame.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/UI/Battle/HeroGains.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"

@@ -2,33 +2,20 @@
 #include "Classes/Logic/Game/StateView.h"
 #include "battle/BattleMode.h"
 
-static const BattleMode s_modes[] = {
-    {State_DungeonSideBattle,
-     {.end = End_Buildings,
-      .seconds = 180,
-      .isCampaign = true,
-      .hasStars = true,
-      .isFilmed = false,
-      .opponent = Opponent_Dungeon,
-      .hasLesson = true}},
-    {State_DungeonSideBattle2,
-     {.end = End_Buildings,
-      .seconds = 180,
-      .isCampaign = true,
-      .hasStars = true,
-      .isFilmed = false,
-      .opponent = Opponent_Dungeon}},
-    {State_Dungeon,
-     {.end = End_Buildings,
-      .seconds = 180,
-      .isCampaign = true,
-      .hasStars = true,
-      .isFilmed = false,
-      .opponent = Opponent_Dungeon}},
-};
+static BattleRules stageRules(bool hasLesson) {
+    return {.end = End_Buildings,
+            .seconds = 180,
+            .isCampaign = true,
+            .hasStars = true,
+            .isFilmed = false,
+            .opponent = Opponent_Dungeon,
+            .hasLesson = hasLesson};
+}
+static const BattleMode s_modes[] = {{State_DungeonSideBattle, stageRules(true)},
+                                     {State_DungeonSideBattle2, stageRules(false)},
+                                     {State_Dungeon, stageRules(false)}};
 
-static const StateViews s_views({
-    {State_DungeonSideBattle, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
-    {State_DungeonSideBattle2, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
-    {State_Dungeon, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
-});
+constexpr StateView StageLook{.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true};
+static const StateViews s_views({{State_DungeonSideBattle, StageLook},
+                                 {State_DungeonSideBattle2, StageLook},
+                                 {State_Dungeon, StageLook}});

@@ -1,6 +1,6 @@
-#include "Classes/DBC/Phrase.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Battle/VideoFileManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Role.h"
