@@ -381,13 +381,11 @@ void Region::AddBuildingBindHeroLevel(const MSG_RESP_ECTYPE_BUILDING_PLUS* m) {
 }
 
 void Region::AddBuildingBindHeroLevel(const CBaseObject* building) {
-    constexpr int MostLevels = 30;  // the levels of three types of heroes are the digits of one number
-    int packed = building->buildLevel ? building->buildLevel->BindHero : 0;
-    if (!packed || !building->buildInfo) return;
+    if (!building->buildLevel || building->buildLevel->BindHero == std::array<u8, 3>{} || !building->buildInfo) return;
     auto& levels = m_bindHeroLevels[building->key];
     levels.clear();
     const u8 kind = GetBuildingBindType(building->buildInfo->SubType);
-    for (u8 type = 0; type < 3; ++type, packed /= MostLevels) addLevel(levels, kind, type, u8(packed % MostLevels));
+    for (u8 type = 0; type < 3; ++type) addLevel(levels, kind, type, building->buildLevel->BindHero[type]);
 }
 
 const std::vector<BuildingBindHeroExpLevel>* Region::GetBuildingBindHeroLevelInfo(int building) const {

@@ -1,7 +1,7 @@
 // Choosing a festival's hero among 250. Limit: 100 ms to open the choice.
-#include "Classes/Logic/Event/PlayerFestival.h"
-#include "Classes/UI/Event/FestivalFrame.h"
-#include "Classes/UI/Event/FestivalHeroSelectFrame.h"
+#include "Classes/Logic/Event/Festival/PlayerFestival.h"
+#include "Classes/UI/Event/Festival/FestivalFrame.h"
+#include "Classes/UI/Event/Festival/FestivalHeroSelectFrame.h"
 #include "bench/Crowd.h"
 #include "bench/InGame.h"
 #include "uitoolkit/D_ListBox.h"

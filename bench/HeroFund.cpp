@@ -1,8 +1,8 @@
 // Funds for heroes with as many tasks as there is room for, and a holiday with all its rewards. Limit: 100 ms.
-#include "Classes/Logic/Event/Player_HolidayGift.h"
+#include "Classes/Logic/Event/HolidayGift/Player_HolidayGift.h"
 #include "Classes/Logic/Payment/Player_HeroFund.h"
-#include "Classes/UI/Event/HeroFundFrame.h"
-#include "Classes/UI/Event/HolidayGiftFrame.h"
+#include "Classes/UI/Event/HeroFund/HeroFundFrame.h"
+#include "Classes/UI/Event/HolidayGift/HolidayGiftFrame.h"
 #include "bench/InGame.h"
 #include "uitoolkit/D_ListBox.h"
 

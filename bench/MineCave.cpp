@@ -1,6 +1,6 @@
 // The mine cave: the miner digs ten times and walks on, while rewards and chests fly. Limit: 16 ms a frame.
 #include "Classes/Net/NetCenter/ActivityHandler.h"
-#include "Classes/UI/Event/ActivityExMineCaveSubFrame.h"
+#include "Classes/UI/Event/MineCave/ActivityExMineCaveSubFrame.h"
 #include "Classes/UI/Event/MineCave/MineCaveFrame.h"
 #include "bench/InGame.h"
 

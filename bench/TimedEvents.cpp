@@ -2,7 +2,7 @@
 #include "Classes/DBC/StaticDB_DreamLand.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "Classes/Logic/Event/Dragons/Player_Evolution.h"
-#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"

@@ -1,5 +1,5 @@
 // The world tree: ten visitors in a row go by. Limit: 16.6 ms a frame.
-#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeMainFrame.h"
 #include "bench/InGame.h"
 

@@ -51,7 +51,7 @@ struct T_BuildLvlInfo {
     i32 Tenacity = xml("Tenacity");
     i16 Crit_Chance = xml("Crit_Chance");
     i16 Tenacity_Chance = xml("Tenacity_Chance");
-    u16 BindHero = xml("BindHero")[0] + 30 * xml("BindHero")[1] + 900 * xml("BindHero")[2];
+    std::array<u8, 3> BindHero = xml("BindHero");  // the level for each type of heroes
     i32 Defense_Range = xml("Defense_Range");
     i32 Defense_Hp = xml("Defense_Hp");
     i32 Defense_Attack = xml("Defense_Attack");

@@ -19,7 +19,7 @@
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Common/PreferAlertFrame.h"
-#include "Classes/UI/Event/ActivityExSavingBankSubFrame.h"
+#include "Classes/UI/Event/Pages/ActivityExSavingBankSubFrame.h"
 #include "Classes/UI/Main/OnlineAwardFrame.h"
 #include "Classes/UI/System/UserOptAlertFrame.h"
 #include "desktop/Shots.h"

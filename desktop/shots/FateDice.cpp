@@ -1,6 +1,6 @@
 // The Well of Fates and its store.
 #include "Classes/DBC/StaticDB_PandoraDice.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/UI/Event/FateDice/PandoraAutoPrayFrame.h"
 #include "Classes/UI/Event/FateDice/PandoraChangeFrame.h"
 #include "Classes/UI/Event/FateDice/PandoraPrayFrame.h"

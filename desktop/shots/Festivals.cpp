@@ -1,6 +1,6 @@
-#include "Classes/Logic/Event/PlayerFestival.h"
-#include "Classes/UI/Event/FestExchangePopFrame.h"
-#include "Classes/UI/Event/FestivalFrame.h"
+#include "Classes/Logic/Event/Festival/PlayerFestival.h"
+#include "Classes/UI/Event/Festival/FestExchangePopFrame.h"
+#include "Classes/UI/Event/Festival/FestivalFrame.h"
 #include "desktop/Shots.h"
 #include "uitoolkit/D_ListBox.h"
 

@@ -1,5 +1,5 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
-#include "Classes/UI/Event/ActivityExForgeSubFrame.h"
+#include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
 #include "Classes/UI/Event/Forge/ForgeGiftFrame.h"
 #include "Classes/UI/Event/Forge/ForgeMainFrame.h"
 #include "Classes/UI/Event/Forge/ForgeRankFrame.h"

@@ -1,5 +1,5 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
-#include "Classes/UI/Event/ActivityExFreeLotterySubFrame.h"
+#include "Classes/UI/Event/Lottery/ActivityExFreeLotterySubFrame.h"
 #include "Classes/UI/Event/Lottery/FreeLotteryFrame.h"
 #include "desktop/Shots.h"
 

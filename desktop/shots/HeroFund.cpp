@@ -1,5 +1,5 @@
 #include "Classes/Logic/Payment/Player_HeroFund.h"
-#include "Classes/UI/Event/HeroFundFrame.h"
+#include "Classes/UI/Event/HeroFund/HeroFundFrame.h"
 #include "desktop/Shots.h"
 
 static const Shot s_fund("HeroFundFrame", [] {

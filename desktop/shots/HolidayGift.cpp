@@ -1,5 +1,5 @@
-#include "Classes/Logic/Event/Player_HolidayGift.h"
-#include "Classes/UI/Event/HolidayGiftFrame.h"
+#include "Classes/Logic/Event/HolidayGift/Player_HolidayGift.h"
+#include "Classes/UI/Event/HolidayGift/HolidayGiftFrame.h"
 #include "desktop/Shots.h"
 
 static const Shot s_gift("HolidayGiftFrame", [] {

@@ -1,5 +1,5 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
-#include "Classes/UI/Event/ActivityExMineCaveSubFrame.h"
+#include "Classes/UI/Event/MineCave/ActivityExMineCaveSubFrame.h"
 #include "Classes/UI/Event/MineCave/MineCaveFrame.h"
 #include "Classes/UI/Event/MineCave/MineCavePayFrame.h"
 #include "Classes/UI/Event/MineCave/MineCaveRewardFrame.h"

@@ -1,7 +1,7 @@
 #include "desktop/shots/WorldTree.h"
 
 #include "Classes/Net/NetCenter/ActivityHandler.h"
-#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/ThemeActivityFrame.h"
 #include "Classes/UI/Event/WorldTree/ThemeActivityRewardFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeAchievementFrame.h"

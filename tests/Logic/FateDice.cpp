@@ -1,7 +1,7 @@
 // The dice of fate, as the server tells of them.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"

@@ -1,4 +1,4 @@
-#include "Classes/Logic/Event/Player_SlotMachine.h"
+#include "Classes/Logic/Event/Lottery/Player_SlotMachine.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "sample/server/Message.h"

@@ -9,7 +9,7 @@
 #include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Logic/City/Player_ResRecovery.h"
 #include "Classes/Logic/City/Soldier.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Hero/Hero.h"

@@ -1,6 +1,6 @@
 // A bounty that is paid in soldiers, and the board of notices.
 #include "Classes/Net/NetCenter/ItemHandler.h"
-#include "Classes/UI/Event/NewActivityFrame.h"
+#include "Classes/UI/Event/Notices/NewActivityFrame.h"
 #include "Classes/UI/Task/DraughtFrame.h"
 #include "Classes/UI/Task/RewardAllFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"

@@ -7,7 +7,7 @@
 #include "Classes/Stage.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
-#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/EnemyActivityFrame.h"
 #include "sample/server/Items.h"
 #include "tests/UI/TimedEvent.h"

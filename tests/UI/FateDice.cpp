@@ -3,7 +3,7 @@
 #include "sample/server/FateDice.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/FateDiceHandler.h"

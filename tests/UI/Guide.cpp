@@ -24,7 +24,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/UnusedScreens.h"
-#include "Classes/UI/Event/FestivalFrame.h"
+#include "Classes/UI/Event/Festival/FestivalFrame.h"
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"

@@ -1,6 +1,6 @@
 // Funds for heroes: each reward is paid once. The gift's rewards are only for players who have bought the gift.
 #include "Classes/Logic/Payment/Player_HeroFund.h"
-#include "Classes/UI/Event/HeroFundFrame.h"
+#include "Classes/UI/Event/HeroFund/HeroFundFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"

@@ -1,7 +1,7 @@
 // Gifts for holidays: each is given once, one after the other.
-#include "Classes/Logic/Event/Player_HolidayGift.h"
+#include "Classes/Logic/Event/HolidayGift/Player_HolidayGift.h"
 #include "Classes/Logic/Player/Player_Notify.h"
-#include "Classes/UI/Event/HolidayGiftFrame.h"
+#include "Classes/UI/Event/HolidayGift/HolidayGiftFrame.h"
 #include "tests/support/Game.h"
 
 namespace {

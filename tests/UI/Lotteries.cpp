@@ -1,7 +1,7 @@
 // The lotteries of the event hub: players can win what the screens show, and nothing is paid twice or for nothing.
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Event/Player_SlotMachine.h"
-#include "Classes/Logic/Event/Player_WishingWell.h"
+#include "Classes/Logic/Event/Lottery/Player_SlotMachine.h"
+#include "Classes/Logic/Event/Lottery/Player_WishingWell.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"

@@ -1,7 +1,7 @@
 // The long journey, a board game: from the hub around the ring, into a duel, and to what dumplings buy.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
-#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Player/PlayerBase.h"

@@ -6,7 +6,7 @@
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
-#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeMainFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "sample/server/Alliance.h"

@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/BagEvents.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"

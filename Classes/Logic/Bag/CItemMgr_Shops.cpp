@@ -5,7 +5,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"

@@ -1,7 +1,7 @@
 #include "Classes/Logic/Bag/RewardRoom.h"
 
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 

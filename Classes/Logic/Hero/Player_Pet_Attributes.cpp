@@ -1,6 +1,6 @@
 // How great pets look, and what they give their heroes.
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_Holy.h"

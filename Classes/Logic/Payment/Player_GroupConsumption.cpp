@@ -8,7 +8,7 @@
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Event/ActivityExGroupSubFrame.h"
+#include "Classes/UI/Event/GroupConsumption/ActivityExGroupSubFrame.h"
 #include "Classes/UI/Event/GroupConsumption/GroupConsumptionJoinFrame.h"
 #include "Classes/UI/Event/GroupConsumption/GroupConsumptionMainFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"

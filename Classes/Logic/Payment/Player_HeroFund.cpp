@@ -9,7 +9,7 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/UI/Event/HeroFundFrame.h"
+#include "Classes/UI/Event/HeroFund/HeroFundFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 
 const Player_HeroFund::HeroFund* Player_HeroFund::GetHeroFundInfo(int fund) const { return Find(m_funds, fund); }

@@ -6,7 +6,7 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Payment/PayInfo.h"
 #include "Classes/Logic/Player/Player.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/GameObjectManager.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"

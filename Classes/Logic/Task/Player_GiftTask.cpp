@@ -10,7 +10,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/UI/Event/NpActivityFrame.h"
+#include "Classes/UI/Event/Offers/NpActivityFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/GiftShopPages.h"
 #include "Classes/UI/Payment/GiftSubscriptionPage.h"

@@ -20,7 +20,7 @@
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/EllipseBase.h"
 #include "Classes/Logic/scene/WallNode.h"
-#include "Classes/UI/Event/FestivalFrame.h"
+#include "Classes/UI/Event/Festival/FestivalFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "engine/Director.h"

@@ -7,7 +7,7 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Goblin.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
-#include "Classes/Logic/Event/PlayerFestival.h"
+#include "Classes/Logic/Event/Festival/PlayerFestival.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"

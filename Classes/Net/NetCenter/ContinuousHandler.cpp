@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/ContinuousHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Event/ActivityExContinuousSubFrame.h"
+#include "Classes/UI/Event/Pages/ActivityExContinuousSubFrame.h"
 
 RESP(6189, AcContinuousGroupInfo, ActivityExContinuousSubFrame);
 RESP(6190, AcContinuousInfo, ActivityExContinuousSubFrame);

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/FateDiceHandler.h"
 
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Net/Message.h"
 
 void RequestFateDice2Ash(const std::vector<FateDice>& dice) {

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/FestivalHandler.h"
 
-#include "Classes/Logic/Event/PlayerFestival.h"
+#include "Classes/Logic/Event/Festival/PlayerFestival.h"
 #include "Classes/Net/Message.h"
 
 // Only goods of these kinds need an id.

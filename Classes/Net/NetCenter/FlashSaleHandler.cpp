@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/FlashSaleHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Event/ActivityExFlashSaleSubFrame.h"
+#include "Classes/UI/Event/FlashSale/ActivityExFlashSaleSubFrame.h"
 
 void RequestFlashSaleRefresh(int activity) { send<6515, 17>(me(), put<16, u8>(activity)); }
 void RequestFlashSaleBuy(int activity, int goods, int count) {

@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/ForgeEventHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Event/ActivityExForgeSubFrame.h"
+#include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
 #include "Classes/UI/Event/Forge/ForgeWeaponRecoveryFrame.h"
 #include "Classes/UI/Event/Forge/ForgeWeaponSellFrame.h"
 

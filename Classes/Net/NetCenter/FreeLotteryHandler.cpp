@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/FreeLotteryHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Event/ActivityExFreeLotterySubFrame.h"
+#include "Classes/UI/Event/Lottery/ActivityExFreeLotterySubFrame.h"
 
 void RequestAcFreeLotteryGet(int activity, int card) { send<6115, 18>(put<16, u8>(activity), put<17, u8>(card)); }
 void RequestAcFreeLotteryGain(int activity, bool isDoubled) {

@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/GpurchaseHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Event/ActivityExGpurchaseSubFrame.h"
+#include "Classes/UI/Event/Pages/ActivityExGpurchaseSubFrame.h"
 
 void RequestGpurchaseBuy(int activity, int pack) { send<6624, 24>(me(), put<20, u8>(pack), put<22, u8>(activity)); }
 void RequestGpurchaseReward(int activity, int pack) { send<6626, 24>(me(), put<20, u8>(pack), put<22, u8>(activity)); }

@@ -1,8 +1,8 @@
 #include "Classes/Net/NetCenter/HolidayGiftHandler.h"
 
-#include "Classes/Logic/Event/Player_HolidayGift.h"
+#include "Classes/Logic/Event/HolidayGift/Player_HolidayGift.h"
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Event/HolidayGiftFrame.h"
+#include "Classes/UI/Event/HolidayGift/HolidayGiftFrame.h"
 
 void RequestHolidayGiftGet(int holiday) { send<6107, 9>(put<8, u8>(holiday)); }
 

@@ -1,8 +1,8 @@
 #include "Classes/Net/NetCenter/LuckMallHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Event/ActivityExLuckMallSubFrame.h"
-#include "Classes/UI/Shop/LuckMallFrame.h"
+#include "Classes/UI/Event/LuckMall/ActivityExLuckMallSubFrame.h"
+#include "Classes/UI/Event/LuckMall/LuckMallFrame.h"
 
 void RequestAcLuckMallReflash(int activity, E_LuckMallRefresh kind) {
     send<6100, 19>(put<16, u8>(activity), put<17, u8>(kind == LuckMall_Goods),

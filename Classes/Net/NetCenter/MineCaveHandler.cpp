@@ -2,7 +2,7 @@
 
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Event/ActivityExMineCaveSubFrame.h"
+#include "Classes/UI/Event/MineCave/ActivityExMineCaveSubFrame.h"
 
 void RequestMineCaveDig(u16 digs, u8 activity, bool isFree) {
     send<6521, 24>(me(), put<20, u16>(digs), put<22, u8>(activity), put<23, u8>(isFree));

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
 
-#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Net/Message.h"
 
 void RequestAcMonopolyShakeDice(E_MonopolyRoll kind, u8 face) {

@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/NpActivityHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Event/NpActivityFrame.h"
+#include "Classes/UI/Event/Offers/NpActivityFrame.h"
 
 std::vector<TypeResInfoBig> NP_GiftInfo::Rewards() const {
     std::vector<TypeResInfoBig> all;

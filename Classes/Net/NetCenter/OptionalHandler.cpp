@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/OptionalHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Event/ActivityExOptionalSubFrame.h"
+#include "Classes/UI/Event/Optional/ActivityExOptionalSubFrame.h"
 
 void RequestAcOptionalGet(MSG_REQUEST_AC_OPTIONAL_GET request) { send<6133>(request); }
 void RequestAcDiscountInfo(int activity, int group, int discount) {

@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/SavingBankHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Event/ActivityExSavingBankSubFrame.h"
+#include "Classes/UI/Event/Pages/ActivityExSavingBankSubFrame.h"
 
 void RequestAcSavingBankGain(int activity) { send<6084, 24>(put<16, u8>(activity)); }
 

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 
-#include "Classes/Logic/Event/Player_SlotMachine.h"
+#include "Classes/Logic/Event/Lottery/Player_SlotMachine.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Event/Lottery/ActivityExSlotMachineSubFrame.h"
 

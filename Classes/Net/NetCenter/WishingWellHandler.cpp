@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/WishingWellHandler.h"
 
 #include "Classes/DBC/StaticDB_WishingWell.h"
-#include "Classes/Logic/Event/Player_WishingWell.h"
+#include "Classes/Logic/Event/Lottery/Player_WishingWell.h"
 #include "Classes/Net/Message.h"
 
 void RequestWishingWellWishing(u16 item, u16 theme) {

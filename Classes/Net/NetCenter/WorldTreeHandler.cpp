@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/WorldTreeHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeAchievementFrame.h"
 
 void RequestWorldTreePour(u8 kind, T_ThemeActivityMode mode, u8 boss) {

@@ -10,7 +10,7 @@
 #include "Classes/Logic/Arena/SceneArenaInterface.h"
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
-#include "Classes/Logic/Event/PlayerFestival.h"
+#include "Classes/Logic/Event/Festival/PlayerFestival.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/ResultMusic.h"
 #include "Classes/Logic/Hero/Hero.h"

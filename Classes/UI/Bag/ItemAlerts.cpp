@@ -15,8 +15,8 @@
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Event/LuckMall/LuckMallFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "Classes/UI/Shop/LuckMallFrame.h"
 #include "platform/PlatformImpl.h"
 
 // Asks before an item is used. Its id may carry a mark above 10000.

@@ -9,7 +9,7 @@
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"

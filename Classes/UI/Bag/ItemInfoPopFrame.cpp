@@ -13,9 +13,9 @@
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Event/LuckMall/LuckMallFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
-#include "Classes/UI/Shop/LuckMallFrame.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
 #include "uitoolkit/D_Canvas.h"
 

@@ -9,7 +9,7 @@
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/OpenPrivilege.h"

@@ -10,7 +10,7 @@
 #include "Classes/Logic/City/Goblin.h"
 #include "Classes/Logic/City/Player_Npc.h"
 #include "Classes/Logic/City/Player_Soldier.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"

@@ -1,7 +1,7 @@
 // The line-up for a sweep: its heroes get the exp.
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/CityDefence/Player_Defence.h"
-#include "Classes/Logic/Event/PlayerFestival.h"
+#include "Classes/Logic/Event/Festival/PlayerFestival.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"

@@ -7,7 +7,7 @@
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/CityDefence/Player_Defence.h"
-#include "Classes/Logic/Event/PlayerFestival.h"
+#include "Classes/Logic/Event/Festival/PlayerFestival.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Hero/Hero.h"

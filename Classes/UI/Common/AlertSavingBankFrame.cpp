@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/AlertSavingBankFrame.h"
 
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Event/ActivityExSavingBankSubFrame.h"
+#include "Classes/UI/Event/Pages/ActivityExSavingBankSubFrame.h"
 
 static const MSG_RESP_AC_TAG_SAVINGBANK_REWARD_INFO& bank() {
     return *ActivityExSavingBankSubFrame::m_pThis->GetSavingBankRewardInfo();

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
-#include "Classes/Logic/Event/Player_WishingWell.h"
+#include "Classes/Logic/Event/Lottery/Player_WishingWell.h"
 
 EventHelpFrame::Texts EventHelpFrame::_textsOf(E_EventHelpType type) {
     constexpr int Rules = 34599;

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/ClickSound.h"
-#include "Classes/UI/Event/FestivalFrame.h"
+#include "Classes/UI/Event/Festival/FestivalFrame.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
-#include "Classes/Logic/Event/PlayerFestival.h"
+#include "Classes/Logic/Event/Festival/PlayerFestival.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"

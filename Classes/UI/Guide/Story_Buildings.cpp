@@ -4,7 +4,7 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/City/Player_Magic.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"

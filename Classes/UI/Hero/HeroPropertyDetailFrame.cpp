@@ -1,7 +1,7 @@
 #include "Classes/UI/Hero/HeroPropertyDetailFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"

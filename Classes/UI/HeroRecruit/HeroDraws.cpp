@@ -13,7 +13,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
-#include "Classes/UI/Event/NpActivityFrame.h"
+#include "Classes/UI/Event/Offers/NpActivityFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "localdata/UserSettings.h"

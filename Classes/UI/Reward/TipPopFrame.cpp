@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/DBC/StaticDB_Skill.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"

@@ -8,7 +8,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
-#include "Classes/UI/Event/ActivityVazeriVizuruvirSubFrame.h"
+#include "Classes/UI/Event/Dragons/ActivityVazeriVizuruvirSubFrame.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirBPBuyFrame.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirBPFrame.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirBPGetFrame.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/Event/FateDice/PandoraChangeFrame.h"
 
 #include "Classes/DBC/StaticDB_PandoraDice.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/ClickSound.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -11,6 +11,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertBigDescFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertType.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Event/FateDice/PandoraAutoPrayFrame.h"
 #include "Classes/UI/Event/FateDice/PandoraChangeFrame.h"
@@ -25,6 +26,8 @@ constexpr int Slots = 5, Ash = 179;
 constexpr const char *Slot = "#A.A_%d", *Row = "#Num.A_%d", *Suit = "#K_%d", *Buttons = "#Btns";
 // The attributes in the order of their rows, by their places in HeroBonus
 constexpr std::array Attributes{0, 1, 5, 4, 3, 6, 2};
+
+static const AlertTypes s_alerts({{Alert_Prayer, {.text = 194587}}});
 
 static Player_Pandora& mine() { return *Player_Pandora::m_pThis; }
 

@@ -1,7 +1,7 @@
 #include "Classes/UI/Event/FateDice/PandoraPrayTipFrame.h"
 
 #include "Classes/DBC/StaticDB_PandoraDice.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"

@@ -6,7 +6,7 @@
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerEvents.h"

@@ -4,7 +4,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
-#include "Classes/UI/Event/ActivityExForgeSubFrame.h"
+#include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 

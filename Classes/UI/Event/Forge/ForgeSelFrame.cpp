@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_Forge.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/UI/Event/ActivityExForgeSubFrame.h"
+#include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 static int heldOf(int option) { return ActivityExForgeSubFrame::m_pThis->GetForgeInfo().materials.counts[option]; }

@@ -1,5 +1,5 @@
 #include "Classes/DBC/StaticDB_Forge.h"
-#include "Classes/UI/Event/ActivityExForgeSubFrame.h"
+#include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 
 static ActivityExForgeSubFrame& forge() { return *ActivityExForgeSubFrame::m_pThis.get(); }

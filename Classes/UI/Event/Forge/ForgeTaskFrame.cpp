@@ -6,9 +6,9 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Event/ActivityExForgeSubFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/EventPlaces.h"
+#include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
 #include "Classes/UI/Event/Forge/ForgeMainFrame.h"
 #include "uitoolkit/D_ProgressEx.h"
 

@@ -10,7 +10,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Event/ActivityExForgeSubFrame.h"
+#include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
 #include "Classes/UI/Event/Forge/ForgeTaskFrame.h"
 #include "Classes/UI/Event/Forge/ForgeWeaponSellFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"

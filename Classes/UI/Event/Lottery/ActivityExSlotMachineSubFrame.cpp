@@ -1,7 +1,7 @@
 #include "Classes/UI/Event/Lottery/ActivityExSlotMachineSubFrame.h"
 
 #include "Classes/DBC/Phrase.h"
-#include "Classes/Logic/Event/Player_SlotMachine.h"
+#include "Classes/Logic/Event/Lottery/Player_SlotMachine.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/Event/Lottery/BuyCoinsFrame.h"
 
 #include "Classes/DBC/Phrase.h"
-#include "Classes/Logic/Event/Player_SlotMachine.h"
+#include "Classes/Logic/Event/Lottery/Player_SlotMachine.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Event/Lottery/SlotMachineFrame.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Event/Player_SlotMachine.h"
+#include "Classes/Logic/Event/Lottery/Player_SlotMachine.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerEvents.h"

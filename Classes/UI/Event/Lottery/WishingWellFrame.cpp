@@ -6,7 +6,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_WishingWell.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Event/Player_WishingWell.h"
+#include "Classes/Logic/Event/Lottery/Player_WishingWell.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"

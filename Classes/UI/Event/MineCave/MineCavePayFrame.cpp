@@ -3,7 +3,7 @@
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Event/ActivityExMineCaveSubFrame.h"
+#include "Classes/UI/Event/MineCave/ActivityExMineCaveSubFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 static const MSG_RESP_AC_TAG_MINECAVE_INFO& cave() { return ActivityExMineCaveSubFrame::m_pThis->GetMineCaveInfo(); }

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Event/ActivityExMineCaveSubFrame.h"
+#include "Classes/UI/Event/MineCave/ActivityExMineCaveSubFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
 void MineCaveRewardFrame::_initUI() {

@@ -1,5 +1,5 @@
 // Dumplings, the currency of The long journey, for resource bars and shops.
-#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 

@@ -1,7 +1,7 @@
 #include "Classes/UI/Event/Monopoly/MonopolyGridPopFrame2.h"
 
 #include "Classes/DBC/StaticDB_Monopoly.h"
-#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 

@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
-#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"

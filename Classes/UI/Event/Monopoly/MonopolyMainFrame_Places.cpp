@@ -2,7 +2,7 @@
 // shown.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
-#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyBonuses.h"

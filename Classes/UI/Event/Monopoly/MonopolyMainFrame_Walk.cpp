@@ -1,6 +1,6 @@
 // A roll of the dice, from the request to the place on which the figure stops.
 #include "Classes/DBC/StaticDB_Monopoly.h"
-#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"

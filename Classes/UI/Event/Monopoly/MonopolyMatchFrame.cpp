@@ -1,7 +1,7 @@
 #include "Classes/UI/Event/Monopoly/MonopolyMatchFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/SessionEvents.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/Event/Monopoly/MonopolyRankFrame.h"
 
 #include "Classes/DBC/StaticDB_Monopoly.h"
-#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/TimeLabel.h"

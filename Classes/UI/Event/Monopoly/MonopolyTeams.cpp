@@ -1,5 +1,5 @@
 // The two line-ups of The long journey. The event lends a hero to the attackers.
-#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 

@@ -5,7 +5,7 @@
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 

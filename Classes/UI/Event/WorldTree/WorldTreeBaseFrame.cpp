@@ -9,7 +9,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
-#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeAchievementFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeGiftFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeLook.h"

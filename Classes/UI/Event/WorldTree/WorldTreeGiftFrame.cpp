@@ -6,7 +6,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 

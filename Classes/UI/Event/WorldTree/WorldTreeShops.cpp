@@ -1,5 +1,5 @@
 // The pages of the events' shop for the world tree and the two events that take turns with it.
-#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 
 static ActivityExWorldTreeSubFrame& event() { return *ActivityExWorldTreeSubFrame::m_pThis.get(); }

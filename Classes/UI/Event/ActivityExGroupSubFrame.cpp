@@ -1,7 +1,0 @@
-#include "Classes/UI/Event/ActivityExGroupSubFrame.h"
-
-#include "Classes/UI/Event/GroupConsumption/GroupConsumptionMainFrame.h"
-
-static const ActivityExBaseSubFrame::For s_page(182, ActivityExGroupSubFrame::m_pThis);
-
-void ActivityExGroupSubFrame::_onClickButtonGo() { GroupConsumptionMainFrame::m_pThis->Show(); }

@@ -1,0 +1,60 @@
+#include "Classes/UI/Event/LuckMall/ActivityExLuckMallSubFrame.h"
+
+#include "Classes/Logic/Player/Player_QuickActivity.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/LuckMall/LuckMallFrame.h"
+
+enum { Done = 0, Over, Changed, DoneWithNewGoods = 100 };
+
+static const ActivityExBaseSubFrame::For s_page(70, ActivityExLuckMallSubFrame::m_pThis);
+
+void ActivityExLuckMallSubFrame::_onClickButtonGo() {
+    LuckMallFrame::m_pThis->Show(&m_info);
+    ActivityExNewFrame::m_pThis->Close(false);
+}
+
+void ActivityExLuckMallSubFrame::Server_RespAcLuckMallInfo(const MSG_RESP_AC_TAG_LUCKMALL_INFO* message) {
+    if (!_keep(m_info, *message)) return;
+    NC::Notify(EventNextTold, u8(m_info.activity), u32(m_info.freeIn));
+    if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) return _onClickButtonGo();
+    LuckMallFrame::m_pThis->Reflash();
+}
+
+static bool isOver(int result) {
+    if (result != Over && result != Changed) return false;
+    FrameManager::m_pThis->EndScreen(LuckMallFrame::m_pThis.Shown());
+    NC::Notify(EventChanged);
+    return true;
+}
+
+void ActivityExLuckMallSubFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message) {
+    if (isOver(message->result)) return;
+    if (message->result == Done) {
+        ActivityExNewFrame::m_pThis->SetCoins(message->coins);
+        m_info.discount = message->discount;
+        m_info.freeIn = message->freeIn;
+        if (message->hasNewGoods) {
+            m_info.goods = message->goods;
+            m_info.count = message->count;
+        }
+        NC::Notify(EventNextTold, u8(m_info.activity), u32(m_info.freeIn));
+    }
+    LuckMallFrame::m_pThis->Server_RespAcLuckMallReflash(message);
+}
+
+void ActivityExLuckMallSubFrame::Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message) {
+    if (isOver(message->result)) return;
+    LuckMallFrame::m_pThis->SendToMail(*message);
+    if (message->result == Done) {
+        ActivityExNewFrame::m_pThis->SetCoins(message->coins);
+        for (AC_LuckMallGoods& goods : m_info.goods)
+            if (goods.index == message->index) goods.isBought = 1;
+    }
+    if (message->result == DoneWithNewGoods) {
+        m_info.goods = message->goods;
+        m_info.count = message->count;
+        m_info.discount = message->discount;
+    }
+    LuckMallFrame::m_pThis->Server_RespAcLuckMallBuy(message);
+}

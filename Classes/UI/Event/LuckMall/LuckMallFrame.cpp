@@ -1,0 +1,210 @@
+#include "Classes/UI/Event/LuckMall/LuckMallFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpRewardFrame.h"
+#include "Classes/UI/Common/FlyToMail.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/Lottery/CoinPurse.h"
+#include "Classes/UI/Payment/PayType.h"
+#include "Classes/UI/Reward/RewardViewFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr int Places = 6;
+
+int LuckMallFrame::GetCoins() const { return ActivityExNewFrame::m_pThis->GetCoins(); }
+
+void LuckMallFrame::Show(const MSG_RESP_AC_TAG_LUCKMALL_INFO* info) {
+    m_info = info;
+    Show();
+}
+
+void LuckMallFrame::_initUI() {
+    Click("BackBtn", [this] { Close(false); });
+    Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
+    Click("FormCanvas.CanvasCoin.ImgAdd", [this] { OpenCoinPurse(this); });
+    Click("FormCanvas.BtnMore", &LuckMallFrame::_showRewards);
+    Click("FormCanvas.RightCanvas.BtnFree", [this] { _refresh(LuckMall_FreeDiscount, 0); });
+    Click("FormCanvas.RightCanvas.Btn", [this] { _refresh(LuckMall_Discount, m_info->discountPrice); });
+    Click("FormCanvas.LeftCanvas.Btn", [this] { _refresh(LuckMall_Goods, m_info->goodsPrice); });
+}
+
+void LuckMallFrame::_initData() {
+    constexpr int Markets = 2;
+    Listen(SessionResumed, [this] { RequestAcTag(Markets, m_info->activity, 0); });  // an answer may have been lost
+    Listen(CreditChanged, [this] { _showGoods(); });
+    m_openGoods = -1;
+    _showGoods();
+    _showPrices();
+    _showDiscount(false);
+    Update(0);
+}
+
+void LuckMallFrame::Reflash() {
+    if (IsShow()) _fillAnew();
+}
+
+void LuckMallFrame::Update(float passed) {
+    constexpr int FreeIn = 1922;
+    if (!IsShow() || !m_info) return;
+    auto& form = *Get<D_Canvas>("FormCanvas");
+    const auto* hub = ActivityExNewFrame::m_pThis.get();
+    const u32 seconds = hub->GetAcTime(m_info->activity), free = hub->GetAcTime(-m_info->activity);
+    if (!m_info->state && !seconds && passed > 0) return FrameManager::m_pThis->EndScreen(this);
+    form.Visible({{"Time", !m_info->state}, {"RightCanvas.FreeTime", !m_info->state && free}});
+    form.Visible({{"RightCanvas.BtnFree", !free}, {"RightCanvas.Btn", free}});
+    form.Text("Time", FormatTimeLeft(seconds));
+    form.TextId("RightCanvas.FreeTime", FreeIn, FormatTimeLeft(free));
+}
+
+// ---- goods
+
+void LuckMallFrame::_showGoods() {
+    Get<D_Canvas>("FormCanvas.LeftCanvas")->ForEach("Item_%d", 1, Places, [this](D_Canvas& card, int n) {
+        const AC_LuckMallGoods goods = m_info->goods[size_t(n - 1)];
+        card.setVisible(n <= m_info->count);
+        if (n > m_info->count) return;
+        const int price = goods.GetPrice(m_info->discount);
+        card.Rewards("Item", {{goods.kind, goods.id, goods.count}});
+        card.Grey("Item", goods.isBought);
+        for (const char* picture : {"sell_1.Img", "sell_2.Img"})
+            card.Image(picture, goods.IsForCredit() ? "ui/res/gem.png" : "ui/res/ActivityEx/coin.png");
+        card.Text("sell_1.Num", "%d", i64(goods.price));
+        card.Price("sell_2.Num", price, goods.IsForCredit() ? GetMainPlayer()->GetCredit() : GetCoins());
+        card.Visible("ImgOk", goods.isBought);
+        card.OnClick([this, n](D_Control*) { _openGoods(size_t(n - 1)); });
+    });
+}
+
+void LuckMallFrame::_openGoods(size_t place) {
+    const AC_LuckMallGoods goods = m_info->goods[place];
+    constexpr u8 Item = 5;
+    if (goods.isBought) return;
+    if (goods.kind != Item) return _offer(goods);
+    m_openGoods = goods.index;
+    SetPopFrame(ItemInfoPopFrame::m_pThis);
+    ItemInfoPopFrame::m_pThis->Show(
+        ItemInfoPop_LuckMall, goods.id, goods.count,
+        {goods.currency, goods.GetPrice(m_info->discount), goods.isBought, m_info->activity, goods.index});
+}
+
+// Goods that aren't items have no window of their own, so a dialog asks about them.
+void LuckMallFrame::_offer(const AC_LuckMallGoods& goods) {
+    enum { Question = 919749 };
+    constexpr u32 Credit = 3, Coins = 37;
+    const int price = goods.GetPrice(m_info->discount);
+    const bool isForCredit = goods.IsForCredit();
+    const T_ItemCustomData cost{.id = isForCredit ? Credit : Coins, .kind = ItemCell_Res};
+    AlertSimpRewardFrame* question = AlertSimpRewardFrame::m_pThis;
+    question->Show(Phrase::BuyNow, Question, [=, this, activity = int(m_info->activity), index = int(goods.index)] {
+        if (isForCredit && price > GetMainPlayer()->GetCredit())
+            AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+        else if (!Refuse(!isForCredit && price > GetCoins(), Phrase::TooFewCoins))
+            BuyGoods(activity, index);
+    });
+    question->SetItems({{goods.kind, goods.id, goods.count}});
+    question->SetButtonOKVisible(false);
+    question->SetButtonIconVisible(true);
+    question->SetButtonIconText(std::to_string(price), &cost);
+}
+
+static const PayTypes s_payments({{PayAlert_BuyInLuckMall,
+                                   {.pay = [](auto& order) { RequestAcLuckMallBuy(order[1], order[2]); },
+                                    .showsCaller = true}}});
+
+enum { Bought = 0, NoRoom = 5, BoughtWithNewGoods = 100 };
+
+// Bought goods fly to the mailbox. This comes before the new goods are shown.
+void LuckMallFrame::SendToMail(const MSG_RESP_AC_LUCKMALLL_BUY& bought) {
+    const bool isBought = bought.result == Bought || bought.result == BoughtWithNewGoods;
+    if (!IsShow() || !isBought || bought.activity != m_info->activity) return;
+    for (int place = 0; place < std::min<int>(m_info->count, Places); ++place) {
+        const AC_LuckMallGoods goods = m_info->goods[size_t(place)];
+        if (goods.index == bought.index)
+            FlyToMail(GetControl("FormCanvas"), GetControl(FormatText("FormCanvas.LeftCanvas.Item_%d", {place + 1})),
+                      {goods.kind, goods.id, goods.count});
+    }
+}
+
+void LuckMallFrame::Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message) {
+    if (!IsShow() || message->activity != m_info->activity) return;
+    ToastFor(message->result, {{NoRoom, Phrase::MailboxFull}});
+    if (message->result != Bought && message->result != BoughtWithNewGoods) return;
+    if (m_openGoods == message->index) ItemInfoPopFrame::m_pThis->Close(false);
+    if (message->result == BoughtWithNewGoods) _showDiscount(true);
+    _showGoods();
+    _showPrices();
+}
+
+// ---- drawing the discount, and other goods
+
+void LuckMallFrame::_showPrices() {
+    constexpr int Most = 1921;
+    auto& form = *Get<D_Canvas>("FormCanvas");
+    form.Text("CanvasCoin.Num", "%d", GetCoins());
+    form.Price("LeftCanvas.Btn.Num", m_info->goodsPrice, GetCoins());
+    form.Price("RightCanvas.Btn.Num", m_info->discountPrice, GetCoins());
+    form.TextId("RightCanvas.MaxDiscount", Most, int(m_info->mostDiscount));
+}
+
+void LuckMallFrame::_showDiscount(bool rolls) {
+    constexpr int Roll = 228;
+    auto& digits = *Get<D_Canvas>("FormCanvas.RightCanvas");
+    m_shownDiscount = m_info->discount;
+    digits.Text("L_1", "%d", m_info->discount / 10);
+    digits.Text("L_2", "%d", m_info->discount % 10);
+    D_Control *first = digits.GetControl("Effect_1"), *second = digits.GetControl("Effect_2");
+    for (D_Control* place : {first, second}) _stopUIEffect(place, true);
+    const bool isRolling = rolls && _playUIEffect(Roll, first, 0, nullptr, {this, &LuckMallFrame::_rolled}) >= 0;
+    if (isRolling) _playUIEffect(Roll, second);
+    _setRolling(isRolling);
+}
+
+// While the digits roll, the player can't draw again or leave.
+void LuckMallFrame::_setRolling(bool rolls) {
+    auto& form = *Get<D_Canvas>("FormCanvas");
+    form.Visible({{"RightCanvas.L_1", !rolls}, {"RightCanvas.L_2", !rolls}});
+    for (const char* button : {"RightCanvas.BtnFree", "RightCanvas.Btn", "LeftCanvas.Btn"}) form.Enable(button, !rolls);
+    GetControl("CloseBtn")->SetTouchEnable(!rolls);
+}
+
+void LuckMallFrame::_refresh(E_LuckMallRefresh kind, int price) {
+    if (Refuse(price > GetCoins(), Phrase::TooFewCoins)) return;
+    const LuckMallShelf goods = m_info->goods;
+    const auto end = goods.begin() + std::min<int>(m_info->count, int(goods.size()));
+    const bool isSomeBought = std::any_of(goods.begin(), end, [](const AC_LuckMallGoods& one) { return one.isBought; });
+    if (kind == LuckMall_Goods && isSomeBought) return AlertFrame::m_pThis->Show(Alert_RefreshLuckMall, true);
+    if (kind == LuckMall_Goods) return DoRequestAcLuckMallReflash();
+    for (const char* button : {"FormCanvas.RightCanvas.BtnFree", "FormCanvas.RightCanvas.Btn"}) Enable(button, false);
+    RequestAcLuckMallReflash(m_info->activity, kind);
+}
+
+void LuckMallFrame::DoRequestAcLuckMallReflash() {
+    if (!m_info) return;
+    Enable("FormCanvas.LeftCanvas.Btn", false);
+    RequestAcLuckMallReflash(m_info->activity, LuckMall_Goods);
+}
+
+void LuckMallFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message) {
+    if (!IsShow() || message->activity != m_info->activity) return;
+    const bool rolls = !message->result && (!message->hasNewGoods || message->discount != m_shownDiscount);
+    _showGoods();
+    _showPrices();
+    _showDiscount(rolls);
+    Update(0);
+}
+
+// ---- possible goods
+
+void LuckMallFrame::_showRewards() {
+    constexpr int Title = 1924, Tip = 1925;
+    RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), GetTextInfo(Tip));
+}

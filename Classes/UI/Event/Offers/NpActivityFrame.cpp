@@ -1,0 +1,278 @@
+#include "Classes/UI/Event/Offers/NpActivityFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Mail/Player_Email.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "platform/Track.h"
+#include "uitoolkit/D_Image.h"
+
+constexpr const char* Content = "CanvasMain.CanvasContent";
+
+// The kinds of marks: a single great offer, offers for diamonds, offers for starlight, or gifts for something that the
+// player did.
+enum E_NpKind { Np_Single, Np_Diamonds, Np_Credit, Np_Given };
+static E_NpKind kindOf(int mark) {
+    return mark > 20 && mark <= 30   ? Np_Diamonds
+           : mark > 30 && mark <= 40 ? Np_Credit
+           : mark > 40 && mark <= 50 ? Np_Given
+                                     : Np_Single;
+}
+static bool isDone(const NP_GiftInfo& gift) { return gift.progress >= gift.goal; }
+static bool isClaimed(const NP_GiftInfo& gift) { return gift.bought >= std::max<int>(gift.limit, 1); }
+
+void NpActivityFrame::Show(int shop) {
+    constexpr int Shops[] = {0, GiftTab_CashShop, GiftTab_DiamondShop};
+    if (!my<Player_GiftTask>()->HasGiftActivity()) return;
+    RequestNpMarkInfo();
+    m_tab = size_t(shop) < std::size(Shops) ? Shops[shop] : 0;
+    IsShow() ? _initMarkList() : FormBase::Show(true);
+}
+
+void NpActivityFrame::Clear() {
+    m_marks.clear();
+    m_gifts.clear();
+    m_times.clear();
+    if (IsShow()) Close(false);
+}
+
+void NpActivityFrame::_initUI() {
+    m_cash.Bind(*this, Content);
+    m_diamonds.Bind(*this, Content);
+    m_tabs.OnClick(this, &NpActivityFrame::_selItem);
+    m_tabs.Bind(this, "CanvasMain.CanvasLeft.GiftListBox", &NpActivityFrame::_fillTab);
+    m_rows.Bind(this, "CanvasMain.CanvasContent.ListCanvas.ListBox", &NpActivityFrame::_fillGift);
+    Click("CanvasMain.CanvasContent.Offers.Info", [this] {
+        if (const NP_MarkInfo* mark = _mark()) AlertSimpleDescFrame::m_pThis->Show(mark->Title(), mark->Text());
+    });
+}
+
+void NpActivityFrame::_setText() {
+    constexpr int Title = 47028;
+    TextId("TitleLabel", Title);
+    TextId("CanvasMain.ContentLoading.Label", Phrase::Loading);
+}
+
+void NpActivityFrame::_closeClickEvt(D_Control* control) {
+    FormBase::_closeClickEvt(control);
+    NC::Notify(Track::NewOffersClosed);
+    NC::Notify(OffersChanged);  // claimed gifts need no red dot any more
+}
+
+void NpActivityFrame::_initData() {
+    Listen(SessionResumed, [] { RequestNpMarkInfo(); });  // an answer may be lost
+    if (!m_marks.empty() || m_tab) return _initMarkList();
+    m_cash.SetVisible(false);
+    m_diamonds.SetVisible(false);
+    _initGiftInfo();
+}
+
+// ---- tabs
+
+void NpActivityFrame::_initMarkList() {
+    std::vector<Tab> tabs;
+    for (const NP_MarkInfo& mark : m_marks) tabs.push_back({mark.id, mark.Title(), mark.isHot == 1});
+    if (g_bShowGemBuy) {
+        tabs.push_back({GiftTab_CashShop, GetTextInfo(911003)});
+        tabs.push_back({GiftTab_DiamondShop, GetTextInfo(160275)});
+    }
+    if (tabs.empty()) _initGiftInfo();  // the last offers are over
+    const auto chosen = std::ranges::find(tabs, m_tab, &Tab::id);
+    const int index = chosen == tabs.end() ? 0 : int(chosen - tabs.begin());
+    m_tabs.BindAndSelect(std::move(tabs), index);
+}
+
+void NpActivityFrame::_fillTab(D_Canvas& cell, const Tab& tab) {
+    cell.Text("Label", tab.title);
+    cell.Visible({{"Hot", tab.isHot}, {"Red", false}});
+}
+
+const NP_MarkInfo* NpActivityFrame::_mark() const {
+    const auto mark = std::ranges::find(m_marks, m_tab, [](const NP_MarkInfo& mark) { return int(mark.id); });
+    return mark == m_marks.end() ? nullptr : &*mark;
+}
+
+void NpActivityFrame::_selItem(const Tab& tab) {
+    m_tab = tab.id;
+    m_cash.SetVisible(tab.id == GiftTab_CashShop);
+    m_diamonds.SetVisible(tab.id == GiftTab_DiamondShop);
+    m_cash.Refresh();
+    m_diamonds.Refresh();
+    _initGiftInfo();
+    if (_mark()) RequestNpGiftInfo(m_tab);
+}
+
+// ---- the offers of a mark
+
+void NpActivityFrame::_initGiftInfo() {
+    const NP_MarkInfo* mark = _mark();
+    const std::vector<NP_GiftInfo>& gifts = m_gifts[m_tab];
+    const bool isKnown = mark && !gifts.empty(), isSingle = isKnown && kindOf(m_tab) == Np_Single;
+    Visible("CanvasMain.ContentLoading", !isKnown && !m_cash.IsShown() && !m_diamonds.IsShown());
+    Get<D_Canvas>(Content)->Visible(
+        {{"Offers", mark}, {"Bkg", mark}, {"FirstCanvas", isSingle}, {"ListCanvas", isKnown && !isSingle}});
+    if (!isKnown) return;
+    Text(std::string(Content) + ".Offers.Title", mark->Title());
+    if (isSingle) {
+        _showOffer(gifts.front());
+    } else {
+        std::vector<int> ids;
+        for (const NP_GiftInfo& gift : gifts) ids.push_back(gift.id);
+        m_rows.BindItemDatas(ids, m_rows.GetItems() == ids);
+    }
+    _updateTimeUI();
+}
+
+void NpActivityFrame::_showOffer(const NP_GiftInfo& gift) {
+    auto& page = *Get<D_Canvas>(std::string(Content) + ".FirstCanvas");
+    page.Visible({{"TipInfo", gift.bonus}, {"Place.Img", !gift.Url().empty()}});
+    page.Text("TipInfo.Num", "%d%%", int(gift.bonus));
+    page.Text("Text", gift.Title());
+    m_pictures->Show(page.Get<D_Image>("Place.Img"), gift.Url());
+    page.Rewards("Rewards", gift.Rewards(), {.gap = 10, .centred = true});
+    page.Text("Btn.Label", "%d", int(gift.diamonds));
+    page.Enable("Btn", !gift.limit || gift.bought < gift.limit);
+    page.Click("Btn", [this, id = int(gift.id)] { _click(id); });
+}
+
+void NpActivityFrame::_fillGift(D_Canvas& row, int id) {
+    enum { SoFar = 38031 };
+    const NP_GiftInfo* gift = _getGiftInfo(id);
+    if (!gift) return;
+    const E_NpKind kind = kindOf(m_tab);
+    const int left = gift->limit - gift->bought;
+    const bool isSold = kind != Np_Given, isLeft = !gift->limit || left > 0;
+    row.Text("Title", gift->Title());
+    row.Text("Time", _timeOf(id));
+    row.Rewards("Rewards", gift->Rewards(), {.gap = 8});
+    row.Visible({{"Time", isSold},
+                 {"Picture", isSold && !gift->Url().empty()},
+                 {"Btn", isSold && isLeft},
+                 {"BtnClaim", !isSold && isDone(*gift) && !isClaimed(*gift)},
+                 {"ImgOk", isSold ? !isLeft : isClaimed(*gift)},
+                 {"Goal", !isSold && !isDone(*gift)},
+                 {"Goal.Image", false},
+                 {"Lock", false},
+                 {"Hint", false}});
+    m_pictures->Show(row.Get<D_Image>("Picture"), gift->Url());
+    row.Text("Left", isSold && gift->limit ? FormatText(GetTextInfo(Phrase::Left), {left}) : "");
+    row.Image("Btn.Icon", kind == Np_Credit ? "ui/res/gem.png" : "ui/res/diamond.png");
+    row.Text("Btn.Label", "%d", int(kind == Np_Credit ? gift->goal : gift->diamonds));
+    row.TextId("BtnClaim.Label", Phrase::Claim);
+    row.TextId("Goal.Label", SoFar);
+    row.Text("Goal.Num", "%d/%d", int(gift->progress), int(gift->goal));
+    row.Click("Btn", [this, id] { _click(id); });
+    row.Click("BtnClaim", [id] { RequestNpGiftGain(id); });
+}
+
+NP_GiftInfo* NpActivityFrame::_getGiftInfo(int id) {
+    for (auto& [mark, gifts] : m_gifts)
+        for (NP_GiftInfo& gift : gifts)
+            if (gift.id == id) return &gift;
+    return nullptr;
+}
+
+void NpActivityFrame::_click(int id) {
+    constexpr int LastSingle = 20;
+    const NP_GiftInfo* gift = _getGiftInfo(id);
+    if (!gift || !Player_Email::m_pThis->ChecktGoodsEmailCount(gift->rewardCount, Phrase::NoRoom)) return;
+    if (kindOf(m_tab) == Np_Credit)
+        PayAlertFrame::m_pThis->DoPay(Pay_Credit, int(gift->goal), PayAlert_BuyOffer, {id}, this);
+    else
+        BuyForDiamonds(int(gift->diamonds), m_tab > LastSingle ? Diamonds_Offer : Diamonds_SingleOffer, id);
+}
+
+static const PayTypes s_payments(
+    {{PayAlert_BuyOffer,
+      {.parameters = 1, .pay = [](auto& order) { RequestNpGiftBuy(order[0]); }, .showsCaller = true}}});
+
+bool NpActivityFrame::IsRed() const {
+    for (const auto& [mark, gifts] : m_gifts)
+        if (kindOf(mark) == Np_Given &&
+            std::ranges::any_of(gifts, [](const auto& gift) { return isDone(gift) && !isClaimed(gift); }))
+            return true;
+    return false;
+}
+
+// ---- time
+
+// When an offer's time is over, the screen asks for others, and asks again every few seconds until they come.
+void NpActivityFrame::Update(float seconds) {
+    constexpr float Pause = 3;
+    bool asks = false;
+    for (auto& [gift, left] : m_times) {
+        const bool wasOpen = left >= 0;
+        left -= seconds;
+        if (left > 0 || (!wasOpen && left >= -Pause)) continue;
+        if (!wasOpen) left = -0.1;
+        asks |= std::ranges::any_of(m_gifts[m_tab], [id = gift](const NP_GiftInfo& info) { return info.id == id; });
+    }
+    if (!IsShow()) return;
+    if (asks) RequestNpGiftInfo(m_tab);
+    _updateTimeUI();
+}
+
+std::string NpActivityFrame::_timeOf(int gift) {
+    const u32 seconds = u32(std::max(m_times[gift], 0.));
+    return FormatTimeLeft(seconds);
+}
+
+// Offers in a list have a time each.
+void NpActivityFrame::_updateTimeUI() {
+    const std::vector<NP_GiftInfo>& gifts = m_gifts[m_tab];
+    const E_NpKind kind = kindOf(m_tab);
+    const bool haveOwn = gifts.empty() || kind == Np_Diamonds || kind == Np_Credit;
+    Text(std::string(Content) + ".Offers.Time", haveOwn ? "" : _timeOf(gifts.front().id));
+    for (int i = 0; haveOwn && i < m_rows.Count(); ++i)
+        if (D_Canvas* row = m_rows.GetCellByIndex(i)) row->Text("Time", _timeOf(m_rows.GetItemCellData(i)));
+}
+
+// ---- answers
+
+void NpActivityFrame::Server_RespNpMarkInfo(const MSG_RESP_NP_MARKINFO* message) {
+    if (message->part == NpPart_First) m_marks.clear();
+    for (const NP_MarkInfo mark : message->marks()) m_marks.push_back(mark);
+    if (message->part != NpPart_Last) return;
+    std::ranges::stable_sort(m_marks, {}, [](const NP_MarkInfo& mark) { return int(mark.order); });
+    if (!IsShow()) return;
+    std::erase_if(m_gifts, [this](const auto& entry) {
+        return std::ranges::none_of(m_marks, [&](const NP_MarkInfo& mark) { return mark.id == entry.first; });
+    });
+    _initMarkList();
+}
+
+void NpActivityFrame::Server_RespNpGiftInfo(const MSG_RESP_NP_GIFTINFO* message) {
+    constexpr int SmallDifference = 4;
+    std::vector<NP_GiftInfo>& gifts = m_gifts[message->mark];
+    if (message->part == NpPart_First) gifts.clear();
+    for (const NP_GiftInfo gift : message->gifts()) {
+        gifts.push_back(gift);
+        const auto [time, isNew] = m_times.try_emplace(gift.id, double(gift.seconds));
+        if (!isNew && std::abs(i64(time->second) - i32(gift.seconds)) >= SmallDifference)
+            time->second = double(gift.seconds);
+    }
+    if (message->part != NpPart_Last) return;
+    std::ranges::stable_sort(gifts, {}, [](const NP_GiftInfo& gift) { return int(gift.order); });
+    if (IsShow() && m_tab == message->mark) _initGiftInfo();
+}
+
+void NpActivityFrame::Server_RespNpGiftBuy(const MSG_RESP_NP_GIFTBUY* message) {
+    ToastFor(message->result, {{1, message->lacksDiamonds ? 26 : Phrase::TooLittleCredit}});
+    NP_GiftInfo* gift = _getGiftInfo(message->gift);
+    if (message->result || !gift) return;
+    gift->limit = message->limit;
+    gift->bought = message->bought;
+    if (IsShow()) _initGiftInfo();
+}
+
+void NpActivityFrame::Server_RespNpGiftGain(const MSG_RESP_NP_GIFTGAIN* message) {
+    ToastFor(message->result, {{0, Phrase::AlreadyCollected}});
+}

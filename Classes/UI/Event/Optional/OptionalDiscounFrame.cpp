@@ -1,0 +1,105 @@
+#include "Classes/UI/Event/Optional/OptionalDiscounFrame.h"
+
+#include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Event/Optional/ActivityExOptionalSubFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/Lacking.h"
+
+constexpr const char *Drawn = "FormCanvas.CurCanvas", *Before = "FormCanvas.ItemBefore",
+                     *Again = "FormCanvas.RefreshCanvas";
+
+const Optional_DiscountInfo* OptionalDiscounFrame::_discount() const {
+    return m_info ? ActivityExOptionalSubFrame::m_pThis->GetDiscount(m_info->activity, m_id) : nullptr;
+}
+
+void OptionalDiscounFrame::_initUI() {
+    for (int choice : {0, 1})
+        Click(choice ? Before : Drawn, [this, choice] {
+            m_choice = choice;
+            ReflashDiscounInfo();
+        });
+    Click(Again, &OptionalDiscounFrame::_draw);
+}
+
+void OptionalDiscounFrame::_selGroup(int group) {
+    m_choice = 0;
+    OptionalOfferFrame::_selGroup(group);
+    ReflashDiscounInfo();
+}
+
+bool OptionalDiscounFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool wasShown = IsShow();
+    const int choice = m_choice;
+    const bool rises = OptionalOfferFrame::RiseToTop(above, popped);
+    if (wasShown || !IsShow()) return rises;
+    m_choice = choice;
+    ReflashDiscounInfo();
+    return rises;
+}
+
+void OptionalDiscounFrame::ReflashDiscounInfo() {
+    const Optional_DiscountInfo* discount = _discount();
+    if (!discount) return;
+    for (int choice : {0, 1}) {
+        const OptionalReward reward = choice ? discount->before : discount->drawn;
+        auto& place = *Get<D_Canvas>(choice ? Before : Drawn);
+        place.Visible({{"Item", reward.amount},
+                       {"DiscountBkg", reward.key},
+                       {"DiscountLabel", reward.key},
+                       {"Add", !reward.amount}});
+        place.Visible("SelectImg", m_choice == choice);
+        place.SetTouchEnable(reward.amount > 0);
+        if (reward.amount) place.Rewards("Item", {reward.Reward()});
+        place.Text("DiscountLabel", "-%d%%", int(reward.key));
+    }
+    auto& again = *Get<D_Canvas>(Again);
+    const bool isFree = !discount->price, isLeft = discount->used < discount->limit;
+    again.Visible({{"FreeLabel", isFree}, {"Icon", !isFree}, {"NumLabel", !isFree}});
+    again.Text("CountLabel", "%d/%d", discount->limit - discount->used, int(discount->limit));
+    ShowLacking(again, "CountLabel", !isLeft);
+    Grey(Again, !isLeft);
+    _showPrices();
+    Update(0);
+}
+
+void OptionalDiscounFrame::_showPrices() {
+    OptionalOfferFrame::_showPrices();
+    if (const Optional_DiscountInfo* discount = _discount())
+        Price(std::string(Again) + ".NumLabel", discount->price, GetMainPlayer()->GetCredit());
+}
+
+OptionalOfferFrame::E_State OptionalDiscounFrame::_getState() const {
+    const E_State state = OptionalOfferFrame::_getState();
+    const Optional_DiscountInfo* discount = _discount();
+    return state != SoldOut && state != Waits && discount && !discount->drawn.key ? NoDiscount : state;
+}
+
+void OptionalDiscounFrame::_draw() {
+    enum { SoldOutText = 1959 };
+    const Optional_DiscountInfo* discount = _discount();
+    const Optional_GroupInfo* group = _group();
+    if (!discount || !group) return;
+    if (Refuse(discount->used >= discount->limit, Phrase::ThatWasAll) ||
+        Refuse(group->bought >= group->limit, SoldOutText))
+        return;
+    if (GetMainPlayer()->GetCredit() < discount->price) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    RequestRefreshGift(m_info->activity, m_id);
+    m_isAwaited = true;
+}
+
+void OptionalDiscounFrame::ReflashReward(int activity) {
+    constexpr int Sparkles = 299;
+    if (!IsShow() || activity != m_info->activity) return;
+    m_isAwaited = false;
+    m_choice = 0;
+    ReflashDiscounInfo();
+    _playUIEffect(Sparkles, Drawn);
+}
+
+void OptionalDiscounFrame::_order() {
+    OptionalOfferFrame::_order();
+    RequestAcDiscountInfo(m_info->activity, m_id, std::exchange(m_choice, 0));
+}

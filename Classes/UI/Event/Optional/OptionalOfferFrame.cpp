@@ -1,0 +1,185 @@
+#include "Classes/UI/Event/Optional/OptionalOfferFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Mail/MailRoom.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/Optional/ActivityExOptionalSubFrame.h"
+#include "Classes/UI/Event/Optional/OptionalRewardFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr int Tabs = 4;
+
+void OptionalOfferFrame::Show(const MSG_RESP_AC_TAG_OPTIONAL_INFO* info) {
+    m_info = info;
+    m_id = -1;
+    Show();
+}
+
+const Optional_GroupInfo* OptionalOfferFrame::_group() const {
+    return m_info ? ActivityExOptionalSubFrame::m_pThis->GetGroup(m_info->activity, m_id) : nullptr;
+}
+
+void OptionalOfferFrame::_beginUI() {
+    BaseFrame::_beginUI();
+    if (!GetRoot()) return;
+    Click("BackBtn", [this] { Close(false); });
+    Click("FormCanvas.Btn", &OptionalOfferFrame::_buy);
+    Get<D_Canvas>("FormCanvas.ItemCanvas")->ForEach("Item_%d", 1, m_places, [this](D_Canvas& place, int n) {
+        place.OnClick([this](D_Control*) {
+            if (const Optional_GroupInfo* group = _group()) OptionalRewardFrame::m_pThis->Show(*group, m_chosen, this);
+        });
+        place.Click("DetailImg", [this, n] {
+            if (const Optional_GroupInfo* group = _group()) ExplainChosen(*group, m_chosen, size_t(n - 1), this);
+        });
+    });
+}
+
+void OptionalOfferFrame::_initData() {
+    constexpr int Markets = 2;
+    m_isAwaited = false;
+    Listen(SessionResumed, [this] {
+        if (m_isAwaited) RequestAcTag(Markets, m_info->activity, 0);  // an answer may have been lost
+    });
+    Listen({DiamondsChanged, CreditChanged}, [this] { _showPrices(); });
+    const auto& groups = ActivityExOptionalSubFrame::m_pThis->GetOptionalGroupInfo(m_info->activity);
+    if (const AC_Outline_Info* outline = ActivityExNewFrame::m_pThis->GetOutlineInfo(m_info->activity))
+        Text("#LabelName", outline->Name());
+    Get<D_Canvas>("FormCanvas.GroupItems")->ForEach("Item_%d", 1, Tabs, [&](D_Canvas& tab, int n) {
+        tab.setVisible(size_t(n) <= groups.size());
+        if (size_t(n) > groups.size()) return;
+        tab.Text("CanvasTabTitle.Label", groups[size_t(n - 1)].Name());
+        tab.OnClick([this, id = int(groups[size_t(n - 1)].id)](D_Control*) { _selGroup(id); });
+        tab.setTag(groups[size_t(n - 1)].id);
+    });
+    _selGroup(m_id == -1 && !groups.empty() ? groups.front().id : m_id);
+}
+
+// After a full screen, such as a hero's, the pack still has what the player has chosen.
+bool OptionalOfferFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool wasShown = IsShow();
+    std::vector<int> chosen = m_chosen;
+    const bool rises = BaseFrame::RiseToTop(above, popped);
+    if (!wasShown && IsShow()) SelReward(std::move(chosen));
+    return rises;
+}
+
+void OptionalOfferFrame::Reflash(int activity) {
+    if (IsShow() && m_info && m_info->activity == activity) _fillAnew();
+}
+
+void OptionalOfferFrame::_selGroup(int id) {
+    constexpr int Left = 1958;
+    m_id = id;
+    m_chosen.clear();
+    m_isOrdered = false;
+    Get<D_Canvas>("FormCanvas.GroupItems")->ForEach("Item_%d", 1, Tabs, [&](D_Canvas& tab, int) {
+        tab.Visible({{"ImageSelected", tab.getTag() == id}, {"ImageNormal", tab.getTag() != id}});
+    });
+    const Optional_GroupInfo* group = _group();
+    Visible({{"FormCanvas.Btn", group}, {"FormCanvas.Label", group}});
+    _showChosen();
+    if (!group) return;
+    TextId("FormCanvas.Label", Left, std::max(group->limit - group->bought, 0));
+    _showPrices();
+    Update(0);
+}
+
+void OptionalOfferFrame::_showPrices() {
+    const Optional_GroupInfo* group = _group();
+    if (!group) return;
+    const bool isForDiamonds = _isForDiamonds(*group);
+    Image("FormCanvas.Btn.Icon", isForDiamonds ? "ui/res/diamond.png" : "ui/res/gem.png");
+    Price("FormCanvas.Btn.Num", isForDiamonds ? group->diamonds : group->credit,
+          isForDiamonds ? GetMainPlayer()->GetDiamond() : GetMainPlayer()->GetCredit());
+}
+
+// ---- the pack's content
+
+void OptionalOfferFrame::SelReward(std::vector<int> chosen) {
+    m_chosen = std::move(chosen);
+    _showChosen();
+    Update(0);
+}
+
+void OptionalOfferFrame::_showChosen() {
+    constexpr float Gap = 10;
+    const Optional_GroupInfo* group = _group();
+    auto* places = Get<D_Canvas>("FormCanvas.ItemCanvas");
+    places->ForEach("Item_%d", 1, m_places, [&](D_Canvas& place, int n) {
+        const size_t index = size_t(n - 1);
+        const bool isTaken = index < m_chosen.size();
+        place.setVisible(group && n <= group->choices);
+        place.Visible({{"Item", isTaken}, {"DetailImg", isTaken}, {"Add", !isTaken}});
+        if (isTaken && group) place.Rewards("Item", {OptionalReward(group->rewards[size_t(m_chosen[index])]).Reward()});
+    });
+    CentreRow(places, Gap);
+}
+
+// ---- buying
+
+OptionalOfferFrame::E_State OptionalOfferFrame::_getState() const {
+    const Optional_GroupInfo* group = _group();
+    if (group->bought >= group->limit) return SoldOut;
+    if (group->wait) return Waits;
+    return m_chosen.size() == group->choices ? Ready : NotChosen;
+}
+
+void OptionalOfferFrame::Update(float passed) {
+    const Optional_GroupInfo* group = IsShow() ? _group() : nullptr;
+    if (!group) return;
+    const u32 left = ActivityExNewFrame::m_pThis->GetAcTime(m_info->activity);
+    if (!m_info->state && !left && passed > 0) return FrameManager::m_pThis->EndScreen(this);
+    Visible("FormCanvas.Time", !m_info->state);
+    Text("FormCanvas.Time", FormatTimeLeft(left));
+    const E_State state = _getState();
+    Visible({{"FormCanvas.Btn.Time", state == Waits},
+             {"FormCanvas.Btn.Num", state != Waits},
+             {"FormCanvas.Btn.Icon", state != Waits}});
+    Text("FormCanvas.Btn.Time", FormatTimeLeft(group->wait));
+    Grey("FormCanvas.Btn", state != Ready || m_isOrdered);
+}
+
+void OptionalOfferFrame::_buy() {
+    enum { NoneLeft = 1959, ChooseFirst = 1960, NotYet = 1962 };
+    const Optional_GroupInfo* group = _group();
+    if (!group || m_isOrdered) return;
+    const E_State state = _getState();
+    ToastFor(state, {{SoldOut, NoneLeft}, {Waits, NotYet}, {NotChosen, ChooseFirst}, {NoDiscount, ChooseFirst}});
+    if (state != Ready || !HasMailRoom()) return;
+    const int diamonds = _isForDiamonds(*group) ? int(group->diamonds) : 0;
+    PayAlertFrame* alert = PayAlertFrame::m_pThis;
+    alert->DoPay(diamonds ? Pay_Diamond : Pay_Credit, diamonds ? diamonds : int(group->credit), PayAlert_BuyChosen,
+                 {diamonds});
+    alert->setCallBack([this] {
+        if (_group()) _order();
+    });
+}
+
+static const PayTypes s_payments({{PayAlert_BuyChosen, {.callsBack = true}}});
+
+void OptionalOfferFrame::_order() {
+    const Optional_GroupInfo* group = _group();
+    MSG_REQUEST_AC_OPTIONAL_GET request{};
+    request.activity = m_info->activity;
+    request.group = u8(m_id);
+    for (int place : m_chosen)
+        if (request.count < request.keys.size()) request.keys[request.count++] = u8(group->rewards[size_t(place)].key);
+    RequestAcOptionalGet(request);
+    m_isOrdered = m_isAwaited = true;
+    Update(0);
+}
+
+void OptionalOfferFrame::Server_RespAcOptionalGet(const MSG_RESP_AC_OPTIONAL_GET* message) {
+    if (!IsShow() || message->activity != m_info->activity) return;
+    m_isOrdered = false;
+    m_isAwaited = !message->result;  // the order is paid, and its reward is awaited
+    Update(0);
+}

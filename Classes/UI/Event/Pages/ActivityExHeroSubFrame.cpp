@@ -1,0 +1,60 @@
+#include "Classes/UI/Event/Pages/ActivityExHeroSubFrame.h"
+
+#include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Mail/MailRoom.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+
+static const ActivityExBaseSubFrame::For s_page(30, ActivityExHeroSubFrame::m_pThis);
+
+void ActivityExHeroSubFrame::_initUI() { m_tasks.Bind(this, "CanvasMain.ListBox", &ActivityExHeroSubFrame::_fill); }
+
+// The player may come back from the Hall of Names, where a task has led him, with the hero.
+bool ActivityExHeroSubFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool goesOn = ActivityExInfoSubFrame::RiseToTop(above, popped);
+    if (IsShow()) RequestAcTag(m_type, m_activity, 0);
+    return goesOn;
+}
+
+void ActivityExHeroSubFrame::_draw() {
+    ScrollText("CanvasMain.LabelContent", m_info.text());
+    _bindPlaces(m_tasks, std::min<size_t>(m_info.count, m_info.tasks.size()));
+}
+
+void ActivityExHeroSubFrame::_fill(D_Canvas& cell, int place) {
+    const AC_Hero_Task& task = m_info.tasks[size_t(place)];
+    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(task.hero)) {
+        cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHeroInfo(hero);
+        cell.TextId("LabelName", hero->NameID);
+    }
+    cell.Rewards("Rewards", FirstRewards(task.rewards, task.rewardCount), {.gap = 6});
+    cell.Text("LabelNum", "%d/%d", int(std::min(u16(task.progress), u16(task.goal))), int(task.goal));
+    cell.Visible({{"ImageOK", task.isClaimed == 1},
+                  {"LabelNum", !task.isClaimed},
+                  {"ButtonGet", !task.isClaimed && task.isDone},
+                  {"ButtonGo", !task.isClaimed && !task.isDone}});
+    cell.TextId("ButtonGet.Label", Phrase::ClaimNow);
+    cell.TextId("ButtonGo.Label", Phrase::GoThere);
+    cell.Click("ButtonGet", [this, place] { _click(place); });
+    cell.Click("ButtonGo", [this, place] { _click(place); });
+}
+
+void ActivityExHeroSubFrame::_click(int place) {
+    const AC_Hero_Task& task = m_info.tasks[size_t(place)];
+    if (!task.isDone) return HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);
+    if (HasMailRoom()) RequestAcHeroGain(m_activity, task.id);
+}
+
+void ActivityExHeroSubFrame::Server_RespAcHeroGain(const MSG_RESP_AC_HERO_GAIN* message) {
+    if (!_isGranted(message->result)) return;
+    NC::Notify(EventNewsTold, message->activity, message->isSeen);
+    for (int place : m_tasks.GetItems()) {
+        AC_Hero_Task& task = m_info.tasks[size_t(place)];
+        if (task.id != message->task) continue;
+        task.isClaimed = 1;
+        _flyToMail(m_tasks.GetCellByIndex(place), FirstRewards(task.rewards, task.rewardCount));
+        break;
+    }
+    Refresh(true);
+}

@@ -1,9 +1,0 @@
-#pragma once
-#include "Classes/Logic/Tools/Single.h"
-#include "Classes/UI/Shop/OptionalOfferFrame.h"
-
-class OptionalFrame : public OptionalOfferFrame {
-  public:
-    static inline Single<OptionalFrame> m_pThis;
-    OptionalFrame() : OptionalOfferFrame("Optional.xml", 6) {}
-};
