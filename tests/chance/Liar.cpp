@@ -1,5 +1,6 @@
 // A server that lies: it sends real answers with a field changed, too short, too long, twice or at a wrong time.
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -74,7 +75,39 @@ void listen() {
     for (const auto& [id, run] : handlers()) new Route(id, arrive);
 }
 
+// ---- pages that the game reads: what gives an address, a name or a file's name in one of them may be as long as it
+// likes
+
+constexpr const char *Configuration = "/server_config", *Pages[] = {Configuration, "/events", "/notices", "/shop"};
+
+void lengthen(std::string& page, size_t value, size_t bytes) {
+    std::vector<size_t> ends;
+    for (size_t i = 1; i < page.size(); ++i)
+        if ((page[i] == '<' || page[i] == '"') && isalnum(u8(page[i - 1]))) ends.push_back(i);
+    if (!ends.empty()) page.insert(ends[value % ends.size()], bytes, 'w');
+}
+
 const Deed s_deeds[] = {
+    {"lengthen",
+     [](Play& play, std::istream& rest) {
+         std::string path;
+         size_t value = 0, bytes = 0;
+         rest >> path >> value >> bytes;
+         const auto page = sample::sitePages().find(path);
+         if (page == sample::sitePages().end()) return;
+         std::string& said = play.game.server->pages[path] = page->second(*play.game.server, path);
+         lengthen(said, value, bytes);
+     }},
+    {"login",
+     [](Play& play, std::istream&) {
+         bool hasLeft = false;
+         int frames = 2000;
+         play.logIn([&] {
+             hasLeft |= !play.isHome();
+             return --frames < 0 || (hasLeft && (play.isHome() || AlertFrame::m_pThis.Shown()));
+         });
+         play.game.server->pages.erase(Configuration);  // it may name a server that doesn't exist
+     }},
     {"say",
      [](Play& play, std::istream& rest) {
          size_t id = 0, length = Head;
@@ -132,10 +165,16 @@ u16 Liar::_id() {
 }
 
 std::string Liar::_field(const std::string& sample) {
-    static const std::string Texts[] = {
-        "%s%n%d%x",           "<a>&amp;</b", "{0}{1}{99999}",           "\n\n\n\n",
-        "\xff\xfe\xfd",       "-1,-1;-1",    "../../../../tmp/hostile", "\xe2\x80\xae\xd7\xa9",
-        std::string(200, 'w')};
+    static const std::string Texts[] = {"%s%n%d%x",
+                                        "<a>&amp;</b",
+                                        "{0}{1}{99999}",
+                                        "\n\n\n\n",
+                                        "\xff\xfe\xfd",
+                                        "-1,-1;-1",
+                                        "../../../../tmp/hostile",
+                                        "\xe2\x80\xae\xd7\xa9",
+                                        std::string(200, 'w'),
+                                        "http://127.0.0.1/" + std::string(900, 'w')};
     static const u64 Numbers[] = {0,
                                   1,
                                   2,
@@ -192,7 +231,12 @@ Step Liar::choose() {
     if (way < 18) return {"close", 0.1f, ""};
     if (way < 20) return {"back", 0.3f, ""};
     if (way < 22) return {"wait", m_dice.hits(50) ? 1.f : 30.f, ""};
-    if (way < 45)
+    if (way < 24) {
+        constexpr int Lengths[] = {300, 1100, 5000, 70'000};
+        return {"lengthen", 0, FormatText("%s %d %d", {m_dice.of(Pages), m_dice.below(500), m_dice.of(Lengths)})};
+    }
+    if (way < 25) return {"login", 1, ""};
+    if (way < 48)
         if (const std::vector<chance::Spot> spots = chance::look().controls; !spots.empty())
             return {"touch", 0.3f, m_dice.of(spots).name};
     return _lie();

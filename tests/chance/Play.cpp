@@ -66,14 +66,6 @@ void goAway(Play& play, float seconds) {
     engine::Application::instance()->applicationWillEnterForeground();
 }
 
-// Logs in by hand, because the messages that were sent may have ended the session in any way.
-void logIn(Play& play, const std::function<bool()>& isOver) {
-    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, false);
-    GameLogic::m_pThis->ReloadGame();
-    GameLogic::m_pThis->ConnectLoginSrv();
-    play.game.runUntil([&] { return s_halves = 0, isOver(); });
-}
-
 const Deed s_deeds[] = {
     {"wait", [](Play&, std::istream&) {}},
     {"touch",
@@ -131,10 +123,10 @@ const Deed s_deeds[] = {
          if (play.isHome()) return;
          // Changed messages may still wait for the first logins and spoil them. Then an alert shows.
          for (int tries = 0; tries < 3 && !play.isHome(); ++tries) {
-             logIn(play, [&] { return play.isHome() || AlertFrame::m_pThis.Shown(); });
+             play.logIn([&] { return play.isHome() || AlertFrame::m_pThis.Shown(); });
              AlertFrame::m_pThis->Close(false);
          }
-         if (!play.isHome()) logIn(play, [&] { return play.isHome(); });
+         if (!play.isHome()) play.logIn([&] { return play.isHome(); });
          EXPECT_TRUE(play.isHome()) << "the city isn't reached";
      }},
 };
@@ -179,6 +171,13 @@ void Play::wait(float seconds) {
     }
     game.server->requests.clear();
     game.platform.calls.clear();
+}
+
+void Play::logIn(const std::function<bool()>& isOver) {
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, false);
+    GameLogic::m_pThis->ReloadGame();
+    GameLogic::m_pThis->ConnectLoginSrv();
+    game.runUntil([&] { return s_halves = 0, isOver(); });
 }
 
 void Play::take(const Step& step) {

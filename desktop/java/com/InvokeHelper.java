@@ -7,12 +7,15 @@ import java.nio.file.Files;
 import java.nio.file.Path;
 import java.nio.file.StandardOpenOption;
 import java.util.Locale;
+import java.util.concurrent.TimeUnit;
 
 /**
  * The application layer of a desktop. The game looks up each method by its name. Methods of phones that are missing
  * here have no meaning on a desktop.
  */
 final class InvokeHelper {
+    private static final int NO_BROWSER = 990422; // text
+
     private InvokeHelper() {}
 
     static {
@@ -229,9 +232,16 @@ final class InvokeHelper {
         return false;
     }
 
-    static void browserToJump(String address) throws IOException {
-        if (address.startsWith("https://") || address.startsWith("http://"))
-            new ProcessBuilder("xdg-open", address).start();
+    /** Where no browser starts, the player is told the address: xdg-open gives up at once then. */
+    static void browserToJump(String address) throws InterruptedException {
+        if (!address.startsWith("https://") && !address.startsWith("http://")) return;
+        try {
+            Process browser = new ProcessBuilder("xdg-open", address).start();
+            if (!browser.waitFor(300, TimeUnit.MILLISECONDS) || browser.exitValue() == 0) return;
+        } catch (IOException noSuchProgram) {
+            // nothing to start a browser with
+        }
+        onShowClientMsg(NO_BROWSER, "\n" + address);
     }
 
     private static Path own() {
