@@ -8,6 +8,7 @@
 #include <iostream>
 #include <sstream>
 
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Guide/GuideFrame.h"
@@ -145,10 +146,13 @@ std::string chance::only() {
     return screens ? screens : "";
 }
 
-// The player is a newcomer, with or without the guide, or a veteran: alone, in an alliance, or its leader.
+// The player is a newcomer, with or without the guide, or a veteran: alone, in an alliance, or its leader. Every fourth
+// five of them (15 to 19, 35 to 39 and so on) read from right to left.
 Play::Play(u32 seed) : dice(seed) {
     enum { Guided, New, Veteran, Member, Leader, Kinds };
+    constexpr u8 Arabic = 15;
     const u32 kind = seed % Kinds;
+    if (seed / Kinds % 4 == 3) g_Lang = Arabic;
     watch();
     sample::dice().seed(seed);
     game.platform.answers["openBrowserSkip"] = false;  // the platform's browser opens pages, as on a desktop
