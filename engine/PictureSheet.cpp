@@ -2,10 +2,12 @@
 
 namespace engine {
 
+constexpr int Edge = 3;  // a picture that is drawn at a sixth of its size is read that far beyond itself
+
 class PictureSheet::Picture : public Texture {
   public:
     Picture(PictureSheet* sheet, Place place, const Image& image)
-        : Texture(sheet, Point(place.x + 1, place.y + 1), image.width, image.height), m_place(place) {}
+        : Texture(sheet, Point(place.x + Edge, place.y + Edge), image.width, image.height), m_place(place) {}
     ~Picture() override { static_cast<PictureSheet*>(sheet())->m_free.push_back(m_place); }
 
   private:
@@ -16,15 +18,15 @@ PictureSheet::PictureSheet() : Texture(Side, Side) { s_all.push_back(this); }
 PictureSheet::~PictureSheet() { std::erase(s_all, this); }
 
 static Image withEdge(const Image& image) {
-    Image wide{image.width + 2, image.height + 2, {}};
+    Image wide{image.width + 2 * Edge, image.height + 2 * Edge, {}};
     wide.pixels.reserve(size_t(wide.width) * wide.height * 4);
     const auto add = [&](const u8* from, const u8* to) { wide.pixels.insert(wide.pixels.end(), from, to); };
-    for (int y = -1; y <= image.height; ++y) {
+    for (int y = -Edge; y < image.height + Edge; ++y) {
         const u8* row = image.pixels.data() + size_t(std::clamp(y, 0, image.height - 1)) * image.width * 4;
         const u8* end = row + image.width * 4;
-        add(row, row + 4);
+        for (int i = 0; i < Edge; ++i) add(row, row + 4);
         add(row, end);
-        add(end - 4, end);
+        for (int i = 0; i < Edge; ++i) add(end - 4, end);
     }
     return wide;
 }

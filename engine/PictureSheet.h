@@ -15,8 +15,8 @@ class PictureSheet : public Texture {
     struct Row {
         int top, height, used;
     };
-    // A place on a sheet. Around it lies an edge of one pixel that repeats the picture's edge, since scaled drawing
-    // reads beyond the picture.
+    // A place on a sheet. Around the picture lies an edge that repeats its outermost pixels, since scaled drawing reads
+    // beyond it.
     struct Place {
         int x, y, width, height;
     };

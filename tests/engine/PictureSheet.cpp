@@ -27,6 +27,21 @@ TEST(PictureSheet, SmallPicturesAreDrawnTogetherAndKeepTheirEdges) {
     for (const int x : {27, 30, 33}) EXPECT_EQ(canvas.at(x, 7), "00ff00") << x;
 }
 
+TEST(PictureSheet, WhatIsReadBesideAPictureIsNoOtherPicture) {
+    Package package;
+    package.write("red.png", picture({"RR", "RR"}));
+    package.write("green.png", picture({"GG", "GG"}));
+    Canvas canvas{40, 20};
+    for (const auto& [file, x] : {std::pair("red.png", 10), {"green.png", 30}}) {
+        Sprite* sprite = show(canvas, file, float(x));
+        sprite->setScale(2);
+        sprite->setTextureRect(Rect(-3, -3, 8, 8));
+    }
+    canvas.draw();
+    for (const int x : {3, 10, 16}) EXPECT_EQ(canvas.at(x, 4), "ff0000") << x;
+    for (const int x : {23, 30, 36}) EXPECT_EQ(canvas.at(x, 16), "00ff00") << x;
+}
+
 TEST(PictureSheet, PicturesThatStandAloneShareACallWithOthers) {
     Package package;
     const auto write = [&](const char* file, engine::Color color) {
