@@ -128,13 +128,13 @@ def silk(s):
     shine(s, 'M30 17 H72', 3.4)
 
 
-def fitting_ticket(s):
+def fitting_ticket(s, color=TEAL, paper=PAPER):
     """A clothes hanger on a ticket."""
     shadow(s, 84, 38)
-    shape(s, PAPER, 'M8 26 H88 V42 Q80 50 88 58 V76 H8 V58 Q16 50 8 42 Z')
+    shape(s, paper, 'M8 26 H88 V42 Q80 50 88 58 V76 H8 V58 Q16 50 8 42 Z')
     s.rect(17, 33, 62, 36, 4, stroke=GOLD, stroke_width=2.4, stroke_dasharray='5 3')
-    for color, width in ((outline(TEAL), 6.4), (TEAL, 3.4)):
-        s.path('M48 46 V43 Q54 41 52 37 Q48 34 45 38 M48 46 L66 60 Q68 63 64 63 H32 Q28 63 30 60 Z', stroke=color,
+    for tone, width in ((outline(color), 6.4), (color, 3.4)):
+        s.path('M48 46 V43 Q54 41 52 37 Q48 34 45 38 M48 46 L66 60 Q68 63 64 63 H32 Q28 63 30 60 Z', stroke=tone,
                stroke_width=width, stroke_linecap='round', stroke_linejoin='round')
 
 
@@ -166,8 +166,8 @@ def spool(s, color, fine=False):
     for y in range(28, 74, 5 if fine else 8):
         s.path('M26 %d Q48 %d 70 %d' % (y, y + 7, y), stroke=dark(color, 0.35), stroke_width=1.6 if fine else 2.6)
     shape(s, WOOD, 'M30 74 H66 L74 88 H22 Z')
-    s.path('M68 64 Q88 66 82 82 T92 92', stroke=outline(color), stroke_width=4.4, stroke_linecap='round')
-    s.path('M68 64 Q88 66 82 82 T92 92', stroke=color, stroke_width=2.4, stroke_linecap='round')
+    s.path('M68 64 Q88 64 82 79 T91 89', stroke=outline(color), stroke_width=4.4, stroke_linecap='round')
+    s.path('M68 64 Q88 64 82 79 T91 89', stroke=color, stroke_width=2.4, stroke_linecap='round')
     shine(s, 'M36 30 V62', 4)
 
 
@@ -238,6 +238,12 @@ def magnifier(s):
     s.circle(40, 40, 28, '#dff2f7', stroke=outline(STEEL), stroke_width=11)
     s.circle(40, 40, 28, stroke=STEEL, stroke_width=6)
     shine(s, 'M26 38 Q28 26 40 24', 5)
+
+
+def horn(s, color='#f0d9a8'):
+    shape(s, color, 'M12 66 Q44 74 58 22 L86 52 Q64 92 18 84 Z')
+    s.ellipse(72, 37, 11, 22, outline(color), transform='rotate(-43 72 37)')
+    shape(s, GOLD, 'M34 66 Q40 60 43 54 L58 72 Q50 80 40 82 Z')
 
 
 def padlock(s, color=GOLD):

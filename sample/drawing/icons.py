@@ -142,8 +142,8 @@ def rune(s, color=TEAL, mark=0):
 
 
 def banner(s, color=BLUE):
-    s.line([(24, 92), (24, 8)], outline(WOOD), 8)
-    s.line([(24, 92), (24, 8)], light(WOOD, 0.2), 4)
+    s.line([(24, 90), (24, 8)], outline(WOOD), 8)
+    s.line([(24, 90), (24, 8)], light(WOOD, 0.2), 4)
     shape(s, color, 'M26 12 C42 4 52 22 84 12 L74 32 L84 54 C56 62 44 42 26 52 Z')
     star_shape(s, 50, 32, 12, GOLD, 1.8)
     s.solid('circle', GOLD, 24, 8, 6)
@@ -205,13 +205,13 @@ def vial(s, color='#6fd0e4', large=False):
         shine(s, 'M37 58 V74', 3.4)
 
 
-def ribbon(s):
+def ribbon(s, color=BLUE):
     for side in (-1, 1):
-        shape(s, '#3f74b8', 'M48 54 L%d 90 L%d 78 L%d 88 L48 60 Z' % (48 + side * 10, 48 + side * 19, 48 + side * 32))
-    s.polygon(polygon_around(48, 38, 32, 10, inner=26), s.gradient('#9fc9f2', BLUE, '#2f5a9a', angle=60),
-              stroke=outline(BLUE), stroke_width=2.6, stroke_linejoin='round')
-    s.circle(48, 38, 18, PAPER, stroke=outline(BLUE), stroke_width=2.4)
-    s.path('M42 32 q6 -8 11 -1 q2 6 -11 15 h13', stroke='#2f5a9a', stroke_width=4.6, stroke_linecap='round',
+        shape(s, dark(color, 0.15), 'M48 54 L%d 90 L%d 78 L%d 88 L48 60 Z' % (48 + side * 10, 48 + side * 19, 48 + side * 32))
+    s.polygon(polygon_around(48, 38, 32, 10, inner=26), s.gradient(light(color, 0.5), color, dark(color, 0.3), angle=60),
+              stroke=outline(color), stroke_width=2.6, stroke_linejoin='round')
+    s.circle(48, 38, 18, PAPER, stroke=outline(color), stroke_width=2.4)
+    s.path('M42 32 q6 -8 11 -1 q2 6 -11 15 h13', stroke=dark(color, 0.3), stroke_width=4.6, stroke_linecap='round',
            stroke_linejoin='round')
 
 
@@ -241,13 +241,13 @@ def folded_map(s):
     s.path('M18 34 q5 -9 10 0 q4 -7 8 0 z', GREEN, stroke=outline(GREEN), stroke_width=1.6)
 
 
-def chair(s):
+def chair(s, wood=WOOD):
     shadow(s, 88, 28)
-    for d in ('M26 10 V88', 'M66 10 V84', 'M40 60 V92', 'M76 56 V88'):
-        s.path(d, stroke=outline(WOOD), stroke_width=9, stroke_linecap='round')
-        s.path(d, stroke=light(WOOD, 0.2), stroke_width=4.6, stroke_linecap='round')
+    for d in ('M26 10 V88', 'M66 10 V84', 'M40 60 V90', 'M76 56 V88'):
+        s.path(d, stroke=outline(wood), stroke_width=9, stroke_linecap='round')
+        s.path(d, stroke=light(wood, 0.2), stroke_width=4.6, stroke_linecap='round')
     for y in (16, 30):
-        shape(s, light(WOOD, 0.1), 'M26 %d Q46 %d 66 %d V%d Q46 %d 26 %d Z' % (y, y + 6, y, y + 8, y + 14, y + 8), 2.2)
+        shape(s, light(wood, 0.1), 'M26 %d Q46 %d 66 %d V%d Q46 %d 26 %d Z' % (y, y + 6, y, y + 8, y + 14, y + 8), 2.2)
     shape(s, RED, 'M24 54 L66 48 L80 58 L38 66 Z')
     shape(s, dark(RED, 0.15), 'M24 54 L38 66 V72 L24 60 Z M38 66 L80 58 V64 L38 72 Z', 2)
 
@@ -269,18 +269,18 @@ def book_plain(s):
 
 def wick(s):
     s.circle(48, 28, 30, s.glow('#fff2b0', '#ffb84d', opacities=[0.9, 0]))
-    d = 'M50 40 C38 50 62 56 48 66 S36 78 54 90'
+    d = 'M50 40 C38 50 62 56 48 66 S36 76 54 88'
     s.path(d, stroke=outline(WOOD), stroke_width=11, stroke_linecap='round')
     s.path(d, stroke='#f0dcae', stroke_width=6.4, stroke_linecap='round')
     s.path(d, stroke='#c9a566', stroke_width=2, stroke_dasharray='3 5')
-    s.path('M48 42 c-26 -10 -8 -26 2 -40 c8 16 22 28 -2 40 z', s.gradient('#fff9d8', '#ffc14d', '#f0662f'),
+    s.path('M48 42 c-25 -10 -8 -25 2 -38 c8 15 21 27 -2 38 z', s.gradient('#fff9d8', '#ffc14d', '#f0662f'),
            stroke=outline('#e0702f'), stroke_width=2.6)
     s.path('M49 38 c-9 -5 -3 -12 1 -18 c4 7 8 14 -1 18 z', '#fffbe8')
 
 
-def chalk(s):
+def chalk(s, colors=('#f2a6c0', '#9fd0e8', '#fbf7ec')):
     shadow(s, 84, 34)
-    for y, color, angle in ((60, '#f2a6c0', 8), (46, '#9fd0e8', -6), (34, '#fbf7ec', -22)):
+    for color, y, angle in zip(colors, (60, 46, 34), (8, -6, -22)):
         with s.group(transform='rotate(%d 48 %d)' % (angle, y)):
             shape(s, color, 'M14 %d h62 q6 7 0 14 h-62 q-6 -7 0 -14 z' % y, 2.3)
             s.ellipse(77, y + 7, 4, 7, light(color, 0.4), stroke=outline(color), stroke_width=1.8)
@@ -512,7 +512,7 @@ def boot(s):
     for side in (0, 1):
         shape(
             s, '#ffffff',
-            'M22 %d C6 %d 2 %d 0 %d C10 %d 16 %d 22 %d Z' % tuple(v + side * 12 for v in (34, 32, 26, 22, 40, 46, 46)),
+            'M22 %d C8 %d 4 %d 3 %d C10 %d 16 %d 22 %d Z' % tuple(v + side * 12 for v in (34, 32, 26, 22, 40, 46, 46)),
             1.8)
 
 

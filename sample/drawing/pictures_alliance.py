@@ -18,11 +18,11 @@ def lit_panel():
     return s
 
 
-def whistle(s):
+def whistle(s, color=GOLD):
     i.shadow(s, 84, 30)
-    i.shape(s, GOLD, 'M10 40 H60 C90 40 90 80 62 80 C44 80 40 68 40 56 H10 Z')
-    i.shape(s, dark(GOLD, 0.5), 'M32 40 H46 L39 51 H32 Z', 2)
-    s.circle(63, 60, 10, light(GOLD, 0.6), stroke=outline(GOLD), stroke_width=2)
+    i.shape(s, color, 'M10 40 H60 C90 40 90 80 62 80 C44 80 40 68 40 56 H10 Z')
+    i.shape(s, dark(color, 0.5), 'M32 40 H46 L39 51 H32 Z', 2)
+    s.circle(63, 60, 10, light(color, 0.6), stroke=outline(color), stroke_width=2)
     i.shine(s, 'M15 45 H27')
 
 

@@ -1,6 +1,7 @@
 """The battle of the alliances: the rows of its ranking and of its reports."""
+import belongings as b
 import icons as i
-from icons import GOLD
+from icons import GOLD, GREEN
 from kit import Picture, dark, light
 from pictures import add, icons
 
@@ -16,4 +17,5 @@ def row(color, height=58):
 
 add('ui/res/rank', {'rank_title': lambda: row(GOLD), 'rank_item': lambda: row('#ecdcb8')})
 add('ui/res/report', {'email_bk_win': lambda: row('#4f7f5a', 100), 'email_bk_lose': lambda: row('#8a4f4a', 100)})
+icons('icon/bag', 88, {'rallyhorn': (b.horn, GREEN)})
 icons('ui/res/report', 32, {'up': (i.arrow, 0), 'down': (i.arrow, 180)})

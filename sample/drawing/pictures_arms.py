@@ -83,8 +83,8 @@ def staff(s):
 
 def scythe(s):
     shaft(s, '#4a4468')
-    shape(s, '#cfd6f2', 'M48 8 C20 -4 4 12 0 32 C14 18 32 20 50 22 Z')
-    s.circle(48, 14, 6, '#fff6c8', stroke=outline(GOLD), stroke_width=2)
+    shape(s, '#cfd6f2', 'M48 11 C24 3 8 16 4 35 C17 22 33 22 50 24 Z')
+    s.circle(48, 17, 6, '#fff6c8', stroke=outline(GOLD), stroke_width=2)
 
 
 def wand(s):
@@ -123,7 +123,7 @@ def tier(s, color):
 def tree(s, grown):
     s.ellipse(48, 90, 34, 5, INK, opacity=0.3, filter=s.blur(1.6))
     leaf = '#f2c14e' if grown else '#7ad0c0'
-    s.circle(48, 40, 46, s.glow(light(leaf, 0.6), leaf, opacities=[0.75, 0]))
+    s.circle(48, 40, 39, s.glow(light(leaf, 0.6), leaf, opacities=[0.75, 0]))
     shape(s, '#8a6a8f', 'M42 90 Q46 70 42 54 L26 40 L30 37 L44 46 L46 28 L50 28 L52 46 L68 34 L71 38 L54 56 Q52 72 58 90 Z', 2)
     spots = ((24, 34, 11), (48, 18, 14), (72, 30, 11), (36, 26, 10), (61, 22, 10), (30, 48, 7), (68, 46, 7))
     for x, y, r in spots if grown else spots[:5]:

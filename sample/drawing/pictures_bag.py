@@ -12,9 +12,15 @@ icons(
         'kindword': b.kind_word, 'stamps': b.stamps, 'ink_blue': (b.ink, BLUE), 'ink_red': (b.ink, RED), 'pins': b.pins,
         'letter': b.letter, 'pennies': b.pennies, 'starjar': b.star_jar, 'tag': b.name_tag, 'lunch': b.lunch,
         'filings': b.filings, 'wire': (b.spool, b.COPPER), 'thread': (b.spool, b.SILVER, True), 'ingot': b.ingot,
-        'silk': b.silk, 'fittingticket': b.fitting_ticket, 'gratefulword': b.grateful_word,
+        'silk': b.silk, 'fittingticket': b.fitting_ticket, 'harvestticket': (b.fitting_ticket, RED, '#f2cf7a'), 'gratefulword': b.grateful_word,
         'surprise': b.surprise, 'parcels': b.parcels, 'trunk': b.trunk, 'crate': b.crate
     })
+icons(
+    'icon/bag', 88, {
+        'candle%d' % n: (i.candle, *look)  # by how long they burn
+        for n, look in enumerate(((14, ), (26, ), (38, ), (50, '#f3c9a0'), (50, '#c9d4f2', True), (50, '#d9b8ea', True), (50, '#b9dcae', True)), 1)
+    })
+icons('icon/bag', 88, {'giltchair': (i.chair, GOLD)})
 icons('icon/bag', 88, {'card_' + hero: (b.invitation, hero) for hero in HEROES | PORTRAITS})
 icons('icon/Posy', 72, {'13': (i.rune, GREEN, 1)})
 

@@ -88,7 +88,7 @@ for quality, color in zip(('green', 'blue', 'purple'), QUALITIES.values()):
 
 # ---- tabs, buttons and boxes
 def hand(s):
-    for angle, color in ((-20, RED), (14, BLUE)):
+    for angle, color in ((-15, RED), (15, BLUE)):
         with s.group(transform='rotate(%d 48 86)' % angle):
             s.rect(23, 10, 50, 70, 8, s.gradient(light(color, 0.4), color, dark(color, 0.2)), stroke=outline(color), stroke_width=4)
             s.rect(30, 17, 36, 56, 4, stroke=light(color, 0.7), stroke_width=2.5)

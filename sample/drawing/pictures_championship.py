@@ -16,15 +16,16 @@ TIERS = '#b0784a', STEEL, GOLD, TEAL, PURPLE
 
 def tier(s, n):
     color = TIERS[n]
-    for side in (-1, 1):  # laurels, more with each tier
-        for k in range(2 + n):
-            a = 2.1 - 0.33 * k
-            x, y = 48 + side * 41 * math.sin(a), 48 - 41 * math.cos(a)
-            s.solid('path', light('#7fa64a', 0.1), 'M%.1f %.1f q%.1f -12 %.1f -17 q%.1f 9 %.1f 17 z' % (x, y + 6, side * 1, side * 6, side * 3, -side * 6), width=1.5)
-    i.shield(s, color)
-    i.star_shape(s, 48, 45, 19, GOLD if n != 2 else '#fff3c4')
-    if n > 2:
-        s.solid('path', GOLD, 'M30 16 L34 4 L42 11 L48 1 L54 11 L62 4 L66 16 Z', width=2)
+    with s.group(transform='translate(2.9 3.4) scale(0.94)'):
+        for side in (-1, 1):  # laurels, more with each tier
+            for k in range(2 + n):
+                a = 2.1 - 0.33 * k
+                x, y = 48 + side * 41 * math.sin(a), 48 - 41 * math.cos(a)
+                s.solid('path', light('#7fa64a', 0.1), 'M%.1f %.1f q%.1f -12 %.1f -17 q%.1f 9 %.1f 17 z' % (x, y + 6, side * 1, side * 6, side * 3, -side * 6), width=1.5)
+        i.shield(s, color)
+        i.star_shape(s, 48, 45, 19, GOLD if n != 2 else '#fff3c4')
+        if n > 2:
+            s.solid('path', GOLD, 'M30 16 L34 4 L42 11 L48 1 L54 11 L62 4 L66 16 Z', width=2)
 
 
 def stars(count, lost=False, size=64):

@@ -146,10 +146,10 @@ def face(s, eyes, mouth, more='', color=GOLD):
         s.text(76, 26, 'z', 26, fill=BLUE)
         s.text(88, 14, 'z', 18, fill=BLUE)
     if 'steam' in more:
-        for x in (6, 90):
+        for x in (8, 88):
             s.circle(x, 34, 6, '#ffffff', stroke='#b0b0b0', stroke_width=2)
     if 'crown' in more:
-        i.shape(s, '#ffe08a', 'M24 18 L20 -2 L36 8 L48 -4 L60 8 L76 -2 L72 18 Z', 2.4)
+        i.shape(s, '#ffe08a', 'M24 24 L20 6 L36 15 L48 4 L60 15 L76 6 L72 24 Z', 2.4)
 
 
 FACES = (

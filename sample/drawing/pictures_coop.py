@@ -2,10 +2,11 @@
 
 import icons as i
 from catalogue import frames, node, xml
-from icons import BLUE, GOLD, PURPLE, RED, STEEL, TEAL
+from icons import BLUE, GOLD, PURPLE, RED, STEEL, TEAL, WOOD
 from iso import Scene
 from kit import INK, Picture, dark, light, outline
 from pictures import WIDE, add, icons
+from pictures_alliance import whistle
 
 FIRST_LAND, FIRST_DWELLER, RING, LIGHT = 42301, 42321, 42341, 42342
 MIX, ONCE, LOOPING = 2, 9, 8
@@ -133,7 +134,7 @@ add('ui/res/teamdungeon', {
 })
 icons('ui/res', 64, {'power_img': (i.banner, TEAL), 'power_img2': (i.banner, PURPLE)})
 WIDE['ui/res/teamdungeon/bkg2.jpg'] = lambda: ground('#241c46', '#5a3a6a', '#e0a6ff'), 1, 1
-icons('icon/bag', 88, {'cavepass': (i.folded_map, ), 'cavepass2': (i.scroll, ), 'guardpass': (i.helmet, ), 'guardpass2': (i.shield, PURPLE)})
+icons('icon/bag', 88, {'cavepass': i.lamp, 'cavepass2': (i.on_disc_with, STEEL, i.lamp), 'guardpass': (whistle, WOOD), 'guardpass2': (whistle, PURPLE)})
 
 
 # ---- battles for two

@@ -3,6 +3,7 @@ import math
 import random
 
 import icons as i
+from belongings import horn
 from catalogue import FILES, MAPS, SCALE, frames, ground, node, xml
 from court import CELLS, MARKS, PLACE, field
 from icons import BLUE, GOLD, PURPLE, STEEL
@@ -61,8 +62,9 @@ def island():
                 tuft(s, x + random.uniform(-14, 14), y + random.uniform(-4, 6), random.choice(('#6d9c48', '#aed379')), 0.8)
     around = [(random.uniform(0, LAND_W), random.uniform(10, LAND_H)) for _ in range(900)]
     on_shore = lambda p: 1.04 < abs(p[0] - MIDDLE[0]) / 480 + abs(p[1] - MIDDLE[1]) / 240 < 1.12
+    low, high = ((plant, 0), (plant, 1), (rock, 1)), ((tree, 1), (tree, 3))
     for x, y in sorted(filter(on_shore, around), key=lambda p: p[1]):
-        s.stamp(*random.choice(((tree, 1), (tree, 3), (plant, 0), (plant, 1), (rock, 1))), x=x, y=y, scale=0.5)
+        s.stamp(*random.choice(low if y > MIDDLE[1] else high + low), x=x, y=y, scale=0.5)  # the near lands lie over what is high
     return s
 
 
@@ -177,4 +179,4 @@ add('ui/res/PTerritory', {'land_' + name: lambda c=color: land(c) for name, colo
 add('ui/res/PTerritory', {'Territory_progress_' + name: lambda c=color: bar(c) for name, color in COLORS.items()})
 add('ui/res/PTerritory', {'%d' % n: lambda n=n: dan(n) for n in range(1, 7)})
 icons('ui/res/PTerritory', 64, {'country': (i.banner, GOLD), 'log': (i.medal, STEEL, BLUE)})
-icons('icon/bag', 88, {'recall': (i.medal, PURPLE, GOLD)})
+icons('icon/bag', 88, {'recall': (horn, PURPLE)})

@@ -3,6 +3,7 @@ import math
 import random
 
 import icons as i
+from belongings import horn
 from blows import FIRE
 from catalogue import FILES, MAPS, SCALE, battlefield, frames, ground, node, xml
 from effects import EFFECTS, GOLD, fade, ring, star
@@ -12,7 +13,7 @@ from kit import dark, light
 from land import plant, rock, stone, tuft
 from moving import fire
 from pictures import WIDE, add, icons
-from pictures_offers import horn, scene
+from pictures_offers import scene
 
 MAP, WIDTH, HEIGHT, CELLS = 56, 1840, 1150, 54
 PIECES = 4, 2

@@ -25,16 +25,16 @@ def ash(s):
     shape(s, ASHEN, 'M8 80 Q20 46 34 52 Q44 26 56 46 Q72 40 88 80 Q48 90 8 80 Z')
     for x, y, size in ((34, 64, 8), (56, 58, 10), (70, 72, 6)):
         s.circle(x, y, size * 1.6, s.glow('#ffb84d', '#ff7a2f', opacities=[0.9, 0]))
-    s.path('M44 34 Q36 22 46 12 Q54 4 48 -2', stroke='#cfc9d8', stroke_width=4, opacity=0.7)
+    s.path('M44 36 Q36 26 46 17 Q53 10 48 4', stroke='#cfc9d8', stroke_width=4, opacity=0.7)
 
 
 def chips(s):
     shadow(s, 86, 34)
     for n, tone in enumerate((PURPLE, GOLD, PURPLE)):
-        y = 70 - 15 * n
+        y = 66 - 15 * n
         s.path('M12 %d v12 a36 14 0 0 0 72 0 v-12 z' % y, dark(tone, 0.3), stroke=outline(tone), stroke_width=2.6)
         s.ellipse(48, y, 36, 14, s.gradient(light(tone, 0.4), tone), stroke=outline(tone), stroke_width=2.6)
-    i.star_shape(s, 48, 40, 11, GOLD, 1.6)
+    i.star_shape(s, 48, 36, 11, GOLD, 1.6)
 
 
 icons('ui/res/Pand', 64, {'ash': ash, 'chips': chips})

@@ -234,7 +234,7 @@ def godspark(s):
 
 
 def basket(s):
-    for x, size in ((-9, 0.8), (12, 1)):
+    for x, size in ((-9, 0.8), (8, 0.94)):
         with s.group(transform='translate(%g %g) scale(%g)' % (x + 48 * (1 - size), 60 * (1 - size), size)):
             i.basket(s)
 

@@ -159,6 +159,15 @@ def ticket(s, color='#e08ab0'):
     i.star_shape(s, 48, 50, 14)
 
 
+def spyglass(s):
+    with s.group(transform='rotate(-35 48 48)'):
+        shape(s, GOLD, 'M8 41 H32 V55 H8 Z')
+        shape(s, WOOD, 'M28 37 H60 V59 H28 Z')
+        shape(s, GOLD, 'M56 31 H84 V65 H56 Z')
+        s.ellipse(84, 48, 6, 17, '#bfe8ff', stroke=outline(GOLD), stroke_width=2.6)
+        shine(s, 'M33 42 H52')
+
+
 def guard(s):
     s.circle(48, 48, 40, s.glow('#ffffff', '#bfe8ff', '#5aa7e0', opacities=[0.2, 0.5, 0.95]), stroke='#5aa7e0', stroke_width=3)
     shine(s, 'M22 40 Q28 24 44 19')
@@ -232,7 +241,7 @@ icons('ui/res/fishing', 96, {'A_1_%d' % (n + 1): (barbed, metal) for n, metal in
 icons('ui/res/fishing', 96, {'A_2_%d' % (n + 1): (reel, metal) for n, metal in enumerate(METALS)})
 icons('ui/res/fishing', 96, {'A_3_%d' % (n + 1): (weight, metal) for n, metal in enumerate(METALS)})
 icons('ui/res/fishing', 96, {
-    'r68': barbed, 'r69': (barbed, GOLD), 'r70': guard, 'r71': i.eye, 'r72': i.lamp, 'r73': pearl, 'r74': horn, 'r75': ticket, 'r76': (fish, ) + FISH[4]})
+    'r68': barbed, 'r69': (barbed, GOLD), 'r70': guard, 'r71': spyglass, 'r72': i.lamp, 'r73': pearl, 'r74': horn, 'r75': ticket, 'r76': (fish, ) + FISH[4]})
 icons('ui/res/fishing', 64, {'fish01': (fish, ) + FISH[1], 'fish02': (fish, STEEL, STEEL, 0.9, 0.6), 'garbage01': i.boot, 'garbage02': (tin, )})
 icons('ui/res/fishing', 32, {'stars': (i.star_shape, 48, 50, 44), 'stars01': (i.star_shape, 48, 50, 44, '#a8a09a')})
 icons('ui/res/fishing', 240, {'fishmap_1_role': cat, 'fishmap_2_role': (cat, '#8a93a8')})

@@ -1,6 +1,7 @@
 """The league: a road that winds up a hill past ten towers, and the mist around those that wait."""
 import math
 
+import belongings as b
 import icons as i
 from icons import BLUE, GOLD, RED, STEEL
 from iso import Scene
@@ -66,4 +67,4 @@ add('ui/res/LeagueNew', {
     'cloud': cloud
 })
 WIDE['ui/res/LeagueNew/hill.jpg'] = hill, 1, 1
-icons('icon/bag', 88, {'leaguehorn': (i.banner, RED), 'best3pass': (i.medal, GOLD, BLUE)})
+icons('icon/bag', 88, {'leaguehorn': (b.horn, RED), 'best3pass': (i.medal, GOLD, BLUE)})

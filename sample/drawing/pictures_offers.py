@@ -1,6 +1,6 @@
 """What is sold for diamonds and for money: heaps of stones, chests, privileges, and the grounds of the funds."""
 import icons as i
-from belongings import padlock
+from belongings import horn, padlock
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, shape
 from interface import blank
 from kit import dark, light, outline
@@ -22,12 +22,6 @@ def gate(s, bars):
     for n in range(bars):
         s.rect(14, 74 - 15 * n, 68, 8, 3, GOLD, stroke=outline(GOLD), stroke_width=2.4)
     place(s, padlock, 48, 62, 0.34)
-
-
-def horn(s):
-    shape(s, '#f0d9a8', 'M12 66 Q44 74 58 22 L86 52 Q64 92 18 84 Z')
-    s.ellipse(72, 37, 11, 22, outline('#f0d9a8'), transform='rotate(-43 72 37)')
-    shape(s, GOLD, 'M34 66 Q40 60 43 54 L58 72 Q50 80 40 82 Z')
 
 
 def cornucopia(s, color, fill):

@@ -199,7 +199,7 @@ icons('icon/skillnew', 88, {'ptal%d' % n: (i.on_disc_with, color, draw) for n, c
 icons('icon/petskill', 88, {'%d' % n: (i.on_disc_with, color, draw) for n, color, draw in ((1, RED, i.sword), (2, GOLD, i.paw), (3, TEAL, i.boot), (4, PURPLE, i.burst))})
 icons('icon/petbond', 88, {'%d' % n: (bond, pets, color) for n, pets, color in ((1, ('ram', 'badger'), RED), (2, ('otter', 'hare'), GREEN), (3, ('tort', 'fox'), GOLD), (4, ('owl', 'moth'), BLUE),
                                                                                 (5, ('gryph', 'drake', 'lynx'), PURPLE))})
-icons('icon/bag', 88, {'petbits': treat, 'moonmlk': (i.vial, '#e9e4fa', True), 'berry': berries, 'whistle': whistle, 'plume': plume, 'honeyst': honey_star, 'pagerib': i.ribbon,
+icons('icon/bag', 88, {'petbits': treat, 'moonmlk': (i.vial, '#e9e4fa', True), 'berry': berries, 'whistle': whistle, 'plume': plume, 'honeyst': honey_star, 'pagerib': (i.ribbon, RED),
                        'redthrd': (i.essence, RED), 'sealwax': paw_seal, **{'cry_' + name: (crystal, name) for name in list(CREATURES)[8:]},
                        **{'egg%d' % n: (i.egg, color) for n, color in enumerate(('#e8d2a6', '#a6cfe8', '#c9a6e8'), 1)}})
 

@@ -24,7 +24,7 @@ def thanks(s):
 
 
 def glass(s):
-    i.vial(s, '#6fd0e4')
+    i.vial(s, '#4f9f7a')
 
 
 def ticket(s):

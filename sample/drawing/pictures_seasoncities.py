@@ -19,7 +19,7 @@ def tower(color, size):
         s.solid('path', STONE, 'M32 74 h86 v56 q-43 12 -86 0 z')
         s.path('M62 134 V108 q13 -18 26 0 V134 z', '#6d4a2c', stroke=dark(STONE, 0.6), stroke_width=2.5)
     for x, width in towers:
-        top = 44 if width < 40 else 30
+        top = 44 if width < 40 else 36
         s.solid('path', light(STONE, 0.15), 'M%d %d h%d v%d q-%f 8 -%d 0 z' % (x, top, width, 132 - top, width / 2, width))
         s.solid('path', color, 'M%d %d l%f -34 l%f 34 z' % (x - 6, top + 2, width / 2 + 6, width / 2 + 6))
         s.rect(x + width / 2 - 3, top + 20, 6, 15, 3, dark(STONE, 0.6))

@@ -114,7 +114,7 @@ def stone(s, rank):
     shape(s, light(color, 0.5), 'M26 34 H80 L66 60 H10 Z', 2.2)
     s.path('M30 44 L60 40 M24 52 L52 49', stroke=dark(color, 0.25), stroke_width=2.6, stroke_linecap='round')
     if rank:
-        i.sword(s, 54, 36, 66, STEEL if rank < 3 else GOLD)
+        i.sword(s, 50, 36, 66, STEEL if rank < 3 else GOLD)
 
 
 def wax(s, color):

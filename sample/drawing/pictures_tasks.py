@@ -15,4 +15,4 @@ icons(
         'speed': i.hourglass, 'spell': (i.book, PURPLE), 'item': i.bag, 'star': (i.medal, GOLD, BLUE), 'power': (i.trophy, GOLD),
         'gift': i.gift, 'wait': i.clock
     })
-icons('icon/bag', 88, {'hasteseal': i.hourglass, 'freshnotice': i.scroll, 'passcandle': (i.candle, 54, '#f2c64e', True)})
+icons('icon/bag', 88, {'hasteseal': i.hourglass, 'freshnotice': i.scroll, 'passcandle': (i.candle, 50, '#f2c64e', True)})

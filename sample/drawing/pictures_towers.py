@@ -32,7 +32,7 @@ icons('ui/res/TowerDefenNew', 120, {'box_closed': (i.chest, WOOD), 'box_open': (
 icons('ui/res/TowerDefenNew', 96, {'ach%d' % grade: (i.medal, color, RED) for grade, color in enumerate((WOOD, STEEL, GOLD), 1)})
 icons('ui/res/TowerDefenNew', 180, {'won': (i.star_shape, 48, 50, 46)})  # behind a sign
 icons('icon/Boss', 96, {'1008': (i.paw, RED)})
-icons('icon/bag', 88, {'towerprimer': (i.book, GREEN), 'towerchalk': i.chalk, 'towerdraught': (i.vial, RED, True)})
+icons('icon/bag', 88, {'towerprimer': (i.book, WOOD), 'towerchalk': (i.chalk, ('#d8945a', '#a6cf7a', '#c9a6e8')), 'towerdraught': (i.vial, RED, True)})
 
 
 def back():
