@@ -90,7 +90,8 @@ icons(
     'icon/bag', 88, {
         'purse1': i.purse, 'purse2': (i.chest, WOOD, True), 'dew1': i.vial, 'dew2': (i.vial, '#6fd0e4', True),
         'ribbon': i.ribbon, 'page': i.page, 'candle1': (i.candle, 26), 'candle2': (i.candle, 40),
-        'candle3': (i.candle, 54, '#c9d4f2', True), 'map': i.folded_map, 'chair': i.chair, 'notes1': (i.book, GREEN),
+        'candle3': (i.candle, 54, '#c9d4f2', True), 'candle_stub': (i.candle, 14, '#c9dfae'),
+        'candle_evening': (i.candle, 48, '#f2ac84'), 'candle_day': (i.candle, 54, '#ffd45e'), 'map': i.folded_map, 'chair': i.chair, 'notes1': (i.book, GREEN),
         'notes2': (i.book, BLUE), 'notes3': (i.book, PURPLE, True), 'wick': i.wick, 'chalk': i.chalk,
         'basket': i.basket, 'item0000': i.question, 'item0106': i.gift
     })
