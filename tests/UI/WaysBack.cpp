@@ -4,11 +4,13 @@
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/City/BuildingBase.h"
+#include "Classes/Logic/Game/Screens.h"
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/scene/ConsortiaScene.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Battle/BattleCourseFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Event/Emergency/EmergencyTip.h"
@@ -158,9 +160,24 @@ WayIn fight(WayIn way, Touches touches, E_Game_State state) {
 void AtHome::closeAll() {
     constexpr int Most = 8;
     for (int i = 0; i < Most && !isOnMain(City) && !isOnMain(Domain) && !isShown("ExitFrame"); ++i) {
+        expectNothingLeftOver();
         pressBack();
         game.run(2);
     }
+}
+
+// Once the player is home, no battle's screen is seen any more, and no main screen beside a full screen.
+void AtHome::expectNothingLeftOver() {
+    const auto isHome = [](const auto& home) { return home.state == Game::state(); };
+    if (std::ranges::none_of(Homes, isHome)) return;
+    std::string full;
+    for (const std::string& name : game.screens()) {
+        BaseFrame* screen = Screens::Existing(name);
+        EXPECT_FALSE(dynamic_cast<BattleCourseFrame*>(screen)) << shown();
+        if (name != "ChatFrame" && name != "InterludeFrame" && !screen->IsForm() && !screen->IsPopFrame())
+            full += name + " ";
+    }
+    EXPECT_LE(std::ranges::count(full, ' '), 1) << full;
 }
 
 bool AtHome::isOnMain(E_Home where) {

@@ -53,6 +53,7 @@ struct AtHome : BattlesByTouch {
   private:
     void come();
     void closeAll();
+    void expectNothingLeftOver();
     bool isOnMain(E_Home where);
     void expectHome(E_Home where);
 };

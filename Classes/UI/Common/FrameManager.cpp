@@ -183,6 +183,13 @@ void FrameManager::ShowAtBottom(BaseFrame* main) {
         else if (!isPopUp(other))
             m_frames.push_back(other);
     }
+    // A hidden screen in between keeps the news from the main screen.
+    const auto covers = [this, main](BaseFrame* frame) {
+        return frame->IsShow() && !isPopUp(frame) && !isOneOf(frame, Chats) &&
+               GetFrameIndex(frame) < GetFrameIndex(main);
+    };
+    const auto cover = std::ranges::find_if(m_frames, covers);
+    if (cover != m_frames.end()) main->FallToBottom(*cover, *cover);
 }
 
 // ---- closing

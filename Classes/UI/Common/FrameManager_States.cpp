@@ -30,6 +30,27 @@ const Names MainScreens = {"GameFrame+", "PropRoomFrame+", "ShadeFrame", "FrdLov
 const Names CityScreens = {"GameFrame+", "ShadeFrame", "FrdLoveDialFrame"};
 const Names HomeScreens = {"GameFrame", "ShadeFrame", "FrdLoveDialFrame"};
 
+// Below a report these screens would come back when it closes, and begin another battle.
+const Names Battles = {"-HeroChampionshipBattleFrame",
+                       "-TerritoryBattleWatchFrame",
+                       "-PTBattleFrame",
+                       "-BattleFrame",
+                       "-VisitFrame",
+                       "-DefendsiveBattleWatchFrame",
+                       "-HeroBattleWatchFrame",
+                       "-CampBattleFrame",
+                       "-SandTableMonsterBattleFrame",
+                       "-HolyFireBattleFrame",
+                       "-Best3BattleFrame",
+                       "-ConsortiaBattleWatchFrame",
+                       "-ArenaFrame",
+                       "-WorldBossOneBattleFrame",
+                       "-WorldBossUndeadBattleFrame",
+                       "-PTMainFrame",
+                       "-CD_GuildDefendBattleFrame",
+                       "-UnearthlyBattleFrame",
+                       "-TDBattleFrame"};
+
 struct ScreenSet {
     std::vector<E_Game_State> states;
     std::vector<Names> closes;  // closed in this order
@@ -67,7 +88,7 @@ const ScreenSet Sets[] = {
      "TerritoryFormationFrame"},
     {{State_TerritoryWatch}, {{"TerritoryFrame", "GameFrame", "CD_MainFrame", "ShadeFrame", "FrdLoveDialFrame"}}},
     {{State_WorldBossActivity}, {HomeScreens, {"WorldBossFrame"}}},
-    {{State_AllianceDomain}, {{"BattleFrame+"}, CityScreens}},
+    {{State_AllianceDomain}, {Battles, CityScreens}},
     {{State_ChampionshipWatch}, {CityScreens, {"HeroChampionshipFrame"}}, "HeroChampionshipBattleFrame"},
     {{State_ChampionshipLineUp}, {CityScreens}, "HeroChampionshipEditFrame"},
     {{State_CampDungeon, State_CampBoss, State_RedChallenge, State_DungeonSideBattle3, State_EmergencyBoss},
@@ -206,12 +227,7 @@ void FrameManager::_enterHome() {
         PopFrame(Screens::Existing("ChatFrame"), false, true);
     }
     close({"LoadFrame+", "CreateRoleFrame+"});
-    // Below a report these screens would come back when it closes, and begin another battle.
-    close({"-HeroChampionshipBattleFrame", "-TerritoryBattleWatchFrame", "-PTBattleFrame", "-BattleFrame",
-           "-VisitFrame", "-DefendsiveBattleWatchFrame", "-HeroBattleWatchFrame", "-CampBattleFrame",
-           "-SandTableMonsterBattleFrame", "-HolyFireBattleFrame", "-Best3BattleFrame", "-ConsortiaBattleWatchFrame",
-           "-ArenaFrame", "-WorldBossOneBattleFrame", "-WorldBossUndeadBattleFrame", "-PTMainFrame",
-           "-CD_GuildDefendBattleFrame", "-UnearthlyBattleFrame", "-TDBattleFrame"});
+    close(Battles);
     // The world of the war is deleted in a moment, with the heroes and plots that its screens list.
     if (GetGVGPlayer()->CanMsgExcute())
         for (const auto& [name, screen] : Screens::All())
