@@ -17,7 +17,8 @@ DownloadRoleResources::DownloadRoleResources()
 }
 
 bool DownloadRoleResources::IsUnpacked(const std::string& role) {
-    return std::filesystem::is_directory(GetWritablePath() + GetDirName(role) + "/" + role);
+    std::error_code unknown;
+    return std::filesystem::is_directory(GetWritablePath() + GetDirName(role) + "/" + role, unknown);
 }
 
 void DownloadRoleResources::AddDownloadRole(const std::string& role, bool first) {

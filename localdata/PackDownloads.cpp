@@ -37,7 +37,8 @@ std::string PackDownloads::_keyOf(const std::string& pack) const {
 }
 
 bool PackDownloads::_isHere(const std::string& pack) const {
-    if (isArchive(pack)) return fs::is_directory(_pathOf(folderOf(pack)));
+    std::error_code unknown;  // a list may have longer names than a file can have
+    if (isArchive(pack)) return fs::is_directory(_pathOf(folderOf(pack)), unknown);
     return SizeOfFile(_pathOf(pack)) == m_packs.at(pack).size;
 }
 

@@ -18,7 +18,7 @@ const std::vector<Talk> Talks = {
     {"My watch tower fell over.", "Did you build it on the marsh?", "...maybe."},
     {"Which hero do you put in front?", "The one who complains least.", "So none of mine."},
     {"The goblins took my third cart today.", "Leave them an empty one. They love empty ones."},
-    {"Is the sapphire fountain worth a crew?", "Two levels, then the barracks."},
+    {"Are the Dew Terraces worth a crew?", "Two levels, then the Muster Yard."},
     {"Somebody robbed me and left a thank-you note.", "That was polite of me."},
     {"Rain on the hills. My candles won't burn.", "Wax them twice. Ask the beekeepers."},
     {"First win in the arena!", "Well done! Who was it?", "Nobody. He didn't come."},

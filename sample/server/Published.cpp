@@ -67,7 +67,8 @@ static std::string read(const std::string& path) {
 
 static std::string fileAt(const std::string& folder, const std::string& path) {
     const bool isInside = path.find("..") == std::string::npos;
-    return isInside && std::filesystem::is_regular_file(folder + path) ? read(folder + path) : "";
+    std::error_code unknown;  // whoever asks may name a file longer than any can be
+    return isInside && std::filesystem::is_regular_file(folder + path, unknown) ? read(folder + path) : "";
 }
 
 PAGE(published, "/published/") { return fileAt(folderOf(server), target.substr(1)); }

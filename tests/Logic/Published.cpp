@@ -75,3 +75,8 @@ TEST(Published, ActivitiesAndOffersAreRead) {
     game.run(1);
     EXPECT_TRUE(StaticDB::GetCashShopInfo(7)) << "an error closes no shop";
 }
+
+TEST(Published, NoFileHasANameOfAnyLength) {
+    Game game;
+    EXPECT_EQ(sample::sitePages().at("/published/")(*game.server, "/published/" + std::string(5000, 'w')), "");
+}

@@ -18,12 +18,15 @@
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "battle/BattleTotal.h"
+#include "engine/Files.h"
 #include "engine/UserDefaults.h"
 #include "localdata/PackedBlocks.h"
 
 namespace fs = std::filesystem;
 
 static std::string pathOf(const std::string& name) { return GetWritablePath() + name; }
+
+static bool exists(const std::string& name) { return engine::Files::instance()->exists(pathOf(name)); }
 
 static FILE* open(const std::string& name, const char* mode) { return fopen(pathOf(name).c_str(), mode); }
 
@@ -54,7 +57,7 @@ static _VIDEO_HEAD_ headOf(u8 mode, _VIDEO_HEAD_::Form form) {
 }
 
 void VideoFileManager::RequestSaveFileHead(u8 mode) {
-    if (fs::exists(pathOf(m_name))) return;
+    if (exists(m_name)) return;
     const _VIDEO_HEAD_ head = headOf(mode, _VIDEO_HEAD_::Plain);
     if (const std::unique_ptr<FILE, File> file{open(m_name, "wb")}) fwrite(&head, sizeof head, 1, file.get());
 }
@@ -106,7 +109,7 @@ void VideoFileManager::RequestSaveGuildDefendMsg(const void* bytes, u16 length) 
 
 void VideoFileManager::RequestZipFile() {
     const std::string packedName = m_name + ".gz";
-    if (m_name.empty() || !fs::exists(pathOf(m_name))) return;
+    if (m_name.empty() || !exists(m_name)) return;
     {
         const std::unique_ptr<FILE, File> plain{open(m_name, "rb")}, packed{open(packedName, "wb")};
         if (!plain || !packed) return;
@@ -120,7 +123,7 @@ void VideoFileManager::RequestZipFile() {
 
 bool VideoFileManager::RequestUnZipFile(const std::string& name) {
     const std::string plainName = GetDownPath() + name, packedName = plainName + ".gz", unfinished = plainName + ".new";
-    if (fs::exists(pathOf(plainName))) return true;
+    if (exists(plainName)) return true;
     bool isSound = false;
     {
         const std::unique_ptr<FILE, File> packed{open(packedName, "rb")};
@@ -211,7 +214,7 @@ void VideoFileManager::RequestDownload(u32 id, E_VideoKind kind) {
 
 bool VideoFileManager::RequestDownload(const std::string& name) {
     if (g_strGameVideoPullUrl.empty()) return false;
-    if (fs::exists(pathOf(GetDownPath() + name))) return RequestReadVideo(name);
+    if (exists(GetDownPath() + name)) return RequestReadVideo(name);
     if (!TaskRequest(name)) return true;  // the download is already under way
     const auto request = engine::Ptr<CurlRequest>::take(new CurlRequest);
     request->url = g_strGameVideoPullUrl + "?video=" + name + ".gz&g_id=" + std::to_string(g_GameID);
@@ -302,7 +305,7 @@ bool VideoFileManager::_read(FILE* file, u8& mode) {
 bool VideoFileManager::RequestReadVideo(const std::string& name) {
     GameBattlePlayer* player = GameBattlePlayer::Instance();
     const std::string plainName = GetDownPath() + name;
-    if (player->GetVideoPlaying() || !m_wanted || name != _wantedName() || !fs::exists(pathOf(plainName))) return false;
+    if (player->GetVideoPlaying() || !m_wanted || name != _wantedName() || !exists(plainName)) return false;
     Player_Holy::m_pThis->BattleHolyClear();
     if (m_kind == Video_GuildDefence) return RequestReadGuildDefendMsg(pathOf(plainName));
     u8 mode = 0;

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaBossRecords.h"
@@ -185,7 +186,7 @@ void ConsortiaBossFrame::_initBtn() {
 
 // If news of the boss is missing, the server is asked again every few seconds.
 void ConsortiaBossFrame::Update(float seconds) {
-    constexpr float AskAgain = -3, Asked = -0.1f;
+    constexpr float AskAgain = -3, Asked = -0.1f, Gap = 8;
     m_fAddTime -= seconds;
     if (!IsShow() || !Get(Time)->isVisible()) return;
     const float before = std::exchange(m_fBossTime, m_fBossTime - seconds);
@@ -195,6 +196,7 @@ void ConsortiaBossFrame::Update(float seconds) {
     }
     const u32 left = u32(std::max(std::ceil(m_fBossTime), 0.0f));
     Text("CanvasMain.CanvasBoss.CanvasTime.Time", FormatTimeLeft(left));
+    CentreRow(Get<D_Canvas>(Time), Gap);
     if (Get("CanvasMain.RightCanvas.CanvasEnter.AddTime")->isVisible()) {
         if (m_fAddTime <= 0 && m_fAddTime + seconds > 0)
             RequestConsortiaBossInfo();

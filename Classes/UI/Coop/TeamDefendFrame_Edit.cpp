@@ -32,7 +32,7 @@ constexpr const char *BuildList = "#CanvasBuild", *ListButton = "#BulidImg";
 // The scale at which a building's picture fills its cell.
 static float scaleOf(const Building& building) {
     if (building.IsOf(BuildingType_Defence, Defence_Wall)) return 0.9f;
-    return IsTower(*building.info) ? 0.5f : 0.3f;
+    return IsTower(*building.info) ? 0.35f : 0.3f;
 }
 
 static UserLocalData* saved() { return UserLocalData::s_pInstance; }

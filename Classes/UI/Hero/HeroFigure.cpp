@@ -27,6 +27,6 @@ void ShowHeroFigure(D_Control* holder, u16 hero, u16 pet) {
     auto* stage = engine::autorelease(new engine::Node);
     addFigure(stage, hero, {});
     if (const T_HeroInfo* info = pet ? StaticDB::GetHeroInfo(pet) : nullptr)
-        addFigure(stage, pet, {60, info->Move_Type == 1 ? 14.f : 40.f});
+        addFigure(stage, pet, {60 / Size, (info->Move_Type == 1 ? 14.f : 40.f) / Size});
     ShowNode(holder, stage, Size);
 }
