@@ -53,7 +53,12 @@ void TextLabel::layOut() {
 void TextLabel::draw(Renderer& renderer) {
     if (m_layout) {
         const Image picture = m_layout->draw();
-        if (picture.width) setTexture(Texture::create(picture));
+        if (picture.width) {
+            const Size size = getContentSize();
+            const float overhang = float(std::max(0, picture.height - int(size.height)));
+            setTexture(Texture::create(picture));
+            setTextureRect(Rect(0, 0, size.width, size.height + overhang), false, size);
+        }
         m_layout.reset();
     }
     Sprite::draw(renderer);

@@ -224,12 +224,14 @@ TextLayout::TextLayout(const std::string& text, float fontSize, Size dimensions,
 
 Image TextLayout::draw() const {
     constexpr float Largest = 4096;  // a limit that every graphics chip allows
-    Image image{int(std::min(m_size.width, Largest)), int(std::min(m_size.height, Largest)), {}};
+    const int room = int(std::ceil(m_lineHeight / 2)), highest = int(Largest) - 2 * room;
+    Image image{int(std::min(m_size.width, Largest)), std::min(int(m_size.height), highest) + 2 * room, {}};
     if (image.width <= 0 || image.height <= 0) return {};
     image.pixels.resize(size_t(image.width) * image.height * 4);
     const auto share = [](Align align) { return int(align) / 2.f; };
 
-    float baseline = (m_size.height - m_lines.size() * m_lineHeight) * share(m_vertical) + m_ascent;
+    int overhang = 0;  // how far vowel signs reach out of their line
+    float baseline = float(room) + (m_size.height - m_lines.size() * m_lineHeight) * share(m_vertical) + m_ascent;
     for (const Line& line : m_lines) {
         const float left = Margin + (m_size.width - 2 * Margin - line.width) * share(m_horizontal);
         for (const Glyph& glyph : line.glyphs) {
@@ -239,6 +241,8 @@ Image TextLayout::draw() const {
             if (drawn->bitmap.pixel_mode != FT_PIXEL_MODE_GRAY) continue;
             const int x = int(std::lround(left + glyph.x)) + drawn->bitmap_left;
             const int y = int(std::lround(baseline - glyph.y)) - drawn->bitmap_top;
+            const int top = int(std::lround(baseline - m_ascent)), bottom = top + int(m_lineHeight);
+            overhang = std::max({overhang, top - y, y + int(drawn->bitmap.rows) - bottom});
             for (int row = std::max(0, -y); row < int(drawn->bitmap.rows) && y + row < image.height; ++row)
                 for (int column = std::max(0, -x); column < int(drawn->bitmap.width) && x + column < image.width;
                      ++column) {
@@ -250,6 +254,11 @@ Image TextLayout::draw() const {
         }
         baseline += m_lineHeight;
     }
+    const int surplus = room - std::min(overhang, room);
+    const auto rows = ptrdiff_t(surplus) * image.width * 4;
+    image.pixels.erase(image.pixels.end() - rows, image.pixels.end());
+    image.pixels.erase(image.pixels.begin(), image.pixels.begin() + rows);
+    image.height -= 2 * surplus;
     return image;
 }
 

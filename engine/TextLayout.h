@@ -12,7 +12,9 @@ class TextLayout {
     TextLayout(const std::string& text, float fontSize, Size dimensions, Align horizontal, Align vertical);
     Size getSize() const { return m_size; }
     size_t lineCount() const { return m_lines.size(); }
-    Image draw() const;  // white letters, their coverage as alpha
+    // White letters, their coverage as alpha. The picture is higher than the size if signs reach out of their lines, by
+    // as much above as below.
+    Image draw() const;
 
   private:
     struct Glyph {

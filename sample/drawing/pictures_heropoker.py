@@ -5,6 +5,7 @@ from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, shape
 from interface import bar_fill, blank
 from kit import dark, light, outline
 from pictures import add, icons
+from pictures_battles import ribbon
 
 PAPER = '#fbf3df'
 WIDE, HIGH = 120, 160
@@ -152,15 +153,8 @@ def felt():
     return s
 
 
-def word(text, color):
-    s = blank(420, 110)
-    s.text(210, 80, text, 70, stroke=outline(color), stroke_width=14, stroke_linejoin='round')
-    s.text(210, 80, text, 70, fill=light(color, 0.25))
-    return s
-
-
 add('ui/res/HeroCard', {'table': felt, 'bar_red': lambda: bar_fill(RED, 200)})
-add('ui/res/Unearthly', {'win_txt': lambda: word('VICTORY', GOLD), 'lose_txt': lambda: word('DEFEAT', STEEL)})
+add('ui/res/Unearthly', {'win_txt': lambda: ribbon('#c2453a', '#ffe08a'), 'lose_txt': lambda: ribbon('#6a6a78', '#cfd2dc')})
 add('icon/Boss', {'1003': lambda: worldbosses.boss(sorted(worldbosses.BOSSES)[0])})
 
 

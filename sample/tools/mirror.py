@@ -3,8 +3,9 @@
 they are to TARGET/left. What stood at a distance from the left stands at the same distance from the right, texts are
 aligned to the other side, and arrows point there. What lies in a canvas with Mirror="0" stays as it is: the parts of one
 picture, numbers that are added, or what the game places from the left itself. What has OnMap="1" even keeps its place:
-it speaks of that side of the map, or belongs to what the game fills from the left. With Mirror="1" beside it, what lies
-in it is mirrored there. A list with Turns="1", which scrolls sideways, begins at the right."""
+it speaks of that side of the map, or belongs to what the game fills from the left. With Mirror="1" beside it, what
+lies in it is mirrored there. A picture with Mirror="1" is turned itself. A list that scrolls sideways begins at the
+right, unless it stands aside, where lists stay in their places, or has Turns="0"."""
 import pathlib
 import re
 import shutil
@@ -16,6 +17,7 @@ ALIGNMENT = {"0": "2", "2": "0"}
 ARROW = re.compile(r"/(arrow|arrow_right|cell_arrow|back|before|last|next|march|picker/first|brings)\.png$")
 TURNED_ARROW = re.compile(r"/kq_zjm_(shang|xia)\.png$")  # it points up or down, and to a side by its Rotation
 IN_CELLS = set()
+ASIDE = 60  # the measure of TurnList, too
 NARROWEST = 500  # a page is as wide as its place, which isn't known here
 
 
@@ -34,13 +36,24 @@ def root_width(source, layout):
     return width(layout, NARROWEST)
 
 
+def sides(control, parent):
+    """How much room there is on both sides of it."""
+    free = float(control.get("OR_W", 0)) if control.get("Fixed") == "3" else parent - width(control, parent)
+    edge = free / 2 if int(control.get("Center", 0)) % 2 else int(control.get("X", control.get("Right", 0)))
+    return edge, free - edge
+
+
 def stands_aside(control, parent):
     """The game leaves lists in their places, so what stands beside one has to stay there as well."""
-    if control.tag != "ListBox" or int(control.get("Center", 0)) % 2:
+    one, other = sides(control, parent)
+    return control.tag == "ListBox" and min(one, other) >= 0 and abs(one - other) > ASIDE
+
+
+def begins_at_right(control, parent):
+    if control.tag != "ListBox" or control.get("ScrollViewDir") != "0" or control.get("Turns") == "0":
         return False
-    free = float(control.get("OR_W", 0)) if control.get("Fixed") == "3" else parent - width(control, parent)
-    edge = int(control.get("X", control.get("Right", 0)))
-    return min(edge, free - edge) >= 0 and abs(free - 2 * edge) > 60
+    one, other = sides(control, parent)
+    return abs(one - other) <= ASIDE
 
 
 def keeps_places(parent, room):
@@ -81,7 +94,7 @@ def mirror_look(control):
     if "TextAlignment" in control.attrib and "ATextAlignment" not in control.attrib:
         control.set("TextAlignment", ALIGNMENT.get(control.get("TextAlignment"), "1"))
     is_arrow = ARROW.search(control.get("Image", "")) or control.get("Text") in ("<", ">")
-    if is_arrow and "Rotation" not in control.attrib:
+    if (is_arrow or control.get("Mirror") == "1") and "Rotation" not in control.attrib:
         control.set("RotationY", str(180 - int(control.get("RotationY", 0))))
     if TURNED_ARROW.search(control.get("Image", "")) and "Rotation" in control.attrib:
         control.set("Rotation", str(-int(control.get("Rotation"))))
@@ -109,6 +122,8 @@ def mirror(parent, room, beside_list=False):
         mirror_number(have, need)
     done = {id(label) for pair in numbers for label in pair}
     for control in parent:
+        if begins_at_right(control, room):
+            control.set("HFillOrder", "1")
         if control.get("OnMap") and control.get("Mirror") == "1":
             mirror(control, width(control, room))  # it stands at its side, and is read like the others
         if control.get("OnMap") or 0 < room * 100 < width(control, room):
@@ -122,9 +137,6 @@ def mirror(parent, room, beside_list=False):
 
 def write_mirrored(source, target):
     layout = xml.parse(source)
-    for control in layout.iter("ListBox"):
-        if control.get("Turns"):  # it scrolls sideways, and begins at the right
-            control.set("HFillOrder", "1")
     IN_CELLS.clear()
     IN_CELLS.update(id(control) for template in layout.iter("Template") for control in template.iter())
     mirror(layout.getroot(), root_width(source, layout.getroot()))

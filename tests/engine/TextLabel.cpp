@@ -53,6 +53,11 @@ TEST(TextLabel, RightToLeftTextsComeInTheOrderOfTheLine) {
     EXPECT_LT(joined, apart) << "Arabic letters join";
 }
 
+TEST(TextLabel, VowelSignsBelowTheLastLineAreWhole) {
+    const char* word = "\u062C\u0627\u0631\u064D";
+    EXPECT_EQ(inked(layOut(word).draw()).size, inked(layOut(word + std::string("\n")).draw()).size);
+}
+
 TEST(TextLabel, NumbersKeepTheirSignsFromRightToLeft) {
     const std::string word = "سلام ", mark = "\u200E";  // the mark forces what follows to run from left to right
     for (const char* number : {"+5%", "3-2"})

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
@@ -94,13 +95,14 @@ void Best3BattleReportFrame::_updateScoreLevel(u32 before, i32 change) {
 
 // If one side has won two rounds, the third wasn't fought, and the two stand in the middle.
 void Best3BattleReportFrame::_updateRoundImg(const std::array<u8, 3>& won) {
+    const auto home = [this](size_t i) { return m_roundX[IsArial() ? m_roundX.size() - 1 - i : i]; };
     const bool isFull = won[0] != won[1];
     m_hasWon = std::ranges::count(won, 1) >= ToWin;
     for (size_t i = 0; i < won.size(); ++i) {
         const std::string path = FormatText("ResultRound.ImgRes%d", {int(i + 1)});
         Image(path, won[i] ? Won : Lost);
         Visible(path, isFull || i < 2);
-        GetControl(path)->setPositionX(isFull || i == 2 ? m_roundX[i] : (m_roundX[i] + m_roundX[i + 1]) / 2);
+        GetControl(path)->setPositionX(isFull || i == 2 ? home(i) : (home(i) + home(i + 1)) / 2);
     }
 }
 

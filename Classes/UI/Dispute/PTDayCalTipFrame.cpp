@@ -18,11 +18,13 @@ void PTDayCalTipFrame::RespRankInfo(const MSG_RESP_RANKINFO& page) {
 void PTDayCalTipFrame::Show(int place) {
     if (IsShow()) return;
     BaseFrame2::Show();
+    constexpr int Defeat = 36166;
     const bool hasWon = place == 1;
     TextId("#LabelLv", Phrase::Rank, place);
     Visible("#ImgLamp", hasWon);
     for (const char* image : {"#ImgSword", "#imgBg"}) Grey(image, !hasWon);
     Image("#ImgResult", hasWon ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
+    TextId("#LabelResult", hasWon ? Phrase::Victory : Defeat);
     m_list.BindItemDatas(std::move(m_rows));
     m_rows.clear();
 }

@@ -96,6 +96,7 @@ void HeroRecruitNew2Frame::_refreshServerData() {
     constexpr u16 Glow = 310;
     auto* bar = Get<D_ProgressEx>("#CanvasAllBoxs.Progress");
     if (!bar) return;
+    bar->setRotationY(IsArial() ? 180 : 0);  // it begins at the side of the first box
     const int cycle = countBoxes() ? info().boxes[size_t(countBoxes() - 1)].threshold : 0;
     bar->SetMaximum(cycle);
     bar->SetContentValue(0);

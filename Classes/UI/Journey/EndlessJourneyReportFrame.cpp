@@ -1,5 +1,6 @@
 #include "Classes/UI/Journey/EndlessJourneyReportFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -28,7 +29,7 @@ void EndlessJourneyReportFrame::_initUI() {
 
 // Keeps the result, because the journey's record changes soon.
 void EndlessJourneyReportFrame::_initData() {
-    constexpr int Rest = 182113, End = 182112;
+    constexpr int Rest = 182113, End = 182112, Defeat = 36166;
     const bool won = isWon(m_report);
     Listen(SecondPassed, &EndlessJourneyReportFrame::_wait);
     Listen(JourneyChanged, &EndlessJourneyReportFrame::_showButtons);
@@ -40,6 +41,7 @@ void EndlessJourneyReportFrame::_initData() {
     Grey("#ImgSword", !won);
     Grey("#imgBg", !won);
     Image("#ImgResult", won ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
+    TextId("#LabelResult", won ? Phrase::Victory : Defeat);
     Text("#CanvasGet.LabelAdd", "%d", m_report.score);
     Visible("#CanvasGet.LabelNew", m_report.score > info().bestIntegral);
     Text("#LabelLv", GetJourneyStage());

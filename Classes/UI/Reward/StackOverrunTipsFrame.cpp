@@ -1,6 +1,7 @@
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
@@ -35,9 +36,9 @@ void StackOverrunTipsFrame::_initData() {
     for (const T_ItemCustomData& data : m_goods)
         if (auto* cell = list->Append()->Get<D_ItemNewCanvas>("ItemNewCanvas")) cell->SetMatchItem(data);
     if (!list->Count()) return;
-    const float used = list->Data(0)->_width() * float(m_goods.size());
-    list->setPosition(
-        {(float(GetRoot()->GetWidth()) - std::min(used, float(list->_width()))) / 2, list->getPositionY()});
+    const float width = float(list->_width()), used = std::min(list->Data(0)->_width() * float(m_goods.size()), width);
+    const float left = (float(GetRoot()->GetWidth()) - used) / 2;
+    list->setPositionX(IsArial() ? left + used - width : left);  // it fills from the right there
 }
 
 void StackOverrunTipsFrame::_confirm() {

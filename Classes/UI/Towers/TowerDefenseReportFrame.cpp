@@ -27,7 +27,7 @@ static bool isWon(const MSG_RESP_GCS_BATTLE_REPORT& report) { return report.resu
 
 // A victory on the newest level opens the next one.
 void TowerDefenseReportFrame::_initData() {
-    constexpr int Level = 165017, Next = 44222, Again = 125623;
+    constexpr int Level = 165017, Next = 44222, Again = 125623, Defeat = 36166;
     const bool won = isWon(m_report);
     const int level = int(m_report.instance);
     const bool goesOn = !won || (StaticDB::GetTDInstaceInfo(level + 1) && level >= info().level);
@@ -36,6 +36,7 @@ void TowerDefenseReportFrame::_initData() {
     Grey("#ImgSword", !won);
     Grey("#imgBg", !won);
     Image("#ImgResult", won ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
+    TextId("#LabelResult", won ? Phrase::Victory : Defeat);
     TextId("#BtnNext.Label", won ? Next : Again);
     Text("#LabelConsume", "x%d", StaticDB::GetTDSettings().Cost);
     TextId("#LabelLv", Level, level);

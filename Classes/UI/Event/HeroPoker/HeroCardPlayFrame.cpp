@@ -6,6 +6,7 @@
 #include "Classes/Logic/Event/HeroPoker/PokerInterface.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -116,9 +117,8 @@ void HeroCardPlayFrame::_refresh() {
     constexpr int FirstWithRule = 3;
     m_isLocked = false;
     Visible({{"CanvasBottom", true}, {"CanvasBottom.Canvas2", false}, {"#BtnInfoBoss", m_boss >= FirstWithRule}});
-    for (const auto& [root, x] :
-         {std::pair("CanvasBottom.RoleRootMy", m_heroX), {"CanvasBottom.RoleRootBoss", m_bossX}})
-        Get(root)->setPositionX(x);
+    Get("CanvasBottom.RoleRootMy")->setPositionX(IsArial() ? m_bossX : m_heroX);
+    Get("CanvasBottom.RoleRootBoss")->setPositionX(IsArial() ? m_heroX : m_bossX);
     Get("CanvasEffect")->stopAllActions();  // steps of a hand still being played hold its cards
     Get<D_Canvas>("CanvasBottom.Canvas1.CanvasCard")->RemoveAll();
     m_hand.clear();

@@ -1,6 +1,7 @@
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardMainFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardResultFrame.h"
@@ -148,7 +149,7 @@ void HeroCardPlayFrame::_strike(const std::vector<Card>& played) {
     for (const Card& card : played) card.canvas->setVisible(false);
     Visible("CanvasBottom.Canvas2", false);
     D_Control *hero = Get("CanvasBottom.RoleRootMy"), *boss = Get("CanvasBottom.RoleRootBoss");
-    const float way = (m_bossX - m_heroX - float(hero->_width()) / 2) / 2;
+    const float way = (IsArial() ? -1 : 1) * (m_bossX - m_heroX - float(hero->_width()) / 2) / 2;
     const auto charge = [=](D_Control* root, float by) {
         root->stopAllActions();
         root->runAction(

@@ -1,6 +1,7 @@
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Event/HeroPoker/CardsRest.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardInfoFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
@@ -36,7 +37,7 @@ void HeroCardPlayFrame::_fillOffer(int place) {
     const bool isCard = offer.kind <= Offer_PokerCard;
     auto& slot = *Get<D_Canvas>(slotOf(place));
     slot.stopAllActions();
-    slot.setPositionX(m_offerX[size_t(place)]);
+    slot.setPositionX(m_offerX[size_t(IsArial() ? Offers - 1 - place : place)]);
     for (const char* part : {"a", "BtnSelect"}) {
         slot.Get(part)->stopAllActions();
         slot.Get(part)->setAnchor({0.5f, 0.5f});

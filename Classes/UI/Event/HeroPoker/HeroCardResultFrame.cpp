@@ -15,7 +15,7 @@ void HeroCardResultFrame::_initUI() {
 
 void HeroCardResultFrame::Show(E_HeroPokerEnd end, const MsgHeroPokerSettlement& settlement,
                                std::function<void()> onClose) {
-    constexpr int Continue = 165015, NoHand = 119017;
+    constexpr int Continue = 165015, NoHand = 119017, Defeat = 36166;
     BaseFrame2::Show();
     if (!IsShow()) return;
     m_onClose = std::move(onClose);
@@ -25,6 +25,7 @@ void HeroCardResultFrame::Show(E_HeroPokerEnd end, const MsgHeroPokerSettlement&
     for (const char* ornament : {"ImgLamp", "ImgSword", "imgBg", "ImgInfoBg"})
         Grey(FormatText("#CanvasBg.%s", {ornament}), !isGood);
     Image("#CanvasBg.ImgResult", isGood ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
+    TextId("#CanvasBg.LabelResult", isGood ? Phrase::Victory : Defeat);
     Visible({{"#CanvasReward", hasWon},
              {"#CanvasLose", !hasWon},
              {"#CanvasReward.LabelTotal", end == Poker_BlindWon},
