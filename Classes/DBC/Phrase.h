@@ -13,10 +13,10 @@ struct Phrase {
 
     // Labels, many with a number
     static constexpr int Ago = 1513, AlreadyTaken = 47009, AlreadyYours = 47027, AttacksLeft = 1946, Claimed = 34218,
-                         Day = 34221, EndsIn = 34584, FreeIn = 42070, Left = 47024, LeftToday = 160411, Level = 36241,
-                         Lv = 74, Loading = 1831, Maximum = 123089, NameAndLevel = 61, NothingYet = 34146,
-                         NotYet = 117047, NotYoursYet = 9610, Rank = 133204, ShortLevel = 2468, SoldOut = 42076,
-                         Unranked = 127038, Victory = 36165, YouHave = 36109;
+                         Day = 34221, Defeat = 36166, EndsIn = 34584, FreeIn = 42070, Left = 47024, LeftToday = 160411,
+                         Level = 36241, Lv = 74, Loading = 1831, Maximum = 123089, NameAndLevel = 61,
+                         NothingYet = 34146, NotYet = 117047, NotYoursYet = 9610, Rank = 133204, ShortLevel = 2468,
+                         SoldOut = 42076, Unranked = 127038, Victory = 36165, YouHave = 36109;
 
     // What has been done
     static constexpr int Bought = 39025, EnjoyIt = 101005, Exchanged = 1964, IsYours = 1861, LineUpSaved = 34442,

@@ -59,7 +59,6 @@ void ConsortiaBattleReportFrame::_initUI() {
 }
 
 void ConsortiaBattleReportFrame::_show(const Result& result) {
-    constexpr int Lost = 36166;
     constexpr float Gap = 12;
     BaseFrame::Show();
     if (!IsShow()) return;
@@ -70,7 +69,7 @@ void ConsortiaBattleReportFrame::_show(const Result& result) {
     if (hasReputation) Get<D_ResImage>(CENTER "CanvasRepu.Res")->SetResID(result.reputationKind);
     Text(CENTER "CanvasRepu.LabelNum", "+%d", result.reputation);
     for (const char* row : {CENTER "CanvasIntegra", CENTER "CanvasRepu"}) CentreRow(Get<D_Canvas>(row), Gap);
-    TextId(CENTER "LabelTitle", m_isWon ? Phrase::Victory : Lost);
+    TextId(CENTER "LabelTitle", m_isWon ? Phrase::Victory : Phrase::Defeat);
     Visible({{CENTER "LabelTitle", result.counts},
              {CENTER "CanvasIntegra", result.counts},
              {CENTER "CanvasRepu", result.counts && hasReputation},

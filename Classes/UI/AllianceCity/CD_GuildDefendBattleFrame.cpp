@@ -68,10 +68,10 @@ void CD_GuildDefendBattleFrame::RequestFinishBattle() {
 }
 
 void CD_GuildDefendBattleFrame::_showBattleResult() {
-    constexpr int Won = 246, Defeat = 36166;
+    constexpr int Won = 246;
     const bool isHeld = GetConsortiaPlayer()->IsDefended();
     Visible({{"CanvasCenter", false}, {"CanvasRightTop", false}, {"CanvasSoldier", false}, {"CanvasWin", true}});
-    TextId("CanvasWin.Outcome.Label", isHeld ? Phrase::Victory : Defeat);
+    TextId("CanvasWin.Outcome.Label", isHeld ? Phrase::Victory : Phrase::Defeat);
     PlayEnding(*GetControl(Curtain), isHeld, Won);
 }
 

@@ -94,14 +94,14 @@ void HeroBattleWatchFrame::_showReward() {
 }
 
 void HeroBattleWatchFrame::_showResult(bool isWon) {
-    constexpr int Won = 246, Defeat = 36166;
+    constexpr int Won = 246;
     Visible({{"ResultCanvas", true},
              {"CanvasCenter", false},
              {"Hint", false},
              {RESULT "CanvasBox1", isWon},
              {RESULT "BtnReturnHome", isWon},
              {RESULT "FailBtnCavas", !isWon}});
-    TextId(RESULT "Outcome.Label", isWon ? Phrase::Victory : Defeat);
+    TextId(RESULT "Outcome.Label", isWon ? Phrase::Victory : Phrase::Defeat);
     BattleScreen::PlayEnding(*GetControl("ResultCanvas"), isWon, Won);
 }
 

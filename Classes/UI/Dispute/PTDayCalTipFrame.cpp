@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
+#include "Classes/UI/Battle/Outcome.h"
 
 void PTDayCalTipFrame::_initUI() {
     Click("#BtnClose", &PTDayCalTipFrame::_leave);
@@ -18,13 +19,11 @@ void PTDayCalTipFrame::RespRankInfo(const MSG_RESP_RANKINFO& page) {
 void PTDayCalTipFrame::Show(int place) {
     if (IsShow()) return;
     BaseFrame2::Show();
-    constexpr int Defeat = 36166;
     const bool hasWon = place == 1;
     TextId("#LabelLv", Phrase::Rank, place);
     Visible("#ImgLamp", hasWon);
     for (const char* image : {"#ImgSword", "#imgBg"}) Grey(image, !hasWon);
-    Image("#ImgResult", hasWon ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
-    TextId("#LabelResult", hasWon ? Phrase::Victory : Defeat);
+    ShowOutcome(*this, "#%sResult", hasWon);
     m_list.BindItemDatas(std::move(m_rows));
     m_rows.clear();
 }

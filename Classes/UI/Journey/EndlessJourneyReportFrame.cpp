@@ -1,10 +1,10 @@
 #include "Classes/UI/Journey/EndlessJourneyReportFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Stage.h"
+#include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/Journey/JourneyTexts.h"
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -29,7 +29,7 @@ void EndlessJourneyReportFrame::_initUI() {
 
 // Keeps the result, because the journey's record changes soon.
 void EndlessJourneyReportFrame::_initData() {
-    constexpr int Rest = 182113, End = 182112, Defeat = 36166;
+    constexpr int Rest = 182113, End = 182112;
     const bool won = isWon(m_report);
     Listen(SecondPassed, &EndlessJourneyReportFrame::_wait);
     Listen(JourneyChanged, &EndlessJourneyReportFrame::_showButtons);
@@ -40,8 +40,7 @@ void EndlessJourneyReportFrame::_initData() {
     Visible("#ImgLamp", won);
     Grey("#ImgSword", !won);
     Grey("#imgBg", !won);
-    Image("#ImgResult", won ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
-    TextId("#LabelResult", won ? Phrase::Victory : Defeat);
+    ShowOutcome(*this, "#%sResult", won);
     Text("#CanvasGet.LabelAdd", "%d", m_report.score);
     Visible("#CanvasGet.LabelNew", m_report.score > info().bestIntegral);
     Text("#LabelLv", GetJourneyStage());

@@ -1,12 +1,12 @@
 #include "Classes/UI/SeasonCities/NGBBattleReportFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/SeasonCities/NGBCityMapFrame.h"
 
 void NGBBattleReportFrame::_initUI() {
@@ -15,7 +15,7 @@ void NGBBattleReportFrame::_initUI() {
 }
 
 void NGBBattleReportFrame::Show(const MSG_RESP_NGB_ATTACK_BUILDING& attack) {
-    constexpr int Summary = 190132, Defeat = 36166, Rounds = 3;
+    constexpr int Summary = 190132, Rounds = 3;
     BaseFrame::Show();
     int won = 0;
     for (int round = 0; round < Rounds; ++round) {
@@ -26,8 +26,7 @@ void NGBBattleReportFrame::Show(const MSG_RESP_NGB_ATTACK_BUILDING& attack) {
     m_other = attack.defender > 0 ? PlainText(attack.name()) : "";
     m_otherHead = attack.defenderHead;
     TextId("#labelTip", Summary, won, i32(attack.damage));
-    Image("#CanvasBg.ImgResult", m_isWon ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
-    TextId("#CanvasBg.LabelResult", m_isWon ? Phrase::Victory : Defeat);
+    ShowOutcome(*this, "#CanvasBg.%sResult", m_isWon);
     Grey("#CanvasBg.imgBg", !m_isWon);
     const std::vector<TypeResInfoBig> rewards = AllOf(attack.rewards());
     Visible("#CanvasReward", !rewards.empty());

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
+#include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 #include "Classes/UI/Towers/TowerHeroes.h"
@@ -27,7 +28,7 @@ static bool isWon(const MSG_RESP_GCS_BATTLE_REPORT& report) { return report.resu
 
 // A victory on the newest level opens the next one.
 void TowerDefenseReportFrame::_initData() {
-    constexpr int Level = 165017, Next = 44222, Again = 125623, Defeat = 36166;
+    constexpr int Level = 165017, Next = 44222, Again = 125623;
     const bool won = isWon(m_report);
     const int level = int(m_report.instance);
     const bool goesOn = !won || (StaticDB::GetTDInstaceInfo(level + 1) && level >= info().level);
@@ -35,8 +36,7 @@ void TowerDefenseReportFrame::_initData() {
     Visible({{"#ImgLamp", won}, {"#BtnClose2", !goesOn}, {"#BtnList", goesOn}});
     Grey("#ImgSword", !won);
     Grey("#imgBg", !won);
-    Image("#ImgResult", won ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
-    TextId("#LabelResult", won ? Phrase::Victory : Defeat);
+    ShowOutcome(*this, "#%sResult", won);
     TextId("#BtnNext.Label", won ? Next : Again);
     Text("#LabelConsume", "x%d", StaticDB::GetTDSettings().Cost);
     TextId("#LabelLv", Level, level);

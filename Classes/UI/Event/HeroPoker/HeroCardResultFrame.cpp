@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/UI/Battle/Outcome.h"
 #include "uitoolkit/D_Canvas.h"
 
 void HeroCardResultFrame::_initUI() {
@@ -15,7 +16,7 @@ void HeroCardResultFrame::_initUI() {
 
 void HeroCardResultFrame::Show(E_HeroPokerEnd end, const MsgHeroPokerSettlement& settlement,
                                std::function<void()> onClose) {
-    constexpr int Continue = 165015, NoHand = 119017, Defeat = 36166;
+    constexpr int Continue = 165015, NoHand = 119017;
     BaseFrame2::Show();
     if (!IsShow()) return;
     m_onClose = std::move(onClose);
@@ -24,8 +25,7 @@ void HeroCardResultFrame::Show(E_HeroPokerEnd end, const MsgHeroPokerSettlement&
     const bool isGood = hasWon || Player_MiniGame::m_pThis->GetHeroPokerCurBlindId() > table.MinWin;
     for (const char* ornament : {"ImgLamp", "ImgSword", "imgBg", "ImgInfoBg"})
         Grey(FormatText("#CanvasBg.%s", {ornament}), !isGood);
-    Image("#CanvasBg.ImgResult", isGood ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
-    TextId("#CanvasBg.LabelResult", isGood ? Phrase::Victory : Defeat);
+    ShowOutcome(*this, "#CanvasBg.%sResult", isGood);
     Visible({{"#CanvasReward", hasWon},
              {"#CanvasLose", !hasWon},
              {"#CanvasReward.LabelTotal", end == Poker_BlindWon},
