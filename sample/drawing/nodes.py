@@ -13,6 +13,7 @@ from moving import PLAYS
 from skins import SERIES, SKINNED
 
 FIRST_LEVELS = 1, 4, 7  # of the three looks
+POLE = 76  # hidden from attackers, whom a lot would show it
 
 
 def on_ground(cells, road, height, picture_height, files):
@@ -69,7 +70,8 @@ def house(number, look, series=1):
     parts = [xml('Part', Id=picture, x=0, y=heights[look] + middle - scene.height // 2)
              ] + [mover(draw, x, y + middle, more) for draw, x, y, more in movers]
     return xml('Node', xml('Parts', *parts),
-               xml('base', width=cells, height=cells, offsetX=0, offsetY=-8 * cells, Road=int(size > 1)))
+               xml('base', width=cells, height=cells, offsetX=0, offsetY=-8 * cells,
+                   Road=int(size > 1 and number != POLE)))
 
 
 for number in BUILDINGS:

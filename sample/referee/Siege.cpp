@@ -359,7 +359,9 @@ static void attackAtOnce() {
             const Kq_Point_ at = next();
             apply({kind, at.x, at.y, Operation_Soldier, 0});
         }
-    while (!battle()->IsEnd() && battle()->GameObjectNum(Camp_Attacker)) battle()->Run();
+    for (int left = BattleScreen::FightFrames; left && !battle()->IsEnd() && battle()->GameObjectNum(Camp_Attacker);
+         --left)
+        battle()->Run();
 }
 
 static std::string takeVideo() {

@@ -5,6 +5,7 @@
 #include "sample/server/Presents.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Role.h"
+#include "sample/server/Videos.h"
 
 using sample::Client;
 using sample::Filled;
@@ -136,13 +137,12 @@ ANSWER(3551) {
     const sample::Attack result = sample::defendCity(client.server, *alliance);
     tellMonsters(client, attack, result.isHeld);
     client.send(Filled<MSG_RESP_GUILD_DEFEND_RESULT>({.won = result.isHeld}));
-    Json::Value& reports = client.server.state["reports"];
-    sample::addTo(reports);
+    const int video = newVideo(client);
     city["report"]["level"] = attack;
     city["report"]["when"] = Json::Int64(client.server.now());
-    city["report"]["video"] = reports;
+    city["report"]["video"] = video;
     tellDefence(client.server, *alliance);
-    client.send(Filled<MSG_RESP_GUILD_DEFEND>({.seed = u32(client.server.now()), .video = reports.asUInt()}));
+    client.send(Filled<MSG_RESP_GUILD_DEFEND>({.seed = u32(client.server.now()), .video = u32(video)}));
 }
 
 ANSWER(3557) {

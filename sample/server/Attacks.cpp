@@ -22,6 +22,7 @@
 #include "sample/server/Revivals.h"
 #include "sample/server/Stores.h"
 #include "sample/server/Table.h"
+#include "sample/server/Videos.h"
 
 using sample::Client;
 using sample::Filled;
@@ -35,6 +36,7 @@ namespace {
 
 constexpr int Open = 20;  // percent of what a city holds
 constexpr int Battleground = 7;
+constexpr int HonourAStar = 5, MostStars = 3;
 
 int count(const Json::Value& player, int base) {
     int count = 0;
@@ -119,7 +121,7 @@ Outcome rob(Server& server, const std::string& user, Outcome outcome) {
 
 }  // namespace
 
-void sample::tellCity(Client& client, const std::string& user) {
+void sample::tellCity(Client& client, const std::string& user, int honour) {
     const i64 owner = std::stoll(user);
     const Json::Value& player = client.server.player(user);
     client.send(Filled<MSG_RESP_SCENE_SKIN_INFO>({.active = Battleground, .owner = owner}));
@@ -137,6 +139,7 @@ void sample::tellCity(Client& client, const std::string& user) {
     role->name(player.get("name", "Traveller").asString());
     role->money = player["money"].asUInt();
     role->crystal = player["crystal"].asUInt();
+    role->honorPoint = u32(honour);
     role->plunderScale = Open * 100;
     role->battlePower = u32(sample::battlePower(player));
     role->nobilityLevel = u8(player["nobility"][0].asUInt());
@@ -145,9 +148,9 @@ void sample::tellCity(Client& client, const std::string& user) {
     client.send(role);
 }
 
-void sample::tellOpponent(Client& client, const std::string& user) {
+void sample::tellOpponent(Client& client, const std::string& user, int honour) {
     sendRelics(client, user, HisOpponents);
-    tellCity(client, user);
+    tellCity(client, user, honour);
 }
 
 ANSWER(1015) {
@@ -171,13 +174,13 @@ ANSWER(1017) {
     client.player()["searched"] = user;
     client.player()["protected"] = Json::Int64(0);
 
-    const int report = int(client.server.state["reports"].asInt() + 1);
-    client.player()["report"] = client.server.state["reports"] = report;
-    client.send(Filled<MSG_RESP_BATTLEPLAYER>({.report = report}));
+    client.send(Filled<MSG_RESP_BATTLEPLAYER>({.report = newVideo(client)}));
     returnItem(client);
     startFight(client, "city", int(std::stoll(user)), prize(client.server, user));
     if (request.get<u8>(33)) spareTroops(client);
-    sample::tellOpponent(client, user);
+    const int honour = isSearch ? HonourAStar : 0;  // for those who are chosen the client promises none
+    client.player()["honourAStar"] = honour;
+    sample::tellOpponent(client, user, MostStars * honour);
 }
 
 // A player who was away is told of attacks at the next login.
@@ -216,7 +219,7 @@ FIGHT(city) {
     change(client, Crystal, std::min(outcome.crystal * bonus / 100, room(client, false)));
     if (!outcome.stars) return;
     client.server.player(user)["protected"] = Json::Int64(client.server.now() + Protection);
-    const int honour = 5 * outcome.stars;
+    const int honour = client.player()["honourAStar"].asInt() * outcome.stars;
     change(client, Honour, honour);
     teach(client, outcome.heroes, Experience * outcome.stars, result);
     sample::recordIn(result).honor = honour;
@@ -235,9 +238,7 @@ ANSWER(1243) {
     if (user == client.user || !client.server.state["players"].isMember(user)) return;
     if (request.get<u8>(24) && !reviveAll(client)) return;
     const Json::Value city = sample::withoutStores(client.server.player(user));
-    const int report = int(client.server.state["reports"].asInt() + 1);
-    client.player()["report"] = client.server.state["reports"] = report;
-    client.send(Filled<MSG_RESP_PLAYERFRIEND>({.report = report}));
+    client.send(Filled<MSG_RESP_PLAYERFRIEND>({.report = newVideo(client)}));
     startFight(client, "friendly", int(std::stoll(user)), city);
     client.player()["fight"]["spared"] = true;
     sample::tellOpponent(client, user);

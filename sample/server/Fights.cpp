@@ -208,7 +208,7 @@ bool sample::isFollowed(Client& client) { return s_sieges.contains(client.user);
 
 void sample::defendCity(Client& client, const Json::Value& layout) {
     fight(client)["spared"] = true;
-    fight(client)["isHome"] = layout.isNull();
+    fight(client)["isHome"] = fight(client)["begun"] = layout.isNull();  // of a copy the client tells when it begins
     if (isFollowed(client)) defend(*s_sieges[client.user], layout);
 }
 
@@ -254,10 +254,15 @@ void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Mess
     told.exp = exp * told.heroCount;
 }
 
+// Who defends sends nobody.
+static bool wasCutOff(const Json::Value& state) {
+    return wasFought(state) || (state.isMember("isHome") && state["begun"].asBool());
+}
+
 // A battle that was left alone brings nothing. Mostly the line broke: the player hears of it in the city.
 ENTER(fights) {
     constexpr i64 ToCity = 10;
-    if (wasFought(fight(client))) client.player()["cutOff"] = Json::Int64(client.server.now() + ToCity);
+    if (wasCutOff(fight(client))) client.player()["cutOff"] = Json::Int64(client.server.now() + ToCity);
     s_cards.erase(client.user);
     client.player().removeMember("fight");
     s_sieges.erase(client.user);

@@ -25,6 +25,7 @@
 #include "sample/server/Referee.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/Table.h"
+#include "sample/server/Videos.h"
 
 using sample::Client;
 using sample::Filled;
@@ -569,13 +570,11 @@ struct Target {
 static void begin(Client& client, const std::string& mode, const std::vector<int>& heroes, const Target& target) {
     constexpr u32 FirstBlessing = 17;  // of Magic.xml
     Server& server = client.server;
-    const int report = int(server.state["reports"].asInt() + 1);
-    client.player()["report"] = server.state["reports"] = report;
     startFight(client, mode, int(target.id), target.city);
     fightWith(client, heroes);
     sample::tellOutpost(client, target.city);
     tellGuards(client, target.guards, target.id, MSG_RESP_FLAME_HERO_INFO::Battle);
-    Filled<MSG_RESP_FLAME_PLUNDER_BATTLE> answer({.report = report});
+    Filled<MSG_RESP_FLAME_PLUNDER_BATTLE> answer({.report = newVideo(client)});
     answer->team = std::stoll(client.user);
     answer->target = target.id;
     answer->reward = u16(target.reward);

@@ -24,6 +24,7 @@
 #include "sample/server/Regrowth.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
+#include "sample/server/Videos.h"
 
 using sample::battleHero;
 using sample::Client;
@@ -304,8 +305,7 @@ void begin(Client& client, const std::string& foe, bool isFriendly) {
     fight["foe"] = foe;
     fight["seed"] = Json::UInt(sample::dice()());
     fight["isFriendly"] = isFriendly;
-    Json::Value& videos = ladder(client.server)["videos"];
-    fight["video"] = videos = videos.asInt() + 1;  // the client keeps the video under this number
+    fight["video"] = newVideo(client);
     const bool isJudged = !isFriendly;
     client.send(Filled<MSG_RESP_BATTLE_OPERATION>({.seed = fight["seed"].asUInt(), .mode = isJudged, .bridge = Arena}));
 }

@@ -17,6 +17,7 @@
 #include "sample/server/Revivals.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/Table.h"
+#include "sample/server/Videos.h"
 
 using sample::Client;
 using sample::Filled;
@@ -206,9 +207,7 @@ ANSWER(3911) {
         return client.send(Filled<MSG_RESP_BATTLEPASS_PLAYER>({.result = u8(refusal ? refusal : int(Closed))}));
     if (!isFree) attempts(client).change(-1);
     client.player()["raceOpponent"] = user;
-    const int report = int(client.server.state["reports"].asInt() + 1);
-    client.player()["report"] = client.server.state["reports"] = report;
-    client.send(Filled<MSG_RESP_BATTLEPASS_PLAYER>({.report = report,
+    client.send(Filled<MSG_RESP_BATTLEPASS_PLAYER>({.report = newVideo(client),
                                                     .rating = season(client)["score"].asInt(),
                                                     .opponentRating = ratingOf(client, user),
                                                     .wait = Wait}));

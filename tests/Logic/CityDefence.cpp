@@ -12,6 +12,7 @@
 #include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/CityDefence/DefensiveBattleNewFrame.h"
 #include "Classes/UI/CityDefence/DefensiveBattleRankFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
@@ -89,6 +90,18 @@ TEST_F(CityDefence, WhoseBattleWasLostWithTheLineAsksForItAgain) {
     game.run(1);
     tap(Entry, Guard);
     EXPECT_TRUE(game.enter(State_DefensiveBattle));
+}
+
+TEST_F(CityDefence, WhoLeavesInTheMidstReadsAtTheNextLoginWhyNothingCameOfIt) {
+    game.enterCity();
+    game.run(0.5f);
+    DefensiveBattleNewFrame::m_pThis->Show();
+    game.run(0.5f);
+    tap(Entry, Guard);
+    game.run(5);
+    ASSERT_EQ(Game::state(), State_DefensiveBattle);
+    logInAgain(game);
+    EXPECT_TRUE(game.runUntil([] { return MsgInfoFrame::m_pThis->IsBulletinShown(); }));
 }
 
 TEST_F(CityDefence, WhoseEnemiesWereLostWithTheLineCallsThemAgain) {

@@ -133,6 +133,16 @@ TEST_F(Ladder, WhoeverBeatsTheOneAboveTakesHisRank) {
     EXPECT_EQ(std::pair(reports[1].won, reports[1].change), std::pair(u8(0), 0));
 }
 
+// Their videos are files by number alone.
+TEST_F(Ladder, DuelsAndRaidsNeverShareANumber) {
+    game.server->state["reports"] = 3;
+    game.server->state["ladder"]["videos"] = 7;  // of a world from before they were counted together
+    begin(above());
+    EXPECT_EQ(game.player()["racing"]["fight"]["video"], 8);
+    sample::answers().at(1017)(*game.server->player(), sample::Message(1017, 36).set<i64>(16, -1));
+    EXPECT_EQ(game.player()["report"], 9);
+}
+
 // A duel that never ended would protect its player from attacks for ever.
 TEST_F(Ladder, WhoeverWentAwayInADuelCanBeAttacked) {
     const std::string foe = above();

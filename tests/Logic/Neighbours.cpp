@@ -140,6 +140,7 @@ TEST_F(Neighbours, AreFoundByASearchThatCostsWhatTheGameSays) {
     player->AttackPlayer(-1, Entrance_None, false, false);
     ASSERT_TRUE(game.enter(State_AttackCity));
     EXPECT_EQ(player->GetMoney(), money - price);
+    EXPECT_GT(other->GetHonorPoint(), 0) << "a victory brings some";
 }
 
 // A player who was attacked while away is told once.

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
+#include "Classes/UI/Battle/BattleScreen.h"
 #include "sample/server/Neighbours.h"
 #include "tests/support/Game.h"
 #include "tests/support/Line.h"
@@ -71,6 +72,27 @@ TEST_F(RaidsAtHome, AreWatchedAfterwards) {
     size_t figures = 0;
     for (int id = 0; id < 200; ++id) figures += GameBattlePlayer::Instance()->GetGameObjectINode(id) != nullptr;
     EXPECT_GT(figures, own["buildings"].size()) << "his city, and those who fight over it";
+}
+
+// One hero comes for a city that he can't take, and that can't drive him off.
+TEST_F(RaidsAtHome, LastNoLongerThanHisOwn) {
+    constexpr int Mine = 2, Tower = 8, Strong = 8, LastFrames = 6;
+    own["heroes"] = Json::Value(Json::arrayValue);
+    for (Json::Value& building : own["buildings"]) {
+        if (building["base"] == Tower) building["base"] = Mine;
+        building["level"] = Strong;
+    }
+    for (const std::string& user : sample::neighbours(*game.server)) {
+        Json::Value& robber = game.server->player(user);
+        robber["troops"] = Json::objectValue;
+        robber["heroes"].resize(1);
+        robber["heroes"][0]["exp"] = 0;
+    }
+    ASSERT_NO_FATAL_FAILURE(stayAway(24));
+    ASSERT_NO_FATAL_FAILURE(readMail());
+    game.tap("EmailFrame", std::string(Row) + "CanvasButtons.ButtonPlay", 0);
+    ASSERT_TRUE(game.enter(State_BattleVideo));
+    EXPECT_NEAR(GameBattlePlayer::Instance()->GetLastFps(), BattleScreen::FightFrames, LastFrames);
 }
 
 // hours: how long the player stays away; shield: how many of these hours the city is protected

@@ -19,6 +19,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "engine/Director.h"
 #include "localdata/UserLocalData.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Items.h"
@@ -58,6 +59,26 @@ TEST_F(BattlesByTouch, ARefusedSearchLeadsHomeAndCostsNoProtection) {
     PlunderNewFrame::m_pThis->Close(false);
     game.run(1);
     EXPECT_TRUE(isShown("GameFrame"));
+}
+
+TEST_F(BattlesByTouch, NobodyLandsBehindAPanel) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_TRUE(player->CheckBattle());
+    player->AttackPlayer(-1, Entrance_None, false, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
+    D_Control* panel = game.control("BattleFrame", "CanvasRightTop");
+    const engine::Point ground = landing(), behind = Game::middle(panel);
+    const engine::Size window = engine::Director::instance()->getWinSize();
+    NormalMap* map = SceneManager::GetInstance()->GetBattleScene()->GetMapLayer();
+    const engine::Point middle =
+        map->ScenePointToMapPoint(ground - behind + engine::Point(window.width, window.height) / 2);
+    map->CameraMoveTo(int(middle.x), int(middle.y), 0);
+    for (bool isThere : {true, false}) {
+        panel->setVisible(isThere);
+        game.tap(behind);
+        game.run(0.3f);
+        EXPECT_EQ(attackers(), isThere ? 0 : 1);
+    }
 }
 
 TEST_F(BattlesByTouch, AnOpponentWhoseCityNeverComesLeadsHome) {

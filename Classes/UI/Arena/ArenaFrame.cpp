@@ -526,7 +526,7 @@ void ArenaFrame::_showDetails() {
 // ---- the way out
 
 bool ArenaFrame::KeyBackClick() {
-    const bool losesNothing = m_isReplay || m_status == Arena_Defence;
+    const bool losesNothing = m_isReplay || m_status == Arena_Defence || m_status == Arena_Result;
     if (losesNothing) _end();
     return losesNothing;
 }

@@ -26,7 +26,7 @@ class ArenaFrame : public BattleCourseFrame {
     using BattleCourseFrame::Show;
     void Show(E_ARANA_STATUS status);
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // leaves a replay, or the player's own line-up
+    bool KeyBackClick() override;  // leaves a replay, a result, or the player's own line-up
     E_ARANA_STATUS GetStatus() const { return m_status; }
 
     void SendHero(int x, int y, const CellTypeInfo* place);  // a touch on the map
