@@ -568,6 +568,7 @@ TEST_F(AllianceDomain, TheHallAtHomeLeadsThere) {
 
 TEST_F(AllianceDomain, ItsHallLeadsBackOutside) {
     ASSERT_NO_FATAL_FAILURE(enter());
+    city->PickUpGameObject(city->GetBuildingByBaseId(Hall), false);
     ConsortiaNewMainFrame::m_pThis->Show();
     game.run(0.5f);
     EXPECT_FALSE(isShown("CD_MainFrame"));
@@ -575,6 +576,7 @@ TEST_F(AllianceDomain, ItsHallLeadsBackOutside) {
     game.run(0.5f);
     EXPECT_FALSE(isShown("ConsortiaNewMainFrame"));
     EXPECT_TRUE(isShown("CD_MainFrame"));
+    EXPECT_TRUE(game.control("CD_MainFrame", "ButtomCanvas.HallBtn")->IsVisibleEx()) << "it is still selected";
 }
 
 TEST_F(AllianceDomain, ItsChatComesBackAfterAPrivateOne) {
