@@ -15,6 +15,7 @@
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
 #include "tests/support/Heroes.h"
+#include "uitoolkit/D_ListBox.h"
 
 namespace {
 
@@ -160,6 +161,9 @@ void AtHome::closeAll() {
     for (int i = 0; i < Most && !isOnMain(City) && !isOnMain(Domain) && !isShown("ExitFrame"); ++i) {
         pressBack();
         game.run(2);
+        if (game.screens().back() != "BattleEntraceFrame") continue;
+        const auto* tabs = static_cast<D_ListBox*>(game.control("BattleEntraceFrame", "#ListBoxTabs"));
+        EXPECT_EQ(tabs->Count() == 1, Game::state() == State_AllianceDomain) << "the hall of the other home";
     }
 }
 
