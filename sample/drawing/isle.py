@@ -10,7 +10,7 @@ from kit import dark, light
 from land import plant, rock, tree, tuft
 
 SANDS, GRASS = '#e3d09d', '#8ab65c'
-GATE, GATE_CELLS, GATE_HEIGHT = (2140, 1392), 8, 280
+GATE, GATE_CELLS, GATE_HEIGHT = (2140, 1392), 12, 280
 GATE_RISE = GATE_HEIGHT / 2 - 72  # from the middle of its picture to that of the ground
 CAUSEWAY = [(1930, 1236), GATE, (2360, 1540), (2520, 1640), (2850, 1760)]
 ISLETS = [(210, 470, 150), (2560, 470, 170), (150, 1420, 170), (880, 1660, 120), (2690, 1130, 110), (560, 1560, 70), (1830, 1690, 90)]

@@ -95,9 +95,10 @@ FILES |= {'xml/map/%d.xml' % number: land(
 # The alliance's city, whose gate is the way to its defence
 ISLE, GATE = 18, 42161
 node(GATE, 0, xml('Node', xml('Statuses', frames(0, 'animation/places/citygate.png'))))
+GATE_AT = isle.GATE[0], isle.GATE[1] - isle.GATE_RISE  # it is touched there, too: buttons lie over its foot
 FILES['xml/map/%d.xml' % ISLE] = land(
-    'isle', [area(1, *isle.GATE, isle.GATE_CELLS)],
-    [at(GATE, isle.GATE[0], isle.GATE[1] - isle.GATE_RISE, Id=2, TipsX=0, TipsY=120), at(BIRDS, -300, 900, SKY_LAYER, Id=1000)] +
+    'isle', [area(1, *GATE_AT, isle.GATE_CELLS)],
+    [at(GATE, *GATE_AT, Id=2, TipsX=0, TipsY=120), at(BIRDS, -300, 900, SKY_LAYER, Id=1000)] +
     [at(GLINT, x, y, GROUND_LAYER, i % 3) for i, (x, y) in enumerate(isle.WAVES)])
 
 # What a team defends: a square for each of its players, whose borders overlap, and one alone to build on

@@ -81,7 +81,7 @@ icons(
         'merit': (i.medal, GOLD, GREEN, 'heart'), 'badge': (i.medal, STEEL, RED,
                                                             'sword'), 'clip': i.page, 'hero_clip.png.pvr.ccz': i.page,
         'blue': (i.essence, BLUE), 'red': (i.essence, RED), 'scale': i.scale, 'rune': i.rune, 'union': i.banner,
-        'union_point': (i.on_disc_with, GOLD, i.banner), 'score': i.trophy, 'fame': (i.gem, '#f2c14e'),
+        'treasury': (i.chest, WOOD, True), 'union_point': (i.on_disc_with, GOLD, i.banner), 'score': i.trophy, 'fame': (i.gem, '#f2c14e'),
         'cash_cangray': (i.gem, '#f06a8a'), 'chat_de': i.bubble, 'soul': (i.essence, PURPLE), 'chalk': i.chalk
     })
 icons('ui/res/gvg', 48, {'i_water': i.drop, 'i_stone': (i.rune, STEEL), 'i_food': i.basket, 'i_area': i.banner})

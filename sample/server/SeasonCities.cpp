@@ -630,15 +630,18 @@ ANSWER(4418) {
     const std::string user = postsOf(client.server, sides.otherSide(), sides.other)[building];
     if (user.empty()) return;
     const Teams teams = defenceOf(client.server, user);
-    const int power = sample::battlePower(client.server.player(user));
+    const Json::Value& defender = client.server.player(user);
     Filled<MSG_RESP_NGB_LINE_UP> answer({.building = u16(building)});
     for (size_t team = 0; team < teams.size(); ++team) {
         MSG_RESP_NGB_LINE_UP::Team& told = answer->teams[team];
-        told.power = u32(power) / 3;
+        double power = 0;
         for (const std::string& hero : teams[team]) {
             const MSG_BATTLE_HERO_INFO record = sample::heroEntry(hero);
+            if (const Json::Value* own = sample::heroOf(defender, record.id))
+                power += sample::tournament::powerOfHero(*own);
             told.heroes.at(told.count++) = {.hero = record.baseId, .pet = record.pet, .cell = u8(record.place)};
         }
+        told.power = u32(power);
     }
     client.send(answer);
 }

@@ -120,17 +120,19 @@ Entrant tournament::entrantOf(Server& server, const std::string& user) {
             .teams = teamsOf(player, player["tournamentTeams"])};
 }
 
-// The battle power of the heroes alone, as the rival's game counts its own.
+double tournament::powerOfHero(const Json::Value& hero) {
+    using sample::number;  // else it is the season's
+    Row info = infoOfHero(hero);
+    if (!info) return 0;
+    const int level = levelOfHero(hero);
+    const double growth = number(info, "SkillLv_Type") * skillLevelOf(hero) +
+                          number(info, "Lv_Type") * level * number(info, "Lv_Kind") / 100.;
+    return growth * info->DoubleAttribute("Quality_Type") * number(info, "Quality_Kind") / 100 +
+           number(info, "Move_Speed") / 180. * level * number(info, "Speed_Type");
+}
+
+// The battle power of the heroes alone
 static u32 powerOfTeams(const Json::Value& player) {
-    const auto powerOfHero = [](const Json::Value& hero) {
-        Row info = infoOfHero(hero);
-        if (!info) return 0.;
-        const int level = levelOfHero(hero);
-        const double growth = number(info, "SkillLv_Type") * skillLevelOf(hero) +
-                              number(info, "Lv_Type") * level * number(info, "Lv_Kind") / 100.;
-        return growth * info->DoubleAttribute("Quality_Type") * number(info, "Quality_Kind") / 100 +
-               number(info, "Move_Speed") / 180. * level * number(info, "Speed_Type");
-    };
     double power = 0;
     for (const Json::Value& place : player["tournamentTeams"])
         if (const Json::Value* hero = heroOf(player, place[0].asInt())) power += powerOfHero(*hero);

@@ -44,6 +44,7 @@ struct Entrant {
 Entrant entrantOf(Server& server, const std::string& user);
 // Heroes whom the player hasn't placed take turns.
 std::array<Team, Rounds> teamsOf(const Json::Value& player, const Json::Value& places);
+double powerOfHero(const Json::Value& hero);  // as the game counts it
 
 struct Candidate {
     std::string user;

@@ -31,7 +31,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "engine/Director.h"
-#include "map/NormalMap.h"
+#include "map/ModifyableMap.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
@@ -568,6 +568,7 @@ TEST_F(AllianceDomain, TheHallAtHomeLeadsThere) {
 
 TEST_F(AllianceDomain, ItsHallLeadsBackOutside) {
     ASSERT_NO_FATAL_FAILURE(enter());
+    city->PickUpGameObject(city->GetBuildingByBaseId(Hall), false);
     ConsortiaNewMainFrame::m_pThis->Show();
     game.run(0.5f);
     EXPECT_FALSE(isShown("CD_MainFrame"));
@@ -575,6 +576,17 @@ TEST_F(AllianceDomain, ItsHallLeadsBackOutside) {
     game.run(0.5f);
     EXPECT_FALSE(isShown("ConsortiaNewMainFrame"));
     EXPECT_TRUE(isShown("CD_MainFrame"));
+    EXPECT_TRUE(game.control("CD_MainFrame", "ButtomCanvas.HallBtn")->IsVisibleEx()) << "it is still selected";
+}
+
+TEST_F(AllianceDomain, ItsGateIsTouchedWhereItIsSeen) {
+    constexpr int Gate = 2;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    NormalMap* map = SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map)->GetMap();
+    const engine::Point gate = map->GetMapNode(Gate)->getPosition();
+    game.tap(map->GetScenePointByMapPos(int(gate.x), int(gate.y)));
+    game.run(0.5f);
+    EXPECT_TRUE(isShown("CD_GuildDefendFrame"));
 }
 
 TEST_F(AllianceDomain, ItsChatComesBackAfterAPrivateOne) {

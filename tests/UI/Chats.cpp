@@ -403,6 +403,20 @@ TEST_F(Chats, BeginAnewInAnotherAlliance) {
     }
 }
 
+TEST_F(Chats, PutOldLinesAboveNewerNews) {
+    sample::Server& server = *game.server;
+    Json::Value& alliance = *sample::alliances(server).begin();
+    sample::admit(server, alliance, Own);
+    sample::sayToAlliance(server, alliance, sample::leaderOf(alliance), "Good morning", ChatLine_Text, 0);
+    game.run(3);
+    ChatFrame::m_pThis->ConsortiaTerritoryBro("The fort is ours.");
+    open(game, ChatTab_Alliance);
+    game.run(1);
+    const Texts lines = linesOf(game, Alliance);
+    EXPECT_TRUE(has(lines, "Good morning"));
+    EXPECT_NE(lines.back(), "Good morning");
+}
+
 TEST_F(Chats, BringWhatWasWrittenWhileHeWasAway) {
     game.server->disconnect();
     game.step();

@@ -17,6 +17,7 @@
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
 #include "tests/support/Heroes.h"
+#include "uitoolkit/D_ListBox.h"
 
 namespace {
 
@@ -163,6 +164,9 @@ void AtHome::closeAll() {
         expectNothingLeftOver();
         pressBack();
         game.run(2);
+        if (game.screens().back() != "BattleEntraceFrame") continue;
+        const auto* tabs = static_cast<D_ListBox*>(game.control("BattleEntraceFrame", "#ListBoxTabs"));
+        EXPECT_EQ(tabs->Count() == 1, Game::state() == State_AllianceDomain) << "the hall of the other home";
     }
 }
 

@@ -52,7 +52,7 @@ void CD_MainFrame::_initData() {
     Text(OwnWealth, number(m_shownWealth));
     OnCMD_ReflashTipRoom();
     _updateDomainBuffSurplusTime();
-    _hideTipBtn(false);
+    RefreshTipBtn(false);
 }
 
 // ---- on the stack of screens: the chat lies under this screen

@@ -134,8 +134,15 @@ void BattleEntraceFrame::_initData() {
 
 bool BattleEntraceFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = FormBase2::RiseToTop(above, popped);
-    if (rises) _refreshCards();
-    return rises;
+    if (!rises) return false;
+    // Some fights that are entered from the Domain end in the player's own city.
+    if (m_allianceOnly && GameLogic::m_pThis->GetState() == State_HomeCity) {
+        m_allianceOnly = false;
+        _fillAnew();
+    } else {
+        _refreshCards();
+    }
+    return true;
 }
 
 // ---- tabs

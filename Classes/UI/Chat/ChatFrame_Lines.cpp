@@ -9,6 +9,7 @@
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -235,6 +236,18 @@ static ChatLine withHero(ChatLine line) {
     return line;
 }
 
+// The alliance's older lines come when its tab first opens. What is newer goes on below them.
+static void moveNewerBelow(D_ScrollViewEx& view, u32 time) {
+    const auto rows = view.GetContent()->GetControls();
+    for (const auto& row : rows) {
+        const ChatLine* said = row->GetData<ChatLine>();
+        if (!said || said->time <= time) continue;
+        const std::string name = row->GetName();
+        view.Remove(row.get());
+        view.GetContent()->Append(row.get(), name);
+    }
+}
+
 D_Canvas* ChatFrame::_appendLine(E_ChatFrameTab tab, const ChatLine& waiting) {
     const ChatLine line = withHero(waiting);
     D_Canvas* canvas = _appendTemplateItem(tab, templateOf(line));
@@ -242,6 +255,7 @@ D_Canvas* ChatFrame::_appendLine(E_ChatFrameTab tab, const ChatLine& waiting) {
     canvas->SetData(line);
     _fillContent(*canvas, tab, line);
     _fillItemBaseInfo(*canvas, tab, line);
+    if (tab == ChatTab_Alliance && line.time) moveNewerBelow(*m_views[tab].view, line.time);
     _refreshChatScrollView(tab, canvas);
     return canvas;
 }
@@ -376,6 +390,9 @@ D_Canvas* ChatFrame::_appendNews(const std::string& name, const std::string& tex
         _appendLine(ChatTab_Alliance, said.front());
     D_Canvas* canvas = _appendTemplateItem(ChatTab_Alliance, "CanvasChatBro");
     if (!canvas) return nullptr;
+    ChatLine place;
+    place.time = u32(ServerNow());
+    canvas->SetData(place);
     canvas->Text("LabelName", name);
     canvas->Text("LabelContent", text);
     const auto* flag = StaticDB::GetCorpsBannerInfo(banner);

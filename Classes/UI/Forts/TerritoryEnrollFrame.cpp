@@ -52,12 +52,12 @@ std::string TerritoryEnrollFrame::SceneTime(i64 time, i64 first) {
 }
 
 void TerritoryEnrollFrame::_fill() {
-    constexpr int Enrol = 101001, HasEnrolled = 101019, Choose = 1;
+    constexpr int Enrol = 101001, HasEnrolled = 101019, Choose = 1, EachHour = 931191, Together = 931192;
     const MSG_RESP_TERRITORY_TIME& war = ConsortiaTerritoryMgr::m_pThis->GetTimeInfo();
     const bool hasEnrolled = !m_scenes && ConsortiaTerritoryMgr::m_pThis->GetEnrolledSlot();
     TextId("OKCanvs.Txt", m_scenes ? Choose : hasEnrolled ? HasEnrolled : Enrol);
     TextId("TitleLabel", Enrol);
-    Visible("Hint", !m_scenes);
+    TextId("Hint", m_scenes ? Together : EachHour);
     auto* items = Get<D_Canvas>("CanvasItems");
     items->ForEach("CanvasItem%d", 0, Options - 1, [&](D_Canvas& item, int n) {
         const size_t option = size_t(n);

@@ -150,7 +150,6 @@ void TerritoryFrame::Close(bool) {
     BaseFrameTip::Close(false);
     if (GameLogic::m_pThis->GetState() == State_AllianceDomain) {
         CD_MainFrame::m_pThis->Show();
-        CD_MainFrame::m_pThis->RefreshTipBtn(false);
     } else if (GameLogic::m_pThis->GetState() == State_HomeCity) {
         GameFrame::m_pThis->Show();
         NC::Notify(BuildingButtonsChanged, false);

@@ -47,6 +47,7 @@ void GVGExpeditionFrame::_initData() {
 void GVGExpeditionFrame::Update() {
     if (!IsShow()) return;
     for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
+    UpdateTopCanvas();
     _refreshBottom();
 }
 

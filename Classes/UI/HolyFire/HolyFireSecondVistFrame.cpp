@@ -94,6 +94,7 @@ bool HolyFireSecondVistFrame::KeyBackClick() {
 }
 
 void HolyFireSecondVistFrame::_setNameAndFireNum() {
+    if (!GetRoot()) return;  // the city is there before its screen
     const auto member =
         std::ranges::find_if(m_members, [this](const MsgFlameGuildMemberInfo& one) { return one.user == m_owner; });
     const bool isOwn = member == m_members.end();
