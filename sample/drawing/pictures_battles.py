@@ -24,10 +24,11 @@ HOURS = {
 }
 
 
-def vale(width, height, hour, houses=(), seed=1):
+def vale(width, height, hour, houses=(), seed=1, unlit=False):
     """Houses are (kind of building, its look, x, y, size), all but the look as parts of the picture."""
     sky, ground, trees = HOURS[hour]
     s = Picture(width, height)
+    s.unlit = unlit
     s.rect(0, 0, width, height, 0, s.gradient(*sky))
     random.seed(seed)
     if hour in ('dusk', 'night'):
