@@ -47,7 +47,8 @@ def hall(s, look):
                 s.cone(x, y, 0.44, 62, 34, roof)
                 s.finial(*s.at(x, y, 95), 0.8)
     x, y = s.at(2, 2, tower)
-    s.circle(x, y - 12, 34, s.glow('#ffe9a0', '#ffd35c', '#ffd35c', opacities=[0.8, 0.3, 0]))
+    if not s.unlit:
+        s.circle(x, y - 12, 34, s.glow('#ffe9a0', '#ffd35c', '#ffd35c', opacities=[0.8, 0.3, 0]))
     s.lantern(x, y - 12, 2.2 + look * 0.25)
     s.finial(x, y - 24 - look * 2, 0.8)
     if look:

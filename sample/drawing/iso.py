@@ -26,6 +26,7 @@ class Face:
 class Scene(Picture):
     movers = None  # a list: moving parts are added to it instead of being drawn
     stored = 3  # how full a store is drawn
+    unlit = False  # neither lanterns nor windows shine
 
     def __init__(self, width, height, origin, scale=1.0):
         super().__init__(round(width * scale), round(height * scale), (0, 0, width, height))
@@ -148,7 +149,9 @@ class Scene(Picture):
 
     # ---- openings
     def window(self, face, u, z, width=0.28, height=13, glow=True, arched=True):
-        frame, glass = '#6b4427', '#ffd66b' if glow else '#8fb7c9'
+        glow = glow and not self.unlit
+        frame, night, day = '#6b4427', ('#46535f', '#2c3642'), ('#cfe8ef', '#8fb7c9')
+        glass = night if self.unlit else ('#fff2b8', '#ffd66b', '#f39b3c') if glow else day
         if glow:
             x, y = face.at(u, z + height / 2)
             self.circle(x, y, height * 1.25, self.glow('#ffdf8a', '#ffdf8a', opacities=[0.5, 0]))
@@ -163,7 +166,7 @@ class Scene(Picture):
             return corners + [face.at(a - da, high - (4 if arched else 0))]
 
         self.polygon(shape(1.8), face.shade(frame), stroke=outline(frame), stroke_width=1.2, stroke_linejoin='round')
-        self.polygon(shape(0), self.gradient('#fff2b8', glass, '#f39b3c') if glow else self.gradient('#cfe8ef', glass))
+        self.polygon(shape(0), self.gradient(*glass))
         self.line([face.at(u, z), face.at(u, z + height)], face.shade(frame), 1.3)
         self.line([face.at(a, z + height * 0.45), face.at(b, z + height * 0.45)], face.shade(frame), 1.3)
 
@@ -350,14 +353,15 @@ class Scene(Picture):
     # ---- small things
     def lantern(self, x, y, size=1.0, bracket=None):
         """At a screen point; the light of the vale."""
-        self.circle(x, y, 15 * size, self.glow('#ffe08a', '#ffcf5e', '#ffcf5e', opacities=[0.75, 0.3, 0]))
+        glass = ('#8f9fac', '#65747f', '#4a5560') if self.unlit else ('#fffbe0', '#ffd35c', '#f2903a')
+        if not self.unlit:
+            self.circle(x, y, 15 * size, self.glow('#ffe08a', '#ffcf5e', '#ffcf5e', opacities=[0.75, 0.3, 0]))
         if bracket:
             self.line([bracket, (x, y - 7 * size)], outline('#5d4a3a'), 1.6 * size)
         self.path(
             'M%.1f %.1f q%.1f %.1f %.1f 0 l%.1f %.1f h%.1f z' %
             (x - 3.2 * size, y - 4 * size, 3.2 * size, -4.5 * size, 6.4 * size, -0.9 * size, 9 * size, -4.6 * size),
-            self.gradient('#fffbe0', '#ffd35c',
-                          '#f2903a'), stroke=outline('#7a4e2d'), stroke_width=1.2 * size, stroke_linejoin='round')
+            self.gradient(*glass), stroke=outline('#7a4e2d'), stroke_width=1.2 * size, stroke_linejoin='round')
         self.line([(x - 3.4 * size, y - 4 * size), (x + 3.4 * size, y - 4 * size)], outline('#7a4e2d'), 1.7 * size)
         self.line([(x - 2.4 * size, y + 5 * size), (x + 2.4 * size, y + 5 * size)], outline('#7a4e2d'), 1.7 * size)
 

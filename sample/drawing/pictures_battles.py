@@ -24,10 +24,11 @@ HOURS = {
 }
 
 
-def vale(width, height, hour, houses=(), seed=1):
+def vale(width, height, hour, houses=(), seed=1, unlit=False):
     """Houses are (kind of building, its look, x, y, size), all but the look as parts of the picture."""
     sky, ground, trees = HOURS[hour]
     s = Picture(width, height)
+    s.unlit = unlit
     s.rect(0, 0, width, height, 0, s.gradient(*sky))
     random.seed(seed)
     if hour in ('dusk', 'night'):
@@ -103,7 +104,7 @@ add(
 
 CHAPTERS = (('morning', ((4, 1, 0.3, 0.5, 0.5), (1, 1, 0.62, 0.46, 0.5))), ('autumn', ((22, 1, 0.34, 0.52, 0.5), (25, 2, 0.7, 0.5, 0.5))),
             ('dusk', ((32, 1, 0.3, 0.56, 0.5), (33, 1, 0.66, 0.5, 0.6))), ('snow', ((15, 2, 0.5, 0.5, 0.8), )),
-            ('storm', ((8, 2, 0.32, 0.5, 0.6), (8, 1, 0.7, 0.54, 0.6))), ('night', ((12, 2, 0.5, 0.48, 0.7), )),
+            ('storm', ((8, 2, 0.32, 0.5, 0.6), (8, 1, 0.7, 0.54, 0.6))), ('night', ((12, 2, 0.5, 0.56, 0.6), )),
             ('morning', ((6, 2, 0.3, 0.52, 0.6), (7, 2, 0.7, 0.5, 0.6))), ('autumn', ((2, 2, 0.5, 0.46, 0.7), )))
 add('ui/res/DungenNew', {
     'chapter_%d' % (n + 1): lambda n=n, hour=hour, houses=houses: framed(vale(276, 276, hour, houses, 40 + n), 18)

@@ -33,9 +33,9 @@ add('ui/res/guide', {'focus_circle': lambda: hole(128, 128, 62), 'focus_square':
 
 STORY = {
     'c1': ('dusk', ((1, 2, 0.5, 0.62, 0.44), (15, 2, 0.2, 0.74, 0.28), (2, 2, 0.8, 0.74, 0.3)), 41),
-    'c2': ('night', ((1, 0, 0.42, 0.68, 0.36), (15, 0, 0.74, 0.76, 0.28)), 42),
+    'c2': ('night', ((1, 0, 0.42, 0.68, 0.36), (2, 0, 0.74, 0.76, 0.28)), 42, True),
     'c3': ('storm', ((33, 2, 0.27, 0.7, 0.42), (32, 2, 0.71, 0.7, 0.42)), 43),
     'c4': ('morning', ((1, 1, 0.5, 0.64, 0.4), (3, 1, 0.2, 0.75, 0.3), (8, 1, 0.8, 0.75, 0.3)), 44),
 }
-for name, (hour, houses, seed) in STORY.items():
-    WIDE['ui/res/guide/%s.jpg' % name] = (lambda h=hour, b=houses, s=seed: vale(1280, 960, h, b, s)), 1, 1
+for name, story in STORY.items():
+    WIDE['ui/res/guide/%s.jpg' % name] = (lambda s=story: vale(1280, 960, *s)), 1, 1

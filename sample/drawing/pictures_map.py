@@ -28,7 +28,7 @@ for number in BUILDINGS:
         lambda n=number, l=look, s=stored: building(n, l, SCALE, [], s)
         for look in range(3) for stored in fillings(number)
     }
-    add('ui/res/building', {'%d' % number: lambda n=number: building(n, 1, 0.75)})
+    add('ui/res/building', {'%d' % number: lambda n=number: building(n, 0, 0.75)})
 add('ui/res/building', {'%d' % wall: lambda: wall_piece(1, 0, 2) for wall in (WALL, domain.WALL)})
 add(
     'animation/wall', {

@@ -242,6 +242,19 @@ TEST_F(CityMeanwhile, TheLayoutEditorIsLeftUnderAWindow) {
     EXPECT_FALSE(isShown("EditFrame"));
 }
 
+TEST_F(CityMeanwhile, WhoComesHomeFindsNoBuildingSelected) {
+    GetMainPlayer()->PickUpGameObject(GetMainPlayer()->GetBuildingByBaseId(Centre), false);
+    ASSERT_NO_FATAL_FAILURE(openEditor());
+    game.tap("EditFrame", "CanvasExit");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(1);
+    BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetBuildingByBaseId(MoneyMine), true);
+    game.run(0.5f);
+    BuildUpgradeFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_FALSE(game.control("MainUIStyle1", "#ButtomCanvas")->IsVisibleEx()) << "the buttons of the centre";
+}
+
 TEST_F(CityMeanwhile, TheLayoutEditorWaitsForItsLastAnswer) {
     Building* mine = GetMainPlayer()->GetBuildingByBaseId(MoneyMine);
     const auto placeOfMine = [&] { return std::pair<int, int>(mine->x, mine->y); };

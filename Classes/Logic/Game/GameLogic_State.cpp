@@ -321,6 +321,7 @@ bool GameLogic::_settleHomeCity() {
     endModes();
     GetConsortiaPlayer()->ResetAll();
     GameAIManager::Instance()->setCurrHome(player);
+    player->PickUpGameObject(nullptr, false);  // each window that closes brings back a picked building's buttons
 
     SelfScene* city = scenes->GetSelfScene();
     const int skin = player->GetSceneSkinId();

@@ -185,7 +185,7 @@ void GuideFrame::_tell(Node* target) {
     m_waited = 0;
     if (target) {
         PlayerGuide::m_pThis->Light(*target, row.shape, row.isDusk ? PlayerGuide::Dusk : PlayerGuide::Dark);
-        if (!row.isShown) _hint(*target, row.angle);
+        if (!row.isShown) _hint(*target);
     }
     m_target = row.isShown ? nullptr : target;
     m_delay = m_target ? 0 : ReadingTime;
@@ -218,7 +218,8 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
     if (target) {
         const float middle = MiddleOf(*target).y, reach = target->getContentSize().height * scale / 2;
         const bool isAbove = row.speaksAbove || middle <= height / 2;
-        const float y = isAbove ? middle + reach + gap : middle - reach - gap - float(box._height());
+        const float hand = 2 * gap;  // it may come from above
+        const float y = isAbove ? middle + reach + hand : middle - reach - gap - float(box._height());
         box.setPositionY(std::clamp(y, gap, height - float(box._height()) - gap));
     }
     const bool isSame = m_speaker != GUIDE_NPC_NONE && &speaker == Get<D_Canvas>(Speakers[m_speaker]);
@@ -240,18 +241,21 @@ void GuideFrame::_showPortrait(D_Canvas& speaker, int portrait) {
                       FormatText("icon/%s/%s.png", {portrait < FirstPet ? "hero" : "pet", hero->Icon_a.data()}));
 }
 
-void GuideFrame::_hint(Node& target, int angle) {
+// The hand comes from the lower right, or from where the window has room, and leaves the text on a button free.
+void GuideFrame::_hint(Node& target) {
     constexpr int Hand = 20103;
+    constexpr float Reach = 84, Near = 0.12f, Far = 0.88f;
     INode* hand = NodeManager::GetInstance()->GetNode(Hand, 1);
     if (!hand) return;
     auto& ground = *Get<D_Canvas>(Ground);
-    // The hand comes from the lower right, or mirrored from another side, and leaves the text on a button free.
     const Size size = target.getContentSize();
-    const float right = angle ? 0.12f : 0.88f;
     const bool isOnMap = dynamic_cast<const INode*>(&target);
-    const Point tip = isOnMap ? MiddleOf(target) : target.toWorld({size.width * right, size.height * (1 - right)});
-    hand->setRotation(float(angle));
-    hand->setPosition(ground.toNode(tip));
+    const auto tip = [&](float x, float y) {
+        return isOnMap ? MiddleOf(target) : target.toWorld({size.width * x, size.height * y});
+    };
+    const bool isLeft = tip(Far, Near).x > D_UI::GetScreenSize().width - Reach, isAbove = tip(Far, Near).y < Reach;
+    hand->setRotation(isAbove ? (isLeft ? 180 : 270) : (isLeft ? 90 : 0));
+    hand->setPosition(ground.toNode(tip(isLeft ? Near : Far, isAbove ? Far : Near)));
     hand->Play(0);
     hand->PlayWithoutMap();
     hand->setAnchor({});

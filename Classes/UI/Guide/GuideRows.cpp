@@ -115,12 +115,10 @@ std::vector<GuideRow> BuyBuilding(u16 baseId, int x, int y, GuideRow confirm) {
     constexpr int InTheShop = 45499;
     confirm.at = [] { return IfVisible(city()->GetConfirmButton()); };
     confirm.speaksAbove = true;
-    return {{.says = InTheShop,
-             .at = "GameFrame:#ShopCanvs",
-             .angle = 180,
-             .touch = [=] { ShopFrame::m_pThis->ShowBuilding(baseId); }},
-            {.at = [=] { return shopRow(baseId); }, .touch = [=] { return place(baseId, x, y); }},
-            std::move(confirm)};
+    return {
+        {.says = InTheShop, .at = "GameFrame:#ShopCanvs", .touch = [=] { ShopFrame::m_pThis->ShowBuilding(baseId); }},
+        {.at = [=] { return shopRow(baseId); }, .touch = [=] { return place(baseId, x, y); }},
+        std::move(confirm)};
 }
 
 std::vector<GuideRow> RaiseBuilding(u16 baseId) {

@@ -80,7 +80,6 @@ struct GuideRow {
     int portrait = Portrait_Guide;
     GuideFocusShape shape = GUIDE_FOCUS_RECT;
     bool speaksAbove = false;   // the text stands above the target, as its window lies below
-    i16 angle = 0;              // angle of the hand
     bool isShown = false;       // the target is only lit: any touch continues the story
     bool isDusk = false;        // the surroundings are only half dark
     bool isWatched = false;     // a scene: touches wait until it has ended

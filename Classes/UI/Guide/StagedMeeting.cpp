@@ -72,6 +72,8 @@ void act() {
 // Both bands walk towards each other, and cross swords for a moment.
 void clash() {
     constexpr float Way = 1.2f, Fight = 1.5f;
+    if (s_mordans.nodes.empty() || s_passers.nodes.empty()) return;
+    LookAtStage((s_mordans.nodes.front()->getPosition() + s_passers.nodes.front()->getPosition()) / 2, 0);
     act<Action_Move>();
     for (Band* band : {&s_mordans, &s_passers})
         for (INode* node : band->nodes) node->runAction(engine::act::moveTo(Way, node->getPosition() + band->others));

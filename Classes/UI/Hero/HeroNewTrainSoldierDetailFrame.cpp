@@ -93,7 +93,7 @@ void HeroNewTrainSoldierDetailFrame::_fillInfos(const T_SoldierInfo& soldier) {
 // ---- the soldiers' next level, or the reason why there is none
 
 void HeroNewTrainSoldierDetailFrame::_fillButtons(const T_SoldierInfo& soldier) {
-    constexpr int AnotherIsTrained = 60543;
+    constexpr int AnotherIsTrained = 60543, NextLevel = 914891, Finish = 914123;
     const int level = levelOf(soldier);
     const bool isHighest = size_t(level) >= soldier.levels.size(), isUpgraded = upgraded() == soldier.Id;
     const SoldierDepend* missing = isHighest ? nullptr : my<Player_Soldier>()->CheckSoldierDepend(&soldier);
@@ -105,6 +105,7 @@ void HeroNewTrainSoldierDetailFrame::_fillButtons(const T_SoldierInfo& soldier) 
         TextId("#LabelHint", Phrase::NeedsLevel, GetTextInfo(needed->NameId), missing->level);
     if (!canUpgrade) return;
     Visible("#ButtonUpgrade.LabelCD", isUpgraded);
+    TextId("#ButtonUpgrade.Name", isUpgraded ? Finish : NextLevel);
     Image("#ButtonUpgrade.ImageIcon", isUpgraded ? "icon/Assemble/credit.png" : "icon/Assemble/money.png");
     if (isUpgraded) return _updateSecond(0);
     const T_SoldierLvlInfo* now = StaticDB::GetSoldierLvlInfo(soldier.Id, u8(level));
