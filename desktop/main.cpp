@@ -221,7 +221,9 @@ int Host::takeShots() {
     const std::vector<std::string> pictures = shots::pictures(m_options.only);
     for (size_t next = m_options.share - 1; next < pictures.size(); next += std::max(m_options.shares, 1)) {
         const std::string& screen = pictures[next];
+        shots::hearAnswers();  // those to the picture before would change this one
         shots::open(screen);
+        shots::hearAnswers();
         shots::play(ToOpen);
         if (Director::instance()->isEnded()) return fail("the game ended before " + screen);
         if (!shots::isOpen(screen)) {

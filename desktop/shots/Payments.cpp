@@ -1,3 +1,6 @@
+#include "Classes/Logic/Payment/Player_GroupConsumption.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -192,8 +195,21 @@ static const Shot s_shots[] = {
     {"GroupConsumptionMainFrame", openEvent<182>},
     {"GroupConsumptionMainFrame.group",
      [] {
-         RequestGroupConsumptionOperate({.operation = TeamBuy_Join});
          openEvent<182>();
+         shots::hearAnswers();
+         MSG_RESP_AC_TAG_TEAM_BUY_INFO info = Player_GroupConsumption::m_pThis->GetInfo();
+         info.phase = TeamBuy_Forming;
+         info.formingSeconds = 1500;
+         info.group.id = 4711;
+         const std::pair<i64, const char*> members[] = {{GetUserId(), "Traveller"}, {9006, "Fern of Mill"}};
+         for (size_t i = 0; i < std::size(members); ++i) {
+             TeamBuyMember& member = info.group.members[i];
+             member = {
+                 .user = members[i].first, .name = {}, .credit = 40, .diamonds = 120, .head = {21, 0}, .filler = {}};
+             if (!i) member.head = my<Player_Profile>()->GetHeadInfo();
+             std::string_view(members[i].second).copy(member.name.data(), member.name.size() - 1);
+         }
+         Player_GroupConsumption::m_pThis->Server_RespGroupConsumptionInfo(&info);
      }},
     {"GroupConsumptionJoinFrame",
      [] {
