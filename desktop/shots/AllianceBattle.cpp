@@ -74,7 +74,12 @@ static const Shot s_shots[] = {
          settle();
      }},
     {"ConsortiaBattleFrame", window<CiaBattle_Opponents>},
-    {"ConsortiaBattleFrame.rank", window<CiaBattle_Rank>},
+    {"ConsortiaBattleFrame.rank",
+     [] {
+         over<ConsortiaBattleFrame>();
+         shots::tap(ConsortiaBattleFrame::m_pThis->GetControl("CanvasTab_2"));  // asks for the members
+         settle();
+     }},
     {"ConsortiaBattleFrame.reports", window<CiaBattle_Report>},
     {"ConsortiaBattleFrame.help", window<CiaBattle_Help>},
     {"ConsortiaBattleRankFrame", over<ConsortiaBattleRankFrame>},

@@ -1,9 +1,12 @@
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Payment/Player_GroupConsumption.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExCalendarFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -108,7 +111,14 @@ static const Shot s_shots[] = {
      }},
     {"ShopFrame.resources", [] { ShopFrame::m_pThis->Show(Shop_Resources); }},
     {"ShopFrame.protection", [] { ShopFrame::m_pThis->Show(Shop_Protection); }},
-    {"PayItemAlertFrame", [] { PayItemAlertFrame::m_pThis->DoPay(PayItem_Shop, nullptr); }},
+    {"PayItemAlertFrame",
+     [] {
+         MSG_RESP_ADDITEMGRID room{};  // other pictures have filled the bag
+         room.extra = 500;
+         CItemMgr::m_pThis->RespAddItemGrid(&room);
+         MsgInfoFrame::m_pThis->ShowMsg("");
+         PayItemAlertFrame::m_pThis->DoPay(PayItem_Shop, nullptr);
+     }},
     {"PayAvatarAlertFrame", [] { PayAvatarAlertFrame::m_pThis->DoPay(3, false, nullptr); }},
     {"PayWithItemFrame",
      [] {
