@@ -4,6 +4,7 @@
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Chat/ChatAcusationFrame.h"
@@ -28,7 +29,7 @@ static void hear(u8 channel, i64 user, const std::string& name, const std::strin
                  E_ChatLine kind = ChatLine_Text, u32 value = 0) {
     MSG_RESP_GETWORLDCHAT_TEMP line{
         .sender = user,
-        .time = u32(time(nullptr)),
+        .time = u32(ServerNow()),
         .speaker = {},
         .kind = kind,
         .unnamed14 = 0,
@@ -46,7 +47,7 @@ static void hear(u8 channel, i64 user, const std::string& name, const std::strin
 }
 
 static void write(i64 from, i64 to, const std::string& name, const std::string& text, E_ChatLine kind = ChatLine_Text) {
-    static i64 now = i64(time(nullptr)) * 1000;
+    static i64 now = i64(ServerNow()) * 1000;
     MSG_REQUEST_SOCIAL_CHAT line{};
     line.sender = from;
     line.receiver = to;
