@@ -117,7 +117,7 @@ bool Host::prepareFolders() {
 
 bool Host::startServer() {
     const int port = m_server.emplace().start(BUILD_DIR "/bin/server", m_data + "/server",
-                                              m_options.isUnattended() ? "early" : "guide");
+                                              m_options.isUnattended() ? "busy" : "guide");
     if (!port) return false;
     return pointServicesAt(port, Files::instance()->getWritablePath() + "/session/");
 }

@@ -88,7 +88,8 @@ static const Shot s_shots[] = {
      [] {
          defence(1);
          my<Player_ModeBattles>()->AttackDefensiveBattle(1);
-         shots::play(4);
+         shots::waitFor([] { return DefendsiveBattleWatchFrame::m_pThis->IsFighting(); });
+         shots::play(2);
      }},
     {"DefendsiveBattleWatchFrame.card",
      [] {
