@@ -37,7 +37,7 @@ Server::~Server() {
     for (int tries = 0; isLast && tries < Patience && portOfRunning(m_data + "/port"); ++tries) rest();
 }
 
-int Server::start(const std::string& program, const std::string& data, bool guided) {
+int Server::start(const std::string& program, const std::string& data, const std::string& manner) {
     std::error_code failure;
     std::filesystem::create_directories(data, failure);
     if (failure) return 0;
@@ -45,7 +45,7 @@ int Server::start(const std::string& program, const std::string& data, bool guid
     std::filesystem::permissions(data, std::filesystem::perms::owner_all, failure);
     m_program = program;
     m_data = data;
-    m_isGuided = guided;
+    m_manner = manner;
     m_window = openFile(data + "/windows");
     flock(m_window, LOCK_SH);  // waits for a server that is just ending
     return _join();
@@ -64,7 +64,8 @@ int Server::_join() {
     pid_t process = port ? 0 : fork();
     if (!port && process == 0) {
         setsid();  // a Ctrl+C must end only the window
-        execl(m_program.c_str(), m_program.c_str(), m_data.c_str(), m_isGuided ? "guide" : nullptr, nullptr);
+        execl(m_program.c_str(), m_program.c_str(), m_data.c_str(), m_manner.empty() ? nullptr : m_manner.c_str(),
+              nullptr);
         _exit(127);
     }
     for (int tries = 0; !port && tries < Patience && waitpid(process, nullptr, WNOHANG) == 0; ++tries) {

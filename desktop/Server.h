@@ -6,14 +6,14 @@
 class Server {
   public:
     ~Server();
-    // Returns the port; 0: the server didn't start. guided: the guide leads new players.
-    int start(const std::string& program, const std::string& data, bool guided = false);
+    // Returns the port; 0: the server didn't start. manner: "guide" leads new players by the guide, "busy" begins at a
+    // minute of the hour when all modes are open.
+    int start(const std::string& program, const std::string& data, const std::string& manner = "");
     void keepRunning();  // starts the server again if it has died
 
   private:
     int _join();
 
     int m_window = -1;  // a shared file lock, which tells the server that a window is open
-    std::string m_program, m_data;
-    bool m_isGuided = false;
+    std::string m_program, m_data, m_manner;
 };

@@ -4,14 +4,16 @@
 
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
-#include "Classes/UI/Battle/BattleCourseFrame.h"
+#include "Classes/Net/NetCenter/ConnectionHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Forts/TerritoryFrame.h"
-#include "Classes/UI/Guide/IGuideFrame.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Format.h"
@@ -84,6 +86,26 @@ void shots::waitFor(const std::function<bool()>& condition) {
     }
 }
 
+// The server answers in turn. Its answer here brings the time of day, so until then the clock is some days ahead.
+void shots::hearAnswers() {
+    constexpr double Days = 1000 * 86400.;
+    if (!isInSession()) return;
+    my<Player>()->SetServerClock(my<Player>()->GetServerClock() + Days);
+    RequestActive();
+    waitFor([] { return my<Player>()->GetServerClock() < Days; });
+}
+
+void shots::joinAlliance() {
+    constexpr int HearthAndHome = 2;
+    const auto isIn = [] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); };
+    RequestConsortiaMySelf();  // other pictures may have changed what the game knows
+    hearAnswers();
+    if (isIn()) return;
+    RequestJoinConsortia(HearthAndHome, 0);
+    waitFor(isIn);
+    hearAnswers();  // a member asks for more
+}
+
 void shots::tap(const D_Control* control) {
     auto& touches = engine::Director::instance()->touches();
     const engine::Point middle = need(control)->toWorld(engine::Point(control->_width(), control->_height()) / 2);
@@ -95,8 +117,9 @@ bool shots::open(const std::string& name) {
     BaseFrame* screen = Screens::Get(screenOf(name));
     if (!screen) return false;
     GetConsortiaPlayer()->ReturnHome();  // the picture before may have led to the alliance's city
-    // The main screen is hidden by full screens.
-    if (screen == GameFrame::m_pThis.existing() && !screen->IsShow()) screen->Show();
+    // It may also have left a message, or the main screen hidden, and the city with it.
+    MsgInfoFrame::m_pThis->ShowMsg("");
+    if (GameFrame* main = GameFrame::m_pThis.existing(); main && !main->IsShow()) main->Show();
     if (const auto opener = openers().find(name); opener != openers().end()) {
         s_isOpening = true;
         try {
@@ -127,9 +150,8 @@ void shots::close(const std::string& name) {
         page->BaseSubFrame::Close(false);
         if (page->GetParent() && page->GetParent() != GameFrame::m_pThis.existing()) screen = page->GetParent();
     }
-    if (dynamic_cast<IGuideFrame*>(screen)) screen->Close(false);        // the guide gives the touches back
-    if (dynamic_cast<BattleCourseFrame*>(screen)) screen->Close(false);  // ends the screen's battle
-    screen->BaseFrame::Close(false);
+    screen->Close(false);
+    screen->BaseFrame::Close(false);  // some stay open, since they have more to show
     if (TerritoryFrame* valley = TerritoryFrame::m_pThis.Shown())
         valley->Close(false);  // closing it shows the main screen
     if (GameLogic::m_pThis->GetState() != State_HomeCity) GameLogic::m_pThis->SetGameState(State_HomeCity);

@@ -25,6 +25,8 @@ Shot::Row row(const std::string& picture);
 void play(float seconds);                              // lets the game run
 extern std::function<void()> beside;                   // called before each frame: runs a test's server
 void waitFor(const std::function<bool()>& condition);  // waits for data from the server, but not for ever
+void hearAnswers();                                    // waits until the server has answered everything
+void joinAlliance();                                   // makes the player a member, if he isn't one
 struct Nothing {};
 template <class T>
 T* need(T* thing) {  // gives up opening the screen if `thing` is null

@@ -116,7 +116,8 @@ bool Host::prepareFolders() {
 }
 
 bool Host::startServer() {
-    const int port = m_server.emplace().start(BUILD_DIR "/bin/server", m_data + "/server", !m_options.isUnattended());
+    const int port = m_server.emplace().start(BUILD_DIR "/bin/server", m_data + "/server",
+                                              m_options.isUnattended() ? "busy" : "guide");
     if (!port) return false;
     return pointServicesAt(port, Files::instance()->getWritablePath() + "/session/");
 }
@@ -221,7 +222,9 @@ int Host::takeShots() {
     const std::vector<std::string> pictures = shots::pictures(m_options.only);
     for (size_t next = m_options.share - 1; next < pictures.size(); next += std::max(m_options.shares, 1)) {
         const std::string& screen = pictures[next];
+        shots::hearAnswers();  // those to the picture before would change this one
         shots::open(screen);
+        shots::hearAnswers();
         shots::play(ToOpen);
         if (Director::instance()->isEnded()) return fail("the game ended before " + screen);
         if (!shots::isOpen(screen)) {

@@ -17,9 +17,7 @@ static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis
 
 // Enters the Alliance Battle, also while it is closed at the server.
 static void takePart() {
-    constexpr int HearthAndHome = 2;
-    if (!GetMainPlayer()->GetConsortiaMySelf()->IsIn()) RequestJoinConsortia(HearthAndHome, 0);
-    shots::waitFor([] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); });
+    shots::joinAlliance();
     ConsortiaBattleMainFrame::m_pThis->Show();
     shots::waitFor([] { return battle()->IsConsortiaBattleInit(); });
     shots::waitFor([frames = 0]() mutable { return battle()->IsConsortiaBattleValid() || ++frames > 60; });
@@ -76,7 +74,12 @@ static const Shot s_shots[] = {
          settle();
      }},
     {"ConsortiaBattleFrame", window<CiaBattle_Opponents>},
-    {"ConsortiaBattleFrame.rank", window<CiaBattle_Rank>},
+    {"ConsortiaBattleFrame.rank",
+     [] {
+         over<ConsortiaBattleFrame>();
+         shots::tap(ConsortiaBattleFrame::m_pThis->GetControl("CanvasTab_2"));  // asks for the members
+         settle();
+     }},
     {"ConsortiaBattleFrame.reports", window<CiaBattle_Report>},
     {"ConsortiaBattleFrame.help", window<CiaBattle_Help>},
     {"ConsortiaBattleRankFrame", over<ConsortiaBattleRankFrame>},

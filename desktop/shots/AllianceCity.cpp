@@ -54,7 +54,9 @@ static void enter() {
     GetConsortiaPlayer()->GoToDomain(GetMainPlayer()->GetConsortiaMySelf());
     tellCity();
     shots::waitFor([] { return GetConsortiaPlayer()->IsLoaded(); });
+    shots::hearAnswers();  // the server tells its own city
     shots::play(1);
+    tellCity();
 }
 
 template <auto Open>

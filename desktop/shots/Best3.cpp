@@ -9,6 +9,7 @@
 #include "Classes/UI/Arena/Best3BattleReportFrame.h"
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "desktop/Shots.h"
 
 static Best3Teams teams(int each, u8 (*cell)(int)) {
@@ -47,6 +48,8 @@ static void ring() {
         opponent.score = 330 - 30 * i;
         opponent.power = 5400 - 410 * i;
     }
+    constexpr u8 Ring = 20;
+    *GameFrame::m_pThis->GetFunctionState(E_FUNCTION_TYPE(Ring)) = {Ring, 1, 0, 312};
     my<Player_Best3>()->RefreshTiem(312);
     my<Player_Best3>()->Server_RespBest3Info(&info);
 }

@@ -47,7 +47,12 @@ static void fight(float seconds) {
     shots::need(HeroChampionshipBattleFrame::m_pThis.Shown());
     shots::play(seconds);
 }
-static const Shot s_fight("HeroChampionshipBattleFrame", [] { fight(9); });
+static const Shot s_fight("HeroChampionshipBattleFrame", [] {
+    fight(1);
+    const D_Control* leave = shots::need(HeroChampionshipBattleFrame::m_pThis->GetControl("BtnOutWatch"));
+    shots::waitFor([=] { return !leave->IsGray(); });  // from then on the heroes fight
+    shots::play(4);
+});
 
 static void end(bool isWon) {
     fight(1);

@@ -3,12 +3,15 @@
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Chat/ChatAcusationFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Chat/ChatSettingFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
@@ -24,15 +27,16 @@ static constexpr i64 Fern = 9006, Moth = 9004;
 
 static void hear(u8 channel, i64 user, const std::string& name, const std::string& text,
                  E_ChatLine kind = ChatLine_Text, u32 value = 0) {
-    MSG_RESP_GETWORLDCHAT_TEMP line{.sender = user,
-                                    .time = u32(time(nullptr)),
-                                    .speaker = {},
-                                    .kind = kind,
-                                    .unnamed14 = 0,
-                                    .value = value,
-                                    .name = {},
-                                    .text = {},
-                                    .head = {21, 0}};
+    MSG_RESP_GETWORLDCHAT_TEMP line{
+        .sender = user,
+        .time = u32(ServerNow()),
+        .speaker = {},
+        .kind = kind,
+        .unnamed14 = 0,
+        .value = value,
+        .name = {},
+        .text = {},
+        .head = user == GetUserId() ? my<Player_Profile>()->GetHeadInfo() : HeadInfo{21, 0}};
     name.copy(line.name.data(), line.name.size() - 1);
     text.copy(line.text.data(), line.text.size() - 1);
     MSG_RESP_GETWORLDCHAT lines{};
@@ -43,7 +47,7 @@ static void hear(u8 channel, i64 user, const std::string& name, const std::strin
 }
 
 static void write(i64 from, i64 to, const std::string& name, const std::string& text, E_ChatLine kind = ChatLine_Text) {
-    static i64 now = i64(time(nullptr)) * 1000;
+    static i64 now = i64(ServerNow()) * 1000;
     MSG_REQUEST_SOCIAL_CHAT line{};
     line.sender = from;
     line.receiver = to;
@@ -157,11 +161,12 @@ static const Shot s_invited("FightingInvitationFrame", [] {
     MSG_RESP_ROOM_INVITATION room{};
     room.user = Fern;
     room.room = 3;
-    room.dungeon = 1;
+    room.dungeon = 11;
     room.power = 1200;
     room.avatar = {21, 0};
     std::string("Fern of Mill").copy(reinterpret_cast<char*>(room.bytes) + 24, 31);
     my<Player_Invitations>()->Server_RespTeamDungeonInvitetation(&room);
+    MsgInfoFrame::m_pThis->ShowMsg("");  // it tells the same
     FightingInvitationFrame::m_pThis->Show(true);
 });
 
@@ -187,7 +192,7 @@ static const Shot s_gift("SnatchTipFrame", [] { SnatchTipFrame::m_pThis->Show([]
 static const Shot s_shares("SnatchGiftBagFrame", [] {
     MSG_RESP_SNATCH_GIFT_BAG_INFO gift{};
     const std::pair<const char*, u32> shares[] = {
-        {"Moth of Ford", 7}, {"Traveller", 12}, {"Otter of Hill", 3}, {"Wick of Gate", 9}};
+        {"Traveller", 12}, {"Moth of Ford", 7}, {"Otter of Hill", 3}, {"Wick of Gate", 9}};
     for (auto [name, amount] : shares) {
         SnatchShare share{.user = gift.count ? Moth : GetUserId(), .name = {}, .amount = amount, .unnamed44 = 0};
         std::string(name).copy(share.name.data(), 31);

@@ -29,17 +29,21 @@ static const Shot s_actions("GameFrame", [] {
     GetMainPlayer()->PickUpGameObject(shots::need(GetMainPlayer()->GetCityCenter()), false);
 });
 static const Shot s_resources("GameFrame.resources", [] {
+    GetSelfScene()->CancelTestAddBuilding();
     GameFrame::m_pThis->ShowRes(true);
     NC::Notify(HiddenButtonsChanged, true);  // also shows the button of a world boss
 });
 static const Shot s_placing("GameFrame.placing", [] { my<Player_Building>()->CreateBuilding(8); });
 static const Shot s_selected("GameFrame.selected", [] {
     const Building* tower = GetMainPlayer()->GetBuildingByBaseId(8);
-    GetSelfScene()->CancelTestAddBuilding();
     GetSelfScene()->MapTouched(0, 0, 0, tower ? tower->node : nullptr);
 });
 // Mines with something to gather, and work that takes from a minute to half an hour.
 static const Shot s_working("GameFrame.working", [] {
+    NormalMap* map = shots::need(GetSelfScene()->GetMapLayer());
+    const INode* centre = shots::need(shots::need(GetMainPlayer()->GetCityCenter())->node);
+    map->SetZoomScale(1, 0);
+    map->CameraMoveTo(int(centre->getPositionX()), int(centre->getPositionY()), 0);
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
         building->canGather = true;
         if (building->Is(Building_CityCenter)) building->StartJob(100);

@@ -53,6 +53,7 @@ static void meet(u8 result) {
     reward.extraHero = 13;
     reward.extraCount = 2;
     watch->RespHeroBattleReward(&reward);
+    shots::waitFor([=] { return watch->GetControl("ResultCanvas")->isVisible(); });
     shots::play(2);
 }
 
@@ -87,7 +88,8 @@ static const Shot s_shots[] = {
      [] {
          defence(1);
          my<Player_ModeBattles>()->AttackDefensiveBattle(1);
-         shots::play(4);
+         shots::waitFor([] { return DefendsiveBattleWatchFrame::m_pThis->IsFighting(); });
+         shots::play(2);
      }},
     {"DefendsiveBattleWatchFrame.card",
      [] {

@@ -57,14 +57,16 @@ static const Shot s_team("TeamDungeonFrame.team", [] {
     shots::play(0.5f);
 });
 
-static const Shot s_battle("BattleFrame.teamDungeon", [] {
+static void fightForDungeon() {
     makeRoom();
     shots::tap(TeamDungeonFrame::m_pThis->GetControl("#BeginBattleCanvs"));
     shots::waitFor([] { return GameLogic::m_pThis->GetState() == State_TeamDungeon; });
     shots::play(6);
-});
+}
+static const Shot s_battle("BattleFrame.teamDungeon", fightForDungeon);
 
 static const Shot s_report("TeamDungeonBattleReportFrame", [] {
+    fightForDungeon();
     MSG_RESP_ROOM_DUNGEON_RESULT result{};
     result.stage = 31;
     result.won = result.hasFirstReward = result.isMarked = 1;

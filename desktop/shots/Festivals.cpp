@@ -1,7 +1,9 @@
 #include "Classes/Logic/Event/Festival/PlayerFestival.h"
+#include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Event/Festival/FestExchangePopFrame.h"
 #include "Classes/UI/Event/Festival/FestivalFrame.h"
 #include "desktop/Shots.h"
+#include "desktop/StagedBattle.h"
 #include "uitoolkit/D_ListBox.h"
 
 static void open(int tab) {
@@ -29,10 +31,11 @@ static const Shot s_choice("FestivalHeroSelectFrame", [] {
 static const Shot s_find("BattleReportFrame.find",
                          [] {
                              shots::waitFor([] { return PlayerFestival::m_pThis->IsOpen(); });
+                             staged::city();
                              MSG_RESP_FESTIVAL_BATTLE_ITEM find{};
                              find.item = 5400;
                              find.count = find.isFound = 1;
                              PlayerFestival::m_pThis->Server_RespFestivalBattleItem(&find);
-                             shots::open("BattleReportFrame");
+                             BattleReportFrame::m_pThis->Show();
                          },
                          {8, 0.3f});

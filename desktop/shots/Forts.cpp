@@ -105,8 +105,7 @@ static void tellMap() {
 }
 
 static void enter() {
-    if (!GetMainPlayer()->GetConsortiaMySelf()->IsIn()) RequestJoinConsortia(HearthAndHome, 0);
-    shots::waitFor([] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); });
+    shots::joinAlliance();
     tellTime();
     *war() = {};
     tellTime();
@@ -204,7 +203,7 @@ static const Shot s_shots[] = {
     {"TerritoryFrame.menu",
      [] {
          enter();
-         shots::need(TerritoryFrame::m_pThis->GetFort(6))->GetWidget()->TriggerClick();
+         shots::tap(shots::need(TerritoryFrame::m_pThis->GetFort(6))->GetWidget());
          shots::play(1);
      }},
     {"TerritoryFrame.garrisons",
@@ -219,6 +218,7 @@ static const Shot s_shots[] = {
      }},
     {"TerritoryFormationFrame",
      [] {
+         for (Hero* hero : heroes()) hero->level = std::max<int>(hero->level, 100);  // others may not fight here
          enter();
          war()->GotoTerritoryFormation();
          shots::play(1);

@@ -67,10 +67,7 @@ static void tellSeason(E_GVGWorld world, u32 camp) {
 }
 
 static void enter(E_GVGWorld world) {
-    constexpr i32 SomeAlliance = 2;
-    const auto isMember = [] { return GetMainPlayer()->GetConsortiaMySelf()->consortiaId > 0; };
-    if (!isMember()) RequestJoinConsortia(SomeAlliance, 0);
-    shots::waitFor(isMember);
+    shots::joinAlliance();
     constexpr u32 Side = 180, Nations = 220;
     const bool isNations = world == GVG_Nations;
     const u32 camp = isNations ? 117 + 106 * Nations : 78 + 90 * Side + 1;
@@ -80,6 +77,8 @@ static void enter(E_GVGWorld world) {
         tellSeason(world, camp);
         shots::play(1 / 30.f);
     }
+    shots::hearAnswers();
+    tellSeason(world, camp);
     shots::play(3);
     tellSeason(world, camp);
 
@@ -126,6 +125,7 @@ static void enter(E_GVGWorld world) {
                                     .filler27 = 0};
     std::memcpy(marches.bytes + 24, &march, sizeof march);
     GetGVGPlayer()->Server_RespGVGMapOtherMarchInfo(&marches);
+    shots::need(GetGVGPlayer()->GetWorldScene())->LocationFloorId(int(camp), false);
     shots::play(1);
 }
 
@@ -155,8 +155,8 @@ static const Shot s_gate("GVGMainFrame.gate", [] {  // held by the player's nati
     GVGPlayer* world = GetGVGPlayer();
     const int nation = StaticDB_Thorns::m_pThis->GetMapEdit_NationValue(world->GetSelfGuildLotID());
     const i32 gate = StaticDB_Thorns::m_pThis->GetMapAreaGateList(e_Thorns_NationType(nation)).front();
-    shots::need(world->GetWorldScene())->DoMapTouchedCell(gate);
-    shots::play(1);
+    shots::need(world->GetWorldScene())->LocationFloorId(gate, true);
+    shots::play(2);
     MSG_RESP_GVG_LOT_INFO told{};
     told.lot = shots::need(world->GetLot(gate))->GetLotInfo();
     told.lot.nation = told.lot.holder = world->GetOwnCamp().nation;
@@ -330,7 +330,10 @@ static const Shot s_process("GVGCityProcessFrame", atWar<[] { GVGCityProcessFram
                            GVGThumbnailFrame::m_pThis->Show(true);
                        },
                                                           GVG_Nations>),
-    s_notice("GVGMsgInfoFrame", atWar<[] { GVGMsgInfoFrame::m_pThis->ShowMsgWithTextID(133315, 133312, 2, 1); }>),
+    s_notice("GVGMsgInfoFrame", atWar<[] {
+                 GVGMsgInfoFrame::m_pThis->ShowMsg("The city of Ford is ours!", "Plots 14/30", GVGMsgInfoFrame::Good,
+                                                   GVGMsgInfoFrame::Plain);
+             }>),
     s_points("GVGConsortiaIntegralFrame", atWar<[] { GVGConsortiaIntegralFrame::m_pThis->Show(true); }>),
     s_reports("GVGBattleReportFrame", atWar<[] {
                   GVGBattleReportFrame::m_pThis->Show(true);

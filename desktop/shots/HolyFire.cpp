@@ -33,9 +33,7 @@ static void tell(E_HolyFireStage stage, u8 difficulty = 255) {
 }
 
 static void takePart() {
-    constexpr int HearthAndHome = 2;
-    if (!GetMainPlayer()->GetConsortiaMySelf()->IsIn()) RequestJoinConsortia(HearthAndHome, 0);
-    shots::waitFor([] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); });
+    shots::joinAlliance();
     shots::play(1);
 }
 

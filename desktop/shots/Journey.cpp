@@ -25,7 +25,7 @@ constexpr int Road = 30000;
 
 static void tellStand(u8 runType, bool isClosed) {
     alignas(4) MSG_RESP_GCS_EL_INFO info = my<Player_Journey>()->GetInfo();
-    info.bestIntegral = 2480;
+    info.bestIntegral = 1480;
     info.runIntegral = runType ? 1320 : 0;
     info.stage = runType ? 6 : 0;
     info.runType = runType;

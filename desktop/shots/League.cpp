@@ -29,6 +29,12 @@ static const Shot s_rewardRanking("CommonRewardRankForm", [] {
 static const Shot s_otherWorld("AnotherWorldArenaRewardForm", [] {
     auto* rewards = AnotherWorldArenaRewardForm::m_pThis.get();
     rewards->Show(false);
+    rewards->SetTitle("Rewards");
+    rewards->Text("#CanvasTabs.CanvasTab1.CanvasTabTitle.Label", "Ranks");
+    rewards->Text("#CanvasTabs.CanvasTab2.CanvasTabTitle.Label", "Classes");
     rewards->ranks.BindItemDatas({1, 2, 3, 4});
     rewards->sections.BindItemDatas({1, 2});
+    shots::play(0.1f);
+    for (int i = 0; i < 2; ++i)
+        shots::need(rewards->sections.GetListBox()->Data(i))->Text("CanvasCell1.CanvasTitle.Label", "Class %d", i + 1);
 });

@@ -1,6 +1,12 @@
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Payment/Player_GroupConsumption.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExCalendarFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -105,7 +111,14 @@ static const Shot s_shots[] = {
      }},
     {"ShopFrame.resources", [] { ShopFrame::m_pThis->Show(Shop_Resources); }},
     {"ShopFrame.protection", [] { ShopFrame::m_pThis->Show(Shop_Protection); }},
-    {"PayItemAlertFrame", [] { PayItemAlertFrame::m_pThis->DoPay(PayItem_Shop, nullptr); }},
+    {"PayItemAlertFrame",
+     [] {
+         MSG_RESP_ADDITEMGRID room{};  // other pictures have filled the bag
+         room.extra = 500;
+         CItemMgr::m_pThis->RespAddItemGrid(&room);
+         MsgInfoFrame::m_pThis->ShowMsg("");
+         PayItemAlertFrame::m_pThis->DoPay(PayItem_Shop, nullptr);
+     }},
     {"PayAvatarAlertFrame", [] { PayAvatarAlertFrame::m_pThis->DoPay(3, false, nullptr); }},
     {"PayWithItemFrame",
      [] {
@@ -192,8 +205,21 @@ static const Shot s_shots[] = {
     {"GroupConsumptionMainFrame", openEvent<182>},
     {"GroupConsumptionMainFrame.group",
      [] {
-         RequestGroupConsumptionOperate({.operation = TeamBuy_Join});
          openEvent<182>();
+         shots::hearAnswers();
+         MSG_RESP_AC_TAG_TEAM_BUY_INFO info = Player_GroupConsumption::m_pThis->GetInfo();
+         info.phase = TeamBuy_Forming;
+         info.formingSeconds = 1500;
+         info.group.id = 4711;
+         const std::pair<i64, const char*> members[] = {{GetUserId(), "Traveller"}, {9006, "Fern of Mill"}};
+         for (size_t i = 0; i < std::size(members); ++i) {
+             TeamBuyMember& member = info.group.members[i];
+             member = {
+                 .user = members[i].first, .name = {}, .credit = 40, .diamonds = 120, .head = {21, 0}, .filler = {}};
+             if (!i) member.head = my<Player_Profile>()->GetHeadInfo();
+             std::string_view(members[i].second).copy(member.name.data(), member.name.size() - 1);
+         }
+         Player_GroupConsumption::m_pThis->Server_RespGroupConsumptionInfo(&info);
      }},
     {"GroupConsumptionJoinFrame",
      [] {

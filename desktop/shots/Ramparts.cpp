@@ -17,8 +17,10 @@ static void stages() {
     MSG_RESP_TD_INFO info{};
     info.time = 2400;
     info.stages = TowerDefenceStages{{{1, 1, 0, 4}, {2, -1, 0, 21}, {3, 0, 0, 0}}};
-    Player_GameSystem::m_pThis->Server_RespTDInfo(&info);
     TowerDefenceFrame::m_pThis->Show(false);
+    shots::hearAnswers();  // between two seasons the answer closes the screen
+    shots::play(0.3f);
+    TowerDefenceFrame::m_pThis->ShowFrame();
     Player_GameSystem::m_pThis->Server_RespTDInfo(&info);
 }
 

@@ -74,7 +74,7 @@ static const Shot s_shots[] = {
          shots::play(1);
      }},
     {"HeroRecruitLimitPreviewFrame", [] { HeroRecruitLimitPreviewFrame::m_pThis->Show(Recruit_Limited); }},
-    {"HeroInfiniteSaveFrame.kept",
+    {"HeroInfiniteSaveFrame",
      [] {
          table();
          HeroInfiniteSaveFrame::m_pThis->Show(false);

@@ -17,8 +17,7 @@ static Player_NGB* season() { return my<Player_NGB>(); }
 
 // Sends the client a phase, whatever the server's phase is.
 static void tell(E_NGBPhase phase, int day = 2) {
-    constexpr int HearthAndHome = 2;
-    if (!GetMainPlayer()->GetConsortiaMySelf()->IsIn()) RequestJoinConsortia(HearthAndHome, 0);
+    shots::joinAlliance();
     shots::waitFor([] { return season()->GetNGBInfo().alliance > 0; });
     MSG_RESP_NGB_SEASON_INFO info = season()->GetNGBInfo();
     info.phase = phase;

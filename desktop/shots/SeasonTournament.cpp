@@ -1,6 +1,8 @@
 // Season Battles, with the server's data.
+#include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/SeasonTournament/PvpGroupViewFrame.h"
 #include "Classes/UI/SeasonTournament/PvpHeroTeamFrame.h"
 #include "Classes/UI/SeasonTournament/PvpHistoryFrame.h"
@@ -138,8 +140,11 @@ static const Shot s_shots[] = {
     {"PvpHistoryFrame",
      [] {
          PvpHistoryFrame::m_pThis->Show();
+         shots::hearAnswers();
+         MsgInfoFrame::m_pThis->ShowMsg("");  // nothing is written yet
          MSG_RESP_PVP_SEASON_HONOR all{};
-         all.groups = all.isFirst = all.count = all.session = 1;
+         all.groups = all.isFirst = all.count = all.season = 1;
+         all.session = u8(StaticDB::GetPvpKing().sessions.back().PlayID);
          MSG_RESP_PVP_SEASON_HONOR::Group group{};
          group.number = 1;
          for (MSG_PVP_HONOR& one : group.best) {

@@ -36,7 +36,7 @@ void StylesFrame::_initData() {
 
 void StylesFrame::_fillTask(D_Canvas& cell, int task) {
     cell.Text("LabelDes", "Win %d battles in the arena", task * 5);
-    cell.Text("LabelCount", "%d/%d", std::min(7, task * 5), task * 5);
+    cell.Text("LabelCount", "%d/%d", task == 2 ? 7 : task * 5, task * 5);
     cell.Visible({{"BtnGet", task < 3}, {"ImgGet", task == 3}});
     cell.Enable("BtnGet", task == 1);
     cell.Text("BtnGet.Label", "Claim");

@@ -65,7 +65,8 @@ TowerDefenseMainFrame* shots::towers::enter() {
     TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis;
     if (GameLogic::m_pThis->GetState() != State_NewTowerDefence)
         GameLogic::m_pThis->SetGameState(State_NewTowerDefence);
-    shots::play(1);  // until the server has sent its own data
+    shots::hearAnswers();  // the server has data of its own
+    shots::play(1);
     tell();
     const NewTDBaseScene* field = need(SceneManager::GetInstance()->GetTDBaseScene());
     for (int site = 0; site < TowerLineup::Full; ++site) {

@@ -1,5 +1,6 @@
 // World Boss: the event and its screens.
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
@@ -62,6 +63,8 @@ static const Shot s_reward("WorldBossRewardAlertFrame", [] {
     WorldBossRewardAlertFrame::m_pThis->Show(nullptr, WB_Trick);
 });
 static const Shot s_report("WorldBossBattleReportFrame", [] {
+    GetDungePlayer()->Server_RespWorldBossLegionStart(1);
+    shots::play(2);
     MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT result{};
     result.kind = WBBattle_Legion;
     result.revivals = 2;
@@ -125,8 +128,12 @@ static const Shot s_choice("WorldBossUnDeadSelectHeroFrame", [] {
     shots::tap(WorldBossUnDeadSelectHeroFrame::m_pThis->GetControl("#ListBoxHeroes"));
     shots::play(0.5f);
 });
-static const Shot s_vortex("WorldBossUndeadBattleFrame.vortex", [] {
+static void fightUndead() {
     callUndead();
+    std::vector<Hero*>& team = my<Player_Battle>()->GetBattleHeroes();
+    team.clear();
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (team.size() < 5) team.push_back(hero);
     WorldBossMgr::m_pThis->Server_RespWorldBossUnDeadBattle([] {
         static MSG_RESP_WORLDBOSS_UNDEAD_BATTLE_BOSS message{};
         message.boss = WorldBossMgr::m_pThis->GetSelf().boss;
@@ -135,8 +142,15 @@ static const Shot s_vortex("WorldBossUndeadBattleFrame.vortex", [] {
     }());
     GetDungePlayer()->Server_RespWorldBossUndeadStart();
     shots::play(1);
+    shots::need(WorldBossUndeadBattleFrame::m_pThis->GetRoot());
+}
+static const Shot s_battle("WorldBossUndeadBattleFrame", [] {
+    fightUndead();
+    shots::play(2);
+});
+static const Shot s_vortex("WorldBossUndeadBattleFrame.vortex", [] {
+    fightUndead();
     auto* battle = WorldBossUndeadBattleFrame::m_pThis.get();
-    shots::need(battle->GetRoot());
     battle->CreateVortex(1430, 840);
     shots::play(1);
     for (int ball = 1; ball <= 6; ++ball) {

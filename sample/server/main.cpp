@@ -1,6 +1,6 @@
-// server FOLDER [guide]: listens on a free port of the loopback address and writes its number into FOLDER/port, which
-// it keeps locked while it runs. It ends when no window holds FOLDER/windows any more. One that takes a dead server's
-// place listens where that one did, so that open windows find it.
+// server FOLDER [guide|busy]: listens on a free port of the loopback address and writes its number into FOLDER/port,
+// which it keeps locked while it runs. It ends when no window holds FOLDER/windows any more. One that takes a dead
+// server's place listens where that one did, so that open windows find it.
 #include <fcntl.h>
 #include <sys/file.h>
 #include <unistd.h>
@@ -28,7 +28,7 @@ static std::unique_ptr<sample::Server> listen(const std::string& folder) {
 
 int main(int count, char** arguments) {
     if (count != 2 && count != 3) {
-        fprintf(stderr, "usage: server FOLDER [guide]\n");
+        fprintf(stderr, "usage: server FOLDER [guide|busy]\n");
         return 2;
     }
     const std::string folder = arguments[1];
@@ -36,7 +36,11 @@ int main(int count, char** arguments) {
     const int windows = open((folder + "/windows").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (port < 0 || windows < 0 || flock(port, LOCK_EX | LOCK_NB)) return 1;
     const std::unique_ptr<sample::Server> server = listen(folder);
-    server->guides = count == 3;
+    const std::string manner = count == 3 ? arguments[2] : "";
+    server->guides = manner == "guide";
+    constexpr int Hour = 3600, Busy = 21 * 60;  // from then on all modes are open for a while
+    const i64 late = (time(nullptr) + Hour - Busy) % Hour;
+    if (manner == "busy") server->now = [late] { return i64(time(nullptr)) - late; };
     sample::g_raisesAlarms = true;
     if (ftruncate(port, 0) || dprintf(port, "%d\n", server->port()) < 0) return 1;
     sample::Referee::load();
