@@ -59,7 +59,7 @@ void UnearthlyBattleResultFrame::_refreshInfo() {
     Visible({{"Win", isWon}, {"Halo", isWon}, {"GetList", isWon}, {"Lose", !isWon}, {"LoseEx", !isWon}});
     for (const char* part : {"Sword", "BottomBorder"}) Grey(part, !isWon);
     Text("Name", kind ? FormatText("%d-%d", {kind->Chapter->ChapterID, kind->KindNumber}) : "");
-    Visible("Txt2", false);
+    Visible({{"Victory", false}, {"Txt2", false}});
     if (isWon) {
         _playVictory();
         _showRewards(kind, result);
@@ -79,6 +79,7 @@ void UnearthlyBattleResultFrame::_playVictory() {
     banner->setScale(3);
     banner->setOpacity(0);
     play(banner, {act::together({act::fadeIn(0.3f), act::scaleTo(0.3f, 0.8f)}), act::scaleTo(0.2f, 1)});
+    appear(GetControl("Victory"), 0.4f);
     halo->setOpacity(0);
     play(halo, {act::delay(0.4f), act::fadeIn(0.6f)});
 

@@ -47,7 +47,7 @@ void GVGExpeditionFrame::_initData() {
 void GVGExpeditionFrame::Update() {
     if (!IsShow()) return;
     for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
-    UpdateTopCanvas();
+    _showArrival();
     _refreshBottom();
 }
 
@@ -68,10 +68,11 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
     const float rate = world()->ExRealityMoveTime(from->GetId(), to->GetId());
     double distance = 0;
     const float less = 1 - rate * tables()->GetNobilityRate();
-    i32 seconds = 0, plain = 0, strength = 0;
+    i32 plain = 0, strength = 0;
+    m_seconds = 0;
     for (size_t i = 0; i + 1 < route.size(); ++i) {
         distance += tables()->GetMoveDist(route[i], route[i + 1]);
-        seconds += tables()->GetRealityMoveTime(route[i], route[i + 1], true, rate);
+        m_seconds += tables()->GetRealityMoveTime(route[i], route[i + 1], true, rate);
         plain += tables()->GetMoveTime(route[i], route[i + 1], true);
         strength += tables()->GetMoveStrength(route[i], route[i + 1]);
     }
@@ -79,10 +80,10 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
     Text("DistanceContentLab", "%0.1f", distance);
     ShowLacking(*this, "DistanceContentLab", distance > limit);
     TextId("DistanceMaxLab", 965033, limit);
-    Text("TimeContentLab", FormateDateTime(seconds, false));
+    Text("TimeContentLab", FormateDateTime(m_seconds, false));
     Visible("TimeEXLab", less > 0);
     Text("TimeEXLab", "(-%d%%)", int(std::lround(less * 100)));
-    Text("EstimateContentLab", FormatTimeToMDHMS(u32(ServerNow() + seconds)));
+    _showArrival();
     const i32 water = tables()->GetMoveNeedWell(plain, i32(lineup->heroes.size()));
     Price("WaterLab", water, world()->GetResNum(GVGRes_Water));
     ShowSaving(*this, "WaterEXLab", Saving_Water);
@@ -91,6 +92,8 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
     Text("StrengthLab", "%d", strength);
     ShowLacking(*this, "StrengthLab", isAnyTooWeak);
 }
+
+void GVGExpeditionFrame::_showArrival() { Text("EstimateContentLab", FormatTimeToMDHMS(u32(ServerNow() + m_seconds))); }
 
 void GVGExpeditionFrame::_march() {
     constexpr i64 Patience = 2;

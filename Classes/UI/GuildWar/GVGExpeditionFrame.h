@@ -20,12 +20,13 @@ class GVGExpeditionFrame : public FormBase {
     void _initData() override;
     void _fillHero(D_Canvas& cell, GVGClientHero* hero);
     void _refreshBottom();
+    void _showArrival();
     void _march();
     void _recover();
     std::vector<MsgGVGHeroRecover> _needed() const;  // strength that the heroes lack; empty while any hero rests
 
     u8 m_team = 1;
-    i32 m_target = 0;
+    i32 m_target = 0, m_seconds = 0;  // where the heroes march to, and how long
     std::array<i64, GVGPlayer::Teams> m_waitsUntil{};  // an order counts as lost if no answer has come by then
     D_ListBox_Binder<GVGClientHero*> m_heroes;
 };

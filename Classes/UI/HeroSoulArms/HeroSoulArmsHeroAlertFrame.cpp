@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/Hero/HeroCard.h"
 #include "uitoolkit/D_Image.h"
 
 void HeroSoulArmsHeroAlertFrame::Show(u16 arms, bool animated) {
@@ -21,7 +20,7 @@ void HeroSoulArmsHeroAlertFrame::_initData() {
         info && !info->OpenNeed.empty() ? StaticDB::GetAwakeHeroInfo(info->OpenNeed.front()) : nullptr;
     if (!hero) return;
     Get<D_HeroNewCanvas>("#HeroNewCanvas")->SetHero(hero);
-    Image("#ImageQuality", GetHeroNameplate(*hero));
+    Image("#ImageQuality", "ui/res/HeroNew/deco%d.png", hero->Quality);
     TextId("#LabelName", hero->NameID);
     SetHeroCamp(Get<D_Image>("#ImageCamp"), hero);
 }

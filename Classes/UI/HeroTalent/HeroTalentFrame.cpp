@@ -14,7 +14,6 @@
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
-#include "Classes/UI/Hero/HeroCard.h"
 #include "Classes/UI/HeroTalent/HeroTalentAlertFrame.h"
 #include "uitoolkit/D_Image.h"
 
@@ -73,7 +72,7 @@ void HeroTalentFrame::_showSubject() {
     const T_HeroInfo& info = *m_hero->info;
     auto& card = *Get<D_Canvas>("#CanvasHero");
     card.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(m_hero);
-    card.Image("ImageQuality", GetHeroNameplate(info));
+    card.Image("ImageQuality", "ui/res/HeroNew/deco%d.png", info.Quality);
     card.TextId("LabelName", info.NameID);
     SetHeroCamp(card.Get<D_Image>("ImageCamp"), &info);
 }
