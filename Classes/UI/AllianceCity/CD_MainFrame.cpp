@@ -65,6 +65,7 @@ void CD_MainFrame::Show() {
     if (chat->IsShow() && place == screens->GetFrameIndex(this) + 1) return;
     screens->PopFrame(chat, false, false);
     chat->Show();
+    RefreshTipBtn(false);  // the chat has hidden them
 }
 
 void CD_MainFrame::Close(bool) {

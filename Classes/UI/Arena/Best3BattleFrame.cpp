@@ -47,6 +47,7 @@ void Best3BattleFrame::_initData() {
 void Best3BattleFrame::Close(bool animated) {
     if (IsShow()) {
         GetControl("CanvasCenter")->stopAllActions();
+        GetControl(Flyer)->stopAllActions();  // it would light its cup in the next battle
         Player_Holy::m_pThis->BattleHolyClear();
     }
     BattleCourseFrame::Close(animated);

@@ -158,7 +158,10 @@ void TerritoryFrame::Close(bool) {
 
 bool TerritoryFrame::KeyBackClick() {
     if (!IsShow()) return false;
-    Get("HomeCanvas")->TriggerClick();
+    if (m_selected)
+        _hideOperatorBtn();
+    else
+        Get("HomeCanvas")->TriggerClick();
     return true;
 }
 

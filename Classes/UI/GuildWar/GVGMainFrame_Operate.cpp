@@ -51,12 +51,12 @@ void GVGMainFrame::PickUpMapCell() {
     if (auto* scene = world()->GetWorldScene()) scene->RefreshView();
 }
 
-// Places the panel beside the plot, wholly on the screen, but not over the chat's handle or the goods.
+// Places the panel beside the plot, wholly on the screen, but not over the chat's handle, the goods or the menu.
 static void place(D_Control* panel, engine::Point at) {
-    constexpr float Handle = 76, Stocks = 62;
+    constexpr float Handle = 76, Stocks = 62, Menu = 126;
     const engine::Size window = engine::Director::instance()->getWinSize(), size = panel->getContentSize();
     panel->setPosition(std::clamp(at.x - size.width / 2, Handle, std::max(window.width - size.width, Handle)),
-                       std::clamp(at.y - size.height / 2, 0.f, std::max(window.height - size.height - Stocks, 0.f)));
+                       std::clamp(at.y - size.height / 2, Menu, std::max(window.height - size.height - Stocks, Menu)));
 }
 
 void GVGMainFrame::UpdateLotInfo() {
