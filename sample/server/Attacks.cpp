@@ -121,7 +121,7 @@ Outcome rob(Server& server, const std::string& user, Outcome outcome) {
 
 }  // namespace
 
-void sample::tellCity(Client& client, const std::string& user, int honour) {
+void sample::tellCity(Client& client, const std::string& user, Spoils spoils) {
     const i64 owner = std::stoll(user);
     const Json::Value& player = client.server.player(user);
     client.send(Filled<MSG_RESP_SCENE_SKIN_INFO>({.active = Battleground, .owner = owner}));
@@ -139,8 +139,8 @@ void sample::tellCity(Client& client, const std::string& user, int honour) {
     role->name(player.get("name", "Traveller").asString());
     role->money = player["money"].asUInt();
     role->crystal = player["crystal"].asUInt();
-    role->honorPoint = u32(honour);
-    role->plunderScale = Open * 100;
+    role->honorPoint = u32(spoils.honour);
+    role->plunderScale = spoils.stores * 100;
     role->battlePower = u32(sample::battlePower(player));
     role->nobilityLevel = u8(player["nobility"][0].asUInt());
     role->isModel = player.get("isModel", true).asBool();
@@ -148,9 +148,9 @@ void sample::tellCity(Client& client, const std::string& user, int honour) {
     client.send(role);
 }
 
-void sample::tellOpponent(Client& client, const std::string& user, int honour) {
+void sample::tellOpponent(Client& client, const std::string& user, Spoils spoils) {
     sendRelics(client, user, HisOpponents);
-    tellCity(client, user, honour);
+    tellCity(client, user, spoils);
 }
 
 ANSWER(1015) {
@@ -180,7 +180,7 @@ ANSWER(1017) {
     if (request.get<u8>(33)) spareTroops(client);
     const int honour = isSearch ? HonourAStar : 0;  // for those who are chosen the client promises none
     client.player()["honourAStar"] = honour;
-    sample::tellOpponent(client, user, MostStars * honour);
+    sample::tellOpponent(client, user, {.stores = Open, .honour = MostStars * honour});
 }
 
 // A player who was away is told of attacks at the next login.

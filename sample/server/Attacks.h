@@ -3,10 +3,13 @@
 
 namespace sample {
 
-// The city of another player. honour: what its attacker wins at most
-void tellCity(Client& client, const std::string& user, int honour = 0);
+// What the attacker of a city can win: percent of its stores, and honour at most.
+struct Spoils {
+    int stores = 0, honour = 0;
+};
+void tellCity(Client& client, const std::string& user, Spoils spoils = {});  // the city of another player
 // An opponent whom the player attacks: what the opponent's relics bring into the battle, and the city.
-void tellOpponent(Client& client, const std::string& user, int honour = 0);
+void tellOpponent(Client& client, const std::string& user, Spoils spoils = {});
 Json::Value withoutStores(Json::Value city);  // for attacks that rob nothing
 
 }  // namespace sample

@@ -35,6 +35,12 @@ void HeroBattleWatchFrame::_initUI() {
     });
 }
 
+bool HeroBattleWatchFrame::KeyBackClick() {
+    const bool hasEnded = GetControl("ResultCanvas")->isVisible();
+    if (hasEnded) ReturnHome();
+    return hasEnded;
+}
+
 void HeroBattleWatchFrame::_initData() {
     Visible({{"ResultCanvas", false}, {"CanvasCenter", true}, {"Hint", true}});
     m_reward = {};

@@ -66,6 +66,7 @@ TEST_F(League, ATowerIsClimbedByTouches) {
     EXPECT_EQ(kept()["towers"], 1);
     EXPECT_EQ(fame(), before + points);
     EXPECT_EQ(league->GetLeagueNum(), 1);
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), game.player()["money"].asInt()) << "nothing is robbed here";
     ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "NextCanvs.ExitBtn"));
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
     ASSERT_TRUE(game.runUntil([this] { return isShown(Screen); }));
