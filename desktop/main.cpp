@@ -127,13 +127,14 @@ bool Host::startGame() {
     m_java = startVirtualMachine(BUILD_DIR "/java", BUILD_DIR "/bin", !m_options.isUnattended());
     if (!m_java) return false;
     m_helper = m_java->FindClass("com/InvokeHelper");
-    constexpr const char* Start = "(IILjava/lang/String;Ljava/lang/String;)V";
+    constexpr const char* Start = "(IIILjava/lang/String;Ljava/lang/String;)V";
     jmethodID start = m_helper ? m_java->GetStaticMethodID(m_helper, "start", Start) : nullptr;
     const std::vector<std::string> accounts = Service::getTexts("accountServices");
     const jstring accountService = jni::toJava(m_java, accounts.empty() ? "" : accounts.front());
     const jstring policies = jni::toJava(m_java, Service::getText("policiesPage"));
     if (start)
-        m_java->CallStaticVoidMethod(m_helper, start, m_options.width, m_options.height, accountService, policies);
+        m_java->CallStaticVoidMethod(m_helper, start, m_options.width, m_options.height, m_options.language,
+                                     accountService, policies);
     if (!m_java->ExceptionCheck()) m_getState = m_java->GetStaticMethodID(m_helper, "GetState", "()I");
     if (!m_java->ExceptionCheck()) return openStore(), true;
     m_java->ExceptionDescribe();

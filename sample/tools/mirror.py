@@ -5,7 +5,8 @@ aligned to the other side, and arrows point there. What lies in a canvas with Mi
 picture, numbers that are added, or what the game places from the left itself. What has OnMap="1" even keeps its place:
 it speaks of that side of the map, or belongs to what the game fills from the left. With Mirror="1" beside it, what
 lies in it is mirrored there. A picture with Mirror="1" is turned itself. A list that scrolls sideways begins at the
-right, unless it stands aside, where lists stay in their places, or has Turns="0"."""
+right, unless it stands aside, where lists stay in their places, or has Turns="0"; with Turns="1" it does so there, too.
+What stays beside such a list can be given another place with MirrorX."""
 import pathlib
 import re
 import shutil
@@ -53,7 +54,7 @@ def begins_at_right(control, parent):
     if control.tag != "ListBox" or control.get("ScrollViewDir") != "0" or control.get("Turns") == "0":
         return False
     one, other = sides(control, parent)
-    return abs(one - other) <= ASIDE
+    return abs(one - other) <= ASIDE or control.get("Turns") == "1"
 
 
 def keeps_places(parent, room):
@@ -133,6 +134,9 @@ def mirror(parent, room, beside_list=False):
         if (not stays or is_beside_title(control, parent)) and control.tag != "Template" and id(control) not in done:
             mirror_place(control)
             mirror_look(control)
+        if "MirrorX" in control.attrib:
+            control.attrib.pop("Right", None)
+            control.set("X", control.attrib.pop("MirrorX"))
 
 
 def write_mirrored(source, target):

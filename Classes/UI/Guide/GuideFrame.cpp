@@ -11,11 +11,11 @@
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Guide/GuideHand.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
 #include "engine/UserDefaults.h"
 #include "map/INode.h"
-#include "map/NodeManager.h"
 #include "map/NormalMap.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
@@ -218,8 +218,8 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
     if (target) {
         const float middle = MiddleOf(*target).y, reach = target->getContentSize().height * scale / 2;
         const bool isAbove = row.speaksAbove || middle <= height / 2;
-        const float hand = 2 * gap;  // it may come from above
-        const float y = isAbove ? middle + reach + hand : middle - reach - gap - float(box._height());
+        const float away = reach + GuideHand::Reach();  // the hand may stand between them
+        const float y = isAbove ? middle + away : middle - away - float(box._height());
         box.setPositionY(std::clamp(y, gap, height - float(box._height()) - gap));
     }
     const bool isSame = m_speaker != GUIDE_NPC_NONE && &speaker == Get<D_Canvas>(Speakers[m_speaker]);
@@ -241,25 +241,17 @@ void GuideFrame::_showPortrait(D_Canvas& speaker, int portrait) {
                       FormatText("icon/%s/%s.png", {portrait < FirstPet ? "hero" : "pet", hero->Icon_a.data()}));
 }
 
-// The hand comes from the lower right, or from where the window has room, and leaves the text on a button free.
+// The hand leaves the text on a button free.
 void GuideFrame::_hint(Node& target) {
-    constexpr int Hand = 20103;
-    constexpr float Reach = 84, Near = 0.12f, Far = 0.88f;
-    INode* hand = NodeManager::GetInstance()->GetNode(Hand, 1);
-    if (!hand) return;
+    constexpr float Near = 0.12f, Far = 0.88f;
     auto& ground = *Get<D_Canvas>(Ground);
     const Size size = target.getContentSize();
     const bool isOnMap = dynamic_cast<const INode*>(&target);
     const auto tip = [&](float x, float y) {
         return isOnMap ? MiddleOf(target) : target.toWorld({size.width * x, size.height * y});
     };
-    const bool isLeft = tip(Far, Near).x > D_UI::GetScreenSize().width - Reach, isAbove = tip(Far, Near).y < Reach;
-    hand->setRotation(isAbove ? (isLeft ? 180 : 270) : (isLeft ? 90 : 0));
-    hand->setPosition(ground.toNode(tip(isLeft ? Near : Far, isAbove ? Far : Near)));
-    hand->Play(0);
-    hand->PlayWithoutMap();
-    hand->setAnchor({});
-    ground.addChild(hand);
+    const GuideHand hand(tip(Far, Near));
+    hand.Show(ground, ground.toNode(tip(hand.fromLeft ? Near : Far, hand.fromAbove ? Far : Near)));
 }
 
 void GuideFrame::_clear() {

@@ -58,7 +58,7 @@ static std::string shortened(std::string title) {
     if (title.size() <= most) return title;
     title.resize(most + 1);
     CutInvalidUTF8Tail(title);
-    return IsArial() ? "..." + title : title + "...";
+    return title + "...";
 }
 
 void EmailFrame::_refreshLeftList(D_Canvas& cell, i32 id) {

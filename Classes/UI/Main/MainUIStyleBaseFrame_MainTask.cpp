@@ -7,11 +7,12 @@
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Guide/GuideHand.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "Classes/UI/Task/MainTaskFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "engine/Action.h"
-#include "map/NodeManager.h"
+#include "map/INode.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -173,19 +174,15 @@ void MainUIStyleBaseFrame::_clearMainTaskEffect() {
 // ---- in the first chapters a hand points at a reward that can be claimed
 
 void MainUIStyleBaseFrame::_checkShowTaskHand() {
-    constexpr int Hand = 20103, LastWithHand = 5;
+    constexpr int LastWithHand = 5;
+    constexpr Point Tip(36, 36);
     const bool isWanted = _hasTaskEntry() && !StepManager::m_pThis->IsGuide() && !FrameManager::m_pThis->IsShowPop() &&
                           my<Player_MainTask>()->GetMainTaskChapter() <= LastWithHand &&
                           std::ranges::any_of(my<Player_MainTask>()->GetMainTasks(), &ExtBattleTask::IsClaimable);
     if (!isWanted) return _removeTaskHand();
     if (m_taskHand) return;
-    INode* hand = NodeManager::GetInstance()->GetNode(Hand, 1);
-    if (!hand) return;
-    hand->setPosition(36, 36);
-    hand->PlayWithoutMap();
-    hand->Play(0);
-    hand->setAnchor({});
-    GetControl("#MainTaskTip")->addChild(m_taskHand = hand);
+    D_Control& entry = *GetControl("#MainTaskTip");
+    m_taskHand = GuideHand(entry.toWorld(Tip)).Show(entry, Tip);
 }
 
 void MainUIStyleBaseFrame::_removeTaskHand() {

@@ -16,6 +16,9 @@ final class Consent {
     /** The page with terms and privacy. */
     static String page = "";
 
+    /** The language's number for players who have chosen none. */
+    static String language = "";
+
     /** The form's texts in one language. */
     private record Texts(String refuse, String acceptAll, String sign, String more, String save, String options,
             String terms, String privacy, String title, String content) {}
@@ -74,7 +77,8 @@ final class Consent {
     }
 
     private static Texts texts() throws IOException {
-        return Storage.read(folder(), "language").equals(ARABIC_LANGUAGE) ? ARABIC : ENGLISH;
+        String chosen = Storage.read(folder(), "language");
+        return (chosen.isEmpty() ? language : chosen).equals(ARABIC_LANGUAGE) ? ARABIC : ENGLISH;
     }
 
     private static String options(Texts texts) {

@@ -41,10 +41,14 @@ final class InvokeHelper {
     static native void onShowClientMsg(int text, String more);
     static native void onLoginResultByThird(String user, String accessKey, int kind, String mail);
 
-    /** Called once by the host when its surface stands, with the addresses that the game itself uses. */
-    static void start(int width, int height, String accountService, String policiesPage) {
+    /**
+     * Called once by the host when its surface stands, with the language of players who have chosen none, and the
+     * addresses that the game itself uses.
+     */
+    static void start(int width, int height, int language, String accountService, String policiesPage) {
         Accounts.service = accountService;
         Consent.page = policiesPage;
+        Consent.language = String.valueOf(language);
         GameRenderer.init(width, height);
         DoInit();
         InitCompleted();
