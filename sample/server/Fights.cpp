@@ -40,7 +40,7 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_Al
 // player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, army: {soldier: count},
 //                   foes: [heroes], lostHeroes, beatenHeroes,
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
-//                   landed: {hero: when the referee's battle has got him},
+//                   landed: {hero: when}, where the referee follows the battle,
 //                   lost: {soldier: count}, beaten: {soldier: count}, spared: fallen troops come home,
 //                   isHome: he defends his own city, seen: how the referee saw the last attack on it,
 //                   cards: {id: level}, where these are all that he may play,
@@ -105,8 +105,9 @@ int secondsOfDeath(int level) {
 }
 
 void land(Client& client, int hero) {
+    constexpr int Late = 2;  // the client tells what was done every sixty frames: the hero may have fallen already
     fight(client)["sent"].append(hero);
-    fight(client)["landed"][std::to_string(hero)] = Json::Int64(client.server.now());
+    fight(client)["landed"][std::to_string(hero)] = Json::Int64(client.server.now() - Late);
 }
 
 // The client counts from the hero's fall. Of a battle that the referee follows, the server hears of it only at the end:
