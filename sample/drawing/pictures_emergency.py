@@ -1,9 +1,9 @@
 """The night alarm: three grades of bosses, the bookmarks that they are listed on, and the box that they leave."""
 import icons as i
-from creatures import picture as creature
 from icons import BLUE, GOLD, PURPLE, RED, on_disc, shape
 from interface import blank
-from kit import dark, light, outline
+from kit import INK, dark, light, outline
+from people import Portrait
 from pictures import WIDE, add, icons
 from pictures_chat import bubble
 
@@ -23,6 +23,20 @@ def skulls(s, grade):
     for n in range(grade):
         x = 48 + 26 * (n - (grade - 1) / 2)
         shape(s, color, 'M%d 78 Q%d 50 %d 18 Q%d 44 %d 78 Z' % (x - 12, x - 12, x + 6, x + 16, x + 12), 3)
+
+
+def thief(size):
+    """Hooded and masked, so that it may be any of the bosses."""
+    s, skin, hood, scarf = Portrait(size, top=-78, width=140), '#d9b08c', '#4a4468', RED
+    s.shoulders(dark(hood, 0.2), 52)
+    s.shape(hood, 'M0 -70 C-40 -62 -58 -24 -54 14 C-52 42 -34 60 0 64 C34 60 52 42 54 14 C58 -24 40 -62 0 -70 Z', 2.6)
+    s.shine(hood, 'M-38 -26 Q-28 -50 -8 -58')
+    s.path('M0 -42 C-30 -38 -42 -14 -38 12 C-36 36 -20 48 0 50 C20 48 36 36 38 12 C42 -14 30 -38 0 -42 Z', INK)
+    s.path('M-34 -4 Q0 -24 34 -4 L34 20 Q0 28 -34 20 Z', skin)
+    s.eyes('#e0a63c', '#3a3038', mood=6)
+    s.shape(scarf, 'M-40 16 Q0 28 40 16 C40 40 24 58 0 66 C-24 58 -40 40 -40 16 Z', 2.4)
+    s.strands(scarf, 'M-28 30 Q0 42 28 30', 'M-18 44 Q0 54 18 44')
+    return s
 
 
 def bookmark(color):
@@ -64,7 +78,7 @@ for grade, color in enumerate(GRADES, 1):
                              'c_%d_1' % grade: lambda c=color: bubble(c, dark(c, 0.4))})
 add('ui/res/Emergency', {'bookmark01': lambda: bookmark('#6a5f86'), 'bookmark02': lambda: bookmark(GOLD),
                          'bookmark01_1': lambda: blank(146, 10), 'bookmark02_1': lambda: blank(146, 10)})
-add('icon/heronew', {'503_s': lambda: creature('drake', 88, True)})
+add('icon/heronew', {'503_s': lambda: thief(96)})
 icons('ui/res/Emergency', 48, {'own': (i.medal, GOLD, PURPLE)})
 icons('ui/res/Emergency', 280, {'box': (i.chest, GOLD, True)})
 WIDE['ui/res/Emergency/night.jpg'] = night, 1, 1

@@ -40,6 +40,7 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_Al
 // player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, army: {soldier: count},
 //                   foes: [heroes], lostHeroes, beatenHeroes,
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
+//                   landed: {hero: when}, where the referee follows the battle,
 //                   lost: {soldier: count}, beaten: {soldier: count}, spared: fallen troops come home,
 //                   isHome: he defends his own city, seen: how the referee saw the last attack on it,
 //                   cards: {id: level}, where these are all that he may play,
@@ -103,16 +104,25 @@ int secondsOfDeath(int level) {
     return factor * level;
 }
 
+void land(Client& client, int hero) {
+    constexpr int Late = 2;  // the client tells what was done every sixty frames: the hero may have fallen already
+    fight(client)["sent"].append(hero);
+    fight(client)["landed"][std::to_string(hero)] = Json::Int64(client.server.now() - Late);
+}
+
+// The client counts from the hero's fall. Of a battle that the referee follows, the server hears of it only at the end:
+// it counts from the landing then, so that nobody whom the player sees ready is refused.
 void killHero(Client& client, int id) {
     if (fight(client)["mode"] == "city" && sample::hasDiamondPass(client)) return;
     const int altar = sample::highestLevel(client.player(), HeroAltar);
     const Row level = sample::findRow(sample::findRow(sample::table("Building"), HeroAltar), altar, "Lvl");
+    const Json::Value from = fight(client)["landed"].get(std::to_string(id), Json::Int64(client.server.now()));
     for (Json::Value& hero : client.player()["heroes"]) {
         if (hero["id"].asInt() != id) continue;
         const int seconds =
             Prices::PercentOff(secondsOfDeath(sample::levelOfHero(hero)), sample::number(level, "Resurrection"));
-        hero["revives"] = Json::Int64(client.server.now() +
-                                      Prices::PercentOff(seconds, petBonus(client.player(), sample::RevivalTime)));
+        hero["revives"] =
+            Json::Int64(from.asInt64() + Prices::PercentOff(seconds, petBonus(client.player(), sample::RevivalTime)));
     }
 }
 
@@ -222,7 +232,7 @@ void sample::sendAll(Client& client) {
     Json::Value& state = fight(client);
     state["begun"] = true;
     state["soldiers"] = state["army"];
-    for (const Json::Value& hero : client.player()["heroes"]) state["sent"].append(hero["id"]);
+    for (const Json::Value& hero : client.player()["heroes"]) land(client, hero["id"].asInt());
     storm(*s_sieges[client.user]);
 }
 
@@ -370,7 +380,7 @@ static bool mayDo(Client& client, int kind, int id, int level) {
         count(state["soldiers"], id);
     } else if (kind == Hero) {
         if (!mayFight(client, id) || std::ranges::count(state["sent"], Json::Value(id))) return false;
-        state["sent"].append(id);
+        land(client, id);
     } else if (kind == Spell) {
         if (state["cast"].asInt() >= sum(state["spells"]) + sum(state["buffs"])) return false;
         sample::addTo(state["cast"]);

@@ -116,6 +116,7 @@ ENTER(heroFund) {
     state(client)["told"] = false;
     tellNews(client);
 }
+TICK(heroFund) { state(client); }  // a new season's first deed counts, too
 ROLE(heroFund) { role.heroFund = u32(s_season.left(client.server)); }
 
 ANSWER(1992) { request.get<u32>(8) ? gain(client, request.get<u8>(12)) : tellAll(client); }

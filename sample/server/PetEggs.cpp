@@ -169,6 +169,7 @@ ENTER(petEggs) {
     tellDrum(client);
     tellNest(client);
 }
+TICK(petEggs) { drum(client); }  // a new day's first deed counts, too
 ROLE(petEggs) { role.petHatchAds = u8(drum(client)["videos"].asUInt()); }
 ANSWER(3400) { tellDrum(client); }
 ANSWER(3413) { tellNest(client); }

@@ -77,6 +77,9 @@ void tell(Client& client) {
 
 }  // namespace
 
+// The tasks count from the week's first moment, whether the player has looked at them or not.
+TICK(weekTasks) { state(client); }
+
 ACTIVITY_NEWS(119) {
     bool isAnyClaimable = canOpen(client, nextBox(client));
     eachOpenTask(client, [&](Row row) { isAnyClaimable |= reachedOf(client, row).isClaimable(); });

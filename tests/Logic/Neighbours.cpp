@@ -9,6 +9,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "map/NormalMap.h"
@@ -133,6 +134,27 @@ TEST_F(Neighbours, AreRobbedOfAShareAndLeftInPeaceThen) {
     player->AttackPlayer(Weakest, Entrance_None, false, false);
     game.run(0.5f);
     EXPECT_EQ(Game::state(), State_HomeCity) << "he is protected now";
+}
+
+// The server hears only at the end who fell. A hero whom the game shows ready must be able to fight again at once.
+TEST_F(Neighbours, KeepNoHeroLongerThanTheGameShows) {
+    player->AttackPlayer(Strongest, Entrance_None, false, false);
+    ASSERT_TRUE(game.enter(State_AttackCity));
+    ASSERT_TRUE(player->CheckBattle());
+    BattleFrame::m_pThis->SetStatus(BattleStatus_Fight);
+    landing = {30, 40};  // amidst the defenders
+    sendHeroes(1);
+    const auto isAnyAway = [this] {
+        return std::ranges::any_of(player->GetHeroList(), [](const auto& hero) { return hero.second->reviveTime > 0; });
+    };
+    ASSERT_TRUE(game.runUntil(isAnyAway));
+    ASSERT_TRUE(game.runUntil([=] { return !isAnyAway(); }));
+    player->FinishAttack(0);
+    ASSERT_TRUE(game.runUntil([this] { return game.player()["fight"].isNull(); }));
+    i64 last = 0;
+    for (const Json::Value& hero : game.player()["heroes"]) last = std::max<i64>(last, hero["revives"].asInt64());
+    EXPECT_GT(last, 0) << "the referee has seen the fall";
+    EXPECT_LE(last, game.server->now());
 }
 
 TEST_F(Neighbours, AreFoundByASearchThatCostsWhatTheGameSays) {

@@ -331,7 +331,6 @@ TEST_F(EventHub, TheCakeGrowsWithBattles) {
 
 TEST_F(EventHub, TasksOfTheWeekOpenBoxes) {
     constexpr int Tasks = 119;
-    sample::did(client(), "fight.won");  // done before the tasks were asked for, so it doesn't count
     open(5, Tasks);
     const char* page = "ActivityExOpTagTaskSubFrame";
     EXPECT_FALSE(game.control(page, "CanvasMain.CanvasTasks.CanvasTask1.ButtonGet")->isVisible());
@@ -345,6 +344,17 @@ TEST_F(EventHub, TasksOfTheWeekOpenBoxes) {
     EXPECT_GT(has("credit"), credit);
     game.click(page, "CanvasMain.CanvasProgress.CanvasBox1");
     EXPECT_EQ(letters(), before + 1);
+}
+
+TEST_F(EventHub, TasksOfTheWeekCountFromItsBeginningWithoutBeingLookedAt) {
+    const auto hasReward = [this] { return sample::activityNews().at(119)(client()); };
+    for (int weeks = 0; weeks < 2; ++weeks) {
+        sample::did(client(), "fight.won");
+        EXPECT_TRUE(hasReward()) << weeks;
+        now += Hour;
+        game.run(0.5f);
+    }
+    EXPECT_FALSE(hasReward()) << "that victory belongs to the last week";
 }
 
 TEST_F(EventHub, WhoHasSignedInTodayNeedNotWaitForTomorrowToDoTheWeeksTask) {
