@@ -168,6 +168,12 @@ def pointer(s, x, y, time):
         s.path('M7 28 V36 M14 28 V36', stroke='#c9a878', stroke_width=2, stroke_linecap='round')
 
 
+def arrow(s, x, y, time):
+    """Hovers over what is chosen, and points down at it."""
+    y -= 5 + 5 * math.sin(math.tau * time)
+    s.path('M%.1f %.1f l-19 -22 h10 v-20 h18 v20 h10 z' % (x, y), s.gradient('#ffe9a8', GOLD), stroke=outline(GOLD), stroke_width=2.6, stroke_linejoin='round')
+
+
 def rays(s, x, y, time):
     """Light turns slowly behind what has just been opened."""
     for n in range(12):
@@ -238,7 +244,7 @@ EFFECTS = {
     'gleam_purple': (42083, gleam('#b46ae0'), 8, 80, 38, 38, 38, (1, )),
     'gleam_orange': (42084, gleam('#ff9a3c'), 8, 80, 38, 38, 38, (1, )), 'won_star': (42085, won_star, 12, 90, 48, 48, 48, (1, )),
     'frame_pink': (42088, gleam('#ffb8f2', 53, 11), 8, 80, 72, 72, 72, (1, )), 'frame_gold': (42089, gleam('#ffe28a', 53, 11), 8, 80, 72, 72, 72, (1, )),
-    'chosen': (42086, chosen, 12, 90, 54, 54, 54, (1, )), 'entrance': (42087, entrance, 12, 70, 112, 76, 66, (1, ))
+    'arrow': (42090, arrow, 12, 70, 24, 58, 8, (1, )), 'chosen': (42086, chosen, 12, 90, 54, 54, 54, (1, )), 'entrance': (42087, entrance, 12, 70, 112, 76, 66, (1, ))
 }
 
 

@@ -253,6 +253,10 @@ FOLK = {
     'lumen': Folk('#ffe9b0', '#fff6d8', '#f5b642', '#fff3c4', '#f2903a', 'wild', 'crown', '#fff0a8', extra=('stars', 'lantern'), holds=g.staff(g.lamp, '#fff3b0'), cape='#f59a3a', mouth='calm'),
 }
 
+WANDERER = Folk('#d9a47a', '#cfc6b8', '#6f7f5a', '#e0a63c', '#5a7fa0', 'short', 'wide', '#8a6a3f', 'full', extra=('lantern', ), holds=g.staff(g.lamp), cape='#a8703c')
+HEROES['wandrer'] = portrait(WANDERER)
+FIGURES['wanderer'] = (10503, figure(WANDERER), 1.14, 56, 70, 52, 98)
+
 # Other looks of some of them.
 LOOKS = {
     'marenn': Folk('#f4cfa6', '#3fa69a', '#3f4684', '#cdd6f2', '#3f9fa8', 'long', 'hood', '#343a70', extra=('stars', ), holds=g.staff(g.flame), mood=-1),

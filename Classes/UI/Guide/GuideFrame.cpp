@@ -188,6 +188,10 @@ void GuideFrame::_tell(Node* target) {
         if (!row.isShown) _hint(*target);
     }
     m_target = row.isShown ? nullptr : target;
+    if (auto* building = dynamic_cast<INode*>(m_target.get())) {  // a neighbour's bubble would cover it
+        m_targetZ = building->getZ();
+        building->setZ(INT_MAX);
+    }
     m_delay = m_target ? 0 : ReadingTime;
     if (row.says || _mayBeSkipped()) _speak(*Get<D_Canvas>(Speakers[side]), row, target);
     m_speaker = side;
@@ -258,6 +262,7 @@ void GuideFrame::_clear() {
     PlayerGuide::m_pThis->SetVisible(false);
     Get<D_Canvas>(Ground)->removeAllChildren();
     for (const char* speaker : Speakers) Visible(speaker, false);
+    if (auto* building = dynamic_cast<INode*>(m_target.get())) building->setZ(m_targetZ);
     m_target = nullptr;
     m_isTold = false;
     m_delay = 0;

@@ -44,6 +44,7 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     size_t m_row = 0, m_read = 0;               // the player has read the texts of all rows before m_read
     bool m_hasBegun = false, m_isTold = false;  // state of the present row
     engine::Ptr<engine::Node> m_target;
+    int m_targetZ = 0;
     float m_delay = 0, m_waited = 0;                                         // seconds
     enum E_Press { Press_None, Press_Down, Press_Up } m_press = Press_None;  // state of the control under the hand
     engine::Point m_pressed;
