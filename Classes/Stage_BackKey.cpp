@@ -107,9 +107,7 @@ bool putsDownBuilding() {
     SelfScene* city = SceneManager::GetInstance()->GetSelfScene();
     if (city && city->IsOnBuilding()) return city->CancelTestAddBuilding(), true;
     if (GameLogic::m_pThis->GetState() != State_HomeCity || !GetMainPlayer()->GetPickedUp()) return false;
-    city->NodeMoveEnd(true);
-    city->SetSelectedStatus(nullptr, false);
-    GetMainPlayer()->PickUpGameObject(nullptr, false);
+    city->LetGo(true);
     return true;
 }
 

@@ -218,10 +218,15 @@ static const Shot s_shots[] = {
      }},
     {"TerritoryFormationFrame",
      [] {
-         for (Hero* hero : heroes()) hero->level = std::max<int>(hero->level, 100);  // others may not fight here
+         std::map<Hero*, int> levels;
+         for (Hero* hero : heroes()) {
+             levels[hero] = hero->level;
+             hero->level = std::max<int>(hero->level, 100);  // others may not fight here
+         }
          enter();
          war()->GotoTerritoryFormation();
          shots::play(1);
+         for (auto [hero, level] : levels) hero->level = decltype(hero->level)(level);
      }},
     {"TerritoryItemInfoFrame",
      [] {

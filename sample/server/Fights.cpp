@@ -111,18 +111,20 @@ void land(Client& client, int hero) {
 }
 
 // The client counts from the hero's fall. Of a battle that the referee follows, the server hears of it only at the end:
-// it counts from the landing then, so that nobody whom the player sees ready is refused.
+// so that nobody whom the player sees ready is refused, he may fight again ("ready") as if he had fallen on landing.
 void killHero(Client& client, int id) {
     if (fight(client)["mode"] == "city" && sample::hasDiamondPass(client)) return;
     const int altar = sample::highestLevel(client.player(), HeroAltar);
     const Row level = sample::findRow(sample::findRow(sample::table("Building"), HeroAltar), altar, "Lvl");
-    const Json::Value from = fight(client)["landed"].get(std::to_string(id), Json::Int64(client.server.now()));
+    const i64 now = client.server.now();
+    const i64 landed = fight(client)["landed"].get(std::to_string(id), Json::Int64(now)).asInt64();
     for (Json::Value& hero : client.player()["heroes"]) {
         if (hero["id"].asInt() != id) continue;
-        const int seconds =
+        const int most =
             Prices::PercentOff(secondsOfDeath(sample::levelOfHero(hero)), sample::number(level, "Resurrection"));
-        hero["revives"] =
-            Json::Int64(from.asInt64() + Prices::PercentOff(seconds, petBonus(client.player(), sample::RevivalTime)));
+        const int seconds = Prices::PercentOff(most, petBonus(client.player(), sample::RevivalTime));
+        hero["revives"] = Json::Int64(now + seconds);
+        hero["ready"] = Json::Int64(landed + seconds);
     }
 }
 
@@ -138,7 +140,8 @@ void count(Json::Value& counts, int id, int by = 1) {
 
 bool isAlive(Client& client, int id) {
     return std::ranges::any_of(client.player()["heroes"], [&](const Json::Value& hero) {
-        return hero["id"].asInt() == id && hero["revives"].asInt64() <= client.server.now();
+        const i64 revives = hero["revives"].asInt64(), ready = hero.get("ready", hero["revives"]).asInt64();
+        return hero["id"].asInt() == id && std::min(revives, ready) <= client.server.now();
     });
 }
 

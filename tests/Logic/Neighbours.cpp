@@ -152,7 +152,7 @@ TEST_F(Neighbours, KeepNoHeroLongerThanTheGameShows) {
     player->FinishAttack(0);
     ASSERT_TRUE(game.runUntil([this] { return game.player()["fight"].isNull(); }));
     i64 last = 0;
-    for (const Json::Value& hero : game.player()["heroes"]) last = std::max<i64>(last, hero["revives"].asInt64());
+    for (const Json::Value& hero : game.player()["heroes"]) last = std::max<i64>(last, hero["ready"].asInt64());
     EXPECT_GT(last, 0) << "the referee has seen the fall";
     EXPECT_LE(last, game.server->now());
 }

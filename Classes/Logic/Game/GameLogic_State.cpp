@@ -322,10 +322,7 @@ bool GameLogic::_settleHomeCity() {
     GetConsortiaPlayer()->ResetAll();
     GameAIManager::Instance()->setCurrHome(player);
     SelfScene* city = scenes->GetSelfScene();
-    city->NodeMoveEnd(false);
-    city->SetSelectedStatus(nullptr, false);
-    player->PickUpGameObject(nullptr, false);  // each window that closes brings back a picked building's buttons
-
+    city->LetGo(false);  // each window that closes brings back a picked building's buttons
     const int skin = player->GetSceneSkinId();
     if (skin != -1 && city->GetMapLayer() && city->GetMapLayer()->GetMapId() != skin) city->ChangeMap(skin, true);
     AudioManager::m_pThis->PlaySceneSkinBackground();

@@ -205,6 +205,12 @@ void SelfScene::NodeMoveEnd(bool showDefence) {
     m_showsDefence = true;
 }
 
+void SelfScene::LetGo(bool showDefence) {
+    NodeMoveEnd(showDefence);
+    SetSelectedStatus(nullptr, false);
+    if (m_owner) m_owner->PickUpGameObject(nullptr, false);
+}
+
 void SelfScene::RefreshSelectedStatus(Building* building) {
     INode* node = _nodeOf(building);
     if (node && node == m_selected) MoveNode(node);

@@ -51,6 +51,7 @@ class SelfScene : public BaseScene {
     // ---- moving
     void MoveNode(INode* node);
     void NodeMoveEnd(bool showDefence);  // ends any move or placement
+    void LetGo(bool showDefence);        // as well, and nothing is selected any more
     void RefreshSelectedStatus(Building* building);
     void SetEllipseBase(INode* node, Building* building);
 

@@ -158,7 +158,7 @@ void TerritoryFrame::Close(bool) {
 
 bool TerritoryFrame::KeyBackClick() {
     if (!IsShow()) return false;
-    if (m_selected)
+    if (m_menu->isVisible())
         _hideOperatorBtn();
     else
         Get("HomeCanvas")->TriggerClick();

@@ -75,5 +75,4 @@ class EmailFrame : public FormBase2 {
     bool m_hasMissedNews = false;
     int m_filter = 0, m_watched = 0;
     i32 m_selected = 0;
-    bool m_isOwnChoice = false;  // true if the player chose the letter: then older ones that arrive don't change it
 };

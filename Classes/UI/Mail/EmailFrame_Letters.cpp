@@ -42,9 +42,7 @@ void EmailFrame::ReflashGoodsItems() {
     TextId(Right + "GetAllBtn.BtnLabel", GetKind() == Email_Link ? ReadAll : TakeAll);
     const auto chosen = std::ranges::find(ids, m_selected);
     const bool isListed = chosen != ids.end();
-    m_isOwnChoice &= isListed;
-    const bool stays = m_isOwnChoice || (isListed && GetKind() == Email_Link);  // those are read once they are shown
-    const int place = stays ? int(chosen - ids.begin()) : 0;
+    const int place = isListed ? int(chosen - ids.begin()) : 0;
     m_selected = ids.empty() ? 0 : ids[place];
     m_letters.BindItemDatas(std::move(ids), isListed);  // the player may be looking through the others
     m_letters.HighlightItemCell(place);
@@ -74,7 +72,6 @@ void EmailFrame::_refreshLeftList(D_Canvas& cell, i32 id) {
 
 bool EmailFrame::_leftListClick(D_Canvas&, i32 id, int) {
     m_selected = id;
-    m_isOwnChoice = true;
     if (const Letter* letter = _find(id)) _refreshReardEmailCanvas(*letter);
     if (GetKind() == Email_Link) RequestEmailGoods(id, Email_Link);
     return true;
@@ -155,7 +152,6 @@ void EmailFrame::_take() {
     const Letter* letter = _find(m_selected);
     if (!letter) return;
     if (GetKind() == Email_Link) return PlatformImpl::getInstance()->OpenGrowserSkip(letter->address, true);
-    m_isOwnChoice = true;
     const auto take = [id = letter->id] { RequestEmailGoods(id, Email_Goods); };
     std::vector<T_ItemCustomData> full;
     for (const TypeResInfoBig& goods : letter->goods)

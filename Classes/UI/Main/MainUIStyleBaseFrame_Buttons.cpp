@@ -269,9 +269,7 @@ bool MainUIStyleBaseFrame::_onAttackImgCheckClick(D_Control*) {
 // Ends whatever the player is doing with a building.
 void MainUIStyleBaseFrame::_leaveCity() {
     _unexpandAll();
-    GetSelfScene()->NodeMoveEnd(true);
-    GetSelfScene()->SetSelectedStatus(nullptr, false);
-    GetMainPlayer()->PickUpGameObject(nullptr, false);
+    GetSelfScene()->LetGo(true);
     _hideTipBtn(false);
 }
 

@@ -1,8 +1,9 @@
 #include "Classes/UI/Towers/TowerGuide.h"
 
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Guide/GuideHand.h"
 #include "localdata/UserLocalData.h"
-#include "map/NodeManager.h"
+#include "map/INode.h"
 #include "uitoolkit/D_Label.h"
 
 using engine::Point, engine::Size;
@@ -29,7 +30,6 @@ static void place(D_Control& bubble, const D_Control& button) {
 }
 
 void TowerGuide::Point(BaseFrame& screen, D_Control* button, int text, Step step) {
-    constexpr int Hand = 20103;
     constexpr float Margins = 120;
     if (m_screen || !button || IsDone(step)) return;
     SetDone(step);
@@ -41,13 +41,8 @@ void TowerGuide::Point(BaseFrame& screen, D_Control* button, int text, Step step
         bubble->setContentSize({bubble->getContentSize().width, height + Margins});
     }
     place(*screen.Get("#GuideCanvas"), *button);
-    m_hand = NodeManager::GetInstance()->GetNode(Hand, 1);
-    if (!m_hand) return;
-    m_hand->setPosition({float(button->_width() / 2), float(button->_height() / 2)});
-    m_hand->Play(0);
-    m_hand->PlayWithoutMap();
-    m_hand->setAnchor({});
-    button->addChild(m_hand);
+    const engine::Point middle(float(button->_width() / 2), float(button->_height() / 2));
+    m_hand = GuideHand(button->toWorld(middle)).Show(*button, middle);
 }
 
 void TowerGuide::Close() {
