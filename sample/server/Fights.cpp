@@ -21,6 +21,7 @@
 #include "sample/server/Purse.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Relics.h"
+#include "sample/server/Revivals.h"
 #include "sample/server/Spells.h"
 #include "sample/server/Stores.h"
 #include "sample/server/Table.h"
@@ -110,8 +111,7 @@ void land(Client& client, int hero) {
     fight(client)["landed"][std::to_string(hero)] = Json::Int64(client.server.now() - Late);
 }
 
-// The client counts from the hero's fall. Of a battle that the referee follows, the server hears of it only at the end:
-// so that nobody whom the player sees ready is refused, he may fight again ("ready") as if he had fallen on landing.
+// Whoever falls in a battle that the referee follows is ready as if he had fallen on landing.
 void killHero(Client& client, int id) {
     if (fight(client)["mode"] == "city" && sample::hasDiamondPass(client)) return;
     const int altar = sample::highestLevel(client.player(), HeroAltar);
@@ -140,8 +140,7 @@ void count(Json::Value& counts, int id, int by = 1) {
 
 bool isAlive(Client& client, int id) {
     return std::ranges::any_of(client.player()["heroes"], [&](const Json::Value& hero) {
-        const i64 revives = hero["revives"].asInt64(), ready = hero.get("ready", hero["revives"]).asInt64();
-        return hero["id"].asInt() == id && std::min(revives, ready) <= client.server.now();
+        return hero["id"].asInt() == id && sample::readyAt(hero) <= client.server.now();
     });
 }
 

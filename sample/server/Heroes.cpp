@@ -7,6 +7,7 @@
 #include "sample/server/Equipment.h"
 #include "sample/server/Pets.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Revivals.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -57,9 +58,7 @@ bool sample::canGiveUp(Client& client, const Json::Value& hero) {
 
 namespace {
 
-u16 secondsDead(Client& client, const Json::Value& hero) {
-    return u16(std::clamp<i64>(hero["revives"].asInt64() - client.server.now(), 0, UINT16_MAX));
-}
+u16 secondsUntil(Client& client, i64 when) { return u16(std::clamp<i64>(when - client.server.now(), 0, UINT16_MAX)); }
 
 // Where the heroes of the line-up stand, the levels of inscriptions, and who has fallen in the league today.
 void sendPlaces(Client& client) {
@@ -121,7 +120,7 @@ int sample::heroPlaces(Client& client) {
 MSG_RESP_HEROINFO_TEMPEX sample::heroEntry(Client& client, const Json::Value& hero) {
     return {.exp = hero["exp"].asUInt(),
             .skillExp = hero["skillExp"].asUInt(),
-            .reviveTime = secondsDead(client, hero),
+            .reviveTime = secondsUntil(client, sample::readyAt(hero)),
             .talent = u16(talentOf(hero)),
             .talent2 = u16(hero["talent2"].asUInt()),
             .baseId = u16(hero["base"].asUInt()),
@@ -174,7 +173,8 @@ ANSWER(1512) {
 
 ANSWER(1518) {
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
-    if (!hero || !secondsDead(client, *hero) || !pay(client, Credit, Prices::OfRevivals(1), false)) return;
+    if (!hero || !secondsUntil(client, (*hero)["revives"].asInt64())) return;
+    if (!pay(client, Credit, Prices::OfRevivals(1), false)) return;
     (*hero)["revives"] = 0;
     client.send(Filled<MSG_RESP_RELIVEHERO>({.hero = (*hero)["id"].asUInt()}));
 }

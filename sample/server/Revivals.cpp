@@ -13,12 +13,17 @@ static bool isPosted(Client& client, int hero) {
     });
 }
 
+i64 sample::readyAt(const Json::Value& hero) {
+    return std::min(hero["revives"].asInt64(), hero.get("ready", hero["revives"]).asInt64());
+}
+
 bool sample::reviveAll(Client& client) {
+    const i64 now = client.server.now();
     std::vector<Json::Value*> fallen;
     for (Json::Value& hero : client.player()["heroes"])
-        if (hero["revives"].asInt64() > client.server.now() && isPosted(client, hero["id"].asInt()))
-            fallen.push_back(&hero);
-    if (!pay(client, Credit, Prices::OfRevivals(int(fallen.size())), false)) return false;
+        if (hero["revives"].asInt64() > now && isPosted(client, hero["id"].asInt())) fallen.push_back(&hero);
+    const auto paid = std::ranges::count_if(fallen, [=](const Json::Value* hero) { return readyAt(*hero) > now; });
+    if (!pay(client, Credit, Prices::OfRevivals(int(paid)), false)) return false;
     Filled<MSG_RESP_HERO_AUTORELIVE> told;
     for (Json::Value* hero : fallen) {
         (*hero)["revives"] = 0;

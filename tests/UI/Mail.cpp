@@ -87,6 +87,20 @@ TEST_F(Mail, BringsGiftsOnce) {
     EXPECT_TRUE(Player_Email::m_pThis->GetLetters(Email_Goods).empty());
 }
 
+TEST_F(Mail, BeginsWithTheFirstOfAllLettersAndStaysAtIt) {
+    const std::string letter = "CanvasMain.NewEmailCanvas.RightCanvs.";
+    send({.title = "Taken", .goods = "1,0,10"});
+    ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
+    ASSERT_NO_FATAL_FAILURE(tap("EmailFrame", letter + "GetBtn"));
+    EmailFrame::m_pThis->Close(false);
+    send({.title = "Waiting", .goods = "1,0,10"});
+    Player_Email::m_pThis->ClearEmail();  // as after a login: the letters come one by one, and the taken one first
+    ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
+    EXPECT_EQ(game.text("EmailFrame", letter + "TitleLabel"), "Waiting");
+    send({.title = "Newest", .goods = "1,0,10"});
+    EXPECT_EQ(game.text("EmailFrame", letter + "TitleLabel"), "Waiting") << "he is reading it";
+}
+
 TEST_F(Mail, ShowsAllOfManyGifts) {
     std::string goods = "5,112,1";
     for (int more = 0; more < 9; ++more) goods += ";5,112,1";

@@ -83,6 +83,7 @@ void Player_Email::Server_RespReadEmail(const MSG_RESP_READEMAIL* message) {
 // ---- letters
 
 void Player_Email::_keep(E_EmailKind kind, Letter letter, int total) {
+    m_totals[kind] = total;
     if (!m_letters[kind].try_emplace(letter.id, std::move(letter)).second) return;
     SetNewEmailCount();
     if (auto* screen = EmailFrame::m_pThis.existing()) screen->LettersChanged();

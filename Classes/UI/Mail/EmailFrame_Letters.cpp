@@ -42,7 +42,10 @@ void EmailFrame::ReflashGoodsItems() {
     TextId(Right + "GetAllBtn.BtnLabel", GetKind() == Email_Link ? ReadAll : TakeAll);
     const auto chosen = std::ranges::find(ids, m_selected);
     const bool isListed = chosen != ids.end();
-    const int place = isListed ? int(chosen - ids.begin()) : 0;
+    // Until all letters have come, a better one to begin with may follow. A link counts as read once it was shown.
+    const bool stays = isListed && (m_isSettled || GetKind() == Email_Link);
+    const int place = stays ? int(chosen - ids.begin()) : 0;
+    m_isSettled = Player_Email::m_pThis->HasAllLetters(GetKind());
     m_selected = ids.empty() ? 0 : ids[place];
     m_letters.BindItemDatas(std::move(ids), isListed);  // the player may be looking through the others
     m_letters.HighlightItemCell(place);
@@ -72,6 +75,7 @@ void EmailFrame::_refreshLeftList(D_Canvas& cell, i32 id) {
 
 bool EmailFrame::_leftListClick(D_Canvas&, i32 id, int) {
     m_selected = id;
+    m_isSettled = true;
     if (const Letter* letter = _find(id)) _refreshReardEmailCanvas(*letter);
     if (GetKind() == Email_Link) RequestEmailGoods(id, Email_Link);
     return true;

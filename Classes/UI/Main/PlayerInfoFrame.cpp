@@ -187,11 +187,10 @@ void PlayerInfoFrame::UpdateResInfo() {
 // ---- clicks
 
 void PlayerInfoFrame::_IconClick(D_Control* icon) {
-    if (GameLogic::m_pThis->GetState() == State_HomeCity) {
-        GetSelfScene()->NodeMoveEnd(true);
-        GetSelfScene()->SetSelectedStatus(nullptr, false);
-    }
-    GetMainPlayer()->PickUpGameObject(nullptr, false);
+    if (GameLogic::m_pThis->GetState() == State_HomeCity)
+        GetSelfScene()->LetGo(true);
+    else
+        GetMainPlayer()->PickUpGameObject(nullptr, false);
     SetPopFrame(MainUIResTipInfoPopFrame::m_pThis);
     MainUIResTipInfoPopFrame::m_pThis->Show(icon->getTag());
     if (icon->getTag() == 1) NC::Notify(Track::TouchedMoney);
