@@ -7,7 +7,7 @@ class Server {
   public:
     ~Server();
     // Returns the port; 0: the server didn't start. manner: "guide" leads new players by the guide, "busy" begins at a
-    // minute of the hour when all modes are open.
+    // minute of the hour when nearly all modes are open.
     int start(const std::string& program, const std::string& data, const std::string& manner = "");
     void keepRunning();  // starts the server again if it has died
 

@@ -103,7 +103,8 @@ void shots::joinAlliance() {
     if (isIn()) return;
     RequestJoinConsortia(HearthAndHome, 0);
     waitFor(isIn);
-    hearAnswers();  // a member asks for more
+    hearAnswers();                   // a member asks for more
+    close("ConsortiaNewMainFrame");  // the answer has opened it
 }
 
 void shots::tap(const D_Control* control) {

@@ -39,17 +39,6 @@ static void hear() {
     shots::waitFor([frames = 0]() mutable { return ++frames > Frames; });
 }
 
-// Joins an alliance in which an election runs.
-static void join() {
-    constexpr int HearthAndHome = 2;
-    RequestConsortiaMySelf();  // other pictures may have changed what the game knows
-    hear();
-    if (own().IsIn()) return;
-    RequestJoinConsortia(HearthAndHome, 0);
-    hear();
-    shots::close("ConsortiaNewMainFrame");
-}
-
 // Only shows the player without an alliance: after really leaving he couldn't join again for a while.
 static void leave() {
     RequestConsortiaMySelf();
@@ -59,13 +48,13 @@ static void leave() {
 
 template <class Screen>
 static void member() {
-    join();
+    shots::joinAlliance();
     Screen::m_pThis->Show();
     hear();
 }
 template <class Screen>
 static void window() {
-    join();
+    shots::joinAlliance();
     Screen::m_pThis->Show(true);
     hear();
 }
@@ -76,7 +65,7 @@ static void find() {
     hear();
 }
 static void asLeader() {
-    join();
+    shots::joinAlliance();
     own().post = Post_Leader;
     own().eraseStock = 12;
 }
@@ -95,7 +84,7 @@ static const ConsortiaLastBattleInfo Battles{.league = 3,
                                              .wins6 = 5};
 
 static void openHouse(E_ConsortiaWelfareHouseFrameTab page) {
-    join();
+    shots::joinAlliance();
     ConsortiaWelfareHouseFrame* house = ConsortiaWelfareHouseFrame::m_pThis;
     house->ShowType(page);
     auto chests = listOf<MSG_RESP_DOMAIN_GUILDCHEST, GuildChest>(24, {{40'000, 3, 2}, {45, 1, 1}, {9'000, 2, 3}});
@@ -123,7 +112,7 @@ static const Shot s_shots[] = {
      }},
     {"ConsortiaNewMemberFrame",
      [] {
-         join();
+         shots::joinAlliance();
          ConsortiaNewMemberFrame::m_pThis->Show(-1, false);
          hear();
      }},
@@ -156,13 +145,13 @@ static const Shot s_shots[] = {
      }},
     {"ConsortiaLogFrame",
      [] {
-         join();
+         shots::joinAlliance();
          ConsortiaLogFrame::m_pThis->Show(1);
          hear();
      }},
     {"ConsortiaNewDonateFrame",
      [] {
-         join();
+         shots::joinAlliance();
          ConsortiaNewDonateFrame::m_pThis->Show(1, false);
      }},
     {"ConsortiaNewVoteFrame", window<ConsortiaNewVoteFrame>},
@@ -170,7 +159,7 @@ static const Shot s_shots[] = {
     {"ConsortiaRankFrame", window<ConsortiaRankFrame>},
     {"ConsortiaRankSubFrame",
      [] {
-         join();
+         shots::joinAlliance();
          RankEntranceFrame::m_pThis->Show(Rank_Alliance);
          hear();
      }},
@@ -178,7 +167,7 @@ static const Shot s_shots[] = {
     {"ConsortiaNewTechFrame", window<ConsortiaNewTechFrame>},
     {"ConsortiaNewTechFrame.own",
      [] {
-         join();
+         shots::joinAlliance();
          ConsortiaNewTechFrame::m_pThis->ShowPerson(false);
          hear();
      }},
@@ -196,13 +185,13 @@ static const Shot s_shots[] = {
      }},
     {"AllianceWelfareFrame",
      [] {
-         join();
+         shots::joinAlliance();
          AllianceWelfareFrame::m_pThis->Show(AllianceWelfareFrame::Page_Activity, false);
          hear();
      }},
     {"AllianceWelfareFrame.salary",
      [] {
-         join();
+         shots::joinAlliance();
          AllianceWelfareFrame::m_pThis->Show(AllianceWelfareFrame::Page_Salary, false);
          hear();
      }},
@@ -213,7 +202,7 @@ static const Shot s_shots[] = {
     {"ConsortiaWelfareHelpFrame", [] { ConsortiaWelfareHelpFrame::m_pThis->Show(nullptr, WelfareHouse_Chests); }},
     {"ConsortiaWelfareRankFrame",
      [] {
-         join();
+         shots::joinAlliance();
          ConsortiaWelfareRankFrame::m_pThis->Show(nullptr);
          hear();
      }},

@@ -654,10 +654,11 @@ ANSWER(3222) {
     enum { Done, NoRoom, None };
     Json::Value& place = client.player()["fortReward"];
     const std::vector<sample::Goods> reward = rewardFor(place.asInt(), client.player()["fortRank"].asInt());
-    const bool fits = hasRoom(client, reward);
-    const int result = reward.empty() ? None : fits || deliver(client, reward) ? Done : NoRoom;
-    if (!result) place = 0;
-    if (!result && fits) present(client, reward);
+    const int result = reward.empty() ? None : canAward(client, reward) ? Done : NoRoom;
+    if (!result) {
+        place = 0;
+        present(client, reward);
+    }
     client.send(Filled<MSG_RESP_TERRITORY_REWARD>({.result = u8(result)}));
     if (result) tellTime(client);
 }

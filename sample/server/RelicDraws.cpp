@@ -150,12 +150,11 @@ void refuseCard(Client& client) {
     client.send(Filled<MSG_RESP_HOLY_CARD_INFO>({.result = Refused}));
 }
 
-// Shows the player what he gets, or sends it by letter if his bag is full.
 bool handOver(Client& client, const char* text) {
     const std::vector<Goods> all = sample::goods(text);
-    if (!sample::hasRoom(client, all)) return sample::deliver(client, all);
-    sample::present(client, all);
-    return true;
+    const bool hasRoom = sample::canAward(client, all);
+    if (hasRoom) sample::present(client, all);
+    return hasRoom;
 }
 
 }  // namespace

@@ -38,7 +38,7 @@ int main(int count, char** arguments) {
     const std::unique_ptr<sample::Server> server = listen(folder);
     const std::string manner = count == 3 ? arguments[2] : "";
     server->guides = manner == "guide";
-    constexpr int Hour = 3600, Busy = 21 * 60;  // from then on all modes are open for a while
+    constexpr int Hour = 3600, Busy = 21 * 60;  // from then on nearly all modes are open
     const i64 late = (time(nullptr) + Hour - Busy) % Hour;
     if (manner == "busy") server->now = [late] { return i64(time(nullptr)) - late; };
     sample::g_raisesAlarms = true;

@@ -16,6 +16,7 @@
 #include "Classes/UI/Event/Emergency/EmergencyTip.h"
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Heroes.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -228,6 +229,7 @@ bool AtHome::leadsBack(const Stop& stop, E_WayOut out) {
     const int before = failures();
     visit(stop, out);
     if (failures() == before) return true;
+    sample::SlowLine::seconds = 0;  // the stop may have failed while answers were slow
     logInAgain(game);
     come();
     goTo(home);

@@ -22,6 +22,7 @@ void Player_Email::RequestReadEmail(int mail) { ::RequestReadEmail(mail); }
 void Player_Email::ClearEmail() {
     m_battles.clear();
     m_letters = {};
+    m_totals = {};
     m_page = 0;
     if (auto* screen = EmailFrame::m_pThis.existing()) screen->ResetAll();
 }
@@ -168,7 +169,7 @@ void Player_Email::Server_RespDeleteEmail(const MSG_RESP_AUTO_EMAILGOODS* messag
         if (kind != Email_Goods || !hasOpened) ShowMsg(NothingToDelete);
         return;
     }
-    for (i32 id : message->ids()) m_letters[kind].erase(id);
+    for (i32 id : message->ids()) m_totals[kind] -= int(m_letters[kind].erase(id));
     EmailFrame::m_pThis->DeleteEmail(kind);
     ShowMsg(Deleted);
 }

@@ -50,8 +50,8 @@ const GuideStory s_pass(Guide_BattlePass,
                                   Note(45422, "BPRewardFrame:#BtnGetAll"),
                                   Note(45423, "BPRewardFrame:#BtnUp"),
                                   Note(45507, "BPRewardFrame:#BtnBuy"),
-                                  Note(45508, "BPRewardFrame:#BtnAdv"),
-                                  {.begins = [] { Player_BattlePass::m_pThis->EndGuide(); }}},
+                                  Note(45508, "BPRewardFrame:#BtnAdv")},
+                         .ends = [] { Player_BattlePass::m_pThis->EndGuide(); },
                          .pauseFinishes = true});
 
 const GuideStory s_passRank(Guide_BattlePassRank,

@@ -45,7 +45,7 @@ void EmailFrame::ReflashGoodsItems() {
     // Until all letters have come, a better one to begin with may follow. A link counts as read once it was shown.
     const bool stays = isListed && (m_isSettled || GetKind() == Email_Link);
     const int place = stays ? int(chosen - ids.begin()) : 0;
-    m_isSettled = Player_Email::m_pThis->HasAllLetters(GetKind());
+    m_isSettled = (stays && m_isSettled) || Player_Email::m_pThis->HasAllLetters(GetKind());
     m_selected = ids.empty() ? 0 : ids[place];
     m_letters.BindItemDatas(std::move(ids), isListed);  // the player may be looking through the others
     m_letters.HighlightItemCell(place);

@@ -145,8 +145,8 @@ void TaskCollectionFrame::_fillChest(D_Canvas& cell, int box) {
     const bool isOpened = isBoxOpened(box);
     chest->Visible({{"ImgNotOpen", !isOpened}, {"ImgOpen", isOpened}});
     chest->Text("LabelTargetNum", "%d", goal);
-    chest->StopUIEffect();
-    if (!isOpened && progress >= goal) chest->PlayUIEffect(310);
+    constexpr u16 Glow = 310;
+    chest->ResetEffectTags(!isOpened && progress >= goal ? std::vector{Glow} : std::vector<u16>{});
 }
 
 void TaskCollectionFrame::_onClickAchievementBox(int box) {
