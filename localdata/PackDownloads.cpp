@@ -119,7 +119,7 @@ void PackDownloads::_fetchNext() {
     const T_SystemConfig& config = *StaticDB::GetSystemConfig();
     for (const std::string& pack : std::deque<std::string>(m_missing)) {
         if (m_running.size() >= m_kind.atOnce) return;
-        if (m_running.contains(pack) || std::ranges::count(m_whole, pack) > 0) continue;
+        if (m_running.contains(pack) || std::ranges::count(m_whole, pack) > 0 || m_damaged[pack] > 1) continue;
         std::error_code ignored;
         fs::create_directories(fs::path(_pathOf(pack)).parent_path(), ignored);
         const std::string url = servers[m_server++ % servers.size()] + m_kind.service +
@@ -145,6 +145,7 @@ void PackDownloads::_complete(const std::string& pack) {
     if (isWhole) return isArchive(pack) ? m_whole.push_back(pack) : _take(pack);
     engine::log("%s isn't what was announced", pack.c_str());
     DelFile(path);
+    ++m_damaged[pack];
     _fail(pack);
 }
 

@@ -9,7 +9,7 @@
 
 // Packs of pictures that don't ship with the game, as a list names them: "icon/hero.zip" is unpacked into the folder
 // icon/hero; a name without ".zip" is a single file. Packs are downloaded in the background, some at a time. A pack
-// with a wrong digest is fetched again, and a changed pack replaces the old one once it is complete.
+// with a wrong digest is fetched once more, and a changed pack replaces the old one once it is complete.
 class PackDownloads : public engine::Ref {
   public:
     struct Kind {
@@ -62,6 +62,7 @@ class PackDownloads : public engine::Ref {
     std::deque<std::string> m_whole;
     std::unique_ptr<ZipUnpacker> m_unpacker;  // unpacks the first pack of m_whole
     std::set<std::string> m_again;            // packs that were fetched although the device had them
+    std::map<std::string, int> m_damaged;     // how often a pack came with a wrong digest
     bool m_isOn = false, m_isFull = false;
     int m_failures = 0, m_failedInRow = 0;
     std::chrono::steady_clock::time_point m_pauseEnd;

@@ -301,12 +301,20 @@ void UserLocalData::_checkHeroIds(std::vector<i32>* ids) {
     if (ids) std::erase_if(*ids, [](i32 id) { return !GetMainPlayer()->GetHeroById(id); });
 }
 
+static void keepFighters(std::vector<i32>& ids) {
+    std::erase_if(ids, [](i32 id) {
+        const Hero* hero = GetMainPlayer()->GetHeroById(id);
+        return !hero || !hero->IsFreeToFight();
+    });
+}
+
 std::vector<i32>& UserLocalData::GetHeroIds(E_UserLocalDataType kind) {
     LoadUserLocalData(kind);
     std::vector<i32>& ids = (this->*textKinds.at(kind).heroes).heroIds;
-    _checkHeroIds(&ids);
-    if (kind != ULD_HERO)  // his line-up is an order, and keeps those who help another hero
-        std::erase_if(ids, [](i32 id) { return !GetMainPlayer()->GetHeroById(id)->IsFreeToFight(); });
+    if (kind == ULD_HERO)  // his line-up is an order, and keeps those who help another hero
+        _checkHeroIds(&ids);
+    else
+        keepFighters(ids);
     return ids;
 }
 
@@ -375,7 +383,7 @@ int UserLocalData::_loaded(E_UserLocalDataType kind) {
 }
 
 BossHeroTeams& UserLocalData::_pruned(BossHeroTeams& teams) {
-    for (LocalData_BossHero& team : teams) _checkHeroIds(&team.heroIds);
+    for (LocalData_BossHero& team : teams) keepFighters(team.heroIds);
     return teams;
 }
 
@@ -425,8 +433,8 @@ bool UserLocalData::UpdateLocalLineup(E_UserLocalDataType kind, const std::vecto
 }
 
 LocalData_Racing& UserLocalData::GetRacingHeroInfo() {
-    _checkHeroIds(&racing.firstLineup);
-    _checkHeroIds(&racing.secondLineup);
+    keepFighters(racing.firstLineup);
+    keepFighters(racing.secondLineup);
     return racing;
 }
 

@@ -71,6 +71,7 @@ std::map<std::string, sample::RoleTeller>& sample::roleTellers() {
 ANSWER(1005) {
     client.server.sequences[client.user] = 1;  // the session's first request
     client.player()["language"] = request.get<u8>(20);
+    tellTime(client);  // the greetings' ends count from it
     for (const auto& [name, greet] : sample::greetings()) greet(client);
     const Json::Value& player = client.player();
     Filled<MSG_DBSERVER_ROLEINFO> role({.user = i64(numberOf(client.user))});

@@ -143,6 +143,18 @@ TEST_F(HeroScreens, ALineUpIsLeftByItsButtonAndByTheBackKey) {
     }
 }
 
+TEST_F(HeroScreens, TheQuestionAboutChangesLeadsOnToThePosts) {
+    HeroTeamFrame::m_pThis->Show(0, nullptr);
+    game.run(1);
+    tap("HeroTeamFrame", "ListBoxHero[0].CanvasCell1");
+    tap("HeroTeamFrame", "#Grid.Cell4");
+    tap("HeroTeamFrame", "WhoFights");
+    tap("FormationAlertFrame", "CanvasMain.SubMitCanvas");
+    game.run(0.5f);
+    EXPECT_TRUE(isShown("HeroNewSiteFrame"));
+    EXPECT_EQ(std::ranges::count(*CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(1), 0), 8) << "the change is saved";
+}
+
 TEST_F(HeroScreens, HeroesPickedForAModeAreKeptWhenTheBackKeyCloses) {
     HeroTeamSettingForm::m_pThis->Show(ULD_CLEAN_HERO, 10, true);
     game.run(0.5f);
@@ -151,6 +163,18 @@ TEST_F(HeroScreens, HeroesPickedForAModeAreKeptWhenTheBackKeyCloses) {
     game.run(0.5f);
     EXPECT_FALSE(isShown("HeroTeamSettingForm"));
     EXPECT_FALSE(UserLocalData::s_pInstance->GetHeroIds(ULD_CLEAN_HERO).empty());
+}
+
+TEST_F(HeroScreens, WhoHelpsAnotherHeroFightsInNoSavedTeam) {
+    UserLocalData* saved = UserLocalData::s_pInstance;
+    ASSERT_EQ(saved->GetCampDungeonTeamIndex(), 0);
+    const auto teams = [saved] {
+        return std::array{&saved->GetHeroIds(ULD_CLEAN_HERO), &saved->GetRacingHeroInfo().firstLineup,
+                          &saved->GetGetCampDungeonTeamInfo()[0].heroIds};
+    };
+    for (std::vector<i32>* team : teams()) *team = {1, 2};
+    hero(2)->SetSiteData(Site_Stationed, 1);
+    for (const std::vector<i32>* team : teams()) EXPECT_EQ(*team, std::vector<i32>{1});
 }
 
 TEST_F(HeroScreens, AFateMapLeadsBackToItsHeroUnlessEverythingCloses) {

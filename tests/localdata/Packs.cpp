@@ -172,6 +172,19 @@ TEST_F(Downloaded, APackThatTheServerLacksHoldsNoOtherUp) {
     EXPECT_TRUE(downloads->IsOn());
 }
 
+TEST_F(Downloaded, APackThatIsntTheAnnouncedOneIsFetchedTwiceOnly) {
+    list({{"icon/a.zip", zipOf({{"1.png", "a"}})}});
+    files["/Resources/1.0.0/icon/a.zip"] = zipOf({{"1.png", "b"}});
+    const auto downloads = pictures();
+    downloads->Load("1.0.0");
+    downloads->SetOn(true);
+    ASSERT_TRUE(update(*downloads, [&] { return server.requests().size() == 2; }));
+    deliverUntil([&] { return downloads->Update(), false; }, 1);
+    downloads->SetOn(true);  // ends the pause between two tries
+    deliverUntil([&] { return downloads->Update(), false; }, 1);
+    EXPECT_EQ(server.requests().size(), 2u);
+}
+
 TEST_F(Downloaded, APackThatLiesThereWholeIsUnpackedWithoutTransfers) {
     const std::string pack = zipOf({{"1.png", "a"}});
     list({{"icon/a.zip", pack}});

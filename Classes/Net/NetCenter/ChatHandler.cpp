@@ -33,8 +33,8 @@ void RequestPlayerChatInfoList(const std::vector<i64>& users) {
     constexpr u32 More = 1, Last = 2;
     for (size_t first = 0; first < users.size(); first += PerPage) {
         const std::span page(users.data() + first, std::min(PerPage, users.size() - first));
-        send<1075, 184>(put<12, u32>(first + PerPage < users.size() ? More : Last),
-                        list<24, i64, PerPage>(page).counted<8, u8>());
+        sendQuestion<1075, 184>(put<12, u32>(first + PerPage < users.size() ? More : Last),
+                                list<24, i64, PerPage>(page).counted<8, u8>());
     }
 }
 

@@ -83,8 +83,10 @@ void HeroTeamFrame::_initUI() {
     Click("TopCanvas.NextImg", [this] { _turn(1); });
     Click("IsDefaultCanvas", &HeroTeamFrame::_makeActive);
     Click("WhoFights", [this] {
-        m_turn = 0;
-        if (!IsToSave()) HeroNewSiteFrame::m_pThis->ShowAny();
+        _goOn([this] {
+            _view(m_viewed);
+            HeroNewSiteFrame::m_pThis->ShowAny();
+        });
     });
     Click("BtnSave", [this] {
         SaveFormation();
@@ -144,7 +146,6 @@ void HeroTeamFrame::_initData() {
     Listen(SessionResumed, [this] {
         if (s_isChosen && m_store->activate) m_active = -1;  // the answer may be lost: the button sends the team again
     });
-    m_turn = 0;
     Visible("CanvasMenu", false);
     _playUIEffect(Glow, "Bkg");
     ChangeTab(m_tab);
@@ -196,8 +197,7 @@ void HeroTeamFrame::RespMsgSetHeroLineup(MSG_RESP_SETHEROLINEUP*) {
 }
 
 void HeroTeamFrame::_closeClickEvt(D_Control*) {
-    m_turn = 0;
-    if (!IsToSave()) _leave();
+    _goOn([this] { _leave(); });
 }
 
 bool HeroTeamFrame::KeyBackClick() {
@@ -225,16 +225,21 @@ void HeroTeamFrame::SaveFormation() {
 }
 
 void HeroTeamFrame::BackFrame() {
-    if (!m_turn) return _leave();
     if (m_dirty) m_teams = m_store->load();
     _setDirty(false);
-    const int count = int(m_teams.size());
-    _view((m_viewed + std::exchange(m_turn, 0) + count) % count);
+    if (const auto next = std::exchange(m_next, {})) next();
+}
+
+void HeroTeamFrame::_goOn(std::function<void()> next) {
+    m_next = std::move(next);
+    if (!IsToSave()) BackFrame();
 }
 
 void HeroTeamFrame::_turn(int step) {
-    m_turn = step;
-    if (!IsToSave()) BackFrame();
+    _goOn([this, step] {
+        const int count = int(m_teams.size());
+        _view((m_viewed + step + count) % count);
+    });
 }
 
 void HeroTeamFrame::_view(int team) {

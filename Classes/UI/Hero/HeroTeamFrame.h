@@ -89,6 +89,7 @@ class HeroTeamFrame : public FormBase {
     void _initData() override;
     void _doClose() override;
     void _closeClickEvt(D_Control* control) override;
+    void _goOn(std::function<void()> next);  // asks first if there are changes to save
     void _leave();
 
     // ---- the shown team
@@ -130,7 +131,7 @@ class HeroTeamFrame : public FormBase {
     D_Control* m_lit = nullptr;
     Hero* m_picked = nullptr;  // the hero who will go to the next tapped cell
     bool m_dirty = false;
-    int m_turn = 0;  // the page to which the player was turning when he was asked to save
+    std::function<void()> m_next;  // what the player wanted when he was asked to save
     D_ListBox_Binder<Hero*> m_heroes;
     HeroGroupMenu m_group;
 };

@@ -35,10 +35,9 @@ void HeroNewFateHeroesFrame::_initUI() {
 }
 
 void HeroNewFateHeroesFrame::_initData() {
-    constexpr int Glow = 479;
+    constexpr u16 Glow = 479;
     _refresh();
-    _stopUIEffect("#CanvasInfo");
-    _playUIEffect(Glow, "#CanvasInfo");
+    Get("#CanvasInfo")->ResetEffectTags({Glow});
 }
 
 bool HeroNewFateHeroesFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
