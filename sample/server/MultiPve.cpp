@@ -522,7 +522,7 @@ void invite(Client& guest, const std::string& host, int room) {
 
 // From the first day on some neighbour asks the player along.
 void ask(Client& client) {
-    constexpr i64 First = 90, Pause = 240;
+    constexpr i64 First = 600, Pause = 240;
     constexpr double Forgotten = 1800;
     Json::Value& asks = client.player()["multiPve"]["asks"];
     const i64 time = client.server.now();

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Profile/CelebritySubFrame.h"
 #include "Classes/UI/Profile/PowerRankFrame.h"
@@ -79,7 +80,7 @@ void Player_Rank::Server_RespWorshipCelebrity(const MSG_RESP_WORSHIP_CELEBRITY* 
     if (auto* page = CelebritySubFrame::Of(message->type)) page->onRespCelebrityInfo(false);
 }
 
-// ---- announcements: one at a time, and only at home
+// ---- announcements: one at a time, at home, and not over the windows that open after a login
 
 void Player_Rank::Server_RespCelebrityGmBulletin(const MSG_RESP_CELEBRITY_GMBULLETIN* message) {
     static const std::map<int, int> Texts = {{0, 126009}, {1, 126010}, {2, 127037}};
@@ -91,7 +92,7 @@ void Player_Rank::Server_RespCelebrityGmBulletin(const MSG_RESP_CELEBRITY_GMBULL
 void Player_Rank::Update(float) {
     constexpr int Passes = 3;
     if (m_bulletins.empty() || GameLogic::m_pThis->GetState() != State_HomeCity) return;
-    if (MsgInfoFrame::m_pThis->IsBulletinShown()) return;
+    if (MsgInfoFrame::m_pThis->IsBulletinShown() || FrameManager::m_pThis->IsFrameShow()) return;
     MsgInfoFrame::m_pThis->ShowBulletin(m_bulletins.front(), Passes, 0);
     m_bulletins.pop_front();
 }

@@ -56,7 +56,8 @@ void SelfScene::_enableOk(bool enable) {
 static void bringIntoReach(const D_Canvas& form, NormalMap& map, Point seen) {
     constexpr float Seconds = 0.2f;
     const engine::Size window = engine::Director::instance()->getWinSize(), size = form.getContentSize();
-    const Point middle = map.ScenePointToMapPoint(form.toWorld(Point(size.width, size.height) / 2));
+    // The buttons come a little above the window's middle, as the building stands below them.
+    const Point middle = map.ScenePointToMapPoint(form.toWorld(Point(size.width / 2, size.height / 4)));
     const Point reach =
         (Point(std::abs(middle.x - seen.x), std::abs(middle.y - seen.y)) + Point(size.width, size.height) / 2) *
         map.GetZoomScale();

@@ -43,10 +43,10 @@ void RacingSettingNewFrame::_beginData() {
 
 void RacingSettingNewFrame::_refresh(bool keepOffset) {
     HeroTeamSettingBaseForm::_refresh(keepOffset);
-    constexpr int ToTheirPlaces = 34523;
+    constexpr int ToTheirPlaces = 34523, ToBattle = 34923;
     if (!IsShow()) return;
     Visible(Places, m_defends || _leadsToBattle());
-    if (m_defends) _setButtonBattleText(ToTheirPlaces);
+    _setButtonBattleText(m_defends ? ToTheirPlaces : ToBattle);
 }
 
 // The window shows no protector, but the player's nobility, which strengthens all his heroes.
@@ -64,7 +64,6 @@ void RacingSettingNewFrame::_prepareListBoxSelectedDatas(std::vector<Hero*>& her
 
 void RacingSettingNewFrame::_chooseTab(D_Control* tab) {
     _saveHeroes();
-    _forgetBattle();
     m_defends = tab->getTag();
     _pickAnew();
 }

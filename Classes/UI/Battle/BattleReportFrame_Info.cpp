@@ -120,13 +120,12 @@ void BattleReportFrame::Show(const MSG_RESP_READEMAIL* mail) {
     m_mail = found->second;
     Visible("CanvasCenter.CanvasRes", m_mail.kind != Mailed_Duel);
     const bool isRated = m_mail.kind == Mailed_Rated;
-    for (const char* canvas : {"CanvasMoney", "CanvasCrystal", "CanvasExp", "CanvasHonor"})
-        Visible(rewards + canvas, !isRated);
+    for (const char* canvas : {"CanvasMoney", "CanvasCrystal", "CanvasHonor"}) Visible(rewards + canvas, !isRated);
+    Visible(rewards + "CanvasExp", false);
     Visible(rewards + "CanvasPass_1", isRated);
     Text(rewards + "CanvasPass_1.LabelNum", "%d", m_mail.money);
     Text(rewards + "CanvasMoney.LabelNum", "%d", -m_mail.money);
     Text(rewards + "CanvasCrystal.LabelNum", "%d", -m_mail.crystal);
-    Text(rewards + "CanvasExp.LabelNum", "");
     Text(rewards + "CanvasHonor.LabelNum", "0");
     m_won = Player::GetWinFlag(m_mail.result).stars == 0;
     const char* banner = m_won ? "CanvasWinFlag.CanvasPlay" : "CanvasWinFlag.ImageWinBkg";

@@ -21,7 +21,7 @@ static bool canFight(const Hero* hero) { return hero && hero->IsFreeToFight(); }
 
 void HeroTeamSettingBaseForm::_beginUI() {
     FormBase2::_beginUI();
-    Click("#ButtonBattle", [this] { m_battle ? _fight() : _onClickButtonBattle(Get("#ButtonBattle")); });
+    Click("#ButtonBattle", [this] { _leadsToBattle() ? _fight() : _onClickButtonBattle(Get("#ButtonBattle")); });
     Click("#CanvasLeft.ButtonAuto", &HeroTeamSettingBaseForm::_auto);
     Click("#CanvasListBox.ButtonOpen", [this] { HeroNewPreferenceFrame::m_pThis->Show(int(m_group), true); });
     Click("#CanvasTeamName", [this] { _openMenu(true); });

@@ -37,8 +37,7 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     void _pickAnew();  // reads the stored choice again, for another team
     void _prepareDatas(std::vector<Hero*>& heroes, const std::vector<i32>* ids);  // the chosen heroes, or `ids`
     void _setButtonBattleText(int text) { TextId("#ButtonBattle.Label", text); }
-    void _forgetBattle() { m_battle = {}; }
-    bool _leadsToBattle() const { return bool(m_battle); }
+    virtual bool _leadsToBattle() const { return bool(m_battle); }  // the button begins the waiting battle
 
     std::map<u32, Hero*> m_chosen, m_before;
     u32 m_group = 0;  // one of the player's groups; 0: all heroes
@@ -60,5 +59,5 @@ class HeroTeamSettingBaseForm : public FormBase2 {
 
     D_ListBox_Binder<Hero*> m_heroes, m_selected;
     D_ListBox_Binder<u8> m_menu;
-    std::function<void()> m_battle;  // the battle that waits for this line-up: the button begins it
+    std::function<void()> m_battle;  // the battle that waits for this line-up
 };
