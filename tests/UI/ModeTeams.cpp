@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Arena/RacingSettingNewFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "tests/support/Game.h"
@@ -44,6 +45,18 @@ struct ModeTeams : testing::Test {
 };
 
 }  // namespace
+
+TEST_F(ModeTeams, TheLaddersAttackersGoToTheDuelAlsoAfterALookAtTheDefenders) {
+    int duels = 0;
+    ASSERT_TRUE(TeamFirst(true, [] { RacingSettingNewFrame::m_pThis->Show(true); }, [&] { ++duels; }));
+    game.run(1);
+    const auto tapIn = [this](std::string_view path) { game.tap("HeroTeamSettingTabForm", path); };
+    tapIn("CanvasMain.#CanvasLeft.ButtonAuto");
+    tapIn("CanvasTabs.Tab2");
+    tapIn("CanvasTabs.Tab1");
+    tapIn("#ButtonBattle");
+    EXPECT_EQ(duels, 1);
+}
 
 TEST_F(ModeTeams, TheBoardGameLendsAHeroWhoStays) {
     borrow();

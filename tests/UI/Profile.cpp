@@ -260,7 +260,11 @@ TEST_F(Profile, AnnouncementsTakeNamesAsText) {
         message.text(64 * i + 16, 32, "%s%n%d")
             .set<u16>(64 * i + 48, 1)
             .set<u16>(64 * i + 50, u16(std::array{0, 3, 2}[i]));
+    OpenScreen("PowerRankFrame");
     game.receive(message);
+    game.run(1.5f);
+    EXPECT_FALSE(MsgInfoFrame::m_pThis->IsBulletinShown()) << "they don't run over a window";
+    FrameManager::m_pThis->PopToMain();
     game.run(1.5f);
     EXPECT_TRUE(MsgInfoFrame::m_pThis->IsBulletinShown());
 }
