@@ -113,13 +113,15 @@ void PackDownloads::Update() {
 }
 
 void PackDownloads::_fetchNext() {
+    constexpr int MostDamaged = 5;  // other servers may have the right pack
     if (!m_isOn || m_missing.empty() || m_running.size() >= m_kind.atOnce || Clock::now() < m_pauseEnd) return;
     const std::vector<std::string> servers = Service::getTexts("contentServers");
     if (servers.empty()) return;
     const T_SystemConfig& config = *StaticDB::GetSystemConfig();
     for (const std::string& pack : std::deque<std::string>(m_missing)) {
         if (m_running.size() >= m_kind.atOnce) return;
-        if (m_running.contains(pack) || std::ranges::count(m_whole, pack) > 0 || m_damaged[pack] > 1) continue;
+        if (m_running.contains(pack) || std::ranges::count(m_whole, pack) > 0 || m_damaged[pack] >= MostDamaged)
+            continue;
         std::error_code ignored;
         fs::create_directories(fs::path(_pathOf(pack)).parent_path(), ignored);
         const std::string url = servers[m_server++ % servers.size()] + m_kind.service +

@@ -9,7 +9,7 @@
 
 // Packs of pictures that don't ship with the game, as a list names them: "icon/hero.zip" is unpacked into the folder
 // icon/hero; a name without ".zip" is a single file. Packs are downloaded in the background, some at a time. A pack
-// with a wrong digest is fetched once more, and a changed pack replaces the old one once it is complete.
+// with a wrong digest is fetched again, a few times, and a changed pack replaces the old one once it is complete.
 class PackDownloads : public engine::Ref {
   public:
     struct Kind {

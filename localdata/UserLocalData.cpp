@@ -301,20 +301,12 @@ void UserLocalData::_checkHeroIds(std::vector<i32>* ids) {
     if (ids) std::erase_if(*ids, [](i32 id) { return !GetMainPlayer()->GetHeroById(id); });
 }
 
-static void keepFighters(std::vector<i32>& ids) {
-    std::erase_if(ids, [](i32 id) {
-        const Hero* hero = GetMainPlayer()->GetHeroById(id);
-        return !hero || !hero->IsFreeToFight();
-    });
-}
-
 std::vector<i32>& UserLocalData::GetHeroIds(E_UserLocalDataType kind) {
     LoadUserLocalData(kind);
     std::vector<i32>& ids = (this->*textKinds.at(kind).heroes).heroIds;
-    if (kind == ULD_HERO)  // his line-up is an order, and keeps those who help another hero
-        _checkHeroIds(&ids);
-    else
-        keepFighters(ids);
+    _checkHeroIds(&ids);
+    if (kind != ULD_HERO)  // his line-up is an order, and keeps those who help another hero
+        std::erase_if(ids, [](i32 id) { return !GetMainPlayer()->GetHeroById(id)->IsFreeToFight(); });
     return ids;
 }
 
@@ -383,7 +375,7 @@ int UserLocalData::_loaded(E_UserLocalDataType kind) {
 }
 
 BossHeroTeams& UserLocalData::_pruned(BossHeroTeams& teams) {
-    for (LocalData_BossHero& team : teams) keepFighters(team.heroIds);
+    for (LocalData_BossHero& team : teams) _checkHeroIds(&team.heroIds);
     return teams;
 }
 
@@ -433,8 +425,8 @@ bool UserLocalData::UpdateLocalLineup(E_UserLocalDataType kind, const std::vecto
 }
 
 LocalData_Racing& UserLocalData::GetRacingHeroInfo() {
-    keepFighters(racing.firstLineup);
-    keepFighters(racing.secondLineup);
+    _checkHeroIds(&racing.firstLineup);
+    _checkHeroIds(&racing.secondLineup);
     return racing;
 }
 

@@ -165,18 +165,6 @@ TEST_F(HeroScreens, HeroesPickedForAModeAreKeptWhenTheBackKeyCloses) {
     EXPECT_FALSE(UserLocalData::s_pInstance->GetHeroIds(ULD_CLEAN_HERO).empty());
 }
 
-TEST_F(HeroScreens, WhoHelpsAnotherHeroFightsInNoSavedTeam) {
-    UserLocalData* saved = UserLocalData::s_pInstance;
-    ASSERT_EQ(saved->GetCampDungeonTeamIndex(), 0);
-    const auto teams = [saved] {
-        return std::array{&saved->GetHeroIds(ULD_CLEAN_HERO), &saved->GetRacingHeroInfo().firstLineup,
-                          &saved->GetGetCampDungeonTeamInfo()[0].heroIds};
-    };
-    for (std::vector<i32>* team : teams()) *team = {1, 2};
-    hero(2)->SetSiteData(Site_Stationed, 1);
-    for (const std::vector<i32>* team : teams()) EXPECT_EQ(*team, std::vector<i32>{1});
-}
-
 TEST_F(HeroScreens, AFateMapLeadsBackToItsHeroUnlessEverythingCloses) {
     const auto open = [this] {
         HeroNewFateHeroesFrame::m_pThis->Show(1, hero(1));

@@ -48,7 +48,8 @@ struct ModeTeams : testing::Test {
 
 TEST_F(ModeTeams, TheLaddersAttackersGoToTheDuelAlsoAfterALookAtTheDefenders) {
     int duels = 0;
-    ASSERT_TRUE(TeamFirst(true, [] { RacingSettingNewFrame::m_pThis->Show(true); }, [&] { ++duels; }));
+    ASSERT_TRUE(TeamFirst(
+        true, [] { RacingSettingNewFrame::m_pThis->Show(true); }, [&] { ++duels; }));
     game.run(1);
     const auto tapIn = [this](std::string_view path) { game.tap("HeroTeamSettingTabForm", path); };
     tapIn("CanvasMain.#CanvasLeft.ButtonAuto");

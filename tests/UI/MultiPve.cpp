@@ -239,6 +239,7 @@ void fightAlong(Game& game) {
 }  // namespace
 
 TEST_F(MultiPve, ANeighbourWhoInvitesHimBeginsOnceHeIsReady) {
+    game.player()["multiPve"]["asks"] = 1;  // the neighbour asks at once
     accept(game);
     EXPECT_TRUE(game.enter(State_MultiPve));
 }
@@ -246,6 +247,7 @@ TEST_F(MultiPve, ANeighbourWhoInvitesHimBeginsOnceHeIsReady) {
 TEST(MultiPveOfNewcomers, WhoeverIsInvitedComesInAndHisLettersBringTenDifferentHeroes) {
     Game game;
     game.enterCity();
+    game.player()["multiPve"]["asks"] = 1;
     ASSERT_TRUE(game.runUntil([] { return !my<Player_Invitations>()->GetMultiPveInvitations().empty(); }));
     const size_t letters = game.player()["letters"].size();
     MultiPve_RequestJoinBattleRoom(my<Player_Invitations>()->GetMultiPveInvitations()[0].room, true);

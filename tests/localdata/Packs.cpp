@@ -172,17 +172,18 @@ TEST_F(Downloaded, APackThatTheServerLacksHoldsNoOtherUp) {
     EXPECT_TRUE(downloads->IsOn());
 }
 
-TEST_F(Downloaded, APackThatIsntTheAnnouncedOneIsFetchedTwiceOnly) {
+TEST_F(Downloaded, APackThatIsntTheAnnouncedOneIsFetchedAFewTimesOnly) {
     list({{"icon/a.zip", zipOf({{"1.png", "a"}})}});
     files["/Resources/1.0.0/icon/a.zip"] = zipOf({{"1.png", "b"}});
     const auto downloads = pictures();
     downloads->Load("1.0.0");
-    downloads->SetOn(true);
-    ASSERT_TRUE(update(*downloads, [&] { return server.requests().size() == 2; }));
-    deliverUntil([&] { return downloads->Update(), false; }, 1);
-    downloads->SetOn(true);  // ends the pause between two tries
-    deliverUntil([&] { return downloads->Update(), false; }, 1);
-    EXPECT_EQ(server.requests().size(), 2u);
+    const auto update = [&] {
+        downloads->SetOn(true);  // ends the pause between two tries
+        downloads->Update();
+        return false;
+    };
+    deliverUntil(update, 2);
+    EXPECT_EQ(server.requests().size(), 5u);
 }
 
 TEST_F(Downloaded, APackThatLiesThereWholeIsUnpackedWithoutTransfers) {

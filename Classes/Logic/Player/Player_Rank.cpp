@@ -80,7 +80,7 @@ void Player_Rank::Server_RespWorshipCelebrity(const MSG_RESP_WORSHIP_CELEBRITY* 
     if (auto* page = CelebritySubFrame::Of(message->type)) page->onRespCelebrityInfo(false);
 }
 
-// ---- announcements: one at a time, at home, and not over the windows that open after a login
+// ---- announcements: one at a time, at home, and not over windows
 
 void Player_Rank::Server_RespCelebrityGmBulletin(const MSG_RESP_CELEBRITY_GMBULLETIN* message) {
     static const std::map<int, int> Texts = {{0, 126009}, {1, 126010}, {2, 127037}};
