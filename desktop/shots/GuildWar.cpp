@@ -154,7 +154,9 @@ static const Shot s_gate("GVGMainFrame.gate", [] {  // held by the player's nati
     enter(GVG_Nations);
     GVGPlayer* world = GetGVGPlayer();
     const int nation = StaticDB_Thorns::m_pThis->GetMapEdit_NationValue(world->GetSelfGuildLotID());
-    const i32 gate = StaticDB_Thorns::m_pThis->GetMapAreaGateList(e_Thorns_NationType(nation)).front();
+    const std::vector<i32> gates = StaticDB_Thorns::m_pThis->GetMapAreaGateList(e_Thorns_NationType(nation));
+    if (gates.empty()) throw shots::Nothing();  // the map editor has drawn a world without them
+    const i32 gate = gates.front();
     shots::need(world->GetWorldScene())->LocationFloorId(gate, true);
     shots::play(2);
     MSG_RESP_GVG_LOT_INFO told{};
