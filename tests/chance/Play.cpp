@@ -122,6 +122,7 @@ const Deed s_deeds[] = {
      [](Play& play, std::istream&) {
          AlertFrame::m_pThis->Close(false);
          if (play.isHome()) return;
+         play.game.server->pages.clear();  // a changed one may name a server that doesn't exist
          // Changed messages may still wait for the first logins and spoil them. Then an alert shows.
          for (int tries = 0; tries < 3 && !play.isHome(); ++tries) {
              play.logIn([&] { return play.isHome() || AlertFrame::m_pThis.Shown(); });
@@ -178,7 +179,7 @@ void Play::wait(float seconds) {
 }
 
 void Play::logIn(const std::function<bool()>& isOver) {
-    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, false);
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);  // as "Try again?" does
     GameLogic::m_pThis->ReloadGame();
     GameLogic::m_pThis->ConnectLoginSrv();
     game.runUntil([&] { return s_halves = 0, isOver(); });
