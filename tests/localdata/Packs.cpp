@@ -177,12 +177,13 @@ TEST_F(Downloaded, APackThatIsntTheAnnouncedOneIsFetchedAFewTimesOnly) {
     files["/Resources/1.0.0/icon/a.zip"] = zipOf({{"1.png", "b"}});
     const auto downloads = pictures();
     downloads->Load("1.0.0");
-    const auto update = [&] {
+    const auto haveTried = [&] {
         downloads->SetOn(true);  // ends the pause between two tries
         downloads->Update();
-        return false;
+        return server.requests().size() == 5;
     };
-    deliverUntil(update, 2);
+    ASSERT_TRUE(deliverUntil(haveTried));
+    deliverUntil([&] { return haveTried(), false; }, 1);
     EXPECT_EQ(server.requests().size(), 5u);
 }
 
