@@ -1,4 +1,4 @@
-// The Season of cities, from the teams to a building that falls.
+// The Season of Cities, from the teams to a building that falls.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/Logic/Battle/Player_Attack.h"

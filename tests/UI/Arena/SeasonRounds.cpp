@@ -1,4 +1,4 @@
-// Battles of the Season of cities and the Season tournament: three rounds, whose heroes and results come from the
+// Battles of the Season of Cities and the Season tournament: three rounds, whose heroes and results come from the
 // server.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
