@@ -29,6 +29,9 @@ bool D_Canvas::Append(D_Control* control, const std::string& name) {
     return true;
 }
 
+// Layouts differ in whether the name of a control that is looked for at any depth begins with a "#".
+static std::string_view plain(std::string_view name) { return name.substr(name.starts_with('#')); }
+
 D_Control* D_Canvas::GetControl(std::string_view path) {
     const size_t dot = path.find('.');
     if (dot != path.npos && dot > 0) {
@@ -38,6 +41,18 @@ D_Control* D_Canvas::GetControl(std::string_view path) {
     }
     for (D_Control* control : m_controls)
         if (control->GetName() == path) return control;
+    for (D_Control* control : m_controls)
+        if (!path.empty() && plain(control->GetName()) == plain(path)) return control;
+    return nullptr;
+}
+
+D_Control* D_Canvas::FindControl(std::string_view name) {
+    if (D_Control* own = GetControl(name)) return own;
+    for (D_Control* control : m_controls) {
+        auto* canvas = dynamic_cast<D_Canvas*>(control);
+        if (auto* view = dynamic_cast<D_ScrollViewEx*>(control)) canvas = view->GetContent();
+        if (D_Control* found = canvas ? canvas->FindControl(name) : nullptr) return found;
+    }
     return nullptr;
 }
 

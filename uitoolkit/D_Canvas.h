@@ -11,6 +11,7 @@ class D_Canvas : public D_Control, public D_Paths {
 
     bool Append(D_Control* control, const std::string& name);
     D_Control* GetControl(std::string_view path) override;
+    D_Control* FindControl(std::string_view name);  // at any depth, but not in the rows of lists
     const std::vector<engine::Ptr<D_Control>>& GetControls() const { return m_controls; }
     void RemoveControl(D_Control* control);
     void RemoveControl(const std::string& name);

@@ -28,6 +28,7 @@ D_Control* D_Frame::GetControl(std::string_view path) {
         if (cached != m_cached.end()) return cached->second;
     }
     const size_t dot = path.find('.');
+    if (path.starts_with('#') && dot == path.npos) return m_root->FindControl(path);
     if (dot == path.npos || dot == 0) return m_root->GetControl(path);
     D_Control* parent = GetControl(path.substr(0, dot));
     const bool holds = parent && (parent->GetKind() == Kind_Canvas || parent->GetKind() == Kind_Custom);

@@ -1,5 +1,7 @@
 #include "uitoolkit/D_Paths.h"
 
+#include <typeindex>
+
 #include "Classes/DBC/GetTextInfo.h"
 #include "uitoolkit/D_Button.h"
 #include "uitoolkit/D_Canvas.h"
@@ -7,11 +9,45 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_LabelBMP.h"
+#include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/Lacking.h"
 #include "uitoolkit/Report.h"
 
+using namespace engine;
+
+// What a layout lacks, in a canvas that nobody sees: it takes everything and shows nothing.
+class D_StandIns {
+  public:
+    D_Control* Get(std::string_view path, const std::type_info& type, D_Control* (*make)()) {
+        Ptr<D_Control>& control = m_controls[{std::string(path), type}];
+        if (control) return control;
+        control = Ptr<D_Control>::take(make());
+        m_canvas->Append(control, std::string(path));
+        if (auto* list = dynamic_cast<D_ListBox*>(control.get())) list->SetTemplate(autorelease(new D_Canvas(1, 1)));
+        return control;
+    }
+    D_StandIns() { m_canvas->setVisible(false); }
+
+  private:
+    Ptr<D_Canvas> m_canvas = Ptr<D_Canvas>::take(new D_Canvas(1, 1));
+    std::map<std::pair<std::string, std::type_index>, Ptr<D_Control>> m_controls;
+};
+
+D_Paths::D_Paths() = default;
+D_Paths::~D_Paths() = default;
+
+D_Control* D_Paths::_makeCanvas() { return new D_Canvas(1, 1); }
+
+D_Control* D_Paths::_standIn(std::string_view path, const std::type_info& type, D_Control* (*make)()) {
+    _missing(path);
+    if (!m_standIns) m_standIns = std::make_unique<D_StandIns>();
+    D_Control* control = m_standIns->Get(path, type, make);
+    if (auto* canvas = dynamic_cast<D_Canvas*>(control)) canvas->m_isStandIn = true;
+    return control;
+}
+
 void D_Paths::_missing(std::string_view path) const {
-    ReportOnce(_describe(), "no such control: " + std::string(path));
+    if (!m_isStandIn) ReportOnce(_describe(), "no such control: " + std::string(path));
 }
 
 const char* D_Paths::_text(int id) { return GetTextInfo(id); }
@@ -39,50 +75,49 @@ static void centrePrice(D_Label& number) {
     number.setPositionX(isFirst ? left + icon + Gap : left + text - number.getContentSize().width);
 }
 
-static D_Label* write(D_Label* label, i64 number, bool isEnough) {
-    if (!label) return nullptr;
-    label->SetText(std::to_string(number));
-    ShowLacking(*label, !isEnough);
+static D_Label& write(D_Label& label, i64 number, bool isEnough) {
+    label.SetText(std::to_string(number));
+    ShowLacking(label, !isEnough);
     return label;
 }
 
 void D_Paths::Price(std::string_view path, i64 price, i64 held) {
-    if (D_Label* label = write(Get<D_Label>(path), price, held >= price)) centrePrice(*label);
+    centrePrice(write(*Get<D_Label>(path), price, held >= price));
 }
 
-void D_Paths::HeldOf(std::string_view path, i64 held, i64 needed) { write(Get<D_Label>(path), held, held >= needed); }
+void D_Paths::HeldOf(std::string_view path, i64 held, i64 needed) { write(*Get<D_Label>(path), held, held >= needed); }
 
 void D_Paths::Image(std::string_view path, std::string_view file) {
     D_Control* control = Get(path);
     if (auto* image = dynamic_cast<D_Image*>(control)) return image->SetImage(std::string(file));
-    if (control) control->SetBackground(Img_File, std::string(file));
+    control->SetBackground(Img_File, std::string(file));
 }
 
-void D_Paths::Visible(std::string_view path, bool visible) {
-    if (D_Control* control = Get(path)) control->setVisible(visible);
-}
+void D_Paths::Visible(std::string_view path, bool visible) { Get(path)->setVisible(visible); }
 
 void D_Paths::Visible(std::initializer_list<std::pair<const char*, bool>> controls) {
     for (const auto& [path, visible] : controls) Visible(path, visible);
 }
 
-void D_Paths::Grey(std::string_view path, bool grey) {
-    if (D_Control* control = Get(path)) control->SetGray(grey);
+void D_Paths::HideLeftovers(std::initializer_list<const char*> paths) {
+    for (const char* path : paths)
+        if (D_Control* control = GetControl(path)) control->setVisible(false);
 }
+
+void D_Paths::Grey(std::string_view path, bool grey) { Get(path)->SetGray(grey); }
 
 void D_Paths::Enable(std::string_view path, bool enable) {
     D_Control* control = Get(path);
-    if (!control) return;
     control->SetGray(!enable);
     control->SetTouchEnable(enable);
 }
 
 void D_Paths::_click(std::string_view path, Handler handler, D_UI_PlayAudioType sound) {
-    if (D_Control* control = Get(path)) control->OnClick(std::move(handler), sound);
+    Get(path)->OnClick(std::move(handler), sound);
 }
 
 void D_Paths::ForEach(LiteralFormat<int> pattern, int first, int last,
                       const std::function<void(D_Canvas& cell, int n)>& fill) {
     for (int n = first; n <= last; ++n)
-        if (auto* cell = Get<D_Canvas>(FormatText(pattern.text, {n}))) fill(*cell, n);
+        fill(*Get<D_Canvas>(FormatText(pattern.text, {n})), n);
 }

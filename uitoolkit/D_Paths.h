@@ -1,6 +1,6 @@
 // Short lines for screens and cells: each finds a control by its path and does one thing to it.
 //   Text("LabelCount", "%d/%d", done, all);   Click("#BtnUse", &HeroFrame::_use);   Visible("ImgNew", isNew);
-// A wrong path is logged once; the rest of the screen still works.
+// What a layout lacks is logged once; the rest of the screen still works.
 #pragma once
 #include "Classes/Logic/Tools/FormatText.h"
 #include "engine/Geometry.h"
@@ -8,6 +8,7 @@
 
 class D_Canvas;
 class D_Control;
+class D_StandIns;
 struct TypeResInfoBig;
 
 // The layout of a row of item cells.
@@ -18,17 +19,18 @@ struct RewardLook {
 
 class D_Paths {
   public:
-    virtual ~D_Paths() = default;
-    // "Main.Title" goes down through canvases; a name that begins with "#" is found at any depth. Returns null without
-    // a log line if there is no such control.
+    D_Paths();
+    virtual ~D_Paths();
+    // "Main.Title" goes down through canvases; a name that begins with "#" is found at any depth, whether or not the
+    // layout writes the "#". Returns null without a log line if there is no such control.
     virtual D_Control* GetControl(std::string_view path) = 0;
 
-    // The control as its class. Null, with one log line, if it is missing or of another class.
+    // The control as its class, never null: one that is missing, or of another class, has a stand-in that nobody sees,
+    // the same one each time.
     template <class T = D_Control>
     T* Get(std::string_view path) {
-        T* control = dynamic_cast<T*>(GetControl(path));
-        if (!control) _missing(path);
-        return control;
+        if (T* control = dynamic_cast<T*>(GetControl(path))) return control;
+        return static_cast<T*>(_standIn(path, typeid(T), _make<T>));
     }
 
     void Text(std::string_view path, std::string_view text);
@@ -47,6 +49,8 @@ class D_Paths {
     }
     void Visible(std::string_view path, bool visible = true);
     void Visible(std::initializer_list<std::pair<const char*, bool>> controls);
+    // For what some layouts still have, though no screen uses it: hides what is there, and doesn't miss the rest.
+    void HideLeftovers(std::initializer_list<const char*> paths);
     void Grey(std::string_view path, bool grey = true);      // only changes the look
     void Enable(std::string_view path, bool enable = true);  // false: the control is grey and takes no touches
 
@@ -72,6 +76,19 @@ class D_Paths {
   private:
     using Handler = std::function<void(D_Control*)>;
     static const char* _text(int id);
+    D_Control* _standIn(std::string_view path, const std::type_info& type, D_Control* (*make)());
+    template <class T>
+    static D_Control* _make() {
+        if constexpr (std::is_same_v<T, D_Control>)
+            return _makeCanvas();
+        else if constexpr (std::is_constructible_v<T, int, int>)
+            return new T(1, 1);
+        else if constexpr (std::is_constructible_v<T, int, int, std::string>)
+            return new T(1, 1, std::string());
+        else
+            return new T(1, 1, 0, 0, 16, false);
+    }
+    static D_Control* _makeCanvas();
     void _click(std::string_view path, Handler handler, D_UI_PlayAudioType sound);
     template <class F>
     static Handler _bind(F handler) {
@@ -88,4 +105,7 @@ class D_Paths {
     Handler _bind(void (C::*method)()) {
         return [self = static_cast<C*>(this), method](D_Control*) { (self->*method)(); };
     }
+
+    std::unique_ptr<D_StandIns> m_standIns;
+    bool m_isStandIn = false;
 };

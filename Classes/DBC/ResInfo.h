@@ -2,8 +2,33 @@
 #pragma once
 #include "engine/Std.h"
 
+// What an entry's id names. All other kinds are counted resources (RewardTypeChangeResType in Player_Res.h).
+namespace GoodsKind {
+enum : u16 {
+    Resource = 0,  // by the player's resource type
+    Item = 5,
+    Credit = 10,    // counted, but asked for by name, as the diamonds are
+    HeroSoul = 11,  // cards of a hero
+    Hero = 12,
+    Pet = 13,
+    Equipment = 19,
+    Avatar = 20,
+    RelicChip = 22,
+    Relic = 23,
+    Diamonds = 27,
+    ForgeDrawing = 29,
+    FateDie = 36,
+    GreedChips = 37,
+    TowerItem = 39,
+    TowerHero = 40,
+    TowerExp = 42,
+    DreamPuzzle = 61,
+    DreamTreasure = 62,
+};
+}  // namespace GoodsKind
+
 struct TypeResInfoBig {
-    u16 kind;  // 5: an item
+    u16 kind;  // GoodsKind::Item
     u16 id;
     i32 amount;
     bool operator==(const TypeResInfoBig&) const = default;

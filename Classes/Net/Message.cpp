@@ -7,7 +7,7 @@
 
 u32 nextSequence() { return NetMessage::Instance()->GetSeqId(); }
 
-bool sendMessage(const MsgHead& message, Way way, int sequenceAt) {
+bool sendMessage(const MsgHead& message, Way way, int sequenceAt, const Answers&) {
     if (Awaited::IsRepeated(message, sequenceAt)) return false;
     if (!NetMessage::Instance()->SendNetMessage(message, way == Way::Now)) return false;
     Awaited::Sent(message, sequenceAt);

@@ -5,6 +5,8 @@
 //   void RequestPTerritoryApply(const std::vector<int>& lands) {
 //       send<4472, 104>(me(), list<64, u16, 20>(lands).counted<56, u8>());
 //   }
+// The message with the next number answers, unless the sender names another, or none:
+//   void RequestFreeRelics(int id) { send<6330, 12>(put<8, u32>(id), answeredBy<2536>); }
 // A screen that fills a whole record hands it over: send<4477>(record).
 //
 // A handler is one line too, which also enters it into the dispatch table:
@@ -21,12 +23,43 @@ u32 nextSequence();
 // Now: flushes the queue. Question: takes and changes nothing, so it's sent once more if its answer was lost.
 enum class Way { Queued, Now, Question };
 constexpr int SequenceAt = 4;  // where most messages have their sequence id
-bool sendMessage(const MsgHead& message, Way way, int sequenceAt = SequenceAt);
+
+// What answers a request: its button takes no other click until then (Awaited.h).
+struct Answers {
+    std::span<const u16> ids;  // any of them; empty with isNamed: the button isn't held
+    bool isNamed = false;      // false: the message with the next number
+    bool isFree = false;       // stops no click, but the player reads when the answer is late
+};
+bool sendMessage(const MsgHead& message, Way way, int sequenceAt = SequenceAt, const Answers& answers = {});
 
 // The bytes of a message that a part fills.
 struct Place {
     int begin, end;
 };
+
+// Parts that fill no bytes, but say what answers the request.
+template <bool IsFree, u16... Ids>
+struct AnsweredBy {
+    static constexpr std::array<Place, 0> places{};
+    static constexpr std::array<u16, sizeof...(Ids)> ids{Ids...};
+    static constexpr Answers answers() { return {ids, true, IsFree}; }
+    constexpr operator Answers() const { return answers(); }
+    void write(u8*) const {}
+};
+template <u16... Ids>
+constexpr AnsweredBy<false, Ids...> answeredBy{};
+constexpr AnsweredBy<false> unanswered{};  // holds no button
+template <u16... Ids>
+constexpr AnsweredBy<true, Ids...> freely{};  // may be sent as fast as the player taps
+
+template <class... Parts>
+constexpr Answers answersOf() {
+    Answers answers;
+    (..., [&] {
+        if constexpr (requires { Parts::answers(); }) answers = Parts::answers();
+    }());
+    return answers;
+}
 
 template <int Offset, class T>
 struct Put {
@@ -107,7 +140,7 @@ bool sendPlain(Way way, const Parts&... parts) {
     const MsgHead head{Length, Id};
     std::memcpy(message, &head, sizeof head);
     (parts.write(message), ...);
-    return sendMessage(*reinterpret_cast<const MsgHead*>(message), way, SequenceOffset);
+    return sendMessage(*reinterpret_cast<const MsgHead*>(message), way, SequenceOffset, answersOf<Parts...>());
 }
 template <int Id, int Length, int SequenceOffset = SequenceAt, class... Parts>
 bool send(const Parts&... parts) {
@@ -127,15 +160,15 @@ bool sendQuestion(const Parts&... parts) {
 
 // Sends a record that the caller has filled. The head and the sequence id are set here.
 template <int Id, class Record>
-bool send(Record& record, Way way = Way::Queued) {
+bool send(Record& record, const Answers& answers = {}, Way way = Way::Queued) {
     static_assert(sizeof(Record) == Record::kLength, "a field ends past the record");
     record.head = {Record::kLength, Id};
     put<SequenceAt, u32>(nextSequence()).write(record.bytes);
-    return sendMessage(record.head, way);
+    return sendMessage(record.head, way, SequenceAt, answers);
 }
 template <int Id, class Record>
-bool sendQuestion(Record& record) {
-    return send<Id>(record, Way::Question);
+bool sendQuestion(Record& record, const Answers& answers = {}) {
+    return send<Id>(record, answers, Way::Question);
 }
 
 // Message 1072: an operation with up to five numbers.
@@ -144,13 +177,14 @@ Put<16, std::array<u32, 6>> operationWith(u32 operation, Numbers... numbers) {
     static_assert(sizeof...(Numbers) <= 5);
     return {{operation, static_cast<u32>(numbers)...}};
 }
-template <class... Numbers>
+// An operation has no usual answer: sendOperation<4234>(45) names it.
+template <u16... Ids, class... Numbers>
 bool sendOperation(u32 operation, Numbers... numbers) {
-    return send<1072, 40>(operationWith(operation, numbers...));
+    return send<1072, 40>(operationWith(operation, numbers...), answeredBy<Ids...>);
 }
-template <class... Numbers>
+template <u16... Ids, class... Numbers>
 bool sendOperationQuestion(u32 operation, Numbers... numbers) {
-    return sendQuestion<1072, 40>(operationWith(operation, numbers...));
+    return sendQuestion<1072, 40>(operationWith(operation, numbers...), answeredBy<Ids...>);
 }
 
 // ---- handlers

@@ -53,7 +53,7 @@ static void meet(u8 result) {
     reward.extraHero = 13;
     reward.extraCount = 2;
     watch->RespHeroBattleReward(&reward);
-    shots::waitFor([=] { return watch->GetControl("ResultCanvas")->isVisible(); });
+    shots::waitFor([=] { return watch->Get("ResultCanvas")->isVisible(); });
     shots::play(2);
 }
 

@@ -56,7 +56,7 @@ bool ShowAllianceBanner(INode* building, const Alliance& alliance, bool withName
     if (item->getTag() == shown) return true;
     item->setTag(shown);
     sign->Image(Banner, isAwaited ? "ui/res/Consortia/consortia_loading.png" : info->ImageIcon);
-    sign->GetControl(Banner)->StopUIEffect();
-    if (!isAwaited && info->Cash >= 1) sign->GetControl(Banner)->PlayUIEffect(std::vector<u16>{254, 255});
+    sign->Get(Banner)->StopUIEffect();
+    if (!isAwaited && info->Cash >= 1) sign->Get(Banner)->PlayUIEffect(std::vector<u16>{254, 255});
     return true;
 }

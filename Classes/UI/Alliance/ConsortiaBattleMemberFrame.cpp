@@ -99,7 +99,7 @@ void ConsortiaBattleMemberFrame::_turn(int page) {
     Get<D_ListBox>(List)->AdjustViewAtIndex(m_page, true);
     const engine::Point dot = m_dots[size_t(m_page)]->getPosition();
     const float margin = GetFixedSize(Margin);
-    GetControl("DotsCanvas.light")->setPosition({dot.x - margin, dot.y - margin});
+    Get("DotsCanvas.light")->setPosition({dot.x - margin, dot.y - margin});
     Visible({{"BtnLastTeam", m_page > 0}, {"BtnNextTeam", m_page < m_lastPage}});
     m_selected = 0;
     _refresh();

@@ -72,7 +72,7 @@ void CD_GuildDefendBattleFrame::_showBattleResult() {
     const bool isHeld = GetConsortiaPlayer()->IsDefended();
     Visible({{"CanvasCenter", false}, {"CanvasRightTop", false}, {"CanvasSoldier", false}, {"CanvasWin", true}});
     TextId("CanvasWin.Outcome.Label", isHeld ? Phrase::Victory : Phrase::Defeat);
-    PlayEnding(*GetControl(Curtain), isHeld, Won);
+    PlayEnding(*Get(Curtain), isHeld, Won);
 }
 
 void CD_GuildDefendBattleFrame::_leave() {

@@ -49,8 +49,8 @@ void CD_HeroFrame::_initUI() {
         item.Click("DonateCanvs", [this](D_Control* button) { _donateClick(u16(button->getTag())); });
     });
     donations.Click("StarCanvs.Item.DonateCanvs", [this] { _donateClick(0); });
-    m_progressHeight = donations.GetControl("InfoCanvs.ExpCanvs")->getPositionY();
-    m_factorHeight = donations.GetControl("InfoCanvs.ExpCanvs.CritLabel")->getPositionY();
+    m_progressHeight = donations.Get("InfoCanvs.ExpCanvs")->getPositionY();
+    m_factorHeight = donations.Get("InfoCanvs.ExpCanvs.CritLabel")->getPositionY();
 }
 
 void CD_HeroFrame::_setText() {
@@ -160,7 +160,7 @@ void CD_HeroFrame::_updateMainHerolistBoxItem(D_Canvas& cell, Hero* hero) {
                   {"StarImg", hero},
                   {"StarNumLabel", hero}});
     cell.SetTouchEnable(hero);
-    cell.GetControl("StarImg")->StopUIEffect();
+    cell.Get("StarImg")->StopUIEffect();
     if (!hero) return;
     cell.setTag(hero->id);
     cell.OnClick([this](D_Control* cell) {
@@ -169,7 +169,7 @@ void CD_HeroFrame::_updateMainHerolistBoxItem(D_Canvas& cell, Hero* hero) {
     cell.Image("IconImg", GetHeroHeadIcon(*hero->info));
     cell.TextId("NameLabel", hero->info->NameID);
     cell.Text("StarNumLabel", "%d", int{hero->info->Star});
-    if (GetConsortiaPlayer()->IsCanPromotion(hero)) cell.GetControl("StarImg")->PlayUIEffect({17, 18});
+    if (GetConsortiaPlayer()->IsCanPromotion(hero)) cell.Get("StarImg")->PlayUIEffect({17, 18});
 }
 
 // ---- the hero's progress: the exp since his last level, of what the next level takes
@@ -221,9 +221,9 @@ void CD_HeroFrame::_updateInfoCanvas_Base() {
     const bool needsStars = hero->IsCanPromotionOnly(), showsSkill = m_view == CDHERO_INFO_SKILL;
     base.Image("ExpCanvs.IconRes", needsStars ? "ui/res/domain/icon_up.png" : "ui/res/domain/icon_exp.png");
     _showProgress(base, "ExpCanvs.ProgressExp", "ExpCanvs.ExpNumLabel", needsStars ? _getHeroStarExp() : _getHeroExp());
-    base.GetControl("ExpCanvs.UpgradeCanvs")->StopUIEffect();
+    base.Get("ExpCanvs.UpgradeCanvs")->StopUIEffect();
     if (GetConsortiaPlayer()->IsCanPromotion(hero))
-        base.GetControl("ExpCanvs.UpgradeCanvs")->PlayUIEffect({247, 248, 249});
+        base.Get("ExpCanvs.UpgradeCanvs")->PlayUIEffect({247, 248, 249});
     base.Visible({{"SkillInfoCanvs", showsSkill},
                   {"AttrCanvs", !showsSkill},
                   {"ChangeCanvs.SkillCanvs.Select", showsSkill},

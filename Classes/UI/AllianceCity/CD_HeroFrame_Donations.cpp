@@ -52,8 +52,8 @@ void CD_HeroFrame::_updateDonateHero() {
     panel.Image("IconImg", GetHeroHeadIcon(*hero->info));
     panel.TextId("NameLabel", hero->info->NameID);
     panel.Text("StarNumLabel", "%d", int{hero->info->Star});
-    panel.GetControl("StarImg")->StopUIEffect();
-    if (GetConsortiaPlayer()->IsCanPromotion(hero)) panel.GetControl("StarImg")->PlayUIEffect({17, 18});
+    panel.Get("StarImg")->StopUIEffect();
+    if (GetConsortiaPlayer()->IsCanPromotion(hero)) panel.Get("StarImg")->PlayUIEffect({17, 18});
 }
 
 void CD_HeroFrame::_updateDonateProgress() {
@@ -106,7 +106,7 @@ void CD_HeroFrame::_updateDonate_ChoiceCanvs() {
         showPrice(item, option->Demand);
         item.Text("IntegralAddNum", "+%d", int{option->Integral});
         item.Text("ExpAddNum", "+%d", int{m_kind == CDHERO_DONATE_EXP ? option->LvExp : option->SkillExp});
-        item.GetControl("DonateCanvs")->setTag(option->ID);
+        item.Get("DonateCanvs")->setTag(option->ID);
     });
 }
 
@@ -128,7 +128,7 @@ void CD_HeroFrame::SetDonateEnable(bool enable) {
     ForEach("HeroDonateCanvs.ChoiceCanvs.Item%d", 1, 3,
             [=](D_Canvas& item, int) { item.Enable("DonateCanvs", enable); });
     Enable("HeroDonateCanvs.StarCanvs.Item.DonateCanvs", enable);
-    if (enable) GetControl(Donations)->stopAllActions();
+    if (enable) Get(Donations)->stopAllActions();
 }
 
 void CD_HeroFrame::_donateClick(u16 option) {
@@ -136,7 +136,7 @@ void CD_HeroFrame::_donateClick(u16 option) {
     if (!hero) return;
     if (my<Player_Domain>()->GetGuildDonationNum() < 1) return ShowMsg(Phrase::ThatWasAll);
     SetDonateEnable(false);
-    GetControl(Donations)->runAction(act::sequence({act::delay(1), act::call([this] { SetDonateEnable(true); })}));
+    Get(Donations)->runAction(act::sequence({act::delay(1), act::call([this] { SetDonateEnable(true); })}));
     if (_refuses(hero, option)) return;
     my<Player_Domain>()->MyRequestGuildDonate(u8(m_kind), u16(m_hero),
                                               m_kind == CDHERO_DONATE_STAR ? u16(hero->level) : option);
@@ -175,7 +175,7 @@ void CD_HeroFrame::RespGuildDonate(MSG_RESP_GUILD_DONATE* message) {
     constexpr int Given = 251;
     if (!IsShow() || message->result || m_tab != CDHERO_TAB_DONATE || message->kind != m_kind) return;
     auto& panel = *Get<D_Canvas>(Panel);
-    panel.GetControl("ProgressExp")->PlayUIEffect(Given);
+    panel.Get("ProgressExp")->PlayUIEffect(Given);
     auto* label = panel.Get<D_Label>("CritLabel");
     const int factor = message->factor;
     label->stopAllActions();

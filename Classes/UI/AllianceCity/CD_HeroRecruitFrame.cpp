@@ -54,7 +54,7 @@ void CD_HeroRecruitFrame::_updateHerolistBoxItem(D_Canvas& card, const T_HeroInf
         side->stopAllActions();
         side->setScale(1);
     }
-    card.GetControl("HeroCanvas")->setTag(hero.Id);
+    card.Get("HeroCanvas")->setTag(hero.Id);
     card.TextId("HeroCanvas.NameLabel", hero.NameID);
     front.Image("HeroImg", GetHeroPicture(hero));
     card.Visible({{"HeroCanvas.BaseCanvs", true}, {"HeroCanvas.SkillCanvs", false}, {"HeroCanvas.InfoCanvs", true}});

@@ -35,11 +35,11 @@ void CityHeroPanel::Show(D_Canvas& panel, Hero* hero) {
     panel.TextId("NameLabel", info.NameID);
     panel.Image("HeroImg", GetHeroPicture(info));
     PlayBreathingAnim(panel.GetControl("HeroImg"));
-    panel.GetControl("BkImage")->PlayUIEffect(33);
-    panel.GetControl("HeroImg")->PlayUIEffect(38);
-    if (GetConsortiaPlayer()->IsCanPromotion(hero)) panel.GetControl("StarCanvs.StarImg")->PlayUIEffect({17, 18});
+    panel.Get("BkImage")->PlayUIEffect(33);
+    panel.Get("HeroImg")->PlayUIEffect(38);
+    if (GetConsortiaPlayer()->IsCanPromotion(hero)) panel.Get("StarCanvs.StarImg")->PlayUIEffect({17, 18});
 }
 
 void CityHeroPanel::Stop(D_Canvas& panel) {
-    for (const char* part : {"BkImage", "HeroImg", "StarCanvs.StarImg"}) panel.GetControl(part)->StopUIEffect();
+    for (const char* part : {"BkImage", "HeroImg", "StarCanvs.StarImg"}) panel.Get(part)->StopUIEffect();
 }

@@ -22,7 +22,7 @@ void AnotherWorldArenaRewardForm::_fillRank(D_Canvas& cell, int&, int place) {
 
 void AnotherWorldArenaRewardForm::_fillSection(D_Canvas& cell, int&, int place) {
     constexpr int Titled = 2, Title = 1;
-    const bool hasTitle = GetControl("#CanvasTabs")->getTag() == Titled;
+    const bool hasTitle = Get("#CanvasTabs")->getTag() == Titled;
     cell.Visible("CanvasTitle", hasTitle);
     if (hasTitle) cell.TextId("CanvasTitle.Label", Title, place + 1);
 }

@@ -27,7 +27,7 @@ static bool isReplay() { return state() == State_PvpReport; }
 static bool isCity() { return state() == State_NgbBuildingBattle; }
 
 void Best3BattleFrame::_initUI() {
-    GetControl(Flyer)->setAnchor({0.5f, 0.5f});
+    Get(Flyer)->setAnchor({0.5f, 0.5f});
     Click("#BottomCenter.BtnEndOne", [this] { _skip(false); });
     Click("#BottomCenter.BtnEndAll", [this] { _skip(true); });
 }
@@ -46,8 +46,8 @@ void Best3BattleFrame::_initData() {
 
 void Best3BattleFrame::Close(bool animated) {
     if (IsShow()) {
-        GetControl("CanvasCenter")->stopAllActions();
-        GetControl(Flyer)->stopAllActions();  // it would light its cup in the next battle
+        Get("CanvasCenter")->stopAllActions();
+        Get(Flyer)->stopAllActions();  // it would light its cup in the next battle
         Player_Holy::m_pThis->BattleHolyClear();
     }
     BattleCourseFrame::Close(animated);
@@ -230,7 +230,7 @@ void Best3BattleFrame::ShowBattleReportNGB(const MSG_RESP_NGB_ATTACK_BUILDING* m
     m_report = [attack = *message] { NGBBattleReportFrame::m_pThis->Show(attack); };
     if (message->defender < 1) TextId("LeftCanvs.NameLabel", Nobody);
     using namespace engine::act;
-    GetControl("CanvasCenter")->runAction(sequence({delay(float(StaticDB::GetNGBInfo().FightTime)), call([this] {
+    Get("CanvasCenter")->runAction(sequence({delay(float(StaticDB::GetNGBInfo().FightTime)), call([this] {
                                                         Visible("#BottomCenter");
                                                     })}));
 }

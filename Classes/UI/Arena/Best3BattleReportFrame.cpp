@@ -22,8 +22,8 @@ constexpr const char *Won = "ui/res/best3/win.png", *Lost = "ui/res/best3/lost.p
 
 void Best3BattleReportFrame::_initUI() {
     for (size_t i = 0; i < m_roundX.size(); ++i)
-        m_roundX[i] = GetControl(FormatText("ResultRound.ImgRes%d", {int(i + 1)}))->getPositionX();
-    m_roundsY = GetControl("ResultRound")->getPositionY();
+        m_roundX[i] = Get(FormatText("ResultRound.ImgRes%d", {int(i + 1)}))->getPositionX();
+    m_roundsY = Get("ResultRound")->getPositionY();
     Click("ExitBtn", &Best3BattleReportFrame::_leave);
     Click("BtnReportDetail.ImageReportDetail", &Best3BattleReportFrame::_showDetails);
 }
@@ -37,7 +37,7 @@ void Best3BattleReportFrame::_open(Form form) {
     const int higher = form == Form_Ring ? 0 : GetFixedPos(30);
     Show(true);
     Visible({{"Best3Reward", form == Form_Ring}, {"PvpReward", form == Form_Season}});
-    GetControl("ResultRound")->setPositionY(m_roundsY + float(higher));
+    Get("ResultRound")->setPositionY(m_roundsY + float(higher));
 }
 
 void Best3BattleReportFrame::Show(u32 reputation, u32 score, const MSG_RESP_BEST3_BATTLE_RESULT& result) {
@@ -68,7 +68,7 @@ void Best3BattleReportFrame::ShowPvpReport(const MSG_RESP_PVP_BATTLE_REPORT& rep
     m_hasWon = report.attackersWon;
     Visible({{"ResultRound.ImgRes1", false}, {"ResultRound.ImgRes2", true}, {"ResultRound.ImgRes3", false}});
     Image("ResultRound.ImgRes2", m_hasWon ? Won : Lost);
-    GetControl("ResultRound.ImgRes2")->setPositionX(m_roundX[1]);
+    Get("ResultRound.ImgRes2")->setPositionX(m_roundX[1]);
     _playEnding();
 }
 
@@ -102,7 +102,7 @@ void Best3BattleReportFrame::_updateRoundImg(const std::array<u8, 3>& won) {
         const std::string path = FormatText("ResultRound.ImgRes%d", {int(i + 1)});
         Image(path, won[i] ? Won : Lost);
         Visible(path, isFull || i < 2);
-        GetControl(path)->setPositionX(isFull || i == 2 ? home(i) : (home(i) + home(i + 1)) / 2);
+        Get(path)->setPositionX(isFull || i == 2 ? home(i) : (home(i) + home(i + 1)) / 2);
     }
 }
 
@@ -124,7 +124,7 @@ void Best3BattleReportFrame::_playUpScoreLevel(int from, int to) {
 
 void Best3BattleReportFrame::_playEnding() {
     constexpr int Cheers = 80;
-    BattleScreen::PlayEnding(*GetControl(Curtain), m_hasWon, Cheers);
+    BattleScreen::PlayEnding(*Get(Curtain), m_hasWon, Cheers);
 }
 
 void Best3BattleReportFrame::ShowFrame() {
@@ -153,7 +153,7 @@ void Best3BattleReportFrame::_leave() {
 
 void Best3BattleReportFrame::_doClose() {
     _stopUIEffect(Curtain);
-    GetControl("LevelUp.CanvasPop")->stopAllActions();
+    Get("LevelUp.CanvasPop")->stopAllActions();
     Visible(Rise, false);
     Player_BattleStatic::m_pThis->Clear();
     FormBase::_doClose();

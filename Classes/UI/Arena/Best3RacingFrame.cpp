@@ -56,13 +56,13 @@ void Best3RacingFrame::_initUI() {
     _explain(*Get<D_Canvas>(Left), {{"ScoreImg", Tip_Score}});
     _explain(*Get<D_Canvas>(Own), {{"NumCanvas.Img", Tip_Score}, {"CashCanvas.CashImg", Tip_Credit}});
     Visible("CanvasWaiting", false);
-    GetControl(in(Right, "LvlCanvs.BkImg"))->setScale(0.56f);  // the effects are made for larger pictures
-    GetControl(in(Right, "LvlCanvs.LvlImg"))->setScale(0.4f);
+    Get(in(Right, "LvlCanvs.BkImg"))->setScale(0.56f);  // the effects are made for larger pictures
+    Get(in(Right, "LvlCanvs.LvlImg"))->setScale(0.4f);
 }
 
 void Best3RacingFrame::_explain(D_Canvas& canvas, std::initializer_list<std::pair<const char*, int>> pictures) {
     for (const auto& [picture, tip] : pictures) {
-        canvas.GetControl(picture)->setTag(tip);
+        canvas.Get(picture)->setTag(tip);
         canvas.Click(picture, [this](D_Control* icon) { _IconClick(icon); });
     }
 }
@@ -233,8 +233,8 @@ void Best3RacingFrame::_setRefreshEnable(bool enable) {
     constexpr float Pause = 3;
     constexpr engine::Color White{255, 255, 255}, Orange{255, 180, 110};
     m_coolTime = enable ? 0 : Pause;
-    GetControl(Refresher)->SetTouchEnable(enable);
-    GetControl(in(Refresher, "BtnImg"))->SetGray(!enable);
+    Get(Refresher)->SetTouchEnable(enable);
+    Get(in(Refresher, "BtnImg"))->SetGray(!enable);
     const int most = StaticDB::GetBest3Limits().refreshes;
     if (enable) Text(in(Refresher, "CashFreeLabel"), "%d/%d", most - info().refreshes, most);
     Get<D_Label>(in(Refresher, "CashFreeLabel"))->SetColor(enable ? White : Orange);

@@ -157,7 +157,7 @@ bool Best3TeamFrame::_accept(const Best3Teams& teams) {
 void Best3TeamFrame::_changeTab(E_Best3TeamFrameTab tab) {
     constexpr int ChooseOrder = 34482, TheirTeams = 38083;
     m_tab = tab;
-    GetControl(Order)->stopAllActions();  // the start of an attack that the player has left meanwhile
+    Get(Order)->stopAllActions();  // the start of an attack that the player has left meanwhile
     const bool edits = tab == Best3Tab_Edit, views = isView(tab);
     Visible({{"SettingCanvas", edits},
              {"BtnSave", edits},
@@ -194,7 +194,7 @@ void Best3TeamFrame::_attack() {
     const bool isChosen = _isOrdered();
     for (int team = 0; team < Teams; ++team) _setOrder(team);
     if (isChosen) return _doAttack();
-    GetControl(Order)->runAction(
+    Get(Order)->runAction(
         engine::act::sequence({engine::act::delay(SeeIt), engine::act::call([this] { _doAttack(); })}));
 }
 

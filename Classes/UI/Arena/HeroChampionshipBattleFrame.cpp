@@ -48,7 +48,7 @@ void HeroChampionshipBattleFrame::_initData() {
 
 void HeroChampionshipBattleFrame::Close(bool) {
     if (!IsShow()) return;
-    GetControl(Clock)->stopAllActions();
+    Get(Clock)->stopAllActions();
     ActionPlayer::GetInstance()->ClearEnterEffect(true);
     _stopUIEffect(Stars);
     m_caster = nullptr;
@@ -98,7 +98,7 @@ void HeroChampionshipBattleFrame::_sendHero() {
     constexpr float Pause = 0.12f;
     if (m_entering > Camp_Attacker) return ChangeStatus(ChampionshipBattle_Prepare);
     watched()->DoChampionshipHeroEnter(m_entering++);
-    GetControl(Clock)->runAction(
+    Get(Clock)->runAction(
         engine::act::sequence({engine::act::delay(Pause), engine::act::call([this] { _sendHero(); })}));
 }
 
@@ -177,7 +177,7 @@ void HeroChampionshipBattleFrame::_playStars(int effect, int action,
                                              std::initializer_list<std::array<int, 4>> numbers) {
     constexpr int FirstDigit = 10, NoDigit = 1000;
     UIEffectPlayer* player = UIEffectPlayer::GetInstance();
-    const int handle = GetControl(Stars)->PlayUIEffect(effect, m_effects++, nullptr, {}, action);
+    const int handle = Get(Stars)->PlayUIEffect(effect, m_effects++, nullptr, {}, action);
     for (const auto& [tens, units, node, number] : numbers) {
         const int first = number > 9 ? number / 10 : number;
         player->ChangeTexture(handle, tens, node, first + FirstDigit);
@@ -215,7 +215,7 @@ void HeroChampionshipBattleFrame::_showResultEffect(int result, int stars, int s
 // ---- buttons
 
 void HeroChampionshipBattleFrame::_stopWatching() {
-    GetControl(Clock)->stopAllActions();
+    Get(Clock)->stopAllActions();
     SceneBattleInterface::Instance()->EndBattle();
     ChangeStatus(ChampionshipBattle_End);
 }

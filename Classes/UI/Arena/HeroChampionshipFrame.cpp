@@ -111,7 +111,7 @@ void HeroChampionshipFrame::_showCamps() {
         if (!isUsed) continue;
         const int camp = (*camps)[size_t(i)];
         Image(path, "icon/Assemble/Camp%d.png", camp);
-        GetControl(path)->setTag(Player_Camp::GetImgResByTypeId(u8(camp)));
+        Get(path)->setTag(Player_Camp::GetImgResByTypeId(u8(camp)));
         Click(path, &HeroChampionshipFrame::_IconClick);
     }
 }
@@ -124,7 +124,7 @@ void HeroChampionshipFrame::_showReward() {
     Text(in(RewardRow, "LastDamage"), "%d", info.reward ? u32(info.reward) : tier ? u32(tier->Value) : 0);
     Text(in(RewardRow, "MaxDamage"), "%d-%d", chips.least, chips.most);
     Visible("CanvasMain.BtnReward", info.reward);
-    GetControl(Fight)->SetTouchEnable(!info.reward);
+    Get(Fight)->SetTouchEnable(!info.reward);
 }
 
 // ---- battles

@@ -82,7 +82,7 @@ void RacingNewFrame::Show(const MSG_RESP_NEW_RACING_INFO* answer) {
     _refreshTeamRedTip();
     _updateSecond();
     if (racing()->GetRewardRank()) return RacingAlertRewardFrame::m_pThis->Show(true);
-    if (!wasShown) Refuse(GetControl("#ButtonTeam.CanvasRedTip")->isVisible(), NobodyDefends);
+    if (!wasShown) Refuse(Get("#ButtonTeam.CanvasRedTip")->isVisible(), NobodyDefends);
 }
 
 // ---- countdowns

@@ -160,7 +160,7 @@ void TeamWheelFrame::_refreshHeroTeam(int team) {
         ShowHeroFigure(cell.GetControl("ImgHero"), hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
         cell.Image("CellImg", tile("HeroTeamCell", place, hero));
         cell.Visible("SelectImg", isFront && place == m_cell);
-        cell.GetControl("TouchArea")->SetTouchEnable(m_isInRow || isFront);  // those behind reach over the first cells
+        cell.Get("TouchArea")->SetTouchEnable(m_isInRow || isFront);  // those behind reach over the first cells
         if (!hero) return;
         power += int(hero->GetPower());
         heroes.push_back(hero);

@@ -141,7 +141,7 @@ void BagSparFrame::_showInfo() {
     const SellCurrency* currency = GetSellCurrency(row->SellType);
     if (!currency) return;
     Image("#ImageMoney", currency->picture);
-    GetControl("#ImageMoney")->setTag(currency->resource);
+    Get("#ImageMoney")->setTag(currency->resource);
 }
 
 void BagSparFrame::_toggleFavorite() {

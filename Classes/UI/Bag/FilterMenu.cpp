@@ -10,7 +10,7 @@ void FilterMenu::Bind(D_Paths& screen, const Names& names, D_ListBox* narrowed, 
     m_rows.Bind(&screen, std::string(names.panel) + ".List",
                 [this](D_Paths*, D_Canvas& row, int& value) { m_draw(row, value); });
     m_rows.SetIgnoreHighlightedClick(false);
-    screen.Click(names.button, [this] { Open(!m_screen->GetControl(m_names.panel)->isVisible()); });
+    screen.Click(names.button, [this] { Open(!m_screen->Get(m_names.panel)->isVisible()); });
     screen.Click(
         names.mask, [this] { Open(false); }, Audio_None);
 }

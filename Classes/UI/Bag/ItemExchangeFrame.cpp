@@ -64,13 +64,13 @@ void ItemExchangeFrame::_initList() {
             cell->SetItem({Reward_Item, item, CItemMgr::m_pThis->GetItemNumByID(item)});
     }
     // In languages from right to left the first material stands on the right.
-    const float ends[] = {GetControl(cellOf(0))->getPositionX(),
-                          GetControl(cellOf(std::min(m_chain->size(), Cells) - 1))->getPositionX()};
+    const float ends[] = {Get(cellOf(0))->getPositionX(),
+                          Get(cellOf(std::min(m_chain->size(), Cells) - 1))->getPositionX()};
     const auto [left, right] = std::minmax(ends[0], ends[1]);
-    const float end = right + float(GetControl(cellOf(0))->_width());
+    const float end = right + float(Get(cellOf(0))->_width());
     D_Control* items = GetControl("Main.Items");
     items->setContentSize({end, items->getContentSize().height});
-    items->setPositionX((float(GetControl("Main")->_width()) - end - left) / 2);
+    items->setPositionX((float(Get("Main")->_width()) - end - left) / 2);
 }
 
 void ItemExchangeFrame::_exChangeTo(size_t target) {
@@ -82,7 +82,7 @@ void ItemExchangeFrame::_exChangeTo(size_t target) {
         Visible(cellOf(place) + ".Num", place == target || place + 1 == target);
         if (place) Visible(FormatText("Main.Items.A_%d", {place}), place == target);
     }
-    GetControl("Main.Items.Sel")->setPositionX(GetControl(cellOf(target - 1))->getPositionX());
+    Get("Main.Items.Sel")->setPositionX(Get(cellOf(target - 1))->getPositionX());
     if (auto* cell = Get<D_CommonRewardItemCanvas>("#Item")) {
         cell->SetItem({Reward_Item, item, 0}, this);
         cell->GetNumberLabel()->setVisible(false);

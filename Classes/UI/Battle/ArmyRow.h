@@ -12,7 +12,7 @@ constexpr const char* Kind = "ImgBkg1";  // its tag tells the kind of the item
 inline D_Canvas* FindHero(D_ListBox& row, int kind, int hero, int* index) {
     for (int i = 0; i < row.Count(); ++i) {
         auto* item = row.Data(i)->Get<D_Canvas>(Item);
-        if (item->getTag() != hero || item->GetControl(Kind)->getTag() != kind) continue;
+        if (item->getTag() != hero || item->Get(Kind)->getTag() != kind) continue;
         if (index) *index = i;
         return item;
     }

@@ -324,7 +324,7 @@ void BattleEntraceFrame::_onClickEntry(D_Canvas& entry) {
 // The reason why a card is grey, as its button would tell it.
 static std::string wants(D_Canvas& entry) {
     const Entrance::Rules* mode = Entrance::Get(functionOf(&entry));
-    if (!entry.GetControl("ImgActivity")->IsGray() || !mode || !mode->isBarred) return "";
+    if (!entry.Get("ImgActivity")->IsGray() || !mode || !mode->isBarred) return "";
     return UnsaidMessage([mode] { mode->isBarred(); });
 }
 
@@ -435,7 +435,7 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
     if (isAlliance) functionOf(m_selected) == AllianceBoss ? _refreshBossUI() : _updataConstroiaTime();
     if (!m_selected) return;
     for (const char* path : {"ImgSelect", "BtnTip"}) m_selected->Grey(path, false);
-    const bool isOpen = !m_selected->GetControl("ImgActivity")->IsGray();
+    const bool isOpen = !m_selected->Get("ImgActivity")->IsGray();
     const int function = functionOf(m_selected);
     Grey("#CanvasBottom.BtnEnter", !isOpen);
     if (isOpen) Text("#CanvasBottom.LabelWants", "");  // the mode may have opened since the card was chosen
@@ -488,7 +488,7 @@ void BattleEntraceFrame::_updateTime(float seconds) {
 void BattleEntraceFrame::_updateTimeUI() {
     std::string selected;
     for (const auto& [function, entry] : m_countDowns) {
-        if (!entry->GetControl("CanvasTime")->isVisible()) continue;
+        if (!entry->Get("CanvasTime")->isVisible()) continue;
         const u32 seconds = _secondsLeft(function);
         const std::string text = FormatTimeLeft(seconds);
         entry->Text("CanvasTime.Label", text);

@@ -61,7 +61,7 @@ void BattleFrame::_initUI() {
 }
 
 void BattleFrame::_setText() {
-    m_speedHome = GetControl("BtnSpeed")->getPosition();  // the language's direction has settled it by now
+    m_speedHome = Get("BtnSpeed")->getPosition();  // the language's direction has settled it by now
     for (const char* label : {"CanvasNext.LabelNext", "CanvasNext.LabelAlone"}) TextId(label, 1507);
     TextId("CanvasRightTop.LabelDefeat", 1516);
     TextId("CanvasRightTop_Pass.LabelLose", 1516);
@@ -113,7 +113,7 @@ void BattleFrame::_initData() {
 // Without the button the clock takes its place.
 void BattleFrame::_showEndButton(bool shown) {
     Visible(EndButton, shown);
-    GetControl("CanvasCenter.CanvasTime")->setPositionY(shown ? 0 : GetControl(EndButton)->getPositionY());
+    Get("CanvasCenter.CanvasTime")->setPositionY(shown ? 0 : Get(EndButton)->getPositionY());
 }
 
 void BattleFrame::_initReplay() {
@@ -121,7 +121,7 @@ void BattleFrame::_initReplay() {
     TextId(std::string(EndButton) + ".Label", Leave);
     Visible({{"CanvasMagic", false}, {"CanvasSoldier", false}, {"CanvasRightTop", false}, {"CanvasProtector", false}});
     Visible("BtnSpeed");
-    GetControl("BtnSpeed")->setPosition(m_speedHome);
+    Get("BtnSpeed")->setPosition(m_speedHome);
     TextId(Phase, Preparing);
     m_replayFights = false;
     m_left = PrepareTime;
@@ -156,7 +156,7 @@ void BattleFrame::SetStatus(int status) {
     if (status == m_status) return;
     const int before = std::exchange(m_status, status);
     if (!IsShow()) return;
-    if (GetControl("BtnSpeed")->getTag() == 1) {
+    if (Get("BtnSpeed")->getTag() == 1) {
         Visible("BtnSpeed", status == BattleStatus_Fight);
         _showSpeed();
         Stage::m_pThis->SetSpeedUp(m_speed, false);
@@ -235,11 +235,11 @@ void BattleFrame::Close(bool) {
     if (!IsShow()) return;
     m_battle.hasBegun = m_friendLeftPending = false;
     m_battle.selected = nullptr;
-    GetControl("CanvasMultiPveSoldier.MagicIcon")->StopUIEffect();
+    Get("CanvasMultiPveSoldier.MagicIcon")->StopUIEffect();
     ActionPlayer::GetInstance()->ClearEnterEffect(true);
-    GetControl("#UIEffect")->StopUIEffect();
+    Get("#UIEffect")->StopUIEffect();
     Stage::m_pThis->SetSpeedUp(1, false);
-    GetControl("CanvasMagicPlay.ImageMagic")->StopUIEffect();
+    Get("CanvasMagicPlay.ImageMagic")->StopUIEffect();
     Visible("CanvasMagicPlay", false);
     PlayerInfoFrame::Close(false);
     Stage::m_pThis->ReSetBattleFrameCount();
@@ -263,7 +263,7 @@ void BattleFrame::Update(float seconds) {
         Text("CanvasWorldBoss.BossHead.Count", "X%d", SceneBattleProcessor::Instance()->GetRevivalBossNum());
     if (now == State_AttackCityType21) {
         m_nextWait = std::max(m_nextWait - step, 0.f);
-        Visible("NextTime", m_nextWait > 0 && GetControl("CanvasNext")->isVisible());
+        Visible("NextTime", m_nextWait > 0 && Get("CanvasNext")->isVisible());
         Text("NextTime", ClockText(m_nextWait));
         Enable("CanvasNext", m_nextWait == 0);
     }
@@ -386,7 +386,7 @@ void BattleFrame::_showNext(E_Game_State now) {
 }
 
 void BattleFrame::RefreshPlunderCoin() {
-    if (!IsShow() || !GetControl("CanvasNext")->isVisible()) return;
+    if (!IsShow() || !Get("CanvasNext")->isVisible()) return;
     Visible({{"CanvasNext.ProduceImage", true}, {"CanvasNext.LabelNum", true}, {"CanvasNext.LabelNum_1", false}});
     Price("CanvasNext.LabelNum", PlunderNewFrame::GetSearchPrice(), GetMainPlayer()->GetMoney());
 }

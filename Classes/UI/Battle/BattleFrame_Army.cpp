@@ -56,9 +56,9 @@ void BattleFrame::_addMagic(u16 magic, u8 level, bool isBoss) {
     row->SetTouchEnable(true);
     row->OnClick([this, isBoss](D_Control* row) { _clickMagic(row, isBoss); });
     row->Image("ImgMagic", info->ImageIcon);
-    row->GetControl("ImgMagic")->setTag(isBoss ? Select_BossMagic : Select_Magic);
+    row->Get("ImgMagic")->setTag(isBoss ? Select_BossMagic : Select_Magic);
     row->Visible({{"ImageSelected", false}, {"CDTimer", false}});
-    row->GetControl("CDTimer")->setTag(magic);
+    row->Get("CDTimer")->setTag(magic);
     m_battle.magics[magic] = {level, row};
     m_battle.magicLevels[magic] = level;
 }
@@ -109,7 +109,7 @@ D_Canvas* BattleFrame::_appendUnit(int id, E_BattleFrame_SelecteType kind) {
     item->setScale(1);
     item->SetTouchEnable(true);
     item->OnClick([this, kind](D_Control* item) { _clickUnit(item, kind); });
-    item->GetControl(Kind)->setTag(kind);
+    item->Get(Kind)->setTag(kind);
     item->Visible({{Kind, false}, {"ImageSelected", false}, {"ImgDead", false}, {"ProgressHp", false}});
     return item;
 }
@@ -200,7 +200,7 @@ void BattleFrame::SendSoldierByFps(int kind, int id, int x, int y) {
     for (int i = 0; i < list->Count(); ++i) {
         D_Canvas* row = list->Data(i);
         auto* cell = kind == Object_Magic ? row : row->Get<D_Canvas>(Item);
-        if (cell->getTag() != id || cell->GetControl(kind == Object_Magic ? "ImgMagic" : Kind)->getTag() != wanted)
+        if (cell->getTag() != id || cell->Get(kind == Object_Magic ? "ImgMagic" : Kind)->getTag() != wanted)
             continue;
         SelectItem(cell, E_BattleFrame_SelecteType(wanted));
         SendSoldier(&x, &y);
@@ -216,7 +216,7 @@ void BattleFrame::_autoSelectNext() {
         auto* item = list->Data(i)->Get<D_Canvas>(Item);
         if (item->getTag() == -1) return;
         if (!item->IsTouchEnable()) continue;
-        const auto kind = E_BattleFrame_SelecteType(item->GetControl(Kind)->getTag());
+        const auto kind = E_BattleFrame_SelecteType(item->Get(Kind)->getTag());
         if (BattleStates::LimitsHeroes(state()) && my<Player_ModeBattles>()->LeagueCheckSendHero(item->getTag()) >= 2)
             continue;
         return SelectItem(item, kind);

@@ -49,7 +49,7 @@ static u16 currentFrame() { return u16(SceneBattleProcessor::Instance()->GetCurr
 
 void BattleFrame::_initUI_multiPve() {
     const auto toggle = [this](bool show) { Visible({{Backdrop, show}, {QuickPanel, show}}); };
-    Click("CanvasMultiPveChat.CanvasChat", [=, this] { toggle(!GetControl(Backdrop)->isVisible()); });
+    Click("CanvasMultiPveChat.CanvasChat", [=, this] { toggle(!Get(Backdrop)->isVisible()); });
     Click(Backdrop, [=] { toggle(false); });
     Click(Spell, [this](D_Control* button) { SelectItem(button, Select_Magic); });
     for (int slot = 0; slot < Active; ++slot)
@@ -146,7 +146,7 @@ void BattleFrame::_multiPveHeroDead(int id) {
 
 bool BattleFrame::IsMultiPveAllHeroDead() {
     for (int slot = 0; slot < Active; ++slot)
-        if (!_heroSlot(slot)->GetControl("ImgDead")->isVisible()) return false;
+        if (!_heroSlot(slot)->Get("ImgDead")->isVisible()) return false;
     return true;
 }
 
@@ -204,7 +204,7 @@ int BattleFrame::_multiPveSendMagic(int x, int y, int magic) {
     const bool isPending = std::ranges::any_of(m_pendingPlaces, [=](const PendingPlace& place) {
         return place.kind == BattleOperationPlace::Spell && place.object == magic;
     });
-    if (!isRunning() || isPending || Get<D_Canvas>(Spell)->GetControl("CDTimer")->isVisible()) return NotSent;
+    if (!isRunning() || isPending || Get<D_Canvas>(Spell)->Get("CDTimer")->isVisible()) return NotSent;
     _sendPlace(magic, BattleOperationPlace::Spell, x, y);
     _select(nullptr);
     return Select_Magic;

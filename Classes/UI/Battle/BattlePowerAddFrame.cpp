@@ -27,7 +27,7 @@ void BattlePowerAddFrame::_initUI() {
 void BattlePowerAddFrame::_initData() {
     for (D_Label* line : m_lines) line->SetText("");
     _showRank(GetMainPlayer()->GetNobilibyInfo());
-    for (const char* path : {Badge, Rank}) GetControl(path)->setOpacity(255);  // it may have closed while they faded
+    for (const char* path : {Badge, Rank}) Get(path)->setOpacity(255);  // it may have closed while they faded
     m_power.Stop();
 }
 
@@ -79,23 +79,23 @@ void BattlePowerAddFrame::_playRankUp() {
     constexpr int NewRank = 150;
     m_effect = UIEffectPlayer::GetInstance()->PlayEffect(NewRank, GetControl(Badge), nullptr,
                                                          {this, &BattlePowerAddFrame::_playEnd});
-    for (const char* path : {Badge, Rank}) GetControl(path)->stopAllActions();
-    GetControl(Badge)->runAction(
+    for (const char* path : {Badge, Rank}) Get(path)->stopAllActions();
+    Get(Badge)->runAction(
         act::sequence({act::fadeOut(Fade), act::call(this, &BattlePowerAddFrame::_FadePlayCompleted)}));
-    GetControl(Rank)->runAction(act::fadeOut(Fade));
+    Get(Rank)->runAction(act::fadeOut(Fade));
 }
 
 void BattlePowerAddFrame::_FadePlayCompleted() {
     _showRank(StaticDB::GetNobilityInfoByBattlePower(m_target));
-    for (const char* path : {Badge, Rank}) GetControl(path)->runAction(act::fadeIn(Fade));
+    for (const char* path : {Badge, Rank}) Get(path)->runAction(act::fadeIn(Fade));
     _closeSoon();
 }
 
 void BattlePowerAddFrame::_playEnd(int) { m_effect = NoEffect; }
 
 void BattlePowerAddFrame::_closeSoon() {
-    GetControl(Info)->stopAllActions();
-    GetControl(Info)->runAction(act::sequence({act::delay(2.5f), act::call(this, &BattlePowerAddFrame::_CloseFun)}));
+    Get(Info)->stopAllActions();
+    Get(Info)->runAction(act::sequence({act::delay(2.5f), act::call(this, &BattlePowerAddFrame::_CloseFun)}));
 }
 
 void BattlePowerAddFrame::ShowMsg(const std::string& text) {
@@ -108,12 +108,12 @@ void BattlePowerAddFrame::ShowMsg(const std::string& text) {
     const int count = int(m_lines.size());
     for (int i = 0; i < count; ++i) m_lines[i]->setPosition(0, float((count - 1 - i) * line->_height()));
     if (m_effect == NoEffect) return _closeSoon();
-    GetControl(Info)->stopAllActions();  // the new badge closes the window itself
+    Get(Info)->stopAllActions();  // the new badge closes the window itself
 }
 
 void BattlePowerAddFrame::Close(bool) {
     if (!IsShow()) return;
     if (m_effect != NoEffect) UIEffectPlayer::GetInstance()->StopEffect(std::exchange(m_effect, NoEffect));
-    for (const char* path : {Badge, Rank, Info}) GetControl(path)->stopAllActions();
+    for (const char* path : {Badge, Rank, Info}) Get(path)->stopAllActions();
     BaseFrame::Close(false);
 }

@@ -139,7 +139,7 @@ void BattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* result, bool) {
     Visible({{"CanvasWinFlag", true}, {"CanvasCenter", true}});
     const auto [percent, stars] = Player::GetWinFlag(result->result);
     m_won = stars > 0;
-    if (GetControl("CanvasCenter.CanvasRes")->isVisible()) _showRewards(*result, m_won);
+    if (Get("CanvasCenter.CanvasRes")->isVisible()) _showRewards(*result, m_won);
     if (m_won)
         _showVictory(now, stars);
     else
@@ -237,12 +237,12 @@ void BattleReportFrame::_showChallengeRewards(const MSG_RESP_FINISHBATTLE& resul
 
 void BattleReportFrame::_playOn(const char* path, std::initializer_list<int> effects) {
     int slot = 0;
-    for (int effect : effects) GetControl(path)->PlayUIEffect(effect, slot++);
+    for (int effect : effects) Get(path)->PlayUIEffect(effect, slot++);
     m_playing.emplace_back(path);
 }
 
 void BattleReportFrame::_stopEffects() {
-    for (const std::string& path : std::exchange(m_playing, {})) GetControl(path)->StopUIEffect();
+    for (const std::string& path : std::exchange(m_playing, {})) Get(path)->StopUIEffect();
 }
 
 void BattleReportFrame::_showVictory(E_Game_State now, int stars) {

@@ -104,7 +104,7 @@ void BattleReportFrame::Exit(const char* button) {
 bool BattleReportFrame::KeyBackClick() {
     if (!IsShow() || StepManager::m_pThis->IsGuide()) return false;
     for (const char* exit : {"ExitBtn", "CleanCanvs.ExitBtn", "StrongCanvs.ExitBtn", "NextCanvs.ExitBtn"})
-        if (GetControl(exit)->IsVisibleEx()) {
+        if (Get(exit)->IsVisibleEx()) {
             Exit(exit);
             return true;
         }

@@ -62,7 +62,7 @@ void BattleScreen::ShowClock(D_Paths& screen, float seconds, const std::string& 
 }
 
 void BattleScreen::HideBigClock(D_Paths& screen, const std::string& clock) {
-    screen.GetControl(clock + ".LabelTime_1")->stopAllActions();
+    screen.Get(clock + ".LabelTime_1")->stopAllActions();
     screen.Visible(clock + ".LabelTime_1", false);
 }
 
@@ -83,7 +83,7 @@ static void fillProtector(D_Paths& screen, const std::vector<Hero*>& heroes) {
     screen.Visible(Protector);
     screen.Text("CanvasProtector.Info.Num", "Lv %d", protector.level);
     screen.Image("CanvasProtector.Info.Img", protector.picture);
-    screen.GetControl("CanvasProtector.Info.Img")->setTag(protector.effect);
+    screen.Get("CanvasProtector.Info.Img")->setTag(protector.effect);
 }
 
 // The guide lends a protector together with its heroes.
@@ -91,7 +91,7 @@ void BattleScreen::ShowProtector(D_Paths& screen, const std::vector<Hero*>& hero
     StepManager* guide = StepManager::m_pThis;
     const bool isLent = guide->IsGuide() && guide->GetCurGuideSub() == BigNumber::Bit(GuideFrameCampDungeon::Step);
     screen.Visible({{"CanvasProtector", isLent || Player_Camp::IsCampProtectorActive()}, {Protector, false}});
-    if (!screen.GetControl("CanvasProtector")->isVisible()) return;
+    if (!screen.Get("CanvasProtector")->isVisible()) return;
     if (SceneBattleSwitcher::Instance()->IsProtectorAvailable(GameLogic::m_pThis->GetState()))
         fillProtector(screen, heroes);
 }
@@ -102,13 +102,13 @@ void BattleScreen::ShowProtectorOf(D_Paths& screen, const std::vector<Hero*>& he
 }
 
 void BattleScreen::ShowProtectorEnergy(D_Paths& screen, int energy) {
-    if (screen.GetControl(Protector)->isVisible())
+    if (screen.Get(Protector)->isVisible())
         screen.Get<D_ProgressEx>("CanvasProtector.Info.Pro")->SetContentValue(energy);
 }
 
 void BattleScreen::PlayProtectorSkill(D_Paths& screen) {
     constexpr int Skill = 218;
-    if (!screen.GetControl(Protector)->isVisible()) return;
+    if (!screen.Get(Protector)->isVisible()) return;
     D_Control* picture = screen.GetControl("CanvasProtector.Info.Img");
     picture->GetCanvas()->PlayUIEffect(Skill);
     picture->PlayUIEffect(picture->getTag());

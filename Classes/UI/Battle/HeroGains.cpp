@@ -56,5 +56,5 @@ void HeroGains::FillRow(D_Canvas& cell, Hero* hero) const {
     const int gain = found == learnt.end() ? 0 : found->second < share && isLimited ? share * times : found->second;
     cell.Text("Label", "+%d", gain);
     head->StopUIEffect();
-    if (hero->IsCanPromotion()) head->GetControl("CanvasStar.ImageStar")->PlayUIEffect(CanPromote);
+    if (hero->IsCanPromotion()) head->Get("CanvasStar.ImageStar")->PlayUIEffect(CanPromote);
 }

@@ -31,10 +31,10 @@ void InterludeBattleFrame::PlayStart(InterludeBattleType type) {
     m_dotsTimer.Startup(0.3f);
     if (type == InterludeBattle_Championship) m_backTimer.Startup(3);
     m_elapsed = 0;
-    for (const char* path : {Ground, Picture}) GetControl(path)->stopAllActions();
-    GetControl(Picture)->setOpacity(255);
-    GetControl(Ground)->setOpacity(255);
-    GetControl(Ground)->runAction(act::fadeIn(0.15f));
+    for (const char* path : {Ground, Picture}) Get(path)->stopAllActions();
+    Get(Picture)->setOpacity(255);
+    Get(Ground)->setOpacity(255);
+    Get(Ground)->runAction(act::fadeIn(0.15f));
     Image(Picture, "ui/res/interlude/001.png");
     TextId("LoadLabel", Waiting);
     Visible("CanvasBack", false);
@@ -50,8 +50,8 @@ void InterludeBattleFrame::_updateTimer(float seconds) {
     if (m_dotsTimer.ToNextTime(seconds)) Text("LoadLabel", "%s%s", GetTextInfo(Waiting), Dots[m_dots++ % 4]);
     if (m_backTimer.TimeOver(seconds)) {
         Visible("CanvasBack");
-        GetControl("CanvasBack.Img")->setOpacity(0);
-        GetControl("CanvasBack.Img")->runAction(act::fadeIn(0.3f));
+        Get("CanvasBack.Img")->setOpacity(0);
+        Get("CanvasBack.Img")->runAction(act::fadeIn(0.3f));
     }
     m_elapsed += seconds;
     Text("LabelTime", "%02ds", int(std::ceil(m_elapsed)));
@@ -69,19 +69,19 @@ void InterludeBattleFrame::TurnBack() {
 }
 
 bool InterludeBattleFrame::KeyBackClick() {
-    if (GetControl("CanvasBack")->isVisible()) TurnBack();
+    if (Get("CanvasBack")->isVisible()) TurnBack();
     return true;
 }
 
 void InterludeBattleFrame::PlayEnd() {
     if (!IsShow()) return;
     for (const char* path : {Ground, Picture}) {
-        GetControl(path)->stopAllActions();
-        GetControl(path)->setOpacity(255);
+        Get(path)->stopAllActions();
+        Get(path)->setOpacity(255);
     }
-    GetControl(Ground)->runAction(
+    Get(Ground)->runAction(
         act::sequence({act::fadeOut(0.3f), act::call(this, &InterludeBattleFrame::_playStopCallback)}));
-    GetControl(Picture)->runAction(act::fadeOut(0.3f));
+    Get(Picture)->runAction(act::fadeOut(0.3f));
     Text("LoadLabel", "");
     Visible("CanvasBack", false);
     _stopTimer();

@@ -59,8 +59,8 @@ void InterludeFrame::PlayStart(u32 backDelay, FormBase* returnTo) {
     m_text = GetTextInfo(Loading);
     Text("CanvasLodin.LoadLabel", m_text);
     for (const char* path : {"BkImg", "CanvasLodin.LogoImg"}) {
-        GetControl(path)->stopAllActions();
-        GetControl(path)->setOpacity(255);
+        Get(path)->stopAllActions();
+        Get(path)->setOpacity(255);
     }
     _showPicture();
     const bool isSearch = isSearching();
@@ -70,7 +70,7 @@ void InterludeFrame::PlayStart(u32 backDelay, FormBase* returnTo) {
 
     m_backDelay = float(backDelay);
     Visible("CanvasBack", backDelay > 0);
-    GetControl("CanvasBack")->SetTouchEnable(false);
+    Get("CanvasBack")->SetTouchEnable(false);
     D_Control* picture = GetControl("CanvasBack.Img");
     picture->stopAllActions();
     picture->setOpacity(0);
@@ -96,7 +96,7 @@ void InterludeFrame::Update(float seconds) {
         m_dotsTime = 0.3f;
     }
     if (m_elapsed < m_backDelay && (m_elapsed += seconds) >= m_backDelay)
-        GetControl("CanvasBack")->SetTouchEnable(true);
+        Get("CanvasBack")->SetTouchEnable(true);
     if (m_patience > 0 && (m_patience -= seconds) <= 0) _giveUp();
 }
 
@@ -149,7 +149,7 @@ void InterludeFrame::_backBtnClick() {
 bool InterludeFrame::KeyBackClick() {
     const D_Control* button = GetControl("CanvasBack");
     if (button->isVisible() && button->IsTouchEnable()) _backBtnClick();
-    if (GetControl("CanvasMultiPveBack")->isVisible()) _leaveRoom();
+    if (Get("CanvasMultiPveBack")->isVisible()) _leaveRoom();
     return true;
 }
 

@@ -49,7 +49,7 @@ void InterludeFrame::_showMultiInfo() {
     panel->runAction(act::sequence(
         {act::moveTo(0.5f, rest - Point(0, Below)), act::moveTo(0.09f, rest + Point(0, Above)),
          act::moveTo(0.03f, rest), act::delay(0.06f), act::call([this] {
-             const bool isAlone = !GetControl("CanvsMultiInfo.CanvasPartner")->isVisible();
+             const bool isAlone = !Get("CanvsMultiInfo.CanvasPartner")->isVisible();
              Visible({{"CanvasMultiPveBack", m_type == Interlude_FromRoom && isAlone}, {Loading, isAlone}});
          })}));
 }
@@ -57,7 +57,7 @@ void InterludeFrame::_showMultiInfo() {
 void InterludeFrame::_hideMultiInfo() {
     m_type = Interlude_Usual;
     m_timeDown = 0;
-    GetControl(Panel)->stopAllActions();  // its last step would hide the next curtain's panel
+    Get(Panel)->stopAllActions();  // its last step would hide the next curtain's panel
     Visible({{Panel, false}, {"CanvasMultiPveBack", false}});
 }
 

@@ -76,14 +76,14 @@ void PlunderNewFrame::_refresh() {
     _refreshRewards();
     SetEffectPlaying(false);
     for (const char* part : Parts) {
-        GetControl(part)->stopAllActions();
-        GetControl(part)->setOpacity(255);
+        Get(part)->stopAllActions();
+        Get(part)->setOpacity(255);
     }
 }
 
 void PlunderNewFrame::_refreshButton() {
     Price("#LabelMoney", GetSearchPrice(), GetMainPlayer()->GetMoney());
-    CentreRow(GetControl("#LabelMoney")->GetCanvas(), 0);
+    CentreRow(Get("#LabelMoney")->GetCanvas(), 0);
     const int held = CItemMgr::m_pThis->GetItemNumByID(item());
     Get<D_ItemNewCanvas>("#ItemNewCanvas")->Refresh(1, held, true);
     if (!held) SetUseItem(false);
@@ -175,7 +175,7 @@ void PlunderNewFrame::_fadeOut() {
         control->SetRecursiveCascadeOpacityEnabled(true);
         control->runAction(act::fadeOut(Fade));
     }
-    GetControl("CanvasMain")
+    Get("CanvasMain")
         ->runAction(act::sequence({act::delay(2 * Fade), act::call(this, &PlunderNewFrame::_endPlayLoading)}));
     _playUIEffect(Searching, "CanvasBg");
 }

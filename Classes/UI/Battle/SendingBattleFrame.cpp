@@ -108,7 +108,7 @@ void SendingBattleFrame::_initArmy() {
 D_Canvas* SendingBattleFrame::_addRow(int id, E_Unit kind, bool canBeSent) {
     auto* item = Get<D_ListBox>(Army)->Append()->Get<D_Canvas>(Item);
     item->setTag(id);
-    item->GetControl(Kind)->setTag(kind);
+    item->Get(Kind)->setTag(kind);
     item->SetTouchEnable(canBeSent);
     item->setScale(1);
     item->OnClick([this](D_Control* item) {
@@ -151,13 +151,13 @@ void SendingBattleFrame::_addEmptyPlaces() {
     constexpr int Nobody = -1, Pale = 178;
     auto* list = Get<D_ListBox>(Army);
     const int width = list->GetTemplate()->_width(), room = _hasEmptyPlaces() && width ? list->_width() / width : 0;
-    while (list->Count() < room) _addRow(Nobody, Unit_None, false)->GetControl(Kind)->setOpacity(Pale);
+    while (list->Count() < room) _addRow(Nobody, Unit_None, false)->Get(Kind)->setOpacity(Pale);
 }
 
 void SendingBattleFrame::_removeEmptyPlaces() {
     auto* list = Get<D_ListBox>(Army);
     const auto isEmpty = [=](int row) {
-        return list->Data(row)->Get<D_Canvas>(Item)->GetControl(Kind)->getTag() == Unit_None;
+        return list->Data(row)->Get<D_Canvas>(Item)->Get(Kind)->getTag() == Unit_None;
     };
     while (list->Count() && isEmpty(list->Count() - 1)) list->Remove(list->Count() - 1);
 }
@@ -184,7 +184,7 @@ bool SendingBattleFrame::SendSoldier(int* x, int* y) {
     if (m_status >= Sending_Finishing || !scene || !_canSend()) return false;
     scene->RemovePoint();
     auto& item = *static_cast<D_Canvas*>(m_selected);
-    return item.GetControl(Kind)->getTag() == Unit_Hero ? _sendHero(item, x, y) : _sendSoldier(item, x, y);
+    return item.Get(Kind)->getTag() == Unit_Hero ? _sendHero(item, x, y) : _sendSoldier(item, x, y);
 }
 
 void SendingBattleFrame::_spend(D_Canvas& item) {
@@ -226,7 +226,7 @@ int SendingBattleFrame::GetLastFallen() {
     int last = 0;
     for (int i = 0; i < list->Count(); ++i) {
         auto* item = list->Data(i)->Get<D_Canvas>(Item);
-        if (!item->GetControl("ImgDead")->isVisible()) return 0;
+        if (!item->Get("ImgDead")->isVisible()) return 0;
         last = item->getTag();
     }
     return last;

@@ -86,7 +86,7 @@ void PropRoomFrame::_closeClickEvt(D_Control* control) {
 void PropRoomFrame::Refresh(bool full) {
     if (!IsShow()) return;
     full ? _fillAnew() : _initCompleteMagic();
-    if (GetControl("CanvasInfo")->isVisible()) _showMagicInfo(m_nSelectMagicId);
+    if (Get("CanvasInfo")->isVisible()) _showMagicInfo(m_nSelectMagicId);
 }
 
 void PropRoomFrame::Update(float) {
@@ -94,7 +94,7 @@ void PropRoomFrame::Update(float) {
     if (!IsShow() || magic < 0) return;
     const std::string left = TimeLeft(my<Player_Magic>()->GetUpgradeMagicTime());
     for (D_Canvas* row : Get<D_ListBox>(Spells)->GetItems())
-        if (row->GetControl("CanvasItem")->getTag() == magic) row->Text("CanvasItem.LabelTime", left);
+        if (row->Get("CanvasItem")->getTag() == magic) row->Text("CanvasItem.LabelTime", left);
     if (m_nSelectMagicId != magic) return;
     auto& upgrade = *Get<D_Canvas>("CanvasInfo.CanvsTop.CanvasUpgrade");
     upgrade.Text("TimeLabel", left);
@@ -146,7 +146,7 @@ void PropRoomFrame::_appendMagic(const T_MagicInfo& magic) {
 void PropRoomFrame::_refreshPrices() {
     if (!IsShow()) return;
     for (D_Canvas* row : Get<D_ListBox>(Spells)->GetItems())
-        if (const T_MagicLvlInfo* level = LevelOf(row->GetControl("CanvasItem")->getTag()))
+        if (const T_MagicLvlInfo* level = LevelOf(row->Get("CanvasItem")->getTag()))
             row->Price("CanvasItem.CanvasProduce.PayNumLabel", level->Gold, GetMainPlayer()->GetMoney());
     if (const T_MagicLvlInfo* level = m_nSelectMagicId > 0 ? LevelOf(m_nSelectMagicId) : nullptr)
         Price("CanvasInfo.CanvsTop.CanvasUpgrade.UpgradeBtn.NumLabel", level->UpgradeGold, GetMainPlayer()->GetMoney());

@@ -47,7 +47,7 @@ void CampBattleReportFrame::_open(bool isWon, std::initializer_list<std::string_
         Visible(panel, std::ranges::count(panels, panel));
     for (const char* list : {Own, Others}) Get<D_ListBox>(list)->RemoveAll();
     m_isWon = isWon;
-    BattleScreen::PlayEnding(*GetControl(Effect), m_isWon, Won);
+    BattleScreen::PlayEnding(*Get(Effect), m_isWon, Won);
 }
 
 void CampBattleReportFrame::_fillRewards(const char* panel, const char* cell,

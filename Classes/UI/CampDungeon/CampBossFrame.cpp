@@ -66,7 +66,7 @@ void CampBossFrame::_initUI() {
     Click(BOTTOM "Buff", &CampBossFrame::_takeBuff);
     Click(BOTTOM "Team", &CampBossFrame::_setTeam);
     Click(BOTTOM "Challenge", &CampBossFrame::_challenge);
-    Click(BOSS "ButtonInfo", [this] { _explain(!GetControl(Story)->isVisible()); });
+    Click(BOSS "ButtonInfo", [this] { _explain(!Get(Story)->isVisible()); });
     Click(StoryCatcher, [this] { _explain(false); });
     m_favoured.Bind(this, BASE "HeroListBox", &CampBossFrame::_fillFavoured);
 }

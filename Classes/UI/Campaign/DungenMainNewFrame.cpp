@@ -156,7 +156,7 @@ void DungenMainNewFrame::_fillChapter(D_Canvas& cell, const T_DungenGroup* chapt
     const bool isOpen =
         chapter->KindID != StaticDB::GetDungenSettings().MaxKind && GetMainPlayer()->IsUnLockDungens(chapter->KindID);
     cell.Image("ImageBg", frame);
-    cell.GetControl("ImageBg")->setTag(chapter->KindID);
+    cell.Get("ImageBg")->setTag(chapter->KindID);
     cell.Image("Image", chapter->Icon);
     cell.Text("Canvas.LabelName", GetTextInfo(int(chapter->NameID)));
     cell.Visible(
@@ -167,9 +167,9 @@ void DungenMainNewFrame::_fillChapter(D_Canvas& cell, const T_DungenGroup* chapt
     cell.Text("Canvas.LabelStar", "%d/%d", isOpen ? stars : 0, most);
     if (!isOpen) {
         cell.Image("ImageLock", chapter->Icon);
-        cell.GetControl("ImageLock")->setOpacity(Faint);
+        cell.Get("ImageLock")->setOpacity(Faint);
         cell.Image("CanvasLock.ImageBg", frame);
-        cell.GetControl("CanvasLock.ImageBg")->setOpacity(Faint);
+        cell.Get("CanvasLock.ImageBg")->setOpacity(Faint);
         cell.Text("Canvas.LabelNum", "");
         return;
     }
@@ -216,7 +216,7 @@ void DungenMainNewFrame::_refreshRandom(bool force) {
     constexpr size_t Shown = 3;
     const bool isClosed = isClosedForTheNight();
     const auto& challenges = Player_ChallengeDungen::m_pThis->Get();
-    if (!GetControl("#CanvasRandom")->isVisible() || (!force && m_shownClosed == isClosed)) return;
+    if (!Get("#CanvasRandom")->isVisible() || (!force && m_shownClosed == isClosed)) return;
     if (challenges.size() < Shown) return;
     ForEach("#CanvasRandom.CanvasCell%d", 1, Shown,
             [&](D_Canvas& cell, int n) { _fillRandom(cell, challenges[n - 1], isClosed); });
@@ -247,7 +247,7 @@ void DungenMainNewFrame::_fillRandom(D_Canvas& cell, const ChallengeDugenInfo& c
     cell.TextId("LabelName", data->TextID);
     cell.Image("Image", kind->Icon);
     cell.Image("ImageGray", kind->Icon);
-    cell.GetControl("ImageGray")->setOpacity(Faint);
+    cell.Get("ImageGray")->setOpacity(Faint);
     cell.Visible("ImageGray", isOff);
     for (const char* picture : {"Image", "ImageBg", "ImageIcon"}) cell.Grey(picture, isOff);
     fillBuff(*cell.Get<D_Canvas>("CanvasBuffs.Canvas1"), challenge.buffs[0]);

@@ -245,7 +245,7 @@ void DungenMapNewFrame::_refreshChests(const T_DungenGroup& group) {
 void DungenMapNewFrame::_clickChest(int chest) {
     const T_DungenGroup* group = _group();
     if (!group || chest >= int(group->starRewards.size())) return;
-    if (GetControl(FormatText("CanvasRewards.CanvasItem%d.Image", {chest + 1}))->getTag() == 1)
+    if (Get(FormatText("CanvasRewards.CanvasItem%d.Image", {chest + 1}))->getTag() == 1)
         return RequestEctypeReward(group->KindID);
     constexpr u16 Resources[] = {Shards, Honor, Credit};
     std::vector<TypeResInfoBig> rewards;

@@ -71,7 +71,7 @@ void CardCell::ShowTabs(D_Paths& screen, int chosen) {
     screen.ForEach("#Tab_%d", CardTab_All, CardTab_Spells, [&](D_Canvas& tab, int n) {
         const bool isChosen = n == chosen;
         tab.Visible({{"a1", isChosen}, {"a2", !isChosen}});
-        tab.GetControl("a3")->setPositionY(isChosen ? Raised * D_UI::m_pThis->GetFixedScale() : 0);
+        tab.Get("a3")->setPositionY(isChosen ? Raised * D_UI::m_pThis->GetFixedScale() : 0);
         tab.Image("a3", "ui/res/Unearthly/bs_a%d%s.png", n, isChosen ? "s" : "");
     });
 }

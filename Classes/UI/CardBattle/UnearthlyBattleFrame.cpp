@@ -56,7 +56,7 @@ void UnearthlyBattleFrame::_initUI() {
     Click("Top.Btn1", &UnearthlyBattleFrame::_speedUp);
     Click("Top.Btn2", &UnearthlyBattleFrame::Pause);
     Click("Top.Btn3", [] { scene()->ChangeSceneView(); });
-    GetControl("Btm.All")->setTag(int(GetControl("Btm.All.Item_1")->getPositionY()));
+    Get("Btm.All")->setTag(int(Get("Btm.All.Item_1")->getPositionY()));
     ForEach(Slot, 1, Hand, [this](D_Canvas& slot, int n) {
         slot.setTag(n - 1);
         slot.OnClick([this](D_Control* slot) { _choose(slot); });
@@ -195,13 +195,13 @@ void UnearthlyBattleFrame::_reflashSel(D_Canvas* slot) {
     constexpr int Chosen = 357;
     constexpr int Raised = 20;
     if (!IsShow()) return;
-    const int restingY = GetControl("Btm.All")->getTag();
+    const int restingY = Get("Btm.All")->getTag();
     if (m_selected) {
         m_selected->setScale(1);
         m_selected->setPositionY(float(restingY));
         _stopUIEffect(m_selected->GetControl("Bkg"));
     }
-    GetControl("Btm.Sel.Node")->removeAllChildren();
+    Get("Btm.Sel.Node")->removeAllChildren();
     m_selected = slot;
     Visible("Btm.Sel", slot);
     if (!slot) return;

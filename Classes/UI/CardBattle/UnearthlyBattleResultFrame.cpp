@@ -36,7 +36,7 @@ void UnearthlyBattleResultFrame::Show() {
 void UnearthlyBattleResultFrame::Close(bool) {
     if (!IsShow()) return;
     for (const char* path : {"GetList.Tip", "Win", "Halo", "Lose", "LoseEx", "Name", "BottomBorder", "Sword"})
-        GetControl(path)->stopAllActions();
+        Get(path)->stopAllActions();
     BaseFrame::Close(false);
     GameStateMgr::m_pThis->PopGameState(State_CardBattle);
     UnearthlyBattleFrame::m_pThis->Close(false);
@@ -44,9 +44,9 @@ void UnearthlyBattleResultFrame::Close(bool) {
 
 void UnearthlyBattleResultFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);
-    GetControl("Lose")->setAnchor({0.1f, 0.9f});
+    Get("Lose")->setAnchor({0.1f, 0.9f});
     Click("Bkg", [this] {
-        if (GetControl("Tips")->isVisible()) Close(false);
+        if (Get("Tips")->isVisible()) Close(false);
     });
 }
 
@@ -55,7 +55,7 @@ void UnearthlyBattleResultFrame::_refreshInfo() {
     const T_UnearthlyKindInfo* kind = StaticDB::GetUnearthlyKindInfo(u16(result.crystal));
     const bool isWon = result.result;
     for (const char* ground : {"Bkg", "Bkg0"})
-        GetControl(ground)->setColor(isWon ? engine::Color(5, 1, 1) : engine::Color(2, 7, 13));
+        Get(ground)->setColor(isWon ? engine::Color(5, 1, 1) : engine::Color(2, 7, 13));
     Visible({{"Win", isWon}, {"Halo", isWon}, {"GetList", isWon}, {"Lose", !isWon}, {"LoseEx", !isWon}});
     for (const char* part : {"Sword", "BottomBorder"}) Grey(part, !isWon);
     Text("Name", kind ? FormatText("%d-%d", {kind->Chapter->ChapterID, kind->KindNumber}) : "");
@@ -122,7 +122,7 @@ void UnearthlyBattleResultFrame::_showRewards(const T_UnearthlyKindInfo* kind, c
     const int count = isPaid ? std::min(int(kind->NormalReward.size()), Cells) : 0;
     Visible("GetList.Tip", false);
     if (isPaid) appear(GetControl("GetList.Tip"), 1.5f);
-    const int whole = GetControl("GetList")->_width(), width = GetControl("GetList.Item0")->_width();
+    const int whole = Get("GetList")->_width(), width = Get("GetList.Item0")->_width();
     const int start = whole / 2 - (count * (width + Gap) - Gap) / 2;
     ForEach("GetList.Item%d", 0, Cells - 1, [&](D_Canvas& cell, int n) {
         cell.setVisible(false);

@@ -73,7 +73,7 @@ D_Canvas& UnearthlyCardFrame::_row(size_t n) {
     const std::string name = FormatText("R_%d", {n});
     D_Control* row = view->GetControl(name);
     if (!row) {
-        row = view->GetControl("R_0")->Clone();
+        row = view->Get("R_0")->Clone();
         view->GetContent()->Append(row, name);
     }
     return static_cast<D_Canvas&>(*row);

@@ -21,7 +21,7 @@ void UnearthlyInfoFrame::Show(u16 card) {
 void UnearthlyInfoFrame::Close(bool) {
     if (!IsShow()) return;
     _stopUIEffect(Ground);
-    GetControl(Picture)->stopAllActions();
+    Get(Picture)->stopAllActions();
     BaseFrame::Close(false);
 }
 

@@ -37,7 +37,7 @@ void UnearthlyMainFrame::ShowFrame() {
 void UnearthlyMainFrame::Close(bool) {
     if (!IsShow()) return;
     ForEach("Main.b.Box_%d", 1, Boxes, [this](D_Canvas& box, int) {
-        box.GetControl("Img")->stopAllActions();  // if the box was being opened, it stays closed now
+        box.Get("Img")->stopAllActions();  // if the box was being opened, it stays closed now
         _stopUIEffect(box.GetControl("Img"));
     });
     _stopUIEffect("Main.a.Effect");
@@ -71,7 +71,7 @@ void UnearthlyMainFrame::_initUI() {
     _on("Main.a.a", [this] { _showTip(); });
     ForEach("Main.b.Box_%d", 1, Boxes,
             [this](D_Canvas& box, int slot) { box.OnClick([this, &box, slot](D_Control*) { _boxClick(box, slot); }); });
-    GetControl("Main.a.c")->setAnchor({0.1f, 0});
+    Get("Main.a.c")->setAnchor({0.1f, 0});
 }
 
 void UnearthlyMainFrame::_initData() {
@@ -147,7 +147,7 @@ void UnearthlyMainFrame::_showBox(D_Canvas& box, int slot) {
 
 void UnearthlyMainFrame::_updateBoxes() {
     ForEach("Main.b.Box_%d", 1, Boxes, [this](D_Canvas& box, int slot) {
-        if (!box.GetControl("Time")->isVisible()) return;
+        if (!box.Get("Time")->isVisible()) return;
         const u32 left = cards()->GetBoxTime(slot);
         if (!left) return _showBox(box, slot);
         box.Text("Time.Num", FormatTimeLeft(left));
@@ -158,7 +158,7 @@ void UnearthlyMainFrame::_boxClick(D_Canvas& box, int slot) {
     constexpr int NotYet = 165033, Opens = 355, OfCards = 2;
     constexpr float Seconds = 0.5f;
     Visible({{"Main.a.b", false}, {"Main.a.c", false}});
-    if (Refuse(box.GetControl("Time")->isVisible(), NotYet)) return;
+    if (Refuse(box.Get("Time")->isVisible(), NotYet)) return;
     const UCBoxInfo* info = cards()->GetBoxInfo(slot);
     if (!info || !info->grade) return;
     box.SetTouchEnable(false);

@@ -25,7 +25,7 @@ static Point centre(D_Control& control) {
 
 void UnearthlyOpenBoxFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);
-    m_home = centre(*GetControl("Main.BoxCa"));
+    m_home = centre(*Get("Main.BoxCa"));
     m_slots.clear();
     for (D_Control* cell : Get<D_Canvas>("Main.AllItem")->GetControls())
         m_slots.push_back({static_cast<D_Canvas*>(cell), centre(*cell)});
@@ -62,7 +62,7 @@ void UnearthlyOpenBoxFrame::_showNext() {
 void UnearthlyOpenBoxFrame::_exit() {
     m_phase = Phase_Idle;
     if (!m_waiting.empty()) return _showNext();
-    GetControl("Main.ExitBtn")->SetTouchEnable(false);
+    Get("Main.ExitBtn")->SetTouchEnable(false);
     _clearAllEffect();
     if (StepManager::m_pThis->IsGuide()) return Close(false);
     D_Control* window = GetControl("Main");
@@ -79,10 +79,10 @@ void UnearthlyOpenBoxFrame::_initBox() {
     m_phase = Phase_Flying;
     _clearAllEffect();
     _stopTimer();
-    GetControl("Main")->stopAllActions();  // the window may have been closing
-    GetControl("Main")->setScale(1);
+    Get("Main")->stopAllActions();  // the window may have been closing
+    Get("Main")->setScale(1);
     Visible({{"Main.ExitBtn", false}, {"Main.AllItem", false}});
-    GetControl("Main.ExitBtn")->SetTouchEnable(true);
+    Get("Main.ExitBtn")->SetTouchEnable(true);
     for (const Slot& slot : m_slots) {
         slot.cell->stopAllActions();
         slot.cell->setPosition(slot.place);
@@ -142,8 +142,8 @@ void UnearthlyOpenBoxFrame::_flyCard(size_t n) {
     auto& item = *slot.cell->Get<D_Canvas>("Item");
     CardCell::Fill(item, *card);
     for (const char* part : {"Bkg", "Icon"}) {
-        item.GetControl(part)->setOpacity(0);
-        item.GetControl(part)->runAction(act::fadeIn(Seconds));
+        item.Get(part)->setOpacity(0);
+        item.Get(part)->runAction(act::fadeIn(Seconds));
     }
     slot.cell->setVisible(true);
     slot.cell->setRotation(-180);

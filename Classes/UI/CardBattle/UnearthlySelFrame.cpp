@@ -88,7 +88,7 @@ void UnearthlySelFrame::_showChapters() {
         item.TextId("Tip_1", StillClosed);
         item.TextId("Tip_2", ToCome);
         item.Image("Img", chapter ? FormatText("ui/res/Unearthly/s_%d.png", {i + 1}) : "ui/res/Unearthly/s_x.png");
-        item.GetControl("Img")->setOpacity(chapter && !isOpen ? Pale : 255);
+        item.Get("Img")->setOpacity(chapter && !isOpen ? Pale : 255);
         item.SetTouchEnable(chapter);
         if (chapter) item.OnClick([this, chapter](D_Control*) { _chapterClick(*chapter); });
         item.stopAllActions();
@@ -138,7 +138,7 @@ void UnearthlySelFrame::_showMap() {
     for (D_Control* layer : m_canvas->GetControls()) layer->setVisible(false);
     auto* layer = dynamic_cast<D_Canvas*>(m_canvas->GetControl(name));
     if (!layer) {
-        layer = static_cast<D_Canvas*>(GetControl("Tab_2.Top.a")->Clone());
+        layer = static_cast<D_Canvas*>(Get("Tab_2.Top.a")->Clone());
         m_canvas->Append(layer, name);
         layer->setPosition({});
         layer->Image("Ground", "ui/res/Unearthly/map%d.png", m_chapter);
@@ -177,7 +177,7 @@ void UnearthlySelFrame::_showNode(D_Canvas& layer, const T_UnearthlyKindInfo& ki
     const std::string name = std::to_string(kind.KindId);
     auto* node = dynamic_cast<D_Canvas*>(layer.GetControl(name));
     if (!node) {
-        node = static_cast<D_Canvas*>(GetControl("Tab_2.Top.c")->Clone());
+        node = static_cast<D_Canvas*>(Get("Tab_2.Top.c")->Clone());
         layer.Append(node, name);
         node->setVisible(true);
         node->setPosition(scaled(at + Point(-60, 10)));

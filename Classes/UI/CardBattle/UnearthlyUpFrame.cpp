@@ -15,7 +15,7 @@ void UnearthlyUpFrame::_initUI() {
     });
 }
 
-bool UnearthlyUpFrame::_isRevealed() { return GetControl("TipLabel")->isVisible(); }
+bool UnearthlyUpFrame::_isRevealed() { return Get("TipLabel")->isVisible(); }
 
 void UnearthlyUpFrame::Show(const T_Unearthly_CardData& before, const UCCardInfo& now) {
     BaseFrame::Show();
@@ -54,18 +54,18 @@ void UnearthlyUpFrame::_playAction() {
     play(card, {act::scaleTo(0.2f, 1.1f, 1), act::scaleTo(0.1f, 1, 1),
                 act::call([this] { _playUIEffect(Shines, "Main.Item"); })});
     for (const char* path : {"Main.Lv_1", "Main.Lv_2"}) {
-        GetControl(path)->setScale(0);
+        Get(path)->setScale(0);
         play(GetControl(path), {act::delay(0.2f), act::scaleTo(0.1f, 1.5f), act::scaleTo(0.1f, 1)});
     }
     auto* list = Get<D_ListBox>("List");
     for (int i = 0; i < list->Count(); ++i) {
         D_Canvas& row = *list->Data(i);
         for (const auto& [path, after] : {std::pair("A", 0.2f), {"Icon", 0.3f}}) {
-            row.GetControl(path)->setOpacity(0);
+            row.Get(path)->setOpacity(0);
             play(row.GetControl(path), {act::delay(after), act::fadeIn(after - 0.1f)});
         }
         appear(row.GetControl("Num"), 0.6f);
-        if (row.GetControl("AddNum")->isVisible()) appear(row.GetControl("AddNum"), 0.7f);
+        if (row.Get("AddNum")->isVisible()) appear(row.GetControl("AddNum"), 0.7f);
     }
     appear(GetControl("TipLabel"), 0.8f);
 }

@@ -84,8 +84,8 @@ void ChatFrame::_initUI() {
         AddCacheControl(std::string("#") + part, GetControl(std::string(Main) + part));
     for (int tab = ChatTab_World; tab < ChatTab_Count; ++tab)
         m_views[tab].view = Get<D_ScrollViewEx>(std::string("#CanvasChat.") + InfoOf(E_ChatFrameTab(tab)).view);
-    m_topY = GetControl("#CanvasTop")->getPositionY();
-    m_chatX = GetControl("#CanvasChat")->getPositionX();
+    m_topY = Get("#CanvasTop")->getPositionY();
+    m_chatX = Get("#CanvasChat")->getPositionX();
 
     constexpr int Tags[] = {ChatTab_World, ChatTab_Alliance, ChatTab_Society, ChatTab_Lan, ChatTab_Private};
     ForEach("#CanvasTab.CanvasTab_%d", 1, 5, [&](D_Canvas& tab, int n) {
@@ -164,7 +164,7 @@ void ChatFrame::_initData() {
         ClearSocialLabelText();
     }
     const E_ChatFrameTab third = isAtPowerWar() ? ChatTab_PowerWar : isInRoom() ? ChatTab_Room : ChatTab_Society;
-    GetControl("#CanvasTab.CanvasTab_3")->setTag(third);
+    Get("#CanvasTab.CanvasTab_3")->setTag(third);
     if (third == ChatTab_Room) _emptyView(third);
     if (third != ChatTab_Room) m_news[ChatTab_Room] = 0;  // the player has left the room
     _setFrameTab(third == ChatTab_Society ? ChatTab_World : third);
@@ -175,7 +175,7 @@ void ChatFrame::_placeFolded() {
     D_Control* container = GetControl("#Container");
     container->stopAllActions();
     m_offsetL = D_UI::m_pThis->GetScreenOffsetL();
-    container->setPositionX(float(m_offsetL) - GetControl("#Handle")->getPositionX() - GetFixedSize(2));
+    container->setPositionX(float(m_offsetL) - Get("#Handle")->getPositionX() - GetFixedSize(2));
     Visible({{"CanvasContainer.CanvasBk", false}, {"CanvasContainer.CanvasFrame", false}});
     _showFolded();
 }
@@ -284,7 +284,7 @@ void ChatFrame::_fold() {
     GetRoot()->SetAllEditTouch(false);
     D_Control* container = GetControl("#Container");
     container->stopAllActions();
-    const float folded = float(m_offsetL) - GetControl("#Handle")->getPositionX() - GetFixedSize(2);
+    const float folded = float(m_offsetL) - Get("#Handle")->getPositionX() - GetFixedSize(2);
     container->runAction(act::sequence(
         {act::moveTo(SlideSeconds, {folded, container->getPositionY()}), act::call(this, &ChatFrame::_onExpandEnd)}));
     my<Player_Chat>()->SaveChatList();
@@ -434,9 +434,9 @@ void ChatFrame::_changeChatType(E_ChatType type) {
 // The partners of private chats take some room, so the bar begins later there.
 void ChatFrame::_changeCanvasTopWidth() {
     D_Control* ground = GetControl("#CanvasTop.ImgBg");
-    const bool isNarrow = ground->_width() < GetControl("#CanvasTop")->_width(), narrows = m_tab == ChatTab_Private;
+    const bool isNarrow = ground->_width() < Get("#CanvasTop")->_width(), narrows = m_tab == ChatTab_Private;
     if (isNarrow == narrows) return;
-    const float by = (narrows ? 1 : -1) * float(int(float(GetControl("#ListBoxPrivate")->_width()) - GetFixedSize(20)));
+    const float by = (narrows ? 1 : -1) * float(int(float(Get("#ListBoxPrivate")->_width()) - GetFixedSize(20)));
     D_Control* record = GetControl("#CanvasTop.CanvasRecord");
     for (D_Control* shrinking : {ground, record})
         shrinking->setContentSize({float(shrinking->_width()) - by, float(shrinking->_height())});

@@ -307,7 +307,7 @@ void ChatFrame::_setLabelContentText(D_Canvas& canvas, const std::string& text, 
 
 void ChatFrame::_fillItemBaseInfo(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLine& line) {
     const float partners =
-        tab == ChatTab_Private ? float(GetControl("#ListBoxPrivate")->_width()) + GetFixedSize(10) : 0;
+        tab == ChatTab_Private ? float(Get("#ListBoxPrivate")->_width()) + GetFixedSize(10) : 0;
     FillChatSpeaker(canvas, line, float(canvas._width()) - std::floor(partners));
 }
 

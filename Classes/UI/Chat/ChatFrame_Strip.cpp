@@ -25,7 +25,7 @@ void ChatFrame::_initListBoxChat() {
     m_strip.OnClick(this, [](ChatFrame* chat, const MAIN_CHAT_ITEM&) { return chat->_chooseStripLine(); });
     m_strip.SetIgnoreHighlightedClick(false);
     m_stripListHeight = m_strip.GetListBox()->_height();
-    m_stripHeight = GetControl("#ChatCenterCanvas")->_height();
+    m_stripHeight = Get("#ChatCenterCanvas")->_height();
     Click("#ChatCenterCanvas", &ChatFrame::_onClickChatCanvas);
     Click("#ButtonChatExpand", &ChatFrame::_onClickButtonChatExpand);
     Click("#ButtonJump2BottomChatSmall", [this] { m_strip.GetListBox()->AdjustViewOffset({}); });
@@ -182,8 +182,8 @@ void ChatFrame::_onClickButtonChatExpand() {
     D_Control* strip = GetControl("#ChatCenterCanvas");
     const float height = m_isStripSmall ? GetFixedSize(SmallHeight) : float(m_stripHeight);
     strip->setContentSize({float(strip->_width()), height});
-    GetControl("#ChatCenterCanvas.Ground")->setContentSize(strip->getContentSize());
-    GetControl("#ButtonChatExpand.Image")->setRotation(m_isStripSmall ? 180 : 0);
+    Get("#ChatCenterCanvas.Ground")->setContentSize(strip->getContentSize());
+    Get("#ButtonChatExpand.Image")->setRotation(m_isStripSmall ? 180 : 0);
     D_Control* toggle = GetControl("#ButtonChatExpand");
     toggle->setPositionY(height - float(toggle->_height()) - GetFixedSize(2));
     _fitStrip();

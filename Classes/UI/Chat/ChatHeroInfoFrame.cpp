@@ -27,7 +27,7 @@ void ChatHeroInfoFrame::_initUI() {
     Click("ImgBkg", [this] { Close(false); });
     for (const char* slot : Slots) Click(slot, [this, slot] { _explain(slot); });
     Click("#InfoCanvas", [this] {
-        if (!GetControl("#InfoCanvas")->IsMoved()) Visible("#InfoCanvas", false);  // a drag scrolls its text
+        if (!Get("#InfoCanvas")->IsMoved()) Visible("#InfoCanvas", false);  // a drag scrolls its text
     });
     Click("#BtnLast", [this] { _showOther(-1); });
     Click("#BtnNext", [this] { _showOther(1); });
@@ -138,7 +138,7 @@ void ChatHeroInfoFrame::_fillAttributes(Hero* hero) {
 }
 
 void ChatHeroInfoFrame::_fillSlot(const char* slot, int id, const std::string& picture, const std::string& level) {
-    GetControl(slot)->setTag(id);
+    Get(slot)->setTag(id);
     if (!picture.empty()) Image(std::string(slot) + ".Img", picture);
     Text(std::string(slot) + ".Label", level);
 }
@@ -182,7 +182,7 @@ void ChatHeroInfoFrame::_fillRunes(const Hero* hero) {
 
 void ChatHeroInfoFrame::_explain(const char* slot) {
     constexpr int RuneSkill = 44375;
-    const u16 id = u16(GetControl(slot)->getTag());
+    const u16 id = u16(Get(slot)->getTag());
     const bool isRune = slot == Slots[2] || slot == Slots[3], isArms = slot == Slots[4];
     const T_EquipmentLvlInfo* rune = isRune ? StaticDB::GetRunesLvlInfoById(id) : nullptr;
     const SoulArmsSkillInfo* arms = isArms ? StaticDB::GetSoulArmsSkillInfo(id) : nullptr;

@@ -33,7 +33,7 @@ bool ChatPanel::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
 }
 
 void ChatPanel::setChatEditIMBOffset(int keyboard) {
-    if (GetRoot()) GetControl("#CanvasTop")->setPositionY(m_topY + float(keyboard));
+    if (GetRoot()) Get("#CanvasTop")->setPositionY(m_topY + float(keyboard));
 }
 
 void ChatPanel::_translate(D_Canvas& line) {

@@ -36,7 +36,7 @@ void ChatSettingFrame::_initData() {
 void ChatSettingFrame::_confirm() {
     g_nChatChannelOpen = 0;
     for (size_t n = 0; n < m_options.size(); ++n)
-        if (m_options[n]->GetControl("CheckCanvs.ImgChk")->isVisible()) g_nChatChannelOpen |= 1 << n;
+        if (m_options[n]->Get("CheckCanvs.ImgChk")->isVisible()) g_nChatChannelOpen |= 1 << n;
     my<Player_Chat>()->SaveChatList();
     NC::Notify(ChatStripRestarted);
     Close(true);

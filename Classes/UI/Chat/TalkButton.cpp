@@ -39,7 +39,7 @@ void TalkButton::Bind(BaseFrame* screen, std::string button, std::string tip, st
         {Evt_Cancel, &TalkButton::_releaseOutside},
         {Evt_MoveOut, &TalkButton::_leave},
         {Evt_MoveIn, &TalkButton::_return}};
-    for (auto [touch, method] : Touches) m_screen->GetControl(m_button)->AppendEvent(touch, {this, method});
+    for (auto [touch, method] : Touches) m_screen->Get(m_button)->AppendEvent(touch, {this, method});
 }
 
 void TalkButton::_press(D_Control*) {
@@ -87,6 +87,6 @@ void TalkButton::_showTip(E_Tip tip, int text) {
 void TalkButton::ShowError(int error) { _showTip(Tip_Error, error == -2 ? TooLong : TooShort); }
 
 void TalkButton::SetVolume(int volume) {
-    if (m_isRecording && m_screen->GetControl(m_tip)->isVisible())
+    if (m_isRecording && m_screen->Get(m_tip)->isVisible())
         m_screen->Get<D_ProgressEx>(m_tip + ".CanvasTip_2.ProgressVolume")->SetContentValue(volume);
 }

@@ -25,7 +25,7 @@ CityDefenceFrame::CityDefenceFrame(const char* layout, E_Game_State state)
 
 void CityDefenceFrame::_beginUI() {
     BattleCourseFrame::_beginUI();
-    GetControl(Banner)->setAnchor({0.5f, 0.5f});
+    Get(Banner)->setAnchor({0.5f, 0.5f});
 }
 
 void CityDefenceFrame::_beginData() {

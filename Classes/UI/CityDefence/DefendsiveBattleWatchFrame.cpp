@@ -61,7 +61,7 @@ void DefendsiveBattleWatchFrame::_showReward() {
     const T_DefensiveBattleRewardInfo* kind = StaticDB::GetDefensiveBattleRewardInfo(u16(m_card.kind));
     Text("CanvasBox.CanvasReward.LabelRewardNum", "+%d", m_card.amount);
     Text("CanvasBox.CanvasReward.LabelReward", kind ? GetTextInfo(kind->TextId) : "");
-    GetControl(Back)->stopAllActions();
+    Get(Back)->stopAllActions();
     FlipCard(GetControl(Back), GetControl(Front));
 }
 

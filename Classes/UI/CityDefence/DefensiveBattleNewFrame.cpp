@@ -111,7 +111,7 @@ void DefensiveBattleNewFrame::_fillLevel(D_Canvas& cell, u16 level, int index) {
     auto& sign = *cell.Get<D_Canvas>(button);
     sign.Visible({{"ImageSelected", isSelected}, {"Image", !isSelected}});
     sign.Text("Label", info.LevelName);
-    sign.GetControl("Label")->setOpacity(isReached ? Full : Faint);
+    sign.Get("Label")->setOpacity(isReached ? Full : Faint);
     cell.Click(button, [this, first = info.BeginID] { _select(first); });
     cell.Enable(button, isReached);
 }

@@ -91,7 +91,7 @@ void DefensiveBattleReportFrame::_initData() {
     _showRewards();
     _showExp();
     PlayerFestival::m_pThis->PlayFestivalItemEffect(GetControl(RESULT "CanvasBox1.CanvasReward"));
-    if (!isSweep) return BattleScreen::PlayEnding(*GetControl("ResultCanvas"), !isLost, Won);
+    if (!isSweep) return BattleScreen::PlayEnding(*Get("ResultCanvas"), !isLost, Won);
     _playUIEffect(Won, "ResultCanvas");
     AudioManager::m_pThis->PlayEffect(Fanfare, false);
 }

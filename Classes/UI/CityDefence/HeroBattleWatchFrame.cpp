@@ -36,7 +36,7 @@ void HeroBattleWatchFrame::_initUI() {
 }
 
 bool HeroBattleWatchFrame::KeyBackClick() {
-    const bool hasEnded = GetControl("ResultCanvas")->isVisible();
+    const bool hasEnded = Get("ResultCanvas")->isVisible();
     if (hasEnded) ReturnHome();
     return hasEnded;
 }
@@ -108,7 +108,7 @@ void HeroBattleWatchFrame::_showResult(bool isWon) {
              {RESULT "BtnReturnHome", isWon},
              {RESULT "FailBtnCavas", !isWon}});
     TextId(RESULT "Outcome.Label", isWon ? Phrase::Victory : Phrase::Defeat);
-    BattleScreen::PlayEnding(*GetControl("ResultCanvas"), isWon, Won);
+    BattleScreen::PlayEnding(*Get("ResultCanvas"), isWon, Won);
 }
 
 void HeroBattleWatchFrame::_fillReward() {

@@ -46,7 +46,7 @@ void TabColumn::_fill(D_Canvas& cell, int tab) {
 }
 
 void TabColumn::_update(D_Canvas& cell, int tab) {
-    m_drawNews(cell, tab, cell.GetControl("ImageSelected")->isVisible());
+    m_drawNews(cell, tab, cell.Get("ImageSelected")->isVisible());
 }
 
 bool TabColumn::_click(int tab) {

@@ -242,7 +242,7 @@ void InviteMultiPveFrame::RespFriendExitRoom(i64 user) {
     m_isPartnerReady = m_isPartnerFighting = m_isAsking = false;
     m_state = Leads;
     rooms()->SetLeaderTag(true);
-    GetControl(Start)->StopUIEffect();
+    Get(Start)->StopUIEffect();
     _refreshPlaces();
 }
 
@@ -268,7 +268,7 @@ void InviteMultiPveFrame::_remind() {
     constexpr float Pause = 6;
     if (Refuse(m_hasReminded, JustNow)) return;
     m_hasReminded = true;
-    GetControl("#CanvasRightTop")->runAction(act::sequence({act::delay(Pause), act::call([this] {
+    Get("#CanvasRightTop")->runAction(act::sequence({act::delay(Pause), act::call([this] {
                                                                 m_hasReminded = false;
                                                             })}));
     MultiPve_RequestPleaseReady();
@@ -326,7 +326,7 @@ void InviteMultiPveFrame::_closeClickEvt(D_Control*) {
 }
 
 void InviteMultiPveFrame::_doClose() {
-    for (const char* clock : {People, Pages, "#CanvasRightTop"}) GetControl(clock)->stopAllActions();
+    for (const char* clock : {People, Pages, "#CanvasRightTop"}) Get(clock)->stopAllActions();
     _stopUIEffect(Start);
     m_hasReminded = m_partnerLeft = false;
     if (!rooms()->GetFromTag()) m_invited.clear();

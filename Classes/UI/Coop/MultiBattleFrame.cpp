@@ -73,7 +73,7 @@ void MultiBattleFrame::_initData() {
     ResetBtnSignalVar();
     m_page = MultiBattle_None;
     m_goesBack = false;
-    GetControl("#FilterBtn")->setTag(0);
+    Get("#FilterBtn")->setTag(0);
     RequestFriendStatus(0);
     const auto inRoom = std::pair(m_lineUp, m_magic);
     InitLocalData();

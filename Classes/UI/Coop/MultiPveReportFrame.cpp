@@ -91,7 +91,7 @@ void MultiPveReportFrame::_showWin() {
     Image("#BoxCanvas.ImgBox",
           GetDungePlayer()->GetMultiPveRewards().size() == Cards ? "ui/res/domain/box3.png" : "ui/res/domain/box1.png");
     _playUIEffect(Opens, "#EffectCanvas");
-    GetControl("#BoxCanvas")
+    Get("#BoxCanvas")
         ->runAction(act::sequence({act::delay(Seconds), act::call(this, &MultiPveReportFrame::_deal)}));
 }
 
@@ -107,7 +107,7 @@ void MultiPveReportFrame::_deal() {
         _showFace(card, rewards[size_t(card)]);
         _flyOut(card);
     }
-    GetControl("#RewardCanvas")
+    Get("#RewardCanvas")
         ->runAction(act::sequence({act::delay(Look), act::call(this, &MultiPveReportFrame::_cover)}));
 }
 

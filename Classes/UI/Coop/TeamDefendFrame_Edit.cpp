@@ -89,7 +89,7 @@ void TeamDefendFrame::ShowBuildList(bool open) {
     constexpr int Glow = 204, Pointer = 205;
     constexpr float Step = 0.05f;
     D_Control* list = GetControl(BuildList);
-    if (open != GetControl(ListButton)->isVisible()) return;
+    if (open != Get(ListButton)->isVisible()) return;
     Visible(ListButton, !open);
     list->stopAllActions();
     if (!open) {

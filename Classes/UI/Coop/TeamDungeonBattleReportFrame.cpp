@@ -65,7 +65,7 @@ void TeamDungeonBattleReportFrame::Show(const MSG_RESP_ROOM_DUNGEON_RESULT& resu
     _refreshEntries();
     _fillRewards(result);
     Refuse(m_hasWon && !result.points, Phrase::NoPoints);
-    BattleScreen::PlayEnding(*GetControl("WinEffectCanvas"), result.won, Cheers);
+    BattleScreen::PlayEnding(*Get("WinEffectCanvas"), result.won, Cheers);
     PlayerFestival::m_pThis->PlayFestivalItemEffect(GetControl(RewardRow));
 }
 

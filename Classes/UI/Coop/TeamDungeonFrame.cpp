@@ -62,7 +62,7 @@ void TeamDungeonFrame::_initUI() {
     });
     Click("#BtnAddFriend", [this] { my<Player_Friends>()->Addfriend(0, m_looked); });
     Click("#BtnKickOut", [this] { RequestRoomKickPlayer(m_looked); });
-    m_mapHeight = GetControl(Map)->getPositionY();
+    m_mapHeight = Get(Map)->getPositionY();
 }
 
 void TeamDungeonFrame::_setText() {

@@ -51,7 +51,7 @@ void TeamStagesFrame::_beginUI() {
     Click("#CanvasTimes.ImageAdd", &TeamStagesFrame::_usePass);
     Click("#DbCanvs", [this] { AlertSimpleDescFrame::m_pThis->Show(m_mode.doubleTitle, 38008, nullptr); });
     Click("#CanvasBattleAuto.CheckBtn", [this] {
-        RequestRoomBattleAuto(!GetControl("#CanvasBattleAuto.CheckBtn.ImgChk")->isVisible(), m_mode.kind);
+        RequestRoomBattleAuto(!Get("#CanvasBattleAuto.CheckBtn.ImgChk")->isVisible(), m_mode.kind);
     });
     Click("#CanvasTip", [] {
         ChatFrame* chat = ChatFrame::m_pThis;  // closed if another screen has covered the room
@@ -99,7 +99,7 @@ void TeamStagesFrame::_refreshInvitations() {
 void TeamStagesFrame::ShowFrame() {
     BaseFrame2::ShowFrame();
     if (!IsShow() || m_tab != Tab_Room) return;
-    GetControl("RoomCanvas")->runAction(engine::act::call([this] {
+    Get("RoomCanvas")->runAction(engine::act::call([this] {
         m_roomStage ? _refreshHeads() : _changeTab(Tab_Stages);
     }));
 }
@@ -324,7 +324,7 @@ void TeamStagesFrame::_queued(int waiting, int marked) {
     const bool isSame = std::exchange(m_isQueued, waiting > 0) && m_isQueued;  // a new queue begins without the tick
     _refreshButtons();
     ForEach("#PersonCanvas.Person%d", 0, 3, [&](D_Canvas& person, int n) { person.Visible("PersonImg", n < waiting); });
-    SetBattleAuto(isSame && GetControl("#CanvasBattleAuto.CheckBtn.ImgChk")->isVisible(), marked);
+    SetBattleAuto(isSame && Get("#CanvasBattleAuto.CheckBtn.ImgChk")->isVisible(), marked);
 }
 
 void TeamStagesFrame::_leaveQueue() {

@@ -170,7 +170,7 @@ void EffectTest1Frame::_playEffectByID(int id, bool scaled) {
     m_node = NodeManager::GetInstance()->GetNode(id, 1);
     if (!m_node) return;
     Visible("CanvasTips", false);
-    GetControl("ShowView.Centre")->addChild(m_node);
+    Get("ShowView.Centre")->addChild(m_node);
     m_node->Play(m_state);
     m_node->PlayWithoutMap();
     m_node->setScale(D_UI::m_pThis->GetFixedScale() * (scaled ? m_scale : 1));

@@ -26,7 +26,7 @@ void MapEdit::_initNations() {
     for (i32 nation = 0; nation < Nations; ++nation) {
         auto& row = *list->Data(nation)->Get<D_Canvas>("ItemCanvas.Item");
         row.Text("LabG", _nationName(nation));
-        row.GetControl("NColor")->setColor(Colours[nation]);
+        row.Get("NColor")->setColor(Colours[nation]);
         row.Click("CheckBox", [this, nation] { _chooseNation(nation); });
     }
     _chooseNation(m_curNation);

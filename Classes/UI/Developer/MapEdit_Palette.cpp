@@ -129,7 +129,7 @@ void MapEdit::_bindPalette() {
 // ---- the count, in place of the list that paints
 
 void MapEdit::onStatisticsData() {
-    const bool counts = !GetControl("#Nodelist")->IsGray();
+    const bool counts = !Get("#Nodelist")->IsGray();
     Grey("#Nodelist", counts);
     Visible({{"#SUMListBox", counts},
              {"#ListBox", !counts && m_curModeType != Mode_International},

@@ -35,7 +35,7 @@ void MapEdit::_initMapView() {
     m_mapView->events.touchMove = {this, &MapEdit::_mapTouchMove};
     m_mapView->events.touchUp = {this, &MapEdit::_mapTouchedUp};
     m_mapView->events.enterFrame = {this, &MapEdit::Update};
-    GetControl("#CanvasMap")->addChild(m_mapView);
+    Get("#CanvasMap")->addChild(m_mapView);
 
     const auto add = [this](auto* layer, int z) {
         m_mapView->GetContentNode()->addChild(layer, z);
@@ -54,8 +54,8 @@ void MapEdit::_initMapView() {
         m_skews[std::string(row("Name"))] = {Point(float(row("X")), float(row("Y"))), float(row("zoom", 1))};
 
     for (const char* track : {"#HorizontalSlip", "#VerticalSlip"}) {
-        GetControl(track)->SetTouchDownEventEx({this, &MapEdit::_slide});
-        GetControl(track)->SetTouchMoveEventEx({this, &MapEdit::_slide});
+        Get(track)->SetTouchDownEventEx({this, &MapEdit::_slide});
+        Get(track)->SetTouchMoveEventEx({this, &MapEdit::_slide});
     }
 }
 
@@ -149,7 +149,7 @@ void MapEdit::_showMap() {
     onSelectCell(0);
     _placeMapView();
     m_mapView->GetScrollView()->setContentSize(size);
-    const float list = GetControl("#ListBox")->getContentSize().width;
+    const float list = Get("#ListBox")->getContentSize().width;
     m_mapView->SetZoomMinScale(std::min(1.f, list / std::max(size.width - list, list) * Farthest));
     m_mapView->SetZoomScale(m_mapView->GetZoomScale(), 0);  // the map before may have been larger
     MoveTo(Point(size.width, size.height) / 2);

@@ -21,14 +21,14 @@ void TestGameFrame::_initUI() {
     pad->SetTouchDownEventEx({this, &TestGameFrame::_down});
     pad->SetTouchMoveEventEx({this, &TestGameFrame::_move});
     pad->SetTouchUpEventEx({this, &TestGameFrame::_up});
-    m_home = GetControl("RockingBar")->getPosition();
+    m_home = Get("RockingBar")->getPosition();
     _initMap();
 }
 
 void TestGameFrame::_initData() {
     _up(0, 0, 0, nullptr);
     _restart();
-    GetControl("CanvasMap")->schedule({this, &TestGameFrame::Update});
+    Get("CanvasMap")->schedule({this, &TestGameFrame::Update});
 }
 
 void TestGameFrame::_initMap() {
@@ -37,8 +37,8 @@ void TestGameFrame::_initMap() {
     constexpr const char* Picture = "ui/res/FlashSale/xs_item_bkg.png";
     SpriteBatch* ground = SpriteBatch::create(Picture);
     if (!ground) return;
-    GetControl("CanvasMap.Map")->addChild(ground);
-    GetControl("CanvasMap.Map")->setZ(Behind);  // behind the monsters, whose depth depends on their place
+    Get("CanvasMap.Map")->addChild(ground);
+    Get("CanvasMap.Map")->setZ(Behind);  // behind the monsters, whose depth depends on their place
     for (int x = 0; x < Columns; ++x)
         for (int y = 0; y < Rows; ++y) {
             Sprite* tile = Sprite::create(Picture);
@@ -88,7 +88,7 @@ void TestGameFrame::Update(float seconds) {
     if (m_untilWave <= 0) _batchCreateMonster();
     if (!m_isHeld || m_direction == Point()) return;
     _walk(m_role, m_direction);
-    const Size map = GetControl("CanvasMap")->getContentSize();
+    const Size map = Get("CanvasMap")->getContentSize();
     const Point to = m_role.node->getPosition() + m_direction * m_role.speed;
     if (to.x > Edge && to.y > Edge && to.x < map.width - Edge && to.y < map.height - Edge) m_role.node->setPosition(to);
     for (T_MonsterTestData& monster : m_monsters) _follow(monster);
@@ -100,7 +100,7 @@ void TestGameFrame::Update(float seconds) {
 void TestGameFrame::_batchCreateMonster() {
     ++m_wave;
     m_untilWave = BetweenWaves;
-    const Size map = GetControl("CanvasMap")->getContentSize();
+    const Size map = Get("CanvasMap")->getContentSize();
     for (int i = 0; i < m_wave && GetMonsterCount() < MostMonsters; ++i) {
         const auto along = float(randomBetweenInt(int(map.width), 1));
         _createMonster(Monsters + randomBetweenInt(Kinds, 0), {along, i % 2 ? 10 : map.height - 60});
@@ -112,7 +112,7 @@ void TestGameFrame::_createMonster(int kind, Point at) {
     INode* node = NodeManager::GetInstance()->GetNode(kind, 1);
     if (!node) return;
     node->setPosition(at);
-    GetControl("CanvasMap")->addChild(node, -int(at.y));
+    Get("CanvasMap")->addChild(node, -int(at.y));
     node->Play(Action_Stand);
     node->PlayWithoutMap();
     node->setScale(D_UI::m_pThis->GetFixedScale());
@@ -163,7 +163,7 @@ void TestGameFrame::_move(int, int x, int y, D_Control*) {
 
 void TestGameFrame::_up(int, int, int, D_Control*) {
     m_isHeld = false;
-    GetControl("RockingBar")->setPosition(m_home);
+    Get("RockingBar")->setPosition(m_home);
     _placeKnob({});
     if (!m_role.node) return;
     m_role.facing = -1;

@@ -36,7 +36,7 @@ void TestGameShow::_initUI() {
         if (!node) return;
         const bool isHero = Offered[size_t(n - 1)] > 1000;
         node->setScale(node->getScale() * (isHero ? OfHeroes : OfBuildings));
-        slot.GetControl("Icon")->addChild(node);
+        slot.Get("Icon")->addChild(node);
         node->Play(isHero ? int(Action_Stand) : 0);
     });
     _earn(Gold);
@@ -52,7 +52,7 @@ void TestGameShow::initMap() {
     m_map->SetZoomMaxScale(Near);
     m_map->events.touch = {this, &TestGameShow::MapTouched};
     m_map->events.enterFrame = {this, &TestGameShow::Update};
-    GetControl("#Map")->addChild(m_map);
+    Get("#Map")->addChild(m_map);
     m_map->SetZoomScale(Shown, 0);
     m_map->CameraMoveTo(m_map->GetMapWidth() / 2, m_map->GetMapHeight() / 2, 0);
 }

@@ -12,7 +12,7 @@ void TestUI::_initUI() {
         D_Control* shade = GetControl(path);
         shade->setContentSize({width, shade->getContentSize().height});
     }
-    GetControl("#RightImg")->setPositionX(D_UI::GetScreenSize().width - width);
+    Get("#RightImg")->setPositionX(D_UI::GetScreenSize().width - width);
     Click("#LeftScreen", [this] {
         PlatformImpl::getInstance()->SetScreenOffset(g_biPoneSreenOffset, 0);
         _refreshShadeMesk(true);
@@ -21,7 +21,7 @@ void TestUI::_initUI() {
         PlatformImpl::getInstance()->SetScreenOffset(0, g_biPoneSreenOffset);
         _refreshShadeMesk(false);
     });
-    for (const char* path : {"#LeftScreen", "#RightScreen"}) GetControl(path)->SetEvtPriority(First);
+    for (const char* path : {"#LeftScreen", "#RightScreen"}) Get(path)->SetEvtPriority(First);
     _refreshShadeMesk(true);
     GetRoot()->ZOrder(OverAll);
 }

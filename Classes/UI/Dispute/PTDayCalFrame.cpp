@@ -29,7 +29,7 @@ void PTDayCalFrame::_doClose() {
 
 void PTDayCalFrame::_initUI() {
     Click("#Btn", [this] { Close(false); });
-    m_home = GetControl("#A_2")->getPositionX();
+    m_home = Get("#A_2")->getPositionX();
 }
 
 void PTDayCalFrame::_showDan(const char* path, const T_PTerritoryDanScore* dan) {

@@ -101,8 +101,8 @@ void PTMainFrame::Refresh() {
              {"#Log", isRunning},
              {"#Task", isRunning || hasReward},
              {"#B", false}});
-    const float log = GetControl("#Log")->getPositionY(), rank = GetControl("#Rank")->getPositionY();
-    GetControl("#Task")->setPositionY(isRunning ? 2 * log - rank : log);
+    const float log = Get("#Log")->getPositionY(), rank = Get("#Rank")->getPositionY();
+    Get("#Task")->setPositionY(isRunning ? 2 * log - rank : log);
     if (isRunning) _showRunning();
     if (isClosed) Visible("#B", false);
     _update(0);

@@ -30,7 +30,7 @@ void PTReportFrame::Show(const E_PTBattleFrame_Report& report) {
     constexpr float Gap = 10;
     if (PTDayCalTipFrame::m_pThis.Shown()) return;
     FormBase2::Show(false);
-    BattleScreen::PlayEnding(*GetControl(Curtain), report.hasWon, WonEffect);
+    BattleScreen::PlayEnding(*Get(Curtain), report.hasWon, WonEffect);
     Visible("RewardCanvas", report.hasAttacked);
     const PTErritoryPlayer* own = report.isReplay ? nullptr : my<Player_PT>()->GetPTErritoryPlayer(GetUserId());
     Get<D_Canvas>("RewardCanvas")->ForEach("R_%d", 1, 2, [&](D_Canvas& row, int) {

@@ -115,7 +115,7 @@ void PTSettingFrame::_onClickButtonBattle(D_Control*) {
 // ---- reviving heroes: free of charge, with a ticket, or for diamonds
 
 void PTSettingFrame::_refreshNum() {
-    if (!IsShow() || !GetControl("#ButtonReset")->isVisible()) return;
+    if (!IsShow() || !Get("#ButtonReset")->isVisible()) return;
     const std::vector<i32>& costs = StaticDB::GetPTerritoryResetCosts();
     const size_t used = info().resets;
     const bool hasCost = used < costs.size(), isFree = hasCost && !costs[used];

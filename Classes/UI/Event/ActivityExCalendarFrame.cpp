@@ -51,7 +51,7 @@ void ActivityExCalendarFrame::_fill(D_Canvas& cell, const AC_Outline_Info& outli
     const float width = float(from->_width()) * float(last - first + 1);
     bar.setContentSize({width, float(bar._height())});
     for (const char* part : {"ImageWill", "ImageOpen"})
-        bar.GetControl(part)->setContentSize({width, float(bar._height())});
+        bar.Get(part)->setContentSize({width, float(bar._height())});
     const bool hasBegun = outline.start < EventNow();
     bar.Visible({{"ImageOpen", hasBegun}, {"ImageWill", !hasBegun}});
     auto& event = *bar.Get<D_Canvas>("Event");

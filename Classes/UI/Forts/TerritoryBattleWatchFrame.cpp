@@ -50,7 +50,7 @@ void TerritoryBattleWatchFrame::StartTerritoryWatch() {
 
 void TerritoryBattleWatchFrame::Close(bool) {
     if (!IsShow()) return;
-    GetControl(Clock)->stopAllActions();
+    Get(Clock)->stopAllActions();
     _showBattleEnd(false);
     m_caster = nullptr;
     BaseFrame::Close(false);
@@ -107,7 +107,7 @@ void TerritoryBattleWatchFrame::_sendHero() {
     if (m_status == TerritoryBattle_End) return;
     if (m_entering > Camp_Attacker) return ChangeStatus(TerritoryBattle_Prepare);
     GetBattleWatchPlayer()->DoTerritoryHeroEnter(m_entering++);
-    GetControl(Clock)->runAction(
+    Get(Clock)->runAction(
         engine::act::sequence({engine::act::delay(Pause), engine::act::call([this] { _sendHero(); })}));
 }
 
@@ -151,7 +151,7 @@ void TerritoryBattleWatchFrame::_strikeAttackers() {
 
 void TerritoryBattleWatchFrame::NotifyTerritoryEnd() {
     m_left = 0;
-    GetControl(Clock)->stopAllActions();
+    Get(Clock)->stopAllActions();
     m_status = TerritoryBattle_End;
     Enable("CanvasCenter.BtnOutWatch", false);
     _showBattleEnd(false);
@@ -159,7 +159,7 @@ void TerritoryBattleWatchFrame::NotifyTerritoryEnd() {
 }
 
 void TerritoryBattleWatchFrame::_leave() {
-    GetControl(Clock)->stopAllActions();
+    Get(Clock)->stopAllActions();
     m_status = TerritoryBattle_End;
     Enable("CanvasCenter.BtnOutWatch", false);
     SceneBattleProcessor::Instance()->EndBattle();
@@ -167,7 +167,7 @@ void TerritoryBattleWatchFrame::_leave() {
 }
 
 bool TerritoryBattleWatchFrame::KeyBackClick() {
-    if (GetControl("CanvasCenter.BtnOutWatch")->IsTouchEnable()) _leave();
+    if (Get("CanvasCenter.BtnOutWatch")->IsTouchEnable()) _leave();
     return true;
 }
 

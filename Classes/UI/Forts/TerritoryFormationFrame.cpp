@@ -120,8 +120,8 @@ void TerritoryFormationFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     const bool isDead = war()->IsDead(hero->id);
     cell.SetGray(isDead);
     cell.Visible({{"ImgSeled", _isChosen(hero)}, {"ImgDeath", isDead}});
-    cell.GetControl("ImgDeath")->StopUIEffect();
-    if (isDead) cell.GetControl("ImgDeath")->PlayUIEffect(Fallen);
+    cell.Get("ImgDeath")->StopUIEffect();
+    if (isDead) cell.Get("ImgDeath")->PlayUIEffect(Fallen);
     cell.setScale(m_picked == hero->id ? Picked : 1);
 }
 

@@ -86,9 +86,9 @@ void FightingInvitationFrame::_fill(D_Canvas& cell, const Row& row) {
     const auto& alliances = my<Player_Invitations>()->GetConsortiaInvitations();
     if (isAlliance && alliances.contains(row.id)) _fillAlliance(cell, alliances.at(row.id));
     cell.Click("Check",
-               [&cell] { cell.Visible("Check.CheckCross", !cell.GetControl("Check.CheckCross")->isVisible()); });
+               [&cell] { cell.Visible("Check.CheckCross", !cell.Get("Check.CheckCross")->isVisible()); });
     cell.Click("Agree", [this, row] { _accept(row); });
-    cell.Click("Refuse", [this, row, &cell] { _refuse(row, cell.GetControl("Check.CheckCross")->isVisible()); });
+    cell.Click("Refuse", [this, row, &cell] { _refuse(row, cell.Get("Check.CheckCross")->isVisible()); });
 }
 
 template <class Invitation>

@@ -53,7 +53,7 @@ void FrdLoveDialFrame::_initUI() {
 
 // The language has moved all controls to their places by now.
 void FrdLoveDialFrame::_setText() {
-    m_startX = GetControl(StartBtn)->getPositionX();
+    m_startX = Get(StartBtn)->getPositionX();
     _placeRewards();
 }
 
@@ -87,8 +87,8 @@ void FrdLoveDialFrame::Close(bool) {
 }
 
 void FrdLoveDialFrame::_initData() {
-    GetControl(Wheel)->setRotation(-20);
-    GetControl(Pointer)->setRotation(0);
+    Get(Wheel)->setRotation(-20);
+    Get(Pointer)->setRotation(0);
     m_status = Dial_None;
     _changeStatus(Dial_StandBy);
     OnRefreshAdsBtnState();
@@ -194,8 +194,8 @@ void FrdLoveDialFrame::_update(float seconds) {
 void FrdLoveDialFrame::_stopMoving() {
     m_left = 0;
     GetRoot()->GetRoot()->unschedule({this, &FrdLoveDialFrame::_update});
-    GetControl(Wheel)->stopAllActions();
-    GetControl(Pointer)->stopAllActions();
+    Get(Wheel)->stopAllActions();
+    Get(Pointer)->stopAllActions();
     AudioManager::m_pThis->StopEffect(std::exchange(m_sound, 0));
 }
 
@@ -203,7 +203,7 @@ void FrdLoveDialFrame::_stopMoving() {
 
 void FrdLoveDialFrame::_rock() {
     constexpr float Rest = 0.2f, Seconds = 4, Angle = 30;
-    GetControl(Wheel)->runAction(
+    Get(Wheel)->runAction(
         act::forever(act::sequence({act::delay(Rest), act::sineInOut(act::rotateBy(Seconds, Angle)), act::delay(Rest),
                                     act::sineInOut(act::rotateBy(Seconds, -Angle)), act::delay(Rest)})));
 }
@@ -220,8 +220,8 @@ void FrdLoveDialFrame::_spin() {
     const auto turn = [](float first, float perSecond) {
         return act::sequence({act::sineIn(act::rotateBy(2, first)), act::rotateBy(Whirl, perSecond * Whirl)});
     };
-    GetControl(Wheel)->runAction(turn(-560, -280));
-    GetControl(Pointer)->runAction(turn(440, 220));
+    Get(Wheel)->runAction(turn(-560, -280));
+    Get(Pointer)->runAction(turn(440, 220));
     m_sound = AudioManager::m_pThis->PlayEffect(SpinSound);
 }
 
@@ -257,7 +257,7 @@ void FrdLoveDialFrame::_showReward() {
     D_Control *wheel = GetControl(Wheel), *prize = GetControl(_prize());
     if (!prize) return;
     wheel->setRotation(std::fmod(wheel->getRotation(), 360.f));
-    GetControl(Pointer)->setRotation(std::fmod(wheel->getRotation() + prize->getRotation(), 360.f));
+    Get(Pointer)->setRotation(std::fmod(wheel->getRotation() + prize->getRotation(), 360.f));
     _playUIEffect(OnPrize, prize);
     _playUIEffect(OnDial, "CanvasDial.CanvasPan.CanvasEffect");
     ShowMsg(Won);
@@ -277,7 +277,7 @@ void FrdLoveDialFrame::_spinForRefresh() {
     Enable(AdsBtn, false);
     m_left = Longest;
     GetRoot()->GetRoot()->schedule({this, &FrdLoveDialFrame::_update});
-    GetControl(Wheel)->runAction(
+    Get(Wheel)->runAction(
         act::sequence({act::sineIn(act::rotateBy(1, -150)), act::rotateBy(Whirl, -150 * Whirl)}));
 }
 
@@ -332,11 +332,11 @@ void FrdLoveDialFrame::OnEnterShowAdsRewardStatus() {
 void FrdLoveDialFrame::OnRefreshAdsBtnState() {
     if (!IsShow()) return;
     const bool isOffered = g_bAdmobFlag && IsAdsGameIDFlag() && hearts()->GetAdTurns();
-    const float aside = isOffered ? 0.75f * float(GetControl(StartBtn)->_width()) : 0;
+    const float aside = isOffered ? 0.75f * float(Get(StartBtn)->_width()) : 0;
     Visible(AdsBtn, isOffered);
-    GetControl(StartBtn)->setPositionX(m_startX - aside);
+    Get(StartBtn)->setPositionX(m_startX - aside);
     if (!isOffered) return;
-    GetControl(AdsBtn)->setPositionX(m_startX + aside);
+    Get(AdsBtn)->setPositionX(m_startX + aside);
     Text("CanvasDial.AdsBtn.AdsNumLab", "%d", hearts()->GetAdTurns());
     files()->LoadAdsRewardSaveTimeFile();
     _countAdsTime();
@@ -349,8 +349,8 @@ void FrdLoveDialFrame::_countAdsTime() {
     Enable(AdsBtn, left < 0);
     if (left < 0) return TextId(label, Watch);
     Text(label, FormateDateTimeWithOutHour(left));
-    GetControl(AdsBtn)->stopAllActions();
-    GetControl(AdsBtn)->runAction(act::sequence({act::delay(1), act::call(this, &FrdLoveDialFrame::_countAdsTime)}));
+    Get(AdsBtn)->stopAllActions();
+    Get(AdsBtn)->runAction(act::sequence({act::delay(1), act::call(this, &FrdLoveDialFrame::_countAdsTime)}));
 }
 
 // ---- answers

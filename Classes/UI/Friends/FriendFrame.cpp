@@ -51,7 +51,7 @@ void FriendFrame::_initUI() {
     Click("BattleChoose.BtnArena", &FriendFrame::_race);
     Click("BattleChoose.BtnBest3", &FriendFrame::_fightBest3);
     for (const char* path : {"BattleChoose.CloseBtn", "ShadeBg"}) Click(path, &FriendFrame::_closeBattle);
-    m_heartHome = GetControl("#Friend.HeartAniCanvas.CanvasFlyHeart")->getPosition();
+    m_heartHome = Get("#Friend.HeartAniCanvas.CanvasFlyHeart")->getPosition();
     m_friends.Bind(this, "#Friend.ListBox", &FriendFrame::_fillFriend);
     m_recommended.Bind(this, "#RecommendFriend.ListBox", &FriendFrame::_fillRecommended);
     m_applicants.Bind(this, "#Invitation.InvitationListBox", &FriendFrame::_fillApplicant);
@@ -246,13 +246,13 @@ void FriendFrame::_fillBlocked(D_Canvas& cell, i64 user) {
 void FriendFrame::_chooseBattle(i64 user) {
     m_opponent = user;
     Visible({{"BattleChoose", true}, {"ShadeBg", true}});
-    GetControl("#Friend.ListBox")->SetEnabled(false);
+    Get("#Friend.ListBox")->SetEnabled(false);
 }
 
 void FriendFrame::_closeBattle() {
     if (!GetRoot()) return;
     Visible({{"BattleChoose", false}, {"ShadeBg", false}});
-    GetControl("#Friend.ListBox")->SetEnabled(true);
+    Get("#Friend.ListBox")->SetEnabled(true);
 }
 
 void FriendFrame::_attack(bool revived) {

@@ -71,7 +71,7 @@ void FriendFrame::_enableOptAll() { Enable("#Friend.BottomCanvas.CanvasOptAll");
 void FriendFrame::_updateFriendBottomUI() {
     Text("#Friend.BottomCanvas.LabelNum", "%d/%d", Player_Frd::m_pThis->GetDial().points,
          Player_Frd::m_pThis->GetFLMaxNum());
-    GetControl("#Friend.BottomCanvas.CanvasOptAll")->stopAllActions();
+    Get("#Friend.BottomCanvas.CanvasOptAll")->stopAllActions();
     _enableOptAll();
     Enable("#Friend.BottomCanvas.CanvasJump", GameFrame::m_pThis->IsShow());
 }

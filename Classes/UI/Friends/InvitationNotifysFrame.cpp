@@ -111,7 +111,7 @@ void InvitationNotifysFrame::_initData() {
 }
 
 void InvitationNotifysFrame::_doClose() {
-    GetControl("CanvasChat_1")->stopAllActions();
+    Get("CanvasChat_1")->stopAllActions();
     m_talk.Stop();
     _hideMenus();
     my<Player_Chat>()->SaveChatList();

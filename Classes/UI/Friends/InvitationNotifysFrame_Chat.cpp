@@ -130,7 +130,7 @@ void InvitationNotifysFrame::_fillBubble(D_Canvas& cell, const UserChatBase& lin
     label->setContentSize({width - sign - 2 * margin + 2, float(label->_height())});
     label->setPositionX(left + margin + sign);
     emoji->setPositionX(left + margin);
-    cell.GetControl("CanvasVoice")->setPositionX(left + margin);
+    cell.Get("CanvasVoice")->setPositionX(left + margin);
     auto* name = cell.Get<D_Label>("LabelName");
     name->setPositionX(line.isMine ? float(cell._width()) - name->getFontContentSize().width - margin : margin);
 }

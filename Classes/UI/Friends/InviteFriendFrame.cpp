@@ -59,7 +59,7 @@ void InviteFriendFrame::_initData() {
 }
 
 void InviteFriendFrame::_doClose() {
-    GetControl("CanvasMain.ListBoxFriend")->stopAllActions();
+    Get("CanvasMain.ListBoxFriend")->stopAllActions();
     FormBase::_doClose();
 }
 

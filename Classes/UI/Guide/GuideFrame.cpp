@@ -40,7 +40,7 @@ void GuideFrame::_initUI() {
     constexpr int AboveScreens = 9000;
     GetRoot()->ZOrder(AboveScreens);
     for (const std::string speaker : Speakers) {
-        GetControl(speaker + SkipButton)->SetEvtPriority(TouchPriority - 1);
+        Get(speaker + SkipButton)->SetEvtPriority(TouchPriority - 1);
         Click(speaker + SkipButton, [this] { Close(false); });
     }
 }

@@ -25,7 +25,7 @@ void GuideFrameCartoon::_initUI() {
     constexpr int AboveScreens = 9000;
     GetRoot()->ZOrder(AboveScreens);
     Click("CloseBtn", [this] { _leave(); });
-    GetControl("CloseBtn")->SetEvtPriority(TouchPriority - 1);
+    Get("CloseBtn")->SetEvtPriority(TouchPriority - 1);
 }
 
 void GuideFrameCartoon::_setText() { TextId("CloseBtn.Label", Skip); }
@@ -61,7 +61,7 @@ void GuideFrameCartoon::_fadeOut() {
 void GuideFrameCartoon::_leave() {
     if (!IsShow()) return;
     Director::instance()->touches().remove(this);
-    GetControl("ImageCartoonBkg")->stopAllActions();
+    Get("ImageCartoonBkg")->stopAllActions();
     GetRoot()->GetRoot()->stopAllActions();
     AudioManager::m_pThis->StopAllEffectAudio();
     IGuideFrame::Close(false);

@@ -35,7 +35,7 @@ void GuideFrameStaticHelp::Show(E_GuideFrameStaticHelp help) {
 
 void GuideFrameStaticHelp::Close(bool) {
     if (!IsShow()) return;
-    GetControl("CanvasBkg")->stopAllActions();
+    Get("CanvasBkg")->stopAllActions();
     engine::Director::instance()->touches().remove(this);
     PlayerGuide::m_pThis->SetVisible(false);
     IGuideFrame::Close(false);

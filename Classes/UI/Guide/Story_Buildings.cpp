@@ -71,7 +71,7 @@ const GuideStory s_forge(
     {.begins = [] { return WhenFree(false); },
      .rows = Chapters({UseBuilding(Base_Smithy, Btn_EquipExtras, 45485, 45490),
                        {{.waits = [] { return EquipExtraFrame::m_pThis->IsShow(); },
-                         .begins = [] { EquipExtraFrame::m_pThis->GetControl("#CanvasTabs.Tab1")->TriggerClick(); },
+                         .begins = [] { EquipExtraFrame::m_pThis->Get("#CanvasTabs.Tab1")->TriggerClick(); },
                          .says = 45488},
                         {.says = 45489, .at = "EquipExtraFrame:CanvasCommon.Buttons.BtnOpen1"}}})});
 

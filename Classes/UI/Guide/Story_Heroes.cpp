@@ -237,7 +237,7 @@ GuideTarget heroTab(HeroEntranceTab tab) {
 constexpr const char* RaiseFate = "HeroMainFateSubFrame:#BtnUp";
 
 GuideTurn openFirstFate() {
-    const u16 mark = u16(HeroNewFateHeroesFrame::m_pThis->GetControl("#CanvasHeroes.CanvasHero1")->getTag());
+    const u16 mark = u16(HeroNewFateHeroesFrame::m_pThis->Get("#CanvasHeroes.CanvasHero1")->getTag());
     if (!Player_HeroFate::m_pThis->GetSingleHeroFateInfo(mark)) return Guide_End;  // the player hasn't got that hero
     HeroMainFrame::m_pThis->ShowFromFateHeroes(mark);
     return Guide_NextRow;

@@ -27,7 +27,7 @@ void GVGBattleReportPopFrame::_initData() {
     Image(INFO "ReportResultImg", hasWon ? "ui/res/gvg/reportresult1.png" : "ui/res/gvg/reportresult2.png");
     TextId(INFO "ReportResultLab", hasWon ? Victory : Defeat);
     for (const char* stamp : {INFO "ReportResultImg", INFO "ReportResultLab"})
-        GetControl(stamp)->setRotation(hasWon ? 0 : 6);
+        Get(stamp)->setRotation(hasWon ? 0 : 6);
     TextId(INFO "ReportKinkLab", m_report.hasDefended ? Defence : Attack);
     Text(INFO "BattleTimeLab", AgeOf(m_report.age));
     _showPlot();

@@ -55,7 +55,7 @@ void GVGChatFrame::_initUI() {
     constexpr const char* Views[] = {"", "ScrollViewSystem", "ScrollViewWorld", "ScrollViewConsortia"};
     for (int tab = GVGChatTab_System; tab < GVGChatTab_Count; ++tab)
         m_views[size_t(tab)]->view = Get<D_ScrollViewEx>(std::string("#CanvasChat.") + Views[tab]);
-    m_topY = GetControl("#CanvasTop")->getPositionY();
+    m_topY = Get("#CanvasTop")->getPositionY();
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _setTab(tab->getTag()); });
     Click("CanvasBk", [this] { DoExpand(false); });
     Click("#Handle.Tip", [this] {
@@ -113,12 +113,12 @@ bool GVGChatFrame::KeyBackClick() {
 
 // ---- expanding and folding
 
-static float foldedX(D_Paths& panel, int offset) { return float(offset) - panel.GetControl("#Handle")->getPositionX(); }
+static float foldedX(D_Paths& panel, int offset) { return float(offset) - panel.Get("#Handle")->getPositionX(); }
 
 void GVGChatFrame::_placeFolded() {
     m_offsetL = D_UI::m_pThis->GetScreenOffsetL();
-    GetControl("#Container")->stopAllActions();
-    GetControl("#Container")->setPositionX(foldedX(*this, m_offsetL));
+    Get("#Container")->stopAllActions();
+    Get("#Container")->setPositionX(foldedX(*this, m_offsetL));
     Visible({{"CanvasBk", false}, {"#CanvasFrame", false}});
     _showNews();
 }

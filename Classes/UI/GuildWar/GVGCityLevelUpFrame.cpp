@@ -217,7 +217,7 @@ void GVGCityLevelUpFrame::ReflashAllCityInfo() {
     const auto own = std::ranges::find(cities, _lot());
     const bool canTurn = cities.size() > 1 && own != cities.end();
     Visible({{"MainCanvas.ButtonNext", canTurn}, {"MainCanvas.ButtonPre", canTurn}});
-    if (!GetControl("AllCityTipCanvs")->isVisible()) return;
+    if (!Get("AllCityTipCanvs")->isVisible()) return;
     const int place = own == cities.end() ? -1 : int(own - cities.begin());
     m_cities.BindItemDatas(cities);
     m_cities.HighlightItemCell(place);

@@ -43,7 +43,7 @@ void GVGMainFrame::_initSide() {
 void GVGMainFrame::_showPage(bool isPlaces) {
     Visible({{TEAMS, !isPlaces}, {PLACES, isPlaces}});
     for (const auto& [tab, isOpen] : {std::pair("RightCanvas.TabTeam", !isPlaces), {"RightCanvas.TabPos", isPlaces}})
-        GetControl(std::string(tab) + ".bkg")->setOpacity(isOpen ? 255 : 122);
+        Get(std::string(tab) + ".bkg")->setOpacity(isOpen ? 255 : 122);
     UpdateTeamCanvas();
     ReflashFavoritePosCanvas();
 }
@@ -113,7 +113,7 @@ void GVGMainFrame::_act(const GVGLineup& lineup) {
 // ---- remembered places
 
 void GVGMainFrame::ReflashFavoritePosCanvas() {
-    if (!IsShow() || !GetControl(PLACES)->isVisible()) return;
+    if (!IsShow() || !Get(PLACES)->isVisible()) return;
     const UserLocalData* data = UserLocalData::s_pInstance;
     const bool isNations = Player_GVG::m_pThis->IsGVGThorns();
     std::vector<i32> lots;
@@ -140,7 +140,7 @@ void GVGMainFrame::LoadFrame() {
     const BattlePalacesBaseScene* scene = world()->GetWorldScene();
     if (!scene || !m_thumb || !scene->GetMapLayer()) return;
     const engine::Point centre = PointOnMap(*m_thumb, scene->GetCentreFloor());
-    const engine::Size seen = GetControl("ThumbnailCanvas")->getContentSize();
+    const engine::Size seen = Get("ThumbnailCanvas")->getContentSize();
     m_thumb->setPosition({seen.width / 2 - centre.x, seen.height / 2 - centre.y});
 }
 

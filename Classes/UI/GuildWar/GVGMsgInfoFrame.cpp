@@ -43,7 +43,7 @@ void GVGMsgInfoFrame::_play() {
 
 void GVGMsgInfoFrame::Close(bool) {
     if (!IsShow()) return;
-    GetControl(NOTICE "bgImg")->stopAllActions();
+    Get(NOTICE "bgImg")->stopAllActions();
     m_queue.clear();
     BaseFrame::Close(false);
 }

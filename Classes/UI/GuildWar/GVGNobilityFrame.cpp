@@ -68,7 +68,7 @@ void GVGNobilityFrame::UpdateNobility() {
     if (!IsShow()) return;
     _showRank(m_shown);
     _refreshPlan();
-    if (GetControl("CanvsTalent")->isVisible()) _showTalents();
+    if (Get("CanvsTalent")->isVisible()) _showTalents();
 }
 
 void GVGNobilityFrame::_priceChanged() {

@@ -84,7 +84,7 @@ void GVGRankFrame::_fill(D_Canvas& cell, const Ranked& place) {
     }
     cell.Text("LabelNum", "%d", i32(place.secondValue));
     cell.Click("Star", [this](D_Control* picture) { _IconClick(picture); });
-    cell.GetControl("Star")->SetTouchEnable(m_tab == Rank_Imperial);  // only those points need an explanation
+    cell.Get("Star")->SetTouchEnable(m_tab == Rank_Imperial);  // only those points need an explanation
 }
 
 // ---- the kingdom and the duchies

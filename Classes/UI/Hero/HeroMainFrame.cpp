@@ -52,7 +52,7 @@ void HeroMainFrame::_bind(const char* path, F click) {
 void HeroMainFrame::_initUI() {
     for (int i = FirstButton; i <= LastButton; ++i) {
         const std::string path = FormatText("#BtnBasics%d", {i});
-        GetControl(path)->setTag(i);
+        Get(path)->setTag(i);
         Visible(path + ".ImgSel", false);
         Click(path, &HeroMainFrame::BasicsBtnClick, Audio_None);
     }
@@ -100,7 +100,7 @@ void HeroMainFrame::_show(Hero* hero, const T_HeroInfo* info, E_MianRefreshType 
     _markTab(tab);
 }
 
-bool HeroMainFrame::HasTabs() { return GetControl("#CanvasTabs")->isVisible(); }
+bool HeroMainFrame::HasTabs() { return Get("#CanvasTabs")->isVisible(); }
 
 void HeroMainFrame::_initData() {
     Listen(HeroChanged, &HeroMainFrame::_refresh);
@@ -219,8 +219,8 @@ void HeroMainFrame::_showUpgrades() {
 }
 
 void HeroMainFrame::_showBaseSubFrame(E_MianRefreshType type) {
-    if (type == Refresh_FateTab) return GetControl("#BtnFate")->TriggerClick();
-    if (type == Refresh_SkinTab) return GetControl("#BtnSkin")->TriggerClick();
+    if (type == Refresh_FateTab) return Get("#BtnFate")->TriggerClick();
+    if (type == Refresh_SkinTab) return Get("#BtnSkin")->TriggerClick();
     if (m_page) std::exchange(m_page, nullptr)->Close(false);
     const HostPage<E_MianRefreshType>* page = find(type);
     if (!page) return type == Refresh_Property ? void() : _selectBtn(Refresh_Property);

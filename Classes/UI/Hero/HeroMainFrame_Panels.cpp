@@ -51,7 +51,7 @@ void HeroMainFrame::_refreshHeroInfo() {
     for (const auto& [button, tab] : Tabs) {
         const HostPage<E_MianTabType>* page = HostPage<E_MianTabType>::Find(tab);
         Visible(button, page);
-        GetControl(button)->SetGray(page && page->isOpen && !page->isOpen(false));
+        Get(button)->SetGray(page && page->isOpen && !page->isOpen(false));
         _refreshRedTip(button, page && page->hasNews && page->hasNews());
     }
     Enable("#BtnInfo", m_hero);
@@ -240,7 +240,7 @@ void HeroMainFrame::_refreshHorPosInfo() {
         if (!Duties[place].isIn(m_hero)) continue;
         D_Canvas* cell = list->Append();
         cell->Image("Icon", "ui/res/hero/%s.png", Duties[place].icon);
-        cell->GetControl("Icon")->setTag(place);
+        cell->Get("Icon")->setTag(place);
         cell->Click("Icon", [this](D_Control* icon) { _positionClickEvt(icon); });
     }
 }

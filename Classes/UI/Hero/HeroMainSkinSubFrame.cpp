@@ -234,7 +234,7 @@ void HeroMainSkinSubFrame::_exchange() {
 void HeroMainSkinSubFrame::_try() {
     constexpr int AnotherLook = 2047, Try = 2009, ForNobodyYet = 119016;
     const int mark = GetHeroInfo()->Mark;
-    if (GetControl("#LabelCountDown")->isVisible()) return _use();
+    if (Get("#LabelCountDown")->isVisible()) return _use();
     const auto* levels = GetMainPlayer()->GetHeroSkinLvlInfo(mark);
     const int text = levels && !levels->empty()               ? AnotherLook
                      : my<Player_Hero>()->HasHeroByMark(mark) ? Try

@@ -83,7 +83,7 @@ bool HeroNewBattleFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 void HeroNewBattleFrame::_showView(bool levels) { Visible({{Three, !levels}, {One, levels}}); }
 
 void HeroNewBattleFrame::_back() {
-    if (GetControl(Three)->isVisible()) return Close(false);
+    if (Get(Three)->isVisible()) return Close(false);
     _showView(false);
     _refreshHeroes();
 }
@@ -235,7 +235,7 @@ void HeroNewBattleFrame::_refreshAttempts() {
 void HeroNewBattleFrame::_updateSecond() {
     Visible("#LabelCD", trial()->GetAttempts() < settings().DungenNum);
     Text("#LabelCD", FormatTimeWith2Unit(trial()->GetAttemptTime(), false));
-    const bool wasFree = !GetControl("#LabelFreeCD")->isVisible();
+    const bool wasFree = !Get("#LabelFreeCD")->isVisible();
     Visible("#LabelFreeCD", !trial()->IsRefreshFree());
     Text("#LabelFreeCD", FormatTimeWith2Unit(trial()->GetRefreshTime(), false));
     if (wasFree != trial()->IsRefreshFree()) _refreshRefresh();

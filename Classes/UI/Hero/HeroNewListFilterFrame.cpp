@@ -79,7 +79,7 @@ std::string HeroNewListFilterFrame::_nameOf(u8 group) {
 
 void HeroNewListFilterFrame::_openMenu(bool open) {
     Visible("CanvasMenu", open);
-    GetControl("#CanvasTeamName.ImageDown")->setRotationX(open ? 180 : 0);
+    Get("#CanvasTeamName.ImageDown")->setRotationX(open ? 180 : 0);
 }
 
 void HeroNewListFilterFrame::_refreshMenu() {

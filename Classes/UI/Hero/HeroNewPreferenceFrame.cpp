@@ -104,8 +104,8 @@ void HeroNewPreferenceFrame::_delete() {
 
 void HeroNewPreferenceFrame::_openMenu(bool open) {
     Visible("CanvasMenu", open);
-    GetControl("CanvasMain")->SetEnabled(!open);
-    GetControl("#CanvasTeamName.ImageDown")->setRotationX(open ? 180 : 0);
+    Get("CanvasMain")->SetEnabled(!open);
+    Get("#CanvasTeamName.ImageDown")->setRotationX(open ? 180 : 0);
     if (!open) return;
     std::vector<u8> groups(MostGroups);
     std::ranges::generate(groups, [group = u8(0)]() mutable { return group++; });

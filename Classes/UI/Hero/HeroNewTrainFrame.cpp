@@ -101,7 +101,7 @@ void HeroNewTrainFrame::_updateSecond(float) {
         if (place < 1 || place > Places) continue;
         D_Canvas& canvas = _canvas(place);
         if (seconds <= 0) {
-            if (!canvas.GetControl("CanvasCompleted")->isVisible()) _refreshItem(place);
+            if (!canvas.Get("CanvasCompleted")->isVisible()) _refreshItem(place);
             continue;
         }
         auto* bar = canvas.Get<D_ProgressEx>("CanvasTraining.Progress");

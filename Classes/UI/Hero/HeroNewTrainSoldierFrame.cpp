@@ -60,7 +60,7 @@ void HeroNewTrainSoldierFrame::_fillSoldier(D_Canvas& cell, const T_SoldierInfo&
     cell.TextId("CanvasLevelUp.Label2", Phrase::ShortLevel, level + 1);
     cell.Grey("Image", missing);
     if (!missing) {
-        if (m_locked.erase(soldier.Id)) cell.GetControl("Image")->PlayUIEffect(Unlocked);
+        if (m_locked.erase(soldier.Id)) cell.Get("Image")->PlayUIEffect(Unlocked);
         return;
     }
     m_locked.insert(soldier.Id);

@@ -31,7 +31,7 @@ void HeroPromotionFrame::_initUI() {
     });
     for (const auto& [icon, resource] : {std::pair{"MoneyImg", 1}, {"HonorImg", 4}, {"StarImg", 13}}) {
         const std::string path = FormatText("InfoCanvs.TermCanvs.%s", {icon});
-        main->GetControl(path)->setTag(resource);
+        main->Get(path)->setTag(resource);
         main->Click(path, [this](D_Control* icon) { _IconClick(icon); });
     }
 }

@@ -210,8 +210,8 @@ std::string HeroTeamSettingBaseForm::_groupName(u32 group) {
 
 void HeroTeamSettingBaseForm::_openMenu(bool open) {
     Visible("CanvasMenu", open);
-    GetControl("CanvasMain")->SetEnabled(!open);
-    GetControl("#CanvasTeamName.ImageDown")->setRotationX(open ? 180 : 0);
+    Get("CanvasMain")->SetEnabled(!open);
+    Get("#CanvasTeamName.ImageDown")->setRotationX(open ? 180 : 0);
     if (!open) return;
     std::vector<u8> groups(GetMainPlayer()->GetPreferList().size() + 1);
     std::ranges::generate(groups, [group = u8(0)]() mutable { return group++; });

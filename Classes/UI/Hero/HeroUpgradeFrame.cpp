@@ -54,7 +54,7 @@ void HeroUpgradeFrame::_closeClickEvt(D_Control* control) {
 void HeroUpgradeFrame::Close(bool animated) {
     if (GetRoot()) {
         _stopUIEffect(Card);
-        GetControl(Card)->stopAllActions();
+        Get(Card)->stopAllActions();
     }
     SetEffectPlaying(false);
     m_isAutomatic = false;
@@ -110,7 +110,7 @@ void HeroUpgradeFrame::_showCurSubFrame(bool keepOffset) {
 void HeroUpgradeFrame::Refresh() {
     if (!IsShow()) return;
     SetEffectPlaying(false);
-    GetControl(Card)->stopAllActions();  // the end of the effect would fill the card once more
+    Get(Card)->stopAllActions();  // the end of the effect would fill the card once more
     _refresh(true);
 }
 

@@ -182,7 +182,7 @@ void HeroArtifactUpgradeFrame::_refreshItemCanvas() {
         cell->SetCallback([this](D_Control*) { return _choose(), true; }, true);
     }
     CentreRow(Get<D_Canvas>("#ItemLIst"), 40);
-    GetControl("#BtnUp")->SetTouchEnable(canPay);
+    Get("#BtnUp")->SetTouchEnable(canPay);
     Grey("#BtnUp.Image", !canPay);
     if (!canPay) Player_TriggerGift::m_pThis->AskAgainst(Lack_Artifact, m_hero->id);
 }

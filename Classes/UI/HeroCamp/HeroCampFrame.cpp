@@ -36,7 +36,7 @@ int HeroCampFrame::_level() const { return protectorOf(_camp()); }
 
 void HeroCampFrame::_initUI() {
     constexpr int About = 125622, Title = 125627;
-    Click("ButtonClose", [this] { GetControl("InfoCanvs")->isVisible() ? ChangeTab(CampTab_All) : Close(false); });
+    Click("ButtonClose", [this] { Get("InfoCanvs")->isVisible() ? ChangeTab(CampTab_All) : Close(false); });
     Click("BtnHelp", [] { AlertBigDescFrame::m_pThis->Show(About, Title, true); });
     Click("MainCanvs.Bottom.ActBtn", RequestProtectorActivate);
     Get<D_Canvas>("MainCanvs.Canvas")->ForEach("ItemCanvs_%d", 1, Camps, [this](D_Canvas& cell, int camp) {

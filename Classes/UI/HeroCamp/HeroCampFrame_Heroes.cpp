@@ -32,7 +32,7 @@ void HeroCampFrame::_updateMapListItem(D_Canvas& row, const T_HeroFateMapInfo& m
     // Up to five heroes stand in the middle, more stand in two rows.
     constexpr int InRow = 5;
     if (m_heroRows == std::pair(0.f, 0.f))
-        m_heroRows = {row.GetControl("Hero1")->getPositionY(), row.GetControl("Hero6")->getPositionY()};
+        m_heroRows = {row.Get("Hero1")->getPositionY(), row.Get("Hero6")->getPositionY()};
     const auto& [upper, lower] = m_heroRows;
     row.ForEach("Hero%d", 1, 2 * InRow, [&](D_Canvas& place, int n) {
         place.setVisible(n <= int(heroes.size()));

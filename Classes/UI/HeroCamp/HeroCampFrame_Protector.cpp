@@ -88,7 +88,7 @@ void HeroCampFrame::_updateUpGrade() {
             static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(PayableCost(now->Resources[n - 1]), true, 0, true);
     });
     CentreRow(costs, 24);
-    GetControl(UpgradeButton)->SetTouchEnable(!m_bUpgradeSent);
+    Get(UpgradeButton)->SetTouchEnable(!m_bUpgradeSent);
     _enableBtn(UpgradeButton, m_bUpgradeSent ? CampCost_Short : getUpgradeCostStatus(now->Resources));
 }
 
@@ -102,7 +102,7 @@ void HeroCampFrame::DoReqUpgrade(u8 paid) {
     if (!m_pCurCamp || m_bUpgradeSent) return;
     m_bUpgradeSent = true;
     RequestProtectorUpgrade(_camp(), paid);
-    GetControl(UpgradeButton)->SetTouchEnable(false);
+    Get(UpgradeButton)->SetTouchEnable(false);
     _enableBtn(UpgradeButton, CampCost_Short);
 }
 

@@ -81,7 +81,7 @@ void HeroCampFrame::_fillStarCosts() {
         TextId(hint, NeedsLevel, needed);
     else
         TextId(hint, IsLit);
-    GetControl(ActivateButton)->SetTouchEnable(costs || !_nextStars());  // at the highest level a tap tells so
+    Get(ActivateButton)->SetTouchEnable(costs || !_nextStars());  // at the highest level a tap tells so
     _enableBtn(ActivateButton, costs ? getUpgradeCostStatus(*costs) : CampCost_Short);
 }
 
@@ -113,7 +113,7 @@ void HeroCampFrame::_flyToStars() {
     for (int n = 1; n <= Stars; ++n) {
         const engine::Handler<void(int)> done{this, &HeroCampFrame::_playEnd};
         const int flight =
-            GetControl(Page)->PlayUIEffect(Flight, n - 1, GetControl(FormatText("%s.Item_%d", {Sky, n})),
+            Get(Page)->PlayUIEffect(Flight, n - 1, GetControl(FormatText("%s.Item_%d", {Sky, n})),
                                            n == 1 ? done : engine::Handler<void(int)>(), 0, GetControl(Top));
         UIEffectPlayer::GetInstance()->AddTexture(flight, "ui/res/Protector/star.png",
                                                   0.18f * D_UI::m_pThis->GetFixedScale());

@@ -108,7 +108,7 @@ void HeroDivinityFrame::_refresh() {
     _fillAttributes(step);
     const int shown = m_tier->DivinityLevel;
     Grey("#Next", shown >= _getMaxLvl());
-    GetControl("#Next")->SetTouchEnable(shown < LastTier);
+    Get("#Next")->SetTouchEnable(shown < LastTier);
     Enable("#Pre", shown > 1);
 }
 
@@ -128,7 +128,7 @@ void HeroDivinityFrame::_fillButton(const Step& step) {
     });
     CentreRow(cells, 24);
     TextId("#Btn.Label", step.next->Level > 1 ? Phrase::Upgrade : Phrase::Activate);
-    GetControl("#Btn")->setTag(step.next->ID);
+    Get("#Btn")->setTag(step.next->ID);
     Enable("#Btn", std::ranges::all_of(costs, [](const TypeResInfoBig& cost) { return IsPlayerTypeResEnough(&cost); }));
 }
 
@@ -153,7 +153,7 @@ void HeroDivinityFrame::_fillSlot(D_Canvas& slot, int place, int open, int all) 
     const T_DivinityEffectInfo* effect = StaticDB::GetDivinityEffectInfo(held.id);
     slot.Image("A",
                effect ? FormatText("ui/res/Divinity/metal_%d.png", {effect->Rare}) : "ui/res/Divinity/metal_0.png");
-    slot.GetControl("A")->setOpacity(place < all ? 255 : 102);
+    slot.Get("A")->setOpacity(place < all ? 255 : 102);
     slot.Visible({{"P", effect},
                   {"Btn", effect},
                   {"L", place >= open && place < all},
@@ -201,7 +201,7 @@ void HeroDivinityFrame::_refreshWithAnim() {
     SetEffectPlaying(true);
     _playUIEffect(Risen, "#Img");
     for (int place = 1; place <= _openSlots(_step()); ++place)
-        if (const std::string lock = FormatText("#A_%d.L", {place}); GetControl(lock)->isVisible())
+        if (const std::string lock = FormatText("#A_%d.L", {place}); Get(lock)->isVisible())
             _playUIEffect(Unlocked, lock);
     Get<D_HeroPropertyListBox>("#List")->PlayUpgradeEffect();
     D_Control* emblem = GetControl("#Img");

@@ -87,7 +87,7 @@ void HeroDivinitySelFrame::_cast() {
 }
 
 void HeroDivinitySelFrame::_requestCast() {
-    GetControl("#Btn_2")->SetTouchEnable(false);
+    Get("#Btn_2")->SetTouchEnable(false);
     RequestDivinityCastPre(m_hero->id, m_tier);
 }
 

@@ -91,7 +91,7 @@ void HeroMainDivinitySubFrame::Refresh(bool) {
     Visible({{"#N", !isDivine}, {"#Add", isDivine}, {"#Img", isDivine}, {"#PropertyNode", isDivine}});
     if (!isDivine) return;
     Image("#Img", isGod ? "ui/res/Divinity/hand_god.png" : "ui/res/Divinity/hand_demon.png");
-    GetControl("#Img")->ResetEffectTags({isGod ? GodHand : DemonHand});
+    Get("#Img")->ResetEffectTags({isGod ? GodHand : DemonHand});
     const auto fill = [this](const char* side, int value, bool rules, DivinityEffect effect) {
         auto* canvas = Get<D_Canvas>(side);
         canvas->Visible("Bg", rules);

@@ -53,7 +53,7 @@ void HeroMainFateSubFrame::_beginText() {
 }
 
 void HeroMainFateSubFrame::_initUI() {
-    m_levelX = GetControl("#CanvasCur")->getPositionX();
+    m_levelX = Get("#CanvasCur")->getPositionX();
     Click("#BtnInfo", [] { HeroFateOverviewFrame::m_pThis->Show(shownMark()); });
     Click("#BtnUp", &HeroMainFateSubFrame::_upgrade);
     Click("#BtnJump", [this] {
@@ -154,7 +154,7 @@ void HeroMainFateSubFrame::_fillFate(const SingleHeroFateInfo& fate) {
     }
     Get<D_HeroPropertyListBox>("#PropertyNode")->SetDatas(rows);
     Visible({{"#CanvasNext", !isHighest}, {"#ImgArr", !isHighest}});
-    GetControl("#CanvasCur")->setPositionX(isHighest ? GetControl("#ImgArr")->getPositionX() : m_levelX);
+    Get("#CanvasCur")->setPositionX(isHighest ? Get("#ImgArr")->getPositionX() : m_levelX);
     Text("#CanvasCur.LabelLv", "%d", fate.level);
     Text("#CanvasNext.LabelLv", "%d", fate.level + 1);
     TextId("#BtnUp.Label", fate.level ? Phrase::Upgrade : Phrase::Activate);

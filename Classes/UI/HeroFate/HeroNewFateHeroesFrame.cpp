@@ -86,7 +86,7 @@ void HeroNewFateHeroesFrame::_refresh() {
     Get<D_Canvas>("#CanvasHeroes")->ForEach("CanvasHero%d", 1, Places, [&](D_Canvas& cell, int n) {
         if (_fillHero(cell, n <= int(fates.size()) ? fates[n - 1] : nullptr) && !shown) shown = cell.getTag();
     });
-    GetControl("#CanvasInfo.ImageFate")->setTag(shown || fates.empty() ? shown : fates[0]->HeroMark);
+    Get("#CanvasInfo.ImageFate")->setTag(shown || fates.empty() ? shown : fates[0]->HeroMark);
 }
 
 void HeroNewFateHeroesFrame::_step(int by) {

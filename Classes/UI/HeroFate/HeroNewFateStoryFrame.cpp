@@ -52,7 +52,7 @@ void HeroNewFateStoryFrame::_refreshChest() {
     Text("#LabelGet", "%s %d/%d", GetTextInfo(Phrase::Claimed), taken, all);
     Image("#CanvasBox.ImageBox", isEmpty ? "ui/res/HeroNew/m_b01.png" : "ui/res/Unearthly/m_b1.png");
     Grey("#CanvasBox.ImageBox", !isEmpty && !waits);
-    GetControl("#CanvasBox.ImageBox")->ResetEffectTags(waits ? std::vector<u16>{Gleam} : std::vector<u16>{});
+    Get("#CanvasBox.ImageBox")->ResetEffectTags(waits ? std::vector<u16>{Gleam} : std::vector<u16>{});
 }
 
 // Claims the next reward, or describes it while it isn't earned yet.

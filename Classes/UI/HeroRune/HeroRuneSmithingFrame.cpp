@@ -90,7 +90,7 @@ void HeroRuneSmithingFrame::Close(bool animated) {
     if (GetRoot())
         for (const char* control : {"#CanvasLeftSmithing", "#CanvasLeftDecompose"}) {
             _stopUIEffect(control);
-            GetControl(control)->stopAllActions();
+            Get(control)->stopAllActions();
         }
     SetEffectPlaying(false);
     FormBase2::Close(animated);

@@ -27,7 +27,7 @@ void HeroSoulArmsRefineTipFrame::_fillLevel(D_Canvas& row, const SoulArmsAttribu
     row.TextId("LabelProperty", NeedsAttributes, level->NeedNum);
     row.TextId("LabelLevel", OfLevel, level->NeedQuality + 1);
     row.Image("ImageBg", isReached ? "ui/res/SoulArms/horcrux_01.png" : "ui/res/SoulArms/horcrux_02.png");
-    row.GetControl("ImageBg")->setOpacity(isReached ? 255 : 77);
+    row.Get("ImageBg")->setOpacity(isReached ? 255 : 77);
 
     const std::pair<Hero_Attr, int> bonuses[] = {{Attr_Attack, level->Attack},
                                                  {Attr_Critical, level->Crit},

@@ -53,7 +53,7 @@ void HeroSoulArmsSoulSubFrame::Close(bool animated) {
     if (GetRoot()) {
         _stopUIEffect("#ImageTree");
         _stopUIEffect(Light);
-        GetControl(Light)->stopAllActions();
+        Get(Light)->stopAllActions();
         _setCheckBoxSelected("#CheckMax.Ckb", false);
         Get<D_HeroPropertyListBox>("#ListBoxProperty")->RemoveUpgradeEffect();
     }
@@ -173,7 +173,7 @@ void HeroSoulArmsSoulSubFrame::_refreshItems() {
 
 void HeroSoulArmsSoulSubFrame::_onChanged(int kind, u32 id) {
     bool concerns = false;
-    if (!IsShow() || IsEffectPlaying() || !GetControl("#CanvasItems")->isVisible()) return;
+    if (!IsShow() || IsEffectPlaying() || !Get("#CanvasItems")->isVisible()) return;
     _forEachCost(
         [&](D_ItemNewCanvas& cell) { concerns |= cell.GetItemData().kind == kind && cell.GetItemData().id == id; });
     if (concerns) Refresh(true);

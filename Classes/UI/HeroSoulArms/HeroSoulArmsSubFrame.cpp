@@ -51,7 +51,7 @@ void HeroSoulArmsSubFrame::_initData() {
 }
 
 void HeroSoulArmsSubFrame::Close(bool animated) {
-    if (GetRoot()) GetControl("#SoulArmsCanvas")->stopAllActions();
+    if (GetRoot()) Get("#SoulArmsCanvas")->stopAllActions();
     if (IsEffectPlaying()) _setPlaying(false);
     HeroPage::Close(animated);
 }
@@ -106,7 +106,7 @@ void HeroSoulArmsSubFrame::_showOffer() {
     const auto found = std::ranges::find_if(all, fits);
     Visible({{"#SoulArmsCanvas", found != all.end()}, {"#LabelName", found != all.end()}});
     Enable("#ButtonActivity", found != all.end());
-    GetControl("#ButtonActivity")->setTag(found == all.end() ? 0 : found->first);
+    Get("#ButtonActivity")->setTag(found == all.end() ? 0 : found->first);
     if (found == all.end()) return _showNone(OnlyGreatOnes);
     Get<D_SoulArmsCanvas>("#SoulArmsCanvas")->SetSoulArms(&found->second, false);
     TextId("#LabelName", found->second.NameId);
@@ -148,10 +148,10 @@ void HeroSoulArmsSubFrame::playActivityEnd() {
     HeroMainFrame* screen = HeroMainFrame::m_pThis;
     auto* effects = UIEffectPlayer::GetInstance();
     const int flight =
-        effects->PlayEffect(Flight, screen->GetControl("CanvasMain")->getParent(), GetControl("#SoulArmsCanvas"),
+        effects->PlayEffect(Flight, screen->Get("CanvasMain")->getParent(), GetControl("#SoulArmsCanvas"),
                             {this, &HeroSoulArmsSubFrame::playEnd}, 0, screen->GetControl("#BtnBasics2"));
     if (flight < 0) return playEnd(flight);
-    const SoulArmsBaseInfo* arms = StaticDB::GetSoulArmsBaseInfo(u16(GetControl("#ButtonActivity")->getTag()));
+    const SoulArmsBaseInfo* arms = StaticDB::GetSoulArmsBaseInfo(u16(Get("#ButtonActivity")->getTag()));
     if (arms) effects->AddTexture(flight, arms->Image, 0.5f * D_UI::m_pThis->GetFixedScale());
 }
 

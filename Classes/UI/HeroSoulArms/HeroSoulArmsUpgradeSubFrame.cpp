@@ -95,7 +95,7 @@ void HeroSoulArmsUpgradeSubFrame::_refreshWithState(const SoulArmsInfoNode* arms
     constexpr int Advance = 34546, LevelTitle = 2062, AdvanceTitle = 31790;
     const Step step = _stepOf(*arms);
     m_shownLevel = arms->level;
-    GetControl("#ButtonSubmit")->setTag(step);
+    Get("#ButtonSubmit")->setTag(step);
     Visible({{"#CanvasItems", step != Step_Highest},
              {"#ButtonSubmit", step != Step_Highest},
              {"#LabelMax", step == Step_Highest},
@@ -223,7 +223,7 @@ void HeroSoulArmsUpgradeSubFrame::_showSkill(const SoulArmsInfoNode& arms) {
              {"#ButtonBook", skill},
              {"#ButtonPre", skill},
              {"#ButtonNext", skill}});
-    if (skill) GetControl("#ButtonBook")->setTag(skill->Id - skill->Lvl + 1);
+    if (skill) Get("#ButtonBook")->setTag(skill->Id - skill->Lvl + 1);
     if (skill) TextId("#CanvasSkill.CanvasLabels.LabelSkillName", skill->NameId);
     ScrollText("#CanvasSkill.CanvasLabels.LabelSkillDesc", GetTextInfo(skill ? skill->TextId : NoSkill));
 }
@@ -254,7 +254,7 @@ void HeroSoulArmsUpgradeSubFrame::_onClickButtonSubmit() {
     const SoulArmsInfoNode* arms = _arms();
     if (IsEffectPlaying() || !arms) return;
     const Step step = _stepOf(*arms);
-    const bool isShownStep = GetControl("#ButtonSubmit")->getTag() == step;
+    const bool isShownStep = Get("#ButtonSubmit")->getTag() == step;
     if (arms->level != m_shownLevel || !isShownStep) {
         Refresh(true);
         if (!isShownStep || !_canSubmit()) return;  // nobody pays for a step that he wasn't shown

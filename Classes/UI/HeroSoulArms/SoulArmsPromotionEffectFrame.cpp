@@ -17,7 +17,7 @@ void SoulArmsPromotionEffectFrame::RespAdvanceSuccess(const MSG_RESP_ADVANCE_SOU
 void SoulArmsPromotionEffectFrame::_initUI() {
     for (const char* control : {"CanvasShade.ShadeBg", "CanvasSuccess.ButtonOK"})
         Click(control, [this] { Close(false); });
-    m_bandLeft = GetControl(Band)->getPositionX();
+    m_bandLeft = Get(Band)->getPositionX();
 }
 
 void SoulArmsPromotionEffectFrame::_initData() {

@@ -342,7 +342,7 @@ void HeroRerollFrame::ContinueRun() {
 }
 
 void HeroRerollFrame::StopRun() {
-    GetControl("#ButtonRefresh")->stopAllActions();
+    Get("#ButtonRefresh")->stopAllActions();
     if (std::exchange(m_isRunning, false)) _popUp()->Refresh();
 }
 

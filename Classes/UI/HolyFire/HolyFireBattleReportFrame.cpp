@@ -27,7 +27,7 @@ void HolyFireBattleReportFrame::_open(bool isWon, const std::string& losses) {
     BaseFrame::Show();
     if (!IsShow()) return;
     for (const char* list : {Own, Others}) Get<D_ListBox>(list)->RemoveAll();
-    BattleScreen::PlayEnding(*GetControl(Effect), isWon, Won);
+    BattleScreen::PlayEnding(*Get(Effect), isWon, Won);
     BattleScreen::FillLosses(*Get<D_ListBox>(Own), *Get<D_ListBox>(Others), losses);
 }
 

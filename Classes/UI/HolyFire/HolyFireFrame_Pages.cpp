@@ -55,7 +55,7 @@ void HolyFireFrame::_refershTab_3() {
         card->setScale(1);
         card->Click("item_canvas.ImgEx", [this, card] { _turnCard(*card); });
         card->OnClick([this, card](D_Control*) {
-            if (!card->GetControl("item_canvas")->isVisible()) _turnCard(*card);
+            if (!card->Get("item_canvas")->isVisible()) _turnCard(*card);
         });
     }
 }
@@ -65,7 +65,7 @@ void HolyFireFrame::_turnCard(D_Canvas& card) {
     namespace act = engine::act;
     constexpr float Half = 0.15f;
     card.runAction(act::sequence({act::scaleTo(Half, 0, 1), act::call([&card] {
-                                      const bool showsBack = card.GetControl("item_canvas")->isVisible();
+                                      const bool showsBack = card.Get("item_canvas")->isVisible();
                                       card.Visible({{"item_canvas", !showsBack}, {"MsgLabel", showsBack}});
                                   }),
                                   act::scaleTo(Half, 1, 1)}));

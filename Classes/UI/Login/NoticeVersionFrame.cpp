@@ -27,7 +27,7 @@ void NoticeVersionFrame::_initUI() {
     Click("#PrivacyCanvas.LabCanvas3", [] { Browse(g_strPrivacyPolicyUrl); });
     Click("#BtnAgree", &NoticeVersionFrame::_onClickAgree);
     Click("#ClsoeImg", [] { GameLogic::m_pThis->Exit(); });
-    const D_Control& link = *GetControl("CanvasInfo.CanvasMainEUNormal.CanvasLabelAgreement1");
+    const D_Control& link = *Get("CanvasInfo.CanvasMainEUNormal.CanvasLabelAgreement1");
     m_firstLinkEnd = link.getPosition().x + float(link._width());
 }
 

@@ -48,7 +48,7 @@ int EmailFrame::GetFightEmailCount() const {
 // ---- the filter
 
 void EmailFrame::_openMenu(bool open) {
-    GetControl(BattlePage + ".SelectCanvs.ImgDown")->setRotation(open ? 180 : 0);
+    Get(BattlePage + ".SelectCanvs.ImgDown")->setRotation(open ? 180 : 0);
     Visible("CanvasMenu", open);
     if (!open) return;
     m_filters.BindItemDatas({0, 1, 2, 3});

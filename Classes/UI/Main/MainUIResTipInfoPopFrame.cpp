@@ -40,7 +40,7 @@ static std::string GetAmount(const PlayerResInfo& info) {
 void MainUIResTipInfoPopFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);
     for (const char* closes : {"ImageBg", "#ButtonClose"}) Click(closes, [this] { Close(false); });
-    GetControl("#LabelName")->setTag(int(GetControl("#LabelName")->getPosition().y));
+    Get("#LabelName")->setTag(int(Get("#LabelName")->getPosition().y));
     const D_Control* content = GetControl("#LabelContent");
     m_contentPlace = {content->getPosition(), content->getContentSize()};
 }
@@ -67,7 +67,7 @@ void MainUIResTipInfoPopFrame::Show(int type) {
 void MainUIResTipInfoPopFrame::_showAmount(const std::string& amount) {
     Visible("#CanvasAmount", !amount.empty());
     Text("#LabelAmount", amount);
-    D_Control &name = *GetControl("#LabelName"), &cell = *GetControl("#ItemNewCanvas");
+    D_Control &name = *Get("#LabelName"), &cell = *Get("#ItemNewCanvas");
     name.setPositionY(amount.empty() ? cell.getPosition().y + float((cell._height() - name._height()) / 2)
                                      : float(name.getTag()));
 }
@@ -75,8 +75,8 @@ void MainUIResTipInfoPopFrame::_showAmount(const std::string& amount) {
 // In countries where the law wants it, bought gems and free gems are listed separately.
 void MainUIResTipInfoPopFrame::_showGems(bool shows) {
     Visible("#GemInfoCanvas", shows);
-    const float strip = shows ? float(GetControl("#GemInfoCanvas")->_height()) : 0;
-    D_Control& content = *GetControl("#LabelContent");
+    const float strip = shows ? float(Get("#GemInfoCanvas")->_height()) : 0;
+    D_Control& content = *Get("#LabelContent");
     content.setPositionY(m_contentPlace.minY() + strip);
     content.setContentSize({m_contentPlace.size.width, m_contentPlace.size.height - strip});
     if (!shows) return;

@@ -44,7 +44,7 @@ void MainUIStyle1::_initUI() {
     Click("#SnatchGiftCanvas", [this] { my<Player_Chat>()->DoGetSnatchGiftBagInfo(m_snatchGift); });
     Click("#ButtonMoreButtons", &MainUIStyle1::_onClickButtonMoreButtons);
     Click("#QuickActivityBtn", &MainUIStyle1::_onClickButtonQuickActivity);
-    for (const char* panel : {"#TaskCanvas", "#TaskCanvas.ImgBk"}) GetControl(panel)->setAnchor({0, 1});
+    for (const char* panel : {"#TaskCanvas", "#TaskCanvas.ImgBk"}) Get(panel)->setAnchor({0, 1});
     _initListBoxLimitActivities();
     if (auto* column = Get<D_Canvas>("#CanvasLeftBottomButtons")) {
         PlaceRow(column, 10);

@@ -64,7 +64,7 @@ void MainUIStyle1::_showActivitiesCanvas(std::vector<Row> rows, bool folded) {
     const float width = panel->_width(), height = m_activitiesHeight + (shown - 1) * step + rest;
     m_activities.GetListBox()->setContentSize({width, height - step});
     panel->setContentSize({width, height});
-    GetControl("#CanvasLimitActivities.ImageBg")->setContentSize({width, height});
+    Get("#CanvasLimitActivities.ImageBg")->setContentSize({width, height});
     D_Control* arrows = GetControl("#BtnArrows");
     arrows->setPositionY(height - arrows->_height());
     if (folded) rows.resize(1);
@@ -76,12 +76,12 @@ void MainUIStyle1::_showActivitiesCanvas(std::vector<Row> rows, bool folded) {
 void MainUIStyle1::_refreshActivitiesTime() {
     constexpr int AllianceBoss = 12;
     const std::vector<Row> running = RunningActivities(false);
-    const bool folded = GetControl("#BtnArrows.ImageUp")->isVisible();
+    const bool folded = Get("#BtnArrows.ImageUp")->isVisible();
     if (running.empty()) {
         Visible({{"#CanvasLimitActivities", false}, {"#BtnArrows.ImageUp", true}, {"#BtnArrows.ImageDown", false}});
         return;
     }
-    if (!GetControl("#CanvasLimitActivities")->isVisible()) {
+    if (!Get("#CanvasLimitActivities")->isVisible()) {
         Visible("#BtnArrows.ImageUp");
         return ActivitiesButtonRefresh();
     }

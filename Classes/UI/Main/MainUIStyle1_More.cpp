@@ -22,7 +22,7 @@ using namespace engine;
 // ---- more buttons
 
 void MainUIStyle1::_onClickButtonMoreButtons() {
-    const bool unfolds = GetControl("#ButtonMoreButtons.ImageRight")->isVisible();
+    const bool unfolds = Get("#ButtonMoreButtons.ImageRight")->isVisible();
     const Building* altar = GetMainPlayer()->GetBuildingByBaseId(Base_Altar);
     Visible({{"#SettingsCanvas", unfolds},
              {"#HeroManualCanvas", unfolds && altar && altar->level},

@@ -22,7 +22,7 @@ using namespace engine;
 
 constexpr Color ToClaim{255, 217, 37}, ToDo{214, 214, 214};
 
-bool MainUIStyleBaseFrame::_hasTaskEntry() { return _isHostShown() && GetControl("#MainTaskCanvas")->isVisible(); }
+bool MainUIStyleBaseFrame::_hasTaskEntry() { return _isHostShown() && Get("#MainTaskCanvas")->isVisible(); }
 
 void MainUIStyleBaseFrame::_refreshMainTaskCanvas() {
     if (!_isHostShown()) return;
@@ -64,7 +64,7 @@ void MainUIStyleBaseFrame::_refreshMainTask(bool unfold) {
 }
 
 void MainUIStyleBaseFrame::_onClickButtonMainTaskToggle() {
-    const bool unfolds = !GetControl("#TaskCanvas")->isVisible();
+    const bool unfolds = !Get("#TaskCanvas")->isVisible();
     _refreshMainTask(unfolds);
     if (unfolds) _hideTipBtn(false);
 }
@@ -91,7 +91,7 @@ void MainUIStyleBaseFrame::_refreshMainTaskListBox() {
     if (!_hasTaskEntry()) return;
     _setMainTipVisible(true);
     auto* box = Get<D_ListBox>("#TaskListBox");
-    if (!GetControl("#TaskCanvas")->isVisible() || !box) return;
+    if (!Get("#TaskCanvas")->isVisible() || !box) return;
     if (!box->Count()) box->Build(1);
     D_Canvas& cells = *box->Data(0);
     for (D_Control* cell : cells.GetControls()) cell->setVisible(false);
@@ -118,7 +118,7 @@ float MainUIStyleBaseFrame::_fillTaskCell(D_Canvas& cells, int number, float y, 
     const std::string name = std::to_string(number);
     auto* cell = dynamic_cast<D_Canvas*>(cells.GetControl(name));
     if (!cell) {
-        cell = static_cast<D_Canvas*>(cells.GetControl("TaskInfoCanvs")->Clone());
+        cell = static_cast<D_Canvas*>(cells.Get("TaskInfoCanvs")->Clone());
         cells.Append(cell, name);
     }
     cell->setVisible(true);
@@ -154,8 +154,8 @@ void MainUIStyleBaseFrame::_playMainTaskEffect(u32 task) {
     _clearMainTaskEffect();
     auto* box = _hasTaskEntry() ? Get<D_ListBox>("#TaskListBox") : nullptr;
     D_Control* bag = GetControl("#BagHouseBtnCanvas");
-    if (!box || !box->Count() || !GetControl("#TaskCanvas")->isVisible() || !bag) return;
-    GetControl("#TaskCanvas")->stopAllActions();
+    if (!box || !box->Count() || !Get("#TaskCanvas")->isVisible() || !bag) return;
+    Get("#TaskCanvas")->stopAllActions();
     for (D_Control* cell : box->Data(0)->GetControls()) {
         if (!cell->isVisible() || cell->getTag() != int(task)) continue;
         auto* effects = UIEffectPlayer::GetInstance();
@@ -181,7 +181,7 @@ void MainUIStyleBaseFrame::_checkShowTaskHand() {
                           std::ranges::any_of(my<Player_MainTask>()->GetMainTasks(), &ExtBattleTask::IsClaimable);
     if (!isWanted) return _removeTaskHand();
     if (m_taskHand) return;
-    D_Control& entry = *GetControl("#MainTaskTip");
+    D_Control& entry = *Get("#MainTaskTip");
     m_taskHand = GuideHand(entry.toWorld(Tip)).Show(entry, Tip);
 }
 

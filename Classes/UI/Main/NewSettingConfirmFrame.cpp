@@ -118,7 +118,7 @@ void NewSettingConfirmFrame::RefreshBindState() {
     for (const auto& [path, bound] : buttons) {
         auto& button = *Get<D_Canvas>(path);
         button.Visible({{"BtnLabel", !bound}, {"BtnLabel2", bound}});
-        button.GetControl("BtnImg")->SetTouchEnable(!bound);
+        button.Get("BtnImg")->SetTouchEnable(!bound);
     }
 }
 

@@ -199,7 +199,7 @@ void PlayerInfoFrame::_IconClick(D_Control* icon) {
 
 void PlayerInfoFrame::_showResClick() {
     PlayClickSound();
-    ShowRes(!m_panel->GetControl("CanvasResInfo")->isVisible());
+    ShowRes(!m_panel->Get("CanvasResInfo")->isVisible());
     NC::Notify(Track::TouchedResourceList);
 }
 

@@ -37,7 +37,7 @@ static void Fill(D_Canvas& cell, const Resource& resource) {
     const PlayerResInfo* info = StaticDB::GetPlayerResInfo(resource.type);
     if (!info) return;
     cell.Image("Img", info->Icon);
-    cell.GetControl("Img")->setTag(resource.type);
+    cell.Get("Img")->setTag(resource.type);
     const std::string amount = FormatThousandsSeparator(int(resource.amount));
     if (resource.most)
         cell.Text("RankLabel", "%s/%s", amount, FormatThousandsSeparator(int(resource.most)));

@@ -201,7 +201,7 @@ void SevenDayFrame::_refreshCumulativeCanvas() {
     const int count = std::max(int(boxes.size()), Drawn);
     for (int n = Drawn + 1; n <= count; ++n)
         if (const std::string name = FormatText("BoxCanvas_%d", {n}); !canvas.GetControl(name))
-            canvas.Append(canvas.GetControl(FormatText("BoxCanvas_%d", {Drawn}))->Clone(), name);
+            canvas.Append(canvas.Get(FormatText("BoxCanvas_%d", {Drawn}))->Clone(), name);
     canvas.ForEach("BoxCanvas_%d", 1, count, [&](D_Canvas& cell, int n) {
         cell.setVisible(n <= int(boxes.size()));
         if (n > int(boxes.size())) return;

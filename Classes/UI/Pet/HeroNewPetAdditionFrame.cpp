@@ -51,14 +51,14 @@ void HeroNewPetAdditionFrame::_openTab(int tab) {
              {"CanvasBond", tab == Tab_Bonds},
              {"CanvasContract", tab == Tab_Contract}});
     Visible("CanvasTip", false);
-    GetControl("#ButtonInfo")->setTag(Helps[tab]);
+    Get("#ButtonInfo")->setTag(Helps[tab]);
     std::vector<u16> bonds;
     for (const auto& [id, bond] : StaticDB::GetPetAddInfos()) bonds.push_back(id);
     m_bonds.BindItemDatas(bonds);
     _refreshPets();
     if (tab == Tab_Album) _refreshAlbum();
     if (tab != Tab_Contract) return;
-    GetControl("CanvasContract.CanvasLeft.A_1")->ResetEffectTags({715, 722});
+    Get("CanvasContract.CanvasLeft.A_1")->ResetEffectTags({715, 722});
     _refreshContract(false);
 }
 

@@ -83,7 +83,7 @@ void HeroNewPetListFrame::_fillPet(D_Canvas& cell, u32 id, int index) {
     cell.Click("CanvasBody", [this](D_Control* body) { _open(body); });
     cell.Click("CanvasBody.CanvasHero", [this](D_Control* place) { GuideItemCanvasHero(place); });
     for (const char* control : {"ButtonUpgrade", "CanvasBody", "CanvasBody.CanvasHero"})
-        cell.GetControl(control)->setTag(index);
+        cell.Get(control)->setTag(index);
 
     const int look = Player_Pet::GetPetLogicType(u16(id));
     auto& body = *cell.Get<D_Canvas>("CanvasBody");
@@ -93,7 +93,7 @@ void HeroNewPetListFrame::_fillPet(D_Canvas& cell, u32 id, int index) {
     body.Image("ImageName", look > 1 ? "ui/res/HeroNew/quality_purple.png" : "ui/res/HeroNew/quality_blue.png");
     body.TextId("LabelName", row->hero->NameID);
     body.Image("CanvasHero.ImageFrame", "ui/res/HeroNew/pet_bg_h%d.png", std::min(look, 2));
-    body.GetControl("CanvasHero")->SetTouchEnable(pet);
+    body.Get("CanvasHero")->SetTouchEnable(pet);
     body.Visible({{"LabelLevel", pet},
                   {"CanvasStar", false},
                   {"CanvasHero.ImageFrame", pet},
@@ -102,7 +102,7 @@ void HeroNewPetListFrame::_fillPet(D_Canvas& cell, u32 id, int index) {
     if (pet) _fillOwned(body, *pet);
 
     auto& button = *cell.Get<D_Canvas>("ButtonUpgrade");
-    button.GetControl("Canvas")->setTag(_fillAction(button, pet));
+    button.Get("Canvas")->setTag(_fillAction(button, pet));
     CentreRow(button.Get<D_Canvas>("Canvas"), 5);
 }
 
@@ -171,7 +171,7 @@ Hero* HeroNewPetListFrame::_petOf(const D_Control* control) const {
 
 void HeroNewPetListFrame::_act(D_Control* button) {
     PlayClickSound();
-    const int action = static_cast<D_Canvas*>(button)->GetControl("Canvas")->getTag();
+    const int action = static_cast<D_Canvas*>(button)->Get("Canvas")->getTag();
     if (action == Action_None) return _open(button);
     HeroPetTrainFrame::m_pThis->Show(_petOf(button), action == Action_Skill ? PetTrain_Skill : PetTrain_Level, true);
 }

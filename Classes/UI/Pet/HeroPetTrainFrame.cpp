@@ -63,7 +63,7 @@ void HeroPetTrainFrame::_initUI() {
     Click("#ButtonPre", &HeroPetTrainFrame::_onClickButtonOtherHero);
     Click("#ButtonNext", &HeroPetTrainFrame::_onClickButtonOtherHero);
     Click("#CanvasHeroAid", [this] {
-        if (!IsEffectPlaying() && m_curTab != PetTrain_Aid) GetControl("#TabAid")->TriggerClick();
+        if (!IsEffectPlaying() && m_curTab != PetTrain_Aid) Get("#TabAid")->TriggerClick();
     });
     Click("#ButtonProperty", [this] { HeroPetTrainPropertyFrame::m_pThis->Show(m_pPet); });
     Click("#ButtonManual",
@@ -146,7 +146,7 @@ void HeroPetTrainFrame::_playMSGEffect(u16 effect) {
     if (!IsShow() || (effect != LevelChanged && effect != HeroChanged)) return;
     const char* control = effect == LevelChanged ? "CanvasMain.CanvasPet" : "#HeroNewCanvas";
     _stopUIEffect(control);
-    if (GetControl(control)->isVisible()) _playUIEffect(effect == LevelChanged ? LevelLight : HeroLight, control);
+    if (Get(control)->isVisible()) _playUIEffect(effect == LevelChanged ? LevelLight : HeroLight, control);
 }
 
 // ---- the pages
@@ -183,7 +183,7 @@ void HeroPetTrainFrame::_showCurSubFrame(bool changed) {
     m_page.Show(this, "#CanvasSub", page, changed);
     const bool feeds = page == HeroPetTrainSkillExpUpgradeSubFrame::m_pThis.existing() ||
                        page == HeroPetTrainSkillHeroUpgradeSubFrame::m_pThis.existing();
-    if (feeds && page->GetRoot()) page->GetRoot()->SetPosition(GetControl("CanvasSkillAnchor")->getPosition());
+    if (feeds && page->GetRoot()) page->GetRoot()->SetPosition(Get("CanvasSkillAnchor")->getPosition());
     Visible({{"#ButtonProperty", m_pPet && Player_Pet::IsSuperPet(m_pPet->info) && m_curTab != PetTrain_Talent},
              {"#ButtonManual", m_pPet && m_curTab == PetTrain_Talent}});
 }

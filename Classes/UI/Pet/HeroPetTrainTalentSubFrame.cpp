@@ -32,8 +32,8 @@ void HeroPetTrainTalentSubFrame::_initData() {
     Listen({PetTalentAnswered, SessionResumed}, &HeroPetTrainTalentSubFrame::_resetButton);
 }
 
-void HeroPetTrainTalentSubFrame::_resetButton() { GetControl(Draw)->SetTouchEnable(true); }
-void HeroPetTrainTalentSubFrame::DisableRefreshBtn() { GetControl(Draw)->SetTouchEnable(false); }
+void HeroPetTrainTalentSubFrame::_resetButton() { Get(Draw)->SetTouchEnable(true); }
+void HeroPetTrainTalentSubFrame::DisableRefreshBtn() { Get(Draw)->SetTouchEnable(false); }
 
 void HeroPetTrainTalentSubFrame::Refresh(bool playEffect) {
     constexpr u16 Raised = 599, AtItsBest = 600;

@@ -18,13 +18,13 @@ void HeroPetTrainUpgradeSuperSubFrame::_initUI() {
         Click(button, [this] { RequestPetUpGrade(GetPet()->baseId, false, PetUp_SuperLevel); });
     Click("#ButtonRefresh", &HeroPetTrainUpgradeSuperSubFrame::_onClickButtonRefresh, Audio_None);
     Get<D_Canvas>(Attributes)->ForEach("CanvasProperty%d", 1, 4, [this](D_Canvas& row, int n) {
-        row.GetControl("ImageLock")->setTag(n - 1);
+        row.Get("ImageLock")->setTag(n - 1);
         row.Click("ImageLock", [this](D_Control* lock) { _onClickButtonLock(lock); });
     });
 }
 
 void HeroPetTrainUpgradeSuperSubFrame::_beginData() {
-    GetControl("#ButtonRefresh")->setTag(0);
+    Get("#ButtonRefresh")->setTag(0);
     _loadLockData();
     PetPage::_beginData();
     Listen(HeroEffectTold, &HeroPetTrainUpgradeSuperSubFrame::_playMSGEffect);

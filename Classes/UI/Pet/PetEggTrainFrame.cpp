@@ -61,9 +61,9 @@ void PetEggTrainFrame::_refreshItem(int type, const T_PetEggTrain& training) {
     picker->SetPicker(most, times >= 1, times >= 1);
     picker->SetGray(most <= 1);
     row.Enable("CanvasAddHero.ButtonTrain", times >= 1);
-    row.GetControl("ImageBg")->StopUIEffect();
+    row.Get("ImageBg")->StopUIEffect();
     if (times >= 1 && IsPlayerTypeResEnough(&training.ResourcesCondition))
-        row.GetControl("ImageBg")->PlayUIEffect(Glow);
+        row.Get("ImageBg")->PlayUIEffect(Glow);
     _refreshRes();
 }
 

@@ -60,7 +60,7 @@ void PetEvolutionFrame::_initUI() {
 void PetEvolutionFrame::_setText() {
     constexpr int GuideTitle = 113097, GuideText = 45365;
     // the language's direction of reading has moved it; beside a result it stands elsewhere
-    if (m_view == View_Evolution) m_evolveX = GetControl("CanvasMain.EvoCanvas")->getPositionX();
+    if (m_view == View_Evolution) m_evolveX = Get("CanvasMain.EvoCanvas")->getPositionX();
     TextId("CanvasGuide.TitleLabel", GuideTitle);
     TextId("CanvasGuide.Tip", GuideText);
 }
@@ -76,7 +76,7 @@ void PetEvolutionFrame::_updateUI() {
     const bool isResult = m_view == View_Result;
     Visible({{Eggs, !isResult}, {Result, isResult}, {"CanvasMain.KeyEvoCanvas", !isResult}});
     D_Control* button = GetControl("CanvasMain.EvoCanvas");
-    const int middle = (GetControl("CanvasMain")->_width() - button->_width()) / 2;
+    const int middle = (Get("CanvasMain")->_width() - button->_width()) / 2;
     button->setPositionX(isResult ? float(middle) : m_evolveX);
     isResult ? _updatePetRewardUI() : _updateEvolutionUI();
 }

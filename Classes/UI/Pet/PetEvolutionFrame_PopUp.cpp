@@ -43,7 +43,7 @@ void PetEvolutionFrame::_initPopUI() {
 }
 
 void PetEvolutionFrame::_hidePopUI() {
-    GetControl(Pop)->stopAllActions();
+    Get(Pop)->stopAllActions();
     Visible({{"CanvasShade", false}, {Pop, false}, {"CanvasGuide", false}});
 }
 
@@ -110,7 +110,7 @@ void PetEvolutionFrame::_updatePopChooseOption() {
     options.Visible("OptionCanvas1.check_s", m_picked.material == Material_Essence);
     options.Visible("OptionCanvas2.check_s", m_picked.material == Material_Pet);
     options.Grey("OptionCanvas2.check_bg", !hasPets);
-    options.GetControl("OptionCanvas2.PetCanvas")->SetTouchEnable(hasPets);
+    options.Get("OptionCanvas2.PetCanvas")->SetTouchEnable(hasPets);
     fillPet(*options.Get<D_Canvas>("OptionCanvas2.PetCanvas"), GetMainPlayer()->GetPetDateById(m_picked.pet));
 }
 

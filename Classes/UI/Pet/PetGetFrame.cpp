@@ -48,7 +48,7 @@ void PetGetFrame::Show() {
 
 void PetGetFrame::Close(bool animated) {
     if (!IsShow()) return;
-    GetControl(Box)->stopAllActions();
+    Get(Box)->stopAllActions();
     _stopUIEffect(Box);
     m_isShowing = false;
     m_waiting.clear();
@@ -100,7 +100,7 @@ void PetGetFrame::_initData() {
     Listen(SessionResumed, [] { RequestPetEggHatchInfo(); });  // an answer may be lost
     for (const char* button : {Continue, Exit}) {
         Visible(button, false);
-        GetControl(button)->SetTouchEnable(true);
+        Get(button)->SetTouchEnable(true);
     }
     for (D_Canvas* cell : m_cells) {
         cell->stopAllActions();
@@ -151,7 +151,7 @@ void PetGetFrame::_openBox() {
                           AudioManager::m_pThis->PlayEffect(1042);
                       })}));
     }
-    GetControl(Box)->runAction(
+    Get(Box)->runAction(
         sequence({delay(Each * float(count + 1) + Flight), call([this] { _updateBottomBtns(); })}));
 }
 
@@ -175,7 +175,7 @@ void PetGetFrame::_land(size_t index) {
     cell.Visible("LvlNum");
     if (qualityOf(m_egg.pets[index]) != Quality_Purple) return;
     cell.PlayUIEffect(632);
-    cell.GetControl("ImgPetHead")->PlayUIEffect(633);
+    cell.Get("ImgPetHead")->PlayUIEffect(633);
 }
 
 // A few pets stand between the places in the layout: each in the middle of two of them.
@@ -205,11 +205,11 @@ void PetGetFrame::_updateBottomBtns() {
     CentreRow(Get<D_Canvas>("BottomCanvas"), 40);
 }
 
-void PetGetFrame::AllowNext() { GetControl(Continue)->SetTouchEnable(true); }
+void PetGetFrame::AllowNext() { Get(Continue)->SetTouchEnable(true); }
 
 void PetGetFrame::_continue() {
     if (Player_Pet::m_pThis->GetHatchSlotStatus(0) != HatchSlot_Hatched) return _leave();
-    GetControl(Continue)->SetTouchEnable(false);
+    Get(Continue)->SetTouchEnable(false);
     m_isShowing = false;
     Player_Pet::m_pThis->MyRequestPetOpenEgg(0, 0, PetOpen_Hatched);
 }

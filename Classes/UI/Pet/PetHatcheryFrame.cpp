@@ -62,7 +62,7 @@ void PetHatcheryFrame::Refresh() {
 }
 
 void PetHatcheryFrame::_closeClickEvt(D_Control* control) {
-    for (int slot = 0; slot < Slots; ++slot) _slot(slot).GetControl("EggCanvas")->StopUIEffect();
+    for (int slot = 0; slot < Slots; ++slot) _slot(slot).Get("EggCanvas")->StopUIEffect();
     FormBase::_closeClickEvt(control);
 }
 
@@ -124,7 +124,7 @@ void PetHatcheryFrame::_eggClickEvt(int slot) {
     const E_PetHatchSlot state = Player_Pet::m_pThis->GetHatchSlotStatus(slot);
     if (state == HatchSlot_Empty) return;
     if (state != HatchSlot_Hatched) return _showPopHatchInfo(slot, Player_Pet::m_pThis->GetHatchInfo().slots[slot]);
-    _slot(slot).GetControl("EggCanvas")->SetTouchEnable(false);
+    _slot(slot).Get("EggCanvas")->SetTouchEnable(false);
     Player_Pet::m_pThis->MyRequestPetOpenEgg(slot, 0, PetOpen_Hatched);
 }
 

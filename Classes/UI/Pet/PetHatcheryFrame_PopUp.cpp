@@ -60,12 +60,12 @@ void PetHatcheryFrame::_showPopHatchInfo(int slot, int kind) {
 void PetHatcheryFrame::_hidePopHatchInfo() {
     m_popSlot = NoSlot;
     m_popEggKind = 0;
-    GetControl(Pop)->stopAllActions();
+    Get(Pop)->stopAllActions();
     Visible({{Shade, false}, {Pop, false}});
 }
 
 void PetHatcheryFrame::RefreshAdsState() {
-    if (!IsShow() || !GetControl(Pop)->isVisible()) return;
+    if (!IsShow() || !Get(Pop)->isVisible()) return;
     const bool hasVideos = _hasVideos();
     auto& pop = *Get<D_Canvas>(Pop);
     pop.Visible({{"TwoBtnCanvas", !hasVideos}, {"ThreeBtnCanvas", hasVideos}});
@@ -100,7 +100,7 @@ int PetHatcheryFrame::_getPopHatchTime() const {
 }
 
 void PetHatcheryFrame::_updatePopInfoTime() {
-    if (!Player_Pet::m_pThis->IsHatchReady() || !GetControl(Pop)->isVisible()) return;
+    if (!Player_Pet::m_pThis->IsHatchReady() || !Get(Pop)->isVisible()) return;
     const int seconds = _getPopHatchTime();
     Text("CanvasPopNew.CanvasMain.LabelTime", FormateDateTime(seconds, true));
     auto* price = _popButton("OpenCanvas").Get<D_Canvas>("Canvas");

@@ -50,7 +50,7 @@ void Pet_GashaponFrame::_initData() {
 void Pet_GashaponFrame::Close(bool animated) {
     if (!IsShow()) return;
     _stopUIEffect(Door, 1);
-    GetControl(DrawButton)->stopAllActions();
+    Get(DrawButton)->stopAllActions();
     _hideHelp();
     BaseFrameTip::Close(animated);
 }
@@ -58,9 +58,9 @@ void Pet_GashaponFrame::Close(bool animated) {
 // While an egg is falling, the number of eggs isn't updated yet.
 void Pet_GashaponFrame::Refresh() {
     if (!IsShow()) return;
-    GetControl(DrawButton)->SetTouchEnable(Player_Pet::m_pThis->HasGashaponInfo());
+    Get(DrawButton)->SetTouchEnable(Player_Pet::m_pThis->HasGashaponInfo());
     Text(Draws, "%d", Player_Pet::m_pThis->GetGashaponDraws());
-    if (GetControl(Draws)->isVisible()) _updateEggNum();
+    if (Get(Draws)->isVisible()) _updateEggNum();
 }
 
 void Pet_GashaponFrame::_updateEggNum() {
@@ -76,13 +76,13 @@ void Pet_GashaponFrame::_draw() {
     if (!Player_Pet::m_pThis->HasGashaponInfo()) return;
     if (!Player_Pet::m_pThis->GetGashaponDraws()) return ShowMsg(NoDraws);
     if (!Player_Pet::m_pThis->GetPetEggMinRemainNum()) return ShowMsg(NestsAreFull);
-    GetControl(DrawButton)->SetTouchEnable(false);  // until the server answers
+    Get(DrawButton)->SetTouchEnable(false);  // until the server answers
     RequestPetGashapon(0, 0);
 }
 
 void Pet_GashaponFrame::RespPetGashapon(const MSG_RESP_PET_GASHAPON* message) {
     if (!IsShow()) return;
-    GetControl(DrawButton)->SetTouchEnable(true);
+    Get(DrawButton)->SetTouchEnable(true);
     if (message->result) return;
     for (const auto& entry : message->entries())
         if (!entry.flag && entry.kind >= 1 && entry.kind <= Player_Pet::EggKinds) return _playDoor(entry.kind);
@@ -95,7 +95,7 @@ void Pet_GashaponFrame::_closeDoor() {
     _stopUIEffect(Door, 1);
     _playUIEffect(FirstEgg, Door);
     Visible(Draws);
-    GetControl(DrawButton)->stopAllActions();
+    Get(DrawButton)->stopAllActions();
     _updateEggNum();
 }
 
@@ -103,7 +103,7 @@ void Pet_GashaponFrame::_playDoor(int kind) {
     constexpr int Falls = 1;
     Visible(Draws, false);
     _stopUIEffect(Door, 1);
-    GetControl(Door)->PlayUIEffect(FirstEgg + kind - 1, 0, nullptr, {this, &Pet_GashaponFrame::_playEnd}, Falls);
+    Get(Door)->PlayUIEffect(FirstEgg + kind - 1, 0, nullptr, {this, &Pet_GashaponFrame::_playEnd}, Falls);
     AudioManager::m_pThis->PlayEffect(1051);
 }
 
@@ -119,7 +119,7 @@ void Pet_GashaponFrame::_playEnd(int) {
 // ---- how to get more draws
 
 void Pet_GashaponFrame::_hideHelp() {
-    GetControl(Pop)->stopAllActions();
+    Get(Pop)->stopAllActions();
     Visible({{Shade, false}, {Pop, false}});
 }
 

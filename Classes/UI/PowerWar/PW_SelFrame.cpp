@@ -21,7 +21,7 @@ constexpr const char* Players = "#Players";
 static Player_PowerWar* war() { return Player_PowerWar::m_pThis; }
 
 void PW_SelFrame::_initUI() {
-    m_home = GetControl(Players)->getPositionX();
+    m_home = Get(Players)->getPositionX();
     Click("Close", [this] { Close(false); });
     Click("Next", [this] { _turn(1); });
     Click("Pre", [this] { _turn(-1); });
@@ -126,7 +126,7 @@ void PW_SelFrame::_turn(int direction) {
 void PW_SelFrame::_requestData(int page) {
     for (const char* control : {"Next", "Pre", Players}) Get(control)->SetEnabled(false);
     RequestPWEnterCastle(m_castle.castle, u8(page));
-    GetControl(Players)->setPositionX(float(GetRoot()->GetWidth()));
+    Get(Players)->setPositionX(float(GetRoot()->GetWidth()));
 }
 
 // ---- attacks

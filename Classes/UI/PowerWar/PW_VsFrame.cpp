@@ -114,7 +114,7 @@ void PW_VsFrame::_playAction() {
     for (const char* part : {"Main.C.VS.b", "Main.C.VS.a"}) _fadeIn(part, 1.1f, 0.2f);
     for (const char* part : {"Main.D", "Title", "Close", "Tip", "Rank"}) _fadeIn(part, Met, 0.5f);
     for (const char* picture : {Left, Right}) _stopUIEffect(std::string(picture) + ".Name");
-    GetControl("Main.D")->runAction(act::sequence({act::delay(Met), act::call([this] { _playOver(); })}));
+    Get("Main.D")->runAction(act::sequence({act::delay(Met), act::call([this] { _playOver(); })}));
 }
 
 void PW_VsFrame::_slideIn(const char* path, int from) {
@@ -141,6 +141,6 @@ void PW_VsFrame::_playOver() {
     _playUIEffect(RightName, "Main.C.R.Name");
     for (const char* mark : {"#Img_L", "#Img_R"}) {
         _stopUIEffect(mark);
-        if (GetControl(mark)->isVisible()) _playUIEffect(Winner, mark);
+        if (Get(mark)->isVisible()) _playUIEffect(Winner, mark);
     }
 }

@@ -44,7 +44,7 @@ void CelebritySubFrame::_initData() {
 void CelebritySubFrame::Close(bool animated) {
     for (int place = 1; GetRoot() && place <= Places; ++place) {
         _pedestal(place).StopUIEffect();
-        for (const char* part : Animated) _pedestal(place).GetControl(part)->stopAllActions();
+        for (const char* part : Animated) _pedestal(place).Get(part)->stopAllActions();
     }
     BaseSubFrame::Close(animated);
 }
@@ -90,10 +90,10 @@ void CelebritySubFrame::_playAction() {
         D_Canvas& pedestal = _pedestal(place);
         pedestal.setVisible(true);
         _playUIEffect(Light, &pedestal);
-        appear(*pedestal.GetControl("CanvasHand"), 0.15f, 0.2f, 1.3f);
-        appear(*pedestal.GetControl("ImgBottom"), 0.15f, 0.2f, 1);
+        appear(*pedestal.Get("CanvasHand"), 0.15f, 0.2f, 1.3f);
+        appear(*pedestal.Get("ImgBottom"), 0.15f, 0.2f, 1);
         for (const char* part : {"ImgBgName", "LabelName", "LabelValue"})
-            appear(*pedestal.GetControl(part), 0.3f, 0.1f, 0.95f);
-        appear(*pedestal.GetControl("BtnShowInfo"), 0.5f, 0.1f, 1);
+            appear(*pedestal.Get(part), 0.3f, 0.1f, 0.95f);
+        appear(*pedestal.Get("BtnShowInfo"), 0.5f, 0.1f, 1);
     }
 }

@@ -73,7 +73,7 @@ void NobilityGiftFrame::_refresh() {
         popUp(cell, Rises);
     });
     CentreRow(Get<D_Canvas>(BODY "CanvasItems"), 24);
-    popUp(*GetControl(BODY "Canvas"), Rises);
+    popUp(*Get(BODY "Canvas"), Rises);
     Image(BODY "ActionCanvs.Image", rank->Icon);
     Image(BODY "ActionCanvs.ImgNobilityNum", rank->Icon1);
     D_Control* badge = GetControl(Badge);
@@ -89,7 +89,7 @@ void NobilityGiftFrame::_rise() {
     constexpr float Seconds = 0.2f, Share = 0.2f;
     using namespace engine::act;
     D_Control* badge = GetControl(Badge);
-    const float height = Share * GetControl("RootCanvs")->getContentSize().height;
+    const float height = Share * Get("RootCanvs")->getContentSize().height;
     badge->runAction(sequence({moveBy(Seconds, {0, height}), delay(Seconds), call([this] { _offer(); })}));
 }
 

@@ -129,7 +129,7 @@ void NobilityNewFrame::_refreshGifts() {
         const std::string canvas = path, image = canvas + ".Image";
         Visible(canvas + ".ImageOK", isTaken);
         Grey(image, !isReached);
-        waits ? GetControl(image)->ResetEffectTags({Waits}) : GetControl(image)->ResetEffectTags({});
+        waits ? Get(image)->ResetEffectTags({Waits}) : Get(image)->ResetEffectTags({});
     };
     const bool isGained = GetMainPlayer()->GetNobilityGainAward() == 1;
     show(MAIN "CanvasDailyGift", isOwn && isGained, isOwn && !isGained);
@@ -217,7 +217,7 @@ void NobilityNewFrame::_showTalent(D_Canvas& cell, const T_NobilityTalent& talen
                        : offered ? offered
                                  : StaticDB::GetFirstNobilityTalentAdd(talent.type, Nobility_Ordinary);
     const bool isNext = told->level == i32(level) + 1;
-    isNext ? cell.GetControl("Image")->ResetEffectTags({ComesNext}) : cell.GetControl("Image")->ResetEffectTags({});
+    isNext ? cell.Get("Image")->ResetEffectTags({ComesNext}) : cell.Get("Image")->ResetEffectTags({});
     cell.Click("Image",
                [id = told->level] { Nobility_TalentFrame::m_pThis->ShowNobilityTalent(id, Nobility_Ordinary, false); });
 }

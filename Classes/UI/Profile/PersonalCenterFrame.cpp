@@ -37,7 +37,7 @@ void PersonalCenterFrame::_initUI() {
     Click("#CanvasButtons.ButtonHero", [] { PlayerChooseHeroFrame::m_pThis->Show(true); });
     Click("#CanvasButtons.ButtonEdit", &PersonalCenterFrame::_editCity);
     Click("#CanvasButtons.ButtonStronger", [] { CashRewardFrame::m_pThis->Show(CashReward_Strong); });
-    GetControl(std::string(Talents) + ".Canvas0.Image")->ResetEffectTags({ComesNext});
+    Get(std::string(Talents) + ".Canvas0.Image")->ResetEffectTags({ComesNext});
     BindShownHeroes(m_heroes, this, "CanvasMain.ListBox", [](int place) {
         std::vector<SOCIAL_HEROINFO> cards;
         std::ranges::transform(my<Player_Profile>()->GetShowHeroes(), std::back_inserter(cards), ToSocialHero);

@@ -195,7 +195,7 @@ void PlayerSummaryFrame::_enableActions() {
 // These two ways are grey where they don't begin.
 bool PlayerSummaryFrame::_isBarred(const char* button) {
     constexpr int GoHomeFirst = 919941;
-    return Refuse(GetControl(button)->IsGray(), GoHomeFirst);
+    return Refuse(Get(button)->IsGray(), GoHomeFirst);
 }
 
 void PlayerSummaryFrame::_visit() {

@@ -103,7 +103,7 @@ void TDBattleFrame::_showBoss(const Wave& wave) {
 }
 
 void TDBattleFrame::_hideBoss() {
-    if (!GetControl("BossTipCanvas")->isVisible()) return;
+    if (!Get("BossTipCanvas")->isVisible()) return;
     fade(GetControl("BossTipCanvas.bg"), 255,
          {act::delay(0.4f), act::fadeOut(0.8f), act::call([this] { Visible("BossTipCanvas", false); })});
     for (const char* part : {"BossTipCanvas.MsgInfoCanvas", "BossTipCanvas.MonsterCanvas"})

@@ -53,7 +53,7 @@ void TDBattleReportFrame::Show(const MSG_RESP_TD_BATTLE_RESULT* result) {
     _playUIEffect("CanvasWinFlag", m_isWon ? std::vector<u16>{8, 29, 30, 31} : std::vector<u16>{12});
     PlayResultMusic(m_isWon);
     const int detailX = m_isWon ? WonX : LostX;  // behind the buttons
-    GetControl(Detail)->setPositionX(GetFixedSize(IsArial() ? Farthest - detailX : detailX));
+    Get(Detail)->setPositionX(GetFixedSize(IsArial() ? Farthest - detailX : detailX));
     Text("CanvasCenter.LabelNum", "x%d", amount);
 }
 

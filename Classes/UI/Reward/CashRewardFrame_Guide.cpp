@@ -268,7 +268,7 @@ void CashRewardFrame::_showGoButton(D_Canvas& cell, const Help& help) {
 // ---- the tip beside an icon
 
 void CashRewardFrame::_showPopTip(bool show) {
-    GetControl(PopUp)->stopAllActions();
+    Get(PopUp)->stopAllActions();
     Visible({{PopUp, show}, {"CanvasShade", show}});
 }
 

@@ -17,8 +17,8 @@ void SnatchTipFrame::Show(std::function<void()> opened) {
     m_opened = std::move(opened);
     Show();
     if (!IsShow()) return;
-    GetControl("Main")->stopAllActions();  // another gift may have been left while it opened
-    GetControl("Main")->setScale(1);
+    Get("Main")->stopAllActions();  // another gift may have been left while it opened
+    Get("Main")->setScale(1);
     Visible("Main.Label", true);
 }
 

@@ -41,7 +41,7 @@ void LDBattleReportFrame::_initData() {
     Visible({{"CanvasLeft.LabelNone", !Get<D_ListBox>(Left)->Count()},
              {"CanvasRight.LabelNone", !Get<D_ListBox>(Right)->Count()}});
     if (hasWon && m_mode == Mode_LostDream) _showRewards();
-    BattleScreen::PlayEnding(*GetControl(Curtain), hasWon, Victory);
+    BattleScreen::PlayEnding(*Get(Curtain), hasWon, Victory);
 }
 
 void LDBattleReportFrame::_setExitButton(E_ExitButton kind) {
@@ -97,6 +97,6 @@ void LDBattleReportFrame::_leave() {
 }
 
 void LDBattleReportFrame::_doClose() {
-    GetControl(Curtain)->StopUIEffect();
+    Get(Curtain)->StopUIEffect();
     FormBase::_doClose();
 }

@@ -65,7 +65,7 @@ void STMainFrame::_initUI() {
                                 {"AttackBtn", Button_Attack},
                                 {"UpgradeBtn", Button_Upgrade},
                                 {"FunctionBtn", Button_Function}}) {
-        GetControl(FormatText("ButtomCanvas.Row.%s", {name}))->setTag(button);
+        Get(FormatText("ButtomCanvas.Row.%s", {name}))->setTag(button);
         Click(FormatText("ButtomCanvas.Row.%s", {name}), [this, kind = button] { _act(kind); });
     }
 }
@@ -156,9 +156,9 @@ void STMainFrame::_showEssences(bool run) {
         };
         const auto show = [this, label = canvas + ".Label"](int value) {
             Text(label, FormatThousandsSeparator(value));
-            GetControl(label)->setTag(value);
+            Get(label)->setTag(value);
         };
-        const int shown = GetControl(canvas + ".Label")->getTag();
+        const int shown = Get(canvas + ".Label")->getTag();
         if (run && shown != amount()) m_essences[n].Run(shown, {amount, show, GetControl(canvas + ".Image")});
         if (run) continue;
         m_essences[n].Stop();

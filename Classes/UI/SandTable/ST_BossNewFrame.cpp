@@ -88,7 +88,7 @@ void ST_BossNewFrame::_update() {
         Image("Img", GetHeroHeadIcon(*hero));
         TextId("Name", hero->NameID);
     }
-    GetControl("#ButtonInfo")->setTag(info->BOSS_text.empty() ? 0 : info->BOSS_text[0]);
+    Get("#ButtonInfo")->setTag(info->BOSS_text.empty() ? 0 : info->BOSS_text[0]);
     Text("Time", FormateTime(u32(TimeLeft(boss().end)), Time_Seconds, true));
     const bool isOver = int(boss().points) >= most();
     Visible({{"Content", isOver}, {"List", !isOver}, {"Btm.Btn", !isOver}});
@@ -127,7 +127,7 @@ void ST_BossNewFrame::_updateBoxes() {
         const bool isOpen = boss().boxes[box] == 1, isReached = boss().points >= info->tiers[box].Num;
         canvas->Text("Num", "%d", int(info->tiers[box].Num));
         canvas->Image("Img", isOpen ? "ui/res/dunge/box1_open.png" : "ui/res/domain/box1.png");
-        canvas->GetControl("Img")->SetGray(isOpen);
+        canvas->Get("Img")->SetGray(isOpen);
         canvas->Visible("Ready", isReached && !isOpen);
     }
 }

@@ -32,7 +32,7 @@ void SandTableMonsterBattleFrame::_initData() {
 
 void SandTableMonsterBattleFrame::Close(bool animated) {
     if (!IsShow()) return;
-    GetControl(Entry)->stopAllActions();
+    Get(Entry)->stopAllActions();
     m_status = SandBattle_None;
     m_caster = nullptr;  // deleted with the battle's map
     m_struck.clear();
@@ -62,7 +62,7 @@ void SandTableMonsterBattleFrame::ChangeStatus(E_SandTableMonsterBattleStatus st
             _begin();
             return _startClock(isAway() ? Short : Long, BattleScreen::Fighting);
         default:
-            GetControl(Entry)->stopAllActions();
+            Get(Entry)->stopAllActions();
             _stopClock();
             Visible(Clock, false);
             Enable(BattleScreen::EndButton, false);
@@ -85,11 +85,11 @@ void SandTableMonsterBattleFrame::_sendHeroes() {
     if (m_sent == groups()) return ChangeStatus(SandBattle_Prepare);
     _enter(m_sent++);
     using namespace engine::act;
-    GetControl(Entry)->runAction(sequence({delay(Between), call([this] { _sendHeroes(); })}));
+    Get(Entry)->runAction(sequence({delay(Between), call([this] { _sendHeroes(); })}));
 }
 
 void SandTableMonsterBattleFrame::BeginAtOnce() {
-    GetControl(Entry)->stopAllActions();
+    Get(Entry)->stopAllActions();
     while (m_status == SandBattle_WaitHero && m_sent < groups()) _enter(m_sent++);
     ChangeStatus(SandBattle_Fight);
 }
@@ -143,7 +143,7 @@ void SandTableMonsterBattleFrame::FinishGVGBattle() {
 // Waits, because leaving the battle deletes its map, which is still in use now.
 void SandTableMonsterBattleFrame::FinishIRBattle() {
     using namespace engine::act;
-    if (IsShow()) GetControl(Entry)->runAction(sequence({delay(0.1f), call([this] { _end(); })}));
+    if (IsShow()) Get(Entry)->runAction(sequence({delay(0.1f), call([this] { _end(); })}));
 }
 
 // Lightning strikes the fighters who are still standing, then the report opens.
@@ -155,7 +155,7 @@ void SandTableMonsterBattleFrame::ShowBattleSnatchReport(const MSG_RESP_SAND_TAB
     ChangeStatus(SandBattle_End);
     if (!IsShow() || !_lightHit()) return report();
     using namespace engine::act;
-    GetControl(Entry)->runAction(sequence({delay(ToSeeIt), call(report)}));
+    Get(Entry)->runAction(sequence({delay(ToSeeIt), call(report)}));
 }
 
 static NormalMap* ground() { return SceneManager::GetInstance()->GetTorchScene(8)->GetMapLayer(); }

@@ -59,15 +59,15 @@ void SandTableMonsterBattleReportFrame::Show(const MSG_RESP_SAND_TABLE_BATTLE_RE
              {"ExitBtn", !canPass},
              {"FailButtonCanvas", canPass}});
     TextId("CanvasContent.LabelContent", _hasWon() ? Taken : Held);
-    if (GetControl(Panel)->isVisible()) _showReward();
+    if (Get(Panel)->isVisible()) _showReward();
     if (canPass) _showPrice();
     _playEnding();
 }
 
 void SandTableMonsterBattleReportFrame::_playEnding() {
     constexpr int Victory = 71, Cheers = 80;
-    GetControl(Curtain)->StopUIEffect();
-    BattleScreen::PlayEnding(*GetControl(Curtain), _hasWon(), state() == State_SandTablePvp ? Cheers : Victory);
+    Get(Curtain)->StopUIEffect();
+    BattleScreen::PlayEnding(*Get(Curtain), _hasWon(), state() == State_SandTablePvp ? Cheers : Victory);
 }
 
 void SandTableMonsterBattleReportFrame::ShowFrame() {
@@ -105,7 +105,7 @@ void SandTableMonsterBattleReportFrame::_showResource(const char* panel, const S
     constexpr int RedEssence = 8, Experience = 23;
     auto* row = Get<D_Canvas>(panel);
     row->setVisible(true);
-    row->GetControl("ImgBkg")->setTag(resource.type == resource.Second ? Experience : RedEssence);
+    row->Get("ImgBkg")->setTag(resource.type == resource.Second ? Experience : RedEssence);
     if (resource.type != resource.Second)
         row->Image("ImgBkg", resource.type < std::size(Pictures) ? Pictures[resource.type] : "");
     row->Text("LabelNum", "%d", int(resource.amount));
@@ -136,7 +136,7 @@ void SandTableMonsterBattleReportFrame::Close(bool) {
 }
 
 void SandTableMonsterBattleReportFrame::_doClose() {
-    GetControl(Curtain)->StopUIEffect();
+    Get(Curtain)->StopUIEffect();
     FormBase::_doClose();
 }
 

@@ -18,7 +18,7 @@ static D_Canvas* cityAt(D_Paths& screen, E_NGBSide side, int city) {
 
 void NGBBattlefieldFrame::_initUI() {
     constexpr u16 Clouds = 552;
-    GetControl("CanvasMain.ImgBg")->ResetEffectTags({Clouds});
+    Get("CanvasMain.ImgBg")->ResetEffectTags({Clouds});
     for (E_NGBSide side : {NGB_Own, NGB_Other})
         for (int city = 1; city <= Cities; ++city)
             cityAt(*this, side, city)->OnClick([side, city](D_Control*) {
@@ -62,7 +62,7 @@ void NGBBattlefieldFrame::_take(const MSG_RESP_NGB_ENTER_BATTLEFIELD* field) {
             canvas->Image("ImgBuilding", !state.isActive ? "ui/res/NGB/tower0.png"
                                          : city == 1     ? Sides[side].main
                                                          : Sides[side].other);
-            canvas->GetControl("ImgBuilding")
+            canvas->Get("ImgBuilding")
                 ->ResetEffectTags(side == NGB_Other && state.isMarked ? std::vector<u16>{Marked} : std::vector<u16>{});
             canvas->Text("CityCount", "%d/%d", state.standing, forts ? int(forts->size()) : 0);
             if (size_t(city) <= names.size()) canvas->TextId("CityName", names[size_t(city) - 1]);

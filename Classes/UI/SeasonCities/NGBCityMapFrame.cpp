@@ -21,7 +21,7 @@ void NGBCityMapFrame::_initUI() {
     constexpr int OfTheMainCity = 190124, OfTheOthers = 190123;
     Visible(Pattern, false);
     auto* view = Get<D_ScrollViewEx>("#MapView");
-    view->setContentSize({float(view->GetControl("MapCanvas")->_width()), view->getViewSize().height});
+    view->setContentSize({float(view->Get("MapCanvas")->_width()), view->getViewSize().height});
     Click("#BtnFormation", [] { Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, nullptr, 0, Best3Save_SeasonAttack); });
     Click("#BtnTipCity",
           [this] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, m_city == 1 ? OfTheMainCity : OfTheOthers); });
@@ -80,7 +80,7 @@ void NGBCityMapFrame::_loadFort() {
     for (const T_NGBFort& place : forts ? *forts : std::vector<T_NGBFort>{}) {
         const T_NGBBuildInfo* info = StaticDB::GetNGBBuildInfo(place.FortID);
         if (!info) continue;
-        auto* canvas = static_cast<D_Canvas*>(GetControl(Pattern)->Clone());
+        auto* canvas = static_cast<D_Canvas*>(Get(Pattern)->Clone());
         map->Append(canvas, std::to_string(place.FortID) + "_Fort");
         canvas->setPosition({GetFixedSize(place.X + X), GetFixedSize(place.Y + Y)});
         canvas->setVisible(true);
@@ -122,8 +122,8 @@ void NGBCityMapFrame::_fill(NGB_Fort& fort, const NGBBuildingInfo& state) {
     std::vector<u16> effects;
     if (!m_isOwn && state.isMarked) effects.push_back(Marked);
     if (!m_isOwn && state.isEngaged) effects.push_back(Engaged);
-    canvas.GetControl("BuildTouch.ImgBuild")->ResetEffectTags(effects);
-    canvas.GetControl("BuildTouch")->SetTouchEnable(stands);
+    canvas.Get("BuildTouch.ImgBuild")->ResetEffectTags(effects);
+    canvas.Get("BuildTouch")->SetTouchEnable(stands);
     canvas.Visible("ImgLock", stands && fort.isLocked);
     canvas.Grey("BuildTouch", stands && fort.isLocked);
 }

@@ -292,11 +292,11 @@ void PvpMainFrame::_showPhases() {
     for (size_t phase = 0; phase < m_phases.size(); ++phase) {
         const bool isOpen = stage > Last[phase];
         for (const char* picture : {"aImg", "bImg"}) m_phases[phase]->Grey(picture, !isOpen);
-        m_phases[phase]->GetControl("bImg")->ResetEffectTags(isOpen ? std::vector{OpenEffect} : std::vector<u16>{});
+        m_phases[phase]->Get("bImg")->ResetEffectTags(isOpen ? std::vector{OpenEffect} : std::vector<u16>{});
     }
     const bool hasDivisions = info().season && stage > PvpStage_Closed && stage != PvpStage_Over;
     // the player has opened another session, or another season has begun
-    if (hasDivisions && !GetControl("DCanvas")->isVisible())
+    if (hasDivisions && !Get("DCanvas")->isVisible())
         m_division = info().session == GetShownSession() ? info().division : 1;
     Visible("DCanvas", hasDivisions);
     Visible("BtCanvas", stage != PvpStage_Over);
@@ -390,7 +390,7 @@ void PvpMainFrame::_playAction() {
     else
         for (D_Control* cell : Get<D_Canvas>("SelCanvas")->GetControls())
             if (cell->isVisible()) _playSession(*static_cast<D_Canvas*>(cell));
-    GetControl("Back")->runAction(
+    Get("Back")->runAction(
         act::sequence({act::delay(m_shown ? 0.6f : 0.3f), act::call([this] { SetEffectPlaying(false); })}));
 }
 

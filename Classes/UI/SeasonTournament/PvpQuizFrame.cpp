@@ -36,7 +36,7 @@ void PvpQuizFrame::Show(int division) {
 void PvpQuizFrame::_initData() {
     constexpr u16 Lights = 377;
     Get("Effect1")->ResetEffectTags({Lights});
-    if (m_home) GetControl(Players)->setPositionX(*m_home);  // the last visit may have ended while they slid
+    if (m_home) Get(Players)->setPositionX(*m_home);  // the last visit may have ended while they slid
     Listen(SessionResumed, &PvpQuizFrame::_request);
     _request();
 }
@@ -45,7 +45,7 @@ void PvpQuizFrame::_initData() {
 void PvpQuizFrame::_request() {
     Text("#LabelGroupName", "%s %d", GetTextInfo(SeasonScreen::Division), m_division);
     for (const char* control : {"#ButtonPreGroup", "#ButtonNextGroup", "#CanvasPvpGroup", Players})
-        GetControl(control)->SetEnabled(false);
+        Get(control)->SetEnabled(false);
     RequestPvpGroupInfo(PvpGroup_Quiz, SeasonScreen::BetSession, u8(m_division), MSG_REQUEST_PVP_PLAYER_LINE_UP::Finals,
                         0);
 }
@@ -88,7 +88,7 @@ void PvpQuizFrame::RefreshGroupInfo(const MSG_RESP_PVP_GUESS_INFO& answer) {
     for (D_Control* cell : Get<D_Canvas>(Players)->GetControls())
         if (i < m_info.players.size()) _fillPlayer(*static_cast<D_Canvas*>(cell), m_info.players[i++]);
     Unlock();
-    GetControl(Players)->SetEnabled(true);
+    Get(Players)->SetEnabled(true);
     Visible({{"#ButtonPreGroup", m_division > 1}, {"#ButtonNextGroup", m_division < divisions()}});
     PvpQuizGiftBagFrame::m_pThis->RefreshGuessButtons();
 }
@@ -97,7 +97,7 @@ void PvpQuizFrame::RefreshGroupInfo(const MSG_RESP_PVP_GUESS_INFO& answer) {
 void PvpQuizFrame::Unlock() {
     if (!IsShow()) return;
     for (const char* control : {"#ButtonPreGroup", "#ButtonNextGroup", "#CanvasPvpGroup"})
-        GetControl(control)->SetEnabled(true);
+        Get(control)->SetEnabled(true);
 }
 
 void PvpQuizFrame::_fillPlayer(D_Canvas& cell, const MsgPVPPlayer& player) {

@@ -56,7 +56,7 @@ void SceneSkinAlertFrame::_placeButtons() {
         button->setVisible(offered);
         if (offered) shown.push_back(button);
     }
-    const int width = GetControl("CanvasMain")->_width();
+    const int width = Get("CanvasMain")->_width();
     if (shown.size() == 1) shown[0]->setPositionX(float(width - shown[0]->_width()) / 2);
     if (shown.size() != 2) return;
     const float margin = float(width - 20 - shown[0]->_width()) / 4;

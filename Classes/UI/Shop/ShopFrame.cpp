@@ -234,7 +234,7 @@ void ShopFrame::_refreshAmounts() {
     for (const auto& [label, amount] : amounts) {
         if (!GetControl(label)) continue;
         Text(label, FormatThousandsSeparator(amount));
-        GetControl(label)->setTag(amount);
+        Get(label)->setTag(amount);
     }
 }
 

@@ -259,7 +259,7 @@ void ShopFrame::_subListClick(D_Control* control) {
         return SceneSkinAlertFrame::m_pThis->Show(item->getTag());
     }
     if (_class() && _class()->ID > 2) return _buyGoods(item->getTag());
-    if (!item->GetControl("item_canvas")->isVisible()) return _listInfoClick(item, item->getTag());
+    if (!item->Get("item_canvas")->isVisible()) return _listInfoClick(item, item->getTag());
     _build(item->getTag());
 }
 
@@ -268,7 +268,7 @@ void ShopFrame::_listInfoClick(D_Canvas* item, int id) {
     const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(id));
     if (info) item->TextId("txt_info", info->TextId);
     item->runAction(act::sequence({act::scaleTo(0.15f, 0, 1), act::call([item] {
-                                       const bool isFront = item->GetControl("item_canvas")->isVisible();
+                                       const bool isFront = item->Get("item_canvas")->isVisible();
                                        item->Visible({{"item_canvas", !isFront}, {"txt_info", isFront}});
                                    }),
                                    act::scaleTo(0.15f, 1, 1)}));

@@ -107,7 +107,7 @@ void EquipExtraFrame::_initData() {
 }
 
 void EquipExtraFrame::Close(bool animated) {
-    if (GetRoot()) GetControl("CanvasGet")->stopAllActions();  // the rest would be heard on the next visit
+    if (GetRoot()) Get("CanvasGet")->stopAllActions();  // the rest would be heard on the next visit
     SetEffectPlaying(false);
     BaseFrame::Close(animated);
 }

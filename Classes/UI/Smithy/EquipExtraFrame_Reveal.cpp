@@ -48,7 +48,7 @@ void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
 void EquipExtraFrame::_glow(int n) {
     constexpr u16 Flashes[] = {673, 672, 674, 671};
     const int rank = rankOf(m_rewards[n - 1]);
-    GetControl(placeOf(n))->setVisible(true);
+    Get(placeOf(n))->setVisible(true);
     if (rank >= 0) _playUIEffect(Flashes[rank], placeOf(n));
 }
 

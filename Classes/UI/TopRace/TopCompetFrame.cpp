@@ -40,7 +40,7 @@ void TopCompetFrame::_initUI() {
     Click(in(Top, "BtnInfo"),
           [] { EventHelpFrame::m_pThis->ShowCustom(127002, 127027, 0, 0, Phrase::GoodToKnow, true); });
     for (const char* icon : {"ImageIcon1", "ImageIcon3"}) {
-        GetControl(in(Results, icon))->setTag(SeasonCurrency);
+        Get(in(Results, icon))->setTag(SeasonCurrency);
         Click(in(Results, icon), &TopCompetFrame::_IconClick);
     }
 }

@@ -118,7 +118,7 @@ void TowerDefenseMainFrame::_leave() {
 bool TowerDefenseMainFrame::KeyBackClick() {
     constexpr const char* Crosses[] = {"#CanvasNormal.TopCanvas.BtnClose", "#CanvasArray.TopCanvas.BtnClose",
                                        "#CanvasFight.TopCanvas.BtnClose"};
-    if (!StepManager::m_pThis->IsGuide()) GetControl(Crosses[m_page])->TriggerClick();
+    if (!StepManager::m_pThis->IsGuide()) Get(Crosses[m_page])->TriggerClick();
     return true;
 }
 

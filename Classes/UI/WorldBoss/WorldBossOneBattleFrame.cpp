@@ -177,7 +177,7 @@ void WorldBossOneBattleFrame::_leave() {
 
 bool WorldBossOneBattleFrame::KeyBackClick() {
     if (m_fights) return false;
-    if (!GetControl("Wait")->isVisible()) _leave();
+    if (!Get("Wait")->isVisible()) _leave();
     return true;
 }
 

@@ -80,7 +80,7 @@ void D_ItemFrameCanvas::SetItem(const TypeResInfoBig& reward, BaseFrame* owner, 
 }
 
 void D_ItemFrameCanvas::SetIconBKGVisible(bool visible) {
-    if (!visible || GetControl("Bkg")->isVisible()) return;
+    if (!visible || Get("Bkg")->isVisible()) return;
     Visible("Bkg");
     Image("Bkg", "ui/res/giftbag/item.png");
 }

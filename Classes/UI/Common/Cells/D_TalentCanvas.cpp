@@ -61,7 +61,7 @@ void D_TalentCanvas::SetSelected(bool selected) {
     UseRing(selected);
 }
 
-bool D_TalentCanvas::IsSelected() { return GetControl("ImageSelected")->isVisible(); }
+bool D_TalentCanvas::IsSelected() { return Get("ImageSelected")->isVisible(); }
 
 void D_TalentCanvas::SetState(u16 mark) {
     enum : u8 { ForGood, ForATime };

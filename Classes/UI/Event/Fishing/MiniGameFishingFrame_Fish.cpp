@@ -184,7 +184,7 @@ bool MiniGameFishingFrame::_catch(const Swimmer& swimmer) {
 
 void MiniGameFishingFrame::_refreshItemProtect(bool use) {
     if (use && _isProtectOver()) {
-        m_hook->GetControl("ImageEffect")->setVisible(false);
+        m_hook->Get("ImageEffect")->setVisible(false);
         if (m_dark->isVisible()) m_darkness = Dark_Up;
         return;
     }

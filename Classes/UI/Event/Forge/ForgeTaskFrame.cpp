@@ -47,7 +47,7 @@ void ForgeTaskFrame::Refresh() {
 }
 
 void ForgeTaskFrame::_update(float) {
-    if (!IsShow() || !GetControl("#Time")->isVisible()) return;
+    if (!IsShow() || !Get("#Time")->isVisible()) return;
     const u32 left = u32(TimeLeft(forge().GetTaskEndTime()));
     Visible("#Time", left);  // until other tasks come
     if (!left) return RequestAcForgeTaskInfo(0, 0);

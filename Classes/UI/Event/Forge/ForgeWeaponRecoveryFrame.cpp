@@ -101,7 +101,7 @@ void ForgeWeaponRecoveryFrame::_showRefresh() {
 }
 
 void ForgeWeaponRecoveryFrame::_toggleInfo() {
-    const bool shows = !GetControl("CanvasInfo")->isVisible();
+    const bool shows = !Get("CanvasInfo")->isVisible();
     Visible({{"CanvasMaskClick", shows}, {"CanvasInfo", shows}});
 }
 

@@ -110,7 +110,7 @@ void GroupConsumptionMainFrame::_refreshPlayers() {
     TextId("CanvasID.Label", Number, i64(group.id));
     Get<D_Canvas>(Places)->ForEach("CanvasPlayer%d", 1, Players,
                                    [this](D_Canvas& place, int n) { _fillPlayer(place, n); });
-    const bool isFull = Get<D_Canvas>(Places)->GetControl("CanvasPlayer3")->isVisible();
+    const bool isFull = Get<D_Canvas>(Places)->Get("CanvasPlayer3")->isVisible();
     PlaceRow(Get<D_Canvas>(Places), isFull ? Gaps_Between : Gaps_Around);
     _setCheckBoxSelected("#CheckBox", group.isOpen);
     Enable("#CheckBox", team()->IsLeader());

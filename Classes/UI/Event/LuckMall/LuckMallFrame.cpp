@@ -173,7 +173,7 @@ void LuckMallFrame::_setRolling(bool rolls) {
     auto& form = *Get<D_Canvas>("FormCanvas");
     form.Visible({{"RightCanvas.L_1", !rolls}, {"RightCanvas.L_2", !rolls}});
     for (const char* button : {"RightCanvas.BtnFree", "RightCanvas.Btn", "LeftCanvas.Btn"}) form.Enable(button, !rolls);
-    GetControl("CloseBtn")->SetTouchEnable(!rolls);
+    Get("CloseBtn")->SetTouchEnable(!rolls);
 }
 
 void LuckMallFrame::_refresh(E_LuckMallRefresh kind, int price) {

@@ -69,7 +69,7 @@ void ActivityExGpurchaseSubFrame::_drawTiers(D_Canvas& cell, const GPurchaseInfo
         marker.Rewards("Item", {info.bonus.Reward()});
         marker.Text("Label", "%d", int(info.buyers));
         marker.Image("a", isReached ? "ui/res/ActivityNew/hd_round01.png" : "ui/res/ActivityNew/hd_round02.png");
-        marker.GetControl("a")->ResetEffectTags(isClaimable ? std::vector{Glow} : std::vector<u16>{});
+        marker.Get("a")->ResetEffectTags(isClaimable ? std::vector{Glow} : std::vector<u16>{});
         marker.Visible({{"A", isReached && pack.isBought && !isClaimable}, {"Claim", isClaimable}});
         marker.Click("Claim", [this, id = int(pack.id)] { _claim(id); });
         if (isReached) reached = std::max(reached, end);
