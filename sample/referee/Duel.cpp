@@ -38,6 +38,7 @@ struct Witness : BattleListener {
         verdict["won"] = alive[Camp_Attacker] && !alive[Camp_Defender];
         ended.EndBattle();
     }
+    void BattleTotalStatic(const BattleTotal& total) override { verdict["deeds"] = referee::deedsOf(total); }
     std::vector<Fighter> fighters;
     Json::Value verdict;
 };

@@ -82,7 +82,7 @@ TEST_F(Profile, FramesCostWhatIsShown) {
     constexpr u16 Twilight = 3;
     OpenScreen("PlayerAvatarFrame");
     ASSERT_NO_FATAL_FAILURE(tap("PlayerAvatarFrame", "#TabAvatarFrame"));
-    ASSERT_NO_FATAL_FAILURE(tap("PlayerAvatarFrame", "#ListBoxAvatar[0].CanvasCell3"));
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerAvatarFrame", "#ListBoxAvatarFrame[0].CanvasCell3"));
     const int price = std::stoi(game.text("PlayerAvatarFrame", "#ButtonPay.Label"));
     const u32 credit = GetMainPlayer()->GetCredit();
     ASSERT_NO_FATAL_FAILURE(tap("PlayerAvatarFrame", "#ButtonPay"));
@@ -267,6 +267,10 @@ TEST_F(Profile, AnnouncementsTakeNamesAsText) {
     FrameManager::m_pThis->PopToMain();
     game.run(1.5f);
     EXPECT_TRUE(MsgInfoFrame::m_pThis->IsBulletinShown());
+    EXPECT_TRUE(game.control("MsgInfoFrame", "BulletinCanvas")->isVisible());
+    OpenScreen("PowerRankFrame");
+    game.run(1.5f);
+    EXPECT_FALSE(game.control("MsgInfoFrame", "BulletinCanvas")->isVisible()) << "it gives way to a window";
 }
 
 TEST_F(Profile, NewFramesAreMarkedOnTheDevice) {

@@ -45,6 +45,7 @@ void DefensiveBattleReportFrame::_initUI() {
         if (!Refuse(m_learnt.empty(), NobodyLearnt)) _showLearnt();
     });
     Click(RESULT "BtnReportDetail.ImageReportDetail", &DefensiveBattleReportFrame::_showLearnt);
+    HideLeftovers({"#AddHeroExpDetail"});
 }
 
 void DefensiveBattleReportFrame::Show(bool isHeld, const Rewards& rewards) {

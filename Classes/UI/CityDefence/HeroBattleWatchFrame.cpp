@@ -33,6 +33,7 @@ void HeroBattleWatchFrame::_initUI() {
         BattleReportDetailFrame::m_pThis->Show(
             {m_isWon, GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo()}, false, false);
     });
+    HideLeftovers({RESULT "CanvasBox1.ImgBox"});
 }
 
 bool HeroBattleWatchFrame::KeyBackClick() {

@@ -63,6 +63,7 @@ void PlayerSummaryFrame::_initUI() {
     m_heroes.OnRelease([](std::vector<Hero*>& heroes) {
         for (Hero* hero : heroes) GameObjectManager::m_pThis->DestoryObject(hero);
     });
+    HideLeftovers({"#MsgCanvas"});
 }
 
 void PlayerSummaryFrame::_setText() {
