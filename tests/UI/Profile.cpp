@@ -127,7 +127,7 @@ TEST_F(Profile, CardsShowWhoSomebodyIsToTheUser) {
     RequestPlayerInformation(Moth);
     game.run(0.5f);
     EXPECT_EQ(game.text(card, "#Name"), game.server->player("9004")["name"].asString());
-    EXPECT_FALSE(game.control(card, "#BtnHero")->isVisible());
+    EXPECT_FALSE(game.control(card, "#SelfBtnCanvas")->isVisible());
     ASSERT_NO_FATAL_FAILURE(tap(card, "#HeroList[0].CanvasCell1"));
     EXPECT_TRUE(ChatHeroInfoFrame::m_pThis->IsShow());
     ChatHeroInfoFrame::m_pThis->Close(false);
@@ -142,7 +142,7 @@ TEST_F(Profile, CardsShowWhoSomebodyIsToTheUser) {
     RequestPlayerInformation(GetUserId());
     game.run(0.5f);
     EXPECT_EQ(game.text(card, "#Name"), GetMainPlayer()->GetName());
-    EXPECT_FALSE(game.control(card, "#OperateCanvas")->isVisible());
+    EXPECT_FALSE(game.control(card, "#operateCanvas")->isVisible());
     ASSERT_NO_FATAL_FAILURE(tap(card, "#BtnHero"));
     ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#ListBoxHeroes[0].CanvasCell1"));
     ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#BtnConfirm"));

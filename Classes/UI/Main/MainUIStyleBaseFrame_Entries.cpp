@@ -85,7 +85,10 @@ void MainUIStyleBaseFrame::_refreshGiftBag() {
         return;
     }
     Image("#GiftBagCanvas.Image", "icon/GiftEntrance/%d.png", player->GetGiftEntranceIcon());
-    _refreshRedTip("#GiftBagCanvas", (offers && NpActivityFrame::m_pThis->IsRed()) || player->HasGiftReward());
+    D_Control* mark = GetControl("#GiftBagCanvas.ImgRed");  // some layouts tell rewards from offers
+    if (mark) mark->setVisible(player->HasGiftReward());
+    _refreshRedTip("#GiftBagCanvas",
+                   (offers && NpActivityFrame::m_pThis->IsRed()) || (!mark && player->HasGiftReward()));
 }
 
 void MainUIStyleBaseFrame::_refreshFirstCharge() {
