@@ -8,6 +8,7 @@
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/BattlePass/BPTop.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Task/TaskPlace.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_ListBox.h"
@@ -56,12 +57,15 @@ void BPTaskFrame::_selectTab(int tab) {
 
 void BPTaskFrame::_showTabs() {
     constexpr int FirstStage = 128050;
+    constexpr TabPictures Group{"ImageBg", "ui/res/BattlePass/BP_13.png", "ui/res/BattlePass/BP_14.png"},
+        Stage{"ImageBkg", "ui/res/BattlePass/BP_22.png", "ui/res/BattlePass/BP_23.png"};
     for (const auto& [button, tab] : s_groups) {
         const bool isChosen = tab == m_tab || (isStage(tab) && isStage(m_tab));
         bool waits = pass().IsBPTasRedByType(tab);
         for (int stage = 2; isStage(tab) && stage < LastTab; ++stage) waits |= pass().IsBPTasRedByType(stage);
         auto& canvas = *Get<D_Canvas>(button);
-        canvas.Visible({{"ImageSelected", isChosen}, {"ImageNormal", !isChosen}, {"ImageRed", waits}});
+        Group(&canvas, isChosen);
+        canvas.Visible("ImageRed", waits);
     }
     auto* stages = Get<D_ListBox>("#ListTabs");
     stages->setVisible(isStage(m_tab));
@@ -69,9 +73,8 @@ void BPTaskFrame::_showTabs() {
         const int tab = i + 1;
         D_Canvas& cell = *stages->Data(i);
         cell.TextId("Label", FirstStage + i);
-        cell.Visible({{"ImageSelected", tab == m_tab},
-                      {"ImageNormal", tab != m_tab},
-                      {"ImageRed", pass().IsBPTasRedByType(tab)}});
+        Stage(&cell, tab == m_tab);
+        cell.Visible("ImageRed", pass().IsBPTasRedByType(tab));
         cell.SetGray(pass().GetBPInfo().stages < tab);
     }
 }

@@ -100,7 +100,7 @@ void EmailFrame::_refreshReardEmailCanvas(const Letter& letter) {
     if (isGift) {
         constexpr size_t Beside = 5;  // number of rewards that fit in their full size
         Rewards(Right + "ItemList", letter.goods, {.gap = 10});
-        D_Control* row = GetControl(Right + "ItemList");
+        D_Control* row = Get(Right + "ItemList");
         row->setAnchor({IsArial() ? 1.f : 0.f, 0});
         row->setScale(float(Beside) / float(std::max(letter.goods.size(), Beside)));
         return _showOpened(letter.isOpened);

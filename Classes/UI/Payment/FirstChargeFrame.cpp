@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Payment/GiftPage.h"
 #include "Classes/UI/Task/ClaimRewards.h"
@@ -112,6 +113,7 @@ void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
 // ---- the tiers
 
 void FirstChargeFrame::_selCharge(int tier) {
+    constexpr TabPictures Look{"a", "ui/res/fcharge/button01.png", "ui/res/fcharge/button02.png"};
     m_tier = tier;
     const int bit = 1 << tier;
     const bool isBought = m_info.bought & bit, isClaimed = m_info.claimed & bit;
@@ -119,9 +121,8 @@ void FirstChargeFrame::_selCharge(int tier) {
     auto& main = *Get<D_Canvas>("CanvasMain");
     main.ForEach("Tabs.Tab_%d", 1, Tiers, [&](D_Canvas& tab, int n) {
         tab.Text("CanvasTabTitle.Label", "%d", int(m_info.tiers[size_t(n - 1)].price));
-        tab.Visible({{"ImageSelected", n - 1 == tier},
-                     {"ImageNormal", n - 1 != tier},
-                     {"R", !(m_info.claimed & 1 << (n - 1)) && n - 1 != tier}});
+        Look(&tab, n - 1 == tier);
+        tab.Visible("R", !(m_info.claimed & 1 << (n - 1)) && n - 1 != tier);
     });
     main.Rewards("Items_3", StaticDB::GetFirstCharge().OfTier(tier), {.gap = 8, .centred = true});
     main.Visible({{"Btn.Icon", !isBought}, {"P", !isBought && shown.percent < 0}});

@@ -34,11 +34,11 @@ void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
     Rewards("CanvasGet.Results", rewards, {.gap = 12, .centred = true});
     AudioManager::m_pThis->PlayEffect(_skipsAnimation() ? QuickSound : Sound);
     _playUIEffect(_skipsAnimation() ? QuickOpening : Opening, "CanvasGet.Light");
-    D_Control* panel = GetControl("CanvasGet");
+    D_Control* panel = Get("CanvasGet");
     panel->stopAllActions();
     if (_skipsAnimation()) return _showAll();
     for (int n = 1; n <= std::min(int(rewards.size()), Places); ++n) {
-        D_Control* place = GetControl(placeOf(n));
+        D_Control* place = Get(placeOf(n));
         place->SetOriginalVisible(false);
         panel->runAction(sequence({delay(First + Next * float(n)), call([this, n] { _glow(n); })}));
     }
