@@ -3,6 +3,8 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/WebPictures.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -52,7 +54,14 @@ void ClickGift(int id) {
 static const PayTypes s_payments(
     {{PayAlert_BuyGift, {.parameters = 1, .pay = [](auto& order) { RequestBuyGift(order[0]); }, .showsCaller = true}}});
 
-void ShowGiftPicture(D_Canvas& canvas, const char* image, int task, const char* otherwise) {
+void CentrePrice(D_Canvas& button) {
+    D_Control *icon = button.GetControl("Icon"), *label = button.GetControl("Label");
+    if (!icon || !label) return;
+    const std::vector<D_Control*> parts{icon, label};
+    Tool_forceDoLayoutCenter(&button, PriceGap, {.fromFarEnd = IsArial(), .controls = &parts});
+}
+
+void ShowGiftPicture(D_Paths& canvas, const char* image, int task, const char* otherwise) {
     static const auto pictures = engine::Ptr<WebPictures>::take(new WebPictures("GiftBag"));
     const MSG_RESP_GIFTTASK_EXTENDURLINFO* link = my<Player_GiftTask>()->GetGiftTaskExtendUrlInfo(task);
     const std::string url = link ? link->url() : "";

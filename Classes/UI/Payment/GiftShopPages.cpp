@@ -5,7 +5,6 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/Player_Role.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Payment/PriceText.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "platform/PlatformImpl.h"
@@ -21,7 +20,7 @@ static bool isFirst(u16 bought, int shopId) { return !(u32(bought) >> (shopId & 
 
 void PackPage::Init() {
     m_packs.OnClick(this, &PackPage::_buy);
-    m_packs.Bind(this, "List", &PackPage::_fillPack);
+    m_packs.Bind(this, m_list, &PackPage::_fillPack);
     m_packs.SetIgnoreHighlightedClick(false);
 }
 
@@ -34,10 +33,10 @@ void PackPage::_show(u8 shop, const std::function<bool(const Pack&)>& isSold) {
 }
 
 void PackPage::_draw(D_Canvas& cell, const Pack& pack, int amount, bool hasBonus) {
-    cell.Image("Img", pack.goods.Icon);
-    cell.Text("PriceLab", "%d", amount);
-    cell.Text("Right.PriceLab2", "+%d", amount);
-    cell.Visible("Right", hasBonus);
+    cell.Image("TopCanvas.Img", pack.goods.Icon);
+    cell.Text("TopCanvas.Left.PriceLab", "%d", amount);
+    cell.Text("TopCanvas.Left.PriceLab2", "+%d", amount);
+    cell.Visible({{"TopCanvas.Left.PriceLab2", hasBonus}, {"TopCanvas.Right", hasBonus}});
 }
 
 // ---- starlight for diamonds
@@ -46,8 +45,8 @@ void GiftCashPage::Fill() { _show(Shop_CreditPacks); }
 
 void GiftCashPage::_fillPack(D_Canvas& cell, const Pack& pack) {
     _draw(cell, pack, int(pack.goods.amount), isFirst(Player_Role::GetRole().cashShopMarks, pack.shopId));
-    cell.Text("Price.Label", "%d", int(pack.goods.price));
-    CentreRow(cell.Get<D_Canvas>("Price"), PriceGap);
+    cell.Text("ButtomCanvas.Label", "%d", int(pack.goods.price));
+    CentrePrice(*cell.Get<D_Canvas>("ButtomCanvas"));
 }
 
 void GiftCashPage::_buy(const Pack& pack) { BuyForDiamonds(int(pack.goods.price), Diamonds_CreditPack, pack.shopId); }
@@ -89,8 +88,8 @@ void GiftDiamondPage::_fillPack(D_Canvas& cell, const Pack& pack) {
     _draw(cell, pack, product.points, hasBonus && !isPaidOutside());
     const PriceText price = MakePriceText(PriceFormatOfLanguage(), float(product.points), product.id);
     const bool isOwnProduct = product.id == RewardMoment;
-    cell.Get<D_Label>("Price.Label")->SetBmpFont(isOwnProduct || !price.isComplete ? "font_1.fnt" : "");
-    cell.Text("Price.Label", isOwnProduct       ? GetTextInfo(ForAMoment)
+    cell.Get<D_Label>("ButtomCanvas.Label")->SetBmpFont(isOwnProduct || !price.isComplete ? "font_1.fnt" : "");
+    cell.Text("ButtomCanvas.Label", isOwnProduct       ? GetTextInfo(ForAMoment)
                              : price.isComplete ? price.text
                                                 : MakePriceTextByShopConfig(&product));
 }

@@ -11,7 +11,7 @@ class PackPage : public GiftPage {
         int shopId;
         bool operator==(const Pack& other) const { return shopId == other.shopId; }
     };
-    using GiftPage::GiftPage;
+    PackPage(const char* canvas, const char* list) : GiftPage(canvas, 0), m_list(list) {}
     void Init() override;
     void _show(u8 shop, const std::function<bool(const Pack&)>& isSold = {});
     void _draw(D_Canvas& cell, const Pack& pack, int amount, bool hasBonus);
@@ -19,6 +19,7 @@ class PackPage : public GiftPage {
     virtual void _buy(const Pack& pack) = 0;
 
   private:
+    const char* m_list;
     D_ListBox_Binder<Pack> m_packs;
 };
 
@@ -26,7 +27,7 @@ class PackPage : public GiftPage {
 class GiftCashPage : public PackPage {
   public:
     static inline Single<GiftCashPage> m_pThis;
-    GiftCashPage() : PackPage("CashShopCanvas", 0) {}
+    GiftCashPage() : PackPage("CashShopCanvas", "CashShopList") {}
 
   private:
     void Fill() override;
@@ -38,7 +39,7 @@ class GiftCashPage : public PackPage {
 class GiftDiamondPage : public PackPage {
   public:
     static inline Single<GiftDiamondPage> m_pThis;
-    GiftDiamondPage() : PackPage("ShopCanvas", 0) {}
+    GiftDiamondPage() : PackPage("ShopCanvas", "ShopList") {}
 
   private:
     void Fill() override;
