@@ -181,14 +181,14 @@ TEST_F(Offers, TheFirstPurchaseOpensItsGifts) {
     FrameManager::m_pThis->PopToMain();  // closes the window that shows the gift
     frame->Show(false);
     game.run(0.3f);
-    game.click("FirstChargeFrame", "CanvasMain.Btn");
+    game.click("FirstChargeFrame", "#Btn");
     confirm();
     EXPECT_EQ(diamonds - has("diamonds"), price);
     RequestFirstChargeGain(Gain_Tier, 0);
     game.run(0.5f);
     EXPECT_EQ(has("credit") - credit, 250);
     constexpr int Claimed = 34218;  // the button says so at once, below the window with the gifts
-    EXPECT_EQ(game.text("FirstChargeFrame", "CanvasMain.Btn.Label"), GetTextInfo(Claimed));
+    EXPECT_EQ(game.text("FirstChargeFrame", "#Btn.Label"), GetTextInfo(Claimed));
 
     // Gifts that he hasn't bought don't keep the offer open.
     game.server->player()->player()["firstCharge"]["chapters"] = 7;
