@@ -177,7 +177,7 @@ TEST_F(Offers, TheFirstPurchaseOpensItsGifts) {
     RequestFirstChargeGain(Gain_Tier, 0);    // this gift's price hasn't been paid yet
     game.run(0.5f);
     EXPECT_EQ(has("credit") - credit, 100);
-    const int price = atoi(frame->Get<D_Label>("CanvasMain.Btn.Label")->GetText().c_str());
+    const int price = atoi(frame->Get<D_Label>("#Btn.Canvas.LabelNum")->GetText().c_str());
     FrameManager::m_pThis->PopToMain();  // closes the window that shows the gift
     frame->Show(false);
     game.run(0.3f);

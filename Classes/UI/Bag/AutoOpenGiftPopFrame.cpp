@@ -130,6 +130,5 @@ void AutoOpenGiftPopFrame::_updateInfo() {
     constexpr int StopIt = 36523, Done = 1707, Left = 36141;
     if (!IsShow()) return;
     TextId("PopFrame.StopBtn.Label", CItemMgr::m_pThis->IsAutoOpening() ? StopIt : Done);
-    TextId("PopFrame.TipLabel", Left);
-    Text("PopFrame.LeftLabel", "%d", m_giftLeftNum);
+    Text("PopFrame.TipLabel", "%s%d", GetTextInfo(Left), m_giftLeftNum);
 }

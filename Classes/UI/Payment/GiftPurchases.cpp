@@ -3,7 +3,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/WebPictures.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
@@ -54,12 +53,7 @@ void ClickGift(int id) {
 static const PayTypes s_payments(
     {{PayAlert_BuyGift, {.parameters = 1, .pay = [](auto& order) { RequestBuyGift(order[0]); }, .showsCaller = true}}});
 
-void CentrePrice(D_Canvas& button) {
-    D_Control *icon = button.GetControl("Icon"), *label = button.GetControl("Label");
-    if (!icon || !label) return;
-    const std::vector<D_Control*> parts{icon, label};
-    Tool_forceDoLayoutCenter(&button, PriceGap, {.fromFarEnd = IsArial(), .controls = &parts});
-}
+void CentrePrice(D_Canvas& button) { CentreParts(button, PriceGap, "Icon", "Label"); }
 
 void ShowGiftPicture(D_Paths& canvas, const char* image, int task, const char* otherwise) {
     static const auto pictures = engine::Ptr<WebPictures>::take(new WebPictures("GiftBag"));

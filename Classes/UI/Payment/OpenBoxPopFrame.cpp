@@ -51,8 +51,8 @@ void OpenBoxPopFrame::Close(bool) {
 }
 
 void OpenBoxPopFrame::_showPrice() {
-    Price("CanvasInfo.ComfirmBtn.CanvasPrice.NumLabel", priceOf(m_type, m_count.Get()), GetMainPlayer()->GetCredit());
-    CentreRow(Get<D_Canvas>("CanvasInfo.ComfirmBtn.CanvasPrice"), 0);
+    Price("#ComfirmBtn.NumLabel", priceOf(m_type, m_count.Get()), GetMainPlayer()->GetCredit());
+    CentreParts(*this, 0, "#ComfirmBtn.ProduceImage", "#ComfirmBtn.NumLabel");
 }
 
 void OpenBoxPopFrame::_buy() {
