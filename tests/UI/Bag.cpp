@@ -168,7 +168,7 @@ TEST_F(TheBag, GrowsForItsPrice) {
     tap(Bag, "#BtnAdd");
     tap("OpenBoxPopFrame", "CanvasInfo.OptCanvas.plusBtn");
     const int price = CItemMgr::m_pThis->GetUnlockedItemGridByNeedGrid(10);
-    EXPECT_EQ(game.text("OpenBoxPopFrame", "CanvasInfo.ComfirmBtn.CanvasPrice.NumLabel"), std::to_string(price));
+    EXPECT_EQ(game.text("OpenBoxPopFrame", "#ComfirmBtn.NumLabel"), std::to_string(price));
     tap("OpenBoxPopFrame", "CanvasInfo.ComfirmBtn");
     EXPECT_EQ(CItemMgr::m_pThis->GetCapacity(), before + 10);
     EXPECT_EQ(game.player()["credit"], 5000 - price);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Bag/AutoOpenGiftPopFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Net/NetCenter/ItemGift.h"
 #include "Classes/UI/Reward/GiftContents.h"

@@ -344,11 +344,9 @@ void CashRewardFrame::_updateNewTime(float seconds) {
 }
 
 void CashRewardFrame::_updateTimeUI() {
-    constexpr int BeginsIn = 931181;
     if (!_getListBoxSel()) return;
     for (auto& [type, function] : m_functions) {
         if (!function.clock) continue;
-        const u32 left = u32(std::max(function.left.value_or(0), 0.));
-        function.clock->TextId("Label", BeginsIn, FormatTimeLeft(left));
+        function.clock->Text("Label", FormatTimeLeft(u32(std::max(function.left.value_or(0), 0.))));
     }
 }
