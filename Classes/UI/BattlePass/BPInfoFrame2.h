@@ -13,9 +13,5 @@ class BPInfoFrame2 : public FormBase {
 
   private:
     void _initUI() override { BindPassOffers(*this); }
-    void _initData() override {
-        constexpr int SeasonPass = 931016;
-        TextId("TitleLabel", SeasonPass);
-        ShowPassOffers(*this);
-    }
+    void _initData() override { ShowPassOffers(*this); }
 };
