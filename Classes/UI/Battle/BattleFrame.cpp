@@ -290,12 +290,12 @@ void BattleFrame::_countDown(float step) {
 // ---- the speed
 
 void BattleFrame::_placeSpeed(E_Game_State now) {
-    D_Control* button = GetControl("BtnSpeed");
+    D_Control* button = Get("BtnSpeed");
     const bool isOffered = !StepManager::m_pThis->IsGuide() && BattleStates::OffersSpeed(now);
     button->setTag(isOffered);
     button->setVisible(isOffered);
     if (!isOffered) return;
-    const D_Control *troops = GetControl("CanvasSoldier"), *damage = GetControl("CanvasDamage");
+    const D_Control *troops = Get("CanvasSoldier"), *damage = Get("CanvasDamage");
     const float own = float(button->_width()), panel = float(damage->_width());
     float x = m_speedHome.x;
     if (BattleStates::IsDungen(now)) x = damage->getPositionX() + (IsArial() ? panel : -own);

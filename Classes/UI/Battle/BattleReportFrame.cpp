@@ -161,7 +161,7 @@ void BattleReportFrame::_showExtra(const char* canvas, const std::string& text) 
     Visible(path, !text.empty());
     if (text.empty()) return;
     Text(path, text);
-    PlaceAfter(GetControl(in(canvas) + ".LabelNum"), GetControl(path), 10);
+    PlaceAfter(Get(in(canvas) + ".LabelNum"), Get(path), 10);
 }
 
 void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool won) {
@@ -205,7 +205,7 @@ void BattleReportFrame::_showCampaignRewards(const MSG_RESP_FINISHBATTLE& result
 // The picture of the shards beats if the player got some.
 void BattleReportFrame::_showShards(int count, int extra) {
     Visible(in("CanvasHeroClip"));
-    D_Control* picture = GetControl(in("CanvasHeroClip.ImagePro"));
+    D_Control* picture = Get(in("CanvasHeroClip.ImagePro"));
     picture->stopAllActions();
     picture->setScale(1);
     if (count) {

@@ -109,7 +109,7 @@ void BattleScreen::ShowProtectorEnergy(D_Paths& screen, int energy) {
 void BattleScreen::PlayProtectorSkill(D_Paths& screen) {
     constexpr int Skill = 218;
     if (!screen.Get(Protector)->isVisible()) return;
-    D_Control* picture = screen.GetControl("CanvasProtector.Info.Img");
+    D_Control* picture = screen.Get("CanvasProtector.Info.Img");
     picture->GetCanvas()->PlayUIEffect(Skill);
     picture->PlayUIEffect(picture->getTag());
 }
@@ -164,7 +164,7 @@ bool BattleScreen::SendSoldier(int kind, int x, int y) {
 void BattleScreen::StampStars(D_Paths& screen, int before, int now) {
     using namespace engine;
     for (int n = 1; n <= 3; ++n) {
-        D_Control* star = screen.GetControl(FormatText("CanvasDamage.CanvasStar.ImageStar_%d", {n}));
+        D_Control* star = screen.Get(FormatText("CanvasDamage.CanvasStar.ImageStar_%d", {n}));
         if (!now) star->setVisible(false);
         if (n <= before || n > now) continue;
         star->setVisible(true);

@@ -41,7 +41,7 @@ void InterludeFrame::_showMultiInfo() {
     Text("CanvsMultiInfo.CanvasName.NameLabel", PlainText(GetMainPlayer()->GetName()));
     _fillHeroes("CanvsMultiInfo.SelectedListBox", room->GetHeroes());
     UpdateMultiPveMagic(true, room->GetMagic());
-    D_Control* panel = GetControl(Panel);
+    D_Control* panel = Get(Panel);
     const Size window = panel->getParent()->getContentSize(), size = panel->getContentSize();
     const Point rest((window.width - size.width) / 2, (window.height - size.height) / 2);
     panel->stopAllActions();

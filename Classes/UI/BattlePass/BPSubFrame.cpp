@@ -97,7 +97,7 @@ void BPSubFrame::_embed(BaseSubFrame* page) {
 
 void BPSubFrame::BPLvUpEffect() {
     if (!IsShow()) return;
-    D_Control* banner = GetControl("CanvasLvUp");
+    D_Control* banner = Get("CanvasLvUp");
     banner->stopAllActions();
     TextId("CanvasLvUp.LabelLvUp", 128054, Player_BattlePass::m_pThis->GetBPProgress().level);
     banner->setVisible(true);

@@ -20,6 +20,8 @@
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr const char *Own = "CanvasLeft.ListBoxBattle", *Others = "CanvasRight.ListBoxBattle",
@@ -53,10 +55,9 @@ void CampBattleReportFrame::_open(bool isWon, std::initializer_list<std::string_
 void CampBattleReportFrame::_fillRewards(const char* panel, const char* cell,
                                          const std::vector<TypeResInfoBig>& rewards, float gap) {
     auto* canvas = Get<D_Canvas>(panel);
-    for (size_t i = 0; D_Control* place = canvas->GetControl(FormatText("%s%d", {cell, i})); ++i) {
+    for (size_t i = 0; auto* place = dynamic_cast<D_Canvas*>(canvas->GetControl(FormatText("%s%d", {cell, i}))); ++i) {
         place->setVisible(i < rewards.size());
-        if (i < rewards.size())
-            static_cast<D_Canvas*>(place)->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[i]);
+        if (i < rewards.size()) ItemIn(*place).SetTypeResInfoBig(rewards[i]);
     }
     CentreRow(canvas, gap);
 }

@@ -42,7 +42,7 @@ bool GuideFrameCartoon::onTouchBegan(Touch*) { return !AlertFrame::m_pThis.Shown
 // The new picture fades in over the last one.
 void GuideFrameCartoon::_show(size_t picture) {
     const auto& shown = Pictures[m_picture = picture];
-    D_Control* next = GetControl("ImageCartoonBkg");
+    D_Control* next = Get("ImageCartoonBkg");
     next->stopAllActions();
     Image("ImageCartoonBkg", shown.file);
     TextId("LabelBottomTip", shown.text);

@@ -148,7 +148,7 @@ void EditFrame::_showBuildingTipBtn(const Building& building, bool animate) {
         panel.TextId("ButtomTitleLabel", Phrase::NameAndLevel, GetTextInfo(building.info->NameId), building.level);
     panel.Visible({{"ClearBtn", true}, {"SelectRowBtn", isWall && !isGroup}, {"RotateRowBtn", isWall && isGroup}});
     std::vector<D_Control*> buttons;
-    for (const char* name : {"ClearBtn", "SelectRowBtn", "RotateRowBtn"}) buttons.push_back(panel.GetControl(name));
+    for (const char* name : {"ClearBtn", "SelectRowBtn", "RotateRowBtn"}) buttons.push_back(panel.Get(name));
     Tool_forceDoLayoutCenter(&panel, 8, {.fromFarEnd = IsArial(), .controls = &buttons});
     panel.stopAllActions();
     panel.setPositionY(m_panelY);

@@ -41,7 +41,7 @@ void MainUIResTipInfoPopFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);
     for (const char* closes : {"ImageBg", "#ButtonClose"}) Click(closes, [this] { Close(false); });
     Get("#LabelName")->setTag(int(Get("#LabelName")->getPosition().y));
-    const D_Control* content = GetControl("#LabelContent");
+    const D_Control* content = Get("#LabelContent");
     m_contentPlace = {content->getPosition(), content->getContentSize()};
 }
 

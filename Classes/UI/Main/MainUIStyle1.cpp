@@ -70,7 +70,7 @@ void MainUIStyle1::_addListeners() {
 void MainUIStyle1::InitShow() {
     MainUIStyleBaseFrame::InitShow();
     if (!_isBuilt()) return;
-    ActionPlayer::GetInstance()->SetFreeBagPos(GetControl("#BagHouseBtnCanvas"));
+    ActionPlayer::GetInstance()->SetFreeBagPos(Get("#BagHouseBtnCanvas"));
     _refreshAvatarRedTips();
     _refreshBagRedTips();
     _refreshFundRedTips();

@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Task/ClaimRewards.h"
@@ -172,14 +173,13 @@ void SevenDayFrame::_receviedBtnClick(const T_SevenDayTask& task, int kind) {
 // ---- the days
 
 void SevenDayFrame::_refreshDayListBox() {
+    constexpr TabPictures Look{"DayBk", "ui/res/SevenDay/dayselectbk.png", "ui/res/SevenDay/daybk.png"};
     const int today = Player_SevenDay::m_pThis->GetSevenDay();
     bool any = Player_SevenDay::m_pThis->HasBox();
     Get<D_Canvas>("MainCanvas.Days")->ForEach("Day_%d", 1, Days, [&](D_Canvas& button, int day) {
         const bool isReached = day <= today, hasReward = isReached && _hasReward(day, 0);
-        button.Visible({{"Locked", !isReached},
-                        {"Tip", hasReward},
-                        {"ImageSelected", day == m_day},
-                        {"ImageNormal", day != m_day}});
+        Look(&button, day == m_day);
+        button.Visible({{"Locked", !isReached}, {"Tip", hasReward}});
         button.SetTouchEnable(isReached);
         any |= hasReward;
     });

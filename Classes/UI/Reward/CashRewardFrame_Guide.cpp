@@ -14,6 +14,7 @@
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Reward/GrowthHint.h"
 #include "Classes/UI/Task/TaskPlace.h"
@@ -116,14 +117,14 @@ bool CashRewardFrame::_isNew(const T_GuideHelpTypeInfo& type) const {
 }
 
 void CashRewardFrame::_reflashNew() {
+    constexpr TabPictures Look{"Img", "ui/res/SevenDay/tipbk_select.png", "ui/res/SevenDay/tipbk.png"};
     if (!IsShow()) return;
     auto& list = *Get<D_ListBox>("MainCanvas.CanvasActivity.CanvasLeft.MenuListBox");
     for (int i = 0; i < list.Count(); ++i) {
         auto& item = *list.Data(i)->Get<D_Canvas>("ItemCanvas");
         const auto* type = StaticDB::GuideHelpTypeInfoByType(item.getTag());
         item.Visible("ImgNew", type && _isNew(*type));
-        const bool isChosen = item.getTag() == m_guide;
-        item.Visible({{"ImageSelected", isChosen}, {"ImageNormal", !isChosen}});
+        Look(&item, item.getTag() == m_guide);
     }
 }
 

@@ -29,7 +29,7 @@ void SnatchTipFrame::_open() {
     SetEffectPlaying(true);
     Visible("Main.Label", false);
     _playUIEffect(Opening, "Main");
-    D_Control* gift = GetControl("Main");
+    D_Control* gift = Get("Main");
     gift->stopAllActions();
     gift->runAction(act::sequence({act::scaleTo(Seconds / 2, 1.15f), act::scaleTo(Seconds / 2, 1), act::call([this] {
                                        SetEffectPlaying(false);

@@ -11,6 +11,7 @@
 #include "Classes/UI/SandTable/ST_BossFrame.h"
 #include "Classes/UI/SandTable/ST_EventShopFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/PartAt.h"
 
 void STAlertFrame::_open(E_Tab tab) {
     Close(false);  // closes former news, whose button leads elsewhere
@@ -94,10 +95,10 @@ void STAlertFrame::_showReward() {
         got.push_back({Kinds[std::min<size_t>(resources[i].type, 5)], 0, resources[i].amount});
     Rewards("BossRSCanvas.Row", got, {.gap = 20, .centred = true});
     const T_PetAddLvl* more = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_RedEssence);
-    const auto& cells = Get<D_Canvas>("BossRSCanvas.Row")->GetControls();
     for (size_t i = 0; more && i < got.size(); ++i)
         if (got[i].kind == Kinds[SandTableRewardResource::RedEssence])
-            dynamic_cast<D_ItemNewCanvas&>(*cells[i]).SetTypeResInfoBig(got[i], true, more->Number2);
+            PartAt<D_ItemNewCanvas>(Get<D_Canvas>("BossRSCanvas.Row"), i)
+                ->SetTypeResInfoBig(got[i], true, more->Number2);
 }
 
 void STAlertFrame::_confirm() {

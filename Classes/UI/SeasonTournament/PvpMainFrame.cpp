@@ -395,7 +395,7 @@ void PvpMainFrame::_playAction() {
 }
 
 void PvpMainFrame::_grow(const char* path) {
-    D_Control* control = GetControl(path);
+    D_Control* control = Get(path);
     control->stopAllActions();
     control->setScale(0);
     control->runAction(act::sequence({act::delay(0.3f), act::scaleTo(0.2f, 1)}));
@@ -415,7 +415,7 @@ Point PvpMainFrame::_homeOf(const D_Control* control) {
 
 // The wheel grows, and the phases at its sides come out from behind the front one.
 void PvpMainFrame::_playPhases() {
-    D_Control* host = GetControl("SeasonCanvas");
+    D_Control* host = Get("SeasonCanvas");
     host->stopAllActions();
     host->setScale(0);
     host->runAction(act::sequence({act::scaleTo(0.3f, 1.05f), act::scaleTo(0.1f, 1)}));

@@ -221,7 +221,7 @@ void ShopFrame::_refreshShopSubData() {
 
 void ShopFrame::_placePrice(D_Canvas& card) {
     constexpr float Gap = 10;
-    const std::vector<D_Control*> pair{card.GetControl("ico"), card.GetControl("txt_cost")};
+    const std::vector<D_Control*> pair{card.Get("ico"), card.Get("txt_cost")};
     Tool_forceDoLayoutCenter(&card, Gap, {.fromFarEnd = IsArial(), .controls = &pair});
 }
 

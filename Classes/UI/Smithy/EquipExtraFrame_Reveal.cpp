@@ -46,7 +46,7 @@ void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
     if (isOne) _fillResult(*_placeOf(0), rewards.front());
     AudioManager::m_pThis->PlayEffect(_skipsAnimation() ? QuickSound : Sound);
     _playUIEffect(_skipsAnimation() ? QuickOpening : Opening, "CanvasGet");
-    D_Control* panel = GetControl("CanvasGet");
+    D_Control* panel = Get("CanvasGet");
     panel->stopAllActions();
     if (_skipsAnimation()) return _showAll();
     for (int n = 0; n < std::min(int(rewards.size()), Places); ++n) {

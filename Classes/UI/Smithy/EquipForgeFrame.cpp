@@ -155,7 +155,7 @@ void EquipForgeFrame::_celebrate(u16 effect, std::function<void()> done) {
     SetEffectPlaying(true);
     m_page->Refresh();
     m_page->Celebrate();
-    D_Control* place = GetControl("#SubNode");
+    D_Control* place = Get("#SubNode");
     place->stopAllActions();
     place->runAction(
         engine::act::sequence({engine::act::delay(m_page->GetCelebration()), engine::act::call([this, done] {

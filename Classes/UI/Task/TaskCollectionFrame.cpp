@@ -16,6 +16,7 @@
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_ListBox.h"
@@ -70,7 +71,9 @@ void TaskCollectionFrame::_setText() {
         tab->setTag(titles[i].BaseKind);
         static_cast<D_Canvas*>(tab)->TextId("CanvasTabTitle.Label", titles[i].TextID);
     }
-    _bindTabClick("MainCanvas.BottomCanvas_1", [this](D_Control* tab) { _selType(tab->getTag(), true); });
+    _bindTabClick(
+        "MainCanvas.BottomCanvas_1", [this](D_Control* tab) { _selType(tab->getTag(), true); }, false,
+        TabPictures{"Img", "ui/res/SevenDay/tipbk_select.png", "ui/res/SevenDay/tipbk.png"});
 }
 
 void TaskCollectionFrame::_initData() {

@@ -150,7 +150,7 @@ void TaskCollectionFrame::_refreshChests() {
         chest.setPositionX(bar.getPositionX() + bar._width() * goals[n - 1] / last - chest._width() / 2);
         chest.Image("QiImage", FormatText(isOpened ? "ui/res/dunge/box%d_open.png" : "ui/res/dunge/box%d.png", {n}));
         chest.Text("FinishLabel", "%d/%d", std::min<int>(m_board.finished, goals[n - 1]), goals[n - 1]);
-        Tool_PlayBoxShakeAnim(chest.GetControl("QiImage"), isReady);
+        Tool_PlayBoxShakeAnim(chest.Get("QiImage"), isReady);
         isReady ? void(chest.PlayUIEffect(Glow)) : chest.StopUIEffect();
         chest.OnClick([this, n](D_Control*) { _getFinishGiftImage(n); });
     });

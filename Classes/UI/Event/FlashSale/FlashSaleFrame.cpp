@@ -111,5 +111,5 @@ void FlashSaleFrame::Server_RespFlashSaleBuy(const MSG_RESP_AC_FLASHSALE_BUY* me
     const FlashSale_GroupInfo bought = message->goods;
     for (int i = 0; !message->result && i < m_cells.Count(); ++i)
         if (m_goods->goods[size_t(i)].id == bought.id)
-            FlyToMail(GetControl("Main"), m_cells.GetCellByIndex(i), {bought.kind, bought.item, bought.amount});
+            FlyToMail(Get("Main"), m_cells.GetCellByIndex(i), {bought.kind, bought.item, bought.amount});
 }

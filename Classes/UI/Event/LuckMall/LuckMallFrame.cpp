@@ -129,7 +129,7 @@ void LuckMallFrame::SendToMail(const MSG_RESP_AC_LUCKMALLL_BUY& bought) {
     for (int place = 0; place < std::min<int>(m_info->count, Places); ++place) {
         const AC_LuckMallGoods goods = m_info->goods[size_t(place)];
         if (goods.index == bought.index)
-            FlyToMail(GetControl("FormCanvas"), GetControl(FormatText("FormCanvas.LeftCanvas.Item_%d", {place + 1})),
+            FlyToMail(Get("FormCanvas"), Get(FormatText("FormCanvas.LeftCanvas.Item_%d", {place + 1})),
                       {goods.kind, goods.id, goods.count});
     }
 }
@@ -161,7 +161,7 @@ void LuckMallFrame::_showDiscount(bool rolls) {
     m_shownDiscount = m_info->discount;
     digits.Text("L_1", "%d", m_info->discount / 10);
     digits.Text("L_2", "%d", m_info->discount % 10);
-    D_Control *first = digits.GetControl("Effect_1"), *second = digits.GetControl("Effect_2");
+    D_Control *first = digits.Get("Effect_1"), *second = digits.Get("Effect_2");
     for (D_Control* place : {first, second}) _stopUIEffect(place, true);
     const bool isRolling = rolls && _playUIEffect(Roll, first, 0, nullptr, {this, &LuckMallFrame::_rolled}) >= 0;
     if (isRolling) _playUIEffect(Roll, second);
