@@ -81,7 +81,8 @@ void BPBuyLvFrame::Refresh() {
         ShowRewardList(*this, FormatText("#ListReward%d", {track}), tracks[track]);
     Text("#CanvasPicker.Label", "%d", m_levels);
     Enable("#CanvasPicker.CanvasSub", m_levels > 1);
-    for (const char* more : {"#CanvasPicker.CanvasAdd", "#CanvasPicker.CanvasMax"}) Enable(more, m_levels < m_mostLevels);
+    for (const char* more : {"#CanvasPicker.CanvasAdd", "#CanvasPicker.CanvasMax"})
+        Enable(more, m_levels < m_mostLevels);
     Text("#LabelExp", "+%d", expTo(target));
     TextId("#LabelLv", Phrase::Level, target);
     _showWay(target);

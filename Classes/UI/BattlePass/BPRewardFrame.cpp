@@ -43,7 +43,7 @@ void BPRewardFrame::_initUI() {
     BindPassTop(*this, true);
     Click("#CanvasBadge0", [] {
         TipInfoPopFrame::m_pThis->Show(TipInfo_Icon, GetTextInfo(FreeTrack), GetTextInfo(FreeTrackInfo),
-                                       "ui/res/pass/free.png");
+                                       "ui/res/BattlePass/badge.png");
     });
     for (const char* offer : {"#CanvasBadge1", "#CanvasBadge2", "#BtnAdv"})
         Click(offer, [] { BPInfoFrame2::m_pThis->Show(); });
@@ -124,9 +124,8 @@ void BPRewardFrame::_fillLoop(D_Canvas& loop) {
         canvas.Get<D_TimerImage>(box ? "BarVip" : "BarNormal")->SetProgressValue(100 * done / settings.LoopExp, 0);
         canvas.Visible("CanvasRed", waiting);
         canvas.Text("CanvasRed.Label", "%d", waiting);
-        canvas.Click("ImageBox", [reward = settings.loopRewards[box]] {
-            BPAlertFrame::m_pThis->Show(BPAlert_LoopBox, &reward);
-        });
+        canvas.Click("ImageBox",
+                     [reward = settings.loopRewards[box]] { BPAlertFrame::m_pThis->Show(BPAlert_LoopBox, &reward); });
     }
 }
 

@@ -81,7 +81,7 @@ void PrivilegeFrame::_fillPrice(D_Canvas& button, const T_Privilege& privilege) 
     button.Visible({{"LabelName", isFree}, {"NumLabel", !isFree}, {"ItemImage", !isFree}});
     button.TextId("LabelName", Phrase::Buy);
     if (isFree) return;
-    button.Image("ItemImage", withItem && item ? item->icon.data() : "ui/res/gem.png");
+    button.Image("ItemImage", withItem && item ? item->icon.data() : "ui/res/cash_cangray.png");
     if (withItem)
         button.HeldOf("NumLabel", heldFor(privilege), privilege.Item.count);
     else

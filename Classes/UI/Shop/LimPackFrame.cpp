@@ -87,7 +87,8 @@ void LimPackFrame::_fillRow(D_Canvas& row, const TriggerGiftSubInfo& part) {
     rewards.resize(std::min(rewards.size(), Places));
     row.Rewards("Item_%d", rewards);
     const auto kind = part.payKind;
-    row.Visible({{"Btn", kind == Pack_ForDiamonds}, {"Btn_1", kind == Pack_ForCredit}, {"Btn_2", kind == Pack_ForDeeds}});
+    row.Visible(
+        {{"Btn", kind == Pack_ForDiamonds}, {"Btn_1", kind == Pack_ForCredit}, {"Btn_2", kind == Pack_ForDeeds}});
     if (kind == Pack_ForDeeds) return _fillDeeds(*row.Get<D_Canvas>("Btn_2"), part);
     const bool isForDiamonds = kind == Pack_ForDiamonds;
     auto& button = *row.Get<D_Canvas>(isForDiamonds ? "Btn" : "Btn_1");

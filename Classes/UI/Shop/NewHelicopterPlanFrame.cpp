@@ -120,8 +120,8 @@ void NewHelicopterPlanFrame::_selPage(size_t page) {
     for (size_t i = 0; i < dots->GetControls().size(); ++i) {
         auto* dot = PartAt<D_Canvas>(dots, i);
         dot->setVisible(m_pages.size() > 1 && i < m_pages.size());
-        dot->Image("a", i == page ? "ui/res/NewHelicopterPlan/circle_light.png"
-                                  : "ui/res/NewHelicopterPlan/circle.png");
+        dot->Image("a",
+                   i == page ? "ui/res/NewHelicopterPlan/circle_light.png" : "ui/res/NewHelicopterPlan/circle.png");
     }
     CentreRow(dots, Gap);
     if (page >= m_pages.size()) return;

@@ -5,13 +5,18 @@
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Shop/TellLack.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/Lacking.h"
 
 enum { SoldOut = 1989, NoneLeft = 1988, IsClosed = 1987 };
@@ -70,14 +75,23 @@ void FlashSaleFrame::_update(float) {
 // ---- the goods
 
 void FlashSaleFrame::_fillGoods(D_Canvas& cell, int index) {
+    constexpr int Gap = 3;
     const FlashSale_GroupInfo goods = m_goods->goods[size_t(index)];
-    const bool isLimited = goods.left != FlashSale_GroupInfo::NoLimit;
-    cell.Rewards("Item", {{goods.kind, goods.item, goods.amount}});
-    cell.Visible({{"L_1", isLimited && goods.left}, {"L_3", !goods.left}, {"L", goods.stock != -1}});
-    cell.TextId("L_1", Phrase::Left, int(goods.left));
-    cell.TextId("L_3", Phrase::Claimed);
+    const bool isLimited = goods.left != FlashSale_GroupInfo::NoLimit, isScarce = goods.stock != -1;
+    ItemIn(cell).SetTypeResInfoBig({goods.kind, goods.item, goods.amount});
+    cell.Visible("L", isScarce);
     cell.Text("L", "%d/%d", int(goods.stockLeft), int(goods.stock));
     ShowLacking(cell, "L", !goods.stockLeft);
+    if (D_Control* endless = cell.GetControl("C")) endless->setVisible(!isScarce);
+
+    auto& forPlayer = *cell.GetCanvas()->Get<D_Canvas>(cell.GetName() + "0");  // lies above the cell
+    forPlayer.Visible({{"L_1", goods.left}, {"L_2", isLimited && goods.left}, {"L_3", !goods.left}});
+    forPlayer.Text("L_2", "%d", int(goods.left));
+    if (D_Control* endless = forPlayer.GetControl("C")) endless->setVisible(!isLimited);
+    const auto* caption = forPlayer.Get<D_Label>("L_1");
+    const float end = caption->getPositionX() + caption->getFontContentSize().width + float(GetFixedPos(Gap));
+    for (const char* number : {"L_2", "C"})
+        if (D_Control* part = IsArial() ? nullptr : forPlayer.GetControl(number)) part->setPositionX(end);
     cell.OnClick([this, goods](D_Control*) { _buy(goods); });
 }
 
