@@ -87,12 +87,6 @@ void CentreRow(D_Canvas* canvas, float spacing) {
     Tool_forceDoLayoutCenter(canvas, spacing, {.fromFarEnd = IsArial()});
 }
 
-void CentreParts(D_Paths& place, float spacing, const char* first, const char* second) {
-    const std::vector<D_Control*> parts{place.GetControl(first), place.GetControl(second)};
-    if (parts[0] && parts[1])
-        Tool_forceDoLayoutCenter(parts[0]->GetCanvas(), spacing, {.fromFarEnd = IsArial(), .controls = &parts});
-}
-
 int GetFixedPos(int points) { return int(float(points) * D_UI::m_pThis->GetFixedScale()); }
 
 void NodeOrdering(D_Canvas* canvas, bool leftward, int gap) {

@@ -5,7 +5,6 @@
 class D_Canvas;
 class D_Control;
 class D_Label;
-class D_Paths;
 
 // Special values for a spacing: the free room is shared out.
 constexpr float Gaps_Between = -1, Gaps_Around = -10;
@@ -28,8 +27,6 @@ float Tool_forceDoLayoutSize(const std::vector<D_Control*>& controls, bool colum
 // Both begin at the side where reading begins.
 void PlaceRow(D_Canvas* canvas, float spacing);
 void CentreRow(D_Canvas* canvas, float spacing);
-// Centres a price with its currency's sign, which may lie among other controls: CentreParts(button, 8, "Icon", "Label");
-void CentreParts(D_Paths& place, float spacing, const char* first, const char* second);
 
 int GetFixedPos(int points);  // converts points of a layout file to points of the window
 

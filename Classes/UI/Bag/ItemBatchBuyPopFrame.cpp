@@ -12,6 +12,7 @@
 #include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/CentreParts.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Bag/GiftTexts.h"

@@ -1,6 +1,5 @@
 #include "Classes/UI/BattlePass/PassOffers.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
@@ -57,8 +56,6 @@ void ShowPassOffers(BaseFrame& screen) {
     const auto& pass = Player_BattlePass::m_pThis->GetBPInfo();
     const T_BPSettings& settings = StaticDB::GetBPSettings();
     const bool isReduced = pass.isReduced == 1 && !has(Diamond), givesFrame = pass.offersFrame == 1;
-    screen.ScrollText("#CanvasBP0.LabelInfo", GetTextInfo(128012));
-    screen.ScrollText("#CanvasBP1.LabelInfo", GetTextInfo(128042));
     showExp(*screen.Get<D_Canvas>("#CanvasBP0.CanvasItem0"), Gold, settings.goldPrivileges[0]);
     showButton(*screen.Get<D_Canvas>("#BtnGoldBuy"), Gold, pass.goldPrice);
 

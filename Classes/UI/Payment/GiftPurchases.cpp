@@ -10,6 +10,7 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 
+#include "Classes/Logic/Tools/CentreParts.h"
 void BuyForDiamonds(int price, E_CrystalDiamondType kind, int id) {
     constexpr int Nothing = -1;
     PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, kind, id, Nothing});

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/CentreParts.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"

@@ -3,6 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/OfUser.h"
 #include "Classes/UI/Smithy/EquipmentSorter.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
 class ForgePage;
 class Hero;

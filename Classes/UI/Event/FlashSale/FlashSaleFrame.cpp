@@ -88,7 +88,7 @@ void FlashSaleFrame::_fillGoods(D_Canvas& cell, int index) {
     forPlayer.Visible({{"L_1", goods.left}, {"L_2", isLimited && goods.left}, {"L_3", !goods.left}});
     forPlayer.Text("L_2", "%d", int(goods.left));
     if (D_Control* endless = forPlayer.GetControl("C")) endless->setVisible(!isLimited);
-    const auto* caption = forPlayer.Get<D_Label>("L_1");
+    auto* caption = forPlayer.Get<D_Label>("L_1");
     const float end = caption->getPositionX() + caption->getFontContentSize().width + float(GetFixedPos(Gap));
     for (const char* number : {"L_2", "C"})
         if (D_Control* part = IsArial() ? nullptr : forPlayer.GetControl(number)) part->setPositionX(end);
