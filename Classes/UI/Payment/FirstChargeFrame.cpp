@@ -140,7 +140,7 @@ void FirstChargeFrame::_selCharge(int tier) {
         tab->Text("N", "%d", int(m_info.tiers[size_t(each)].price));
         tab->Visible("R", !(m_info.claimed & 1 << each) && each != tier);
     }
-    m_gifts.BindItemDatas(StaticDB::GetFirstCharge().OfTier(tier));
+    m_gifts.BindItemDatas(std::vector(StaticDB::GetFirstCharge().OfTier(tier)));
     Visible({{"#Btn.Canvas", !isBought}, {"#Btn.Label", isBought}, {"#P", !isBought && shown.percent < 0}});
     Text("#P.Num", "%d%%", std::abs(int(shown.percent)));
     TextId("#Btn.Label", isClaimed ? Phrase::Claimed : Phrase::Collect);

@@ -12,6 +12,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerBase_Wealth.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -139,7 +140,7 @@ void EquipExtraFrame::_refresh() {
     Text("#Top_0.Label", "%d", _reels(Box_Silver));
     Text("#Top_1.Label", "%d", _reels(Box_Gold));
     Text("#Top_2.Label", "%d", GetMainPlayer()->GetCredit());
-    Text("#Top_3.Label", "%d", GetMainPlayer()->GetReputation());
+    Text("#Top_3.Label", "%d", my<Player_Wealth>()->GetReputation());
     TextId("ExtraCanvas.SilverBox.BuyInfo", Brings, 1, 1);  // fame for one opening
     TextId("ExtraCanvas.GoldBox.BuyInfo", Brings, 3, 1);
     auto* buttons = Get<D_Canvas>(Buttons[m_box]);

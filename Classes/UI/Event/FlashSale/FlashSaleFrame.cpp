@@ -4,9 +4,8 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -16,7 +15,6 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Shop/TellLack.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/Lacking.h"
 
 enum { SoldOut = 1989, NoneLeft = 1988, IsClosed = 1987 };
@@ -88,10 +86,8 @@ void FlashSaleFrame::_fillGoods(D_Canvas& cell, int index) {
     forPlayer.Visible({{"L_1", goods.left}, {"L_2", isLimited && goods.left}, {"L_3", !goods.left}});
     forPlayer.Text("L_2", "%d", int(goods.left));
     if (D_Control* endless = forPlayer.GetControl("C")) endless->setVisible(!isLimited);
-    auto* caption = forPlayer.Get<D_Label>("L_1");
-    const float end = caption->getPositionX() + caption->getFontContentSize().width + float(GetFixedPos(Gap));
     for (const char* number : {"L_2", "C"})
-        if (D_Control* part = IsArial() ? nullptr : forPlayer.GetControl(number)) part->setPositionX(end);
+        if (D_Control* part = forPlayer.GetControl(number)) PlaceAfter(forPlayer.Get("L_1"), part, Gap);
     cell.OnClick([this, goods](D_Control*) { _buy(goods); });
 }
 
