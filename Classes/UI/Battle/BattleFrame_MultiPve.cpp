@@ -54,6 +54,7 @@ void BattleFrame::_initUI_multiPve() {
     Click(Spell, [this](D_Control* button) { SelectItem(button, Select_Magic); });
     for (int slot = 0; slot < Active; ++slot)
         _heroSlot(slot)->OnClick([this](D_Control* cell) { SelectItem(cell, Select_Hero); });
+    HideLeftovers({"CanvasPassLabel"});
 }
 
 void BattleFrame::_initMultiPve() {

@@ -32,6 +32,7 @@ void VisitFrame::_initUI() {
             _showLayouts();
         });
     });
+    HideLeftovers({"VisitCanvs.BtnLike", "VisitCanvs.TargetNobilityCanvs"});
 }
 
 static bool isModelFor(const ChoosePlayer& host) {

@@ -36,6 +36,7 @@ void FlashSaleFrame::_initUI() {
     Click("Close", [this] { Close(false); });
     Click("Main.Btn", [this] { RequestFlashSaleRefresh(m_info->activity); });
     m_cells.Bind(this, "Main.List", &FlashSaleFrame::_fillGoods);
+    HideLeftovers({"#CanvasModel"});
 }
 
 void FlashSaleFrame::_initData() {

@@ -34,6 +34,7 @@ void HolidayGiftFrame::_initUI() {
     Click("FormCanvas.GoBtn", [this] {
         if (!std::exchange(m_isClaiming, true)) RequestHolidayGiftGet(m_holiday);
     });
+    HideLeftovers({"#CanvasModel"});
 }
 
 void HolidayGiftFrame::_initData() {

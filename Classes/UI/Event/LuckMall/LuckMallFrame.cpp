@@ -38,6 +38,7 @@ void LuckMallFrame::_initUI() {
     Click("FormCanvas.RightCanvas.BtnFree", [this] { _refresh(LuckMall_FreeDiscount, 0); });
     Click("FormCanvas.RightCanvas.Btn", [this] { _refresh(LuckMall_Discount, m_info->discountPrice); });
     Click("FormCanvas.LeftCanvas.Btn", [this] { _refresh(LuckMall_Goods, m_info->goodsPrice); });
+    HideLeftovers({"#CanvasModel"});
 }
 
 void LuckMallFrame::_initData() {
