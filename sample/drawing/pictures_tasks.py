@@ -10,6 +10,7 @@ icons(
         'star': (i.star_shape, 48, 50, 42), 'bluestar': (i.star_shape, 48, 50, 42, TEAL), 'question': i.question,
         'free': (i.medal, STEEL, BLUE), 'gold': (i.medal, GOLD, RED), 'diamond': (i.medal, TEAL, PURPLE)
     })
+icons('ui/res/BattlePass', 96, {'badge': (i.medal, STEEL, BLUE), 'goldBadge': (i.medal, GOLD, RED), 'goldBadge02': (i.medal, TEAL, PURPLE)})
 icons(
     'icon/task', 128, {
         'fight': i.swords, 'campaign': i.folded_map, 'hero': i.helmet, 'city': i.house, 'army': i.shield, 'gather': i.purse,

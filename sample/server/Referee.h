@@ -81,6 +81,9 @@ struct Progress {
 };
 Progress advance(Siege& siege, int frame);
 
+// For tests, which compare what the referee tells of a battle with what the player has seen.
+inline std::function<void(const Json::Value& verdict)> g_onVerdict;
+
 // The referee's process, which takes a line and answers with a line.
 class Referee {
   public:

@@ -732,10 +732,6 @@ ANSWER(4420) {
     const int damage = strike(sides, client.user, building, rounds, client.server.now());
     const std::vector<sample::Goods> rewards = sample::goods(rules()->Attribute("PerAtkReward"));
     sample::award(client, rewards);
-    // Divine powers of a former battle don't count.
-    Filled<MSG_RESP_DIVINITY_BATTLEDATA_INFO> none({.isFirst = true});
-    none->owner = user;
-    client.send(none);
     tellTeams(client, user, teams);
     tellTeams(client, other, others);
     answer->attacker = user;
