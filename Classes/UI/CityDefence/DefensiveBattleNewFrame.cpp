@@ -22,6 +22,7 @@
 #include "Classes/UI/CityDefence/DefensiveBattleRankFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
@@ -142,7 +143,7 @@ void DefensiveBattleNewFrame::_refreshRewards() {
     for (size_t i = 0; D_Control * cell : row->GetControls()) {
         cell->setVisible(i < rewards.size());
         if (i < rewards.size())
-            static_cast<D_ItemNewCanvas*>(cell)->SetMatchItem(
+            ItemIn(*static_cast<D_Canvas*>(cell), true).SetMatchItem(
                 {.id = rewards[i].id,
                  .count = rewards[i].count,
                  .kind = rewards[i].isItem ? ItemCell_Item : ItemCell_Res});
