@@ -7,6 +7,7 @@
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
@@ -46,7 +47,8 @@ void HolyFireBattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* message) {
              {Points, message->money > 0},
              {Prizes, !rewards.empty()}});
     Text("CanvasWin.Canvas2.Num", "+%d", i32(message->money));
-    if (!rewards.empty()) Rewards(Prizes, rewards, {.gap = 16, .centred = true});
+    Rewards("CanvasWin.Canvas1.Reward%d", rewards);
+    CentreRow(Get<D_Canvas>(Prizes), 16);
 }
 
 void HolyFireBattleReportFrame::ShowVideo(const MSG_GVG_FLAME_REPORT_TEMP& report) {
