@@ -324,7 +324,8 @@ TEST_F(WarWorld, NewsThatComesInPartsIsReadInItsOrder) {
         game.run(0.5f);
     }
     std::string read;
-    auto* lines = dynamic_cast<D_ScrollViewEx*>(game.control("GVGChatFrame", "#CanvasChat.CanvasSystem.ScrollViewSystem"));
+    auto* lines =
+        dynamic_cast<D_ScrollViewEx*>(game.control("GVGChatFrame", "#CanvasChat.CanvasSystem.ScrollViewSystem"));
     for (D_Control* line : lines->GetContent()->GetControls())
         read += dynamic_cast<D_Label*>(dynamic_cast<D_Canvas*>(line)->GetControl("LabelContent"))->GetText();
     EXPECT_LT(read.find("Fern"), read.find("Moth")) << read;

@@ -24,6 +24,7 @@ class ArenaFrame : public BattleCourseFrame {
     static inline Single<ArenaFrame> m_pThis;
     ArenaFrame() : BattleCourseFrame("arenaNew.xml", 0, {.remembersSpeed = false, .quietSpeed = 2}) {}
     using BattleCourseFrame::Show;
+    D_Control* GetControl(std::string_view path) override;
     void Show(E_ARANA_STATUS status);
     void Close(bool animated) override;
     bool KeyBackClick() override;  // leaves a replay, a result, or the player's own line-up
@@ -56,6 +57,8 @@ class ArenaFrame : public BattleCourseFrame {
         bool operator==(const Fought&) const = default;
     };
     void _initUI() override;
+    void _setText() override;
+    bool _hasOwnClock();  // the layout may have another clock for the preparations
     void _initData() override;
     void _timeOver() override;
     void _end() override;

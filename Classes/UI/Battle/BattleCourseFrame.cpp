@@ -47,7 +47,7 @@ void BattleCourseFrame::Close(bool animated) {
 // ---- the clock
 
 void BattleCourseFrame::_startClock(float seconds, int text) {
-    if (text) TextId(Phase, text);
+    if (text && GetControl(Phase)) TextId(Phase, text);
     m_left = seconds;
     m_isRunning = true;
     m_isPause = false;

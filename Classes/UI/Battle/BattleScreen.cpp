@@ -54,16 +54,19 @@ std::string BattleScreen::ClockText(float seconds) { return FormatTimeLeft(u32(s
 
 void BattleScreen::ShowClock(D_Paths& screen, float seconds, const std::string& clock) {
     constexpr float Last = 3;
-    screen.Visible(clock + ".LabelTime", seconds > Last);
-    if (seconds > Last) return screen.Text(clock + ".LabelTime", ClockText(seconds));
-    auto* label = screen.Get<D_Label>(clock + ".LabelTime_1");
+    auto* label = dynamic_cast<D_Label*>(screen.GetControl(clock + ".LabelTime_1"));
+    const bool isUsual = seconds > Last || !label;
+    screen.Visible(clock + ".LabelTime", isUsual);
+    if (isUsual) return screen.Text(clock + ".LabelTime", ClockText(seconds));
     const std::string text = FormatText("%d", {int(seconds + 0.5f)});
     if (!label->isVisible() || label->GetText() != text) Pulse(*label, text);
 }
 
 void BattleScreen::HideBigClock(D_Paths& screen, const std::string& clock) {
-    screen.Get(clock + ".LabelTime_1")->stopAllActions();
-    screen.Visible(clock + ".LabelTime_1", false);
+    D_Control* label = screen.GetControl(clock + ".LabelTime_1");
+    if (!label) return;
+    label->stopAllActions();
+    label->setVisible(false);
 }
 
 // ---- the player's heroes

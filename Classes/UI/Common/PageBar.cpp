@@ -6,7 +6,8 @@
 
 // The box for the number, which some bars have in place of a label.
 static D_EditBox* boxIn(D_Canvas& bar) {
-    for (const char* path : {"CanvasPage.CanvasPageRank.EditBox", "CanvasPage.EditPage", "CanvasPage.CanvasPage.EditPage"})
+    for (const char* path :
+         {"CanvasPage.CanvasPageRank.EditBox", "CanvasPage.EditPage", "CanvasPage.CanvasPage.EditPage"})
         if (auto* box = dynamic_cast<D_EditBox*>(bar.GetControl(path))) return box;
     return nullptr;
 }

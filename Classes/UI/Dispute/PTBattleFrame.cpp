@@ -24,6 +24,20 @@ constexpr int Own = 0, Theirs = 1;  // sides of the map
 static TerritorialDisputeScene* scene() { return SceneManager::GetInstance()->GetTerritorialDisputeScene(); }
 static void backToMap() { GameLogic::m_pThis->SetGameState(State_TerritorialDispute); }
 
+// The parts that all battles have bear other names here, and there is a protector for each half of the screen's work.
+D_Control* PTBattleFrame::GetControl(std::string_view path) {
+    const std::pair<std::string_view, std::string_view> names[] = {
+        {BattleScreen::EndButton, "Btn_Exit"},
+        {"CanvasCenter.CanvasTime.LabelTime", "#LabelTime"},
+        {BattleScreen::UsualClock, "Time"},
+        {"BtnSpeed", "Btn_Speed"},
+        {"CanvasProtector", m_status == PTBattle_Preview ? "P_1" : "P_2"}};
+    for (const auto& [shared, own] : names)
+        if (path.starts_with(shared) && (path.size() == shared.size() || path[shared.size()] == '.'))
+            return BattleCourseFrame::GetControl(std::string(own).append(path.substr(shared.size())));
+    return BattleCourseFrame::GetControl(path);
+}
+
 void PTBattleFrame::_initUI() {
     Click("Close", backToMap);
     Click("#Btn_Rest", &PTBattleFrame::_reset);
@@ -77,14 +91,18 @@ void PTBattleFrame::SetStatus(E_PTBattleStatus status) {
     const bool isFight = status == PTBattle_Live || status == PTBattle_Replay;
     const bool isOwn = GetDungePlayer()->GetUserId() == ::GetUserId(), isPreview = status == PTBattle_Preview;
     const bool canAttack = isPreview && !isOwn && PTMainFrame::m_pThis->CanAttack(m_cell);
-    TextId("Look.L", isOwn ? OwnLand : Fenced);
     Visible({{"Close", isPreview},
-             {"Look", isPreview && !canAttack},
              {"BtnC", canAttack},
              {"CanvasHero", canAttack},
              {"Tip", canAttack},
-             {"CanvasProtector", false},
-             {"CanvasCenter", isFight}});
+             {"P_1", false},
+             {"P_2", false},
+             {"Time", isFight},
+             {"Btn_Exit", isFight}});
+    if (D_Control* look = GetControl("Look")) {
+        look->setVisible(isPreview && !canAttack);
+        TextId("Look.L", isOwn ? OwnLand : Fenced);
+    }
     if (isFight) m_speed = Stage::m_pThis->GetSpeedUp(true);
     _offerSpeed(isFight);
     scene()->SetHeroBaseVisible(Own, canAttack);

@@ -21,6 +21,7 @@ class PTBattleFrame : public BattleCourseFrame {
   public:
     static inline Single<PTBattleFrame> m_pThis;
     PTBattleFrame() : BattleCourseFrame("PTBattleFrame.xml", 0, {}) {}
+    D_Control* GetControl(std::string_view path) override;
     void Close(bool animated) override;
     bool KeyBackClick() override;
     void SetStatus(E_PTBattleStatus status);

@@ -94,7 +94,7 @@ void TerritoryFormationFrame::_listHeroes() {
         if (hero->info && !hero->info->UnFight && (hero->level > GreatLevel || hero->info->Awake))
             heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
-    Visible("CanvasHero.Empty", heroes.empty());
+    if (D_Control* none = GetControl("CanvasHero.Empty")) none->setVisible(heroes.empty());
     m_heroes.BindItemDatas(heroes);
     _refresh();
 }
@@ -278,7 +278,8 @@ void TerritoryFormationFrame::_refresh() {
     constexpr int Team = 122025;
     for (size_t i = 0; i < m_heroes.GetItems().size(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(i)));
     TextId("#TopInfo.TitleLabel", Team, m_current + 1);
-    Text("#TopInfo.NumCanvas.num1", "%d/%d", _team().size(), Most);
+    Text("#TopInfo.NumCanvas.num1", "%d", _team().size());
+    Text("#TopInfo.NumCanvas.num2", "/%d", Most);
     Visible("BtnCanvas.CanvasClear", m_selected);
     std::vector<Hero*> heroes;
     for (const Placed& placed : _team())

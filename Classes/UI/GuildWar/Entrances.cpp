@@ -9,6 +9,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/GuildWar/GVGNewSelectHeroForm.h"
 #include "platform/Track.h"
 
@@ -38,7 +39,8 @@ static void enterWar() {
     if (season.status == GVG_SigningUp) return signUp(world);
     if (Refuse(season.status == GVG_Over || season.status == GVG_Unknown, NotYet) ||
         Refuse(season.status == GVG_Matching, Matching) || Refuse(season.status == GVG_Closed, Phrase::OpensTomorrow) ||
-        Refuse(season.user != GetUserId() || !season.hasSignedUp, Phrase::NotYet) || Refuse(!war->IsActive(world), NotYet))
+        Refuse(season.user != GetUserId() || !season.hasSignedUp, Phrase::NotYet) ||
+        Refuse(!war->IsActive(world), NotYet))
         return;
     BattleEntraceFrame::m_pThis->Close(false);
     FrameManager::m_pThis->PopToMain();

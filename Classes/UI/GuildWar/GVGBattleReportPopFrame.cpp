@@ -24,7 +24,8 @@ void GVGBattleReportPopFrame::_initData() {
     constexpr int Attack = 1207, Defence = 44001, Victory = 1515, Defeat = 1516;
     constexpr int WhyNot[] = {133037, 133066, 133065, 133067};
     const bool hasWon = HasWon(m_report), wasFought = m_report.result <= GVGResult_DefenderWon;
-    Image(INFO "ReportResultCanvs.ReportResultImg", hasWon ? "ui/res/gvg/reportresult1.png" : "ui/res/gvg/reportresult2.png");
+    Image(INFO "ReportResultCanvs.ReportResultImg",
+          hasWon ? "ui/res/gvg/reportresult1.png" : "ui/res/gvg/reportresult2.png");
     TextId(INFO "ReportResultCanvs.ReportResultLab", hasWon ? Victory : Defeat);
     for (const char* stamp : {INFO "ReportResultCanvs.ReportResultImg", INFO "ReportResultCanvs.ReportResultLab"})
         Get(stamp)->setRotation(hasWon ? 0 : 6);

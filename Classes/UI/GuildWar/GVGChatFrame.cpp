@@ -34,7 +34,8 @@ struct GVGChatFrame::View {
     int below = 0;  // new lines below, while the player reads older ones
 };
 
-constexpr const char* Pages[] = {"", "#CanvasChat.CanvasSystem", "#CanvasChat.CanvasWorld", "#CanvasChat.CanvasConsortia"};
+constexpr const char* Pages[] = {"", "#CanvasChat.CanvasSystem", "#CanvasChat.CanvasWorld",
+                                 "#CanvasChat.CanvasConsortia"};
 constexpr const char *WorldInput = "#CanvasTop.CanvasEditChat.EditChat_1",
                      *AllianceInput = "#CanvasTop.CanvasEditChat.EditChat_2";
 
@@ -73,8 +74,7 @@ void GVGChatFrame::_initUI() {
 
 void GVGChatFrame::_setText() {
     constexpr int WriteHere = 34725;
-    for (const char* box : {WorldInput, AllianceInput})
-        Get<D_EditBox>(box)->SetTip(GetTextInfo(WriteHere));
+    for (const char* box : {WorldInput, AllianceInput}) Get<D_EditBox>(box)->SetTip(GetTextInfo(WriteHere));
 }
 
 void GVGChatFrame::_initData() {
@@ -190,8 +190,7 @@ void GVGChatFrame::_setTab(int tab) {
     m_tab = tab;
     View& view = *m_views[size_t(tab)];
     view.news = 0;
-    for (int each = GVGChatTab_System; each < GVGChatTab_Count; ++each)
-        Visible(Pages[each], each == tab);
+    for (int each = GVGChatTab_System; each < GVGChatTab_Count; ++each) Visible(Pages[each], each == tab);
     Visible({{"#CanvasTop", tab != GVGChatTab_System},
              {WorldInput, tab == GVGChatTab_World},
              {AllianceInput, tab == GVGChatTab_Alliance}});
@@ -211,9 +210,7 @@ void GVGChatFrame::_showNews() {
 
 // ---- saying something
 
-D_EditBox* GVGChatFrame::_input() {
-    return Get<D_EditBox>(m_tab == GVGChatTab_World ? WorldInput : AllianceInput);
-}
+D_EditBox* GVGChatFrame::_input() { return Get<D_EditBox>(m_tab == GVGChatTab_World ? WorldInput : AllianceInput); }
 
 void GVGChatFrame::_send() {
     const std::string text = _input()->GetText();

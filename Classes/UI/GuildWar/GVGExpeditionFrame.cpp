@@ -107,7 +107,9 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
     effort->SetRes(Strength, {.count = strength, .ownedCount = isAnyTooWeak ? 0 : -1});
 }
 
-void GVGExpeditionFrame::_showArrival() { Text(CONTENT "EstimateContentLab", FormatTimeToMDHMS(u32(ServerNow() + m_seconds))); }
+void GVGExpeditionFrame::_showArrival() {
+    Text(CONTENT "EstimateContentLab", FormatTimeToMDHMS(u32(ServerNow() + m_seconds)));
+}
 
 void GVGExpeditionFrame::_march() {
     constexpr i64 Patience = 2;

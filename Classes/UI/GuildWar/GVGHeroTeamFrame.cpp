@@ -21,8 +21,8 @@
 #include "Classes/UI/Hero/HeroFigure.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-#define LIST "HeroListCanvas."
-#define BUTTONS LIST "BtnCanvas.CanvasCenter."
+#define HEROES "HeroListCanvas."
+#define BUTTONS HEROES "BtnCanvas.CanvasCenter."
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 static Player_GVG* war() { return Player_GVG::m_pThis; }
@@ -212,7 +212,7 @@ void GVGHeroTeamFrame::_refreshCells() {
         cell.Get<D_ProgressEx>("ProPower")->SetContentValue(int(fighter->strength));
     });
     Text("CanvasTop.LabelHeroTeamPower", "%lld", power);
-    BattleScreen::ShowProtectorOf(*Get<D_Canvas>(LIST "BtnCanvas"), heroes);
+    BattleScreen::ShowProtectorOf(*Get<D_Canvas>(HEROES "BtnCanvas"), heroes);
 }
 
 void GVGHeroTeamFrame::_refreshButtons() {
@@ -265,7 +265,8 @@ void GVGHeroTeamFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     const bool isElsewhere =
         !isHere && std::ranges::any_of(m_teams, [=](const Team& team) { return std::ranges::count(team, hero->id); });
     const bool isTired = fighter && fighter->IsTired();
-    cell.Visible({{"ImageSelected", isHere || isElsewhere}, {"ProPower", fighter && !isTired}, {"TiredCanvas", isTired}});
+    cell.Visible(
+        {{"ImageSelected", isHere || isElsewhere}, {"ProPower", fighter && !isTired}, {"TiredCanvas", isTired}});
     cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetGray(isElsewhere);
     if (!fighter) return;
     cell.Get<D_ProgressEx>("ProPower")->SetMaximum(war()->GetDB(GVG_Present)->GetStrength());

@@ -185,7 +185,8 @@ void GVGInfoPopFrame::_showMembers() {
     };
     for (const auto& [heading, text, group] : Groups) {
         std::vector<GVGApplyMember> members;
-        std::ranges::copy_if(all, std::back_inserter(members), [=](const auto& each) { return groupOf(each) == group; });
+        std::ranges::copy_if(all, std::back_inserter(members),
+                             [=](const auto& each) { return groupOf(each) == group; });
         if (members.empty()) continue;
         for (size_t first = (members.size() - 1) / 2 * 2 + 2; first >= 2; first -= 2) {
             D_Canvas& line = lineOf(*row, lines++);

@@ -24,7 +24,7 @@ static void showHero(D_Canvas& cell, const MSG_HERO_SHOW_LINE& record) {
 void ShowLineHeroes(D_Canvas& canvas, const MsgGVGLotDefendLine& line, int takes) {
     const auto heroes = HeroesOf(line);
     const int most = Player_GVG::m_pThis->GetDB(GVG_Present)->GetStrength();
-    for (size_t place = 0; D_Control* control : canvas.GetControls()) {
+    for (size_t place = 0; D_Control * control : canvas.GetControls()) {
         auto* found = dynamic_cast<D_Canvas*>(control);
         if (!found) continue;
         D_Canvas& cell = *found;

@@ -3,8 +3,8 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/PageBar.h"
 
-// The line-ups that hold the touched plot. A line-up unfolds to show its heroes. Players with that right name the plot's
-// lord here.
+// The line-ups that hold the touched plot. A line-up unfolds to show its heroes. Players with that right name the
+// plot's lord here.
 class GVGLookFrame : public FormBase {
   public:
     static inline Single<GVGLookFrame> m_pThis;

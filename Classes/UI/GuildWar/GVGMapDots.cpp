@@ -37,12 +37,12 @@ static std::string pictureOf(const GVGLot& lot) {
                          : occupied == Occupied_ForeignCamp || occupied == Occupied_Foreign ? "other"
                                                                                             : "private";
     const bool isCity = lot.GetCityType() == City_Camp || lot.IsCityType(City_Town, City_Capital);
-    const char* kind = lot.GetCityType() == City_Imperial        ? "gvg/thum_imperial"
-                       : isCity                                  ? "gvg/thum_city"
-                       : lot.GetCityType() == City_Kingdom       ? "gvgnew/thum_kingdom"
-                       : lot.GetCityType() == City_Duchy         ? "gvgnew/thum_duchy"
-                       : lot.IsCityType(City_Gate, City_Gate2)   ? "gvgnew/thum_gate"
-                                                                 : nullptr;
+    const char* kind = lot.GetCityType() == City_Imperial      ? "gvg/thum_imperial"
+                       : isCity                                ? "gvg/thum_city"
+                       : lot.GetCityType() == City_Kingdom     ? "gvgnew/thum_kingdom"
+                       : lot.GetCityType() == City_Duchy       ? "gvgnew/thum_duchy"
+                       : lot.IsCityType(City_Gate, City_Gate2) ? "gvgnew/thum_gate"
+                                                               : nullptr;
     return kind ? FormatText("ui/res/%s_%s.png", {kind, holder}) : "";
 }
 

@@ -141,7 +141,7 @@ void GVGNobilityFrame::_showCosts() {
     Visible({{"#CanvasResource.CanvasItems", isRow}, {"#CanvasResource.ListBoxItems", costs.size() > Costs}});
     if (!isRow) return m_costs.BindItemDatas(std::vector(costs), true);
     Rewards("#CanvasResource.CanvasItems", costs, {.gap = 12, .centred = true});
-    for (size_t place = 0; D_Control* control : Get<D_Canvas>("#CanvasResource.CanvasItems")->GetControls())
+    for (size_t place = 0; D_Control * control : Get<D_Canvas>("#CanvasResource.CanvasItems")->GetControls())
         if (auto* cell = dynamic_cast<D_ItemNewCanvas*>(control); cell && place < costs.size())
             showCost(*cell, costs[place++]);
 }

@@ -46,7 +46,8 @@ void GVGRankFrame::_setText() {
 }
 
 void GVGRankFrame::_initData() {
-    Visible({{"#CanvasTabs.CanvasTab_3", m_world == GVG_Alliances}, {"#CanvasTabs.CanvasTab_4", m_world == GVG_Nations}});
+    Visible(
+        {{"#CanvasTabs.CanvasTab_3", m_world == GVG_Alliances}, {"#CanvasTabs.CanvasTab_4", m_world == GVG_Nations}});
     Listen(SecondPassed, [this](float) { _update(); });
     constexpr int Shown[] = {Rank_Players, Rank_Union, Rank_Imperial};
     const auto* last = std::end(Shown) - (m_world == GVG_Nations);
@@ -54,17 +55,16 @@ void GVGRankFrame::_initData() {
     _triggerTabClick(Tabs, waiting == last ? 0 : size_t(waiting - Shown));
 }
 
-static constexpr struct {
-    int tab;
-    const char *canvas, *list, *own;
-} Pages[] = {
-    {Rank_Players, SIDE "PersonalCanvas", SIDE "PersonalCanvas.PersonalList", SIDE "SelfInfoCanvs.PersonalInfoCanvs"},
-    {Rank_Union, SIDE "LabourUnionCanvas", SIDE "LabourUnionCanvas.LabourUnionList",
-     SIDE "SelfInfoCanvs.LabourUnionInfoCanvs"},
-    {Rank_Imperial, SIDE "ImperialCityCanvas", SIDE "ImperialCityCanvas.ImperialCityList",
-     SIDE "SelfInfoCanvs.ImperialCityInfoCanvs"}};
-
 void GVGRankFrame::_changeTag(int tab) {
+    constexpr struct {
+        int tab;
+        const char *canvas, *list, *own;
+    } Pages[] = {{Rank_Players, SIDE "PersonalCanvas", SIDE "PersonalCanvas.PersonalList",
+                  SIDE "SelfInfoCanvs.PersonalInfoCanvs"},
+                 {Rank_Union, SIDE "LabourUnionCanvas", SIDE "LabourUnionCanvas.LabourUnionList",
+                  SIDE "SelfInfoCanvs.LabourUnionInfoCanvs"},
+                 {Rank_Imperial, SIDE "ImperialCityCanvas", SIDE "ImperialCityCanvas.ImperialCityList",
+                  SIDE "SelfInfoCanvs.ImperialCityInfoCanvs"}};
     m_tab = tab;
     m_isClosed = tab == Rank_Imperial && GetGVGPlayer()->GetSurplusGateTime() > 0;
     Visible({{"CanvasMain.CanvasRight", tab != Rank_Camps},

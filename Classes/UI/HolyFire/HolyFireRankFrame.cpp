@@ -8,7 +8,6 @@
 #define MAIN "CanvasMain."
 
 void HolyFireRankFrame::_initUI() {
-    if (D_Control* close = GetControl(MAIN "FrameBkgCanvs.CloseImg")) close->OnClick([this](D_Control*) { Close(true); });
     Click(MAIN "CanvasTab_1", [this] { _choose(false); });
     Click(MAIN "CanvasTab_2", [this] { _choose(true); });
 }

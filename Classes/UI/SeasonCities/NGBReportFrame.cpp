@@ -80,7 +80,8 @@ void NGBReportFrame::_refreshList() {
     view->RemoveAll();
     for (const NGBReportItem& member : m_members) {
         _fillMember(AppendCopy(*view, *Get<D_Canvas>("#CanvasMember")), member);
-        if (member.user == m_open && !m_deeds.empty()) _fillDeeds(AppendCopy(*view, *Get<D_Canvas>("#CanvasReportInfo")));
+        if (member.user == m_open && !m_deeds.empty())
+            _fillDeeds(AppendCopy(*view, *Get<D_Canvas>("#CanvasReportInfo")));
     }
     PlaceCopies(*view, top);
     if (D_Control* none = GetControl("#LabelNone")) none->setVisible(m_members.empty());
@@ -104,8 +105,9 @@ void NGBReportFrame::_fillDeeds(D_Canvas& block) {
         const NGBDeed& deed = m_deeds[size_t(n)];
         const T_NGBBuildInfo* building = StaticDB::GetNGBBuildInfo(deed.building);
         if (building && building->CityId >= 1 && building->CityId <= int(cities.size()))
-            line.TextId("Label", Deed, Tool_SetTimeStrByTime(deed.time), GetTextInfo(cities[size_t(building->CityId) - 1]),
-                        GetTextInfo(building->BuildingNameID), int(deed.rounds), int(deed.damage));
+            line.TextId("Label", Deed, Tool_SetTimeStrByTime(deed.time),
+                        GetTextInfo(cities[size_t(building->CityId) - 1]), GetTextInfo(building->BuildingNameID),
+                        int(deed.rounds), int(deed.damage));
     });
 }
 
