@@ -314,8 +314,8 @@ TEST_F(HolyFire, FiresAreTakenFromOtherAlliances) {
     game.tap("HolyFireFrame", "Tab_4.List[0].Item");
     ASSERT_TRUE(HolyFireThirdAtkOptFrame::m_pThis->IsShow());
     game.run(1);
-    game.tap("HolyFireThirdAtkOptFrame", "#Road.b_3");
-    game.tap("HolyFireThirdAtkOptFrame", "#Road.b_3.Btn");
+    game.tap("HolyFireThirdAtkOptFrame", "List[0].Frame.b_3");
+    game.tap("HolyFireThirdAtkOptFrame", "List[0].Frame.b_3.Btn");
     game.run(0.5f);
     attack(State_FlamePlunder2);
     const std::string prize = game.text("HolyFireBattleFrame", "NameCanvas.Reward.Num");

@@ -232,10 +232,10 @@ TEST_F(SeasonCities, TheOthersFightWhetherSomebodyLooksOrNot) {
     EXPECT_EQ(info.HasWon(1), info.score[NGB_Own] > info.score[NGB_Other] || info.cups[NGB_Own] == 1);
     NGBReportFrame::m_pThis->Show(1);
     game.run(0.5f);
-    EXPECT_NE(game.text("NGBReportFrame", "#CanvasRight.ScrollMem.CanvasItem0.LabelName"), "");
-    game.tap("NGBReportFrame", "#CanvasRight.ScrollMem.CanvasItem0.BtnInfo.ImageUp");
+    EXPECT_NE(game.text("NGBReportFrame", "#CanvasItem0.LabelName"), "");
+    game.tap("NGBReportFrame", "#CanvasItem0.BtnInfo.ImageUp");
     game.run(0.5f);
-    EXPECT_NE(game.text("NGBReportFrame", "#CanvasRight.ScrollMem.CanvasItem1.CanvasReport.Report0.Label"), "");
+    EXPECT_NE(game.text("NGBReportFrame", "#CanvasItem1.CanvasReport.Report0.Label"), "");
     later = Hour + LineUp;
     ASSERT_TRUE(game.runUntil([] { return season()->GetNGBInfo().season == 2; }));
     EXPECT_NE(season()->GetNGBInfo().championName(), "");
