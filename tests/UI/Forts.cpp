@@ -210,8 +210,7 @@ TEST_F(Forts, ALineUpThatIsSavedSlowlyIsntLost) {
     for (const char* team : {"CanvasTeam1", "CanvasTeam"})  // looks at the next team, and comes back
         tap("TerritoryFormationFrame", std::string("TeamSetCanvas.") + team);
     sample::SlowLine::seconds = 0;
-    EXPECT_TRUE(
-        game.runUntil([&] { return game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1") == "1"; }));
+    EXPECT_TRUE(game.runUntil([&] { return game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1") == "1"; }));
 }
 
 TEST_F(Forts, WhoFallsLeavesTheLineUpThatIsShown) {

@@ -87,13 +87,18 @@ bool TerritoryFormationFrame::KeyBackClick() {
 
 // ---- the heroes
 
-void TerritoryFormationFrame::_listHeroes() {
+std::vector<Hero*> TerritoryFormationFrame::GetHeroes() {
     constexpr int GreatLevel = 99;
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
         if (hero->info && !hero->info->UnFight && (hero->level > GreatLevel || hero->info->Awake))
             heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
+    return heroes;
+}
+
+void TerritoryFormationFrame::_listHeroes() {
+    std::vector<Hero*> heroes = GetHeroes();
     if (D_Control* none = GetControl("CanvasHero.Empty")) none->setVisible(heroes.empty());
     m_heroes.BindItemDatas(heroes);
     _refresh();

@@ -277,8 +277,7 @@ void FrdLoveDialFrame::_spinForRefresh() {
     Enable(AdsBtn, false);
     m_left = Longest;
     GetRoot()->GetRoot()->schedule({this, &FrdLoveDialFrame::_update});
-    Get(Wheel)->runAction(
-        act::sequence({act::sineIn(act::rotateBy(1, -150)), act::rotateBy(Whirl, -150 * Whirl)}));
+    Get(Wheel)->runAction(act::sequence({act::sineIn(act::rotateBy(1, -150)), act::rotateBy(Whirl, -150 * Whirl)}));
 }
 
 // ---- buttons

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
@@ -42,7 +43,9 @@ void HolyFireBattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* message) {
     m_other = other ? PlainText(TextOf(other->name)) : "";
     m_otherHead = other ? other->head : HeadInfo{};
     _open(m_isWon, message->battleInfo());
-    const std::vector<TypeResInfoBig> rewards = AllOf(message->rewards());
+    std::vector<TypeResInfoBig> rewards;
+    for (const TypeResInfoBig reward : message->rewards())
+        rewards.push_back(Player_Camp::ToReward({reward.kind, reward.id, i32(reward.amount)}));
     Visible({{"CanvasWin", m_isWon && (message->money > 0 || !rewards.empty())},
              {Points, message->money > 0},
              {Prizes, !rewards.empty()}});
