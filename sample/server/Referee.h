@@ -37,7 +37,7 @@ struct Verdict {
     bool won = false;                  // the attackers have beaten everybody
     int frames = 0;                    // 30 a second; 0: the battle couldn't be fought
     Healths attackers{}, defenders{};  // hit points of all who took part
-    std::string deeds{};               // only in the arena: each hero's deeds, as the client sends them for other duels
+    std::string deeds{};               // each hero's deeds, as the client sends them for other battles
 };
 Verdict decide(const Duel& duel);
 
@@ -80,6 +80,9 @@ struct Progress {
     std::map<int, int> fighters{};  // hit points of the fighters who stand, by hero
 };
 Progress advance(Siege& siege, int frame);
+
+// For tests, which compare what the referee tells of a battle with what the player has seen.
+inline std::function<void(const Json::Value& verdict)> g_onVerdict;
 
 // The referee's process, which takes a line and answers with a line.
 class Referee {

@@ -41,7 +41,7 @@ constexpr u8 FacingRight = 6, FacingLeft = 2;
 constexpr const char *WonBanner = "CanvasWinFlag.CanvasCenter.CanvasPlay",
                      *LostBanner = "CanvasWinFlag.CanvasCenter.ImageWinBkg",
                      *Rank = "CanvasWinFlag.CanvasCenter.CanvasRank", *Honor = "CanvasWinFlag.CanvasCenter.CanvasHonor",
-                     *Clock = "CanvasTop.CanvasTime", *StartClock = "CanvasStart.CanvasTime";
+                     *StartClock = "CanvasStart.CanvasTime";
 
 static Player_Racing* racing() { return my<Player_Racing>(); }
 static ArenaScene* scene() { return SceneManager::GetInstance()->GetArenaScene(ArenaMap); }
@@ -50,21 +50,13 @@ static bool isFriendly() { return GameLogic::m_pThis->GetState() == State_Friend
 static const NewRacingReportInfo* watched() { return RacingAlertReplayFrame::m_pThis->GetRacingReportInfo(); }
 static LocalData_Racing& stored() { return UserLocalData::s_pInstance->GetRacingHeroInfo(); }
 
-// The parts that all battles have bear other names here. The clock and the protector of the preparations are others
-// than those of the battle.
+// The layout may have a clock of its own for the preparations.
 D_Control* ArenaFrame::GetControl(std::string_view path) {
-    const bool isEdited = m_status == Arena_Defence || _isPreparing();
-    const std::pair<std::string_view, std::string_view> names[] = {
-        {BattleScreen::EndButton, "CanvasExit"},
-        {BattleScreen::UsualClock, _hasOwnClock() ? StartClock : Clock},
-        {"CanvasProtector", isEdited ? "CanvasProtector_Edit" : "CanvasProtector"}};
-    for (const auto& [shared, own] : names)
-        if (path.starts_with(shared) && (path.size() == shared.size() || path[shared.size()] == '.'))
-            return BattleCourseFrame::GetControl(std::string(own).append(path.substr(shared.size())));
-    return BattleCourseFrame::GetControl(path);
+    const bool isClocks = _isPreparing() && path.starts_with(Clock);
+    D_Control* own =
+        isClocks ? BattleCourseFrame::GetControl(std::string(StartClock).append(path.substr(strlen(Clock)))) : nullptr;
+    return own ? own : BattleCourseFrame::GetControl(path);
 }
-
-bool ArenaFrame::_hasOwnClock() { return _isPreparing() && BattleCourseFrame::GetControl(StartClock); }
 
 void ArenaFrame::_setText() {
     constexpr std::pair<const char*, int> Texts[] = {{"CanvasCheck.Label", 34246},
@@ -127,7 +119,7 @@ void ArenaFrame::Show(E_ARANA_STATUS status) {
 }
 
 void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
-    BattleScreen::HideBigClock(*this);  // the old phase's
+    BattleScreen::HideBigClock(*this, Clock);  // the old phase's
     m_status = status;
     const bool defends = status == Arena_Defence, prepares = _isPreparing(), isOver = status == Arena_Result;
     const bool fights = status == Arena_Battle || status == Arena_Replay;
@@ -140,7 +132,7 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
              {"LabelHeroNum", defends || prepares},
              {"LabelTip", defends || prepares},
              {"CanvasTop", !defends && !isOver},
-             {Clock, !_hasOwnClock()},
+             {"#CanvasTop.CanvasTime", !prepares || !GetControl(StartClock)},
              {"CanvasExit", fights},
              {"CanvasWinFlag", isOver}});
     for (const char* panel : {"#CanvasProtector", "#CanvasProtector_Edit"}) Visible(panel, false);
@@ -367,7 +359,7 @@ void ArenaFrame::_refreshCount() {
     for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
     std::vector<Hero*> heroes;
     for (const Placed& placed : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(placed.hero));
-    BattleScreen::ShowProtector(*this, heroes);
+    BattleScreen::ShowProtectorOf(*this, heroes, "CanvasProtector_Edit");
 }
 
 // ---- the defence

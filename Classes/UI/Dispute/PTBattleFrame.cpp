@@ -24,20 +24,6 @@ constexpr int Own = 0, Theirs = 1;  // sides of the map
 static TerritorialDisputeScene* scene() { return SceneManager::GetInstance()->GetTerritorialDisputeScene(); }
 static void backToMap() { GameLogic::m_pThis->SetGameState(State_TerritorialDispute); }
 
-// The parts that all battles have bear other names here, and there is a protector for each half of the screen's work.
-D_Control* PTBattleFrame::GetControl(std::string_view path) {
-    const std::pair<std::string_view, std::string_view> names[] = {
-        {BattleScreen::EndButton, "Btn_Exit"},
-        {"CanvasCenter.CanvasTime.LabelTime", "#LabelTime"},
-        {BattleScreen::UsualClock, "Time"},
-        {"BtnSpeed", "Btn_Speed"},
-        {"CanvasProtector", m_status == PTBattle_Preview ? "P_1" : "P_2"}};
-    for (const auto& [shared, own] : names)
-        if (path.starts_with(shared) && (path.size() == shared.size() || path[shared.size()] == '.'))
-            return BattleCourseFrame::GetControl(std::string(own).append(path.substr(shared.size())));
-    return BattleCourseFrame::GetControl(path);
-}
-
 void PTBattleFrame::_initUI() {
     Click("Close", backToMap);
     Click("#Btn_Rest", &PTBattleFrame::_reset);
@@ -99,8 +85,8 @@ void PTBattleFrame::SetStatus(E_PTBattleStatus status) {
              {"P_2", false},
              {"Time", isFight},
              {"Btn_Exit", isFight}});
-    if (D_Control* look = GetControl("Look")) {
-        look->setVisible(isPreview && !canAttack);
+    if (D_Control* reason = GetControl("Look")) {
+        reason->setVisible(isPreview && !canAttack);
         TextId("Look.L", isOwn ? OwnLand : Fenced);
     }
     if (isFight) m_speed = Stage::m_pThis->GetSpeedUp(true);
@@ -109,7 +95,7 @@ void PTBattleFrame::SetStatus(E_PTBattleStatus status) {
     scene()->SetHeroBaseVisible(Theirs, false);
     if (canAttack) _listHeroes();
     if (isFight) {
-        BattleScreen::ShowProtector(*this, m_fighters);
+        BattleScreen::ShowProtector(*this, m_fighters, m_habits.protector);
         const T_MagicInfo* magic = m_report.buff ? StaticDB::GetMagicInfo(m_report.buff) : nullptr;
         if (magic && !magic->levels.empty())
             BattleScreen::CastFromNowhere(m_caster, *magic, u16(magic->levels[0].SkillID), Camp_Attacker, 0);
@@ -192,7 +178,7 @@ void PTBattleFrame::_refresh() {
     // the hero may have left the player meanwhile
     for (const auto& [id, place] : m_placed)
         if (Hero* hero = GetMainPlayer()->GetHeroById(id)) heroes.push_back(hero);
-    BattleScreen::ShowProtectorOf(*this, heroes);
+    BattleScreen::ShowProtectorOf(*this, heroes, "P_1");
 }
 
 void PTBattleFrame::_start() {
