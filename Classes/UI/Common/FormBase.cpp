@@ -17,18 +17,23 @@ FormBase::FormBase(std::string layout, int traits)
 
 void FormBase::_beginUI() {
     BaseFrame::_beginUI();
+    if (auto* title = dynamic_cast<D_Label*>(GetControl("TitleLabel"))) title->SetTTFColor({0, 0, 0});
     for (const char* path : {"CloseImg", "FormBaseMain.ButtonClose"}) {
         D_Control* close = GetControl(path);
         if (!close) continue;
         close->SetReleaseTexture(false);
         close->AppendEvent(Evt_Click, {this, &FormBase::_closeClickEvt}, Audio_None);
-        break;
+        return;
     }
-    if (auto* title = dynamic_cast<D_Label*>(GetControl("TitleLabel"))) title->SetTTFColor({0, 0, 0});
+    // Layouts have other names for it, too. A screen that gives such a control a task of its own replaces this one.
+    for (const char* path : {"#CloseImg", "#ButtonClose", "#BtnClose", "#Close", "#CloseCanvas"})
+        if (D_Control* close = GetControl(path))
+            close->OnClick([this](D_Control* clicked) { _closeClickEvt(clicked); }, Audio_None);
 }
 
 void FormBase::SetTitle(const std::string& text) {
-    if (GetControl("TitleLabel")) Text("TitleLabel", text);
+    for (const char* path : {"TitleLabel", "#TitleLabel", "#LabelTitle"})
+        if (GetControl(path)) return Text(path, text);
 }
 
 static void rest(D_Frame* root) {

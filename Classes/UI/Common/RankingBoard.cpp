@@ -35,22 +35,27 @@ void RankingBoard::_bind(BaseFrame* screen, const RankingLook& look) {
         _fillRow(m_look.cell ? *row.Get<D_Canvas>(m_look.cell) : row, place);
     });
     if (!std::exchange(m_screen, screen)) NC::AddListener(RankingArrived, this, &RankingBoard::_take);
-    if (!look.pages) return m_rows.OnAddIn([this](int page) { Ask(page); }, PageSize);
-    if (auto* pages = in<D_PagePickerCanvas>(*screen, look.pages)) {
+    look.pages ? _takePages() : m_rows.OnAddIn([this](int page) { Ask(page); }, PageSize);
+}
+
+// Two boards may share the cell that turns pages: it belongs to the open one.
+void RankingBoard::_takePages() {
+    if (auto* pages = in<D_PagePickerCanvas>(*m_screen, m_look.pages)) {
         pages->SetPicker(1, 1, 1);
         pages->SetCallback([this](int page) { _turnTo(page - 1); });
-    } else if (auto* typed = in<D_NumPickerSerchCanvas>(*screen, look.pages)) {
+    } else if (auto* typed = in<D_NumPickerSerchCanvas>(*m_screen, m_look.pages)) {
         typed->SetSerchCallback([this](int page) { _turnTo(page - 1); });
         typed->Click("CanvasSerch", [this, typed] { _turnTo(int(typed->GetSerchValue()) - 1); });
     }
 }
 
 static void show(BaseFrame* screen, const char* path, bool visible) {
-    if (path) screen->Visible(path, visible);
+    if (D_Control* control = path ? screen->GetControl(path) : nullptr) control->setVisible(visible);
 }
 
 void RankingBoard::Open(int type, u32 selector, u8 world) {
     if (!m_screen) return;
+    if (m_look.pages) _takePages();
     // An answer doesn't tell its selector, so older answers for the same type are counted, and ignored.
     m_late = type == m_type && ServerNow() - m_askedAt < Patience ? m_asked : 0;
     m_asked = m_late;

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "uitoolkit/D_ListBox.h"
 
 void TurnList(D_ListBox& list) {
@@ -20,6 +21,8 @@ void ShowRewardList(BaseFrame& screen, const std::string& list, const std::vecto
     TurnList(*rows);
     rows->setVisible(!rewards.empty());
     rows->Build(int(rewards.size()));
-    for (int i = 0; i < rows->Count(); ++i)
-        if (auto* item = rows->Data(i)->Get<D_ItemNewCanvas>("ItemNewCanvas")) item->SetTypeResInfoBig(rewards[i]);
+    for (int i = 0; i < rows->Count(); ++i) {
+        auto* cell = dynamic_cast<D_Canvas*>(rows->Data(i)->GetControl("CanvasCell1"));
+        ItemIn(cell ? *cell : *rows->Data(i), true).SetTypeResInfoBig(rewards[size_t(i)]);
+    }
 }
