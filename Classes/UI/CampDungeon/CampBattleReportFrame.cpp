@@ -38,6 +38,8 @@ void CampBattleReportFrame::_initUI() {
                                                    my<Player_Profile>()->GetHeadInfo()};
         BattleReportDetailFrame::m_pThis->Show(sides, false, false);
     });
+    for (const char* list : {Own, Others})
+        if (D_Canvas* row = Get<D_ListBox>(list)->GetTemplate()) row->HideLeftovers({"#LabelKillNum"});
 }
 
 void CampBattleReportFrame::_open(bool isWon, std::initializer_list<std::string_view> panels) {
@@ -65,13 +67,17 @@ void CampBattleReportFrame::_fillRewards(const char* panel, const char* cell,
 // ---- towers, and the boss of emergencies
 
 void CampBattleReportFrame::Show(MSG_RESP_FINISHBATTLE* message) {
-    constexpr int All = 100, Saved = 631;
+    constexpr int All = 100, Saved = 631, Damage = 115137;
     constexpr const char *Emergency = "CanvasEMSBossWin", *Sign = "CanvasEMSBossWin.Img";
     const bool isWon = Player_Attack::GetWinFlag(message->result).percent == All;
     if (GameLogic::m_pThis->GetState() == State_EmergencyBoss) {
         _open(isWon, {Emergency});
         Text("CanvasEMSBossWin.LabelTitle", "%s", GetDungePlayer()->GetName());
         Visible(Sign, isWon);
+        if (D_Control* damage = GetControl("CanvasEMSBossWin.LabelDamage")) {
+            damage->setVisible(!isWon);
+            Text("CanvasEMSBossWin.LabelDamage", "%s: %d", GetTextInfo(Damage), GetDungePlayer()->GetBossAttackHP());
+        }
         isWon ? void(_playUIEffect(Saved, Sign)) : _stopUIEffect(Sign);
         return;
     }

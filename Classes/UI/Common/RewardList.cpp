@@ -3,8 +3,6 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "uitoolkit/D_ListBox.h"
 
 void TurnList(D_ListBox& list) {
@@ -20,9 +18,5 @@ void ShowRewardList(BaseFrame& screen, const std::string& list, const std::vecto
     auto* rows = screen.Get<D_ListBox>(list);
     TurnList(*rows);
     rows->setVisible(!rewards.empty());
-    rows->Build(int(rewards.size()));
-    for (int i = 0; i < rows->Count(); ++i) {
-        auto* cell = dynamic_cast<D_Canvas*>(rows->Data(i)->GetControl("CanvasCell1"));
-        ItemIn(cell ? *cell : *rows->Data(i), true).SetTypeResInfoBig(rewards[size_t(i)]);
-    }
+    screen.Rewards(list, rewards);
 }

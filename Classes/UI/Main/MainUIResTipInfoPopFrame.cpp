@@ -75,6 +75,8 @@ void MainUIResTipInfoPopFrame::_showAmount(const std::string& amount) {
 // In countries where the law wants it, bought gems and free gems are listed separately.
 void MainUIResTipInfoPopFrame::_showGems(bool shows) {
     Visible("#GemInfoCanvas", shows);
+    for (const auto& [ground, isFull] : {std::pair("#ContentBkg", true), {"#ContentBkgS", false}})  // in some layouts
+        if (D_Control* control = GetControl(ground)) control->setVisible(isFull != shows);
     const float strip = shows ? float(Get("#GemInfoCanvas")->_height()) : 0;
     D_Control& content = *Get("#LabelContent");
     content.setPositionY(m_contentPlace.minY() + strip);

@@ -31,7 +31,10 @@ void STAlertFrame::ShowBossReward(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& resul
     _open(Tab_Reward);
 }
 
-void STAlertFrame::_initUI() { Click("SubMitCanvas", &STAlertFrame::_confirm); }
+void STAlertFrame::_initUI() {
+    Click("SubMitCanvas", &STAlertFrame::_confirm);
+    HideLeftovers({"FieldCanvs", "UpgradeCanvs", "InfoCanvs"});
+}
 
 void STAlertFrame::_initData() {
     const bool isEvent = m_tab == Tab_Shop || m_tab == Tab_Boss || m_tab == Tab_Buff;

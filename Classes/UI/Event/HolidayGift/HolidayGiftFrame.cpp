@@ -38,6 +38,7 @@ void HolidayGiftFrame::_initUI() {
     Click("FormCanvas.GoBtn", [this] {
         if (!std::exchange(m_isClaiming, true)) RequestHolidayGiftGet(m_holiday);
     });
+    HideLeftovers({"#CanvasModel"});
 }
 
 void HolidayGiftFrame::_setText() {

@@ -34,6 +34,7 @@ void TruntableFrame::_initUI() {
     Get<D_Canvas>("RewardCanvas")->ForEach("Item_%d", 1, Chests, [this](D_Canvas& chest, int n) {
         chest.OnClick([this, n](D_Control*) { _openChest(n - 1); });
     });
+    HideLeftovers({"#CanvasModel"});
 }
 
 void TruntableFrame::_initData() {
