@@ -162,9 +162,11 @@ bool BaseFrame::_isCheckBoxSelected(At box) { return isShown(child(_at(box), "Im
 
 bool BaseFrame::_refreshRedTip(At at, int count, int most) {
     D_Control* tip = child(_at(at), "CanvasRedTip");
+    const char* number = tip ? "Label" : "NumLabel";
+    if (!tip) tip = child(_at(at), "NumCanvas");  // some layouts call it so
     if (!tip) return false;
     tip->setVisible(count != 0);
-    auto* label = dynamic_cast<D_Label*>(child(tip, "Label"));
+    auto* label = dynamic_cast<D_Label*>(child(tip, number));
     if (!label || !count) return true;
     constexpr size_t Room = 7;
     const std::string text = count < 0                   ? ""

@@ -16,7 +16,7 @@ void MiniGameCommonRankFrame::_initUI() {
     Click("#ButtonReward", [this] { MiniGameCommonRankRewardFrame::m_pThis->Show(m_activity, m_kind); });
     m_players.Bind(this,
                    {.list = "#CanvasRank1.ListBox",
-                    .pages = "#CanvasRank1.PagePickerCanvas",
+                    .pages = "#PagePickerCanvas",
                     .own = "#CanvasRank1.CanvasSelf",
                     .empty = "#CanvasEmpty",
                     .opensFirst = true,
@@ -32,7 +32,7 @@ void MiniGameCommonRankFrame::_bindSecond() {
     constexpr const char *Avatar = "CanvasOwn.AvatarCanvas", *Name = "CanvasOwn.LabelName";
     m_alliances.Bind(this,
                      {.list = "#CanvasRank2.ListBox",
-                      .pages = "#CanvasRank2.PagePickerCanvas",
+                      .pages = "#PagePickerCanvas",
                       .own = "#CanvasRank2.CanvasSelf",
                       .empty = "#CanvasEmpty",
                       .opensFirst = true,
