@@ -498,7 +498,9 @@ struct WatchedBattles : AtHome, testing::WithParamInterface<Group> {
             const auto& decided = game.battles->decided;
             EXPECT_TRUE(game.runUntil([&] { return decided.contains(seed) || HasFailure(); }))
                 << "nobody has decided it";
-            if (decided.contains(seed)) EXPECT_EQ(decided.at(seed), battle) << "decided, and watched";
+            if (decided.contains(seed)) {
+                EXPECT_EQ(decided.at(seed), battle) << "decided, and watched";
+            }
             EXPECT_EQ(battle.find("in all 0 blows"), battle.npos) << "nobody has fought";
         }
     }
@@ -525,5 +527,7 @@ TEST(WatchedModes, EachHasARow) {
     for (const auto& [name, modes] : Groups)
         for (const Mode& mode : modes) watched.insert(mode.state);
     for (int state = 0; state < 128; ++state)
-        if (BattleMode::IsBattle(E_Game_State(state))) EXPECT_TRUE(watched.contains(state)) << "state " << state;
+        if (BattleMode::IsBattle(E_Game_State(state))) {
+            EXPECT_TRUE(watched.contains(state)) << "state " << state;
+        }
 }

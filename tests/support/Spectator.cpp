@@ -48,6 +48,7 @@ void Spectator::look() {
 }
 
 void Spectator::_compare(u32 seed, const std::string& battle) const {
-    if (const auto found = decided.find(seed); found != decided.end())
+    if (const auto found = decided.find(seed); found != decided.end()) {
         EXPECT_EQ(referee::difference(found->second, battle), "") << "The referee has decided another battle.";
+    }
 }
