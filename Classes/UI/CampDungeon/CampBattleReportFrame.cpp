@@ -1,6 +1,7 @@
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
@@ -38,6 +39,13 @@ void CampBattleReportFrame::_initUI() {
     });
 }
 
+void CampBattleReportFrame::_setText() {
+    TextId("CanvasLeft.LabelTitle", 1505);
+    TextId("CanvasRight.LabelTitle", 1506);
+    TextId("CanvasWin.LabelTitle", 31225);
+    TextId("ExitBtn.Label", Phrase::Leave);
+}
+
 void CampBattleReportFrame::_open(bool isWon, std::initializer_list<std::string_view> panels) {
     constexpr int Won = 80;
     BaseFrame::Show();
@@ -50,15 +58,17 @@ void CampBattleReportFrame::_open(bool isWon, std::initializer_list<std::string_
     BattleScreen::PlayEnding(*Get(Effect), m_isWon, Won);
 }
 
-void CampBattleReportFrame::_fillRewards(const char* panel, const char* cell,
-                                         const std::vector<TypeResInfoBig>& rewards, float gap) {
+void CampBattleReportFrame::_fillRewards(const char* panel, const std::vector<TypeResInfoBig>& rewards) {
+    constexpr float Gap = 40;
     auto* canvas = Get<D_Canvas>(panel);
-    for (size_t i = 0; D_Control* place = canvas->GetControl(FormatText("%s%d", {cell, i})); ++i) {
+    std::vector<D_Control*> cells;
+    for (size_t i = 0; D_Control* place = canvas->GetControl(FormatText("TypeResInfo%d", {i})); ++i) {
         place->setVisible(i < rewards.size());
-        if (i < rewards.size())
-            static_cast<D_Canvas*>(place)->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[i]);
+        if (i >= rewards.size()) continue;
+        static_cast<D_Canvas*>(place)->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[i]);
+        cells.push_back(place);
     }
-    CentreRow(canvas, gap);
+    CentreRow(cells, Gap);
 }
 
 // ---- towers, and the boss of emergencies
@@ -101,15 +111,14 @@ void CampBattleReportFrame::ShowBossBattleResult(const MSG_RESP_CAMP_BOSS_BATTLE
     std::vector<TypeResInfoBig> rewards;
     for (const TypeResInfo reward : message->rewards())
         rewards.push_back({u16(reward.kind), u16(reward.id), u16(reward.amount)});
-    if (isWon) _fillRewards("CanvasBossWin.Canvas", "TypeResInfo", rewards, 40);
+    if (isWon) _fillRewards("CanvasBossWin", rewards);
 }
 
 void CampBattleReportFrame::ShowRedChallengeBattleResult(const MSG_RESP_RED_CHALLENGE_BATTLE_RESULT* message) {
     const bool isWon = message->isWon == 1;
     _open(isWon, {isWon ? "CanvasRedChallengeWin" : ""});
     if (isWon)
-        _fillRewards("CanvasRedChallengeWin.Canvas", "TypeResInfo",
-                     Player_GameSystem::m_pThis->GetRCReward(message->level), 40);
+        _fillRewards("CanvasRedChallengeWin", Player_GameSystem::m_pThis->GetRCReward(message->level));
 }
 
 D_Canvas* CampBattleReportFrame::_addHero(const char* list, Hero* hero) {

@@ -21,6 +21,8 @@ void UnearthlyCardFrame::_initUI() {
     });
 }
 
+void UnearthlyCardFrame::_setText() { Get<D_ScrollViewEx>(Items)->TextId("Tip.Label", 34836); }
+
 void UnearthlyCardFrame::_initData() {
     Listen(UnearthlyChanged, [this] { _setTab(m_tab); });
     _setTab(CardTab_All);
@@ -45,7 +47,7 @@ void UnearthlyCardFrame::_setTab(int tab) {
     for (D_Control* control : view->GetContent()->GetControls()) control->setVisible(false);
     const float scale = D_UI::m_pThis->GetFixedScale();
     const size_t ownRows = (own.size() + PerRow - 1) / PerRow, rows = ownRows + (others.size() + PerRow - 1) / PerRow;
-    D_Control* tip = view->GetControl("Tip");
+    D_Control* tip = view->Get("Tip");
     const float step = float(_row(0)._height()) + Gap * scale, line = others.empty() ? 0 : float(tip->_height());
     float y = Border * scale + line + float(rows) * step;
     view->setContentSize({view->getContentSize().width, y});

@@ -1,5 +1,6 @@
 #include "Classes/UI/CardBattle/UnearthlyOpenBoxFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -30,6 +31,10 @@ void UnearthlyOpenBoxFrame::_initUI() {
     for (D_Control* cell : Get<D_Canvas>("Main.AllItem")->GetControls())
         m_slots.push_back({static_cast<D_Canvas*>(cell), centre(*cell)});
     Click("Main.ExitBtn", &UnearthlyOpenBoxFrame::_exit);
+}
+
+void UnearthlyOpenBoxFrame::_setText() {
+    TextId("Main.ExitBtn.Label", Phrase::Ok);
 }
 
 void UnearthlyOpenBoxFrame::_initData() { _initBox(); }
@@ -65,7 +70,7 @@ void UnearthlyOpenBoxFrame::_exit() {
     Get("Main.ExitBtn")->SetTouchEnable(false);
     _clearAllEffect();
     if (StepManager::m_pThis->IsGuide()) return Close(false);
-    D_Control* window = GetControl("Main");
+    D_Control* window = Get("Main");
     window->stopAllActions();
     window->setScale(1);
     window->runAction(
@@ -89,7 +94,7 @@ void UnearthlyOpenBoxFrame::_initBox() {
         slot.cell->setVisible(false);
     }
     Image("Main.BoxCa.ImgBox", "ui/res/Unearthly/m_b%d.png", m_box);
-    D_Control* box = GetControl("Main.BoxCa");
+    D_Control* box = Get("Main.BoxCa");
     box->stopAllActions();
     box->setPosition(m_home);
     box->setScale(1);
@@ -132,7 +137,7 @@ void UnearthlyOpenBoxFrame::_flyCard(size_t n) {
     const T_UnearthlyCard* card = StaticDB::GetUnearthlyCardInfo(m_cards[n].card);
     if (!card) return;
     const Slot& slot = m_slots[n];
-    const D_Control* holder = GetControl("Main.AllItem");
+    const D_Control* holder = Get("Main.AllItem");
     const int count = int(m_cards.size()), inRow = std::min<int>(count, PerRow), width = slot.cell->_width();
     const int gap = (holder->_width() - inRow * width) / (inRow + 1);
     const int start = gap + width / 2 + int(n % PerRow) * (gap + width);

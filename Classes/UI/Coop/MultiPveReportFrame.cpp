@@ -114,7 +114,7 @@ void MultiPveReportFrame::_deal() {
 // A card flies from the middle of all cards a little beyond its place, and back to it.
 void MultiPveReportFrame::_flyOut(int card) {
     constexpr int Columns = 3;
-    D_Control* control = GetControl(cardOf(card));
+    D_Control* control = Get(cardOf(card));
     const Point home = m_places[size_t(card)], side(float(card % Columns - 1), card < Columns ? 1 : -1);
     const Point way(side.x * float(control->_width()), side.y * float(control->_height()));
     control->setPosition(home - way * 0.125f);
@@ -123,7 +123,7 @@ void MultiPveReportFrame::_flyOut(int card) {
 
 void MultiPveReportFrame::_dropIn(const MultiPveReward& reward) {
     constexpr float Seconds = 0.08f;
-    D_Control* card = GetControl(cardOf(LastCard - 1));
+    D_Control* card = Get(cardOf(LastCard - 1));
     const Point height(0, float(card->_height()) / 3);
     _showFace(LastCard - 1, reward);
     card->setPosition(card->getPosition() + height);
@@ -134,9 +134,9 @@ void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
     constexpr int Soul = 11, Item = 5;
     auto* canvas = Get<D_Canvas>(cardOf(card));
     canvas->setVisible(true);
-    canvas->Visible({{"Face", true}, {"CanvasCoin", false}});
-    canvas->Image("Face.bg", reward.frame == 1 ? "ui/res/mpve/reward_orange.png" : "ui/res/mpve/reward_green.png");
-    auto* cell = canvas->Get<D_ItemNewCanvas>("Face.ItemNewCanvas");
+    canvas->Visible({{"RewardCanvas", true}, {"CanvasCoin", false}});
+    canvas->Image("RewardCanvas.bg", reward.frame == 1 ? "ui/res/mpve/reward_orange.png" : "ui/res/mpve/reward_green.png");
+    auto* cell = canvas->Get<D_ItemNewCanvas>("RewardCanvas.ItemNewCanvas");
     if (reward.kind == Soul)
         cell->SetHeroSoul(reward.id, {.count = reward.count});
     else
@@ -154,7 +154,7 @@ void MultiPveReportFrame::_turn(int card, bool faceUp) {
         });
     };
     canvas->SetTouchEnable(false);
-    canvas->runAction(act::sequence({quarter(0), act::call([=] { canvas->Visible("Face", faceUp); }), quarter(3)}));
+    canvas->runAction(act::sequence({quarter(0), act::call([=] { canvas->Visible("RewardCanvas", faceUp); }), quarter(3)}));
 }
 
 // The cards are turned face down, shuffled in the middle, and laid out again.
@@ -163,7 +163,7 @@ void MultiPveReportFrame::_cover() {
     const Point middle = m_places[1];
     for (int card = 0; card < Cards; ++card) {
         _turn(card, false);
-        D_Control* control = GetControl(cardOf(card));
+        D_Control* control = Get(cardOf(card));
         control->runAction(act::sequence({act::delay(Wait), act::moveTo(Way, middle), act::delay(Way),
                                           act::moveTo(Way, m_places[size_t(card)]), act::call([=, this] {
                                               control->SetTouchEnable(true);
@@ -203,7 +203,7 @@ void MultiPveReportFrame::ShowCard(int reward) {
     m_isTurning = false;
     if (!IsShow() || card == None || size_t(reward) >= rewards.size()) return;
     _showFace(card, rewards[size_t(reward)]);
-    Get<D_Canvas>(cardOf(card))->Visible("Face", false);
+    Get<D_Canvas>(cardOf(card))->Visible("RewardCanvas", false);
     m_isOpen[size_t(card)] = true;
     ++m_turned;
     _turn(card, true);

@@ -75,7 +75,7 @@ void TeamDungeonFrame::_initData() {
     using namespace engine::act;
     constexpr float Rise = 8, Breath = 1.25f;
     RefreshHeroTeamNum();
-    D_Control* map = GetControl(Map);
+    D_Control* map = Get(Map);
     map->stopAllActions();
     map->setPositionY(m_mapHeight);
     map->runAction(forever(sequence({moveBy(Breath, {0, Rise}), moveBy(Breath, {0, -Rise})})));

@@ -14,9 +14,12 @@ void HeroGroupMenu::Bind(BaseFrame* screen, const std::string& button, const std
                          std::function<void()> changed) {
     m_screen = screen;
     m_button = button;
+    m_menu = screen->GetControl(Menu) ? Menu : list.substr(0, list.rfind('.'));
     m_changed = std::move(changed);
-    screen->Click(button, [this] { _open(true); });
-    screen->Click(Menu, [this] { _open(false); });
+    for (const char* part : {"", ".UpImg", ".DownImg"})
+        if (screen->GetControl(button + part))
+            screen->Click(button + part, [this] { _open(!m_screen->Get(m_menu)->isVisible()); });
+    if (m_menu == Menu) screen->Click(Menu, [this] { _open(false); });
     m_list.OnClick(screen, [this](BaseFrame*, u8 group) { return _choose(group); });
     m_list.Bind(screen, list, [this](BaseFrame*, D_Canvas& cell, u8 group) { cell.Text("Label", _nameOf(group)); });
     m_list.SetIgnoreHighlightedClick(false);
@@ -49,7 +52,9 @@ std::vector<Hero*> HeroGroupMenu::GetHeroes() {
 void HeroGroupMenu::OpenSetup() const { HeroNewPreferenceFrame::m_pThis->Show(m_group, true); }
 
 void HeroGroupMenu::_open(bool open) {
-    m_screen->Visible(Menu, open);
+    m_screen->Visible(m_menu, open);
+    D_Control *up = m_screen->GetControl(m_button + ".UpImg"), *down = m_screen->GetControl(m_button + ".DownImg");
+    if (up && down) up->setVisible(!open), down->setVisible(open);
     if (!open) return;
     std::vector<u8> groups(GetMainPlayer()->GetPreferList().size() + 1);
     std::ranges::generate(groups, [group = u8(0)]() mutable { return group++; });

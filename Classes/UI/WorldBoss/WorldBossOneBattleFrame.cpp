@@ -155,13 +155,16 @@ void WorldBossOneBattleFrame::RefreshTipBtn(bool) {
     std::vector<D_Control*> buttons;
     for (const Action& action : Actions) {
         panel.Visible(action.button, action.suits(*building));
-        buttons.push_back(panel.GetControl(action.button));
+        buttons.push_back(panel.Get(action.button));
     }
     Tool_forceDoLayoutCenter(&panel, 8, {.fromFarEnd = IsArial(), .controls = &buttons});
 }
 
 void WorldBossOneBattleFrame::setBtnAttrCanvasEnable(bool enabled) {
-    if (IsShow()) Visible("Wait", !enabled);  // the sign covers the city, too
+    if (!IsShow()) return;
+    for (const char* path : {Build, "EditCanvas.BtnAttr", "EditCanvas.BtnRest", "BackCanvas"})
+        Get(path)->SetTouchEnable(enabled);
+    if (GetControl("Wait")) Visible("Wait", !enabled);  // the sign covers the city, too
 }
 
 void WorldBossOneBattleFrame::ResetBuildingSure() { city()->RemoveAllBuilding(); }
@@ -177,7 +180,7 @@ void WorldBossOneBattleFrame::_leave() {
 
 bool WorldBossOneBattleFrame::KeyBackClick() {
     if (m_fights) return false;
-    if (!Get("Wait")->isVisible()) _leave();
+    if (Get("BackCanvas")->IsTouchEnable()) _leave();
     return true;
 }
 
