@@ -87,12 +87,6 @@ void CentreRow(D_Canvas* canvas, float spacing) {
     Tool_forceDoLayoutCenter(canvas, spacing, {.fromFarEnd = IsArial()});
 }
 
-void CentreRow(const std::vector<D_Control*>& controls, float spacing) {
-    if (!controls.empty())
-        Tool_forceDoLayoutCenter(controls.front()->GetCanvas(), spacing,
-                                 {.fromFarEnd = IsArial(), .controls = &controls});
-}
-
 int GetFixedPos(int points) { return int(float(points) * D_UI::m_pThis->GetFixedScale()); }
 
 void NodeOrdering(D_Canvas* canvas, bool leftward, int gap) {

@@ -27,7 +27,6 @@ float Tool_forceDoLayoutSize(const std::vector<D_Control*>& controls, bool colum
 // Both begin at the side where reading begins.
 void PlaceRow(D_Canvas* canvas, float spacing);
 void CentreRow(D_Canvas* canvas, float spacing);
-void CentreRow(const std::vector<D_Control*>& controls, float spacing);  // in their canvas, whose others stay
 
 int GetFixedPos(int points);  // converts points of a layout file to points of the window
 

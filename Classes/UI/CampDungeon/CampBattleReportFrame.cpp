@@ -11,6 +11,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
@@ -68,7 +69,7 @@ void CampBattleReportFrame::_fillRewards(const char* panel, const std::vector<Ty
         static_cast<D_Canvas*>(place)->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[i]);
         cells.push_back(place);
     }
-    CentreRow(cells, Gap);
+    Tool_forceDoLayoutCenter(canvas, Gap, {.fromFarEnd = IsArial(), .controls = &cells});
 }
 
 // ---- towers, and the boss of emergencies

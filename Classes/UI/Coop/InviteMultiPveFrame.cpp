@@ -339,7 +339,7 @@ void InviteMultiPveFrame::_closeClickEvt(D_Control*) {
 }
 
 void InviteMultiPveFrame::_doClose() {
-    for (const char* clock : {People, Pages, "#CanvasRightTop"}) Get(clock)->stopAllActions();
+    for (const char* clock : {Friends, Allies, "#CanvasRightTop"}) Get(clock)->stopAllActions();
     _stopUIEffect(Start);
     m_hasReminded = m_partnerLeft = false;
     if (!rooms()->GetFromTag()) m_invited.clear();

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/GuardScene.h"
@@ -149,7 +150,7 @@ void TeamDefendFrame::RefreshEditor() {
     Visible({{"#BindHeroBtn", IsTower(*building->info)}, {"#HeroInBtn", building->Is(Building_HeroPost)}});
     std::vector<D_Control*> buttons;
     for (const char* button : {"#InfoBtn", "#DelBtn", "#BindHeroBtn", "#HeroInBtn"}) buttons.push_back(Get(button));
-    CentreRow(buttons, Gap);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#ButtomCanvas"), Gap, {.fromFarEnd = IsArial(), .controls = &buttons});
 }
 
 // A camp's protector strengthens the heroes who serve with him.

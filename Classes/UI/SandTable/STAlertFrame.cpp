@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -114,7 +115,7 @@ void STAlertFrame::_showReward() {
         cell->SetTypeResInfoBig(reward, true, grows ? more->Number2 : 0);
         cells.push_back(cell);
     }
-    CentreRow(cells, Gap);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("BossRSCanvas"), Gap, {.fromFarEnd = IsArial(), .controls = &cells});
 }
 
 void STAlertFrame::_confirm() {

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -258,7 +259,7 @@ void STMainFrame::_placeButtons(const std::vector<E_Button>& shown, bool animate
     std::vector<D_Control*> row;
     for (E_Button button : shown) row.push_back(Get(s_buttons.at(button)));
     for (D_Control* button : row) button->setVisible(true);
-    CentreRow(row, Gap);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>(Bar), Gap, {.fromFarEnd = IsArial(), .controls = &row});
     for (D_Control* button : row) {
         button->stopAllActions();
         button->setPositionY(animated ? -button->getContentSize().height : 0);
