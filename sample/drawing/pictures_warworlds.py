@@ -9,7 +9,7 @@ def named(prefix, pictures):
     return {'%s%s.png' % (prefix, name): draw for name, draw in pictures.items()}
 
 
-SHEETS['map/40/Map40floor'] = named('Map40floor', w.floors('#8cb35a', w.BUILDINGS))
+SHEETS['map/40/Map40floor'] = named('Map40floor', w.floors('#8cb35a', w.BUILDINGS, w.COLOURS_SCALE / w.GRASS_SCALE))
 SHEETS['map/40/NewMap40floor'] = named('NewMap40floor', w.floors('#a3b862', w.BUILDINGS | w.NATIONS))
 SHEETS['map/40/Map40effect1'] = named('Map40effect1', w.COLOURS)
 SHEETS['map/40/Map40ui'] = named('Map40ui', w.SIGNS)

@@ -15,8 +15,8 @@
 #include "sample/server/Purse.h"
 #include "sample/server/Referee.h"
 #include "sample/server/RoomFighters.h"
-#include "sample/server/Seasons.h"
 #include "sample/server/SeasonTournament.h"
+#include "sample/server/Seasons.h"
 #include "sample/server/SlowLine.h"
 #include "sample/server/Stages.h"
 #include "sample/server/Table.h"
@@ -659,9 +659,9 @@ ANSWER(4143) {
     Member& member = *memberOf(*room, client.user);
     member.heroes = team;
     member.magic = magicOr(request.get<u16>(8));
-    tellAll(client.server, *room,
-            Filled<MSG_RESP_MPVE_CHANGE_LINE>(
-                {.user = i32(idOf(client.user)), .power = powerOf(client.player(), team)}));
+    tellAll(
+        client.server, *room,
+        Filled<MSG_RESP_MPVE_CHANGE_LINE>({.user = i32(idOf(client.user)), .power = powerOf(client.player(), team)}));
 }
 
 ANSWER(4145) {

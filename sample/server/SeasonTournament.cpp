@@ -542,6 +542,9 @@ static void settleAll(Server& server) {
         settle(server);
         server.now = clock;
     }
+    Json::Value& brackets = server.state["tournament"]["brackets"];
+    for (const std::string& number : brackets.getMemberNames())
+        if (std::stoll(number) < now) brackets.removeMember(number);
 }
 
 TICK(tournament) { settleAll(client.server); }

@@ -29,7 +29,7 @@ void TeamWheelFrame::_beginUI() {
         canvas->setAnchor({0.5f, 0.5f});
         canvas->setTag(team);
         canvas->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [this, team](D_Canvas& cell, int place) {
-            D_Control* area = cell.GetControl("TouchArea");
+            D_Control* area = cell.Get("TouchArea");
             area->SetClipToParents(false);
             area->OnClick([this, team, place](D_Control*) { _cellClick(team, place); }, Audio_None);
         });
@@ -157,7 +157,7 @@ void TeamWheelFrame::_refreshHeroTeam(int team) {
     m_teams[size_t(team)]->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [&](D_Canvas& cell, int place) {
         const u8 id = m_lineup[size_t(team)][size_t(place)];
         Hero* hero = id ? GetMainPlayer()->GetHeroById(id) : nullptr;
-        ShowHeroFigure(cell.GetControl("ImgHero"), hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
+        ShowHeroFigure(cell.Get("ImgHero"), hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
         cell.Image("CellImg", tile("HeroTeamCell", place, hero));
         cell.Visible("SelectImg", isFront && place == m_cell);
         cell.Get("TouchArea")->SetTouchEnable(m_isInRow || isFront);  // those behind reach over the first cells
@@ -281,7 +281,7 @@ void TeamWheelFrame::_showStrangers(int team, const std::vector<Stranger>& heroe
     m_teams[size_t(team)]->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [&](D_Canvas& cell, int place) {
         const auto found = std::ranges::find(heroes, place + 1, &Stranger::cell);
         const Stranger there = found == heroes.end() ? Stranger{} : *found;
-        ShowHeroFigure(cell.GetControl("ImgHero"), there.hero, there.pet);
+        ShowHeroFigure(cell.Get("ImgHero"), there.hero, there.pet);
         cell.Image("CellImg", tile("PvpTeamCell", place, there.hero));
         cell.Visible("SelectImg", false);
     });

@@ -22,6 +22,8 @@
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr const char *Own = "CanvasLeft.ListBoxBattle", *Others = "CanvasRight.ListBoxBattle",
@@ -38,6 +40,8 @@ void CampBattleReportFrame::_initUI() {
                                                    my<Player_Profile>()->GetHeadInfo()};
         BattleReportDetailFrame::m_pThis->Show(sides, false, false);
     });
+    for (const char* list : {Own, Others})
+        if (D_Canvas* row = Get<D_ListBox>(list)->GetTemplate()) row->HideLeftovers({"#LabelKillNum"});
 }
 
 void CampBattleReportFrame::_setText() {
@@ -63,10 +67,11 @@ void CampBattleReportFrame::_fillRewards(const char* panel, const std::vector<Ty
     constexpr float Gap = 40;
     auto* canvas = Get<D_Canvas>(panel);
     std::vector<D_Control*> cells;
-    for (size_t i = 0; D_Control* place = canvas->GetControl(FormatText("TypeResInfo%d", {i})); ++i) {
+    for (size_t i = 0; auto* place = dynamic_cast<D_Canvas*>(canvas->GetControl(FormatText("TypeResInfo%d", {i})));
+         ++i) {
         place->setVisible(i < rewards.size());
         if (i >= rewards.size()) continue;
-        static_cast<D_Canvas*>(place)->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[i]);
+        ItemIn(*place).SetTypeResInfoBig(rewards[i]);
         cells.push_back(place);
     }
     Tool_forceDoLayoutCenter(canvas, Gap, {.fromFarEnd = IsArial(), .controls = &cells});
@@ -75,13 +80,17 @@ void CampBattleReportFrame::_fillRewards(const char* panel, const std::vector<Ty
 // ---- towers, and the boss of emergencies
 
 void CampBattleReportFrame::Show(MSG_RESP_FINISHBATTLE* message) {
-    constexpr int All = 100, Saved = 631;
+    constexpr int All = 100, Saved = 631, Damage = 115137;
     constexpr const char *Emergency = "CanvasEMSBossWin", *Sign = "CanvasEMSBossWin.Img";
     const bool isWon = Player_Attack::GetWinFlag(message->result).percent == All;
     if (GameLogic::m_pThis->GetState() == State_EmergencyBoss) {
         _open(isWon, {Emergency});
         Text("CanvasEMSBossWin.LabelTitle", "%s", GetDungePlayer()->GetName());
         Visible(Sign, isWon);
+        if (D_Control* damage = GetControl("CanvasEMSBossWin.LabelDamage")) {
+            damage->setVisible(!isWon);
+            Text("CanvasEMSBossWin.LabelDamage", "%s: %d", GetTextInfo(Damage), GetDungePlayer()->GetBossAttackHP());
+        }
         isWon ? void(_playUIEffect(Saved, Sign)) : _stopUIEffect(Sign);
         return;
     }
@@ -118,8 +127,7 @@ void CampBattleReportFrame::ShowBossBattleResult(const MSG_RESP_CAMP_BOSS_BATTLE
 void CampBattleReportFrame::ShowRedChallengeBattleResult(const MSG_RESP_RED_CHALLENGE_BATTLE_RESULT* message) {
     const bool isWon = message->isWon == 1;
     _open(isWon, {isWon ? "CanvasRedChallengeWin" : ""});
-    if (isWon)
-        _fillRewards("CanvasRedChallengeWin", Player_GameSystem::m_pThis->GetRCReward(message->level));
+    if (isWon) _fillRewards("CanvasRedChallengeWin", Player_GameSystem::m_pThis->GetRCReward(message->level));
 }
 
 D_Canvas* CampBattleReportFrame::_addHero(const char* list, Hero* hero) {

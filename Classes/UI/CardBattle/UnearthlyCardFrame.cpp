@@ -6,6 +6,7 @@
 #include "Classes/UI/CardBattle/UnearthlyMainFrame.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/D_UI.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr const char* Items = "Main.Items";
 
@@ -63,7 +64,7 @@ void UnearthlyCardFrame::_setTab(int tab) {
         const size_t first = n < ownRows ? n * PerRow : own.size() + (n - ownRows) * PerRow;
         const size_t end = n < ownRows ? own.size() : m_shown.size();
         for (size_t i = 0; i < PerRow; ++i) {
-            auto& cell = static_cast<D_Canvas&>(*row.GetControls()[i]);
+            auto& cell = *PartAt<D_Canvas>(&row, i);
             cell.setVisible(first + i < end);
             if (first + i < end) _bindItem(cell, *m_shown[first + i], n < ownRows ? &own[first + i] : nullptr);
         }

@@ -33,9 +33,7 @@ void UnearthlyOpenBoxFrame::_initUI() {
     Click("Main.ExitBtn", &UnearthlyOpenBoxFrame::_exit);
 }
 
-void UnearthlyOpenBoxFrame::_setText() {
-    TextId("Main.ExitBtn.Label", Phrase::Ok);
-}
+void UnearthlyOpenBoxFrame::_setText() { TextId("Main.ExitBtn.Label", Phrase::Ok); }
 
 void UnearthlyOpenBoxFrame::_initData() { _initBox(); }
 

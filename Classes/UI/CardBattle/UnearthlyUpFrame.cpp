@@ -15,9 +15,7 @@ void UnearthlyUpFrame::_initUI() {
     });
 }
 
-void UnearthlyUpFrame::_setText() {
-    TextId("TipLabel", 34788);
-}
+void UnearthlyUpFrame::_setText() { TextId("TipLabel", 34788); }
 
 bool UnearthlyUpFrame::_isRevealed() { return Get("TipLabel")->isVisible(); }
 

@@ -59,6 +59,7 @@ void InviteMultiPveFrame::_initUI() {
         rooms()->Show(true);
         rooms()->SetFrameTab(MultiBattle_Heroes);
     });
+    HideLeftovers({"FrameTitle"});
 }
 
 void InviteMultiPveFrame::_setText() {
@@ -281,9 +282,7 @@ void InviteMultiPveFrame::_remind() {
     constexpr float Pause = 6;
     if (Refuse(m_hasReminded, JustNow)) return;
     m_hasReminded = true;
-    Get("#CanvasRightTop")->runAction(act::sequence({act::delay(Pause), act::call([this] {
-                                                                m_hasReminded = false;
-                                                            })}));
+    Get("#CanvasRightTop")->runAction(act::sequence({act::delay(Pause), act::call([this] { m_hasReminded = false; })}));
     MultiPve_RequestPleaseReady();
     ShowMsg(Sent);
 }

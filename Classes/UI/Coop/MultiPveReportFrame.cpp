@@ -135,7 +135,8 @@ void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
     auto* canvas = Get<D_Canvas>(cardOf(card));
     canvas->setVisible(true);
     canvas->Visible({{"RewardCanvas", true}, {"CanvasCoin", false}});
-    canvas->Image("RewardCanvas.bg", reward.frame == 1 ? "ui/res/mpve/reward_orange.png" : "ui/res/mpve/reward_green.png");
+    canvas->Image("RewardCanvas.bg",
+                  reward.frame == 1 ? "ui/res/mpve/reward_orange.png" : "ui/res/mpve/reward_green.png");
     auto* cell = canvas->Get<D_ItemNewCanvas>("RewardCanvas.ItemNewCanvas");
     if (reward.kind == Soul)
         cell->SetHeroSoul(reward.id, {.count = reward.count});
@@ -154,7 +155,8 @@ void MultiPveReportFrame::_turn(int card, bool faceUp) {
         });
     };
     canvas->SetTouchEnable(false);
-    canvas->runAction(act::sequence({quarter(0), act::call([=] { canvas->Visible("RewardCanvas", faceUp); }), quarter(3)}));
+    canvas->runAction(
+        act::sequence({quarter(0), act::call([=] { canvas->Visible("RewardCanvas", faceUp); }), quarter(3)}));
 }
 
 // The cards are turned face down, shuffled in the middle, and laid out again.

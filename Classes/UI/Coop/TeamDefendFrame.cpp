@@ -74,6 +74,7 @@ void TeamDefendFrame::_initUI() {
     });
     Click("RoomCanvas.BtnCanvas.BtnChange", &TeamDefendFrame::_nextPlan);
     _initEditor();
+    HideLeftovers({"#PlayerNameCanvas"});
 }
 
 void TeamDefendFrame::_setText() {

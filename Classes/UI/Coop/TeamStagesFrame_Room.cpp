@@ -98,7 +98,8 @@ void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
                   {"CanvasBattePower.ImgClose", mayKick}});
     if (!member) return;
     _offerSearch(head, *member);
-    if (mayKick) head.Click("CanvasBattePower.ImgClose", [kick = m_mode.request.kick, user = member->user] { kick(user); });
+    if (mayKick)
+        head.Click("CanvasBattePower.ImgClose", [kick = m_mode.request.kick, user = member->user] { kick(user); });
     auto* avatar = head.Get<D_AvatarCanvas>("CanvasHead.AvatarCanvas");
     avatar->SetAvatar(member->head);
     avatar->SetGray(!member->isHere);

@@ -20,6 +20,7 @@
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr int Ground = 16, OwnSide = 0;
 constexpr int Fighting = 101024, Nobody = 34283;
@@ -59,7 +60,7 @@ void TerritoryFormationFrame::_initData() {
     scene()->CameraMoveToRight(0);
     for (int i = 0; i < int(m_teams.size()); ++i) m_teams[size_t(i)] = _stored(i);
     m_current = m_picked = m_selected = 0;
-    _doActionAsTabUI(Get<D_Canvas>("TeamSetCanvas"), Get<D_Canvas>("TeamSetCanvas")->GetControls()[0], true, {});
+    _doActionAsTabUI(Get<D_Canvas>("TeamSetCanvas"), PartAt(Get<D_Canvas>("TeamSetCanvas"), 0), true, {});
     _listHeroes();
     _showTeam();
     m_untilRevival = 0;

@@ -160,7 +160,7 @@ void GVGChatFrame::_moveTo(bool expanded) {
     Visible("CanvasBk", expanded);
     if (expanded) Visible("#CanvasFrame");
     GetRoot()->SetAllEditTouch(expanded);
-    D_Control* container = GetControl("#Container");
+    D_Control* container = Get("#Container");
     container->stopAllActions();
     const float x = expanded ? float(m_offsetL) : foldedX(*this, m_offsetL);
     container->runAction(act::sequence({act::moveTo(SlideSeconds, {x, container->getPositionY()}),

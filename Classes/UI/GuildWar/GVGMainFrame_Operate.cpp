@@ -62,7 +62,7 @@ static void place(D_Control* panel, engine::Point at) {
 void GVGMainFrame::UpdateLotInfo() {
     const GVGLot* lot = picked();
     if (!IsShowOperatorBtn() || !lot) return;
-    place(GetControl(PANEL), world()->GetPickedPoint());
+    place(Get(PANEL), world()->GetPickedPoint());
     _updateOperateTitle(*lot);
     _updateOperateInfo(*lot);
     _updateOperateBtns(*lot);

@@ -40,7 +40,7 @@ void GVGThumbnailFrame::_touch(D_Control* picture) {
 
 void GVGThumbnailFrame::_showPlace() {
     constexpr int Nowhere = 133075;
-    D_Control* pin = GetControl(MAP ".CentrePosImg");
+    D_Control* pin = Get(MAP ".CentrePosImg");
     pin->setVisible(m_lot > 0);
     if (m_lot <= 0) return TextId("CanvsMain.SurplusTime", Nowhere);
     const engine::Point at = PointOnMap(*Get<D_Canvas>(MAP), m_lot);

@@ -67,7 +67,7 @@ D_Canvas* HolyFireFrame::_refreshLevel(const T_HolyFireLevelInfo& info, engine::
         node->Text("Name", "%d", info.Id);
         node->Visible({{"f_1", info.Type != Large}, {"f_2", info.Type == Large}});
     }
-    D_Control* picture = node->GetControl(info.Type == Large ? "f_2" : "f_1");
+    D_Control* picture = node->Get(info.Type == Large ? "f_2" : "f_1");
     picture->SetGray(level < info.Id);
     picture->StopUIEffect();
     if (level == info.Id) picture->PlayUIEffect(Blaze);

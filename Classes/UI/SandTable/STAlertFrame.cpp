@@ -13,6 +13,7 @@
 #include "Classes/UI/SandTable/ST_BossFrame.h"
 #include "Classes/UI/SandTable/ST_EventShopFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/PartAt.h"
 
 void STAlertFrame::_open(E_Tab tab) {
     Close(false);  // closes former news, whose button leads elsewhere

@@ -34,9 +34,12 @@ constexpr const char *Bar = "ButtomCanvas", *Level = "AttrCanvs.SpExpCanvs.", *S
 constexpr int LastLevelForSale = 29, StaminaVideo = 10;
 
 static const std::map<STMainFrame::E_Button, const char*> s_buttons{
-    {STMainFrame::Button_Info, "ButtomCanvas.InfoBtn"},       {STMainFrame::Button_Move, "ButtomCanvas.MoveBtn"},
-    {STMainFrame::Button_Collect, "ButtomCanvas.CollectBtn"}, {STMainFrame::Button_Attack, "ButtomCanvas.AttackBtn"},
-    {STMainFrame::Button_Upgrade, "ButtomCanvas.UpgradeBtn"}, {STMainFrame::Button_Function, "ButtomCanvas.FunctionBtn"}};
+    {STMainFrame::Button_Info, "ButtomCanvas.InfoBtn"},
+    {STMainFrame::Button_Move, "ButtomCanvas.MoveBtn"},
+    {STMainFrame::Button_Collect, "ButtomCanvas.CollectBtn"},
+    {STMainFrame::Button_Attack, "ButtomCanvas.AttackBtn"},
+    {STMainFrame::Button_Upgrade, "ButtomCanvas.UpgradeBtn"},
+    {STMainFrame::Button_Function, "ButtomCanvas.FunctionBtn"}};
 
 static PuzzlePlayer* table() { return GetPuzzlePlayer(); }
 
@@ -69,8 +72,8 @@ void STMainFrame::_initUI() {
     Click("CanvasBattleBuff",
           [] { STAlertFrame::m_pThis->ShowAdvancedEventTrigger(MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGGER::Buff); });
     for (const auto& [button, path] : s_buttons) Click(path, [this, kind = button] { _act(kind); });
-    HideLeftovers({"ButtomCanvas.BuildBtn", "ButtomCanvas.HeroInBtn", "ButtomCanvas.ExchangeBtn", "ShadeBg", "CanvasTip",
-                   "AttrCanvs.BlueCrystalCanvs.Pro", "AttrCanvs.BlueCrystalCanvs.MaxLabel",
+    HideLeftovers({"ButtomCanvas.BuildBtn", "ButtomCanvas.HeroInBtn", "ButtomCanvas.ExchangeBtn", "ShadeBg",
+                   "CanvasTip", "AttrCanvs.BlueCrystalCanvs.Pro", "AttrCanvs.BlueCrystalCanvs.MaxLabel",
                    "AttrCanvs.RedCrystalCanvs.Pro", "AttrCanvs.RedCrystalCanvs.MaxLabel"});
 }
 
@@ -163,7 +166,7 @@ void STMainFrame::_showEssences(bool run) {
             Get(label)->setTag(value);
         };
         const int shown = Get(canvas + ".Label")->getTag();
-        if (run && shown != amount()) m_essences[n].Run(shown, {amount, show, GetControl(canvas + ".Image")});
+        if (run && shown != amount()) m_essences[n].Run(shown, {amount, show, Get(canvas + ".Image")});
         if (run) continue;
         m_essences[n].Stop();
         show(amount());

@@ -23,8 +23,9 @@ void SandTableMonsterFrame::_initUI() {
     Click("BtnCanvas.BtnAttack", &SandTableMonsterFrame::_attack);
     Click("BtnCanvas.BtnCancel", [this] { Close(false); });
     HideLeftovers({"HeroTeamCanvas.Bkg"});
-    ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, 8,
-            [](D_Canvas& cell, int) { cell.HideLeftovers({"SelectImg", "TouchArea.ImgBack"}); });
+    ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, 8, [](D_Canvas& cell, int) {
+        cell.HideLeftovers({"SelectImg", "TouchArea.ImgBack"});
+    });
 }
 
 void SandTableMonsterFrame::_setText() {
