@@ -7,7 +7,7 @@
 
 void ShowOutcome(D_Paths& report, const char* parts, bool won) {
     report.Image(FormatText(parts, {"Img"}), won ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
-    const std::string label = FormatText(parts, {"Label"});  // layouts whose pictures have words do without it
+    const std::string label = FormatText(parts, {"Label"});  // pictures of some languages say it themselves
     if (report.GetControl(label)) report.TextId(label, won ? Phrase::Victory : Phrase::Defeat);
 }
 

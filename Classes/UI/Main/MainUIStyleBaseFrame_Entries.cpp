@@ -60,7 +60,7 @@ void MainUIStyleBaseFrame::_refreshSevenDayTime() {
     constexpr int Days = 7;
     constexpr float Day = 86400;
     D_Control* entry = GetControl("#SevenDayCanvas");
-    const auto& event = *Player_SevenDay::m_pThis;  // the server only tells when this day ends
+    auto& event = *Player_SevenDay::m_pThis;  // the server only tells when this day ends
     if (entry && entry->isVisible())
         Text("#SevenDayCanvas.TimeLabel",
              CountDown(float(std::max(Days - event.GetSevenDay(), 0)) * Day + event.GetSevenDayTime()));

@@ -29,7 +29,7 @@ void NobilityInfoPopFrame::_initUI() {
     for (const char* close : {"ImgBkg", "AllNobility.CloseImg", "CanvasGameFeature.CloseImg"})
         Click(close, [this] { Close(false); });
     m_bonuses.Bind(this, "AllNobility.AddListBox", &NobilityInfoPopFrame::_fillBonus);
-    m_bonuses.OnClick(this, [](const Bonus& bonus) {
+    m_bonuses.OnClick(this, [](NobilityInfoPopFrame*, const Bonus& bonus) {
         Nobility_TalentFrame::m_pThis->ShowNobilityTalent(bonus.resource, Nobility_Ordinary, true);
         return false;
     });

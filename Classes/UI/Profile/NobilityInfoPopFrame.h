@@ -19,6 +19,7 @@ class NobilityInfoPopFrame : public BaseFrame {
     struct Bonus {
         std::string picture, text;
         int resource;
+        bool operator==(const Bonus&) const = default;
     };
     void _initUI() override;
     void _setText() override;
