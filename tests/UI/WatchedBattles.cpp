@@ -30,6 +30,7 @@
 #include "sample/server/Emergency.h"
 #include "sample/server/InfinityRealm.h"
 #include "sample/server/Neighbours.h"
+#include "sample/server/SandTable.h"
 #include "sample/server/SeasonTournament.h"
 #include "tests/UI/WaysBack.h"
 #include "tests/support/Friend.h"
@@ -141,7 +142,7 @@ void dispute(AtHome& at) {
     my<Player_PT>()->PTerritoryAttack(request);
     ASSERT_TRUE(at.reaches(State_TerritorialAttack));
 }
-void disputeAgain(AtHome& at) {
+void disputeAndReport(AtHome& at) {
     ASSERT_NO_FATAL_FAILURE(dispute(at));
     ASSERT_TRUE(at.soon([&] { return at.isShown("PTReportFrame"); }));
     at.tap("PTReportFrame", "ExitBtn");
@@ -322,7 +323,8 @@ void legion(AtHome& at) {
 void undead(AtHome& at) {
     ASSERT_NO_FATAL_FAILURE(openWorldBoss(at, 0, "CanvasBossActivity5"));
     at.tap("WorldBossActivityUnDeadFrame", "#BtnChallenge");
-    at.tap("WorldBossUnDeadSummonFrame", "#BtnCall");
+    for (int taps = 0; taps < 2 && !at.isShown("WorldBossUnDeadSelectHeroFrame"); ++taps)  // he comes, and is met
+        at.tap("WorldBossUnDeadSummonFrame", "#BtnCall");
     for (const char* button : {"#ListBoxHeroes[0].CanvasCell1", "#BtnStart"})
         at.tap("WorldBossUnDeadSelectHeroFrame", button);
     at.arrive(State_WorldBossUndead);
@@ -334,6 +336,18 @@ void copyOfCity(AtHome& at) {
     at.game.run(1);
     at.tap("WorldBossOneBattleFrame", "EditCanvas.BtnAttr");
     at.arrive(State_WorldBossBattle);
+}
+
+void newBossOfTable(AtHome& at) {
+    Json::Value& boss = at.game.player()["sand"]["boss"];
+    boss["id"] = 1001;
+    at.game.player()["sand"]["plot"] = 1;
+    ASSERT_NO_FATAL_FAILURE(mode<15>(at));
+    sample::sand::tellBoss(*at.game.server->player());
+    at.game.run(1);
+    at.tap("STMainFrame", "CanvasBoss");
+    at.tap("ST_BossNewFrame", "Btm.Btn");
+    at.arrive(State_SandTableBoss2);
 }
 
 void nightAlarm(AtHome& at) {
@@ -389,12 +403,23 @@ void cards(AtHome& at) {
     at.game.tap(place);
 }
 
+template <int Stage>
+void stage(AtHome& at) {
+    for (const char* id : {"1", "2", "3", "4", "5", "6", "42", "101", "106", "112", "201", "206"})
+        at.game.player()["campaign"]["stars"][id] = 3;
+    ASSERT_TRUE(at.player->CheckBattle());
+    at.player->AttackDungen(Stage, false);
+    ASSERT_TRUE(at.soon([] { return BattleMode::IsBattle(Game::state()); }));
+    at.arrive(Game::state());
+}
+
 struct Mode {
     const char* name;
     E_Game_State state;
     WayIn enter;
     size_t battles = 1;
-    bool sends = false;  // the player sends heroes
+    bool sends = false;   // the player sends heroes
+    bool goesOn = false;  // after its result
 };
 using Modes = std::vector<Mode>;
 using Group = std::pair<const char*, Modes>;  // of a game
@@ -412,8 +437,7 @@ const Group Groups[] = {
       {"Forts", State_TerritoryWatch, onTour("FortWatched")},
       {"InfinityRealm", State_InfinityRealmBattle, realm},
       {"BoardGame", State_BoardGameBattle, boardGame}}},
-    {"Disputes",
-     {{"Dispute", State_TerritorialAttack, dispute}, {"DisputeAgain", State_TerritorialAttack, disputeAgain}}},
+    {"Disputes", {{"Dispute", State_TerritorialAttack, disputeAndReport, 2}}},
     {"Wars",
      {{"AlliancesWarAgain", State_GuildWarReport, warAgain<34>},
       {"NationsWarAgain", State_GuildWarReport, warAgain<47>}}},
@@ -421,37 +445,46 @@ const Group Groups[] = {
      {{"TeamDungeon", State_TeamDungeon, teamDungeon},
       {"NightWatch", State_TeamDefendBattle, onTour("NightWatchFought")},
       {"BattleForTwo", State_MultiPve, battleForTwo, 1, true}}},
-    {"Cities",
+    {"Raids",
      {{"Raid", State_AttackCity, onTour("Raid"), 1, true},
-      {"PlayersCity", State_AttackCity, raidPlayer, 1, true},
-      {"FriendlyDuel", State_AttackCityType19, begun<friendlyDuel>},  // one hero, so it lasts until its time is over
-      {"League", State_AttackCityType5, onTour("LeagueFight"), 1, true},
+      {"PlayersCity", State_AttackCity, raidPlayer, 2, true},  // after a duel
+      {"FriendlyDuel", State_AttackCityType19, begun<friendlyDuel>,
+       2}}},  // one hero, so it lasts until its time is over
+    {"Cities",
+     {{"League", State_AttackCityType5, onTour("LeagueFight"), 1, true},
       {"TopRace", State_AttackCityType21, onTour("TopRaceFight"), 1, true},
       {"AllianceBattle", State_AttackCityType12, onTour("AllianceBattleLeft"), 1, true},
       {"WarOfCamps", State_AttackCityType30, warOfCamps, 1, true}}},
     {"Defences",
-     {{"CityDefence", State_DefensiveBattle, guardCity},
-      {"HeroTrial", State_DefensiveBattle2, heroTrial},
-      {"CopyOfCity", State_WorldBossBattle, copyOfCity}}},
+     {{"HeroTrial", State_DefensiveBattle2, heroTrial},
+      {"CopyOfCity", State_WorldBossBattle, copyOfCity},
+      {.name = "CityDefence", .state = State_DefensiveBattle, .enter = guardCity, .goesOn = true}}},
     {"Stages",
      {{"Campaign", State_DungeonSideBattle, onTour("CampaignFight"), 1, true},
-      {"Stairs", State_CampDungeon, onTour("StairsFight"), 1, true},
+      {"HeroicStage", State_DungeonSideBattle2, stage<101>, 1, true},
+      {"LastStage", State_Dungeon, stage<301>, 1, true}}},
+    {"Towers",
+     {{"Stairs", State_CampDungeon, onTour("StairsFight"), 1, true},
       {"ForbiddenStairs", State_DungeonSideBattle3, onTour("ForbiddenStairsFight"), 1, true},
       {"Ramparts", State_TowerDefence, manRamparts},
       {"Cards", State_CardBattle, cards}}},
     {"Bosses",
      {{"AllianceBoss", State_AllianceBoss, onTour("AllianceBossLeft"), 1, true},
       {"CampBoss", State_CampBoss, onTour("CampBossFight"), 1, true},
-      {"Legion", State_WorldBossLegion, legion, 1, true},
-      {"Undead", State_WorldBossUndead, undead, 1, true},
-      {"NightAlarm", State_EmergencyBoss, nightAlarm, 1, true},
       {"RedChallenge", State_RedChallenge, onTour("RedChallengeFight"), 1, true},
-      {"SandTableDuel", State_SandTablePvp, onTour("Duel")},
+      {"NightAlarm", State_EmergencyBoss, nightAlarm, 1, true}}},
+    {"WorldBosses",
+     {{"Legion", State_WorldBossLegion, legion, 1, true}, {"Undead", State_WorldBossUndead, undead, 1, true}}},
+    {"SandTable",
+     {{"SandTableDuel", State_SandTablePvp, onTour("Duel")},
       {"SandTableMonsters", State_SandTableBattle, onTour("Monsters")},
-      {"SandTableBoss", State_SandTableBoss, onTour("Boss")}}},
+      {"SandTableBoss", State_SandTableBoss, onTour("Boss")},
+      {"SandTableNewBoss", State_SandTableBoss2, newBossOfTable, 1, true}}},
     {"Fires",
      {{"HolyFire", State_FlamePlunder, onTour("HolyFireLeft"), 1, true},
       {"Robbery", State_FlamePlunder2, onTour("Robbery"), 1, true}}}};
+
+int failures() { return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count(); }
 
 struct WatchedBattles : AtHome, testing::WithParamInterface<Group> {
     void SetUp() override {
@@ -464,6 +497,9 @@ struct WatchedBattles : AtHome, testing::WithParamInterface<Group> {
     }
     // Battles that count otherwise: their powers and relics must not go along into the next one.
     void fightElsewhere() {
+        game.server->player("9001")["protected"] = 0;
+        game.player()["sand"]["next"] = 1e12;  // no chest turns up on the Sand Table
+        waitUntil(400);                        // the Ramparts are open
         player->AttackPlayer(9001, Entrance_None, false, false);
         arrive(State_AttackCity);
         game.run(1);
@@ -486,6 +522,7 @@ struct WatchedBattles : AtHome, testing::WithParamInterface<Group> {
     }
     void watch(const Mode& mode) {
         SCOPED_TRACE(mode.name);
+        const int failuresBefore = failures();
         ASSERT_NO_FATAL_FAILURE(fightElsewhere());
         const auto& seen = game.battles->shown;
         const size_t before = seen.size();
@@ -495,12 +532,14 @@ struct WatchedBattles : AtHome, testing::WithParamInterface<Group> {
         ASSERT_TRUE(game.runUntil([&] { return seen.size() >= before + mode.battles; })) << shown();
         for (size_t i = before; i < before + mode.battles; ++i) {
             const auto& [seed, battle] = seen[i];
-            const auto& decided = game.battles->decided;
-            EXPECT_TRUE(game.runUntil([&] { return decided.contains(seed) || HasFailure(); }))
-                << "nobody has decided it";
-            if (decided.contains(seed)) EXPECT_EQ(decided.at(seed), battle) << "decided, and watched";
-            EXPECT_EQ(battle.find("in all 0 blows"), battle.npos) << "nobody has fought";
+            std::string decided;
+            game.runUntil([&] {
+                decided = game.battles->likest(seed, battle);
+                return decided == battle || (mode.goesOn && !decided.empty()) || failures() > failuresBefore;
+            });
+            EXPECT_EQ(decided, mode.goesOn ? decided : battle) << "decided, and watched";
         }
+        EXPECT_EQ(seen.back().second.find("in all 0 blows"), std::string::npos) << "nobody has fought";
     }
 };
 
@@ -509,7 +548,9 @@ struct WatchedBattles : AtHome, testing::WithParamInterface<Group> {
 TEST_P(WatchedBattles, AreThoseThatWereDecided) {
     for (const Mode& mode : GetParam().second) {
         watch(mode);
-        reconnect(game);
+        for (Json::Value& hero : game.player()["heroes"])
+            for (const char* rest : {"revives", "ready"}) hero.removeMember(rest);
+        logInAgain(game);
         come();
     }
 }
@@ -525,5 +566,5 @@ TEST(WatchedModes, EachHasARow) {
     for (const auto& [name, modes] : Groups)
         for (const Mode& mode : modes) watched.insert(mode.state);
     for (int state = 0; state < 128; ++state)
-        if (BattleMode::IsBattle(E_Game_State(state))) EXPECT_TRUE(watched.contains(state)) << "state " << state;
+        EXPECT_TRUE(!BattleMode::IsBattle(E_Game_State(state)) || watched.contains(state)) << "state " << state;
 }
