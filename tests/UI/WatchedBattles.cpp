@@ -1,6 +1,7 @@
 // What the player watches is what the referee has decided: in every mode, for players who own whatever makes heroes
 // stronger, and after other battles, which must leave nothing behind. A new mode adds a row.
 #include "Classes/DBC/StaticDB_TowerDefence.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
@@ -28,6 +29,7 @@
 #include "battle/BattleMode.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Emergency.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/InfinityRealm.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/SandTable.h"
@@ -91,6 +93,13 @@ WayIn onTour(const char* name) {  // as a tour of the ways back enters it
                 if (!strcmp(stop.name, name)) return stop.enter(at);
         FAIL() << "no tour stops there";
     };
+}
+
+// What the opponents change after the beginning comes too late.
+void ladder(AtHome& at) {
+    ASSERT_NO_FATAL_FAILURE(onTour("LadderFight")(at));
+    for (const std::string& user : sample::neighbours(*at.game.server))
+        at.game.server->player(user)["racing"]["team"] = parse(R"([{"hero": 1, "site": 0}])");
 }
 
 void boardGame(AtHome& at) {
@@ -405,7 +414,7 @@ void cards(AtHome& at) {
 
 template <int Stage>
 void stage(AtHome& at) {
-    for (const char* id : {"1", "2", "3", "4", "5", "6", "42", "101", "106", "112", "201", "206"})
+    for (const char* id : {"1", "6", "24", "42", "101", "106", "112", "201", "206"})
         at.game.player()["campaign"]["stars"][id] = 3;
     ASSERT_TRUE(at.player->CheckBattle());
     at.player->AttackDungen(Stage, false);
@@ -429,7 +438,7 @@ const Group Groups[] = {
     {"Duels",
      {{"Championship", State_ChampionshipWatch, onTour("ChampionshipFight")},
       {"BestOfThree", State_BestOfThree, onTour("BestOfThreeFight"), 2},
-      {"Ladder", State_Racing, onTour("LadderFight")},
+      {"Ladder", State_Racing, ladder},
       {"Tournament", State_SeasonBattle, onTour("TournamentFight"), 2},
       {"TournamentAgain", State_PvpReport, tournamentAgain}}},
     {"Lands",
@@ -486,7 +495,7 @@ const Group Groups[] = {
 
 int failures() { return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count(); }
 
-struct WatchedBattles : AtHome, testing::WithParamInterface<Group> {
+struct OwnsEverything : AtHome {
     void SetUp() override {
         ASSERT_NO_FATAL_FAILURE(AtHome::SetUp());
         for (const std::string& user : sample::neighbours(*game.server)) furnish(game.server->player(user));
@@ -495,11 +504,14 @@ struct WatchedBattles : AtHome, testing::WithParamInterface<Group> {
         ASSERT_NO_FATAL_FAILURE(reconnect(game));
         come();
     }
+};
+
+struct WatchedBattles : OwnsEverything, testing::WithParamInterface<Group> {
     // Battles that count otherwise: their powers and relics must not go along into the next one.
     void fightElsewhere() {
         game.server->player("9001")["protected"] = 0;
         game.player()["sand"]["next"] = 1e12;  // no chest turns up on the Sand Table
-        waitUntil(400);                        // the Ramparts are open
+        waitUntil(200);                        // the Ramparts are open
         player->AttackPlayer(9001, Entrance_None, false, false);
         arrive(State_AttackCity);
         game.run(1);
@@ -556,6 +568,32 @@ TEST_P(WatchedBattles, AreThoseThatWereDecided) {
 }
 INSTANTIATE_TEST_SUITE_P(All, WatchedBattles, testing::ValuesIn(Groups),
                          [](const auto& info) { return std::string(info.param.first); });
+
+// The server sums up what the game counts by itself for the heroes of cities.
+TEST_F(OwnsEverything, DuelsCountWhatHeroesWearAndSoDoDefendedCities) {
+    const auto expectSame = [](PlayerBase& side, const Json::Value& kept) {
+        u32 all = 0;
+        for (const auto& [id, hero] : side.GetHeroList()) {
+            const Json::Value* known = sample::heroOf(kept, int(id));
+            ASSERT_TRUE(known);
+            const MSG_BATTLE_HERO_INFO record = sample::heroEntry(sample::battleHero(kept, *known, 0));
+            HeroBonus sum{};
+            for (size_t place = 0; place < sum.size(); ++place) {
+                sum[place] = hero->GetEquipBaseAttr(int(place));
+                for (HeroAdd source : {Add_Skin, Add_CampStar, Add_Artifact}) sum[place] += hero->add[source][place];
+                all += sum[place];
+            }
+            EXPECT_EQ(HeroBonus(record.skin), sum) << "hero " << id;
+            EXPECT_EQ((std::array<u16, 4>(record.runes)), hero->GetPosys()) << "hero " << id;
+        }
+        EXPECT_GT(all, 0u);
+    };
+    expectSame(*GetMainPlayer(), game.player());
+    player->AttackPlayer(9001, Entrance_None, false, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
+    expectSame(*GetChoosePlayer(), game.server->player("9001"));
+    EXPECT_TRUE(GetChoosePlayer()->GetHeroById(1)->HasEquipment());
+}
 
 TEST(WatchedModes, EachHasARow) {
     // Nobody decides these: they are for fun, or only show what has happened. How the Domain's gate fares depends on
