@@ -499,7 +499,10 @@ struct OwnsEverything : AtHome {
     void SetUp() override {
         ASSERT_NO_FATAL_FAILURE(AtHome::SetUp());
         for (const std::string& user : sample::neighbours(*game.server)) furnish(game.server->player(user));
-        addHero(game.player(), 107, 400'000);  // the tenth
+        addHero(game.player(), 107, 400'000);        // the tenth
+        Json::Value& table = game.player()["sand"];  // he has been there before, and finds no chest
+        table["since"] = Json::Int64(game.server->now());
+        table["next"] = 1e12;
         furnish(game.player());
         ASSERT_NO_FATAL_FAILURE(reconnect(game));
         come();
@@ -510,8 +513,7 @@ struct WatchedBattles : OwnsEverything, testing::WithParamInterface<Group> {
     // Battles that count otherwise: their powers and relics must not go along into the next one.
     void fightElsewhere() {
         game.server->player("9001")["protected"] = 0;
-        game.player()["sand"]["next"] = 1e12;  // no chest turns up on the Sand Table
-        waitUntil(200);                        // the Ramparts are open
+        waitUntil(200);  // the Ramparts are open
         player->AttackPlayer(9001, Entrance_None, false, false);
         arrive(State_AttackCity);
         game.run(1);
