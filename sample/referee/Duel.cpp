@@ -40,6 +40,7 @@ struct Witness : BattleListener {
         verdict["summary"] = referee::summaryOf(ended.record);
         ended.EndBattle();
     }
+    void BattleTotalStatic(const BattleTotal& total) override { verdict["deeds"] = referee::deedsOf(total); }
     std::vector<Fighter> fighters;
     Json::Value verdict;
 };

@@ -37,7 +37,7 @@ struct Verdict {
     bool won = false;                  // the attackers have beaten everybody
     int frames = 0;                    // 30 a second; 0: the battle couldn't be fought
     Healths attackers{}, defenders{};  // hit points of all who took part
-    std::string deeds{};               // only in the arena: each hero's deeds, as the client sends them for other duels
+    std::string deeds{};               // each hero's deeds, as the client sends them for other battles
 };
 Verdict decide(const Duel& duel);
 

@@ -13,6 +13,7 @@
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/Lacking.h"
 
@@ -81,7 +82,7 @@ void HeroChooseFrame::_centre() {
     D_ListBox* list = m_offers.GetListBox();
     const auto& cells = list->GetTemplate()->GetControls();
     const int missing = std::max(int(cells.size()) - m_offers.Count(), 0);
-    const float pitch = cells[1]->getPositionX() - cells[0]->getPositionX();
+    const float pitch = cells.size() > 1 ? cells[1]->getPositionX() - cells[0]->getPositionX() : 0;
     list->setPositionX((list->getParent()->getContentSize().width - float(list->_width()) + float(missing) * pitch) /
                        2);
 }

@@ -97,7 +97,7 @@ void HeroNewListFrame::_fillCell(D_Canvas& cell, u32 item) {
     _fillLevel(parts, *hero);
     _fillBadges(*parts.Get<D_Canvas>("CanvasInfos"), *hero);
     const bool canAwake = hero->IsCanPromotion() && StaticDB::GetHeroAwarkInfo(hero->info->Id);
-    D_Control* star = parts.GetControl("ImageStar");
+    D_Control* star = parts.Get("ImageStar");
     star->StopUIEffect();
     if (canAwake || (hero->level == hero->info->MaxLvl && hero->info->NextID)) star->PlayUIEffect(PromotionGlow);
 }

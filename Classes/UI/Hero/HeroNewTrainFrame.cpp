@@ -67,7 +67,7 @@ void HeroNewTrainFrame::_refreshItem(int place) {
     D_Canvas& canvas = _canvas(place);
     canvas.Visible({{"CanvasAddHero", isIdle}, {"CanvasTraining", !isIdle && !isDone}, {"CanvasCompleted", isDone}});
     canvas.Image("ImageBg", isDone ? "ui/res/HeroNew/hero_bg02.png" : "ui/res/HeroNew/hero_bg01.png");
-    D_Control* head = canvas.GetControl("ImageHead");
+    D_Control* head = canvas.Get("ImageHead");
     head->StopUIEffect();
     const bool isBright = !isIdle || (needs && m_chosen[place - 1].size() == needs->HeroCondition.count);
     canvas.Image("ImageHead",

@@ -313,7 +313,7 @@ bool HeroTeamFrame::_isGuest(int cell) {
 void HeroTeamFrame::_fillCell(D_Canvas& cell, int place) {
     const Hero* hero = _heroAt(place);
     cell.Visible("SelectImg", place == m_cell);
-    ShowHeroFigure(cell.GetControl("ImgHero"), hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
+    ShowHeroFigure(cell.Get("ImgHero"), hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
 }
 
 void HeroTeamFrame::_light(D_Control* cell) {
@@ -332,8 +332,8 @@ void HeroTeamFrame::_showView() {
             return member.hero->GetHeroTeamId() == 1 && member.hero->GetHeroTeamPosId() == place;
         });
         cell.Visible("SelectImg", false);
-        found == view.members.end() ? ShowHeroFigure(cell.GetControl("ImgHero"), 0, 0)
-                                    : ShowHeroFigure(cell.GetControl("ImgHero"), found->hero->baseId, found->pet);
+        found == view.members.end() ? ShowHeroFigure(cell.Get("ImgHero"), 0, 0)
+                                    : ShowHeroFigure(cell.Get("ImgHero"), found->hero->baseId, found->pet);
     });
     Text("CanvasTop.LabelHeroTeamPower", "%d", view.power);
     BattleScreen::ShowProtectorOf(*this, heroes);
@@ -355,7 +355,7 @@ void HeroTeamFrame::_clickCell(int cell) {
     m_cell = -1;
     AudioManager::m_pThis->PlayEffect(Placed);
     _changed();
-    _light(GetControl(FormatText("#Grid.Cell%d", {cell})));
+    _light(Get(FormatText("#Grid.Cell%d", {cell})));
 }
 
 void HeroTeamFrame::ClearCell() {

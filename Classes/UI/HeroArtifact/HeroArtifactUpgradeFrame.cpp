@@ -116,7 +116,7 @@ void HeroArtifactUpgradeFrame::_fillStars(int star, bool isNextInReach) {
         const bool isNext = hasNext && n == lit;
         place.setVisible(n < lit || isNext);
         place.Image("Img", "ui/res/hero/ArtifactStar_%d.png", look);
-        D_Control* picture = place.GetControl("Img");
+        D_Control* picture = place.Get("Img");
         picture->stopAllActions();
         picture->setOpacity(isNext ? 70 : 255);
         if (isNext && isNextInReach)

@@ -351,7 +351,7 @@ void HeroRerollFrame::_onTick() {
 }
 
 void HeroRerollFrame::GoonTalentWithAction() {
-    D_Control* button = GetControl("#ButtonRefresh");
+    D_Control* button = Get("#ButtonRefresh");
     button->stopAllActions();
     button->runAction(
         engine::act::sequence({engine::act::delay(1), engine::act::call([this] { _requestRefreshWithAction(); })}));

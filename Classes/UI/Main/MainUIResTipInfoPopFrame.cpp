@@ -41,7 +41,7 @@ void MainUIResTipInfoPopFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);
     for (const char* closes : {"ImageBg", "#ButtonClose"}) Click(closes, [this] { Close(false); });
     Get("#LabelName")->setTag(int(Get("#LabelName")->getPosition().y));
-    const D_Control* content = GetControl("#LabelContent");
+    const D_Control* content = Get("#LabelContent");
     m_contentPlace = {content->getPosition(), content->getContentSize()};
 }
 
@@ -75,6 +75,8 @@ void MainUIResTipInfoPopFrame::_showAmount(const std::string& amount) {
 // In countries where the law wants it, bought gems and free gems are listed separately.
 void MainUIResTipInfoPopFrame::_showGems(bool shows) {
     Visible("#GemInfoCanvas", shows);
+    for (const auto& [ground, isFull] : {std::pair("#ContentBkg", true), {"#ContentBkgS", false}})  // in some layouts
+        if (D_Control* control = GetControl(ground)) control->setVisible(isFull != shows);
     const float strip = shows ? float(Get("#GemInfoCanvas")->_height()) : 0;
     D_Control& content = *Get("#LabelContent");
     content.setPositionY(m_contentPlace.minY() + strip);

@@ -25,7 +25,7 @@ void PetHatcheryFrame::Show() {
 
 void PetHatcheryFrame::_initUI() {
     for (int slot = 0; slot < Slots; ++slot) {
-        PivotAtMiddle(*_slot(slot).GetControl("EggCanvas"));
+        PivotAtMiddle(*_slot(slot).Get("EggCanvas"));
         _slot(slot).Click("EggCanvas", [this, slot] { _eggClickEvt(slot); });
         _slot(slot).Click("SpeedBtn", [this, slot] { _speedClickEvt(slot); });
     }
@@ -158,7 +158,7 @@ void PetHatcheryFrame::_updateEggBreathingTime(float seconds) {
     for (int kind = 1; kind <= Player_Pet::EggKinds; ++kind)
         if (Player_Pet::m_pThis->GetPetEggNum(kind)) kinds.push_back(kind);
     if (kinds.empty()) return;
-    D_Control* egg = GetControl(FormatText("BottomCanvs.Type_%d.EggImg", {kinds[size_t(m_breathTime) % kinds.size()]}));
+    D_Control* egg = Get(FormatText("BottomCanvs.Type_%d.EggImg", {kinds[size_t(m_breathTime) % kinds.size()]}));
     egg->stopAllActions();
     egg->setScale(1);
     std::vector<engine::IntervalAction*> steps;

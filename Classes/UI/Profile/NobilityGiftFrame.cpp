@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Profile/NobilityInfoPopFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -16,6 +17,7 @@ constexpr const char *Badge = BODY "ActionCanvs", *Buttons[] = {BODY "HomeBtn", 
 static const HomeNotice s_notice{HomeNotice::NobilityGift, [] {
                                      const T_NobilityInfo* rank = GetMainPlayer()->GetNobilibyInfo();
                                      if (!GetMainPlayer()->TakeNobilityGiftPrompt() || !rank) return false;
+                                     NC::Notify(AchievementsToPlay);
                                      NobilityGiftFrame::m_pThis->Show(rank->index);
                                      return NobilityGiftFrame::m_pThis->IsShow();
                                  }};
@@ -76,7 +78,7 @@ void NobilityGiftFrame::_refresh() {
     popUp(*Get(BODY "Canvas"), Rises);
     Image(BODY "ActionCanvs.Image", rank->Icon);
     Image(BODY "ActionCanvs.ImgNobilityNum", rank->Icon1);
-    D_Control* badge = GetControl(Badge);
+    D_Control* badge = Get(Badge);
     badge->stopAllActions();
     if (m_restY < 0) m_restY = badge->getPositionY();
     badge->setPositionY(m_restY);
@@ -88,7 +90,7 @@ void NobilityGiftFrame::_refresh() {
 void NobilityGiftFrame::_rise() {
     constexpr float Seconds = 0.2f, Share = 0.2f;
     using namespace engine::act;
-    D_Control* badge = GetControl(Badge);
+    D_Control* badge = Get(Badge);
     const float height = Share * Get("RootCanvs")->getContentSize().height;
     badge->runAction(sequence({moveBy(Seconds, {0, height}), delay(Seconds), call([this] { _offer(); })}));
 }

@@ -17,6 +17,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Relics/HolyCardFrame.h"
 #include "Classes/UI/Relics/RevealRelics.h"
@@ -40,7 +41,9 @@ void HolyLotteryFrame::_initUI() {
     Click("#TenCanvas", [this] { _draw(m_result.size() == 1 ? 1 : Ten); });
     Click("#AdsCanvas", &HolyLotteryFrame::_watch);
     Click("#RewardCanvas", &HolyLotteryFrame::_claim);
-    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _openPage(E_HolyLotteryFrameType(tab->getTag())); });
+    _bindTabClick(
+        "#CanvasTabs", [this](D_Control* tab) { _openPage(E_HolyLotteryFrameType(tab->getTag())); }, false,
+        TabPictures{"BK", "ui/res/Holy/btn_flags01.png", "ui/res/Holy/btn_flags02.png"});
     _bindCheckBoxClick(
         "#CheckboxCanvas",
         [](D_Control*, bool skips) {

@@ -1,6 +1,7 @@
 #include "Classes/UI/Relics/HolyRewardInfoFrame.h"
 
 #include "Classes/DBC/StaticDB_PoolSetting.h"
+#include "Classes/UI/Common/TabPictures.h"
 
 void HolyRewardInfoFrame::Show(E_HolyLotteryFrameType page) {
     m_page = page;
@@ -8,7 +9,9 @@ void HolyRewardInfoFrame::Show(E_HolyLotteryFrameType page) {
 }
 
 void HolyRewardInfoFrame::_initUI() {
-    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _showPools(_poolsOf(tab->getTag())); });
+    _bindTabClick(
+        "#CanvasTabs", [this](D_Control* tab) { _showPools(_poolsOf(tab->getTag())); }, false,
+        TabPictures{"ImgBkg", "ui/res/btn/friend_sel.png", "ui/res/btn/friend_nor.png"});
 }
 
 void HolyRewardInfoFrame::_initData() { _triggerTabClick("#CanvasTabs", size_t(m_page - HolyLottery_Credit)); }

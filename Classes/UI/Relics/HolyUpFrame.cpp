@@ -17,10 +17,12 @@
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Relics/HolyChipSelFrame.h"
 #include "Classes/UI/Relics/HolyFrame.h"
 #include "Classes/UI/Relics/HolyLook.h"
 #include "engine/Action.h"
+#include "uitoolkit/PartAt.h"
 
 using namespace engine;
 
@@ -37,7 +39,8 @@ void HolyUpFrame::Show(int relic, E_HolyUpFrame page) {
 
 void HolyUpFrame::_initUI() {
     _bindTabClick(
-        "#Tabs", [this](D_Control* tab) { _openPage(tab->getTag()); }, true);
+        "#Tabs", [this](D_Control* tab) { _openPage(tab->getTag()); }, true,
+        TabPictures{"Img", "ui/res/common/btn_sel02.png", "ui/res/common/btn_nor01.png"});
     Click("#Next", [this] { _step(true); });
     Click("#Pre", [this] { _step(false); });
     Click("#Btn", &HolyUpFrame::_raise);
@@ -155,8 +158,8 @@ void HolyUpFrame::_refreshCosts(const T_HeroHoly_Data& relic) {
 D_ItemNewCanvas* HolyUpFrame::_nextCell() {
     auto* row = Get<D_Canvas>("#Items");
     if (size_t(m_costs) == row->GetControls().size())
-        row->Append(row->GetControls().front()->Clone(), FormatText("Item%d", {m_costs + 1}));
-    auto* cell = static_cast<D_ItemNewCanvas*>(row->GetControls()[size_t(m_costs++)].get());
+        row->Append(PartAt(row, 0)->Clone(), FormatText("Item%d", {m_costs + 1}));
+    auto* cell = PartAt<D_ItemNewCanvas>(row, size_t(m_costs++));
     cell->setVisible(true);
     cell->SetClickEnabled(true);
     cell->SetCallback({}, false);

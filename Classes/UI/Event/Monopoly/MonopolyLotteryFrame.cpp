@@ -35,6 +35,7 @@ void MonopolyLotteryFrame::_initUI() {
             SaveLocalFile();
         },
         g_ScreenMarks.holyLottery);
+    HideLeftovers({"#TipsText2", "#TipsImg2"});
 }
 
 void MonopolyLotteryFrame::_initData() {
