@@ -1,4 +1,5 @@
 // The Season tournament, from the enrolment to the roll of honour.
+#include "sample/server/SeasonTournament.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -206,6 +207,28 @@ TEST_F(SeasonTournament, ABracketShowsWhoHasWonAndItsBattlesCanBeSeenAgain) {
     game.tap("PvpReportViewFrame", "Main.D1.Btn");
     ASSERT_TRUE(game.enter(State_PvpReport));
     ASSERT_TRUE(isShown("Best3BattleReportFrame"));
+}
+
+// Who changes his teams after the groups keeps what they have won, also if the server has started anew since then.
+TEST_F(SeasonTournament, ABracketOutlivesTheServersRestart) {
+    enrolled();
+    kept()["points"] = 500;
+    enter(GroupsOver);
+    const auto result = [this] {
+        const sample::tournament::Bracket& all = sample::tournament::bracket(*game.server, {1, 1, 1});
+        std::vector<std::pair<i64, sample::tournament::Team>> players;
+        for (const auto& one : all.players) players.emplace_back(one.user, one.teams[0]);
+        return std::pair(players, all.best());
+    };
+    const auto before = result();
+    EXPECT_EQ(
+        std::ranges::count(before.first, std::stoll(game.server->player()->user), [](auto& one) { return one.first; }),
+        1);
+    for (Json::Value& hero : game.player()["heroes"]) hero["exp"] = 0;
+    at(3600 + Enrolment);  // another season: the last one's brackets aren't in memory any more
+    result();
+    at(GroupsOver);
+    EXPECT_EQ(result(), before);
 }
 
 TEST_F(SeasonTournament, ABracketFollowsItsRounds) {
