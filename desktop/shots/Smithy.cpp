@@ -125,7 +125,7 @@ static const Shot s_shots[] = {
     {"EquipExtraFrame", [] { EquipExtraFrame::m_pThis->Show(); }},
     {"EquipExtraFrame.opening", [] { reveal(false); }},
     {"EquipExtraFrame.all", [] { reveal(true); }},
-    {"EquipRewardFrame", [] { EquipRewardFrame::m_pThis->Show(true, false); }},
+    {"EquipRewardFrame", [] { EquipRewardFrame::m_pThis->Show(true); }},
     {"EquipStorageFrame",
      [] {
          furnish();

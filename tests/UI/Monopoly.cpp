@@ -305,7 +305,7 @@ TEST_F(Monopoly, TenRelicsCostWhatTheButtonSaysAndBringTen) {
     open();
     MonopolyLotteryFrame::m_pThis->Show();
     game.run(0.5f);
-    EXPECT_EQ(game.text("MonopolyLotteryFrame", "#TenCanvas.CanvasRes.LabelCount"), std::to_string(price));
+    EXPECT_EQ(game.text("MonopolyLotteryFrame", "#CostCanvas.CostText2"), std::to_string(price));
     game.tap("MonopolyLotteryFrame", "#TenCanvas");
     game.tap("MonopolyLotteryFrame", "#TenCanvas");
     game.run(1);

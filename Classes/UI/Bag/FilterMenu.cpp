@@ -7,12 +7,12 @@ void FilterMenu::Bind(D_Paths& screen, const Names& names, D_ListBox* narrowed, 
     m_draw = std::move(draw);
     m_choose = std::move(choose);
     m_rows.OnClick(this, &FilterMenu::_click);
-    m_rows.Bind(&screen, std::string(names.panel) + ".List",
-                [this](D_Paths*, D_Canvas& row, int& value) { m_draw(row, value); });
+    m_rows.Bind(&screen, names.list, [this](D_Paths*, D_Canvas& row, int& value) { m_draw(row, value); });
     m_rows.SetIgnoreHighlightedClick(false);
     screen.Click(names.button, [this] { Open(!m_screen->Get(m_names.panel)->isVisible()); });
+    m_hasMask = screen.GetControl(names.mask);
     screen.Click(
-        names.mask, [this] { Open(false); }, Audio_None);
+        m_hasMask ? names.mask : names.panel, [this] { Open(false); }, Audio_None);
 }
 
 // The panel hangs from its upper edge. It is as high as its rows, but at most as the layout has it.
@@ -22,7 +22,7 @@ void FilterMenu::Offer(std::vector<int> values) {
     auto* panel = m_screen->Get<D_Canvas>(m_names.panel);
     if (!list || !panel) return;
     const float rows = float(list->GetTemplate()->_height() * int(values.size()));
-    if (D_Control* ground = panel->Get("Ground")) {
+    if (D_Control* ground = panel->GetControl("Ground")) {
         const float height = std::min(rows + 2 * list->getPositionY(), float(panel->_height()));
         ground->setContentSize({ground->getContentSize().width, height});
         ground->setPositionY(panel->_height() - height);
@@ -32,7 +32,8 @@ void FilterMenu::Offer(std::vector<int> values) {
 }
 
 void FilterMenu::Open(bool open) {
-    m_screen->Visible({{m_names.panel, open}, {m_names.mask, open}});
+    m_screen->Visible(m_names.panel, open);
+    if (m_hasMask) m_screen->Visible(m_names.mask, open);
     if (m_narrowed) m_narrowed->SetEnabled(!open);
 }
 

@@ -7,12 +7,12 @@
 class FilterMenu {
   public:
     struct Names {
-        const char *button = "#BtnFilterMenu", *panel = "#CanvasFliterMenu",
-                   *mask = "#CanvasMask";  // mask: takes the taps beside the menu
+        const char *button = "#BtnFilterMenu", *panel = "#CanvasFliterMenu", *list = "#CanvasFliterMenu.List",
+                   *mask = "#CanvasMask";  // takes the taps beside the menu; without it, the panel covers the screen
     };
     using Draw = std::function<void(D_Canvas& place, int value)>;
     using Choose = std::function<bool(int value)>;  // false: the list would be empty, so the last choice stays
-    // The panel holds "List", whose rows lie on "Ground".
+    // The rows lie on the panel's "Ground", if it has one.
     void Bind(D_Paths& screen, const Names& names, D_ListBox* narrowed, Draw draw, Choose choose);
     void Offer(std::vector<int> values);  // chooses the first value
     void Set(int value);
@@ -26,6 +26,7 @@ class FilterMenu {
 
     D_Paths* m_screen = nullptr;
     Names m_names;
+    bool m_hasMask = false;
     D_ListBox* m_narrowed = nullptr;
     D_ListBox_Binder<int> m_rows;
     Draw m_draw;

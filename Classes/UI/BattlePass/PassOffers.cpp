@@ -9,6 +9,7 @@
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 namespace {
 
@@ -44,6 +45,10 @@ void show(D_Canvas& offer, E_Track track, int price, int fullPrice, const std::v
 void BindPassOffers(BaseFrame& screen) {
     screen.Click("CanvasBP0.BtnBuy", [] { buy(Gold); });
     screen.Click("CanvasBP1.BtnBuy", [] { buy(Diamond); });
+    for (const char* path : {"CanvasBP0.LabelInfo", "CanvasBP1.LabelInfo"}) {
+        auto* about = screen.Get<D_Label>(path);
+        about->CreateScrollLabel("ScrollInfo", about->GetCanvas());
+    }
 }
 
 void ShowPassOffers(BaseFrame& screen) {

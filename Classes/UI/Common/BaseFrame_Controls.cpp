@@ -152,6 +152,7 @@ bool BaseFrame::_isCheckBoxSelected(At box) { return isShown(child(_at(box), "Im
 
 bool BaseFrame::_refreshRedTip(At at, int count, int most) {
     D_Control* tip = child(_at(at), "CanvasRedTip");
+    if (!tip) tip = child(_at(at), "RedTip");
     if (!tip) return false;
     tip->setVisible(count != 0);
     auto* label = dynamic_cast<D_Label*>(child(tip, "Label"));

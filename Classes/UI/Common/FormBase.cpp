@@ -24,6 +24,9 @@ void FormBase::_beginUI() {
         close->AppendEvent(Evt_Click, {this, &FormBase::_closeClickEvt}, Audio_None);
         break;
     }
+    if (!GetControl("CloseImg") && !GetControl("FormBaseMain.ButtonClose"))  // a screen's own Click replaces this one
+        for (const char* path : {"#ButtonClose", "#BtnClose", "#CloseImg", "#Close"})
+            if (GetControl(path)) Click(path, &FormBase::_closeClickEvt, Audio_None);
     if (auto* title = dynamic_cast<D_Label*>(GetControl("TitleLabel"))) title->SetTTFColor({0, 0, 0});
 }
 

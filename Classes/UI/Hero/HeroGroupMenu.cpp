@@ -50,6 +50,8 @@ void HeroGroupMenu::OpenSetup() const { HeroNewPreferenceFrame::m_pThis->Show(m_
 
 void HeroGroupMenu::_open(bool open) {
     m_screen->Visible(Menu, open);
+    D_Control *up = m_screen->GetControl(m_button + ".UpImg"), *down = m_screen->GetControl(m_button + ".DownImg");
+    if (up && down) up->setVisible(!open), down->setVisible(open);
     if (!open) return;
     std::vector<u8> groups(GetMainPlayer()->GetPreferList().size() + 1);
     std::ranges::generate(groups, [group = u8(0)]() mutable { return group++; });

@@ -6,7 +6,7 @@ class Hero;
 
 // The menu that narrows a screen's list of heroes to a group of the player's. A button names the group, and
 // "CanvasMenu" covers the screen while he chooses another group:
-//   m_group.Bind(this, "#PreferBtn", "#TeamMenu", [this] { _fillHeroes(); });
+//   m_group.Bind(this, "FilterCanvs.PreferBtn", "CanvasMenu.Canvas.ListBoxMenu", [this] { _fillHeroes(); });
 //   m_heroes.BindItemDatas(m_group.GetHeroes());
 class HeroGroupMenu {
   public:

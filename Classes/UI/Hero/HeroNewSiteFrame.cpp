@@ -105,7 +105,7 @@ void HeroNewSiteFrame::_refreshPost() {
     _showBuilding();
     Hero* hero = _postedHero();
     const T_HeroInfo* info = hero ? hero->info : nullptr;
-    auto* card = Get<D_Canvas>("#CanvasHero");
+    auto* card = Get<D_Canvas>("CanvasMain.CanvasHero");
     card->Image("ImageQuality",
                 info ? FormatText("ui/res/common/hero_bk_%d.png", {info->Quality}) : "ui/res/common/hero_empty.png");
     card->Grey("ImageQuality", !hero);

@@ -9,8 +9,14 @@ enum E_BtnFuncType : int;
 // kind, and a list of the heroes who may serve there. A tap posts a hero, a second tap calls him back.
 class HeroPostFrame : public HeroNewFilterListFormBase {
   public:
-    HeroPostFrame(std::string layout, HeroPost post, E_BtnFuncType button)
-        : HeroNewFilterListFormBase(std::move(layout), Frame_Centred), m_post(post), m_button(button) {}
+    struct Paths {
+        const char *building = "#CanvasBuilding", *heroes = "#CanvasListBox.ListBox";
+    };
+    HeroPostFrame(std::string layout, HeroPost post, E_BtnFuncType button, Paths paths = {})
+        : HeroNewFilterListFormBase(std::move(layout), Frame_Centred),
+          m_post(post),
+          m_button(button),
+          m_paths(paths) {}
     virtual void Show(Building* building, bool animated);
     void Close(bool animated) override;
     D_Canvas* GetFirstFree();  // the first hero in the list who may serve here; null: there is none
@@ -45,4 +51,5 @@ class HeroPostFrame : public HeroNewFilterListFormBase {
     void _lookAtBuilding();
 
     const E_BtnFuncType m_button;  // the button in the city that opens this window
+    const Paths m_paths;
 };

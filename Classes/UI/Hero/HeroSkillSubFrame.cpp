@@ -19,7 +19,7 @@ static void draw(D_Canvas& button) {
     const T_SkillInfo* skill = hero ? StaticDB::GetSkillInfo(hero->GetSkillId()) : nullptr;
     button.Visible("LabelLv", skill);
     if (!skill) return;
-    button.Image("Icon", "icon/skillnew/%s.png", skill->Icon.data());
+    button.Image("ImgSkillIcon", "icon/skillnew/%s.png", skill->Icon.data());
     button.Text("LabelLv", "Lv %d", skill->Lvl);
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -50,7 +51,7 @@ void FirstChargeFrame::_initUI() {
 
 void FirstChargeFrame::_setText() {
     TextId("CanvasMain.T_1", StaticDB::GetFirstCharge().Text1);
-    TextId("CanvasMain.T_2", StaticDB::GetFirstCharge().Text2);
+    ScrollText("CanvasMain.T_2", GetTextInfo(StaticDB::GetFirstCharge().Text2));
 }
 
 void FirstChargeFrame::_initData() {

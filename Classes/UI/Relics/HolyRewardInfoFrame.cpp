@@ -1,6 +1,7 @@
 #include "Classes/UI/Relics/HolyRewardInfoFrame.h"
 
 #include "Classes/DBC/StaticDB_PoolSetting.h"
+#include "Classes/UI/Relics/PageTabs.h"
 
 void HolyRewardInfoFrame::Show(E_HolyLotteryFrameType page) {
     m_page = page;
@@ -8,10 +9,15 @@ void HolyRewardInfoFrame::Show(E_HolyLotteryFrameType page) {
 }
 
 void HolyRewardInfoFrame::_initUI() {
-    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _showPools(_poolsOf(tab->getTag())); });
+    BindPageTabs(*this, [this](int page) { _open(page); });
 }
 
-void HolyRewardInfoFrame::_initData() { _triggerTabClick("#CanvasTabs", size_t(m_page - HolyLottery_Credit)); }
+void HolyRewardInfoFrame::_initData() { _open(m_page); }
+
+void HolyRewardInfoFrame::_open(int page) {
+    MarkPageTab(*this, page);
+    _showPools(_poolsOf(page));
+}
 
 std::vector<i32> HolyRewardInfoFrame::_poolsOf(int page) const {
     return page == HolyLottery_Scrolls ? StaticDB::GetHeroHolyItemList() : StaticDB::GetHeroHolyGemList();

@@ -137,7 +137,7 @@ void NewHelicopterPlanFrame::_showInfo(const T_UpgradeType& section) {
                         : nullptr;
     info.Visible({{"Img", !figure}, {"Figure", figure}, {"Pw", rank}});
     info.Image("Img", rank ? rank->Icon : section.Icon);
-    info.TextId("Txt", section.Text2);
+    ScrollText("#Info.Txt", GetTextInfo(section.Text2));
     if (rank) info.Text("Pw.N", FormatThousandsSeparator(rank->Might));
     if (!figure) return;
     figure->PlayWithoutMap();

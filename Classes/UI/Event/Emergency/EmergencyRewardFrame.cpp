@@ -9,8 +9,8 @@ void EmergencyRewardFrame::Show(const T_EmergencyItem* item) {
 }
 
 void EmergencyRewardFrame::_setText() {
-    TextId("#CanvasTabs.Tab1.Text", 193024);
-    TextId("#CanvasTabs.Tab2.Text", 193025);
+    TextId("#PageCanvs1.Text", 193024);
+    TextId("#PageCanvs2.Text", 193025);
 }
 
 std::vector<i32> EmergencyRewardFrame::_poolsOf(int page) const {

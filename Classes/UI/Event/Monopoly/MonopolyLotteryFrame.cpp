@@ -8,6 +8,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
+#include "Classes/UI/Relics/DrawOffer.h"
 #include "Classes/UI/Relics/RevealRelics.h"
 #include "Classes/UI/Shop/TellLack.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
@@ -54,23 +55,26 @@ void MonopolyLotteryFrame::_initData() {
 
 // ---- the prices
 
-void MonopolyLotteryFrame::_fillButton(const char* path, int draws) {
+void MonopolyLotteryFrame::_offer(int place, int draws) {
     constexpr int Once = 175131, TenTimes = 175133, Whole = 100;
-    auto* button = Get<D_Canvas>(path);
+    auto* button = Get<D_Canvas>(place == 1 ? "#OneCanvas" : "#TenCanvas");
     const int discount = Whole - StaticDB::GetMonopolyConfig().Discount;
-    button->TextId("Label", !draws ? Phrase::Ok : draws == 1 ? Once : TenTimes);
-    button->Get("Label")->setPositionY(GetFixedSize(draws ? 50 : 29));
-    button->Visible({{"CanvasRes", draws}, {"Dis", draws == Ten && discount > 0}});
-    button->Image("CanvasRes.ImageIcon", "ui/res/Monopoly/dumpling.png");
-    button->Text("Dis.Num", "-%d%%", discount);
-    if (draws) button->Price("CanvasRes.LabelCount", priceOf(draws), held());
+    ShowDrawOffer(*this, place,
+                  {.text = !draws ? Phrase::Ok : draws == 1 ? Once : TenTimes,
+                   .icon = "ui/res/Monopoly/dumpling.png",
+                   .price = draws ? priceOf(draws) : 0,
+                   .held = held()});
+    if (button->GetControl("Dis")) {
+        button->Visible("Dis", draws == Ten && discount > 0);
+        button->Text("Dis.Num", "-%d%%", discount);
+    }
     button->SetGray(draws && priceOf(draws) > held());
 }
 
 void MonopolyLotteryFrame::_refreshButtonInfo() {
     if (!IsShow()) return;
-    _fillButton("#OneCanvas", m_result.empty() ? 1 : 0);
-    _fillButton("#TenCanvas", m_result.size() == 1 ? 1 : Ten);
+    _offer(1, m_result.empty() ? 1 : 0);
+    _offer(2, m_result.size() == 1 ? 1 : Ten);
     Get<D_ResourceBarCanvas>("#ResourceBar")->Refresh();
 }
 
