@@ -297,6 +297,14 @@ static void sendUnclaimed(sample::Server& server, const std::string& user) {
                           .goods = sample::written(prizeOf(i, prize["ranks"][Json::ArrayIndex(i)].asInt()))});
 }
 
+// The nations' map has no imperial city: its prize belongs to all who fought for the winning side.
+static void sendShare(sample::Server& server, const std::string& user) {
+    sample::send(server, user,
+                 {.title = "The war of the nations",
+                  .body = "Your side has won. This is your share.",
+                  .goods = sample::written(prizeOf(Imperial, 1))});
+}
+
 void sample::war::awardPrizes(Server& server, const World& world) {
     constexpr int RankLimit = 50, First = 10;
     Json::Value& last = results(server);
@@ -312,6 +320,8 @@ void sample::war::awardPrizes(Server& server, const World& world) {
     };
     const sample::Row table = sample::table("HugeWorldRewards");
     const int limits[] = {RankLimit, number(table, "RankingLimit2"), number(table, "RankingLimit3")};
+    const std::array<u32, 2> points = pointsOfCamps(server, world);
+    const int winner = points[0] >= points[1] ? 1 : 2;
     for (const auto& [id, side] : world.sides) {
         const Json::Value* alliance = findAlliance(server, id);
         for (const std::string& user :
@@ -329,14 +339,14 @@ void sample::war::awardPrizes(Server& server, const World& world) {
             prize["rewards"] = rewards;
             sendUnclaimed(server, user);
             server.player(user)["warPrize"] = prize;
+            if (world.kind == Nations && campOf(*alliance) == winner) sendShare(server, user);
         }
     }
     if (world.kind != Nations) return;
-    const std::array<u32, 2> points = pointsOfCamps(server, world);
     Json::Value& camps = server.state["warCamps"];
     camps["points"][0] = points[0];
     camps["points"][1] = points[1];
-    camps["outcome"] = First + (points[0] >= points[1] ? 1 : 2);
+    camps["outcome"] = First + winner;
 }
 
 // Each reward is given once, however often an answer was lost.

@@ -121,6 +121,7 @@ Json::Value& sample::heartsToday(Server& server, const std::string& user) {
     if (kept["day"] == dayOf(server)) return kept;
     for (const std::string& other : player["received"].getMemberNames())
         if (player["received"][other].asInt() == Collected) player["received"].removeMember(other);
+    player.removeMember("dial");  // a new day's prizes
     return today(server, kept);
 }
 

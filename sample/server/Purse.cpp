@@ -57,7 +57,11 @@ void change(Client& client, E_Kind kind, int by) {
         addTo(gained, by);
         client.send(amountMessage(OfToday, gained.asInt()));
     }
-    if (kind == Credit && by < 0) note(client, "credit.spent", -by);
+    if (kind == Credit && by < 0) {
+        constexpr int ForOne = 10;  // starlight spent for a point of loyalty
+        note(client, "credit.spent", -by);
+        change(client, Loyalty, (-by + ForOne - 1) / ForOne);
+    }
     if (kind == Diamonds && by < 0) note(client, "diamonds.spent", -by);
 }
 

@@ -114,7 +114,7 @@ void claimGift(Client& client) {
 
 // ---- the cards
 
-constexpr i64 CardDay = 300;
+constexpr i64 CardDay = 86400;
 struct Card {
     int price, discount, days;
     const char *bought, *daily;

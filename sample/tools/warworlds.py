@@ -1,4 +1,5 @@
 """warworlds.py FOLDER REWARDS: the maps of the alliances' and the nations' war, and the cities that stand on them."""
+import re
 import sys
 from pathlib import Path
 
@@ -174,7 +175,9 @@ def main():
     (folder / 'City2.xml').write_text(cities(KINDS | NATIONS_KINDS, True))
     (folder / 'HugeWorld2.data').write_bytes(as_data(*nations()).encode())
     (folder / 'HugeWorld2.xml').write_text(as_xml(*nations()))
-    (folder / 'HugeWorld2Rewards.xml').write_text(rewards.read_text())
+    # All who fought for the winning side get the first prize for imperial cities, which the nations' map hasn't.
+    no_places = re.sub(r'(?s)(RankingType="3">\s*<Row Rank="1"[^\n]*).*?(\n *</Ranking>)', r'\1\2', rewards.read_text())
+    (folder / 'HugeWorld2Rewards.xml').write_text(no_places)
 
 
 if __name__ == '__main__':

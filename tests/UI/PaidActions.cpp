@@ -52,7 +52,7 @@ struct Caller : BaseFrame {
     int returns = 0;
 };
 
-enum E_Then { Stays, Returns, Answers };  // Answers: the screen that asked sends the request itself
+enum E_Then { Stays, Returns, Replies };  // Replies: the screen that asked sends the request itself
 
 // A city in which everything can be bought, but whose player has no coins or crystal.
 struct World : Game {
@@ -259,10 +259,10 @@ std::vector<Payment> all(World& world) {
               .set<i32>(28, 5).set<u16>(32, 12).set<u16>(34, 14)}},
         {57, {4}, Returns, {Message(3654, 12)}},
         {58, {4}, Stays, {Message(3654, 12).set<u8>(8, 4)}},
-        {59, {0}, Answers, {}},
-        {60, {1}, Answers, {}},
-        {61, {1, 3, 2}, Answers, {}},
-        {62, {2}, Answers, {}},
+        {59, {0}, Replies, {}},
+        {60, {1}, Replies, {}},
+        {61, {1, 3, 2}, Replies, {}},
+        {62, {2}, Replies, {}},
         {63, {}, Stays, {}},
         {64, {300}, Stays, {Message(3852, 19).set<u16>(16, 300).set<u8>(18, 1)}},
         {65, {}, Returns, {}},
@@ -291,7 +291,7 @@ std::vector<Payment> all(World& world) {
         {81, {}, Returns, {draw(10)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(10)); }},
         {82, {}, Returns, {}},
         {83, {5, 4, 7}, Returns, {Message(6102, 26).set<u8>(24, 4).set<u8>(25, 7)}},
-        {84, {1, 0, Unknown}, Answers, {}},
+        {84, {1, 0, Unknown}, Replies, {}},
         {85, {}, Returns, {}},
         {86, {5, 9}, Returns, {Message(6096, 9).set<u8>(8, 2)}},
         {87, {5, 9}, Returns, {Message(6096, 9).set<u8>(8, 2)}},
@@ -304,7 +304,7 @@ std::vector<Payment> all(World& world) {
         {94, {601}, Returns, {Message(3544, 24).set<u16>(20, 60)}},
         {95, {1}, Stays, {Message(1420, 1003).set<u8>(1001, 1)}},
         {96, {1}, Stays, {Message(1420, 1003).set<u8>(1001, 1).set<u8>(1002, 1)}},
-        {97, {}, Answers, {}},
+        {97, {}, Replies, {}},
         {98, {7, 0}, Returns, {Message(2528, 10).set<u8>(8, 7)},
          [](World&) { return credit(StaticDB::GetPrivilegeList(2)[1].Gem); }},
         {99, {}, Stays, {}},
@@ -356,7 +356,7 @@ std::vector<Payment> all(World& world) {
         {139, {Unknown, 4, 2, 4}, Stays, {Message(6582, 28).set<i64>(8, me).set<u8>(16, 4).set<u8>(17, 2)}},
         {140, {Unknown, 4, 2}, Stays, {Message(6624, 24).set<i64>(8, me).set<u8>(20, 2).set<u8>(22, 4)}},
         {141, {3, Unknown, 14, 2}, Stays, {Message(4243, 256).set<u8>(243, 14).set<u8>(248, 2)}},
-        {143, {}, Answers, {}},
+        {143, {}, Replies, {}},
         // First an alliance is founded. Then its members can pay.
         {27, {0}, Returns, {Message(2204, 310).text(16, 31, "Lamp Lighters").set<u8>(308, 2)}, [](World& w) {
              w.chooseBanner("#ListBoxFree[0].CanvasCell2");
@@ -439,7 +439,7 @@ TEST(PaidActions, DoWhatIsPaidFor) {
         world.run(0.3f);
         EXPECT_EQ(describe(world.requests(), known), describe(requests, known));
         EXPECT_EQ(caller.returns, then != Stays);
-        EXPECT_EQ(dialog->GetReturnValue(), then == Answers ? 1 : -1);
+        EXPECT_EQ(dialog->GetReturnValue(), then == Replies ? 1 : -1);
         EXPECT_EQ(price ? before - world.held(asked.with, order) : Unknown, shown);
     }
 }

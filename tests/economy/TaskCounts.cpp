@@ -191,6 +191,17 @@ TEST_F(TaskCounts, GrowWithEveryDeedThatIsAskedFor) {
     }
 }
 
+// The message that describes the tasks of the day has a place for each of these kinds, and for no other.
+TEST_F(TaskCounts, TasksOfTheDayGiveOnlyWhatTheirPageCanShow) {
+    constexpr int Honour = 3, NameScraps = 4, RedEssence = 7, BlueEssence = 8;
+    for (Row task : sample::table("ActiveTask"))
+        for (const sample::Goods& reward : sample::goods(task->Attribute("Reward")))
+            EXPECT_TRUE(std::ranges::count(
+                std::initializer_list<int>{Honour, NameScraps, RedEssence, BlueEssence, GoodsKind::Credit},
+                reward.kind))
+                << "task " << task->Attribute("Id") << " gives kind " << reward.kind;
+}
+
 // A player who does a chapter's tasks in their order always finds the next task possible, and has room for the
 // chapter's reward.
 TEST_F(TaskCounts, ChaptersAskForBuildingsInTheOrderInWhichTheyCanBeBuilt) {

@@ -8,7 +8,7 @@ class ConsortiaNewViewFrame : public BaseFrame2 {
     static inline Single<ConsortiaNewViewFrame> m_pThis;
     ConsortiaNewViewFrame() : BaseFrame2("ConsortiaNewMainFrame.xml", Frame_Centred) {}
     using BaseFrame2::Show;
-    void Show(int alliance);  // called after the server has sent the alliance
+    void Show(int alliance);  // asks the server, and opens with its answer
     void Show(const MSG_RESP_RANKCONSORTIA_TEMP& alliance, const ConsortiaLastBattleInfo& lastBattle);
     void SetInvitationUserId(i64 user) { m_invitedBy = user; }  // call it after Show
     bool IsAudit() const { return m_alliance.needAudit == 1; }  // its leaders decide who joins

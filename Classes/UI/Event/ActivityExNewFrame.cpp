@@ -45,6 +45,7 @@ static bool hasBegun(const AC_Outline_Info& outline) { return outline.start < Ev
 // ---- properties of events, by their ids
 
 int ActivityExNewFrame::CalcMarkEnmu(int activity) {
+    if (ActivityExBaseSubFrame::Of(activity)) return activity;
     constexpr int Marks[] = {10,  20,  30,  40,  50,  60,  70,  80,  90,  100, 110, 118, 119,
                              122, 123, 124, 127, 130, 145, 148, 149, 160, 170, 171, 172, 173,
                              174, 175, 176, 177, 178, 179, 180, 181, 182, 183, 184};

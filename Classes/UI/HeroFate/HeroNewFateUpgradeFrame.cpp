@@ -123,7 +123,7 @@ std::vector<T_ItemCustomData> HeroNewFateUpgradeFrame::_costs() const {
 }
 
 std::vector<Player_Res::ResItem> HeroNewFateUpgradeFrame::_lacks() const {
-    std::map<i32, i32> lacks;  // missing amounts, by resource
+    std::map<i32, i32> lacks;  // what the costs take, by resource that falls short
     for (const T_ItemCustomData& cost : _costs())
         if (cost.kind == ItemCell_Res && cost.ownedCount < cost.count) lacks[i32(cost.id)] += cost.count;
     std::vector<Player_Res::ResItem> all;

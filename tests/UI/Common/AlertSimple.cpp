@@ -7,7 +7,7 @@
 #include "tests/support/Game.h"
 #include "uitoolkit/D_EditBox.h"
 
-using Answers = std::vector<std::pair<bool, int>>;
+using Told = std::vector<std::pair<bool, int>>;
 
 namespace {
 
@@ -16,7 +16,7 @@ const std::string Buttons = "CanvasBaseMain.CanvasButtons.", X = "CanvasBaseMain
 struct SimpleAlerts : testing::Test {
     Game game;
     AlertSimpleFrame* alert = AlertSimpleFrame::m_pThis;
-    Answers answers;
+    Told answers;
     void SetUp() override { game.enterCity(); }
     auto hear() {
         return [this](bool confirmed, int code) { answers.emplace_back(confirmed, code); };
@@ -43,7 +43,7 @@ TEST_F(SimpleAlerts, TellHowTheyWereAnswered) {
         alert->Show(68, "Really?", hear());
         alert->SetButtonIconVisible(true);
         answer();
-        EXPECT_EQ(answers, Answers{told}) << name;
+        EXPECT_EQ(answers, Told{told}) << name;
         EXPECT_FALSE(alert->IsShow()) << name;
     }
 
@@ -69,10 +69,10 @@ TEST_F(SimpleAlerts, AreAnsweredByNoWhenAnotherTakesTheirPlace) {
     alert->Show(68, "First?", hear());
     alert->SetButtonIconVisible(true);
     alert->Show(68, "Second?", hear());
-    EXPECT_EQ(answers, (Answers{{false, 0}}));
+    EXPECT_EQ(answers, (Told{{false, 0}}));
     EXPECT_FALSE(game.control("AlertSimpleFrame", Buttons + "ButtonIcon")->isVisible());
     tap(Buttons + "ButtonOK");
-    EXPECT_EQ(answers, (Answers{{false, 0}, {true, 1}}));
+    EXPECT_EQ(answers, (Told{{false, 0}, {true, 1}}));
 }
 
 TEST_F(SimpleAlerts, CanAskAgainFromAnAnswer) {
@@ -81,7 +81,7 @@ TEST_F(SimpleAlerts, CanAskAgainFromAnAnswer) {
     EXPECT_TRUE(alert->IsShow());
     EXPECT_EQ(game.text("AlertSimpleFrame", "#LabelContent"), "Second?");
     tap(Buttons + "ButtonOK");
-    EXPECT_EQ(answers, (Answers{{true, 1}}));
+    EXPECT_EQ(answers, (Told{{true, 1}}));
 }
 
 TEST_F(SimpleAlerts, AreSkippedOnceTheBoxWasTicked) {
@@ -99,7 +99,7 @@ TEST_F(SimpleAlerts, AreSkippedOnceTheBoxWasTicked) {
     tap(Buttons + "ButtonOK");
     ask();
     EXPECT_FALSE(alert->IsShow());
-    EXPECT_EQ(answers, (Answers{{false, -1}, {true, 1}, {true, 1}}));
+    EXPECT_EQ(answers, (Told{{false, -1}, {true, 1}, {true, 1}}));
     alert->Show(68, "Something else?", hear());
     EXPECT_TRUE(alert->IsShow());
 }
@@ -116,7 +116,7 @@ TEST_F(SimpleAlerts, HandBackThePickedItem) {
     game.tap("AlertSimpleItemChooseFrame", "#ListBoxItems[0].CanvasCell3");
     EXPECT_EQ(choose->GetReturnValue(), 7);
     game.tap("AlertSimpleItemChooseFrame", Buttons + "ButtonOK");
-    EXPECT_EQ(answers, (Answers{{true, 1}}));
+    EXPECT_EQ(answers, (Told{{true, 1}}));
 }
 
 TEST_F(SimpleAlerts, ShowFewItemsSideBySideAndManyInAList) {
@@ -157,7 +157,7 @@ TEST_F(SimpleAlerts, TellTheChosenNumber) {
     EXPECT_EQ(form->GetReturnValue(), 10);
     EXPECT_EQ(game.text("AlertSimpNumUseForm", "#CanvasItem.Label1"), "10");
     game.tap("AlertSimpNumUseForm", "CanvasMain.Button");
-    EXPECT_EQ(answers, (Answers{{true, 0}, {true, 0}, {true, 1}}));
+    EXPECT_EQ(answers, (Told{{true, 0}, {true, 0}, {true, 1}}));
 
     form->Show(10, {});
     static_cast<D_EditBox*>(game.control("AlertSimpNumUseForm", "CanvasMain.NumPickerCanvas.EditPage"))->SetText("7");
