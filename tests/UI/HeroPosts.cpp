@@ -193,7 +193,7 @@ TEST_F(HeroPosts, SoldiersRiseAtThePriceShown) {
     enter({11, 21});
     HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers);
     game.run(0.5f);
-    tap("HeroNewTrainSoldierFrame", "#CanvasBody.CanvasCell1.Image");
+    tap("HeroNewTrainSoldierFrame", "#CanvasBody.CanvasCell1.CanvasSoldier.Canvas");
     const int money = GetMainPlayer()->GetMoney(), price = std::stoi(game.text(Detail, "#ButtonUpgrade.Canvas.Label"));
     tap(Detail, "#ButtonUpgrade");
     game.run(1);

@@ -181,7 +181,10 @@ TEST_F(Recruitment, TheRevealTakesItsTimeAndCanBeSkipped) {
     EXPECT_FALSE(game.control(Exhibit, "CloseBtn")->isVisible());
     tap(Exhibit, "CanvasBase.BtnSkip");
     for (int cell = 1; cell <= 10; ++cell)
-        EXPECT_TRUE(game.control(Exhibit, FormatText("#HeroList[%d].CanvasCell%d", {(cell - 1) / 5, (cell - 1) % 5 + 1}))->isVisible()) << cell;
+        EXPECT_TRUE(
+            game.control(Exhibit, FormatText("#HeroList[%d].CanvasCell%d", {(cell - 1) / 5, (cell - 1) % 5 + 1}))
+                ->isVisible())
+            << cell;
     EXPECT_EQ(items(Ticket), 11) << "ten cost nine";
     tap(Exhibit, "CloseBtn");
     EXPECT_FALSE(isShown(Exhibit));

@@ -74,8 +74,8 @@ void BagFrameNew::_initUI() {
         _showSort(sort, false);
         return true;
     };
-    m_sorts.Bind(*this, {"#CanvasSel", "#CanvasSelList", "#CanvasSelList.List", "#closeBg"}, m_list.GetListBox(), drawSort,
-                 choose);
+    m_sorts.Bind(*this, {"#CanvasSel", "#CanvasSelList", "#CanvasSelList.List", "#closeBg"}, m_list.GetListBox(),
+                 drawSort, choose);
 
     for (int i = 0; i < BagTab_Heroes; ++i)
         Click(FormatText("#BtnList.Btn%d", {i}), [this](D_Control* button) { SetSubType(button->getTag()); });

@@ -45,9 +45,7 @@ void ManualEntriesFrame::_build(int group) {
     if (place) list->AdjustViewAtIndex(place / int(list->GetTemplate()->GetControls().size()));
 }
 
-void ManualEntriesFrame::_fillEntry(D_Canvas& cell, int index) {
-    _showIcon(cell, m_entries[size_t(index)]);
-}
+void ManualEntriesFrame::_fillEntry(D_Canvas& cell, int index) { _showIcon(cell, m_entries[size_t(index)]); }
 
 // Layouts have a picture, a talent's cell, or a picture in a frame.
 void ManualEntriesFrame::_showIcon(D_Canvas& holder, const Entry& entry) {

@@ -11,7 +11,7 @@ void HeroBattleShowHeroFrame::Show(BaseFrame*, bool elite) {
     FormBase::Show(true);
     if (!IsShow()) return;
     auto* scroll = Get<D_ScrollViewEx>(Scroll);
-    const D_Control* title = scroll->GetControl(Titles[elite]);
+    const D_Control* title = scroll->Get(Titles[elite]);
     scroll->AdjustViewOffset({0, scroll->_height() - title->getPositionY() - title->_height()});
 }
 
@@ -39,7 +39,7 @@ float HeroBattleShowHeroFrame::_addHeroes(bool elite, float y) {
             if (index < heroes.size()) cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetHero(u16(heroes[index]));
         });
     }
-    D_Control* title = scroll->GetControl(Titles[elite]);
+    D_Control* title = scroll->Get(Titles[elite]);
     title->setPositionY(y);
     return y + title->_height();
 }

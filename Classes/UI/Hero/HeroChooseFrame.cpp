@@ -81,7 +81,7 @@ void HeroChooseFrame::_centre() {
     D_ListBox* list = m_offers.GetListBox();
     const auto& cells = list->GetTemplate()->GetControls();
     const int missing = std::max(int(cells.size()) - m_offers.Count(), 0);
-    const float pitch = cells[1]->getPositionX() - cells[0]->getPositionX();
+    const float pitch = cells.size() > 1 ? cells[1]->getPositionX() - cells[0]->getPositionX() : 0;
     list->setPositionX((list->getParent()->getContentSize().width - float(list->_width()) + float(missing) * pitch) /
                        2);
 }

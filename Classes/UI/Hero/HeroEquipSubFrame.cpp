@@ -65,7 +65,7 @@ void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
     const auto copy = [&](const char* like, const char* name) {
         if (!data->GetControl(like)) return;
         if (!content->GetControl(name)) content->Append(data->GetControl(like)->Clone(), name);
-        D_Control* part = content->GetControl(name);
+        D_Control* part = content->Get(name);
         part->setPositionX(IsArial() ? float(content->_width() - part->_width()) : 0);
         show(part);
     };

@@ -324,7 +324,7 @@ void HeroExpUpgradeSubFrame::_playTargetEffect(u16 effect) {
     _setBusy(true);
     TellHeroEffect(Effect_Card);
     _lightBar();
-    D_Control* panel = GetControl("#CanvasExp");
+    D_Control* panel = Get("#CanvasExp");
     panel->stopAllActions();
     const auto lightRows = [this] { Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->PlayUpgradeEffect(); };
     panel->runAction(engine::act::sequence({engine::act::delay(0.3f), engine::act::call(lightRows)}));

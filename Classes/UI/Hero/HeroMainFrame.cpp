@@ -354,7 +354,7 @@ void HeroMainFrame::_playSoulArmsSubEffect(u16 kind) {
     SetEffectPlaying(true);
     _stopUIEffect("#BtnBasics2");
     _playUIEffect(Glow, "#BtnBasics2");
-    D_Control* button = GetControl("#BtnBasics2");
+    D_Control* button = Get("#BtnBasics2");
     button->stopAllActions();
     button->runAction(engine::act::sequence({engine::act::delay(1), engine::act::call([this] { _refresh(false); })}));
 }

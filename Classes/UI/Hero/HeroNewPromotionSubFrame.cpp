@@ -78,7 +78,7 @@ void HeroNewPromotionSubFrame::PlayUpdateAction() {
     TellHeroEffect(Effect_Card);
     Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->PlayUpgradeEffect();
     for (const char* star : {"#CanvasLevel", "#CanvasLevel2"}) _playUIEffect(Light, star);
-    D_Control* main = GetControl("CanvasMain");
+    D_Control* main = Get("CanvasMain");
     main->stopAllActions();
     const auto request = [this, hero = m_hero->id] {
         const Awaited submit(GetControl("#ButtonSubmit"));  // the answer may come after the effect

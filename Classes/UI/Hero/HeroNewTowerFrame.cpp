@@ -42,7 +42,9 @@ std::vector<D_Canvas*> HeroNewTowerFrame::_properties() {
     return CellsOf(*Get<D_Canvas>("#CanvasProperties"), "Progress");
 }
 
-std::vector<D_Canvas*> HeroNewTowerFrame::_places() { return CellsOf(*Get<D_Canvas>("#CanvasHeroes"), "HeroNewCanvas"); }
+std::vector<D_Canvas*> HeroNewTowerFrame::_places() {
+    return CellsOf(*Get<D_Canvas>("#CanvasHeroes"), "HeroNewCanvas");
+}
 
 void HeroNewTowerFrame::_beginData() {
     m_quality = 0;

@@ -150,8 +150,9 @@ void HeroNewTrainSoldierDetailFrame::_showTip(D_Control* control) {
     std::string text;
     if (control->GetCanvas() != Get("#CanvasSoldier")) {  // the tag of the control is the text about this armour
         const int armour = control->GetCanvas()->getTag();
-        text = FormatText(GetTextInfo(control->getTag()), {ParaManager::GetAttackRatio(soldier->Attack_Type, u8(armour)),
-                                                           GetTextInfo(ArmourNames + armour)});
+        text = FormatText(
+            GetTextInfo(control->getTag()),
+            {ParaManager::GetAttackRatio(soldier->Attack_Type, u8(armour)), GetTextInfo(ArmourNames + armour)});
     } else if (control == GetControl(Attack)) {
         text = FormatText(GetTextInfo(Attacks), {GetTextInfo(AttackNames + soldier->Attack_Type)});
     } else {

@@ -28,7 +28,7 @@ void HeroPostFrame::Show(Building* building, bool animated) {
 
 void HeroPostFrame::_beginUI() {
     HeroNewFilterListFormBase::_beginUI();
-    auto* building = Get<D_Canvas>(m_paths.building);
+    auto* building = Get<D_Canvas>(m_buildingPath);
     building->Click("ButtonPre", [this] { _browse(-1); });
     building->Click("ButtonNext", [this] { _browse(1); });
 }
@@ -60,7 +60,7 @@ void HeroPostFrame::Refresh(bool keepOffset) {
 }
 
 void HeroPostFrame::_showBuilding() {
-    auto* building = Get<D_Canvas>(m_paths.building);
+    auto* building = Get<D_Canvas>(m_buildingPath);
     ShowNode(building->Get("CanvasBuilding"),
              ActionPlayer::GetNodeWithShadow(m_building->baseId, m_building->GetNodeLvl()), 1.1f);
     building->TextId("LabelLv", Phrase::Lv, m_building->level);
@@ -99,7 +99,7 @@ void HeroPostFrame::_initListBox() {
         if (Hero* hero = _find(int(id))) self->_clickHero(*hero);
         return false;
     });
-    m_list.Bind(this, m_paths.heroes, [](HeroPostFrame* self, D_Canvas& cell, u32 id) {
+    m_list.Bind(this, m_heroesPath, [](HeroPostFrame* self, D_Canvas& cell, u32 id) {
         if (Hero* hero = _find(int(id))) self->_fillHero(cell, *hero);
     });
     m_list.SetIgnoreHighlightedClick(false);

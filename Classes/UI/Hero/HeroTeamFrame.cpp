@@ -82,7 +82,8 @@ void HeroTeamFrame::_initUI() {
     HideLeftovers({"#HeroTeamCanvas_1.Bkg"});
     Get<D_Canvas>(Grid)->ForEach("Cell%d", 0, int(CHeroTeamMgr::Positions) - 1, [this](D_Canvas& cell, int place) {
         cell.HideLeftovers({"TouchArea.ImgBack", "TouchArea.Label"});
-        cell.Click("TouchArea", [this, place] { _clickCell(place); }, Audio_None);
+        cell.Click(
+            "TouchArea", [this, place] { _clickCell(place); }, Audio_None);
     });
     Click("BtnClose", &HeroTeamFrame::_closeClickEvt);
     Click("TopCanvas.PreImg", [this] { _turn(-1); });

@@ -146,7 +146,7 @@ void HeroUpgradeFrame::_playUpdateAction(u16 effect) {
     SetEffectPlaying(true);
     _stopUIEffect(Card);
     _playUIEffect(Light, Card);
-    D_Control* card = GetControl(Card);
+    D_Control* card = Get(Card);
     card->stopAllActions();
     card->runAction(engine::act::sequence({engine::act::delay(1.3f), engine::act::call([this] { Refresh(); })}));
 }

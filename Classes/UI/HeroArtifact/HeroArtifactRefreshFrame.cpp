@@ -92,7 +92,7 @@ void HeroArtifactRefreshFrame::RefreshArtifactCanvas(bool answered) {
     Enable("#BtnReplace", drawn);
     if (answered) _playUIEffect(Drawn, "#NewCanvas.RefreshCanvas.ImgBg");
     _showPrice(GetMainPlayer()->GetCredit());
-    D_Control* stop = GetControl("#BtnStop");
+    D_Control* stop = Get("#BtnStop");
     stop->stopAllActions();
     if (m_isRunning)
         stop->runAction(

@@ -65,7 +65,7 @@ void HeroArtifactSubFrame::Refresh(bool) {
              {"#TipCanvas", !canGrow}});
     TextId("#LocakTipCanvas.LabelTip", FreshAt, freshFrom);
     _fillAttributes();
-    Text("#LabelLevel", "Lv%d", artifact->level);
+    if (GetControl("#LabelLevel")) Text("#LabelLevel", "Lv%d", artifact->level);
     Get<D_PropertyCanvas>("#BtnAtt")->SetPropertyTip(Attr_Attack);
     Get<D_PropertyCanvas>("#BtnHp")->SetPropertyTip(Attr_HP);
     if (const T_Artifact* level = StaticDB::GetArtifactByLevel(type, artifact->level)) {
@@ -78,7 +78,7 @@ void HeroArtifactSubFrame::Refresh(bool) {
 void HeroArtifactSubFrame::_fillEmpty() {
     constexpr int NeedsAwakening = 2079;
     const T_ArtifactRules& rules = StaticDB::GetArtifactRules(Artifact_Purple);
-    TextId("#CanvasEmpty.Label", NeedsAwakening, rules.Awake, rules.Star);
+    if (GetControl("#CanvasEmpty.Label")) TextId("#CanvasEmpty.Label", NeedsAwakening, rules.Awake, rules.Star);
 }
 
 void HeroArtifactSubFrame::_fillAttributes() {

@@ -204,7 +204,7 @@ void HeroDivinityFrame::_refreshWithAnim() {
         if (const std::string lock = FormatText("#A_%d.L", {place}); Get(lock)->isVisible())
             _playUIEffect(Unlocked, lock);
     Get<D_HeroPropertyListBox>("#List")->PlayUpgradeEffect();
-    D_Control* emblem = GetControl("#Img");
+    D_Control* emblem = Get("#Img");
     emblem->stopAllActions();
     emblem->runAction(engine::act::sequence({engine::act::delay(Glow), engine::act::call([this] { Refresh(); })}));
 }

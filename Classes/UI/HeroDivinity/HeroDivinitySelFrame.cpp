@@ -110,7 +110,7 @@ void HeroDivinitySelFrame::_divinityOperate(MSG_RESP_DIVINITY_OPERATE* message) 
 void HeroDivinitySelFrame::_glow(const char* path, std::function<void()> then) {
     constexpr float Seconds = 0.5f;
     SetEffectPlaying(true);
-    D_Control* control = GetControl(path);
+    D_Control* control = Get(path);
     control->stopAllActions();
     control->runAction(engine::act::sequence({engine::act::delay(Seconds), engine::act::call(std::move(then))}));
 }

@@ -30,7 +30,8 @@ void ChancesFrame::_addGroup(D_Canvas& list, const Group& group) {
     const float gap = GetFixedSize(18), above = GetFixedSize(53);
     auto* block = static_cast<D_Canvas*>(Get<D_Canvas>("#Cell")->Clone());
     auto* like = Get<D_Canvas>("#Item");
-    const float width = float(block->_width()), stepX = float(like->_width()) + gap, stepY = float(like->_height()) + gap;
+    const float width = float(block->_width()), stepX = float(like->_width()) + gap,
+                stepY = float(like->_height()) + gap;
     const int columns = std::max(int((width + gap) / stepX), 1);
     const int lines = (int(group.rewards.size()) + columns - 1) / columns;
     const float height = above + float(lines) * stepY, margin = (width - float(columns) * stepX + gap) / 2;

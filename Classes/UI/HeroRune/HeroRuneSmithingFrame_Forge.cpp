@@ -102,7 +102,7 @@ void HeroRuneSmithingFrame::_onClickButtonSmithing() {
 // Blocks the window until the answer comes.
 void HeroRuneSmithingFrame::_play(const char* path, float seconds, std::function<void()> then) {
     SetEffectPlaying(true);
-    D_Control* control = GetControl(path);
+    D_Control* control = Get(path);
     control->stopAllActions();
     control->runAction(engine::act::sequence({engine::act::delay(seconds), engine::act::call(std::move(then))}));
 }

@@ -18,7 +18,7 @@ const SoulArmsInfoNode* HeroSoulArmsPage::_arms() {
 }
 
 bool HeroSoulArmsPage::_canSubmit() {
-    const D_Control* button = GetControl("#ButtonSubmit");
+    const D_Control* button = Get("#ButtonSubmit");
     return button->isVisible() && button->IsTouchEnable();
 }
 

@@ -45,7 +45,7 @@ void HeroSoulArmsResSubFrame::_playTargetEffect(u16 effect) {
     _setBusy(true);
     _stopUIEffect(Panel);
     _playUIEffect(Glow, Panel);
-    D_Control* panel = GetControl(Panel);
+    D_Control* panel = Get(Panel);
     panel->stopAllActions();
     panel->runAction(
         engine::act::sequence({engine::act::delay(1), engine::act::call([] { NC::Notify(HeroAnswered); })}));

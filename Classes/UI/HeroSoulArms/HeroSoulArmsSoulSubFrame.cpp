@@ -210,7 +210,7 @@ void HeroSoulArmsSoulSubFrame::_playSoulEffect(u16 effect) {
     auto* list = Get<D_HeroPropertyListBox>("#ListBoxProperty");
     list->RemoveUpgradeEffect();
     list->PlayUpgradeEffect();
-    D_Control* light = GetControl(Light);
+    D_Control* light = Get(Light);
     light->stopAllActions();
     const auto showNext = [this] {
         // if the page is blocked again, the next level's answer will refresh it

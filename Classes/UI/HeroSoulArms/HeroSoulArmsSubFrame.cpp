@@ -140,7 +140,7 @@ void HeroSoulArmsSubFrame::playActivity(u16 effect) {
     _setPlaying(true);
     _stopUIEffect("#SoulArmsCanvas");
     _playUIEffect(Glow, "#SoulArmsCanvas");
-    D_Control* arms = GetControl("#SoulArmsCanvas");
+    D_Control* arms = Get("#SoulArmsCanvas");
     arms->stopAllActions();
     arms->runAction(engine::act::sequence({engine::act::delay(1), engine::act::call([this] { playActivityEnd(); })}));
 }

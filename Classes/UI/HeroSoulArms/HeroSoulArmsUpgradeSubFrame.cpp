@@ -299,7 +299,7 @@ void HeroSoulArmsUpgradeSubFrame::_playUpgradeSubEffect(u16 effect) {
     list->PlayUpgradeEffect();
     _stopUIEffect("#SoulArmsCanvas");
     _playUIEffect(Glow, "#SoulArmsCanvas");
-    D_Control* arms = GetControl("#SoulArmsCanvas");
+    D_Control* arms = Get("#SoulArmsCanvas");
     arms->stopAllActions();
     arms->runAction(
         engine::act::sequence({engine::act::delay(0.8f), engine::act::call([this] { _playUpgradeSubEffectEnd(); })}));

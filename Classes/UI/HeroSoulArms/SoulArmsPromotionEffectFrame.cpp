@@ -32,7 +32,7 @@ void SoulArmsPromotionEffectFrame::_startPlay() {
     const float way = GetFixedSize(500);
     _stopUIEffect(Play);
     _playUIEffect(Success, Play);
-    D_Control* band = GetControl(Band);
+    D_Control* band = Get(Band);
     band->stopAllActions();
     band->setOpacity(0);
     band->setPositionX(m_bandLeft - way);

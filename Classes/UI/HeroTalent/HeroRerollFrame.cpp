@@ -63,7 +63,7 @@ void HeroRerollFrame::_beginData() {
     m_isWaiting = m_isRunning = false;
     m_tab = Tab_None;
     _setCheckBoxSelected("#CkbSkip", m_skips);
-    TextId("TitleLabel", m_rules.title);
+    TextId(GetControl("TitleLabel") ? "TitleLabel" : "CanvasMain.LabelTitle", m_rules.title);
     if (!m_wishes.Count()) {
         m_wanted.clear();
         std::vector<u16> wishes;
@@ -351,7 +351,7 @@ void HeroRerollFrame::_onTick() {
 }
 
 void HeroRerollFrame::GoonTalentWithAction() {
-    D_Control* button = GetControl("#ButtonRefresh");
+    D_Control* button = Get("#ButtonRefresh");
     button->stopAllActions();
     button->runAction(
         engine::act::sequence({engine::act::delay(1), engine::act::call([this] { _requestRefreshWithAction(); })}));

@@ -35,7 +35,7 @@ void HeroNewPetAdditionFrame::_fillBond(D_Canvas& cell, u16 id) {
     const int level = levelOf(*bond);
     cell.Image("ImageIcon", bond->Icon);
     cell.Grey("ImageIcon", !level);
-    D_Control* icon = cell.GetControl("ImageIcon");
+    D_Control* icon = cell.Get("ImageIcon");
     icon->setTag(id);
     icon->AppendEvent(Evt_Down, {this, &HeroNewPetAdditionFrame::_showTip});
     for (D_UI_EvtType end : {Evt_Click, Evt_UpOutside, Evt_Cancel})

@@ -75,7 +75,7 @@ void PetEvolutionFrame::_initData() {
 void PetEvolutionFrame::_updateUI() {
     const bool isResult = m_view == View_Result;
     Visible({{Eggs, !isResult}, {Result, isResult}, {"CanvasMain.KeyEvoCanvas", !isResult}});
-    D_Control* button = GetControl("CanvasMain.EvoCanvas");
+    D_Control* button = Get("CanvasMain.EvoCanvas");
     const int middle = (Get("CanvasMain")->_width() - button->_width()) / 2;
     button->setPositionX(isResult ? float(middle) : m_evolveX);
     isResult ? _updatePetRewardUI() : _updateEvolutionUI();
@@ -138,7 +138,7 @@ void PetEvolutionFrame::_updateEvolutionUI() {
                                                {"ChoosePetCanvas", Material, hasMaterial},
                                                {"MaterialCanvas", Potion, hasMaterial && isCovered(costs[0])},
                                                {"ChooseItemCanvas", Crystal, hasMaterial && m_choice.crystal}}) {
-        D_Control* control = eggs.GetControl(place);
+        D_Control* control = eggs.Get(place);
         if (!plays) control->StopUIEffect();
         if (plays && control->getEffectTag(0) < 0) control->PlayUIEffect(effect);
     }

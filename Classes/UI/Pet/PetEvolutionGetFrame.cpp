@@ -60,7 +60,7 @@ void PetEvolutionGetFrame::Show(const MSG_RESP_SUPER_PET_EXCHANGE* message) {
 void PetEvolutionGetFrame::Close(bool animated) {
     for (size_t row = 0; GetRoot() && row < Rows; ++row)
         for (size_t column = 0; column < Each; ++column) {
-            D_Control* cell = GetControl(cellPath(row, column));
+            D_Control* cell = Get(cellPath(row, column));
             cell->stopAllActions();
             cell->StopUIEffect();
         }

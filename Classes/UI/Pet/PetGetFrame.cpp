@@ -57,7 +57,7 @@ void PetGetFrame::Close(bool animated) {
 }
 
 void PetGetFrame::_initUI() {
-    D_Control* box = GetControl(Box);
+    D_Control* box = Get(Box);
     PivotAtMiddle(*box);
     m_boxHome = box->getPosition();
     Get<D_Canvas>(Grid)->ForEach("Item_%d", 1, Cells, [this](D_Canvas& cell, int n) {
@@ -107,7 +107,7 @@ void PetGetFrame::_initData() {
         cell->StopUIEffect();
         cell->setVisible(false);
     }
-    D_Control* box = GetControl(Box);
+    D_Control* box = Get(Box);
     const Point raised = m_boxHome + Point(0, float(GetFixedPos(int(Up))));
     box->stopAllActions();
     _stopUIEffect(Box);
@@ -138,7 +138,7 @@ void PetGetFrame::_openBox() {
         return _updateBottomBtns();
     }
     _playUIEffect(Opened, "BoxCa.EffectCa");
-    const D_Control* grid = GetControl(Grid);
+    const D_Control* grid = Get(Grid);
     for (size_t i = 0; i < count; ++i) {
         D_Canvas* cell = m_cells[i];
         cell->setPosition({float(grid->_width() / 2), float(grid->_height() + GetFixedPos(10))});

@@ -158,7 +158,7 @@ void PetHatcheryFrame::_updateEggBreathingTime(float seconds) {
     for (int kind = 1; kind <= Player_Pet::EggKinds; ++kind)
         if (Player_Pet::m_pThis->GetPetEggNum(kind)) kinds.push_back(kind);
     if (kinds.empty()) return;
-    D_Control* egg = GetControl(FormatText("BottomCanvs.Type_%d.EggImg", {kinds[size_t(m_breathTime) % kinds.size()]}));
+    D_Control* egg = Get(FormatText("BottomCanvs.Type_%d.EggImg", {kinds[size_t(m_breathTime) % kinds.size()]}));
     egg->stopAllActions();
     egg->setScale(1);
     std::vector<engine::IntervalAction*> steps;

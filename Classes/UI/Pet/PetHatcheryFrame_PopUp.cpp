@@ -50,7 +50,7 @@ void PetHatcheryFrame::_showPopHatchInfo(int slot, int kind) {
     m_popSlot = slot;
     m_popEggKind = kind;
     Visible({{Shade, true}, {Pop, true}});
-    D_Control* pop = GetControl(Pop);
+    D_Control* pop = Get(Pop);
     pop->stopAllActions();
     pop->setScale(1);
     pop->runAction(sequence({scaleTo(0.1f, 1.06f), scaleTo(0.1f, 1)}));

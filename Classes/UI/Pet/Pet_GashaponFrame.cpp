@@ -115,7 +115,7 @@ void Pet_GashaponFrame::_playEnd(int) {
     using namespace engine::act;
     if (!IsShow()) return;
     _updateEggNum();
-    D_Control* button = GetControl(DrawButton);
+    D_Control* button = Get(DrawButton);
     button->stopAllActions();
     button->runAction(sequence({delay(3), call([this] { _closeDoor(); })}));
 }

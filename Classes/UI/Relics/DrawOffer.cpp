@@ -4,7 +4,8 @@
 
 void ShowDrawOffer(D_Paths& screen, int place, const DrawOffer& offer) {
     auto* button = screen.Get<D_Canvas>(place == 1 ? "#OneCanvas" : "#TenCanvas");
-    const std::string icon = FormatText("#CostCanvas.Icon%d", {place}), price = FormatText("#CostCanvas.CostText%d", {place});
+    const std::string icon = FormatText("#CostCanvas.Icon%d", {place}),
+                      price = FormatText("#CostCanvas.CostText%d", {place});
     screen.Visible(icon, offer.price);
     screen.Visible(price, offer.price);
     screen.Image(icon, offer.icon);

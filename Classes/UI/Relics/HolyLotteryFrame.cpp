@@ -43,7 +43,7 @@ void HolyLotteryFrame::_initUI() {
     Click("#AdsCanvas", &HolyLotteryFrame::_watch);
     Click("#RewardCanvas", &HolyLotteryFrame::_claim);
     BindPageTabs(*this, [this](int page) {
-        if (!IsEffectPlaying()) _openPage(E_HolyLotteryFrameType(page));
+        if (page != m_page && !IsEffectPlaying()) _openPage(E_HolyLotteryFrameType(page));
     });
     _bindCheckBoxClick(
         "#CheckboxCanvas",
@@ -106,10 +106,10 @@ void HolyLotteryFrame::_offer(int place, int draws) {
     constexpr int Once = 175131, TenTimes = 175133;
     const bool isFree = _isFree(draws);
     ShowDrawOffer(*this, place,
-                  {.text = !draws        ? Phrase::Ok
-                           : isFree      ? Phrase::Free
-                           : draws == 1  ? Once
-                                         : TenTimes,
+                  {.text = !draws       ? Phrase::Ok
+                           : isFree     ? Phrase::Free
+                           : draws == 1 ? Once
+                                        : TenTimes,
                    .icon = m_page == HolyLottery_Credit ? "ui/res/giftbag/type_10.png" : "ui/res/giftbag/type_19.png",
                    .price = isFree ? 0 : _price(draws),
                    .held = _held()});
@@ -234,6 +234,6 @@ void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(MSG_RESP_DRAW_LOTTERY* 
 void HolyLotteryFrame::_endResult() {
     if (_isBusy()) return;
     m_result.clear();
-    Visible("#MaskBKG", false);
+    HideRelics(*this);
     RefreshButtonInfo();
 }

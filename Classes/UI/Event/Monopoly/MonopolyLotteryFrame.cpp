@@ -60,7 +60,9 @@ void MonopolyLotteryFrame::_offer(int place, int draws) {
     auto* button = Get<D_Canvas>(place == 1 ? "#OneCanvas" : "#TenCanvas");
     const int discount = Whole - StaticDB::GetMonopolyConfig().Discount;
     ShowDrawOffer(*this, place,
-                  {.text = !draws ? Phrase::Ok : draws == 1 ? Once : TenTimes,
+                  {.text = !draws       ? Phrase::Ok
+                           : draws == 1 ? Once
+                                        : TenTimes,
                    .icon = "ui/res/Monopoly/dumpling.png",
                    .price = draws ? priceOf(draws) : 0,
                    .held = held()});
@@ -107,6 +109,6 @@ void MonopolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(const MSG_RESP_MONO
 void MonopolyLotteryFrame::_endResult() {
     if (_isBusy()) return;
     m_result.clear();
-    Visible("#MaskBKG", false);
+    HideRelics(*this);
     _refreshButtonInfo();
 }

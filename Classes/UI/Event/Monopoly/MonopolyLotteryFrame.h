@@ -18,7 +18,8 @@ class MonopolyLotteryFrame : public BaseFrame {
     void _initData() override;
     bool _isBusy() const { return m_isAsked || IsEffectPlaying(); }
     void _refreshButtonInfo();
-    void _offer(int place, int draws);  // at the first or second button; draws: 0 ends the result  // draws 0: the button closes the result
+    void _offer(int place, int draws);  // at the first or second button; draws: 0 ends the result  // draws 0: the
+                                        // button closes the result
     void _draw(int draws);
     void _endResult();
 
