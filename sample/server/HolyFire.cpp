@@ -677,6 +677,7 @@ FIGHT(fireRobbery) {
              client.player()["report"].asInt());
     if (prize) win(client, *prize, result);
     sync(client);
+    tellTargets(client);
 }
 
 // ---- reports, and rankings

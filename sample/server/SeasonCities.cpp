@@ -265,14 +265,21 @@ void begin(Server& server, Json::Value& season) {
     }
 }
 
+int damageBy(Json::Value& season, int alliance) {
+    int damage = 0;
+    for (int day = 1; day <= Days; ++day)
+        if (const Sides sides = sidesOf(season, day, alliance)) damage += damageOf(sides.otherSide());
+    return damage;
+}
+
 void end(Server& server, Json::Value& season) {
     for (int day = 1; day <= Days; ++day) catchUp(server, season, day, Steps);
     pay(server, season);
-    std::vector<std::pair<int, int>> order;  // days won and ids of a division, at last of the first
+    std::vector<std::pair<std::pair<int, int>, int>> order;  // as in the ranking, at last of the first division
     for (Json::ArrayIndex division = season["divisions"].size(); division-- > 0;) {
         order.clear();
         for (const Json::Value& id : season["divisions"][division])
-            order.emplace_back(-daysWon(server, season, id.asInt(), true), id.asInt());
+            order.push_back({{-daysWon(server, season, id.asInt(), true), -damageBy(season, id.asInt())}, id.asInt()});
         std::ranges::sort(order);
         for (size_t i = 0; i < order.size(); ++i)
             sample::noteResult(server, order[i].second, sample::Contest_Season, int(i) + 1);
@@ -773,13 +780,10 @@ RANKING(28) {
     for (const Json::Value& id : season["divisions"][Json::ArrayIndex(division - 1)]) {
         const Json::Value* alliance = sample::findAlliance(client.server, id.asInt());
         if (!alliance) continue;
-        int damage = 0;
-        for (int day = 1; day <= Days; ++day)
-            if (const Sides sides = sidesOf(season, day, id.asInt())) damage += damageOf(sides.otherSide());
         all.push_back({.name = "",
                        .secondName = (*alliance)["name"].asString(),
                        .user = (*alliance)["members"].isMember(client.user) ? std::stoll(client.user) : 0,
-                       .value = damage,
+                       .value = damageBy(season, id.asInt()),
                        .secondValue = daysWon(client.server, season, id.asInt()),
                        .banner = u8((*alliance)["banner"].asUInt()),
                        .thirdValue = id.asInt()});

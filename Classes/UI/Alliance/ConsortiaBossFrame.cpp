@@ -211,7 +211,7 @@ void ConsortiaBossFrame::_enter() {
     constexpr int Pausing = 125666, NoHeroes = 34530;
     if (Refuse(boss().state == Boss_Pauses, Pausing) || Refuse(!boss().attempts, Phrase::NoAttempts)) return;
     if (TeamFirst(
-            UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO).empty(), setTeam,
+            UserLocalData::s_pInstance->GetFreeHeroIds(ULD_BOSS_HERO).empty(), setTeam,
             [] { ConsortiaBossFrame::m_pThis->_enter(); }, NoHeroes) ||
         !row())
         return;

@@ -37,7 +37,7 @@ constexpr int Rests = 125666;
 
 static Player_Camp* camp() { return Player_Camp::m_pThis; }
 static const MSG_RESP_CAMP_BOSS_SEASON_INFO& season() { return camp()->GetBossSeason(); }
-static std::vector<i32>& lineUp() { return UserLocalData::s_pInstance->GetHeroIds(ULD_CAMP_BOSS_HERO); }
+static std::vector<i32> lineUp() { return UserLocalData::s_pInstance->GetFreeHeroIds(ULD_CAMP_BOSS_HERO); }
 
 // True if the boss can't be fought now; says why.
 static bool isClosed() {

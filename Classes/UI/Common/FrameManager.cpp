@@ -180,7 +180,7 @@ void FrameManager::ShowAtBottom(BaseFrame* main) {
         if (GetFrameIndex(other) != -1) continue;
         if (other->IsShow())
             _pushFrame(other);
-        else if (!isPopUp(other))
+        else
             m_frames.push_back(other);
     }
     // A hidden screen in between keeps the news from the main screen.

@@ -317,7 +317,7 @@ void D_ItemNewCanvas::SetUnknowRune(int runeType, int count) { SetRune(0, runeTy
 
 void D_ItemNewCanvas::SetUnknowPet() {
     _reset();
-    Image("ImageQuality", "ui/res/HeroNew/pet_none.png");
+    Image("ImageQuality", "ui/res/HeroNew/pet_icon_01.png");
     ShowPetLevel(-1);
     Visible("ImageIcon", false);
 }
