@@ -1,11 +1,51 @@
 #include "uitoolkit/D_ListBinder.h"
 
 #include "engine/Format.h"
+#include "uitoolkit/RowCells.h"
 
 using namespace engine;
 
+// The name that all controls of a row share before their numbers, pictures aside; empty if they have none in common.
+static std::string commonName(const D_Canvas& row) {
+    std::string common;
+    for (const D_Control* control : row.GetControls()) {
+        if (control->GetKind() == Kind_Image) continue;
+        const std::string& name = control->GetName();
+        const std::string plain = name.substr(0, name.find_last_not_of("0123456789") + 1);
+        if (plain == name || (!common.empty() && plain != common)) return "";
+        common = plain;
+    }
+    return common;
+}
+
+static std::vector<D_Canvas*> numbered(D_Canvas& row, const std::string& name) {
+    std::vector<D_Canvas*> cells;
+    for (int n = row.GetControl(name + "0") ? 0 : 1;; ++n) {
+        auto* cell = dynamic_cast<D_Canvas*>(row.GetControl(name + std::to_string(n)));
+        if (!cell) return cells;
+        cells.push_back(cell);
+    }
+}
+
+// In place of "CanvasCell1" and so on, a layout may have canvases of another name, which may lie in a canvas of their
+// own, or a single one.
+std::vector<D_Canvas*> CellsOf(D_Canvas* row) {
+    if (!row || row->GetControls().empty()) return {};
+    if (const auto cells = numbered(*row, "CanvasCell"); !cells.empty()) return cells;
+    auto* only = row->GetControls().size() == 1 ? dynamic_cast<D_Canvas*>(row->GetControls()[0].get()) : nullptr;
+    for (D_Canvas* holder : {row, only}) {
+        const std::string name = holder ? commonName(*holder) : "";
+        if (name.empty()) continue;
+        if (const auto cells = numbered(*holder, name); cells.size() > 1) return cells;
+    }
+    return {only ? only : row};
+}
+
 static D_Canvas* cellOf(D_Canvas* row, int place) {
-    return row ? static_cast<D_Canvas*>(row->GetControl(format("CanvasCell%d", place + 1))) : nullptr;
+    if (auto* cell = row ? row->GetControl(format("CanvasCell%d", place + 1)) : nullptr)
+        return dynamic_cast<D_Canvas*>(cell);
+    const auto cells = CellsOf(row);
+    return size_t(place) < cells.size() ? cells[size_t(place)] : nullptr;
 }
 
 static void hide(D_Canvas* cell) {
@@ -13,17 +53,22 @@ static void hide(D_Canvas* cell) {
     cell->setVisible(false);
 }
 
+static D_Control* markIn(D_Canvas& cell) {
+    for (const char* name : {"CanvasSelected", "Sel", "Item.Sel"})
+        if (D_Control* mark = cell.GetControl(name)) return mark;
+    return nullptr;
+}
+
 static bool showSelected(D_Canvas& cell, bool selected) {
-    D_Control* mark = cell.GetControl("CanvasSelected");
-    if (mark) mark->setVisible(selected);
+    if (D_Control* mark = markIn(cell)) mark->setVisible(selected);
     return true;
 }
 
 void D_ListBinder::_bindList(D_ListBox* listBox) {
     m_listBox = listBox;
     D_Canvas* row = listBox ? listBox->GetTemplate() : nullptr;
-    m_cellsPerRow = row ? int(row->GetControls().size()) : 0;
-    if (!row || !row->GetControl("CanvasCell1.CanvasSelected")) return;
+    m_cellsPerRow = int(CellsOf(row).size());
+    if (!m_cellsPerRow || !markIn(*cellOf(row, 0))) return;
     if (!m_calls[HighlightOn]) m_calls[HighlightOn] = [](D_Canvas& cell, int) { return showSelected(cell, true); };
     if (!m_calls[HighlightOff]) m_calls[HighlightOff] = [](D_Canvas& cell, int) { return showSelected(cell, false); };
 }
@@ -34,7 +79,10 @@ D_Canvas* D_ListBinder::GetCellByIndex(int index) const {
 }
 
 int D_ListBinder::_indexOf(const D_Control* cell) const {
-    return m_cellsPerRow * m_listBox->GetItemPos(cell->GetCanvas()) + std::max(cell->getTag(), 0);
+    int row = -1;
+    for (const D_Control* at = cell; at && row < 0; at = at->GetCanvas())
+        row = m_listBox->GetItemPos(dynamic_cast<const D_Canvas*>(at));
+    return m_cellsPerRow > 1 ? m_cellsPerRow * row + std::max(cell->getTag(), 0) : row;
 }
 
 void D_ListBinder::_call(Slot slot, D_Canvas* cell, int index) {
@@ -59,12 +107,22 @@ void D_ListBinder::_refreshBindListBox(int from, int to) {
         }
 }
 
+// What takes the taps on a cell. Where this is the row itself, the layout may leave them to a part of it.
+static D_Control* touchedIn(D_Canvas* cell, const D_Canvas* row) {
+    if (cell != row || cell->IsTouchEnable()) return cell;
+    const auto& parts = cell->GetControls();
+    const auto part = std::ranges::find_if(parts, [](const D_Control* part) { return part->IsTouchEnable(); });
+    return part == parts.end() ? cell : part->get();
+}
+
 void D_ListBinder::_bindCell(D_Canvas* cell, int index) {
     cell->GetCanvas()->setTag(index / m_cellsPerRow);
     showSelected(*cell, false);
     _call(Fill, cell, index);
     _call(Update, cell, index);
-    if (m_calls[ClickCell]) cell->AppendEvent(Evt_Click, {this, &D_ListBinder::_onClickBindCell}, Audio_Click);
+    if (m_calls[ClickCell])
+        touchedIn(cell, m_listBox->Data(index / m_cellsPerRow))
+            ->AppendEvent(Evt_Click, {this, &D_ListBinder::_onClickBindCell}, Audio_Click);
     if (m_remembering) {
         if (!_isRemembered(index)) return;
         HighlightItemCell(-1);
@@ -79,7 +137,7 @@ void D_ListBinder::_onClickBindCell(D_Control* cell) {
     if (!m_calls[ClickCell] || index < 0 || index >= _count()) return;
     if (m_ignoreHighlighted && index == m_highlighted) return;
     m_clicked = index;
-    if (m_calls[ClickCell](*static_cast<D_Canvas*>(cell), index)) HighlightItemCell(index);
+    if (m_calls[ClickCell](*GetCellByIndex(index), index)) HighlightItemCell(index);
 }
 
 void D_ListBinder::Click(int index) {

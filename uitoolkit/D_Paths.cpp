@@ -3,6 +3,8 @@
 #include <typeindex>
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "uitoolkit/D_Button.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_EditBox.h"
@@ -39,6 +41,8 @@ D_Paths::~D_Paths() = default;
 D_Control* D_Paths::_makeCanvas() { return new D_Canvas(1, 1); }
 
 D_Control* D_Paths::_standIn(std::string_view path, const std::type_info& type, D_Control* (*make)()) {
+    if (type == typeid(D_ItemNewCanvas))  // a layout may draw an item's place itself
+        if (auto* place = dynamic_cast<D_Canvas*>(GetControl(path))) return &ItemIn(*place, place->IsTouchEnable());
     _missing(path);
     if (!m_standIns) m_standIns = std::make_unique<D_StandIns>();
     D_Control* control = m_standIns->Get(path, type, make);

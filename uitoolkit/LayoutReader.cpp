@@ -4,6 +4,7 @@
 
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "engine/Log.h"
+#include "uitoolkit/D_CustomCache.h"
 #include "xml/Tinyxml_loader.h"
 
 using namespace engine;
@@ -32,6 +33,14 @@ D_Frame* LayoutReader::Read(const std::string& path, int width, int height) {
         reader.FrameControls(root);
     });
     return frame->m_name.empty() ? nullptr : frame.release();
+}
+
+D_Control* LayoutReader::ReadCell(const std::string& folder, const std::string& file, int width, int height) {
+    D_Frame frame(file);
+    frame.m_folder = folder;
+    LayoutReader reader(&frame);
+    reader.m_scale = D_UI::m_pThis->GetFixedScale(&frame);
+    return D_CustomCache::Instance()->GetCustom(file, reader, width, height);
 }
 
 void LayoutReader::ReadInto(D_Canvas* canvas, const std::string& file, int width, int height) {

@@ -7,6 +7,8 @@
 class LayoutReader {
   public:
     static D_Frame* Read(const std::string& path, int width, int height);  // null if there is no such layout
+    // A custom cell outside of any layout, which the caller places. The file may stand in `folder`.
+    static D_Control* ReadCell(const std::string& folder, const std::string& file, int width, int height);
     // Adds the controls of another file to a canvas. The file may stand in the layout's folder.
     struct Axis;
     void ReadInto(D_Canvas* canvas, const std::string& file, int width, int height);

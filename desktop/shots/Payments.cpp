@@ -58,7 +58,7 @@ static void openOffers(size_t tab) {
     auto* tabs = need(need(NpActivityFrame::m_pThis.Shown())->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox"));
     shots::waitFor([=] { return tabs->Data(int(tab)); });
     if (!tabs->Data(int(tab))) return;
-    tap(tabs->Data(int(tab))->GetControl("CanvasCell1"));
+    tap(tabs->Data(int(tab))->GetControl("Item"));
     wait(60);  // until pictures have arrived
 }
 

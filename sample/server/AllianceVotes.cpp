@@ -39,7 +39,7 @@ ALLIANCE(votes) {
 
 // The record alone says whether members vote.
 static void tellMembers(sample::Server& server, const Json::Value& alliance) {
-    for (Client* member : sample::membersOnline(server, alliance)) sample::tellAlliance(*member);
+    for (sample::Client* member : sample::membersOnline(server, alliance)) sample::tellAlliance(*member);
 }
 
 HOURLY(votes) {

@@ -389,6 +389,7 @@ FIGHT(emergency) {
     hurt(client.server, *boss, client.user, int(std::min<i64>(outcome.bossDamage, INT32_MAX)));
     recordIn(result).result = (*boss)["hp"].asInt() ? 0 : All;
     sample::did(client, "emergency.fought");
+    if (!(*boss)["hp"].asInt() && !outcome.stars) sample::did(client, "fight.won");  // stars count by themselves
     tellAll(client);
     tellMembers(client.server, u32(outcome.id));
 }

@@ -7,6 +7,7 @@
 // player["seasonDay"]: {day, used, purchases}     player["seasonDefence"]: [[hero, cell, team], ...]
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "Classes/Net/NetCenter/NGBHandler.h"
+#include "battle/BattleTotal.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/AllianceResults.h"
@@ -672,6 +673,21 @@ static void tellTeams(Client& client, i64 user, const Teams& teams) {
     }
 }
 
+// The report lists the heroes of all rounds, one round after the other.
+static void addDeeds(MSG_REQUEST_BATTLE_STATIC& all, const std::string& deeds) {
+    MSG_REQUEST_BATTLE_STATIC round{};
+    if (deeds.size() != sizeof round) return;  // nobody defended
+    std::memcpy(&round, deeds.data(), sizeof round);
+    for (size_t i = 0; i < round.attackerCount && all.attackerCount < all.Room; ++i) {
+        all.attackers.entries[all.attackerCount] = round.attackers.entries[i];
+        all.attackerIds[all.attackerCount++] = round.attackerIds[i];
+    }
+    for (size_t i = 0; i < round.defenderCount && all.defenderCount < all.Room; ++i) {
+        all.defenders.entries[all.defenderCount] = round.defenders.entries[i];
+        all.defenderIds[all.defenderCount++] = round.defenderIds[i];
+    }
+}
+
 ANSWER(4420) {
     enum { Begun, Closed, Engaged, Fallen, BadTeams = 7 };
     constexpr int State = 73, Map = 48;
@@ -699,23 +715,23 @@ ANSWER(4420) {
     engaged["user"] = client.user;
     engaged["until"] = Json::Int64(client.server.now() + Watched);
     u8 rounds = 0;
+    MSG_REQUEST_BATTLE_STATIC deeds{};
     for (size_t round = 0; round < teams.size(); ++round) {
         const sample::Duel duel{.state = State,
                                 .map = Map,
                                 .seed = seed,
                                 .attackers = {.owner = user, .heroes = teams[round]},
                                 .defenders = {.owner = other, .heroes = others[round], .spells = help}};
-        const bool wins = others[round].empty() || decide(duel).won;
+        const sample::Verdict verdict = others[round].empty() ? sample::Verdict{.won = true} : decide(duel);
+        const bool wins = verdict.won;
+        addDeeds(deeds, verdict.deeds);
         answer->won |= u8(wins << round);
         rounds += wins;
     }
+    sample::answers().at(1084)(client, sample::Message(std::string(reinterpret_cast<const char*>(&deeds), sizeof deeds)));
     const int damage = strike(sides, client.user, building, rounds, client.server.now());
     const std::vector<sample::Goods> rewards = sample::goods(rules()->Attribute("PerAtkReward"));
     sample::award(client, rewards);
-    // Divine powers of a former battle don't count.
-    Filled<MSG_RESP_DIVINITY_BATTLEDATA_INFO> none({.isFirst = true});
-    none->owner = user;
-    client.send(none);
     tellTeams(client, user, teams);
     tellTeams(client, other, others);
     answer->attacker = user;

@@ -138,9 +138,9 @@ const Purchase Purchases[] = {
      [](Game& game) {
          EquipForgeFrame::m_pThis->Show(1, nullptr, Forge_Stars);
          game.run(0.5f);
-         game.tap("EquipForgeFrame", "#ListMaterials[0].CanvasCell1");
+         game.tap("EquipForgeFrame", "#HCanvas.ListEquip[0].CanvasItem.Canvas1");
      },
-     "ForgeStarPage", "CanvasOpt.BtnUp"},
+     "EquipForgeFrame", "#UpstarSub.CanvasOpt.BtnUp"},
 };
 struct TwoQuickTaps : testing::TestWithParam<Purchase> {};
 INSTANTIATE_TEST_SUITE_P(All, TwoQuickTaps, testing::ValuesIn(Purchases),

@@ -1,6 +1,7 @@
 #include "tests/support/Canvas.h"
 #include "tests/support/Ui.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
 
 using namespace engine;
 
@@ -55,6 +56,40 @@ TEST(Layout, FindsControlsByPath) {
     frame.Text("Main.Nothing", "x");
     frame.Text("Main.Nothing", "y");
     EXPECT_EQ(ui.logged(), std::vector<std::string>{"ui/Test.xml: no such control: Main.Nothing"});
+}
+
+TEST(Layout, FindsNamesWithAndWithoutTheirSign) {
+    Ui ui;
+    D_Frame& frame = ui.show(R"(
+        <Canvas Name="Main" W="100" H="100">
+            <Canvas Name="#Marked" W="50" H="50"><Label Name="Deep" W="50" H="20" Text="deep"/></Canvas>
+            <ScrollViewEx Name="View" W="50" H="50"><Label Name="InView" W="50" H="20" Text="in view"/></ScrollViewEx>
+            <ListBox Name="List" W="50" H="50"><Template Name="Row" W="50" H="10">
+                <Label Name="InRow" W="50" H="10"/></Template></ListBox>
+        </Canvas>)");
+    EXPECT_EQ(frame.Get<D_Label>("#Deep")->GetText(), "deep");
+    EXPECT_EQ(frame.Get<D_Label>("Main.Marked.Deep")->GetText(), "deep");
+    EXPECT_EQ(frame.Get<D_Label>("#InView")->GetText(), "in view");
+    frame.Get<D_ListBox>("#List")->Append();
+    EXPECT_EQ(frame.GetControl("#InRow"), nullptr) << "a list has many of that name";
+    EXPECT_EQ(frame.GetControl("Deep"), nullptr) << "without the sign, a name stands at the root";
+}
+
+// A layout may lack anything: the screen goes on, and the log tells it once.
+TEST(Layout, HasStandInsForWhatItLacks) {
+    Ui ui;
+    D_Frame& frame = ui.show(R"(<Label Name="Title" W="50" H="20"/>)");
+    auto* missing = frame.Get<D_Canvas>("Panel");
+    missing->Text("Name", "x");
+    missing->Get<D_ListBox>("List")->Build(3);
+    missing->ForEach("Item%d", 1, 3, [](D_Canvas& cell, int) { cell.Visible("Sign"); });
+    EXPECT_EQ(frame.Get<D_Canvas>("Panel"), missing) << "what it was told is still known";
+    EXPECT_FALSE(missing->IsVisibleEx());
+    frame.Get<D_Canvas>("Title")->Text("Label", "x");  // a label, where the screen expects a canvas
+    frame.HideLeftovers({"Title", "Nothing"});
+    EXPECT_FALSE(frame.GetControl("Title")->isVisible());
+    EXPECT_EQ(ui.logged(),
+              (std::vector<std::string>{"ui/Test.xml: no such control: Panel", "ui/Test.xml: no such control: Title"}));
 }
 
 TEST(Layout, InheritsControlsAndSize) {

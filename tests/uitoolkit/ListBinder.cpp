@@ -10,19 +10,17 @@ struct Item {
     bool operator==(const Item&) const = default;
 };
 
-// A screen with a list that has three cells in a row.
-struct BinderTest : testing::Test, D_Paths {
-    BinderTest()
-        : frame(ui.show(R"(
-        <ListBox Name="List" W="300" H="300"><Template Name="Row" W="300" H="100">
-            <Canvas Name="CanvasCell" W="100" H="100" Touch="1"><Label Name="Text" W="50" H="20"/>
-                <Canvas Name="CanvasSelected" W="9" H="9" Visible="0"/></Canvas>
-        </Template></ListBox>)")) {
-        items.Bind(this, "List", &BinderTest::fill);
-        items.OnClick(this, &BinderTest::choose);
+// A screen with a list.
+struct Screen : D_Paths {
+    explicit Screen(const std::string& row)
+        : frame(ui.show(FormatText(
+              R"(<ListBox Name="List" W="300" H="300"><Template Name="Row" W="300" H="100">%s</Template></ListBox>)",
+              {row}))) {
+        items.Bind(this, "List", &Screen::fill);
+        items.OnClick(this, &Screen::choose);
     }
     D_Control* GetControl(std::string_view path) override { return frame.GetControl(path); }
-    std::string _describe() const override { return "BinderTest"; }
+    std::string _describe() const override { return "Screen"; }
 
     void fill(D_Canvas& cell, const Item& item) { cell.Text("Text", "%d", item.id); }
     bool choose(const Item& item) {
@@ -43,6 +41,12 @@ struct BinderTest : testing::Test, D_Paths {
     D_Frame& frame;
     D_ListBox_Binder<Item> items;
     int chosen = 0;
+};
+
+struct BinderTest : testing::Test, Screen {  // three cells in a row
+    BinderTest()
+        : Screen(R"(<Canvas Name="CanvasCell" W="100" H="100" Touch="1"><Label Name="Text" W="50" H="20"/>
+                        <Canvas Name="CanvasSelected" W="9" H="9" Visible="0"/></Canvas>)") {}
 };
 
 }  // namespace
@@ -119,4 +123,35 @@ TEST_F(BinderTest, PutsPagesInTheirPlaces) {
     EXPECT_EQ(Get<D_ListBox>("List")->Count(), 3);
     items.BindItemDatasOnAddIn({}, 0);
     EXPECT_EQ(items.Count(), 0);
+}
+
+TEST(ListBinder, TakesTheCellsOfAnyLayout) {
+    const auto cell = [](const char* name, int x) {
+        return FormatText(
+            R"(<Canvas Name="%s" X="%d" W="100" H="100" Touch="1"><Label Name="Text" W="50" H="20"/></Canvas>)",
+            {name, x});
+    };
+    const std::string ground = R"(<Image Name="Ground" W="300" H="100"/>)",
+                      pair = cell("Hero_1", 0) + cell("Hero_2", 100),
+                      row = R"(<Canvas Name="ListRow" W="300" H="100">)";
+    struct {
+        std::string row;
+        const char* second;  // the second item's place in its row, and the row's number
+        int at;
+    } const cases[] = {
+        {pair, "Hero_2", 0},
+        {ground + pair, "Hero_2", 0},
+        {row + pair + "</Canvas>", "ListRow.Hero_2", 0},
+        {cell("Item0", 0) + cell("Item1", 100), "Item1", 0},
+        {R"(<Canvas Name="ItemCanvas" W="300" H="100" Touch="1"><Label Name="Text" W="9" H="9"/></Canvas>)",
+         "ItemCanvas", 1},
+        {R"(<Label Name="Text" W="9" H="9"/><Image Name="Hot" W="9" H="9"/>)" + cell("Item", 0), "Item", 1},
+    };
+    for (const auto& [row, second, at] : cases) {
+        Screen screen(row);
+        screen.bind({{11}, {12}, {14}});
+        screen.ui.tap(screen.ui.middle(screen.Get<D_ListBox>("List")->Data(at)->GetControl(second)));
+        EXPECT_EQ(screen.chosen, 12) << row;
+        EXPECT_EQ(screen.items.GetCellByIndex(1)->Get<D_Label>("Text")->GetText(), "12") << row;
+    }
 }

@@ -344,12 +344,13 @@ void SelfScene::ReplaceBuilding(Building* building, INode* old) {
     GetMap()->AddNodeToCell(area, x, y, node, building);
     if (status) node->Play(status);
     if (building->IsOf(1, 4)) PlayWallStatus(node, status);
-    for (int tag : {Bubble_Progress, Bubble_Collect, Bubble_Full, Bubble_FreeFinish}) {
+    for (int tag : {Bubble_Progress, Bubble_Collect, Bubble_Full}) {
         const engine::Ptr<engine::Node> sign = old->getChildByTag(tag);
         if (!sign) continue;
         old->RemoveTip(sign);
         node->AddTip(sign);
     }
+    if (building->freeFinish) UpdateBuildFree(building);
     if (wasSelected) _select(node, building);
     PlayUpdateAction(node);
     _refreshKind(building);

@@ -17,6 +17,8 @@
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "uitoolkit/PartAt.h"
 
 static const ConsortiaBossInfo& boss() { return GetMainPlayer()->GetConsortiaMySelf()->boss; }
 
@@ -102,11 +104,8 @@ void ConsortiaBossFrame::_initRewardInfo() {
     const auto show = [this](const char* path, const std::vector<TypeResInfoBig>& rewards) {
         Rewards(path, rewards, {.gap = 13, .centred = true});
         for (size_t i = 0; i < rewards.size(); ++i) {
-            D_Control* place = Get<D_Canvas>(path)->GetControls()[i];
             const int bonus = my<Player_Consortia>()->GetBossRewardBonus(rewards[i]);
-            static_cast<D_Canvas*>(place)
-                ->Get<D_ItemNewCanvas>("ItemNewCanvas")
-                ->SetTypeResInfoBig(rewards[i], true, bonus);
+            ItemIn(*PartAt<D_Canvas>(Get<D_Canvas>(path), i)).SetTypeResInfoBig(rewards[i], true, bonus);
         }
     };
     show("CanvasMain.RightCanvas.Presonal", info->R2);

@@ -19,6 +19,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
 #include "uitoolkit/Lacking.h"
+#include "uitoolkit/PartAt.h"
 
 namespace act = engine::act;
 using engine::Color;
@@ -38,7 +39,7 @@ void CD_HeroFrame::_showDonateCanvas() {
     Visible({{"CanvasTab", !isForStars}, {"TitleBkgCanvs", isForStars}, {"TitleLabel", isForStars}});
     if (isForStars) TextId("TitleLabel", Stars);
     auto& tabs = *Get<D_Canvas>("CanvasTab");
-    if (!isForStars) _doActionAsTabUI(&tabs, tabs.GetControls()[size_t(m_kind)].get(), true, {});
+    if (!isForStars) _doActionAsTabUI(&tabs, PartAt(&tabs, size_t(m_kind)), true, {});
     auto& page = *Get<D_Canvas>(Donations);
     page.Visible({{"ChoiceCanvs", !isForStars}, {"StarCanvs", isForStars}, {"InfoCanvs.IntegralCanvs", !isForStars}});
     _updateDonateHero();

@@ -258,7 +258,7 @@ void Best3BattleFrame::_skip(bool all) {
 
 D_Control* Best3BattleFrame::_cup(size_t round) {
     const auto alike = std::count(m_won.begin(), m_won.begin() + i64(round) + 1, m_won[round]);
-    return GetControl(FormatText("%s.CupImg%d", {m_won[round] ? "RightCanvs" : "LeftCanvs", int(alike)}));
+    return Get(FormatText("%s.CupImg%d", {m_won[round] ? "RightCanvs" : "LeftCanvs", int(alike)}));
 }
 
 // A cup appears in the middle and flies to the winner's side.

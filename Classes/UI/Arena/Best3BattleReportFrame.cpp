@@ -77,7 +77,7 @@ void Best3BattleReportFrame::_updateReward(const char* row, u32 before, i32 chan
     canvas->Text("LabelNum", "%d", int(before));
     canvas->Text("LabelDelta", "%d", change);
     PlaceRow(canvas, Gap);
-    D_Control* delta = canvas->GetControl("LabelDelta");
+    D_Control* delta = canvas->Get("LabelDelta");
     using namespace engine::act;
     delta->stopAllActions();
     delta->setScale(1);
@@ -115,7 +115,7 @@ void Best3BattleReportFrame::_playUpScoreLevel(int from, int to) {
         if (const T_Best3_Level* info = StaticDB::GetBest3LvlInfo(u8(level))) Image(picture, info->Icon);
         _playUIEffect(Shine, picture);
     }
-    D_Control* pop = GetControl("LevelUp.CanvasPop");
+    D_Control* pop = Get("LevelUp.CanvasPop");
     pop->stopAllActions();
     pop->setScale(0.6f);
     pop->runAction(sequence({scaleTo(0.1f, 1.06f), scaleTo(0.1f, 1), delay(3), scaleBy(0.1f, 0.6f),

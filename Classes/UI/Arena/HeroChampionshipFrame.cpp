@@ -54,9 +54,9 @@ void HeroChampionshipFrame::_setText() {
 void HeroChampionshipFrame::_placeRewards() {
     constexpr float Gap = 5;
     const auto place = [this](const char* title, const char* picture, const char* value, float before) {
-        D_Control* image = GetControl(in(RewardRow, picture));
-        PlaceAfter(GetControl(in(RewardRow, title)), image, before);
-        PlaceAfter(image, GetControl(in(RewardRow, value)), Gap);
+        D_Control* image = Get(in(RewardRow, picture));
+        PlaceAfter(Get(in(RewardRow, title)), image, before);
+        PlaceAfter(image, Get(in(RewardRow, value)), Gap);
     };
     place("LastDamageTitle", "Img1", "LastDamage", 0);
     place("MaxDamageTitle", "Img2", "MaxDamage", -Gap);

@@ -28,15 +28,18 @@ void TeamWheelFrame::_beginUI() {
         canvas->setVisible(true);
         canvas->setAnchor({0.5f, 0.5f});
         canvas->setTag(team);
+        canvas->HideLeftovers({"Bkg", "CanvasNo", "NumLabel"});
         canvas->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [this, team](D_Canvas& cell, int place) {
-            D_Control* area = cell.GetControl("TouchArea");
+            D_Control* area = cell.Get("TouchArea");
             area->SetClipToParents(false);
+            cell.HideLeftovers({"TouchArea.ImgBack", "TouchArea.Label"});
             area->OnClick([this, team, place](D_Control*) { _cellClick(team, place); }, Audio_None);
         });
         _orderOf(team)->OnClick([this, team](D_Control*) {
             if (m_takesOrder) _setOrder(team);
         });
     }
+    HideLeftovers({"#BtnLeftRotate.Img", "#BtnRightRotate.Img"});
     Click("#BtnLeftRotate", [this] { _turn(false); });
     Click("#BtnRightRotate", [this] { _turn(true); });
     Click("SettingCanvas.BtnCanvas.BtnReset", &TeamWheelFrame::ResetHeroTeam);
@@ -58,8 +61,6 @@ void TeamWheelFrame::_beginUI() {
 void TeamWheelFrame::_beginText() {
     FormBase::_beginText();
     TextId("SettingCanvas.BtnCanvas.BtnClearCell.Label", 56);
-    TextId("BtnSave.Label", 34246);
-    TextId("OrderCanvas.BtnCanvas.BtnAttack.Label", 1502);
     for (const char* button : {"SettingCanvas.BtnCanvas.BtnReset.Label", "OrderCanvas.BtnCanvas.BtnReset.Label"})
         TextId(button, 60308);
 }
@@ -157,7 +158,7 @@ void TeamWheelFrame::_refreshHeroTeam(int team) {
     m_teams[size_t(team)]->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [&](D_Canvas& cell, int place) {
         const u8 id = m_lineup[size_t(team)][size_t(place)];
         Hero* hero = id ? GetMainPlayer()->GetHeroById(id) : nullptr;
-        ShowHeroFigure(cell.GetControl("ImgHero"), hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
+        ShowHeroFigure(cell.Get("ImgHero"), hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
         cell.Image("CellImg", tile("HeroTeamCell", place, hero));
         cell.Visible("SelectImg", isFront && place == m_cell);
         cell.Get("TouchArea")->SetTouchEnable(m_isInRow || isFront);  // those behind reach over the first cells
@@ -165,11 +166,8 @@ void TeamWheelFrame::_refreshHeroTeam(int team) {
         power += int(hero->GetPower());
         heroes.push_back(hero);
     });
-    _orderOf(team)->Text("LabelPower", "%d", power);
-    if (!isFront) return;
-    Text("CanvasTop.LabelHeroTeamPower", "%d", power);
-    TextId("LabelHeroNum", 36554, heroes.size(), _mostHeroes());
-    BattleScreen::ShowProtectorOf(*Get<D_Canvas>("SettingCanvas"), heroes);
+    _tellTeam(team, heroes.size(), power, isFront);
+    if (isFront) BattleScreen::ShowProtectorOf(*Get<D_Canvas>("SettingCanvas"), heroes);
 }
 
 void TeamWheelFrame::_cellClick(int team, int cell) {
@@ -209,7 +207,9 @@ void TeamWheelFrame::_fillHeroes() { m_heroes.BindItemDatas(m_group.GetHeroes())
 
 void TeamWheelFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     const State state = _stateOf(hero);
-    cell.Visible({{"ImageSelected", state == InTeam}, {"CanvasPicked", hero == m_picked}});
+    constexpr float Picked = 1.1f;
+    cell.Visible("ImageSelected", state == InTeam);
+    cell.setScale(hero == m_picked ? Picked : 1);
     cell.Grey("HeroNewCanvas", state == SameHero);
 }
 
@@ -281,7 +281,7 @@ void TeamWheelFrame::_showStrangers(int team, const std::vector<Stranger>& heroe
     m_teams[size_t(team)]->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [&](D_Canvas& cell, int place) {
         const auto found = std::ranges::find(heroes, place + 1, &Stranger::cell);
         const Stranger there = found == heroes.end() ? Stranger{} : *found;
-        ShowHeroFigure(cell.GetControl("ImgHero"), there.hero, there.pet);
+        ShowHeroFigure(cell.Get("ImgHero"), there.hero, there.pet);
         cell.Image("CellImg", tile("PvpTeamCell", place, there.hero));
         cell.Visible("SelectImg", false);
     });

@@ -68,7 +68,7 @@ void ItemExchangeFrame::_initList() {
                           Get(cellOf(std::min(m_chain->size(), Cells) - 1))->getPositionX()};
     const auto [left, right] = std::minmax(ends[0], ends[1]);
     const float end = right + float(Get(cellOf(0))->_width());
-    D_Control* items = GetControl("Main.Items");
+    D_Control* items = Get("Main.Items");
     items->setContentSize({end, items->getContentSize().height});
     items->setPositionX((float(Get("Main")->_width()) - end - left) / 2);
 }

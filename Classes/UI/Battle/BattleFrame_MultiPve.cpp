@@ -54,6 +54,7 @@ void BattleFrame::_initUI_multiPve() {
     Click(Spell, [this](D_Control* button) { SelectItem(button, Select_Magic); });
     for (int slot = 0; slot < Active; ++slot)
         _heroSlot(slot)->OnClick([this](D_Control* cell) { SelectItem(cell, Select_Hero); });
+    HideLeftovers({"CanvasPassLabel"});
 }
 
 void BattleFrame::_initMultiPve() {
@@ -119,7 +120,7 @@ void BattleFrame::_drawNextHero() {
     _updateMultiPveHeroCanvas(Active, m_nextHero);
     Visible(HeroCounter, left > 0);
     TextId(HeroCounter, Phrase::Left, left);
-    D_Control* label = GetControl(HeroCounter);
+    D_Control* label = Get(HeroCounter);
     label->stopAllActions();
     label->setScale(2);
     label->runAction(act::scaleTo(0.3f, 1));
@@ -242,7 +243,7 @@ void BattleFrame::CreateMagic(const BattleOperationPlace& place) {
 
 void BattleFrame::_showMagicReady() {
     constexpr int Glow = 197;
-    D_Control* button = GetControl(Spell);
+    D_Control* button = Get(Spell);
     Visible(CoolDown, false);
     button->SetTouchEnable(true);
     button->StopUIEffect();
@@ -309,7 +310,7 @@ void BattleFrame::SetLevelInfo(int round) {
 void BattleFrame::ShowMultiPvePassClew(int passed) {
     constexpr int Passed = 124035, Rounds = 5;
     if (!IsShow()) return;
-    D_Control* notice = GetControl("CanvasPass");
+    D_Control* notice = Get("CanvasPass");
     notice->stopAllActions();
     notice->setVisible(true);
     notice->setOpacity(255);
@@ -334,7 +335,7 @@ void BattleFrame::_fillQuickMessages() {
     const T_MultiPveShortCut& words = StaticDB::GetMultiPveShortCut();
     const auto add = [this](const char* list, int value, int kind, const char* path) {
         D_Canvas* row = Get<D_ListBox>(list)->Append();
-        D_Control* cell = row->GetControl(path);
+        D_Control* cell = row->Get(path);
         cell->setTag(value);
         row->Click(path, [=, this](D_Control* clicked) { _sendQuickChat(kind, clicked, list); });
         return row;

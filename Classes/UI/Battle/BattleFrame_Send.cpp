@@ -188,7 +188,7 @@ void BattleFrame::_playBossMagic(int magic) {
     TextId("CanvasMagicPlay.LabelName", level->NameID);
     TextId("CanvasMagicPlay.LabelDes", level->TextId);
     showTexts(false);
-    D_Control* picture = GetControl("CanvasMagicPlay.ImageMagic");
+    D_Control* picture = Get("CanvasMagicPlay.ImageMagic");
     picture->stopAllActions();
     picture->StopUIEffect();
     picture->PlayUIEffect(Announcement);

@@ -49,6 +49,7 @@ void BattleReportFrame::_initUI() {
     Click("HeroAddExpBtnCanvs.ImageHeroAddExp", &BattleReportFrame::_showGains);
     Click("PlunderBtnCanvs.CheckTipsBtnCanvs", &BattleReportFrame::_clickPlunder);
     Click("BtnReportDetail.ImageReportDetail", &BattleReportFrame::_showDetails);
+    HideLeftovers({"CanvasCenter.CanvasRes.CanvasExp.HalvoroVip"});
 }
 
 void BattleReportFrame::_setText() {
@@ -73,10 +74,10 @@ void BattleReportFrame::_initData() {
     const bool hasSides = now != State_DefensiveBattle && now != State_DefensiveBattle2 && m_mode != Mode_LeagueSweep;
     Visible({{"CanvasLeft", hasSides}, {"CanvasRight", hasSides}, {"ExitBtn", true}});
     for (const char* path :
-         {"Backdrop", "CanvasWin", "WinEffectCanvas", "CleanCanvs", "HeroAddExpBtnCanvs", "PlunderBtnCanvs",
-          "CanvasAddHeroExp", "ShadeBgCanvs", "StrongCanvs", "NextCanvs", "BtnReportDetail", "NextCanvs.CoinImg",
-          "NextCanvs.PlunderCost", "CanvasCenter.CanvasFirst"})
+         {"CanvasWin", "WinEffectCanvas", "CleanCanvs", "HeroAddExpBtnCanvs", "PlunderBtnCanvs", "CanvasAddHeroExp",
+          "ShadeBgCanvs", "StrongCanvs", "NextCanvs", "BtnReportDetail", "NextCanvs.CoinImg", "NextCanvs.PlunderCost"})
         Visible(path, false);
+    HideLeftovers({"Backdrop", "CanvasCenter.CanvasFirst"});
     for (const char* canvas :
          {"RewardCanvas1", "RewardCanvas2", "RewardCanvas3", "RewardCanvas4", "CanvasPass_1", "CanvasPass_2",
           "CanvasIntegra", "CanvasExp.LabelNumAdd", "CanvasHeroClip.LabelNumAdd", "LabelMoneyAdd", "LabelCrystalAdd"})
@@ -161,10 +162,11 @@ void BattleReportFrame::_showExtra(const char* canvas, const std::string& text) 
     Visible(path, !text.empty());
     if (text.empty()) return;
     Text(path, text);
-    PlaceAfter(GetControl(in(canvas) + ".LabelNum"), GetControl(path), 10);
+    PlaceAfter(Get(in(canvas) + ".LabelNum"), Get(path), 10);
 }
 
 void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool won) {
+    constexpr int StoresFull = 1627;
     const E_Game_State now = state();
     if (GetDungePlayer()->IsChallengeDungen()) return _showChallengeRewards(result);
     if (now == State_AttackCityType5) {
@@ -178,6 +180,10 @@ void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool w
     }
     Text(in("CanvasMoney.LabelNum"), "%d", result.money);
     Text(in("CanvasCrystal.LabelNum"), "%d", result.crystal);
+    const PlayerBase* player = GetMainPlayer();
+    Refuse(won && ((!result.money && player->GetMoney() >= player->GetMaxMoney()) ||
+                   (!result.crystal && player->GetCrystal() >= player->GetMaxCrystal())),
+           StoresFull);
     _showExp(result);
     const T_DungenInfo* stage = stageOf(now);
     Visible(in("CanvasHonor"));
@@ -205,7 +211,7 @@ void BattleReportFrame::_showCampaignRewards(const MSG_RESP_FINISHBATTLE& result
 // The picture of the shards beats if the player got some.
 void BattleReportFrame::_showShards(int count, int extra) {
     Visible(in("CanvasHeroClip"));
-    D_Control* picture = GetControl(in("CanvasHeroClip.ImagePro"));
+    D_Control* picture = Get(in("CanvasHeroClip.ImagePro"));
     picture->stopAllActions();
     picture->setScale(1);
     if (count) {
@@ -291,7 +297,7 @@ void BattleReportFrame::RefreshPlunderCoinNum() {
 
 void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_State now, int percent) {
     constexpr int Conquered = 31225, Robbed = 31226, FirstWon = 45263, FirstLost = 990385, RoadIsOpen = 990380,
-                  TryAgain = 990386;
+                  TryAgain = 990386, NothingLost = 990381;
     if (now == State_AllianceBoss) return _showBossResult(result);
     if (m_title.empty()) return;
     const auto show = [this](bool title, bool damage) {
@@ -306,14 +312,10 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_S
         TextId(_title("LabelTitle"), Conquered);
         Text(_title("LabelContent"), GetDungePlayer()->GetName());
         Text(_title("LabelDamage"), "%d%%", percent);
-        if (!dungen) {
-            Visible({{"CanvasCenter.CanvasRes", false},
-                     {"CanvasCenter.CanvasFirst", true},
-                     {"CanvasCenter.CanvasFirst.Cup", m_won}});
-            TextId(_title("LabelResult"), m_won ? FirstWon : FirstLost);
-            TextId("CanvasCenter.CanvasFirst.Text", m_won ? RoadIsOpen : TryAgain);
-        }
-        return;
+        if (dungen) return;
+        Visible("CanvasCenter.CanvasRes", false);
+        TextId(_title("LabelResult"), m_won ? FirstWon : FirstLost);
+        return _sayInsteadOfRewards(m_won ? RoadIsOpen : TryAgain);
     }
     if (now == State_AttackCity) {
         show(m_won, !m_won);
@@ -328,8 +330,16 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_S
         }
         return;
     }
+    if (now == State_AttackCityType19) _sayInsteadOfRewards(NothingLost);
     show(now == State_AttackCityType5, false);
     if (now == State_AttackCityType5) TextId(_title("LabelTitle"), Phrase::Received);
+}
+
+// A layout may have a cup and some words for battles that bring nothing.
+void BattleReportFrame::_sayInsteadOfRewards(int text) {
+    if (!GetControl("CanvasCenter.CanvasFirst")) return;
+    Visible({{"CanvasCenter.CanvasFirst", true}, {"CanvasCenter.CanvasFirst.Cup", m_won}});
+    TextId("CanvasCenter.CanvasFirst.Text", text);
 }
 
 void BattleReportFrame::_showBossResult(const MSG_RESP_FINISHBATTLE& result) {

@@ -71,7 +71,7 @@ void InterludeFrame::PlayStart(u32 backDelay, FormBase* returnTo) {
     m_backDelay = float(backDelay);
     Visible("CanvasBack", backDelay > 0);
     Get("CanvasBack")->SetTouchEnable(false);
-    D_Control* picture = GetControl("CanvasBack.Img");
+    D_Control* picture = Get("CanvasBack.Img");
     picture->stopAllActions();
     picture->setOpacity(0);
     if (backDelay) picture->runAction(act::sequence({act::delay(m_backDelay / 2), act::fadeIn(m_backDelay / 2)}));
@@ -95,8 +95,7 @@ void InterludeFrame::Update(float seconds) {
         m_text += ".";
         m_dotsTime = 0.3f;
     }
-    if (m_elapsed < m_backDelay && (m_elapsed += seconds) >= m_backDelay)
-        Get("CanvasBack")->SetTouchEnable(true);
+    if (m_elapsed < m_backDelay && (m_elapsed += seconds) >= m_backDelay) Get("CanvasBack")->SetTouchEnable(true);
     if (m_patience > 0 && (m_patience -= seconds) <= 0) _giveUp();
 }
 
@@ -147,7 +146,7 @@ void InterludeFrame::_backBtnClick() {
 }
 
 bool InterludeFrame::KeyBackClick() {
-    const D_Control* button = GetControl("CanvasBack");
+    const D_Control* button = Get("CanvasBack");
     if (button->isVisible() && button->IsTouchEnable()) _backBtnClick();
     if (Get("CanvasMultiPveBack")->isVisible()) _leaveRoom();
     return true;
@@ -189,7 +188,7 @@ void InterludeFrame::PlayEnd(float fadeOut) {
 
 void InterludeFrame::_doPlayEnd() {
     Stage::m_pThis->PlayInterludeFrame(false);
-    D_Control *ground = GetControl("BkImg"), *picture = GetControl("CanvasLodin.LogoImg");
+    D_Control *ground = Get("BkImg"), *picture = Get("CanvasLodin.LogoImg");
     for (D_Control* control : {ground, picture}) {
         control->stopAllActions();
         control->setOpacity(255);

@@ -6,5 +6,6 @@
 
 void ShowOutcome(D_Paths& report, const char* parts, bool won) {
     report.Image(FormatText(parts, {"Img"}), won ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
-    report.TextId(FormatText(parts, {"Label"}), won ? Phrase::Victory : Phrase::Defeat);
+    const std::string label = FormatText(parts, {"Label"});  // pictures of some languages say it themselves
+    if (report.GetControl(label)) report.TextId(label, won ? Phrase::Victory : Phrase::Defeat);
 }

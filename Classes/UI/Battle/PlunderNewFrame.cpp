@@ -170,7 +170,7 @@ void PlunderNewFrame::_fadeOut() {
     constexpr int Searching = 499;
     constexpr float Fade = 0.1f;
     for (const char* part : Parts) {
-        D_Control* control = GetControl(part);
+        D_Control* control = Get(part);
         control->stopAllActions();
         control->SetRecursiveCascadeOpacityEnabled(true);
         control->runAction(act::fadeOut(Fade));

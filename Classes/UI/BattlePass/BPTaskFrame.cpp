@@ -8,6 +8,7 @@
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/BattlePass/BPTop.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Task/TaskPlace.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_ListBox.h"
@@ -17,6 +18,7 @@ using namespace engine;
 
 constexpr int LastTab = 5, Tasks = 5;
 static bool isStage(int tab) { return tab > 0 && tab < LastTab; }
+constexpr const char *Plain = "#ListViewReward0", *OfStages = "#ListViewReward1";  // the tasks
 static Player_BattlePass& pass() { return *Player_BattlePass::m_pThis.get(); }
 
 // The three buttons above: tasks of the day, of the stages, and the last ones. The stages have tabs of their own below.
@@ -28,8 +30,8 @@ void BPTaskFrame::_initUI() {
     for (const auto& [button, tab] : s_groups) Click(button, [this, tab = tab] { _selectTab(tab); });
     auto* stages = Get<D_ListBox>("#ListTabs");
     stages->Build(LastTab - 1);
-    for (int i = 0; i < stages->Count(); ++i) stages->Data(i)->OnClick([this, i](D_Control*) { _selectTab(i + 1); });
-    Get<D_ListBox>("#ListViewReward0")->Build(Tasks);
+    for (int i = 0; i < stages->Count(); ++i) stages->Data(i)->Click("CavnasTab", [this, i] { _selectTab(i + 1); });
+    for (const char* list : {Plain, OfStages}) Get<D_ListBox>(list)->Build(Tasks);
 }
 
 void BPTaskFrame::_initData() { Refresh(); }
@@ -56,22 +58,24 @@ void BPTaskFrame::_selectTab(int tab) {
 
 void BPTaskFrame::_showTabs() {
     constexpr int FirstStage = 128050;
+    constexpr TabPictures Group{"ImageBg", "ui/res/BattlePass/BP_13.png", "ui/res/BattlePass/BP_14.png"},
+        Stage{"ImageBkg", "ui/res/BattlePass/BP_22.png", "ui/res/BattlePass/BP_23.png"};
     for (const auto& [button, tab] : s_groups) {
         const bool isChosen = tab == m_tab || (isStage(tab) && isStage(m_tab));
         bool waits = pass().IsBPTasRedByType(tab);
         for (int stage = 2; isStage(tab) && stage < LastTab; ++stage) waits |= pass().IsBPTasRedByType(stage);
         auto& canvas = *Get<D_Canvas>(button);
-        canvas.Visible({{"ImageSelected", isChosen}, {"ImageNormal", !isChosen}, {"ImageRed", waits}});
+        Group(&canvas, isChosen);
+        canvas.Visible("ImageRed", waits);
     }
     auto* stages = Get<D_ListBox>("#ListTabs");
     stages->setVisible(isStage(m_tab));
     for (int i = 0; i < stages->Count(); ++i) {
         const int tab = i + 1;
-        D_Canvas& cell = *stages->Data(i);
+        auto& cell = *stages->Data(i)->Get<D_Canvas>("CavnasTab");
         cell.TextId("Label", FirstStage + i);
-        cell.Visible({{"ImageSelected", tab == m_tab},
-                      {"ImageNormal", tab != m_tab},
-                      {"ImageRed", pass().IsBPTasRedByType(tab)}});
+        Stage(&cell, tab == m_tab);
+        cell.Visible("ImageRed", pass().IsBPTasRedByType(tab));
         cell.SetGray(pass().GetBPInfo().stages < tab);
     }
 }
@@ -86,7 +90,8 @@ void BPTaskFrame::_showTasks() {
         const T_BPTask* task = pass().GetBPTaskById(m_tab, first);
         tasks = {{task ? task->Condition_Num : 1, u16(first), 1, 0, 0}};
     }
-    auto* rows = Get<D_ListBox>("#ListViewReward0");
+    Visible({{Plain, !isStage(m_tab)}, {OfStages, isStage(m_tab)}});
+    D_ListBox* rows = _shownTasks();
     for (int i = 0; i < rows->Count(); ++i) {
         const T_BPTask* task = i < int(tasks.size()) ? pass().GetBPTaskById(m_tab, tasks[i].id) : nullptr;
         rows->Data(i)->setVisible(task);
@@ -94,13 +99,15 @@ void BPTaskFrame::_showTasks() {
     }
 }
 
+D_ListBox* BPTaskFrame::_shownTasks() { return Get<D_ListBox>(isStage(m_tab) ? OfStages : Plain); }
+
 void BPTaskFrame::_showTask(D_Canvas& row, const T_BPTask& task, const BattlePassTask& state) {
     constexpr int Go = 37217;
     const int goal = std::max(task.Condition_Num, 1);
     row.Text("LabelNum", "+%d", task.BpExp);
     row.TextId("LabelInfo", task.TextID, task.Condition_Num);
-    row.Text("LabelBar", "%d/%d", state.progress, goal);
-    if (auto* bar = row.Get<D_ProgressEx>("LoadingBar")) bar->SetPlanValue(float(state.progress) / float(goal));
+    row.Text("Pross.LabelBar", "%d/%d", state.progress, goal);
+    row.Get<D_ProgressEx>("Pross.LoadingBar")->SetPlanValue(float(state.progress) / float(goal));
     row.Visible({{"BtnGo", !state.done}, {"BtnGet", state.done}});
     row.Enable("BtnGo", task.GO);
     row.TextId("BtnGo.Label", Go);
@@ -126,7 +133,7 @@ void BPTaskFrame::PlayGetReward() {
     constexpr int Taken = 443;
     const auto refresh = [] { BPSubFrame::m_pThis->Refresh(); };
     if (!IsShow() || m_tab != m_claimedTab) return refresh();  // the player has opened another tab by now
-    auto* rows = Get<D_ListBox>("#ListViewReward0");
+    D_ListBox* rows = _shownTasks();
     for (int i = 0; i < rows->Count(); ++i) {
         D_Canvas* row = rows->Data(i);
         if (row->getTag() != m_claimedTask || !row->isVisible()) continue;

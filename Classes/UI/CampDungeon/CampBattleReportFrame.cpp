@@ -20,6 +20,8 @@
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr const char *Own = "CanvasLeft.ListBoxBattle", *Others = "CanvasRight.ListBoxBattle",
@@ -36,6 +38,8 @@ void CampBattleReportFrame::_initUI() {
                                                    my<Player_Profile>()->GetHeadInfo()};
         BattleReportDetailFrame::m_pThis->Show(sides, false, false);
     });
+    for (const char* list : {Own, Others})
+        if (D_Canvas* row = Get<D_ListBox>(list)->GetTemplate()) row->HideLeftovers({"#LabelKillNum"});
 }
 
 void CampBattleReportFrame::_open(bool isWon, std::initializer_list<std::string_view> panels) {
@@ -53,10 +57,9 @@ void CampBattleReportFrame::_open(bool isWon, std::initializer_list<std::string_
 void CampBattleReportFrame::_fillRewards(const char* panel, const char* cell,
                                          const std::vector<TypeResInfoBig>& rewards, float gap) {
     auto* canvas = Get<D_Canvas>(panel);
-    for (size_t i = 0; D_Control* place = canvas->GetControl(FormatText("%s%d", {cell, i})); ++i) {
+    for (size_t i = 0; auto* place = dynamic_cast<D_Canvas*>(canvas->GetControl(FormatText("%s%d", {cell, i}))); ++i) {
         place->setVisible(i < rewards.size());
-        if (i < rewards.size())
-            static_cast<D_Canvas*>(place)->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[i]);
+        if (i < rewards.size()) ItemIn(*place).SetTypeResInfoBig(rewards[i]);
     }
     CentreRow(canvas, gap);
 }
@@ -64,13 +67,17 @@ void CampBattleReportFrame::_fillRewards(const char* panel, const char* cell,
 // ---- towers, and the boss of emergencies
 
 void CampBattleReportFrame::Show(MSG_RESP_FINISHBATTLE* message) {
-    constexpr int All = 100, Saved = 631;
+    constexpr int All = 100, Saved = 631, Damage = 115137;
     constexpr const char *Emergency = "CanvasEMSBossWin", *Sign = "CanvasEMSBossWin.Img";
     const bool isWon = Player_Attack::GetWinFlag(message->result).percent == All;
     if (GameLogic::m_pThis->GetState() == State_EmergencyBoss) {
         _open(isWon, {Emergency});
         Text("CanvasEMSBossWin.LabelTitle", "%s", GetDungePlayer()->GetName());
         Visible(Sign, isWon);
+        if (D_Control* damage = GetControl("CanvasEMSBossWin.LabelDamage")) {
+            damage->setVisible(!isWon);
+            Text("CanvasEMSBossWin.LabelDamage", "%s: %d", GetTextInfo(Damage), GetDungePlayer()->GetBossAttackHP());
+        }
         isWon ? void(_playUIEffect(Saved, Sign)) : _stopUIEffect(Sign);
         return;
     }

@@ -142,7 +142,7 @@ void CampBossFrame::_updateBoss() {
 
 void CampBossFrame::_explain(bool shown) {
     const T_CampBossInfo* boss = StaticDB::GetCampBossInfo(season().boss);
-    D_Control* story = GetControl(Story);
+    D_Control* story = Get(Story);
     story->stopAllActions();
     story->setScale(1);
     Visible({{Story, shown && boss}, {StoryCatcher, shown && boss}});

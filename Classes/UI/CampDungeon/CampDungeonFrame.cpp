@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr const char* Teams = "TeamSetCanvas.CanvasNum%d";
 
@@ -104,7 +105,7 @@ void CampTowerFrame::_updateFloorInfo() {
 void CampTowerFrame::_fillRewards(const char* path, const std::vector<RewardResInfo>& rewards) {
     auto* row = Get<D_Canvas>(path);
     for (size_t i = 0; i < row->GetControls().size(); ++i) {
-        auto* cell = static_cast<D_ItemNewCanvas*>(row->GetControls()[i].get());
+        auto* cell = PartAt<D_ItemNewCanvas>(row, i);
         cell->setVisible(i < rewards.size());
         if (i < rewards.size()) cell->SetRewardResInfo(rewards[i]);
     }

@@ -236,7 +236,7 @@ void DungenMapNewFrame::_refreshChests(const T_DungenGroup& group) {
         const bool isClaimable = claimed < n - 1 && stars >= needed;
         Text(FormatText("CanvasRewards.Label%d", {n}), "%d", needed);
         box.Visible("ImageOK", claimed >= n - 1);
-        D_Control* picture = box.GetControl("Image");
+        D_Control* picture = box.Get("Image");
         picture->setTag(isClaimable);
         picture->ResetEffectTags(isClaimable ? std::vector{Claimable} : std::vector<u16>{});
     });

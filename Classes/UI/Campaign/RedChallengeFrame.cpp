@@ -161,7 +161,7 @@ void RedChallengeFrame::_fillLevel(D_Canvas& cell, int level) {
 void RedChallengeFrame::_updateBottom() {
     constexpr int EndsIn = 917630, BeginsIn = 101008;
     TextId(MAIN "CanvasTime.Caption", mode()->IsRCActive() ? EndsIn : BeginsIn);
-    PlaceAfter(GetControl(MAIN "CanvasTime.Caption"), GetControl(MAIN "CanvasTime.Label"), 16);
+    PlaceAfter(Get(MAIN "CanvasTime.Caption"), Get(MAIN "CanvasTime.Label"), 16);
     const std::vector<TypeResInfoBig> rewards = mode()->GetRCReward(state().level + 1);
     Rewards("#CanvasItems", {rewards.begin(), rewards.begin() + std::min<ptrdiff_t>(ssize(rewards), 4)},
             {.gap = 38, .centred = true});

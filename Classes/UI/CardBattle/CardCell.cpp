@@ -56,7 +56,7 @@ bool CardCell::ShowProgress(D_Canvas& block, const T_Unearthly_CardData& card, c
     const int look = isComplete ? Complete : isEnough ? Enough : Some;
     bar->SetContentImage(Img_File, FormatText("ui/res/Unearthly/c_p%d.png", {look}));
     bar->SetContentValue(percent);
-    D_Control* up = block.GetControl("Up");
+    D_Control* up = block.Get("Up");
     up->stopAllActions();
     up->setScale(1);
     up->setVisible(isEnough);

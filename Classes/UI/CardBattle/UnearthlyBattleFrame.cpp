@@ -216,7 +216,7 @@ void UnearthlyBattleFrame::_showPreview(const T_UnearthlyCard& card) {
     constexpr int Soldiers = 5000, PerColumn = 3;
     Visible("Btm.Sel.Icon", card.magic);
     if (card.magic) return Image("Btm.Sel.Icon", "icon/Unearthly/a%d.png", card.ID);
-    D_Control* holder = GetControl("Btm.Sel.Node");
+    D_Control* holder = Get("Btm.Sel.Node");
     const auto stand = [&](INode* node, int x, int y, int z) {
         if (!node) return;
         node->Play(Action_Stand);
@@ -252,7 +252,7 @@ int UnearthlyBattleFrame::SendCard(const int* x, const int* y) {
 
 void UnearthlyBattleFrame::_playEnterAction() {
     for (const auto& [path, from] : {std::pair("Top", 1.f), {"Btm", -1.f}}) {
-        D_Control* bar = GetControl(path);
+        D_Control* bar = Get(path);
         if (bar->getTag() == -1) bar->setTag(int(bar->getPositionY()));
         const float x = bar->getPositionX(), y = float(bar->getTag());
         bar->stopAllActions();
@@ -260,7 +260,7 @@ void UnearthlyBattleFrame::_playEnterAction() {
         bar->runAction(
             act::sequence({act::delay(0.6f), act::moveTo(0.4f, {x, y - 50 * from}), act::moveTo(0.1f, {x, y})}));
     }
-    D_Control *title = GetControl("Centre.Label"), *ground = GetControl("Centre.Bkg");
+    D_Control *title = Get("Centre.Label"), *ground = Get("Centre.Bkg");
     for (D_Control* part : {title, ground}) {
         part->stopAllActions();
         part->setScale(0);

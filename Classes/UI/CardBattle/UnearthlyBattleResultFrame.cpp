@@ -66,20 +66,20 @@ void UnearthlyBattleResultFrame::_refreshInfo() {
     } else {
         _playDefeat();
     }
-    appear(GetControl("Name"), 0.4f);
-    appear(GetControl("Tips"), 1.3f);
-    D_Control* border = GetControl("BottomBorder");
+    appear(Get("Name"), 0.4f);
+    appear(Get("Tips"), 1.3f);
+    D_Control* border = Get("BottomBorder");
     border->setScaleY(0);
     play(border, {act::scaleTo(0.4f, 1, 1)});
-    grow(GetControl("Sword"), 0);
+    grow(Get("Sword"), 0);
 }
 
 void UnearthlyBattleResultFrame::_playVictory() {
-    D_Control *banner = GetControl("Win"), *halo = GetControl("Halo");
+    D_Control *banner = Get("Win"), *halo = Get("Halo");
     banner->setScale(3);
     banner->setOpacity(0);
     play(banner, {act::together({act::fadeIn(0.3f), act::scaleTo(0.3f, 0.8f)}), act::scaleTo(0.2f, 1)});
-    appear(GetControl("Victory"), 0.4f);
+    appear(Get("Victory"), 0.4f);
     halo->setOpacity(0);
     play(halo, {act::delay(0.4f), act::fadeIn(0.6f)});
 
@@ -111,7 +111,7 @@ void UnearthlyBattleResultFrame::_playDefeat() {
     rest->setPositionY(restY + 50);
     play(rest,
          {act::delay(0.65f), act::show(), act::scaleTo(0.2f, 1), act::moveTo(0.2f, {rest->getPositionX(), restY})});
-    appear(GetControl("Txt2"), 1.3f);
+    appear(Get("Txt2"), 1.3f);
 }
 
 // ---- rewards
@@ -121,7 +121,7 @@ void UnearthlyBattleResultFrame::_showRewards(const T_UnearthlyKindInfo* kind, c
     const bool isPaid = result.exp > 0 && kind;
     const int count = isPaid ? std::min(int(kind->NormalReward.size()), Cells) : 0;
     Visible("GetList.Tip", false);
-    if (isPaid) appear(GetControl("GetList.Tip"), 1.5f);
+    if (isPaid) appear(Get("GetList.Tip"), 1.5f);
     const int whole = Get("GetList")->_width(), width = Get("GetList.Item0")->_width();
     const int start = whole / 2 - (count * (width + Gap) - Gap) / 2;
     ForEach("GetList.Item%d", 0, Cells - 1, [&](D_Canvas& cell, int n) {
@@ -144,7 +144,7 @@ void UnearthlyBattleResultFrame::_showBox(int slot, bool isAlone) {
     if (slot < 1) return;
     constexpr int Full = 3, Margin = 10;
     const UCBoxInfo* info = Player_Unearthly::m_pThis->GetBoxInfo(slot);
-    const D_Control* list = GetControl("GetList");
+    const D_Control* list = Get("GetList");
     const int space = list->_width() - box._width();
     box.setPositionX(float(isAlone ? space / 2 : IsArial() ? Margin : space - Margin));
     box.setPositionY(float(isAlone ? (list->_height() - box._height()) / 2 : y));

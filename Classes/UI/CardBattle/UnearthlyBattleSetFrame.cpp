@@ -145,7 +145,7 @@ void UnearthlyBattleSetFrame::_bindItem(D_Canvas& cell, const T_Unearthly_CardDa
 }
 
 void UnearthlyBattleSetFrame::_enterAnimation() {
-    D_Control* emblem = GetControl("Main.L.vs");
+    D_Control* emblem = Get("Main.L.vs");
     emblem->stopAllActions();
     emblem->setOpacity(0);
     emblem->setScale(1.5f);

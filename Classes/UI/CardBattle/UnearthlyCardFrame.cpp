@@ -6,6 +6,7 @@
 #include "Classes/UI/CardBattle/UnearthlyMainFrame.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/D_UI.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr const char* Items = "Main.Items";
 
@@ -45,7 +46,7 @@ void UnearthlyCardFrame::_setTab(int tab) {
     for (D_Control* control : view->GetContent()->GetControls()) control->setVisible(false);
     const float scale = D_UI::m_pThis->GetFixedScale();
     const size_t ownRows = (own.size() + PerRow - 1) / PerRow, rows = ownRows + (others.size() + PerRow - 1) / PerRow;
-    D_Control* tip = view->GetControl("Tip");
+    D_Control* tip = view->Get("Tip");
     const float step = float(_row(0)._height()) + Gap * scale, line = others.empty() ? 0 : float(tip->_height());
     float y = Border * scale + line + float(rows) * step;
     view->setContentSize({view->getContentSize().width, y});
@@ -61,7 +62,7 @@ void UnearthlyCardFrame::_setTab(int tab) {
         const size_t first = n < ownRows ? n * PerRow : own.size() + (n - ownRows) * PerRow;
         const size_t end = n < ownRows ? own.size() : m_shown.size();
         for (size_t i = 0; i < PerRow; ++i) {
-            auto& cell = static_cast<D_Canvas&>(*row.GetControls()[i]);
+            auto& cell = *PartAt<D_Canvas>(&row, i);
             cell.setVisible(first + i < end);
             if (first + i < end) _bindItem(cell, *m_shown[first + i], n < ownRows ? &own[first + i] : nullptr);
         }

@@ -96,7 +96,7 @@ void UnearthlyMainFrame::_refresh() {
 
 void UnearthlyMainFrame::_showTip() {
     constexpr float Fade = 0.3f, Stay = 3;
-    D_Control *ground = GetControl("Main.a.b"), *body = GetControl("Main.a.c");
+    D_Control *ground = Get("Main.a.b"), *body = Get("Main.a.c");
     for (D_Control* part : {ground, body}) {
         part->stopAllActions();
         part->setVisible(true);
@@ -117,7 +117,7 @@ void UnearthlyMainFrame::_showRewards() {
         if (const T_ItemInfo* info = StaticDB::GetItemDBInfo(item)) cell.Image("Icon", info->icon.data());
         cell.Visible("Sel", int(cards()->GetProgress()) >= kind.KindId);
     });
-    D_Control* panel = GetControl("Main.Pop");
+    D_Control* panel = Get("Main.Pop");
     panel->stopAllActions();
     panel->setVisible(true);
     panel->setScale(1);

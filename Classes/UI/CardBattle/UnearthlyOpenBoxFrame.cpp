@@ -65,7 +65,7 @@ void UnearthlyOpenBoxFrame::_exit() {
     Get("Main.ExitBtn")->SetTouchEnable(false);
     _clearAllEffect();
     if (StepManager::m_pThis->IsGuide()) return Close(false);
-    D_Control* window = GetControl("Main");
+    D_Control* window = Get("Main");
     window->stopAllActions();
     window->setScale(1);
     window->runAction(
@@ -89,7 +89,7 @@ void UnearthlyOpenBoxFrame::_initBox() {
         slot.cell->setVisible(false);
     }
     Image("Main.BoxCa.ImgBox", "ui/res/Unearthly/m_b%d.png", m_box);
-    D_Control* box = GetControl("Main.BoxCa");
+    D_Control* box = Get("Main.BoxCa");
     box->stopAllActions();
     box->setPosition(m_home);
     box->setScale(1);
@@ -132,7 +132,7 @@ void UnearthlyOpenBoxFrame::_flyCard(size_t n) {
     const T_UnearthlyCard* card = StaticDB::GetUnearthlyCardInfo(m_cards[n].card);
     if (!card) return;
     const Slot& slot = m_slots[n];
-    const D_Control* holder = GetControl("Main.AllItem");
+    const D_Control* holder = Get("Main.AllItem");
     const int count = int(m_cards.size()), inRow = std::min<int>(count, PerRow), width = slot.cell->_width();
     const int gap = (holder->_width() - inRow * width) / (inRow + 1);
     const int start = gap + width / 2 + int(n % PerRow) * (gap + width);

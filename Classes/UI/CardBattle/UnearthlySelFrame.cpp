@@ -158,7 +158,7 @@ void UnearthlySelFrame::_showMap() {
 
 void UnearthlySelFrame::_showLine(D_Canvas& layer, const Line& line) {
     const bool isOpen = cards()->IsCanAtkKind(StaticDB::GetUnearthlyKindInfo(line.from));
-    const D_Control* pattern = GetControl("Tab_2.Top.b");
+    const D_Control* pattern = Get("Tab_2.Top.b");
     for (size_t n = 0; n < line.dots.size(); ++n) {
         const std::string name = FormatText("%d_%d_%d", {line.from, line.to, n});
         D_Control* dot = layer.GetControl(name);
@@ -195,7 +195,7 @@ void UnearthlySelFrame::_nodeClick(const T_UnearthlyKindInfo& kind) {
     if (!cards()->IsCanAtkKind(&kind)) return tellLimit(kind);
     m_kind = &kind;
     if (m_flag) _stopUIEffect(m_flag);
-    auto* layer = static_cast<D_Canvas*>(m_canvas->GetControl(std::to_string(m_chapter)));
+    auto* layer = m_canvas->Get<D_Canvas>(std::to_string(m_chapter));
     m_flag = layer->Get<D_Canvas>(std::to_string(kind.KindId))->GetControl("Flag");
     _showChosen();
 }

@@ -49,23 +49,23 @@ void UnearthlyUpFrame::Close(bool) {
 
 void UnearthlyUpFrame::_playAction() {
     constexpr int Shines = 360;
-    D_Control* card = GetControl("Main.Item");
+    D_Control* card = Get("Main.Item");
     card->setScaleX(0);
     play(card, {act::scaleTo(0.2f, 1.1f, 1), act::scaleTo(0.1f, 1, 1),
                 act::call([this] { _playUIEffect(Shines, "Main.Item"); })});
     for (const char* path : {"Main.Lv_1", "Main.Lv_2"}) {
         Get(path)->setScale(0);
-        play(GetControl(path), {act::delay(0.2f), act::scaleTo(0.1f, 1.5f), act::scaleTo(0.1f, 1)});
+        play(Get(path), {act::delay(0.2f), act::scaleTo(0.1f, 1.5f), act::scaleTo(0.1f, 1)});
     }
     auto* list = Get<D_ListBox>("List");
     for (int i = 0; i < list->Count(); ++i) {
         D_Canvas& row = *list->Data(i);
         for (const auto& [path, after] : {std::pair("A", 0.2f), {"Icon", 0.3f}}) {
             row.Get(path)->setOpacity(0);
-            play(row.GetControl(path), {act::delay(after), act::fadeIn(after - 0.1f)});
+            play(row.Get(path), {act::delay(after), act::fadeIn(after - 0.1f)});
         }
-        appear(row.GetControl("Num"), 0.6f);
-        if (row.Get("AddNum")->isVisible()) appear(row.GetControl("AddNum"), 0.7f);
+        appear(row.Get("Num"), 0.6f);
+        if (row.Get("AddNum")->isVisible()) appear(row.Get("AddNum"), 0.7f);
     }
-    appear(GetControl("TipLabel"), 0.8f);
+    appear(Get("TipLabel"), 0.8f);
 }

@@ -172,7 +172,7 @@ void ChatFrame::_initData() {
 }
 
 void ChatFrame::_placeFolded() {
-    D_Control* container = GetControl("#Container");
+    D_Control* container = Get("#Container");
     container->stopAllActions();
     m_offsetL = D_UI::m_pThis->GetScreenOffsetL();
     container->setPositionX(float(m_offsetL) - Get("#Handle")->getPositionX() - GetFixedSize(2));
@@ -256,11 +256,11 @@ void ChatFrame::_expand(int tab, i64 partner, bool moves) {
              {"#CanvasSetting", true},
              {"#ButtonBlack", true}});
     if (moves) {
-        D_Control* shade = GetControl("CanvasContainer.CanvasBk.ImgBkg");
+        D_Control* shade = Get("CanvasContainer.CanvasBk.ImgBkg");
         shade->stopAllActions();
         shade->setOpacity(0);
         shade->runAction(act::fadeIn(0.4f));
-        D_Control* container = GetControl("#Container");
+        D_Control* container = Get("#Container");
         container->stopAllActions();
         container->runAction(act::moveTo(SlideSeconds, {float(m_offsetL), container->getPositionY()}));
         VkInvitesFrame::m_pThis->DoExpand(false);
@@ -282,7 +282,7 @@ void ChatFrame::_fold() {
     Visible("CanvasContainer.CanvasBk", false);
     m_talk.Stop();
     GetRoot()->SetAllEditTouch(false);
-    D_Control* container = GetControl("#Container");
+    D_Control* container = Get("#Container");
     container->stopAllActions();
     const float folded = float(m_offsetL) - Get("#Handle")->getPositionX() - GetFixedSize(2);
     container->runAction(act::sequence(
@@ -349,7 +349,7 @@ void ChatFrame::_tabChangeClick(D_Control* clicked) {
     const auto tab = E_ChatFrameTab(clicked->getTag());
     _poll(tab);
     if (tab == m_tab) return;
-    D_Control* lines = GetControl("#CanvasChat");
+    D_Control* lines = Get("#CanvasChat");
     lines->stopAllActions();
     const float y = lines->getPositionY();
     lines->runAction(
@@ -433,17 +433,17 @@ void ChatFrame::_changeChatType(E_ChatType type) {
 
 // The partners of private chats take some room, so the bar begins later there.
 void ChatFrame::_changeCanvasTopWidth() {
-    D_Control* ground = GetControl("#CanvasTop.ImgBg");
+    D_Control* ground = Get("#CanvasTop.ImgBg");
     const bool isNarrow = ground->_width() < Get("#CanvasTop")->_width(), narrows = m_tab == ChatTab_Private;
     if (isNarrow == narrows) return;
     const float by = (narrows ? 1 : -1) * float(int(float(Get("#ListBoxPrivate")->_width()) - GetFixedSize(20)));
-    D_Control* record = GetControl("#CanvasTop.CanvasRecord");
+    D_Control* record = Get("#CanvasTop.CanvasRecord");
     for (D_Control* shrinking : {ground, record})
         shrinking->setContentSize({float(shrinking->_width()) - by, float(shrinking->_height())});
-    std::vector<D_Control*> moving{GetControl("#CanvasTop.CanvasTypeVoice"), GetControl("#CanvasTop.CanvasTypeText")};
+    std::vector<D_Control*> moving{Get("#CanvasTop.CanvasTypeVoice"), Get("#CanvasTop.CanvasTypeText")};
     if (!IsArial()) moving.insert(moving.end(), {ground, record});
     for (D_Control* control : moving) control->setPositionX(control->getPositionX() + (IsArial() ? -by : by));
-    D_Control* label = GetControl("#CanvasTop.CanvasRecord.Label");
+    D_Control* label = Get("#CanvasTop.CanvasRecord.Label");
     label->setContentSize({float(record->_width()) * 0.92f, float(label->_height())});
     label->setPositionX(float(record->_width()) * 0.04f);
 }

@@ -79,7 +79,7 @@ void ChatFrame::_reflashEme(D_Canvas& line, const ChatLine& share) {
     line.Image("CanvasContent", "ui/res/Emergency/c_%d%s.png", item, isMine ? "" : "_1");
     line.Click("CanvasContent", [boss] { EmergencyMain::m_pThis->Show(boss); });
     if (!isMine) return;
-    D_Control* bubble = line.GetControl("CanvasContent");
+    D_Control* bubble = line.Get("CanvasContent");
     bubble->setPositionX(float(line._width() - bubble->_width()) - 114 * scale);
 }
 

@@ -120,7 +120,7 @@ void ChatFrame::_onOfflineChat(i64 user) {
 }
 
 void ChatFrame::_enableSend(bool enable) {
-    D_Control* send = GetControl("#CanvasTop.CanvasSend");
+    D_Control* send = Get("#CanvasTop.CanvasSend");
     send->SetTouchEnable(enable);
     Grey("#CanvasTop.CanvasSend.ImgBkg", !enable);
 }
@@ -171,7 +171,7 @@ void ChatFrame::_deletePrivateUser() {
 void ChatFrame::_requestOnlineStatus() {
     constexpr size_t Most = 90;
     constexpr float Again = 10;
-    D_Control* clock = GetControl("#LabelCurPrivateName");
+    D_Control* clock = Get("#LabelCurPrivateName");
     clock->stopAllActions();
     if (!IsShow() || !IsTabShown(ChatTab_Private)) return;
     std::vector<i64> users;

@@ -145,7 +145,7 @@ void ChatFrame::ClearSocialLabelText() {
 
 void ChatFrame::_socialChatClick() {
     constexpr int Texts[] = {0, 34227, 34228, 36047};
-    D_Control* menu = GetControl("#CanvasMsgChoosePopMenu");
+    D_Control* menu = Get("#CanvasMsgChoosePopMenu");
     if (menu->isVisible()) return menu->setVisible(false);
     PlayerBase* player = GetMainPlayer();
     const MSG_RESP_CONSORTIAMYSELF* alliance = player->GetConsortiaMySelf();
@@ -160,8 +160,7 @@ void ChatFrame::_socialChatClick() {
         item.setTag(kinds[place]);
         item.Text("Label", "%d.%s", count - place, GetTextInfo(Texts[kinds[place]]));
     });
-    const D_Control* highest =
-        GetControl(FormatText("#CanvasMsgChoosePopMenu.CanvasPopMenuItem%d", {4 - kinds.size()}));
+    const D_Control* highest = Get(FormatText("#CanvasMsgChoosePopMenu.CanvasPopMenuItem%d", {4 - kinds.size()}));
     const float top = highest->getPositionY() + float(highest->_height()) + GetFixedSize(6);
     menu->setContentSize({float(menu->_width()), top});
     menu->setVisible(true);

@@ -179,12 +179,12 @@ void ChatFrame::_onClickChatCanvas() {
 void ChatFrame::_onClickButtonChatExpand() {
     constexpr int SmallHeight = 35;
     m_isStripSmall = !m_isStripSmall;
-    D_Control* strip = GetControl("#ChatCenterCanvas");
+    D_Control* strip = Get("#ChatCenterCanvas");
     const float height = m_isStripSmall ? GetFixedSize(SmallHeight) : float(m_stripHeight);
     strip->setContentSize({float(strip->_width()), height});
     Get("#ChatCenterCanvas.Ground")->setContentSize(strip->getContentSize());
     Get("#ButtonChatExpand.Image")->setRotation(m_isStripSmall ? 180 : 0);
-    D_Control* toggle = GetControl("#ButtonChatExpand");
+    D_Control* toggle = Get("#ButtonChatExpand");
     toggle->setPositionY(height - float(toggle->_height()) - GetFixedSize(2));
     _fitStrip();
     m_strip.GetListBox()->AdjustViewOffset({});
@@ -195,7 +195,7 @@ void ChatFrame::_onClickButtonChatExpand() {
 void ChatFrame::_moveChatCenter(int kind, float seconds, int y) {
     constexpr int Strip = 1;
     if (kind != Strip || std::exchange(m_stripY, y) == y) return;
-    D_Control* strip = GetControl("#ChatCenterCanvas");
+    D_Control* strip = Get("#ChatCenterCanvas");
     strip->stopAllActions();
     const Point to{strip->getPositionX(), float(y)};
     seconds > 0 ? void(strip->runAction(act::moveTo(seconds, to))) : strip->setPosition(to);
@@ -210,7 +210,7 @@ void ChatFrame::_chatBeginRun() {
 void ChatFrame::_requestNewChat() {
     constexpr float Again = 10;
     constexpr int World = 1, Society = 2, Lan = 8, AskedLan = 4;
-    D_Control* clock = GetControl("#TemplateChats");
+    D_Control* clock = Get("#TemplateChats");
     clock->stopAllActions();
     if (!IsShow()) return;
     clock->runAction(act::sequence({act::delay(Again), act::call(this, &ChatFrame::_requestNewChat)}));

@@ -122,7 +122,7 @@ void ChatHeroInfoFrame::_fillAttributes(Hero* hero) {
         base->SetText(int(value));
         const std::string more = "#BaseAtrCanvs." + label.substr(0, label.find("Num")) + "NumAddLabel";
         Text(more, bonus ? FormatText("+%d", {bonus}) : "");
-        PlaceAfter(base, GetControl(more), 10);
+        PlaceAfter(base, Get(more), 10);
     };
     withBonus("AtkNumLabel", hero->GetAttack(), hero->GetAttackAdd(true));
     withBonus("HpNumLabel", hero->GetMaxHP(), hero->GetHpAdd(true));
@@ -197,7 +197,7 @@ void ChatHeroInfoFrame::_explain(const char* slot) {
 
 void ChatHeroInfoFrame::_enterAnimation() {
     const auto after = [this](const char* path, float seconds) {
-        D_Control* control = GetControl(path);
+        D_Control* control = Get(path);
         control->stopAllActions();
         control->setVisible(false);
         control->runAction(act::sequence({act::delay(seconds), act::show()}));
@@ -206,7 +206,7 @@ void ChatHeroInfoFrame::_enterAnimation() {
     after("#DisplayCanvas.NameBG", 0.4f);
     after("#BaseAtrCanvs", 0.3f);
     after("#TouchTip", 0.5f);
-    D_Control* hero = GetControl("#DisplayCanvas.HeroIcon");
+    D_Control* hero = Get("#DisplayCanvas.HeroIcon");
     hero->stopAllActions();
     hero->setScale(0.7f);
     hero->runAction(

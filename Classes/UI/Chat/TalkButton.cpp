@@ -68,7 +68,7 @@ void TalkButton::_finish(bool cancels) {
 void TalkButton::_showTip(E_Tip tip, int text) {
     constexpr float ErrorSeconds = 0.8f;
     constexpr int Quiet = 10;
-    D_Control* canvas = m_screen->GetControl(m_tip);
+    D_Control* canvas = m_screen->Get(m_tip);
     canvas->stopAllActions();
     canvas->setVisible(tip != Tip_None);
     m_screen->TextId(m_button + ".Label", tip == Tip_Recording || tip == Tip_Cancel ? ReleaseToSend : HoldToTalk);

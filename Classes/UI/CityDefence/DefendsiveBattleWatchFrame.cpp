@@ -62,7 +62,7 @@ void DefendsiveBattleWatchFrame::_showReward() {
     Text("CanvasBox.CanvasReward.LabelRewardNum", "+%d", m_card.amount);
     Text("CanvasBox.CanvasReward.LabelReward", kind ? GetTextInfo(kind->TextId) : "");
     Get(Back)->stopAllActions();
-    FlipCard(GetControl(Back), GetControl(Front));
+    FlipCard(Get(Back), Get(Front));
 }
 
 void DefendsiveBattleWatchFrame::_goOn() {

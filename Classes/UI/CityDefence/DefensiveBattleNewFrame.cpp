@@ -27,7 +27,7 @@
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "localdata/UserLocalData.h"
 
-constexpr const char *Sweep = "#CanvasInfo.CanvasButtons.ButtonSweep",
+constexpr const char *Sweep = "#ButtonSweep",
                      *Fight = "#CanvasInfo.CanvasButtons.ButtonBattle";
 constexpr int Battles = 5, LastLevel = 171;  // battles of a level; the first battle of the last possible level
 constexpr u16 MoreBattles = 56;

@@ -83,17 +83,27 @@ D_Canvas* BaseFrame::_bindTabClick(At at, TabHandler click, bool again, TabLook 
     return group;
 }
 
+// What a chosen tab shows, and what the others show in its place. Layouts have several names for them.
+static std::pair<const char*, const char*> looksOf(D_Control* tab) {
+    constexpr std::pair<const char*, const char*> Looks[] = {{"ImageSelected", "ImageNormal"},
+                                                             {"CanvasSelected", "CanvasNormal"},
+                                                             {"ImgSelected", "Img"},
+                                                             {"ImgSelect", "ImgNormal"}};
+    const auto* found = std::ranges::find_if(Looks, [&](const auto& look) { return child(tab, look.first); });
+    return found == std::end(Looks) ? Looks[0] : *found;
+}
+
 // True: the tab was selected now, or `again` lets a click on the selected tab count.
 bool BaseFrame::_doActionAsTabUI(D_Canvas* group, D_Control* clicked, bool again, const TabLook& look) {
     if (IsEffectPlaying() || !group || group->GetControls().empty()) return false;
     const std::vector<Ptr<D_Control>> tabs = group->GetControls();
+    const auto [chosen, other] = looksOf(tabs.front());
     const bool asCanvas = child(tabs.front(), "CanvasSelected");
     const TitleLooks titles(group);
     bool counts = false;
     for (D_Control* tab : tabs) {
         const bool select = tab == clicked;
-        D_Control* on = child(tab, asCanvas ? "CanvasSelected" : "ImageSelected");
-        D_Control* off = child(tab, asCanvas ? "CanvasNormal" : "ImageNormal");
+        D_Control *on = child(tab, chosen), *off = child(tab, other);
         if (!on && asCanvas) continue;
         if (on && on->isVisible() == select) {
             counts |= select && again;

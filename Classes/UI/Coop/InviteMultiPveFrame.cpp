@@ -55,6 +55,7 @@ void InviteMultiPveFrame::_initUI() {
         rooms()->Show(true);
         rooms()->SetFrameTab(MultiBattle_Heroes);
     });
+    HideLeftovers({"FrameTitle"});
 }
 
 void InviteMultiPveFrame::_setText() {
@@ -106,7 +107,7 @@ bool InviteMultiPveFrame::_counts() const { return IsShow() || (GetRoot() && roo
 void InviteMultiPveFrame::_getOnline() {
     constexpr float Again = 5;
     if (!IsShow()) return;
-    D_Control* clock = GetControl(People);
+    D_Control* clock = Get(People);
     clock->stopAllActions();
     RequestFriendStatus(0);
     clock->runAction(act::sequence({act::delay(Again), act::call(this, &InviteMultiPveFrame::_getOnline)}));
@@ -115,7 +116,7 @@ void InviteMultiPveFrame::_getOnline() {
 void InviteMultiPveFrame::_getAllies() {
     constexpr float Again = 8;
     if (!IsShow()) return;
-    D_Control* clock = GetControl(Pages);
+    D_Control* clock = Get(Pages);
     clock->stopAllActions();
     _turnPage(m_page);
     clock->runAction(act::sequence({act::delay(Again), act::call(this, &InviteMultiPveFrame::_getAllies)}));
@@ -268,9 +269,7 @@ void InviteMultiPveFrame::_remind() {
     constexpr float Pause = 6;
     if (Refuse(m_hasReminded, JustNow)) return;
     m_hasReminded = true;
-    Get("#CanvasRightTop")->runAction(act::sequence({act::delay(Pause), act::call([this] {
-                                                                m_hasReminded = false;
-                                                            })}));
+    Get("#CanvasRightTop")->runAction(act::sequence({act::delay(Pause), act::call([this] { m_hasReminded = false; })}));
     MultiPve_RequestPleaseReady();
     ShowMsg(Sent);
 }

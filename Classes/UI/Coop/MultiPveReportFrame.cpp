@@ -114,7 +114,7 @@ void MultiPveReportFrame::_deal() {
 // A card flies from the middle of all cards a little beyond its place, and back to it.
 void MultiPveReportFrame::_flyOut(int card) {
     constexpr int Columns = 3;
-    D_Control* control = GetControl(cardOf(card));
+    D_Control* control = Get(cardOf(card));
     const Point home = m_places[size_t(card)], side(float(card % Columns - 1), card < Columns ? 1 : -1);
     const Point way(side.x * float(control->_width()), side.y * float(control->_height()));
     control->setPosition(home - way * 0.125f);
@@ -123,7 +123,7 @@ void MultiPveReportFrame::_flyOut(int card) {
 
 void MultiPveReportFrame::_dropIn(const MultiPveReward& reward) {
     constexpr float Seconds = 0.08f;
-    D_Control* card = GetControl(cardOf(LastCard - 1));
+    D_Control* card = Get(cardOf(LastCard - 1));
     const Point height(0, float(card->_height()) / 3);
     _showFace(LastCard - 1, reward);
     card->setPosition(card->getPosition() + height);
@@ -163,7 +163,7 @@ void MultiPveReportFrame::_cover() {
     const Point middle = m_places[1];
     for (int card = 0; card < Cards; ++card) {
         _turn(card, false);
-        D_Control* control = GetControl(cardOf(card));
+        D_Control* control = Get(cardOf(card));
         control->runAction(act::sequence({act::delay(Wait), act::moveTo(Way, middle), act::delay(Way),
                                           act::moveTo(Way, m_places[size_t(card)]), act::call([=, this] {
                                               control->SetTouchEnable(true);

@@ -75,6 +75,7 @@ void TeamDefendFrame::_initUI() {
     Click("#BtnChangeBase", &TeamDefendFrame::_nextPlan);
     Click("#BtnKickOut", [this] { RequestTeamDefendKickPlayer(m_selectedUser); });
     _initEditor();
+    HideLeftovers({"#PlayerNameCanvas"});
 }
 
 void TeamDefendFrame::_setText() {

@@ -88,7 +88,7 @@ void TeamDefendFrame::ShowBuildList(bool open) {
     using namespace engine::act;
     constexpr int Glow = 204, Pointer = 205;
     constexpr float Step = 0.05f;
-    D_Control* list = GetControl(BuildList);
+    D_Control* list = Get(BuildList);
     if (open != Get(ListButton)->isVisible()) return;
     Visible(ListButton, !open);
     list->stopAllActions();

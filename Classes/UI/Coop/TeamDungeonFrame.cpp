@@ -63,6 +63,7 @@ void TeamDungeonFrame::_initUI() {
     Click("#BtnAddFriend", [this] { my<Player_Friends>()->Addfriend(0, m_looked); });
     Click("#BtnKickOut", [this] { RequestRoomKickPlayer(m_looked); });
     m_mapHeight = Get(Map)->getPositionY();
+    HideLeftovers({"#PlayerNameCanvas", "#HeroTeamCavas"});
 }
 
 void TeamDungeonFrame::_setText() {
@@ -75,7 +76,7 @@ void TeamDungeonFrame::_initData() {
     using namespace engine::act;
     constexpr float Rise = 8, Breath = 1.25f;
     RefreshHeroTeamNum();
-    D_Control* map = GetControl(Map);
+    D_Control* map = Get(Map);
     map->stopAllActions();
     map->setPositionY(m_mapHeight);
     map->runAction(forever(sequence({moveBy(Breath, {0, Rise}), moveBy(Breath, {0, -Rise})})));
@@ -149,7 +150,7 @@ void TeamDungeonFrame::_membersChanged() {
         cell.Image("BkImg", free + (member ? "2.png" : ".png"));
         cell.Text("LabelName", member ? PlainText(member->name) : "");
         cell.Get<D_Label>("LabelName")->SetColor(member && member->user == GetUserId() ? Own : Others);
-        ShowHeroFigure(cell.GetControl("ImgHero"), u16(member ? member->hero : 0), 0);
+        ShowHeroFigure(cell.Get("ImgHero"), u16(member ? member->hero : 0), 0);
     });
 }
 
@@ -177,7 +178,7 @@ void TeamDungeonFrame::Server_RespRoomPlayerLineup(const MSG_RESP_ROOM_PLAYER_LI
     Text("#TopCanvas.LabelName", member ? PlainText(member->name) : "");
     Text("#TopCanvas.LabelBattlePower", "%d", power);
     ForEach("#CellCanvas.Cell%d", 0, int(cells.size()) - 1, [&](D_Canvas& cell, int n) {
-        ShowHeroFigure(cell.GetControl("ImgHero"), cells[size_t(n)].first, cells[size_t(n)].second);
+        ShowHeroFigure(cell.Get("ImgHero"), cells[size_t(n)].first, cells[size_t(n)].second);
     });
 }
 

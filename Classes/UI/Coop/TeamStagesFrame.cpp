@@ -25,6 +25,7 @@
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr u16 Points = 56;  // the resource
 constexpr const char* Tabs = "#CanvasTabs";
@@ -162,7 +163,7 @@ void TeamStagesFrame::RespInitdailyData() {
 void TeamStagesFrame::_lightTab() {
     const size_t place = _isElite() ? 2 : m_group && m_group != m_mode.stages().FirstGroup(false);
     auto* tabs = Get<D_Canvas>(Tabs);
-    _doActionAsTabUI(tabs, tabs->GetControls()[place], true, {});
+    _doActionAsTabUI(tabs, PartAt(tabs, place), true, {});
 }
 
 // While the player asks for a room, its stage stays in sight.

@@ -111,7 +111,7 @@ void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
             _refreshHeads();
         });
     constexpr int BesideHead = 140, BesidePower = 262;
-    D_Control* add = head.GetControl("ImgAddFriend");
+    D_Control* add = head.Get("ImgAddFriend");
     const int aside = GetFixedPos(m_showsPower ? BesidePower : BesideHead);
     add->setPositionX(float(IsArial() ? head._width() - add->_width() - aside : aside));
     head.Enable("ImgAddFriend");

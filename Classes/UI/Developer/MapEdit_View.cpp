@@ -61,7 +61,7 @@ void MapEdit::_initMapView() {
 
 // The view takes the whole window under the panels, and scrolls on until the map's edges come out from under them.
 void MapEdit::_placeMapView() {
-    D_Control* canvas = GetControl("#CanvasMap");
+    D_Control* canvas = Get("#CanvasMap");
     m_canvas = canvas->nodeToWorld()(Rect({}, canvas->getContentSize()));
     m_mapView->setPosition(canvas->toNode(Point()));
     IScrollView* view = m_mapView->GetScrollView();
@@ -87,7 +87,7 @@ Point MapEdit::_middle() const { return m_mapView->ScenePointToMapPoint({m_canva
 void MapEdit::Update(float) {
     const Size map = grid().GetLayerSize();
     const auto place = [this](const char* path, float across, float up) {
-        D_Control* knob = GetControl(path);
+        D_Control* knob = Get(path);
         const Size track = knob->GetCanvas()->getContentSize(), own = knob->getContentSize();
         knob->setPosition(std::clamp(across, 0.f, 1.f) * (track.width - own.width),
                           std::clamp(up, 0.f, 1.f) * (track.height - own.height));

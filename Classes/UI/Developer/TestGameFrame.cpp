@@ -158,7 +158,7 @@ void TestGameFrame::_move(int, int x, int y, D_Control*) {
     const Point drag = Point(float(x), float(y)) - m_start;
     const float length = drag.length();
     m_direction = length > 0 ? drag / length : Point();
-    _placeKnob(m_direction * std::min(length, halfOf(GetControl("RockingBar")).x));
+    _placeKnob(m_direction * std::min(length, halfOf(Get("RockingBar")).x));
 }
 
 void TestGameFrame::_up(int, int, int, D_Control*) {

@@ -9,7 +9,7 @@ void TestUI::_initUI() {
     constexpr int First = -10, OverAll = 999;
     const auto width = float(g_biPoneSreenOffset);
     for (const char* path : {"#LeftImg", "#RightImg"}) {
-        D_Control* shade = GetControl(path);
+        D_Control* shade = Get(path);
         shade->setContentSize({width, shade->getContentSize().height});
     }
     Get("#RightImg")->setPositionX(D_UI::GetScreenSize().width - width);

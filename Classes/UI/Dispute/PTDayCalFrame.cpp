@@ -54,7 +54,7 @@ void PTDayCalFrame::_initData() {
     Visible({{"#A", !isSame}, {"#A_1", !isSame}});
     _showDan("#A_1", before);
     _showDan("#A_2", now);
-    D_Control* shown = GetControl("#A_2");
+    D_Control* shown = Get("#A_2");
     const float room = float(shown->GetCanvas()->_width() - shown->_width());
     shown->setPositionX(isSame ? room / 2 : IsArial() ? room - m_home : m_home);
 }

@@ -56,5 +56,5 @@ void ActivityExBaseSubFrame::_bindPlaces(D_ListBox_Binder<int>& cells, size_t co
 
 void ActivityExBaseSubFrame::_flyToMail(D_Control* place, const std::vector<TypeResInfoBig>& rewards) {
     if (!place || !IsShow()) return;
-    for (const TypeResInfoBig& reward : rewards) FlyToMail(GetControl("CanvasMain"), place, reward);
+    for (const TypeResInfoBig& reward : rewards) FlyToMail(Get("CanvasMain"), place, reward);
 }

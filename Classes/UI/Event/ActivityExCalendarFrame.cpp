@@ -45,8 +45,7 @@ void ActivityExCalendarFrame::_fill(D_Canvas& cell, const AC_Outline_Info& outli
     const i64 last = std::clamp<i64>((i64(outline.end) - m_today + Day - 1) / Day - 1, first, Days - 1);
     auto& bar = *cell.Get<D_Canvas>("CanvasItem");
     // The places of the dates, in either direction of reading.
-    const D_Control *from = GetControl(FormatText(Dates, {int(first)})),
-                    *to = GetControl(FormatText(Dates, {int(last)}));
+    const D_Control *from = Get(FormatText(Dates, {int(first)})), *to = Get(FormatText(Dates, {int(last)}));
     bar.setPositionX(std::min(from->getPositionX(), to->getPositionX()));
     const float width = float(from->_width()) * float(last - first + 1);
     bar.setContentSize({width, float(bar._height())});

@@ -20,6 +20,7 @@
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr int Ground = 16, OwnSide = 0;
 constexpr int Fighting = 101024, Nobody = 34283;
@@ -59,7 +60,7 @@ void TerritoryFormationFrame::_initData() {
     scene()->CameraMoveToRight(0);
     for (int i = 0; i < int(m_teams.size()); ++i) m_teams[size_t(i)] = _stored(i);
     m_current = m_picked = m_selected = 0;
-    _doActionAsTabUI(Get<D_Canvas>("TeamSetCanvas"), Get<D_Canvas>("TeamSetCanvas")->GetControls()[0], true, {});
+    _doActionAsTabUI(Get<D_Canvas>("TeamSetCanvas"), PartAt(Get<D_Canvas>("TeamSetCanvas"), 0), true, {});
     _listHeroes();
     _showTeam();
     m_untilRevival = 0;
@@ -87,14 +88,19 @@ bool TerritoryFormationFrame::KeyBackClick() {
 
 // ---- the heroes
 
-void TerritoryFormationFrame::_listHeroes() {
+std::vector<Hero*> TerritoryFormationFrame::GetHeroes() {
     constexpr int GreatLevel = 99;
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
         if (hero->info && !hero->info->UnFight && (hero->level > GreatLevel || hero->info->Awake))
             heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
-    Visible("CanvasHero.Empty", heroes.empty());
+    return heroes;
+}
+
+void TerritoryFormationFrame::_listHeroes() {
+    std::vector<Hero*> heroes = GetHeroes();
+    if (D_Control* none = GetControl("CanvasHero.Empty")) none->setVisible(heroes.empty());
     m_heroes.BindItemDatas(heroes);
     _refresh();
 }
@@ -278,7 +284,8 @@ void TerritoryFormationFrame::_refresh() {
     constexpr int Team = 122025;
     for (size_t i = 0; i < m_heroes.GetItems().size(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(i)));
     TextId("#TopInfo.TitleLabel", Team, m_current + 1);
-    Text("#TopInfo.NumCanvas.num1", "%d/%d", _team().size(), Most);
+    Text("#TopInfo.NumCanvas.num1", "%d", _team().size());
+    Text("#TopInfo.NumCanvas.num2", "/%d", Most);
     Visible("BtnCanvas.CanvasClear", m_selected);
     std::vector<Hero*> heroes;
     for (const Placed& placed : _team())

@@ -53,8 +53,8 @@ void TerritoryFrame::_initUI() {
         button->setAnchor({0.5f, 0.5f});
         button->OnClick([this, i](D_Control*) { _optClick(int(i)); });
     }
-    D_Control* ground = m_view->GetControl("MapFrame");
-    ground->AppendEvent(Evt_Down, {this, &TerritoryFrame::_mapClickDown});
+    if (D_Control* ground = m_view->GetControl("MapFrame"))
+        ground->AppendEvent(Evt_Down, {this, &TerritoryFrame::_mapClickDown});
     Click("HelpCanvas", [] { TerritoryHelpFrame::m_pThis->Show(nullptr); });
     Click("HomeCanvas", [this] {
         Close(false);

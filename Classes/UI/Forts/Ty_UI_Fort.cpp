@@ -52,7 +52,7 @@ void Ty_UI_Fort::_showCamp() {
 }
 
 static void play(D_Canvas& widget, const char* path, int node, bool isOn, float size) {
-    D_Control* place = widget.GetControl(path);
+    D_Control* place = widget.Get(path);
     engine::Node* shown = place->getChildByTag(node);
     if (!isOn && shown) place->removeChild(shown);
     if (!isOn || shown) return;

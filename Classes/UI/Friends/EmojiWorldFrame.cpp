@@ -51,7 +51,7 @@ void EmojiWorldFrame::Show(D_Canvas* place, int channel, i64 partner) {
     m_chosen = 0;
     Show();
     if (!IsShow()) return;
-    D_Control* panel = GetControl("CanvasMain");
+    D_Control* panel = Get("CanvasMain");
     panel->setPosition(place->toWorld({}));
     m_home = panel->getPositionY();
     _slide(true);
@@ -69,7 +69,7 @@ void EmojiWorldFrame::_slide(bool in) {
     constexpr float Seconds = 0.1f;
     if (m_isSliding) return;
     m_isSliding = true;
-    D_Control* panel = GetControl("CanvasMain");
+    D_Control* panel = Get("CanvasMain");
     panel->stopAllActions();
     const float x = panel->getPositionX(), hidden = m_home - float(panel->_height()) - 10;
     panel->setPositionY(in ? hidden : m_home);

@@ -49,6 +49,7 @@ void FrdLoveDialFrame::_initUI() {
     Click(StartBtn, &FrdLoveDialFrame::_start);
     Click(RefreshBtn, &FrdLoveDialFrame::_refresh);
     Click(AdsBtn, &FrdLoveDialFrame::_watch);
+    HideLeftovers({"#CanvasModel"});
 }
 
 // The language has moved all controls to their places by now.
@@ -60,13 +61,13 @@ void FrdLoveDialFrame::_setText() {
 // The prizes stand around the middle, about which the pointer turns.
 void FrdLoveDialFrame::_placeRewards() {
     constexpr float Sector = 360.f / Slots;
-    const D_Control* wheel = GetControl(Wheel);
+    const D_Control* wheel = Get(Wheel);
     ForEach("CanvasDial.CanvasPan.CanvasReward.Reward%d", 1, Slots, [&](D_Canvas& cell, int n) {
         cell.setAnchor({0.5f, 0});
         cell.setPosition(float(wheel->_width() - cell._width()) / 2, float(wheel->_height()) / 2);
         cell.setRotation((float(n) - 0.5f) * Sector);
     });
-    D_Control* pointer = GetControl(Pointer);
+    D_Control* pointer = Get(Pointer);
     const float middle = float(pointer->GetCanvas()->_height()) / 2;
     pointer->setAnchor({0.5f, (middle - pointer->getPositionY()) / float(pointer->_height())});
 }
@@ -142,7 +143,7 @@ void FrdLoveDialFrame::_changeStatus(E_FrdLoveDialFrameStatus status) {
     if (!IsShow() || status == m_status) return;
     m_status = status;
     const auto standByAfter = [&](float seconds) {
-        D_Control* wheel = GetControl(Wheel);
+        D_Control* wheel = Get(Wheel);
         wheel->runAction(act::sequence({act::delay(seconds), act::call([this, status] {
                                             if (m_status == status) _changeStatus(Dial_StandBy);
                                         })}));
@@ -167,7 +168,7 @@ void FrdLoveDialFrame::_changeStatus(E_FrdLoveDialFrameStatus status) {
             return _spinForRefresh();
         case Dial_StopRefresh: {
             _updateInfo();
-            D_Control* wheel = GetControl(Wheel);
+            D_Control* wheel = Get(Wheel);
             const float seconds = std::max(m_left, 0.f);
             wheel->stopAllActions();
             return void(wheel->runAction(act::sequence({act::sineOut(act::rotateBy(seconds, -150 * seconds)),
@@ -231,7 +232,7 @@ std::string FrdLoveDialFrame::_prize() const { return prizeOf(hearts()->GetLastT
 
 // The pointer turns on in the same direction, and rests at the middle of the prize.
 void FrdLoveDialFrame::_playStop(float seconds, bool isFast) {
-    D_Control *wheel = GetControl(Wheel), *pointer = GetControl(Pointer), *prize = GetControl(_prize());
+    D_Control *wheel = Get(Wheel), *pointer = Get(Pointer), *prize = Get(_prize());
     wheel->stopAllActions();
     pointer->stopAllActions();
     const float run = isFast ? 0 : seconds;
@@ -254,7 +255,7 @@ void FrdLoveDialFrame::_showReward() {
     _updateInfo();
     _enableButtons(true);
     OnRefreshAdsBtnState();
-    D_Control *wheel = GetControl(Wheel), *prize = GetControl(_prize());
+    D_Control *wheel = Get(Wheel), *prize = Get(_prize());
     if (!prize) return;
     wheel->setRotation(std::fmod(wheel->getRotation(), 360.f));
     Get(Pointer)->setRotation(std::fmod(wheel->getRotation() + prize->getRotation(), 360.f));
@@ -277,8 +278,7 @@ void FrdLoveDialFrame::_spinForRefresh() {
     Enable(AdsBtn, false);
     m_left = Longest;
     GetRoot()->GetRoot()->schedule({this, &FrdLoveDialFrame::_update});
-    Get(Wheel)->runAction(
-        act::sequence({act::sineIn(act::rotateBy(1, -150)), act::rotateBy(Whirl, -150 * Whirl)}));
+    Get(Wheel)->runAction(act::sequence({act::sineIn(act::rotateBy(1, -150)), act::rotateBy(Whirl, -150 * Whirl)}));
 }
 
 // ---- buttons

@@ -61,7 +61,7 @@ void FriendFrame::_optAll() {
     constexpr float Again = 1;
     if (!Player_Frd::m_pThis->ShareHearts()) return;
     Enable("#Friend.BottomCanvas.CanvasOptAll", false);
-    D_Control* button = GetControl("#Friend.BottomCanvas.CanvasOptAll");
+    D_Control* button = Get("#Friend.BottomCanvas.CanvasOptAll");
     button->stopAllActions();
     button->runAction(act::sequence({act::delay(Again), act::call(this, &FriendFrame::_enableOptAll)}));
 }
@@ -90,8 +90,8 @@ void FriendFrame::_playReceiveHeartAni(int count) {
     constexpr float Grown = 1.06f;
     Visible({{"#Friend.HeartAniCanvas", true}, {"#Friend.HeartAniCanvas.bkg", true}});
     Text("#Friend.HeartAniCanvas.CanvasFlyHeart.Label", "+%d", count);
-    D_Control* heart = GetControl("#Friend.HeartAniCanvas.CanvasFlyHeart");
-    const D_Control* goal = GetControl("#Friend.BottomCanvas.ImgHeart");
+    D_Control* heart = Get("#Friend.HeartAniCanvas.CanvasFlyHeart");
+    const D_Control* goal = Get("#Friend.BottomCanvas.ImgHeart");
     const Point to = heart->getParent()->toNode(goal->toWorld({}));
     heart->stopAllActions();
     heart->setPosition(m_heartHome);
@@ -105,7 +105,7 @@ void FriendFrame::_playReceiveHeartAni(int count) {
 void FriendFrame::_heartFlyEnd() {
     Visible("#Friend.HeartAniCanvas", false);
     _updateFriendBottomUI();
-    D_Control* heart = GetControl("#Friend.BottomCanvas.ImgHeart");
+    D_Control* heart = Get("#Friend.BottomCanvas.ImgHeart");
     heart->stopAllActions();
     heart->runAction(act::sequence({act::scaleTo(0.12f, 1.06f), act::scaleTo(0.12f, 1)}));
 }

@@ -199,7 +199,7 @@ void InvitationNotifysFrame::_refreshTip() {
 
 void InvitationNotifysFrame::_askWhoIsHere() {
     constexpr float Again = 10;
-    D_Control* clock = GetControl("CanvasChat_1");
+    D_Control* clock = Get("CanvasChat_1");
     clock->stopAllActions();
     if (!IsShow() || (m_tab != HubTab_Chat && m_tab != HubTab_Friends)) return;
     if (m_tab == HubTab_Friends) RequestFriendStatus(Status_Friends);

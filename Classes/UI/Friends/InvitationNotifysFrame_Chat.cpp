@@ -104,7 +104,7 @@ void InvitationNotifysFrame::_fillLine(D_Canvas& cell, const UserChatLine& line)
     if (!hero.empty()) cell.Click("LabelContent", [shown = line->hero] { ChatHeroInfoFrame::m_pThis->Show(shown); });
     if (voice)
         cell.Click("CanvasVoice", [this, line, &cell] {
-            _voiceBtnPlay(static_cast<const UserVoiceChat&>(*line), cell.GetControl("CanvasVoice"));
+            _voiceBtnPlay(static_cast<const UserVoiceChat&>(*line), cell.Get("CanvasVoice"));
         });
     _fillBubble(cell, *line);
 }
@@ -118,7 +118,7 @@ void InvitationNotifysFrame::_fillBubble(D_Canvas& cell, const UserChatBase& lin
     label->SetMultline(false);
     label->SetText(label->GetText(), true);
     label->SetMultline(label->getFontContentSize().width > widest);
-    D_Control *bubble = cell.GetControl("ImgContent"), *emoji = cell.GetControl("ImgEmoji");
+    D_Control *bubble = cell.Get("ImgContent"), *emoji = cell.Get("ImgEmoji");
     const float content = emoji->isVisible() ? float(emoji->_width()) : label->getFontContentSize().width;
     const float width = std::min(content + sign + 2 * margin, float(cell._width()));
     const float left = line.isMine ? float(cell._width()) - width : 0;

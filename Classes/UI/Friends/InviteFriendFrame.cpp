@@ -66,7 +66,7 @@ void InviteFriendFrame::_doClose() {
 void InviteFriendFrame::_getOnline() {
     constexpr float Again = 5;
     if (!IsShow()) return;
-    D_Control* clock = GetControl("CanvasMain.ListBoxFriend");
+    D_Control* clock = Get("CanvasMain.ListBoxFriend");
     clock->stopAllActions();
     RequestFriendStatus(Status_Invite);
     clock->runAction(act::sequence({act::delay(Again), act::call(this, &InviteFriendFrame::_getOnline)}));

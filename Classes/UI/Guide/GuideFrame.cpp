@@ -208,7 +208,7 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
     const float scale = D_UI::m_pThis->GetFixedScale(), gap = 30 * scale, height = D_UI::GetScreenSize().height;
     speaker.setVisible(true);
     if (speaker.GetControl("NpcImg")) _showPortrait(speaker, row.portrait);
-    D_Control* skip = speaker.GetControl("SkipCanvs");
+    D_Control* skip = speaker.Get("SkipCanvs");
     skip->setVisible(_mayBeSkipped());
     if (target) {  // the text mustn't cover a target at the lower edge
         const bool isBelow = MiddleOf(*target).y < height / 4;

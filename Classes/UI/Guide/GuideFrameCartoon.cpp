@@ -24,6 +24,7 @@ constexpr int Skip = 20, CityMusic = 1, StoryMusic = 99, TouchPriority = -222;
 void GuideFrameCartoon::_initUI() {
     constexpr int AboveScreens = 9000;
     GetRoot()->ZOrder(AboveScreens);
+    HideLeftovers({"TipBkg", "TipBtn"});
     Click("CloseBtn", [this] { _leave(); });
     Get("CloseBtn")->SetEvtPriority(TouchPriority - 1);
 }
@@ -42,7 +43,7 @@ bool GuideFrameCartoon::onTouchBegan(Touch*) { return !AlertFrame::m_pThis.Shown
 // The new picture fades in over the last one.
 void GuideFrameCartoon::_show(size_t picture) {
     const auto& shown = Pictures[m_picture = picture];
-    D_Control* next = GetControl("ImageCartoonBkg");
+    D_Control* next = Get("ImageCartoonBkg");
     next->stopAllActions();
     Image("ImageCartoonBkg", shown.file);
     TextId("LabelBottomTip", shown.text);

@@ -28,7 +28,7 @@ void GuideFrameStaticHelp::Show(E_GuideFrameStaticHelp help) {
     PlayerGuide::m_pThis->SetVisible(true, false);
     for (size_t i = 0; i < std::size(Panels); ++i) Visible(Panels[i].name, int(i) == help);
     engine::Director::instance()->touches().add(this, Priority, true);
-    D_Control* timer = GetControl("CanvasBkg");
+    D_Control* timer = Get("CanvasBkg");
     timer->stopAllActions();
     timer->runAction(engine::act::sequence({engine::act::delay(Seconds), engine::act::call([this] { Close(false); })}));
 }

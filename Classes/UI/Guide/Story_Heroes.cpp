@@ -214,6 +214,7 @@ const GuideStory s_devour(
          {.says = 37032, .at = heroCell(HeroGuide_Devour)},
          {.at = "HeroMainFrame:#BtnBasics0"},
          Note(37033, "HeroMainFrame:#SubNode"),
+         Note(37034, "HeroMainFrame:#LvCanvas_1.StarCanvs"),
          {.at = "HeroMainFrame:#BtnBasics4"},
          Note(37054, "HeroMainFrame:#SubNode"),
          {.at = "HeroMainFrame:#BtnBasics3"},

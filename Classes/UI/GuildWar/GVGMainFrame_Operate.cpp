@@ -62,7 +62,7 @@ static void place(D_Control* panel, engine::Point at) {
 void GVGMainFrame::UpdateLotInfo() {
     const GVGLot* lot = picked();
     if (!IsShowOperatorBtn() || !lot) return;
-    place(GetControl(PANEL), world()->GetPickedPoint());
+    place(Get(PANEL), world()->GetPickedPoint());
     _updateOperateTitle(*lot);
     _updateOperateInfo(*lot);
     _updateOperateBtns(*lot);
@@ -191,6 +191,7 @@ void GVGMainFrame::_updateOperateBtns(const GVGLot& lot) {
     for (const auto& button : Get<D_Canvas>(BUTTONS)->GetControls()) {
         const auto place = std::ranges::find(offered, button->getTag());
         const int type = button->getTag();
+        if (type < Operate_Fight || type > Operate_MakeOver) continue;  // part of the panel's look
         const bool isFirstRow = type == Operate_Favorite || type == Operate_Share ||
                                 (type == Operate_Sign && world()->HaveOptAuthority(GVGOpt_Labels));
         button->setVisible(isFirstRow || place != offered.end());

@@ -32,7 +32,7 @@ void GVGMsgInfoFrame::_play() {
         label->setOpacity(255);
         label->runAction(fadeOut(Seconds));
     }
-    D_Control* ground = GetControl(NOTICE "bgImg");
+    D_Control* ground = Get(NOTICE "bgImg");
     ground->stopAllActions();
     ground->setOpacity(255);
     ground->runAction(sequence({fadeOut(Seconds), call([this] {

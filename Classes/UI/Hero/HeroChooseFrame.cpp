@@ -13,6 +13,7 @@
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/Lacking.h"
 

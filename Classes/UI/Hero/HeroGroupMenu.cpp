@@ -18,7 +18,11 @@ void HeroGroupMenu::Bind(BaseFrame* screen, const std::string& button, const std
     screen->Click(button, [this] { _open(true); });
     screen->Click(Menu, [this] { _open(false); });
     m_list.OnClick(screen, [this](BaseFrame*, u8 group) { return _choose(group); });
-    m_list.Bind(screen, list, [this](BaseFrame*, D_Canvas& cell, u8 group) { cell.Text("Label", _nameOf(group)); });
+    m_list.Bind(screen, list, [this](BaseFrame*, D_Canvas& cell, u8 group) {
+        cell.Text("Label", _nameOf(group));
+        if (D_Control* mark = cell.GetControl("BkgImg")) mark->setVisible(group == m_group);
+    });
+    screen->HideLeftovers({"#PreferList"});
     m_list.SetIgnoreHighlightedClick(false);
 }
 
@@ -50,8 +54,9 @@ void HeroGroupMenu::OpenSetup() const { HeroNewPreferenceFrame::m_pThis->Show(m_
 
 void HeroGroupMenu::_open(bool open) {
     m_screen->Visible(Menu, open);
-    D_Control *up = m_screen->GetControl(m_button + ".UpImg"), *down = m_screen->GetControl(m_button + ".DownImg");
-    if (up && down) up->setVisible(!open), down->setVisible(open);
+    if (m_screen->GetControl(m_button + ".DownImg"))  // the arrow turns round, if the layout has both
+        for (const auto& [arrow, isShown] : {std::pair{".UpImg", !open}, {".DownImg", open}})
+            m_screen->Visible(m_button + arrow, isShown);
     if (!open) return;
     std::vector<u8> groups(GetMainPlayer()->GetPreferList().size() + 1);
     std::ranges::generate(groups, [group = u8(0)]() mutable { return group++; });

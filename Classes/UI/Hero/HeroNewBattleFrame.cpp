@@ -22,6 +22,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Hero/HeroBattleShowHeroFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
 
 constexpr const char *Three = "CanvasHeroes", *One = "CanvasHero", *Plain = "#CanvasTabs.ButtonNormal",
@@ -199,7 +200,7 @@ void HeroNewBattleFrame::_showRewards(int level) {
     for (D_Control* cell : row->GetControls()) cell->setVisible(false);
     int next = 1;
     const auto fill = [&](const T_HeroBattleRewardInfo& reward, const std::string& amount) {
-        auto* cell = static_cast<D_Canvas*>(row->GetControl(FormatText("CanvasItem%d", {next++})));
+        auto* cell = dynamic_cast<D_Canvas*>(row->GetControl(FormatText("CanvasItem%d", {next++})));
         if (!cell) return;
         cell->setVisible(true);
         cell->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetMatchItem(cellOf(reward));

@@ -47,7 +47,7 @@ void HeroPromotionFrame::RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR*) {
     constexpr u16 Light = 52, Fanfare = 901;
     if (!IsShow()) return;
     _refreshPromotion();
-    D_Control* picture = Get<D_Canvas>(Main)->GetControl(Picture);
+    D_Control* picture = Get<D_Canvas>(Main)->Get(Picture);
     picture->StopUIEffect();
     picture->PlayUIEffect(Light);
     AudioManager::m_pThis->PlayEffect(Fanfare);

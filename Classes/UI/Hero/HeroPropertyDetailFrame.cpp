@@ -8,6 +8,7 @@
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Hero/HeroBonusSources.h"
 #include "uitoolkit/D_ScrollViewEx.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr const char* Cells = "CanvasContent.CanvasCells";
 
@@ -86,11 +87,11 @@ D_Canvas* HeroPropertyDetailFrame::_addBlock(const std::string& title) {
 
 void HeroPropertyDetailFrame::_fillAttrs(D_Canvas& block, const HeroBonus& bonus, const HeroBonus& most, bool showAll) {
     constexpr int Order[] = {1, 0, 5, 4, 6, 3, 2};  // attack first
-    const auto& cells = block.Get<D_Canvas>(Cells)->GetControls();
+    auto* cells = block.Get<D_Canvas>(Cells);
     size_t next = 0;
     for (int place : Order) {
-        if ((!bonus[place] && !showAll) || next == cells.size()) continue;
-        auto* cell = static_cast<D_Canvas*>(cells[next++].get());
+        if ((!bonus[place] && !showAll) || next == cells->GetControls().size()) continue;
+        auto* cell = PartAt<D_Canvas>(cells, next++);
         cell->setVisible(true);
         cell->Get<D_PropertyCanvas>("IconAttr")->SetPropertyTip(Hero::ConvertToHeroAttr(u8(place)));
         if (most[place])

@@ -18,6 +18,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr int Camps = 5;
 
@@ -122,7 +123,7 @@ void HeroCampFrame::ChangeTab(E_HeroCampFrameTab tab) {
                  {"InfoCanvs.CampStarCanvs", tab == CampTab_Stars}});
     if (tab >= CampTab_Info) {
         auto* tabs = Get<D_Canvas>("#CanvasTabs");
-        _doActionAsTabUI(tabs, tabs->GetControls()[tab - CampTab_Info], false, {});
+        _doActionAsTabUI(tabs, PartAt(tabs, size_t(tab - CampTab_Info)), false, {});
     }
     _updateUI();
 }

@@ -9,7 +9,7 @@ void HeroRecruitPreviewFrame::_setText() { TextId("#PageCanvs1.Text", 31784); }
 
 void HeroRecruitPreviewFrame::_initData() {
     constexpr u16 Hero = 12;
-    MarkPageTab(*this, Get("#PageCanvs1")->getTag());
+    MarkPageTab(*this, Get("#PageCanvs1")->getTag(), PoolTabs);
     std::vector<Group> groups;
     for (i32 type : StaticDB::GetHeroRecruitList()) {
         const T_HolyBonusPool* pool = StaticDB::GetHeroHolyBonusPools(u16(type));

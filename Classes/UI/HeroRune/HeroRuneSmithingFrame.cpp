@@ -64,12 +64,12 @@ void HeroRuneSmithingFrame::_initMenus() {
         level ? place.Text("Label", "%d", level) : place.TextId("Label", Phrase::All);
     };
     D_ListBox* list = m_items.GetListBox();
-    m_levels.Bind(*this, {"#CanvasFilter", "#MenuLvl_1", "#ListLvl_1", "#MaskLvl_1"}, list, draw, [this](int level) {
+    m_levels.Bind(*this, {"#CanvasFilter", "#MenuLvl_1", "#MaskLvl_1"}, list, draw, [this](int level) {
         m_levels.Set(level);
         _refreshList(false);
         return true;
     });
-    m_goals.Bind(*this, {"#ToLv.Sel", "#MenuLvl_2", "#ListLvl_2", "#MaskLvl_2"}, list, draw, [this](int level) {
+    m_goals.Bind(*this, {"#ToLv.Sel", "#MenuLvl_2", "#MaskLvl_2"}, list, draw, [this](int level) {
         m_goals.Set(level);
         _refreshLeftSmithing(1);
         return true;

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/PartAt.h"
 
 void HeroSoulArmsRefineTipFrame::Show(u16 id, bool animated) {
     const SoulArmsInfoNode* arms = GetMainPlayer()->GetSoulArm(id);
@@ -42,7 +43,7 @@ void HeroSoulArmsRefineTipFrame::_fillLevel(D_Canvas& row, const SoulArmsAttribu
     size_t used = 0;
     for (const auto& [attribute, value] : bonuses) {
         if (!value || used == places->GetControls().size()) continue;
-        auto* place = static_cast<D_Canvas*>(places->GetControls()[used++].get());
+        auto* place = PartAt<D_Canvas>(places, used++);
         place->setVisible(true);
         place->Get<D_PropertyCanvas>("PropertyIcon")->SetPropertyTip(attribute);
         place->Text("Label", "+%d", value);

@@ -18,6 +18,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 #include "engine/Action.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr const char* Light = "CanvasMain.CanvasLeft.ImageLight";
 
@@ -125,11 +126,11 @@ void HeroSoulArmsSoulSubFrame::_showNext(const SoulArmsSoulInfo& soul, const Sou
         if (attribute != Attr_SkillLevels && now[i].second != then[i].second) rising.push_back(attribute);
     }
     Get<D_HeroPropertyListBox>("#ListBoxProperty")->SetDatas(rows);
-    const auto& places = Get<D_Canvas>("#CanvasProperties")->GetControls();
-    for (size_t i = 0; i < places.size(); ++i) {
-        places[i]->setVisible(i < rising.size());
-        if (i < rising.size())
-            static_cast<D_Canvas*>(places[i].get())->Get<D_PropertyCanvas>("PropertyIcon")->SetPropertyTip(rising[i]);
+    auto* places = Get<D_Canvas>("#CanvasProperties");
+    for (size_t i = 0; i < places->GetControls().size(); ++i) {
+        auto* place = PartAt<D_Canvas>(places, i);
+        place->setVisible(i < rising.size());
+        if (i < rising.size()) place->Get<D_PropertyCanvas>("PropertyIcon")->SetPropertyTip(rising[i]);
     }
     const SoulArmsSoulInfo* next = StaticDB::GetSoulArmsSoulLVInfoByNextSkillLv(u16(m_level));
     Visible("#CanvasHint", next);
@@ -139,8 +140,9 @@ void HeroSoulArmsSoulSubFrame::_showNext(const SoulArmsSoulInfo& soul, const Sou
 // ---- the price
 
 void HeroSoulArmsSoulSubFrame::_forEachCost(const std::function<void(D_ItemNewCanvas& cell)>& each) {
-    for (D_Control* cell : Get<D_Canvas>("#CanvasItems")->GetControls())
-        if (cell->isVisible()) each(*static_cast<D_ItemNewCanvas*>(cell));
+    auto* cells = Get<D_Canvas>("#CanvasItems");
+    for (size_t i = 0; i < cells->GetControls().size(); ++i)
+        if (cells->GetControls()[i]->isVisible()) each(*PartAt<D_ItemNewCanvas>(cells, i));
 }
 
 // Items from the bag may replace missing resources.
@@ -156,13 +158,12 @@ bool HeroSoulArmsSoulSubFrame::_canPay() {
 
 void HeroSoulArmsSoulSubFrame::_refreshItems() {
     constexpr int Raise = 117799, RaiseSkill = 1805;
-    const auto& cells = Get<D_Canvas>("#CanvasItems")->GetControls();
-    for (size_t i = 0; i < cells.size(); ++i) {
-        cells[i]->setVisible(i < m_costs.size());
-        if (i < m_costs.size())
-            static_cast<D_ItemNewCanvas*>(cells[i].get())->SetTypeResInfoBig(m_costs[i], true, 0, true);
+    auto* cells = Get<D_Canvas>("#CanvasItems");
+    for (size_t i = 0; i < cells->GetControls().size(); ++i) {
+        cells->GetControls()[i]->setVisible(i < m_costs.size());
+        if (i < m_costs.size()) PartAt<D_ItemNewCanvas>(cells, i)->SetTypeResInfoBig(m_costs[i], true, 0, true);
     }
-    PlaceRow(Get<D_Canvas>("#CanvasItems"), Gaps_Around);
+    PlaceRow(cells, Gaps_Around);
     TextId("#Lv.N_1", Phrase::Level, m_level);
     TextId("#Lv.N_2", Phrase::Level, m_goal);
     const SoulArmsSoulInfo *soul = StaticDB::GetSoulArmsSoulLVInfo(u16(m_level)),

@@ -13,6 +13,7 @@
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "localdata/UserLocalData.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr const char *Tabs = "#CanvasTabs", *Ally = "#CanvasAlly", *AllyHead = "#CanvasAlly.Canvas.HeroNewCanvas";
 
@@ -36,7 +37,7 @@ void HolyFireNewFormationForm::_initUI() {
 void HolyFireNewFormationForm::_beginData() {
     m_ally = 0;
     auto* tabs = Get<D_Canvas>(Tabs);
-    _doActionAsTabUI(tabs, tabs->GetControls()[0], false, {});
+    _doActionAsTabUI(tabs, PartAt(tabs, 0), false, {});
     Visible({{"#CanvasListBox", true}, {"#CanvasListBoxAlly", false}});
     _initAllyHeroes();
     HeroTeamSettingBaseForm::_beginData();

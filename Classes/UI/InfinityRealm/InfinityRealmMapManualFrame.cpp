@@ -4,6 +4,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/InfinityRealm/RealmParts.h"
+#include "uitoolkit/PartAt.h"
 
 void InfinityRealmMapManualFrame::_initUI() {
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _refresh(tab->getTag()); });
@@ -19,7 +20,7 @@ void InfinityRealmMapManualFrame::_initUI() {
 
 void InfinityRealmMapManualFrame::_initData() {
     auto* tabs = Get<D_Canvas>("#CanvasTabs");
-    _doActionAsTabUI(tabs, tabs->GetControls().front(), true, {});
+    _doActionAsTabUI(tabs, PartAt(tabs, 0), true, {});
     _refresh(1);
 }
 

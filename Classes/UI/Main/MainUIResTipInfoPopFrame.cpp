@@ -42,7 +42,7 @@ void MainUIResTipInfoPopFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);
     for (const char* closes : {"ImageBg", "#ButtonClose"}) Click(closes, [this] { Close(false); });
     Get("#LabelName")->setTag(int(Get("#LabelName")->getPosition().y));
-    const D_Control* content = GetControl("#LabelContent");
+    const D_Control* content = Get("#LabelContent");
     m_contentPlace = {content->getPosition(), content->getContentSize()};
 }
 
@@ -76,6 +76,8 @@ void MainUIResTipInfoPopFrame::_showAmount(const std::string& amount) {
 // In countries where the law wants it, bought gems and free gems are listed separately.
 void MainUIResTipInfoPopFrame::_showGems(bool shows) {
     Visible("#GemInfoCanvas", shows);
+    for (const auto& [ground, isFull] : {std::pair("#ContentBkg", true), {"#ContentBkgS", false}})  // in some layouts
+        if (D_Control* control = GetControl(ground)) control->setVisible(isFull != shows);
     const float strip = shows ? float(Get("#GemInfoCanvas")->_height()) : 0;
     auto& content = *Get<D_Label>("#LabelContent");
     content.RemoveScrollLabel();  // it has the size of before

@@ -51,6 +51,7 @@ void MainUIStyle1::_initUI() {
         column->setTag(int(column->getPosition().y));
     }
     _initButtonClickTodayDatas();
+    HideLeftovers({"#CanvasTestButtons"});
 }
 
 void MainUIStyle1::_addListeners() {
@@ -70,7 +71,7 @@ void MainUIStyle1::_addListeners() {
 void MainUIStyle1::InitShow() {
     MainUIStyleBaseFrame::InitShow();
     if (!_isBuilt()) return;
-    ActionPlayer::GetInstance()->SetFreeBagPos(GetControl("#BagHouseBtnCanvas"));
+    ActionPlayer::GetInstance()->SetFreeBagPos(Get("#BagHouseBtnCanvas"));
     _refreshAvatarRedTips();
     _refreshBagRedTips();
     _refreshFundRedTips();

@@ -48,7 +48,7 @@ void MainUIStyle1::_initListBoxLimitActivities() {
 void MainUIStyle1::ActivitiesButtonRefresh() {
     if (!_isBuilt()) return;
     const std::vector<Row> rows = RunningActivities(true);
-    D_Control* up = GetControl("#BtnArrows.ImageUp");
+    D_Control* up = Get("#BtnArrows.ImageUp");
     Visible("#CanvasLimitActivities", !rows.empty());
     const bool folds = rows.size() < 2 || up->isVisible();
     Visible({{"#BtnArrows.ImageUp", folds}, {"#BtnArrows.ImageDown", !folds}});
@@ -60,12 +60,12 @@ void MainUIStyle1::ActivitiesButtonRefresh() {
 void MainUIStyle1::_showActivitiesCanvas(std::vector<Row> rows, bool folded) {
     const int shown = folded ? 1 : std::min(int(rows.size()), 3);
     const int step = m_activitiesHeight / 2, rest = shown == 3 ? m_activitiesHeight / 4 : 0;
-    D_Control* panel = GetControl("#CanvasLimitActivities");
+    D_Control* panel = Get("#CanvasLimitActivities");
     const float width = panel->_width(), height = m_activitiesHeight + (shown - 1) * step + rest;
     m_activities.GetListBox()->setContentSize({width, height - step});
     panel->setContentSize({width, height});
     Get("#CanvasLimitActivities.ImageBg")->setContentSize({width, height});
-    D_Control* arrows = GetControl("#BtnArrows");
+    D_Control* arrows = Get("#BtnArrows");
     arrows->setPositionY(height - arrows->_height());
     if (folded) rows.resize(1);
     m_activities.BindItemDatas(rows);

@@ -67,7 +67,7 @@ void MainUIStyle1::_refreshQuickActivity() {
     if (!end) return;
     const int activity = std::abs(player->GetQuickActivityMarkId()), mode = player->GetQuickActivityMode();
     Text("#LabelQuickCD", ActivityExNewFrame::FormatTimeOf(activity, end));
-    D_Control* button = GetControl("#QuickActivityBtn");
+    D_Control* button = Get("#QuickActivityBtn");
     if (button->getTag() == activity * Modes + mode) return;
     button->setTag(activity * Modes + mode);
     Image("#QuickActivityBtn.Image", ActivityExNewFrame::PictureOf(activity, mode));

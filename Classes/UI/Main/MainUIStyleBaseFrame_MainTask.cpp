@@ -47,7 +47,7 @@ void MainUIStyleBaseFrame::_refreshMainTask(bool unfold) {
     if (!_hasTaskEntry()) return;
     const bool isOpen = my<Player_MainTask>()->IsMainTaskOpen();
     unfold = unfold && isOpen;
-    D_Control* panel = GetControl("#TaskCanvas");
+    D_Control* panel = Get("#TaskCanvas");
     panel->stopAllActions();
     _setMainTipVisible(true);
     Visible({{"#ButtonMainTaskToggle", isOpen},
@@ -107,7 +107,7 @@ void MainUIStyleBaseFrame::_refreshMainTaskListBox() {
     box->SetViewSize(cells.getContentSize());
 
     constexpr float Least = 0.5f;
-    D_Control* ground = GetControl("#TaskCanvas.ImgBk");
+    D_Control* ground = Get("#TaskCanvas.ImgBk");
     ground->setScaleY(std::clamp(y / float(box->_height()), Least, 1.f));
 }
 
@@ -159,7 +159,7 @@ void MainUIStyleBaseFrame::_playMainTaskEffect(u32 task) {
     for (D_Control* cell : box->Data(0)->GetControls()) {
         if (!cell->isVisible() || cell->getTag() != int(task)) continue;
         auto* effects = UIEffectPlayer::GetInstance();
-        D_Control* reward = static_cast<D_Canvas*>(cell)->GetControl("Reward");
+        D_Control* reward = static_cast<D_Canvas*>(cell)->Get("Reward");
         const int flight = effects->PlayEffect(Flight, bag->getParent(), reward, {}, 0, bag);
         effects->AddTexture(flight, "ui/res/mainnew/taskreward.png", 0.5f * D_UI::m_pThis->GetFixedScale());
         m_taskEffects = {flight, effects->PlayEffect(Arrival, bag)};

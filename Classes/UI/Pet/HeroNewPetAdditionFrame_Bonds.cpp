@@ -9,9 +9,11 @@
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PetCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/PartAt.h"
 
 // ---- bonds
 
@@ -123,12 +125,11 @@ void HeroNewPetAdditionFrame::_fillItems(const std::vector<TypeResInfoBig>& item
         place->setVisible(count < items.size());
         if (count == items.size()) continue;
         place->setPositionY(0);
-        static_cast<D_Canvas*>(place)
-            ->Get<D_ItemNewCanvas>("ItemNewCanvas")
-            ->SetTypeResInfoBig(items[count++], true, 0, true);
+        ItemIn(*PartAt<D_Canvas>(places, count)).SetTypeResInfoBig(items[count], true, 0, true);
+        ++count;
     }
     PlaceRow(places, Gaps_Between);
-    if (count % 2) places->GetControls()[count / 2]->setPositionY(float(GetFixedPos(80)));
+    if (count % 2) PartAt(places, count / 2)->setPositionY(float(GetFixedPos(80)));
     Enable("#BtnUpContract", std::ranges::all_of(items, [](auto& item) { return IsPlayerTypeResEnough(&item); }));
 }
 

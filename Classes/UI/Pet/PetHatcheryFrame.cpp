@@ -25,7 +25,7 @@ void PetHatcheryFrame::Show() {
 
 void PetHatcheryFrame::_initUI() {
     for (int slot = 0; slot < Slots; ++slot) {
-        PivotAtMiddle(*_slot(slot).GetControl("EggCanvas"));
+        PivotAtMiddle(*_slot(slot).Get("EggCanvas"));
         _slot(slot).Click("EggCanvas", [this, slot] { _eggClickEvt(slot); });
         _slot(slot).Click("SpeedBtn", [this, slot] { _speedClickEvt(slot); });
     }

@@ -115,7 +115,7 @@ void PW_SelFrame::_turn(int direction) {
     namespace act = engine::act;
     constexpr float Seconds = 0.15f;
     const int last = (m_castle.all - 1) / PageSize, page = std::clamp(m_castle.page + direction, 0, last);
-    D_Control* players = GetControl(Players);
+    D_Control* players = Get(Players);
     const float y = players->getPositionY();
     players->stopAllActions();
     players->runAction(

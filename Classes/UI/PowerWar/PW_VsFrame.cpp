@@ -119,7 +119,7 @@ void PW_VsFrame::_playAction() {
 
 void PW_VsFrame::_slideIn(const char* path, int from) {
     constexpr float Seconds = 0.3f;
-    D_Control* picture = GetControl(path);
+    D_Control* picture = Get(path);
     const float home = float(picture->getTag()), y = picture->getPositionY();
     picture->stopAllActions();
     picture->setPosition({home + float(from * picture->_width()), y});
@@ -128,7 +128,7 @@ void PW_VsFrame::_slideIn(const char* path, int from) {
 
 void PW_VsFrame::_fadeIn(const char* path, float delay, float seconds) {
     constexpr u8 Opaque = 255;
-    D_Control* control = GetControl(path);
+    D_Control* control = Get(path);
     control->stopAllActions();
     control->SetRecursiveCascadeOpacityEnabled(true);
     control->setOpacity(0);

@@ -78,7 +78,7 @@ void NobilityGiftFrame::_refresh() {
     popUp(*Get(BODY "Canvas"), Rises);
     Image(BODY "ActionCanvs.Image", rank->Icon);
     Image(BODY "ActionCanvs.ImgNobilityNum", rank->Icon1);
-    D_Control* badge = GetControl(Badge);
+    D_Control* badge = Get(Badge);
     badge->stopAllActions();
     if (m_restY < 0) m_restY = badge->getPositionY();
     badge->setPositionY(m_restY);
@@ -90,7 +90,7 @@ void NobilityGiftFrame::_refresh() {
 void NobilityGiftFrame::_rise() {
     constexpr float Seconds = 0.2f, Share = 0.2f;
     using namespace engine::act;
-    D_Control* badge = GetControl(Badge);
+    D_Control* badge = Get(Badge);
     const float height = Share * Get("RootCanvs")->getContentSize().height;
     badge->runAction(sequence({moveBy(Seconds, {0, height}), delay(Seconds), call([this] { _offer(); })}));
 }

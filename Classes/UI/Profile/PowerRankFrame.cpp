@@ -26,7 +26,7 @@ void PowerRankFrame::_initUI() {
 void PowerRankFrame::_initData() {
     constexpr int ByPower = 0;
     Update(0);
-    PlaceAfter(GetControl("CanvasMain.CanvasTime.Caption"), GetControl("CanvasMain.CanvasTime.LabelTime"), 14);
+    PlaceAfter(Get("CanvasMain.CanvasTime.Caption"), Get("CanvasMain.CanvasTime.LabelTime"), 14);
     m_board.Open(ByPower);
 }
 

@@ -89,14 +89,14 @@ static void fade(D_Control* control, u8 from, std::initializer_list<engine::Inte
 
 void TDBattleFrame::_showBoss(const Wave& wave) {
     constexpr int Comes = 131008;
-    D_Control* banner = GetControl("BossTipCanvas");
+    D_Control* banner = Get("BossTipCanvas");
     if (banner->isVisible()) return;
     banner->setVisible(true);
-    fade(GetControl("BossTipCanvas.bg"), 0, {act::fadeIn(1.2f)});
+    fade(Get("BossTipCanvas.bg"), 0, {act::fadeIn(1.2f)});
     const T_HeroInfo* hero = wave.Monster.empty() ? nullptr : StaticDB::GetHeroInfo(u16(wave.Monster[0]));
     for (const char* part : {"BossTipCanvas.MsgInfoCanvas", "BossTipCanvas.MonsterCanvas"}) {
         Visible(part);
-        fade(GetControl(part), 255, {});
+        fade(Get(part), 255, {});
     }
     TextId("BossTipCanvas.MsgInfoCanvas.Label", Comes, hero ? GetTextInfo(hero->NameID) : "");
     showMonster(*Get<D_Canvas>("BossTipCanvas.MonsterCanvas"), wave);
@@ -104,8 +104,8 @@ void TDBattleFrame::_showBoss(const Wave& wave) {
 
 void TDBattleFrame::_hideBoss() {
     if (!Get("BossTipCanvas")->isVisible()) return;
-    fade(GetControl("BossTipCanvas.bg"), 255,
+    fade(Get("BossTipCanvas.bg"), 255,
          {act::delay(0.4f), act::fadeOut(0.8f), act::call([this] { Visible("BossTipCanvas", false); })});
     for (const char* part : {"BossTipCanvas.MsgInfoCanvas", "BossTipCanvas.MonsterCanvas"})
-        fade(GetControl(part), 255, {act::fadeOut(0.4f)});
+        fade(Get(part), 255, {act::fadeOut(0.4f)});
 }

@@ -77,7 +77,7 @@ void HolyLotteryFrame::Close(bool animated) {
 void HolyLotteryFrame::_openPage(E_HolyLotteryFrameType page) {
     constexpr E_UpdatePlayerType Credit{5}, Scrolls{25};
     m_page = page;
-    MarkPageTab(*this, page);
+    MarkPageTab(*this, page, {"BK", "ui/res/Holy/btn_flags01.png", "ui/res/Holy/btn_flags02.png"});
     const bool isCredit = page == HolyLottery_Credit;
     Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(isCredit ? Credit : Scrolls, true, this, [=](D_Control*) {
         isCredit ? GiftBagFrame::m_pThis->Show(GiftTab_CashShop) : HolyCardFrame::m_pThis->Show(true);

@@ -15,7 +15,7 @@ void HolyRewardInfoFrame::_initUI() {
 void HolyRewardInfoFrame::_initData() { _open(m_page); }
 
 void HolyRewardInfoFrame::_open(int page) {
-    MarkPageTab(*this, page);
+    MarkPageTab(*this, page, PoolTabs);
     _showPools(_poolsOf(page));
 }
 

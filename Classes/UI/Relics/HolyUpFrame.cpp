@@ -22,6 +22,7 @@
 #include "Classes/UI/Relics/HolyLook.h"
 #include "Classes/UI/Relics/PageTabs.h"
 #include "engine/Action.h"
+#include "uitoolkit/PartAt.h"
 
 using namespace engine;
 
@@ -60,7 +61,7 @@ void HolyUpFrame::_openPage(int page) {
         return;
     }
     if (std::exchange(m_page, E_HolyUpFrame(page)) != page) m_chosen.clear();
-    MarkPageTab(*this, page, Tabs);
+    MarkPageTab(*this, page, {"Img", "ui/res/common/btn_sel02.png", "ui/res/common/btn_nor01.png"}, Tabs);
     Reflash();
 }
 
@@ -159,8 +160,8 @@ void HolyUpFrame::_refreshCosts(const T_HeroHoly_Data& relic) {
 D_ItemNewCanvas* HolyUpFrame::_nextCell() {
     auto* row = Get<D_Canvas>("#Items");
     if (size_t(m_costs) == row->GetControls().size())
-        row->Append(row->GetControls().front()->Clone(), FormatText("Item%d", {m_costs + 1}));
-    auto* cell = static_cast<D_ItemNewCanvas*>(row->GetControls()[size_t(m_costs++)].get());
+        row->Append(PartAt(row, 0)->Clone(), FormatText("Item%d", {m_costs + 1}));
+    auto* cell = PartAt<D_ItemNewCanvas>(row, size_t(m_costs++));
     cell->setVisible(true);
     cell->SetClickEnabled(true);
     cell->SetCallback({}, false);

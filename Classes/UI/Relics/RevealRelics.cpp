@@ -7,6 +7,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Relics/HolyLook.h"
 #include "Classes/UI/Reward/RevealRewards.h"
+#include "uitoolkit/PartAt.h"
 
 static void glow(D_Canvas& cell, const TypeResInfoBig& reward) {
     constexpr int Finest = 4;
@@ -59,7 +60,7 @@ void RevealRelics(BaseFrame& screen, const std::vector<TypeResInfoBig>& rewards,
     screen.Get("#Light")->StopUIEffect();
     screen.Get("#Light")->PlayUIEffect(Light);
     if (atOnce) {
-        for (size_t i = 0; i < rewards.size(); ++i) glow(static_cast<D_Canvas&>(*row->GetControls()[i]), rewards[i]);
+        for (size_t i = 0; i < rewards.size(); ++i) glow(*PartAt<D_Canvas>(row, i), rewards[i]);
         return;
     }
     screen.SetEffectPlaying(true);

@@ -2,6 +2,7 @@
 
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/PartAt.h"
 
 using namespace engine::act;
 
@@ -10,7 +11,7 @@ void RevealRewards(D_Canvas& row, int count, std::function<void(D_Canvas& cell, 
     constexpr float First = 0.3f, Next = 0.12f, Last = 0.5f;
     row.stopAllActions();
     for (int place = 0; place < count; ++place) {
-        auto* cell = static_cast<D_Canvas*>(row.GetControls()[size_t(place)].get());
+        auto* cell = PartAt<D_Canvas>(&row, size_t(place));
         cell->SetOriginalVisible(false);
         row.runAction(sequence({delay(First + Next * float(place)), call([=] {
                                     cell->setVisible(true);

@@ -19,7 +19,7 @@ void SnatchTipFrame::Show(std::function<void()> opened) {
     if (!IsShow()) return;
     Get("Main")->stopAllActions();  // another gift may have been left while it opened
     Get("Main")->setScale(1);
-    Visible("Main.Label", true);
+    if (GetControl("Main.Label")) Visible("Main.Label", true);
 }
 
 void SnatchTipFrame::_open() {
@@ -27,9 +27,9 @@ void SnatchTipFrame::_open() {
     constexpr int Opening = 486;
     if (IsEffectPlaying()) return;
     SetEffectPlaying(true);
-    Visible("Main.Label", false);
+    HideLeftovers({"Main.Label"});
     _playUIEffect(Opening, "Main");
-    D_Control* gift = GetControl("Main");
+    D_Control* gift = Get("Main");
     gift->stopAllActions();
     gift->runAction(act::sequence({act::scaleTo(Seconds / 2, 1.15f), act::scaleTo(Seconds / 2, 1), act::call([this] {
                                        SetEffectPlaying(false);

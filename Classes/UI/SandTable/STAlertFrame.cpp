@@ -11,6 +11,7 @@
 #include "Classes/UI/SandTable/ST_BossFrame.h"
 #include "Classes/UI/SandTable/ST_EventShopFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/PartAt.h"
 
 void STAlertFrame::_open(E_Tab tab) {
     Close(false);  // closes former news, whose button leads elsewhere
@@ -30,7 +31,10 @@ void STAlertFrame::ShowBossReward(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& resul
     _open(Tab_Reward);
 }
 
-void STAlertFrame::_initUI() { Click("SubMitCanvas", &STAlertFrame::_confirm); }
+void STAlertFrame::_initUI() {
+    Click("SubMitCanvas", &STAlertFrame::_confirm);
+    HideLeftovers({"FieldCanvs", "UpgradeCanvs", "InfoCanvs"});
+}
 
 void STAlertFrame::_initData() {
     const bool isEvent = m_tab == Tab_Shop || m_tab == Tab_Boss || m_tab == Tab_Buff;
@@ -94,10 +98,10 @@ void STAlertFrame::_showReward() {
         got.push_back({Kinds[std::min<size_t>(resources[i].type, 5)], 0, resources[i].amount});
     Rewards("BossRSCanvas.Row", got, {.gap = 20, .centred = true});
     const T_PetAddLvl* more = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_RedEssence);
-    const auto& cells = Get<D_Canvas>("BossRSCanvas.Row")->GetControls();
     for (size_t i = 0; more && i < got.size(); ++i)
         if (got[i].kind == Kinds[SandTableRewardResource::RedEssence])
-            dynamic_cast<D_ItemNewCanvas&>(*cells[i]).SetTypeResInfoBig(got[i], true, more->Number2);
+            PartAt<D_ItemNewCanvas>(Get<D_Canvas>("BossRSCanvas.Row"), i)
+                ->SetTypeResInfoBig(got[i], true, more->Number2);
 }
 
 void STAlertFrame::_confirm() {

@@ -130,7 +130,7 @@ void STMainFrame::_updateInfo() {
         bar(Level + std::string("Pro"), 1, 1);
     }
     if (const int before = std::exchange(m_shownExp, exp); before >= 0 && exp > before) {
-        D_Control* gain = GetControl("AttrCanvs.SpExpCanvs.LabelAddExp");
+        D_Control* gain = Get("AttrCanvs.SpExpCanvs.LabelAddExp");
         Text("AttrCanvs.SpExpCanvs.LabelAddExp", "+%d", exp - before);
         using namespace engine::act;
         gain->stopAllActions();
@@ -159,7 +159,7 @@ void STMainFrame::_showEssences(bool run) {
             Get(label)->setTag(value);
         };
         const int shown = Get(canvas + ".Label")->getTag();
-        if (run && shown != amount()) m_essences[n].Run(shown, {amount, show, GetControl(canvas + ".Image")});
+        if (run && shown != amount()) m_essences[n].Run(shown, {amount, show, Get(canvas + ".Image")});
         if (run) continue;
         m_essences[n].Stop();
         show(amount());

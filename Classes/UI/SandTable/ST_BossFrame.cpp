@@ -38,6 +38,7 @@ void ST_BossFrame::_initUI() {
     });
     Click("CanvsMember.ButtonClose", [this] { _changeTab(false); });
     Click("CanvsMember.ChallengeBtn", &ST_BossFrame::_challenge);
+    HideLeftovers({"#CanvasPop", "#ShadeBg"});
 }
 
 void ST_BossFrame::_setText() {

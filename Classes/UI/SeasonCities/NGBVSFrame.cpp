@@ -40,7 +40,7 @@ void NGBVSFrame::_EntranceAnimation() {
                 {moveTo(Rush, {place.x + (side == NGB_Own ? TooFar : -TooFar), place.y}), moveTo(Back, place)}));
         }
     }
-    D_Control* versus = GetControl("#ImgVS");
+    D_Control* versus = Get("#ImgVS");
     versus->stopAllActions();
     versus->setOpacity(0);
     versus->runAction(sequence({delay(0.5f), fadeIn(0.1f), delay(0.5f), call([this] { _openFrame(); })}));

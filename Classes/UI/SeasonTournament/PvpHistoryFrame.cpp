@@ -96,7 +96,7 @@ void PvpHistoryFrame::_showBest(int division) {
         const MSG_PVP_HONOR one = best[size_t(n) - 1];
         place.Get<D_AvatarCanvas>("Canvas.CanvasAvatar")->SetAvatar(one.head);
         place.Text("Canvas.LabelName", one.Name());
-        D_Control* ground = place.GetControl("ImageBg");
+        D_Control* ground = place.Get("ImageBg");
         ground->stopAllActions();
         ground->setOpacity(0);
         ground->runAction(fadeIn(0.25f));

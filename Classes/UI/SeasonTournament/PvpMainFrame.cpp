@@ -71,6 +71,7 @@ void PvpMainFrame::_initWheel() {
         item->setTag(phase);
         item->SetZoomEnable(false);
         item->OnClick([this](D_Control* clicked) { _clickPhase(clicked); });
+        item->HideLeftovers({"dImg"});
         item->Image("aImg", "ui/res/pvp/a_%d.jpg", phase + 1);
         item->Image("bImg", "ui/res/pvp/a_%da.png", phase + 1);
         item->Get<D_Label>("L_2")->CreateScrollLabel("L_3", item);
@@ -396,7 +397,7 @@ void PvpMainFrame::_playAction() {
 }
 
 void PvpMainFrame::_grow(const char* path) {
-    D_Control* control = GetControl(path);
+    D_Control* control = Get(path);
     control->stopAllActions();
     control->setScale(0);
     control->runAction(act::sequence({act::delay(0.3f), act::scaleTo(0.2f, 1)}));
@@ -416,7 +417,7 @@ Point PvpMainFrame::_homeOf(const D_Control* control) {
 
 // The wheel grows, and the phases at its sides come out from behind the front one.
 void PvpMainFrame::_playPhases() {
-    D_Control* host = GetControl("SeasonCanvas");
+    D_Control* host = Get("SeasonCanvas");
     host->stopAllActions();
     host->setScale(0);
     host->runAction(act::sequence({act::scaleTo(0.3f, 1.05f), act::scaleTo(0.1f, 1)}));

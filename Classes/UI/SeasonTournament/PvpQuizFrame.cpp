@@ -53,7 +53,7 @@ void PvpQuizFrame::_request() {
 // The players slide out to one side, and the next division's come in from the other.
 void PvpQuizFrame::_step(int by) {
     using namespace engine::act;
-    D_Control* players = GetControl(Players);
+    D_Control* players = Get(Players);
     const float home = m_home.value_or(players->getPositionX()), y = players->getPositionY();
     m_home = home;
     m_division = std::clamp(m_division + by, 1, divisions());

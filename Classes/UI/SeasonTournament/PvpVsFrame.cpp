@@ -88,7 +88,7 @@ void PvpVsFrame::_playEnterAction() {
     constexpr float Beyond = 10;
     using namespace engine::act;
     for (const auto& [side, from] : {std::pair("Main.L", -1.f), {"Main.R", 1.f}}) {
-        D_Control* control = GetControl(side);
+        D_Control* control = Get(side);
         const float home = m_places.try_emplace(side, control->getPositionX()).first->second,
                     y = control->getPositionY();
         control->stopAllActions();

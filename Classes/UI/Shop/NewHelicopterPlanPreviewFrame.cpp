@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 
 constexpr int Tabs = 5;
@@ -38,7 +39,7 @@ void NewHelicopterPlanPreviewFrame::_refresh() {
         if (size_t(n) > sections.size()) return;
         const T_UpgradeType& section = *sections[size_t(n - 1)];
         tab.setTag(section.TypeID);
-        tab.TextId("CanvasTabTitle.Label", section.Text1);
+        tab.TextId("Label", section.Text1);
         tab.OnClick([this](D_Control* tab) { _selTab(tab->getTag()); });
     });
     _selTab(m_section);
@@ -53,9 +54,8 @@ void NewHelicopterPlanPreviewFrame::_selTab(int kind) {
     auto section = find(kind);
     if (section == m_plan->types.end()) section = find(kind = Upgrade_Items);
     m_section = kind;
-    Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, Tabs, [&](D_Canvas& tab, int) {
-        tab.Visible({{"ImageSelected", tab.getTag() == kind}, {"ImageNormal", tab.getTag() != kind}});
-    });
+    constexpr TabPictures Look{"Img", "ui/res/btn/friend_sel.png", "ui/res/btn/friend_nor.png"};
+    Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, Tabs, [&](D_Canvas& tab, int) { Look(&tab, tab.getTag() == kind); });
     if (section == m_plan->types.end()) return;
     Visible({{"#HeroList", kind == Upgrade_Heroes}, {"#List", kind != Upgrade_Heroes}});
     if (kind == Upgrade_Heroes)

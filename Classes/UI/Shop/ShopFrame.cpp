@@ -52,6 +52,8 @@ void ShopFrame::_initUI() {
             MainUIResTipInfoPopFrame::m_pThis->Show(icon->getTag());
         });
     }
+    if (D_Canvas* row = Get<D_ListBox>("right_list")->GetTemplate())
+        row->HideLeftovers({"item.item_canvas.skin", "item.item_canvas.lab1", "item.item_canvas.lab2"});
 }
 
 void ShopFrame::_setText() {
@@ -221,7 +223,7 @@ void ShopFrame::_refreshShopSubData() {
 
 void ShopFrame::_placePrice(D_Canvas& card) {
     constexpr float Gap = 10;
-    const std::vector<D_Control*> pair{card.GetControl("ico"), card.GetControl("txt_cost")};
+    const std::vector<D_Control*> pair{card.Get("ico"), card.Get("txt_cost")};
     Tool_forceDoLayoutCenter(&card, Gap, {.fromFarEnd = IsArial(), .controls = &pair});
 }
 

@@ -12,6 +12,7 @@
 #include "Classes/UI/Campaign/DungenMapNewFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/GuildWar/NobilityAlertFrame.h"
 #include "Classes/UI/Hero/HeroPromotionFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -75,8 +76,9 @@ size_t SupplyResFrame::_nextShort() const {
 }
 
 void SupplyResFrame::_updateMenu() {
+    constexpr TabPictures Look{"Img", "ui/res/btn/friend_sel.png", "ui/res/btn/friend_nor.png"};
     auto* menu = Get<D_ListBox>(Menu);
-    for (int i = 0; i < menu->Count(); ++i) menu->Data(i)->Visible("ItemCanvas.ImageSelected", size_t(i) == m_chosen);
+    for (int i = 0; i < menu->Count(); ++i) Look(menu->Data(i)->Get("ItemCanvas"), size_t(i) == m_chosen);
 }
 
 void SupplyResFrame::_updateTop() {

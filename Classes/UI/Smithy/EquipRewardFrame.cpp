@@ -3,8 +3,10 @@
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 
 void EquipRewardFrame::_setText() {
-    TextId("#PageCanvs1.Text", 160414);
-    TextId("#PageCanvs2.Text", 160415);
+    constexpr int Silver = 160414, Gold = 160415, Contents = 933243;
+    TextId("#PageCanvs1.Text", Silver);
+    TextId("#PageCanvs2.Text", Gold);
+    if (GetControl("#Caption")) TextId("#Caption", Contents);
 }
 
 std::vector<i32> EquipRewardFrame::_poolsOf(int page) const {

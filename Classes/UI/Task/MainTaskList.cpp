@@ -75,7 +75,7 @@ void MainTaskList::_fillTask(D_Canvas& row, const ExtBattleTask& task) {
         leads ? GoToTask(*info, m_screen) : _receviedBtnClick(Claim_Task, id);
     });
     const bool isFirst = !m_arrow;
-    if (!task.taken && (task.done || leads)) _pointAt(canvas.GetControl("ReceiveBtn"));
+    if (!task.taken && (task.done || leads)) _pointAt(canvas.Get("ReceiveBtn"));
     row.setZ(isFirst && m_arrow);  // the arrow's hand reaches into the next row, so this row has to be drawn above
 }
 
@@ -93,7 +93,7 @@ void MainTaskList::_refreshChapterRewardCanvas() {
     canvas.Click("ReceiveBtn", [this, player] {
         if (!IsMoving()) _receviedBtnClick(Claim_Chapter, player->GetMainTaskChapter());
     });
-    if (isReady) _pointAt(canvas.GetControl("ReceiveBtn"));
+    if (isReady) _pointAt(canvas.Get("ReceiveBtn"));
 }
 
 void MainTaskList::_receviedBtnClick(E_MainTaskClaim kind, int id) {

@@ -16,6 +16,7 @@
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_ListBox.h"
@@ -49,14 +50,14 @@ void TaskCollectionFrame::_initUI() {
 }
 
 void TaskCollectionFrame::_setText() {
-    constexpr std::array tabs{931010, 34009, 34047, 931011};
+    constexpr std::array tabs{40061, 34009, 34047, 931011};
     for (int page = 0; page < Pages; ++page)
         TextId(FormatText("MainCanvas.MenuList.Menu_%d.CanvasTabTitle.Label", {page}), tabs[page]);
     for (const auto& [path, text] : {std::pair{"BottomCanvas_0.FinishCanvas.Label", Phrase::Collect},
                                      {"RefreshTaskCanvas.TextLabel", 40092},
                                      {"RefreshTaskCanvas.OpenCanvas.Label", 34158},
                                      {"OpenRewardCanvas.TextLabel", 40087},
-                                     {"OpenRewardCanvas.OpenCanvas.Label", 931021},
+                                     {"OpenRewardCanvas.OpenCanvas.Label", 36155},
                                      {"BottomCanvas_3.TaskLabel", 141002},
                                      {"DesTipsBox.Label", 40701},
                                      {"MainTaskMission.TextLabel", 141005}})
@@ -70,7 +71,9 @@ void TaskCollectionFrame::_setText() {
         tab->setTag(titles[i].BaseKind);
         static_cast<D_Canvas*>(tab)->TextId("CanvasTabTitle.Label", titles[i].TextID);
     }
-    _bindTabClick("MainCanvas.BottomCanvas_1", [this](D_Control* tab) { _selType(tab->getTag(), true); });
+    _bindTabClick(
+        "MainCanvas.BottomCanvas_1", [this](D_Control* tab) { _selType(tab->getTag(), true); }, false,
+        TabPictures{"Img", "ui/res/SevenDay/tipbk_select.png", "ui/res/SevenDay/tipbk.png"});
 }
 
 void TaskCollectionFrame::_initData() {

@@ -155,7 +155,7 @@ void WorldBossOneBattleFrame::RefreshTipBtn(bool) {
     std::vector<D_Control*> buttons;
     for (const Action& action : Actions) {
         panel.Visible(action.button, action.suits(*building));
-        buttons.push_back(panel.GetControl(action.button));
+        buttons.push_back(panel.Get(action.button));
     }
     Tool_forceDoLayoutCenter(&panel, 8, {.fromFarEnd = IsArial(), .controls = &buttons});
 }

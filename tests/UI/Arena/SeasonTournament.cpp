@@ -95,20 +95,21 @@ TEST_F(SeasonTournament, WhoeverEnrolsNeedsThreeTeams) {
     ASSERT_TRUE(isShown(Teams));
     game.run(1);
     for (int hero = 0; hero < 3; ++hero) {
-        game.tap(Teams, "BtnSave");
+        game.tap(Teams, "SettingCanvas.BtnSave");
         game.run(0.3f);
         EXPECT_TRUE(game.player()["tournamentTeams"].empty()) << "a team is empty";
         game.tap(Teams, FormatText("SettingCanvas.ListBoxHero[%d].CanvasCell1", {hero}));
         game.tap(Teams, "HeroTeamListCanvas.TeamRound");
-        EXPECT_NE(game.text(Teams, "OrderCanvas.Team1Canvas.LabelPower"), "0") << "the first team was in front";
+        EXPECT_NE(game.text(Teams, "HeroTeamListCanvas.TeamRound.Item3.TeamCanvas.LabelPower"), "0")
+            << "the first team was in front";
         game.tap(Teams, "#BtnRightRotate");
         game.run(1);
     }
-    game.tap(Teams, "BtnSave");
+    game.tap(Teams, "SettingCanvas.BtnSave");
     game.run(0.5f);
     EXPECT_EQ(game.player()["tournamentTeams"].size(), 3u);
     EXPECT_EQ(info().session, 1);
-    game.tap(Teams, "BtnClose");
+    game.tap(Teams, "Back");
     game.run(1);
     EXPECT_EQ(game.text(Hub, "SelCanvas.A_1.Item.Btn.T_1.L_1"), "My teams");
 }
@@ -123,7 +124,7 @@ TEST_F(SeasonTournament, APreliminaryBattleIsShownAsItWasDecided) {
     game.tap(Versus, "Btn_1");
     ASSERT_TRUE(isShown(Teams));
     game.run(1);
-    game.tap(Teams, "BtnSave");
+    game.tap(Teams, "SettingCanvas.BtnAttack");
     ASSERT_TRUE(game.enter(State_SeasonBattle));
     EXPECT_EQ(game.text("Best3BattleFrame", "LeftCanvs.NameLabel"), season->GetRival().rival.Name());
     const Json::Value rounds = game.player()["tournamentDuel"]["won"];
@@ -227,15 +228,15 @@ TEST_F(SeasonTournament, WhoeverOrdersHisTeamsTooLateIsTold) {
     game.run(1);
     game.tap(Teams, "#OrderBtn");
     game.run(0.5f);
-    EXPECT_FALSE(game.control(Teams, "Title")->isVisible()) << "what to do stands there";
-    for (const char* team : {"OrderCanvas.Team2Canvas", "OrderCanvas.Team1Canvas"}) game.tap(Teams, team);
+    EXPECT_EQ(game.text(Teams, "#Name"), GetTextInfo(34482));
+    for (int item : {2, 3}) game.tap(Teams, FormatText("HeroTeamListCanvas.TeamRound.Item%d.TeamCanvas", {item}));
     game.run(0.5f);
-    game.tap(Teams, "OrderCanvas.BtnCanvas.BtnAttack");
+    game.tap(Teams, "OrderCanvas.BtnCanvas.BtnSave");
     game.run(0.5f);
     at(Bets);
     RequestPvpSeasonInfo(0);
     ASSERT_TRUE(game.runUntil([&] { return info().stage == PvpStage_Bets; }));
-    game.tap(Teams, "BtnSave", 0.3f);
+    game.tap(Teams, "SettingCanvas.BtnSave", 0.3f);
     EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(44035));
     EXPECT_EQ(kept()["session"], 1);
 }

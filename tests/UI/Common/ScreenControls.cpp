@@ -3,7 +3,9 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "tests/support/Ui.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
 namespace {
@@ -18,6 +20,10 @@ constexpr const char* Layout = R"(<Layout Name="Screen" R_W="1" R_H="1">
             <Canvas Name="CanvasTabTitle" Y="20" W="90" H="20"><Label Name="Label" W="90" H="20" Color="1,1,1"/></Canvas></Canvas>
         <Canvas Name="B" X="100" W="100" H="50" Touch="1"><Image Name="ImageSelected" W="9" H="9" Visible="0"/><Image Name="ImageNormal" W="9" H="9"/>
             <Canvas Name="CanvasTabTitle" Y="10" W="90" H="20"><Label Name="Label" W="90" H="20" Color="9,9,9"/></Canvas></Canvas>
+    </Canvas>
+    <Canvas Name="Plain" Y="400" W="300" H="50">
+        <Canvas Name="A" X="0" W="100" H="50" Touch="1"><Image Name="Img" W="9" H="9"/></Canvas>
+        <Canvas Name="B" X="100" W="100" H="50" Touch="1"><Image Name="Img" W="9" H="9"/></Canvas>
     </Canvas>
     <Canvas Name="Box" Y="200" W="50" H="50" Touch="1"><Canvas Name="ImageCross" W="50" H="50"/></Canvas>
     <Canvas Name="Mail" Y="300" W="50" H="50"><Canvas Name="CanvasRedTip" W="9" H="9"><Label Name="Label" W="9" H="9"/></Canvas></Canvas>
@@ -80,6 +86,18 @@ TEST_F(ScreenControls, TheSelectedTabsTitleStandsOut) {
     EXPECT_EQ(screen.Get("Pictures.B.CanvasTabTitle")->getPositionY(), 20);
     EXPECT_EQ(screen.Get("Pictures.A.CanvasTabTitle")->getPositionY(), 10);
     EXPECT_EQ(screen.Get<D_Label>("Pictures.B.CanvasTabTitle.Label")->GetTTFColor().r, 1);
+}
+
+TEST_F(ScreenControls, TheSelectedTabHasItsPictureOrItsMark) {
+    constexpr TabPictures Look{"Img", "chosen.png", "other.png"};
+    screen._bindTabClick(
+        "Plain", [](D_Control*) {}, false, Look);
+    ui.tap(screen.Get("Plain.B"));
+    EXPECT_EQ(screen.Get<D_Image>("Plain.A.Img")->GetImageName(), "other.png");
+    EXPECT_EQ(screen.Get<D_Image>("Plain.B.Img")->GetImageName(), "chosen.png");
+    Look(screen.Get("Pictures.B"), true);
+    EXPECT_TRUE(screen.Get("Pictures.B.ImageSelected")->isVisible());
+    EXPECT_FALSE(screen.Get("Pictures.B.ImageNormal")->isVisible());
 }
 
 TEST_F(ScreenControls, CheckBoxesTellTheirNewState) {

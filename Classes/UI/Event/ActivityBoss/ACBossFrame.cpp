@@ -57,6 +57,7 @@ void ACBossFrame::_initUI() {
     Click("GetBoxCanvas.GetBtn", [this] { Visible(Jackpot, false); });
     m_counter = autorelease(new RunningNumber);
     m_boxHeight = Get("CanvasReward.box")->getPositionY();
+    HideLeftovers({"#CanvasModel"});
 }
 
 void ACBossFrame::_setText() {

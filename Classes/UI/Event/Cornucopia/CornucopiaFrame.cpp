@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Cornucopia/CornucopiaTaskFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -74,10 +75,12 @@ const CornucopiaBox* CornucopiaFrame::_box(int id) const {
 // ---- a box
 
 void CornucopiaFrame::_selTab(int id) {
+    constexpr TabPictures Look{"S", "ui/res/HeroExtract/btn_hero1.png", "ui/res/HeroExtract/btn_hero2.png"};
     m_tab = id;
     Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, Boxes, [&](D_Canvas& tab, int n) {
         const CornucopiaBox* box = _box(n);
-        tab.Visible({{"ImageSelected", n == id}, {"ImageNormal", n != id}, {"R", box && box->bonus}});
+        Look(&tab, n == id);
+        tab.Visible("R", box && box->bonus);
         if (box) tab.Text("R.N", "%d%%", int(box->bonus));
     });
     _draw();

@@ -175,7 +175,7 @@ void MiniGameFishingFrame::_startGame() {
                                      act::call([this] { _onStartHookAnimCallback(); })}));
     for (const auto& [light, faint, seconds] :
          {std::tuple("ImageEffect", 80, 0.7f), std::tuple("ImageLight", 150, 0.5f)}) {
-        D_Control* glow = m_hook->GetControl(light);
+        D_Control* glow = m_hook->Get(light);
         glow->stopAllActions();
         glow->setVisible(true);
         glow->setOpacity(255);

@@ -44,7 +44,7 @@ void MiniGameFishingFrame::_turn() {
     m_speed = m_slow;
     _initFishTraceDistance();
     if (m_darkness == Dark_Down) m_darkness = Dark_Up;
-    D_Control* glow = m_hook->GetControl("ImageEffect");
+    D_Control* glow = m_hook->Get("ImageEffect");
     glow->stopAllActions();
     glow->setVisible(false);
 }

@@ -130,6 +130,5 @@ void ForgeMainFrame::_click(int place) {
 
 void ForgeMainFrame::Collect(int place, u8 weapon) {
     if (!IsShow() || !StaticDB::GetForgeItem(weapon)) return;
-    FlyPicture(FormatText("ui/res/Forge/a%d.png", {weapon}), GetControl("Items"), _place(place).GetControl("b"),
-               GetControl("Sell"));
+    FlyPicture(FormatText("ui/res/Forge/a%d.png", {weapon}), Get("Items"), _place(place).Get("b"), Get("Sell"));
 }

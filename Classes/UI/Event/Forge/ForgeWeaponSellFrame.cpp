@@ -125,8 +125,7 @@ void ForgeWeaponSellFrame::Server_RespAcForgeWeaponSell(const MSG_RESP_ACFORGE_W
     }
     if (message->result || message->weapon != m_weapon) return;
     if (m_clicked)
-        FlyPicture(FormatText("ui/res/Forge/a%d.png", {m_weapon}), GetControl("CanvasMain"), m_clicked,
-                   GetControl("CanvasFlyEnd"));
+        FlyPicture(FormatText("ui/res/Forge/a%d.png", {m_weapon}), Get("CanvasMain"), m_clicked, Get("CanvasFlyEnd"));
     _setHeld(message->left);
     _showWeapon();
 }

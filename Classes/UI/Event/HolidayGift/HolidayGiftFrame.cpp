@@ -34,6 +34,7 @@ void HolidayGiftFrame::_initUI() {
     Click("FormCanvas.GoBtn", [this] {
         if (!std::exchange(m_isClaiming, true)) RequestHolidayGiftGet(m_holiday);
     });
+    HideLeftovers({"#CanvasModel"});
 }
 
 void HolidayGiftFrame::_initData() {
@@ -73,7 +74,7 @@ void HolidayGiftFrame::RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* messag
     const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();
     if (IsShow() && !message->result && holiday && holiday->info.holiday == message->holiday)
         for (const LargeReward reward : holiday->info.rewards())
-            FlyToMail(GetControl("FormCanvas"), GetControl("FormCanvas.Rewards"), reward.Reward());
+            FlyToMail(Get("FormCanvas"), Get("FormCanvas.Rewards"), reward.Reward());
     gifts().Remove(message->holiday);
     if (IsShow()) _goOn();
 }

@@ -108,7 +108,7 @@ void FreeLotteryFrame::_turn(int card) {
 
 void FreeLotteryFrame::SendToMail(const TypeResInfoBig& reward) {
     if (D_Control* card = IsShow() ? GetControl(FormatText("Main.Item_%d.A_2", {drawn().card})) : nullptr)
-        FlyToMail(GetControl("Main"), card, reward);
+        FlyToMail(Get("Main"), card, reward);
 }
 
 // ---- taking the reward

@@ -57,6 +57,7 @@ void SlotMachineFrame::_initUI() {
     Click(Bag, &SlotMachineFrame::_openBag);
     m_lines.OnClick(this, &SlotMachineFrame::_touchLine);
     m_lines.Bind(this, "FormCanvas.LeftCanvas.RewardListBox", &SlotMachineFrame::_fillLine);
+    HideLeftovers({"#CanvasModel"});
 }
 
 void SlotMachineFrame::_initData() {

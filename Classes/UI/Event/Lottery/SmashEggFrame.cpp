@@ -36,6 +36,7 @@ void SmashEggFrame::_initUI() {
         Click(pathOf(egg), [this, egg] { _smash(egg); });
         Get(pathOf(egg) + ".Img")->setAnchor({0.5f, 0.4f});
     }
+    HideLeftovers({"#CanvasModel"});
 }
 
 void SmashEggFrame::_initData() {

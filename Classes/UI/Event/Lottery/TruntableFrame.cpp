@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -32,6 +33,7 @@ void TruntableFrame::_initUI() {
     Get<D_Canvas>("RewardCanvas")->ForEach("Item_%d", 1, Chests, [this](D_Canvas& chest, int n) {
         chest.OnClick([this, n](D_Control*) { _openChest(n - 1); });
     });
+    HideLeftovers({"#CanvasModel"});
 }
 
 void TruntableFrame::_initData() {
@@ -69,7 +71,7 @@ void TruntableFrame::_fillGrid() {
     constexpr u8 Rare = 2;
     for (int cell = 0; cell < Cells; ++cell) {
         const EventReward prize = m_grid.prizes[size_t(cell)];
-        Get<D_ItemNewCanvas>(pathOf(cell) + ".A.Item")->SetTypeResInfoBig(prize.Reward(), prize.amount > 0);
+        ItemIn(*Get<D_Canvas>(pathOf(cell) + ".A"), true).SetTypeResInfoBig(prize.Reward(), prize.amount > 0);
         Image(pathOf(cell) + ".Q.A_2",
               prize.mark == Rare ? "ui/res/Truntable/Red01.png" : "ui/res/Truntable/dot01.png");
     }
@@ -268,5 +270,5 @@ void TruntableFrame::_playEnd() {
     _showNumbers();
     for (int cell = 0; cell < Cells; ++cell)
         if (m_hits[size_t(cell)])
-            FlyToMail(Get("FormCanvas"), Get(pathOf(cell) + ".A.Item"), m_grid.prizes[size_t(cell)].Reward());
+            FlyToMail(Get("FormCanvas"), Get(pathOf(cell) + ".A"), m_grid.prizes[size_t(cell)].Reward());
 }

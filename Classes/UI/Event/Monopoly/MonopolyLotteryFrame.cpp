@@ -36,6 +36,7 @@ void MonopolyLotteryFrame::_initUI() {
             SaveLocalFile();
         },
         g_ScreenMarks.holyLottery);
+    HideLeftovers({"#TipsText2", "#TipsImg2"});
 }
 
 void MonopolyLotteryFrame::_initData() {

@@ -44,15 +44,15 @@ void MonopolyMainFrame::Show(int type, int activity) {
 }
 
 void MonopolyMainFrame::_bindBoard() {
-    const auto canvas = [this](const std::string& path) { return dynamic_cast<D_Canvas*>(GetControl(path)); };
+    const auto canvas = [this](const std::string& path) { return Get<D_Canvas>(path); };
     for (int i = 0; i < MonopolyPlaces; ++i) {
         const std::string path = FormatText("Map.A_%d", {i + 1});
         m_places[size_t(i)] = {canvas(path),
                                canvas(path + ".CanvasEffectGrid"),
                                canvas(path + ".CanvasEffect1"),
                                canvas(path + ".CanvasEffect2"),
-                               GetControl(path + ".b"),
-                               GetControl(path + ".label")};
+                               Get(path + ".b"),
+                               Get(path + ".label")};
         if (const D_Control* icon = m_places[size_t(i)].icon) m_places[size_t(i)].iconY = icon->getPositionY();
     }
 }

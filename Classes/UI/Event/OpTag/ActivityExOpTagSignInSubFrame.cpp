@@ -42,7 +42,7 @@ void ActivityExOpTagSignInSubFrame::_draw() {
         const int done = _day() - !_isSigned();  // number of days
         item.Visible({{"ImageOK", isBonus ? done == Days : n < done}, {"ImageLight", isToday}});
         isBonus ? item.TextId("Label", DaysOfBonus, DaysOfBonuses[_bonus()]) : item.TextId("Label", Phrase::Day, n + 1);
-        D_Control* light = item.GetControl("ImageLight");
+        D_Control* light = item.Get("ImageLight");
         light->stopAllActions();
         if (isToday) light->runAction(engine::act::forever(engine::act::rotateBy(SecondsOfTurn, 360)));
     }

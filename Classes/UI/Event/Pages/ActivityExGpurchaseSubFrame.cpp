@@ -10,6 +10,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/PartAt.h"
 
 static const ActivityExBaseSubFrame::For s_page(180, ActivityExGpurchaseSubFrame::m_pThis);
 
@@ -56,10 +57,10 @@ void ActivityExGpurchaseSubFrame::_drawTiers(D_Canvas& cell, const GPurchaseInfo
     auto* bar = cell.Get<D_ProgressEx>("Pro");
     auto& tiers = *cell.Get<D_Canvas>("B");
     for (size_t tier = tiers.GetControls().size(); tier < pack.Tiers(); ++tier)
-        tiers.Append(tiers.GetControls().front()->Clone(), FormatText("B%d", {int(tier) + 1}));
+        tiers.Append(PartAt(&tiers, 0)->Clone(), FormatText("B%d", {int(tier) + 1}));
     int reached = 0;
     for (size_t tier = 0; tier < tiers.GetControls().size(); ++tier) {
-        auto& marker = *static_cast<D_Canvas*>(tiers.GetControls()[tier].get());
+        auto& marker = *PartAt<D_Canvas>(&tiers, tier);
         marker.setVisible(tier < pack.Tiers());
         if (!marker.isVisible()) continue;
         const GPurchaseTier& info = pack.tiers[tier];

@@ -3,6 +3,7 @@
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Reward/TipPopFrame.h"
 #include "tests/support/CellUi.h"
@@ -53,8 +54,8 @@ TEST(ItemCell, ShowsAmounts) {
     } const cases[] = {
         {5, 8, true, "5", "", false},          {10, 3, true, "/10", "3", false},
         {10, 3, false, "3/10", "", false},     {0, -1, true, "0", "", true},
-        {-1, -1, true, "", "", false},         {25000, 1200, false, "1.2K/25K", "", false},
-        {12345, -1, true, "12345", "", false}, {2001, 2000, true, "/2.1K", "2K", false},
+        {-1, -1, true, "", "", false},         {25000, 1200, false, "1200/25.0K", "", false},
+        {12345, -1, true, "12345", "", false}, {2001, 2000, true, "/2001", "2000", false},
     };
     for (const auto& [count, owned, split, needed, held, grey] : cases) {
         ui->SetItem(1);
@@ -300,4 +301,36 @@ TEST(Rewards, FillARowOfCells) {
     EXPECT_EQ(places(), (std::vector<float>{150, 250}));
     frame.Rewards("Row", {});
     EXPECT_TRUE(places().empty());
+}
+
+// The places of other layouts: pictures for each kind of reward, or an empty row and a pattern beside it.
+TEST(Rewards, StandInTheDrawingsOfAnyLayout) {
+    CellUi<D_ItemNewCanvas> ui("ItemNewCanvas.xml");
+    const std::string place =
+        R"(<Image Name="Icon" X="10" Y="30" W="60" H="60"/><Canvas Name="PetCanvas" W="60" H="60"/>
+                                 <Label Name="Num" W="80" H="20"/><Canvas Name="Btn" W="9" H="9"/></Canvas>)";
+    D_Frame& frame = ui.show(R"(<Canvas Name="Task" W="500" H="100"><Label Name="Title" W="9" H="9"/>
+        <Canvas Name="Item_1" W="80" H="100">)" +
+                             place + R"(<Canvas Name="Item_2" X="90" W="80" H="100">)" + place + R"(</Canvas>
+        <Canvas Name="Page" Y="200" W="500" H="100"><Canvas Name="Row" W="500" H="90"/>
+            <Canvas Name="ItemMode" W="90" H="90"><Custom Name="ItemNewCanvas" W="70" H="70" File="ItemNewCanvas.xml"/></Canvas></Canvas>
+        <Canvas Name="Plain" Y="400" W="500" H="90"/>)");
+    frame.Rewards("Task.Item_%d", {{5, 1, 10}});
+    auto& item = *frame.Get<D_ItemNewCanvas>("Task.Item_1");
+    EXPECT_EQ(item.GetItemData().count, 10);
+    EXPECT_EQ(Rect(item.getPosition(), item.getContentSize()), Rect(10, 30, 60, 60)) << "where the picture was";
+    EXPECT_FALSE(frame.Get("Task.Item_1.Num")->isVisible());
+    EXPECT_TRUE(frame.Get("Task.Item_1.Btn")->isVisible());
+    EXPECT_FALSE(frame.Get("Task.Item_2")->isVisible());
+    ui.tap(&item);
+    EXPECT_TRUE(ItemInfoPopFrame::m_pThis->IsShow());
+    ItemInfoPopFrame::m_pThis->Close(false);
+
+    for (const char* row : {"Page.Row", "Plain"}) {
+        frame.Rewards(row, {{5, 1, 10}, {5, 1, 20}});
+        const auto& places = frame.Get<D_Canvas>(row)->GetControls();
+        ASSERT_EQ(places.size(), 2u) << row;
+        EXPECT_EQ(ItemIn(dynamic_cast<D_Canvas&>(*places[1])).GetItemData().count, 20) << row;
+    }
+    EXPECT_FALSE(frame.Get("Page.ItemMode")->isVisible());
 }
