@@ -162,8 +162,9 @@ bool BaseFrame::_isCheckBoxSelected(At box) { return isShown(child(_at(box), "Im
 
 bool BaseFrame::_refreshRedTip(At at, int count, int most) {
     D_Control* tip = child(_at(at), "CanvasRedTip");
+    if (!tip) tip = child(_at(at), "RedTip");  // some layouts call it so
     const char* number = tip ? "Label" : "NumLabel";
-    if (!tip) tip = child(_at(at), "NumCanvas");  // some layouts call it so
+    if (!tip) tip = child(_at(at), "NumCanvas");
     if (!tip) return false;
     tip->setVisible(count != 0);
     auto* label = dynamic_cast<D_Label*>(child(tip, number));

@@ -26,7 +26,6 @@ void FormBase::_beginUI() {
         close = GetControl(other);
         if (close) close->OnClick([this](D_Control* button) { _closeClickEvt(button); }, Audio_None);
     }
-    if (close) close->SetReleaseTexture(false);
     if (auto* title = dynamic_cast<D_Label*>(GetControl("TitleLabel"))) title->SetTTFColor({0, 0, 0});
 }
 

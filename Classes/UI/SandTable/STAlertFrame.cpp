@@ -84,16 +84,16 @@ void STAlertFrame::_showEvent() {
     constexpr int ShopText = 34428, BossText = 34429, NewBossText = 167001;
     if (m_tab == Tab_Shop) {
         Image("EventCanvas.EventImg", "ui/res/smain/shop.png");
-        TextId("EventCanvas.EventTip", ShopText);
+        ScrollText("EventCanvas.EventTip", GetTextInfo(ShopText));
     } else if (m_tab == Tab_Boss) {
         Image("EventCanvas.EventImg", IsNewBoss() ? "ui/res/smain/boss_new.png" : "ui/res/smain/boss.png");
-        TextId("EventCanvas.EventTip", IsNewBoss() ? NewBossText : BossText);
+        ScrollText("EventCanvas.EventTip", GetTextInfo(IsNewBoss() ? NewBossText : BossText));
     } else if (const T_ST_BattleBuff* buff =
                    StaticDB_ST::GetSTBattleBuffInfo(u32(GetPuzzlePlayer()->GetBattleBuff()))) {
         const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(buff->BuffType));
         if (!magic || magic->levels.empty()) return;
         Image("EventCanvas.EventImg", magic->ImageIcon);
-        TextId("EventCanvas.EventTip", magic->levels[0].TextId);
+        ScrollText("EventCanvas.EventTip", GetTextInfo(int(magic->levels[0].TextId)));
     }
 }
 

@@ -18,7 +18,7 @@ void ST_UpFrame::_initUI() { Click("#Buy", &ST_UpFrame::_buy); }
 void ST_UpFrame::_initData() {
     constexpr int Title = 143002, Offer = 143001;
     SetTitleId(Title);
-    TextId("#L", Offer);
+    ScrollText("#L", GetTextInfo(Offer));
     Listen(SandTableChanged, &ST_UpFrame::_refresh);
     _refresh();
 }

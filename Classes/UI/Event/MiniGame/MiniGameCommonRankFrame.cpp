@@ -68,10 +68,10 @@ static bool showHolder(D_Canvas& row, const Ranked& place, i64 holder) {
 }
 
 void MiniGameCommonRankFrame::_fillPlayer(D_Canvas& row, const Ranked& place) {
-    constexpr int Takes = 919801;
     if (showHolder(row, place, place.user)) return;
     const auto* band = _bandOf(place.rank);
-    row.TextId("CanvasEmpty.LabelTip", Takes, band ? band->Accumulate : 0);
+    const char* takes = "CanvasEmpty.LabelTip";  // its tag is the id of its text
+    row.TextId(takes, row.Get(takes)->getTag(), band ? band->Accumulate : 0);
 }
 
 void MiniGameCommonRankFrame::_fillAlliance(D_Canvas& row, const Ranked& place) {
