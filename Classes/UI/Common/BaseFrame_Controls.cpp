@@ -85,12 +85,12 @@ D_Canvas* BaseFrame::_bindTabClick(At at, TabHandler click, bool again, TabLook 
 
 // What a chosen tab shows, and what the others show in its place. Layouts have several names for them.
 static std::pair<const char*, const char*> looksOf(D_Control* tab) {
-    constexpr std::pair<const char*, const char*> Looks[] = {{"ImageSelected", "ImageNormal"},
-                                                             {"CanvasSelected", "CanvasNormal"},
+    constexpr std::pair<const char*, const char*> Looks[] = {{"CanvasSelected", "CanvasNormal"},
+                                                             {"ImageSelected", "ImageNormal"},
                                                              {"ImgSelected", "Img"},
                                                              {"ImgSelect", "ImgNormal"}};
     const auto* found = std::ranges::find_if(Looks, [&](const auto& look) { return child(tab, look.first); });
-    return found == std::end(Looks) ? Looks[0] : *found;
+    return found == std::end(Looks) ? Looks[1] : *found;
 }
 
 // True: the tab was selected now, or `again` lets a click on the selected tab count.
