@@ -116,7 +116,8 @@ void NobilityInfoPopFrame::_updateGift() {
     TextId("CanvasGift.TitleLabel", pack->GiftName);
     Rewards("CanvasGift.CanvasItem%d", contentsOf(*pack));
     std::vector<D_Control*> cells;
-    for (int n = 1; D_Control* cell = GetControl(FormatText("CanvasGift.CanvasItem%d", {n})); ++n) cells.push_back(cell);
+    for (int n = 1; D_Control* cell = GetControl(FormatText("CanvasGift.CanvasItem%d", {n})); ++n)
+        cells.push_back(cell);
     Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasGift"), 10, {.fromFarEnd = IsArial(), .controls = &cells});
     Visible("CanvasGift.ComfirmBtn", !Player_Power::m_pThis->IsNobilityGiftPurchased(m_rank));
     Grey("CanvasGift.ComfirmBtn", ownRank()->index < m_rank);

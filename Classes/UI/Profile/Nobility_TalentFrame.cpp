@@ -19,9 +19,7 @@ void Nobility_TalentFrame::_initUI() {
     Click("MainCanvas.OkBtn", &Nobility_TalentFrame::_buy);
 }
 
-void Nobility_TalentFrame::_setText() {
-    TextId("MainCanvas.OkBtn.Label", Phrase::Activate);
-}
+void Nobility_TalentFrame::_setText() { TextId("MainCanvas.OkBtn.Label", Phrase::Activate); }
 
 void Nobility_TalentFrame::ShowNobilityTalent(int id, E_NobilityType nobility, bool tellsAlone) {
     const T_NobilityTalentAdd* talent = tellsAlone ? nullptr : StaticDB::GetNobilityTalentAdd(id, nobility);
