@@ -331,6 +331,7 @@ Json::Value referee::assault() {
     seen["left"] = isOver ? losses["left"].asBool() : battle()->GameObjectNum(Camp_Attacker);
     seen["ms"] = battle()->GetBattleTimeMS();
     seen["fell"] = losses["buildings"];
+    seen["summary"] = summaryOf(battle()->record);
     seen["deeds"] = isOver ? losses["deeds"].asString() : deedsOf(battle()->magic.total);
     losses.removeMember("garrison", &seen["garrison"]);
     return seen;

@@ -16,13 +16,18 @@ static std::array<SceneBattleProcessor*, 4> all() {
 }
 
 Spectator::Spectator() {
+    const auto t0 = std::chrono::steady_clock::now();
     for (SceneBattleProcessor* battle : all()) battle->record.SetWriteable(true);
+    fprintf(stderr, "SPECTATOR %f ms\n", std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - t0).count());
     sample::g_onVerdict = [this](const Json::Value& verdict) {
         EXPECT_TRUE(verdict.get("agrees", true).asBool()) << "The referee has seen another battle than the player.";
         const std::string battle = verdict["summary"].asString();
         u32 seed = 0;
         if (sscanf(battle.c_str(), "seed %u", &seed) != 1) return;
-        decided[seed] = battle;
+        std::erase_if(decided, [&](const auto& one) {  // the referee tells more of the same battle
+            return one.first == seed && referee::difference(one.second, battle).empty();
+        });
+        decided.emplace_back(seed, battle);
         for (const auto& [number, seen] : shown)
             if (number == seed) _compare(seed, seen);
     };
@@ -48,7 +53,15 @@ void Spectator::look() {
 }
 
 void Spectator::_compare(u32 seed, const std::string& battle) const {
-    if (const auto found = decided.find(seed); found != decided.end()) {
-        EXPECT_EQ(referee::difference(found->second, battle), "") << "The referee has decided another battle.";
+    EXPECT_EQ(referee::difference(likest(seed, battle), battle), "") << "The referee has decided another battle.";
+}
+
+std::string Spectator::likest(u32 seed, const std::string& battle) const {
+    std::string best;
+    ptrdiff_t most = 0;
+    for (const auto& [number, one] : decided) {
+        const ptrdiff_t alike = std::ranges::mismatch(one, battle).in1 - one.begin();
+        if (number == seed && alike > most) best = one, most = alike;
     }
+    return best;
 }

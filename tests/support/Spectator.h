@@ -10,8 +10,10 @@ class Spectator {
     ~Spectator();
     void look();  // once a frame
 
-    std::map<u32, std::string> decided;                // by seed, as sample/referee/Summary.h tells it
-    std::vector<std::pair<u32, std::string>> shown{};  // each as soon as it has ended
+    // Battles in the words of sample/referee/Summary.h, with their seeds, which rounds may share.
+    using Battles = std::vector<std::pair<u32, std::string>>;
+    Battles decided, shown;                                         // each as soon as it has ended
+    std::string likest(u32 seed, const std::string& battle) const;  // the decided one; "": nobody has decided it
 
   private:
     void _compare(u32 seed, const std::string& battle) const;

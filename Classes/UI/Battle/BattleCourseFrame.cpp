@@ -46,7 +46,8 @@ void BattleCourseFrame::Close(bool animated) {
 // ---- the clock
 
 void BattleCourseFrame::_startClock(float seconds, int text) {
-    if (text) TextId(Phase, text);
+    const std::string phase = std::string(m_habits.clock) + ".LabelTip";
+    if (text && GetControl(phase)) TextId(phase, text);
     m_left = seconds;
     m_isRunning = true;
     m_isPause = false;
