@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/Std.h"
 
+struct Answers;
 struct MsgHead;
 
 // Buttons whose last click has asked the server for something. A button takes no other click until the answer is there:
 // a second tap would ask, and pay, twice. Another button can't send the same request either, because players order
-// again when a dialog has closed on a silent line. Requests that may be sent as fast as a player taps are listed in
-// Awaited.cpp.
+// again when a dialog has closed on a silent line. What answers a request its sender says (Message.h).
 class Awaited {
   public:
     explicit Awaited(const void* button) : m_before(std::exchange(s_clicked, button)) {}  // while its click is handled
@@ -18,16 +18,25 @@ class Awaited {
     static void Forget(const void* button);  // the button has left the screen
     // An earlier click has sent the same, and its answer is still out. `sequenceAt`: where the message has its sequence
     // id.
-    static bool IsRepeated(const MsgHead& message, int sequenceAt);
-    static void Sent(const MsgHead& message, int sequenceAt);
-    static void Asked(const MsgHead& message, int sequenceAt);  // a question was sent: see sendQuestion()
-    static void Arrived(u32 answer);
+    static bool IsRepeated(const MsgHead& message, int sequenceAt, const Answers& answers);
+    static void Sent(const MsgHead& message, int sequenceAt, const Answers& answers);
+    static void Asked(const MsgHead& message, int sequenceAt, const Answers& answers);  // see sendQuestion()
+    static void Arrived(const MsgHead& answer);
     // A silent line is taken up again. The server has got the requests up to `received`: those that were questions are
     // asked again if their answers haven't come. Later requests are sent once more anyway.
     static void Resume(u32 received);
     static void Clear();
 
+    // An answer that comes in several messages is there with the last of them:
+    //   static const Awaited::Pages s_pages(1147, [](const char* page) { return as<...>(page)->isLast == 1; });
+    struct Pages {
+        Pages(u16 answer, bool (*isLast)(const char* message));
+    };
+
     static constexpr int StillWaits = 914250;  // what the player reads when an answer is late
+    // Hears of requests that no answer has ended, but the server's sign of life. It has refused them without a word, or
+    // their senders don't know their answers.
+    static std::function<void(const MsgHead& request)> missed;
 
   private:
     const void* m_before;

@@ -7,11 +7,11 @@
 
 u32 nextSequence() { return NetMessage::Instance()->GetSeqId(); }
 
-bool sendMessage(const MsgHead& message, Way way, int sequenceAt, const Answers&) {
-    if (Awaited::IsRepeated(message, sequenceAt)) return false;
+bool sendMessage(const MsgHead& message, Way way, int sequenceAt, const Answers& answers) {
+    if (Awaited::IsRepeated(message, sequenceAt, answers)) return false;
     if (!NetMessage::Instance()->SendNetMessage(message, way == Way::Now)) return false;
-    Awaited::Sent(message, sequenceAt);
-    if (way == Way::Question) Awaited::Asked(message, sequenceAt);
+    Awaited::Sent(message, sequenceAt, answers);
+    if (way == Way::Question) Awaited::Asked(message, sequenceAt, answers);
     return true;
 }
 

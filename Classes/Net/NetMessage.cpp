@@ -27,7 +27,7 @@ bool dispatch(const char* message) {
     std::memcpy(&head, message, sizeof head);
     const Route::Handler run = findRoute(head.id);
     if (!run) return false;
-    Awaited::Arrived(head.id);
+    Awaited::Arrived(*reinterpret_cast<const MsgHead*>(message));
     if (!GetMainPlayer()->IsLogined()) Stage::m_pThis->SetConnected(true);
     g_IsPassActive = false;
     if (!BattleAnswers::IsLate(head.id)) run(message);

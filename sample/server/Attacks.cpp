@@ -13,6 +13,7 @@
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Friends.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
@@ -193,7 +194,8 @@ ANSWER(1017) {
     const auto refuse = [&](int reason) { client.send(Filled<MSG_RESP_BATTLEPLAYER>({.result = reason})); };
     if (user.empty() || user == client.user || !client.server.state["players"].isMember(user))
         return refuse(NobodyFound);
-    if (protectedUntil(client.server.player(user)) > client.server.now()) return refuse(Protected);
+    if (protectedUntil(client.server.player(user)) > client.server.now() || areClose(client.server, client.user, user))
+        return refuse(Protected);
     const int price = isSearch ? priceOfSearch(client) : 0;
     const bool revives = request.get<u8>(32);
     if (amount(client, Money) < price || (revives && !reviveAll(client))) return refuse(NobodyFound);

@@ -319,6 +319,16 @@ void Server::_serveGame(Client& client) {
     }
 }
 
+static std::vector<u16> idsIn(std::string_view messages) {
+    std::vector<u16> ids;
+    while (messages.size() >= 4) {
+        const Message head(std::string(messages.substr(0, 4)));
+        ids.push_back(head.id());
+        messages.remove_prefix(std::clamp<size_t>(head.get<u16>(0), 4, messages.size()));
+    }
+    return ids;
+}
+
 void Server::_handle(Client& client, Message request) {
     m_handled = m_hasNews = true;
     if (!isPlain(request.id())) {
@@ -328,12 +338,20 @@ void Server::_handle(Client& client, Message request) {
     }
     requests.push_back(request);
     const size_t before = client.m_output.size();
+    const u16 id = request.id();
     const auto scripted = m_scripted.find(request.id());
     const auto usual = answers().find(request.id());
     if (scripted != m_scripted.end())
         scripted->second ? scripted->second(client, request) : void();
     else if (usual != answers().end())
         usual->second(client, request);
+    said[id] = idsIn(std::string_view(client.m_output).substr(before));
+    if (const char* log = getenv("SAID_LOG")) {  // XXX
+        std::string line = std::to_string(id) + (id == 1072 ? "/" + std::to_string(request.get<u32>(16)) : "");
+        for (u16 one : said[id]) line += ' ' + std::to_string(one);
+        line += '\n';
+        if (FILE* file = fopen(log, "a")) fwrite(line.data(), 1, line.size(), file), fclose(file);
+    }
     if (client.onAnswered) std::exchange(client.onAnswered, {})(client.m_output.substr(before));
 }
 

@@ -66,6 +66,7 @@ class Server {
     Client* player() const;                                                     // the first one in the game
     void disconnect();                                                          // closes all connections
     std::vector<Message> requests;                                              // deciphered
+    std::map<u16, std::vector<u16>> said;  // to the last request of each id: the ids of all messages
     std::map<std::string, std::string> pages;                                   // by path; "": not found
     bool refuses = false;                                                       // refuses new connections
     bool isSilent = false;                                                      // lets requests wait

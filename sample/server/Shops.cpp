@@ -72,7 +72,8 @@ std::vector<Row> meritGoods(Client& client) {
     for (Row group : sample::table("KQitem"))
         for (Row row : group)
             if (row->IntAttribute("ShopNum") && row->IntAttribute("ShopValue")) goods.push_back(row);
-    if (!goods.empty()) std::ranges::rotate(goods, goods.begin() + periodOf(client, 1) * i64{Places} % i64(goods.size()));
+    if (!goods.empty())
+        std::ranges::rotate(goods, goods.begin() + periodOf(client, 1) * i64{Places} % i64(goods.size()));
     goods.resize(std::min(goods.size(), Places));
     return goods;
 }

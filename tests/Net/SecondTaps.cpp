@@ -110,7 +110,8 @@ const Purchase Purchases[] = {
          player["skins"]["2"]["until"] = 0;
          player["items"]["171"] = 500;
      },
-     [](Game&) { HeroSkinUpgradeAlertFrame::m_pThis->Show(2, true); }, "HeroSkinUpgradeAlertFrame", "#ButtonOK"},
+     [](Game&) { HeroSkinUpgradeAlertFrame::m_pThis->Show(2, true); }, "HeroSkinUpgradeAlertFrame",
+     "CanvasMain.ButtonOK"},
     {"OfAFate", 3623,
      [](Json::Value& player) {
          for (const auto& [id, base] : {std::pair{1, 23}, {2, 21}, {3, 13}}) {

@@ -2,6 +2,7 @@
 #include "desktop/Shots.h"
 #include "engine/Director.h"
 #include "engine/Label.h"
+#include "tests/chance/OtherContent.h"
 #include "tests/chance/Play.h"
 #include "tests/chance/Sight.h"
 
@@ -18,7 +19,11 @@ std::string text(Point at) { return std::to_string(int(at.x)) + ' ' + std::to_st
 class Monkey {
   public:
     explicit Monkey(Play& play) : m_play(play), m_dice(play.dice) {
-        if (!chance::only().empty()) m_pictures = shots::pictures(chance::only());
+        if (!chance::only().empty()) returnTo(chance::only(), 6);
+    }
+    void returnTo(const std::string& screens, int percent) {
+        m_pictures = shots::pictures(screens);
+        m_opens = percent;
     }
     Step choose();
 
@@ -33,7 +38,8 @@ class Monkey {
     Sight m_sight;
     std::map<std::string, int> m_touched;
     std::set<std::string> m_seen;
-    std::vector<std::string> m_pictures;  // screens to which the monkey returns
+    std::vector<std::string> m_pictures;  // screens to which the monkey returns in so many percent of its steps
+    int m_opens = 0;
 };
 
 Point Monkey::_anywhere() {
@@ -79,7 +85,7 @@ Step Monkey::choose() {
     if (engine::TextField::focused() && m_dice.hits(40))
         return m_dice.hits(30) ? _act("erase") : _act("type", m_dice.of(Texts));
 
-    if (!m_pictures.empty() && m_play.isHome() && m_dice.hits(6)) return _act("open", m_dice.of(m_pictures));
+    if (!m_pictures.empty() && m_play.isHome() && m_dice.hits(m_opens)) return _act("open", m_dice.of(m_pictures));
 
     m_sight = chance::look();
     const bool isGuided = !m_sight.controls.empty() && m_sight.controls.back().name == "guide";
@@ -109,3 +115,16 @@ TEST_P(MonkeyTest, FindsAWayOnWhateverItTouches) {
 
 INSTANTIATE_TEST_SUITE_P(Seed, MonkeyTest, testing::ValuesIn(chance::seeds({1, 3, 4})),
                          testing::PrintToStringParamName());
+
+struct OperatorTest : testing::TestWithParam<u32> {};
+
+TEST_P(OperatorTest, IsPlayedWithWhateverContentThereIs) {
+    constexpr int Steps = 80, Opens = 30;
+    const chance::OtherContent content(GetParam());
+    Play play(GetParam());
+    Monkey monkey(play);
+    monkey.returnTo(chance::only(), Opens);
+    play.run(Steps, [&] { return monkey.choose(); });
+}
+
+INSTANTIATE_TEST_SUITE_P(Seed, OperatorTest, testing::ValuesIn(chance::seeds({2})), testing::PrintToStringParamName());

@@ -7,7 +7,9 @@
 #include "Classes/AppDelegate.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/CNetClient.h"
+#include "Classes/Net/Message.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -42,6 +44,11 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
         sample::dice().seed(1);  // so that a test has the same result each time
         shots::beside = [this] { server->step(); };
         server->state["chatter"]["next"] = 1e12;  // keeps the neighbours from chatting
+        Awaited::missed = [this](const MsgHead& request) {
+            if (const std::vector<u16>& answers = server->said[request.id]; !answers.empty())
+                ADD_FAILURE() << "request " << request.id << " was answered by " << testing::PrintToString(answers)
+                              << ", but its sender names another answer, so its button was dead until a sign of life";
+        };
     }
     engine::Files::instance()->setPackage(BUILD_DIR "/content");
     std::filesystem::create_directory(m_folder + "/data");

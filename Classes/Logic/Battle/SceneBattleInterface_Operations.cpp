@@ -43,7 +43,7 @@ i32 SceneBattleInterface::serverTime() const { return i32(my<Player>()->GetServe
 
 void SceneBattleInterface::SendRequestBaseInfo() {
     if (battle()->record.IsWriteable())
-        send<4605, 56>(put<8, BattleClientInfo>(battle()->record.R_Client_SendInfo(serverTime())));
+        send<4605, 56>(put<8, BattleClientInfo>(battle()->record.R_Client_SendInfo(serverTime())), unanswered);
 }
 
 // ---- the batch of operations
@@ -91,7 +91,7 @@ void SceneBattleInterface::SendRequestOperation(bool force) {
     battle()->record.R_PushFpsRand(frame, m_request.randomSum);
     m_request.head = {u16(32 + sizeof(Request::Operation) * m_request.count), 4603};
     m_request.sequence = nextSequence();
-    sendMessage(m_request.head, Way::Queued);
+    sendMessage(m_request.head, Way::Queued, SequenceAt, unanswered);
     m_request = {};
 }
 

@@ -96,7 +96,7 @@ void Player_Chat::_sendVoice(const std::vector<u8>& sound, int seconds) {
         first.channel = channel;
         first.seconds = u8(seconds);
         for (MSG_RESP_VOICECHATEX& piece : cut(whole, first)) {
-            send<1052>(piece);
+            send<1052>(piece, unanswered);
             Server_RespVoiceChatEx(&piece);
         }
         return;
@@ -111,7 +111,7 @@ void Player_Chat::_sendVoice(const std::vector<u8>& sound, int seconds) {
     if (channel == Voice_Private && first.target < 0) return;
     for (MSG_REQUEST_VOICECHAT& piece : cut(whole, first)) {
         Server_RespVoiceChat(&piece);
-        send<1048>(piece);
+        send<1048>(piece, unanswered);
     }
 }
 

@@ -136,7 +136,7 @@ bool GameLogic::_finishLoading() {
     walkers->SetPlayer(GetMainPlayer());
     walkers->setCurrHome(GetMainPlayer());
     walkers->initNPC();
-    send<1016, 8>();
+    send<1016, 8>(unanswered);
     SetGameState(State_HomeCity);
     return true;
 }

@@ -135,7 +135,7 @@ void EndlessTowerInterface::record(u8 kind, u8 first, u8 second, u8 third) {
 }
 
 bool EndlessTowerInterface::act(u8 kind, u8 first) {
-    send<4611, 12>(put<8, u8>(kind), put<9, u8>(first));
+    send<4611, 12>(put<8, u8>(kind), put<9, u8>(first), unanswered);
     return true;
 }
 
@@ -204,6 +204,6 @@ void EndlessTowerInterface::SendRequestOperation(bool force) {
     m_hasNewOperations = false;
     m_request.head = {u16(32 + sizeof(Operation) * m_request.count), 4610};
     m_request.sequence = nextSequence();
-    sendMessage(m_request.head, Way::Queued);
+    sendMessage(m_request.head, Way::Queued, SequenceAt, unanswered);
     m_request = {};
 }

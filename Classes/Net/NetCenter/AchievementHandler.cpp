@@ -3,7 +3,9 @@
 #include "Classes/Logic/Task/Player_Achievements.h"
 #include "Classes/Net/Message.h"
 
-void RequestGainAchieveAward(int achievement, int box) { send<1902, 16>(put<8, u32>(achievement), put<12, u8>(box)); }
+void RequestGainAchieveAward(int achievement, int box) {
+    send<1902, 16>(put<8, u32>(achievement), put<12, u8>(box), answeredBy<1904>);
+}
 void RequestGainActiveTaskAward(int task) { send<1908, 12>(put<8, u32>(task)); }
 
 RESP(1901, AchievementInfo, Player_Achievements);

@@ -7,7 +7,7 @@
 
 void RequestAcInfo() { sendQuestion<6050, 20>(); }
 void RequestAcTag(int type, int activity, u8 flag) {
-    sendQuestion<6053, 32>(put<20, u8>(type), put<21, u8>(activity), put<23, u8>(flag));
+    sendQuestion<6053, 32>(put<20, u8>(type), put<21, u8>(activity), put<23, u8>(flag), freely<6529>);
 }
 void RequestWishingWellTheme() { sendQuestion<3600, 34>(me(), put<24, u16>(StaticDB::GetWishingWellVersion())); }
 

@@ -27,7 +27,7 @@ static void giveKey(const MSG_RESP_BATTLE_OPERATION* m) {
 
 HANDLER(4602, RespBattleKey, MSG_RESP_BATTLE_OPERATION) {
     constexpr int FirstBattles = 31;  // the guide's step
-    if (!m->mode && StepManager::m_pThis->IsGuideFinish(BigNumber::Bit(FirstBattles))) send<1959, 8>();
+    if (!m->mode && StepManager::m_pThis->IsGuideFinish(BigNumber::Bit(FirstBattles))) send<1959, 8>(unanswered);
     giveKey(m);
     n_SpellAoeLineCalc = m->spellAoeLine;
 }

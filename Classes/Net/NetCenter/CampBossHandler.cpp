@@ -11,14 +11,16 @@ void RequestCampBossSeasonInfo() { sendQuestion<1863, 16>(); }
 void RequestCampBossRankReward() { send<1865, 16>(); }
 void RequestCampBossBuyInfo(int buff, E_CampBossTrade trade) { send<1867, 13>(put<8, u32>(buff), put<12, u8>(trade)); }
 void RequestCampBossBattle() { send<1870, 8>(); }
-void RequestAttackCampBossHp(i64 damage, int boss) { send<1872, 28>(put<16, i64>(damage), put<24, u32>(u16(boss))); }
+void RequestAttackCampBossHp(i64 damage, int boss) {
+    send<1872, 28>(put<16, i64>(damage), put<24, u32>(u16(boss)), unanswered);
+}
 
 void RequestEnterConsortiaBoss() {
     send<4207, 76>(put<8, u32>(State_AllianceBoss),
-                   list<12, u32, 15>(UserLocalData::s_pInstance->GetFreeHeroIds(ULD_BOSS_HERO)));
+                   list<12, u32, 15>(UserLocalData::s_pInstance->GetFreeHeroIds(ULD_BOSS_HERO)), unanswered);
     send<2319, 16>();
 }
-void RequestAttackConsortiaBossHp(i64 damage) { send<2321, 24>(put<16, i64>(damage)); }
+void RequestAttackConsortiaBossHp(i64 damage) { send<2321, 24>(put<16, i64>(damage), unanswered); }
 
 RESP(1864, CampBossSeasonInfo, Player_Camp);
 RESP(1866, CampBossRankReward, Player_Camp);

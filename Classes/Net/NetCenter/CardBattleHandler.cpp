@@ -4,13 +4,13 @@
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 
-void RequestUnearthlyUpgrade(u16 card) { sendOperation(3, card); }
+void RequestUnearthlyUpgrade(u16 card) { sendOperation<3672>(3, card); }
 void RequestUnearthlyBattle(u32 kind, const std::vector<i32>& cards) {
     send<3673, 48>(put<8, u32>(kind), list<12, u32, 8>(cards).counted<44, u8>());
 }
 void RequestUnearthlyBattleResult(bool isWon) {
     constexpr u32 Longest = 180000;
-    send<3675, 16>(put<12, u8>(isWon));
+    send<3675, 16>(put<12, u8>(isWon), unanswered);
     RequestFinishBattle(0, Longest);
 }
 

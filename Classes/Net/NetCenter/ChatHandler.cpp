@@ -2,25 +2,29 @@
 
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 
 static constexpr size_t PerPage = 20;
 
+// Who says something hears it, too, on each channel in its own way.
+static constexpr auto Heard = answeredBy<1121, 1063, 1064, 1014>;
+
 void RequestChat(int channel, const std::string& line, i64 partner, u8 kind) {
     constexpr size_t Longest = 127;
     std::string whole = line.substr(0, Longest);  // without a half character at the end
     CutInvalidUTF8Tail(whole);
     send<1121, 204>(put<16, i64>(channel == Chat_Private ? partner : 0), put<24, i32>(-1), put<28, u8>(channel),
-                    put<29, u8>(kind), text<62, 128>(whole));
+                    put<29, u8>(kind), text<62, 128>(whole), Heard);
 }
 
-void RequestInvite(i32 alliance) { send<1121, 204>(put<24, i32>(alliance), put<28, u8>(Chat_Invitation)); }
-void RequestGetWorldChat(int channel) { send<1013, 12>(put<8, u32>(channel)); }
-void RequestGetSelectChat(int channels) { send<1068, 12>(put<8, u32>(channels)); }
+void RequestInvite(i32 alliance) { send<1121, 204>(put<24, i32>(alliance), put<28, u8>(Chat_Invitation), Heard); }
+void RequestGetWorldChat(int channel) { send<1013, 12>(put<8, u32>(channel), unanswered); }
+void RequestGetSelectChat(int channels) { send<1068, 12>(put<8, u32>(channels), unanswered); }
 void RequestPrivateChatRole() { sendQuestion<1150, 16>(); }
-void RequestDelPrivateChatRole(i64 partner) { send<1152, 24>(put<16, i64>(partner)); }
+void RequestDelPrivateChatRole(i64 partner) { send<1152, 24>(put<16, i64>(partner), unanswered); }
 
 void RequestSpecialPrivateChatRole(const std::vector<i64>& users) {
     for (size_t first = 0; first < users.size(); first += PerPage) {
@@ -40,10 +44,17 @@ void RequestPlayerChatInfoList(const std::vector<i64>& users) {
 
 void RequestSocialChatOffline(u8 channel, i64 partnerOrAlliance, bool isRead) {
     const bool isPrivate = channel == Chat_Private;
-    const Way way = isRead ? Way::Queued : Way::Question;  // later lines mustn't count as read
-    sendPlain<1146, 42>(way, put<SequenceAt, u32>(nextSequence()), put<16, i64>(isPrivate ? partnerOrAlliance : 0),
-                        put<24, i32>(isPrivate ? -1 : partnerOrAlliance), put<40, u8>(channel), put<41, u8>(isRead));
+    const auto tell = [&](Way way, auto answer) {
+        sendPlain<1146, 42>(way, put<SequenceAt, u32>(nextSequence()), put<16, i64>(isPrivate ? partnerOrAlliance : 0),
+                            put<24, i32>(isPrivate ? -1 : partnerOrAlliance), put<40, u8>(channel), put<41, u8>(isRead),
+                            answer);
+    };
+    isRead ? tell(Way::Queued, unanswered)
+           : tell(Way::Question, answeredBy<1147>);  // later lines mustn't count as read
 }
+static const Awaited::Pages s_oldLines(1147, [](const char* page) {
+    return as<MSG_RESP_SOCIAL_CHAT_OFFLINE>(page)->isLast == 1;
+});
 
 void RequestSnatchGiftBag(const T_SnatchGiftBag& gift, bool confirmed) {
     send<1155, 44>(put<16, i64>(gift.sender), put<24, i64>(gift.id), put<36, u8>(confirmed), put<37, u8>(gift.channel));

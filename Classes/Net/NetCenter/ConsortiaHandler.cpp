@@ -17,7 +17,7 @@ void RequestRankConsortia(int page, int kind, const std::string& name) {
     sendQuestion<2241, 56>(put<16, u32>(kind), put<20, u32>(page), text<24, 32>(fit(name, 32)));
 }
 void RequestConsortiaRecommend(int page) { sendQuestion<2377, 24>(me(), put<16, i32>(page)); }
-void RequestConsortiaGuildRecommend() { sendOperationQuestion(22); }
+void RequestConsortiaGuildRecommend() { sendOperationQuestion<2382>(22); }
 void RequestConsortiaInfo(int alliance) { sendQuestion<2374, 24>(me(), put<16, i32>(alliance)); }
 void RequestConsortiaProclaim(int alliance) { send<2202, 20>(put<16, u32>(alliance)); }
 void RequestJoinConsortia(int alliance, int mode) { send<2228, 32>(put<16, u32>(alliance), put<24, u8>(mode)); }
@@ -32,7 +32,7 @@ void RequestConsortiaMySelf() { sendQuestion<2206, 16>(me()); }
 void RequestConsortiaCheckIn() { send<2309, 16>(me()); }
 void RequsetConsortiaLog(int page) {
     constexpr u32 Log = 24;
-    sendQuestion<1010, 32>(me(), put<16, u32>(Log), put<20, u32>(page));
+    sendQuestion<1010, 32>(me(), put<16, u32>(Log), put<20, u32>(page), freely<1011>);
 }
 void RequestEditConsortia(u32 joinPower, int banner, const std::string& notice, bool needAudit) {
     send<2210, 278>(put<16, u32>(joinPower), put<20, u8>(banner), text<21, 256>(fit(notice, 256)),
@@ -62,20 +62,20 @@ void RequestConsortiaInvitePlayer(i64 user) { send<2254, 24>(put<8, i64>(user), 
 void RequestConsortiaAuthUser(int page) { sendQuestion<2290, 20>(put<16, u32>(page)); }
 void RequestDealConsortiaAuthUser(i64 user, bool accept) { send<2292, 28>(put<16, i64>(user), put<24, u32>(accept)); }
 
-void RequestConsortiaDoTask(int task, int value) { sendOperation(25, task, value); }
-void RequestConsortiaGetTaskReward() { sendOperation(26); }
-void RequestConsortiaTaskRefresh() { sendOperation(27); }
-void RequestConsortiaTechSkillUpgrade(E_TechRequest kind, int skill) { sendOperation(24, kind, skill); }
-void RequestConsortiaGuildBargain(E_BargainRequest kind) { sendOperation(53, kind); }
-void RequestDomainWelfareInfo() { sendQuestion<3516, 32>(me(), put<16, i32>(myAlliance())); }
+void RequestConsortiaDoTask(int task, int value) { sendOperation<2385>(25, task, value); }
+void RequestConsortiaGetTaskReward() { sendOperation<2386>(26); }
+void RequestConsortiaTaskRefresh() { sendOperation<2387>(27); }
+void RequestConsortiaTechSkillUpgrade(E_TechRequest kind, int skill) { sendOperation<2383>(24, kind, skill); }
+void RequestConsortiaGuildBargain(E_BargainRequest kind) { sendOperation<2357>(53, kind); }
+void RequestDomainWelfareInfo() { sendQuestion<3516, 32>(me(), put<16, i32>(myAlliance()), answeredBy<3518>); }
 void RequestDomainGainWelfare(u8 packet, u8 kind) {
     send<3520, 24>(me(), put<16, i32>(myAlliance()), put<20, u16>(packet), put<22, u8>(kind));
 }
-void RequestDomainRedPacketInfo() { sendQuestion<3517, 24>(me(), put<16, i32>(myAlliance())); }
+void RequestDomainRedPacketInfo() { sendQuestion<3517, 24>(me(), put<16, i32>(myAlliance()), answeredBy<3519>); }
 void RequestDomainRedPacketRecord(u8 packet) {
     sendQuestion<3522, 24>(me(), put<16, i32>(myAlliance()), put<20, u16>(packet));
 }
-void RequestDomainPersonalReward(u8 box) { sendOperation(19, box); }
+void RequestDomainPersonalReward(u8 box) { sendOperation<3565>(19, box); }
 void RequestDomainGuildSalaryInfo() { sendQuestion<2351, 20>(me(), put<16, i32>(myAlliance())); }
 void RequestDomainGuildSalaryReward() { send<2353, 20>(me(), put<16, i32>(myAlliance())); }
 void RequestDomainChestRank(u8 page) { sendQuestion<3524, 24>(me(), put<16, i32>(page), put<20, i32>(myAlliance())); }

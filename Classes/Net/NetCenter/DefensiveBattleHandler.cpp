@@ -16,7 +16,9 @@
 // ---- the defence
 
 void RequestInstanceStart(u16 battle) { send<1852, 12>(put<8, u16>(battle)); }
-void ResquestInstanceInfo(u16 battle, bool continues) { send<1830, 12>(put<8, u16>(battle), put<11, u8>(continues)); }
+void ResquestInstanceInfo(u16 battle, bool continues) {
+    send<1830, 12>(put<8, u16>(battle), put<11, u8>(continues), answeredBy<1832, 1833>);
+}
 void RequestInstanceReward(u8 card) { send<1835, 9>(put<8, u8>(card)); }
 void RequestInstanceRank(E_InstanceRanking ranking, u16 battle, u8 page) {
     sendQuestion<1838, 24, 16>(put<8, i64>(GetUserId()), put<20, u16>(battle), put<22, u8>(page), put<23, u8>(ranking));
@@ -26,7 +28,7 @@ void RequestInstanceClean(u16 battle) {
     DefensiveBattleNewFrame::m_pThis->SetFlag();
     my<Player_HeroGrowth>()->ClearDefensiveHeroAddExpMap();
     const std::vector<i32> heroes = UserLocalData::s_pInstance->GetFreeHeroIds(ULD_CLEAN_HERO);
-    send<1856, 21>(put<8, u16>(battle), list<11, u8, 10>(heroes).counted<10, u8>());
+    send<1856, 21>(put<8, u16>(battle), list<11, u8, 10>(heroes).counted<10, u8>(), answeredBy<1855>);
 }
 
 RESP_TO(1831, RespInstanceInfo, Player_Defence, Server_RespInstanceInfo);

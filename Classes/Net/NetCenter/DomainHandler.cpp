@@ -14,21 +14,24 @@ static i32 myAlliance() { return GetMainPlayer()->GetConsortiaMySelf()->consorti
 
 // ---- buildings
 
-void RequestDomainBuildingInfo(int alliance) { sendQuestion<3501, 24>(me(), put<16, i32>(alliance)); }
+void RequestDomainBuildingInfo(int alliance) { sendQuestion<3501, 24>(me(), put<16, i32>(alliance), answeredBy<3504>); }
 void RequestDomainMovebuild(int building, u16 x, u16 y) {
-    send<3502, 32>(put<8, i32>(myAlliance()), put<16, i32>(building), put<20, u16>(x), put<22, u16>(y), me<24>());
+    send<3502, 32>(put<8, i32>(myAlliance()), put<16, i32>(building), put<20, u16>(x), put<22, u16>(y), me<24>(),
+                   answeredBy<2257>);
 }
 void RequestDomainCreateBuild(int kind, int building, u16 x, u16 y) {
     send<3505, 40>(me(), put<16, i32>(myAlliance()), put<24, i32>(kind), put<28, i32>(building), put<32, u16>(x),
-                   put<34, u16>(y));
+                   put<34, u16>(y), answeredBy<2257>);
 }
 void RequestDomainSpeedBuilding(int building) {
-    send<3533, 28>(me(), put<16, i32>(myAlliance()), put<24, i32>(building));
+    send<3533, 28>(me(), put<16, i32>(myAlliance()), put<24, i32>(building), answeredBy<2257>);
 }
 void RequestDomainCheckBuilding(int building) {
-    send<3534, 24>(me(), put<16, i32>(myAlliance()), put<20, i32>(building));
+    send<3534, 24>(me(), put<16, i32>(myAlliance()), put<20, i32>(building), answeredBy<2257>);
 }
-void RequestDomainBuildBatchUpdate(MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE& request) { send<3535>(request); }
+void RequestDomainBuildBatchUpdate(MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE& request) {
+    send<3535>(request, answeredBy<2257>);
+}
 
 void RequestDomainBuildBatchUpdate(E_DomainOperation operation,
                                    const std::vector<MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE::Entry>& buildings) {
@@ -66,9 +69,11 @@ RESP(3526, DomainBattleBuffer, Player_AllianceAid);
 
 // ---- heroes
 
-void RequestSetGuildHeroBase(int building, int hero) { send<3560, 28>(put<20, i32>(building), put<24, i32>(hero)); }
-void RequestGuildHeroChange(u16 mark) { send<3544, 24>(put<20, u16>(mark)); }
-void RequestGuildHeroStar(u16 hero) { send<3542, 22>(put<20, u16>(hero)); }
+void RequestSetGuildHeroBase(int building, int hero) {
+    send<3560, 28>(put<20, i32>(building), put<24, i32>(hero), answeredBy<2257>);
+}
+void RequestGuildHeroChange(u16 mark) { send<3544, 24>(put<20, u16>(mark), answeredBy<2257>); }
+void RequestGuildHeroStar(u16 hero) { send<3542, 22>(put<20, u16>(hero), answeredBy<2257>); }
 void RequestGuildDonate(u8 kind, u16 hero, u16 value) {
     constexpr u8 Once = 1;
     send<3538, 26>(put<20, u16>(hero), put<22, u16>(value), put<24, u8>(Once), put<25, u8>(kind));

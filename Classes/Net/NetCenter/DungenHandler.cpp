@@ -21,7 +21,8 @@ void RequestUpdateCampDungeon() { sendQuestion<1826, 8>(answeredBy<1822>); }
 // The heroes of the saved line-up get the experience.
 void RequestEctypeClean(u16 dungen, u16 count) {
     const std::vector<i32> heroes = UserLocalData::s_pInstance->GetFreeHeroIds(ULD_CLEAN_HERO);
-    send<1812, 24>(put<8, u32>(dungen), list<13, u8, 10>(heroes).counted<12, u8>(), put<23, u8>(count));
+    send<1812, 24>(put<8, u32>(dungen), list<13, u8, 10>(heroes).counted<12, u8>(), put<23, u8>(count),
+                   answeredBy<1811>);
 }
 
 static const BattleAnswers s_stageBattle({Pending_Dungen}, {1801, 1804, 1805, 1806, 1809, 1857, 1860});

@@ -4,7 +4,9 @@
 #include "Classes/Net/Message.h"
 
 void RequestEmailInfo(int page) { sendQuestion<1102, 12>(put<8, i32>(page)); }
-void RequestDeleteEmailInfo(int kind, int notice) { send<1104, 13>(put<8, i32>(notice), put<12, u8>(kind)); }
+void RequestDeleteEmailInfo(int kind, int notice) {
+    send<1104, 13>(put<8, i32>(notice), put<12, u8>(kind), unanswered);
+}
 void RequestReadEmail(int mail) { send<1105, 12>(put<8, i32>(mail)); }
 void RequestEmailGoods(int mail, int kind) { send<1107, 13>(put<8, i32>(mail), put<12, u8>(kind)); }
 void RequestGoodsEmailInfo() { sendQuestion<1117, 8>(); }

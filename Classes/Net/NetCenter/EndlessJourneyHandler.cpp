@@ -3,8 +3,8 @@
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Net/Message.h"
 
-void RequestGCSRuneUp() { sendOperation(38); }
-void RequestTalentUpgrade(int talent) { sendOperation(40, talent); }
+void RequestGCSRuneUp() { sendOperation<3958>(38); }
+void RequestTalentUpgrade(int talent) { sendOperation<3961>(40, talent); }
 
 RESP(3956, GCSELInfo, Player_Journey);
 RESP(3957, EndlessBattleEx, Player_Journey);

@@ -3,9 +3,9 @@
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Net/Message.h"
 
-void RequestNewTDInfo() { sendOperationQuestion(14); }
-void RequestTDHeroActiveTalent(int hero, int talent) { sendOperation(16, hero, talent); }
-void RequestTDHeroUpgrade(int hero) { sendOperation(17, hero); }
+void RequestNewTDInfo() { sendOperationQuestion<3940>(14); }
+void RequestTDHeroActiveTalent(int hero, int talent) { sendOperation<3946>(16, hero, talent); }
+void RequestTDHeroUpgrade(int hero) { sendOperation<3945>(17, hero); }
 void RequestTDHeroFormation(MSG_REQUEST_GCS_LINE_UP& lineUp) { send<3947>(lineUp); }
 
 RESP(3940, TDNewInfo, Player_TowerDefence);

@@ -5,11 +5,11 @@
 
 void RequestEvolutionGameOperate(int operation, int row1, int column1, int row2, int column2, int count) {
     send<6567, 24>(put<16, u8>(operation), put<17, u8>(row1), put<18, u8>(column1), put<19, u8>(row2),
-                   put<20, u8>(column2), put<22, u16>(count));
+                   put<20, u8>(column2), put<22, u16>(count), answeredBy<6564>);
 }
-void RequestEvolutionBPGetReward() { send<6568, 8>(); }
-void RequestEvolutionBPBuyVip() { send<6569, 8>(); }
-void RequestEvolutionAchieve(int achievement) { send<6570, 9>(put<8, u8>(achievement)); }
-void RequestEvolutionBuyGift(int gift) { send<6571, 9>(put<8, u8>(gift)); }
+void RequestEvolutionBPGetReward() { send<6568, 8>(answeredBy<6564>); }
+void RequestEvolutionBPBuyVip() { send<6569, 8>(answeredBy<6564>); }
+void RequestEvolutionAchieve(int achievement) { send<6570, 9>(put<8, u8>(achievement), answeredBy<6564>); }
+void RequestEvolutionBuyGift(int gift) { send<6571, 9>(put<8, u8>(gift), answeredBy<6564>); }
 
 RESP(6564, EvolutionInfo, Player_Evolution);

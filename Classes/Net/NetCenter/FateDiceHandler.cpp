@@ -7,9 +7,9 @@ void RequestFateDice2Ash(const std::vector<FateDice>& dice) {
     send<3375, 92>(list<12, FateDice, 10>(dice).counted<8, u32>());
 }
 
-void RequestPrayer(int die, int wanted) { sendOperation(31, die, wanted, 0); }
-void RequestFateSlot(int slot, int die) { sendOperation(32, die, slot, !die); }
-void RequestBuyAsh(int units) { sendOperation(33, units); }
+void RequestPrayer(int die, int wanted) { sendOperation<3373>(31, die, wanted, 0); }
+void RequestFateSlot(int slot, int die) { sendOperation<3372>(32, die, slot, !die); }
+void RequestBuyAsh(int units) { sendOperation<3374>(33, units); }
 
 RESP(3370, FateDiceInfo, Player_Pandora);
 RESP(3371, FateDiceSync, Player_Pandora);

@@ -16,8 +16,8 @@ void RequestMiniGameFishOperateResult(u32 depth, const std::vector<u8>& caught) 
     RequestMiniGameFishOperateResult(request);
 }
 
-void RequestMiniGameFishReward(E_FishReward kind, int value) { sendOperation(60, kind, value); }
-void RequestMiniGameFishUpgrade(int gear, int level) { sendOperation(61, gear, level); }
+void RequestMiniGameFishReward(E_FishReward kind, int value) { sendOperation<6649>(60, kind, value); }
+void RequestMiniGameFishUpgrade(int gear, int level) { sendOperation<6648>(61, gear, level); }
 
 RESP(6643, MiniGameFishInfo, Player_MiniGame);
 RESP(6645, MiniGameFishOperate, Player_MiniGame);

@@ -8,10 +8,12 @@ void RequestFriendStatus(int kind, const std::vector<i64>& users) {
     sendQuestion<1208, 744>(put<8, u32>(kind), list<24, i64, 90>(users).counted<12, u16>());
 }
 void RequestAddfriend(int kind, i64 user) { send<1221, 36>(put<8, u32>(kind), put<24, i64>(user)); }
-void RequestBatchAddfriend(const std::vector<i64>& users) { send<1248, 92>(list<8, i64, 10>(users).counted<88, u8>()); }
+void RequestBatchAddfriend(const std::vector<i64>& users) {
+    send<1248, 92>(list<8, i64, 10>(users).counted<88, u8>(), answeredBy<1222>);
+}
 void RequestDealAddFriendEXAuth(int refuses, i64 user) { send<1223, 36>(put<8, u32>(refuses), put<24, i64>(user)); }
 void RequestBatchDealAddFriendEXAuth(int refuses, const std::vector<i64>& users) {
-    send<1247, 180>(put<8, u32>(refuses), list<16, i64, 10>(users).counted<176, u8>());
+    send<1247, 180>(put<8, u32>(refuses), list<16, i64, 10>(users).counted<176, u8>(), answeredBy<1224>);
 }
 void RequestGetApplyFriendList() { sendQuestion<1225, 184>(); }
 void RequestRecentContact(const std::vector<i64>& users) {
@@ -27,8 +29,12 @@ void RequestFriendLoveOperate(FriendLoveOperate operation, i64 user, const std::
 }
 void RequestFriendLoveTurnDial(u8 kind) { send<1238, 12>(put<8, u8>(kind)); }
 
-void RequestInviteTeamDefend(i64 user, i32 power) { send<2739, 72>(put<16, i64>(user), put<64, i32>(power)); }
-void RequestInviteTeamDungeon(i64 user, u16 room) { send<2634, 80>(put<16, i64>(user), put<62, u16>(room)); }
+void RequestInviteTeamDefend(i64 user, i32 power) {
+    send<2739, 72>(put<16, i64>(user), put<64, i32>(power), unanswered);
+}
+void RequestInviteTeamDungeon(i64 user, u16 room) {
+    send<2634, 80>(put<16, i64>(user), put<62, u16>(room), unanswered);
+}
 
 HANDLER(1205, RespFriendList, MSG_RESP_FRIENDLIST) {
     auto* friends = my<Player_Friends>();

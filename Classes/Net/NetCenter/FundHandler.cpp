@@ -6,7 +6,7 @@
 
 void RequestFundInfo() { sendQuestion<1992, 13>(); }
 void RequestFundGain(int fund) { send<1992, 13>(put<8, u32>(1), put<12, u8>(fund)); }
-void RequestFundStage(int fund, int stage) { sendOperation(45, fund, stage); }
+void RequestFundStage(int fund, int stage) { sendOperation<4234>(45, fund, stage); }
 
 RESP(1993, HeroFundInfo, Player_HeroFund);
 RESP(1994, HeroFundUpdate, Player_HeroFund);

@@ -18,7 +18,7 @@ std::vector<TriggerGiftSubInfo> TriggerGiftInfo::Rows() const {
 
 void RequestTriggerGiftInfo() { send<1950, 8>(); }
 void RequestTriggerGiftBuy(int pack, int button) { send<1952, 11>(put<8, u16>(pack), put<10, u8>(button)); }
-void RequestTriggerGiftLack(int id, int lack) { send<1956, 13>(put<8, u32>(id), put<12, u8>(lack)); }
+void RequestTriggerGiftLack(int id, int lack) { send<1956, 13>(put<8, u32>(id), put<12, u8>(lack), unanswered); }
 void RequestOpTagSignIn(int entry) { send<6146, 21>(put<20, u8>(entry)); }
 
 RESP(1951, TriggerGiftInfo, Player_TriggerGift);

@@ -17,7 +17,7 @@ std::vector<TypeResInfoBig> MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP::_from(size_t firs
     return all;
 }
 
-void RequestGiftTaskInfo() { sendQuestion<1938, 12>(put<8, u32>(g_GameID)); }
+void RequestGiftTaskInfo() { sendQuestion<1938, 12>(put<8, u32>(g_GameID), answeredBy<1932>); }
 void RequestGainGiftTaskReward(int task) { send<1936, 10>(put<8, u16>(task)); }
 void RequestBuyGift(int gift) { send<1934, 10>(put<8, u16>(gift)); }
 void RequestGiftAdsListInfo() { sendQuestion<1985, 24>(put<8, u32>(g_GameID), me<16>()); }

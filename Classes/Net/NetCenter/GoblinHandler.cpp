@@ -6,7 +6,7 @@
 
 constexpr int Mine = -2;  // the building's number for goblins who work in the mine
 
-void RequestGoblinEventInfo() { send<1349, 8>(); }
+void RequestGoblinEventInfo() { sendQuestion<1349, 8>(answeredBy<1342>); }
 void RequestGoblinWork(const Goblin& goblin) {
     send<1344, 24>(put<8, u16>(goblin.baseId), put<12, u16>(1), put<14, u8>(goblin.id));
 }
@@ -17,7 +17,7 @@ void RequestGoblinHut(const Goblin& goblin, int x, int y, bool paid) {
 void RequestGoblinReceive(int building, u8 times, u8 slot, u8 isHut) {
     send<1346, 16>(put<8, i32>(building), put<12, u8>(times), put<13, u8>(slot), put<14, u8>(isHut));
 }
-void RequestGoblinSpeed(int slot) { send<1350, 13>(put<8, i32>(Mine), put<12, u8>(slot)); }
+void RequestGoblinSpeed(int slot) { send<1350, 13>(put<8, i32>(Mine), put<12, u8>(slot), answeredBy<1343>); }
 
 HANDLER(1342, RespGoblinEventInfo, MSG_RESP_GOBLIN_EVENT_INFO) {
     GetMainPlayer()->Server_RespGoblinEventInfo(m);

@@ -10,7 +10,7 @@ void RequestGroupConsumptionOperate(const TeamBuyRequest& request) {
                    put<63, u8>(request.flag));
 }
 
-void RequestGroupConsumptionReward(int kind, int level) { sendOperation(56, kind, level); }
+void RequestGroupConsumptionReward(int kind, int level) { sendOperation<6636>(56, kind, level); }
 
 RESP(6633, GroupConsumptionInfo, Player_GroupConsumption);
 RESP(6635, GroupConsumptionOperate, Player_GroupConsumption);

@@ -25,7 +25,8 @@ void RequestGVGMapInfo(const std::vector<MsgGVGAreaInfo>& areas, u32 campTime, u
                     put<101, u8>(world));
 }
 void RequestGVGApplyUpdateLineUp(const std::vector<GVG_HERO_LINE_UP>& heroes, u8 world) {
-    send<4308, 371>(list<8, GVG_HERO_LINE_UP, 30>(heroes).counted<369, u8>(), put<368, u8>(1), put<370, u8>(world));
+    send<4308, 371>(list<8, GVG_HERO_LINE_UP, 30>(heroes).counted<369, u8>(), put<368, u8>(1), put<370, u8>(world),
+                    answeredBy<4310>);
 }
 void RequestGVGLotInfo(i32 lot, u32 stamp, u8 world) {
     sendQuestion<4311, 25>(put<16, i32>(lot), put<20, u32>(stamp), put<24, u8>(world));
@@ -38,7 +39,8 @@ void RequestGVGGiveUpLot(i32 lot, u8 gives, u8 world) {
     send<4317, 24>(put<16, i32>(lot), put<20, u8>(gives), put<21, u8>(world));
 }
 void RequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE_UP>& heroes, u8 world) {
-    send<4319, 92>(list<16, GVG_HERO_LINE_UP, 6>(heroes).counted<89, u8>(), put<88, u8>(team), put<90, u8>(world));
+    send<4319, 92>(list<16, GVG_HERO_LINE_UP, 6>(heroes).counted<89, u8>(), put<88, u8>(team), put<90, u8>(world),
+                   freely<4320>);
 }
 void RequestGVGHeroRecover(const std::vector<MsgGVGHeroRecover>& heroes, u8 world) {
     send<4323, 140>(list<16, MsgGVGHeroRecover, 30>(heroes).counted<136, u8>(), put<138, u8>(world));
@@ -47,7 +49,7 @@ void RequestGVGGuildLotInfo(u8 kind) { sendQuestion<4339, 24>(me(), put<16, u8>(
 void RequestGVGPrivilege(i64 user, u8 grants) {
     send<4341, 32>(me(), put<16, i64>(user), put<24, u8>(grants), put<25, u8>(world()));
 }
-void RequestGVGUserLeave() { send<4348, 16>(); }
+void RequestGVGUserLeave() { send<4348, 16>(unanswered); }
 void RequestGVGSceneSet(i32 scene, u8 world) {
     send<4358, 24>(me(), put<16, i32>(ownAlliance()), put<20, u8>(scene), put<21, u8>(world));
 }
@@ -85,7 +87,8 @@ void RequestGVGDoChat(u8 kind, u8 channel, const std::string& said) {
     std::string cut = said.substr(0, 127);
     CutInvalidUTF8Tail(cut);
     send<4328, 192>(me(), put<16, i32>(ownAlliance()), put<22, u8>(channel), put<23, u8>(kind),
-                    text<24, 32>(GetMainPlayer()->GetName()), text<56, 128>(cut), put<188, u8>(world()));
+                    text<24, 32>(GetMainPlayer()->GetName()), text<56, 128>(cut), put<188, u8>(world()),
+                    answeredBy<4330>);
 }
 void RequestGVGChatData(u8 channel) { send<4329, 24>(put<16, u8>(channel), put<17, u8>(world())); }
 void RequestGVGTaskGetReward(u16 task) { send<4345, 24>(me(), put<18, u16>(task), put<20, u8>(world())); }

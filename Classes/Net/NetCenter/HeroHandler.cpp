@@ -13,7 +13,7 @@
 
 // ---- drawing heroes
 
-void RequestHeroInfo() { send<1500, 8>(); }
+void RequestHeroInfo() { send<1500, 8>(unanswered); }
 void RequestCreateHero(u8 kind, u8 draws) { send<1502, 13>(put<8, u32>(kind), put<12, u8>(draws)); }
 void RequestCreateHeroEx(u8 kind, u8 draws) { send<1538, 13>(put<8, u32>(kind), put<12, u8>(draws)); }
 void RequestExchangeHeroChip(int baseId) { send<1510, 12>(put<8, u32>(baseId)); }
@@ -57,7 +57,7 @@ void RequestRefreshHeroTalent(u32 hero, int mode) {
 void RequestUpgradeHeroTalent(u32 hero) { send<1542, 9>(put<8, u8>(hero)); }
 void RequestRefreshHeroTalentSkip(MSG_REQUEST_REFRESHHEROTALENT2_SKIP* request) { send<1572>(*request); }
 void RequestActiveTalentSkill(u32 hero, int slot) { send<1557, 16>(put<8, u32>(hero), put<12, u8>(slot)); }
-void RequestResetHeroSkill(u32 hero) { sendOperation(63, hero); }
+void RequestResetHeroSkill(u32 hero) { sendOperation<1507>(63, hero); }
 
 // ---- posts, line-ups, training
 
@@ -73,7 +73,7 @@ void RequestStationedHero(int station, const std::vector<int>& heroes) {
     send<4209, 17>(put<8, u16>(station), list<10, u16, 3>(heroes).counted<16, u8>());
 }
 
-void RequestSetHeroLineup(MSG_REQUEST_SETHEROLINEUP* request) { send<1526>(*request); }
+void RequestSetHeroLineup(MSG_REQUEST_SETHEROLINEUP* request) { send<1526>(*request, unanswered); }
 void RequestSetHeroLineup(u32 number) {
     const auto* team = CHeroTeamMgr::m_pThis->GetHeroTeamInfo(number);
     if (!team) return;

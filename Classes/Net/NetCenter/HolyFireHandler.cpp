@@ -8,7 +8,7 @@
 #include "Classes/Net/Message.h"
 
 void RequsetFlameInfoNew(int kind, int difficulty, int hero) {
-    send<2423, 12>(put<8, u8>(kind), put<9, u8>(difficulty), put<10, u16>(hero));
+    send<2423, 12>(put<8, u8>(kind), put<9, u8>(difficulty), put<10, u16>(hero), answeredBy<2425>);
 }
 void RequestFlameGuildMemberInfo(int alliance) { sendQuestion<2430, 20>(me(), put<16, i32>(alliance)); }
 void RequestFlamePlunderBattle(MSG_REQUEST_FLAME_PLUNDER_BATTLE& request) {
@@ -19,10 +19,10 @@ void RequestFlameSetHeroBase(int building, int hero) {
     send<2434, 312>(me(), put<16, i32>(building), put<20, i32>(hero));
 }
 void RequestBattleBuildInfo(i64 owner, E_FlameLayout kind) {
-    send<2439, 32>(me(), put<16, i64>(owner), put<24, u8>(kind));
+    send<2439, 32>(me(), put<16, i64>(owner), put<24, u8>(kind), answeredBy<2427>);
 }
 void RequestGVGBattleReport(int list) {
-    sendQuestion<4331, 24>(me(), put<16, u8>(list), put<17, u8>(Player_GVG::m_pThis->GetGVGType()));
+    sendQuestion<4331, 24>(me(), put<16, u8>(list), put<17, u8>(Player_GVG::m_pThis->GetGVGType()), answeredBy<2440>);
 }
 
 RESP(2425, FlameInfoNew, Player_HolyFire);

@@ -12,10 +12,10 @@ void RequestInfinityRealmOperate(const MSG_REQUEST_IR_OPERATE& request) {
                     put<246, u8>(request.amount), put<247, u8>(request.choice), put<248, u8>(request.goods));
 }
 
-void RequestInfinityRealmTeam(int team) { sendOperationQuestion(47, team); }
-void RequestInfinityRealmReport(int tab) { sendOperationQuestion(48, tab); }
-void RequestInfinityRealmTeamCheckList() { sendOperationQuestion(49); }
-void RequestInfinityRealmEnemyList() { sendOperationQuestion(54); }
+void RequestInfinityRealmTeam(int team) { sendOperationQuestion<4245>(47, team); }
+void RequestInfinityRealmReport(int tab) { sendOperationQuestion<4248>(48, tab); }
+void RequestInfinityRealmTeamCheckList() { sendOperationQuestion<4249>(49); }
+void RequestInfinityRealmEnemyList() { sendOperationQuestion<4252>(54); }
 
 RESP(4240, InfinityRealmSrasonInfo, Player_InfinityRealm);
 RESP(4242, InfinityRealmLineUp, Player_InfinityRealm);

@@ -23,22 +23,24 @@
 
 // ---- battle tasks
 
-void RequestGainbattletaskaward(u16 task, bool all) { send<1917, 12>(put<8, u32>(all ? UINT32_MAX : task)); }
-void RequestSpeedbattletask(u16 task) { send<1920, 10>(put<8, u16>(task)); }
-void RequestRefreshbattletask() { send<1921, 8>(); }
-void RequestDonateresourcetask(u16 task) { send<1923, 10>(put<8, u16>(task)); }
+void RequestGainbattletaskaward(u16 task, bool all) {
+    send<1917, 12>(put<8, u32>(all ? UINT32_MAX : task), answeredBy<1914>);
+}
+void RequestSpeedbattletask(u16 task) { send<1920, 10>(put<8, u16>(task), answeredBy<1914>); }
+void RequestRefreshbattletask() { send<1921, 8>(answeredBy<1914>); }
+void RequestDonateresourcetask(u16 task) { send<1923, 10>(put<8, u16>(task), answeredBy<1914>); }
 void RequestDonatesoldiertask(u16 task, int count, const DonateSoldier* soldiers) {
     if (!task || count <= 0 || !soldiers) return;
     const std::span donated(soldiers, count);
     send<1924, 42>(put<8, u16>(task), list<12, DonateSoldier, 5>(donated).counted<10, u16>());
 }
 void RequestBattletaskguide() {
-    send<1926, 8>();
+    send<1926, 8>(answeredBy<1914>);
     NC::Notify(Track::BountyBoardRepaired);
     NC::Notify(Track::BountyBoardGoal);
 }
-void RequestGoSendGetTask(i16 value) { send<1927, 10>(put<8, u16>(value)); }
-void RequestSpeedBattlTaskByAds(u16 task) { send<1984, 11>(put<8, u16>(task)); }
+void RequestGoSendGetTask(i16 value) { send<1927, 10>(put<8, u16>(value), answeredBy<1914>); }
+void RequestSpeedBattlTaskByAds(u16 task) { send<1984, 11>(put<8, u16>(task), answeredBy<1914>); }
 
 // ---- items and shops
 

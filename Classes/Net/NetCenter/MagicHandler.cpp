@@ -6,7 +6,7 @@
 void RequestUpgradeMagic(int magic, u8 paid) { send<1600, 16>(put<8, u32>(magic), put<12, u8>(paid)); }
 void RequestMagicInfo() { send<1603, 8>(); }
 void RequestBuyMagicProps(int magic, u8 paid) { send<1605, 16>(put<8, u32>(magic), put<12, u8>(paid)); }
-void RequestSpeedUpgradeMagic() { send<1607, 8>(); }
+void RequestSpeedUpgradeMagic() { send<1607, 8>(answeredBy<1602>); }
 void RequestSoldMagicProps(int magic) { send<1608, 12>(put<8, u32>(magic)); }
 
 RESP(1601, UpgradeMagic, Player_Magic);

@@ -32,7 +32,7 @@ void RequestMiniGameArmsRaceEnd(u16 hits, u16 errors, u16 bonusHits, bool isProt
                    put<23, u8>(isChanged), put<24, u8>(chip));
 }
 void RequestMiniGameArmsRaceSweep() { send<6592, 60>(me()); }
-void RequestMiniGameArmsRaceLastSweep() { send<6621, 56>(me()); }
+void RequestMiniGameArmsRaceLastSweep() { send<6621, 56>(me(), answeredBy<6593>); }
 void RequestMiniGameArmsRaceUpgrade(u8 chip) { send<6594, 56>(me(), put<16, u8>(chip)); }
 void RequestMiniGameArmsRaceOrder(i64 order, E_ArmsRaceOrder operation, u8 offered, u8 wanted, u32 amount) {
     send<6596, 32>(me(), put<16, i64>(order), put<24, u8>(operation), put<25, u8>(offered), put<26, u8>(wanted),
@@ -58,7 +58,7 @@ RESP(6615, MiniGameArmsRaceOrderReward, Player_MiniGame);
 
 void RequestMiniGameCarnivalOperate(MSG_REQUEST_CARNIVAL_GAME_OPERATE& request) {
     request.user = myUserId();
-    send<6619>(request);
+    send<6619>(request, freely<6617>);
 }
 
 RESP(6617, MiniGameCarnivalInfo, Player_MiniGame);
@@ -67,7 +67,7 @@ RESP(6617, MiniGameCarnivalInfo, Player_MiniGame);
 
 void RequestMiniGameBatOperate(E_BatOperation operation, int value) {
     constexpr u32 BatGame = 58;
-    send<1072, 40>(me(), put<16, u32>(BatGame), put<20, u32>(operation), put<24, i32>(value));
+    send<1072, 40>(me(), put<16, u32>(BatGame), put<20, u32>(operation), put<24, i32>(value), answeredBy<6642>);
 }
 
 RESP(6640, MiniGameBatInfo, Player_MiniGame);

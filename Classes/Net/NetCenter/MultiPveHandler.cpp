@@ -39,7 +39,7 @@ void MultiPve_RequsetRoomRestart() {
 }
 
 void MultiPve_RequestReward() { send<4119, 8>(); }
-void MultiPve_RequestBattleStart() { send<4125, 16>(me()); }
+void MultiPve_RequestBattleStart() { send<4125, 16>(me(), unanswered); }
 void MultiPve_RequestBattlePlaceObject(const BattleOperationPlace& place) {
     send<4126, 56>(me(), put<16, u8>(1), put<24, BattleOperationPlace>(place));
 }

@@ -9,7 +9,7 @@ void RequestAcDiscountInfo(int activity, int group, int discount) {
 }
 void RequestRefreshGift(int activity, int group) { send<6182, 24>(me(), put<16, u8>(activity), put<17, u8>(group)); }
 void RequestBuyDiscountGift(int activity, int group) {
-    send<6186, 24>(me(), put<16, u8>(activity), put<17, u8>(group));
+    send<6186, 24>(me(), put<16, u8>(activity), put<17, u8>(group), answeredBy<6183>);
 }
 
 RESP(6131, AcOptionalGroupInfo, ActivityExOptionalSubFrame);

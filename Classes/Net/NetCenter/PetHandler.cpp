@@ -7,7 +7,7 @@
 
 void RequestPetGashaponInfo() { sendQuestion<3400, 8>(); }
 void RequestPetGashapon(u8 kind, u8 count) { send<3402, 10>(put<8, u8>(kind), put<9, u8>(count)); }
-void RequestPetEggHatchInfo() { sendQuestion<3413, 8>(); }
+void RequestPetEggHatchInfo() { sendQuestion<3413, 8>(answeredBy<3415>); }
 void RequestPetEggHatch(u16 kind) { send<3414, 10>(put<8, u16>(kind)); }
 void RequestPetOpenEgg(int slot, int kind, int way) {
     send<3407, 13>(put<8, u16>(slot), put<10, u16>(kind), put<12, u8>(way));
@@ -16,13 +16,15 @@ void RequestPetEggUpGrade(int kind, int count, int withCredit) {
     send<3436, 16>(put<8, u16>(kind), put<10, u16>(count), put<12, u8>(withCredit));
 }
 void RequestPetEggPublishSpeedHelp(u16 egg) { send<3418, 27, 16>(me(), put<26, u8>(egg)); }
-void RequestPetEggSpeedHelp(i64 member, u16 egg) { send<3420, 30, 24>(me(), put<16, i64>(member), put<28, u8>(egg)); }
+void RequestPetEggSpeedHelp(i64 member, u16 egg) {
+    send<3420, 30, 24>(me(), put<16, i64>(member), put<28, u8>(egg), answeredBy<3422>);
+}
 void RequestPetEggSpeedHelpInfo() { sendQuestion<3424, 20, 16>(me()); }
 
 // ---- pets
 
 void RequestPetUpGrade(u16 pet, bool withCredit, u8 kind) {
-    send<3409, 12>(put<8, u16>(pet), put<10, u8>(withCredit), put<11, u8>(kind));
+    send<3409, 12>(put<8, u16>(pet), put<10, u8>(withCredit), put<11, u8>(kind), answeredBy<3412>);
 }
 void RequestPetSkillUpGrade(u16 pet, const std::vector<u32>& heroes) {
     constexpr size_t Most = 5;
@@ -38,8 +40,8 @@ void RequestSuperPetRefreshAttr(u16 pet, const std::vector<int>& locked) {
 void RequestSuperPetRefreshByAds(u16 pet, const std::vector<int>& locked, i8 value) {
     send<3434, 16>(put<8, u16>(pet), list<11, u8, 4>(locked).counted<10, u8>(), put<15, i8>(value));
 }
-void RequestPetAlbum(int all) { sendOperation(28, 0, all); }
-void RequestPetUpgradeContract() { sendOperation(42); }
+void RequestPetAlbum(int all) { sendOperation<3435>(28, 0, all); }
+void RequestPetUpgradeContract() { sendOperation<3438>(42); }
 
 // ---- answers
 

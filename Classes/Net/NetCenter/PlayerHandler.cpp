@@ -22,14 +22,16 @@ void RequestBattlePlayer(i64 user, bool first, bool second) {
     send<1017, 34>(put<16, i64>(user), put<32, u8>(first), put<33, u8>(second));
 }
 void RequestFinishBattle(u8 first, u32 second) { send<1019, 33>(put<28, u32>(second), put<32, u8>(first)); }
-void RequesBattleLosing(int kind, int a, int b) { send<2000, 20>(put<8, i32>(b), put<12, i32>(kind), put<16, i32>(a)); }
-void RequesDefenderBattleLosing(int kind, int a, int b, i8 c) {
-    send<2001, 24>(put<8, i32>(b), put<12, i32>(kind), put<16, i32>(a), put<20, i8>(c));
+void RequesBattleLosing(int kind, int a, int b) {
+    send<2000, 20>(put<8, i32>(b), put<12, i32>(kind), put<16, i32>(a), unanswered);
 }
-void RequesBattleDeathaWard() { send<2004, 8>(); }
-void RequesBattleLayHero(int hero) { send<2007, 12>(put<8, i32>(hero)); }
-void RequesBeginbattle() { send<2009, 8>(); }
-void RequesGetbattleResource(MSG_REQUEST_GETBATTLERESOURCE& request) { send<2008>(request); }
+void RequesDefenderBattleLosing(int kind, int a, int b, i8 c) {
+    send<2001, 24>(put<8, i32>(b), put<12, i32>(kind), put<16, i32>(a), put<20, i8>(c), unanswered);
+}
+void RequesBattleDeathaWard() { send<2004, 8>(unanswered); }
+void RequesBattleLayHero(int hero) { send<2007, 12>(put<8, i32>(hero), unanswered); }
+void RequesBeginbattle() { send<2009, 8>(unanswered); }
+void RequesGetbattleResource(MSG_REQUEST_GETBATTLERESOURCE& request) { send<2008>(request, unanswered); }
 
 static const BattleAnswers s_cityBattle({Pending_Player}, {1018});
 RESP(1018, BattlePlayer, Player_Attack);
@@ -55,7 +57,7 @@ void RequestHomeLayout(const BuildingLayout& layout, bool isHolyFire) {
     }
     send<1338>(request);  // the last packet, which may be empty
 }
-void RequestBuildingBackTimeLong(int value) { send<1056, 9>(put<8, u8>(value)); }
+void RequestBuildingBackTimeLong(int value) { send<1056, 9>(put<8, u8>(value), answeredBy<1058>); }
 void RequestExchangeSceneSkin(int skin, u8 second, u8 third) {
     send<3703, 16>(put<8, i32>(skin), put<12, u8>(second), put<13, u8>(third));
 }
@@ -84,16 +86,16 @@ RESP(3706, SwitchSceneSkin, Player_SceneSkin);
 void RequesUpdateGuide(const BigNumber& progress) {
     const i64 first = progress.GetPartOfNumber(0), second = progress.GetPartOfNumber(1);
     if (second < 0) return;  // the guide is complete
-    send<1021, 40>(put<16, u64>(first), put<24, u64>(second));
+    send<1021, 40>(put<16, u64>(first), put<24, u64>(second), unanswered);
     NC::Notify(Track::FbTutorial, FormatText("fb_content_id:%lld", {first}));
     NC::Notify(Track::AfTutorial, FormatText("af_content_id:%lld", {first}));
 }
 void RequesUpdateGuideSub(int step) {
-    if (step >= 0) send<1028, 20>(put<16, i32>(step));
+    if (step >= 0) send<1028, 20>(put<16, i32>(step), unanswered);
 }
 void RequestFunctionState() { sendQuestion<6166, 21>(); }
 void RequestFunctionTeamState() { sendQuestion<6166, 21>(put<20, u8>(1)); }
-void RequestUpDateOptswitch(bool on) { send<1983, 10>(put<8, u8>(1), put<9, u8>(on)); }
+void RequestUpDateOptswitch(bool on) { send<1983, 10>(put<8, u8>(1), put<9, u8>(on), unanswered); }
 void RequestCreateRole(const std::string& name) { send<1000, 50>(me(), text<16, 32>(name)); }
 void RequestRename(const std::string& name) { send<1060, 88>(me(), text<16, 32>(name)); }
 void RequestChangeAvatar(u16 avatar) { send<1060, 88>(me(), put<80, u8>(1), put<84, u16>(avatar)); }
@@ -105,7 +107,7 @@ void RequestPlayerHeadInfos(const std::vector<i64>* users) {
     sendQuestion<1073, 104>(put<12, u8>(std::min<size_t>(users->size(), 10)), me<16>(), list<24, i64, 10>(*users));
 }
 void RequestCLientUnify(E_REQUEST_TYPE operation, int a, int b, int c) { sendOperation(operation, a, b, c); }
-void RequestNoticeVersion() { send<1139, 9>(); }
+void RequestNoticeVersion() { send<1139, 9>(unanswered); }
 
 RESP_TO(6345, RespActivityClose, GameFrame, Server_TeamActivityClose);
 HANDLER(6167, RespFunctionState) {

@@ -21,8 +21,8 @@ std::string MsgPVPPlayer::Name() const {
 std::string MSG_PVP_HONOR::Name() const { return PlayerName(TextOf(name), isRobot); }
 
 void RequestPvpSeasonInfo(int kind) { sendQuestion<4370, 99>(put<98, u8>(kind)); }
-void RequestPvpApply(MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP* request) { send<4372>(*request); }
-void RequestPvpApplyChange(bool on, int session) { sendOperation(8, on, session); }
+void RequestPvpApply(MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP* request) { send<4372>(*request, answeredBy<4374>); }
+void RequestPvpApplyChange(bool on, int session) { sendOperation<4374>(8, on, session); }
 void RequestPvpGroupInfo(E_PvpGroupRequest kind, u8 session, u8 division, u8 group, u8 extra) {
     const Way way = kind == PvpGroup_Bet ? Way::Queued : Way::Question;
     sendPlain<4375, 25>(way, put<SequenceAt, u32>(nextSequence()), put<16, u8>(kind), put<17, u8>(division),
@@ -30,8 +30,8 @@ void RequestPvpGroupInfo(E_PvpGroupRequest kind, u8 session, u8 division, u8 gro
 }
 void RequestPvpPrelimRival(u8 kind) { send<4377, 24>(put<16, u8>(kind)); }
 void RequestPvpLineUp(MSG_REQUEST_PVP_PLAYER_LINE_UP* request) { sendQuestion<4379>(*request); }
-void RequestPvpBattleReport(int report) { sendOperation(5, report); }
-void RequestPvpSeasonHonorInfo(int season, int session) { sendOperationQuestion(6, season, session); }
+void RequestPvpBattleReport(int report) { sendOperation<4381>(5, report); }
+void RequestPvpSeasonHonorInfo(int season, int session) { sendOperationQuestion<4382>(6, season, session); }
 void RequestGainPvpPrivilege() { send<4387, 8>(); }
 
 RESP(4371, PvpSeasonInfo, Player_Season);

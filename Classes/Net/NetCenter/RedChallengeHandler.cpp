@@ -9,7 +9,7 @@ void RequestRedChallengeInfo() { sendQuestion<3630, 16>(me()); }
 void RequestRedChallengeRefresh(u8 operation) { send<3633, 9>(put<8, u8>(operation)); }
 void RequestRedChallengeBattle() { send<3635, 8>(); }
 void RequestRedChallengeBattleResult(u32 left, u32 full, bool isDead) {
-    send<3637, 25>(put<16, u32>(left), put<20, u32>(full), put<24, u8>(isDead));
+    send<3637, 25>(put<16, u32>(left), put<20, u32>(full), put<24, u8>(isDead), unanswered);
 }
 
 RESP(3631, RedChallengeInfo, Player_GameSystem);

@@ -43,7 +43,7 @@ void RequestNobilityUpgrade(u8 first, u8 second, int third) {
 }
 void RequestGainDailyAward() { send<1912, 8>(); }
 void RespCrystalDiamondBuy(E_CrystalDiamondType kind, int second, int third) {
-    send<6526, 36>(put<16, i32>(kind), put<20, i32>(second), put<24, i32>(third));
+    send<6526, 36>(put<16, i32>(kind), put<20, i32>(second), put<24, i32>(third), answeredBy<1006>);
 }
 void RequestAppRatingReward() { send<1966, 8>(); }
 

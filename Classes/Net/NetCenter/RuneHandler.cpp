@@ -38,17 +38,17 @@ void RequestChangeRunes(const std::vector<ItemInfo>& runes) {
     send<1567, 212>(list<12, ItemInfo, 50>(runes).counted<8, u32>());
 }
 
-void RequestHallowInfo() { send<2900, 8>(); }
+void RequestHallowInfo() { send<2900, 8>(unanswered); }
 void RequestHallowEquip(u8 first, u8 count, const u8* values) {
     const std::span all(values, count);
-    send<2902, 16>(put<8, u8>(first), list<10, u8, 6>(all).counted<9, u8>());
+    send<2902, 16>(put<8, u8>(first), list<10, u8, 6>(all).counted<9, u8>(), unanswered);
 }
-void RequestHallowLevelUp(u8 hallow) { send<2904, 9>(put<8, u8>(hallow)); }
-void RequestHallowUnlock(u8 hallow) { send<2906, 9>(put<8, u8>(hallow)); }
+void RequestHallowLevelUp(u8 hallow) { send<2904, 9>(put<8, u8>(hallow), unanswered); }
+void RequestHallowUnlock(u8 hallow) { send<2906, 9>(put<8, u8>(hallow), unanswered); }
 void RequestHallowEquipByHero(u8 first, u8 second, u8 third) {
-    send<2908, 12>(put<8, u8>(first), put<9, u8>(second), put<10, u8>(third));
+    send<2908, 12>(put<8, u8>(first), put<9, u8>(second), put<10, u8>(third), unanswered);
 }
-void RequestHallowResRecycle() { send<2910, 8>(); }
+void RequestHallowResRecycle() { send<2910, 8>(unanswered); }
 
 RESP(1534, UpgradePosy, Player_HeroRune);
 RESP(1530, InlayHeroPosy, Player_HeroRune);

@@ -8,21 +8,25 @@
 
 // ---- the map
 
-void RequestSandTableInfo(u16 bossVersion) { sendQuestion<2153, 24>(me(), put<16, u16>(bossVersion)); }
-void RequestMovePlotPoint(int plot, u32 steps) { send<2127, 16>(put<8, i32>(plot), put<12, u32>(steps)); }
+void RequestSandTableInfo(u16 bossVersion) {
+    sendQuestion<2153, 24>(me(), put<16, u16>(bossVersion), answeredBy<2113>);
+}
+void RequestMovePlotPoint(int plot, u32 steps) {
+    send<2127, 16>(put<8, i32>(plot), put<12, u32>(steps), answeredBy<2113>);
+}
 void RequestSandTablePvpField(u8 again) { send<2101, 216>(put<8, u8>(again), me<16>()); }
 void RequestCollectPvpField(i64 field) { send<2103, 28>(me(), put<16, i64>(field)); }
 void RequestUpdatePvpField(i64 field, int plot) { send<2154, 36>(me(), put<16, i64>(field), put<24, i32>(plot)); }
-void RequestSandTableOwnerInfo(int plot) { sendQuestion<2134, 17>(me(), put<16, u8>(plot)); }
-void RequestGainSandTableBuildRes(int plot) { send<2119, 12>(put<8, i32>(plot)); }
+void RequestSandTableOwnerInfo(int plot) { sendQuestion<2134, 17>(me(), put<16, u8>(plot), answeredBy<2106>); }
+void RequestGainSandTableBuildRes(int plot) { send<2119, 12>(put<8, i32>(plot), answeredBy<2128>); }
 void RequestUpgradeSandTableBuilding(int plot) { send<2129, 12>(put<8, i32>(plot)); }
-void RequestGetSandTableEvent() { send<2125, 8>(); }
+void RequestGetSandTableEvent() { send<2125, 8>(answeredBy<2131, 2116>); }
 void RequestAdvancedEventTrigger(E_SandTableTrigger kind, int plot) {
-    send<2136, 12>(put<8, u8>(kind), put<10, u16>(plot));
+    send<2136, 12>(put<8, u8>(kind), put<10, u16>(plot), answeredBy<2139, 2140>);
 }
 void RequestChestOpen(int slot) { send<2141, 9>(put<8, u8>(slot)); }
-void RequestRandomShopBuyItem(int goods) { send<2143, 12>(put<8, i32>(goods)); }
-void RequestSandTableSpNumByAds() { send<2167, 9>(put<8, u8>(1)); }
+void RequestRandomShopBuyItem(int goods) { send<2143, 12>(put<8, i32>(goods), answeredBy<2140>); }
+void RequestSandTableSpNumByAds() { send<2167, 9>(put<8, u8>(1), answeredBy<2113>); }
 
 // ---- battles
 
@@ -33,12 +37,12 @@ void RequestSandTablePlayer(i64 target, int isPlayer) {
 void RequestSTBossAttack(u8 isPaid, i64 friendId, const std::vector<int>& skills) {
     send<2150, 46>(put<16, i64>(friendId), put<24, u8>(isPaid), list<26, u16, 10>(skills).counted<25, u8>());
 }
-void RequestSandTableBossHp(int left) { send<2145, 12>(put<8, i32>(left)); }
+void RequestSandTableBossHp(int left) { send<2145, 12>(put<8, i32>(left), unanswered); }
 void RequestBossInviteFriend() { sendQuestion<2148, 512>(); }
 void RequestBossFriendLineUp(i64 friendId) { sendQuestion<2151, 32>(put<24, i64>(friendId)); }
-void RequestUnearthlyOpenBox(int kind, u16 box) { sendOperation(u32(kind), box); }
+void RequestUnearthlyOpenBox(int kind, u16 box) { sendOperation<3671, 2169>(u32(kind), box); }
 
-void RequestAddSpNum() { send<2114, 8>(); }
+void RequestAddSpNum() { send<2114, 8>(answeredBy<2113>); }
 void RequestSandTableBattleSnatch() { send<2123, 8>(); }
 void RequestSandTableLvlQuickUp() { send<2171, 8>(); }
 

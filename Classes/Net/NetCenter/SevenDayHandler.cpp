@@ -3,7 +3,7 @@
 #include "Classes/Logic/Task/Player_SevenDay.h"
 #include "Classes/Net/Message.h"
 
-void RequestTargetTaskInfo() { sendQuestion<1968, 8>(); }
+void RequestTargetTaskInfo() { sendQuestion<1968, 8>(answeredBy<1945>); }
 void RequestGainTargetTaskAward(int kind, int id) { send<1947, 10>(put<8, u8>(kind), put<9, u8>(id)); }
 
 RESP(1945, TargetTaskInfo, Player_SevenDay);

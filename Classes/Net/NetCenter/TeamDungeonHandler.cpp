@@ -40,13 +40,13 @@ void RequestJoinRoom(int dungeon) {
 void RequestTeamDungeonAgreeInvite(int room, int dungeon) {
     send<2617, 780>(put<48, u32>(room), put<52, u16>(dungeon), list<56, Fighter, 6>(team()).counted<55, u8>());
 }
-void RequestCancelJoinRoom() { send<2602, 16>(); }
+void RequestCancelJoinRoom() { send<2602, 16>(unanswered); }
 void RequesetRoomPlayerLineup(i64 user) { send<2604, 24>(put<16, i64>(user)); }
 void RequestTeamDungeonChangePos(int position) { send<2608, 17>(me(), put<16, u8>(position)); }
 void RequestTeamDungeonExitRoom() { send<2610, 16>(); }
 void RequestRoomKickPlayer(i64 user) { send<2619, 28>(put<16, i64>(user)); }
 void RequestTeamDungeonRoomReady() { send<2621, 16>(); }
-void RequestTeamDungeonInfo() { send<2636, 16>(); }
+void RequestTeamDungeonInfo() { send<2636, 16>(unanswered); }
 
 // ---- the room
 

@@ -8,10 +8,10 @@ static u32 alliance() { return ConsortiaTerritoryMgr::m_pThis->GetConsortiaID();
 void RequestTerritoryTime() { send<3200, 20>(me()); }
 void RequestTerritoryEnroll(int slot) { send<3202, 98>(me(), put<97, u8>(slot)); }
 void RequestTerritoryEnter() { send<3204, 56>(me()); }
-void RequestTerritoryExit() { send<3207, 20>(me()); }
+void RequestTerritoryExit() { send<3207, 20>(me(), unanswered); }
 void RequestTerritoryInfo() { sendQuestion<3249, 16>(me()); }
 void RequestTerritorySetLineup(MSG_REQUEST_TERRITORY_SET_LINEUP& request) { send<3208>(request); }
-void RequestTerritorySyncLineup(MSG_REQUEST_TERRITORY_SET_LINEUP& request) { send<3237>(request); }
+void RequestTerritorySyncLineup(MSG_REQUEST_TERRITORY_SET_LINEUP& request) { send<3237>(request, unanswered); }
 void RequestTerritoryMove(u8 lineup, u8 fort, bool reinforces) {
     send<3210, 23>(me(), put<16, u32>(alliance()), put<20, u8>(lineup), put<21, u8>(fort), put<22, u8>(reinforces));
 }
@@ -23,7 +23,7 @@ void RequestTerritoryWatch(u8 fort, u16 video) {
 }
 void RequestTerritoryWatchLog(MSG_REQUEST_TERRITORY_WATCH_LOG& request) {
     request.user = myUserId();
-    send<3123>(request);
+    send<3123>(request, unanswered);
 }
 void RequestTerritoryConsortiaRank(u8 kind, int page) {
     sendQuestion<3218, 24>(me(), put<20, u8>(kind), put<22, u16>(page));

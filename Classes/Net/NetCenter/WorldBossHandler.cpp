@@ -17,33 +17,33 @@ void RequestWorldGainReward(int activity) { send<3320, 24>(me(), put<16, i32>(ac
 
 void RequestWorldBossBuildingPosInfo(u8 batch, u8 batches, const std::vector<WBBuildingPosInfo>& places) {
     send<3312, 820>(me(), put<16, u8>(batch), put<17, u8>(batches),
-                    list<20, WBBuildingPosInfo, 200>(places).counted<18, u16>());
+                    list<20, WBBuildingPosInfo, 200>(places).counted<18, u16>(), unanswered);
 }
 void RequestWorldBossBuildingBindHero(const std::vector<WBBuildingBindHero>& bindings) {
-    send<3313, 650>(list<10, WBBuildingBindHero, 80>(bindings).counted<8, u8>());
+    send<3313, 650>(list<10, WBBuildingBindHero, 80>(bindings).counted<8, u8>(), unanswered);
 }
 
 void RequestWorldBossLegionStart(int kind) {
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_WORLD_BOSS_HERO);
     send<4207, 76>(put<8, u32>(State_WorldBossLegion),
-                   list<12, u32, 15>(UserLocalData::s_pInstance->GetFreeHeroIds(ULD_WORLD_BOSS_HERO)));
+                   list<12, u32, 15>(UserLocalData::s_pInstance->GetFreeHeroIds(ULD_WORLD_BOSS_HERO)), unanswered);
     send<3314, 9>(put<8, u8>(kind));
 }
 void RequestWorldBossUnDeadStart(const std::vector<i32>& heroes) {
-    send<4207, 76>(put<8, u32>(State_WorldBossUndead), list<12, u32, 16>(heroes));
+    send<4207, 76>(put<8, u32>(State_WorldBossUndead), list<12, u32, 16>(heroes), unanswered);
     send<3314, 9>(put<8, u8>(WBBattle_Undead));
 }
 
 void RequestWorldBossLegionAttackHP(i64 damage, u8 value) {
-    send<3316, 25>(me(), put<16, i64>(damage), put<24, u8>(value));
+    send<3316, 25>(me(), put<16, i64>(damage), put<24, u8>(value), unanswered);
 }
 void RequestWorldBossLeaderAttackHP(i64 damage, u16 revivals) {
-    send<3325, 26>(me(), put<16, i64>(damage), put<24, u16>(revivals));
+    send<3325, 26>(me(), put<16, i64>(damage), put<24, u16>(revivals), unanswered);
 }
 void RequestWorldBossUnDeadAttackHP(int left, int full, int energy, u16 bosses, u8 fallenHero,
                                     const std::vector<WBUnDeadBossBallCount>& balls) {
     send<3327, 52>(me(), put<16, i32>(left), put<20, i32>(full), put<24, i32>(energy), put<28, u16>(bosses),
-                   put<30, u8>(fallenHero), list<32, WBUnDeadBossBallCount, 5>(balls).counted<31, u8>());
+                   put<30, u8>(fallenHero), list<32, WBUnDeadBossBallCount, 5>(balls).counted<31, u8>(), unanswered);
 }
 
 RESP(3301, WorldBossInfo, WorldBossMgr);

@@ -15,6 +15,7 @@
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/InfoHelpFrame.h"
 
 using StaticDB_Consortia::GetConsortiaDefend;
@@ -122,7 +123,8 @@ void CD_GuildDefendFrame::_updateReporterCanvas() {
 
 static void showReward(D_Canvas& cell, const TypeResInfo& reward) {
     cell.setVisible(true);
-    cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfo(reward, false);
+    ItemIn(cell, true).SetTypeResInfo(reward, false);
+    cell.Visible("LabelNum");
     cell.Text("LabelNum", "%d", int{reward.amount});
 }
 

@@ -24,6 +24,7 @@
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
@@ -510,7 +511,7 @@ void ArenaFrame::BattleEnd(bool attackersWon, bool isAttack) {
 
 void ArenaFrame::_playEnding(bool won) {
     Visible({{WonBanner, won}, {LostBanner, !won}});
-    won ? _playUIEffect(WonBanner, {8, 29, 30, 31}) : _playUIEffect(LostBanner, {12});
+    won ? PlayVictory(*Get(WonBanner)) : _playUIEffect(LostBanner, {12});
     RespFestivalBattleItem();
     PlayResultMusic(won);
 }

@@ -231,5 +231,5 @@ void BattleFrame::CheckBattle(bool force) {
         if (request.count < int(request.soldiers.list.size()))
             request.soldiers.list[request.count++] = {soldier, count};
     m_battle.sentSoldiers.clear();
-    send<2010>(request);
+    send<2010>(request, unanswered);
 }

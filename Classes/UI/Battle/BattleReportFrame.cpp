@@ -21,6 +21,7 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleStates.h"
+#include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/ExitFrame.h"
@@ -247,6 +248,11 @@ void BattleReportFrame::_playOn(const char* path, std::initializer_list<int> eff
     m_playing.emplace_back(path);
 }
 
+void BattleReportFrame::_playVictory(int stars) {
+    PlayVictory(*Get(Banner), stars);
+    m_playing.emplace_back(Banner);
+}
+
 void BattleReportFrame::_stopEffects() {
     for (const std::string& path : std::exchange(m_playing, {})) Get(path)->StopUIEffect();
 }
@@ -258,12 +264,8 @@ void BattleReportFrame::_showVictory(E_Game_State now, int stars) {
     Visible({{LostBanner, false}, {Banner, true}});
     if (isRated)
         _playOn(Banner, {256});
-    else if (stars == 1)
-        _playOn(Banner, {8, 29});
-    else if (stars == 2)
-        _playOn(Banner, {8, 29, 30});
     else
-        _playOn(Banner, {8, 29, 30, 31});
+        _playVictory(stars == 1 || stars == 2 ? stars : 3);
     PlayResultMusic(true, isRated);
 
     const bool canGoOn = now == State_AttackCityType5 && Player_League::m_pThis->GetLeagueNum() <= MostLeagueBattles &&

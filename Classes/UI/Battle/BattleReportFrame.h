@@ -55,6 +55,7 @@ class BattleReportFrame : public BaseFrame2 {
     void _showDetailButton(E_Game_State state);
     void _showBackdrop();
     void _playOn(const char* path, std::initializer_list<int> effects);
+    void _playVictory(int stars);
     void _stopEffects();
 
     // ---- losses and spells

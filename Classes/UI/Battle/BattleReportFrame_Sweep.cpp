@@ -68,7 +68,7 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
 
     _showSweepLoot(*sweep, *stage);
     _showSweepPrices(*stage);
-    _playOn(Banner, {8, 29, 30, 31});
+    _playVictory(3);
     PlayResultMusic(true);
     ShowInstanceCleanAddHeroExp();
     Visible("HeroAddExpBtnCanvs");
@@ -139,7 +139,7 @@ void BattleReportFrame::ShowLeagueCleanInfo(const MSG_RESP_LEAGUE_SWEEP* sweep) 
     m_fromMail = false;
     _showBackdrop();
     Visible({{"CanvasWinFlag", true}, {"CanvasWinFlag.ImageWinBkg", false}, {Banner, true}, {"ExitBtn", true}});
-    _playOn(Banner, {8, 29, 30, 31});
+    _playVictory(3);
     PlayResultMusic(true);
     Visible(_title("LabelTitle"));
     Visible(_title("LabelDamage"), false);

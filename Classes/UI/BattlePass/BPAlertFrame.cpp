@@ -33,12 +33,12 @@ void BPAlertFrame::Show(E_BPAlertShowType kind, const TypeResInfoBig* reward) {
     SetTitle(GetTextInfo(kind == BPAlert_LevelUp ? RaiseIt : Phrase::GoodToKnow));
     switch (kind) {
         case BPAlert_LoopExp:
-            return TextId("#LabelInfo", 128036, StaticDB::GetBPSettings().LoopExp);
+            return ScrollText("#LabelInfo", FormatText(GetTextInfo(128036), {StaticDB::GetBPSettings().LoopExp}));
         case BPAlert_Loop:
-            return TextId("#LabelInfo", 128047);
+            return ScrollText("#LabelInfo", GetTextInfo(128047));
         case BPAlert_LoopBox:
             if (reward) Get<D_ItemNewCanvas>("#CanvasLoopBox.CanvasItem.Item")->SetTypeResInfoBig(*reward);
-            return TextId("#LabelInfo", 38006);
+            return ScrollText("#LabelInfo", GetTextInfo(38006));
         case BPAlert_LevelUp:
             return Text("#CanvasLvUp.LvUp1.Label", "%d", CItemMgr::m_pThis->GetItemNumByID(StaticDB::GetBPItem()));
     }

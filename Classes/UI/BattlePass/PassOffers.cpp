@@ -11,6 +11,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Label.h"
 
 namespace {
 
@@ -50,6 +51,10 @@ void showExp(D_Canvas& place, E_Track track, int exp) {
 void BindPassOffers(BaseFrame& screen) {
     screen.Click("#BtnGoldBuy", [] { buy(Gold); });
     screen.Click("#BtnDiamBuy", [] { buy(Diamond); });
+    for (const char* path : {"#CanvasBP0.LabelInfo", "#CanvasBP1.LabelInfo"}) {
+        auto* about = screen.Get<D_Label>(path);
+        about->CreateScrollLabel("ScrollInfo", about->GetCanvas());
+    }
 }
 
 void ShowPassOffers(BaseFrame& screen) {

@@ -1,6 +1,7 @@
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
@@ -10,6 +11,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
@@ -42,6 +44,13 @@ void CampBattleReportFrame::_initUI() {
         if (D_Canvas* row = Get<D_ListBox>(list)->GetTemplate()) row->HideLeftovers({"#LabelKillNum"});
 }
 
+void CampBattleReportFrame::_setText() {
+    TextId("CanvasLeft.LabelTitle", 1505);
+    TextId("CanvasRight.LabelTitle", 1506);
+    TextId("CanvasWin.LabelTitle", 31225);
+    TextId("ExitBtn.Label", Phrase::Leave);
+}
+
 void CampBattleReportFrame::_open(bool isWon, std::initializer_list<std::string_view> panels) {
     constexpr int Won = 80;
     BaseFrame::Show();
@@ -54,14 +63,18 @@ void CampBattleReportFrame::_open(bool isWon, std::initializer_list<std::string_
     BattleScreen::PlayEnding(*Get(Effect), m_isWon, Won);
 }
 
-void CampBattleReportFrame::_fillRewards(const char* panel, const char* cell,
-                                         const std::vector<TypeResInfoBig>& rewards, float gap) {
+void CampBattleReportFrame::_fillRewards(const char* panel, const std::vector<TypeResInfoBig>& rewards) {
+    constexpr float Gap = 40;
     auto* canvas = Get<D_Canvas>(panel);
-    for (size_t i = 0; auto* place = dynamic_cast<D_Canvas*>(canvas->GetControl(FormatText("%s%d", {cell, i}))); ++i) {
+    std::vector<D_Control*> cells;
+    for (size_t i = 0; auto* place = dynamic_cast<D_Canvas*>(canvas->GetControl(FormatText("TypeResInfo%d", {i})));
+         ++i) {
         place->setVisible(i < rewards.size());
-        if (i < rewards.size()) ItemIn(*place).SetTypeResInfoBig(rewards[i]);
+        if (i >= rewards.size()) continue;
+        ItemIn(*place).SetTypeResInfoBig(rewards[i]);
+        cells.push_back(place);
     }
-    CentreRow(canvas, gap);
+    Tool_forceDoLayoutCenter(canvas, Gap, {.fromFarEnd = IsArial(), .controls = &cells});
 }
 
 // ---- towers, and the boss of emergencies
@@ -108,15 +121,13 @@ void CampBattleReportFrame::ShowBossBattleResult(const MSG_RESP_CAMP_BOSS_BATTLE
     std::vector<TypeResInfoBig> rewards;
     for (const TypeResInfo reward : message->rewards())
         rewards.push_back({u16(reward.kind), u16(reward.id), u16(reward.amount)});
-    if (isWon) _fillRewards("CanvasBossWin.Canvas", "TypeResInfo", rewards, 40);
+    if (isWon) _fillRewards("CanvasBossWin", rewards);
 }
 
 void CampBattleReportFrame::ShowRedChallengeBattleResult(const MSG_RESP_RED_CHALLENGE_BATTLE_RESULT* message) {
     const bool isWon = message->isWon == 1;
     _open(isWon, {isWon ? "CanvasRedChallengeWin" : ""});
-    if (isWon)
-        _fillRewards("CanvasRedChallengeWin.Canvas", "TypeResInfo",
-                     Player_GameSystem::m_pThis->GetRCReward(message->level), 40);
+    if (isWon) _fillRewards("CanvasRedChallengeWin", Player_GameSystem::m_pThis->GetRCReward(message->level));
 }
 
 D_Canvas* CampBattleReportFrame::_addHero(const char* list, Hero* hero) {

@@ -132,7 +132,7 @@ void CampBossFrame::_updateBoss() {
     constexpr int Ends = 125648, Wakes = 125665;
     const T_HeroCamp* info = StaticDB::GetHeroCampInfo(u16(camp()->GetBossCamp()));
     Image(BOSS "Img", info->Icon_a);
-    PlayBreathingAnim(GetControl(BOSS "Img"));
+    PlayBreathingAnim(Get(BOSS "Img"));
     TextId(BOSS "NameCanvs.Name", info->NameID);
     Get<D_ResImage>(BOSS "NameCanvs.ImageCamp")->SetResID(Player_Camp::GetImgResByTypeId(info->TypeId));
     Text(BOSS "LvlCanvs.Lvl", "%d", camp()->GetCampBossLv());

@@ -85,12 +85,12 @@ D_Canvas* BaseFrame::_bindTabClick(At at, TabHandler click, bool again, TabLook 
 
 // What a chosen tab shows, and what the others show in its place. Layouts have several names for them.
 static std::pair<const char*, const char*> looksOf(D_Control* tab) {
-    constexpr std::pair<const char*, const char*> Looks[] = {{"ImageSelected", "ImageNormal"},
-                                                             {"CanvasSelected", "CanvasNormal"},
+    constexpr std::pair<const char*, const char*> Looks[] = {{"CanvasSelected", "CanvasNormal"},
+                                                             {"ImageSelected", "ImageNormal"},
                                                              {"ImgSelected", "Img"},
                                                              {"ImgSelect", "ImgNormal"}};
     const auto* found = std::ranges::find_if(Looks, [&](const auto& look) { return child(tab, look.first); });
-    return found == std::end(Looks) ? Looks[0] : *found;
+    return found == std::end(Looks) ? Looks[1] : *found;
 }
 
 // True: the tab was selected now, or `again` lets a click on the selected tab count.
@@ -162,9 +162,12 @@ bool BaseFrame::_isCheckBoxSelected(At box) { return isShown(child(_at(box), "Im
 
 bool BaseFrame::_refreshRedTip(At at, int count, int most) {
     D_Control* tip = child(_at(at), "CanvasRedTip");
+    if (!tip) tip = child(_at(at), "RedTip");  // some layouts call it so
+    const char* number = tip ? "Label" : "NumLabel";
+    if (!tip) tip = child(_at(at), "NumCanvas");
     if (!tip) return false;
     tip->setVisible(count != 0);
-    auto* label = dynamic_cast<D_Label*>(child(tip, "Label"));
+    auto* label = dynamic_cast<D_Label*>(child(tip, number));
     if (!label || !count) return true;
     constexpr size_t Room = 7;
     const std::string text = count < 0                   ? ""

@@ -21,17 +21,16 @@ void FormBase::_beginUI() {
     if (!close) close = GetControl("FormBaseMain.ButtonClose");
     if (close) close->AppendEvent(Evt_Click, {this, &FormBase::_closeClickEvt}, Audio_None);
     // Other names may belong to a button that the screen binds itself, which replaces this click.
-    for (const char* other : {"#CloseImg", "#ButtonClose", "#BtnClose", "#CloseBtn", "#CloseCanvas"}) {
+    for (const char* other : {"#CloseImg", "#ButtonClose", "#BtnClose", "#CloseBtn", "#CloseCanvas", "#Close"}) {
         if (close) break;
         close = GetControl(other);
         if (close) close->OnClick([this](D_Control* button) { _closeClickEvt(button); }, Audio_None);
     }
-    if (close) close->SetReleaseTexture(false);
     if (auto* title = dynamic_cast<D_Label*>(GetControl("TitleLabel"))) title->SetTTFColor({0, 0, 0});
 }
 
 void FormBase::SetTitle(const std::string& text) {
-    for (const char* title : {"TitleLabel", "#LabelTitle"})
+    for (const char* title : {"TitleLabel", "#TitleLabel", "#LabelTitle"})
         if (GetControl(title)) return Text(title, text);
 }
 

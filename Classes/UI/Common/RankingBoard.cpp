@@ -33,16 +33,21 @@ void RankingBoard::_bind(BaseFrame* screen, const RankingLook& look) {
         _fillRow(m_look.cell ? *row.Get<D_Canvas>(m_look.cell) : row, place);
     });
     if (!std::exchange(m_screen, screen)) NC::AddListener(RankingArrived, this, &RankingBoard::_take);
-    if (!look.pages) return m_rows.OnAddIn([this](int page) { Ask(page); }, PageSize);
-    m_pages.Bind(*screen, look.pages, [this](int page) { _turnTo(page); });
+    look.pages ? _takePages() : m_rows.OnAddIn([this](int page) { Ask(page); }, PageSize);
+}
+
+// Two boards may share what turns the pages: it belongs to the open one.
+void RankingBoard::_takePages() {
+    m_pages.Bind(*m_screen, m_look.pages, [this](int page) { _turnTo(page); });
 }
 
 static void show(BaseFrame* screen, const char* path, bool visible) {
-    if (path) screen->Visible(path, visible);
+    if (D_Control* control = path ? screen->GetControl(path) : nullptr) control->setVisible(visible);
 }
 
 void RankingBoard::Open(int type, u32 selector, u8 world) {
     if (!m_screen) return;
+    if (m_look.pages) _takePages();
     // An answer doesn't tell its selector, so older answers for the same type are counted, and ignored.
     m_late = type == m_type && ServerNow() - m_askedAt < Patience ? m_asked : 0;
     m_asked = m_late;

@@ -67,6 +67,7 @@ class RankingBoard {
 
   private:
     void _bind(BaseFrame* screen, const RankingLook& look);
+    void _takePages();
     void _take(const MSG_RESP_RANKINFO& page);
     void _turnTo(int page);
     void _showOwn(const MSG_RESP_RANKINFO& page);

@@ -32,7 +32,7 @@ bool anyHero(F holds) {
 
 // ---- posts
 
-constexpr const char* SiteList = "HeroNewSiteFrame:#CanvasListBox.ListBox";
+constexpr const char* SiteList = "HeroNewSiteFrame:#ListBoxHeroes";
 
 bool isAnyPosted() {
     return anyHero([](const Hero& hero) { return hero.GetHeroSiteID() > 0; });

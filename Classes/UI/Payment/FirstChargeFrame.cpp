@@ -1,5 +1,6 @@
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -51,7 +52,7 @@ void FirstChargeFrame::_initUI() {
 
 void FirstChargeFrame::_setText() {
     TextId("#T_1", StaticDB::GetFirstCharge().Text1);
-    TextId("#T_2", StaticDB::GetFirstCharge().Text2);
+    ScrollText("#T_2", GetTextInfo(StaticDB::GetFirstCharge().Text2));
 }
 
 void FirstChargeFrame::_initData() {

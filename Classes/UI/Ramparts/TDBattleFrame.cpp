@@ -148,7 +148,7 @@ void TDBattleFrame::_showClock() {
 
 void TDBattleFrame::_showInfo() {
     const int wave = m_status == TDBattle_Fight ? battle()->GetMaxWave() : 0;
-    Text("InfoCanvs.PointCanvas.Label", "%d/%d", std::max(battle()->GetDefendPoint(), 0),
+    Text("InfoCanvs.PointCanvs.Label", "%d/%d", std::max(battle()->GetDefendPoint(), 0),
          stage() ? stage()->DefendPoint : 0);
     Text("RoundCanvs.Label", "%d/%d", wave, Player_GameSystem::GetTDMonsterRound(stageId()));
     if (stage()) Text("InfoCanvs.CanvasHero.Label", "%d/%d", m_sites.size(), stage()->HeroNum);

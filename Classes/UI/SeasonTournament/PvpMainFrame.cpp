@@ -74,6 +74,7 @@ void PvpMainFrame::_initWheel() {
         item->HideLeftovers({"dImg"});
         item->Image("aImg", "ui/res/pvp/a_%d.jpg", phase + 1);
         item->Image("bImg", "ui/res/pvp/a_%da.png", phase + 1);
+        item->Get<D_Label>("L_2")->CreateScrollLabel("L_3", item);
     }
 }
 

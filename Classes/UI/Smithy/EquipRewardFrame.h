@@ -5,8 +5,7 @@
 class EquipRewardFrame : public HolyRewardInfoFrame {
   public:
     static inline Single<EquipRewardFrame> m_pThis;
-    using HolyRewardInfoFrame::Show;
-    void Show(bool gold) { Show(gold ? HolyLottery_Scrolls : HolyLottery_Credit); }
+    void Show(bool gold) { HolyRewardInfoFrame::Show(gold ? HolyLottery_Scrolls : HolyLottery_Credit); }
 
   private:
     void _setText() override;

@@ -75,5 +75,5 @@ void UpdateRewardFrame::_showRewards() {
 void UpdateRewardFrame::sendUpdateRewardRequest() {
     VersionManager* versions = VersionManager::m_pThis;
     const std::string own = versions->GetVersion(), &latest = versions->m_latestVersion;
-    send<1958, 24>(text<8, 16>(Version_StrToInt(own) > Version_StrToInt(latest) ? latest : own));
+    send<1958, 24>(text<8, 16>(Version_StrToInt(own) > Version_StrToInt(latest) ? latest : own), unanswered);
 }

@@ -72,7 +72,7 @@ TEST_F(ScreenControls, TabsChangeWhileTheirPagesAreAskedFor) {
     const auto ask = [&](D_Control* tab) {
         seen += tab->GetName();
         constexpr MsgHead Request[2]{{8, 1234}, {}};
-        Awaited::Sent(Request[0], SequenceAt);
+        Awaited::Sent(Request[0], SequenceAt, {});
     };
     screen._bindTabClick("Tabs", ask);
     for (const char* tab : {"Tabs.B", "Tabs.A", "Tabs.B"}) ui.tap(screen.Get(tab));
