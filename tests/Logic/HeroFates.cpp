@@ -92,8 +92,9 @@ TEST(FatesOnTheServer, ARefusedRewardIsNotTaken) {
     Game game;
     own(game, {21});
     game.enterCity();
-    Player_HeroFate::m_pThis->MyRequestHeroFateMapReward(1);
+    constexpr int WithoutHeroes = 2;
+    Player_HeroFate::m_pThis->MyRequestHeroFateMapReward(WithoutHeroes);
     game.run(1);
     reconnect(game);
-    EXPECT_EQ(Player_HeroFate::m_pThis->GetFateMapReward(1), -1);
+    EXPECT_EQ(Player_HeroFate::m_pThis->GetFateMapReward(WithoutHeroes), -1);
 }

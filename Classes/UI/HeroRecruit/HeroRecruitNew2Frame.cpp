@@ -23,6 +23,7 @@ static int countBoxes() { return std::min<int>(info().boxCount, int(info().boxes
 void HeroRecruitNew2Frame::_initUI() {
     HideLeftovers({"#CenterNodes.LabelTip", "#CenterNodes.CanvasAds", "#CenterNodes.InfiniteCanvs",
                    "#CenterNodes.RecruitCanvas"});  // the other hall's
+    Visible("#CenterNodes.CanvasDrawAdvancedHero");
     for (int button : {1, 2})
         Click(FormatText("%s.BtnCanvas%d", {Buttons, button}),
               [=, this] { HeroDraws::Request(s_tab, button == 1 ? 1 : 10, this); });
@@ -51,7 +52,6 @@ void HeroRecruitNew2Frame::_changeTab(E_HeroFrameRecruitNewTab tab) {
         return;
     }
     _updateTab();
-    Visible("#CenterNodes.CanvasDrawAdvancedHero");
     _refreshView();
 }
 
