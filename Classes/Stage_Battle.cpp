@@ -81,10 +81,12 @@ void Stage::_stepBattle(E_Game_State state, float dt) {
     auto run = [&](auto* processor) {
         for (int steps = _stepsOf(processor->GetCurrFPS(), dt); steps > 0; --steps) processor->Run();
     };
+    constexpr int MostOfVideo = 10;  // steps in a frame: a video that is hard to show mustn't get harder by its delay
     switch (state) {
         case State_BattleVideo:
         case State_RacingVideo:
-            for (int steps = _getAITime(dt); steps > 0; --steps) GameBattlePlayer::Instance()->GameVideoPlay();
+            for (int steps = std::min(_getAITime(dt), MostOfVideo); steps > 0; --steps)
+                GameBattlePlayer::Instance()->GameVideoPlay();
             return;
         case State_Racing:
         case State_FriendRacing:

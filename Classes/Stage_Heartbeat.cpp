@@ -89,8 +89,9 @@ void Stage::_repositionSprite(float dt) {
         _checkGuide();
     } else if (_isLoginStuck()) {
         constexpr int NoAnswer = 531;
+        const bool isUnanswered = g_pNetClient != nullptr;  // whoever is banned has lost his connection
         GameLogic::m_pThis->ReloadGame();
-        ShowMsg(NoAnswer);
+        if (isUnanswered) ShowMsg(NoAnswer);
         m_reloadPending = true;
         return _restartTimers();
     }

@@ -22,6 +22,7 @@ bool AStarWalk::isWall(int x, int y) const {
 void AStarWalk::startSearch(const walkParam& param, bool avoidWalls) {
     m_path.clear();
     m_firstWall = NoWall;
+    m_order = 0;
     if (!isInside(param.startX, param.startY) || !isInside(param.endX, param.endY)) return;
     if (!avoidWalls && isBlocked(param.endX, param.endY)) return;
     const u16 last = search(param, avoidWalls);
@@ -43,7 +44,6 @@ u16 AStarWalk::search(const walkParam& param, bool avoidWalls) {
     static constexpr i8 Directions[][2] = {{1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}};
     const u32 wallFactor = avoidWalls ? 10 : 3;
     ++m_search;
-    m_order = 0;
     m_open.clear();
     u16 closest = None;
     int closestSteps = INT32_MAX;

@@ -27,6 +27,7 @@ class AStarWalk {
     // blocked cell.
     void startSearch(const walkParam& param, bool avoidWalls);
     const std::vector<Kq_Point_>& getPathList() const { return m_path; }  // of the last search
+    u32 getEffort() const { return m_order; }         // the number of cells that the last search has looked at
     u32 getFirstWall() const { return m_firstWall; }  // the first wall on the way: x in the low half, y in the high one
 
     bool isBlocked(int x, int y) const { return !isInside(x, y) || m_grid[x + y * m_width] > 200; }

@@ -70,8 +70,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
          [](E e) {
              if (!e.apply || e.holder.targetClass != -Object_Hero) return;
              const int percent = std::clamp(e.value, -100, 100);
-             const i16 gain = e.holder.ModifyMP(i16(CBaseObject::FullMP * percent / 100));
-             show::screen()->UpdateDander(e.holder.GetINode(), gain);
+             e.magic.showRage(&e.holder, e.holder.ModifyMP(i16(CBaseObject::FullMP * percent / 100)));
          },
          {32},
          true},
@@ -85,7 +84,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
         // ---- factors and bonuses
         {1, [](E e) { e.spell().ModifyLessenDamage_(e.change(), e.apply); }},
         {5, [](E e) { e.spell().ModifyGainMP_(e.change(), e.apply); }},
-        {7,
+        {Buffer_Speed,
          [](E e) {
              e.spell().ModifyMoveSpeed(e.change(), e.apply);
              show::screen()->ModifyMoveSpeed(e.holder.GetINode(), e.change() / 100.f);
@@ -308,7 +307,7 @@ void SceneMagicManager::_affectBuffer(CBaseObject* holder, T_LastBuffer& buffer,
                                       bool silent) {
     const u8 type = buffer.types[entry];
     const BufferEffect effect{*this, *holder, buffer, buffer.values[entry], apply, silent};
-    if (!silent) showBuffer(holder, buffer, type, apply);
+    if (!silent) showBuffer(holder, buffer, type, apply, type == Buffer_Speed ? i16(effect.change()) : i16(0));
     const BufferType* row = bufferType(type);
     if (row && row->affect)
         row->affect(effect);

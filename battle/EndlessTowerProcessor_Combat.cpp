@@ -132,10 +132,8 @@ void EndlessTowerProcessor::RefreshHeroMP() {
     constexpr int Share = 50;
     if (m_frame % 15) return;
     for (CBaseSoldier* hero : heroes())
-        if (hero->GetCurrHP()) {
-            hero->AddMP(u16(hero->towerGainMP * Share));
-            show::screen()->UpdateDander(hero->GetINode(), hero->mana);
-        }
+        if (hero->GetCurrHP())
+            show::screen()->UpdateDander(hero->GetINode(), hero->AddMP(u16(hero->towerGainMP * Share)));
     if (m_frame % 2 == 0) return;
     for (u16& seconds : journey.challengeCDs) seconds -= seconds > 0;
     for (u16& seconds : journey.spellCDs) seconds -= seconds > 0;

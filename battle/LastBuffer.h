@@ -9,6 +9,7 @@ class CBaseObject;
 enum E_BufferType : u8 {
     Buffer_HitPoints = 2,
     Buffer_Rage = 6,
+    Buffer_Speed = 7,
     Buffer_Guard = 18,
     Buffer_Shape = 30,
     Buffer_AcceptRebound = 42,

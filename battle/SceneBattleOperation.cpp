@@ -10,6 +10,7 @@
 static constexpr i8 HeroClass = -Object_Hero;
 
 void SceneBattleOperation::BattleCompleted() {
+    m_battlePower = {};
     m_attackerHeroPower = 0;
     m_attackerHeroLevel = 0;
     m_spread = {};

@@ -119,6 +119,12 @@ void SceneBattleProcessor::rebound(CBaseObject* attacker, CBaseObject* target, B
 void SceneBattleProcessor::showHurt(CBaseObject* target, i32 amount, E_GameAttack_State state) {
     constexpr int OtherHurts = 6;
     show::screen()->HurtNode(target->GetINode(), amount, 0, state, Attack_Plain);
+    if (amount < 0) {  // he has drunk the damage: an order has no room for that
+        MSG_BATTLE_SPELL_SINGLE* heal = GameBattlePlayer::Instance()->AddGameObjectSpell(target);
+        heal->value = amount;
+        heal->parameter = 0;
+        return;
+    }
     MSG_BATTLE_COMMAND_SINGLE* entry =
         show::command(target, show::E_Command(state == Attack_Hit ? show::Command_Hurt : state + OtherHurts));
     entry->a = u8(amount % 100);

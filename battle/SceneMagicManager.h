@@ -231,7 +231,7 @@ class SceneMagicManager {
     void showBlow(const Blow& blow, i64 lost);
     void followUp(Blow& blow);
     void gainRage(CBaseObject* attacker, CBaseObject* target);
-    void suckHP(CBaseObject* caster, i64 amount, i32 playId);
+    void suckHP(CBaseObject* caster, const CBaseObject* target, i64 amount, i32 playId);
     void _affectTransfer(CBaseObject* caster, CBaseObject* target, const T_SkillInfo* skill);
     bool renew(CBaseObject* object);
     bool hasBuffer(const CBaseObject* object, int typeOrMark) const;
@@ -319,12 +319,14 @@ class SceneMagicManager {
     void showHeartbeat(const T_LastSpell& spell);
     void showSpellEnd(CBaseObject* caster, CBaseObject* target, int skill);
     void showHit(CBaseObject* target, i64 amount, i32 playId, int result, u8 godDemonType = 0);
-    void showHeal(CBaseObject* target, i64 amount, i32 playId);
+    void showHeal(CBaseObject* target, i64 amount, i32 playId,
+                  const CBaseObject* source = nullptr);  // whose life it was
+    void showRage(CBaseObject* object, i16 gain);
     void showShield(CBaseObject* holder, i64 change);
     void showRevival(CBaseObject* object);
     void showMaxHP(CBaseObject* object);
     void showLink(CBaseObject* holder, CBaseObject* partner, bool isOwner, i32 lost);
-    void showBuffer(CBaseObject* holder, const T_LastBuffer& buffer, u8 type, bool isAdded);
+    void showBuffer(CBaseObject* holder, const T_LastBuffer& buffer, u8 type, bool isAdded, i16 speed = 0);
     void showShape(CBaseObject* object, u16 heroId, bool isChanged);
     void recordSuckHP(CBaseObject* caster, i32 lost, int result);
     void emptyRage(CBaseObject* object);

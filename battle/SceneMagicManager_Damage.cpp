@@ -152,15 +152,14 @@ void SceneMagicManager::showBlow(const Blow& b, i64 lost) {
 
 void SceneMagicManager::gainRage(CBaseObject* attacker, CBaseObject* target) {
     if (target->targetClass != -Object_Hero || m_processor->kind == Processor_EndlessTower) return;
-    const u16 gain = target->AddMP(m_operation->GetDefenderDander(attacker, target));
-    show::screen()->UpdateDander(target->GetINode(), gain);
+    showRage(target, i16(target->AddMP(m_operation->GetDefenderDander(attacker, target))));
     m_processor->AddProtectorMP(target, m_operation->GetDefenderProtectorDander(attacker, target));
 }
 
 void SceneMagicManager::followUp(Blow& b) {
     CBaseObject *caster = b.caster, *target = b.target;
     if (b.lost > 0 && b.skill->Suck && isCreature(target) && caster != target)
-        suckHP(caster, b.lost * b.skill->Suck / 100, b.spell.playId);
+        suckHP(caster, target, b.lost * b.skill->Suck / 100, b.spell.playId);
     if (b.rebound > 0 && !b.isProtectors() && isCreature(caster)) {
         const bool isWhole = (target->spell.ignore | target->spell.passiveIgnore) & Ignore_AcceptRebound;
         const i32 taken = caster->ReboundDamageHP(target, b.rebound, GetIgnoreMaxDamage(target, caster, true), isWhole);
@@ -176,11 +175,11 @@ void SceneMagicManager::followUp(Blow& b) {
     target->spell.ResetPassiveIgnore();
 }
 
-void SceneMagicManager::suckHP(CBaseObject* caster, i64 amount, i32 playId) {
+void SceneMagicManager::suckHP(CBaseObject* caster, const CBaseObject* target, i64 amount, i32 playId) {
     const bool isHurt = caster->spell.Is(Buff_HurtByHealing);
     const i32 lost = caster->DamageHP(caster, isHurt ? caster->spell.GetSuckToDamage(amount) : -amount, 0, 0, false);
     if (lost > 0) showHit(caster, lost, playId, Attack_Hit);
-    if (lost < 0) showHeal(caster, -lost, playId);
+    if (lost < 0) showHeal(caster, -lost, playId, target);
 }
 
 // ---- what depends on the target's buffs

@@ -57,11 +57,17 @@ void SceneMagicManager::showHit(CBaseObject* target, i64 amount, i32 playId, int
     show::screen()->HurtNode(target->GetINode(), int(amount), playId, result, AttackType(godDemonType));
 }
 
-void SceneMagicManager::showHeal(CBaseObject* target, i64 amount, i32 playId) {
+void SceneMagicManager::showHeal(CBaseObject* target, i64 amount, i32 playId, const CBaseObject* source) {
     Entry* entry = addEntry(target);
     entry->value = -i32(amount);
     entry->parameter = i16(playId);
-    show::screen()->ModifyHp(target->GetINode(), int(amount), playId, nullptr, 0);
+    if (source && playId > 0) entry->second = source->primaryID;
+    show::screen()->ModifyHp(target->GetINode(), int(amount), playId, source ? source->GetINode() : nullptr, 0);
+}
+
+void SceneMagicManager::showRage(CBaseObject* object, i16 gain) {
+    if (gain) addEntry(object)->rage = gain;
+    show::screen()->UpdateDander(object->GetINode(), gain);
 }
 
 void SceneMagicManager::showShield(CBaseObject* holder, i64 change) {
@@ -120,12 +126,13 @@ void SceneMagicManager::emptyRage(CBaseObject* object) {
 
 // ---- buffs
 
-void SceneMagicManager::showBuffer(CBaseObject* holder, const T_LastBuffer& buffer, u8 type, bool isAdded) {
+void SceneMagicManager::showBuffer(CBaseObject* holder, const T_LastBuffer& buffer, u8 type, bool isAdded, i16 speed) {
     const u16 skill = buffer.skill ? buffer.skill->Id : 0;
     Entry* entry = addEntry(holder);
     entry->skill = skill;
     entry->parameter = i16(buffer.playId);
     entry->buffer = type;
+    entry->bufferParameter = speed;
     if (isAdded) return show::screen()->AddBuffer(holder->GetINode(), skill, type);
     entry->mode = Entry::Mode_RemoveBuffer;
     show::screen()->RemoveBuffer(holder->GetINode(), skill, type);

@@ -54,8 +54,9 @@ void Sequence::stop() {
 
 // A part may stop the sequence while it runs: then the sequence has no target any more.
 void Sequence::update(float progress) {
+    if (m_parts.empty()) return;
     const float time = progress * m_duration;
-    if (m_current < 0 && m_target && !m_parts.empty()) m_parts[m_current = 0]->start(m_target);
+    if (m_current < 0 && m_target) m_parts[m_current = 0]->start(m_target);
     while (m_target && m_current < int(m_parts.size())) {
         IntervalAction& part = *m_parts[m_current];
         const float elapsed = time - m_begin, duration = part.getDuration();

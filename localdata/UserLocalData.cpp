@@ -148,7 +148,8 @@ bool isOnServer(E_UserLocalDataType kind) {
 
 // True if the kind holds ids of the player's heroes. The line-up of cards has other ids.
 bool hasHeroes(E_UserLocalDataType kind) {
-    static const std::set others{ULD_RACING, ULD_HOLY_FIRE_FIRST_TEAM, ULD_UNC_BOSS_HERO, ULD_MULTI_PVE_HERO};
+    static const std::set others{ULD_RACING, ULD_HOLY_FIRE_FIRST_TEAM, ULD_UNC_BOSS_HERO, ULD_MULTI_PVE_HERO,
+                                 ULD_HERO_PREFERENCE};
     const TextKind* text = find(textKinds, kind);
     return (text && text->heroes && kind != ULD_UNEARTHLY) || listKinds.contains(kind) || others.contains(kind);
 }
@@ -305,8 +306,12 @@ std::vector<i32>& UserLocalData::GetHeroIds(E_UserLocalDataType kind) {
     LoadUserLocalData(kind);
     std::vector<i32>& ids = (this->*textKinds.at(kind).heroes).heroIds;
     _checkHeroIds(&ids);
-    if (kind != ULD_HERO)  // his line-up is an order, and keeps those who help another hero
-        std::erase_if(ids, [](i32 id) { return !GetMainPlayer()->GetHeroById(id)->IsFreeToFight(); });
+    return ids;
+}
+
+std::vector<i32> UserLocalData::GetFreeHeroIds(E_UserLocalDataType kind) {
+    std::vector<i32> ids = GetHeroIds(kind);
+    std::erase_if(ids, [](i32 id) { return !GetMainPlayer()->GetHeroById(id)->IsFreeToFight(); });
     return ids;
 }
 
@@ -334,6 +339,11 @@ void UserLocalData::_forget(E_UserLocalDataType kind, const std::set<i32>& gone)
         for (auto* ids : {&racing.firstLineup, &racing.secondLineup}) forget(*ids);
     if (kind == ULD_HOLY_FIRE_FIRST_TEAM) forget(holyFire.heroIds);
     if (kind == ULD_MULTI_PVE_HERO) forget(multiPveHeroes.heroIds);
+    constexpr i32 Nobody = 256;  // keeps his place, by which the player learns that somebody is gone
+    if (kind == ULD_HERO_PREFERENCE)
+        for (HeroPreferInfo& preference : heroPreferences.list)
+            for (i32& hero : preference.heroIds)
+                if (isGone(hero)) hero = Nobody, isChanged = true;
     if (kind == ULD_UNC_BOSS_HERO)
         for (LocalData_BossHero& team : uncBossHeroes) forget(team.heroIds);
     if (list && list->list == List::Layouts)

@@ -81,7 +81,8 @@ class UserLocalData : public UserRecords {
     static void _checkHeroIds(std::vector<i32>* ids);  // removes heroes whom the player no longer has
     // For a kind that is one line-up; only heroes whom the player has.
     std::vector<i32>& GetHeroIds(E_UserLocalDataType kind);
-    void ForgetHero(i32 id);  // a later hero with the same id wasn't chosen
+    std::vector<i32> GetFreeHeroIds(E_UserLocalDataType kind);  // without those who help another hero for now
+    void ForgetHero(i32 id);                                    // a later hero with the same id wasn't chosen
 
     // Building layouts: kinds 0, 1 and 9
     int GetLayoutNum(E_UserLocalDataType kind);

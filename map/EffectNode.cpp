@@ -95,7 +95,7 @@ void ScriptStep::pulse() {
         return;
     }
     sprite->setOpacityModifiesColor(true);
-    forever(act::sequence({act::together({out, act::fadeOut(p(1))}), back}));
+    forever(act::sequence({act::fadeIn(0), act::together({out, act::fadeOut(p(1))}), back}));
 }
 
 void ScriptStep::shake() {

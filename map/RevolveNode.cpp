@@ -75,6 +75,8 @@ void RevolveNode::PlayEndCallback() {
     m_doing = Doing_Firing;
     m_timer = fired ? fired->motion.delay : 0;
     _grow(1.2f);
+    statusId = drawn + 1;  // the shot may be shown now
+    ActionNode::PlayEndCallback();
 }
 
 void RevolveNode::update(float dt) {

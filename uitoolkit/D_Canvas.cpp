@@ -46,14 +46,22 @@ D_Control* D_Canvas::GetControl(std::string_view path) {
     return nullptr;
 }
 
-D_Control* D_Canvas::FindControl(std::string_view name) {
-    if (D_Control* own = GetControl(name)) return own;
-    for (D_Control* control : m_controls) {
-        auto* canvas = dynamic_cast<D_Canvas*>(control);
+static D_Control* find(const D_Canvas& in, std::string_view name, bool asWritten) {
+    for (D_Control* control : in.GetControls())
+        if (asWritten ? control->GetName() == name : plain(control->GetName()) == plain(name)) return control;
+    for (D_Control* control : in.GetControls()) {
+        const auto* canvas = dynamic_cast<D_Canvas*>(control);
         if (auto* view = dynamic_cast<D_ScrollViewEx*>(control)) canvas = view->GetContent();
-        if (D_Control* found = canvas ? canvas->FindControl(name) : nullptr) return found;
+        if (D_Control* found = canvas ? find(*canvas, name, asWritten) : nullptr) return found;
     }
     return nullptr;
+}
+
+// A layout may have both "#Reward" and "Reward".
+D_Control* D_Canvas::FindControl(std::string_view name) {
+    if (name.empty()) return nullptr;
+    D_Control* own = find(*this, name, true);
+    return own ? own : find(*this, name, false);
 }
 
 void D_Canvas::RemoveControl(D_Control* control) {

@@ -1,6 +1,7 @@
 #include "uitoolkit/D_ListBinder.h"
 
 #include "engine/Format.h"
+#include "uitoolkit/RowCells.h"
 
 using namespace engine;
 
@@ -26,9 +27,9 @@ static std::vector<D_Canvas*> numbered(D_Canvas& row, const std::string& name) {
     }
 }
 
-// The cells of a row: "CanvasCell1" and so on, or what the layout has in their place: canvases of another name, which
-// may lie in a canvas of their own, or a single one. A row that holds anything else is a cell itself.
-static std::vector<D_Canvas*> cellsOf(D_Canvas* row) {
+// In place of "CanvasCell1" and so on, a layout may have canvases of another name, which may lie in a canvas of their
+// own, or a single one.
+std::vector<D_Canvas*> CellsOf(D_Canvas* row) {
     if (!row || row->GetControls().empty()) return {};
     if (const auto cells = numbered(*row, "CanvasCell"); !cells.empty()) return cells;
     auto* only = row->GetControls().size() == 1 ? dynamic_cast<D_Canvas*>(row->GetControls()[0].get()) : nullptr;
@@ -43,7 +44,7 @@ static std::vector<D_Canvas*> cellsOf(D_Canvas* row) {
 static D_Canvas* cellOf(D_Canvas* row, int place) {
     if (auto* cell = row ? row->GetControl(format("CanvasCell%d", place + 1)) : nullptr)
         return dynamic_cast<D_Canvas*>(cell);
-    const auto cells = cellsOf(row);
+    const auto cells = CellsOf(row);
     return size_t(place) < cells.size() ? cells[size_t(place)] : nullptr;
 }
 
@@ -66,7 +67,7 @@ static bool showSelected(D_Canvas& cell, bool selected) {
 void D_ListBinder::_bindList(D_ListBox* listBox) {
     m_listBox = listBox;
     D_Canvas* row = listBox ? listBox->GetTemplate() : nullptr;
-    m_cellsPerRow = int(cellsOf(row).size());
+    m_cellsPerRow = int(CellsOf(row).size());
     if (!m_cellsPerRow || !markIn(*cellOf(row, 0))) return;
     if (!m_calls[HighlightOn]) m_calls[HighlightOn] = [](D_Canvas& cell, int) { return showSelected(cell, true); };
     if (!m_calls[HighlightOff]) m_calls[HighlightOff] = [](D_Canvas& cell, int) { return showSelected(cell, false); };

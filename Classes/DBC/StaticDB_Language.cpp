@@ -33,7 +33,7 @@ DataFile s_languageList("font/lang.xml", [](XmlRow root) {
 bool useLanguage() {
     const T_LangInfo* language = s_languages[g_Lang];
     if (!language) return false;
-    g_FontFixed = language->FontFixed;
+    g_FontFixed = i8(language->FontFixed);
     engine::lineSettings() = {language->HighLineSpacing, language->LineHeight, language->AddHeight};
     s_texts.clear();
     s_textFile.open(language->file);

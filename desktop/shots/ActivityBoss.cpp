@@ -9,7 +9,7 @@
 
 static void openPage() {
     constexpr int Boss = 90;
-    ActivityExNewFrame::m_pThis->Show(2, Boss, false);
+    ActivityExNewFrame::m_pThis->Show(3, Boss, false);
     shots::waitFor([] {
         const D_Control* go = ActivityExBossSubFrame::m_pThis->GetControl("CanvasMain.ButtonGo");
         return ActivityExBossSubFrame::m_pThis->IsShow() && go && go->IsEnabled();

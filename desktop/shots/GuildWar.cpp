@@ -289,14 +289,14 @@ static const Shot s_process("GVGCityProcessFrame", atWar<[] { GVGCityProcessFram
     s_lots("GVGConsortiaFrame.lots", atWar<[] {
                GVGConsortiaFrame::m_pThis->Show(true);
                shots::play(0.5f);
-               shots::need(GVGConsortiaFrame::m_pThis->GetControl("#CanvasTabs.Tab2"))->TriggerClick();
+               shots::need(GVGConsortiaFrame::m_pThis->GetControl("#CanvasTabs.CanvasTab_2"))->TriggerClick();
                shots::play(0.5f);
                GVGConsortiaFrame::m_pThis->RespGVGGuildLotInfo();
            }>),
     s_members("GVGConsortiaFrame.members", atWar<[] {
                   GVGConsortiaFrame::m_pThis->Show(true);
                   shots::play(0.5f);
-                  shots::need(GVGConsortiaFrame::m_pThis->GetControl("#CanvasTabs.Tab3"))->TriggerClick();
+                  shots::need(GVGConsortiaFrame::m_pThis->GetControl("#CanvasTabs.CanvasTab_3"))->TriggerClick();
                   shots::play(1);
               }>),
     s_levelUp("GVGCityLevelUpFrame", atWar<[] {
@@ -348,7 +348,7 @@ static const Shot s_process("GVGCityProcessFrame", atWar<[] { GVGCityProcessFram
     s_sides("GVGRankFrame.sides", atWar<[] {
                 GVGRankFrame::m_pThis->Show(GVG_Nations);
                 shots::play(0.5f);
-                shots::need(GVGRankFrame::m_pThis->GetControl("#CanvasTabs.Tab4"))->TriggerClick();
+                shots::need(GVGRankFrame::m_pThis->GetControl("#CanvasTabs.CanvasTab_4"))->TriggerClick();
             },
                                         GVG_Nations>),
     s_rewards("GVGInfoPopFrame",

@@ -40,7 +40,7 @@ static void open() {
     info.freeRolls = 0;
     for (MonopolyLevel& place : info.levels) place.level = u8(1 + place.grid % 5);
     Player_Monopoly::m_pThis->Server_RespAcMonopolyInfo(&info);
-    MonopolyMainFrame::m_pThis->Show(2, Hub);
+    MonopolyMainFrame::m_pThis->Show(3, Hub);
     shots::play(1);
 }
 

@@ -58,7 +58,7 @@ static void openOffers(size_t tab) {
     auto* tabs = need(need(NpActivityFrame::m_pThis.Shown())->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox"));
     shots::waitFor([=] { return tabs->Data(int(tab)); });
     if (!tabs->Data(int(tab))) return;
-    tap(tabs->Data(int(tab))->GetControl("CanvasCell1"));
+    tap(tabs->Data(int(tab))->GetControl("Item"));
     wait(60);  // until pictures have arrived
 }
 
@@ -150,7 +150,7 @@ static const Shot s_shots[] = {
          ActivityExCalendarFrame::m_pThis->Show(false);
          wait(10);
      }},
-    {"ActivityExCandySubFrame", openPageOf<3, 173>},
+    {"ActivityExCandySubFrame", openPage<173>},
     {"ActivityExContinuousSubFrame", openPageOf<5, 148>},
     {"ActivityExGpurchaseSubFrame", openPage<180>},
     {"ActivityExHeroSubFrame", openPageOf<5, 30>},
@@ -169,10 +169,10 @@ static const Shot s_shots[] = {
     {"ActivityExOpTagSignInSubFrame", openPageOf<5, 118>},
     {"ActivityExOpTagTaskSubFrame", openPageOf<5, 119>},
     {"ActivityExSavingBankSubFrame", openPage<50>},
-    {"ActivityExCastleCakeSubFrame", openPageOf<3, 130>},
+    {"ActivityExCastleCakeSubFrame", openPage<130>},
     {"CastleCakeFrame",
      [] {
-         openPageOf<3, 130>();
+         openPage<130>();
          CastleCakeFrame::m_pThis->Show();
      }},
     {"ActivityExCornucopiaSubFrame", openPage<176>},
@@ -186,13 +186,13 @@ static const Shot s_shots[] = {
     {"ActivityExWishTreeSubFrame", openPage<127>},
     {"ActivityExWishingWellSubFrame", openPage<124>},
     {"ActivityExOptionalSubFrame", openPage<101>},
-    {"ActivityExMiniGameSubFrame", openPage<183>},
-    {"ActivityExForgeSubFrame", openPage<174>},
+    {"ActivityExMiniGameSubFrame", openPageOf<3, 183>},
+    {"ActivityExForgeSubFrame", openPageOf<3, 174>},
     {"ActivityExFreeLotterySubFrame", openPage<80>},
-    {"ActivityExMineCaveSubFrame", openPage<172>},
-    {"ActivityExMonopolySubFrame", openPage<175>},
-    {"ActivityExWorldTreeSubFrame", openPage<149>},
-    {"ActivityVazeriVizuruvirSubFrame", openPage<177>},
+    {"ActivityExMineCaveSubFrame", openPageOf<3, 172>},
+    {"ActivityExMonopolySubFrame", openPageOf<3, 175>},
+    {"ActivityExWorldTreeSubFrame", openPageOf<3, 149>},
+    {"ActivityVazeriVizuruvirSubFrame", openPageOf<3, 177>},
     {"CornucopiaFrame", openEvent<176>},
     {"CornucopiaTaskFrame",
      [] {

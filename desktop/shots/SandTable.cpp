@@ -140,7 +140,7 @@ static const Shot s_shots[] = {
          CHeroTeamMgr::m_pThis->UpdateTeam(Team_SandTableHome, teams, false);
          CHeroTeamMgr::m_pThis->RequestActiveHeroTeam(2, UpdateTeam_Silent);
          shots::waitFor([] { return CHeroTeamMgr::m_pThis->GetEnableHeroTeamId() > 0; });
-         shots::tap(ST_BossFrame::m_pThis->GetControl("CanvasMain.CanvasEnter"));
+         shots::tap(ST_BossFrame::m_pThis->GetControl("Main.CanvasMain.CanvasEnter"));
      }},
     {"ST_BossNewFrame", [] { boss(1001); }},
     {"STAlertFrame",

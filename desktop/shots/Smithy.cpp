@@ -100,15 +100,15 @@ static void tasks() {
 
 static const Shot s_shots[] = {
     {"EquipForgeFrame", [] { forge<Forge_Strengthen>(Worn + 1); }},
-    {"ForgeStrengthenPage",
+    {"EquipForgeFrame.strengthening",
      [] {
          forge<Forge_Strengthen>(Worn + 1, {Spare + 1, Spare + 2});
      }},
-    {"ForgeStarPage", [] { forge<Forge_Stars>(Worn + 1, {Spare + 13}); }},
-    {"ForgeSynthesisPage", [] { forge<Forge_Synthesis>(Spare + 24, {Spare + 25}); }},
-    {"ForgeSynthesisPage.raise", [] { forge<Forge_Synthesis>(Spare + 26, {Spare + 19}); }},
-    {"ForgeRefinePage", [] { forge<Forge_Refine>(Worn + 1, {721}); }},
-    {"ForgeCastPage", [] { forge<Forge_Cast>(Worn + 1); }},
+    {"EquipForgeFrame.stars", [] { forge<Forge_Stars>(Worn + 1, {Spare + 13}); }},
+    {"EquipForgeFrame.pair", [] { forge<Forge_Synthesis>(Spare + 24, {Spare + 25}); }},
+    {"EquipForgeFrame.raise", [] { forge<Forge_Synthesis>(Spare + 26, {Spare + 19}); }},
+    {"EquipForgeFrame.refining", [] { forge<Forge_Refine>(Worn + 1, {721}); }},
+    {"EquipForgeFrame.casting", [] { forge<Forge_Cast>(Worn + 1); }},
     {"EquipIntensifyTipFrame",
      [] {
          forge<Forge_Strengthen>(Worn + 1);
@@ -125,7 +125,7 @@ static const Shot s_shots[] = {
     {"EquipExtraFrame", [] { EquipExtraFrame::m_pThis->Show(); }},
     {"EquipExtraFrame.opening", [] { reveal(false); }},
     {"EquipExtraFrame.all", [] { reveal(true); }},
-    {"EquipRewardFrame", [] { EquipRewardFrame::m_pThis->Show(true, false); }},
+    {"EquipRewardFrame", [] { EquipRewardFrame::m_pThis->Show(true); }},
     {"EquipStorageFrame",
      [] {
          furnish();

@@ -167,7 +167,7 @@ LISTS[111] = [shot('stone'), RESULT, effect('blast')]
 
 # ---- effects shown together with others; a building burns after a blow that takes this percentage of its hit points
 TOGETHER = {121: [122]}
-SHOWS = {'burning': range(3, 101)} | {'egg_falls%d' % kind: (1, ) for kind in range(3)}
+SHOWS = {'burning': range(3, 101), 'won_star': range(3)} | {'egg_falls%d' % kind: (1, ) for kind in range(3)}
 
 # ---- the player's spells
 FLYER_, STEERED, RAIN, STILL = 1, 2, 3, 4

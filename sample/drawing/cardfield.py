@@ -30,8 +30,8 @@ def card(number, kind, stands_for, quality, cost, count, first):
         HERO: (902000 + stands_for // 10, ABOUT_HEROES + stands_for // 10), SOLDIER: (905000 + stands_for, 905100 + stands_for),
         SPELL: (904001 + place, 904101 + place)
     }[kind]
-    return xml('Card', ID=number, NameID=name, TextID=text, Type=kind, Quality=quality, Cost=cost, Num=count, Dispose=stands_for, X=0, Y=0,
-               First=int(first), Chance=CHANCES[quality])
+    return xml('Card', ID=number, NameID=name, TextID=text, Type=kind, Quality=quality, Cost=cost, Num=count, Dispose=stands_for, X=0,
+               Y={HERO: 126, SOLDIER: -36}.get(kind, 0), First=int(first), Chance=CHANCES[quality])
 
 
 FILES['kq_data/Unearthly_Card.xml'] = xml(

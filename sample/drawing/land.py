@@ -164,11 +164,11 @@ def diamond(x, y, width=CELL, height=ROW):
     return [(x + width / 2, y + height / 2), (x, y + height), (x - width / 2, y + height / 2), (x, y)]
 
 
-def move_base():
+def move_base(green='#6fd04a', opacity=0.42):
     """Under a building that is being moved: green where it may stand, red where it may not."""
     s = Picture(CELL + 2, 2 * ROW + 11)
-    for y, color in ((1, '#6fd04a'), (ROW + 10, '#e8503c')):
-        s.polygon(diamond(CELL / 2 + 1, y), color, opacity=0.42)
+    for y, color in ((1, green), (ROW + 10, '#e8503c')):
+        s.polygon(diamond(CELL / 2 + 1, y), color, opacity=opacity)
         s.polygon(diamond(CELL / 2 + 1, y + 1.5, CELL - 6, ROW - 3), stroke=light(color, 0.45), stroke_width=1.8,
                   stroke_linejoin='round')
     return s

@@ -48,7 +48,7 @@ icons('ui/res/ConsortiaNew', 96, {
     'point': (i.gem, '#74b04c'), 'point_own': (i.gem, '#6fa8dc'), 'star': (i.star_shape, 48, 50, 42), 'arrow': (i.arrow, 90), 'podium': podium
 })
 icons('ui/res/ConsortiaNew', 180, {'box%d_open' % (n + 1): (i.chest, color, True) for n, color in enumerate((GREEN, BLUE, GOLD))})
-icons('ui/res/Consortia', 64, {'consortia_wealth': i.banner, 'consortia_wealth_self': (i.gem, '#6fa8dc')})
+icons('ui/res/Consortia', 64, {'consortia_wealth': (i.chest, WOOD, True), 'consortia_wealth_self': i.banner})
 icons('ui/res/NGB', 64, {'Rank%d' % n: (i.medal, color, PURPLE) for n, color in enumerate(('#c98a5a', STEEL, GOLD, TEAL, RED), 1)})
 add('ui/res/BattlePass', {'paper_me': lit_panel})
 add('ui/res/common', {'paper2': f.panel})

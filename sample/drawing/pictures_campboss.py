@@ -62,7 +62,7 @@ def gate(color):
 
 
 add('ui/res/HeroBattle', {'trial_bg_1': lambda: gate('#b4553f'), 'trial_bg_3': lambda: gate('#6f8fb0')})
-icons('ui/res/defensivebattle', 128, {'close_box': i.chest})
+icons('ui/res/defensivebattle', 128, {'close_box': (i.chest, PURPLE), 'open_box': (i.chest, PURPLE, True)})
 
 
 # ---- the city's defence

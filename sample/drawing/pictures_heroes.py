@@ -2,7 +2,7 @@
 import icons as i
 import interface as f
 from folk import FOLK
-from icons import GOLD, PURPLE, STEEL, TEAL
+from icons import GOLD, PURPLE, RED, STEEL, TEAL
 from interface import HONEY, QUALITY
 from kit import Picture, dark, light, mix, outline
 from people import HEROES, PORTRAITS, portrait
@@ -95,7 +95,8 @@ icons('ui/res', 48, {'collection_1': (lock, False), 'collection_2': (lock, True)
 add('ui/res/HeroNew', {'last': lambda: f.with_sign(lambda s: i.arrow(s, -90, HONEY), f.TEAL, 64), 'next': lambda: f.with_sign(lambda s: i.arrow(s, 90, HONEY), f.TEAL, 64)})
 icons('ui/res/HeroNew', 64, {'hero_awak': (i.star_shape, 48, 50, 44, GOLD), 'hero_awak01': (i.star_shape, 48, 50, 44, PURPLE)})
 icons('ui/res/HeroNew', 64, {
-    'page_0': i.scroll, 'page_1': i.lamp, 'page_2': (i.sword, 48, 48, 45, TEAL), 'page_3': i.burst, 'page_4': i.book_plain, 'page_5': i.paw, 'page_6': (i.rune, PURPLE, 1)})
+    'page_0': i.scroll, 'page_3': i.burst, 'page_4': i.book_plain, 'hq_back_01': (i.on_disc, '#8a7f78'), 'hq_back_02': (i.sword, 48, 48, 45, TEAL)})
+icons('ui/res/hero', 64, {'aritfacticon': (i.on_disc_with, RED, i.lamp), 'aritfacticonpurple': (i.on_disc_with, PURPLE, i.lamp)})
 icons('ui/res/HeroNew', 36, {'icon_0%d' % camp: (i.on_disc_with, *look) for camp, look in CAMPS.items()})
 icons('ui/res/hero', 52, {
     'TowerIcon': i.bow, 'SiteIcon': i.house, 'RedIcon': i.heart, 'TotemIcon': i.lamp, 'SandTableIcon': i.swords, 'TeamDefendIcon': i.shield, 'TerritoryIcon': i.banner, 'InfinityRealIcon': i.hourglass})

@@ -3,6 +3,7 @@ import math
 import random
 
 import icons as i
+import interface as f
 from catalogue import FILES, paths, xml
 from icons import GOLD, RED, TEAL
 from kit import Picture, dark, light
@@ -110,4 +111,5 @@ add('ui/res/HolyFire', {
     'line': dot, 'fireSecond_0': lambda: price('#c98a2e'), 'fireSecond_1': lambda: price('#6d665f'), 'f_1': lambda: brazier(GOLD), 'f_2': lambda: brazier(RED, True)
 } | {'flag_%d' % (n + 1): lambda color=color: banner(color) for n, color in enumerate(FLAMES)}
     | {'tree_%d' % n: lambda n=n: tree(n) for n in range(1, 5)})
+add('ui/res/HolyFire', {'buf_%s%d' % (part, n + 1): draw for part in 'ab' for n, draw in enumerate((f.panel, f.dark_panel))})
 icons('ui/res/HolyFire', 64, {'fire': i.kindle, 'ally': i.people})

@@ -1,5 +1,6 @@
 """The event hub: what its events are known by in the calendar, and the things on their pages."""
 import icons as i
+import interface as f
 from icons import BLUE, GOLD, GREEN, RED, TEAL, shape
 from interface import blank
 from kit import dark, light, outline
@@ -68,6 +69,11 @@ icons(
         'a30': i.people, 'a50': (i.chest, GOLD), 'a70': i.dice, 'a110': i.basket, 'a118': i.lamp, 'a119': i.scroll,
         'a122': (i.gem, TEAL), 'a130': cake, 'a148': i.clock, 'a160': i.gift, 'a170': i.bag, 'a171': i.purse,
         'a173': (can, RED), 'a180': (i.gift, BLUE)
+    })
+add(
+    'ui/res/ActivityCalendar', {
+        name + part: lambda color=color: f.button(color)
+        for name, color in (('calendaropen', '#74b04c'), ('calendarwill', f.TEAL)) for part in ('', '1')
     })
 icons('ui/res/ActivityEx', 190, {'candy1': (can, BLUE, False), 'candy2': (can, RED, False)})
 add('ui/res/ActivityEx', {'lid1': lambda: lid(BLUE), 'lid2': lambda: lid(RED)})

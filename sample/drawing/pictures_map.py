@@ -15,7 +15,8 @@ from pictures import PICTURES, SHEETS, WIDE, add
 
 add(
     'map', {
-        'MoveBase': move_base, 'FillAreaWhite.png.pvr.ccz': lambda: area('#ffffff'),
+        'MoveBase': move_base, 'MoveBase1.png.pvr.ccz': lambda: move_base('#f4e6b0', 0.22),
+        'FillAreaWhite.png.pvr.ccz': lambda: area('#ffffff'),
         'FillAreaRed.png.pvr.ccz': lambda: area('#f0503c'),
         'WhiteEllipse.png.pvr.ccz': lambda: ring_on_ground('#ffffff', 12),
         'RedEllipse.png.pvr.ccz': lambda: ring_on_ground('#f0503c', 8), 'shadow': soft_shadow

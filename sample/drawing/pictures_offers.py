@@ -87,6 +87,8 @@ def ground(draw, color, *more):
 icons('ui/res/offers', 120, {'credit%d' % n: (heap, '#f06a8a', n) for n in range(1, 7)})
 icons('ui/res/offers', 120, {'diamonds%d' % n: (heap, '#6fd0f2', n) for n in range(1, 7)})
 add('ui/res/offers', {'welcome': lambda: scene(i.gift, '#c2573f'), 'builder': lambda: scene(i.chest, '#3f8fa8', GOLD, True), 'lantern': lambda: scene(i.lamp, '#5a4a9a')})
+add('ui/res/giftbag', {'f_1': lambda: scene(i.gift, '#c2573f')})
+add('ui/res/NpActivity', {'p1': lambda: blank(8, 8)})  # without a picture of its own a gift lies on the plain ground
 add('ui/res/GrowthFund', {'city': lambda: ground(i.house, '#d9a04a'), 'road': lambda: ground(i.folded_map, '#7ba05a')})
 icons(
     'ui/res/Privilege', 96, {

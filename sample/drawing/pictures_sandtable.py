@@ -40,8 +40,10 @@ icons('ui/res/smain', 96, {
     'experience': experience, 'energy': skin, 'help': disc(BLUE, i.question), 'quickup': disc(GREEN, i.arrow, 0, GOLD), 'boss': disc(RED, i.paw),
     'boss_new': disc(PURPLE, i.burst, GOLD), 'shop': disc(GOLD, i.purse, True), 'home': disc(TEAL, i.house), 'team': disc(BLUE, i.people),
     'info': i.scroll, 'move': i.boot, 'attack': i.swords, 'upgrade': i.hammer, 'collect': (i.essence, BLUE), 'unknown': i.question, 'clock': i.clock,
-    'chest': (i.chest, PURPLE), 'chest_open': (i.chest, PURPLE, True), 'output': (i.vial, BLUE)
+    'output': (i.vial, BLUE)
 })
 icons('ui/res', 64, {'flame_defend': i.shield, 'flame_grab': i.banner})
-icons('icon/bag', 88, {'copperkey': (key, '#b5703c'), 'silverkey': (key, STEEL), 'goldkey': (key, GOLD), 'waterskin': skin})
+KEYS = {'copperkey': (key, '#b5703c'), 'silverkey': (key, STEEL), 'goldkey': (key, GOLD)}
+icons('icon/bag', 88, {**KEYS, 'waterskin': skin})
+icons('ui/res/smain', 88, KEYS)
 icons('ui/res/smain', 96, {'chest_71': (i.chest, '#b5703c'), 'chest_72': (i.chest, STEEL), 'chest_73': (i.chest, GOLD)})  # by their keys

@@ -9,7 +9,7 @@ def named(prefix, pictures):
     return {'%s%s.png' % (prefix, name): draw for name, draw in pictures.items()}
 
 
-SHEETS['map/40/Map40floor'] = named('Map40floor', w.floors('#8cb35a', w.BUILDINGS))
+SHEETS['map/40/Map40floor'] = named('Map40floor', w.floors('#8cb35a', w.BUILDINGS, w.COLOURS_SCALE / w.GRASS_SCALE))
 SHEETS['map/40/NewMap40floor'] = named('NewMap40floor', w.floors('#a3b862', w.BUILDINGS | w.NATIONS))
 SHEETS['map/40/Map40effect1'] = named('Map40effect1', w.COLOURS)
 SHEETS['map/40/Map40ui'] = named('Map40ui', w.SIGNS)
@@ -20,7 +20,6 @@ SHEETS['animation/qishi_1/qishi1'] = named('qishi1', w.soldiers('#4f74b8'))
 SHEETS['animation/qishi_0/qishi0'] = named('qishi0', w.soldiers('#b8483c'))
 WIDE['map/40/map0.jpg'] = w.lawn, 1, 1
 
-add('ui/res/gvg', {'city_' + name: draw for name, draw in (w.BUILDINGS | w.NATIONS).items()})
 icons(
     'ui/res/gvg', 64, {
         'i_return': i.house,
@@ -42,7 +41,7 @@ for holder, color in HOLDERS.items():
         'thum_kingdom_' + holder: (i.star_shape, 48, 50, 46, color), 'thum_duchy_' + holder: (i.shield, color),
         'thum_gate_' + holder: (i.banner, color)
     })
-icons('ui/res/gvgnew', 36, {'occupying': i.swords, 'thum_camp': i.house})
+icons('ui/res/gvgnew', 36, {'occupying': i.swords})
 icons('ui/res/gvgnew', 72, {'i_town': i.house, 'rename': i.scroll, 'pin': (i.arrow, 180, RED)})
 for size, ending in ((256, '_3'), (72, '')):
     icons('ui/res/gvgnew', size, {'wangguo' + ending: (i.star_shape, 48, 50, 44, GOLD), 'gongguo' + ending: (i.shield, BLUE)})

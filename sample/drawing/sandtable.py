@@ -54,7 +54,7 @@ def sheet():
 
 def shape(place, number):
     w, h = PIECE_WIDTH * SCALE, PIECE_HEIGHT * SCALE
-    return xml('puzzle', id=number, x=round(place % 3 * w), y=round(place // 3 * h), w=round(w), h=round(h), ox=0, oy=MIDDLE - PIECE_HEIGHT // 2)
+    return xml('puzzle', id=number, x=round(place % 3 * w), y=round(place // 3 * h), w=round(w), h=round(h), ox=0, oy=MIDDLE - PIECE_HEIGHT // 2 - PLOT * 16 // 2)
 
 
 FILES['xml/map/sandtable.xml'] = xml(

@@ -139,7 +139,7 @@ for number in range(1, CHALLENGES + 1):
     strength = 3 + 2 * number
     boss = xml('Group', wave(1, 1, CAPTAIN, strength + 2, 1, 1000), wave(2, 4, BRUTE, strength, 2, 2000), Type=3, SuperTime=60)
     tower(10000 + number, strength, 6, 20, boss)
-    instance(10000 + number, 2, number, 6, 20, SuperTime=60000, MonsterTip='16,18', FirstAward='5,%d,%d;5,%d,%d;3,0,%d' % (PRIMER, 4 * number, CHALK, 6 * number, 10 * number),
+    instance(10000 + number, 2, number, 6, 20, SuperTime=60000, MonsterTip='941,942,943', FirstAward='5,%d,%d;5,%d,%d;3,0,%d' % (PRIMER, 4 * number, CHALK, 6 * number, 10 * number),
              DailyReward='%d,0,%d,%d' % (number, PRIMER, CHALK))
 instances.append(xml('Instance', ID=10000, Type=0, Pre_Instance='1,3'))
 for entrance, (tips, times) in enumerate((('941,942,943,944', 1), ('941,942,943,944,945', 2), ('941,942,943,944,945,946', 4))):

@@ -10,33 +10,36 @@ from land import diamond, tree, tuft
 
 W, H = 144, 72  # a floor
 OURS, ENEMIES, ALLIES, NEUTRAL = '#3f8fe0', '#e0503c', '#4fb56a', '#e8c04a'
-WORLDS = {40: ('alliances', 180, W * 90, H * 90, W * 180, H * 180), 58: ('nations', 220, W * 113, H * 113, W * 226, H * 226)}
+COLOURS_SCALE, GRASS_SCALE = 1.13, 1.2  # the game draws these pictures larger in the alliances' world
+WORLDS = {
+    40: ('alliances', 180, W * 90, H * 90, W * 180, H * 180, 1 / COLOURS_SCALE),
+    58: ('nations', 220, W * 113, H * 113, W * 226, H * 226, 1)
+}
 LAND, LAND_HEIGHT = 1024, 512
 
-for number, (name, cells, x, y, width, height) in WORLDS.items():
-    columns, rows = math.ceil(width / LAND), math.ceil(height / LAND_HEIGHT)
+for number, (name, cells, x, y, width, height, scale) in WORLDS.items():
     FILES['xml/map/%d.xml' % number] = xml(
         'Map',
-        xml('Images', MapWidth=width, MapHeigth=height, SceneWidth=1280, MaxZoom=1.4, MaxScale=1.4, FileName='map/40/map0.jpg',
-            width=columns, height=rows, BlockWidth=LAND, BlockHeight=LAND_HEIGHT, ScaleX=1, ScaleY=1),
+        xml('Images', MapWidth=width, MapHeigth=height, SceneWidth=1280, MaxZoom=1.4, MaxScale=1.4),
         xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=cells, CellY=cells, CellWidth=W, CellHeight=H,
-                         PositionX=x, PositionY=y)), xml('MapConfig', FloorScale=1),
-        xml('Skewing', *(xml('S', Name=name, X=0, Y=rise, zoom=1) for name, rise in
+                         PositionX=x, PositionY=y)),
+        xml('MapConfig', FloorScale=round(scale, 4), LandWidth=500, LandHeight=288),
+        xml('Skewing', *(xml('S', Name=name, X=0, Y=rise, zoom=round(1 / scale, 4)) for name, rise in
                          (('food', 6), ('water', 16), ('stone', 10), ('camp', 60), ('town', 70), ('capital', 80), ('imperial', 92),
                           ('kingdom', 92), ('duchy', 80), ('gate', 60), ('wood', 34)))))
     MAPS.append(xml('Map', Id=number, Type=1, Name=name, FileName='xml/map/%d.xml' % number))
 
 
 def lawn():
-    """Under and beyond the floors."""
+    """Open land without plots."""
     s = Picture(LAND, LAND_HEIGHT)
     s.rect(0, 0, LAND, LAND_HEIGHT, 0, '#7fa552')
     return s
 
 
-def floor(color, seed):
+def floor(color, seed, scale=1):
     s = Picture(W, H)
-    s.polygon(diamond(W / 2, 0, W, H), color)
+    s.polygon(diamond(W / 2, H * (1 - scale) / 2, W * scale, H * scale), color)
     random.seed(seed)
     for _ in range(5):
         x, y = random.uniform(-0.3, 0.3), random.uniform(-0.3, 0.3)
@@ -180,8 +183,8 @@ BUILDINGS = {
 NATIONS = {'kingdom': lambda: castle('#e0a63c', 6, 340), 'duchy': lambda: castle('#4fa070', 5), 'gate': gate, 'wood': wood}
 
 
-def floors(grass, buildings):
-    return {'caodi1': lambda: floor(grass, 1), 'caodi2': lambda: floor(light(grass, 0.08), 2), 'mountains1': mountain, 'mountains2': hill} | {
+def floors(grass, buildings, scale=1):
+    return {'caodi1': lambda: floor(grass, 1, scale), 'caodi2': lambda: floor(light(grass, 0.08), 2, scale), 'mountains1': mountain, 'mountains2': hill} | {
         '%s_frame_%s' % (name, half): lambda c=color, u=half == 'up': half_frame(c, u)
         for name, color in (('red', ENEMIES), ('blue', OURS)) for half in ('up', 'down')
     } | buildings
@@ -226,7 +229,7 @@ def triangle():
 SIGNS = {
     'buildings_name_bg_260_40': lambda: plate(260, 40), 'buildings_name_bg_200_70': lambda: plate(200, 70), 'defensebg': lambda: flag('#7a8296', 36, 36),
     'our4': lambda: flag(OURS, 200, 34), 'enemy4': lambda: flag(ENEMIES, 200, 34), 'our3_200_70': lambda: plate(200, 64, '#173660', 0.92),
-    'alliance3_200_70': lambda: plate(200, 64, '#17502a', 0.92), 'enemy3_200_70': lambda: plate(200, 64, '#6a1f18', 0.92), 'our3_260_50': lambda: plate(260, 46, '#234a7a'), 'enemy3_260_50': lambda: plate(260, 46, '#7a2a22'),
+    'enemy3_200_70': lambda: plate(200, 64, '#6a1f18', 0.92), 'our3_260_50': lambda: plate(260, 46, '#234a7a'), 'enemy3_260_50': lambda: plate(260, 46, '#7a2a22'),
     'our2': lambda: line(OURS), 'enemy2': lambda: line(ENEMIES), 'alliance2': lambda: line(ALLIES), 'destination': target, 'abandon': lambda: flag('#c2573f', 28, 28),
     'sj': triangle
 }

@@ -10,7 +10,7 @@ namespace referee {
 std::string deedsOf(const BattleTotal& total);  // the record of what each hero did, as the client sends it
 
 // {state, map, seed, attackers: {owner, heroes, health, spells, bonus}, defenders} in;
-// {won, frames, attackers: {hero: [left, most]}, defenders, deeds: in the arena} out
+// {won, frames, attackers: {hero: [left, most]}, defenders, deeds} out
 Json::Value duel(const Json::Value& question);
 
 // An attack on a city or a dungeon. The game is told by messages who attacks whom, as the client is; what the player

@@ -5,6 +5,7 @@
 #include "battle/BattleMode.h"
 #include "battle/Kq_Scene_Addtional.h"
 #include "sample/referee/Battles.h"
+#include "sample/referee/Summary.h"
 
 static SceneBattleInterface* battles() { return SceneBattleInterface::Instance(); }
 static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }
@@ -36,8 +37,10 @@ struct Witness : BattleListener {
             health.append(fighter.most);
         }
         verdict["won"] = alive[Camp_Attacker] && !alive[Camp_Defender];
+        verdict["summary"] = referee::summaryOf(ended.record);
         ended.EndBattle();
     }
+    void BattleTotalStatic(const BattleTotal& total) override { verdict["deeds"] = referee::deedsOf(total); }
     std::vector<Fighter> fighters;
     Json::Value verdict;
 };
@@ -62,9 +65,22 @@ static void add(E_Game_Camp_State camp, u16 object, E_AddtionalAttribute attribu
     battle()->SetSceneAddtional(&addition);
 }
 
+// Some modes have hero records of their own. From these the game adds the bonuses of fate, protector and peak level by
+// itself, or takes all bonuses from a report.
+static Hero* heroOf(MSG_BATTLE_HERO_INFO record, E_Game_State state) {
+    const bool hasLevels =
+        state == State_ChampionshipWatch || state == State_BestOfThree || state == State_TerritoryWatch;
+    if (hasLevels) record.soulArms = 0;  // which their messages don't tell
+    Hero* hero = BattleHeroToHero(record);
+    if (hero && hasLevels) SetHeroData(*hero, record);
+    if (hero && state == State_GuildWarReport) hero->add[Add_SuperPet] = {};
+    return hero;
+}
+
 // As the modes' own messages bring a side in.
-static void enter(E_Game_Camp_State camp, const Json::Value& side, const BattleRules& mode, Witness& witness) {
+static void enter(E_Game_Camp_State camp, const Json::Value& side, E_Game_State state, Witness& witness) {
     constexpr u8 Place = 15, DefendersPlaces = 10;
+    const BattleRules& mode = BattleMode::Of(state);
     const bool isWatched = mode.opponent == Opponent_Watched;  // there they look another way
     const u8 fromLeft = isWatched ? 6 : 3, fromRight = isWatched ? 2 : 7;
     battles()->ReSetTeamId(side["owner"].asInt64());
@@ -75,7 +91,7 @@ static void enter(E_Game_Camp_State camp, const Json::Value& side, const BattleR
         if (!health.isNull() && !health[0].asInt()) continue;
         const T_Positon* cell =
             mode.placeOf(u8((record.place & Place) + (camp == Camp_Defender ? DefendersPlaces : 0)));
-        Hero* hero = cell ? BattleHeroToHero(record) : nullptr;
+        Hero* hero = cell ? heroOf(record, state) : nullptr;
         if (!hero) continue;
         heroes.push_back(hero);
         const Kq_Point_ at = battle()->region.stage.GetMapPositionByCell(cell->x, cell->y, true);
@@ -120,6 +136,7 @@ static Json::Value arenaDuel(E_Game_State state, const Json::Value& question) {
         void EndBattle(SceneBattleProcessor& ended) override {
             verdict["frames"] = ended.GetCurrFPS();
             verdict["won"] = SceneArenaProcessor::Instance()->GetWinner();
+            verdict["summary"] = referee::summaryOf(ended.record);
             ended.EndBattle();
         }
         void BattleTotalStatic(const BattleTotal& total) override { verdict["deeds"] = referee::deedsOf(total); }
@@ -128,6 +145,7 @@ static Json::Value arenaDuel(E_Game_State state, const Json::Value& question) {
     MSG_RESP_BATTLE_OPERATION key{};
     key.seed = question["seed"].asUInt();
     SceneArenaInterface* arena = SceneArenaInterface::Instance();
+    SceneArenaProcessor::Instance()->record.SetWriteable(true);
     arena->SetBattleMode(&key);
     arena->StartBattle(state, arenaSide(question["attackers"]), arenaSide(question["defenders"]));
     SceneArenaProcessor* battle = SceneArenaProcessor::Instance();
@@ -140,16 +158,16 @@ static Json::Value arenaDuel(E_Game_State state, const Json::Value& question) {
 Json::Value referee::duel(const Json::Value& question) {
     const auto state = E_Game_State(question["state"].asInt());
     if (state == State_Racing) return arenaDuel(state, question);
-    const BattleRules& mode = BattleMode::Of(state);
     Witness witness;
     battle()->EndBattle();
     battle()->listener = &witness;
+    battle()->record.SetWriteable(true);
     MSG_RESP_BATTLE_OPERATION key{};
     key.seed = question["seed"].asUInt();
     battles()->SetBattleMode(&key);
     battle()->InitRegionInfo(question["map"].asInt());
-    enter(Camp_Defender, question["defenders"], mode, witness);
-    enter(Camp_Attacker, question["attackers"], mode, witness);
+    enter(Camp_Defender, question["defenders"], state, witness);
+    enter(Camp_Attacker, question["attackers"], state, witness);
     battles()->SetDefenderBattlePower(0, 0);
     battles()->Start(state);
     for (Witness::Fighter& fighter : witness.fighters)

@@ -29,4 +29,10 @@ inline std::string bytesOf(std::string_view hex) {
     return bytes;
 }
 
+inline std::vector<std::string> bytesOfList(const Json::Value& list) {
+    std::vector<std::string> records;
+    for (const Json::Value& hex : list) records.push_back(bytesOf(hex.asString()));
+    return records;
+}
+
 }  // namespace referee

@@ -30,6 +30,7 @@
 #include "localdata/UserLocalData.h"
 #include "map/INode.h"
 #include "sample/referee/Battles.h"
+#include "sample/referee/Summary.h"
 
 static bool isTowerDefence() { return GameLogic::m_pThis->GetState() == State_TowerDefence; }
 static bool isOfCards() { return GameLogic::m_pThis->GetState() == State_CardBattle; }
@@ -82,6 +83,7 @@ class Clerk : public SceneBattleInterface {
         losses["stands"] = ended.GetBuildingNum(Camp_Defender, true) > 0;
         losses["left"] = ended.GameObjectNum(Camp_Attacker);
         losses["frames"] = ended.GetCurrFPS();
+        losses["summary"] = referee::summaryOf(ended.record);
         noteLoot();
         noteReports();
         SceneBattleInterface::EndBattle(ended);
@@ -131,12 +133,16 @@ static Clerk& clerk() {
         SweepBattleInterface::s_other = new Umpire;
         (new AppDelegate)->applicationDidFinishLaunching();
         g_bFileUtilsInit = true;
+        for (SceneBattleProcessor* one : std::initializer_list<SceneBattleProcessor*>{
+                 SceneBattleProcessor::Instance(), SweepBattleProcessor::Instance(), TowerDefenceProcessor::Instance()})
+            one->record.SetWriteable(true);
         return static_cast<Clerk*>(SceneBattleInterface::s_other);
     }();
     return *listening;
 }
 
 void Watchman::EndBattle(SceneBattleProcessor& ended) {
+    clerk().losses["summary"] = referee::summaryOf(ended.record);
     clerk().noteReports();
     TowerDefenceInterface::EndBattle(ended);
 }
@@ -158,7 +164,8 @@ static void letIn() {
 }
 
 void referee::hear(std::string messages, i64 user) {
-    constexpr std::pair<u16, int> Modes[] = {{1046, Battle_League}, {3109, Battle_AllianceMember}, {4460, 30}};
+    constexpr std::pair<u16, int> Modes[] = {
+        {1046, Battle_League}, {1244, 19}, {3109, Battle_AllianceMember}, {4460, 30}};
     clerk();
     if (user) GetMainPlayer()->SetUserId(user);
     std::vector<std::string> coming;
@@ -216,6 +223,7 @@ void Umpire::CreateMagic(u16 spell, u8 level, const Kq_Hero_Position& position) 
 void Umpire::EndBattle(SceneBattleProcessor& ended) {
     clerk().losses["won"] = SweepBattleProcessor::Instance()->GetWinner() == SweepBattleProcessor::Winner_User;
     clerk().losses["frames"] = ended.GetCurrFPS();
+    clerk().losses["summary"] = referee::summaryOf(ended.record);
     SweepBattleInterface::EndBattle(ended);
 }
 
@@ -323,6 +331,7 @@ Json::Value referee::assault() {
     seen["left"] = isOver ? losses["left"].asBool() : battle()->GameObjectNum(Camp_Attacker);
     seen["ms"] = battle()->GetBattleTimeMS();
     seen["fell"] = losses["buildings"];
+    seen["summary"] = summaryOf(battle()->record);
     seen["deeds"] = isOver ? losses["deeds"].asString() : deedsOf(battle()->magic.total);
     losses.removeMember("garrison", &seen["garrison"]);
     return seen;
@@ -389,6 +398,7 @@ Json::Value referee::advance(int frame) {
     Json::Value course;
     course["frame"] = battle()->GetCurrFPS();
     course["won"] = isTaken(*battle());
+    course["summary"] = summaryOf(battle()->record);
     course["fighters"] = Json::objectValue;
     for (const CBaseObject* hero : battle()->GetAttackHeroList())
         if (hero->GetCurrHP() > 0) course["fighters"][std::to_string(hero->key)] = hero->GetCurrHP();

@@ -6,7 +6,6 @@
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Notice.h"
-#include "sample/server/Role.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/Turns.h"
 
@@ -17,14 +16,8 @@ using sample::Season;
 using sample::Server;
 
 constexpr int Days = 7;
-constexpr i32 ZoneOffset = -5 * 3600;
 
 static const Season s_week({{0, Days}}, Season::RealDay), s_hour({{0, Days}});
-
-ROLE(activities) {
-    std::ignore = client;  // the calendar is the same for everybody
-    role.activityCalendar = ZoneOffset;
-}
 
 std::map<int, sample::ActivityTeller>& sample::activities() {
     static std::map<int, ActivityTeller> all;
@@ -125,8 +118,6 @@ EventPrizes sample::prizesOf(int id) {
     return all;
 }
 
-u32 sample::eventTime(i64 time) { return u32(time + ZoneOffset); }
-
 void sample::mailReward(Client& client, int id, const std::string& rewards) {
     send(client.server, client.user,
          {.title = translated(client, activity(id)->Attribute("Name")),
@@ -156,8 +147,8 @@ ANSWER(6050) {
                                 .id = u8(id),
                                 .isSeen = !hasNews(client, id),
                                 .variant = u8(turnIn(run.number, row)),
-                                .start = sample::eventTime(run.begin - 1),
-                                .end = sample::eventTime(run.end),
+                                .start = u32(run.begin - 1),
+                                .end = u32(run.end),
                                 .state = InCalendar};
         sample::translated(client, nameIn(run.number, row)).copy(outline.name, sizeof outline.name - 1);
         page->outlines(outline);

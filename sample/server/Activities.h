@@ -26,7 +26,6 @@ Json::Value& stateOfActivity(Server& server, int id);  // the same, shared by al
 // ---- for the events' messages
 void tellOpTag(Client& client, int id);  // the event's page opens after this message
 EventPrizes prizesOf(int id);            // all prizes in an event's rows
-u32 eventTime(i64 time);                 // events count in the zone's time
 void mailReward(Client& client, int id, const std::string& rewards);
 
 // Three of a purse, an event in which three players spend together: the credit and diamonds that a player has spent.

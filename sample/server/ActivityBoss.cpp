@@ -55,7 +55,8 @@ int openPool(sample::Server& server, const std::string& user) {
 }
 
 Json::Value& shared(sample::Server& server) {
-    constexpr i64 Between = 5, Wins = 12;  // seconds between neighbours' strikes; every 12th wins the pool
+    constexpr i64 Between = 5, Wins = 12;  // seconds between neighbours' strikes; every 12th wins a share
+    constexpr i64 Counted = 50 * Wins;     // after a long absence, the pool is the same as after these
     Json::Value& kept = sample::stateOfActivity(server, Boss);
     if (kept["pool"].isNull()) {
         kept["pool"] = FirstPool;
@@ -63,14 +64,13 @@ Json::Value& shared(sample::Server& server) {
         const std::vector<std::string> others = sample::neighbours(server);
         for (size_t i = 0; i < std::min<size_t>(others.size(), 3); ++i) openPool(server, others[i * 7 % others.size()]);
     }
-    const i64 strikes = (server.now() - kept["struck"].asInt64()) / Between;
-    if (strikes < 1) return kept;
-    kept["struck"] = Json::Int64(kept["struck"].asInt64() + strikes * Between);
-    kept["pool"] = int(std::min<i64>(kept["pool"].asInt() + strikes * OfStrike, 10 * FirstPool));
+    const i64 now = server.now() / Between, last = kept["struck"].asInt64() / Between;
+    kept["struck"] = Json::Int64(now * Between);
     const std::vector<std::string> others = sample::neighbours(server);
-    const i64 turn = kept["struck"].asInt64() / Between;
-    if (turn / Wins != (turn - strikes) / Wins && !others.empty())
-        openPool(server, others[size_t(turn) % others.size()]);
+    for (i64 strike = std::max(last, now - Counted) + 1; strike <= now; ++strike) {
+        sample::addTo(kept["pool"], OfStrike);
+        if (strike % Wins == 0 && !others.empty()) openPool(server, others[size_t(strike) % others.size()]);
+    }
     return kept;
 }
 

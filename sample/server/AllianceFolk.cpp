@@ -88,6 +88,7 @@ void sample::foundAlliances(Server& server, Json::Value& alliances) {
             player["alliance"] = i + 1;
             const E_ConsortiaPost post = n == 0 ? Post_Leader : n == 1 ? Post_Deputy : Post_Member;
             alliance["members"][user] = member(player["name"].asString(), player, post, server.now(), dice);
+            alliance["members"][user]["avatar"] = player["avatar"];
         }
         if (founding.isLeaderAway)
             alliance["members"][leaderOf(alliance)]["seen"] = Json::Int64(server.now() - 9 * Day);
@@ -109,6 +110,7 @@ Json::Value* sample::settle(Server& server, const std::string& user) {
         const Json::Value city = server.player(member["like"].asString());
         Json::Value& player = server.player(user) = city;
         player["name"] = member["name"];
+        player["avatar"] = member["avatar"];
         player["alliance"] = alliance["id"];
         return &player;
     }

@@ -129,8 +129,8 @@ void welcome(Client& client, Json::Value& alliance) {
 
 }  // namespace
 
-// Deeds that are allowed once a day, also in another alliance.
-constexpr const char* OfTheDay[] = {"bargain", "given", "tasks", "welfare"};
+// Deeds that are allowed once a day or a week, also in another alliance.
+constexpr const char* OfTheDay[] = {"bargain", "given", "tasks", "week", "welfare"};
 
 void sample::admit(Server& server, Json::Value& alliance, const std::string& user) {
     const bool isPlayer = server.state["players"].isMember(user);

@@ -168,10 +168,9 @@ static void fillLearned(Record& record, const Json::Value& player) {
 }
 
 void sample::tellLearned(Client& client, const std::string& user) {
-    if (!allianceOf(client.server, user)) return;
     Filled<MSG_RESP_TECHNOLOGY_INFO> told({.owner = std::stoll(user), .asker = std::stoll(client.user)});
-    fillLearned(*told, client.server.player(user));
-    client.send(told);
+    if (allianceOf(client.server, user)) fillLearned(*told, client.server.player(user));
+    client.send(told);  // even if it is empty, because the game keeps what it heard last
 }
 
 ALLIANCE(tasks) {

@@ -37,6 +37,11 @@ ALLIANCE(votes) {
     if (alliance.isMember("vote")) record.voteOpen = mayVote(alliance, client.user) ? Votes : LooksOn;
 }
 
+// The record alone says whether members vote.
+static void tellMembers(sample::Server& server, const Json::Value& alliance) {
+    for (sample::Client* member : sample::membersOnline(server, alliance)) sample::tellAlliance(*member);
+}
+
 HOURLY(votes) {
     Json::Value& vote = alliance["vote"];
     const i64 now = server.now();
@@ -48,14 +53,15 @@ HOURLY(votes) {
         }
         vote["began"] = Json::Int64(now);
         vote["ends"] = Json::Int64((now / Hour + 24) * Hour);
-        return sample::announce(server, alliance, sample::News_Treasury, sample::leaderOf(alliance));
+        return tellMembers(server, alliance);
     }
     if (now >= vote["ends"].asInt64()) {
         const std::string elected = candidatesOf(alliance).front();
         alliance.removeMember("vote");
         alliance["members"][elected]["seen"] = Json::Int64(now);
         sample::notify(server, elected, sample::Notice_Elected, alliance["name"].asString());
-        return sample::lead(server, alliance, elected, sample::Log_Elected);
+        sample::lead(server, alliance, elected, sample::Log_Elected);
+        return tellMembers(server, alliance);
     }
     std::mt19937 dice = sample::diceOf(alliance, 3);
     const std::vector<std::string> candidates = candidatesOf(alliance);

@@ -2,10 +2,12 @@
 // attributes that were drawn and not taken yet, by type
 #include <random>
 
+#include "Classes/Logic/Tools/Percent.h"
 #include "Classes/Net/NetCenter/ArtifactHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
+#include "sample/server/HeroBonuses.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
@@ -34,14 +36,10 @@ Row ownerOf(const char* attribute, int value) {
 
 Row typeOf(Row owner) { return owner->Parent()->ToElement(); }
 
-// True if one of the player's heroes can have the artifact.
-bool isWorthy(Client& client, Row owner) {
-    return std::ranges::any_of(client.player()["heroes"], [&](const Json::Value& hero) {
-        Row info = sample::infoOfHero(hero);
-        return number(info, "Mark") == number(owner, "Mark") &&
-               number(info, "Awake") >= number(typeOf(owner), "Awake") &&
-               number(info, "Star") >= number(typeOf(owner), "Star");
-    });
+bool isWorthy(const Json::Value& hero, Row owner) {
+    Row info = sample::infoOfHero(hero);
+    return number(info, "Mark") == number(owner, "Mark") && number(info, "Awake") >= number(typeOf(owner), "Awake") &&
+           number(info, "Star") >= number(typeOf(owner), "Star");
 }
 
 Json::Value* artifactOf(Client& client, int id) {
@@ -87,7 +85,8 @@ void discover(Client& client) {
     for (int type : {1, 2})
         for (Row owner : sample::rowsOf(typeOf(type), "Relationship")) {
             const int id = number(owner, "ID");
-            if (artifactOf(client, id) || !isWorthy(client, owner)) continue;
+            const auto fits = [=](const Json::Value& hero) { return isWorthy(hero, owner); };
+            if (artifactOf(client, id) || std::ranges::none_of(client.player()["heroes"], fits)) continue;
             client.player()["artifacts"][std::to_string(id)]["level"] = 1;
             tell(client, id);
         }
@@ -101,6 +100,25 @@ size_t digest(const Json::Value& heroes) {
 std::map<std::string, size_t> s_seen;
 
 }  // namespace
+
+// Its level counts, and what it has drawn, which its star raises.
+void sample::addArtifact(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json::Value& hero) {
+    Row owner = ownerOf("Mark", number(infoOfHero(hero), "Mark"));
+    if (!owner || !isWorthy(hero, owner)) return;
+    const Json::Value& artifact = player["artifacts"][std::to_string(number(owner, "ID"))];
+    Row level = childOf(typeOf(owner), "Level", "Lv", artifact["level"].asInt());
+    record.skin[0] += u32(number(level, "Hp"));
+    record.skin[1] += u32(number(level, "Attack"));
+    int more = 0;
+    for (Row row : rowsOf(typeOf(owner), "Level"))
+        if (const auto star = pairsOf(row, "StarNum"); star.contains(artifact["star"].asInt()))
+            more = star.at(artifact["star"].asInt());
+    for (const Json::Value& drawn : artifact["drawn"]) {
+        const int most = number(childOf(typeOf(owner), "Clear", "AttributeType", drawn[0].asInt()), "Max");
+        const u32 value = u32(most * drawn[1].asInt() / 100);
+        record.skin.at(drawn[0].asUInt()) += value + PercentOf(value, u32(more));
+    }
+}
 
 ENTER(heroes_relics) {
     Filled<MSG_RESP_ARTIFACT_INFO> info;

@@ -4,6 +4,7 @@
 #include "Classes/Net/NetCenter/BattleNotice.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
+#include "Classes/Net/NetCenter/OtherCityHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceSkills.h"
@@ -12,6 +13,7 @@
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Friends.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
@@ -67,6 +69,34 @@ std::vector<Message> buildingsOf(Server& server, const std::string& user) {
         message = told;
     }
     return messages;
+}
+
+// Another player's heroes with all that strengthens them. It must be known before the buildings, with which they join
+// a battle.
+void tellHeroes(Client& client, const std::string& user) {
+    constexpr std::array Shared{1559, 3751, 4220, 6301};  // heroes, soul arms, artifacts, equipment
+    const Json::Value& player = client.server.player(user);
+    sample::sendCamps(client, player);
+    std::vector<Message> all = client.server.greeting(user, {"heroes", "heroes_arms", "heroes_relics"});
+    if (player.isMember("equipment")) std::ranges::move(client.server.greeting(user, {"wardrobe"}), back_inserter(all));
+    for (const Message& message : all) {
+        if (std::ranges::count(Shared, message.id())) client.send(message);
+        if (message.id() != 1560) continue;
+        Filled<MSG_RESP_EXTENDHEROINFOEX, 1535> runes(message.as<MSG_RESP_EXTENDHEROINFOEX>());
+        for (size_t i = 0; ExtendHeroInfo entry : runes->heroes()) {
+            entry.isSpent = false;  // which only keeps him from attacking
+            runes->heroes(i++, entry);
+        }
+        client.send(runes);
+    }
+    Filled<MSG_RESP_CHOOSEPLAYER_HEROINFO> fates;
+    for (const Json::Value& hero : player["heroes"]) {
+        const std::string mark = std::to_string(sample::number(sample::infoOfHero(hero), "Mark"));
+        if (const u32 level = player["fates"][mark].asUInt())
+            fates->fates({.level = u8(level), .baseId = u16(hero["base"].asUInt())});
+    }
+    client.send(fates);
+    sample::sendLooks(client, user);
 }
 
 // What can be robbed from a city: a share of what lies there.
@@ -125,10 +155,8 @@ void sample::tellCity(Client& client, const std::string& user, Spoils spoils) {
     const i64 owner = std::stoll(user);
     const Json::Value& player = client.server.player(user);
     client.send(Filled<MSG_RESP_SCENE_SKIN_INFO>({.active = Battleground, .owner = owner}));
-    sendCamps(client, player);
     tellLearned(client, user);
-    for (const Message& message : client.server.greeting(user, {"heroes"}))
-        if (message.id() == 1559) client.send(message);
+    tellHeroes(client, user);
     for (const Message& message : client.server.greeting(user, {"buildingSkins"})) client.send(message);
     for (const Message& message : buildingsOf(client.server, user)) client.send(message);
     const std::vector<Message> troops = client.server.greeting(user, {"troops"});
@@ -166,7 +194,8 @@ ANSWER(1017) {
     const auto refuse = [&](int reason) { client.send(Filled<MSG_RESP_BATTLEPLAYER>({.result = reason})); };
     if (user.empty() || user == client.user || !client.server.state["players"].isMember(user))
         return refuse(NobodyFound);
-    if (protectedUntil(client.server.player(user)) > client.server.now()) return refuse(Protected);
+    if (protectedUntil(client.server.player(user)) > client.server.now() || areClose(client.server, client.user, user))
+        return refuse(Protected);
     const int price = isSearch ? priceOfSearch(client) : 0;
     const bool revives = request.get<u8>(32);
     if (amount(client, Money) < price || (revives && !reviveAll(client))) return refuse(NobodyFound);

@@ -155,7 +155,7 @@ void tell(Client& client) {
     told->diamondPrice = DiamondPrice;
     std::array<size_t, Groups> counts{};
     for (const PassTask& task : tasks())
-        if (counts[task.group] < InGroup)
+        if (isOpen(client, task) && counts[task.group] < InGroup)
             told->tasks(InGroup * task.group + counts[task.group]++, taskEntry<BattlePassTask>(client, task));
     client.send(told);
 }

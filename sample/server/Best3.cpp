@@ -14,6 +14,7 @@
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Referee.h"
+#include "sample/server/RoomFighters.h"
 #include "sample/server/Rounds.h"
 #include "sample/server/Seasons.h"
 
@@ -214,7 +215,7 @@ Entries entriesOf(const Json::Value& player, const Teams& teams) {
             all.skins[i].skins[all.skins[i].count++] = {
                 .add = known.skin, .petAdd = known.petAdd, .hero = u8(place.hero)};
             if (known.pet)
-                all.pets[i].pets[all.pets[i].count++] = {.skillExp = known.petSkillLevel,
+                all.pets[i].pets[all.pets[i].count++] = {.skillExp = sample::skillExpOfPet(player, known.pet),
                                                          .baseId = known.pet,
                                                          .level = known.petLevel,
                                                          .hero = u16(place.hero),

@@ -182,13 +182,14 @@ int priceOfHaste(int use) {
 
 // A video takes the place of the price, but counts like a purchase: nobody finishes the whole board by watching.
 void hasten(Client& client, int id, bool withVideo) {
-    const bool hasPass = sample::hasPaidPass(client);
+    const int privilege = sample::passPrivilege(client, "privilege7");  // of the gold track
     const int use = board(client)["hastened"].asInt() + 1;
-    const int price = hasPass ? sample::passPrivilege(client, "privilege7") : priceOfHaste(use);
+    const int usual = priceOfHaste(use);
+    const int price = privilege ? privilege : sample::hasPaidPass(client) ? std::min(usual, 0) : usual;
     Row row = isOnBoard(client, id) ? rowOf(id) : nullptr;
     const bool isOffered = row && row->IntAttribute("UseCash") && !reached(client, taskOf(row)).done && price >= 0;
     if (isOffered && (withVideo || pay(client, Credit, price, false))) {
-        if (!hasPass) board(client)["hastened"] = use;
+        if (!privilege) board(client)["hastened"] = use;
         finish(client, taskOf(row));
     }
     tell(client);

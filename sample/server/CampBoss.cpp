@@ -224,7 +224,7 @@ static bool trade(Client& client, int buff, int kind) {
     enum { Challenge, Buy, Sell };
     Json::Value& state = mine(client);
     const int bought = todays(client)["bought"].asInt(), price = priceOfBuff(buff);
-    if (s_season.phase(client.server) != Fight) return false;
+    if (kind != Sell && s_season.phase(client.server) != Fight) return false;
     if (kind == Challenge) {
         if (bought >= int(prices().size()) || !pay(client, sample::Credit, prices()[size_t(bought)], false))
             return false;

@@ -236,9 +236,12 @@ ANSWER(1812) {
     answer->dungen = u32(id);
     answer->heroChips = u32(shards);
     answer->sweeps = u8(count);
-    for (Json::Value& hero : client.player()["heroes"]) {
-        if (!std::ranges::count(heroes, hero["id"].asInt())) continue;
-        sample::addTo(hero["exp"], exp);
+    const auto isNamed = [&](const Json::Value& hero) { return std::ranges::count(heroes, hero["id"].asInt()) > 0; };
+    Json::Value& own = client.player()["heroes"];
+    const int share = exp / std::max(int(std::ranges::count_if(own, isNamed)), 1);
+    for (Json::Value& hero : own) {
+        if (!isNamed(hero)) continue;
+        sample::addTo(hero["exp"], share);
         answer->heroes({.hero = u8(hero["id"].asUInt()), .exp = hero["exp"].asInt()});
     }
     client.send(answer);

@@ -1,6 +1,7 @@
 // The hall of celebrities: all players by battle power, the three best on pedestals, and salutes to them.
 #include "Classes/Net/NetCenter/CelebrityHandler.h"
 #include "sample/server/Days.h"
+#include "sample/server/Friends.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Profiles.h"
@@ -40,7 +41,12 @@ Celebrity celebrityEntry(const Ranked& one, int place) {
 
 }  // namespace
 
-RANKING(0) { return byPower(client); }
+// Nobody robs a friend or an ally.
+RANKING(0) {
+    std::vector<Ranked> all = byPower(client);
+    for (Ranked& one : all) one.flag = areClose(client.server, client.user, std::to_string(one.user));
+    return all;
+}
 static const sample::DailyPrizes s_prizes(0, 2);
 
 ROLE(salutes) {

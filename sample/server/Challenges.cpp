@@ -62,7 +62,7 @@ void sample::fightChallenge(Client& client, int id, bool revives) {
 }
 
 FIGHT(challenge) {
-    if (!outcome.won) return;
+    if (!outcome.stars) return;
     Row challenge = nullptr;
     for (Row group : sample::table("ChallengeDungen"))
         if (Row row = sample::findRow(group, outcome.id, "ID")) challenge = row;

@@ -32,12 +32,12 @@ void keepLast(Json::Value& lines, const Json::Value& line) {
 
 // ---- heroes shown off
 
-SOCIAL_HEROINFO heroCard(const Json::Value& player, int id, i32 index) {
+SOCIAL_HEROINFO shownHero(const Json::Value& player, int id, i32 index) {
+    SOCIAL_HEROINFO card{};
     for (const Json::Value& hero : player["heroes"])
-        if (hero["id"].asInt() == id)
-            return {
-                .hero = u16(hero["base"].asUInt()), .level = u8(levelOfHero(hero)), .skillLevel = 1, .index = index};
-    return {.index = index};
+        if (hero["id"].asInt() == id) card = heroCard(player, hero);
+    card.index = index;
+    return card;
 }
 
 bool hasHero(const Json::Value& player, int id) {
@@ -88,8 +88,8 @@ void tellNew(Client& client, int channel) {
         for (size_t i = first; i < end; ++i) {
             const Json::Value& line = *fresh[i];
             if (line["kind"].asUInt() == ChatLine_Hero)
-                heroes->heroes(heroCard(client.server.player(line["user"].asString()), atoi(line["text"].asCString()),
-                                        line["value"].asInt()));
+                heroes->heroes(shownHero(client.server.player(line["user"].asString()), atoi(line["text"].asCString()),
+                                         line["value"].asInt()));
         }
         if (heroes->count) client.send(heroes);
         Filled<MSG_RESP_GETWORLDCHAT> lines({.channel = channel});
@@ -123,7 +123,7 @@ ChatRole roleEntry(Server& server, const std::string& user) {
 Message shownHero(Server& server, bool isPrivate, const std::string& owner, const std::string& sender, int hero) {
     Filled<MSG_RESP_SOCIAL_CHAT_HEROINFO> card({.index = u16(hero), .isPrivate = isPrivate});
     card->owner = std::stoll(owner);
-    card->hero = heroCard(server.player(sender), hero, 0);
+    card->hero = shownHero(server.player(sender), hero, 0);
     return card;
 }
 

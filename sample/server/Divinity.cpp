@@ -131,7 +131,7 @@ ENTER(heroes_saints) {
 // What the divinity of the player's heroes brings into a battle: 13 values each, in the order of the
 // effects. A shield is as strong as the protection.
 void sample::sendDivinity(Client& client) {
-    constexpr size_t Attributes = 13;
+    constexpr size_t Attributes = 13, AtOnce = 17;
     constexpr int ShieldPercent = 11, RefillDelay = 12;
     constexpr std::pair<const char*, int> OfLevels[] = {{"GodDamage", 0},
                                                         {"DemonDamage", 1},
@@ -152,8 +152,12 @@ void sample::sendDivinity(Client& client) {
         values[ShieldPercent] = 30;
         values[RefillDelay] = 20'000;
         told->heroes({.hero = hero["id"].asInt(), .attributes = values});
+        if (told->count < AtOnce) continue;
+        client.send(told);
+        told->isFirst = false;
+        told->count = 0;
     }
-    client.send(told);
+    if (told->count || told->isFirst) client.send(told);
 }
 
 OPERATION(55) {

@@ -310,6 +310,7 @@ bool addItem(Client& client, const Goods& goods) {
 // ---- ranks. Neighbours play all season long, the stronger the better.
 
 std::vector<sample::Ranked> rankedIn(sample::Server& server, i64 season, i64 played) {
+    played = std::min<i64>(played, 3000);  // nobody plays on the day of rest
     auto all = ranked(server, [&](const sample::Contender& one) {
         const Json::Value& state = one.player["dragons"];
         const bool isIn = !one.neighbour && state.isObject() && state["season"].asInt64() == season;

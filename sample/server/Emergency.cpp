@@ -143,7 +143,8 @@ void hurt(Server& server, Json::Value& boss, const std::string& user, int damage
         boss["end"] = Json::Int64(std::max(boss["end"].asInt64(), server.now() + ForBox));
 }
 
-// Neighbours join the fight against a published boss, the weaker ones first.
+// Neighbours join the fight against a published boss, the weaker ones first. They don't beat him for players who only
+// look on.
 void letNeighboursFight(Server& server, const std::string& id) {
     constexpr i64 Each = 8;
     constexpr size_t Comers = 4;
@@ -159,10 +160,15 @@ void letNeighboursFight(Server& server, const std::string& id) {
         if (!memberOf(boss, comer)) join(boss, comer);
     }
     boss["open"] = true;
-    const int share = gradeRow(boss)->IntAttribute("HP") / 150;
+    const int whole = gradeRow(boss)->IntAttribute("HP");
+    const bool hasPlayerFought = std::ranges::any_of(boss["members"], [&](const Json::Value& member) {
+        return member["damage"].asInt() && !sample::isNeighbour(server, member["user"].asString());
+    });
+    const int left = hasPlayerFought ? 0 : whole / 5;
     for (const Json::Value& member : boss["members"]) {
         const std::string user = member["user"].asString();
-        if (sample::isNeighbour(server, user)) hurt(server, boss, user, share);
+        if (sample::isNeighbour(server, user))
+            hurt(server, boss, user, std::min(whole / 150, boss["hp"].asInt() - left));
     }
     tellMembers(server, u32(std::stoul(id)));
 }
@@ -240,7 +246,7 @@ void sendBoxes(Server& server, const Json::Value& boss) {
         server.with(user, [&](Client& client) {
             if (taken(client, boss).asInt() >= most(client, boss)) return;
             sample::addTo(taken(client, boss));
-            sample::send(server, user, {.type = Letter, .goods = sample::written(rewardsOf(boss, user))});
+            sample::send(server, user, {.type = Letter, .body = "1", .goods = sample::written(rewardsOf(boss, user))});
         });
     }
 }
@@ -389,6 +395,7 @@ FIGHT(emergency) {
     hurt(client.server, *boss, client.user, int(std::min<i64>(outcome.bossDamage, INT32_MAX)));
     recordIn(result).result = (*boss)["hp"].asInt() ? 0 : All;
     sample::did(client, "emergency.fought");
+    if (!(*boss)["hp"].asInt() && !outcome.stars) sample::did(client, "fight.won");  // stars count by themselves
     tellAll(client);
     tellMembers(client.server, u32(outcome.id));
 }

@@ -4,9 +4,11 @@
 
 #include <random>
 
+#include "Classes/Logic/Tools/Percent.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
+#include "sample/server/HeroBonuses.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 
@@ -17,7 +19,7 @@ using sample::Row;
 
 namespace {
 
-enum E_Part { Pieces = 1, Levels, Stars, Qualities };
+enum E_Part { Pieces = 1, Levels, Stars, Qualities, Suits };
 Row part(E_Part kind) { return sample::findRow(sample::table("EquipBase"), kind, "TypeID"); }
 
 int dice(int least, int most) { return std::uniform_int_distribution(least, most)(sample::dice()); }
@@ -221,6 +223,79 @@ ANSWER(6311) {
     answer->currency = Coins;
     answer->income = income;
     client.send(answer);
+}
+
+// ---- in duels
+
+namespace {
+
+using Worn = std::vector<const Json::Value*>;
+
+// A suit's steps add up. How far all pieces of a kind have been raised opens the later ones.
+struct Suit {
+    Suit(Row row, const Worn& worn) : row(row) {
+        constexpr int Highest = 5, StepsOfJewels = 3, LastOfArmour = 4;
+        const bool isOfJewels = sample::rowsOf(row).size() <= StepsOfJewels;
+        int count = 0, raised = Highest;
+        for (const Json::Value* piece : worn) {
+            count += has(*piece);
+            if ((slotOf(*piece) > LastOfArmour) == isOfJewels) raised = std::min(raised, valueOf(*piece, "EquipLevle"));
+        }
+        for (Row step : row) {
+            if (step->IntAttribute("SuitNum") > count || step->IntAttribute("Suitlevel") > raised) continue;
+            percent += step->IntAttribute("Attribute");
+            skill = step->IntAttribute("Skill_Id") ? step->IntAttribute("SuitId") : 0;
+        }
+    }
+    bool has(const Json::Value& piece) const {
+        constexpr const char* Lists[] = {"Suit_EquipId",  "Suit_EquipId1", "Suit_EquipId2",
+                                         "Suit_EquipId3", "Suit_EquipId4", "Suit_EquipId5"};
+        return std::ranges::any_of(Lists, [&](const char* list) {
+            return std::ranges::count(sample::numbersOf(row, list), piece["base"].asInt()) > 0;
+        });
+    }
+    Row row;
+    int percent = 0, skill = 0;
+};
+
+}  // namespace
+
+static Row refining(int id);
+
+void sample::addWorn(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json::Value& hero) {
+    constexpr const char* Attributes[] = {"HP", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Hit"};
+    constexpr size_t Slots = 6, FirstOfSuits = 2;
+    Worn worn;
+    for (const Json::Value& piece : player["equipment"])
+        if (piece["hero"].asInt() == hero["id"].asInt()) worn.push_back(&piece);
+    if (worn.empty()) return;
+
+    std::vector<Suit> suits;
+    size_t skills = FirstOfSuits;
+    for (Row row : part(Suits)) {
+        suits.emplace_back(row, worn);
+        if (suits.back().skill && skills < record.runes.size()) record.runes[skills++] = u16(suits.back().skill);
+    }
+    const std::vector<int> stars = numbersOf(table("EquipBase"), "StarGrow");
+    int refined = worn.size() < Slots ? 0 : INT_MAX;  // the least of all slots
+    for (const Json::Value* piece : worn) {
+        Row info = infoOf(*piece), refine = refining((*piece)["refine"].asInt());
+        refined = std::min(refined, number(refine, "Lv"));
+        const size_t star = (*piece)["stars"].asUInt();
+        for (size_t i = 0; i < std::size(Attributes); ++i) {
+            const std::string growth = std::string(Attributes[i]) + "Grow";
+            u32 value = u32(number(info, Attributes[i]) + number(info, growth.c_str()) * levelOf(*piece));
+            if (star >= 1 && star <= stars.size()) value += PercentOf(value, u32(stars[star - 1]));
+            record.skin[i] += value + PercentOf(value, u32(number(refine, "Attribute")));
+            for (const Suit& suit : suits)
+                if (suit.has(*piece)) record.skin[i] += PercentOf(value, u32(suit.percent));
+        }
+    }
+    int more = 0;  // percent of the hero's own HP
+    for (Row row : findRow(table("EquipExtend"), 3, "TypeA"))
+        if (number(row, "Lv") <= refined) more = number(row, "HpBonus");
+    Row info = infoOfHero(hero);
+    record.skin[0] += PercentOf(u32(number(info, "HP") + number(info, "HP_Grow") * (record.level - 1)), u32(more));
 }
 
 // ---- levels and stars

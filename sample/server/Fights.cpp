@@ -484,9 +484,8 @@ ANSWER(1019) {
     if (!isFighting(client)) return;
     const Json::Value state = fight(client);
     Outcome outcome = outcomeOf(client);
-    const i64 percent = 100 + sample::lootBonus(client);
-    outcome.money = int(std::min<i64>(outcome.money * percent / 100, room(client, true)));
-    outcome.crystal = int(std::min<i64>(outcome.crystal * percent / 100, room(client, false)));
+    outcome.money = std::min(outcome.money, room(client, true));
+    outcome.crystal = std::min(outcome.crystal, room(client, false));
     client.player().removeMember("fight");
     const bool hasOwnResult = state["refunds"].asBool();
     if (hasOwnResult && !state["begun"].asBool()) return;  // the client doesn't wait for a result
@@ -495,8 +494,13 @@ ANSWER(1019) {
     told->battleInfo(listed(state["beaten"], state["beatenHeroes"]) + ";" + listed(state["lost"], state["lostHeroes"]) +
                      ";" + listed(state["spells"]) + ";" + listed(state["buffs"]));
     Message result = told;
-    if (outcome.money) change(client, Money, outcome.money);
-    if (outcome.crystal) change(client, Crystal, outcome.crystal);
+    for (const auto& [kind, robbed] : {std::pair(Money, outcome.money), {Crystal, outcome.crystal}}) {
+        if (!robbed) continue;
+        change(client, kind, robbed);
+        // The client adds the share of the blessings to what it is told.
+        const i64 share = i64{robbed} * sample::lootBonus(client) / 100;
+        change(client, kind, int(std::min<i64>(share, room(client, kind == Money))));
+    }
     const auto settler = sample::settlers().find(state["mode"].asString());
     if (settler != sample::settlers().end() && (hasOwnResult || wasFought(state)))
         settler->second(client, outcome, result);

@@ -413,7 +413,10 @@ void arrive(Server& server, const std::string& user, int index) {
     lineup["arrives"] = 0;
     const bool isClosed = fort["ends"].asInt64() || fort["rests"].asInt64();
     if (isClosed && fort["owner"].asUInt() != state["alliance"].asUInt()) {
-        lineup["target"] = 0;  // others were faster: the line-up stays where it was
+        lineup["target"] = 0;  // others were faster: the line-up stays where it was, if that is still its alliance's
+        const u32 own = state["alliance"].asUInt();
+        if (lineup["fort"].asInt() && fortOf(server, lineup["fort"].asInt())["owner"].asUInt() != own)
+            lineup["fort"] = sideOf(server, own)["camp"];
     } else {
         lineup["fort"] = target;
         if (fort["owner"].asUInt() != state["alliance"].asUInt())

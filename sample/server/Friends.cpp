@@ -187,6 +187,11 @@ std::vector<std::string> sample::friendsOf(Server& server, const std::string& us
     return server.player(user)["friends"].getMemberNames();
 }
 
+bool sample::areClose(Server& server, const std::string& one, const std::string& other) {
+    const Json::Value* alliance = allianceOf(server, one);
+    return server.player(one)["friends"].isMember(other) || (alliance && alliance == allianceOf(server, other));
+}
+
 // Neighbours have their hours.
 bool sample::isHere(Server& server, const std::string& user) {
     if (isPlayed(server, user)) return server.online(user) != nullptr;

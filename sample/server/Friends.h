@@ -6,6 +6,7 @@ namespace sample {
 
 bool isHere(Server& server, const std::string& user);  // true if the user, player or neighbour, is in the game now
 std::vector<std::string> friendsOf(Server& server, const std::string& user);
+bool areClose(Server& server, const std::string& one, const std::string& other);   // friends, or allies
 void tellStatus(Client& client, int kind, const std::vector<std::string>& users);  // the users' status and hearts
 
 // An account's day: {day, sent: {user: 1}, collected, refreshes, videos}

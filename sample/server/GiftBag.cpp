@@ -249,7 +249,7 @@ bool buy(Client& client, int task, sample::E_Kind currency) {
         for (const Gift& other : giftsOf(gift->offer))
             if (other.task() != task) countPurchase(client, other);
     if (gift->isCard())
-        kept(client, *gift)["until"] = Json::Int64(client.server.now() + Day * gift->offer->IntAttribute("Days"));
+        kept(client, *gift)["until"] = Json::Int64(Day * (dayOf(client.server) + gift->offer->IntAttribute("Days")));
     present(client, contents);
     update(client, gift->offer);
     return true;

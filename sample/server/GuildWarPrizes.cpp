@@ -132,7 +132,7 @@ void sample::war::countDeed(Client& client, E_Task type, int by) {
 }
 
 ANSWER(4345) {
-    enum { Fine, NotDone = 2, Taken = 4 };
+    enum { Fine, NotDone = 3, Taken = 4 };
     constexpr int FirstOfJourney = 2;
     const World* world = running(client.server);
     const int id = request.get<u16>(18), way = request.get<u8>(20);

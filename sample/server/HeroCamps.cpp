@@ -4,6 +4,7 @@
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
+#include "sample/server/HeroBonuses.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -16,6 +17,7 @@ using sample::Row;
 namespace {
 
 constexpr int Camps = 5, Stars = 7, HallOfBanners = 80;
+constexpr const char* Attributes[Stars] = {"HP", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Crit"};
 
 Json::Value& campOf(Client& client, int camp) { return client.player()["camps"][std::to_string(camp)]; }
 bool hasHall(Client& client) { return sample::highestLevel(client.player(), HallOfBanners) > 0; }
@@ -65,7 +67,18 @@ void sample::sendCamps(Client& client, const Json::Value& owner) {
         told->stars[size_t(camp - 1)] = std::bit_cast<Told::Stars>(starsOf(held));
         told->protectors[size_t(camp - 1)] = u16(held["protector"].asUInt());
     }
+    told->nobility = u8(owner["nobility"][0].asUInt());
     client.send(told);
+}
+
+// A star that is lit counts as those of the next level do.
+void sample::addCampStars(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json::Value& hero) {
+    const int id = number(infoOfHero(hero), "Race");
+    const Json::Value& camp = player["camps"][std::to_string(id)];
+    const int level = camp["stars"].asInt();
+    Row now = level ? levelOf("CampStar", id, level) : nullptr, next = levelOf("CampStar", id, level + 1);
+    for (int star = 0; star < Stars; ++star)
+        record.skin[size_t(star)] += u32(number(next && isLit(camp, star) ? next : now, Attributes[star]));
 }
 
 ANSWER(4202) {
@@ -88,7 +101,6 @@ ANSWER(4204) {
 
 // The seventh star begins the next level.
 ANSWER(4212) {
-    constexpr const char* Attributes[] = {"HP", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Crit"};
     const int id = request.get<u8>(8), star = request.get<u8>(9);
     const auto refuse = [&] { client.send(Filled<MSG_RESP_CAMP_STAR_ACTIVATE>({.result = 1, .camp = u8(id)})); };
     if (id < 1 || id > Camps || star >= Stars) return refuse();

@@ -70,7 +70,7 @@ int pointsOf(Client& client, const Json::Value& hero) {
            refinement + worth(info, "SoulSkillLv", sample::number(sample::workingSkill(arms), "Lvl"));
 }
 
-// The hero who earns the most points among all forms of one mark
+// The hero who earns the most points among all forms of one mark. Who has left still counts, as he was in the end.
 struct Best {
     int hero, points;
 };
@@ -82,6 +82,9 @@ std::map<int, Best> bestHeroes(Client& client) {
         Best& most = best.try_emplace(mark, Best{0, -1}).first->second;
         if (points >= most.points) most = {hero["base"].asInt(), points};
     }
+    const Json::Value& kept = client.player()["fateHeroes"];
+    for (const std::string& mark : kept.getMemberNames())
+        best.try_emplace(std::stoi(mark), Best{kept[mark][0].asInt(), kept[mark][1].asInt()});
     return best;
 }
 
@@ -106,8 +109,15 @@ void tell(Client& client, int mark, const Best& best) {
     client.send(told);
 }
 
-std::map<std::string, std::map<int, std::array<int, 2>>> s_told;  // by user: hero and points of each mark
 std::map<std::string, size_t> s_seen;
+
+// Keeps who counts for a mark, and tells whether that is news.
+bool keep(Client& client, int mark, const Best& best) {
+    Json::Value now(Json::arrayValue);
+    now.append(best.hero);
+    now.append(best.points);
+    return std::exchange(client.player()["fateHeroes"][std::to_string(mark)], now) != now;
+}
 
 size_t digest(Client& client) {
     const Json::Value& heroes = client.player()["heroes"];
@@ -122,10 +132,9 @@ size_t digest(Client& client) {
 
 ENTER(heroes_fates) {
     Filled<MSG_RESP_HEROFATE_INFO> message({.pages = 1, .page = 1});
-    auto& told = s_told[client.user] = {};
     for (const auto& [mark, best] : bestHeroes(client)) {
         message->fates(fateEntry(client, mark, best));
-        told[mark] = {best.hero, best.points};
+        keep(client, mark, best);
     }
     const Json::Value& taken = client.player()["fateRewards"];
     for (const std::string& map : taken.getMemberNames())
@@ -138,10 +147,8 @@ ENTER(heroes_fates) {
 TICK(fates) {
     const size_t now = digest(client);
     if (std::exchange(s_seen[client.user], now) == now) return;
-    auto& told = s_told[client.user];
     for (const auto& [mark, best] : bestHeroes(client))
-        if (std::exchange(told[mark], {best.hero, best.points}) != std::array{best.hero, best.points})
-            tell(client, mark, best);
+        if (keep(client, mark, best)) tell(client, mark, best);
 }
 
 // ---- activating and raising
@@ -195,19 +202,20 @@ ANSWER(3626) {
     Row row = sample::findRow(sample::table("MapFate"), map, "ID");
     const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_HEROFATE_MAP_REWARD>({.result = why})); };
     if (!row) return;
-    Json::Value& taken = client.player()["fateRewards"][std::to_string(map)];
+    Json::Value& all = client.player()["fateRewards"];
+    const std::string place = std::to_string(map);
     int heroes = 0;
     for (const auto& [mark, best] : bestHeroes(client)) heroes += number(fateOf(mark), "Map") == map;
     const std::vector<int> needs = sample::numbersOf(row, "NeedNo"), gifts = sample::numbersOf(row, "GiveItem");
-    const size_t next = taken.asUInt();
+    const size_t next = all.get(place, 0).asUInt();
     if (next >= needs.size() || heroes < needs[next]) return refuse(NotYet);
     const int item = gifts.at(2 * next), count = gifts.at(2 * next + 1);
     if (sample::roomForItem(client, item) < count) return refuse(BagFull);
-    sample::addTo(taken);
+    all[place] = int(next) + 1;
     sample::giveItem(client, item, count);
     Filled<MSG_RESP_HEROFATE_UPDATE> update({.kind = 1});
     update->rewardMap = u8(map);
-    update->reward = u8(taken.asInt() - 1);
+    update->reward = u8(next);
     client.send(update);
     Filled<MSG_RESP_HEROFATE_MAP_REWARD> answer;
     answer->item = u16(item);

@@ -82,15 +82,19 @@ int attacksLeft(Server& server, const std::string& user) {
 
 // ---- fires
 
-int firesOf(Server& server, const std::string& user) {
-    const Json::Value& now = season(server);
-    const int won = now["users"][user]["fires"].asInt();  // won fires, less those that were robbed
+// `passed`: seconds of the climb that are over.
+int firesIn(Server& server, const Json::Value& season, const std::string& user, i64 passed) {
+    const int won = season["users"][user]["fires"].asInt();  // won fires, less those that were robbed
     if (sample::isPlayed(server, user)) return std::max(won, 0);
     constexpr u32 Least = 40, Spread = 160;
-    std::mt19937 dice(u32(now["season"].asInt64() * 7919 + std::stoll(user)));
+    std::mt19937 dice(u32(season["season"].asInt64() * 7919 + std::stoll(user)));
     const i64 all = Least + dice() % Spread;
-    const i64 passed = stageOf(server) == Climb ? ClimbLength - s_season.phaseLeft(server) : ClimbLength;
     return std::max(int(all * passed / ClimbLength) + won, 0);
+}
+
+int firesOf(Server& server, const std::string& user) {
+    const i64 passed = stageOf(server) == Climb ? ClimbLength - s_season.phaseLeft(server) : ClimbLength;
+    return firesIn(server, season(server), user, passed);
 }
 
 int firesOf(Server& server, const Json::Value& alliance) {
@@ -118,8 +122,12 @@ Row blessingOf(Server& server, const Json::Value* alliance) {
 void pay(Server& server, const Json::Value& ended) {
     const Json::Value season = ended;
     std::vector<std::pair<int, int>> order;  // fires and id of all alliances
-    for (const Json::Value& alliance : sample::alliances(server))
-        order.emplace_back(-firesOf(server, alliance), alliance["id"].asInt());
+    for (const Json::Value& alliance : sample::alliances(server)) {
+        int fires = 0;
+        for (const std::string& user : alliance["members"].getMemberNames())
+            fires += firesIn(server, season, user, ClimbLength);
+        order.emplace_back(-fires, alliance["id"].asInt());
+    }
     std::ranges::sort(order);
     for (size_t i = 0; i < order.size(); ++i)
         sample::noteResult(server, order[i].second, sample::Contest_Flame, int(i) + 1);
@@ -661,7 +669,11 @@ FIGHT(holyFire) {
         mine["level"] = outcome.id + 1;
         const std::vector<sample::Goods> rewards = sample::goods(row->Attribute("TaskReward"));
         award(client, rewards);
-        for (const sample::Goods& reward : rewards) recordIn(result).rewards(reward);
+        constexpr int Item = 9;  // battles have numbers of their own for the kinds of rewards
+        for (sample::Goods reward : rewards) {
+            if (reward.kind == GoodsKind::Item) reward.kind = Item;
+            recordIn(result).rewards(reward);
+        }
     }
     sync(client);
 }
@@ -677,6 +689,7 @@ FIGHT(fireRobbery) {
              client.player()["report"].asInt());
     if (prize) win(client, *prize, result);
     sync(client);
+    tellTargets(client);
 }
 
 // ---- reports, and rankings

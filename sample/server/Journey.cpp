@@ -424,6 +424,7 @@ static void reward(Client& client, int kind, int stage) {
     constexpr int Fifth = 5, Tenth = 10;
     change(client, Dust, 3 + 2 * kind + stage);
     change(client, Silver, kind + stage / 2 + 1);
+    did(client, "fight.won");
     did(client, "journey.stage");
     if (stage % Fifth == 0) did(client, "journey.fifth");
     if (stage % Tenth == 0) did(client, "journey.tenth");

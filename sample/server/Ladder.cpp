@@ -1,12 +1,14 @@
 // Racing Ladder: a player who beats somebody above him takes that place. Neighbours stand on the ladder from the start.
 // state["ladder"]: {order: [users, the best first], paid: the last day for which ranks were paid}
 // player["racing"]: {left: attempts, since: when that was, day, refreshes, added: today's, foes: [users on offer],
-//   team: [{hero, site}], reports: [{user, attacked, won, change, time}], owed: a rank,
-//   fight: {foe, video, seed, isFriendly, begun, team: [{hero, site}],
+//   powers: {user: his battle power, as the player was told}, team: [{hero, site}],
+//   reports: [{user, attacked, won, change, time}], owed: a rank,
+//   fight: {foe, video, seed, isFriendly, begun, sides: [{user, heroes: [their records], power}], the player's first,
 //     places: {hero: [x, y, site]}, frames: that the client has fought}}
 #include "Classes/Net/NetCenter/BattleHandler.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
+#include "sample/referee/Hex.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -239,7 +241,12 @@ void tell(Client& client) {
     told->attempts = u8(left);
     told->itemAdditions = u8(std::max(setting("ItemAddMax") - todays(client)["added"].asInt(), 0));
     told->freeRefreshes = u8(std::max(setting("FreeRefresh") - todays(client)["refreshes"].asInt(), 0));
-    for (const Json::Value& foe : racing(client)["foes"]) told->enemies(opponentEntry(client.server, foe.asString()));
+    Json::Value& powers = racing(client)["powers"] = Json::objectValue;
+    for (const Json::Value& foe : racing(client)["foes"]) {
+        const NewRacingEnemyInfo entry = opponentEntry(client.server, foe.asString());
+        powers[foe.asString()] = entry.power;
+        told->enemies(entry);
+    }
     for (const Json::Value& report : racing(client)["reports"]) told->reports(reportEntry(client, report));
     client.send(told);
 }
@@ -310,6 +317,21 @@ void begin(Client& client, const std::string& foe, bool isFriendly) {
     client.send(Filled<MSG_RESP_BATTLE_OPERATION>({.seed = fight["seed"].asUInt(), .mode = isJudged, .bridge = Arena}));
 }
 
+// Whatever both change until the duel's end, it is fought with what they have at its beginning.
+void keepSide(Json::Value& fight, const sample::LineUp& side, const Json::Value& power) {
+    Json::Value& kept = fight["sides"].append(Json::objectValue);
+    kept["user"] = Json::Int64(side.owner);
+    kept["heroes"] = referee::hexListOf(side.heroes);
+    kept["power"] = power;
+}
+
+sample::LineUp sideOf(const Json::Value& fight, Json::ArrayIndex index) {
+    const Json::Value& kept = fight["sides"][index];
+    return {.owner = kept["user"].asInt64(),
+            .heroes = referee::bytesOfList(kept["heroes"]),
+            .power = kept["power"].asInt()};
+}
+
 void sendTeam(Client& client, const sample::LineUp& side, bool attacks) {
     Filled<MSG_RESP_BATTLE_HERO_DATA> told({.attacks = attacks, .isFirst = attacks});
     for (const std::string& hero : side.heroes) told->heroes(sample::heroEntry(hero));
@@ -333,21 +355,15 @@ Json::Value sentTeam(Client& client) {
 bool judge(Client& client) {
     constexpr int Racing = 11, Patience = 60;  // frames that may still be on their way
     const Json::Value& fight = racing(client)["fight"];
-    const std::string foe = fight["foe"].asString();
-    const Json::Value &own = client.player(), &theirs = client.server.player(foe);
-    sample::Duel duel{.state = Racing, .seed = fight["seed"].asUInt()};
-    for (const Json::Value& placed : fight["team"]) {
-        const Json::Value& place = fight["places"][placed["hero"].asString()];
-        const Json::Value* hero = place.isNull() ? nullptr : sample::heroOf(own, placed["hero"].asInt());
-        if (!hero) continue;
-        duel.attackers.heroes.push_back(battleHero(own, *hero, place[2].asInt()));
+    sample::Duel duel{
+        .state = Racing, .seed = fight["seed"].asUInt(), .attackers = sideOf(fight, 0), .defenders = sideOf(fight, 1)};
+    for (const std::string& hero : std::exchange(duel.attackers.heroes, {})) {
+        const Json::Value& place = fight["places"][std::to_string(sample::heroEntry(hero).id)];
+        if (place.isNull()) continue;
+        duel.attackers.heroes.push_back(Message(hero).set<u16>(0, u16(place[2].asUInt())).bytes());
         duel.attackers.places.emplace_back(place[0].asInt(), place[1].asInt());
     }
     if (duel.attackers.heroes.empty()) return false;
-    duel.defenders = lineUp(theirs, foe, teamOf(theirs));
-    duel.attackers.owner = std::stoll(client.user);
-    duel.attackers.power = client.toldPower;
-    duel.defenders.power = sample::battlePower(theirs);
     const sample::Verdict verdict = decide(duel);
     sample::answers().at(1084)(client, Message(verdict.deeds));
     return verdict.won && fight["frames"].asInt() + Patience >= verdict.frames;
@@ -446,23 +462,18 @@ ANSWER(1766) {
     client.send(told);
 }
 
-static void tellBeginning(Client& client) {
-    const Json::Value& fight = racing(client)["fight"];
-    const std::string foe = fight["foe"].asString();
-    const Json::Value& theirs = client.server.player(foe);
-    sendTeam(client, lineUp(client.player(), client.user, fight["team"]), true);
-    sendTeam(client, lineUp(theirs, foe, teamOf(theirs)), false);
-    client.send(Message(1763, 8));
-}
-
 // An attempt counts from the moment when the battle begins.
 ANSWER(1762) {
     Json::Value& fight = racing(client)["fight"];
     if (fight.isNull() || fight["begun"].asBool()) return;
     fight["begun"] = true;
     if (!fight["isFriendly"].asBool()) attempts(client).change(-1);
-    fight["team"] = sentTeam(client);
-    tellBeginning(client);
+    const std::string foe = fight["foe"].asString();
+    const Json::Value& theirs = client.server.player(foe);
+    keepSide(fight, lineUp(client.player(), client.user, sentTeam(client)), client.toldPower);
+    keepSide(fight, lineUp(theirs, foe, teamOf(theirs)), racing(client)["powers"][foe]);
+    for (bool attacks : {true, false}) sendTeam(client, sideOf(fight, attacks ? 0 : 1), attacks);
+    client.send(Message(1763, 8));
 }
 
 // The client's word for the result doesn't count.

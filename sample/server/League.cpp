@@ -104,8 +104,8 @@ FIGHT(league) {
     constexpr int Enough = 50;  // percent of the city
     for (int id : outcome.fallen)
         if (Json::Value* hero = findHero(client, id)) (*hero)["spent"] = dayOf(client.server);
-    if (outcome.percent < Enough || outcome.id != won(client) + 1) return;
-    climb(client, outcome.id);
+    if (outcome.percent < Enough || outcome.id <= won(client)) return;
+    climb(client, won(client) + 1);  // a fight over midnight wins the new day's first tower
     recordIn(result).leaguePoints = u16(payTower(client, outcome.id));
 }
 

@@ -181,6 +181,16 @@ void tellIds(Client& client, E_Kind kind, const std::vector<i32>& ids) {
     client.send(answer);
 }
 
+void throwAwayOpened(Client& client, E_Kind kind) {
+    std::vector<i32> gone;
+    throwAway(letters(client), [&](const Json::Value& letter) {
+        const bool isOver = letter["kind"] == kind && letter["opened"].asBool();
+        if (isOver) gone.push_back(letter["id"].asInt());
+        return isOver;
+    });
+    tellIds<1142>(client, kind, gone);
+}
+
 }  // namespace
 
 bool sample::hasLetterRoom(Client& client, int more) {
@@ -266,12 +276,15 @@ ANSWER(1132) {
 ANSWER(1104) {
     if (const i32 notice = request.get<i32>(8))
         return throwAway(client.player()["notices"], [=](const Json::Value& each) { return each["id"] == notice; });
-    const E_Kind kind = request.get<u8>(12) == Link ? Link : Gift;
-    std::vector<i32> gone;
-    throwAway(letters(client), [&](const Json::Value& letter) {
-        const bool isOver = letter["kind"] == kind && letter["opened"].asBool();
-        if (isOver) gone.push_back(letter["id"].asInt());
-        return isOver;
-    });
-    tellIds<1142>(client, kind, gone);
+    throwAwayOpened(client, request.get<u8>(12) == Link ? Link : Gift);
+}
+
+// Opened letters go by themselves before the mailbox is full: events refuse to give into a full one.
+TICK(mail) {
+    constexpr int Reserve = 10;
+    const auto isOpenedGift = [](const Json::Value& letter) {
+        return letter["kind"] == Gift && letter["opened"].asBool();
+    };
+    if (!sample::hasLetterRoom(client, Reserve) && std::ranges::any_of(letters(client), isOpenedGift))
+        throwAwayOpened(client, Gift);
 }

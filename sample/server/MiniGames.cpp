@@ -290,6 +290,7 @@ u8 MiniGame::flags() const {
 // ---- ranks. Neighbours gather points all season long, the stronger the more.
 
 static std::vector<sample::Ranked> rankedIn(sample::Server& server, int activity, int season, i64 played) {
+    played = std::min<i64>(played, 3000);  // nobody plays on the day of rest
     auto all = ranked(server, [&](const sample::Contender& one) {
         const Json::Value& state = one.player["miniGames"][std::to_string(activity)];
         const bool isIn = !one.neighbour && state.isObject() && state["season"].asInt() == season;

@@ -15,6 +15,7 @@
 #include "sample/server/Purse.h"
 #include "sample/server/Referee.h"
 #include "sample/server/RoomFighters.h"
+#include "sample/server/SeasonTournament.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/SlowLine.h"
 #include "sample/server/Stages.h"
@@ -136,6 +137,14 @@ Member neighbour(Server& server, const std::string& user) {
         .user = user, .heroes = sample::strongest(server.player(user), Fighters), .magic = magicOr(0), .seen = now()};
 }
 
+// What one of the team's heroes is worth, as the screen shows it for the player's own team.
+i32 powerOf(const Json::Value& player, const std::vector<int>& heroes) {
+    double power = 0;
+    for (int id : heroes)
+        if (const Json::Value* hero = sample::heroOf(player, id)) power += sample::tournament::powerOfHero(*hero);
+    return i32(power / double(Fighters));
+}
+
 std::string neighbourFor(Server& server, const std::string& user) {
     return sample::nearestNeighbour(server, user, [](const std::string& guest) { return !isBusy(guest); });
 }
@@ -145,7 +154,7 @@ std::string neighbourFor(Server& server, const std::string& user) {
 void tellJoined(Server& server, const Room& room, const Member& joined) {
     const auto card = [&](const Member& member) {
         const Json::Value& player = server.player(member.user);
-        Filled<MSG_RESP_MPVE_OTHER_JOIN> told({.user = idOf(member.user), .power = sample::battlePower(player)});
+        Filled<MSG_RESP_MPVE_OTHER_JOIN> told({.user = idOf(member.user), .power = powerOf(player, member.heroes)});
         told->name(player.get("name", "Traveller").asString());
         return told;
     };
@@ -511,12 +520,13 @@ void visit(Server& server, Room& room) {
     tellAll(server, room, Filled<MSG_RESP_MPVE_READY>({.user = idOf(guest.user), .isReady = true}));
 }
 
-void invite(Client& guest, const std::string& host, int room) {
-    const Json::Value& player = guest.server.player(host);
-    Filled<MSG_RESP_MPVE_INVATION> told({.user = idOf(host)});
+void invite(Client& guest, const Room& room) {
+    const Member& host = room.members.front();
+    const Json::Value& player = guest.server.player(host.user);
+    Filled<MSG_RESP_MPVE_INVATION> told({.user = idOf(host.user)});
     told->name(player.get("name", "Traveller").asString());
-    told->room = room;
-    told->power = sample::battlePower(player);
+    told->room = room.id;
+    told->power = powerOf(player, host.heroes);
     guest.send(told);
 }
 
@@ -541,7 +551,7 @@ void ask(Client& client) {
     Room& room = open(false);
     room.asked = client.user;
     room.members.push_back(neighbour(client.server, host));
-    invite(client, host, room.id);
+    invite(client, room);
 }
 
 }  // namespace
@@ -637,7 +647,7 @@ ANSWER(4121) {
     if (user == client.user || isBusy(user)) return answer(IsBusy);
     answer(0);
     if (Client* guest = client.server.online(user))
-        invite(*guest, client.user, room->id);
+        invite(*guest, *room);
     else if (sample::isNeighbour(client.server, user))
         room->coming.emplace_back(user, now() + 2);
 }
@@ -649,9 +659,9 @@ ANSWER(4143) {
     Member& member = *memberOf(*room, client.user);
     member.heroes = team;
     member.magic = magicOr(request.get<u16>(8));
-    tellAll(client.server, *room,
-            Filled<MSG_RESP_MPVE_CHANGE_LINE>(
-                {.user = i32(idOf(client.user)), .power = sample::battlePower(client.player())}));
+    tellAll(
+        client.server, *room,
+        Filled<MSG_RESP_MPVE_CHANGE_LINE>({.user = i32(idOf(client.user)), .power = powerOf(client.player(), team)}));
 }
 
 ANSWER(4145) {

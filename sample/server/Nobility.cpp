@@ -103,6 +103,7 @@ ROLE(nobility) {
     const std::array<u64, 2> masks = bought(client);
     const Json::Value& levels = client.player()["nobility"];
     role.nobilityAward = isTaken(client);
+    role.reputationNobility = u8(rankOf(client) + 1);
     role.nobilityGifts = masks[0];
     role.nobilityGifts2 = masks[1];
     role.nobilityLevel = u8(levels[0].asUInt());

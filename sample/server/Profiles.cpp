@@ -9,7 +9,9 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Referee.h"
 #include "sample/server/Role.h"
+#include "sample/server/SoulArms.h"
 
 using sample::Client;
 using sample::Filled;
@@ -33,17 +35,29 @@ std::vector<const Json::Value*> shownHeroes(const Json::Value& player) {
     return heroes;
 }
 
-SOCIAL_HEROINFO shownEntry(const Json::Value& hero) {
-    return {.hero = u16(hero["base"].asUInt()),
-            .level = u8(sample::levelOfHero(hero)),
-            .skillLevel = u8(sample::skillLevelOf(hero)),
-            .peakLevel = u16(hero["topLevel"].asUInt())};
-}
-
 }  // namespace
 
 HeadInfo sample::headOf(const Json::Value& player) {
     return {u16(player["avatar"].asUInt()), u16(player["frame"].asUInt())};
+}
+
+SOCIAL_HEROINFO sample::heroCard(const Json::Value& player, const Json::Value& hero) {
+    const MSG_BATTLE_HERO_INFO known = heroEntry(battleHero(player, hero, 0));
+    const EctypeSoulArms arms = armsInBattle(player, hero, 0).value_or(EctypeSoulArms{});
+    return {.hero = known.baseId,
+            .level = known.level,
+            .skillLevel = known.skillLevel,
+            .talent = known.talent,
+            .runeState = known.inscriptionLevel,
+            .runes = known.runes,
+            .soulArms = known.soulArms,
+            .soulArmsLevel = arms.level,
+            .refineCount = arms.refineCount,
+            .refines = arms.refine,
+            .fateLevel = known.fateLevel,
+            .protectorLevel = known.protectorLevel,
+            .peakLevel = known.topLevel,
+            .skinBonus = known.skin};
 }
 
 std::vector<std::string> sample::everybody(Server& server) {
@@ -201,7 +215,7 @@ ENTER(shownHeroes) {
     Filled<MSG_RESP_PLAYER_PROFILE> told;
     for (const Json::Value* hero : shownHeroes(client.player())) {
         told->heroIds.at(told->heroCount) = u16((*hero)["id"].asUInt());
-        told->heroes.at(told->heroCount++) = std::bit_cast<ProfileHero>(shownEntry(*hero));
+        told->heroes.at(told->heroCount++) = std::bit_cast<ProfileHero>(heroCard(client.player(), *hero));
     }
     client.send(told);
 }
@@ -213,7 +227,7 @@ ANSWER(1080) {
         const Json::Value* hero = sample::findHero(client, request.get<u16>(16 + 2 * i));
         if (!hero || std::ranges::count(chosen, (*hero)["id"]))
             return client.send(Filled<MSG_RESP_PLAYER_PROFILE_HERO>({.result = 1}));
-        told->heroes(told->count, std::bit_cast<ProfileHero>(shownEntry(*hero)));
+        told->heroes(told->count, std::bit_cast<ProfileHero>(heroCard(client.player(), *hero)));
         told->heroIds(u16((*hero)["id"].asUInt()));
         chosen.append((*hero)["id"]);
     }
@@ -243,7 +257,7 @@ ANSWER(1078) {
         card->hasAlliance = 1;
         card->alliance((*alliance)["name"].asString());
     }
-    for (const Json::Value* hero : shownHeroes(player)) card->heroes(shownEntry(*hero));
+    for (const Json::Value* hero : shownHeroes(player)) card->heroes(heroCard(player, *hero));
     client.send(card);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Player/SocialHeroInfo.h"
 #include "sample/server/Server.h"
 
 namespace sample {
@@ -11,6 +12,7 @@ E_Name checkName(Server& server, const std::string& user, const std::string& nam
 std::string lower(std::string text);  // names differ by more than capitals
 
 HeadInfo headOf(const Json::Value& player);
-std::vector<std::string> everybody(Server& server);  // who has a city
+SOCIAL_HEROINFO heroCard(const Json::Value& player, const Json::Value& hero);  // the hero as others see him
+std::vector<std::string> everybody(Server& server);                            // who has a city
 
 }  // namespace sample

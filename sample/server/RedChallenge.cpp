@@ -96,10 +96,11 @@ std::vector<Goods> rewardsOf(int level, int boss) {
 
 }  // namespace
 
-ENTER(redChallenge) {
+// A begun battle counts. The name puts this before "fights", which forgets the battle.
+ENTER(begunInRedChallenge) {
     if (isFighting(client) && client.player()["fight"]["begun"].asBool()) spend(client);
-    tell(client);
 }
+ENTER(redChallenge) { tell(client); }
 
 TICK(redChallenge) {
     if (sample::begins(client.player()["redChallenge"], [&] { todays(client); })) tell(client);

@@ -10,6 +10,7 @@
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/referee/Order.h"
+#include "sample/server/HeroBonuses.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/LineUps.h"
 #include "sample/server/Opponents.h"
@@ -100,6 +101,7 @@ Json::Value sample::Referee::ask(const Json::Value& line) {
     }
     Json::Value value;
     std::istringstream(answer) >> value;
+    if (g_onVerdict) g_onVerdict(value);
     return value;
 }
 
@@ -125,10 +127,11 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
     auto siege = std::make_shared<Siege>();
     std::string own;
     for (const Message& message : client.server.greeting(
-             client.user, {"alliance",      "blessings",     "buildingSkins", "campBoss",     "challenges",
-                           "city",          "heroes",        "heroes_arms",   "heroes_camps", "heroes_fates",
-                           "heroes_relics", "heroes_saints", "holyFire",      "holyRelics",   "pets",
-                           "posts",         "skins",         "spells",        "troops",       "wardrobe"}))
+             client.user,
+             {"alliance",      "blessings", "buildingSkins", "campBoss",     "challenges",   "city",
+              "fateDice",      "heroes",    "heroes_arms",   "heroes_camps", "heroes_fates", "heroes_relics",
+              "heroes_saints", "holyFire",  "holyRelics",    "petEggs",      "pets",         "posts",
+              "skins",         "spells",    "troops",        "wardrobe"}))
         own += message.bytes();
     if (const u32 talents = client.player()["nobility"][0].asUInt())
         own += Message(Filled<MSG_RESP_NOBILITYUPGRADE>({.level = u8(talents)})).bytes();
@@ -280,7 +283,7 @@ static void addPet(MSG_BATTLE_HERO_INFO& record, const Json::Value& pets, int he
     }
 }
 
-// A great pet has a share of its master's values, and of the bonus of his looks.
+// A great pet has a share of its master's values, and of what strengthens him.
 static void addContract(MSG_BATTLE_HERO_INFO& record, int contract, Row hero) {
     constexpr struct {
         const char* attribute;
@@ -314,6 +317,9 @@ std::string sample::battleHero(const Json::Value& player, const Json::Value& her
     for (Json::ArrayIndex i = 0; i < std::min(hero["runes"].size(), 4u); ++i)
         record.runes[i] = u16(hero["runes"][i].asUInt());
     addSkins(record, player["skins"], mark);
+    addWorn(record, player, hero);
+    addArtifact(record, player, hero);
+    addCampStars(record, player, hero);
     if (Row skill = workingSkill(armsOf(player, hero))) record.soulArms = u16(number(skill, "Id"));
     addPet(record, player["pets"], hero["id"].asInt());
     addContract(record, player["petContract"].asInt(), info);

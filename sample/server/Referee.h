@@ -37,7 +37,7 @@ struct Verdict {
     bool won = false;                  // the attackers have beaten everybody
     int frames = 0;                    // 30 a second; 0: the battle couldn't be fought
     Healths attackers{}, defenders{};  // hit points of all who took part
-    std::string deeds{};               // only in the arena: each hero's deeds, as the client sends them for other duels
+    std::string deeds{};               // each hero's deeds, as the client sends them for other battles
 };
 Verdict decide(const Duel& duel);
 
@@ -51,11 +51,11 @@ LineUp lineUp(const Json::Value& player, i64 owner, const std::vector<int>& hero
 // A fight for a city or a dungeon. The referee hears who attacks whom from the client's own messages, and fights in
 // step with it: nothing that the client says of the result counts.
 class Siege;
-std::shared_ptr<Siege> openSiege(Client& client);  // call it in the answer that begins the fight
+std::shared_ptr<Siege> openSiege(Client& client);              // call it in the answer that begins the fight
 void takeAlong(Siege& siege, const std::vector<int>& heroes);  // in place of all who could be sent
-void follow(Siege& siege, const Message& batch);   // the player's moves
-void storm(Siege& siege);                          // without a player: all attack at once
-Json::Value lossesOf(Siege& siege);                // the losses, as sample/referee/Battles.h lists them; null: none
+void follow(Siege& siege, const Message& batch);               // the player's moves
+void storm(Siege& siege);                                      // without a player: all attack at once
+Json::Value lossesOf(Siege& siege);  // the losses, as sample/referee/Battles.h lists them; null: none
 // A battle in which monsters come for the player's city, or for a copy that he has laid out: {building: [x, y, hero
 // ...]}
 void defend(Siege& siege, const Json::Value& layout);
@@ -80,6 +80,9 @@ struct Progress {
     std::map<int, int> fighters{};  // hit points of the fighters who stand, by hero
 };
 Progress advance(Siege& siege, int frame);
+
+// For tests, which compare what the referee tells of a battle with what the player has seen.
+inline std::function<void(const Json::Value& verdict)> g_onVerdict;
 
 // The referee's process, which takes a line and answers with a line.
 class Referee {

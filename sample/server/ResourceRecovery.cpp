@@ -72,7 +72,7 @@ TICK(recovery) {
 ANSWER(1670) { tell(client); }
 
 ANSWER(1672) {
-    enum { Half = 0, Whole = 1, Done = 0, NoCredit = 2, Gone = 3 };
+    enum { Half = 0, Done = 0, NoCredit = 2, Gone = 3 };
     const int mode = request.get<u8>(8), kind = request.get<u8>(9);
     const int times = timesOf(client, kind).asInt();
     const auto answer = [&](u8 result) {
@@ -83,7 +83,7 @@ ANSWER(1672) {
     const auto missed = std::ranges::find(All, kind, &Missed::kind);
     if (!times || missed == std::end(All)) return answer(Gone);
     sample::Row row = sample::findRow(sample::table("ResourceRecovery"), kind + 1, "ID");
-    if (mode == Whole && !pay(client, Credit, times * row->IntAttribute("SingleCash"), false)) return answer(NoCredit);
+    if (mode != Half && !pay(client, Credit, times * row->IntAttribute("SingleCash"), false)) return answer(NoCredit);
     std::vector<Goods> goods = missed->goods;
     for (Goods& one : goods) one.amount = amountOf(client, one, times) / (mode == Half ? 2 : 1);
     present(client, goods);

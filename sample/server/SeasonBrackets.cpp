@@ -1,5 +1,6 @@
 // The brackets of the season tournament: their players, their matches, and the bets on them.
 #include "Classes/Net/NetCenter/SeasonBattleHandler.h"
+#include "sample/referee/Hex.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Notice.h"
@@ -29,10 +30,11 @@ static u32 seedOf(Server& server, const Where& where) {
     return u32(((number(server) * 8 + where.session) * 8 + where.division) * 256 + where.group);
 }
 
-static Entrant robot(size_t place, std::mt19937& dice) {
+static Entrant robot(Server& server, const Where& where, size_t place) {
     constexpr int FirstName = 949330, Names = 16, Heroes = 3, Weakest = 12, Range = 24, PowerOfLevel = 900;
     constexpr int Families[] = {13, 23, 33, 43, 53, 63, 73}, Cells[] = {2, 5, 8};
     constexpr u16 Heads[] = {11, 21, 31, 41};  // avatars that everybody may use
+    std::mt19937 dice(seedOf(server, where) * u32(Places) + u32(place));
     const int level = Weakest + int(dice() % Range);
     Entrant entrant{.user = -i64(place) - 1,
                     .name = std::to_string(FirstName + int(dice() % Names)),
@@ -64,16 +66,39 @@ static std::array<Entrant, Places> finalists(Server& server, const Where& where)
 static std::array<Entrant, Places> entrants(Server& server, const Where& where) {
     if (where.group == Finals) return finalists(server, where);
     std::array<Entrant, Places> all;
-    std::mt19937 dice(seedOf(server, where));
     std::vector<std::string> users;
     if (where.division == 1 && where.group <= RealGroups) {
         const std::vector<Candidate> best = candidates(server, where.session);
         for (size_t i = 0; i < best.size() && users.size() < Places; ++i)  // the strongest meet late
             if ((i + i / RealGroups) % RealGroups == size_t(where.group) - 1) users.push_back(best[i].user);
     }
+    std::mt19937 dice(seedOf(server, where));
     std::ranges::shuffle(users, dice);
-    for (size_t i = 0; i < Places; ++i) all[i] = i < users.size() ? entrantOf(server, users[i]) : robot(i, dice);
+    for (size_t i = 0; i < Places; ++i)
+        all[i] = i < users.size() ? entrantOf(server, users[i]) : robot(server, where, i);
     return all;
+}
+
+// Teams may be changed until the first round. From then on they are kept, so that a server that starts anew fights the
+// same matches once more. Robots are made again.
+static void keepTeams(Server& server, const Where& where, std::array<Entrant, Places>& players) {
+    Json::Value& kept = server.state["tournament"]["brackets"][std::to_string(season.number(server))]
+                                    [std::to_string(seedOf(server, where))];
+    if (kept.isNull())
+        for (const Entrant& one : players) {
+            Json::Value& entry = kept.append(Json::Value());
+            if (one.isRobot()) continue;
+            entry["user"] = std::to_string(one.user);
+            for (const Team& team : one.teams) entry["teams"].append(referee::hexListOf(team));
+        }
+    for (size_t i = 0; i < Places; ++i) {
+        const Json::Value& entry = kept[Json::ArrayIndex(i)];
+        if (entry.isNull() && !players[i].isRobot()) players[i] = robot(server, where, i);
+        if (entry.isNull()) continue;
+        players[i] = entrantOf(server, entry["user"].asString());
+        for (size_t round = 0; round < Rounds; ++round)
+            players[i].teams[round] = referee::bytesOfList(entry["teams"][Json::ArrayIndex(round)]);
+    }
 }
 
 // ---- the matches
@@ -116,8 +141,9 @@ const Bracket& tournament::bracket(Server& server, const Where& where) {
         kept.all.players = players;
     }
     const int last = roundsUntilNow(server, where);
-    for (Entrant& one : kept.all.players)  // teams may be changed until the first round
+    for (Entrant& one : kept.all.players)
         if (!kept.rounds && !one.isRobot()) one = entrantOf(server, std::to_string(one.user));
+    if (!kept.rounds && last) keepTeams(server, where, kept.all.players);
     for (; kept.rounds < last; ++kept.rounds)
         for (size_t i = FirstMatch[kept.rounds]; i < FirstMatch[kept.rounds + 1]; ++i) {
             Match& match = kept.all.matches[i];

@@ -7,6 +7,7 @@
 // player["seasonDay"]: {day, used, purchases}     player["seasonDefence"]: [[hero, cell, team], ...]
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "Classes/Net/NetCenter/NGBHandler.h"
+#include "battle/BattleTotal.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/AllianceResults.h"
@@ -265,14 +266,21 @@ void begin(Server& server, Json::Value& season) {
     }
 }
 
+int damageBy(Json::Value& season, int alliance) {
+    int damage = 0;
+    for (int day = 1; day <= Days; ++day)
+        if (const Sides sides = sidesOf(season, day, alliance)) damage += damageOf(sides.otherSide());
+    return damage;
+}
+
 void end(Server& server, Json::Value& season) {
     for (int day = 1; day <= Days; ++day) catchUp(server, season, day, Steps);
     pay(server, season);
-    std::vector<std::pair<int, int>> order;  // days won and ids of a division, at last of the first
+    std::vector<std::pair<std::pair<int, int>, int>> order;  // as in the ranking, at last of the first division
     for (Json::ArrayIndex division = season["divisions"].size(); division-- > 0;) {
         order.clear();
         for (const Json::Value& id : season["divisions"][division])
-            order.emplace_back(-daysWon(server, season, id.asInt(), true), id.asInt());
+            order.push_back({{-daysWon(server, season, id.asInt(), true), -damageBy(season, id.asInt())}, id.asInt()});
         std::ranges::sort(order);
         for (size_t i = 0; i < order.size(); ++i)
             sample::noteResult(server, order[i].second, sample::Contest_Season, int(i) + 1);
@@ -665,6 +673,21 @@ static void tellTeams(Client& client, i64 user, const Teams& teams) {
     }
 }
 
+// The report lists the heroes of all rounds, one round after the other.
+static void addDeeds(MSG_REQUEST_BATTLE_STATIC& all, const std::string& deeds) {
+    MSG_REQUEST_BATTLE_STATIC round{};
+    if (deeds.size() != sizeof round) return;  // nobody defended
+    std::memcpy(&round, deeds.data(), sizeof round);
+    for (size_t i = 0; i < round.attackerCount && all.attackerCount < all.Room; ++i) {
+        all.attackers.entries[all.attackerCount] = round.attackers.entries[i];
+        all.attackerIds[all.attackerCount++] = round.attackerIds[i];
+    }
+    for (size_t i = 0; i < round.defenderCount && all.defenderCount < all.Room; ++i) {
+        all.defenders.entries[all.defenderCount] = round.defenders.entries[i];
+        all.defenderIds[all.defenderCount++] = round.defenderIds[i];
+    }
+}
+
 ANSWER(4420) {
     enum { Begun, Closed, Engaged, Fallen, BadTeams = 7 };
     constexpr int State = 73, Map = 48;
@@ -692,23 +715,24 @@ ANSWER(4420) {
     engaged["user"] = client.user;
     engaged["until"] = Json::Int64(client.server.now() + Watched);
     u8 rounds = 0;
+    MSG_REQUEST_BATTLE_STATIC deeds{};
     for (size_t round = 0; round < teams.size(); ++round) {
         const sample::Duel duel{.state = State,
                                 .map = Map,
                                 .seed = seed,
                                 .attackers = {.owner = user, .heroes = teams[round]},
                                 .defenders = {.owner = other, .heroes = others[round], .spells = help}};
-        const bool wins = others[round].empty() || decide(duel).won;
+        const sample::Verdict verdict = others[round].empty() ? sample::Verdict{.won = true} : decide(duel);
+        const bool wins = verdict.won;
+        addDeeds(deeds, verdict.deeds);
         answer->won |= u8(wins << round);
         rounds += wins;
     }
+    sample::answers().at(1084)(client,
+                               sample::Message(std::string(reinterpret_cast<const char*>(&deeds), sizeof deeds)));
     const int damage = strike(sides, client.user, building, rounds, client.server.now());
     const std::vector<sample::Goods> rewards = sample::goods(rules()->Attribute("PerAtkReward"));
     sample::award(client, rewards);
-    // Divine powers of a former battle don't count.
-    Filled<MSG_RESP_DIVINITY_BATTLEDATA_INFO> none({.isFirst = true});
-    none->owner = user;
-    client.send(none);
     tellTeams(client, user, teams);
     tellTeams(client, other, others);
     answer->attacker = user;
@@ -773,13 +797,10 @@ RANKING(28) {
     for (const Json::Value& id : season["divisions"][Json::ArrayIndex(division - 1)]) {
         const Json::Value* alliance = sample::findAlliance(client.server, id.asInt());
         if (!alliance) continue;
-        int damage = 0;
-        for (int day = 1; day <= Days; ++day)
-            if (const Sides sides = sidesOf(season, day, id.asInt())) damage += damageOf(sides.otherSide());
         all.push_back({.name = "",
                        .secondName = (*alliance)["name"].asString(),
                        .user = (*alliance)["members"].isMember(client.user) ? std::stoll(client.user) : 0,
-                       .value = damage,
+                       .value = damageBy(season, id.asInt()),
                        .secondValue = daysWon(client.server, season, id.asInt()),
                        .banner = u8((*alliance)["banner"].asUInt()),
                        .thirdValue = id.asInt()});

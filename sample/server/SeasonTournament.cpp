@@ -321,6 +321,7 @@ static void finish(Client& client, const Json::Value& rounds) {
     client.send(Filled<MSG_RESP_SEASON_BATTLE_RESULT>({.won = roundsWon(rounds), .points = u8(points)}));
     client.player().removeMember("tournamentDuel");
     chooseRival(client);
+    tell(client);  // the teams of a battle request have become the player's teams
     tellRival(client);
 }
 
@@ -542,6 +543,9 @@ static void settleAll(Server& server) {
         settle(server);
         server.now = clock;
     }
+    Json::Value& brackets = server.state["tournament"]["brackets"];
+    for (const std::string& number : brackets.getMemberNames())
+        if (std::stoll(number) < now) brackets.removeMember(number);
 }
 
 TICK(tournament) { settleAll(client.server); }

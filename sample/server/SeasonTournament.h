@@ -5,7 +5,8 @@
 //   bets: {division: {position: of the player, bags: [their numbers]}}
 // player["tournamentTeams"]: [[hero, cell, team], ...]
 // player["tournamentPass"]: {owned, session: that he is enrolled in by itself, day: of the last gift}
-// state["tournament"]: {first: season, settled: the last one, honours: {"season,session": groups}}
+// state["tournament"]: {first: season, settled: the last one, honours: {"season,session": groups},
+//   brackets: {season: {seed of the bracket: for each place {user, teams: [their heroes]}, or null for a robot}}}
 #pragma once
 #include "Classes/Net/NetCenter/PvpHandler.h"
 #include "sample/server/Referee.h"

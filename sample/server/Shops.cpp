@@ -72,7 +72,8 @@ std::vector<Row> meritGoods(Client& client) {
     for (Row group : sample::table("KQitem"))
         for (Row row : group)
             if (row->IntAttribute("ShopNum") && row->IntAttribute("ShopValue")) goods.push_back(row);
-    if (!goods.empty()) std::ranges::rotate(goods, goods.begin() + periodOf(client, 1) * i64{Places} % i64(goods.size()));
+    if (!goods.empty())
+        std::ranges::rotate(goods, goods.begin() + periodOf(client, 1) * i64{Places} % i64(goods.size()));
     goods.resize(std::min(goods.size(), Places));
     return goods;
 }
@@ -191,8 +192,9 @@ ANSWER(2525) {
     answer(Bought);
 }
 
-// The client has no table of the pass's shop, so all goods are sent.
-ENTER(passShop) {
+// The client has no table of the pass's shop, so all goods are sent, and again when its season turns.
+static void tellPassShop(Client& client) {
+    client.player()["shops"]["season"] = Json::Int64(periodOf(client, PassShop.days));
     Filled<MSG_RESP_BP_SHOP_INFO> told({.isFirst = 1});
     told->isOpen = 1;
     const Json::Value& counts = bought(client, PassShop.table, PassShop.days);
@@ -207,6 +209,12 @@ ENTER(passShop) {
                      .points = u16(row->IntAttribute("Value"))});
     }
     client.send(told);
+}
+
+ENTER(passShop) { tellPassShop(client); }
+
+TICK(passShop) {
+    if (client.player()["shops"]["season"].asInt64() != periodOf(client, PassShop.days)) tellPassShop(client);
 }
 
 // ---- the alliance's shop takes two currencies at once

@@ -109,17 +109,22 @@ int sample::lookOf(Client& client, int base) {
     return plain;
 }
 
+void sample::sendLooks(Client& client, const std::string& owner) {
+    const Json::Value& looks = client.server.player(owner)["skins"];
+    Filled<MSG_RESP_NEW_HEROSKINUP_INFO> levels({.isLast = true});
+    levels->owner = std::stoll(owner);
+    for (const std::string& id : looks.getMemberNames())
+        levels->skins({.skin = u16(std::stoi(id)), .level = u8(looks[id]["level"].asUInt())});
+    client.send(levels);
+}
+
 ENTER(skins) {
     takeBack(client);
     dress(client);
     Filled<MSG_RESP_HEROSKIN_INFO> all;
     fillSkins(client, *all);
     client.send(all);
-    Filled<MSG_RESP_NEW_HEROSKINUP_INFO> levels({.isLast = true});
-    levels->owner = std::stoll(client.user);
-    for (const std::string& id : skins(client).getMemberNames())
-        levels->skins({.skin = u16(std::stoi(id)), .level = u8(skins(client)[id]["level"].asUInt())});
-    client.send(levels);
+    sample::sendLooks(client, client.user);
 }
 
 TICK(skins) {

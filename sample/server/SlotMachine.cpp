@@ -73,8 +73,8 @@ void tellMachine(Client& client) {
     info->rewards = of(client, "bags");
     info->pulls = !hasPulled(client).asBool();
     info->theme = s_week.number(client.server) % 2;  // the machine's look changes each week
-    info->begin = sample::eventTime(end - 7 * 86400 - 1);
-    info->end = sample::eventTime(end);
+    info->begin = u32(end - 7 * 86400 - 1);
+    info->end = u32(end);
     client.send(info);
 }
 

@@ -14,7 +14,8 @@ namespace {
 
 constexpr int Barracks = 3;
 
-// player["troops"]: by barracks {ready: {soldier: count}, queue: [{soldier, count}], next: when the first is ready}
+// player["troops"]: by barracks {ready: {soldier: count}, queue: [{soldier, count, price}], next: when the first is
+// ready, or 0 as long as its training can't begin}
 Json::Value& troops(Client& client, int barracks) { return client.player()["troops"][std::to_string(barracks)]; }
 
 Row barracksLevel(Client& client, int id) {
@@ -122,7 +123,8 @@ void train(Client& client, int barracks) {
     while (!state["queue"].empty()) {
         const int soldier = state["queue"][0]["soldier"].asInt();
         const bool isFull = readySpace(client, barracks) + spaceOf(soldier) > capacity(client, barracks);
-        if (isFull) return startNext(client, barracks, client.server.now());
+        if (isFull) return void(state["next"] = 0);
+        if (!state["next"].asInt64()) startNext(client, barracks, client.server.now());
         if (state["next"].asInt64() > client.server.now()) return;
         removeQueued(client, barracks, soldier);
         add(client, barracks, soldier, 1);
@@ -158,8 +160,9 @@ void tellReady(Client& client, int barracks, bool isLast) {
 int secondsOfFirst(Client& client, int barracks) {
     const Json::Value& state = troops(client, barracks);
     const int unit = unitSeconds(client, barracks, state["queue"][0]["soldier"].asInt());
+    const i64 next = state["next"].asInt64();
     return unit * (state["queue"][0]["count"].asInt() - 1) +
-           int(std::max<i64>(state["next"].asInt64() - client.server.now(), 0));
+           (next ? int(std::max<i64>(next - client.server.now(), 0)) : unit);
 }
 
 int secondsOf(Client& client, int barracks) {
@@ -212,10 +215,13 @@ TICK(troops) {
     if (!research.isNull() && research["done"].asInt64() <= client.server.now()) completeResearch(client);
 }
 
-// Adds soldiers to a yard's queue. Returns the seconds that their training takes.
+// Adds soldiers to a yard's queue. Returns the seconds that their training takes. Who cancels them gets back what each
+// has cost, the least if the price has changed.
 static int enqueue(Client& client, int barracks, int soldier, int count) {
     const bool wasEmpty = troops(client, barracks)["queue"].empty();
     Json::Value& entry = queueEntry(client, barracks, soldier);
+    const int price = soldierLevel(client, soldier)->IntAttribute("BuildCrystal");
+    entry["price"] = std::min(entry.get("price", price).asInt(), price);
     sample::addTo(entry["count"], count);
     if (wasEmpty) startNext(client, barracks, client.server.now());
     return count * unitSeconds(client, barracks, soldier);
@@ -239,7 +245,10 @@ ANSWER(1405) {
     if (!removeQueued(client, barracks, soldier)) return;
     const Json::Value& queue = troops(client, barracks)["queue"];
     if (!queue.empty() && queue[0]["soldier"] != before[0]["soldier"]) startNext(client, barracks, client.server.now());
-    change(client, Crystal, soldierLevel(client, soldier)->IntAttribute("BuildCrystal"));
+    const auto cancelled =
+        std::ranges::find(before, soldier, [](const Json::Value& entry) { return entry["soldier"].asInt(); });
+    change(client, Crystal,
+           cancelled->get("price", soldierLevel(client, soldier)->IntAttribute("BuildCrystal")).asInt());
     tell<1406>(client, barracks, soldier);
 }
 

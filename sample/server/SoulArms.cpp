@@ -166,7 +166,7 @@ Row sample::workingSkill(const Json::Value& arms) {
     if (!skill) return nullptr;
     int bonus = 0, ofSoul = 0;
     for (Row stage : table("SoularmsRefine")->FirstChildElement("Add"))
-        bonus += number(stage, "Quality") <= arms["tier"].asInt() ? number(stage, "SkillAdd") : 0;
+        bonus += number(stage, "Quality") < arms["tier"].asInt() ? number(stage, "SkillAdd") : 0;
     for (int level = 1; level <= arms["soul"].asInt(); ++level)
         if (soulRow(level)->Attribute("SkillLv")) ofSoul = number(soulRow(level), "SkillLv");
     const int wanted = number(skill, "Lvl") + bonus + ofSoul;

@@ -169,13 +169,7 @@ RatedStakes stakes(Client& client, const std::string& opponent) {
     return StakesOf(season(client)["score"].asInt(), ratingOf(client, opponent), p);
 }
 
-}  // namespace
-
-RANKING(10) { return racers(client.server, s_season.number(client.server)); }
-
-FUNCTION(6) { return sample::openIn(s_season, Open, client.server, attempts(client).count()); }
-
-ANSWER(3900) {
+void tell(Client& client) {
     Json::Value& state = season(client);
     Filled<MSG_RESP_BATTLE_PASS_INFO> info({.phaseTime = u32(s_season.phaseLeft(client.server))});
     info->season = i32(s_season.number(client.server) % 1000);
@@ -191,6 +185,16 @@ ANSWER(3900) {
     info->points = state["points"].asInt();
     client.send(info);
 }
+
+}  // namespace
+
+ENTER(race) { tell(client); }
+
+RANKING(10) { return racers(client.server, s_season.number(client.server)); }
+
+FUNCTION(6) { return sample::openIn(s_season, Open, client.server, attempts(client).count()); }
+
+ANSWER(3900) { tell(client); }
 
 // A player who looks at a city may ask for another one, until the battle begins.
 ANSWER(3911) {

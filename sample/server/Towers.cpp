@@ -158,7 +158,7 @@ void sample::towers::tell(Client& client) {
 
 void sample::towers::tellHeroes(Client& client, const std::vector<int>& changed, int challenge) {
     Filled<MSG_RESP_SYS_GCS_DATA> news({.privilegeSeconds = i32(privilegeLeft(client)), .challenge = u16(challenge)});
-    if (challenge) news->stars = u8(mine(client)["grades"][std::to_string(challenge)].asUInt());
+    if (challenge) news->stars = u8(mine(client)["grades"].get(std::to_string(challenge), 0).asUInt());
     news->branches[0] = u32(newestChallenge(client));
     for (int hero : changed) {
         const std::string id = std::to_string(hero);

@@ -53,8 +53,8 @@ void tellTheme(Client& client) {
     told->wishes = u8(wishes(client).asUInt());
     told->title(sample::translated(client, row->Attribute("Title")));
     told->subtitle(sample::translated(client, row->Attribute("Subtitle")));
-    told->begin = sample::eventTime(client.server.now() - 1);
-    told->end = sample::eventTime(end);
+    told->begin = u32(client.server.now() - 1);
+    told->end = u32(end);
     for (const Json::Value& one : box(client))
         told->box.at(told->boxCount++) = {
             .id = u16(one["id"].asUInt()), .type = u16(one["type"].asUInt()), .count = u16(one["count"].asUInt())};

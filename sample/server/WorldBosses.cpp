@@ -78,9 +78,9 @@ std::vector<Ranked> rankingOf(Server& server, int boss, i64 season, double part)
     });
 }
 std::vector<Ranked> rankingOf(Server& server, int boss) {
-    const i64 fell = fellAt(server, boss);
-    const double part = double(elapsed(server) - (fell ? server.now() - fell : 0)) / double(Length);
-    return rankingOf(server, boss, s_season.number(server), part);
+    const i64 fell = fellAt(server, boss), begun = s_season.endOf(s_season.number(server) - 1) + 1;
+    const i64 fought = std::min((fell ? fell : server.now()) - begun, Length);
+    return rankingOf(server, boss, s_season.number(server), double(fought) / double(Length));
 }
 
 // ---- rewards: by rank, and for donations all steps that were reached
@@ -241,7 +241,8 @@ void sample::useAttempt(Client& client, int boss) {
 }
 
 static void contribute(Client& client, int boss, i64 points, i64 score) {
-    if (points <= 0 || !isEventOpen(client.server)) return;
+    const bool isSettled = isBeaten(client.server, boss) && !settlesIn(client.server, boss);
+    if (points <= 0 || !isEventOpen(client.server) || isSettled) return;
     of(worldBosses(client), "scores", boss) = Json::Int64(score);
     Json::Value& given = of(event(client.server), "given", boss);
     given = Json::Int64(given.asInt64() + points);
@@ -305,11 +306,12 @@ ANSWER(3318) {
     answer->total = i32(all.size());
     answer->selfRank = own;
     answer->selfLevel = u16(worldBosses(client)["level"].asUInt());
+    const int legionHP = number(worldEvent(4)->FirstChildElement(), "HP");
     for (size_t i = page * PageSize; i < std::min(all.size(), (page + 1) * PageSize); ++i)
         answer->entries({.name = Text{all[i].name},
                          .userId = all[i].user,
                          .score = all[i].value,
-                         .level = u16(1 + all[i].value / 300'000),
+                         .level = u16(all[i].value / legionHP),  // how often the legion has fallen
                          .head = all[i].head});
     client.send(answer);
 }

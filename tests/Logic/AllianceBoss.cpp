@@ -7,6 +7,8 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "localdata/UserLocalData.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Fights.h"
@@ -92,6 +94,19 @@ TEST_F(AllianceBoss, ASkillOfTheAllianceAddsToHisPointsAsShown) {
 }
 
 // The boss's answer refreshes the hall of battles, and the hall mustn't ask for the boss again because of that.
+TEST_F(AllianceBoss, WhoeverIsRemovedMeanwhileCanGoOn) {
+    game.tap("ConsortiaBossFrame", "CanvasMain.RightCanvas.TeamSetBtn");
+    game.run(0.5f);
+    sample::Client& me = *game.server->player();
+    sample::dismiss(*game.server, *sample::allianceOf(me), me.user, sample::Log_Removed, "Fern");
+    ASSERT_TRUE(game.runUntil([] { return !own().IsIn(); }));
+    game.run(0.5f);
+    HeroTeamSettingForm::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_LT(FrameManager::m_pThis->GetFrameIndex(ConsortiaBossFrame::m_pThis), 0)
+        << "else it covers the city, unseen";
+}
+
 TEST_F(AllianceBoss, IsAskedAboutOnceASecondAtMost) {
     constexpr int Boss = 12;
     constexpr u16 Ask = 2313;

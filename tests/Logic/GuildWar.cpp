@@ -81,7 +81,7 @@ struct WarWorld : testing::Test {
         game.tap("GVGTeamSelectFrame", "CertainBtn");
         ASSERT_TRUE(GVGExpeditionFrame::m_pThis->IsShow());
         game.run(0.5f);
-        game.tap("GVGExpeditionFrame", "CertainBtn");
+        game.tap("GVGExpeditionFrame", "MainCanvas.CanvsTop.CertainBtn");
     }
     static GVGPlayer* world() { return GetGVGPlayer(); }
     Game game;
@@ -273,7 +273,7 @@ TEST_F(WarWorld, AHeroGetsAnotherPlace) {
         game.click(Editor,
                    "#ListBoxHero[" + std::to_string(at / PerRow) + "].CanvasCell" + std::to_string(at % PerRow + 1));
     }
-    game.click(Editor, "CellCanvas.Cell5");
+    game.click(Editor, "HeroTeamCanvas.CellCanvas.Cell5.TouchArea");
     game.click(Editor, "BtnSave");
     ASSERT_TRUE(game.runUntil([&] { return lineup->heroes.size() == 1; }));
     EXPECT_EQ(lineup->heroes[0]->id, second);
@@ -324,7 +324,8 @@ TEST_F(WarWorld, NewsThatComesInPartsIsReadInItsOrder) {
         game.run(0.5f);
     }
     std::string read;
-    auto* lines = dynamic_cast<D_ScrollViewEx*>(game.control("GVGChatFrame", "#CanvasChat.ScrollViewSystem"));
+    auto* lines =
+        dynamic_cast<D_ScrollViewEx*>(game.control("GVGChatFrame", "#CanvasChat.CanvasSystem.ScrollViewSystem"));
     for (D_Control* line : lines->GetContent()->GetControls())
         read += dynamic_cast<D_Label*>(dynamic_cast<D_Canvas*>(line)->GetControl("LabelContent"))->GetText();
     EXPECT_LT(read.find("Fern"), read.find("Moth")) << read;
@@ -338,11 +339,11 @@ TEST_F(WarWorld, AReportIsSeenAgain) {
     GVGBattleReportFrame::m_pThis->Show(true);
     ASSERT_TRUE(game.runUntil([&] {
         const D_Control* button =
-            game.control("GVGBattleReportFrame", "CanvasMain.PersonalListBox[0].CanvasCell1.ButtonPlay");
+            game.control("GVGBattleReportFrame", "CanvasMain.PersonalCanvas.PersonalListBox[0].CanvasCell1.ButtonPlay");
         return button && button->IsVisibleEx();
     }));
     game.run(0.5f);
-    game.tap("GVGBattleReportFrame", "CanvasMain.PersonalListBox[0].CanvasCell1.ButtonPlay");
+    game.tap("GVGBattleReportFrame", "CanvasMain.PersonalCanvas.PersonalListBox[0].CanvasCell1.ButtonPlay");
     ASSERT_TRUE(game.enter(State_GuildWarReport));
     const auto stands = [](const auto& heroes) {
         return std::ranges::any_of(heroes, [](const auto* hero) { return !hero->GetIsDead(); });
@@ -596,7 +597,7 @@ TEST_F(WarWorld, ATakenFieldIsListed) {
     game.run(0.5f);
     GVGConsortiaFrame::m_pThis->Show(true);
     game.run(0.5f);
-    game.tap("GVGConsortiaFrame", "#CanvasTabs.Tab2");
+    game.tap("GVGConsortiaFrame", "#CanvasTabs.CanvasTab_2");
     game.run(0.5f);
     game.tap("GVGConsortiaFrame", "#TypeListBox[" + std::to_string(GVGPlayer::Cities - kind) + "].CanvasCell1");
     ASSERT_TRUE(game.runUntil([=] { return lot->GetOccupiedType() == Occupied_Own; }));

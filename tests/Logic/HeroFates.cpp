@@ -1,5 +1,6 @@
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "tests/support/Game.h"
+#include "tests/support/Line.h"
 
 using sample::Message;
 
@@ -55,4 +56,44 @@ TEST_F(HeroFates, ARewardIsAskedForOnceUntilTheAnswerComes) {
     fates->MyRequestHeroFateMapReward(9);
     game.run(0.2f);
     EXPECT_EQ(asked(), 1);
+}
+
+namespace {
+
+// Those whom the server's player has, by their forms, at level 10.
+void own(Game& game, std::vector<int> forms) {
+    Json::Value& heroes = game.player()["heroes"] = Json::Value(Json::arrayValue);
+    for (int form : forms) {
+        Json::Value& hero = heroes.append(Json::objectValue);
+        hero["id"] = heroes.size();
+        hero["base"] = form;
+        hero["exp"] = 5000;
+    }
+}
+
+}  // namespace
+
+TEST(FatesOnTheServer, AHeroWhoLeftStillCounts) {
+    Game game;
+    own(game, {21, 31});
+    game.enterCity();
+    game.run(1);
+    const SingleHeroFateInfo* fate = Player_HeroFate::m_pThis->GetSingleHeroFateInfo(2);
+    ASSERT_TRUE(fate);
+    const int points = fate->fate;
+    own(game, {31});
+    reconnect(game);
+    fate = Player_HeroFate::m_pThis->GetSingleHeroFateInfo(2);
+    ASSERT_TRUE(fate);
+    EXPECT_EQ(fate->fate, points);
+}
+
+TEST(FatesOnTheServer, ARefusedRewardIsNotTaken) {
+    Game game;
+    own(game, {21});
+    game.enterCity();
+    Player_HeroFate::m_pThis->MyRequestHeroFateMapReward(1);
+    game.run(1);
+    reconnect(game);
+    EXPECT_EQ(Player_HeroFate::m_pThis->GetFateMapReward(1), -1);
 }

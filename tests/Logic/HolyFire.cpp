@@ -20,6 +20,8 @@
 #include "Classes/UI/HolyFire/HolyFireThirdAtkOptFrame.h"
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
+#include "sample/server/Alliance.h"
+#include "sample/server/AllianceResults.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
 #include "tests/support/Heroes.h"
@@ -314,8 +316,8 @@ TEST_F(HolyFire, FiresAreTakenFromOtherAlliances) {
     game.tap("HolyFireFrame", "Tab_4.List[0].Item");
     ASSERT_TRUE(HolyFireThirdAtkOptFrame::m_pThis->IsShow());
     game.run(1);
-    game.tap("HolyFireThirdAtkOptFrame", "#Road.b_3");
-    game.tap("HolyFireThirdAtkOptFrame", "#Road.b_3.Btn");
+    game.tap("HolyFireThirdAtkOptFrame", "List[0].Frame.b_3");
+    game.tap("HolyFireThirdAtkOptFrame", "List[0].Frame.b_3.Btn");
     game.run(0.5f);
     attack(State_FlamePlunder2);
     const std::string prize = game.text("HolyFireBattleFrame", "NameCanvas.Reward.Num");
@@ -370,6 +372,16 @@ TEST_F(HolyFire, TellsWhoCameByAndPaysWhenItIsOver) {
     EXPECT_EQ(game.player()["letters"].size(), before + 1) << "once";
     HolyFireFrame::m_pThis->Show(false);
     EXPECT_FALSE(HolyFireFrame::m_pThis->IsShow());
+}
+
+// The next season has begun before anybody sees the end of this one.
+TEST_F(HolyFire, ASeasonCountsThatEndsWhileNobodyPlays) {
+    mine()["climbed"]["attacks"] = 1;
+    mine()["fires"] = 1'000'000;
+    later = Hour + 60;
+    game.run(2);
+    const Json::Value& alliance = *sample::allianceOf(*game.server->player());
+    EXPECT_EQ(alliance["results"][std::to_string(sample::Contest_Flame)]["place"], 1);
 }
 
 TEST_F(HolyFire, AVideoThatIsLeftLeadsBackToItsReports) {

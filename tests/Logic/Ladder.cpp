@@ -398,7 +398,7 @@ TEST(LadderRow, TellsWhatItsPlaceIsPaid) {
     CellUi<D_RacingRankCellCanvas> ui("RacingRankCellCanvas.xml", "", 880, 84);
     const auto shows = [&](int rank, bool isOwn) {
         ui->SetData({.rank = rank, .user = 9010, .name = "Wick", .isOwn = isOwn});
-        return std::pair(ui.part("CanvasMain.Items.Item0")->isVisible(), ui.part("CanvasMain.LabelTip")->isVisible());
+        return std::pair(ui.part("CanvasMain.Item0")->isVisible(), ui.part("CanvasMain.LabelTip")->isVisible());
     };
     my<Player>()->SetServerClock(36000);
     EXPECT_EQ(shows(3, false), std::pair(true, false));

@@ -118,7 +118,7 @@ TEST_F(Ramparts, AGroupThatIsChangedIsListedAnew) {
     tap(Entry, "CanvsMain.SubListBox[0].ItemCanvas.EnterBtn");
     change({"#CanvasHeroes.ListBox[0].CanvasCell1", "#CanvasHeroes.ListBox[0].CanvasCell2"});
     tap(Entry, "CanvasSelect.PreferBtn");
-    tap(Entry, "CanvasMenu.Canvas.ListBoxMenu[1].CanvasCell1");
+    tap(Entry, "#PreferList.List[1].CanvasCell1");
     EXPECT_TRUE(isListed("CanvasCell2"));
     EXPECT_FALSE(isListed("CanvasCell3"));
     change({"CanvasMain.CanvasChoose.ListBox[0].CanvasCell1"});

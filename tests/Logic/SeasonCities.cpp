@@ -175,14 +175,20 @@ TEST_F(SeasonCities, GatesHelpTheirDefenders) {
 TEST_F(SeasonCities, ALateRankingDoesNotMixIntoAnotherOne) {
     NGBRankMainFrame::m_pThis->Show(true);
     game.run(0.5f);
-    const char *Name = "#AllianceRank.ListRank[0].CanvasCell1.LabelName", *Tab = "#AllianceRank.TablRank.Tab%d";
+    const char* Tab = "#AllianceRank.TablRank.Tab%d";
+    const auto isOwn = [](int tab) { return tab + 1 == season()->GetNGBInfo().division; };
+    const auto listOf = [&](int tab) {
+        return FormatText("#AllianceRank.%s.ListRank", {isOwn(tab) ? "CanvasOwn" : "CanvasOther"});
+    };
+    const auto nameIn = [&](int tab) {
+        return game.text("NGBRankMainFrame", listOf(tab) + "[0].CanvasCell1.LabelName");
+    };
     const auto first = [&](int tab) {
         game.tap("NGBRankMainFrame", FormatText(Tab, {tab}));
         game.run(0.5f);
-        EXPECT_EQ(game.control("NGBRankMainFrame", "#AllianceRank.CanvasSelf")->isVisible(),
-                  tab + 1 == season()->GetNGBInfo().division)
+        EXPECT_EQ(game.control("NGBRankMainFrame", "#AllianceRank.CanvasOwn.CanvasSelf")->IsVisibleEx(), isOwn(tab))
             << "his own one stands in its division";
-        return game.text("NGBRankMainFrame", Name);
+        return nameIn(tab);
     };
     const std::string best[] = {first(0), first(1)};
     ASSERT_NE(best[0], best[1]);
@@ -191,11 +197,11 @@ TEST_F(SeasonCities, ALateRankingDoesNotMixIntoAnotherOne) {
     game.run(0.5f);
     game.tap("NGBRankMainFrame", FormatText(Tab, {1}));
     game.run(0.8f);
-    const D_ListBox* list = static_cast<D_ListBox*>(game.control("NGBRankMainFrame", "#AllianceRank.ListRank"));
+    const D_ListBox* list = static_cast<D_ListBox*>(game.control("NGBRankMainFrame", listOf(1)));
     EXPECT_EQ(list->Count(), 0) << "these are the others";
     game.run(1);
     sample::SlowLine::seconds = 0;
-    EXPECT_EQ(game.text("NGBRankMainFrame", Name), best[1]);
+    EXPECT_EQ(nameIn(1), best[1]);
 }
 
 TEST_F(SeasonCities, LeadersSayWhoStandsWhere) {
@@ -226,10 +232,10 @@ TEST_F(SeasonCities, TheOthersFightWhetherSomebodyLooksOrNot) {
     EXPECT_EQ(info.HasWon(1), info.score[NGB_Own] > info.score[NGB_Other] || info.cups[NGB_Own] == 1);
     NGBReportFrame::m_pThis->Show(1);
     game.run(0.5f);
-    EXPECT_NE(game.text("NGBReportFrame", "#CanvasRight.ScrollMem[0].CanvasCell1.CanvasMember.LabelName"), "");
-    game.tap("NGBReportFrame", "#CanvasRight.ScrollMem[0].CanvasCell1.CanvasMember.BtnInfo.ImageUp");
+    EXPECT_NE(game.text("NGBReportFrame", "#CanvasItem0.LabelName"), "");
+    game.tap("NGBReportFrame", "#CanvasItem0.BtnInfo.ImageUp");
     game.run(0.5f);
-    EXPECT_NE(game.text("NGBReportFrame", "#CanvasRight.ScrollMem[1].CanvasCell1.CanvasReport.Label"), "");
+    EXPECT_NE(game.text("NGBReportFrame", "#CanvasItem1.CanvasReport.Report0.Label"), "");
     later = Hour + LineUp;
     ASSERT_TRUE(game.runUntil([] { return season()->GetNGBInfo().season == 2; }));
     EXPECT_NE(season()->GetNGBInfo().championName(), "");

@@ -110,7 +110,8 @@ const Purchase Purchases[] = {
          player["skins"]["2"]["until"] = 0;
          player["items"]["171"] = 500;
      },
-     [](Game&) { HeroSkinUpgradeAlertFrame::m_pThis->Show(2, true); }, "HeroSkinUpgradeAlertFrame", "#ButtonOK"},
+     [](Game&) { HeroSkinUpgradeAlertFrame::m_pThis->Show(2, true); }, "HeroSkinUpgradeAlertFrame",
+     "CanvasMain.ButtonOK"},
     {"OfAFate", 3623,
      [](Json::Value& player) {
          for (const auto& [id, base] : {std::pair{1, 23}, {2, 21}, {3, 13}}) {
@@ -137,9 +138,9 @@ const Purchase Purchases[] = {
      [](Game& game) {
          EquipForgeFrame::m_pThis->Show(1, nullptr, Forge_Stars);
          game.run(0.5f);
-         game.tap("EquipForgeFrame", "#ListMaterials[0].CanvasCell1");
+         game.tap("EquipForgeFrame", "#HCanvas.ListEquip[0].CanvasItem.Canvas1");
      },
-     "ForgeStarPage", "CanvasOpt.BtnUp"},
+     "EquipForgeFrame", "#UpstarSub.CanvasOpt.BtnUp"},
 };
 struct TwoQuickTaps : testing::TestWithParam<Purchase> {};
 INSTANTIATE_TEST_SUITE_P(All, TwoQuickTaps, testing::ValuesIn(Purchases),

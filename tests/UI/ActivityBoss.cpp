@@ -24,7 +24,7 @@ struct ActivityBoss : testing::Test {
         now = (game.server->now() / Week + 1) * Week + 60;
         game.server->now = [this] { return now; };
         game.enterCity();
-        ActivityExNewFrame::m_pThis->Show(2, Boss, false);
+        ActivityExNewFrame::m_pThis->Show(3, Boss, false);
         ASSERT_TRUE(game.runUntil([] { return ActivityExBossSubFrame::m_pThis->IsShow(); }));
         game.run(0.5f);
     }

@@ -36,7 +36,7 @@ int chips() {
 }
 
 void openRace(Game& game) {
-    ActivityExNewFrame::m_pThis->Show(2, 178, false);
+    ActivityExNewFrame::m_pThis->Show(3, 178, false);
     game.run(2);
     game.tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
     game.run(1);

@@ -168,7 +168,7 @@ TEST_F(TheBag, GrowsForItsPrice) {
     tap(Bag, "#BtnAdd");
     tap("OpenBoxPopFrame", "CanvasInfo.OptCanvas.plusBtn");
     const int price = CItemMgr::m_pThis->GetUnlockedItemGridByNeedGrid(10);
-    EXPECT_EQ(game.text("OpenBoxPopFrame", "CanvasInfo.ComfirmBtn.CanvasPrice.NumLabel"), std::to_string(price));
+    EXPECT_EQ(game.text("OpenBoxPopFrame", "#ComfirmBtn.NumLabel"), std::to_string(price));
     tap("OpenBoxPopFrame", "CanvasInfo.ComfirmBtn");
     EXPECT_EQ(CItemMgr::m_pThis->GetCapacity(), before + 10);
     EXPECT_EQ(game.player()["credit"], 5000 - price);
@@ -562,7 +562,7 @@ TEST_F(TheBag, LetsThePlayerChooseAnotherLevelWhenARuneIsGone) {
     game.player()["items"][std::to_string(rune)] = 1;
     open(ItemEntrance_Runes);
     tap(Runes, "#BtnFilterMenu");
-    tap(Runes, FormatText("#CanvasFliterMenu.List[%d].CanvasCell1", {Level}));
+    tap(Runes, FormatText("#CanvasCell%d", {Level + 1}));
     tap(Runes, "#ButtonSell");
     tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
     ASSERT_EQ(CItemMgr::m_pThis->GetItemNumByID(rune), 0);

@@ -85,7 +85,7 @@ struct Carnival : TimedEvent {
 
 TEST_F(Carnival, ANewcomerComesFromTheHubAndGetsADishForEnergy) {
     MiniGameCarnFrame::m_pThis->Close(false);
-    ActivityExNewFrame::m_pThis->Show(2, 179, false);
+    ActivityExNewFrame::m_pThis->Show(3, 179, false);
     game.run(2);
     game.tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
     game.run(1);

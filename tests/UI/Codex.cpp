@@ -33,23 +33,23 @@ TEST_F(Codex, LinksLeadToTheirEntriesAgainAndAgain) {
     };
     for (int relic : {5, 8, 1}) {
         open(Manual_Relics, relic);
-        EXPECT_EQ(game.text("ManualHolyListFrame", "#Name"), nameOf(relic));
+        EXPECT_EQ(game.text("ManualHolyListFrame", "#CanvasInfo.LabelName"), nameOf(relic));
     }
     open(Manual_PetTalents);
-    const std::string first = game.text("ManualPetTalentListFrame", "#About");
+    const std::string first = game.text("ManualPetTalentListFrame", "#LabelDesc");
     tap("ManualPetTalentListFrame", "#ButtonNext");
-    EXPECT_EQ(game.text("ManualPetTalentListFrame", "#Level"), "Lv.2");
+    EXPECT_EQ(game.text("ManualPetTalentListFrame", "#CanvasInfo.LabelLevel"), "Lv.2");
     open(Manual_TalentRunes, 4301, 2);
-    EXPECT_EQ(game.text("ManualTalentRunesListFrame", "#Properties.Attack"), "+6");
+    EXPECT_EQ(game.text("ManualTalentRunesListFrame", "#CanvasProperties.LabelAttack"), "+6");
 }
 
 TEST_F(Codex, TheChosenEntryStaysWhileAnotherScreenLiesOverIt) {
     game.enterCity();
     for (int relic : {5, 8}) {
         open(Manual_Relics, relic);
-        const std::string name = game.text("ManualHolyListFrame", "#Name");
+        const std::string name = game.text("ManualHolyListFrame", "#CanvasInfo.LabelName");
         coverForAMoment(game);
-        EXPECT_EQ(game.text("ManualHolyListFrame", "#Name"), name);
+        EXPECT_EQ(game.text("ManualHolyListFrame", "#CanvasInfo.LabelName"), name);
     }
 }
 

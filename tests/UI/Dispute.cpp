@@ -67,9 +67,9 @@ TEST_F(Dispute, ALandIsWonAsTheServerHasDecidedAndSeenAgain) {
     place(3);
     tap("PTBattleFrame", "#Btn_Start");
     ASSERT_TRUE(game.enter(State_TerritorialAttack));
-    const std::string clock = game.text("PTBattleFrame", "CanvasCenter.CanvasTime.LabelTime");
+    const std::string clock = game.text("PTBattleFrame", "#LabelTime");
     game.run(1.5f);
-    EXPECT_NE(game.text("PTBattleFrame", "CanvasCenter.CanvasTime.LabelTime"), clock) << "it runs";
+    EXPECT_NE(game.text("PTBattleFrame", "#LabelTime"), clock) << "it runs";
     int frames = 0;
     const auto isOver = [&] {
         if (!isShown("PTReportFrame")) frames = SceneBattleProcessor::Instance()->GetCurrFPS();

@@ -97,7 +97,7 @@ struct Dragons : TimedEvent {
 }  // namespace
 
 TEST_F(Dragons, ANewcomerComesFromTheHubAndMoves) {
-    ActivityExNewFrame::m_pThis->Show(2, 177, false);
+    ActivityExNewFrame::m_pThis->Show(3, 177, false);
     game.run(2);
     click("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
     ASSERT_TRUE(VazeriVizuruvirFrame::m_pThis->IsShow());

@@ -74,7 +74,7 @@ struct DreamLand : TimedEvent {
 }  // namespace
 
 TEST_F(DreamLand, ANewcomerDigsUpABoardAndTakesTheExit) {
-    ActivityExNewFrame::m_pThis->Show(2, 181, false);
+    ActivityExNewFrame::m_pThis->Show(3, 181, false);
     game.run(2);
     game.tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
     game.run(1);

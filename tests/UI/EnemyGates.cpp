@@ -31,7 +31,7 @@ struct EnemyGates : TimedEvent {
         enter();
     }
     void enter() {
-        ActivityExNewFrame::m_pThis->Show(2, Event, false);
+        ActivityExNewFrame::m_pThis->Show(3, Event, false);
         game.run(1);
         tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
         ASSERT_TRUE(game.enter(State_EnemyThemeBattle));

@@ -176,7 +176,7 @@ TEST_F(EventHub, AnEventThatEndsIsLeft) {
 // The lantern feast rests on its last day. Its clock shows how long it can be played, but the hub lists it to the end.
 TEST_F(EventHub, AGameIsNotLeftWhenItsLastDayBegins) {
     constexpr int Feast = 179;
-    open(2, Feast);
+    open(3, Feast);
     ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(0, Feast, 1, u32(RestingDay + 60));
     EXPECT_EQ(game.text("ActivityExNewFrame", "CanvasMain.CanvasCD.LabelCD").substr(0, 2), "1m");
     ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(0, Feast, 1, u32(RestingDay + 1));
@@ -308,7 +308,7 @@ TEST_F(EventHub, ABankWhoseAnswerIsLostIsPaidForOnceAndPaysOut) {
 
 TEST_F(EventHub, TheCakeGrowsWithBattles) {
     constexpr int Cake = 130;
-    open(3, Cake);
+    open(2, Cake);
     game.click("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
     const int before = letters();
     game.click("CastleCakeFrame", "FormCanvas.RightCanvas.Btn");
@@ -333,14 +333,14 @@ TEST_F(EventHub, TasksOfTheWeekOpenBoxes) {
     constexpr int Tasks = 119;
     open(5, Tasks);
     const char* page = "ActivityExOpTagTaskSubFrame";
-    EXPECT_FALSE(game.control(page, "CanvasMain.CanvasTasks.CanvasTask1.ButtonGet")->isVisible());
+    EXPECT_FALSE(game.control(page, "CanvasMain.CanvasTasks.CanvasTask1.CanvasButtons.ButtonGet")->isVisible());
     sample::did(client(), "fight.won");
     sample::did(client(), "soldier.trained", 5);
     open(5, Tasks);
-    const D_Control* claim = game.control(page, "CanvasMain.CanvasTasks.CanvasTask1.ButtonGet");
+    const D_Control* claim = game.control(page, "CanvasMain.CanvasTasks.CanvasTask1.CanvasButtons.ButtonGet");
     ASSERT_TRUE(game.runUntil([=] { return claim->isVisible(); }));
     const int credit = has("credit"), before = letters();
-    game.click(page, "CanvasMain.CanvasTasks.CanvasTask1.ButtonGet");
+    game.click(page, "CanvasMain.CanvasTasks.CanvasTask1.CanvasButtons.ButtonGet");
     EXPECT_GT(has("credit"), credit);
     game.click(page, "CanvasMain.CanvasProgress.CanvasBox1");
     EXPECT_EQ(letters(), before + 1);

@@ -50,7 +50,7 @@ struct Fishing : TimedEvent {
 
 TEST_F(Fishing, ANewcomerDivesAndIsPaidForWhatHeCaught) {
     MiniGameFishingMainFrame::m_pThis->Close(false);
-    ActivityExNewFrame::m_pThis->Show(2, 184, false);
+    ActivityExNewFrame::m_pThis->Show(3, 184, false);
     game.run(2);
     game.tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
     game.run(1);

@@ -21,7 +21,7 @@ constexpr const char *Screen = "ForgeMainFrame", *Prices = "ForgeWeaponRecoveryF
 
 struct GreatForge : TimedEvent {
     void enter() {
-        ActivityExNewFrame::m_pThis->Show(2, 174, false);
+        ActivityExNewFrame::m_pThis->Show(3, 174, false);
         ASSERT_TRUE(game.runUntil([] { return ActivityExForgeSubFrame::m_pThis->IsRunning(); }));
         game.run(0.5f);
         tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");

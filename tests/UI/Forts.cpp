@@ -111,7 +111,7 @@ TEST_F(Forts, AreTakenByALineUpThatMarchesThereAndTheFightIsShownAsItWasDecided)
     ASSERT_TRUE(game.enter(State_TerritoryFormation));
     game.run(1);
     for (int i = 0; i < 6; ++i) placeHero(i);
-    EXPECT_EQ(game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1"), "6/6");
+    EXPECT_EQ(game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1"), "6");
     tap("TerritoryFormationFrame", "HomeCanvas.CloseImg");
     ASSERT_TRUE(game.runUntil([&] { return isShown("TerritoryFrame") && war()->GetTerritoryLineup(0); }));
     game.run(1);
@@ -210,8 +210,7 @@ TEST_F(Forts, ALineUpThatIsSavedSlowlyIsntLost) {
     for (const char* team : {"CanvasTeam1", "CanvasTeam"})  // looks at the next team, and comes back
         tap("TerritoryFormationFrame", std::string("TeamSetCanvas.") + team);
     sample::SlowLine::seconds = 0;
-    EXPECT_TRUE(
-        game.runUntil([&] { return game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1") == "1/6"; }));
+    EXPECT_TRUE(game.runUntil([&] { return game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1") == "1"; }));
 }
 
 TEST_F(Forts, WhoFallsLeavesTheLineUpThatIsShown) {
@@ -224,7 +223,7 @@ TEST_F(Forts, WhoFallsLeavesTheLineUpThatIsShown) {
     --news->lineup.count;
     game.receive(news);
     game.run(0.5f);
-    EXPECT_EQ(game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1"), "5/6");
+    EXPECT_EQ(game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1"), "5");
     int fallen = 0;
     for (int place = 0; place < 8; ++place)
         fallen += game.control("TerritoryFormationFrame",
@@ -237,7 +236,7 @@ TEST_F(Forts, WhoFallsLeavesTheLineUpThatIsShown) {
     --news->lineup.count;
     game.receive(news);
     game.run(0.5f);
-    EXPECT_EQ(game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1"), "5/6");
+    EXPECT_EQ(game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1"), "5");
     game.sent();
     tap("TerritoryFormationFrame", "HomeCanvas.CloseImg");
     EXPECT_EQ(std::ranges::count(game.sent(), 3208), 0) << "there is nothing to save";

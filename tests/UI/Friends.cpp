@@ -208,15 +208,15 @@ TEST_F(Friends, AreAllInOneWindow) {
     input->SetText("Are you there?");
     game.tap("InvitationNotifysFrame", "#CanvasTop.CanvasSend");
     game.run(8);
-    constexpr const char* Line = "CanvasChat_1.Talk.ListBoxChat[0].CanvasCell1.LabelContent";
+    constexpr const char* Line = "CanvasChat_1.ListBoxChat[0].CanvasCell1.LabelContent";
     EXPECT_EQ(game.text("InvitationNotifysFrame", Line), "Are you there?");
-    EXPECT_TRUE(game.control("InvitationNotifysFrame", "CanvasChat_1.Talk.ListBoxChat[1].CanvasCell1")) << "he answers";
+    EXPECT_TRUE(game.control("InvitationNotifysFrame", "CanvasChat_1.ListBoxChat[1].CanvasCell1")) << "he answers";
     hub->ShowFriend();
     game.run(0.5f);
     sample::whisper(*game.server, std::to_string(Fern), user(), "Hello?");
     game.run(0.5f);
     EXPECT_EQ(hub->GetNewChatNum(), 1);
-    EXPECT_TRUE(game.control("InvitationNotifysFrame", "CanvasChat_1.Talk.ListBoxChat[2].CanvasCell1"))
+    EXPECT_TRUE(game.control("InvitationNotifysFrame", "CanvasChat_1.ListBoxChat[2].CanvasCell1"))
         << "the conversation goes on behind the list of friends";
     game.tap("InvitationNotifysFrame", "CanvasFriend.ListBox[0].CanvasCell1.OptCanvs");
     game.run(0.5f);

@@ -342,7 +342,7 @@ TEST_F(GiftBag, SellsTheSamePacksAfterAnotherLogin) {
     game.run(1);
     open(GiftTab_CashShop);
     const int price = int(ShopFrame::m_pThis->GetShopData(Shop_CreditPacks)->PayList[0].price);
-    EXPECT_EQ(game.text("GiftBagFrame", "CanvasMain.CanvasContent.CashShopCanvas.List[0].CanvasCell1.Price.Label"),
+    EXPECT_EQ(game.text("GiftBagFrame", "#CashShopList[0].ItemCanvas.Item0.ButtomCanvas.Label"),
               std::to_string(price));
 }
 

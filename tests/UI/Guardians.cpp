@@ -28,7 +28,7 @@ struct Guardians : TimedEvent {
         enter();
     }
     void enter() {
-        ActivityExNewFrame::m_pThis->Show(2, Event, false);
+        ActivityExNewFrame::m_pThis->Show(3, Event, false);
         ASSERT_TRUE(game.runUntil([] { return info().variant == Theme_Bosses; }));
         game.run(0.5f);
         tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");

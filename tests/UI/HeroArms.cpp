@@ -240,12 +240,12 @@ TEST_F(HeroArms, AForgedRuneIsTheOneThatWasChosen) {
     game.run(1);
     tap(Screen, "#ListBoxRunes[0].CanvasCell1");
     tap(Screen, "#ToLv");
-    tap(Screen, "#MenuLvl_2.List[1].CanvasCell1");
+    tap(Screen, "#ListLvl_2[1].CanvasCell1");
     game.tap(Screen, "#ButtonSmithing");
     game.run(0.2f);
     game.tap(Screen, "#ToLv");
     game.run(0.2f);
-    game.tap(Screen, "#MenuLvl_2.List[4].CanvasCell1");
+    game.tap(Screen, "#ListLvl_2[4].CanvasCell1");
     game.run(0.2f);
     EXPECT_TRUE(game.control(Screen, "#LabelHint")->isVisible()) << "that one is beyond him";
     game.run(3);

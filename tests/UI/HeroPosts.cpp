@@ -59,7 +59,7 @@ TEST_F(HeroPosts, AHouseChangesItsHero) {
     ASSERT_GT(before, 0);
     ASSERT_TRUE(hero(before)->GetHeroSiteID());
     for (int cell = 1; cell <= 4; ++cell) {  // takes the first hero of the list who is free
-        tap(Page, FormatText("#CanvasListBox.ListBox[0].CanvasCell%d", {cell}));
+        tap(Page, FormatText("#ListBoxHeroes[0].CanvasCell%d", {cell}));
         if (int(house->stored) != before) break;
     }
     const int after = int(house->stored);
@@ -193,8 +193,8 @@ TEST_F(HeroPosts, SoldiersRiseAtThePriceShown) {
     enter({11, 21});
     HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers);
     game.run(0.5f);
-    tap("HeroNewTrainSoldierFrame", "#CanvasBody.CanvasCell1.Image");
-    const int money = GetMainPlayer()->GetMoney(), price = std::stoi(game.text(Detail, "#ButtonUpgrade.LabelPrice"));
+    tap("HeroNewTrainSoldierFrame", "#CanvasBody.CanvasCell1.CanvasSoldier.Canvas");
+    const int money = GetMainPlayer()->GetMoney(), price = std::stoi(game.text(Detail, "#ButtonUpgrade.Canvas.Label"));
     tap(Detail, "#ButtonUpgrade");
     game.run(1);
     EXPECT_EQ(my<Player_Soldier>()->GetUpgradeSoldierId(), 1);

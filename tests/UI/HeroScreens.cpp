@@ -108,10 +108,10 @@ TEST_F(HeroScreens, ALineUpIsPlacedSwappedAndKeptByTheServer) {
     game.run(1);
     HeroTeamFrame::m_pThis->ResetHeroTeam();
     tap("HeroTeamFrame", "ListBoxHero[0].CanvasCell1");
-    tap("HeroTeamFrame", "#Grid.Cell4");
+    tap("HeroTeamFrame", "#CellCanvas.Cell4");
     const CHeroTeamMgr::Team before(CHeroTeamMgr::Positions);
-    tap("HeroTeamFrame", "#Grid.Cell4");  // the first tap chooses the hero, the second one moves him
-    tap("HeroTeamFrame", "#Grid.Cell0");
+    tap("HeroTeamFrame", "#CellCanvas.Cell4");  // the first tap chooses the hero, the second one moves him
+    tap("HeroTeamFrame", "#CellCanvas.Cell0");
     tap("HeroTeamFrame", "BtnSave");
     game.run(1);
     const CHeroTeamMgr::Team& saved = *CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(1);
@@ -130,11 +130,11 @@ TEST_F(HeroScreens, ALineUpIsLeftByItsButtonAndByTheBackKey) {
         tap("HeroNewListFrame", "CanvasMain.ButtonTeams");
         ASSERT_TRUE(isShown("HeroTeamFrame"));
         const auto leave = [&] {
-            byKey ? Stage::m_pThis->onBackKey() : tap("HeroTeamFrame", "CloseImg");
+            byKey ? Stage::m_pThis->onBackKey() : tap("HeroTeamFrame", "BtnClose");
             game.run(0.5f);
         };
         tap("HeroTeamFrame", "ListBoxHero[0].CanvasCell1");
-        tap("HeroTeamFrame", "#Grid.Cell4");
+        tap("HeroTeamFrame", "#CellCanvas.Cell4");
         leave();
         ASSERT_TRUE(isShown("FormationAlertFrame")) << byKey;
         tap("FormationAlertFrame", "CanvasInfo.CloseImg");
@@ -147,7 +147,7 @@ TEST_F(HeroScreens, TheQuestionAboutChangesLeadsOnToThePosts) {
     HeroTeamFrame::m_pThis->Show(0, nullptr);
     game.run(1);
     tap("HeroTeamFrame", "ListBoxHero[0].CanvasCell1");
-    tap("HeroTeamFrame", "#Grid.Cell4");
+    tap("HeroTeamFrame", "#CellCanvas.Cell4");
     tap("HeroTeamFrame", "WhoFights");
     tap("FormationAlertFrame", "CanvasMain.SubMitCanvas");
     game.run(0.5f);
@@ -198,7 +198,7 @@ TEST_F(HeroScreens, FormsOfOneHeroDontStandTogether) {
     std::set<u16> marks;
     for (int i = 0; i < 6; ++i) {
         tap("HeroTeamFrame", FormatText("ListBoxHero[0].CanvasCell%d", {i + 1}));
-        tap("HeroTeamFrame", FormatText("#Grid.Cell%d", {i}));
+        tap("HeroTeamFrame", FormatText("#CellCanvas.Cell%d", {i}));
     }
     tap("HeroTeamFrame", "BtnSave");
     for (int id : *CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(1))

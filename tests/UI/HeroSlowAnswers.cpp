@@ -174,11 +174,11 @@ TEST_F(HeroSlowAnswers, ALineUpIsSavedAgain) {
     game.run(0.5f);
     tap(Teams, "BtnCanvas.BtnRest");
     tap(Teams, "ListBoxHero[0].CanvasCell1");
-    tap(Teams, "#Grid.Cell4");
+    tap(Teams, "#CellCanvas.Cell4");
     beforeTheAnswer([&] {
         tap(Teams, "BtnSave");
         tap(Teams, "ListBoxHero[0].CanvasCell3");
-        tap(Teams, "#Grid.Cell0");
+        tap(Teams, "#CellCanvas.Cell0");
         tap(Teams, "BtnSave");  // the button still waits for the answer
     });
     tap(Teams, "BtnSave");
@@ -195,13 +195,13 @@ TEST_F(HeroSlowAnswers, ALineUpKeepsWhoIsPlacedMeanwhile) {
     game.run(0.5f);
     tap(Teams, "BtnCanvas.BtnRest");
     tap(Teams, "ListBoxHero[0].CanvasCell1");
-    tap(Teams, "#Grid.Cell0");
+    tap(Teams, "#CellCanvas.Cell0");
     beforeTheAnswer([&] {
         tap(Teams, "BtnSave");
         tap(Teams, "ListBoxHero[0].CanvasCell3");
-        tap(Teams, "#Grid.Cell1");
+        tap(Teams, "#CellCanvas.Cell1");
     });
-    EXPECT_TRUE(game.control(Teams, "#Grid.Cell1.ImgHero")->isVisible());
+    EXPECT_TRUE(game.control(Teams, "#CellCanvas.Cell1.ImgHero")->isVisible());
 }
 
 TEST_F(HeroSlowAnswers, ALineUpIsInUseAsSoonAsItIsChosen) {
@@ -210,7 +210,7 @@ TEST_F(HeroSlowAnswers, ALineUpIsInUseAsSoonAsItIsChosen) {
     game.run(0.5f);
     tap(Teams, "TopCanvas.NextImg");
     tap(Teams, "ListBoxHero[0].CanvasCell3");
-    tap(Teams, "#Grid.Cell8");
+    tap(Teams, "#CellCanvas.Cell8");
     beforeTheAnswer([&] {
         tap(Teams, "IsDefaultCanvas");
         HeroTeamFrame::m_pThis->Close(false);
@@ -218,7 +218,7 @@ TEST_F(HeroSlowAnswers, ALineUpIsInUseAsSoonAsItIsChosen) {
         game.run(0.5f);
         EXPECT_EQ(game.text(Teams, "TopCanvas.LabelName"), "2/3");
         tap(Teams, "ListBoxHero[0].CanvasCell1");
-        tap(Teams, "#Grid.Cell0");
+        tap(Teams, "#CellCanvas.Cell0");
         tap(Teams, "BtnSave");
     });
     game.run(0.5f);
@@ -235,7 +235,7 @@ TEST_F(HeroSlowAnswers, ARefusedLineUpIsntEmptied) {
     game.run(0.5f);
     tap(Teams, "TopCanvas.NextImg");
     tap(Teams, "ListBoxHero[0].CanvasCell3");
-    tap(Teams, "#Grid.Cell8");
+    tap(Teams, "#CellCanvas.Cell8");
     tap(Teams, "BtnSave");
     game.server->answer(1526,
                         [](sample::Client& client, const Message&) { client.send(Message(1527, 88).set<u8>(4, 1)); });

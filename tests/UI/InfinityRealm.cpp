@@ -107,7 +107,7 @@ TEST_F(InfinityRealm, FromTheLineUpToATeamThatFillsAndSetsOut) {
     ASSERT_TRUE(isShown("HeroTeamFrame"));
     for (int hero = 1; hero <= 4; ++hero) {
         tap("HeroTeamFrame", "ListBoxHero[0].CanvasCell" + std::to_string(hero));
-        tap("HeroTeamFrame", "#Grid.Cell" + std::to_string(2 * hero));
+        tap("HeroTeamFrame", "#CellCanvas.Cell" + std::to_string(2 * hero));
     }
     tap("HeroTeamFrame", "BtnSave");
     EXPECT_EQ(game.player()["realmLineUp"].size(), 4u);

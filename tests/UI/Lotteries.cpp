@@ -296,7 +296,7 @@ TEST_F(Lotteries, ARuneThatCanBeWishedForTellsItsStrength) {
     WishingWellSelectFrame::m_pThis->Show(true);
     game.run(0.3f);
     const D_Control* strength = game.control("WishingWellSelectFrame", "InfoCanvas.PosyCanvas");
-    const auto* list = dynamic_cast<D_ListBox*>(game.control("WishingWellSelectFrame", "CanvasItems.ListBoxItem"));
+    const auto* list = dynamic_cast<D_ListBox*>(game.control("WishingWellSelectFrame", "ListBoxItem"));
     ASSERT_TRUE(strength && list);
     EXPECT_FALSE(strength->isVisible()) << "books come first";
     for (int row = 0; row < list->Count(); ++row)
@@ -405,7 +405,7 @@ TEST_F(Lotteries, TheTreeGrantsWhatHangsOnIt) {
     for (int row = 0; row < list->Count(); ++row)
         for (int n = 1; n <= 8; ++n) {
             auto* cell = dynamic_cast<D_Canvas*>(list->Data(row)->GetControl("CanvasCell" + std::to_string(n)));
-            if (cell && cell->isVisible() && !cell->GetControl("SelImg")->isVisible()) game.tap(cell);
+            if (cell && cell->isVisible() && !cell->GetControl("Item.SelImg")->isVisible()) game.tap(cell);
         }
     game.run(0.2f);
     game.click("WishTreeRewardFrame", "MainCanvas.Btn");

@@ -154,6 +154,22 @@ TEST_F(Mail, AsksBeforeGiftsAreLostAndTakesAllAtOnce) {
     EXPECT_EQ(Player_Email::m_pThis->CountUnopened(Email_Goods), 0);
 }
 
+TEST_F(Mail, MakesRoomByItselfBeforeItIsFull) {
+    constexpr int NearlyAll = 75;
+    send({.title = "Taken", .goods = "1,0,10"});
+    RequestEmailGoods(1, Email_Goods);
+    game.run(0.3f);
+    Json::Value& letters = game.player()["letters"];
+    ASSERT_TRUE(letters[0]["opened"].asBool());
+    for (Json::Value waiting = letters[0]; letters.size() < NearlyAll; letters.append(waiting)) {
+        waiting["id"] = letters.size() + 1;
+        waiting["opened"] = false;
+    }
+    game.run(2);
+    EXPECT_EQ(letters.size(), NearlyAll - 1u);
+    EXPECT_FALSE(Player_Email::m_pThis->GetLetters(Email_Goods).contains(1));
+}
+
 TEST_F(Mail, LeadsToPagesAndCountsThemAsRead) {
     const std::string page = "http://127.0.0.1/news";
     send({.title = "News", .body = "%s%n \\ <b>", .address = page});

@@ -18,7 +18,7 @@ constexpr const char *Screen = "MineCaveFrame", *Free = "#CanvasButtons1.ButtonS
 struct MineCave : TimedEvent {
     MineCave() : TimedEvent(3598 * 450'000) {}  // the clock stands at the beginning of the event
     void enter() {
-        ActivityExNewFrame::m_pThis->Show(2, 172, false);
+        ActivityExNewFrame::m_pThis->Show(3, 172, false);
         ASSERT_TRUE(game.runUntil([] { return ActivityExMineCaveSubFrame::m_pThis->IsOpen(); }));
         game.run(0.5f);
         game.tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");

@@ -209,7 +209,7 @@ TEST_F(MiniGames, ABatThatWasTakenBelowAnotherScreenStandsOnThePerch) {
 }
 
 TEST_F(MiniGames, TheHubLeadsToTheBats) {
-    ActivityExNewFrame::m_pThis->Show(2, 183, false);
+    ActivityExNewFrame::m_pThis->Show(3, 183, false);
     game.run(2);
     game.tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
     game.run(1);

@@ -71,8 +71,8 @@ TEST_F(ModeTeams, TheBoardGameLendsAHeroWhoStays) {
     tap("BtnCanvas.BtnRest");
     EXPECT_EQ(game.text("HeroTeamFrame", "LabelBattleHeroNum"), "Heroes: 1/6");
     tap("ListBoxHero[0].CanvasCell2");
-    tap("#Grid.Cell0");  // taps the cell on which the hero stands
-    tap("#Grid.Cell8");
+    tap("#CellCanvas.Cell0");  // taps the cell on which the hero stands
+    tap("#CellCanvas.Cell8");
     tap("BtnSave");
     const std::optional<Message> saved = request(6553);
     ASSERT_TRUE(saved);
@@ -102,7 +102,7 @@ TEST_F(ModeTeams, ABattleWithoutATeamWaitsForIt) {
     tap("BtnSave");
     EXPECT_EQ(battles, 0) << "nobody stands there";
     tap("ListBoxHero[0].CanvasCell1");
-    tap("#Grid.Cell1");
+    tap("#CellCanvas.Cell1");
     tap("BtnSave");
     game.run(1);
     EXPECT_EQ(battles, 1);
@@ -115,7 +115,7 @@ TEST_F(ModeTeams, ATeamWhoseAnswerIsLostCanBeSentToBattleAgain) {
     ASSERT_TRUE(HomeTeamFirst([&] { ++battles; }));
     game.run(1);
     tap("ListBoxHero[0].CanvasCell1");
-    tap("#Grid.Cell1");
+    tap("#CellCanvas.Cell1");
     constexpr u16 Save = 1526;
     game.server->answer(Save, nullptr);
     tap("BtnSave");
@@ -145,8 +145,8 @@ TEST_F(ModeTeams, TheRealmsTeamIsSentUnlessItIsOnItsWay) {
     HeroTeamFrame::m_pThis->ShowTeam(TabIRFormation);
     game.run(1);
     EXPECT_EQ(game.text("HeroTeamFrame", "LabelBattleHeroNum"), "Heroes: 1/6");
-    tap("#Grid.Cell1");
-    tap("#Grid.Cell5");
+    tap("#CellCanvas.Cell1");
+    tap("#CellCanvas.Cell5");
     tap("BtnSave");
     const std::optional<Message> saved = request(4241);
     ASSERT_TRUE(saved);
@@ -172,10 +172,10 @@ TEST_F(ModeTeams, AFriendsTeamIsOnlyLookedAt) {
     game.run(1);
     ASSERT_TRUE(HeroTeamFrame::m_pThis->IsShow());
     for (int cell = 0; cell < 9; ++cell)
-        EXPECT_EQ(isVisible(FormatText("#Grid.Cell%d.ImgHero", {cell})), cell == 4) << cell;
+        EXPECT_EQ(isVisible(FormatText("#CellCanvas.Cell%d.ImgHero", {cell})), cell == 4) << cell;
     for (const char* control : {"ListBoxHero", "BtnSave", "BtnCanvas", "IsDefaultCanvas", "TopCanvas", "ButtonSetup"})
         EXPECT_FALSE(isVisible(control)) << control;
     EXPECT_NE(game.text("HeroTeamFrame", "CanvasTop.LabelHeroTeamPower"), "0");
-    tap("#Grid.Cell4");
-    EXPECT_FALSE(isVisible("#Grid.Cell4.SelectImg"));
+    tap("#CellCanvas.Cell4");
+    EXPECT_FALSE(isVisible("#CellCanvas.Cell4.SelectImg"));
 }

@@ -43,7 +43,7 @@ struct Monopoly : TimedEvent {
     }
     void open() {
         hear();
-        MonopolyMainFrame::m_pThis->Show(2, 175);
+        MonopolyMainFrame::m_pThis->Show(3, 175);
         game.run(0.3f);
         game.requests();
     }
@@ -80,7 +80,7 @@ struct Monopoly : TimedEvent {
 }  // namespace
 
 TEST_F(Monopoly, ANewcomerRollsHisWayAroundTheBoard) {
-    ActivityExNewFrame::m_pThis->Show(2, 175, false);
+    ActivityExNewFrame::m_pThis->Show(3, 175, false);
     game.run(2);
     game.tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
     game.run(0.5f);
@@ -305,7 +305,7 @@ TEST_F(Monopoly, TenRelicsCostWhatTheButtonSaysAndBringTen) {
     open();
     MonopolyLotteryFrame::m_pThis->Show();
     game.run(0.5f);
-    EXPECT_EQ(game.text("MonopolyLotteryFrame", "#TenCanvas.CanvasRes.LabelCount"), std::to_string(price));
+    EXPECT_EQ(game.text("MonopolyLotteryFrame", "#CostCanvas.CostText2"), std::to_string(price));
     game.tap("MonopolyLotteryFrame", "#TenCanvas");
     game.tap("MonopolyLotteryFrame", "#TenCanvas");
     game.run(1);

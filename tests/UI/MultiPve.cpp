@@ -74,7 +74,7 @@ TEST_F(MultiPve, APartnerIsFoundAndFiveRoundsBringCards) {
     const i64 credit = sample::amount(*game.server->player(), sample::Credit);
     tap("MultiPveReportFrame", "#CanvasItem_2");
     game.run(1);
-    EXPECT_TRUE(game.control("MultiPveReportFrame", "#CanvasItem_2.Face")->isVisible());
+    EXPECT_TRUE(game.control("MultiPveReportFrame", "#CanvasItem_2.RewardCanvas")->isVisible());
     EXPECT_EQ(sample::amount(*game.server->player(), sample::Credit), credit) << "the first card is free";
     tap("MultiPveReportFrame", "#ExitBtn");
     EXPECT_EQ(Game::state(), State_HomeCity);

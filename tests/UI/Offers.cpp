@@ -177,18 +177,18 @@ TEST_F(Offers, TheFirstPurchaseOpensItsGifts) {
     RequestFirstChargeGain(Gain_Tier, 0);    // this gift's price hasn't been paid yet
     game.run(0.5f);
     EXPECT_EQ(has("credit") - credit, 100);
-    const int price = atoi(frame->Get<D_Label>("CanvasMain.Btn.Label")->GetText().c_str());
+    const int price = atoi(frame->Get<D_Label>("#Btn.Canvas.LabelNum")->GetText().c_str());
     FrameManager::m_pThis->PopToMain();  // closes the window that shows the gift
     frame->Show(false);
     game.run(0.3f);
-    game.click("FirstChargeFrame", "CanvasMain.Btn");
+    game.click("FirstChargeFrame", "#Btn");
     confirm();
     EXPECT_EQ(diamonds - has("diamonds"), price);
     RequestFirstChargeGain(Gain_Tier, 0);
     game.run(0.5f);
     EXPECT_EQ(has("credit") - credit, 250);
     constexpr int Claimed = 34218;  // the button says so at once, below the window with the gifts
-    EXPECT_EQ(game.text("FirstChargeFrame", "CanvasMain.Btn.Label"), GetTextInfo(Claimed));
+    EXPECT_EQ(game.text("FirstChargeFrame", "#Btn.Label"), GetTextInfo(Claimed));
 
     // Gifts that he hasn't bought don't keep the offer open.
     game.server->player()->player()["firstCharge"]["chapters"] = 7;
@@ -219,17 +219,16 @@ TEST_F(Offers, EachOfferOfAnEventCostsWhatItShows) {
         for (int row = 0;; ++row) {
             frame->Show(0);
             game.run(0.5f);
-            click(frame->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox"), tab, "CanvasCell1");
-            auto* list = frame->Get<D_ListBox>("CanvasMain.CanvasContent.ListCanvas.ListBox");
+            click(frame->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox"), tab, "Item");
+            auto* list = frame->Get<D_ListBox>(tab == 2 ? "#GemCanvas.ListBox" : "#LimitCanvas.ListBox");
             const bool isSingle = tab == 0;
             if (row >= (isSingle ? 1 : list->Count())) break;
-            auto* offer = isSingle ? frame->Get<D_Canvas>("CanvasMain.CanvasContent.FirstCanvas")
-                                   : list->Data(row)->Get<D_Canvas>("CanvasCell1");
+            auto* offer =
+                isSingle ? frame->Get<D_Canvas>("#ChargeCanvas") : list->Data(row)->Get<D_Canvas>("ItemCanvas");
             const int price = atoi(offer->Get<D_Label>("Btn.Label")->GetText().c_str());
             const char* currency = tab == 2 ? "credit" : "diamonds";
             const int before = has(currency);
-            isSingle ? game.click("NpActivityFrame", "CanvasMain.CanvasContent.FirstCanvas.Btn")
-                     : click(list, row, "CanvasCell1.Btn");
+            isSingle ? game.click("NpActivityFrame", "#ChargeCanvas.Btn") : click(list, row, "ItemCanvas.Btn");
             confirm();
             EXPECT_EQ(before - has(currency), price) << tab << "/" << row;
             FrameManager::m_pThis->PopToMain();
@@ -239,7 +238,7 @@ TEST_F(Offers, EachOfferOfAnEventCostsWhatItShows) {
 }
 
 TEST_F(Offers, AWeekGoesByFrameByFrame) {
-    const auto time = [this] { return game.text("NpActivityFrame", "CanvasMain.CanvasContent.Offers.Time"); };
+    const auto time = [this] { return game.text("NpActivityFrame", "#ChargeCanvas.CanvasTime.Time"); };
     NpActivityFrame::m_pThis->Show(0);
     game.run(1);
     const std::string before = time();
@@ -439,7 +438,8 @@ TEST_F(Offers, TheLuckyStallSellsAtTheDiscountThatItShows) {
     const std::string right = "FormCanvas.RightCanvas.", left = "FormCanvas.LeftCanvas.";
     RequestAcLuckMallReflash(70, LuckMall_FreeDiscount);
     game.run(0.2f);
-    const int discount = number(right + "L_1") * 10 + number(right + "L_2");
+    const int discount =
+        number(right + "DiscountCanvas.ListBox[0].L_1") * 10 + number(right + "DiscountCanvas.ListBox[0].L_2");
     EXPECT_GE(discount, 10);
     for (int n = 1; n <= 6; ++n) {
         const std::string card = left + "Item_" + std::to_string(n);

@@ -82,7 +82,7 @@ TEST_F(Profile, FramesCostWhatIsShown) {
     constexpr u16 Twilight = 3;
     OpenScreen("PlayerAvatarFrame");
     ASSERT_NO_FATAL_FAILURE(tap("PlayerAvatarFrame", "#TabAvatarFrame"));
-    ASSERT_NO_FATAL_FAILURE(tap("PlayerAvatarFrame", "#ListBoxAvatar[0].CanvasCell3"));
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerAvatarFrame", "#ListBoxAvatarFrame[0].CanvasCell3"));
     const int price = std::stoi(game.text("PlayerAvatarFrame", "#ButtonPay.Label"));
     const u32 credit = GetMainPlayer()->GetCredit();
     ASSERT_NO_FATAL_FAILURE(tap("PlayerAvatarFrame", "#ButtonPay"));
@@ -127,7 +127,7 @@ TEST_F(Profile, CardsShowWhoSomebodyIsToTheUser) {
     RequestPlayerInformation(Moth);
     game.run(0.5f);
     EXPECT_EQ(game.text(card, "#Name"), game.server->player("9004")["name"].asString());
-    EXPECT_FALSE(game.control(card, "#BtnHero")->isVisible());
+    EXPECT_FALSE(game.control(card, "#SelfBtnCanvas")->isVisible());
     ASSERT_NO_FATAL_FAILURE(tap(card, "#HeroList[0].CanvasCell1"));
     EXPECT_TRUE(ChatHeroInfoFrame::m_pThis->IsShow());
     ChatHeroInfoFrame::m_pThis->Close(false);
@@ -142,7 +142,7 @@ TEST_F(Profile, CardsShowWhoSomebodyIsToTheUser) {
     RequestPlayerInformation(GetUserId());
     game.run(0.5f);
     EXPECT_EQ(game.text(card, "#Name"), GetMainPlayer()->GetName());
-    EXPECT_FALSE(game.control(card, "#OperateCanvas")->isVisible());
+    EXPECT_FALSE(game.control(card, "#operateCanvas")->isVisible());
     ASSERT_NO_FATAL_FAILURE(tap(card, "#BtnHero"));
     ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#ListBoxHeroes[0].CanvasCell1"));
     ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#BtnConfirm"));
@@ -267,6 +267,10 @@ TEST_F(Profile, AnnouncementsTakeNamesAsText) {
     FrameManager::m_pThis->PopToMain();
     game.run(1.5f);
     EXPECT_TRUE(MsgInfoFrame::m_pThis->IsBulletinShown());
+    EXPECT_TRUE(game.control("MsgInfoFrame", "BulletinCanvas")->isVisible());
+    OpenScreen("PowerRankFrame");
+    game.run(1.5f);
+    EXPECT_FALSE(game.control("MsgInfoFrame", "BulletinCanvas")->isVisible()) << "it gives way to a window";
 }
 
 TEST_F(Profile, NewFramesAreMarkedOnTheDevice) {

@@ -31,7 +31,9 @@ constexpr const char *Hall = "HeroRecruitNewFrame", *Exhibit = "HeroRecruitExhib
 constexpr const char *FirstPool = "#CenterNodes.InfiniteCanvs.BtnList.BtnCanvas1",
                      *SecondPool = "#CenterNodes.InfiniteCanvs.BtnList.BtnCanvas2";
 constexpr const char *One = "#CenterNodes.RecruitCanvas.BtnList.BtnCanvas1",
-                     *Ten = "#CenterNodes.RecruitCanvas.BtnList.BtnCanvas2";
+                     *Ten = "#CenterNodes.RecruitCanvas.BtnList.BtnCanvas2",
+                     *ExtractOne = "#CenterNodes.CanvasDrawAdvancedHero.BtnList.BtnCanvas1",
+                     *ExtractTen = "#CenterNodes.CanvasDrawAdvancedHero.BtnList.BtnCanvas2";
 
 struct Recruitment : testing::Test {
     void enter() {
@@ -70,8 +72,9 @@ struct Recruitment : testing::Test {
         game.sent();
         for (int tab : {1, 2, 3, 4}) {
             tap(Hall, FormatText("#TabListBox[%d].ItemCanvas", {tab}));
-            for (const char* button : {One, Ten}) {
-                const char* hall = tab == 4 ? Extraction : Hall;
+            const bool extracts = tab == 4;
+            const char* hall = extracts ? Extraction : Hall;
+            for (const char* button : {extracts ? ExtractOne : One, extracts ? ExtractTen : Ten}) {
                 if (game.control(hall, button)->IsVisibleEx()) tap(hall, button);
                 while (game.screens().back() != hall) FrameManager::m_pThis->GetShowFrames().back()->Close(false);
             }
@@ -174,11 +177,14 @@ TEST_F(Recruitment, TheRevealTakesItsTimeAndCanBeSkipped) {
     open(Recruit_Credit);
     tap(Hall, Ten);
     ASSERT_TRUE(isShown(Exhibit));
-    EXPECT_FALSE(game.control(Exhibit, "#HeroList.CanvasCell1")->isVisible());
+    EXPECT_FALSE(game.control(Exhibit, "#HeroList[0].CanvasCell1")->isVisible());
     EXPECT_FALSE(game.control(Exhibit, "CloseBtn")->isVisible());
     tap(Exhibit, "CanvasBase.BtnSkip");
     for (int cell = 1; cell <= 10; ++cell)
-        EXPECT_TRUE(game.control(Exhibit, FormatText("#HeroList.CanvasCell%d", {cell}))->isVisible()) << cell;
+        EXPECT_TRUE(
+            game.control(Exhibit, FormatText("#HeroList[%d].CanvasCell%d", {(cell - 1) / 5, (cell - 1) % 5 + 1}))
+                ->isVisible())
+            << cell;
     EXPECT_EQ(items(Ticket), 11) << "ten cost nine";
     tap(Exhibit, "CloseBtn");
     EXPECT_FALSE(isShown(Exhibit));
@@ -343,7 +349,7 @@ TEST_F(Recruitment, KitesFillBaskets) {
     ASSERT_TRUE(isShown("GainRewardPopFrame"));
     game.tap("GainRewardPopFrame", "CanvasMain.CloseImg");
     game.run(1);
-    tap(Extraction, Ten);
+    tap(Extraction, ExtractTen);
     ASSERT_TRUE(isShown(Exhibit));
     tap(Exhibit, "CloseBtn");
     EXPECT_EQ(game.text(Extraction, "#ProgressCanvas.ProgressValue"), "100");
@@ -406,7 +412,7 @@ TEST_F(Recruitment, ATableThatWasPaidForIsFullAtOnce) {
     confirm();
     EXPECT_EQ(kept("diamonds"), 100 - price);
     ASSERT_TRUE(isShown(Exhibit));
-    EXPECT_TRUE(game.control(Exhibit, "#HeroList.CanvasCell10")->IsVisibleEx());
+    EXPECT_TRUE(game.control(Exhibit, "#HeroList[1].CanvasCell5")->IsVisibleEx());
 }
 
 TEST_F(Recruitment, NobodySitsThereAfterTheLastDay) {

@@ -29,7 +29,7 @@ using sample::Message;
 namespace {
 
 constexpr int Well = 1, Monsters = 2, Event = 3, Field = 4, NextWell = 6, CopperKey = 71;
-constexpr const char *Map = "STMainFrame", *Row = "ButtomCanvas.Row.";
+constexpr const char *Map = "STMainFrame", *Bar = "ButtomCanvas.";
 
 struct OnTheSandTable : BattlesByTouch {
     void SetUp() override {
@@ -59,8 +59,8 @@ struct OnTheSandTable : BattlesByTouch {
         ASSERT_TRUE(GetPuzzlePlayer()->GetPicked());
         ASSERT_EQ(GetPuzzlePlayer()->GetPicked()->GetId(), plot);
     }
-    void press(const char* button) { ASSERT_NO_FATAL_FAILURE(tap(Map, std::string(Row) + button)); }
-    bool offers(const char* button) { return game.control(Map, std::string(Row) + button)->isVisible(); }
+    void press(const char* button) { ASSERT_NO_FATAL_FAILURE(tap(Map, std::string(Bar) + button)); }
+    bool offers(const char* button) { return game.control(Map, std::string(Bar) + button)->isVisible(); }
     void walk(int plot) {
         ASSERT_NO_FATAL_FAILURE(pick(plot));
         ASSERT_NO_FATAL_FAILURE(press("MoveBtn"));
@@ -311,8 +311,8 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     sample::sand::tellBoss(player);
     game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
-    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvasMain.CanvasEnter"));
-    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvsMember.ChallengeBtn"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "Main.CanvasMain.CanvasEnter"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "#ChallengeBtn"));
     // Agrees to fight without a friend.
     ASSERT_NO_FATAL_FAILURE(tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK"));
     ASSERT_TRUE(game.enter(State_SandTableBoss));
@@ -325,9 +325,9 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
 
     const int lostAlone = boss["lost"].asInt();
     ASSERT_TRUE(isShown("ST_BossFrame")) << "he may try again at once";
-    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvasMain.CanvasEnter"));
-    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvsMember.MemberListBox[0].CheckCanvs"));
-    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvsMember.ChallengeBtn"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "Main.CanvasMain.CanvasEnter"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "#MemberListBox[0].ItemCanvs.CheckCanvs"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "#ChallengeBtn"));
     ASSERT_TRUE(game.enter(State_SandTableBoss));
     ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
     EXPECT_GT(boss["lost"].asInt(), lostAlone);
@@ -339,7 +339,7 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     sample::sand::tellBoss(player);
     game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
-    ASSERT_NO_FATAL_FAILURE(tap("ST_BossNewFrame", "Btm.Btn"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossNewFrame", "Main.Btm.Btn"));
     ASSERT_NO_FATAL_FAILURE(arrive(State_SandTableBoss2));
     ASSERT_NO_FATAL_FAILURE(sendAll());
     EXPECT_TRUE(SceneBattleProcessor::Instance()->magic.GetMagic(0)) << "it is cast as he begins";
@@ -351,7 +351,7 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
 
     game.server->answer(2150,
                         [](sample::Client& client, const Message&) { client.send(Message(2168, 1024).set<u8>(4, 1)); });
-    ASSERT_NO_FATAL_FAILURE(tap("ST_BossNewFrame", "Btm.Btn"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossNewFrame", "Main.Btm.Btn"));
     ASSERT_TRUE(isShown("AlertPopFrame")) << "he has beaten him at that strength";
     ASSERT_NO_FATAL_FAILURE(tap("AlertPopFrame", "Main.Btn_1"));
     EXPECT_FALSE(isShown("AlertPopFrame")) << "a refusal leaves him on the boss's screen";
@@ -371,7 +371,7 @@ TEST_F(OnTheSandTable, BoxesThatHeHasntOpenedAreHisWhenTheBossGoes) {
     sample::sand::tellBoss(player);
     game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
-    ASSERT_NO_FATAL_FAILURE(tap("ST_BossNewFrame", "Btm.Box.b1"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossNewFrame", "Main.Btm.Integral.Box.b1.Img"));
     ASSERT_NO_FATAL_FAILURE(leaveReward());
     EXPECT_TRUE(isShown("ST_BossNewFrame"));
     EXPECT_EQ(GetPuzzlePlayer()->GetBoss().boxes[0], 1);

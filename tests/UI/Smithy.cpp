@@ -109,7 +109,7 @@ TEST_F(Smithy, ClaimsWhatThereIsRoomFor) {
     Json::Value& pieces = game.player()["equipment"] = Json::Value(Json::objectValue);
     for (int id = 1; id <= StaticDB::GetEquipSettings().PackNum - 2; ++id) pieces[std::to_string(id)]["base"] = 1001;
     openBoard({10, 11, 13, 14}, true);  // each errand brings one piece
-    tap(Rack, "#ButtonClaim");
+    tap(Rack, "#CanvasTasks.Canvas.ButtonGet");
     EXPECT_EQ(game.player()["errands"]["board"].size(), 2);
 }
 
@@ -122,12 +122,12 @@ TEST_F(Smithy, AFreeDrawComesNearerWhileThePhoneSleeps) {
     chest["today"] = 0;
     chest["free"] = Json::Int64(now + 130);
     openChests();
-    tap(Chests, "#CanvasTabs.Tab1");
+    tap(Chests, "ExtraCanvas.CanvasTabs.Tab1");
     const int keys = CItemMgr::m_pThis->GetItemNumByID(SilverKey);
     now += 140;
     game.step(140);
     game.run(1);
-    tap(Chests, "CanvasCommon.Buttons.BtnOpen1");
+    tap(Chests, "CanvasCommon.CanvasSilverButtons.OneOpenBtn");
     EXPECT_EQ(game.player()["chests"]["silver"]["today"], 1);
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(SilverKey), keys);
 }
@@ -141,11 +141,11 @@ TEST_F(Smithy, AsksForTheFreeDrawsOfEachDay) {
 }
 
 TEST_F(Smithy, OffersAVideoAgainThatDidNotLoad) {
-    constexpr const char* Video = "CanvasCommon.AdsBtn";
+    constexpr const char* Video = "CanvasCommon.CanvasGoldButtons.AdsBtn";
     g_bAdmobFlag = true;
     game.platform.answers["checkVideoAlready"] = false;
     openChests();
-    tap(Chests, "#CanvasTabs.Tab2");
+    tap(Chests, "ExtraCanvas.CanvasTabs.Tab2");
     tap(Chests, Video);
     EXPECT_FALSE(game.control(Chests, Video)->IsTouchEnable());
     game.run(6);
@@ -155,13 +155,13 @@ TEST_F(Smithy, OffersAVideoAgainThatDidNotLoad) {
 TEST_F(Smithy, SellsNoKeysWithoutAPlaceForThem) {
     openChests();
     sample::change(*game.server->player(), sample::Credit, 5000);
-    tap(Chests, "#CanvasTabs.Tab1");
+    tap(Chests, "ExtraCanvas.CanvasTabs.Tab1");
     game.receive(sample::Message(2501, 10).set<u16>(4, SilverKey));
     for (const auto& [id, row] : StaticDB::GetItemDBInfos())
         if (id != SilverKey && row.kind == ItemKind_Ordinary && CItemMgr::m_pThis->GetEmptyItemGridNum())
             game.receive(sample::Message(2501, 10).set<u16>(4, id).set<u16>(6, 1));
     ASSERT_EQ(CItemMgr::m_pThis->GetEmptyItemGridNum(), 0);
     ASSERT_EQ(CItemMgr::m_pThis->GetItemNumByID(SilverKey), 0);
-    tap(Chests, "#Reels");
+    tap(Chests, "#Top_0.BtnImg");
     EXPECT_FALSE(isShown("ItemBatchBuyPopFrame"));
 }

@@ -49,7 +49,11 @@ struct SmithyPages : testing::Test {
         game.run(0.5f);
     }
     void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.5f); }
-    void material(int cell) { tap(Frame, FormatText("#ListMaterials[0].CanvasCell%d", {cell})); }
+    void material(int cell) {
+        const EquipMaterialTabType shown = EquipForgeFrame::m_pThis->GetList();
+        const char* list = shown == Material_Equip ? "Equip" : shown == Material_GiftItem ? "Gift" : "Item";
+        tap(Frame, FormatText("#HCanvas.List%s[0].CanvasItem.Canvas%d", {list, cell}));
+    }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     const EquipmentDataInfo* piece(int id) { return my<Player_Equipment>()->GetEquipmentData(id); }
     Json::Value& kept(int id) { return game.player()["equipment"][std::to_string(id)]; }
@@ -61,19 +65,18 @@ struct SmithyPages : testing::Test {
 }  // namespace
 
 TEST_F(SmithyPages, StrengthensWithWhatIsTapped) {
-    constexpr const char* Strengthen = "ForgeStrengthenPage";
     enter({{1002}, {2001}, {3001}}, {{701, 5}});
     open(1, Forge_Strengthen);
     material(1);
     material(2);
-    EXPECT_EQ(game.text(Strengthen, "LabelExp"), "20/40");
-    tap(Strengthen, "CanvasOpt.BtnIntensify");
+    EXPECT_EQ(game.text(Frame, "#IntensifySub.CanvasInfo.LabelExp"), "20/40");
+    tap(Frame, "#IntensifySub.CanvasOpt.BtnIntensify");
     game.run(1.5f);
-    tap(Frame, "#TabList2");
+    tap(Frame, "#TabInfoCanvs.Item");
     material(1);
     material(1);
-    EXPECT_EQ(game.text(Strengthen, "LabelNextLv"), "Lv2");
-    tap(Strengthen, "CanvasOpt.BtnIntensify");
+    EXPECT_EQ(game.text(Frame, "#IntensifySub.CanvasInfo.LabelNextLv"), "Lv2");
+    tap(Frame, "#IntensifySub.CanvasOpt.BtnIntensify");
     game.run(1.5f);
     EXPECT_EQ(piece(1)->exp, 120u);
     EXPECT_EQ(piece(1)->level, 2);
@@ -81,23 +84,22 @@ TEST_F(SmithyPages, StrengthensWithWhatIsTapped) {
     EXPECT_EQ(count(701), 3);
     EXPECT_EQ(kept(1)["exp"].asInt(), 120);
 
-    tap(Strengthen, "CanvasOpt.BtnContinuous");
+    tap(Frame, "#IntensifySub.CanvasOpt.BtnContinuous");
     ASSERT_TRUE(isShown("EquipIntensifyTipFrame"));
-    tap("EquipIntensifyTipFrame", "#CanvasLevel.plusBtn");
+    tap("EquipIntensifyTipFrame", "#CanvasNumEdit.plusBtn");
     tap("EquipIntensifyTipFrame", "#BtnIntensify");
     game.run(1.5f);
     EXPECT_EQ(piece(1)->level, 3);
 }
 
 TEST_F(SmithyPages, ATryForAStarUsesItsMaterialUp) {
-    constexpr const char* Stars = "ForgeStarPage";
     enter({{1002, 5000, 0, 40}, {2002}, {3002}});
     open(1, Forge_Stars);
-    EXPECT_EQ(game.text(Stars, "LabelPro"), "40%");
+    EXPECT_EQ(game.text(Frame, "#UpstarSub.CanvasInfo.LabelPro"), "40%");
     material(1);
-    EXPECT_EQ(game.text(Stars, "LabelPro"), "40%") << "what failed before helps";
-    EXPECT_EQ(game.text(Stars, "LabelProAdd"), "+70%");
-    tap(Stars, "CanvasOpt.BtnUp");
+    EXPECT_EQ(game.text(Frame, "#UpstarSub.CanvasInfo.LabelPro"), "40%") << "what failed before helps";
+    EXPECT_EQ(game.text(Frame, "#UpstarSub.CanvasInfo.LabelProAdd"), "+70%");
+    tap(Frame, "#UpstarSub.CanvasOpt.BtnUp");
     game.run(1.5f);
     EXPECT_EQ(piece(1)->stars, 1);
     EXPECT_EQ(my<Player_Equipment>()->GetEquipments().size(), 2u);
@@ -110,7 +112,7 @@ TEST_F(SmithyPages, CreditMakesUpForWhatIsMissing) {
     sample::change(client, sample::Credit, 500);
     open(1, Forge_Stars);
     material(1);
-    tap("ForgeStarPage", "CanvasOpt.BtnUp");
+    tap(Frame, "#UpstarSub.CanvasOpt.BtnUp");
     ASSERT_TRUE(isShown("SupplyResFrame"));
     tap("SupplyResFrame", "CanvasMain.CanvasList.ListBox[0].ItemCanvas.BuyBtn");
     tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
@@ -125,7 +127,7 @@ TEST_F(SmithyPages, TwoFullyGrownPiecesMakeABetterOne) {
     EXPECT_EQ(EquipForgeFrame::m_pThis->GetChosen().size(), 1u) << "the piece itself lies there already";
     for (int cell : {1, 2})
         if (EquipForgeFrame::m_pThis->GetChosen().size() < 2) material(cell);
-    tap("ForgeSynthesisPage", "BtnSynthetic");
+    tap(Frame, "#SyntheticSub.CanvasOpt.BtnSynthetic");
     game.run(2);
     ASSERT_TRUE(isShown("EquipInfoFrame"));
     EXPECT_EQ(my<Player_Equipment>()->GetEquipments().size(), 2u);
@@ -137,7 +139,7 @@ TEST_F(SmithyPages, TheFinestAreRaisedAndKeepTheirLevel) {
     enter({{.base = 1005, .exp = 3000, .stars = 2, .refine = 1}, {1005}, {1005}}, {{183, 4}});
     open(1, Forge_Synthesis);
     material(2);
-    tap("ForgeSynthesisPage", "BtnSynthetic");
+    tap(Frame, "#SyntheticSub2.CanvasOpt.BtnSynthetic");
     game.run(2);
     EXPECT_EQ(piece(1)->info->EquipId, 1006);
     EXPECT_EQ(piece(1)->stars, 2);
@@ -147,15 +149,14 @@ TEST_F(SmithyPages, TheFinestAreRaisedAndKeepTheirLevel) {
 }
 
 TEST_F(SmithyPages, RefinesAndCastsAndTakesItBack) {
-    constexpr const char *Refine = "ForgeRefinePage", *Cast = "ForgeCastPage";
     enter({{1004}}, {{721, 5}, {725, 9}});
     open(1, Forge_Refine);
     material(1);
-    tap(Refine, "BtnUp");
+    tap(Frame, "#RefineSub.CanvasOpt.BtnUp");
     game.run(2);
     EXPECT_EQ(piece(1)->refine, 1);
     EXPECT_EQ(count(721), 3);
-    tap(Refine, "Reset");
+    tap(Frame, "#RefineSub.Reset");
     tap("Alert1Frame", "#Btn");
     game.run(1);
     EXPECT_EQ(piece(1)->refine, 0);
@@ -164,7 +165,7 @@ TEST_F(SmithyPages, RefinesAndCastsAndTakesItBack) {
     GainRewardPopFrame::m_pThis->Close(false);
     tap(Frame, "#TabBtn.Tab5");
     for (int casts = 1; casts <= 3; ++casts) {
-        tap(Cast, "BtnUp");
+        tap(Frame, "#CastSub.CanvasOpt.BtnUp");
         game.run(1);
         EXPECT_EQ(piece(1)->GetCastLvl(), casts);
     }
@@ -173,7 +174,7 @@ TEST_F(SmithyPages, RefinesAndCastsAndTakesItBack) {
     const auto gains = [&] {
         int shown = 0;
         for (int row = 1; row <= 5; ++row)
-            shown += game.control(Cast, "Item_" + std::to_string(row) + ".Num")->isVisible();
+            shown += game.control(Frame, "#CastSub.CanvasC.Item_" + std::to_string(row) + ".Num")->isVisible();
         return shown;
     };
     EXPECT_GT(gains(), 0);
@@ -204,18 +205,18 @@ TEST_F(SmithyPages, ChestsOpenForKeysAndByThemselves) {
     const int fame = game.player()["reputation"].asInt();
     EquipExtraFrame::m_pThis->Show();
     game.run(0.5f);
-    tap(Chests, "#CanvasTabs.Tab1");
-    tap(Chests, "CanvasCommon.Buttons.BtnOpen1");  // the free draw
+    tap(Chests, "ExtraCanvas.CanvasTabs.Tab1");
+    tap(Chests, "CanvasCommon.CanvasSilverButtons.OneOpenBtn");  // the free draw
     game.run(1);
     EXPECT_EQ(count(3321), 10);
     tap(Chests, "CanvasGet.CloseBtn");
-    tap(Chests, "CanvasCommon.Buttons.BtnOpen2");
+    tap(Chests, "CanvasCommon.CanvasSilverButtons.TenOpenBtn");
     game.run(3);
     EXPECT_EQ(count(3321), 0);
     EXPECT_EQ(game.player()["diary"]["equipment.drawn"], 11);
     EXPECT_EQ(game.player()["reputation"], fame + 11);
     tap(Chests, "CanvasGet.CloseBtn");
-    tap(Chests, "CanvasCommon.Buttons.BtnOpen2");
+    tap(Chests, "CanvasCommon.CanvasSilverButtons.TenOpenBtn");
     EXPECT_TRUE(isShown("ItemBatchBuyPopFrame")) << "there are no keys left";
 }
 
@@ -252,27 +253,26 @@ TEST_F(SmithyPages, HeroesComeBackFromTheirErrandWithWhatItPromised) {
 // ---- what is tapped too early
 
 TEST_F(SmithyPages, GoesOnStrengtheningWhenTheNewLevelHasGlowed) {
-    constexpr const char *Strengthen = "ForgeStrengthenPage", *Continuous = "CanvasOpt.BtnContinuous";
+    constexpr const char* Continuous = "#IntensifySub.CanvasOpt.BtnContinuous";
     enter({{1002}, {2003}, {3002}, {4002}, {5001}});
     open(1, Forge_Strengthen);
     material(1);
-    game.tap(Strengthen, "CanvasOpt.BtnIntensify");
+    game.tap(Frame, "#IntensifySub.CanvasOpt.BtnIntensify");
     game.run(0.2f);
-    game.tap(Strengthen, Continuous);
+    game.tap(Frame, Continuous);
     EXPECT_FALSE(isShown("EquipIntensifyTipFrame"));
     game.run(2);
-    tap(Strengthen, Continuous);
+    tap(Frame, Continuous);
     EXPECT_TRUE(isShown("EquipIntensifyTipFrame"));
 }
 
 TEST_F(SmithyPages, OffersNothingThatALateAnswerHasTaken) {
-    constexpr const char* Strengthen = "ForgeStrengthenPage";
     enter({{1002}, {2003}, {3002}});
     open(1, Forge_Strengthen);
     material(1);
     game.server->isSilent = true;
-    tap(Strengthen, "CanvasOpt.BtnIntensify");
-    tap(Strengthen, "CanvasOpt.BtnContinuous");
+    tap(Frame, "#IntensifySub.CanvasOpt.BtnIntensify");
+    tap(Frame, "#IntensifySub.CanvasOpt.BtnContinuous");
     ASSERT_TRUE(isShown("EquipIntensifyTipFrame"));
     game.server->isSilent = false;
     game.run(2);
@@ -284,7 +284,7 @@ TEST_F(SmithyPages, ClosesWhenALateAnswerHasUsedItsPieceUp) {
     open(1, Forge_Strengthen);
     material(1);
     game.server->isSilent = true;
-    tap("ForgeStrengthenPage", "CanvasOpt.BtnIntensify");
+    tap(Frame, "#IntensifySub.CanvasOpt.BtnIntensify");
     EquipForgeFrame::m_pThis->Close(false);
     open(2, Forge_Strengthen);
     ASSERT_TRUE(isShown(Frame));
@@ -316,10 +316,10 @@ TEST_F(SmithyPages, LetsHimOutAfterTheChestsWereLeftWhileTheyOpened) {
     g_bIsSkipEquipAnimation = true;  // the chests' effects aren't skipped
     game.receive(sample::Message(6333, 96).set<u8>(4, 4).set<u8>(5, 1).set<i32>(8, 1).set<u16>(12, 701).set<u8>(14, 5));
     g_bIsSkipEquipAnimation = false;
-    EXPECT_FALSE(game.control(Chests, "CloseBtn")->isVisible());
+    EXPECT_FALSE(game.control(Chests, "ExtraCanvas.CloseBtn")->isVisible());
     EquipExtraFrame::m_pThis->Close(false);
     EquipExtraFrame::m_pThis->Show();
-    EXPECT_TRUE(game.control(Chests, "CloseBtn")->isVisible());
+    EXPECT_TRUE(game.control(Chests, "ExtraCanvas.CloseBtn")->isVisible());
 }
 
 TEST_F(SmithyPages, AsksAboutAStrengthenedPieceThoughGoodOnesMayGo) {
@@ -337,10 +337,10 @@ TEST_F(SmithyPages, AsksAboutAStrengthenedPieceThoughGoodOnesMayGo) {
 TEST_F(SmithyPages, OffersEssencesThoughAGrownPieceWasBrought) {
     enter({{1001, 500, 1}}, {{731, 4}});
     open(1, Forge_Synthesis);
-    tap(Frame, "#TabList5");
+    tap(Frame, "#TabInfoCanvs.EssenceItem");
     ASSERT_EQ(EquipForgeFrame::m_pThis->GetOffered().size(), 1u);
     material(1);
-    tap(Frame, "#TabList1");
+    tap(Frame, "#TabInfoCanvs.Equip");
     EXPECT_EQ(EquipForgeFrame::m_pThis->GetOffered().size(), 1u) << "and the piece again";
 }
 
@@ -348,7 +348,7 @@ TEST_F(SmithyPages, RaisesAPieceToItsLastRank) {
     enter({{1008, 3000, 2}, {1008}, {1008}, {1008}}, {{184, 6}, {726, 2}});
     open(1, Forge_Synthesis);
     for (int cell : {2, 3, 4}) material(cell);
-    tap("ForgeSynthesisPage", "BtnSynthetic");
+    tap(Frame, "#SyntheticSub2.CanvasOpt.BtnSynthetic");
     game.run(2);
     EXPECT_EQ(piece(1)->info->EquipId, 1009);
 }
@@ -359,21 +359,21 @@ TEST_F(SmithyPages, TurnsToAnotherPageWhileAPieceIsMade) {
     material(1);
     material(2);
     game.server->isSilent = true;
-    tap("ForgeSynthesisPage", "BtnSynthetic");
+    tap(Frame, "#SyntheticSub.CanvasOpt.BtnSynthetic");
     tap(Frame, "#TabBtn.Tab1");
     game.server->isSilent = false;
     game.run(2);
     for (const ForgeMaterial& offered : EquipForgeFrame::m_pThis->GetOffered()) EXPECT_TRUE(piece(offered.id));
-    tap("ForgeStrengthenPage", "CanvasOpt.BtnContinuous");
+    tap(Frame, "#IntensifySub.CanvasOpt.BtnContinuous");
     EXPECT_TRUE(isShown("EquipIntensifyTipFrame"));
 }
 
 TEST_F(SmithyPages, WorksOnceWhileItGlows) {
     enter({{1004}, {1002, 5000, 0, 99}}, {{721, 50}, {711, 5}, {731, 8}, {183, 60}});
     // Taps too fast, then leaves the page.
-    const auto hammer = [this](const std::string& page, std::string_view button) {
+    const auto hammer = [this](std::string_view button) {
         for (int taps = 0; taps < 3; ++taps) {
-            game.tap(page, button);
+            game.tap(Frame, button);
             game.run(0.2f);
         }
         game.run(2);
@@ -381,18 +381,18 @@ TEST_F(SmithyPages, WorksOnceWhileItGlows) {
     };
     open(1, Forge_Refine);
     material(1);
-    hammer("ForgeRefinePage", "BtnUp");
+    hammer("#RefineSub.CanvasOpt.BtnUp");
     EXPECT_EQ(piece(1)->refine, 1);
     open(2, Forge_Stars);
-    tap(Frame, "#TabList4");
+    tap(Frame, "#TabInfoCanvs.GiftItem");
     material(1);
-    hammer("ForgeStarPage", "CanvasOpt.BtnUp");
+    hammer("#UpstarSub.CanvasOpt.BtnUp");
     EXPECT_EQ(count(711), 4);
     open(2, Forge_Synthesis);
-    tap(Frame, "#TabList5");
+    tap(Frame, "#TabInfoCanvs.EssenceItem");
     material(1);
     material(1);
-    hammer("ForgeSynthesisPage", "BtnSynthetic");
+    hammer("#SyntheticSub2.CanvasOpt.BtnSynthetic");
     EXPECT_EQ(count(732), 1);
 }
 

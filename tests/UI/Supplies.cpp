@@ -156,16 +156,16 @@ TEST_F(Packs, AreSoldPartByPart) {
     game.run(1);
     const int credit = game.player()["credit"].asInt(), notes = items(111), lanterns = items(3326);
 
-    EXPECT_FALSE(game.control(Pack, part(0, "BtnClaim"))->isVisible());
+    EXPECT_FALSE(game.control(Pack, part(0, "Btn_2.Btn"))->isVisible());
     sample::did(*game.server->player(), "fight.won", 2);
     game.run(1);
-    tap(Pack, part(0, "BtnClaim"));
+    tap(Pack, part(0, "Btn_2.Btn"));
     EXPECT_EQ(items(111), notes + 10);
 
-    for (int row : {1, 2}) {
-        tap(Pack, part(row, "Btn"));
+    for (const auto& [row, button] : {std::pair{1, "Btn_1"}, {2, "Btn"}}) {
+        tap(Pack, part(row, button));
         tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
-        EXPECT_TRUE(game.control(Pack, part(row, "ImgOk"))->isVisible()) << row;
+        EXPECT_FALSE(game.control(Pack, part(row, button))->IsTouchEnable()) << row;
     }
     EXPECT_EQ(game.player()["credit"], credit - 90);
     EXPECT_EQ(game.player()["diamonds"], 80);

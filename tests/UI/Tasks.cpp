@@ -137,7 +137,7 @@ TEST_F(Tasks, ThePassesShopTakesWhatItShowsAsOftenAsItSays) {
     game.run(0.5f);
     BPSubFrame::m_pThis->Sel(BPTab_Shop);
     game.run(0.5f);
-    EXPECT_EQ(game.text("BPShopFrame", "#ListViewItems[0].CanvasCell1.Points.Label"), std::to_string(goods.points));
+    EXPECT_EQ(game.text("BPShopFrame", "#ListViewItems[0].CanvasCell1.A1.N"), std::to_string(goods.points));
     const int held = CItemMgr::m_pThis->GetItemNumByID(goods.item);
     for (int i = 0; i <= goods.limit; ++i) RequestBuyShopItemPublic(goods.key, 1, PassShop);
     game.run(1);

@@ -59,7 +59,7 @@ TEST_F(TeamDefend, APlanIsMadeAndKept) {
     for (const auto& [id, building] : guard->GetBuildingList())
         if (building->Is(Building_HeroPost)) guard->Post(id, 1);
     const BuildingLayout laid = guard->GetLayout();
-    for (int quarter = 0; quarter < 4; ++quarter) tap("TeamDefendFrame", "#BtnRotate");
+    for (int quarter = 0; quarter < 4; ++quarter) tap("TeamDefendFrame", "EditCanvas.BtnCanvas.BtnRotate");
     EXPECT_EQ(guard->GetLayout(), laid) << "four quarters are a whole turn";
     tap("TeamDefendFrame", "#BtnSave");
     const BuildingLayout* kept = TeamDefendFrame::m_pThis->GetPlan();
@@ -70,7 +70,7 @@ TEST_F(TeamDefend, APlanIsMadeAndKept) {
     EXPECT_TRUE(guard->GetBuildingList().empty());
     tap("TeamDefendFrame", "#PreImg");
     EXPECT_EQ(guard->GetLayout(), laid);
-    tap("TeamDefendFrame", "#BtnRest");
+    tap("TeamDefendFrame", "EditCanvas.BtnCanvas.BtnRest");
     EXPECT_TRUE(guard->GetBuildingList().empty());
     tap("TeamDefendFrame", "BtnClose");
     EXPECT_TRUE(isVisible("DungeonSelectCanvas"));
@@ -224,7 +224,7 @@ TEST_F(TeamDefend, AMadeRoomFillsAndBringsAReward) {
     const int before = entries(), fame = sample::amount(*game.server->player(), sample::Reputation);
     tap("TeamDefendFrame", "#CreateCanvs");
     ASSERT_TRUE(isInRoom());
-    tap("TeamDefendFrame", "#BtnTurnBase");
+    tap("TeamDefendFrame", "RoomCanvas.BtnCanvas.BtnRotate");
     ASSERT_TRUE(game.runUntil([&] { return isHere(2); })) << "neighbours come";
     tap("TeamDefendFrame", "#BeginBattleCanvs");
     ASSERT_TRUE(game.enter(State_TeamDefendBattle));

@@ -36,6 +36,7 @@ struct AtHome : BattlesByTouch {
     void visit(const Stop& stop, E_WayOut out);
     bool leadsBack(const Stop& stop, E_WayOut out);  // false: the player has been brought back to his home
     void expectWayOut();                             // the back key asks at last whether to leave the game
+    void come();                                     // after each login
 
     // ---- for the ways in
     void openMode(int function);  // through the battle hall
@@ -51,7 +52,6 @@ struct AtHome : BattlesByTouch {
     i64 later = 2400;  // most modes run then
 
   private:
-    void come();
     void closeAll();
     void expectNothingLeftOver();
     bool isOnMain(E_Home where);
@@ -61,6 +61,10 @@ struct AtHome : BattlesByTouch {
 template <int Function>
 void mode(AtHome& at) {
     at.openMode(Function);
+}
+
+inline int failures() {  // of the present test
+    return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count();
 }
 
 // From one way to a fight, by touches.

@@ -106,7 +106,7 @@ void fireRobbery(AtHome& at) {
     ASSERT_NO_FATAL_FAILURE(otherFires(at));
     at.tap("HolyFireFrame", "Tab_4.List[0].Item");
     at.game.run(1);
-    for (const char* fort : {"#Road.b_3", "#Road.b_3.Btn"}) at.tap("HolyFireThirdAtkOptFrame", fort);
+    for (const char* fort : {"List[0].Frame.b_3", "List[0].Frame.b_3.Btn"}) at.tap("HolyFireThirdAtkOptFrame", fort);
     at.tap("HolyFireNewFormationForm", "#CanvasLeft.ButtonAuto");
     at.tap("HolyFireNewFormationForm", "#ButtonBattle");
     at.arrive(State_FlamePlunder2);

@@ -175,7 +175,7 @@ const WayIn leagueFight =
 
 // ---- the tours
 
-const Touches End{{"BattleFrame", "CanvasCenter.BtnEndBattle"}}, EndDuel{{"ArenaFrame", "CanvasCenter.BtnEndBattle"}},
+const Touches End{{"BattleFrame", "CanvasCenter.BtnEndBattle"}}, EndDuel{{"ArenaFrame", "CanvasExit"}},
     EndCamp{{"CampBattleFrame", "CanvasCenter.BtnEndBattle"}}, EndRounds{{"Best3BattleReportFrame", "ExitBtn"}},
     EndRed{EndCamp[0], {"CampBattleReportFrame", "ExitBtn"}}, LeaveTable{{"STMainFrame", "HomeBtn"}},
     EndTable{{"SandTableMonsterBattleReportFrame", "ExitBtn"}, LeaveTable[0]},

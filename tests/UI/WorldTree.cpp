@@ -27,7 +27,7 @@ constexpr int Can = 5201;
 struct WorldTree : TimedEvent {
     WorldTree() : TimedEvent(Hour * 450'000) {}  // the tree's turn begins
     void enter(const char* screen = Screen) {
-        ActivityExNewFrame::m_pThis->Show(2, 149, false);
+        ActivityExNewFrame::m_pThis->Show(3, 149, false);
         ASSERT_TRUE(game.runUntil([] { return ActivityExWorldTreeSubFrame::m_pThis->IsOpen(); }));
         game.run(0.5f);
         tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");

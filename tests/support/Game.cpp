@@ -60,6 +60,7 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
     (new AppDelegate)->applicationDidFinishLaunching();
     g_bFileUtilsInit = true;
     GameLogic::m_pThis->Velkit_Inited();
+    if (server) battles.emplace();
 }
 
 Game::~Game() {
@@ -72,6 +73,7 @@ void Game::step(float seconds) {
     if (server) server->step();
     advance(seconds);
     Director::instance()->frame(seconds);
+    if (battles) battles->look();
 }
 
 // Takes the messages that greet the player in the city: the client reads only a few in each frame.
@@ -112,7 +114,9 @@ void Game::receive(const sample::Message& message) {
 }
 
 std::vector<sample::Message> Game::requests() {
+    constexpr u16 AboutRecording = 4605;
     server->step();
+    std::erase_if(server->requests, [](const sample::Message& request) { return request.id() == AboutRecording; });
     return std::exchange(server->requests, {});
 }
 

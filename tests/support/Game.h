@@ -5,6 +5,7 @@
 #include "sample/server/Server.h"
 #include "tests/support/ApplicationLayerDouble.h"
 #include "tests/support/Finger.h"
+#include "tests/support/Spectator.h"
 
 // The whole game in the test's process, without a display, on the sample content, with a server and a clock of its own:
 //   Game game;
@@ -47,6 +48,7 @@ class Game : public Finger {
 
     ApplicationLayerDouble platform;
     std::unique_ptr<sample::Server> server;
+    std::optional<Spectator> battles;  // what has been watched
 
   private:
     std::string m_folder;

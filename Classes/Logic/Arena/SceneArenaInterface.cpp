@@ -22,6 +22,7 @@ void SceneArenaInterface::StartBattle(E_Game_State state, const Side& attackers,
     };
     arena()->InitRegionInfo(ArenaMap);
     Player_Holy::m_pThis->SetHolyBattleData(arena());
+    Player_Holy::m_pThis->BattleHolyClear();
     arena()->record.R_SetPlayerId(attackers.owner, defenders.owner, u8(state), my<Player>()->GetCurReportId());
     for (const Side* side : {&attackers, &defenders}) arena()->record.R_PushSN(RecordNumber_Nobility, strength(*side));
     arena()->SetNobilityPower(strength(attackers), strength(defenders));

@@ -92,7 +92,10 @@ void BossReports::RedChallenge() {
 }
 
 void BossReports::EmergencyBoss() {
+    DungePlayer* opponent = GetDungePlayer();
     const auto [now, full] = defendingBoss();
+    const i64 left = i64(now) * opponent->GetBossMaxHP() / std::max(full, 1);
+    opponent->SetBossAttackHP(int(std::max<i64>(opponent->GetBossHP(0) - left, 0)));
     RequestEmergencyBossAttackHp(u32(bossId()), u32(now), u32(full));
 }
 

@@ -205,7 +205,7 @@ void ChoosePlayer::CreateTDBattle(int stage) {
     SceneManager::GetInstance()->InitTowerDefenceScene(stage);
     TowerDefenceInterface::Instance()->TowerDefenceBattle(stage);
     std::vector<Hero*> heroes;
-    for (i32 id : UserLocalData::s_pInstance->GetHeroIds(ULD_TD_HERO))
+    for (i32 id : UserLocalData::s_pInstance->GetFreeHeroIds(ULD_TD_HERO))
         heroes.push_back(GetMainPlayer()->GetHeroById(id));
     TowerDefenceInterface::Instance()->PushProtector(::GetUserId(), heroes);
     GameLogic::m_pThis->SetGameState(State_TowerDefence);

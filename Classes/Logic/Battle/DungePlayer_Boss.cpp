@@ -176,6 +176,8 @@ void DungePlayer::_duelBoss(const GuildBossHero& entry, int map, E_Game_State st
         Strengthen(boss, Set_HP, false, entry.hp);
         Strengthen(boss, Set_MaxHP, false, entry.maxHP);
     }
+    SetBossHP(0, entry.hp);
+    SetBossMaxHP(entry.maxHP);
     SetUserId(user);
     CampBattleFrame* screen = CampBattleFrame::m_pThis;
     screen->ClearBossId();

@@ -83,6 +83,7 @@ class GameBattlePlayer {
     u8 m_kind = 0;    // the mode in the file's head
     _VIDEO_FOOT_ m_foot;
     std::map<int, INode*> m_nodes;  // of a replay, by the objects' ids
+    u32 m_effort = 0;               // that finding ways has taken in this step
     struct Hall {
         int id, hp;
     };

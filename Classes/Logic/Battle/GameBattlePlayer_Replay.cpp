@@ -84,6 +84,7 @@ void GameBattlePlayer::SetGameVideoPlayerX(E_GameVideo_Player_X factor) {
 }
 
 void GameBattlePlayer::GameVideoPlay() {
+    m_effort = 0;
     for (int i = 0; i < m_speed; ++i) VideoPlay();
 }
 
@@ -108,11 +109,6 @@ void GameBattlePlayer::VideoPlay() {
         }
         while (next < spells.size()) SpellVideo(spells[next++]);
         for (const auto& entry : commands) _command(entry);
-    }
-    if (!m_frame && m_state == State_BattleVideo && scene() && scene()->GetMapLayer()) {
-        const engine::Size cells = scene()->GetMapLayer()->GetMapCellSize(0);
-        AStarWalk::Instance()->setMapHandler(scene()->GetDefenseInfo().data(), static_cast<int>(cells.width),
-                                             static_cast<int>(cells.height));
     }
     if (m_frame == m_end)
         _finishReplay();
@@ -375,7 +371,7 @@ void GameBattlePlayer::SpellVideo(const MSG_BATTLE_SPELL_SINGLE& entry) {
     if (entry.rage) screen()->UpdateDander(node, entry.rage);
     showBuffer(node, entry);
 
-    if (entry.mode & Spell::Mode_ModifyHP) return screen()->ModifyHp(node, entry.value, entry.parameter, nullptr, 0);
+    if (entry.mode & Spell::Mode_ModifyHP) return screen()->ModifyHp(node, entry.value, 0, nullptr, 1);
     if (entry.mode & Spell::Mode_InitHP) return screen()->InitHp(node, entry.value, entry.direction);
     if (entry.mode & Spell::Mode_SetHP) return screen()->SetCurHp(node, entry.value);
     if (entry.mode & Spell::Mode_MassDestruction) {
@@ -401,17 +397,22 @@ void GameBattlePlayer::SpellVideo(const MSG_BATTLE_SPELL_SINGLE& entry) {
 
 // ---- orders
 
+// A file may order more ways than can be found in time: the last ones lead straight to their goals.
 void GameBattlePlayer::_walk(INode* node, int x, int y, int toX, int toY) {
+    constexpr u32 MostEffort = 200'000;  // the ground of a large map six times over
     if (!isOnMap(std::abs(toX), std::abs(toY))) return;
     const auto cell = [](int value) { return static_cast<u8>(std::clamp(std::abs(value), 0, AStarWalk::Side - 1)); };
     const auto go = [&](int cellX, int cellY) {
         const engine::Point at = map()->GetMapPositionByCell(0, cellX, cellY, true);
         screen()->AddMovePoint(node, static_cast<int>(at.x), static_cast<int>(at.y), 0);
     };
-    if (isArena()) return go(std::abs(toX), std::abs(toY));  // no obstacles stand in the arena
+    if (isArena() || m_effort > MostEffort) return go(std::abs(toX), std::abs(toY));  // the arena has no obstacles
     AStarWalk* ways = AStarWalk::Instance();
-    if (!ways->isBlocked(cell(x), cell(y)))
-        ways->startSearch({cell(x), cell(y), cell(toX), cell(toY), 0, 0, false}, false);
+    const engine::Size cells = map()->GetMapCellSize(0);
+    // Set before each search, because other searches use other cities, which may be gone.
+    ways->setMapHandler(scene()->GetDefenseInfo().data(), int(cells.width), int(cells.height));
+    ways->startSearch({cell(x), cell(y), cell(toX), cell(toY), 0, 0, false}, false);
+    m_effort += ways->getEffort();
     const std::vector<Kq_Point_> path = ways->getPathList();
     for (const Kq_Point_& point : path) go(std::abs(point.x), std::abs(point.y));
     if (path.empty()) go(std::abs(toX), std::abs(toY));

@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "Classes/DBC/Find.h"
+#include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -159,7 +160,8 @@ void Player_Battle::_loseHero(int id) {
     std::erase_if(s_battle.heroes, [id](const Hero* hero) { return hero->id == id; });
     Player* player = my<Player>();
     if (StepManager::m_pThis->IsGuide() || !player->IsBattleBegun() || AreTroopsSpared() ||
-        BattleMode::Of(state()).sparesHeroes)
+        BattleMode::Of(state()).sparesHeroes ||
+        (state() == State_AttackCityType21 && Player_TopRace::m_pThis->IsOpponentNameless()))
         return;
     if (isOneOf(std::array{State_AttackCityType12, State_AttackCityType30})) {
         ConsortiaBattleWatchFrame::m_pThis->HeroDead(id);

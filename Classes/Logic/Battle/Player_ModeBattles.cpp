@@ -71,7 +71,7 @@ static void launch(E_BattleType type, E_PendingBattle pending, PlayerBase* oppon
 
 // ---- line-ups
 
-static const std::vector<i32>& lineUp(E_UserLocalDataType kind) { return UserLocalData::s_pInstance->GetHeroIds(kind); }
+static std::vector<i32> lineUp(E_UserLocalDataType kind) { return UserLocalData::s_pInstance->GetFreeHeroIds(kind); }
 static void sortArmy() { std::ranges::stable_sort(my<Player_Battle>()->GetBattleHeroes(), SortHero); }
 
 // Only these heroes fight now. Returns the ids of those whom the player still has.
@@ -136,7 +136,7 @@ void Player_ModeBattles::AttackCampDungeonPlus(int dungeon) {
 // ---- bosses
 
 void Player_ModeBattles::AttackCampBoss() {
-    const std::vector<i32>& heroes = lineUp(ULD_CAMP_BOSS_HERO);
+    const std::vector<i32> heroes = lineUp(ULD_CAMP_BOSS_HERO);
     if (heroes.empty()) return;
     RequestProtectorLineup(State_CampBoss, heroes);
     launch(Battle_CampBoss, Pending_CampBoss, GetDungePlayer(), "CampBossFrame");
@@ -286,7 +286,7 @@ void Player_ModeBattles::Server_RespInstanceClean(MSG_RESP_INSTANCE_CLEAN* messa
 }
 
 void Player_ModeBattles::AttackTDBattle(int level) {
-    const std::vector<i32>& heroes = lineUp(ULD_TD_HERO);
+    const std::vector<i32> heroes = lineUp(ULD_TD_HERO);
     if (heroes.empty()) return;
     RequestProtectorLineup(State_TowerDefence, heroes);
     launch(Battle_TowerDefence, Pending_TowerDefence, GetChoosePlayer(), "TowerDefenceFrame");

@@ -1,10 +1,10 @@
 #include "Classes/Logic/Battle/SceneBattleBridge.h"
 
-#include "Classes/DBC/StaticDB_GVG.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -100,7 +100,7 @@ CBaseSoldier* SceneBattleBridge::_pushGVG(Hero* hero, const GVGHero& record, i64
     battles()->ReSetTeamId(owner);
     CBaseSoldier* object =
         battles()->PushHero(hero, data, camp, placeOf(hero), camp == Camp_Defender ? FromRight : FromLeft);
-    const int rested = StaticDB_GVG::m_pThis->GetStrength();
+    const int rested = Player_GVG::m_pThis->GetDB(GVG_Present)->GetStrength();
     if (object && record.strength < rested)
         for (E_AddtionalAttribute attribute : {Set_HP, Set_MaxHP, Set_Attack})
             SceneBattleInterface::addBonus(object, attribute, record.strength * 10000 / rested);

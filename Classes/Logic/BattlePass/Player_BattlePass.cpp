@@ -144,7 +144,9 @@ void Player_BattlePass::UpdateBPTask(int group, const ExtBattleTask& task) {
     if (Tasks* kept = Find(s_pass.tasks, group)) UpdateTask(*kept, task);
 }
 
+// A story that was skipped hasn't claimed its task yet, and would come back at the next login.
 void Player_BattlePass::EndGuide() {
+    if (!s_pass.info.isGuideDone) RequestBPTask(0, StaticDB::GetBPTaskSettings().AppointTask, 0);
     s_pass.info.isGuideDone = 1;
     BPSubFrame::m_pThis->Refresh();
 }

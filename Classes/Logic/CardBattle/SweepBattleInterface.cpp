@@ -39,6 +39,7 @@ void SweepBattleInterface::SweepBattle(int map, int stage) {
 
 void SweepBattleInterface::StartBattle(E_Game_State state) {
     Player_Holy::m_pThis->SetHolyBattleData(cards());
+    Player_Holy::m_pThis->BattleHolyClear();
     cards()->StartBattle(state);
 }
 

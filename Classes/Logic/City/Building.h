@@ -44,7 +44,8 @@ class Building : public GameObject {
 
     void SetBaseID(u16 baseId) override;
     void SetLvl(u8 level);
-    int GetNodeLvl() const { return skinMark * 100 + level - 100; }  // picks the building's picture
+    // Picks the building's picture. One that is being built for the first time looks as it will at the first level.
+    int GetNodeLvl() const { return skinMark * 100 + std::max<int>(level, 1) - 100; }
     u8 GetSkinMarkID() const override { return skinMark; }
     void SetSkinMarkID(u8 mark) { skinMark = mark ? mark : 1; }
     void SetBuildSkinLvlInfo(const T_BuildSkinLvlInfo* skin);

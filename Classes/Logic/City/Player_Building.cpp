@@ -193,7 +193,7 @@ void Player_Building::Server_RespCreateBuilding(MSG_RESP_CREATEBUILD* message) {
         UpdateBuildingInfo(building, false);
     } else {
         building = makeBuilding(message->id, message->baseId, message->level, message->seconds, message->x, message->y);
-        if (building) enlist(building, true);
+        if (building && enlist(building, true) && building->idle) UpdateBuildingInfo(building, true);
     }
     ShopFrame::m_pThis->RefreshBuildNum(false);
     GetMainPlayer()->UpdatePlayerData(Update_Buildings);

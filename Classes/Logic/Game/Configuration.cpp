@@ -2,7 +2,7 @@
 
 int g_GameID;
 u8 g_Lang;
-u8 g_FontFixed;
+i8 g_FontFixed;
 bool g_IsFontTTF;
 bool g_bAmazonLanguage;
 bool g_bIsMultidexLanguage;

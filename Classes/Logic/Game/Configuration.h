@@ -5,7 +5,7 @@
 // ---- edition and language
 extern int g_GameID;                // this edition
 extern u8 g_Lang;                   // the current language; 0: not chosen yet
-extern u8 g_FontFixed;              // points that text controls add to the font size in this language
+extern i8 g_FontFixed;              // points that text controls add to the font size in this language
 extern bool g_IsFontTTF;            // texts use TrueType fonts
 extern bool g_bAmazonLanguage;      // the build follows the system's language
 extern bool g_bIsMultidexLanguage;  // the same for another build

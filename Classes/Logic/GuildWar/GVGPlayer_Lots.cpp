@@ -1,7 +1,7 @@
 // What the world's screens ask: plots, alliances and their resources.
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
-#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
@@ -207,7 +207,8 @@ std::array<i64, 3> GVGPlayer::GetOpenTimes() const {
     constexpr i64 Hour = 3600;
     StaticDB_GVG::m_pThis->InitMapData();
     const auto& settings = StaticDB_GVG::m_pThis->GetMapSettings();
-    const i64 first = ServerNow() + i64(war()->GetTime(GVG_Present)) + settings.MatchTime * Hour;
+    const i64 first =
+        i64(my<Player>()->GetServerClock()) + i64(war()->GetTime(GVG_Present)) + settings.MatchTime * Hour;
     return {first, first + settings.DifferenceTime[0] * Hour, first + settings.DifferenceTime[1] * Hour};
 }
 

@@ -23,7 +23,7 @@ class Player_Pet {
     // ---- eggs, of kinds 1 to 3
     const MSG_RESP_PET_GASHAPON_AND_EGG_INFO* GetPetGashaponInfo();  // asks the server as long as it hasn't told
     bool HasGashaponInfo() const { return m_gashapon.owner; }
-    int GetGashaponDraws() const { return m_gashapon.draws; }
+    int GetGashaponDraws() { return GetPetGashaponInfo()->draws; }
     int GetPetEggNum(int kind);
     static int GetPetEggMaxNum(int kind);
     int GetPetEggRemainNum(int kind) { return std::max(GetPetEggMaxNum(kind) - GetPetEggNum(kind), 0); }

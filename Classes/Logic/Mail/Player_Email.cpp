@@ -171,5 +171,5 @@ void Player_Email::Server_RespDeleteEmail(const MSG_RESP_AUTO_EMAILGOODS* messag
     }
     for (i32 id : message->ids()) m_totals[kind] -= int(m_letters[kind].erase(id));
     EmailFrame::m_pThis->DeleteEmail(kind);
-    ShowMsg(Deleted);
+    if (EmailFrame::m_pThis->IsShow()) ShowMsg(Deleted);  // a server may also clear the box by itself
 }

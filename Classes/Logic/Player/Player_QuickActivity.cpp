@@ -3,7 +3,6 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
-#include "Classes/Net/SessionEvents.h"
 
 template Player_QuickActivity* my();
 
@@ -12,8 +11,6 @@ static struct {
     u32 endTime = 0;
     int mode = 0;
 } s_quick;
-
-static const AtResume s_resume([] { s_quick.mark = std::abs(s_quick.mark); });  // because the answer may be lost
 
 void Player_QuickActivity::SetQuickActivity(int activity, u32 endTime, int mode) {
     s_quick = {activity, endTime, mode};

@@ -91,8 +91,9 @@ void Player_Rank::Server_RespCelebrityGmBulletin(const MSG_RESP_CELEBRITY_GMBULL
 
 void Player_Rank::Update(float) {
     constexpr int Passes = 3;
-    if (m_bulletins.empty() || GameLogic::m_pThis->GetState() != State_HomeCity) return;
-    if (MsgInfoFrame::m_pThis->IsBulletinShown() || FrameManager::m_pThis->IsFrameShow()) return;
-    MsgInfoFrame::m_pThis->ShowBulletin(m_bulletins.front(), Passes, 0);
+    const bool isAtHome = GameLogic::m_pThis->GetState() == State_HomeCity && !FrameManager::m_pThis->IsFrameShow();
+    if (auto* line = MsgInfoFrame::m_pThis.existing()) line->CoverBulletin(!isAtHome);
+    if (m_bulletins.empty() || !isAtHome || MsgInfoFrame::m_pThis->IsBulletinShown()) return;
+    MsgInfoFrame::m_pThis->ShowBulletin(m_bulletins.front(), Passes, 0, true);
     m_bulletins.pop_front();
 }

@@ -23,7 +23,7 @@ template Player_Wealth* my();
 static struct {
     int consortiaWealth = 0, meritWealth = 0, guildIntegral = 0, shopIntegral = 0;
     u32 blueEssence = 0, redEssence = 0, runesMoney = 0, reputation = 0, reputationDay = 0, consumptiveScore = 0;
-    u32 victoryBadges = 0, snatchGiftChips = 0, payCredit = 0, freeCredit = 0;
+    u32 victoryBadges = 0, snatchGiftChips = 0;
     u8 reputationNobility = 1, shopStatus = 0;
     std::map<u16, int> others;  // resources without a member of their own
 } s_wealth;
@@ -47,8 +47,6 @@ void Player_Wealth::SetGuildIntegral(int integral) { set(s_wealth.guildIntegral,
 void Player_Wealth::SetVictoryBadge(u32 badges)    { set(s_wealth.victoryBadges, badges, Update_VictoryBadge); }
 void Player_Wealth::SetBPShopIntegral(int integral){ set(s_wealth.shopIntegral, integral, Update_BPShopIntegral); }
 void Player_Wealth::SetSnatchGiftChip(u32 chips)   { set(s_wealth.snatchGiftChips, chips, Update_SnatchGiftChip); }
-void Player_Wealth::SetPayCredit(u32 credit)      { set(s_wealth.payCredit, credit, Update_Credit); }
-void Player_Wealth::SetFreeCredit(u32 credit)     { set(s_wealth.freeCredit, credit, Update_Credit); }
 void Player_Wealth::UpdateRunesMoney(int money)    { s_wealth.runesMoney = money; }
 void Player_Wealth::ModifyRunesMoney(int delta)    { s_wealth.runesMoney += delta; }
 
@@ -65,6 +63,16 @@ u32 Player_Wealth::GetVictoryBadge()     { return s_wealth.victoryBadges; }
 int Player_Wealth::GetBPShopIntegral()   { return s_wealth.shopIntegral; }
 u32 Player_Wealth::GetSnatchGiftChip()   { return s_wealth.snatchGiftChips; }
 // clang-format on
+
+void Player_Wealth::SetPayCredit(u32 credit) {
+    Player_Role::GetRole().payCredit = credit;
+    GetMainPlayer()->UpdatePlayerData(Update_Credit);
+}
+
+void Player_Wealth::SetFreeCredit(u32 credit) {
+    Player_Role::GetRole().freeCredit = credit;
+    GetMainPlayer()->UpdatePlayerData(Update_Credit);
+}
 
 void Player_Wealth::SetReputationNobilityID(u32 id) {
     const u8 stored = static_cast<u8>(id);

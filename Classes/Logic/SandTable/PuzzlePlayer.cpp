@@ -16,12 +16,15 @@
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
 #include "Classes/UI/SandTable/ST_BossFrame.h"
 #include "engine/Action.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
 
 PuzzlePlayer* PuzzlePlayer::Instance() {
     static PuzzlePlayer player;
@@ -223,6 +226,7 @@ void PuzzlePlayer::Update(float) {
     _build();
     for (size_t waiting = m_cache.GetCount(); waiting && CanMsgExcute(); --waiting)
         m_cache.ProcessMsg();  // some messages are saved again
+    _showNewLevel();
     if (!CanMsgExcute()) return;
     if (!TimeLeft(m_chestEnd)) m_chest.plot = -1;
     if (!TimeLeft(m_shopEnd)) m_shop.clear();
@@ -240,11 +244,16 @@ SandTableField* PuzzlePlayer::GetField(int plot) {
 // ---- a new level
 
 void PuzzlePlayer::_showNewLevel() {
-    if (!m_isReady || m_shownLevel >= GetLevel()) return;
+    if (!m_isReady || m_shownLevel >= GetLevel() || GetRewardFrame::m_pThis.Shown()) return;
     for (const T_STL_PLOT* plot : StaticDB_ST::GetSTLPlots(GetLevel()))
         if (plot->NeedLv > m_shownLevel && plot->ImgId) m_newPlots.push_back(plot);
     m_shownLevel = GetLevel();
     if (!m_newPlots.empty()) STAlertFrame::m_pThis->ShowSTLvlUp();
+}
+
+// Its buttons would do nothing while new ground comes up.
+static void showButtons(bool visible) {
+    if (auto* screen = STMainFrame::m_pThis.Shown()) screen->GetRoot()->GetRoot()->setVisible(visible);
 }
 
 void PuzzlePlayer::PlayUpgradeSTL() {
@@ -257,7 +266,9 @@ void PuzzlePlayer::PlayUpgradeSTL() {
         if (field && (areFew || plot == plots.front())) m_scene->GoTo(plot->Id);
         if (field) m_scene->AddPuzzle(plot->Id, plot->ImgId, !field->CanReach(), true);
     }
+    showButtons(false);
     m_scene->WhenShown([this] {
+        showButtons(true);
         m_newPlots.clear();
         RequestSandTablePvpField(1);
         _bind();

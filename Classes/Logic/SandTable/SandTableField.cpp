@@ -136,7 +136,7 @@ void SandTableField::SetCanReach(bool canReach) {
     PuzzleScene* scene = GetPuzzlePlayer()->GetScene();
     if (!scene) return;
     scene->SetPuzzleStatus(GetId(), !canReach);
-    if (node && !m_look.isFigure) scene->SetBuildingStatus(this, !canReach);
+    if (node && _isPartOfPlot()) scene->SetBuildingStatus(this, !canReach);
 }
 
 void SandTableField::SetSelected(bool selected) {
@@ -145,6 +145,9 @@ void SandTableField::SetSelected(bool selected) {
     m_isSelected = selected;
     Refresh();
 }
+
+// Figures and finds don't turn grey with the ground, so that the player sees what he could walk to.
+bool SandTableField::_isPartOfPlot() const { return !m_look.isFigure && IsActive(); }
 
 // The picture's level for the key that the event needs. Without the key a selected event shakes.
 int SandTableField::_eventLevel() const {
@@ -187,7 +190,7 @@ void SandTableField::Refresh() {
         INode* shown = !look.node      ? nullptr
                        : look.isFigure ? ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(look.node, true)
                                        : NodeManager::GetInstance()->GetNode(look.node, look.level);
-        scene->AddBuilding(GetId(), shown, this, !m_canReach, hero ? hero->Move_Type : 1);
+        scene->AddBuilding(GetId(), shown, this, !m_canReach && _isPartOfPlot(), hero ? hero->Move_Type : 1);
         if (shown && look.isFigure) ActionPlayer::GetInstance()->PlayAction(shown, Action_Stand, Dir_Down, 0, true);
         if (shown && IsActive() && (m_kind == Event || m_kind == Monsters))
             for (int light : {78, 79}) UIEffectPlayer::GetInstance()->PlayEffect(light, shown);
@@ -214,7 +217,7 @@ void SandTableField::_showTips() {
     if (left && level) {
         const int total = GetUpgradeLeft() ? level->UpTime : Protection;
         if (!Bubble::BarOf(node, Bubble_Progress))
-            Bubble::MakeBar(node, Bubble_Progress, BarWidth, "ui/res/common/bar_gold.png");
+            Bubble::MakeBar(node, Bubble_Progress, BarWidth, "ui/res/pro3/pro_building.png");
         Bubble::FillBar(node, Bubble_Progress, total, total - left, FormateTime(u32(left), Time_Seconds, false));
     } else if (Bubble::BarOf(node, Bubble_Progress)) {
         Bubble::RemoveBar(node, Bubble_Progress);

@@ -68,6 +68,7 @@ class SandTableField : public GameObject {
         bool operator==(const Look&) const = default;
     };
     Look _look() const;
+    bool _isPartOfPlot() const;
     void _playRisen();
     void _showTips();
     int _eventLevel() const;

@@ -13,7 +13,7 @@
 
 namespace {
 
-int divinityOf(const Hero* hero) { return hero->divinity ? hero->divinity->tier->DivinityLevel : 0; }
+int divinityOf(const Hero* hero) { return hero->divinity ? hero->divinity->ID : 0; }  // rises with tier and step
 
 // The key for sorting heroes; higher values come first.
 auto strength(const Hero* hero) {

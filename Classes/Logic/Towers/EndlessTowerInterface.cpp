@@ -1,6 +1,7 @@
 #include "Classes/Logic/Towers/EndlessTowerInterface.h"
 
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Net/Message.h"
 
 using Request = MSG_REQUEST_TOWER_BATTLE;
@@ -65,6 +66,7 @@ void EndlessTowerInterface::Prepare(EndlessTowerProcessor& battle, const MSG_RES
 
 void EndlessTowerInterface::Tower(const MSG_RESP_GCS_BATTLE_DATA& data, int gateway,
                                   const MSG_RESP_GCS_BATTLE_DATA_EX* journey) {
+    Player_Holy::m_pThis->BattleHolyClear();  // relics count in no tower, and mustn't count in the next battle
     m_request = {};
     m_serverFrames.clear();
     m_nextAction = 0;

@@ -126,7 +126,7 @@ bool Player_BossBattles::BeginBattle(const MSG_RESP_WORLDBOSS_LEGIONSTART* messa
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
     if (message->result) return true;
     const bool isLegion = message->kind == WBBattle_Legion;
-    enlist(isLegion ? UserLocalData::s_pInstance->GetHeroIds(ULD_WORLD_BOSS_HERO)
+    enlist(isLegion ? UserLocalData::s_pInstance->GetFreeHeroIds(ULD_WORLD_BOSS_HERO)
                     : WorldBossUnDeadSelectHeroFrame::m_pThis->GetHeroes());
     isLegion ? GetDungePlayer()->Server_RespWorldBossLegionStart(WorldBossMgr::m_pThis->GetInfo().legionBossNo)
              : GetDungePlayer()->Server_RespWorldBossUndeadStart();
@@ -156,7 +156,7 @@ void Player_BossBattles::AttackEmergencyBossBattle(u32 boss) {
     if (my<Player_Attack>()->GetAttackMode() != Pending_None) return;
     store.LoadUserLocalData(ULD_EMS_BOSS_HERO);
     if (TeamFirst(
-            store.GetHeroIds(ULD_EMS_BOSS_HERO).empty(),
+            store.GetFreeHeroIds(ULD_EMS_BOSS_HERO).empty(),
             [] { HeroTeamSettingForm::m_pThis->Show(ULD_EMS_BOSS_HERO, -1, true); },
             [boss] { my<Player_BossBattles>()->AttackEmergencyBossBattle(boss); }))
         return;
@@ -169,7 +169,7 @@ void Player_BossBattles::Server_RespEmergencyBossBattle(const MSG_RESP_EMERGENCY
     my<Player_Attack>()->SetAttackMode(Pending_None);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
     if (message->result) return;
-    enlist(UserLocalData::s_pInstance->GetHeroIds(ULD_EMS_BOSS_HERO));
+    enlist(UserLocalData::s_pInstance->GetFreeHeroIds(ULD_EMS_BOSS_HERO));
     GetDungePlayer()->Server_RespEmergencyBossBattle(message);
 }
 

@@ -61,7 +61,10 @@ void BattlePalacesBaseScene::Init() {
 
 void BattlePalacesBaseScene::_readConfig() {
     const XmlRow file = MapManager::GetInstance()->GetMapXml(m_world.map);
-    if (const XmlRow config = file.child("MapConfig")) m_floorScale = config("FloorScale", 1);
+    if (const XmlRow config = file.child("MapConfig")) {
+        m_floorScale = config("FloorScale", 1);
+        m_land = Size(float(config("LandWidth")), float(config("LandHeight")));
+    }
     for (XmlRow row : file.child("Skewing"))
         m_skews[std::string(row("Name"))] = {Point(float(row("X")), float(row("Y"))), float(row("zoom", 1))};
 }
@@ -110,10 +113,26 @@ void BattlePalacesBaseScene::CreateMaps(int centre) {
             const BattlePalacesMapCity* city = cityOf(_cityOf(floor));
             UpdateBuildingsInfoNode(floor, GetTextInfo(u32(city->CityName)), city->Level, 0);
         }
+    _addLand();
     _addBorders();
     const Point at = GetFloorPoint(m_world.grid.has(centre) ? centre : 1);
     m_map->CameraMoveTo(int(at.x), int(at.y), 0);
     RefreshView();
+}
+
+// Lays tiles under the whole map, from the bottom up, so that each lies over the edge of the one above it.
+void BattlePalacesBaseScene::_addLand() {
+    if (m_land.width <= 0 || m_land.height <= 0) return;
+    const int columns = int(std::ceil(float(m_map->GetMapWidth()) / m_land.width));
+    const int rows = int(std::ceil(float(m_map->GetMapHeight()) / m_land.height));
+    for (int row = rows; row > 0; --row)
+        for (int column = columns; column > 0; --column) {
+            Sprite* tile = Sprite::create(rand() % 2 ? "map/40/map0.png" : "map/40/map1.png");
+            tile->setScale(m_map->GetAreaInfo(0).baseScale);
+            tile->setPosition((float(column) - 0.5f) * m_land.width - m_middle.x,
+                              m_middle.y + m_land.height / 1.5f - float(row) * m_land.height);
+            m_layers[Layer_Surface]->addChild(tile, -Top);
+        }
 }
 
 // Puts mountains and clouds along the world's border.
@@ -169,7 +188,7 @@ void BattlePalacesBaseScene::_makeArea(Area& area, WorldGrid::Cell first) {
             Sprite* grass =
                 Sprite::createWithFrameName(std::string(m_world.floors) + ((x + y) % 2 ? "caodi2.png" : "caodi1.png"));
             grass->setPosition(_pointOf({x, y}));
-            grass->setScale(m_floorScale);
+            grass->setScale(m_floorScale * m_world.grass);
             area.grass->addChild(grass);
             _addBuilding(area, m_world.grid.id({x, y}));
         }
@@ -324,7 +343,7 @@ void BattlePalacesBaseScene::_highlight(int floor) {
     HideHighlightEffect();
     const bool isLarge = _isLarge(floor);
     Sprite* frame = Sprite::createWithFrameName(isLarge ? "Map40effect1select3.png" : "Map40effect1select.png");
-    const float scale = m_floorScale;
+    const float scale = m_floorScale * m_world.frame;
     frame->setPosition(_at(floor));
     frame->setScale(scale);
     frame->runAction(engine::act::forever(
@@ -346,7 +365,7 @@ void BattlePalacesBaseScene::PlaySurroundingEffect(int floor) {
         if (near == floor || _isLarge(near)) return;
         Sprite* frame = Sprite::createWithFrameName("Map40effect1select.png");
         frame->setPosition(_at(near));
-        frame->setScale(m_floorScale);
+        frame->setScale(m_floorScale * m_world.frame);
         frame->setOpacity(0);
         frame->runAction(engine::act::sequence(
             {engine::act::repeat(engine::act::sequence({engine::act::fadeIn(Half), engine::act::fadeOut(Half)}), Times),

@@ -15,7 +15,8 @@ class BattlePalacesBaseScene : public IScene {
         int map;             // number in the list of maps
         const char* floors;  // how the file names of the floors' pictures begin
         const WorldGrid& grid;
-        float minZoom, maxZoom, zoom;  // for a window that is 1280 wide
+        float minZoom, maxZoom, zoom;             // for a window that is 1280 wide
+        float grass = 1, colours = 1, frame = 1;  // how much larger than the floors' scale these pictures are drawn
     };
     explicit BattlePalacesBaseScene(const World& world);
     ~BattlePalacesBaseScene() override;
@@ -120,7 +121,7 @@ class BattlePalacesBaseScene : public IScene {
     };
     const World& m_world;
     engine::Point m_middle;
-    engine::Size m_cell;
+    engine::Size m_cell, m_land;  // m_land: distances of the tiles under the map; 0: it has none
     float m_floorScale = 1;
     std::map<std::string, Skew> m_skews;
     std::map<int, int> m_covered;  // by floor: the main floor of its building
@@ -147,6 +148,7 @@ class BattlePalacesBaseScene : public IScene {
         engine::Node *grass = nullptr, *buildings = nullptr;
     };
     void _readConfig();
+    void _addLand();
     void _addBorders();
     void _cover(int floor);
     void _showAreas();

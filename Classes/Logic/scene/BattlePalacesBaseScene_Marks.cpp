@@ -155,7 +155,7 @@ void BattlePalacesBaseScene::CreateManor(E_Manor manor, int floor) {
     constexpr const char* Names[] = {"our0", "enemy0", "neutral0"};
     if (!m_layers[0]) return;
     const std::string frame = std::string("Map40effect1") + Names[manor] + (_isLarge(floor) ? "3.png" : ".png");
-    add(_mark(Mark_Manor, floor, Layer_Colours), frame, {}, m_floorScale);
+    add(_mark(Mark_Manor, floor, Layer_Colours), frame, {}, m_floorScale * m_world.colours);
 }
 
 void BattlePalacesBaseScene::CreateGuardEffect(int floor, bool isEnemy, const std::string& name) {
@@ -191,7 +191,8 @@ void BattlePalacesBaseScene::CreateProtectEffect(int floor, bool isEnemy) {
     }
     const std::string frame = m_world.floors + std::string(isEnemy ? "red_frame" : "blue_frame");
     Node* mark = _mark(Mark_Protection, floor, Layer_Marks);
-    for (const char* half : {"_up.png", "_down.png"}) blink(*add(mark, frame + half, {}, m_floorScale));
+    for (const char* half : {"_up.png", "_down.png"})
+        blink(*add(mark, frame + half, {}, m_floorScale * m_world.colours));
 }
 
 void BattlePalacesBaseScene::CreateProtectShieldEffect(int floor) {

@@ -11,7 +11,7 @@ using engine::Point;
 using engine::Sprite;
 
 constexpr const char* Lines[] = {"Map40uiour2.png", "Map40uienemy2.png", "Map40uialliance2.png"};
-constexpr const char* Flags[] = {"Map40uiour3_200_70.png", "Map40uienemy3_200_70.png", "Map40uialliance3_200_70.png"};
+constexpr const char* Flags[] = {"Map40uiour3_200_70.png", "Map40uienemy3_200_70.png", "Map40uiour3_200_70.png"};
 
 // In degrees, as nodes are turned: 0 to the right, 90 downwards.
 static float headingOf(Point from, Point to) {

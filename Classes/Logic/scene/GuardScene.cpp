@@ -26,7 +26,7 @@ void GuardScene::InitGuard() {
     m_moves = std::exchange(events.nodeMoving, {this, &GuardScene::_moves});
     events.touch = {this, &GuardScene::_touched};
     const AreaInfo& area = GetMap()->GetAreaInfo(0);
-    m_square = NodeBase::create();
+    m_square = NodeBase::create("map/MoveBase1.png.pvr.ccz");
     m_square->SetBaseInfo(area, area.cellsX - 2 * Edge, area.cellsY - 2 * Edge, true);
 }
 

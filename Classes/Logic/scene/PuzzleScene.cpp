@@ -29,13 +29,13 @@ void PuzzleScene::Init(int id) {
     m_grey = {u8(grey >> 16), u8(grey >> 8), u8(grey)};
     m_file = std::string(puzzles("filename"));
     m_scale = puzzles("Scale");
+    const float halfPlot = m_map->GetAreaInfo(0).halfCellHeight() * float(m_plotSize);  // pieces hang from its top
     for (XmlRow row : puzzles)
         m_shapes[row("id")] = {engine::Rect(int(row("x")), int(row("y")), int(row("w")), int(row("h"))),
-                               Point(int(row("ox")), int(row("oy")))};
+                               Point(float(row("ox")), float(row("oy")) + halfPlot)};
     if (int(action("enabled"))) m_delay = action("delay");
     m_ground = engine::Ptr<engine::Node>::take(new engine::Node);
     m_map->AddAreaBase(m_ground);
-    m_ground->setPosition({});  // because its pieces lie on the whole map
 }
 
 void PuzzleScene::ResetAll() {
@@ -92,7 +92,7 @@ void PuzzleScene::AddPuzzle(int plot, int image, bool isGrey, bool appears) {
     m_sprites.erase(first, last);
     const Point at = GetCellPosition(plot);
     for (engine::Sprite* sprite : _pieces(image)) {
-        sprite->setPosition(sprite->getPosition() + at);
+        sprite->setPosition(sprite->getPosition() + at - m_center);
         m_ground->addChild(sprite, int(float(m_map->GetMapHeight()) - at.y));
         m_sprites.emplace(plot, sprite);
         if (appears) _appear(sprite);
@@ -137,8 +137,9 @@ void PuzzleScene::SetPuzzleStatus(int plot, bool isGrey) {
 
 void PuzzleScene::AddBuilding(int plot, INode* node, GameObject* owner, bool isGrey, int layer) {
     if (!node) return;
-    node->setPosition(GetCellPosition(plot));
-    node->Play(node->GetNodeInfo() && layer == NormalMap::Layer_Ground && isGrey ? 1 : 0);
+    const NodeInfo* info = node->GetNodeInfo();
+    node->setPosition(GetCellPosition(plot) + (info ? Point(info->offsetX, info->offsetY) : Point()));
+    node->Play(info && layer == NormalMap::Layer_Ground && isGrey ? 1 : 0);
     m_map->AddNode(node, owner, layer, 0, 0);
 }
 

@@ -83,9 +83,15 @@ int SelfScene::ChangeMap(int id, bool loadAll) {
     if (!map || !info || info->id == map->GetMapId()) return 0;
     map->MoveNodeCancel();
     _settleSelected();
+    const engine::Size cells = map->GetMapCellSize(0);
     map->ChangeMap(*info, loadAll);
     map->RemoveMapNode();
     map->ShowMapNode();
+    if (map->GetMapCellSize(0) != cells) {
+        InitDefenseInfo();
+        for (const auto& [id, building] : m_owner->GetBuildingList())
+            if (INode* node = _nodeOf(building)) AddDefenseInfo(node, building);
+    }
     m_pieces = map->GetMapCount();
     m_loaded = loadAll ? m_pieces : 0;
     UpdateAllTip();
@@ -314,7 +320,7 @@ void SelfScene::RemoveBuilding(Building* building) {
     if (node == GetMap()->GetMovingNode()) GetMap()->MoveNodeCancel();
     if (node == m_selected) SetSelectedStatus(nullptr, false);
     RemoveDefenseInfo(node, building);
-    m_freeFinish.erase(building->id);
+    if (m_freeFinish.erase(building->id)) building->freeFinish = false;  // a moved one shows its bubble anew
     GetMap()->RemoveNode(node);
 }
 
@@ -338,12 +344,13 @@ void SelfScene::ReplaceBuilding(Building* building, INode* old) {
     GetMap()->AddNodeToCell(area, x, y, node, building);
     if (status) node->Play(status);
     if (building->IsOf(1, 4)) PlayWallStatus(node, status);
-    for (int tag : {Bubble_Progress, Bubble_Collect, Bubble_Full, Bubble_FreeFinish}) {
+    for (int tag : {Bubble_Progress, Bubble_Collect, Bubble_Full}) {
         const engine::Ptr<engine::Node> sign = old->getChildByTag(tag);
         if (!sign) continue;
         old->RemoveTip(sign);
         node->AddTip(sign);
     }
+    if (building->freeFinish) UpdateBuildFree(building);
     if (wasSelected) _select(node, building);
     PlayUpdateAction(node);
     _refreshKind(building);

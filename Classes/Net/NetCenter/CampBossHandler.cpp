@@ -17,7 +17,7 @@ void RequestAttackCampBossHp(i64 damage, int boss) {
 
 void RequestEnterConsortiaBoss() {
     send<4207, 76>(put<8, u32>(State_AllianceBoss),
-                   list<12, u32, 15>(UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO)), unanswered);
+                   list<12, u32, 15>(UserLocalData::s_pInstance->GetFreeHeroIds(ULD_BOSS_HERO)), unanswered);
     send<2319, 16>();
 }
 void RequestAttackConsortiaBossHp(i64 damage) { send<2321, 24>(put<16, i64>(damage), unanswered); }

@@ -27,7 +27,7 @@ void RequestInstanceRank(E_InstanceRanking ranking, u16 battle, u8 page) {
 void RequestInstanceClean(u16 battle) {
     DefensiveBattleNewFrame::m_pThis->SetFlag();
     my<Player_HeroGrowth>()->ClearDefensiveHeroAddExpMap();
-    const std::vector<i32>& heroes = UserLocalData::s_pInstance->GetHeroIds(ULD_CLEAN_HERO);
+    const std::vector<i32> heroes = UserLocalData::s_pInstance->GetFreeHeroIds(ULD_CLEAN_HERO);
     send<1856, 21>(put<8, u16>(battle), list<11, u8, 10>(heroes).counted<10, u8>(), answeredBy<1855>);
 }
 

@@ -20,7 +20,7 @@ void RequestUpdateCampDungeon() { sendQuestion<1826, 8>(answeredBy<1822>); }
 
 // The heroes of the saved line-up get the experience.
 void RequestEctypeClean(u16 dungen, u16 count) {
-    const std::vector<i32>& heroes = UserLocalData::s_pInstance->GetHeroIds(ULD_CLEAN_HERO);
+    const std::vector<i32> heroes = UserLocalData::s_pInstance->GetFreeHeroIds(ULD_CLEAN_HERO);
     send<1812, 24>(put<8, u32>(dungen), list<13, u8, 10>(heroes).counted<12, u8>(), put<23, u8>(count),
                    answeredBy<1811>);
 }

@@ -25,7 +25,7 @@ void RequestEmergencyBossSelect(u32 boss, u8 kind, bool paid) {
     send<6604, 24>(put<16, u32>(boss), put<20, u8>(kind), put<21, u8>(paid), answeredBy<6601>);
 }
 void RequestEmergencyBossBattle(u32 boss) {
-    RequestProtectorLineup(State_EmergencyBoss, UserLocalData::s_pInstance->GetHeroIds(ULD_EMS_BOSS_HERO));
+    RequestProtectorLineup(State_EmergencyBoss, UserLocalData::s_pInstance->GetFreeHeroIds(ULD_EMS_BOSS_HERO));
     send<6607, 20>(put<16, u32>(boss));
 }
 void RequestEmergencyBossAttackHp(u32 boss, u32 left, u32 full) {

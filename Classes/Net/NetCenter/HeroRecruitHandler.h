@@ -101,7 +101,7 @@ struct WIRE PoolChance {
 // A time that comes as a float or as whole seconds. Times are too short for their bits to be mistaken for a float's.
 struct WIRE PoolTime {
     u32 bits;
-    operator float() const { return bits < std::bit_cast<u32>(1.0f) ? float(bits) : std::bit_cast<float>(bits); }
+    operator float() const { return bits < std::bit_cast<u32>(0.001f) ? float(bits) : std::bit_cast<float>(bits); }
 };
 
 // A pool whose draws cost hero coins.

@@ -13,7 +13,7 @@ void RequestLeagueSweep() { send<1677, 8>(); }
 void RequestLeagueReward(int box) { send<1679, 9>(put<8, u8>(box)); }
 
 void RequestLeaguePlayer(int stage) {
-    std::vector<i32> alive = UserLocalData::s_pInstance->GetHeroIds(ULD_LEAGUE_HERO);
+    std::vector<i32> alive = UserLocalData::s_pInstance->GetFreeHeroIds(ULD_LEAGUE_HERO);
     std::erase_if(alive, [](i32 id) { return !PlayerBase::GetHeroByIdIsDead(id); });
     send<4207, 76>(put<8, u32>(State_AttackCityType5), list<12, u32, 15>(alive), unanswered);
     send<1045, 28>(me(), put<24, u32>(stage));

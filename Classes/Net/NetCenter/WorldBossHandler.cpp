@@ -26,7 +26,7 @@ void RequestWorldBossBuildingBindHero(const std::vector<WBBuildingBindHero>& bin
 void RequestWorldBossLegionStart(int kind) {
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_WORLD_BOSS_HERO);
     send<4207, 76>(put<8, u32>(State_WorldBossLegion),
-                   list<12, u32, 15>(UserLocalData::s_pInstance->GetHeroIds(ULD_WORLD_BOSS_HERO)), unanswered);
+                   list<12, u32, 15>(UserLocalData::s_pInstance->GetFreeHeroIds(ULD_WORLD_BOSS_HERO)), unanswered);
     send<3314, 9>(put<8, u8>(kind));
 }
 void RequestWorldBossUnDeadStart(const std::vector<i32>& heroes) {

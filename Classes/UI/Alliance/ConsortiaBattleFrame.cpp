@@ -11,7 +11,6 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/SessionEvents.h"
@@ -136,8 +135,6 @@ void ConsortiaBattleFrame::ChangeTab(E_CiaBattleTab tab) {
              {"CanvasRank", tab == CiaBattle_Rank},
              {"ReportCanvs", tab == CiaBattle_Report}});
     if (isHelp) TextId("TitleLabel", Phrase::Rules);
-    Image("BackImg", isHelp ? "ui/res/button/back.png" : "ui/res/button/close.png");
-    Get("BackImg")->setRotationY(isHelp && IsArial() ? 180 : 0);
     if (tab == CiaBattle_Opponents) _showMainUI();
     if (tab == CiaBattle_Rank) _showRankUI();
     if (tab == CiaBattle_Report) _showReportUI();

@@ -18,6 +18,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "localdata/UserLocalData.h"
@@ -47,7 +48,7 @@ static const OnConsortiaNews s_news({News_BossOpens, News_BossCloses}, [](const 
     tellHall();
 });
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
-    if (auto* screen = ConsortiaBossFrame::m_pThis.Shown()) screen->Close(false);
+    FrameManager::m_pThis->EndScreen(ConsortiaBossFrame::m_pThis.existing());
 });
 
 HANDLER(2314, RespConsortiaBossInfo, MSG_RESP_GUILD_BOSS_INFO) {
@@ -211,7 +212,7 @@ void ConsortiaBossFrame::_enter() {
     constexpr int Pausing = 125666, NoHeroes = 34530;
     if (Refuse(boss().state == Boss_Pauses, Pausing) || Refuse(!boss().attempts, Phrase::NoAttempts)) return;
     if (TeamFirst(
-            UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO).empty(), setTeam,
+            UserLocalData::s_pInstance->GetFreeHeroIds(ULD_BOSS_HERO).empty(), setTeam,
             [] { ConsortiaBossFrame::m_pThis->_enter(); }, NoHeroes) ||
         !row())
         return;

@@ -9,13 +9,12 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int PageSize = 10;
-constexpr const char *Own = "CanvasRankMain.ConsortiaInfoCanvs", *Pages = "CanvasRankMain.NumPickerSerchCanvas";
+constexpr const char* Own = "CanvasRankMain.ConsortiaInfoCanvs";
 
 static const MSG_RESP_PET_EGG_HATCH_INFO& nest() { return Player_Pet::m_pThis->GetHatchInfo(); }
 static bool isHatching() {
@@ -29,9 +28,7 @@ static bool canHelp(const ConsortiaPetEggHelpInfo& egg) { return !egg.helped && 
 
 void ConsortiaPetListFrame::_initUI() {
     m_rows.Bind(this, "CanvasRankMain.MainListBox", &ConsortiaPetListFrame::_fill);
-    auto* pages = Get<D_NumPickerSerchCanvas>(Pages);
-    pages->SetSerchCallback([this](int page) { _showPage(page - 1); });
-    pages->Click("CanvasSerch", [this, pages] { _showPage(int(pages->GetSerchValue()) - 1); });
+    m_pages.Bind(*this, "CanvasRankMain.PageCanvs", [this](int page) { _showPage(page); });
     D_Canvas& own = *Get<D_Canvas>(Own);
     own.Click("HelpCanvs", [this] { _publish(); });
     own.Click(
@@ -66,9 +63,9 @@ bool ConsortiaPetListFrame::_canHelpAny() const { return std::ranges::any_of(m_e
 void ConsortiaPetListFrame::_refreshOwn() {
     D_Canvas& own = *Get<D_Canvas>(Own);
     _fillHelps(own, m_own);
-    for (const char* part : {"Egg", "TimeLeftTitle", "TimeLeft", "ProCreate", "PowerLabel"})
-        own.Visible(part, isHatching());
-    own.Visible("Nothing", !isHatching());
+    for (const char* part : {"TimeLeftTitle", "TimeLeft", "ProCreate", "PowerLabel"}) own.Visible(part, isHatching());
+    if (D_Control* egg = own.GetControl("Egg")) egg->setVisible(isHatching());
+    if (D_Control* nothing = own.GetControl("Nothing")) nothing->setVisible(!isHatching());
     const bool canAsk = my<Player_Consortia>()->IsInAlliance() && !nest().isHelpAsked && isHatching();
     own.Grey("HelpCanvs.BkgImg", !canAsk);
 }
@@ -109,11 +106,11 @@ void ConsortiaPetListFrame::Update(float) {
 void ConsortiaPetListFrame::_showPage(int page) {
     const int all = int(m_eggs.size()), pages = std::max((all + PageSize - 1) / PageSize, 1);
     const int before = std::exchange(m_page, std::clamp(page, 0, pages - 1));
-    Get<D_NumPickerSerchCanvas>(Pages)->SetPickerSerch(u32(pages), u32(m_page + 1), 1);
+    m_pages.Show(m_page, pages);
     std::vector<int> rows;
     for (int i = m_page * PageSize; i < std::min(all, (m_page + 1) * PageSize); ++i) rows.push_back(i);
     m_rows.BindItemDatas(rows, m_page == before);
-    Visible("#CanvasEmpty", m_eggs.empty());
+    if (D_Control* none = GetControl("#CanvasEmpty")) none->setVisible(m_eggs.empty());
     Get<D_Canvas>(Own)->Enable("HelpAllCanvs", _canHelpAny());
 }
 

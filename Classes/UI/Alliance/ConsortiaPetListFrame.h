@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/PageBar.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 // Pets' eggs that members of the alliance help to hatch: the player's eggs above, the others' below.
@@ -29,6 +30,7 @@ class ConsortiaPetListFrame : public FormBase {
 
     std::vector<Egg> m_eggs;
     Egg m_own{};
+    PageBar m_pages;
     int m_page = 0;
     bool m_isListed = false;       // the server has sent all eggs
     D_ListBox_Binder<int> m_rows;  // places of the eggs in m_eggs

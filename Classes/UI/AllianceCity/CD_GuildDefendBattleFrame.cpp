@@ -4,8 +4,9 @@
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Battle/BattleScreen.h"
-#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "battle/SceneBattleProcessor.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -96,12 +97,16 @@ void CD_GuildDefendBattleFrame::_showDefender(size_t place) {
     auto& cell = *Get<D_ListBox>(Heroes)->Data(int(place))->Get<D_Canvas>("ItemCanvas");
     const Defender* defender = place < m_defenders.size() ? &m_defenders[place] : nullptr;
     Hero* hero = defender ? GetChoosePlayer()->GetHeroById(defender->id) : nullptr;
-    cell.Visible(
-        {{"ImgBkg1", !hero}, {"HeroNewCanvas", hero}, {"ImgDead", hero && defender->isDead}, {"ProgressHp", false}});
+    cell.Visible({{"ImgBkg1", !hero},
+                  {"ImgBkg", hero},
+                  {"ImgSoldier", hero},
+                  {"LabelNum", hero},
+                  {"ImgDead", hero && defender->isDead},
+                  {"ProgressHp", false}});
     if (!hero) return;
-    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
-    head->SetHero(hero, 0);
-    head->SetGray(defender->isDead);
+    cell.Image("ImgSoldier", GetHeroHeadIcon(*hero->info));
+    cell.TextId("LabelNum", Phrase::Lv, hero->level);
+    for (const char* picture : {"ImgSoldier", "ImgBkg"}) cell.Grey(picture, defender->isDead);
     ShowHp(cell, defender->most, defender->isDead ? 0 : defender->hp, defender->shield);
 }
 

@@ -15,6 +15,7 @@
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/InfoHelpFrame.h"
 
 using StaticDB_Consortia::GetConsortiaDefend;
@@ -47,11 +48,10 @@ void CD_GuildDefendFrame::_initUI() {
     Click(std::string(First) + ".BtnGetFReward", &CD_GuildDefendFrame::_getFirst);
     Click(std::string(Daily) + ".BtnGetDaily", &CD_GuildDefendFrame::_getDaily);
     Click(std::string(Reporter) + ".ImgPlay", [] { GetConsortiaPlayer()->MyRequestGuildDefendVideo(); });
-    m_board.Bind(this,
-                 {.list = "CanvsMain.CanvsRank.ListBoxRank",
-                  .loading = "CanvsMain.CanvsRank.LabelLoading",
-                  .name = "CanvasRankItem.LabelName"},
-                 &CD_GuildDefendFrame::_fillRank);
+    m_board.Bind(
+        this,
+        {.list = "CanvsMain.CanvsRank.ListBoxRank", .loading = "CanvsMain.CanvsRank.LabelLoading", .name = "LabelName"},
+        &CD_GuildDefendFrame::_fillRank);
 }
 
 void CD_GuildDefendFrame::_setText() {
@@ -123,7 +123,8 @@ void CD_GuildDefendFrame::_updateReporterCanvas() {
 
 static void showReward(D_Canvas& cell, const TypeResInfo& reward) {
     cell.setVisible(true);
-    cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfo(reward, false);
+    ItemIn(cell, true).SetTypeResInfo(reward, false);
+    cell.Visible("LabelNum");
     cell.Text("LabelNum", "%d", int{reward.amount});
 }
 
@@ -200,9 +201,8 @@ void CD_GuildDefendFrame::ReplayBack(int failed) {
 
 // ---- the ranking by attacks held off, and by time
 
-void CD_GuildDefendFrame::_fillRank(D_Canvas& cell, const Ranked& alliance) {
+void CD_GuildDefendFrame::_fillRank(D_Canvas& row, const Ranked& alliance) {
     constexpr int LongestTime = 1'199'999;
-    auto& row = *cell.Get<D_Canvas>("CanvasRankItem");
     const int ms = std::max(alliance.value, 0);
     row.Text("LabelRankNum", "%d.", alliance.rank);
     row.Text("LabelName", alliance.secondName);

@@ -60,8 +60,8 @@ void CD_HeroFrame::_setText() {
                       [](D_Canvas& item, int) { item.TextId("DonateCanvs.Label", Donate); });
     donations.TextId("StarCanvs.Item.DonateCanvs.Label", Donate);
     donations.TextId("StarCanvs.RewardCanvs.Tips", 115102);
-    TextId("CanvasTab.CanvasTab_1.CanvasTabTitle.Label", 40075);
-    TextId("CanvasTab.CanvasTab_2.CanvasTabTitle.Label", 34662);
+    TextId("CanvasTab.CanvasTab_1.Label", 40075);
+    TextId("CanvasTab.CanvasTab_2.Label", 34662);
 }
 
 void CD_HeroFrame::_initData() {

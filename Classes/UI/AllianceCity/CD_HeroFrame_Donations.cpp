@@ -15,6 +15,7 @@
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
@@ -91,7 +92,7 @@ void CD_HeroFrame::_updateDonateTime() {
 // ---- possible donations
 
 static void showPrice(D_Canvas& item, const TypeResInfo& price) {
-    item.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfo(price, false);
+    ItemIn(*item.Get<D_Canvas>("ResItem"), true).SetTypeResInfo(price, false);
     item.Text("LabelNum", "%d", int{price.amount});
     ShowLacking(item, "LabelNum", !IsPlayerTypeResEnough(&price));
 }
@@ -114,7 +115,7 @@ void CD_HeroFrame::_updateDonate_ChoiceCanvs() {
 void CD_HeroFrame::_updateDonate_StarCanvs() {
     const StaticDB_Consortia::Advance& rules = StaticDB_Consortia::GetAdvance();
     auto& page = *Get<D_Canvas>("HeroDonateCanvs.StarCanvs");
-    page.Get<D_ItemNewCanvas>("RewardCanvs.ItemNewCanvas")->SetTypeResInfo(rules.Reward, false);
+    ItemIn(*page.Get<D_Canvas>("RewardCanvs.ResItem"), true).SetTypeResInfo(rules.Reward, false);
     page.Text("RewardCanvs.LabelNum", "%d", int{rules.Reward.amount});
     const GuildDonateHeroStarConfig* stars = starsOf(_hero());
     if (!stars) return;

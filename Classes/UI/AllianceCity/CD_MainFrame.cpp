@@ -102,9 +102,6 @@ bool CD_MainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 }
 
 bool CD_MainFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
-    // The chat over a window covers no more than the window does. Otherwise this screen would close, and the chat with
-    // it.
-    if (pushed == ChatFrame::m_pThis.existing()) pushed = above;
     const bool wasShown = IsShow(), falls = BaseFrame::FallToBottom(above, pushed);
     if (wasShown && !IsShow()) showMap(false);
     return falls;

@@ -24,6 +24,7 @@
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
@@ -38,7 +39,10 @@ using engine::Point;
 constexpr int ArenaMap = 6;
 constexpr size_t MostHeroes = 6;
 constexpr u8 FacingRight = 6, FacingLeft = 2;
-constexpr const char *WonBanner = "CanvasWinFlag.CanvasPlay", *LostBanner = "CanvasWinFlag.ImageWinBkg";
+constexpr const char *WonBanner = "CanvasWinFlag.CanvasCenter.CanvasPlay",
+                     *LostBanner = "CanvasWinFlag.CanvasCenter.ImageWinBkg",
+                     *Rank = "CanvasWinFlag.CanvasCenter.CanvasRank", *Honor = "CanvasWinFlag.CanvasCenter.CanvasHonor",
+                     *StartClock = "CanvasStart.CanvasTime";
 
 static Player_Racing* racing() { return my<Player_Racing>(); }
 static ArenaScene* scene() { return SceneManager::GetInstance()->GetArenaScene(ArenaMap); }
@@ -47,13 +51,34 @@ static bool isFriendly() { return GameLogic::m_pThis->GetState() == State_Friend
 static const NewRacingReportInfo* watched() { return RacingAlertReplayFrame::m_pThis->GetRacingReportInfo(); }
 static LocalData_Racing& stored() { return UserLocalData::s_pInstance->GetRacingHeroInfo(); }
 
+// The layout may have a clock of its own for the preparations.
+D_Control* ArenaFrame::GetControl(std::string_view path) {
+    const bool isClocks = _isPreparing() && path.starts_with(Clock);
+    D_Control* own =
+        isClocks ? BattleCourseFrame::GetControl(std::string(StartClock).append(path.substr(strlen(Clock)))) : nullptr;
+    return own ? own : BattleCourseFrame::GetControl(path);
+}
+
+void ArenaFrame::_setText() {
+    constexpr std::pair<const char*, int> Texts[] = {{"CanvasCheck.Label", 34246},
+                                                     {"CanvasRest.Label", 60308},
+                                                     {"CanvasStart.Label", 21},
+                                                     {"CanvasWinFlag.CanvasReportExit.Label", 67},
+                                                     {"CanvasWinFlag.CanvasCenter.CanvasRank.LabelTitle", 31227},
+                                                     {"CanvasWinFlag.CanvasLeft.LabelTitle", 31498},
+                                                     {"CanvasWinFlag.CanvasRight.LabelTitle", 31499},
+                                                     {"LabelTip", 34550}};
+    for (const auto& [label, text] : Texts) TextId(label, text);
+}
+
 void ArenaFrame::_initUI() {
     Click("CloseImg", &ArenaFrame::_end);
     Click("CanvasWinFlag.CanvasReportExit", &ArenaFrame::_end);
-    Click("CanvasWinFlag.BtnReportDetail", &ArenaFrame::_showDetails);
+    Click("CanvasWinFlag.BtnReportDetail.ImageReportDetail", &ArenaFrame::_showDetails);
     Click("CanvasStart", &ArenaFrame::_begin);
     Click("CanvasCheck", &ArenaFrame::CheckFormation);
     Click("CanvasRest", &ArenaFrame::_clear);
+    HideLeftovers({"CanvasWinFlag.HalvoroCanvs", "CanvasWinFlag.CanvasCenter.LabelTip"});
     Click("FilterCanvs.ButtonSetup", [this] { m_group.OpenSetup(); });
     m_group.Bind(this, "FilterCanvs.PreferBtn", "CanvasMenu.Canvas.ListBoxMenu", [this] { RefreshPreferList(); });
     m_heroes.OnClick(this, &ArenaFrame::_clickHero);
@@ -95,6 +120,7 @@ void ArenaFrame::Show(E_ARANA_STATUS status) {
 }
 
 void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
+    BattleScreen::HideBigClock(*this, Clock);  // the old phase's
     m_status = status;
     const bool defends = status == Arena_Defence, prepares = _isPreparing(), isOver = status == Arena_Result;
     const bool fights = status == Arena_Battle || status == Arena_Replay;
@@ -107,10 +133,10 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
              {"LabelHeroNum", defends || prepares},
              {"LabelTip", defends || prepares},
              {"CanvasTop", !defends && !isOver},
-             {"CanvasCenter", !defends && !isOver},
-             {BattleScreen::EndButton, fights},
+             {"#CanvasTop.CanvasTime", !prepares || !GetControl(StartClock)},
+             {"CanvasExit", fights},
              {"CanvasWinFlag", isOver}});
-    if (isOver || status == Arena_Replay) Visible("CanvasProtector", false);
+    for (const char* panel : {"#CanvasProtector", "#CanvasProtector_Edit"}) Visible(panel, false);
     _offerSpeed(fights);
     if (prepares) _startClock(BattleScreen::PrepareTime, BattleScreen::Preparing);
     if (fights) _startClock(BattleScreen::FightTime, BattleScreen::Fighting);
@@ -334,7 +360,7 @@ void ArenaFrame::_refreshCount() {
     for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
     std::vector<Hero*> heroes;
     for (const Placed& placed : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(placed.hero));
-    BattleScreen::ShowProtector(*this, heroes);
+    BattleScreen::ShowProtectorOf(*this, heroes, "CanvasProtector_Edit");
 }
 
 // ---- the defence
@@ -449,6 +475,9 @@ void ArenaFrame::RespRacingBegin() {
                   {});
     scene()->SetHeroBaseVisible(0, false);
     _enterPhase(Arena_Battle);
+    std::vector<Hero*> heroes;
+    for (const auto& fighter : own.fighters) heroes.push_back(fighter.hero);
+    BattleScreen::ShowProtector(*this, heroes);
     SceneArenaInterface::Instance()->StartBattle(GameLogic::m_pThis->GetState(), own, other);
     scene()->PlayMapNode();
 }
@@ -473,7 +502,7 @@ void ArenaFrame::BattleEnd(bool attackersWon, bool isAttack) {
     if (!m_isReplay && isFriendly()) RequestRacingFriendResult(racing()->GetOpponent().user, m_won);
     _enterPhase(Arena_Result);
     const bool counts = isAttack && !m_isReplay && !isFriendly() && isRanked;
-    Visible({{"CanvasWinFlag.CanvasHonor", counts}, {"CanvasWinFlag.CanvasRank", counts}});
+    Visible({{Honor, counts}, {Rank, counts}});
     if (counts) _showRank(m_won);
     m_results[Camp_Attacker].BindItemDatas(m_fighters[own]);
     m_results[Camp_Defender].BindItemDatas(m_fighters[!own]);
@@ -482,7 +511,7 @@ void ArenaFrame::BattleEnd(bool attackersWon, bool isAttack) {
 
 void ArenaFrame::_playEnding(bool won) {
     Visible({{WonBanner, won}, {LostBanner, !won}});
-    won ? _playUIEffect(WonBanner, {8, 29, 30, 31}) : _playUIEffect(LostBanner, {12});
+    won ? PlayVictory(*Get(WonBanner)) : _playUIEffect(LostBanner, {12});
     RespFestivalBattleItem();
     PlayResultMusic(won);
 }
@@ -499,11 +528,12 @@ void ArenaFrame::_showRank(bool won) {
     const int own = racing()->GetRacingRank(), theirs = racing()->GetOpponent().rank;
     const bool rises = won && !racing()->GetRacingInfo().isSimulation;
     const int risen = rises && theirs > 0 ? std::max(own - theirs, 0) : 0;
-    Text("CanvasWinFlag.CanvasRank.LabelRank", "%d", own - risen);
-    Visible("CanvasWinFlag.CanvasRank.CanvasUp", rises);
-    Text("CanvasWinFlag.CanvasRank.CanvasUp.LabelNum", "%d", risen);
+    auto& panel = *Get<D_Canvas>(Rank);
+    panel.Text("LabelRank", "%d", own - risen);
+    panel.Visible("CanvasUp", rises);
+    panel.Text("CanvasUp.LabelNum", "%d", risen);
     if (const RacingEachPrize* prize = StaticDB::GetRacingEachPrize(own, false))
-        Text("CanvasWinFlag.CanvasHonor.LabelNum", "%d", won ? prize->EachPrize.won : prize->EachPrize.lost);
+        Get<D_Canvas>(Honor)->Text("LabelNum", "%d", won ? prize->EachPrize.won : prize->EachPrize.lost);
 }
 
 void ArenaFrame::_fillResult(D_Canvas& cell, const Fought& hero) {

@@ -22,8 +22,11 @@ enum E_ARANA_STATUS : int {
 class ArenaFrame : public BattleCourseFrame {
   public:
     static inline Single<ArenaFrame> m_pThis;
-    ArenaFrame() : BattleCourseFrame("arenaNew.xml", 0, {.remembersSpeed = false, .quietSpeed = 2}) {}
+    ArenaFrame()
+        : BattleCourseFrame("arenaNew.xml", 0,
+                            {.remembersSpeed = false, .quietSpeed = 2, .clock = Clock, .endButton = "CanvasExit"}) {}
     using BattleCourseFrame::Show;
+    D_Control* GetControl(std::string_view path) override;
     void Show(E_ARANA_STATUS status);
     void Close(bool animated) override;
     bool KeyBackClick() override;  // leaves a replay, a result, or the player's own line-up
@@ -45,6 +48,7 @@ class ArenaFrame : public BattleCourseFrame {
     void SetSendHeroInfo(u8 camp, u16 baseId, u8 level);  // a hero has entered
 
   private:
+    static constexpr const char* Clock = "CanvasTop.CanvasTime";
     struct Placed {
         int hero;
         engine::Ptr<INode> node, pet;
@@ -56,6 +60,7 @@ class ArenaFrame : public BattleCourseFrame {
         bool operator==(const Fought&) const = default;
     };
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _timeOver() override;
     void _end() override;

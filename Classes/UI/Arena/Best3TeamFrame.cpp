@@ -32,6 +32,18 @@ void Best3TeamFrame::_initUI() {
     Click("#CanvasNGBEnemy.BtnCanvas.BtnFocus", &Best3TeamFrame::_toggleFocus);
 }
 
+void Best3TeamFrame::_setText() {
+    TextId("BtnSave.Label", 34246);
+    TextId("OrderCanvas.BtnCanvas.BtnAttack.Label", 1502);
+}
+
+void Best3TeamFrame::_tellTeam(int team, size_t heroes, int power, bool isFront) {
+    _orderOf(team)->Text("LabelPower", "%d", power);
+    if (!isFront) return;
+    Text("CanvasTop.LabelHeroTeamPower", "%d", power);
+    TextId("LabelHeroNum", 36554, heroes, _mostHeroes());
+}
+
 D_Canvas* Best3TeamFrame::_orderOf(int team) {
     return Get<D_Canvas>(FormatText("OrderCanvas.Team%dCanvas", {team + 1}));
 }

@@ -35,6 +35,8 @@ class Best3TeamFrame : public TeamWheelFrame {
     void _closeClickEvt(D_Control* control) override;
     int _mostHeroes() const override;
     D_Canvas* _orderOf(int team) override;
+    void _tellTeam(int team, size_t heroes, int power, bool isFront) override;
+    void _setText() override;
     void _hasChanged() override;
     void _open(E_Best3TeamFrameTab tab, BaseFrame* parent, i64 opponent, E_Best3SaveType teams);
     void _formatTeamLineUp();

@@ -28,15 +28,18 @@ void TeamWheelFrame::_beginUI() {
         canvas->setVisible(true);
         canvas->setAnchor({0.5f, 0.5f});
         canvas->setTag(team);
+        canvas->HideLeftovers({"Bkg", "CanvasNo", "NumLabel"});
         canvas->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [this, team](D_Canvas& cell, int place) {
             D_Control* area = cell.Get("TouchArea");
             area->SetClipToParents(false);
+            cell.HideLeftovers({"TouchArea.ImgBack", "TouchArea.Label"});
             area->OnClick([this, team, place](D_Control*) { _cellClick(team, place); }, Audio_None);
         });
         _orderOf(team)->OnClick([this, team](D_Control*) {
             if (m_takesOrder) _setOrder(team);
         });
     }
+    HideLeftovers({"#BtnLeftRotate.Img", "#BtnRightRotate.Img"});
     Click("#BtnLeftRotate", [this] { _turn(false); });
     Click("#BtnRightRotate", [this] { _turn(true); });
     Click("SettingCanvas.BtnCanvas.BtnReset", &TeamWheelFrame::ResetHeroTeam);
@@ -58,8 +61,6 @@ void TeamWheelFrame::_beginUI() {
 void TeamWheelFrame::_beginText() {
     FormBase::_beginText();
     TextId("SettingCanvas.BtnCanvas.BtnClearCell.Label", 56);
-    TextId("BtnSave.Label", 34246);
-    TextId("OrderCanvas.BtnCanvas.BtnAttack.Label", 1502);
     for (const char* button : {"SettingCanvas.BtnCanvas.BtnReset.Label", "OrderCanvas.BtnCanvas.BtnReset.Label"})
         TextId(button, 60308);
 }
@@ -165,11 +166,8 @@ void TeamWheelFrame::_refreshHeroTeam(int team) {
         power += int(hero->GetPower());
         heroes.push_back(hero);
     });
-    _orderOf(team)->Text("LabelPower", "%d", power);
-    if (!isFront) return;
-    Text("CanvasTop.LabelHeroTeamPower", "%d", power);
-    TextId("LabelHeroNum", 36554, heroes.size(), _mostHeroes());
-    BattleScreen::ShowProtectorOf(*Get<D_Canvas>("SettingCanvas"), heroes);
+    _tellTeam(team, heroes.size(), power, isFront);
+    if (isFront) BattleScreen::ShowProtectorOf(*Get<D_Canvas>("SettingCanvas"), heroes);
 }
 
 void TeamWheelFrame::_cellClick(int team, int cell) {
@@ -209,7 +207,9 @@ void TeamWheelFrame::_fillHeroes() { m_heroes.BindItemDatas(m_group.GetHeroes())
 
 void TeamWheelFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     const State state = _stateOf(hero);
-    cell.Visible({{"ImageSelected", state == InTeam}, {"CanvasPicked", hero == m_picked}});
+    constexpr float Picked = 1.1f;
+    cell.Visible("ImageSelected", state == InTeam);
+    cell.setScale(hero == m_picked ? Picked : 1);
     cell.Grey("HeroNewCanvas", state == SameHero);
 }
 

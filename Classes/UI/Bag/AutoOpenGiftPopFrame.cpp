@@ -1,5 +1,6 @@
 #include "Classes/UI/Bag/AutoOpenGiftPopFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Net/NetCenter/ItemGift.h"
 #include "Classes/UI/Reward/GiftContents.h"
@@ -130,6 +131,5 @@ void AutoOpenGiftPopFrame::_updateInfo() {
     constexpr int StopIt = 36523, Done = 1707, Left = 36141;
     if (!IsShow()) return;
     TextId("PopFrame.StopBtn.Label", CItemMgr::m_pThis->IsAutoOpening() ? StopIt : Done);
-    TextId("PopFrame.TipLabel", Left);
-    Text("PopFrame.LeftLabel", "%d", m_giftLeftNum);
+    Text("PopFrame.TipLabel", "%s%d", GetTextInfo(Left), m_giftLeftNum);
 }

@@ -36,7 +36,7 @@ void BagAllianceShopFrame::_initUI() {
         if (picture != Pictures.end())
             place.Image("ImgFliterlIcon", "ui/res/BagNew/alliance_menu_icon_%s.png", picture->second);
     };
-    m_types.Bind(*this, {}, m_goods.GetListBox(), draw, [this](int type) {
+    m_types.Bind(*this, {.chosen = "ImgBg"}, m_goods.GetListBox(), draw, [this](int type) {
         m_types.Set(type);
         _showGoods();
         return true;
@@ -67,8 +67,10 @@ void BagAllianceShopFrame::_showGoods(bool keepOffset) {
     m_goods.BindItemDatas(goodsOf(m_types.Get()), keepOffset);
     const std::vector<Goods>& goods = m_goods.GetItems();
     const bool areLocked = !goods.empty() && isLocked(goods.front());  // locked goods come last
-    Visible("#LockLabel", areLocked);
-    if (areLocked) TextId("#LockLabel", NeedsLevel, goods.front()->Building);
+    if (GetControl("#LockLabel")) {
+        Visible("#LockLabel", areLocked);
+        TextId("#LockLabel", NeedsLevel, areLocked ? goods.front()->Building : 0);
+    }
     m_types.ShowCount(m_goods.GetItems().size());
 }
 

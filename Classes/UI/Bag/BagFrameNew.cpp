@@ -57,10 +57,12 @@ std::string lowered(std::string text) {
 
 }  // namespace
 
+// On a row of the menu, or on its button.
 static void drawSort(D_Canvas& place, int sort) {
     const bool isAll = sort >= Shelves[0].all;
-    place.Visible({{"ImgType", !isAll}, {"TitleLabel", isAll}});
-    isAll ? place.TextId("TitleLabel", Phrase::All) : place.Image("ImgType", "ui/res/bag/%d.png", sort);
+    const char* title = place.GetControl("Canvas.TitleLabel") ? "Canvas.TitleLabel" : "Canvas.Label";
+    place.Visible({{"Canvas.ImgType", !isAll}, {title, isAll}});
+    isAll ? place.TextId(title, Phrase::All) : place.Image("Canvas.ImgType", "ui/res/bag/%d.png", sort);
 }
 
 void BagFrameNew::_initUI() {
@@ -74,7 +76,7 @@ void BagFrameNew::_initUI() {
         _showSort(sort, false);
         return true;
     };
-    m_sorts.Bind(*this, {"#CanvasSel", "#CanvasSelList", "#closeBg"}, m_list.GetListBox(), drawSort, choose);
+    m_sorts.Bind(*this, {"#CanvasSel", "#CanvasSelList", "#closeBg", "ImgSel"}, m_list.GetListBox(), drawSort, choose);
 
     for (int i = 0; i < BagTab_Heroes; ++i)
         Click(FormatText("#BtnList.Btn%d", {i}), [this](D_Control* button) { SetSubType(button->getTag()); });

@@ -31,7 +31,7 @@ void BagSparFrame::_initUI() {
     Click("#ButtonGo", &BagSparFrame::_smith);
     Click("#ImageMoney", [this](D_Control* icon) { _IconClick(icon); });
     m_runes.OnClick(this, &BagSparFrame::_chooseRune);
-    m_runes.Bind(this, "CanvasMain.CanvasBottom.ListPlace.ListViewItems", &BagSparFrame::_fillRune);
+    m_runes.Bind(this, "#ListViewItems", &BagSparFrame::_fillRune);
     m_runes.SetIgnoreHighlightedClick(false);
     if (D_ListBox* list = m_runes.GetListBox()) list->SetUseLazyMode(true);
 
@@ -40,7 +40,7 @@ void BagSparFrame::_initUI() {
         level ? place.Text("LabelFilterDes", "%d", level) : place.TextId("LabelFilterDes", Phrase::All);
         place.Grey("ImgFliterlIcon", runesOf(m_tabType, level).empty());
     };
-    m_levels.Bind(*this, {}, m_runes.GetListBox(), draw, [this](int level) { return _chooseLevel(level); });
+    m_levels.Bind(*this, {.chosen = "ImgBg"}, m_runes.GetListBox(), draw, [this](int level) { return _chooseLevel(level); });
 }
 
 void BagSparFrame::_initData() {

@@ -1,60 +1,109 @@
 #include "Classes/UI/Bag/FilterMenu.h"
 
+#include "uitoolkit/D_ScrollViewEx.h"
+
 void FilterMenu::Bind(D_Paths& screen, const Names& names, D_ListBox* narrowed, Draw draw, Choose choose) {
     m_screen = &screen;
     m_names = names;
     m_narrowed = narrowed;
     m_draw = std::move(draw);
     m_choose = std::move(choose);
-    m_rows.OnClick(this, &FilterMenu::_click);
-    m_rows.Bind(&screen, std::string(names.panel) + ".List",
-                [this](D_Paths*, D_Canvas& row, int& value) { m_draw(row, value); });
-    m_rows.SetIgnoreHighlightedClick(false);
     screen.Click(names.button, [this] { Open(!m_screen->Get(m_names.panel)->isVisible()); });
     screen.Click(
-        names.mask, [this] { Open(false); }, Audio_None);
+        screen.GetControl(names.mask) ? names.mask : names.panel, [this] { Open(false); }, Audio_None);
+}
+
+// ---- rows
+
+static D_Canvas* cellOf(D_Canvas* row) {
+    for (const char* name : {"CanvasCell1", "CanvasSel"})
+        if (auto* cell = dynamic_cast<D_Canvas*>(row->GetControl(name))) return cell;
+    return row;
+}
+
+static std::vector<D_Canvas*> rowsOf(D_ListBox& list, size_t count) {
+    std::vector<D_Canvas*> rows;
+    list.Build(int(count));
+    for (int i = 0; i < list.Count(); ++i) rows.push_back(cellOf(list.Data(i)));
+    return rows;
+}
+
+// Copies of the first cell, the first value on top.
+static std::vector<D_Canvas*> rowsOf(D_ScrollViewEx& view, size_t count) {
+    auto* like = view.Get<D_Canvas>("CanvasCell0");
+    std::vector<D_Canvas*> rows;
+    for (const auto& row : view.GetContent()->GetControls()) row->setVisible(false);
+    for (size_t i = 0; i < count; ++i) {
+        const std::string name = FormatText("CanvasCell%d", {i + 1});
+        if (!view.GetControl(name)) view.GetContent()->Append(like->Clone(), name);
+        auto* row = rows.emplace_back(view.Get<D_Canvas>(name));
+        row->setPositionY(float(like->_height() * int(count - i - 1)));
+        row->setVisible(true);
+    }
+    view.setContentSize({view.getViewSize().width, float(like->_height() * int(count))});
+    return rows;
+}
+
+float FilterMenu::_makeRows(size_t count) {
+    for (const auto& control : m_screen->Get<D_Canvas>(m_names.panel)->GetControls()) {
+        if (auto* list = dynamic_cast<D_ListBox*>(control.get())) {
+            m_rows = rowsOf(*list, count);
+            return float(list->GetTemplate()->_height() * int(count)) + 2 * list->getPositionY();
+        }
+        if (auto* view = dynamic_cast<D_ScrollViewEx*>(control.get())) {
+            m_rows = rowsOf(*view, count);
+            return view->GetContent()->getContentSize().height + 2 * view->getPositionY();
+        }
+    }
+    return 0;
 }
 
 // The panel hangs from its upper edge. It is as high as its rows, but at most as the layout has it.
 void FilterMenu::Offer(std::vector<int> values) {
-    const int first = values.empty() ? 0 : values.front();
-    D_ListBox* list = m_rows.GetListBox();
+    m_values = std::move(values);
     auto* panel = m_screen->Get<D_Canvas>(m_names.panel);
-    if (!list || !panel) return;
-    const float rows = float(list->GetTemplate()->_height() * int(values.size()));
-    if (D_Control* ground = panel->Get("Ground")) {
-        const float height = std::min(rows + 2 * list->getPositionY(), float(panel->_height()));
+    const float height = std::min(_makeRows(m_values.size()), float(panel->_height()));
+    for (const char* name : {"Ground", "ImgBg"}) {
+        D_Control* ground = panel->GetControl(name);
+        if (!ground) continue;
         ground->setContentSize({ground->getContentSize().width, height});
         ground->setPositionY(panel->_height() - height);
     }
-    m_rows.BindItemDatas(values);
-    Set(first);
+    for (size_t i = 0; i < m_rows.size(); ++i)
+        m_rows[i]->OnClick([this, value = m_values[i]](D_Control*) { _click(value); });
+    Refresh();
+    Set(m_values.empty() ? 0 : m_values.front());
 }
 
+void FilterMenu::Refresh() {
+    for (size_t i = 0; i < m_rows.size(); ++i) m_draw(*m_rows[i], m_values[i]);
+}
+
+// ---- choosing
+
 void FilterMenu::Open(bool open) {
-    m_screen->Visible({{m_names.panel, open}, {m_names.mask, open}});
+    const std::string button = m_names.button;
+    m_screen->Visible(m_names.panel, open);
+    for (const auto& [name, shown] : {std::pair<std::string, bool>{m_names.mask, open},
+                                      {button + ".ImageArrow", !open},
+                                      {button + ".ImageArrow1", open}})
+        if (D_Control* control = m_screen->GetControl(name)) control->setVisible(shown);
     if (m_narrowed) m_narrowed->SetEnabled(!open);
 }
 
-bool FilterMenu::_click(int value) {
+void FilterMenu::_click(int value) {
     Open(false);
-    if (!m_choose(value)) return false;
-    Set(value);
-    return true;
+    if (m_choose(value)) Set(value);
 }
 
 void FilterMenu::Set(int value) {
     m_value = value;
     Open(false);
-    const auto& values = m_rows.GetItems();
-    m_rows.HighlightItemCell(int(std::ranges::find(values, value) - values.begin()));
-    if (auto* button = m_screen->Get<D_Canvas>(m_names.button)) m_draw(*button, value);
-}
-
-void FilterMenu::Refresh() {
-    for (int i = 0; i < m_rows.Count(); ++i) m_rows.UpdateItemCell(m_rows.GetCellByIndex(i));
+    for (size_t i = 0; i < m_rows.size(); ++i) m_rows[i]->Visible(m_names.chosen, m_values[i] == value);
+    m_draw(*m_screen->Get<D_Canvas>(m_names.button), value);
 }
 
 void FilterMenu::ShowCount(size_t count) {
-    m_screen->Text(std::string(m_names.button) + ".LabelFilterItemCount", "(%d)", count);
+    const std::string label = std::string(m_names.button) + ".LabelFilterItemCount";
+    if (m_screen->GetControl(label)) m_screen->Text(label, "(%d)", count);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "uitoolkit/D_ListBox_Binder.h"
+#include "uitoolkit/D_ListBox.h"
 
 // A menu that opens under a button and narrows a list. The button shows the chosen value, each row of the menu another:
 //   m_levels.Bind(*this, {}, m_runes.GetListBox(), draw, [this](int level) { return _chooseLevel(level); });
@@ -8,11 +8,12 @@ class FilterMenu {
   public:
     struct Names {
         const char *button = "#BtnFilterMenu", *panel = "#CanvasFliterMenu",
-                   *mask = "#CanvasMask";  // mask: takes the taps beside the menu
+                   *mask = "#CanvasMask";        // takes the taps beside the menu; some layouts have none
+        const char* chosen = "CanvasSelected";  // shows in the row of the chosen value
     };
     using Draw = std::function<void(D_Canvas& place, int value)>;
     using Choose = std::function<bool(int value)>;  // false: the list would be empty, so the last choice stays
-    // The panel holds "List", whose rows lie on "Ground".
+    // The panel holds a list, or a scroll view with the row "CanvasCell0", and perhaps a ground as high as the rows.
     void Bind(D_Paths& screen, const Names& names, D_ListBox* narrowed, Draw draw, Choose choose);
     void Offer(std::vector<int> values);  // chooses the first value
     void Set(int value);
@@ -22,12 +23,14 @@ class FilterMenu {
     void Open(bool open);
 
   private:
-    bool _click(int value);
+    float _makeRows(size_t count);  // their height
+    void _click(int value);
 
     D_Paths* m_screen = nullptr;
     Names m_names;
     D_ListBox* m_narrowed = nullptr;
-    D_ListBox_Binder<int> m_rows;
+    std::vector<int> m_values;
+    std::vector<D_Canvas*> m_rows;
     Draw m_draw;
     Choose m_choose;
     int m_value = 0;

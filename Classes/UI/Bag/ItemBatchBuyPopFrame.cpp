@@ -12,6 +12,7 @@
 #include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/CentreParts.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Bag/GiftTexts.h"
@@ -91,7 +92,7 @@ void ItemBatchBuyPopFrame::BuyItem(PROPS_SHOP_TYPE shop, u16 itemId, u16 pieces,
     m_fnOnBuy = {};
     m_iExtra = extra;
     if (!_begin(shop, itemId, pieces)) return;
-    const bool isTooDear = shop == PropsShop_Score && GetShopCurrency(shop)->GetHeld() < m_iUnitPrice * m_wanted;
+    const bool isTooDear = shop == PropsShop_Score && GetShopCurrency(shop)->GetHeld() < m_iUnitPrice;
     const bool fallsBack = fallback && isTooDear && leftForReputation(itemId);
     if (fallsBack && !_begin(PropsShop_Reputation, itemId, pieces)) _begin(shop, itemId, pieces);
     Show();
@@ -125,7 +126,7 @@ void ItemBatchBuyPopFrame::_initData() {
     const T_GiftInfo* gift = m_stItem.kind == Reward_Item ? CItemMgr::GetGiftOf(m_stItem.id) : nullptr;
     Visible("CanvasInfo.ViewCanvs", gift && gift->IsViewable());
     if (const ShopCurrency* currency = GetShopCurrency(m_eShopType))
-        Image("CanvasInfo.ComfirmBtn.CanvasPrice.ProduceImage", GetResIco(currency->resource));
+        Image("#ComfirmBtn.ProduceImage", GetResIco(currency->resource));
     m_count.Offer({.most = _most()}, m_wanted);
 }
 
@@ -188,8 +189,8 @@ void ItemBatchBuyPopFrame::_showContents() {
 }
 
 void ItemBatchBuyPopFrame::_showTotal() {
-    Price("CanvasInfo.ComfirmBtn.CanvasPrice.NumLabel", m_iUnitPrice * m_count.Get(), _held());
-    CentreRow(Get<D_Canvas>("CanvasInfo.ComfirmBtn.CanvasPrice"), 4);
+    Price("#ComfirmBtn.NumLabel", m_iUnitPrice * m_count.Get(), _held());
+    CentreParts(*this, 4, "#ComfirmBtn.ProduceImage", "#ComfirmBtn.NumLabel");
 }
 
 // ---- how many?

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/CentreParts.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
@@ -76,8 +77,9 @@ void ItemInfoPopFrame::_showDetails(const T_ItemInfo& row) {
     _showHeld("CanvasInfo", CItemMgr::IsSkin(row) ? std::to_string(held) : FormatText("%d/%d", {held, row.StackNum}));
     const bool isForSale = Get(PriceButton)->isVisible();  // the price leaves less room for the description
     Visible({{"CanvasInfo.ContentBkg", !isForSale}, {"CanvasInfo.ContentBkgS", isForSale}});
-    ScrollText(isForSale ? "CanvasInfo.ContentBkgS.ContentLabel" : "CanvasInfo.ContentBkg.ContentLabel",
-               CItemMgr::GetItemDesc(row.Id, 1));
+    const std::string onGround =
+        isForSale ? "CanvasInfo.ContentBkgS.ContentLabel" : "CanvasInfo.ContentBkg.ContentLabel";
+    ScrollText(GetControl(onGround) ? onGround : "CanvasInfo.ContentLabel", CItemMgr::GetItemDesc(row.Id, 1));
     const T_GiftInfo* gift = StaticDB::GetGiftInfo(row.GiftId);
     Visible("CanvasInfo.ViewCanvs", gift && gift->IsViewable());
 }
@@ -171,9 +173,9 @@ void ItemInfoPopFrame::_showPrice(const std::optional<Price>& price) {
     if (!button) return;
     button->setVisible(price.has_value());
     if (!price) return;
-    button->Image("CanvasPrice.ProduceImage", GetResIco(price->resource));
-    button->Price("CanvasPrice.NumLabel", price->amount, price->held);
-    CentreRow(button->Get<D_Canvas>("CanvasPrice"), 4);
+    button->Image("#ProduceImage", GetResIco(price->resource));
+    button->Price("#NumLabel", price->amount, price->held);
+    CentreParts(*button, 4, "#ProduceImage", "#NumLabel");
 }
 
 void ItemInfoPopFrame::_buy() { m_values.size() == 5 ? _buyInMall() : _buyInShop(); }

@@ -1,7 +1,7 @@
 #include "Classes/UI/Bag/ItemPopFrame.h"
 
 #include "Classes/DBC/Phrase.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ListBox.h"
@@ -35,9 +35,8 @@ void ItemPopFrame::_showItems(std::string_view path, int count, const FillCell& 
 }
 
 void ItemPopFrame::_showHeld(std::string_view canvas, const std::string& amount) {
-    auto* row = Get<D_Canvas>(std::string(canvas) + ".CanvasAmount");
-    if (!row) return;
-    row->TextId("SumLabel", Phrase::YouHave);
-    row->Text("NumLabel_2", amount);
-    PlaceRow(row, 10);
+    auto* place = Get<D_Canvas>(canvas);
+    place->TextId("#SumLabel", Phrase::YouHave);
+    place->Text("#NumLabel_2", amount);
+    PlaceAfter(place->Get("#SumLabel"), place->Get("#NumLabel_2"), 10);
 }

@@ -5,7 +5,6 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Stage.h"
-#include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Control.h"
 
@@ -19,9 +18,9 @@ static const EachFrame s_update([](float seconds) {
 
 void BattleCourseFrame::_beginUI() {
     BaseFrame::_beginUI();
-    Click(EndButton, &BattleCourseFrame::_end);
-    Click("BtnSpeed", &BattleCourseFrame::_changeSpeed);
-    if (!GetControl("CanvasProtector")) return;
+    Click(m_habits.endButton, &BattleCourseFrame::_end);
+    Click(m_habits.speedButton, &BattleCourseFrame::_changeSpeed);
+    if (!GetControl(m_habits.protector)) return;
     NC::AddListener(ProtectorRageChanged, this, &BattleCourseFrame::_modifyProtector);
     NC::AddListener(ProtectorSkillCast, this, &BattleCourseFrame::_playProtectorSkill);
 }
@@ -29,8 +28,8 @@ void BattleCourseFrame::_beginUI() {
 void BattleCourseFrame::_beginData() {
     BaseFrame::_beginData();
     ActionPlayer::GetInstance()->SetEnterEffNode(GetControl("#UIEffect"));
-    TextId(std::string(EndButton) + ".Label", End);
-    HideBigClock(*this);
+    TextId(std::string(m_habits.endButton) + ".Label", End);
+    HideBigClock(*this, m_habits.clock);
     m_speed = Stage::m_pThis->IsSpeedUpConfig() ? Stage::m_pThis->GetSpeedUp(true) : 1;
     _offerSpeed(false);
 }
@@ -47,7 +46,8 @@ void BattleCourseFrame::Close(bool animated) {
 // ---- the clock
 
 void BattleCourseFrame::_startClock(float seconds, int text) {
-    if (text) TextId(Phase, text);
+    const std::string phase = std::string(m_habits.clock) + ".LabelTip";
+    if (text && GetControl(phase)) TextId(phase, text);
     m_left = seconds;
     m_isRunning = true;
     m_isPause = false;
@@ -56,14 +56,14 @@ void BattleCourseFrame::_startClock(float seconds, int text) {
 
 void BattleCourseFrame::_startPause(float seconds) {
     _stopClock();
-    Visible(std::string(UsualClock) + ".LabelTime", false);
+    Visible(std::string(m_habits.clock) + ".LabelTime", false);
     m_left = seconds;
     m_isRunning = m_isPause = true;
 }
 
 void BattleCourseFrame::_stopClock() {
     m_isRunning = false;
-    HideBigClock(*this);
+    HideBigClock(*this, m_habits.clock);
 }
 
 // The battle runs in fixed steps, and a phase may have to wait for them.
@@ -76,13 +76,13 @@ void BattleCourseFrame::Update(float seconds) {
         return _timeOver();
     }
     m_left = std::max(m_left - step, 0.f);
-    if (!m_isPause) ShowClock(*this, m_habits.showsWholeSeconds ? std::floor(m_left) : m_left);
+    if (!m_isPause) ShowClock(*this, m_habits.showsWholeSeconds ? std::floor(m_left) : m_left, m_habits.clock);
 }
 
 // ---- the speed
 
 void BattleCourseFrame::_offerSpeed(bool isOffered) {
-    Visible("BtnSpeed", isOffered);
+    Visible(m_habits.speedButton, isOffered);
     _showSpeed();
     Stage::m_pThis->SetSpeedUp(isOffered ? m_speed : 1, false);
 }
@@ -95,14 +95,14 @@ void BattleCourseFrame::_changeSpeed() {
     if (m_speed > m_habits.quietSpeed) ShowMsg(Faster);
 }
 
-void BattleCourseFrame::_showSpeed() { Text("BtnSpeed.Label", "%d", m_speed); }
+void BattleCourseFrame::_showSpeed() { Text(std::string(m_habits.speedButton) + ".Label", "%d", m_speed); }
 
 // ---- the protector
 
 void BattleCourseFrame::_modifyProtector(i32 energy) {
-    if (IsShow()) ShowProtectorEnergy(*this, energy);
+    if (IsShow()) ShowProtectorEnergy(*this, energy, m_habits.protector);
 }
 
 void BattleCourseFrame::_playProtectorSkill() {
-    if (IsShow()) PlayProtectorSkill(*this);
+    if (IsShow()) PlayProtectorSkill(*this, m_habits.protector);
 }

@@ -1,8 +1,9 @@
 #pragma once
+#include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
 // A screen over a battle: phases with a time of their own, the battle's speed, the player's protector, and the
-// buttons that end it and make it faster. Layouts name these parts alike (BattleScreen.h). A mode adds its phases:
+// buttons that end it and make it faster. Most layouts name these parts alike. A mode adds its phases:
 //   case Prepare:
 //       return _startClock(1.5f, BattleScreen::Preparing);
 //   ...
@@ -17,6 +18,10 @@ class BattleCourseFrame : public BaseFrame {
         bool showsWholeSeconds = false;  // the clock shows only full seconds
         bool remembersSpeed = true;      // keeps the speed for the next battle
         int quietSpeed = 1;              // up to this speed the player gets no message
+        const char* clock = BattleScreen::UsualClock;
+        const char* endButton = BattleScreen::EndButton;
+        const char* speedButton = "BtnSpeed";
+        const char* protector = BattleScreen::ProtectorPanel;
     };
     BattleCourseFrame(const char* layout, int traits, Habits habits) : BaseFrame(layout, traits), m_habits(habits) {}
 

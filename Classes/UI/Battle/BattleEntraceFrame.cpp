@@ -331,8 +331,7 @@ static std::string wants(D_Canvas& entry) {
 void BattleEntraceFrame::_select(D_Canvas* entry) {
     if (m_selected) dim(*m_selected);
     m_selected = entry;
-    const std::string missing = entry && m_tab != EntraceTab_Alliance ? wants(*entry) : "";
-    Text("#CanvasBottom.LabelWants", missing);
+    m_wants = entry && m_tab != EntraceTab_Alliance ? wants(*entry) : "";
     if (entry) entry->Visible({{"ImgSelect", true}, {"BtnTip", hasHelp(functionOf(entry))}});
     _refreshCanvasBottomUI();
 }
@@ -438,10 +437,14 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
     const bool isOpen = !m_selected->Get("ImgActivity")->IsGray();
     const int function = functionOf(m_selected);
     Grey("#CanvasBottom.BtnEnter", !isOpen);
-    if (isOpen) Text("#CanvasBottom.LabelWants", "");  // the mode may have opened since the card was chosen
-    Visible("#CanvasBottom.CanvasTime", Get<D_Label>("#CanvasBottom.LabelWants")->GetText().empty());
+    if (isOpen) m_wants.clear();  // the mode may have opened since the card was chosen
+    if (GetControl("#CanvasBottom.LabelWants")) {
+        Text("#CanvasBottom.LabelWants", m_wants);
+        Visible("#CanvasBottom.CanvasTime", m_wants.empty());
+    }
     Visible("#CanvasBottom.BtnRank", hasRanking(function, isOpen));
-    Text("#CanvasBottom.LabelName", m_selected->Get<D_Label>("LabelName")->GetText());
+    if (GetControl("#CanvasBottom.LabelName"))
+        Text("#CanvasBottom.LabelName", m_selected->Get<D_Label>("LabelName")->GetText());
     _updateTimeUI();
 }
 

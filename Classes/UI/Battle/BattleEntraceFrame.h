@@ -70,6 +70,7 @@ class BattleEntraceFrame : public FormBase2 {
     int m_tab = EntraceTab_Battles;
     bool m_allianceOnly = false;
     D_Canvas* m_selected = nullptr;  // the chosen entry, whose tag is its function
+    std::string m_wants;             // what it still needs, if it is closed
     std::map<int, MsgFunctionState> m_states;
     std::map<int, double> m_secondsLeft;
     std::map<int, D_Canvas*> m_countDowns;  // the entries that show a countdown

@@ -51,7 +51,6 @@ void BattleFrame::_initUI() {
     Click(EndButton, &BattleFrame::_clickEnd);
     Click("CanvasNext", &BattleFrame::_clickNext);
     Click("BtnSpeed", &BattleFrame::_clickSpeed);
-    ForEach("GuideHandCanvs.guide%d", 1, 5, [](D_Canvas& place, int) { place.setVisible(true); });
     Visible("GuideHandCanvs", false);
     for (int n = 1; n <= 3; ++n) Grey(FormatText("CanvasDamage.CanvasStar.ImageStar%d", {n}));
     NC::AddListener(HeroHpBegun, this, &BattleFrame::InitHeroHp);
@@ -62,7 +61,7 @@ void BattleFrame::_initUI() {
 
 void BattleFrame::_setText() {
     m_speedHome = Get("BtnSpeed")->getPosition();  // the language's direction has settled it by now
-    for (const char* label : {"CanvasNext.LabelNext", "CanvasNext.LabelAlone"}) TextId(label, 1507);
+    TextId("CanvasNext.LabelNext", 1507);
     TextId("CanvasRightTop.LabelDefeat", 1516);
     TextId("CanvasRightTop_Pass.LabelLose", 1516);
     TextId("CanvasRightTop_Pass.LabelWin", 127044);
@@ -100,7 +99,7 @@ void BattleFrame::_initData() {
     _initMultiPve();
     if (now != State_BattleVideo && now != State_MultiPve) {
         _initMagic();
-        Visible("CanvasMagic.Ground", !m_battle.magics.empty());
+        if (m_battle.magics.empty()) Visible("CanvasMagic", false);
         _initSoldier();
         StepManager::m_pThis->CheckGuideByFormShow(Guide_Battle);
     }
@@ -368,8 +367,10 @@ void BattleFrame::_clickEnd() {
 
 void BattleFrame::_showNext(E_Game_State now) {
     constexpr int MostRefreshes = 5;
-    const bool isFree = now == State_AttackCityType21;
-    Visible({{"CanvasNext.LabelNext", !isFree}, {"CanvasNext.LabelAlone", isFree}});
+    if (D_Control* alone = GetControl("CanvasNext.LabelAlone")) {  // stands in the middle, where nothing is paid
+        alone->setVisible(now == State_AttackCityType21);
+        Visible("CanvasNext.LabelNext", !alone->isVisible());
+    }
     if (now == State_AttackCityType5) {
         const int left = Player_League::m_pThis->GetRefreshNum();
         Visible("CanvasNext", left > 0);
@@ -422,10 +423,10 @@ void BattleFrame::CreateHandAction() {
         TextId("GuideHandCanvs.ContentCanvs.TxtLabel", TouchHere);
     }
     std::vector<IntervalAction*> tour;
-    ForEach("GuideHandCanvs.guide%d", 1, Places, [&](D_Canvas& place, int) {
+    for (int place = 1; place <= Places; ++place) {
         tour.push_back(act::delay(0.5f));
-        tour.push_back(act::moveTo(0, place.getPosition()));
-    });
+        tour.push_back(act::moveTo(0, Get(FormatText("GuideHandCanvs.guide%d", {place}))->getPosition()));
+    }
     tour.push_back(act::delay(1));
     m_hand->runAction(act::forever(act::sequence(tour)));
 }

@@ -48,12 +48,14 @@ void BattleFrame::_initRightTop() {
     Text("CanvasRightTop.LabelName", m_side->GetName());
     Visible({{"CanvasRightTop.DefeatHonorCanvas", false},
              {"CanvasRightTop.LabelDefeat", false},
-             {"CanvasRightTop.Ground", hasLoot || isLeague},
-             {"CanvasRightTop.GroundOfName", !hasLoot && !isLeague},
              {"CanvasRightTop.LabelLoot", hasLoot || isLeague},
              {"CanvasRightTop.MoneyCanvas", hasLoot || isLeague},
              {"CanvasRightTop.CrystalCanvas", hasLoot},
              {"CanvasRightTop.HonorCanvas", hasLoot}});
+    if (D_Control* small = GetControl("CanvasRightTop.GroundOfName")) {  // for the name alone
+        small->setVisible(!hasLoot && !isLeague);
+        Visible("CanvasRightTop.Ground", !small->isVisible());
+    }
     TextId("CanvasRightTop.LabelLoot", isLeague ? PointsToWin : Loot);
     Image("CanvasRightTop.MoneyCanvas.ImagePro", isLeague ? "ui/res/giftbag/type_17.png" : "ui/res/money.png.pvr.ccz");
     if (isLeague) {

@@ -54,6 +54,7 @@ void BattleFrame::_initUI_multiPve() {
     Click(Spell, [this](D_Control* button) { SelectItem(button, Select_Magic); });
     for (int slot = 0; slot < Active; ++slot)
         _heroSlot(slot)->OnClick([this](D_Control* cell) { SelectItem(cell, Select_Hero); });
+    HideLeftovers({"CanvasPassLabel"});
 }
 
 void BattleFrame::_initMultiPve() {
@@ -351,7 +352,8 @@ void BattleFrame::_sendQuickChat(int kind, D_Control* cell, const char* list) {
 
 void BattleFrame::UpdateMultiPveChatContent(bool isSelf, bool isEmoji, int value) {
     constexpr float Seconds = 2.5f;
-    if (!GetRoot()) return;
+    const T_MultiPveShortCut& words = StaticDB::GetMultiPveShortCut();
+    if (!GetRoot() || !std::ranges::count(isEmoji ? words.emojiIds : words.shortcutIds, value)) return;
     auto* bubble = Get<D_Canvas>(isSelf ? "CanvasMultiPveChat.CanvasMultiPveQuickSelfMsg"
                                         : "CanvasMultiPveChat.CanvasMultiPveQuickFriendMsg");
     bubble->Visible({{"ImgEmoji", isEmoji}, {"LabelContent", !isEmoji}});

@@ -20,6 +20,13 @@ void BattleNoticeFrame::_initUI() {
     Click("CanvasMain.OkBtn", &BattleNoticeFrame::_clickEvt);
 }
 
+void BattleNoticeFrame::_setText() {
+    constexpr std::pair<const char*, int> Texts[] = {{"CanvasMain.CanvasTop.InfoCanvs.NameLabel", 36186},
+                                                     {"CanvasMain.CanvasTop.InfoCanvs.ContentLabel", 36187},
+                                                     {"CanvasMain.OkBtn.Label", Phrase::Ok}};
+    for (const auto& [path, text] : Texts) TextId(path, text);
+}
+
 void BattleNoticeFrame::Show() {
     const bool isFree = !StepManager::m_pThis->IsGuide() && GameLogic::m_pThis->GetState() == State_HomeCity;
     if (isFree && !Player_BattleNotice::m_pThis->Get().empty()) Show(true);

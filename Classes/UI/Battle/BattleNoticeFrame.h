@@ -15,6 +15,7 @@ class BattleNoticeFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _fillNotice(D_Canvas& cell, const BattleNotice& notice);
     void _clickEvt();

@@ -18,6 +18,7 @@ class BattlePowerAddFrame : public BaseFrame {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _showRank(const T_NobilityInfo* rank);
     void _showPower(int power);

@@ -21,6 +21,7 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleStates.h"
+#include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/ExitFrame.h"
@@ -49,6 +50,7 @@ void BattleReportFrame::_initUI() {
     Click("HeroAddExpBtnCanvs.ImageHeroAddExp", &BattleReportFrame::_showGains);
     Click("PlunderBtnCanvs.CheckTipsBtnCanvs", &BattleReportFrame::_clickPlunder);
     Click("BtnReportDetail.ImageReportDetail", &BattleReportFrame::_showDetails);
+    HideLeftovers({"CanvasCenter.CanvasRes.CanvasExp.HalvoroVip"});
 }
 
 void BattleReportFrame::_setText() {
@@ -73,10 +75,10 @@ void BattleReportFrame::_initData() {
     const bool hasSides = now != State_DefensiveBattle && now != State_DefensiveBattle2 && m_mode != Mode_LeagueSweep;
     Visible({{"CanvasLeft", hasSides}, {"CanvasRight", hasSides}, {"ExitBtn", true}});
     for (const char* path :
-         {"Backdrop", "CanvasWin", "WinEffectCanvas", "CleanCanvs", "HeroAddExpBtnCanvs", "PlunderBtnCanvs",
-          "CanvasAddHeroExp", "ShadeBgCanvs", "StrongCanvs", "NextCanvs", "BtnReportDetail", "NextCanvs.CoinImg",
-          "NextCanvs.PlunderCost", "CanvasCenter.CanvasFirst"})
+         {"CanvasWin", "WinEffectCanvas", "CleanCanvs", "HeroAddExpBtnCanvs", "PlunderBtnCanvs", "CanvasAddHeroExp",
+          "ShadeBgCanvs", "StrongCanvs", "NextCanvs", "BtnReportDetail", "NextCanvs.CoinImg", "NextCanvs.PlunderCost"})
         Visible(path, false);
+    HideLeftovers({"Backdrop", "CanvasCenter.CanvasFirst"});
     for (const char* canvas :
          {"RewardCanvas1", "RewardCanvas2", "RewardCanvas3", "RewardCanvas4", "CanvasPass_1", "CanvasPass_2",
           "CanvasIntegra", "CanvasExp.LabelNumAdd", "CanvasHeroClip.LabelNumAdd", "LabelMoneyAdd", "LabelCrystalAdd"})
@@ -165,6 +167,7 @@ void BattleReportFrame::_showExtra(const char* canvas, const std::string& text) 
 }
 
 void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool won) {
+    constexpr int StoresFull = 1627;
     const E_Game_State now = state();
     if (GetDungePlayer()->IsChallengeDungen()) return _showChallengeRewards(result);
     if (now == State_AttackCityType5) {
@@ -178,6 +181,10 @@ void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool w
     }
     Text(in("CanvasMoney.LabelNum"), "%d", result.money);
     Text(in("CanvasCrystal.LabelNum"), "%d", result.crystal);
+    const PlayerBase* player = GetMainPlayer();
+    Refuse(won && ((!result.money && player->GetMoney() >= player->GetMaxMoney()) ||
+                   (!result.crystal && player->GetCrystal() >= player->GetMaxCrystal())),
+           StoresFull);
     _showExp(result);
     const T_DungenInfo* stage = stageOf(now);
     Visible(in("CanvasHonor"));
@@ -241,6 +248,11 @@ void BattleReportFrame::_playOn(const char* path, std::initializer_list<int> eff
     m_playing.emplace_back(path);
 }
 
+void BattleReportFrame::_playVictory(int stars) {
+    PlayVictory(*Get(Banner), stars);
+    m_playing.emplace_back(Banner);
+}
+
 void BattleReportFrame::_stopEffects() {
     for (const std::string& path : std::exchange(m_playing, {})) Get(path)->StopUIEffect();
 }
@@ -252,12 +264,8 @@ void BattleReportFrame::_showVictory(E_Game_State now, int stars) {
     Visible({{LostBanner, false}, {Banner, true}});
     if (isRated)
         _playOn(Banner, {256});
-    else if (stars == 1)
-        _playOn(Banner, {8, 29});
-    else if (stars == 2)
-        _playOn(Banner, {8, 29, 30});
     else
-        _playOn(Banner, {8, 29, 30, 31});
+        _playVictory(stars == 1 || stars == 2 ? stars : 3);
     PlayResultMusic(true, isRated);
 
     const bool canGoOn = now == State_AttackCityType5 && Player_League::m_pThis->GetLeagueNum() <= MostLeagueBattles &&
@@ -291,7 +299,7 @@ void BattleReportFrame::RefreshPlunderCoinNum() {
 
 void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_State now, int percent) {
     constexpr int Conquered = 31225, Robbed = 31226, FirstWon = 45263, FirstLost = 990385, RoadIsOpen = 990380,
-                  TryAgain = 990386;
+                  TryAgain = 990386, NothingLost = 990381;
     if (now == State_AllianceBoss) return _showBossResult(result);
     if (m_title.empty()) return;
     const auto show = [this](bool title, bool damage) {
@@ -306,14 +314,10 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_S
         TextId(_title("LabelTitle"), Conquered);
         Text(_title("LabelContent"), GetDungePlayer()->GetName());
         Text(_title("LabelDamage"), "%d%%", percent);
-        if (!dungen) {
-            Visible({{"CanvasCenter.CanvasRes", false},
-                     {"CanvasCenter.CanvasFirst", true},
-                     {"CanvasCenter.CanvasFirst.Cup", m_won}});
-            TextId(_title("LabelResult"), m_won ? FirstWon : FirstLost);
-            TextId("CanvasCenter.CanvasFirst.Text", m_won ? RoadIsOpen : TryAgain);
-        }
-        return;
+        if (dungen) return;
+        Visible("CanvasCenter.CanvasRes", false);
+        TextId(_title("LabelResult"), m_won ? FirstWon : FirstLost);
+        return _sayInsteadOfRewards(m_won ? RoadIsOpen : TryAgain);
     }
     if (now == State_AttackCity) {
         show(m_won, !m_won);
@@ -328,8 +332,16 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_S
         }
         return;
     }
+    if (now == State_AttackCityType19) _sayInsteadOfRewards(NothingLost);
     show(now == State_AttackCityType5, false);
     if (now == State_AttackCityType5) TextId(_title("LabelTitle"), Phrase::Received);
+}
+
+// A layout may have a cup and some words for battles that bring nothing.
+void BattleReportFrame::_sayInsteadOfRewards(int text) {
+    if (!GetControl("CanvasCenter.CanvasFirst")) return;
+    Visible({{"CanvasCenter.CanvasFirst", true}, {"CanvasCenter.CanvasFirst.Cup", m_won}});
+    TextId("CanvasCenter.CanvasFirst.Text", text);
 }
 
 void BattleReportFrame::_showBossResult(const MSG_RESP_FINISHBATTLE& result) {

@@ -51,8 +51,11 @@ class BattleReportFrame : public BaseFrame2 {
     void _showDefeat(E_Game_State state);
     void _showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_State state, int percent);
     void _showBossResult(const MSG_RESP_FINISHBATTLE& result);
+    void _sayInsteadOfRewards(int text);
     void _showDetailButton(E_Game_State state);
+    void _showBackdrop();
     void _playOn(const char* path, std::initializer_list<int> effects);
+    void _playVictory(int stars);
     void _stopEffects();
 
     // ---- losses and spells

@@ -27,6 +27,11 @@ constexpr const char* Banner = "CanvasWinFlag.CanvasPlay";
 
 static std::string in(const char* canvas) { return std::string("CanvasCenter.CanvasRes.") + canvas; }
 
+// No battlefield lies below the report of a sweep.
+void BattleReportFrame::_showBackdrop() {
+    if (D_Control* backdrop = GetControl("Backdrop")) backdrop->setVisible(true);
+}
+
 void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep) {
     constexpr int Conquered = 31225;
     const T_DungenInfo* stage = StaticDB::GetDungenInfo(sweep->dungen);
@@ -42,8 +47,8 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
     m_fromMail = false;
     for (int n = 1; n <= 5; ++n) Visible(FormatText("CanvasCenter.CanvasTitle_%d", {n}), n == 2);
     m_title = "CanvasCenter.CanvasTitle_2";
-    Visible({{"Backdrop", true},  // no battlefield lies below the report
-             {"CanvasLeft", false},
+    _showBackdrop();
+    Visible({{"CanvasLeft", false},
              {"CanvasRight", false},
              {"StrongCanvs", false},
              {"ExitBtn", false},
@@ -63,7 +68,7 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
 
     _showSweepLoot(*sweep, *stage);
     _showSweepPrices(*stage);
-    _playOn(Banner, {8, 29, 30, 31});
+    _playVictory(3);
     PlayResultMusic(true);
     ShowInstanceCleanAddHeroExp();
     Visible("HeroAddExpBtnCanvs");
@@ -132,12 +137,9 @@ void BattleReportFrame::ShowLeagueCleanInfo(const MSG_RESP_LEAGUE_SWEEP* sweep) 
     BaseFrame::Show();
     if (!IsShow()) return;
     m_fromMail = false;
-    Visible({{"Backdrop", true},
-             {"CanvasWinFlag", true},
-             {"CanvasWinFlag.ImageWinBkg", false},
-             {Banner, true},
-             {"ExitBtn", true}});
-    _playOn(Banner, {8, 29, 30, 31});
+    _showBackdrop();
+    Visible({{"CanvasWinFlag", true}, {"CanvasWinFlag.ImageWinBkg", false}, {Banner, true}, {"ExitBtn", true}});
+    _playVictory(3);
     PlayResultMusic(true);
     Visible(_title("LabelTitle"));
     Visible(_title("LabelDamage"), false);

@@ -38,8 +38,6 @@
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr const char* Protector = "CanvasProtector.Info";
-
 static BattleScene* scene() { return SceneManager::GetInstance()->GetBattleScene(); }
 
 Hero* BattleScreen::FighterOf(int id) {
@@ -54,16 +52,19 @@ std::string BattleScreen::ClockText(float seconds) { return FormatTimeLeft(u32(s
 
 void BattleScreen::ShowClock(D_Paths& screen, float seconds, const std::string& clock) {
     constexpr float Last = 3;
-    screen.Visible(clock + ".LabelTime", seconds > Last);
-    if (seconds > Last) return screen.Text(clock + ".LabelTime", ClockText(seconds));
+    const bool isLast = seconds <= Last && screen.GetControl(clock + ".LabelTime_1");
+    screen.Visible(clock + ".LabelTime", !isLast);
+    if (!isLast) return screen.Text(clock + ".LabelTime", ClockText(seconds));
     auto* label = screen.Get<D_Label>(clock + ".LabelTime_1");
     const std::string text = FormatText("%d", {int(seconds + 0.5f)});
     if (!label->isVisible() || label->GetText() != text) Pulse(*label, text);
 }
 
 void BattleScreen::HideBigClock(D_Paths& screen, const std::string& clock) {
-    screen.Get(clock + ".LabelTime_1")->stopAllActions();
-    screen.Visible(clock + ".LabelTime_1", false);
+    D_Control* label = screen.GetControl(clock + ".LabelTime_1");
+    if (!label) return;
+    label->stopAllActions();
+    label->setVisible(false);
 }
 
 // ---- the player's heroes
@@ -77,39 +78,41 @@ void BattleScreen::ShowHp(D_Canvas& fighter, int most, int hp, int shield) {
     bar->setVisible(hp > 0);
 }
 
-static void fillProtector(D_Paths& screen, const std::vector<Hero*>& heroes) {
+static void fillProtector(D_Paths& screen, const std::vector<Hero*>& heroes, const std::string& info) {
     const CampProtector protector = Player_Camp::GetProtector(heroes);
     if (!protector.level) return;
-    screen.Visible(Protector);
-    screen.Text("CanvasProtector.Info.Num", "Lv %d", protector.level);
-    screen.Image("CanvasProtector.Info.Img", protector.picture);
-    screen.Get("CanvasProtector.Info.Img")->setTag(protector.effect);
+    screen.Visible(info);
+    screen.Text(info + ".Num", "Lv %d", protector.level);
+    screen.Image(info + ".Img", protector.picture);
+    screen.Get(info + ".Img")->setTag(protector.effect);
 }
 
 // The guide lends a protector together with its heroes.
-void BattleScreen::ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes) {
+void BattleScreen::ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes, const std::string& panel) {
     StepManager* guide = StepManager::m_pThis;
     const bool isLent = guide->IsGuide() && guide->GetCurGuideSub() == BigNumber::Bit(GuideFrameCampDungeon::Step);
-    screen.Visible({{"CanvasProtector", isLent || Player_Camp::IsCampProtectorActive()}, {Protector, false}});
-    if (!screen.Get("CanvasProtector")->isVisible()) return;
+    screen.Visible(panel, isLent || Player_Camp::IsCampProtectorActive());
+    screen.Visible(panel + ".Info", false);
+    if (!screen.Get(panel)->isVisible()) return;
     if (SceneBattleSwitcher::Instance()->IsProtectorAvailable(GameLogic::m_pThis->GetState()))
-        fillProtector(screen, heroes);
+        fillProtector(screen, heroes, panel + ".Info");
 }
 
-void BattleScreen::ShowProtectorOf(D_Paths& screen, const std::vector<Hero*>& heroes) {
-    screen.Visible({{"CanvasProtector", Player_Camp::IsCampProtectorActive()}, {Protector, false}});
-    if (Player_Camp::IsCampProtectorActive()) fillProtector(screen, heroes);
+void BattleScreen::ShowProtectorOf(D_Paths& screen, const std::vector<Hero*>& heroes, const std::string& panel) {
+    screen.Visible(panel, Player_Camp::IsCampProtectorActive());
+    screen.Visible(panel + ".Info", false);
+    if (Player_Camp::IsCampProtectorActive()) fillProtector(screen, heroes, panel + ".Info");
 }
 
-void BattleScreen::ShowProtectorEnergy(D_Paths& screen, int energy) {
-    if (screen.Get(Protector)->isVisible())
-        screen.Get<D_ProgressEx>("CanvasProtector.Info.Pro")->SetContentValue(energy);
+void BattleScreen::ShowProtectorEnergy(D_Paths& screen, int energy, const std::string& panel) {
+    if (screen.Get(panel + ".Info")->isVisible())
+        screen.Get<D_ProgressEx>(panel + ".Info.Pro")->SetContentValue(energy);
 }
 
-void BattleScreen::PlayProtectorSkill(D_Paths& screen) {
+void BattleScreen::PlayProtectorSkill(D_Paths& screen, const std::string& panel) {
     constexpr int Skill = 218;
-    if (!screen.Get(Protector)->isVisible()) return;
-    D_Control* picture = screen.Get("CanvasProtector.Info.Img");
+    if (!screen.Get(panel + ".Info")->isVisible()) return;
+    D_Control* picture = screen.Get(panel + ".Info.Img");
     picture->GetCanvas()->PlayUIEffect(Skill);
     picture->PlayUIEffect(picture->getTag());
 }

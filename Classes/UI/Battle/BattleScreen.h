@@ -16,22 +16,25 @@ namespace BattleScreen {
 constexpr const char* Phase = "CanvasCenter.CanvasTime.LabelTip";
 constexpr const char* UsualClock = "CanvasCenter.CanvasTime";
 constexpr const char* EndButton = "CanvasCenter.BtnEndBattle";
+constexpr const char* ProtectorPanel = "CanvasProtector";
 constexpr int Preparing = 1501, Fighting = 1502, End = 1504;  // texts
 constexpr float PrepareTime = 30, FightTime = 180;
 constexpr int FightFrames = 5400;
 
 std::string ClockText(float seconds);
-// Shows the clock; the last seconds come in large numbers, each with a beat.
+// Shows the clock; the last seconds come in large numbers, if the layout has any, each with a beat.
 void ShowClock(D_Paths& screen, float seconds, const std::string& clock = UsualClock);
 void HideBigClock(D_Paths& screen, const std::string& clock = UsualClock);
 
 // ---- the player's heroes, and their protector
 Hero* FighterOf(int id);  // a hero of the player, or lent to him for this battle
 void ShowHp(D_Canvas& fighter, int most, int hp, int shield);
-void ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes);    // in the running battle
-void ShowProtectorOf(D_Paths& screen, const std::vector<Hero*>& heroes);  // of a team that may fight later
-void ShowProtectorEnergy(D_Paths& screen, int energy);
-void PlayProtectorSkill(D_Paths& screen);
+// in the running battle
+void ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes, const std::string& panel = ProtectorPanel);
+// of a team that may fight later
+void ShowProtectorOf(D_Paths& screen, const std::vector<Hero*>& heroes, const std::string& panel = ProtectorPanel);
+void ShowProtectorEnergy(D_Paths& screen, int energy, const std::string& panel = ProtectorPanel);
+void PlayProtectorSkill(D_Paths& screen, const std::string& panel = ProtectorPanel);
 
 // ---- sending
 bool IsDefended(int* x, int* y);  // nobody can land around the opponent's buildings; tells the player so

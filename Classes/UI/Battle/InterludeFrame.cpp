@@ -95,8 +95,7 @@ void InterludeFrame::Update(float seconds) {
         m_text += ".";
         m_dotsTime = 0.3f;
     }
-    if (m_elapsed < m_backDelay && (m_elapsed += seconds) >= m_backDelay)
-        Get("CanvasBack")->SetTouchEnable(true);
+    if (m_elapsed < m_backDelay && (m_elapsed += seconds) >= m_backDelay) Get("CanvasBack")->SetTouchEnable(true);
     if (m_patience > 0 && (m_patience -= seconds) <= 0) _giveUp();
 }
 

@@ -8,7 +8,7 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
-#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/HeroHead.h"
 #include "Classes/UI/Common/Pulse.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "engine/Action.h"
@@ -20,6 +20,12 @@ using namespace engine;
 constexpr const char* Panel = "CanvsMultiInfo";
 constexpr const char* Loading = "CanvasLodin";  // hidden to make room for the partner
 constexpr const char* Clock = "CanvsMultiInfo.TimedownLabel";
+constexpr const char* PartnersHeroes = "CanvsMultiInfo.SelectedListBox2";
+
+static void showPartner(D_Paths& curtain, bool isKnown) {
+    for (const char* part : {PartnersHeroes, "CanvsMultiInfo.CanvasName2", "CanvsMultiInfo.CanvasSkill2"})
+        curtain.Visible(part, isKnown);
+}
 
 void InterludeFrame::PlayStartForMultiPve(InterludeFrameType type, FormBase* returnTo) {
     if (IsShow()) return PlayStart(0, returnTo);  // the curtain is drawn already, and waits longer
@@ -33,11 +39,8 @@ void InterludeFrame::PlayStartForMultiPve(InterludeFrameType type, FormBase* ret
 void InterludeFrame::_showMultiInfo() {
     constexpr float Below = 80, Above = 100;
     const MultiBattleFrame* room = MultiBattleFrame::m_pThis;
-    Visible({{Panel, true},
-             {"CanvsMultiInfo.CanvasPartner", false},
-             {Clock, false},
-             {"CanvasMultiPveBack", false},
-             {Loading, false}});
+    Visible({{Panel, true}, {Clock, false}, {"CanvasMultiPveBack", false}, {Loading, false}});
+    showPartner(*this, false);
     Text("CanvsMultiInfo.CanvasName.NameLabel", PlainText(GetMainPlayer()->GetName()));
     _fillHeroes("CanvsMultiInfo.SelectedListBox", room->GetHeroes());
     UpdateMultiPveMagic(true, room->GetMagic());
@@ -49,7 +52,7 @@ void InterludeFrame::_showMultiInfo() {
     panel->runAction(act::sequence(
         {act::moveTo(0.5f, rest - Point(0, Below)), act::moveTo(0.09f, rest + Point(0, Above)),
          act::moveTo(0.03f, rest), act::delay(0.06f), act::call([this] {
-             const bool isAlone = !Get("CanvsMultiInfo.CanvasPartner")->isVisible();
+             const bool isAlone = !Get(PartnersHeroes)->isVisible();
              Visible({{"CanvasMultiPveBack", m_type == Interlude_FromRoom && isAlone}, {Loading, isAlone}});
          })}));
 }
@@ -62,18 +65,22 @@ void InterludeFrame::_hideMultiInfo() {
 }
 
 void InterludeFrame::_fillHeroes(const char* list, std::vector<Hero*> heroes) {
-    constexpr int Places = 10;
+    constexpr int Rows = 5;
+    std::erase_if(heroes, [](const Hero* hero) { return !hero->info; });
     std::ranges::sort(heroes, SortHero);
-    Get<D_Canvas>(list)->ForEach("HeroCanvs_%d", 1, Places, [&](D_Canvas& cell, int n) {
-        Hero* hero = n <= int(heroes.size()) ? heroes[size_t(n - 1)] : nullptr;
-        cell.setVisible(hero);
-        if (hero) cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero, 0);
+    size_t next = 0;
+    Get<D_Canvas>(list)->ForEach("RowCanvs_%d", 1, Rows, [&](D_Canvas& row, int) {
+        row.ForEach("HeroCanvs_%d", 1, 2, [&](D_Canvas& cell, int) {
+            cell.setVisible(next < heroes.size());
+            if (cell.isVisible()) ShowHeroHead(cell, heroes[next++]);
+        });
     });
 }
 
 void InterludeFrame::UpdateMultiPveInfoButtom(const std::vector<RoomPlayerHero>& records) {
     if (!IsShow()) return;
-    Visible({{"CanvsMultiInfo.CanvasPartner", true}, {"CanvasMultiPveBack", false}, {Loading, false}});
+    Visible({{"CanvasMultiPveBack", false}, {Loading, false}});
+    showPartner(*this, true);
     std::vector<Hero*> heroes;
     for (const RoomPlayerHero& record : records) {
         const bool isPartners = record.user && record.user != ::GetUserId();
@@ -86,16 +93,15 @@ void InterludeFrame::UpdateMultiPveInfoButtom(const std::vector<RoomPlayerHero>&
         hero->SetTopLevel(record.topLevel);
         heroes.push_back(hero);
     }
-    _fillHeroes("CanvsMultiInfo.CanvasPartner.SelectedListBox2", heroes);
+    _fillHeroes(PartnersHeroes, heroes);
     for (Hero* hero : heroes) GameObjectManager::m_pThis->DestoryObject(hero);
-    Text("CanvsMultiInfo.CanvasPartner.CanvasName2.NameLabel",
-         PlainText(MultiBattleFrame::m_pThis->GetOtherPlayerInfo().name));
+    Text("CanvsMultiInfo.CanvasName2.NameLabel", PlainText(MultiBattleFrame::m_pThis->GetOtherPlayerInfo().name));
 }
 
 void InterludeFrame::UpdateMultiPveMagic(bool isOwn, int id) {
     const T_MagicInfo* magic = GetRoot() ? StaticDB::GetMagicInfo(u16(id)) : nullptr;
     if (magic)
-        Image(isOwn ? "CanvsMultiInfo.CanvasSkill.SkillImage" : "CanvsMultiInfo.CanvasPartner.CanvasSkill2.SkillImage",
+        Image(isOwn ? "CanvsMultiInfo.CanvasSkill.SkillImage" : "CanvsMultiInfo.CanvasSkill2.SkillImage",
               magic->ImageIcon);
 }
 

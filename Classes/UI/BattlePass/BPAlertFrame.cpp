@@ -11,13 +11,14 @@
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 void BPAlertFrame::_initUI() {
-    Click("CanvasLvUp.LvUp0", [this] {
+    Click("#CanvasLvUp.LvUp0.ImageIcon", [this] {
         Close(false);
         BPSubFrame::m_pThis->Sel(BPTab_Tasks);
     });
-    Click("CanvasLvUp.LvUp1", [this] {
+    Click("#CanvasLvUp.LvUp1.ImageIcon", [this] {
         Close(false);
         _useItem();
     });
@@ -26,21 +27,20 @@ void BPAlertFrame::_initUI() {
 void BPAlertFrame::Show(E_BPAlertShowType kind, const TypeResInfoBig* reward) {
     constexpr int RaiseIt = 127016;
     FormBase::Show(true);
-    Visible({{"CanvasLvUp", kind == BPAlert_LevelUp},
-             {"CanvasLoopBox", kind == BPAlert_LoopBox && reward},
-             {"LabelInfo", kind != BPAlert_LevelUp}});
+    Visible({{"#CanvasLvUp", kind == BPAlert_LevelUp},
+             {"#CanvasLoopBox", kind == BPAlert_LoopBox && reward},
+             {"#LabelInfo", kind != BPAlert_LevelUp}});
     SetTitle(GetTextInfo(kind == BPAlert_LevelUp ? RaiseIt : Phrase::GoodToKnow));
     switch (kind) {
         case BPAlert_LoopExp:
-            return TextId("LabelInfo", 128036, StaticDB::GetBPSettings().LoopExp);
+            return ScrollText("#LabelInfo", FormatText(GetTextInfo(128036), {StaticDB::GetBPSettings().LoopExp}));
         case BPAlert_Loop:
-            return TextId("LabelInfo", 128047);
+            return ScrollText("#LabelInfo", GetTextInfo(128047));
         case BPAlert_LoopBox:
-            if (reward) Rewards("CanvasLoopBox", {*reward}, {.centred = true});
-            return TextId("LabelInfo", 38006);
+            if (reward) Get<D_ItemNewCanvas>("#CanvasLoopBox.CanvasItem.Item")->SetTypeResInfoBig(*reward);
+            return ScrollText("#LabelInfo", GetTextInfo(38006));
         case BPAlert_LevelUp:
-            TextId("CanvasLvUp.LvUp0.Label", 133011);
-            return Text("CanvasLvUp.LvUp1.Label", "%d", CItemMgr::m_pThis->GetItemNumByID(StaticDB::GetBPItem()));
+            return Text("#CanvasLvUp.LvUp1.Label", "%d", CItemMgr::m_pThis->GetItemNumByID(StaticDB::GetBPItem()));
     }
 }
 

@@ -1,6 +1,5 @@
 #include "Classes/UI/BattlePass/BPBuyLvFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
@@ -25,9 +24,9 @@ void BPBuyLvFrame::_initUI() {
         if (!Refuse(GetMainPlayer()->GetCredit() < GetBuyCredit(levelNow() + m_levels + by), Phrase::TooLittleCredit))
             _setAddLv(m_levels + by);
     };
-    Click("CanvasPicker.CanvasSub", [=] { step(-1); });
-    Click("CanvasPicker.CanvasAdd", [=] { step(1); });
-    Click("CanvasPicker.CanvasMax", &BPBuyLvFrame::_most);
+    Click("#CanvasPicker.CanvasSub", [=] { step(-1); });
+    Click("#CanvasPicker.CanvasAdd", [=] { step(1); });
+    Click("#CanvasPicker.CanvasMax", &BPBuyLvFrame::_most);
     Click("#ImageStar", [] { ResTipInfoPopFrame::m_pThis->Show(PassExp); });
     Click("#BtnBuy", [this] {
         if (Refuse(GetMainPlayer()->GetCredit() < GetBuyCredit(levelNow() + m_levels), Phrase::TooLittleCredit)) return;
@@ -77,16 +76,15 @@ void BPBuyLvFrame::Refresh() {
         for (size_t place = 0; info && place < info->rewards.size(); ++place)
             AddReward(tracks[std::min(place, tracks.size() - 1)], info->rewards[place]);
     }
-    SetTitle(FormatText(GetTextInfo(128031), {target}));
+    TextId("#LabelInfo", 128031, target);
     for (size_t track = 0; track < tracks.size(); ++track)
-        ShowRewardList(*this, FormatText("Track_%d", {track}), tracks[track]);
-    Text("CanvasPicker.Label", "%d", m_levels);
-    Enable("CanvasPicker.CanvasSub", m_levels > 1);
-    for (const char* more : {"CanvasPicker.CanvasAdd", "CanvasPicker.CanvasMax"}) Enable(more, m_levels < m_mostLevels);
-    Text("LabelExp", "+%d", expTo(target));
-    TextId("LabelLv", Phrase::Level, target);
+        ShowRewardList(*this, FormatText("#ListReward%d", {track}), tracks[track]);
+    Text("#CanvasPicker.Label", "%d", m_levels);
+    Enable("#CanvasPicker.CanvasSub", m_levels > 1);
+    for (const char* more : {"#CanvasPicker.CanvasAdd", "#CanvasPicker.CanvasMax"})
+        Enable(more, m_levels < m_mostLevels);
+    Text("#LabelExp", "+%d", expTo(target));
+    TextId("#LabelLv", Phrase::Level, target);
     _showWay(target);
-    Image("#BtnBuy.ImagePrice", "ui/res/cash_cangray.png");
-    Price("#BtnBuy.LabelPrice", GetBuyCredit(target), GetMainPlayer()->GetCredit());
-    TextId("#BtnBuy.Label", Phrase::Buy);
+    Price("#BtnBuy.Label", GetBuyCredit(target), GetMainPlayer()->GetCredit());
 }

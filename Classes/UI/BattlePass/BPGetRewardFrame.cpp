@@ -1,17 +1,20 @@
 #include "Classes/UI/BattlePass/BPGetRewardFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/BattlePass/BPInfoFrame2.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/RewardList.h"
-#include "uitoolkit/D_Canvas.h"
 
-constexpr size_t MostMissed = 2;
+// There is a page for each number of missed tracks.
+static std::string pageOf(size_t missed) { return FormatText("CanvasMain.Canvas%d", {missed}); }
 
 void BPGetRewardFrame::_initUI() {
+    m_gained.Bind(this, pageOf(0) + ".ListView0", [](BPGetRewardFrame*, D_Canvas& cell, const TypeResInfoBig& reward) {
+        ItemIn(cell, true).SetTypeResInfoBig(reward);
+    });
     Click("#BtnSure", [this] { Close(false); });
     Click("#BtnAdv", [this] {
         Close(false);
@@ -21,19 +24,21 @@ void BPGetRewardFrame::_initUI() {
 
 void BPGetRewardFrame::Show(const RewardList& gained, const std::vector<RewardList>& missed) {
     constexpr int WithGold = 128039, WithoutGold = 128038;
+    constexpr size_t MostMissed = 2;
     auto* player = Player_BattlePass::m_pThis.get();
     FormBase::Show(true);
-    SetTitle(GetTextInfo(Phrase::Received));
-    Image("ImageIcon", player->HasSuperBattlePass() ? "ui/res/pass/diamond.png"
-                       : player->HasBattlePass()    ? "ui/res/pass/gold.png"
-                                                    : "ui/res/pass/free.png");
-    ShowRewardList(*this, "ListView0", gained);
-    for (size_t i = 0; i < MostMissed; ++i)
-        ShowRewardList(*this, FormatText("ListView%d", {i + 1}), i < missed.size() ? missed[i] : RewardList());
-    Visible("Label1", !missed.empty());
+    Image("CanvasMain.ImageIcon", player->HasSuperBattlePass() ? "ui/res/BattlePass/goldBadge02.png"
+                                  : player->HasBattlePass()    ? "ui/res/BattlePass/goldBadge.png"
+                                                               : "ui/res/BattlePass/badge.png");
+    for (size_t page = 0; page <= MostMissed; ++page) Visible(pageOf(page), page == missed.size());
+    if (missed.empty()) {
+        m_gained.BindItemDatas(RewardList(gained), true);
+    } else {
+        const std::string list = pageOf(missed.size()) + ".ListView%d";
+        ShowRewardList(*this, FormatText(list, {0}), gained);
+        for (size_t i = 0; i < missed.size(); ++i) ShowRewardList(*this, FormatText(list, {i + 1}), missed[i]);
+    }
+    TextId("CanvasMain.Canvas1.Label1", player->HasBattlePass() ? WithGold : WithoutGold);
     Visible("#BtnAdv", !player->HasBattlePass() || !player->HasSuperBattlePass());
-    TextId("Label1", player->HasBattlePass() ? WithGold : WithoutGold);
-    TextId("#BtnSure.Label", 1);
-    TextId("#BtnAdv.Label", 931014);
-    PlaceRow(Get<D_Canvas>("CanvasBtn"), Gaps_Around);
+    PlaceRow(Get<D_Canvas>("#CanvasBtn"), Gaps_Around);
 }

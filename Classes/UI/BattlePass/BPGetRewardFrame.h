@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
 // The rewards that levels of the season pass have just given, and those missed on tracks that the player doesn't have.
 class BPGetRewardFrame : public FormBase {
@@ -13,4 +14,6 @@ class BPGetRewardFrame : public FormBase {
 
   private:
     void _initUI() override;
+
+    D_ListBox_Binder<TypeResInfoBig> m_gained;  // where nothing is missed
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/UI/BattlePass/PassOffers.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 
@@ -14,4 +15,7 @@ class BPInfoFrame : public BaseSubFrame {
   private:
     void _initUI() override { BindPassOffers(*this); }
     void _initData() override { ShowPassOffers(*this); }
+    void _setText() override {
+        for (const auto& [label, text] : PassOfferTexts) ScrollText(label, GetTextInfo(text));
+    }
 };

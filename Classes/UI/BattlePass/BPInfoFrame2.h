@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/UI/BattlePass/PassOffers.h"
 #include "Classes/UI/Common/FormBase.h"
 
@@ -13,9 +14,8 @@ class BPInfoFrame2 : public FormBase {
 
   private:
     void _initUI() override { BindPassOffers(*this); }
-    void _initData() override {
-        constexpr int SeasonPass = 931016;
-        TextId("TitleLabel", SeasonPass);
-        ShowPassOffers(*this);
+    void _initData() override { ShowPassOffers(*this); }
+    void _setText() override {
+        for (const auto& [label, text] : PassOfferTexts) ScrollText(label, GetTextInfo(text));
     }
 };

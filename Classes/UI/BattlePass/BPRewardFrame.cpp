@@ -15,7 +15,7 @@
 #include "Classes/UI/Reward/TipInfoPopFrame.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
-#include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/D_TimerImage.h"
 
 constexpr int Loop = INT_MAX;  // Loop: the column after the last level
 constexpr int Glow = 442, GoldGlow = 440, DiamondGlow = 441;
@@ -43,7 +43,7 @@ void BPRewardFrame::_initUI() {
     BindPassTop(*this, true);
     Click("#CanvasBadge0", [] {
         TipInfoPopFrame::m_pThis->Show(TipInfo_Icon, GetTextInfo(FreeTrack), GetTextInfo(FreeTrackInfo),
-                                       "ui/res/pass/free.png");
+                                       "ui/res/BattlePass/badge.png");
     });
     for (const char* offer : {"#CanvasBadge1", "#CanvasBadge2", "#BtnAdv"})
         Click(offer, [] { BPInfoFrame2::m_pThis->Show(); });
@@ -79,14 +79,19 @@ void BPRewardFrame::Refresh() {
 
 // ---- a level
 
+// The last column shows a copy of the loop's picture in place of a level.
 void BPRewardFrame::_fillLevel(D_Canvas& column, int level) {
     const int now = pass().GetBPProgress().level;
-    column.Visible({{"CanvasLevel", level != Loop}, {"CanvasLoop", level == Loop}});
-    if (level == Loop) return _fillLoop(column);
-    column.TextId("CanvasLevel.LabelLv", Phrase::Level, level);
-    column.Visible({{"CanvasLevel.ImageSelect", level == now}, {"CanvasLevel.ImageShare", level > now}});
-    if (const T_BPLvInfo* info = pass().GetBPLvInfo(level))
-        _fillRewards(*column.Get<D_Canvas>("CanvasLevel"), info->rewards, level);
+    if (level == Loop && !column.GetControl("CanvasLoop")) {
+        auto* loop = Get("#CanvasLoop")->Clone();
+        column.Append(loop, "CanvasLoop");
+        loop->setPosition({});
+    }
+    for (D_Control* part : column.GetControls()) part->setVisible((part->GetName() == "CanvasLoop") == (level == Loop));
+    if (level == Loop) return _fillLoop(*column.Get<D_Canvas>("CanvasLoop"));
+    column.TextId("LabelLv", Phrase::Level, level);
+    column.Visible({{"ImageSelect", level == now}, {"ImageShare", level > now}});
+    if (const T_BPLvInfo* info = pass().GetBPLvInfo(level)) _fillRewards(column, info->rewards, level);
 }
 
 // A reward that can be claimed glows, and a tap claims it. Level 0 only shows the rewards.
@@ -104,25 +109,23 @@ void BPRewardFrame::_fillRewards(D_Canvas& cells, const std::vector<TypeResInfoB
     });
 }
 
-void BPRewardFrame::_fillLoop(D_Canvas& column) {
+void BPRewardFrame::_fillLoop(D_Canvas& loop) {
     const T_BPSettings& settings = StaticDB::GetBPSettings();
     const auto& [level, exp, span] = pass().GetBPProgress();
     const int listed = lastListed(), done = level >= settings.LastLevel ? settings.LoopExp : level >= listed ? exp : 0;
-    column.Visible({{"CanvasLoop.ImageSelect", level > listed}, {"CanvasLoop.ImageShare", level < listed}});
-    column.Text("CanvasLoop.LabelPross", "%d/%d", done, settings.LoopExp);
-    if (auto* bar = column.Get<D_ProgressEx>("CanvasLoop.LoadingBar"))
-        bar->SetPlanValue(float(done) / float(settings.LoopExp));
-    column.Click("CanvasLoop.BtnLoop", [] { BPAlertFrame::m_pThis->Show(BPAlert_Loop, nullptr); });
+    loop.Visible({{"ImageSelect", level > listed}, {"ImageShare", level < listed}});
+    loop.Click("BtnLoop", [] { BPAlertFrame::m_pThis->Show(BPAlert_Loop, nullptr); });
+    const auto& info = pass().GetBPInfo();
+    const int claimed[] = {info.freeLevel, std::max(info.goldLevel, info.diamondLevel)};
     for (size_t box = 0; box < std::min<size_t>(settings.loopRewards.size(), 2); ++box) {
-        const auto& info = pass().GetBPInfo();
-        const int claimed = box ? std::max(info.goldLevel, info.diamondLevel) : info.freeLevel;
-        const int waiting = box && !isOwned(1) && !isOwned(2) ? 0 : std::max(level - std::max(claimed, listed), 0);
-        auto& canvas = *column.Get<D_Canvas>(FormatText("CanvasLoop.CanvasBox%d", {box}));
+        const int waiting = box && !isOwned(1) && !isOwned(2) ? 0 : std::max(level - std::max(claimed[box], listed), 0);
+        auto& canvas = *loop.Get<D_Canvas>(box ? "CanvasVip" : "CanvasNormal");
+        canvas.Text("LabelPross", "%d/%d", done, settings.LoopExp);
+        canvas.Get<D_TimerImage>(box ? "BarVip" : "BarNormal")->SetProgressValue(100 * done / settings.LoopExp, 0);
         canvas.Visible("CanvasRed", waiting);
         canvas.Text("CanvasRed.Label", "%d", waiting);
-        canvas.OnClick([reward = settings.loopRewards[box]](D_Control*) {
-            BPAlertFrame::m_pThis->Show(BPAlert_LoopBox, &reward);
-        });
+        canvas.Click("ImageBox",
+                     [reward = settings.loopRewards[box]] { BPAlertFrame::m_pThis->Show(BPAlert_LoopBox, &reward); });
     }
 }
 
@@ -152,7 +155,7 @@ void BPRewardFrame::RefreshDayReward() {
     if (!IsShow()) return;
     const bool isPaid = isOwned(1) || isOwned(2), isTaken = pass().GetBPInfo().isDailyTaken == 1;
     const bool glows = !isTaken && isPaid;
-    Visible("#BtnBox.Lock", !isPaid);
+    if (D_Control* lock = GetControl("#BtnBox.Lock")) lock->setVisible(!isPaid);
     const auto& gift = StaticDB::GetBPSettings().dailyGift;
     Get<D_Canvas>("#CanvasDay")->ForEach("CanvasItem%d", 0, 1, [&](D_Canvas& cell, int i) {
         cell.setVisible(size_t(i) < gift.size());

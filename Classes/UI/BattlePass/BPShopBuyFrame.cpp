@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 
@@ -20,6 +21,7 @@ void BPShopBuyFrame::Show(const BPShopItemInfo& goods) {
 
 void BPShopBuyFrame::_initUI() {
     Click("CanvasMain.ButtonBuy", &BPShopBuyFrame::_buy);
+    Click("#View", [this] { ItemInfoPopFrame::m_pThis->Show(ItemInfoPop_Gift, m_goods.item, -1, {}); });
     auto* picker = Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas");
     picker->SetIsUseEditBox(true, 5);
     picker->SetCallback([this](int count) {
@@ -41,21 +43,21 @@ void BPShopBuyFrame::_initData() {
     SetTitleId(Phrase::Buy);
     m_count = 1;
     if (const auto* item = StaticDB::GetItemDBInfo(m_goods.item)) {
+        Visible("#View", item->GiftId && CItemMgr::GetGiftInfo(item->GiftId));
         Text("CanvasMain.LabelItemName", GetTextInfo(item->NameId));
         Text("CanvasMain.LabelItemNum", "%d/%d", CItemMgr::m_pThis->GetItemNumByID(m_goods.item), item->StackNum);
         ScrollText("CanvasMain.LabelItemDes", CItemMgr::GetItemDesc(m_goods.item, 1));
     }
     Get<D_ItemNewCanvas>("CanvasMain.ItemNewCanvas")->SetTypeResInfoBig({m_goods.kind, m_goods.item, 1});
     Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas")->SetPicker(u32(_most()), 1, 1);
-    TextId("CanvasMain.ButtonBuy.Label", Phrase::Buy);
     _showPrice();
 }
 
 void BPShopBuyFrame::_showPrice() {
-    Visible({{"CanvasMain.Prices.Points", m_goods.points > 0}, {"CanvasMain.Prices.Diamonds", m_goods.diamonds > 0}});
-    Price("CanvasMain.Prices.Points.Label", m_goods.points * m_count, my<Player_Wealth>()->GetBPShopIntegral());
-    Price("CanvasMain.Prices.Diamonds.Label", m_goods.diamonds * m_count, GetMainPlayer()->GetDiamond());
-    PlaceRow(Get<D_Canvas>("CanvasMain.Prices"), Gaps_Around);
+    Visible({{"#A_1", m_goods.points > 0}, {"#A_2", m_goods.diamonds > 0}});
+    Price("#A_1.Num", m_goods.points * m_count, my<Player_Wealth>()->GetBPShopIntegral());
+    Price("#A_2.Num", m_goods.diamonds * m_count, GetMainPlayer()->GetDiamond());
+    if (GetControl("CanvasMain.Prices")) PlaceRow(Get<D_Canvas>("CanvasMain.Prices"), Gaps_Around);
 }
 
 void BPShopBuyFrame::_buy() {

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/BattlePass/BPShopBuyFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "uitoolkit/D_ResImage.h"
 
 void BPShopFrame::_initUI() {
     m_goods.OnClick(this, &BPShopFrame::_choose);
@@ -23,8 +24,8 @@ void BPShopFrame::_initData() {
 
 void BPShopFrame::_refreshNum() {
     if (!IsShow()) return;
-    Text("#LabelPoints", "%d", my<Player_Wealth>()->GetBPShopIntegral());
-    Text("#LabelDiamonds", "%d", GetMainPlayer()->GetDiamond());
+    Text("#N_2", "%d", my<Player_Wealth>()->GetBPShopIntegral());
+    Text("#N_1", "%d", GetMainPlayer()->GetDiamond());
 }
 
 void BPShopFrame::Refresh(bool) {
@@ -34,13 +35,23 @@ void BPShopFrame::Refresh(bool) {
 }
 
 void BPShopFrame::_fillGoods(D_Canvas& cell, const BPShopItemInfo& goods) {
+    constexpr u16 PassPoints = 187, Diamonds = 142;
     auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
     item->SetTypeResInfoBig({goods.kind, goods.item, 1});
     item->SetClickEnabled(false);
-    cell.Visible({{"LabelLeft", goods.limit > 0}, {"Points", goods.points > 0}, {"Diamonds", goods.diamonds > 0}});
-    cell.Text("LabelLeft", "%d/%d", goods.limit - goods.bought, goods.limit);
-    cell.Price("Points.Label", goods.points, my<Player_Wealth>()->GetBPShopIntegral());
-    cell.Price("Diamonds.Label", goods.diamonds, GetMainPlayer()->GetDiamond());
+    if (goods.limit) item->SetLabelNum(goods.limit - goods.bought, goods.limit);
+    if (D_Control* unlimited = cell.GetControl("Imglimit")) unlimited->setVisible(!goods.limit);
+    int place = 0;
+    const auto show = [&](u16 resource, int price, i64 held) {
+        if (!price) return;
+        auto& shown = *cell.Get<D_Canvas>(FormatText("A%d", {++place}));
+        shown.setVisible(true);
+        shown.Get<D_ResImage>("b")->SetResID(resource);
+        shown.Price("N", price, held);
+    };
+    cell.Visible({{"A1", false}, {"A2", false}});
+    show(PassPoints, goods.points, my<Player_Wealth>()->GetBPShopIntegral());
+    show(Diamonds, goods.diamonds, GetMainPlayer()->GetDiamond());
 }
 
 void BPShopFrame::_choose(const BPShopItemInfo& goods) {

@@ -26,11 +26,12 @@ static BaseSubFrame* pageOf(E_BPSubShowType tab) {
 
 template <bool On>
 void BPSubFrame::_lightTab(D_Canvas& cell, E_BPSubShowType) {
-    cell.Visible({{"ImageSelected", On}, {"ImageNormal", !On}});
+    cell.Visible("ImageSelected", On);
+    if (D_Control* normal = cell.GetControl("ImageNormal")) normal->setVisible(!On);
 }
 
 void BPSubFrame::_initUI() {
-    Click("FormBaseMain.ButtonClose", [this] { Close(false); });
+    Click("#ButtonClose", [this] { Close(false); });
     m_tabs.OnClick(this, &BPSubFrame::_clickTab);
     m_tabs.OnUpdate(this, &BPSubFrame::_updateTab);
     m_tabs.OnHighlight(this, &BPSubFrame::_lightTab<true>, &BPSubFrame::_lightTab<false>);

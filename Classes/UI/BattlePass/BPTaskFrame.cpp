@@ -18,6 +18,7 @@ using namespace engine;
 
 constexpr int LastTab = 5, Tasks = 5;
 static bool isStage(int tab) { return tab > 0 && tab < LastTab; }
+constexpr const char *Plain = "#ListViewReward0", *OfStages = "#ListViewReward1";  // the tasks
 static Player_BattlePass& pass() { return *Player_BattlePass::m_pThis.get(); }
 
 // The three buttons above: tasks of the day, of the stages, and the last ones. The stages have tabs of their own below.
@@ -29,8 +30,8 @@ void BPTaskFrame::_initUI() {
     for (const auto& [button, tab] : s_groups) Click(button, [this, tab = tab] { _selectTab(tab); });
     auto* stages = Get<D_ListBox>("#ListTabs");
     stages->Build(LastTab - 1);
-    for (int i = 0; i < stages->Count(); ++i) stages->Data(i)->OnClick([this, i](D_Control*) { _selectTab(i + 1); });
-    Get<D_ListBox>("#ListViewReward0")->Build(Tasks);
+    for (int i = 0; i < stages->Count(); ++i) stages->Data(i)->Click("CavnasTab", [this, i] { _selectTab(i + 1); });
+    for (const char* list : {Plain, OfStages}) Get<D_ListBox>(list)->Build(Tasks);
 }
 
 void BPTaskFrame::_initData() { Refresh(); }
@@ -71,7 +72,7 @@ void BPTaskFrame::_showTabs() {
     stages->setVisible(isStage(m_tab));
     for (int i = 0; i < stages->Count(); ++i) {
         const int tab = i + 1;
-        D_Canvas& cell = *stages->Data(i);
+        auto& cell = *stages->Data(i)->Get<D_Canvas>("CavnasTab");
         cell.TextId("Label", FirstStage + i);
         Stage(&cell, tab == m_tab);
         cell.Visible("ImageRed", pass().IsBPTasRedByType(tab));
@@ -89,7 +90,8 @@ void BPTaskFrame::_showTasks() {
         const T_BPTask* task = pass().GetBPTaskById(m_tab, first);
         tasks = {{task ? task->Condition_Num : 1, u16(first), 1, 0, 0}};
     }
-    auto* rows = Get<D_ListBox>("#ListViewReward0");
+    Visible({{Plain, !isStage(m_tab)}, {OfStages, isStage(m_tab)}});
+    D_ListBox* rows = _shownTasks();
     for (int i = 0; i < rows->Count(); ++i) {
         const T_BPTask* task = i < int(tasks.size()) ? pass().GetBPTaskById(m_tab, tasks[i].id) : nullptr;
         rows->Data(i)->setVisible(task);
@@ -97,13 +99,15 @@ void BPTaskFrame::_showTasks() {
     }
 }
 
+D_ListBox* BPTaskFrame::_shownTasks() { return Get<D_ListBox>(isStage(m_tab) ? OfStages : Plain); }
+
 void BPTaskFrame::_showTask(D_Canvas& row, const T_BPTask& task, const BattlePassTask& state) {
     constexpr int Go = 37217;
     const int goal = std::max(task.Condition_Num, 1);
     row.Text("LabelNum", "+%d", task.BpExp);
     row.TextId("LabelInfo", task.TextID, task.Condition_Num);
-    row.Text("LabelBar", "%d/%d", state.progress, goal);
-    if (auto* bar = row.Get<D_ProgressEx>("LoadingBar")) bar->SetPlanValue(float(state.progress) / float(goal));
+    row.Text("Pross.LabelBar", "%d/%d", state.progress, goal);
+    row.Get<D_ProgressEx>("Pross.LoadingBar")->SetPlanValue(float(state.progress) / float(goal));
     row.Visible({{"BtnGo", !state.done}, {"BtnGet", state.done}});
     row.Enable("BtnGo", task.GO);
     row.TextId("BtnGo.Label", Go);
@@ -129,7 +133,7 @@ void BPTaskFrame::PlayGetReward() {
     constexpr int Taken = 443;
     const auto refresh = [] { BPSubFrame::m_pThis->Refresh(); };
     if (!IsShow() || m_tab != m_claimedTab) return refresh();  // the player has opened another tab by now
-    auto* rows = Get<D_ListBox>("#ListViewReward0");
+    D_ListBox* rows = _shownTasks();
     for (int i = 0; i < rows->Count(); ++i) {
         D_Canvas* row = rows->Data(i);
         if (row->getTag() != m_claimedTask || !row->isVisible()) continue;

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseSubFrame.h"
 
+class D_ListBox;
 struct BattlePassTask;
 struct T_BPTask;
 
@@ -21,6 +22,7 @@ class BPTaskFrame : public BaseSubFrame {
     void _selectTab(int tab);
     void _showTabs();
     void _showTasks();
+    D_ListBox* _shownTasks();
     void _showTask(D_Canvas& row, const T_BPTask& task, const BattlePassTask& state);
     void _claim(int task);
 

@@ -40,9 +40,8 @@ void ShowPassTop(BaseFrame& page) {
     const T_BPSettings& pass = StaticDB::GetBPSettings();
     const bool isLast = level >= pass.LastLevel;
     isLast ? page.Text("#LabelLv", "Lv.Max") : page.TextId("#LabelLv", Phrase::Level, level);
-    page.TextId("#LabelEnds", EndsIn, FormatTimeLeft(player->GetBPSeconds()));
+    if (page.GetControl("#LabelEnds")) page.TextId("#LabelEnds", EndsIn, FormatTimeLeft(player->GetBPSeconds()));
     page.Text("#LabelBuy", "(%d/%d)", pass.BuyLevelMax - player->GetBPInfo().levelsLeft, pass.BuyLevelMax);
-    page.Text("#LabelPross", "%d/%d", isLast ? span : exp, span);
-    if (auto* bar = page.Get<D_ProgressEx>("#LoadingBar"))
-        bar->SetPlanValue(isLast ? 1 : float(exp) / float(std::max(span, 1)));
+    page.Text("#Pross.Label", "%d/%d", isLast ? span : exp, span);
+    page.Get<D_ProgressEx>("#Pross.LoadingBar")->SetPlanValue(isLast ? 1 : float(exp) / float(std::max(span, 1)));
 }

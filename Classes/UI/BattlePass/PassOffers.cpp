@@ -7,13 +7,15 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 namespace {
 
 enum E_Track { Gold = 1, Diamond = 2, DiamondReduced = 3 };
-constexpr int PassExp = 16;
 constexpr E_CrystalDiamondType PassTrack{27};
 
 bool has(E_Track track) {
@@ -30,32 +32,50 @@ void buy(E_Track track) {
                                   {price, PassTrack, isReduced ? DiamondReduced : track, -1});
 }
 
-void show(D_Canvas& offer, E_Track track, int price, int fullPrice, const std::vector<TypeResInfoBig>& rewards) {
-    offer.Rewards("CanvasItems", rewards, {.gap = 10, .centred = true});
-    offer.Visible(
-        {{"BtnBuy", !has(track)}, {"ImageOk", has(track)}, {"CanvasDiscount", fullPrice > price && !has(track)}});
-    offer.Price("BtnBuy.LabelPrice", price, GetMainPlayer()->GetDiamond());
-    offer.TextId("BtnBuy.Label", Phrase::Buy);
-    offer.Text("CanvasDiscount.Label", "%d", fullPrice);
+void showButton(D_Canvas& button, E_Track track, int price) {
+    button.Visible({{"Label", has(track)}, {"Label2", !has(track)}, {"Icon", !has(track)}});
+    button.TextId("Label", Phrase::AlreadyYours);
+    button.Text("Label2", price ? std::to_string(price) : "");
+    button.SetGray(has(track));
+    button.SetTouchEnable(!has(track));
+}
+
+void showExp(D_Canvas& place, E_Track track, int exp) {
+    constexpr u32 PassExp = 54;
+    ItemIn(place, true).SetRes({.id = PassExp, .count = exp});
+    place.Visible("ImageOk", has(track));
 }
 
 }  // namespace
 
 void BindPassOffers(BaseFrame& screen) {
-    screen.Click("CanvasBP0.BtnBuy", [] { buy(Gold); });
-    screen.Click("CanvasBP1.BtnBuy", [] { buy(Diamond); });
+    screen.Click("#BtnGoldBuy", [] { buy(Gold); });
+    screen.Click("#BtnDiamBuy", [] { buy(Diamond); });
+    for (const char* path : {"#CanvasBP0.LabelInfo", "#CanvasBP1.LabelInfo"}) {
+        auto* about = screen.Get<D_Label>(path);
+        about->CreateScrollLabel("ScrollInfo", about->GetCanvas());
+    }
 }
 
 void ShowPassOffers(BaseFrame& screen) {
-    constexpr u16 Frame = 20;
     const auto& pass = Player_BattlePass::m_pThis->GetBPInfo();
     const T_BPSettings& settings = StaticDB::GetBPSettings();
-    screen.TextId("CanvasBP0.LabelInfo", 128012);
-    screen.TextId("CanvasBP1.LabelInfo", 128042);
-    show(*screen.Get<D_Canvas>("CanvasBP0"), Gold, pass.goldPrice, pass.goldPrice,
-         {{PassExp, 0, settings.goldPrivileges[0]}});
-    std::vector<TypeResInfoBig> diamond{{PassExp, 0, settings.diamondPrivileges[0]}};
-    if (pass.offersFrame == 1) diamond.push_back({Frame, settings.ItemReward.id, 1});
-    show(*screen.Get<D_Canvas>("CanvasBP1"), Diamond, pass.isReduced == 1 ? pass.reducedPrice : pass.diamondPrice,
-         pass.diamondPrice, diamond);
+    const bool isReduced = pass.isReduced == 1 && !has(Diamond), givesFrame = pass.offersFrame == 1;
+    showExp(*screen.Get<D_Canvas>("#CanvasBP0.CanvasItem0"), Gold, settings.goldPrivileges[0]);
+    showButton(*screen.Get<D_Canvas>("#BtnGoldBuy"), Gold, pass.goldPrice);
+
+    auto& diamond = *screen.Get<D_Canvas>("#CanvasBP1");
+    diamond.Visible({{"CanvasaBonus0", !givesFrame}, {"CanvasaBonus1", givesFrame}});
+    auto& bonus = *diamond.Get<D_Canvas>(givesFrame ? "CanvasaBonus1" : "CanvasaBonus0");
+    showExp(*bonus.Get<D_Canvas>("CanvasItem0"), Diamond, settings.diamondPrivileges[0]);
+    if (givesFrame) {
+        auto* frame = bonus.Get<D_AvatarCanvas>("CanvasAvatar");
+        frame->SetAvatarIconEmpty();
+        frame->SetAvatarFrame(settings.ItemReward.id);
+        bonus.Visible("ImageOk", has(Diamond));
+    }
+    diamond.Visible({{"ImageDiscount", isReduced}, {"CanvasDiscount", isReduced}});
+    diamond.Grey("CanvasDiscount.Icon", true);
+    diamond.Text("CanvasDiscount.Label", "%d", pass.diamondPrice);
+    showButton(*screen.Get<D_Canvas>("#BtnDiamBuy"), Diamond, isReduced ? pass.reducedPrice : pass.diamondPrice);
 }

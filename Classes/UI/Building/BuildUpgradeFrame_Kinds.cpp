@@ -70,6 +70,7 @@ void BuildUpgradeFrame::_commonRows(const T_BuildLvlInfo& now, const T_BuildLvlI
 }
 
 void BuildUpgradeFrame::_kindRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next) {
+    constexpr int Heroes = 2005;
     const u8 type = m_info->Type, subType = m_info->SubType;
     if (type == BuildingType_Defence && (subType == 1 || subType == 2 || subType == 3 || subType == 5))
         return _rangeRow(now, next);
@@ -83,6 +84,8 @@ void BuildUpgradeFrame::_kindRows(const T_BuildLvlInfo& now, const T_BuildLvlInf
     switch (subType) {
         case Building_Barracks:
             return _barracksRows(now, next);
+        case Building_HeroAltar:
+            return _row("ui/res/soldier/Spasce.png", Heroes, now.Hero_Max_Number, next.Hero_Max_Number);
         case Building_Pandora:
             return _showPandoraDice();
         case Building_HeroPost:

@@ -58,6 +58,7 @@ void BuildUpgradeFrame::ShowByBuildSkinInfo(const T_BuildSkinInfo* skin) {
 // ---- the list
 
 void BuildUpgradeFrame::ReflashBuildSkin() {
+    enum { Used = 34797, Owned = 34793, NotOwned = 9610 };
     if (!IsShow() || !m_info || m_upgrade) return;
     if (m_skins.empty()) m_skins = StaticDB::GetBuildSkinInfoByBuildId(m_info->Id);
     auto* list = Get<D_ListBox>("CanvasMain.CanvaSkin.ListSkin");
@@ -72,9 +73,7 @@ void BuildUpgradeFrame::ReflashBuildSkin() {
             if (list->IsClicked()) _buildSkinSel(id);
         });
         cell->Grey("ImgBg", !isOwned);
-        const bool isUsed = m_building && _isUsed(skin);
-        cell->Visible("ImgState", isUsed || !isOwned);
-        cell->Image("ImgState", isUsed ? "ui/res/common/check.png" : "ui/res/profile/lock.png");
+        cell->TextId("Label", m_building && _isUsed(skin) ? Used : isOwned ? Owned : NotOwned);
         ShowNode(cell->GetControl("CanvasBuild"), ActionPlayer::GetNodeWithShadow(m_info->Id, _pictureLevel(skin)),
                  0.25f);
     }
@@ -158,8 +157,9 @@ void BuildUpgradeFrame::_showSkinActions(const T_BuildSkinInfo& skin) {
     info.Click("BtnList.CanvasUp", [this] { RequestBuildSkinIntensify(m_skin); });
     info.Click("BtnList.CanvasUse", [this] { RequestBuildSkinSwitch(m_info->Id, m_skin); });
     CentreRow(info.Get<D_Canvas>("BtnList"), 50);
-    // Beside the building's own look stands the list of what the building holds.
-    info.Get("BtnList")->setPosition(info.Get(isSpecial ? "SkinPlace" : "OwnPlace")->getPosition());
+    // A layout may need the buttons' place for the list of what the building holds, while its own look is shown.
+    if (D_Control* place = info.GetControl(isSpecial ? "SkinPlace" : "OwnPlace"))
+        info.Get("BtnList")->setPosition(place->getPosition());
 }
 
 // After the last look of a building comes the first look of the next building.

@@ -32,7 +32,7 @@ void BuySkinFrame::Show(const T_SceneSkinData* skin, E_BuySkinFrameType kind) {
     const int owned = CItemMgr::m_pThis->GetItemNumByID(u16(item));
     Get<D_ItemNewCanvas>("ItemNewCanvas")->SetItem(u32(item), {.count = needed, .ownedCount = owned});
     Enable("OKCanvs", owned >= needed);
-    TextId("OKCanvs.Label", isForGood ? Phrase::Exchange : Phrase::Ok);
+    TextId("OKCanvs.Txt", isForGood ? Phrase::Exchange : Phrase::Ok);
     TextId("TxtLabel", !isForGood ? ForATime : owned < needed ? skin->TipText : ForGood);
 }
 

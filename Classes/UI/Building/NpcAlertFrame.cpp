@@ -27,6 +27,9 @@ void NpcAlertFrame::Show(E_NpcAlertFrame page, Goblin* goblin) {
 void NpcAlertFrame::_initUI() {
     for (int i = 1; i <= Offers; ++i)
         Click(FormatText("CanvasBuild.ItemCanvs%d", {i}), [this](D_Control* offer) { _select(offer->getTag()); });
+    if (GetControl("CanvasFrame"))
+        Click(
+            "CanvasFrame", [this] { Close(true); }, Audio_None);
     Click("CanvasBuild.CreateBuildBtn", [this] {
         Close(true);
         DoBuild();
@@ -56,6 +59,7 @@ void NpcAlertFrame::_initData() {
 static void ShowSlot(D_Canvas* slot, const std::string& icon, int amount, int granted) {
     const int bonus = granted - amount;
     slot->setVisible(true);
+    slot->HideLeftovers({"CanvasItem"});
     slot->Image("ProduceImage", icon);
     slot->Text("NumLabel", "%d", amount);
     slot->Text("AddNumLabel", bonus < 1 ? "" : FormatText(IsArial() ? "%d+" : "+%d", {bonus}));

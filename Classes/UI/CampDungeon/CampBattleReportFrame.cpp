@@ -1,6 +1,7 @@
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
@@ -10,6 +11,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
@@ -38,6 +40,15 @@ void CampBattleReportFrame::_initUI() {
                                                    my<Player_Profile>()->GetHeadInfo()};
         BattleReportDetailFrame::m_pThis->Show(sides, false, false);
     });
+    for (const char* list : {Own, Others})
+        if (D_Canvas* row = Get<D_ListBox>(list)->GetTemplate()) row->HideLeftovers({"#LabelKillNum"});
+}
+
+void CampBattleReportFrame::_setText() {
+    TextId("CanvasLeft.LabelTitle", 1505);
+    TextId("CanvasRight.LabelTitle", 1506);
+    TextId("CanvasWin.LabelTitle", 31225);
+    TextId("ExitBtn.Label", Phrase::Leave);
 }
 
 void CampBattleReportFrame::_open(bool isWon, std::initializer_list<std::string_view> panels) {
@@ -52,26 +63,34 @@ void CampBattleReportFrame::_open(bool isWon, std::initializer_list<std::string_
     BattleScreen::PlayEnding(*Get(Effect), m_isWon, Won);
 }
 
-void CampBattleReportFrame::_fillRewards(const char* panel, const char* cell,
-                                         const std::vector<TypeResInfoBig>& rewards, float gap) {
+void CampBattleReportFrame::_fillRewards(const char* panel, const std::vector<TypeResInfoBig>& rewards) {
+    constexpr float Gap = 40;
     auto* canvas = Get<D_Canvas>(panel);
-    for (size_t i = 0; auto* place = dynamic_cast<D_Canvas*>(canvas->GetControl(FormatText("%s%d", {cell, i}))); ++i) {
+    std::vector<D_Control*> cells;
+    for (size_t i = 0; auto* place = dynamic_cast<D_Canvas*>(canvas->GetControl(FormatText("TypeResInfo%d", {i})));
+         ++i) {
         place->setVisible(i < rewards.size());
-        if (i < rewards.size()) ItemIn(*place).SetTypeResInfoBig(rewards[i]);
+        if (i >= rewards.size()) continue;
+        ItemIn(*place).SetTypeResInfoBig(rewards[i]);
+        cells.push_back(place);
     }
-    CentreRow(canvas, gap);
+    Tool_forceDoLayoutCenter(canvas, Gap, {.fromFarEnd = IsArial(), .controls = &cells});
 }
 
 // ---- towers, and the boss of emergencies
 
 void CampBattleReportFrame::Show(MSG_RESP_FINISHBATTLE* message) {
-    constexpr int All = 100, Saved = 631;
+    constexpr int All = 100, Saved = 631, Damage = 115137;
     constexpr const char *Emergency = "CanvasEMSBossWin", *Sign = "CanvasEMSBossWin.Img";
     const bool isWon = Player_Attack::GetWinFlag(message->result).percent == All;
     if (GameLogic::m_pThis->GetState() == State_EmergencyBoss) {
         _open(isWon, {Emergency});
         Text("CanvasEMSBossWin.LabelTitle", "%s", GetDungePlayer()->GetName());
         Visible(Sign, isWon);
+        if (D_Control* damage = GetControl("CanvasEMSBossWin.LabelDamage")) {
+            damage->setVisible(!isWon);
+            Text("CanvasEMSBossWin.LabelDamage", "%s: %d", GetTextInfo(Damage), GetDungePlayer()->GetBossAttackHP());
+        }
         isWon ? void(_playUIEffect(Saved, Sign)) : _stopUIEffect(Sign);
         return;
     }
@@ -102,15 +121,13 @@ void CampBattleReportFrame::ShowBossBattleResult(const MSG_RESP_CAMP_BOSS_BATTLE
     std::vector<TypeResInfoBig> rewards;
     for (const TypeResInfo reward : message->rewards())
         rewards.push_back({u16(reward.kind), u16(reward.id), u16(reward.amount)});
-    if (isWon) _fillRewards("CanvasBossWin.Canvas", "TypeResInfo", rewards, 40);
+    if (isWon) _fillRewards("CanvasBossWin", rewards);
 }
 
 void CampBattleReportFrame::ShowRedChallengeBattleResult(const MSG_RESP_RED_CHALLENGE_BATTLE_RESULT* message) {
     const bool isWon = message->isWon == 1;
     _open(isWon, {isWon ? "CanvasRedChallengeWin" : ""});
-    if (isWon)
-        _fillRewards("CanvasRedChallengeWin.Canvas", "TypeResInfo",
-                     Player_GameSystem::m_pThis->GetRCReward(message->level), 40);
+    if (isWon) _fillRewards("CanvasRedChallengeWin", Player_GameSystem::m_pThis->GetRCReward(message->level));
 }
 
 D_Canvas* CampBattleReportFrame::_addHero(const char* list, Hero* hero) {

@@ -37,7 +37,7 @@ constexpr int Rests = 125666;
 
 static Player_Camp* camp() { return Player_Camp::m_pThis; }
 static const MSG_RESP_CAMP_BOSS_SEASON_INFO& season() { return camp()->GetBossSeason(); }
-static std::vector<i32>& lineUp() { return UserLocalData::s_pInstance->GetHeroIds(ULD_CAMP_BOSS_HERO); }
+static std::vector<i32> lineUp() { return UserLocalData::s_pInstance->GetFreeHeroIds(ULD_CAMP_BOSS_HERO); }
 
 // True if the boss can't be fought now; says why.
 static bool isClosed() {
@@ -132,7 +132,7 @@ void CampBossFrame::_updateBoss() {
     constexpr int Ends = 125648, Wakes = 125665;
     const T_HeroCamp* info = StaticDB::GetHeroCampInfo(u16(camp()->GetBossCamp()));
     Image(BOSS "Img", info->Icon_a);
-    PlayBreathingAnim(GetControl(BOSS "Img"));
+    PlayBreathingAnim(Get(BOSS "Img"));
     TextId(BOSS "NameCanvs.Name", info->NameID);
     Get<D_ResImage>(BOSS "NameCanvs.ImageCamp")->SetResID(Player_Camp::GetImgResByTypeId(info->TypeId));
     Text(BOSS "LvlCanvs.Lvl", "%d", camp()->GetCampBossLv());

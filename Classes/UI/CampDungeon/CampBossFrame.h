@@ -9,7 +9,7 @@ enum E_CampBossFrameTab : int { CampBossTab_Info, CampBossTab_Podium };
 class CampBossFrame : public FormBase {
   public:
     static inline Single<CampBossFrame> m_pThis;
-    CampBossFrame() : FormBase("CampBossNewFrame.xml", Frame_Centred | Frame_Still) {}
+    CampBossFrame() : FormBase("CampBossNewFrame.xml", Frame_Centred | Frame_Still | Frame_Refreshes) {}
     void ShowFrame() override;
     void Refresh();
     void Update();  // each second

@@ -2,7 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CampDungen.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "uitoolkit/D_ResImage.h"
 
 constexpr int InBand = 3;  // number of floors with the same rewards
 
@@ -28,6 +29,6 @@ void CampDungeonHelpNewFrame::_fillFloors(D_Canvas& cell, const T_CampDungeonInf
     cell.Text("Label", "%d-%d", floor->Id, floor->Id + InBand - 1);
     for (const RewardResInfo& reward : floor->dailyRewards) {
         cell.Text(reward.kind == Item ? "ItemNum" : "ResNum", "%d", reward.amount);
-        cell.Get<D_ItemNewCanvas>(reward.kind == Item ? "Item" : "Res")->SetRewardResInfo(reward, false);
+        if (reward.kind != Item) cell.Get<D_ResImage>("ImgRes")->SetResID(Player_Camp::ToReward(reward).id);
     }
 }

@@ -54,6 +54,12 @@ void CampPopFrame::_initUI() {
         RequestCampBossBuyInfo(m_buff, Trade_SellBuff);
         Close(false);
     });
+    HideLeftovers({"MainFrame.CanvasReward"});  // rewards have a dialog of their own
+}
+
+void CampPopFrame::_setText() {
+    TextId(HELD ".TipLabel", 125655);
+    TextId(HELD ".BtnSold.Label", 15);
 }
 
 void CampPopFrame::_initData() {
@@ -72,7 +78,7 @@ void CampPopFrame::_fillOffers() {
         cell.setVisible(n <= int(offers.size()));
         if (!cell.isVisible()) return;
         const int buff = offers[size_t(n) - 1].magic;
-        cell.Image("Img", Player_Camp::GetBuffUIRes(buff));
+        if (cell.GetControl("Img")) cell.Image("Img", Player_Camp::GetBuffUIRes(buff));
         cell.TextId("Lv", Phrase::Lv, levelOf(buff));
         cell.Visible("select", buff == m_buff);
     });
@@ -95,10 +101,8 @@ void CampPopFrame::_buy() {
 // ---- the player's spells
 
 void CampPopFrame::_fillHeld() {
-    constexpr int GiveBack = 125655;
     const T_MagicLvlInfo* magic = StaticDB::GetMagicLvlInfo(u16(m_buff), 1);
     if (!magic) return;
-    TextId(HELD ".TipLabel", GiveBack);
     Image(HELD ".ItemCanvas.Img", Player_Camp::GetBuffUIRes(m_buff));
     TextId(HELD ".ItemCanvas.Lv", Phrase::Lv, levelOf(m_buff));
     TextId(HELD ".ContentLabel", magic->TextId);

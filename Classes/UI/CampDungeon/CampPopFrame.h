@@ -13,6 +13,7 @@ class CampPopFrame : public BaseFrame {
   private:
     using BaseFrame::Show;
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _fillOffers();
     void _fillHeld();

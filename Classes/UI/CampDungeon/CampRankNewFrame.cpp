@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_CampBoss.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Player/ServerTime.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
@@ -38,7 +37,7 @@ void CampRankNewFrame::_initData() {
     constexpr int OnTheStairs = 917184, AgainstTheBoss = 917622;
     const bool isBoss = m_ranking == CampRank_Boss;
     Visible({{CLIMBERS, !isBoss}, {FIGHTERS, isBoss}});
-    SetTitle(GetTextInfo(isBoss ? AgainstTheBoss : OnTheStairs));
+    if (const std::string title = GetTextInfo(isBoss ? AgainstTheBoss : OnTheStairs); !title.empty()) SetTitle(title);
     if (isBoss)
         m_board.Bind(this, look(FIGHTERS ".ListBox", FIGHTERS ".CanvasSelfCell", FIGHTERS ".LabelNone"),
                      &CampRankNewFrame::_fillFighter);
@@ -62,7 +61,7 @@ void CampRankNewFrame::_ask() {
 void CampRankNewFrame::_showTime(const MSG_RESP_RANKINFO& page) {
     const E_BossSeason season = Player_Camp::m_pThis->GetBossSeasonState();
     const bool isDecided = m_ranking == CampRank_Boss && (season == BossSeason_Counting || season == BossSeason_Podium);
-    Visible("#CanvasTime", !isDecided);
+    Get(Clock)->GetCanvas()->setVisible(!isDecided);
     if (!isDecided)
         ShowTimeLeft(Get<D_Label>(Clock), ServerNow() + std::max(i32(page.ownSecondValue), 0) + 1, [this] { _ask(); });
 }
@@ -86,9 +85,8 @@ void CampRankNewFrame::_fillFighter(D_Canvas& row, const Ranked& fighter) {
     row.Image("Image", Player_Camp::GetFloorSilhouette(Player_Camp::m_pThis->GetBossCamp()));
     row.Text("LabelValue1", "X%d", fighter.secondValue);
     row.Text("LabelValue2", "%d", fighter.thirdValue);
-    const std::vector<TypeResInfo>* rewards = StaticDB::GetCBRankReward(fighter.rank);
-    row.ForEach("CanvasItems.Item%d", 1, 3, [&](D_Canvas& cell, int n) {
-        cell.setVisible(rewards && n <= int(rewards->size()));
-        if (cell.isVisible()) cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfo((*rewards)[size_t(n) - 1]);
-    });
+    std::vector<TypeResInfoBig> rewards;
+    if (const std::vector<TypeResInfo>* ofRank = StaticDB::GetCBRankReward(fighter.rank))
+        for (const auto& [kind, id, amount] : *ofRank) rewards.push_back({u16(kind), u16(id), amount});
+    row.Rewards("CanvasItems", rewards, {.gap = 4});
 }

@@ -49,7 +49,6 @@ void AttackDungen(BaseFrame* screen, u16 stage) {
 int SweepPrice(const T_DungenInfo& stage) { return Prices::OfSweep(stage.Type, int(stage.Gold)); }
 
 void PreviewRewards(std::vector<TypeResInfoBig> rewards) {
-    constexpr int Rewards = 914201, WhatWaits = 914202;
-    AlertSimpleItemLsitFrame::m_pThis->Show(Rewards, GetTextInfo(WhatWaits));
+    AlertSimpleItemLsitFrame::m_pThis->Show(Phrase::WhatThereIsToWin, GetTextInfo(Phrase::YouCanWinThis));
     AlertSimpleItemLsitFrame::m_pThis->SetItems(rewards);
 }

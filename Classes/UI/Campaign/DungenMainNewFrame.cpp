@@ -160,8 +160,8 @@ void DungenMainNewFrame::_fillChapter(D_Canvas& cell, const T_DungenGroup* chapt
     cell.Get("ImageBg")->setTag(chapter->KindID);
     cell.Image("Image", chapter->Icon);
     cell.Text("Canvas.LabelName", GetTextInfo(int(chapter->NameID)));
-    cell.Visible(
-        {{"CanvasLock", !isOpen}, {"ImageLock", !isOpen}, {"Canvas.IconStage", isOpen}, {"Canvas.ImageBox", false}});
+    cell.Visible({{"CanvasLock", !isOpen}, {"ImageLock", !isOpen}, {"Canvas.ImageBox", false}});
+    if (D_Control* icon = cell.GetControl("Canvas.IconStage")) icon->setVisible(isOpen);
 
     int stars = 0, most = 0;
     GetMainPlayer()->GetGroupDungensStar(chapter->KindID, stars, most);
@@ -178,7 +178,7 @@ void DungenMainNewFrame::_fillChapter(D_Canvas& cell, const T_DungenGroup* chapt
     cell.Text("Canvas.LabelNum", "%d/%d", passed, all);
     ShowLacking(cell, "Canvas.LabelNum", passed < all);
 
-    D_Control* box = cell.GetControl("Canvas.ImageBox");
+    D_Control* box = cell.Get("Canvas.ImageBox");
     int chest = 0;
     box->ResetEffectTags({});
     if (!openChest(*chapter, &chest)) return;
@@ -199,7 +199,7 @@ void DungenMainNewFrame::_claimStars(D_Control* box) {
 }
 
 void DungenMainNewFrame::_clickChapter(D_Canvas& cell, const T_DungenGroup* chapter) {
-    D_Control* box = cell.GetControl("Canvas.ImageBox");
+    D_Control* box = cell.Get("Canvas.ImageBox");
     if (box->isVisible()) return _claimStars(box);
     DungenMapNewFrame::m_pThis->Show(chapter->KindID);
 }
@@ -262,7 +262,8 @@ void DungenMainNewFrame::_fillRandom(D_Canvas& cell, const ChallengeDugenInfo& c
     if (items.empty()) return;
     const T_ResourcesItem& shown = items[items.size() > 1];
     cell.Text("CanvasRewards.Canvas2.Label", "%d", shown.amount);
-    cell.Get<D_ResImage>("CanvasRewards.Canvas2.Image")->SetItemID(shown.id);
+    if (auto* picture = dynamic_cast<D_ResImage*>(cell.GetControl("CanvasRewards.Canvas2.Image")))
+        picture->SetItemID(shown.id);
 }
 
 void DungenMainNewFrame::_previewRewards(u32 challenge, bool fragments) {

@@ -57,8 +57,8 @@ void DungenMapNewFrame::_initUI() {
 
     Click("ButtonClose", [this] { Close(false); });
     Click("CanvasTimes.ButtonAdd", [this] { AddDungenAttempts(this); });
-    Click("WhoFights", [] { HeroNewSiteFrame::m_pThis->ShowAny(); });
-    Click("FreeGemImg", MyReqTapJoyPlacementVideoOffer);
+    if (GetControl("WhoFights")) Click("WhoFights", [] { HeroNewSiteFrame::m_pThis->ShowAny(); });
+    if (GetControl("FreeGemImg")) Click("FreeGemImg", MyReqTapJoyPlacementVideoOffer);
     Click("CanvasButtons.ButtonBattle", &DungenMapNewFrame::_attack);
     Click("CanvasButtons.ButtonSweep", &DungenMapNewFrame::_sweep);
     ForEach("CanvasRewards.CanvasItem%d", 1, Chests,
@@ -77,7 +77,7 @@ void DungenMapNewFrame::Show(int chapter) {
 void DungenMapNewFrame::_initData() {
     Listen(SecondPassed, &DungenMapNewFrame::_updateTime);
     m_selected = 0;
-    Visible("FreeGemImg", false);
+    _offerVideo(false);
     ScrollText("CanvasInfo.LabelDesc", GetTextInfo(34014));
     Refresh(true);
 }
@@ -103,9 +103,14 @@ bool DungenMapNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool isBattle = popped == BattleFrame::m_pThis.existing();
     if (FrameManager::m_pThis->GetTopFrame() == this && (isBattle || popped == BattleReportFrame::m_pThis.existing())) {
         Refresh(isBattle);
-        if (isBattle) Visible("FreeGemImg", IsTapJoyPlacementContentVideoOfferOpen());
+        if (isBattle) _offerVideo(true);
     }
     return rises;
+}
+
+void DungenMapNewFrame::_offerVideo(bool offer) {
+    if (D_Control* button = GetControl("FreeGemImg"))
+        button->setVisible(offer && IsTapJoyPlacementContentVideoOfferOpen());
 }
 
 const T_DungenGroup* DungenMapNewFrame::_group() const {
@@ -270,7 +275,7 @@ void DungenMapNewFrame::_refreshStage() {
     cell(3)->Refresh(raised(stage->Honor), -1, false);
     cell(4)->SetBottomLabel(FormatText("0-%d", {raised(stage->HeroChip)}).c_str());
 
-    Text("CanvasInfo.LabelStage", stage->GetName());
+    if (GetControl("CanvasInfo.LabelStage")) Text("CanvasInfo.LabelStage", stage->GetName());
     Visible("CanvasButtons.ButtonSweep", starsOf(stage->ID) == 3);
     Price("CanvasButtons.ButtonSweep.Canvas.Label", SweepPrice(*stage), GetMainPlayer()->GetMoney());
     CentreRow(Get<D_Canvas>("CanvasButtons.ButtonSweep.Canvas"), 0);
@@ -280,7 +285,7 @@ void DungenMapNewFrame::_refreshStage() {
 void DungenMapNewFrame::_updateTime() {
     if (!IsShow()) return;
     ShowDungenAttempts(*this, Attempts);
-    if (!IsTapJoyPlacementContentVideoOfferOpen()) Visible("FreeGemImg", false);
+    if (!IsTapJoyPlacementContentVideoOfferOpen()) _offerVideo(false);
 }
 
 // ---- clicks

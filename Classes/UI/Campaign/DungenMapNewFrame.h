@@ -38,6 +38,7 @@ class DungenMapNewFrame : public BaseFrame2 {
     void _refreshChests(const T_DungenGroup& group);
     void _refreshStage();
     void _updateTime();
+    void _offerVideo(bool offer);
 
     void _clickTower(D_Control* tower);
     void _clickChest(int chest);

@@ -90,14 +90,14 @@ void RedChallengeFrame::RespRedChallengeRefresh(const MSG_RESP_RED_CHALLENGE_REF
     constexpr int Turns = 736;
     Refresh();
     if (message->operation == RedDeal_Attempt || m_tab != RedChallenge_Main) return;
-    for (D_Control* skill : Get<D_Canvas>(MAIN "BossCanvs.CanvasSkills")->GetControls()) _playUIEffect(Turns, skill);
+    for (D_Control* skill : _skillsOf(*Get<D_Canvas>(MAIN "BossCanvs"))->GetControls()) _playUIEffect(Turns, skill);
 }
 
 // ---- the boss
 
 void RedChallenge::ShowFighter(D_Canvas& panel, const T_HeroInfo& info, int level) {
     panel.Image("ImageHero", GetHeroPicture(info));
-    PlayBreathingAnim(panel.GetControl("ImageHero"));
+    PlayBreathingAnim(panel.Get("ImageHero"));
     panel.TextId("LabelName", info.NameID);
     SetHeroCamp(panel.Get<D_Image>("ImageCamp"), &info);
     panel.Image("CanvasStar.ImageStar", GetHeroNewAwakeResources(info.Awake));
@@ -128,7 +128,13 @@ void RedChallengeFrame::_fillBoss(D_Canvas& panel) {
     if (!info) return;
     RedChallenge::ShowFighter(panel, *info, state().boss.level);
     showHealth(panel);
-    if (StaticDB::GetTalentInfo(state().boss.talent)) showSkills(*panel.Get<D_Canvas>("CanvasSkills"));
+    if (StaticDB::GetTalentInfo(state().boss.talent)) showSkills(*_skillsOf(panel));
+}
+
+// A layout has them on the panel, or beside it.
+D_Canvas* RedChallengeFrame::_skillsOf(D_Canvas& panel) {
+    return panel.GetControl("CanvasSkills") ? panel.Get<D_Canvas>("CanvasSkills")
+                                            : Get<D_Canvas>(MAIN "CanvasInfo.CanvasSkills");
 }
 
 void RedChallengeFrame::_updateBoss() {
@@ -160,8 +166,10 @@ void RedChallengeFrame::_fillLevel(D_Canvas& cell, int level) {
 
 void RedChallengeFrame::_updateBottom() {
     constexpr int EndsIn = 917630, BeginsIn = 101008;
-    TextId(MAIN "CanvasTime.Caption", mode()->IsRCActive() ? EndsIn : BeginsIn);
-    PlaceAfter(Get(MAIN "CanvasTime.Caption"), Get(MAIN "CanvasTime.Label"), 16);
+    if (D_Control* caption = GetControl(MAIN "CanvasTime.Caption")) {
+        TextId(MAIN "CanvasTime.Caption", mode()->IsRCActive() ? EndsIn : BeginsIn);
+        PlaceAfter(caption, Get(MAIN "CanvasTime.Label"), 16);
+    }
     const std::vector<TypeResInfoBig> rewards = mode()->GetRCReward(state().level + 1);
     Rewards("#CanvasItems", {rewards.begin(), rewards.begin() + std::min<ptrdiff_t>(ssize(rewards), 4)},
             {.gap = 38, .centred = true});

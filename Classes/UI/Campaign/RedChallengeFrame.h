@@ -31,6 +31,7 @@ class RedChallengeFrame : public FormBase2 {
     void _updateLevels();
     void _updateBottom();
     void _fillBoss(D_Canvas& panel);
+    D_Canvas* _skillsOf(D_Canvas& panel);
     void _fillLevel(D_Canvas& cell, int level);
     void _challenge();
     void _exchangeBoss();

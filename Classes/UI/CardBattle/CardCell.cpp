@@ -117,7 +117,7 @@ static std::vector<Attribute> ofSpell(const T_MagicInfo& magic, const T_MagicLvl
         {9, {"ui/res/soldier/MOV_SPD.png", 34034, 100, percentOf(level.AddMove), true}},
         {10, {"ui/res/soldier/Attack.png", 34025, 400, percentOf(level.AddAttack), true}},
         {12, {"ui/res/Unearthly/i_a3.png", 34036, 10 * Second, level.MagicTime * Second}},
-        {16, {"ui/res/Unearthly/i_a3.png", 34036, 10 * Second, level.MagicTime * Second}},
+        {16, {"ui/res/Unearthly/i_a3.png", 34036, 10 * Second, level.EffectTime}},
         {18, {"ui/res/Unearthly/i_a4.png", 34038, 15, level.Num}},
     };
     std::vector<Attribute> shown;

@@ -27,7 +27,8 @@ static const EachFrame s_update([](float seconds) {
     if (UnearthlyBattleFrame* screen = UnearthlyBattleFrame::m_pThis.Shown()) screen->Update(seconds);
 });
 
-constexpr int Hand = 4;  // places
+constexpr int Hand = 4;        // places
+constexpr int Preview = 1000;  // tag of the figures of the chosen card
 constexpr const char* Slot = "Btm.All.Item_%d";
 
 static UnearthlyBattleScene* scene() { return SceneManager::GetInstance()->GetUnearthlyBattleScene(); }
@@ -63,6 +64,12 @@ void UnearthlyBattleFrame::_initUI() {
         slot.AppendEvent(Evt_UpOutside,
                          {this, &UnearthlyBattleFrame::_choose});  // a card that is dragged asks for a tap
     });
+}
+
+void UnearthlyBattleFrame::_setText() {
+    TextId("Btm.Next.Label", 1507);
+    TextId("Btm.Sel.Label", 165024);
+    TextId("Centre.Label", 21);
 }
 
 void UnearthlyBattleFrame::_initData() {
@@ -187,7 +194,7 @@ void UnearthlyBattleFrame::_reflashCardCost() {
         const bool lacks = m_energy < cost;
         CardCell::SetGrey(slot, lacks);
         slot.Visible("Mask", lacks);
-        if (lacks) slot.Get<D_TimerImage>("Mask")->setPercentage(100 - 100.f * float(m_energy) / float(cost));
+        if (lacks) slot.Get<D_TimerImage>("Mask")->ShowCD(100 - 100.f * float(m_energy) / float(cost));
     });
 }
 
@@ -199,15 +206,15 @@ void UnearthlyBattleFrame::_reflashSel(D_Canvas* slot) {
     if (m_selected) {
         m_selected->setScale(1);
         m_selected->setPositionY(float(restingY));
-        _stopUIEffect(m_selected->GetControl("Bkg"));
+        _stopUIEffect(m_selected->Get("Bkg"));
     }
-    Get("Btm.Sel.Node")->removeAllChildren();
+    if (engine::Node* preview = Get("Btm.Sel")->getChildByTag(Preview)) preview->removeFromParent();
     m_selected = slot;
     Visible("Btm.Sel", slot);
     if (!slot) return;
     slot->setScale(1.15f);
     slot->setPositionY(float(int(float(restingY) + GetFixedSize(Raised))));
-    _playUIEffect(Chosen, slot->GetControl("Bkg"));
+    _playUIEffect(Chosen, slot->Get("Bkg"));
     _showPreview(*m_queue[size_t(slot->getTag())].card);
 }
 
@@ -216,19 +223,22 @@ void UnearthlyBattleFrame::_showPreview(const T_UnearthlyCard& card) {
     constexpr int Soldiers = 5000, PerColumn = 3;
     Visible("Btm.Sel.Icon", card.magic);
     if (card.magic) return Image("Btm.Sel.Icon", "icon/Unearthly/a%d.png", card.ID);
-    D_Control* holder = Get("Btm.Sel.Node");
+    engine::Node* preview = engine::Node::create();
     const auto stand = [&](INode* node, int x, int y, int z) {
         if (!node) return;
         node->Play(Action_Stand);
         node->setPosition(GetFixedSize(x + card.X), GetFixedSize(y + card.Y));
-        holder->addChild(node, z);
+        preview->addChild(node, z);
     };
+    D_Control* place = Get("Btm.Sel");
+    preview->setPosition(place->getContentSize().width / 2, card.soldier ? place->getContentSize().height : 0);
+    place->addChild(preview, 0, Preview);
     if (card.hero) return stand(ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(card.Dispose, false), 0, 0, 0);
     if (!card.soldier) return;
     const int level = m_queue[size_t(m_selected->getTag())].info.level;
     for (int i = 0; i < card.Num; ++i)
         stand(NodeManager::GetInstance()->GetNode(card.soldier->Id + Soldiers, level), i / PerColumn * 50 - 20,
-              i % PerColumn * -30, i);
+              i % PerColumn * -30 - 50, i);
 }
 
 int UnearthlyBattleFrame::SendCard(const int* x, const int* y) {

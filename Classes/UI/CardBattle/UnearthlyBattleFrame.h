@@ -27,6 +27,7 @@ class UnearthlyBattleFrame : public BaseFrame2 {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
 
     void _speedUp();

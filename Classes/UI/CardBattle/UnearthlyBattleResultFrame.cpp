@@ -1,5 +1,6 @@
 #include "Classes/UI/CardBattle/UnearthlyBattleResultFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
@@ -50,6 +51,14 @@ void UnearthlyBattleResultFrame::_initUI() {
     });
 }
 
+void UnearthlyBattleResultFrame::_setText() {
+    TextId("Txt2", Phrase::Defeat);
+    TextId("Tips", 34788);
+    TextId("GetList.Tip.Txt1", 165029);
+    TextId("GetList.Tip.Txt2", 165030);
+    TextId("GetList.Box0.Txt", 165003);
+}
+
 void UnearthlyBattleResultFrame::_refreshInfo() {
     const MSG_RESP_FINISHBATTLE& result = *my<Player_Attack>()->GetFinishedBattle();
     const T_UnearthlyKindInfo* kind = StaticDB::GetUnearthlyKindInfo(u16(result.crystal));
@@ -59,7 +68,7 @@ void UnearthlyBattleResultFrame::_refreshInfo() {
     Visible({{"Win", isWon}, {"Halo", isWon}, {"GetList", isWon}, {"Lose", !isWon}, {"LoseEx", !isWon}});
     for (const char* part : {"Sword", "BottomBorder"}) Grey(part, !isWon);
     Text("Name", kind ? FormatText("%d-%d", {kind->Chapter->ChapterID, kind->KindNumber}) : "");
-    Visible({{"Victory", false}, {"Txt2", false}});
+    HideLeftovers({"Victory", "Txt2"});
     if (isWon) {
         _playVictory();
         _showRewards(kind, result);
@@ -79,7 +88,7 @@ void UnearthlyBattleResultFrame::_playVictory() {
     banner->setScale(3);
     banner->setOpacity(0);
     play(banner, {act::together({act::fadeIn(0.3f), act::scaleTo(0.3f, 0.8f)}), act::scaleTo(0.2f, 1)});
-    appear(Get("Victory"), 0.4f);
+    if (D_Control* word = GetControl("Victory")) appear(word, 0.4f);
     halo->setOpacity(0);
     play(halo, {act::delay(0.4f), act::fadeIn(0.6f)});
 
@@ -101,7 +110,7 @@ int UnearthlyBattleResultFrame::_restingY(D_Control* control) {
 }
 
 void UnearthlyBattleResultFrame::_playDefeat() {
-    D_Control *banner = GetControl("Lose"), *rest = GetControl("LoseEx");
+    D_Control *banner = Get("Lose"), *rest = Get("LoseEx");
     const float x = banner->getPositionX(), y = float(_restingY(banner)), restY = float(_restingY(rest));
     banner->setPositionY(y + 500);
     banner->setRotation(-15);
@@ -122,6 +131,7 @@ void UnearthlyBattleResultFrame::_showRewards(const T_UnearthlyKindInfo* kind, c
     const int count = isPaid ? std::min(int(kind->NormalReward.size()), Cells) : 0;
     Visible("GetList.Tip", false);
     if (isPaid) appear(Get("GetList.Tip"), 1.5f);
+    Visible("GetList.Tip.Txt2", Player_Unearthly::m_pThis->GetKind() != kind);  // a next stage has opened
     const int whole = Get("GetList")->_width(), width = Get("GetList.Item0")->_width();
     const int start = whole / 2 - (count * (width + Gap) - Gap) / 2;
     ForEach("GetList.Item%d", 0, Cells - 1, [&](D_Canvas& cell, int n) {

@@ -14,6 +14,7 @@ class UnearthlyBattleResultFrame : public BaseFrame {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _refreshInfo();
     void _showRewards(const T_UnearthlyKindInfo* kind, const MSG_RESP_FINISHBATTLE& result);
     void _showBox(int slot, bool isAlone);

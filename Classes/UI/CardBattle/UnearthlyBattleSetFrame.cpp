@@ -5,14 +5,16 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/CardBattle/CardCell.h"
+#include "Classes/UI/CardBattle/Moves.h"
 #include "Classes/UI/CardBattle/UnearthlyInfoFrame.h"
 #include "Classes/UI/CardBattle/UnearthlyMainFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "engine/Action.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_ListBox.h"
 
 namespace act = engine::act;
+using moves::appear;
+using moves::play;
 
 constexpr size_t Most = 8;
 constexpr int LeftRows = 4, CellsPerRow = 3;
@@ -52,6 +54,13 @@ void UnearthlyBattleSetFrame::_initUI() {
     });
     ForEach("#Tab_%d", CardTab_All, CardTab_Spells,
             [this](D_Canvas& tab, int n) { tab.OnClick([this, n](D_Control*) { _setTab(n); }); });
+}
+
+void UnearthlyBattleSetFrame::_setText() {
+    TextId("Main.L.t1.Label", 165013);
+    TextId("Main.L.t2.Label", 165012);
+    TextId("Main.R.Tip", 165014);
+    TextId("Main.D.Btn.Label", 34432);
 }
 
 void UnearthlyBattleSetFrame::_initData() {
@@ -144,12 +153,30 @@ void UnearthlyBattleSetFrame::_bindItem(D_Canvas& cell, const T_Unearthly_CardDa
     if (animated) cell.runAction(act::scaleTo(0.2f, 1));
 }
 
+// The bar above a list of cards; its tag keeps its resting place.
+void UnearthlyBattleSetFrame::_slideIn(const std::string& block, float from) {
+    D_Control* bar = Get(block + ".t");
+    if (bar->getTag() == -1) bar->setTag(int(bar->getPositionX()));
+    const float x = float(bar->getTag());
+    bar->setOpacity(0);
+    bar->setPositionX(x + from * bar->getContentSize().width);
+    play(bar, {act::delay(0.2f), act::together({act::fadeIn(0.3f), act::moveTo(0.3f, {x, bar->getPositionY()})})});
+    appear(Get(block + ".Label"), 0.5f);
+}
+
 void UnearthlyBattleSetFrame::_enterAnimation() {
     D_Control* emblem = Get("Main.L.vs");
     emblem->stopAllActions();
     emblem->setOpacity(0);
     emblem->setScale(1.5f);
     emblem->runAction(act::together({act::fadeIn(0.5f), act::scaleTo(0.5f, 1)}));
+    D_Control* ground = Get("Main.L.vsbg");
+    ground->setVisible(true);
+    ground->setOpacity(0);
+    ground->setScale(0);
+    play(ground, {act::delay(0.3f), act::together({act::fadeIn(0.3f), act::scaleTo(0.3f, 1)})});
+    _slideIn("Main.L.t1", -1);
+    _slideIn("Main.L.t2", 1);
     for (const char* path : {Enemies, LineUp}) {
         auto* list = Get<D_ListBox>(path);
         for (int row = 0; row < list->Count(); ++row) {

@@ -17,6 +17,7 @@ class UnearthlyBattleSetFrame : public BaseFrame {
   private:
     using BaseFrame::Show;
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
 
     void _keepOwned();
@@ -28,6 +29,7 @@ class UnearthlyBattleSetFrame : public BaseFrame {
     void _itemClick(D_Control* cell);
     void _start();
     void _enterAnimation();
+    void _slideIn(const std::string& block, float from);
 
     int m_tab = 0;
     bool m_views = false;  // true: a tap explains a card, and doesn't choose it

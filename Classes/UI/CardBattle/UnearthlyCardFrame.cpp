@@ -22,6 +22,8 @@ void UnearthlyCardFrame::_initUI() {
     });
 }
 
+void UnearthlyCardFrame::_setText() { Get<D_ScrollViewEx>(Items)->TextId("Tip.Label", 34836); }
+
 void UnearthlyCardFrame::_initData() {
     Listen(UnearthlyChanged, [this] { _setTab(m_tab); });
     _setTab(CardTab_All);

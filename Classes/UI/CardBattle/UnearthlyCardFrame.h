@@ -13,6 +13,7 @@ class UnearthlyCardFrame : public BaseFrame {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _setTab(int tab);
     D_Canvas& _row(size_t n);

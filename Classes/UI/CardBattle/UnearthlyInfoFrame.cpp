@@ -1,6 +1,7 @@
 #include "Classes/UI/CardBattle/UnearthlyInfoFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/SessionEvents.h"
@@ -39,6 +40,12 @@ void UnearthlyInfoFrame::_initUI() {
     });
 }
 
+void UnearthlyInfoFrame::_setText() {
+    TextId("Main.L.Btm.Tip", 34836);
+    TextId("Main.R.T1", 34582);
+    TextId("Main.R.Btn.Label", Phrase::Upgrade);
+}
+
 void UnearthlyInfoFrame::_initData() {
     Listen({UnearthlyChanged, SessionResumed}, [this] { _refresh(); });  // the answer may be lost
     _refresh();
@@ -75,7 +82,7 @@ void UnearthlyInfoFrame::_refresh() {
 }
 
 void UnearthlyInfoFrame::_showPicture(const T_UnearthlyCard& card, bool isOwned) {
-    D_Control* picture = GetControl(Picture);
+    D_Control* picture = Get(Picture);
     picture->stopAllActions();
     picture->setScale(1);
     Visible({{Picture, !card.magic}, {"Main.L.Img_2", card.magic}});

@@ -14,6 +14,7 @@ class UnearthlyInfoFrame : public BaseFrame {
   private:
     using BaseFrame::Show;
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _refresh();
     void _showPicture(const T_UnearthlyCard& card, bool isOwned);

@@ -1,5 +1,6 @@
 #include "Classes/UI/CardBattle/UnearthlyMainFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/Logic/CardBattle/Player_Unearthly.h"
@@ -38,7 +39,7 @@ void UnearthlyMainFrame::Close(bool) {
     if (!IsShow()) return;
     ForEach("Main.b.Box_%d", 1, Boxes, [this](D_Canvas& box, int) {
         box.Get("Img")->stopAllActions();  // if the box was being opened, it stays closed now
-        _stopUIEffect(box.GetControl("Img"));
+        _stopUIEffect(box.Get("Img"));
     });
     _stopUIEffect("Main.a.Effect");
     BaseFrame::Close(false);
@@ -72,6 +73,16 @@ void UnearthlyMainFrame::_initUI() {
     ForEach("Main.b.Box_%d", 1, Boxes,
             [this](D_Canvas& box, int slot) { box.OnClick([this, &box, slot](D_Control*) { _boxClick(box, slot); }); });
     Get("Main.a.c")->setAnchor({0.1f, 0});
+}
+
+void UnearthlyMainFrame::_setText() {
+    TextId("Main.a.Name_1", 165021);
+    TextId("Main.a.Btn.Label", 165006);
+    TextId("Main.a.c.l", 165016);
+    TextId("Main.Btn_1.Label", 165034);
+    TextId("Main.Btn_2.Label", Phrase::Challenge);
+    TextId("Main.Pop.L_1", 165023);
+    TextId("Main.Pop.L_2", 165029);
 }
 
 void UnearthlyMainFrame::_initData() {
@@ -130,7 +141,7 @@ void UnearthlyMainFrame::_showBox(D_Canvas& box, int slot) {
     constexpr int Ready = 165004, Empty = 165005, Shines = 358;
     const UCBoxInfo* info = cards()->GetBoxInfo(slot);
     const bool isFull = info && info->grade, isReady = isFull && !cards()->GetBoxTime(slot);
-    D_Control* picture = box.GetControl("Img");
+    D_Control* picture = box.Get("Img");
     picture->stopAllActions();
     picture->setScale(1);
     picture->setOpacity(255);
@@ -162,7 +173,7 @@ void UnearthlyMainFrame::_boxClick(D_Canvas& box, int slot) {
     const UCBoxInfo* info = cards()->GetBoxInfo(slot);
     if (!info || !info->grade) return;
     box.SetTouchEnable(false);
-    D_Control* picture = box.GetControl("Img");
+    D_Control* picture = box.Get("Img");
     _stopUIEffect(picture);
     _playUIEffect(Opens, &box);
     picture->runAction(act::sequence({act::together({act::scaleTo(Seconds, 1.5f), act::fadeOut(Seconds)}),

@@ -12,6 +12,7 @@ class UnearthlyMainFrame : public BaseFrame {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
 
     void _on(const char* path, std::function<void()> click);

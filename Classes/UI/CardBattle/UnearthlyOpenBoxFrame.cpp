@@ -1,5 +1,6 @@
 #include "Classes/UI/CardBattle/UnearthlyOpenBoxFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -31,6 +32,8 @@ void UnearthlyOpenBoxFrame::_initUI() {
         m_slots.push_back({static_cast<D_Canvas*>(cell), centre(*cell)});
     Click("Main.ExitBtn", &UnearthlyOpenBoxFrame::_exit);
 }
+
+void UnearthlyOpenBoxFrame::_setText() { TextId("Main.ExitBtn.Label", Phrase::Ok); }
 
 void UnearthlyOpenBoxFrame::_initData() { _initBox(); }
 

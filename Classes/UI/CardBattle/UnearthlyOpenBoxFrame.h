@@ -18,6 +18,7 @@ class UnearthlyOpenBoxFrame : public BaseFrame {
     };
 
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _showNext();
     void _initBox();

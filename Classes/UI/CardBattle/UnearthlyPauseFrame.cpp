@@ -27,3 +27,8 @@ void UnearthlyPauseFrame::_initUI() {
     Click("Main.Btn1", [this] { DoClose(Pause_GiveUp); });
     Click("Main.Btn2", [this] { DoClose(Pause_Continue); });
 }
+
+void UnearthlyPauseFrame::_setText() {
+    TextId("Main.Btn1.Label", 165020);
+    TextId("Main.Btn2.Label", 165015);
+}

@@ -14,5 +14,6 @@ class UnearthlyPauseFrame : public BaseFrame {
   private:
     using BaseFrame::Show;
     void _initUI() override;
+    void _setText() override;
     std::function<void(E_PauseChoice)> m_chosen;
 };

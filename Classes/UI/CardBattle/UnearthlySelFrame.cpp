@@ -1,6 +1,7 @@
 #include "Classes/UI/CardBattle/UnearthlySelFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/Logic/CardBattle/Player_Unearthly.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -48,6 +49,11 @@ void UnearthlySelFrame::_initUI() {
         m_chosen(m_kind);
         Close(false);
     });
+}
+
+void UnearthlySelFrame::_setText() {
+    TextId("Tab_2.Btn_1.Label", 165008);
+    TextId("Tab_2.Btn_2.Label", Phrase::Ok);
 }
 
 void UnearthlySelFrame::_initData() {
@@ -141,7 +147,7 @@ void UnearthlySelFrame::_showMap() {
         layer = static_cast<D_Canvas*>(Get("Tab_2.Top.a")->Clone());
         m_canvas->Append(layer, name);
         layer->setPosition({});
-        layer->Image("Ground", "ui/res/Unearthly/map%d.png", m_chapter);
+        if (layer->GetControl("Ground")) layer->Image("Ground", "ui/res/Unearthly/map%d.png", m_chapter);
     }
     layer->setVisible(true);
     for (const Line& line : map.lines) _showLine(*layer, line);
@@ -188,15 +194,15 @@ void UnearthlySelFrame::_showNode(D_Canvas& layer, const T_UnearthlyKindInfo& ki
     node->Text("Name", "%d", kind.KindNumber);
     node->Image("Flag", kind.KindType == Strong ? "ui/res/Unearthly/s_b2.png" : "ui/res/Unearthly/s_b1.png");
     node->Grey("Flag", !cards()->IsCanAtkKind(&kind));
-    if (&kind == m_kind) m_flag = node->GetControl("Flag");
+    if (&kind == m_kind) m_flag = node->Get("Flag");
 }
 
 void UnearthlySelFrame::_nodeClick(const T_UnearthlyKindInfo& kind) {
     if (!cards()->IsCanAtkKind(&kind)) return tellLimit(kind);
     m_kind = &kind;
     if (m_flag) _stopUIEffect(m_flag);
-    auto* layer = m_canvas->Get<D_Canvas>(std::to_string(m_chapter));
-    m_flag = layer->Get<D_Canvas>(std::to_string(kind.KindId))->GetControl("Flag");
+    auto* layer = static_cast<D_Canvas*>(m_canvas->GetControl(std::to_string(m_chapter)));
+    m_flag = layer->Get<D_Canvas>(std::to_string(kind.KindId))->Get("Flag");
     _showChosen();
 }
 

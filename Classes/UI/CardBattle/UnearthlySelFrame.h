@@ -26,6 +26,7 @@ class UnearthlySelFrame : public BaseFrame {
 
     using BaseFrame::Show;
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _setTab(E_UnearthlySelTab tab);
     void _reflashUI();

@@ -15,6 +15,8 @@ void UnearthlyUpFrame::_initUI() {
     });
 }
 
+void UnearthlyUpFrame::_setText() { TextId("TipLabel", 34788); }
+
 bool UnearthlyUpFrame::_isRevealed() { return Get("TipLabel")->isVisible(); }
 
 void UnearthlyUpFrame::Show(const T_Unearthly_CardData& before, const UCCardInfo& now) {

@@ -14,6 +14,7 @@ class UnearthlyUpFrame : public BaseFrame {
   private:
     using BaseFrame::Show;
     void _initUI() override;
+    void _setText() override;
     void _playAction();
     bool _isRevealed();
 };

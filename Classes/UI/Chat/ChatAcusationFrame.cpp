@@ -14,6 +14,7 @@ void ChatAcusationFrame::_initUI() {
         Click(FormatText("AccusationReason.Reason%d.ReasonRadio", {reason}), [this, reason] { _choose(reason); });
     Get<D_EditBox>("AccusationAnother.EditAccusation")->SetTip(GetTextInfo(Describe));
     Click("AccusationBtn", &ChatAcusationFrame::_report);
+    HideLeftovers({"AccusationObject.TargetKVO"});
 }
 
 void ChatAcusationFrame::_choose(int reason) {

@@ -306,8 +306,7 @@ void ChatFrame::_setLabelContentText(D_Canvas& canvas, const std::string& text, 
 }
 
 void ChatFrame::_fillItemBaseInfo(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLine& line) {
-    const float partners =
-        tab == ChatTab_Private ? float(Get("#ListBoxPrivate")->_width()) + GetFixedSize(10) : 0;
+    const float partners = tab == ChatTab_Private ? float(Get("#ListBoxPrivate")->_width()) + GetFixedSize(10) : 0;
     FillChatSpeaker(canvas, line, float(canvas._width()) - std::floor(partners));
 }
 
@@ -391,7 +390,7 @@ D_Canvas* ChatFrame::_appendNews(const std::string& name, const std::string& tex
     D_Canvas* canvas = _appendTemplateItem(ChatTab_Alliance, "CanvasChatBro");
     if (!canvas) return nullptr;
     ChatLine place;
-    place.time = u32(ServerNow());
+    place.time = u32(EventNow());
     canvas->SetData(place);
     canvas->Text("LabelName", name);
     canvas->Text("LabelContent", text);

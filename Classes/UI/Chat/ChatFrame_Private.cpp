@@ -69,7 +69,8 @@ void ChatFrame::_refreshPrivateListBox(bool) {
         if (select > 0) m_partners.GetListBox()->AdjustViewAtIndex(select);
     }
     const bool mayWrite = player->GetBattlePower() >= u32(StaticDB::GetChatSettings().BattlePower1);
-    Visible({{"#CanvasTop", mayWrite && !users.empty()}, {"#PrivateHint", mayWrite && users.empty()}});
+    Visible("#CanvasTop", mayWrite && !users.empty());
+    if (D_Control* hint = GetControl("#PrivateHint")) hint->setVisible(mayWrite && users.empty());
     Visible("#ImageDeletePrivate", !users.empty());
     if (!users.empty()) return;
     TextId("#LabelCurPrivateName", Nobody);

@@ -182,7 +182,7 @@ void ChatFrame::_onClickButtonChatExpand() {
     D_Control* strip = Get("#ChatCenterCanvas");
     const float height = m_isStripSmall ? GetFixedSize(SmallHeight) : float(m_stripHeight);
     strip->setContentSize({float(strip->_width()), height});
-    Get("#ChatCenterCanvas.Ground")->setContentSize(strip->getContentSize());
+    if (D_Control* ground = GetControl("#ChatCenterCanvas.Ground")) ground->setContentSize(strip->getContentSize());
     Get("#ButtonChatExpand.Image")->setRotation(m_isStripSmall ? 180 : 0);
     D_Control* toggle = Get("#ButtonChatExpand");
     toggle->setPositionY(height - float(toggle->_height()) - GetFixedSize(2));

@@ -1,6 +1,7 @@
 #include "Classes/UI/CityDefence/DefensiveBattleReportFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -45,6 +46,16 @@ void DefensiveBattleReportFrame::_initUI() {
         if (!Refuse(m_learnt.empty(), NobodyLearnt)) _showLearnt();
     });
     Click(RESULT "BtnReportDetail.ImageReportDetail", &DefensiveBattleReportFrame::_showLearnt);
+    HideLeftovers({"#AddHeroExpDetail"});
+}
+
+void DefensiveBattleReportFrame::_setText() {
+    constexpr std::pair<const char*, int> Texts[] = {{RESULT "BtnReturnHome.Label", Phrase::Leave},
+                                                     {RESULT "FailBtnCavas.FailBtnReturnHome.Label", Phrase::Leave},
+                                                     {RESULT "FailBtnCavas.BtnStrong.Label", 34929},
+                                                     {RESULT "CleanCanvs.CleanBtn.Label", 34552},
+                                                     {RESULT "CleanCanvs.ExitBtn.Label", Phrase::Leave}};
+    for (const auto& [path, text] : Texts) TextId(path, text);
 }
 
 void DefensiveBattleReportFrame::Show(bool isHeld, const Rewards& rewards) {

@@ -19,6 +19,7 @@ class DefensiveBattleReportFrame : public BaseFrame {
   private:
     enum E_Mode { Mode_Held, Mode_Lost, Mode_Sweep };
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _show(E_Mode mode, const Rewards& rewards);
     void _showRewards();

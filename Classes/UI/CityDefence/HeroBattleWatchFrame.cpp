@@ -33,6 +33,14 @@ void HeroBattleWatchFrame::_initUI() {
         BattleReportDetailFrame::m_pThis->Show(
             {m_isWon, GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo()}, false, false);
     });
+    HideLeftovers({RESULT "CanvasBox1.ImgBox"});
+}
+
+void HeroBattleWatchFrame::_setText() {
+    constexpr std::pair<const char*, int> Texts[] = {{RESULT "BtnReturnHome.Label", Phrase::Leave},
+                                                     {RESULT "FailBtnCavas.FailBtnReturnHome.Label", Phrase::Leave},
+                                                     {RESULT "FailBtnCavas.BtnStrong.Label", 34929}};
+    for (const auto& [path, text] : Texts) TextId(path, text);
 }
 
 bool HeroBattleWatchFrame::KeyBackClick() {
@@ -42,7 +50,8 @@ bool HeroBattleWatchFrame::KeyBackClick() {
 }
 
 void HeroBattleWatchFrame::_initData() {
-    Visible({{"ResultCanvas", false}, {"CanvasCenter", true}, {"Hint", true}});
+    Visible({{"ResultCanvas", false}, {"CanvasCenter", true}});
+    if (D_Control* hint = GetControl("Hint")) hint->setVisible(true);
     m_reward = {};
 }
 
@@ -103,11 +112,11 @@ void HeroBattleWatchFrame::_showResult(bool isWon) {
     constexpr int Won = 246;
     Visible({{"ResultCanvas", true},
              {"CanvasCenter", false},
-             {"Hint", false},
              {RESULT "CanvasBox1", isWon},
              {RESULT "BtnReturnHome", isWon},
              {RESULT "FailBtnCavas", !isWon}});
-    TextId(RESULT "Outcome.Label", isWon ? Phrase::Victory : Phrase::Defeat);
+    HideLeftovers({"Hint"});
+    if (GetControl(RESULT "Outcome.Label")) TextId(RESULT "Outcome.Label", isWon ? Phrase::Victory : Phrase::Defeat);
     BattleScreen::PlayEnding(*Get("ResultCanvas"), isWon, Won);
 }
 

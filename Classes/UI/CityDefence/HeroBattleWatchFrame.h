@@ -14,6 +14,7 @@ class HeroBattleWatchFrame : public CityDefenceFrame {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     std::string _battleName() const override;
     void _callEnemies() override { RequestHeroBattleHero(); }

@@ -153,10 +153,10 @@ void ManualBuildSubFrame::_refreshSkills() {
     for (int place : {0, 1}) _fillSkill(place, m_skills[size_t(place)], series.isReached);
     const T_SkillInfo* works = GetMainPlayer()->GetBuildSkinSkillInfo(nullptr);
     _selectSkill(m_read < 0 ? works && works == m_skills[1] : m_read);
-    Visible({{"#ButtonSkill.Image", works}, {"#ButtonSkill.LabelLevel", works}});
+    Visible({{"#ButtonSkill.Image", works}, {"#CanvasSkill.Label", works}});
     if (!works) return;
     Image("#ButtonSkill.Image", "icon/skill/%s.png", works->Icon.data());
-    TextId("#ButtonSkill.LabelLevel", Phrase::ShortLevel, works->Lvl);
+    TextId("#CanvasSkill.Label", Phrase::ShortLevel, works->Lvl);
 }
 
 void ManualBuildSubFrame::_fillSkill(int place, const T_SkillInfo* skill, bool isReached) {

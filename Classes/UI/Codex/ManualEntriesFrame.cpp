@@ -5,15 +5,21 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Codex/ManualFrane.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "Classes/UI/Common/Cells/D_TalentCanvas.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 constexpr const char* Tabs = "#CanvasTabs";
 
 void ManualEntriesFrame::_beginUI() {
     BaseSubFrame::_beginUI();
-    m_list.Bind(this, "#ListBox", &ManualEntriesFrame::_fillEntry);
+    HideLeftovers({"#ListBoxRune1", "#ListBoxRune2"});  // one list serves all groups
+    m_list.Bind(this, GetControl("#ListBox") ? "#ListBox" : "#ListBoxTalent", &ManualEntriesFrame::_fillEntry);
     m_list.OnClick(this, &ManualEntriesFrame::_choose);
     m_list.GetListBox()->SetUseLazyMode(true);
     if (GetControl(Tabs)) _bindTabClick(Tabs, [this](D_Control* tab) { _build(tab->getTag()); });
+    if (!GetControl("#ButtonPre")) return;  // a page without levels
     Click("#ButtonPre", [this] { _step(-1); });
     Click("#ButtonNext", [this] { _step(1); });
 }
@@ -39,20 +45,26 @@ void ManualEntriesFrame::_build(int group) {
     if (place) list->AdjustViewAtIndex(place / int(list->GetTemplate()->GetControls().size()));
 }
 
-void ManualEntriesFrame::_fillEntry(D_Canvas& cell, int index) {
-    const Entry& entry = m_entries[size_t(index)];
-    cell.Visible("ImageQuality", !entry.ground.empty());
-    if (!entry.ground.empty()) cell.Image("ImageQuality", entry.ground);
-    cell.Image("ImageIcon", entry.icon);
+void ManualEntriesFrame::_fillEntry(D_Canvas& cell, int index) { _showIcon(cell, m_entries[size_t(index)]); }
+
+// Layouts have a picture, a talent's cell, or a picture in a frame.
+void ManualEntriesFrame::_showIcon(D_Canvas& holder, const Entry& entry) {
+    if (D_Control* ground = holder.GetControl("ImageQuality")) {
+        ground->setVisible(!entry.ground.empty());
+        if (!entry.ground.empty()) holder.Image("ImageQuality", entry.ground);
+    }
+    if (auto* talent = dynamic_cast<D_TalentCanvas*>(holder.GetControl("TalentCanvas")))
+        return talent->SetPetTalent(entry.skill, false);
+    holder.HideLeftovers({"ItemNewCanvas"});
+    holder.Image(holder.GetControl("CanvasTalent") ? "CanvasTalent.ImageIcon" : "ImageIcon", entry.icon);
 }
 
 bool ManualEntriesFrame::_choose(int index) {
     m_chosen = index;
     m_level = 1;
     const Entry& entry = m_entries[size_t(index)];
-    Visible({{"#Ground", !entry.ground.empty()}, {"#ButtonPre", entry.levels > 1}, {"#ButtonNext", entry.levels > 1}});
-    if (!entry.ground.empty()) Image("#Ground", entry.ground);
-    Image("#Icon", entry.icon);
+    if (GetControl("#ButtonPre")) Visible({{"#ButtonPre", entry.levels > 1}, {"#ButtonNext", entry.levels > 1}});
+    _showIcon(*Get<D_ScrollViewEx>("#ScrollView")->Get<D_Canvas>("CanvasInfo"), entry);
     _showLevel();
     return true;
 }
@@ -63,21 +75,47 @@ void ManualEntriesFrame::_step(int by) {
     _showLevel();
 }
 
+static void showLabel(D_Canvas& panel, const char* name, const std::string& text) {
+    auto* label = dynamic_cast<D_Label*>(panel.GetControl(name));
+    if (!label) return;
+    label->setVisible(!text.empty());
+    label->SetText(text, true);
+    label->setContentSize({label->getContentSize().width, label->getFontContentSize().height});
+}
+
+static void showProperties(D_Canvas& panel, int attack, int hp) {
+    auto* properties = dynamic_cast<D_Canvas*>(panel.GetControl("CanvasProperties"));
+    if (!properties) return;
+    properties->setVisible(attack || hp);
+    properties->Get<D_PropertyCanvas>("PropertyIconCanvasAtk")->SetPropertyTip(Attr_Attack);
+    properties->Get<D_PropertyCanvas>("PropertyIconCanvasHp")->SetPropertyTip(Attr_HP);
+    properties->Text("LabelAttack", "+%d", attack);
+    properties->Text("LabelHp", "+%d", hp);
+    properties->Visible({{"PropertyIconCanvasAtk", attack}, {"LabelAttack", attack}});
+    properties->Visible({{"PropertyIconCanvasHp", hp}, {"LabelHp", hp}});
+}
+
 void ManualEntriesFrame::_showLevel() {
-    constexpr float Gap = 4;
+    constexpr float Gap = 14;
     const Entry& entry = m_entries[size_t(m_chosen)];
     const Story story = _tell(entry.id, m_level);
-    Text("#Name", story.name);
-    Visible({{"#Level", story.level}, {"#Properties", story.attack || story.hp}});
-    TextId("#Level", Phrase::Lv, story.level);
-    Visible({{"#Properties.T1", story.attack},
-             {"#Properties.Attack", story.attack},
-             {"#Properties.T2", story.hp},
-             {"#Properties.Hp", story.hp}});
-    Text("#Properties.Attack", "+%d", story.attack);
-    Text("#Properties.Hp", "+%d", story.hp);
-    CentreRow(Get<D_Canvas>("#Properties"), Gap);
-    ScrollText("#About", story.more.empty() ? story.about : story.about + "\n\n" + story.more);
+    auto* view = Get<D_ScrollViewEx>("#ScrollView");
+    D_Canvas& panel = *view->GetContent();
+    panel.Text("CanvasInfo.LabelName", story.name);
+    if (D_Control* level = panel.GetControl("CanvasInfo.LabelLevel")) {
+        level->setVisible(story.level);
+        panel.TextId("CanvasInfo.LabelLevel", Phrase::Lv, story.level);
+    }
+    showProperties(panel, story.attack, story.hp);
+    showLabel(panel, "LabelDesc", story.about);
+    for (const char* label : {"LabelMethod", "LabelTalentDesc"}) showLabel(panel, label, story.more);
+
+    const engine::Size seen = view->getViewSize();
+    const float height = std::max(Tool_forceDoLayout(&panel, Gap, {.column = true}), seen.height);
+    view->setContentSize({seen.width, height});
+    Tool_forceDoLayout(&panel, Gap, {.column = true});
+    view->AdjustViewOffset({0, seen.height - height});
+    if (!GetControl("#ButtonPre")) return;
     Enable("#ButtonPre", m_level > 1);
     Enable("#ButtonNext", m_level < entry.levels);
 }

@@ -14,6 +14,7 @@ class ManualEntriesFrame : public BaseSubFrame {
         int id;
         int levels = 1;
         std::string icon{}, ground{};
+        int skill = 0;  // a pet's talent
     };
     struct Story {
         std::string name, about{}, more{};
@@ -29,6 +30,7 @@ class ManualEntriesFrame : public BaseSubFrame {
     void _initData() override;
     void _build(int group);
     void _fillEntry(D_Canvas& cell, int index);
+    void _showIcon(D_Canvas& holder, const Entry& entry);
     bool _choose(int index);
     void _step(int by);
     void _showLevel();

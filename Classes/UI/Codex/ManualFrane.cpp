@@ -58,7 +58,7 @@ void ManualFrane::_initUI() {
 
 void ManualFrane::_initData() {
     constexpr int Codex = 946018, ForChips = 930032;
-    TextId("LabelTitle", isExchange(m_tab) ? ForChips : Codex);
+    if (GetControl("LabelTitle")) TextId("LabelTitle", isExchange(m_tab) ? ForChips : Codex);
     m_tabs.Offer(tabsOf(isExchange(m_tab), m_limited), m_tab);
     Visible("#OptCanvas", isExchange(m_tab));
     _updateStorageMode();

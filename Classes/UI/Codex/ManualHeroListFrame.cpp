@@ -100,7 +100,7 @@ void ManualHeroListFrame::_fillSources(D_Canvas& panel, const T_HeroManualInfo& 
         if (!source) continue;
         button->TextId("Label", source);
         button->SetTouchEnable(source == Altar);
-        button->Grey("ImageBg", source != Altar);
+        (button->GetControl("ImageBg") ? button->Get("ImageBg") : button)->SetGray(source != Altar);
         button->OnClick([](D_Control*) {
             FrameManager::m_pThis->PopFrame(ManualFrane::m_pThis, false, false);
             HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);

@@ -15,7 +15,8 @@ std::vector<ManualEntriesFrame::Entry> ManualPetTalentListFrame::_list(int) {
     for (const T_PetTalent* talent : talents)
         entries.push_back({.id = talent->Type,
                            .levels = StaticDB::GetTalentMax(talent->Type),
-                           .icon = FormatText("icon/petskill/%d.png", {talent->Icon})});
+                           .icon = FormatText("icon/petskill/%d.png", {talent->Icon}),
+                           .skill = talent->SkillID});
     return entries;
 }
 

@@ -83,17 +83,27 @@ D_Canvas* BaseFrame::_bindTabClick(At at, TabHandler click, bool again, TabLook 
     return group;
 }
 
+// What a chosen tab shows, and what the others show in its place. Layouts have several names for them.
+static std::pair<const char*, const char*> looksOf(D_Control* tab) {
+    constexpr std::pair<const char*, const char*> Looks[] = {{"CanvasSelected", "CanvasNormal"},
+                                                             {"ImageSelected", "ImageNormal"},
+                                                             {"ImgSelected", "Img"},
+                                                             {"ImgSelect", "ImgNormal"}};
+    const auto* found = std::ranges::find_if(Looks, [&](const auto& look) { return child(tab, look.first); });
+    return found == std::end(Looks) ? Looks[1] : *found;
+}
+
 // True: the tab was selected now, or `again` lets a click on the selected tab count.
 bool BaseFrame::_doActionAsTabUI(D_Canvas* group, D_Control* clicked, bool again, const TabLook& look) {
     if (IsEffectPlaying() || !group || group->GetControls().empty()) return false;
     const std::vector<Ptr<D_Control>> tabs = group->GetControls();
+    const auto [chosen, other] = looksOf(tabs.front());
     const bool asCanvas = child(tabs.front(), "CanvasSelected");
     const TitleLooks titles(group);
     bool counts = false;
     for (D_Control* tab : tabs) {
         const bool select = tab == clicked;
-        D_Control* on = child(tab, asCanvas ? "CanvasSelected" : "ImageSelected");
-        D_Control* off = child(tab, asCanvas ? "CanvasNormal" : "ImageNormal");
+        D_Control *on = child(tab, chosen), *off = child(tab, other);
         if (!on && asCanvas) continue;
         if (on && on->isVisible() == select) {
             counts |= select && again;
@@ -152,9 +162,12 @@ bool BaseFrame::_isCheckBoxSelected(At box) { return isShown(child(_at(box), "Im
 
 bool BaseFrame::_refreshRedTip(At at, int count, int most) {
     D_Control* tip = child(_at(at), "CanvasRedTip");
+    if (!tip) tip = child(_at(at), "RedTip");  // some layouts call it so
+    const char* number = tip ? "Label" : "NumLabel";
+    if (!tip) tip = child(_at(at), "NumCanvas");
     if (!tip) return false;
     tip->setVisible(count != 0);
-    auto* label = dynamic_cast<D_Label*>(child(tip, "Label"));
+    auto* label = dynamic_cast<D_Label*>(child(tip, number));
     if (!label || !count) return true;
     constexpr size_t Room = 7;
     const std::string text = count < 0                   ? ""

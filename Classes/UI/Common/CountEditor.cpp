@@ -8,11 +8,15 @@ void CountEditor::Bind(D_Paths& place, std::function<void()> changed, const Coun
     m_place = &place;
     m_names = names;
     m_changed = std::move(changed);
-    place.Click(names.minus, [this] { _move(-m_range.step); });
-    place.Click(names.plus, [this] { _move(m_range.step); });
     place.Click(names.most, [this] { Set(m_range.most); });
-    if (D_Control* minus = place.Get(names.minus)) minus->AppendEvent(Evt_Keep, {this, &CountEditor::_keepLowering});
-    if (D_Control* plus = place.Get(names.plus)) plus->AppendEvent(Evt_Keep, {this, &CountEditor::_keepRaising});
+    if (D_Control* minus = place.GetControl(names.minus)) {
+        minus->OnClick([this](D_Control*) { _move(-m_range.step); });
+        minus->AppendEvent(Evt_Keep, {this, &CountEditor::_keepLowering});
+    }
+    if (D_Control* plus = place.GetControl(names.plus)) {
+        plus->OnClick([this](D_Control*) { _move(m_range.step); });
+        plus->AppendEvent(Evt_Keep, {this, &CountEditor::_keepRaising});
+    }
     if (auto* box = dynamic_cast<D_EditBox*>(place.GetControl(names.box))) {
         box->SetNumberOnly(true);
         box->setInputMaxLength(names.digits);
@@ -30,9 +34,10 @@ void CountEditor::Set(i64 count) {
     m_count = int(std::max(std::min(steps, m_range.most), m_range.least));
     EndTyping();
     m_place->Text(m_names.box, "%d", m_count);
-    m_place->Enable(m_names.minus, m_range.least < m_count);
-    m_place->Enable(m_names.plus, m_count < m_range.most);
-    m_place->Enable(m_names.most, m_count < m_range.most);
+    for (const auto& [name, isOn] : {std::pair(m_names.minus, m_range.least < m_count),
+                                     {m_names.plus, m_count < m_range.most},
+                                     {m_names.most, m_count < m_range.most}})
+        if (m_place->GetControl(name)) m_place->Enable(name, isOn);
     if (m_changed) m_changed();
 }
 

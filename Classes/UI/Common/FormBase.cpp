@@ -17,18 +17,21 @@ FormBase::FormBase(std::string layout, int traits)
 
 void FormBase::_beginUI() {
     BaseFrame::_beginUI();
-    for (const char* path : {"CloseImg", "FormBaseMain.ButtonClose"}) {
-        D_Control* close = GetControl(path);
-        if (!close) continue;
-        close->SetReleaseTexture(false);
-        close->AppendEvent(Evt_Click, {this, &FormBase::_closeClickEvt}, Audio_None);
-        break;
+    D_Control* close = GetControl("CloseImg");
+    if (!close) close = GetControl("FormBaseMain.ButtonClose");
+    if (close) close->AppendEvent(Evt_Click, {this, &FormBase::_closeClickEvt}, Audio_None);
+    // Other names may belong to a button that the screen binds itself, which replaces this click.
+    for (const char* other : {"#CloseImg", "#ButtonClose", "#BtnClose", "#CloseBtn", "#CloseCanvas", "#Close"}) {
+        if (close) break;
+        close = GetControl(other);
+        if (close) close->OnClick([this](D_Control* button) { _closeClickEvt(button); }, Audio_None);
     }
     if (auto* title = dynamic_cast<D_Label*>(GetControl("TitleLabel"))) title->SetTTFColor({0, 0, 0});
 }
 
 void FormBase::SetTitle(const std::string& text) {
-    if (GetControl("TitleLabel")) Text("TitleLabel", text);
+    for (const char* title : {"TitleLabel", "#TitleLabel", "#LabelTitle"})
+        if (GetControl(title)) return Text(title, text);
 }
 
 static void rest(D_Frame* root) {

@@ -127,10 +127,12 @@ void FrameManager::_pushFrame(BaseFrame* frame) {
     _setFrameVisible(frame, true);
 
     // Tells the screens below that they are covered, down to the first full screen. The screen on which the chat lies
-    // doesn't count. A window that was shrinking leaves the stack then, and the next one takes its place.
+    // doesn't count, and the chat covers no more than that screen does. A window that was shrinking leaves the stack
+    // then, and the next one takes its place.
+    BaseFrame* cover = isOneOf(frame, Chats) && GetTopFrame(1) ? GetTopFrame(1) : frame;
     for (size_t below = 1; BaseFrame* covered = GetTopFrame(below); below += GetTopFrame(below) == covered) {
         BaseFrame* above = GetTopFrame(below - 1);
-        if (!isOneOf(above, Chats) && !covered->FallToBottom(above, frame)) break;
+        if (!isOneOf(above, Chats) && !covered->FallToBottom(above, cover)) break;
     }
     frame->SetEnabled(true);
     _arrangeDepths();
@@ -180,7 +182,7 @@ void FrameManager::ShowAtBottom(BaseFrame* main) {
         if (GetFrameIndex(other) != -1) continue;
         if (other->IsShow())
             _pushFrame(other);
-        else if (!isPopUp(other))
+        else
             m_frames.push_back(other);
     }
     // A hidden screen in between keeps the news from the main screen.

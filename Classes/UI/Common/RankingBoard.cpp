@@ -6,8 +6,6 @@
 #include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
-#include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
@@ -35,22 +33,21 @@ void RankingBoard::_bind(BaseFrame* screen, const RankingLook& look) {
         _fillRow(m_look.cell ? *row.Get<D_Canvas>(m_look.cell) : row, place);
     });
     if (!std::exchange(m_screen, screen)) NC::AddListener(RankingArrived, this, &RankingBoard::_take);
-    if (!look.pages) return m_rows.OnAddIn([this](int page) { Ask(page); }, PageSize);
-    if (auto* pages = in<D_PagePickerCanvas>(*screen, look.pages)) {
-        pages->SetPicker(1, 1, 1);
-        pages->SetCallback([this](int page) { _turnTo(page - 1); });
-    } else if (auto* typed = in<D_NumPickerSerchCanvas>(*screen, look.pages)) {
-        typed->SetSerchCallback([this](int page) { _turnTo(page - 1); });
-        typed->Click("CanvasSerch", [this, typed] { _turnTo(int(typed->GetSerchValue()) - 1); });
-    }
+    look.pages ? _takePages() : m_rows.OnAddIn([this](int page) { Ask(page); }, PageSize);
+}
+
+// Two boards may share what turns the pages: it belongs to the open one.
+void RankingBoard::_takePages() {
+    m_pages.Bind(*m_screen, m_look.pages, [this](int page) { _turnTo(page); });
 }
 
 static void show(BaseFrame* screen, const char* path, bool visible) {
-    if (path) screen->Visible(path, visible);
+    if (D_Control* control = path ? screen->GetControl(path) : nullptr) control->setVisible(visible);
 }
 
 void RankingBoard::Open(int type, u32 selector, u8 world) {
     if (!m_screen) return;
+    if (m_look.pages) _takePages();
     // An answer doesn't tell its selector, so older answers for the same type are counted, and ignored.
     m_late = type == m_type && ServerNow() - m_askedAt < Patience ? m_asked : 0;
     m_asked = m_late;
@@ -107,7 +104,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     show(m_screen, m_look.empty, rows.empty() && (m_look.pages || !page.pageIndex));
     _showOwn(page);
     if (m_look.pages) {
-        _setPages((page.totalCount + PageSize - 1) / PageSize, page.pageIndex + 1);
+        m_pages.Show(page.pageIndex, (page.totalCount + PageSize - 1) / PageSize);
         const bool isSamePage =
             !rows.empty() && !m_rows.GetItems().empty() && m_rows.GetItems()[0].rank == rows[0].rank;
         m_rows.BindItemDatas(std::move(rows), isSamePage);
@@ -116,15 +113,6 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
         m_rows.BindItemDatasOnAddIn(rows, page.pageIndex, hasTotal ? page.totalCount : 0);
     }
     if (m_then) m_then(page);
-}
-
-void RankingBoard::_setPages(int count, int page) {
-    if (auto* pages = in<D_PagePickerCanvas>(*m_screen, m_look.pages)) {
-        pages->SetPicker(u32(count), u32(page), 1);
-    } else if (auto* typed = in<D_NumPickerSerchCanvas>(*m_screen, m_look.pages)) {
-        typed->SetPickerSerch(u32(count), 1, 1);
-        typed->SetValueSerch(u32(page));
-    }
 }
 
 // The player's place is known from his entry on a page, or else from the fields that each page has about him. It may
@@ -150,7 +138,9 @@ void RankingBoard::_showOwn(const MSG_RESP_RANKINFO& page) {
 }
 
 void RankingBoard::_fillRow(D_Canvas& row, const Ranked& place) {
-    if (auto* rank = in<D_Label>(row, m_look.rank)) Tool_FillRankInfo(place.rank, in<D_Image>(row, m_look.badge), rank);
+    auto* rank = in<D_Label>(row, m_look.rank);
+    if (!rank && m_look.ownRank) rank = in<D_Label>(row, m_look.ownRank);
+    if (rank) Tool_FillRankInfo(place.rank, in<D_Image>(row, m_look.badge), rank);
     if (auto* avatar = in<D_AvatarCanvas>(row, m_look.avatar)) {
         avatar->SetAvatar(place.head);
         avatar->SetTouchUserId(place.user);

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Net/NetCenter/RankHandler.h"
+#include "Classes/UI/Common/PageBar.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 class BaseFrame;
@@ -21,7 +22,7 @@ struct Ranked {
 // How a ranking looks on its screen. Parts that the layout lacks are left out.
 struct RankingLook {
     const char* list;
-    const char* pages = nullptr;     // the cell that turns pages; without it the list grows while the player scrolls
+    const char* pages = nullptr;     // what turns pages (PageBar); without it the list grows while the player scrolls
     const char* own = nullptr;       // the player's own row
     const char* unranked = nullptr;  // shown in place of that row if the player has no rank
     const char *loading = nullptr, *empty = nullptr;
@@ -35,6 +36,7 @@ struct RankingLook {
     bool needsThird = false;     // entries without a third value aren't listed
     bool ownIsListed = false;    // the player's values stand in his list entry alone: the page's fields hold others
     const char *badge = "ImageRank", *rank = "LabelRank", *avatar = "AvatarCanvas", *name = "LabelName";  // in a row
+    const char* ownRank = nullptr;  // the rank's label in the player's own row, if its name differs there
 };
 
 // A ranking of the server, ten places to a page. The board fills ranks and names; the screen's _fill(D_Canvas&, const
@@ -57,6 +59,7 @@ class RankingBoard {
     // Empties the board and asks for its first page, or for the page with the player if pages can be turned.
     void Open(int type, u32 selector = 0, u8 world = 0);
     void Ask(int page);  // from 0, or OwnPage
+    void AskAgain() { Ask(m_pages.GetPage()); }
     void Clear() { m_rows.BindItemDatas({}); }
     void Refill() { m_rows.BindItemDatas(std::vector(m_rows.GetItems()), true); }  // without scrolling
 
@@ -64,9 +67,9 @@ class RankingBoard {
 
   private:
     void _bind(BaseFrame* screen, const RankingLook& look);
+    void _takePages();
     void _take(const MSG_RESP_RANKINFO& page);
     void _turnTo(int page);
-    void _setPages(int count, int page);
     void _showOwn(const MSG_RESP_RANKINFO& page);
     void _fillRow(D_Canvas& row, const Ranked& place);
 
@@ -75,6 +78,7 @@ class RankingBoard {
     std::function<void(D_Canvas&, const Ranked&)> m_fill;
     std::function<void(const MSG_RESP_RANKINFO&)> m_then;
     D_ListBox_Binder<Ranked> m_rows;
+    PageBar m_pages;
     Ranked m_own;
     int m_type = -1;
     u32 m_selector = 0;

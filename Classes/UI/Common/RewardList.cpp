@@ -3,7 +3,6 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_ListBox.h"
 
 void TurnList(D_ListBox& list) {
@@ -19,7 +18,5 @@ void ShowRewardList(BaseFrame& screen, const std::string& list, const std::vecto
     auto* rows = screen.Get<D_ListBox>(list);
     TurnList(*rows);
     rows->setVisible(!rewards.empty());
-    rows->Build(int(rewards.size()));
-    for (int i = 0; i < rows->Count(); ++i)
-        if (auto* item = rows->Data(i)->Get<D_ItemNewCanvas>("ItemNewCanvas")) item->SetTypeResInfoBig(rewards[i]);
+    screen.Rewards(list, rewards);
 }

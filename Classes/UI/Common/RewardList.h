@@ -4,8 +4,7 @@
 class BaseFrame;
 class D_ListBox;
 
-// Shows rewards side by side in a list of a screen, however many there are. The list's rows hold an "ItemNewCanvas"
-// each.
+// Shows rewards side by side in a list of a screen, however many there are. The list's rows hold an item cell each.
 void ShowRewardList(BaseFrame& screen, const std::string& list, const std::vector<TypeResInfoBig>& rewards);
 
 // A list that scrolls sideways begins where reading begins if it stands in the middle of its canvas. Others begin on

@@ -22,8 +22,9 @@
 
 using namespace engine;
 
-constexpr const char *Start = "#StartCanvas", *LineUp = "#FormationCanvas", *Menu = "#CanvasMenuMain";
-constexpr const char *People = "#ListBoxFriend", *Pages = "#PageCanvs";
+constexpr const char *Start = "#StartCanvas", *LineUp = "#FormationCanvas";
+constexpr const char *Friends = "#CanvsFriend", *Allies = "#CanvsAlly";
+constexpr const char *LeadersMenu = "#CanvasMenuMain", *GuestsMenu = "#CanvasMenu";
 constexpr int InBattle = 34307;
 
 static MultiBattleFrame* rooms() { return MultiBattleFrame::m_pThis; }
@@ -34,7 +35,8 @@ InviteMultiPveFrame::InviteMultiPveFrame() : FormBase("InviteMultiPve.xml", Fram
 }
 
 void InviteMultiPveFrame::_initUI() {
-    m_people.Bind(this, People, &InviteMultiPveFrame::_fillPerson);
+    m_friends.Bind(this, "#CanvsFriend.ListBoxFriend", &InviteMultiPveFrame::_fillPerson);
+    m_alliance.Bind(this, "#CanvsAlly.ListBoxFriend", &InviteMultiPveFrame::_fillPerson);
     Click("BackImg", &InviteMultiPveFrame::_leave);
     Click("CanvasTab_Friend", [this] { _setFrameTab(Tab_Friends); });
     Click("CanvasTab_ally", [this] { _setFrameTab(Tab_Alliance); });
@@ -44,8 +46,10 @@ void InviteMultiPveFrame::_initUI() {
     Click("#NextCanvs", [this] { _turnPage(m_page + 1); });
     Click("#CanvasRightButtomInfo", &InviteMultiPveFrame::_clickPartner);
     Click("#CanvasBk", &InviteMultiPveFrame::_hideMenu);
-    Click("#CanvasAddFriend", [this] { my<Player_Friends>()->Addfriend(0, m_partner.user); });
-    Click("#CanvasClew", &InviteMultiPveFrame::_remind);
+    for (const std::string menu : {LeadersMenu, GuestsMenu}) {
+        Click(menu + ".CanvasAddFriend", [this] { my<Player_Friends>()->Addfriend(0, m_partner.user); });
+        Click(menu + ".CanvasClew", &InviteMultiPveFrame::_remind);
+    }
     Click("#CanvasLeave", [this] {
         _hideMenu();
         MultiPve_RequestKick(m_partner.user);
@@ -55,16 +59,20 @@ void InviteMultiPveFrame::_initUI() {
         rooms()->Show(true);
         rooms()->SetFrameTab(MultiBattle_Heroes);
     });
+    HideLeftovers({"FrameTitle"});
 }
 
 void InviteMultiPveFrame::_setText() {
     SetTitle(GetTextInfo(40020));
     constexpr std::pair<const char*, int> Texts[] = {{"#HeroLabelClew", 124023},
-                                                     {"CanvasTab_Friend.CanvasTabTitle.Label", 34290},
-                                                     {"CanvasTab_ally.CanvasTabTitle.Label", 34289},
+                                                     {"CanvasTab_Friend.Label", 34290},
+                                                     {"CanvasTab_ally.Label", 34289},
                                                      {"#FormationCanvas.Label", 34288},
-                                                     {"#CanvasAddFriend.Label", 124029},
-                                                     {"#CanvasLeave.Label", 124030},
+                                                     {"#CanvasMenuMain.CanvasAddFriend.Label", 124029},
+                                                     {"#CanvasMenuMain.CanvasLeave.Label", 124030},
+                                                     {"#CanvasMenuMain.CanvasClew.Label", 124031},
+                                                     {"#CanvasMenu.CanvasAddFriend.Label", 124029},
+                                                     {"#CanvasMenu.CanvasClew.Label", 124032},
                                                      {"#InCombatClew", InBattle}};
     for (const auto& [label, text] : Texts) TextId(label, text);
 }
@@ -72,6 +80,7 @@ void InviteMultiPveFrame::_setText() {
 void InviteMultiPveFrame::_initData() {
     m_isAsking = m_hasLeft = m_hasReminded = m_isPartnerReady = m_isPartnerFighting = false;
     m_partner = {};
+    m_invited.clear();  // into another room
     m_state = rooms()->IsLeader() ? Leads : NotReady;
     m_allies.clear();
     m_page = 0;
@@ -106,7 +115,7 @@ bool InviteMultiPveFrame::_counts() const { return IsShow() || (GetRoot() && roo
 void InviteMultiPveFrame::_getOnline() {
     constexpr float Again = 5;
     if (!IsShow()) return;
-    D_Control* clock = Get(People);
+    D_Control* clock = Get(Friends);
     clock->stopAllActions();
     RequestFriendStatus(0);
     clock->runAction(act::sequence({act::delay(Again), act::call(this, &InviteMultiPveFrame::_getOnline)}));
@@ -115,7 +124,7 @@ void InviteMultiPveFrame::_getOnline() {
 void InviteMultiPveFrame::_getAllies() {
     constexpr float Again = 8;
     if (!IsShow()) return;
-    D_Control* clock = Get(Pages);
+    D_Control* clock = Get(Allies);
     clock->stopAllActions();
     _turnPage(m_page);
     clock->runAction(act::sequence({act::delay(Again), act::call(this, &InviteMultiPveFrame::_getAllies)}));
@@ -124,9 +133,10 @@ void InviteMultiPveFrame::_getAllies() {
 void InviteMultiPveFrame::_setFrameTab(Tab tab) {
     if (tab == m_tab) return;
     m_tab = tab;
-    Visible({{"CanvasTab_Friend.ImageSelected", tab == Tab_Friends},
-             {"CanvasTab_ally.ImageSelected", tab == Tab_Alliance},
-             {Pages, tab == Tab_Alliance}});
+    Visible({{"CanvasTab_Friend.ImgSelected", tab == Tab_Friends},
+             {"CanvasTab_ally.ImgSelected", tab == Tab_Alliance},
+             {Friends, tab == Tab_Friends},
+             {Allies, tab == Tab_Alliance}});
     _refreshPeople();
 }
 
@@ -142,17 +152,17 @@ void InviteMultiPveFrame::_refreshPeople() {
             people.insert(person.isHere ? people.begin() : people.end(), person);
         }
     Visible("#NullInfoCanvs", people.empty());
-    TextId("#NullInfoCanvs.Label", m_tab == Tab_Friends ? NoFriends : NoAllies);
+    TextId("#NullInfoCanvs.TipLabel", m_tab == Tab_Friends ? NoFriends : NoAllies);
     Text("#PageLabel", "%d / %d", m_page + 1, m_pages);
-    m_people.BindItemDatas(std::move(people), true);
+    (m_tab == Tab_Alliance ? m_alliance : m_friends).BindItemDatas(std::move(people), true);
 }
 
 void InviteMultiPveFrame::_fillPerson(D_Canvas& cell, const Person& person) {
     constexpr int Invited = 31697, Invite = 36022;
     const bool isInvited = m_invited.contains(person.user);
     cell.Text("NameLabel", PlainText(person.name));
-    cell.Text("LabelNum", "%d", person.power);
-    cell.Grey("Ground", !person.isHere);
+    cell.Text("BattlePowerCanvas.LabelNum", "%d", person.power);
+    cell.Grey("BkgImgCanvs", !person.isHere);
     cell.TextId("InviteCanvs.Label", isInvited ? Invited : Invite);
     cell.Enable("InviteCanvs", person.isHere && !isInvited && m_state == Leads && !m_partner.user);
     cell.Click("InviteCanvs", [=, this] { _invite(person); });
@@ -206,9 +216,11 @@ void InviteMultiPveFrame::_refreshPlaces() {
     if (hasPartner) _fillPlace("#CanvasRightButtomInfo", m_partner, !leads);
     Visible({{"#CanvasRightButtomInfo", hasPartner},
              {"#HeroLabelClew", !hasPartner},
-             {"#InCombatClew", hasPartner && m_isPartnerFighting}});
+             {"#InCombatClew", hasPartner && m_isPartnerFighting},
+             {"#CanvasRightButtomInfo.AttackImage", !m_isPartnerFighting},
+             {"#CanvasRightButtomInfo.LabelAttackNum", !m_isPartnerFighting}});
     TextId("#StartCanvas.Label", m_state == Leads ? Begin : m_state == NotReady ? GetReady : NotYet);
-    Grey("#StartCanvas.ImageBg", m_state == Leads && !m_isPartnerReady);
+    Grey("#StartCanvas.Img", m_state == Leads && !m_isPartnerReady);
     Enable(LineUp, m_state != Ready);
     _refreshPeople();
 }
@@ -254,23 +266,23 @@ void InviteMultiPveFrame::RespChangeLine(const MSG_RESP_MPVE_CHANGE_LINE* change
 // ---- the menu on the partner
 
 void InviteMultiPveFrame::_clickPartner() {
+    if (m_isPartnerFighting) return;  // he is on his way back
     const bool leads = rooms()->IsLeader();
-    Visible({{"#CanvasBk", true}, {Menu, true}, {"#CanvasLeave", leads}});
-    TextId("#CanvasClew.Label", leads ? 124031 : 124032);
-    Enable("#CanvasAddFriend", !my<Player_Friends>()->GetFriendChatUserInfo(m_partner.user));
-    Enable("#CanvasClew", leads ? !m_isPartnerReady : m_state == Ready);
+    const std::string menu = leads ? LeadersMenu : GuestsMenu;
+    Visible("#CanvasBk", true);
+    Visible(menu, true);
+    Enable(menu + ".CanvasAddFriend", !my<Player_Friends>()->GetFriendChatUserInfo(m_partner.user));
+    Enable(menu + ".CanvasClew", leads ? !m_isPartnerReady : m_state == Ready);
 }
 
-void InviteMultiPveFrame::_hideMenu() { Visible({{"#CanvasBk", false}, {Menu, false}}); }
+void InviteMultiPveFrame::_hideMenu() { Visible({{"#CanvasBk", false}, {LeadersMenu, false}, {GuestsMenu, false}}); }
 
 void InviteMultiPveFrame::_remind() {
     constexpr int JustNow = 124033, Sent = 124056;
     constexpr float Pause = 6;
     if (Refuse(m_hasReminded, JustNow)) return;
     m_hasReminded = true;
-    Get("#CanvasRightTop")->runAction(act::sequence({act::delay(Pause), act::call([this] {
-                                                                m_hasReminded = false;
-                                                            })}));
+    Get("#CanvasRightTop")->runAction(act::sequence({act::delay(Pause), act::call([this] { m_hasReminded = false; })}));
     MultiPve_RequestPleaseReady();
     ShowMsg(Sent);
 }
@@ -326,7 +338,7 @@ void InviteMultiPveFrame::_closeClickEvt(D_Control*) {
 }
 
 void InviteMultiPveFrame::_doClose() {
-    for (const char* clock : {People, Pages, "#CanvasRightTop"}) Get(clock)->stopAllActions();
+    for (const char* clock : {Friends, Allies, "#CanvasRightTop"}) Get(clock)->stopAllActions();
     _stopUIEffect(Start);
     m_hasReminded = m_partnerLeft = false;
     if (!rooms()->GetFromTag()) m_invited.clear();

@@ -73,5 +73,5 @@ class InviteMultiPveFrame : public FormBase {
     std::set<i64> m_invited;
     std::vector<Person> m_allies;
     int m_page = 0, m_pages = 1;
-    D_ListBox_Binder<Person> m_people;
+    D_ListBox_Binder<Person> m_friends, m_alliance;
 };

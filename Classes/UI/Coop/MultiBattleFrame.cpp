@@ -59,8 +59,8 @@ void MultiBattleFrame::_initUI() {
 
 void MultiBattleFrame::_setText() {
     SetTitle(GetTextInfo(40020));
-    TextId("CanvasTab_Hero.CanvasTabTitle.Label", 124005);
-    TextId("CanvasTab_Magic.CanvasTabTitle.Label", 124006);
+    TextId("CanvasTab_Hero.Label", 124005);
+    TextId("CanvasTab_Magic.Label", 124006);
     TextId("#CanvasFromation.FromationBtn.Label", 34288);
     TextId("#CanvasFromation.LabelClew", 124001);
     TextId("#CanvasAutoMatch.LabelButtom", 34291);
@@ -114,8 +114,8 @@ void MultiBattleFrame::SetFrameTab(int page) {
              {"BackImg", !isMain},
              {"CanvasTab_Hero", hasTabs},
              {"CanvasTab_Magic", hasTabs},
-             {"CanvasTab_Hero.ImageSelected", page == MultiBattle_Heroes},
-             {"CanvasTab_Magic.ImageSelected", page == MultiBattle_Magics}});
+             {"CanvasTab_Hero.ImgSelected", page == MultiBattle_Heroes},
+             {"CanvasTab_Magic.ImgSelected", page == MultiBattle_Magics}});
     if (isMain) {
         _playUIEffect(GlowOfMatch, "#CanvasAutoMatch.ImageEffect");
         _playUIEffect(GlowOfTeam, "#CanvasTeamMode.ImageEffect");
@@ -170,7 +170,7 @@ void MultiBattleFrame::_match(bool makesRoom) {
 void MultiBattleFrame::_refreshChest() {
     if (!IsShow()) return;
     const int most = StaticDB::GetMultiPveSettings().goldChest, left = most - m_rewardsUsed;
-    Image("#CanvasFromation.ImageBg.Image", left > 0 ? "ui/res/domain/box3.png" : "ui/res/domain/box1.png");
+    Image("#CanvasFromation.ImageBg", left > 0 ? "ui/res/domain/box3.png" : "ui/res/domain/box1.png");
     Visible("#CanvasFromation.BoxNumLabel", left > 0);
     Text("#CanvasFromation.BoxNumLabel", "( %d/%d )", left, most);
     Visible("#CanvasFromation.AddNum", m_rewardsUsed > 0 && CItemMgr::m_pThis->CanUseItem(MoreRewards));

@@ -135,15 +135,19 @@ void MultiBattleFrame::_clickHero(Hero* hero) {
 void MultiBattleFrame::_refreshLineUp() {
     std::vector<Hero*> heroes = GetHeroes();
     std::ranges::sort(heroes, SortHero);
-    Get<D_Canvas>("#SelectedListBox")->ForEach("HeroCanvs_%d", 1, int(Fighters), [&](D_Canvas& cell, int n) {
-        Hero* hero = n <= int(heroes.size()) ? heroes[size_t(n - 1)] : nullptr;
-        cell.Visible({{"HeroNewCanvas", hero}, {"BkImg", !hero}});
-        if (!hero) return;
-        auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    auto* rows = Get<D_ListBox>("#SelectedListBox");
+    constexpr int InRow = 2;
+    if (!rows->Count()) rows->Build(int(Fighters) / InRow);
+    for (int place = 0; place < rows->Count() * InRow; ++place) {
+        auto* cell = rows->Data(place / InRow)->Get<D_Canvas>(place % InRow ? "HeroCanvs_2" : "HeroCanvs_1");
+        Hero* hero = place < int(heroes.size()) ? heroes[size_t(place)] : nullptr;
+        cell->Visible({{"HeroNewCanvas", hero}, {"BkImg", !hero}});
+        if (!hero) continue;
+        auto* head = cell->Get<D_HeroNewCanvas>("HeroNewCanvas");
         head->SetHero(hero, 0);
         head->ShowTalent(true);
-        cell.Click("HeroNewCanvas", [=, this] { _clickHero(hero); });
-    });
+        cell->Click("HeroNewCanvas", [=, this] { _clickHero(hero); });
+    }
     Text("#HeroLabel", "%d/%d", heroes.size(), Fighters);
     ShowLacking(*this, "#HeroLabel", !HasLineUp());
     Text("#LabelPowerNum", "%d", GetPower());
@@ -183,6 +187,6 @@ void MultiBattleFrame::_showMagicInfo() {
     const T_MagicLvlInfo* level = StaticDB::GetMagicLvlInfo(u16(m_magic), 1);
     if (!info || !level) return;
     Image("#CanvasMagicInfo.CanvsTop.CanvasItem.IconImg", info->ImageIcon);
-    TextId("#CanvasMagicInfo.CanvsTop.NameLabel", level->NameID);
+    if (GetControl("#CanvasMagicInfo.CanvsTop.NameLabel")) TextId("#CanvasMagicInfo.CanvsTop.NameLabel", level->NameID);
     TextId("#CanvasMagicInfo.ContentCanvs.ContentLabel", level->TextId);
 }

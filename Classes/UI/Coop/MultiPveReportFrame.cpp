@@ -134,9 +134,10 @@ void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
     constexpr int Soul = 11, Item = 5;
     auto* canvas = Get<D_Canvas>(cardOf(card));
     canvas->setVisible(true);
-    canvas->Visible({{"Face", true}, {"CanvasCoin", false}});
-    canvas->Image("Face.bg", reward.frame == 1 ? "ui/res/mpve/reward_orange.png" : "ui/res/mpve/reward_green.png");
-    auto* cell = canvas->Get<D_ItemNewCanvas>("Face.ItemNewCanvas");
+    canvas->Visible({{"RewardCanvas", true}, {"CanvasCoin", false}});
+    canvas->Image("RewardCanvas.bg",
+                  reward.frame == 1 ? "ui/res/mpve/reward_orange.png" : "ui/res/mpve/reward_green.png");
+    auto* cell = canvas->Get<D_ItemNewCanvas>("RewardCanvas.ItemNewCanvas");
     if (reward.kind == Soul)
         cell->SetHeroSoul(reward.id, {.count = reward.count});
     else
@@ -154,7 +155,8 @@ void MultiPveReportFrame::_turn(int card, bool faceUp) {
         });
     };
     canvas->SetTouchEnable(false);
-    canvas->runAction(act::sequence({quarter(0), act::call([=] { canvas->Visible("Face", faceUp); }), quarter(3)}));
+    canvas->runAction(
+        act::sequence({quarter(0), act::call([=] { canvas->Visible("RewardCanvas", faceUp); }), quarter(3)}));
 }
 
 // The cards are turned face down, shuffled in the middle, and laid out again.
@@ -203,7 +205,7 @@ void MultiPveReportFrame::ShowCard(int reward) {
     m_isTurning = false;
     if (!IsShow() || card == None || size_t(reward) >= rewards.size()) return;
     _showFace(card, rewards[size_t(reward)]);
-    Get<D_Canvas>(cardOf(card))->Visible("Face", false);
+    Get<D_Canvas>(cardOf(card))->Visible("RewardCanvas", false);
     m_isOpen[size_t(card)] = true;
     ++m_turned;
     _turn(card, true);

@@ -68,28 +68,21 @@ TeamDefendFrame::~TeamDefendFrame() {
 
 void TeamDefendFrame::_initUI() {
     Click("#HeroTeamCanvs", [this] { _changeTab(Tab_Third); });
-    Click("#BtnTurnBase", [this] {
+    Click("RoomCanvas.BtnCanvas.BtnRotate", [this] {
         const auto own = m_bases.find(GetUserId());
         if (own != m_bases.end()) RequestTeamDefendChangeRatate((own->second.turns + 1) % 4);
     });
-    Click("#BtnChangeBase", &TeamDefendFrame::_nextPlan);
-    Click("#BtnKickOut", [this] { RequestTeamDefendKickPlayer(m_selectedUser); });
+    Click("RoomCanvas.BtnCanvas.BtnChange", &TeamDefendFrame::_nextPlan);
     _initEditor();
+    HideLeftovers({"#PlayerNameCanvas"});
 }
 
 void TeamDefendFrame::_setText() {
-    constexpr std::pair<const char*, int> Texts[] = {{"#HeroTeamCanvs.Label", 943023},
-                                                     {"#BtnTurnBase.Label", 72},
-                                                     {"#BtnChangeBase.Label", 943022},
-                                                     {"#BtnKickOut.Label", 34295},
-                                                     {"#InfoBtn.Label", 51},
+    constexpr std::pair<const char*, int> Texts[] = {{"#InfoBtn.Label", 51},
                                                      {"#DelBtn.Label", 56},
                                                      {"#BindHeroBtn.Label", 34130},
                                                      {"#HeroInBtn.Label", 55},
-                                                     {"#BtnRest.Label", 943025},
-                                                     {"#BtnRotate.Label", 72},
-                                                     {"#IsDefaultCanvas.Label", 34441},
-                                                     {"#BtnSave.Label", 943021}};
+                                                     {"#IsDefaultCanvas.Label", 34441}};
     for (const auto& [label, text] : Texts) TextId(label, text);
 }
 
@@ -127,7 +120,7 @@ void TeamDefendFrame::_showTab(Tab tab) {
 void TeamDefendFrame::_leave() {
     while (!m_shown.empty()) _clear(m_shown.begin()->first);
     GetGuardPlayer()->SetLayout({});
-    Close(false);
+    FrameManager::m_pThis->EndScreen(this);
     GameStateMgr::m_pThis->PopGameState(GameLogic::m_pThis->GetState());
     SceneManager::GetInstance()->DeleteTeamScene();
     SceneManager::GetInstance()->DeleteGuardScene();
@@ -413,7 +406,6 @@ void TeamDefendFrame::_select(i64 user) {
     const auto found = m_bases.find(user);
     m_selectedUser = found == m_bases.end() ? 0 : user;
     if (_tab() == Tab_Room) ground()->SetSelectedArea(m_selectedUser ? found->second.area : -1);
-    Visible("#BtnKickOut", IsRoomMaster() && m_selectedUser && m_selectedUser != GetUserId());
 }
 
 // ---- the battle

@@ -103,7 +103,7 @@ class TeamDefendFrame : public TeamStagesFrame {
     void _draw(const TeamPlayer& base);
     void _clear(i64 user);
     void _clickArea(int area);
-    void _select(i64 user);
+    void _select(i64 user) override;
     void _left(i64 user, int reason);
     void _nextPlan();
 

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/GuardScene.h"
@@ -60,8 +61,8 @@ void TeamDefendFrame::_initEditor() {
         guard()->PickUpGameObject(nullptr, false);
         ShowBuildList(true);
     });
-    Click("#BtnRest", [] { guard()->SetLayout({}); });
-    Click("#BtnRotate", [] {
+    Click("EditCanvas.BtnCanvas.BtnRest", [] { guard()->SetLayout({}); });
+    Click("EditCanvas.BtnCanvas.BtnRotate", [] {
         settle();
         guard()->Turn();
     });
@@ -115,14 +116,14 @@ void TeamDefendFrame::_openPlan(int number) {
     const BuildingLayout* plan = saved()->GetLayout(ULD_TEAM_DEFEND, number);
     guard()->SetLayout(plan ? *plan : BuildingLayout{});
     m_saved = guard()->GetLayout();
-    TextId("#PlanCanvas.LabelName", Name, number + 1);
+    TextId("EditCanvas.TopCanvas.LabelName", Name, number + 1);
     RefreshEditor();
 }
 
 void TeamDefendFrame::RefreshEditor() {
     if (!IsShow() || _tab() != Tab_Third) return;
     Enable("#BtnSave", guard()->GetLayout() != m_saved);
-    Visible("#IsDefaultCanvas.TickImg", m_plan == saved()->GetTeamDefendIndex());
+    Visible("#IsDefaultCanvas.Checkbox.TickImg", m_plan == saved()->GetTeamDefendIndex());
     auto kind = guard()->GetKinds().begin();
     ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [&](D_Canvas& cell, int) {
         const bool exists = kind != guard()->GetKinds().end();
@@ -147,7 +148,9 @@ void TeamDefendFrame::RefreshEditor() {
     constexpr float Gap = 10;
     TextId("#ButtomTitleLabel", Phrase::NameAndLevel, GetTextInfo(building->info->NameId), building->level);
     Visible({{"#BindHeroBtn", IsTower(*building->info)}, {"#HeroInBtn", building->Is(Building_HeroPost)}});
-    CentreRow(Get<D_Canvas>("#TipButtons"), Gap);
+    std::vector<D_Control*> buttons;
+    for (const char* button : {"#InfoBtn", "#DelBtn", "#BindHeroBtn", "#HeroInBtn"}) buttons.push_back(Get(button));
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#ButtomCanvas"), Gap, {.fromFarEnd = IsArial(), .controls = &buttons});
 }
 
 // A camp's protector strengthens the heroes who serve with him.

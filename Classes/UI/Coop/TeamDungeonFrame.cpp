@@ -63,6 +63,7 @@ void TeamDungeonFrame::_initUI() {
     Click("#BtnAddFriend", [this] { my<Player_Friends>()->Addfriend(0, m_looked); });
     Click("#BtnKickOut", [this] { RequestRoomKickPlayer(m_looked); });
     m_mapHeight = Get(Map)->getPositionY();
+    HideLeftovers({"#PlayerNameCanvas", "#HeroTeamCavas"});
 }
 
 void TeamDungeonFrame::_setText() {

@@ -41,7 +41,7 @@ void TeamStagesFrame::_beginUI() {
     BaseFrame2::_beginUI();
     _bindTabClick(Tabs, &TeamStagesFrame::_clickTab);
     Click("BtnClose", &TeamStagesFrame::DoCloseClick);
-    Click("#Invited", [] { FightingInvitationFrame::m_pThis->Show(true); });
+    if (GetControl("#Invited")) Click("#Invited", [] { FightingInvitationFrame::m_pThis->Show(true); });
     Click("#HelpCanvas", [this] { EventHelpFrame::m_pThis->Show(this, m_mode.help); });
     Click("#BtnLastDungeonGroup", [this] { _turnGroup(-1); });
     Click("#BtnNextDungeonGroup", [this] { _turnGroup(1); });
@@ -49,7 +49,8 @@ void TeamStagesFrame::_beginUI() {
     Click("#CreateCanvs", [this] { _enter(true); });
     Click("#JionCanvs", [this] { _enter(false); });
     Click("#CancelJionCanvs", &TeamStagesFrame::_leaveQueue);
-    Click("#CanvasTimes.ImageAdd", &TeamStagesFrame::_usePass);
+    Click("#CanvasTimes.ImageAdd1", &TeamStagesFrame::_usePass);
+    Click("#CanvasTimes.ImageAdd2", &TeamStagesFrame::_usePass);
     Click("#DbCanvs", [this] { AlertSimpleDescFrame::m_pThis->Show(m_mode.doubleTitle, 38008, nullptr); });
     Click("#CanvasBattleAuto.CheckBtn", [this] {
         RequestRoomBattleAuto(!Get("#CanvasBattleAuto.CheckBtn.ImgChk")->isVisible(), m_mode.kind);
@@ -92,8 +93,8 @@ void TeamStagesFrame::_beginData() {
 
 void TeamStagesFrame::_refreshInvitations() {
     auto* player = my<Player_Invitations>();
-    if (IsShow())
-        Visible("#Invited", !player->GetRoomInvitations().empty() || !player->GetTeamDefendInvitations().empty());
+    if (D_Control* button = IsShow() ? GetControl("#Invited") : nullptr)
+        button->setVisible(!player->GetRoomInvitations().empty() || !player->GetTeamDefendInvitations().empty());
 }
 
 // While another screen covered the room, its members came and went, or the player was sent out.
@@ -115,6 +116,9 @@ void TeamStagesFrame::Close(bool animated) {
     if (m_tab == Tab_Room) ChatFrame::m_pThis->Withdraw();
     BaseFrame2::Close(animated);
 }
+
+// The mode may close while other windows lie over its screen.
+void TeamStagesFrame::_leave() { FrameManager::m_pThis->EndScreen(this); }
 
 void TeamStagesFrame::_changeTab(Tab tab) {
     if (!IsShow() || tab == m_tab) return;
@@ -297,9 +301,11 @@ void TeamStagesFrame::_refreshEntries() {
     const u32 wait = coop->GetWait(m_mode.kind);
     Text("#CanvasTimes.Label", "%d/%d", left, elite ? most : MostUsual);
     Text("#CanvasTimes.LabelCD", FormatTimeWith2Unit(wait, false));
+    const bool hasPass = left < most && CItemMgr::m_pThis->CanUseItem(CoopPasses[m_mode.kind][elite]);
     Visible({{"#CanvasTimes.LabelCD", !elite && left < most && wait},
              {"#CanvasTimes.LabelTip", elite && left < 1},
-             {"#CanvasTimes.ImageAdd", left < most && CItemMgr::m_pThis->CanUseItem(CoopPasses[m_mode.kind][elite])}});
+             {"#CanvasTimes.ImageAdd1", hasPass && !elite},
+             {"#CanvasTimes.ImageAdd2", hasPass && elite}});
 }
 
 void TeamStagesFrame::_usePass() { FunctionHelp::WantToDo(Help_Item, CoopPasses[m_mode.kind][_isElite()], this); }

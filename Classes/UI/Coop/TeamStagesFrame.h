@@ -57,13 +57,14 @@ class TeamStagesFrame : public BaseFrame2 {
     void _beginData() override;
     void _changeTab(Tab tab);
     virtual void _showTab(Tab tab) = 0;      // shows what only this mode has on the tab
-    virtual void _leave() { Close(false); }  // leaves the screen for good
+    virtual void _leave();                   // leaves the screen for good
     virtual void _backFromThird() = 0;
     virtual bool _hasTeam() = 0;
     virtual std::set<u16> _marksOfTeam() = 0;  // marks of the heroes in the player's team
     virtual void _requestCreate(int stage) = 0;
     virtual void _requestJoin(int stage) = 0;
     virtual void _membersChanged() {}
+    virtual void _select(i64) {}  // marks the member's part of the room, where he has one
 
     // ---- stages
     const T_TeamStage* _stage() const;  // the selected stage; null: there are none
@@ -114,6 +115,7 @@ class TeamStagesFrame : public BaseFrame2 {
     // ---- the room
     void _refreshRoomButtons();
     void _fillHead(D_Canvas& head, const Member* member);
+    void _offerSearch(D_Canvas& head, const Member& member);
     void _inviteAlliance();
 
     const Mode m_mode;

@@ -34,7 +34,7 @@ void TeamStagesFrame::_enterRoom(int stage, i64 master, std::vector<Member> memb
     m_isJoining = m_isQueued = m_isLeaving = false;
     for (Member& member : members) _addMember(std::move(member));
     const T_TeamStage* info = m_mode.stages().Find(stage);
-    Text("#LabelRoomName", info ? FormatText(GetTextInfo(info->NameID), {info->Id % 10}) : "");
+    Text("RoomCanvas.LabelDungeonName", info ? FormatText(GetTextInfo(info->NameID), {info->Id % 10}) : "");
     _changeTab(Tab_Room);
     _refreshHeads();
 }
@@ -95,9 +95,11 @@ void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
                   {"CanvasOpen", member && !m_showsPower},
                   {"BkImg", !member},
                   {"ImgAddFriend", isStranger},
-                  {"ImgClose", mayKick}});
+                  {"CanvasBattePower.ImgClose", mayKick}});
     if (!member) return;
-    if (mayKick) head.Click("ImgClose", [kick = m_mode.request.kick, user = member->user] { kick(user); });
+    _offerSearch(head, *member);
+    if (mayKick)
+        head.Click("CanvasBattePower.ImgClose", [kick = m_mode.request.kick, user = member->user] { kick(user); });
     auto* avatar = head.Get<D_AvatarCanvas>("CanvasHead.AvatarCanvas");
     avatar->SetAvatar(member->head);
     avatar->SetGray(!member->isHere);
@@ -105,7 +107,7 @@ void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
     head.Text("CanvasBattePower.LabelName", PlainText(member->name));
     head.Text("CanvasBattePower.LabelBattlePower", "%d", member->power);
     head.Click("CanvasHead", [user = member->user] { RequestPlayerInformation(user); });
-    for (const char* button : {"CanvasOpen", "CanvasBattePower"})
+    for (const char* button : {"CanvasOpen", "CanvasBattePower.CanvasClose"})
         head.Click(button, [this] {
             m_showsPower = !m_showsPower;
             _refreshHeads();
@@ -119,6 +121,14 @@ void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
         head.Enable("ImgAddFriend", false);
         my<Player_Friends>()->Addfriend(0, user);
     });
+}
+
+// Only some rooms have ground that belongs to the members.
+void TeamStagesFrame::_offerSearch(D_Canvas& head, const Member& member) {
+    constexpr const char* Search = "CanvasBattePower.CanvasPos";
+    if (!head.GetControl(Search)) return;
+    head.Visible(Search, m_mode.kind == Coop_Defence && member.isHere);
+    head.Click(Search, [this, user = member.user] { _select(user); });
 }
 
 // ---- inviting and beginning

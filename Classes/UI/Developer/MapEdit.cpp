@@ -22,6 +22,7 @@ void MapEdit::Show() {
 }
 
 void MapEdit::_initUI() {
+    HideLeftovers({"#MaskBG", "#PolishingBox"});
     world()->InitCityData();
     for (const auto& [box, text] : Presets) _type(box, text);
     _bindButtons();

@@ -77,21 +77,25 @@ void PTBattleFrame::SetStatus(E_PTBattleStatus status) {
     const bool isFight = status == PTBattle_Live || status == PTBattle_Replay;
     const bool isOwn = GetDungePlayer()->GetUserId() == ::GetUserId(), isPreview = status == PTBattle_Preview;
     const bool canAttack = isPreview && !isOwn && PTMainFrame::m_pThis->CanAttack(m_cell);
-    TextId("Look.L", isOwn ? OwnLand : Fenced);
     Visible({{"Close", isPreview},
-             {"Look", isPreview && !canAttack},
              {"BtnC", canAttack},
              {"CanvasHero", canAttack},
              {"Tip", canAttack},
-             {"CanvasProtector", false},
-             {"CanvasCenter", isFight}});
+             {"P_1", false},
+             {"P_2", false},
+             {"Time", isFight},
+             {"Btn_Exit", isFight}});
+    if (D_Control* reason = GetControl("Look")) {
+        reason->setVisible(isPreview && !canAttack);
+        TextId("Look.L", isOwn ? OwnLand : Fenced);
+    }
     if (isFight) m_speed = Stage::m_pThis->GetSpeedUp(true);
     _offerSpeed(isFight);
     scene()->SetHeroBaseVisible(Own, canAttack);
     scene()->SetHeroBaseVisible(Theirs, false);
     if (canAttack) _listHeroes();
     if (isFight) {
-        BattleScreen::ShowProtector(*this, m_fighters);
+        BattleScreen::ShowProtector(*this, m_fighters, m_habits.protector);
         const T_MagicInfo* magic = m_report.buff ? StaticDB::GetMagicInfo(m_report.buff) : nullptr;
         if (magic && !magic->levels.empty())
             BattleScreen::CastFromNowhere(m_caster, *magic, u16(magic->levels[0].SkillID), Camp_Attacker, 0);
@@ -174,7 +178,7 @@ void PTBattleFrame::_refresh() {
     // the hero may have left the player meanwhile
     for (const auto& [id, place] : m_placed)
         if (Hero* hero = GetMainPlayer()->GetHeroById(id)) heroes.push_back(hero);
-    BattleScreen::ShowProtectorOf(*this, heroes);
+    BattleScreen::ShowProtectorOf(*this, heroes, "P_1");
 }
 
 void PTBattleFrame::_start() {

@@ -20,7 +20,10 @@ struct E_PTBattleFrame_Report {
 class PTBattleFrame : public BattleCourseFrame {
   public:
     static inline Single<PTBattleFrame> m_pThis;
-    PTBattleFrame() : BattleCourseFrame("PTBattleFrame.xml", 0, {}) {}
+    PTBattleFrame()
+        : BattleCourseFrame(
+              "PTBattleFrame.xml", 0,
+              {.clock = "Time", .endButton = "Btn_Exit", .speedButton = "Btn_Speed", .protector = "P_2"}) {}
     void Close(bool animated) override;
     bool KeyBackClick() override;
     void SetStatus(E_PTBattleStatus status);

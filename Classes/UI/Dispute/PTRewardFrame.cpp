@@ -16,7 +16,7 @@ void PTRewardFrame::_setText() {
     list->Build(int(dans.size()));
     for (size_t row = 0; row < dans.size(); ++row) {
         const T_PTerritoryDanScore& dan = dans[dans.size() - 1 - row];
-        auto* cell = list->Data(int(row))->Get<D_Canvas>("CanvasCell1");
+        auto* cell = list->Data(int(row))->Get<D_Canvas>("CanvasCell");
         cell->TextId("L_1", Score);
         if (row)
             cell->Text("L_2", "%d-%d", dan.Parameter, dans[dans.size() - row].Parameter - 1);

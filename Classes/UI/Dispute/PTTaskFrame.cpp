@@ -32,7 +32,7 @@ void PTTaskFrame::_fill(D_Canvas& cell, const T_PTerritoryTask* task) {
     cell.Rewards("RewardList", task->rewards, {.gap = Gap});
     cell.Visible({{"ImgGet", isClaimed}, {"BtnGet", !isClaimed}, {"LabelCount", !isClaimed}});
     cell.Text("LabelCount", "(%d/%d)", progress, task->Parameter);
-    cell.TextId("BtnGet.Label", Take);
+    if (cell.GetControl("BtnGet.Label")) cell.TextId("BtnGet.Label", Take);
     cell.Enable("BtnGet", progress >= task->Parameter);
     cell.Click("BtnGet", [task] {
         if (CItemMgr::m_pThis->CheckAddRewardValidTip(task->rewards)) RequestPTerritoryTaskReward(task->Order);

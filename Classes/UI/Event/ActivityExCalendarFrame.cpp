@@ -8,10 +8,11 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr i64 Day = 86400;
 constexpr int Days = 7;
-constexpr const char* Dates = "CanvasMain.CanvasItems.Day%d";
+constexpr const char* Dates = "CanvasMain.CanvasItems";  // a label a day
 
 void ActivityExCalendarFrame::_initUI() { m_events.Bind(this, "CanvasMain.ListBox", &ActivityExCalendarFrame::_fill); }
 
@@ -23,11 +24,12 @@ void ActivityExCalendarFrame::_initData() {
 void ActivityExCalendarFrame::_refresh() {
     const i64 now = EventNow();
     m_today = now - now % Day;
-    for (int day = 0; day < Days; ++day) {
-        const time_t date = now + day * Day;
+    time_t date = now;
+    for (D_Control* day : Get<D_Canvas>(Dates)->GetControls()) {
         char text[16];
         strftime(text, sizeof text, "%m-%d", gmtime(&date));
-        Text(FormatText(Dates, {day}), text);
+        if (auto* label = dynamic_cast<D_Label*>(day)) label->SetText(text);
+        date += Day;
     }
     std::vector<AC_Outline_Info> events;
     for (const AC_Outline_Info& outline : ActivityExNewFrame::m_pThis->GetOutlineInfos()) {
@@ -39,33 +41,42 @@ void ActivityExCalendarFrame::_refresh() {
     m_events.BindItemDatas(std::move(events));
 }
 
+// A part of a bar that is made for two days grows towards the end of the event.
+static void stretch(D_Control& part, float more) {
+    if (part.getTag() < 0) part.setTag(part._width());
+    const float width = float(part.getTag()) + more;
+    if (IsArial()) part.setPositionX(part.getPositionX() + float(part._width()) - width);
+    part.setContentSize({width, float(part._height())});
+}
+
 void ActivityExCalendarFrame::_fill(D_Canvas& cell, const AC_Outline_Info& outline) {
     constexpr size_t ShortName = 12;
     const i64 first = std::clamp<i64>((i64(outline.start) - m_today) / Day, 0, Days - 1);
     const i64 last = std::clamp<i64>((i64(outline.end) - m_today + Day - 1) / Day - 1, first, Days - 1);
+    const i64 days = last - first + 1;
+    const auto& dates = Get<D_Canvas>(Dates)->GetControls();
+    const float day = dates.empty() ? 0 : float(dates.front()->_width());
+
     auto& bar = *cell.Get<D_Canvas>("CanvasItem");
-    // The places of the dates, in either direction of reading.
-    const D_Control *from = Get(FormatText(Dates, {int(first)})), *to = Get(FormatText(Dates, {int(last)}));
-    bar.setPositionX(std::min(from->getPositionX(), to->getPositionX()));
-    const float width = float(from->_width()) * float(last - first + 1);
-    bar.setContentSize({width, float(bar._height())});
-    for (const char* part : {"ImageWill", "ImageOpen"})
-        bar.Get(part)->setContentSize({width, float(bar._height())});
-    const bool hasBegun = outline.start < EventNow();
-    bar.Visible({{"ImageOpen", hasBegun}, {"ImageWill", !hasBegun}});
-    auto& event = *bar.Get<D_Canvas>("Event");
-    event.setPositionX(IsArial() ? width - float(event._width()) : 0);
-    event.Image("Image", ActivityExNewFrame::PictureOf(outline.id, outline.variant));
+    const float from = day * float(first), width = float(bar._width()), height = float(bar._height());
+    bar.setPositionX(IsArial() ? float(cell._width()) - width - from : from);
+    bar.setRectTouch({IsArial() ? width * float(1 - days) : 0, 0, width * float(days), height});
+    const char* look = outline.start < EventNow() ? "calendaropen" : "calendarwill";
+    const bool isLong = days > 1;
+    bar.Image("Image", ActivityExNewFrame::PictureOf(outline.id, outline.variant));
+    bar.Image("ImageBg", "ui/res/ActivityCalendar/%s1.png", look);
+    bar.Image("ImageProgress", "ui/res/ActivityCalendar/%s.png", look);
+    bar.Visible({{"ImageProgress", isLong}, {"Label2", isLong}, {"Label", !isLong}});
+    if (isLong)
+        for (const char* part : {"ImageProgress", "Label2"}) stretch(*bar.Get(part), day * float(days - 2));
 
     std::string name = ActivityExNewFrame::NameOf(outline);
-    const bool isShort = last - first < 2;
-    if (isShort && name.size() > ShortName) {
+    if (days <= 2 && name.size() > ShortName) {
         name.resize(ShortName);
         CutInvalidUTF8Tail(name);
         name += "...";
     }
-    event.Visible({{"Label", isShort}, {"Label2", !isShort}});
-    event.Text(isShort ? "Label" : "Label2", name);
+    bar.Text(isLong ? "Label2" : "Label", name);
     bar.OnClick([this, outline](D_Control*) { _open(outline); });
 }
 

@@ -204,12 +204,18 @@ void ActivityExNewFrame::_refreshTypes() {
     m_types.BindAndSelect(types, chosen == types.end() ? 0 : int(chosen - types.begin()));
 }
 
+// Some layouts have the name once more in what marks the chosen cell.
+static void nameCell(D_Canvas& cell, const std::string& name) {
+    cell.Text("Label", name);
+    if (cell.GetControl("CanvasSelected.Label")) cell.Text("CanvasSelected.Label", name);
+}
+
 void ActivityExNewFrame::_fillType(D_Canvas& cell, int type) {
     constexpr int Names[] = {0, 1828, 1830, 1968, 1900};
-    cell.Text("Label", type == OwnTitle ? m_info.title() : GetTextInfo(Names[type]));
-    cell.Visible("Red", std::ranges::any_of(m_outlines, [=](const auto& outline) {
-                     return outline.type == type && !outline.isSeen && hasBegun(outline);
-                 }));
+    nameCell(cell, type == OwnTitle ? m_info.title() : GetTextInfo(Names[type]));
+    _refreshRedTip(&cell, std::ranges::any_of(m_outlines, [=](const auto& outline) {
+        return outline.type == type && !outline.isSeen && hasBegun(outline);
+    }));
 }
 
 // In the server's own type, events with something to do come first, notices last.
@@ -234,8 +240,8 @@ bool ActivityExNewFrame::_selectType(int type) {
 
 void ActivityExNewFrame::_fillActivity(D_Canvas& cell, int activity) {
     const AC_Outline_Info* outline = GetOutlineInfo(activity);
-    cell.Text("Label", outline ? NameOf(*outline) : "");
-    cell.Visible("Red", outline && !outline->isSeen);
+    nameCell(cell, outline ? NameOf(*outline) : "");
+    _refreshRedTip(&cell, outline && !outline->isSeen);
 }
 
 void ActivityExNewFrame::_selectActivity(int activity) {

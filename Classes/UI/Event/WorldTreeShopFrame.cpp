@@ -10,7 +10,7 @@
 #include "Classes/Net/NetCenter/DreamLandHandler.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Event/PrizePicture.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
 #include "Classes/UI/Shop/TellLack.h"
 #include "uitoolkit/D_Label.h"
@@ -118,7 +118,7 @@ void WorldTreeShopFrame::_fillGoods(D_Canvas& cell, const T_WorldTreeShopData& g
     constexpr Color Left[] = {{70, 97, 38}, {65, 54, 73}}, None[] = {{86, 86, 86}, {255, 38, 38}};
     const bool isTheme = m_page == Shop_Theme, isLimited = goods.BuyNum, isSoldOut = isLimited && !_leftOf(goods);
     cell.Image("Bkg", isTheme ? "ui/res/ThemeActivity/Clown_01.png" : "ui/res/WorldTree/ItemBg_01.png");
-    ItemIn(cell).SetTypeResInfoBig(goods.Reward, false);
+    PrizePicture(cell, "Img").SetTypeResInfoBig(goods.Reward, false);
     cell.Text("Num1", "x%d", goods.Reward.amount);
     cell.Visible({{"Num2", isLimited}, {"Flag", !isLimited}, {"Res", !isSoldOut}, {"Label", isSoldOut}});
     cell.Text("Num2", "%d/%d", _leftOf(goods), goods.BuyNum);

@@ -1,8 +1,11 @@
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Forts/TerritoryEnrollFrame.h"
+#include "Classes/UI/Forts/TerritoryFormationFrame.h"
 #include "Classes/UI/Forts/TerritoryHelpFrame.h"
 
 constexpr int Forts = 24;
@@ -17,14 +20,20 @@ static bool isTerritoryWar() {
     return HasAllianceHall() && ((phase && phase != Territory_Over) || IsFunctionOpen(Forts)) && territoryTime();
 }
 
+static void enterMap() {
+    BattleEntraceFrame::m_pThis->Close(false);
+    FrameManager::m_pThis->PopToMain();
+    ConsortiaTerritoryMgr::m_pThis->GotoTerritoryWorld();
+}
+
 // Enters the war if it is running. Otherwise offers the last war's reward, or else the times of the next wars.
 static void enterWar() {
+    constexpr int NobodyFights = 959725;
     auto* war = ConsortiaTerritoryMgr::m_pThis.get();
-    if (war->GetPhase() == Territory_Running) {
-        BattleEntraceFrame::m_pThis->Close(false);
-        FrameManager::m_pThis->PopToMain();
-        return war->GotoTerritoryWorld();
-    }
+    if (war->GetPhase() == Territory_Running)
+        return TerritoryFormationFrame::GetHeroes().empty()
+                   ? AlertSimpleFrame::m_pThis->Show(Phrase::Notice, NobodyFights, enterMap)
+                   : enterMap();
     if (war->GetTimeInfo().reward) return war->MyRequestTerritoryReward();
     TerritoryEnrollFrame::m_pThis->Show(nullptr);
 }

@@ -63,9 +63,8 @@ void TerritoryBattleWatchFrame::ChangeStatus(E_TerritoryBattleStatus status) {
     m_left = seconds[status];
     const bool isTimed = status == TerritoryBattle_Prepare || status == TerritoryBattle_Battle;
     BattleScreen::HideBigClock(*this, Clock);
-    Visible({{"CanvasCenter.CanvasTime.Ground", isTimed},
-             {"CanvasCenter.CanvasTime.LabelTime", isTimed},
-             {"CanvasProtector", false}});
+    Visible({{"CanvasCenter.CanvasTime.LabelTime", isTimed}, {"CanvasProtector", false}});
+    if (D_Control* ground = GetControl("CanvasCenter.CanvasTime.Ground")) ground->setVisible(isTimed);
     if (isTimed) BattleScreen::ShowClock(*this, m_left, Clock);
     if (status == TerritoryBattle_WaitHero) {
         m_entering = Camp_Defender;
@@ -212,7 +211,8 @@ void TerritoryBattleWatchFrame::_showBattleEnd(bool show) {
     if (!show) return;
     _playUIEffect(Effect, Banner);
     const i64 winner = war()->GetWinner();
-    Image("CanvasWinFlag.Flag", war()->GetTyConsoritiaFlagRes(winner > 0 ? u32(winner) : 0));
+    if (GetControl("CanvasWinFlag.Flag"))
+        Image("CanvasWinFlag.Flag", war()->GetTyConsoritiaFlagRes(winner > 0 ? u32(winner) : 0));
     const std::string name = winner > 0 ? nameOf(u32(winner)) : "";
     name.empty() ? TextId("CanvasWinFlag.LabelName", Garrison) : Text("CanvasWinFlag.LabelName", name);
 }

@@ -57,7 +57,7 @@ void TerritoryEnrollFrame::_fill() {
     const bool hasEnrolled = !m_scenes && ConsortiaTerritoryMgr::m_pThis->GetEnrolledSlot();
     TextId("OKCanvs.Txt", m_scenes ? Choose : hasEnrolled ? HasEnrolled : Enrol);
     TextId("TitleLabel", Enrol);
-    TextId("Hint", m_scenes ? Together : EachHour);
+    if (GetControl("Hint")) TextId("Hint", m_scenes ? Together : EachHour);
     auto* items = Get<D_Canvas>("CanvasItems");
     items->ForEach("CanvasItem%d", 0, Options - 1, [&](D_Canvas& item, int n) {
         const size_t option = size_t(n);

@@ -88,14 +88,19 @@ bool TerritoryFormationFrame::KeyBackClick() {
 
 // ---- the heroes
 
-void TerritoryFormationFrame::_listHeroes() {
+std::vector<Hero*> TerritoryFormationFrame::GetHeroes() {
     constexpr int GreatLevel = 99;
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
         if (hero->info && !hero->info->UnFight && (hero->level > GreatLevel || hero->info->Awake))
             heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
-    Visible("CanvasHero.Empty", heroes.empty());
+    return heroes;
+}
+
+void TerritoryFormationFrame::_listHeroes() {
+    std::vector<Hero*> heroes = GetHeroes();
+    if (D_Control* none = GetControl("CanvasHero.Empty")) none->setVisible(heroes.empty());
     m_heroes.BindItemDatas(heroes);
     _refresh();
 }
@@ -279,7 +284,8 @@ void TerritoryFormationFrame::_refresh() {
     constexpr int Team = 122025;
     for (size_t i = 0; i < m_heroes.GetItems().size(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(i)));
     TextId("#TopInfo.TitleLabel", Team, m_current + 1);
-    Text("#TopInfo.NumCanvas.num1", "%d/%d", _team().size(), Most);
+    Text("#TopInfo.NumCanvas.num1", "%d", _team().size());
+    Text("#TopInfo.NumCanvas.num2", "/%d", Most);
     Visible("BtnCanvas.CanvasClear", m_selected);
     std::vector<Hero*> heroes;
     for (const Placed& placed : _team())

@@ -14,7 +14,8 @@ class TerritoryFormationFrame : public BaseFrame {
     TerritoryFormationFrame() : BaseFrame("TerritoryFormation.xml") {}
     void Close(bool animated) override;
     bool KeyBackClick() override;
-    void Update(float seconds);  // once a second
+    static std::vector<Hero*> GetHeroes();  // who may fight here, the strongest first
+    void Update(float seconds);             // once a second
     void RespTerritorySetLineUp(int team);
     void HeroFell(int team, int hero);  // other changes that the player hasn't saved yet stay
     void RefreshHeroList();

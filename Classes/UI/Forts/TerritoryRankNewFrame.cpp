@@ -4,18 +4,18 @@
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Forts/TerritoryRankRewardFrame.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
-constexpr const char* Tabs = "#TabAllince";
+constexpr const char *Tabs = "#TabAllince", *OwnMembers = "#PersonalCanvas.SelfRankCanvas",
+                     *OtherMembers = "#PersonalCanvas.OtherCanvas", *OwnRank = "#SelfInfo.SelfRankInfo.LabelSelfRank";
 
 static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
 
 void TerritoryRankNewFrame::_initUI() {
-    m_members.Bind(this, "#PersonalCanvas.ListRank", &TerritoryRankNewFrame::_fillMember);
-    m_members.OnAddIn([this](int page) { RequestTerritoryBattleFieldRank(0, page, m_shown); });
     m_alliances.Bind(this, "#AllianceCanvas.ListRank", &TerritoryRankNewFrame::_fillAlliance);
     _bindTabClick("#TabList", [this](D_Control* tab) { _setListType(tab->getTag()); });
     _bindTabClick(Tabs, [this](D_Control* tab) { _setTouchType(tab->getTag()); });
@@ -41,6 +41,11 @@ void TerritoryRankNewFrame::_setListType(int type) {
 void TerritoryRankNewFrame::_setTouchType(int alliance) {
     if (alliance == m_shown) return;
     m_shown = alliance;
+    const bool isOwn = alliance == int(war()->GetConsortiaID());
+    Visible({{OwnMembers, isOwn}, {OtherMembers, !isOwn}});
+    m_members.Bind(this, std::string(isOwn ? OwnMembers : OtherMembers) + ".ListRank",
+                   &TerritoryRankNewFrame::_fillMember);
+    m_members.OnAddIn([this](int page) { RequestTerritoryBattleFieldRank(0, page, m_shown); });
     m_members.BindItemDatas({});
     RequestTerritoryBattleFieldRank(0, 0, alliance);
 }
@@ -70,8 +75,7 @@ void TerritoryRankNewFrame::RespPersonRankInfo(const MSG_RESP_TERRITORY_BATTLEFI
     for (const TerritorySelfRanker player : rankers)
         members.push_back({page.page * PageSize + int(members.size()) + 1, player});
     m_members.BindItemDatasOnAddIn(members, page.page, page.total);
-    page.ownRank ? Text("#SelfInfo.LabelSelfRank", "%d", int(page.ownRank))
-                 : TextId("#SelfInfo.LabelSelfRank", Phrase::Unranked);
+    page.ownRank ? Text(OwnRank, "%d", int(page.ownRank)) : TextId(OwnRank, Phrase::Unranked);
     Text("#SelfInfo.LabelAtt", "%d", page.own.attack);
     Text("#SelfInfo.LabelIntegral", "%d", page.own.points);
     std::vector<std::pair<u32, u8>> alliances;
@@ -98,8 +102,11 @@ void TerritoryRankNewFrame::_fillMember(D_Canvas& cell, const Member& member) {
     cell.Text("LabelName", member.player.Name());
     cell.Text("LabelAtt", "%d", member.player.attack);
     cell.Text("LabelIntegral", "%d", member.player.points);
-    for (const TerritoryConsortiaRanker alliance : m_last.alliances())
-        if (alliance.id == member.player.alliance) cell.Text("LabelAlliance", alliance.Name());
+    for (const TerritoryConsortiaRanker alliance : m_last.alliances()) {
+        if (alliance.id != member.player.alliance) continue;
+        cell.Text("LabelAlliance", alliance.Name());
+        if (cell.GetControl("ImgFalg")) ShowFlag(cell, "ImgFalg", alliance.banner);
+    }
 }
 
 void TerritoryRankNewFrame::_fillAlliance(D_Canvas& cell, const Alliance& alliance) {
@@ -107,8 +114,7 @@ void TerritoryRankNewFrame::_fillAlliance(D_Canvas& cell, const Alliance& allian
     const bool isRunning = war()->GetPhase() == Territory_Running;
     cell.Visible("ImgFalg", isRunning);
     if (isRunning) cell.Image("ImgFalg", war()->GetTyConsoritiaFlagRes(alliance.id));
-    if (const T_CorpsBannerInfo* flag = StaticDB::GetCorpsBannerInfo(alliance.banner))
-        cell.Image("ImgAlllianceFalg", flag->ImageIcon);
+    ShowFlag(cell, "ImgAlllianceFalg", alliance.banner);
     cell.Text("LabelAlliance", alliance.Name());
     cell.Text("LabelAtt", "%d", alliance.attack);
     cell.Text("LabelIntegral", "%d", alliance.points);

@@ -1,8 +1,9 @@
 #include "Classes/UI/Forts/TerritoryRankRewardFrame.h"
 
+constexpr const char *OfMembers = "#ListReward", *OfAlliances = "#ListallianceReward";
+
 void TerritoryRankRewardFrame::_initUI() {
     _bindTabClick("#TabList", [this](D_Control* tab) { _setListType(tab->getTag()); });
-    m_rewards.Bind(this, "#ListReward", &TerritoryRankRewardFrame::_fill);
 }
 
 void TerritoryRankRewardFrame::_initData() {
@@ -13,17 +14,19 @@ void TerritoryRankRewardFrame::_initData() {
 void TerritoryRankRewardFrame::_setListType(int type) {
     if (type == m_type) return;
     m_type = type;
+    Visible({{OfMembers, !type}, {OfAlliances, type}});
+    m_rewards.Bind(this, type ? OfAlliances : OfMembers, &TerritoryRankRewardFrame::_fill);
     std::vector<const TerritoryReward*> rewards;
     for (const auto& [key, reward] : StaticDB::GetTerritoryRewards(type)) rewards.push_back(&reward);
     m_rewards.BindItemDatas(rewards);
 }
 
 void TerritoryRankRewardFrame::_fill(D_Canvas& cell, const TerritoryReward* reward) {
-    constexpr int OfAlliances = 101036, OfMembers = 101037;
+    constexpr int Alliances = 101036, Members = 101037;
     constexpr u16 AllianceWealth = 25;
     const std::string ranks =
         reward->from == reward->to ? std::to_string(reward->to) : FormatText("%d-%d", {reward->from, reward->to});
-    cell.TextId("LabelTitle", m_type ? OfAlliances : OfMembers, ranks);
+    cell.TextId("LabelTitle", m_type ? Alliances : Members, ranks);
     std::vector<TypeResInfoBig> rewards = reward->rewards;
     if (m_type && rewards.size() < 2) rewards.push_back({AllianceWealth, 0, -1});  // without a number
     cell.Rewards("ItemNodeList", rewards, {.gap = 20});

@@ -39,6 +39,7 @@ void EmojiWorldFrame::_initUI() {
         head->ShowTalent(true);
     });
     m_heroes.OnClick(this, [](EmojiWorldFrame* self, Hero* hero) { self->m_chosen = hero->id; });
+    HideLeftovers({"CanvasMain.ListBoxEmoji2"});  // one list shows all sets
 }
 
 // ---- showing

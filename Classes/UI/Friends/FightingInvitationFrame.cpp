@@ -62,7 +62,7 @@ void FightingInvitationFrame::_reflash() {
         if (auto* alliance = ConsortiaNewViewFrame::m_pThis.Shown()) alliance->Close(false);
         return Close(false);
     }
-    Visible("#CanvasEmpty", rows.empty());
+    if (D_Control* empty = GetControl("#CanvasEmpty")) empty->setVisible(rows.empty());
     m_rows.BindItemDatas(std::move(rows));
 }
 
@@ -85,8 +85,7 @@ void FightingInvitationFrame::_fill(D_Canvas& cell, const Row& row) {
             _fillDefence(cell, *defence);
     const auto& alliances = my<Player_Invitations>()->GetConsortiaInvitations();
     if (isAlliance && alliances.contains(row.id)) _fillAlliance(cell, alliances.at(row.id));
-    cell.Click("Check",
-               [&cell] { cell.Visible("Check.CheckCross", !cell.Get("Check.CheckCross")->isVisible()); });
+    cell.Click("Check", [&cell] { cell.Visible("Check.CheckCross", !cell.Get("Check.CheckCross")->isVisible()); });
     cell.Click("Agree", [this, row] { _accept(row); });
     cell.Click("Refuse", [this, row, &cell] { _refuse(row, cell.Get("Check.CheckCross")->isVisible()); });
 }

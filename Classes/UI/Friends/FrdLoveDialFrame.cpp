@@ -49,6 +49,7 @@ void FrdLoveDialFrame::_initUI() {
     Click(StartBtn, &FrdLoveDialFrame::_start);
     Click(RefreshBtn, &FrdLoveDialFrame::_refresh);
     Click(AdsBtn, &FrdLoveDialFrame::_watch);
+    HideLeftovers({"#CanvasModel"});
 }
 
 // The language has moved all controls to their places by now.
@@ -277,8 +278,7 @@ void FrdLoveDialFrame::_spinForRefresh() {
     Enable(AdsBtn, false);
     m_left = Longest;
     GetRoot()->GetRoot()->schedule({this, &FrdLoveDialFrame::_update});
-    Get(Wheel)->runAction(
-        act::sequence({act::sineIn(act::rotateBy(1, -150)), act::rotateBy(Whirl, -150 * Whirl)}));
+    Get(Wheel)->runAction(act::sequence({act::sineIn(act::rotateBy(1, -150)), act::rotateBy(Whirl, -150 * Whirl)}));
 }
 
 // ---- buttons

@@ -15,6 +15,7 @@
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/SocialLists.h"
 #include "Classes/UI/Hero/TeamFirst.h"
@@ -59,25 +60,28 @@ void FriendFrame::_initUI() {
 }
 
 void FriendFrame::_setText() {
-    constexpr std::pair<const char*, int> Texts[] = {
-        {"MainCanvas.CanvasMenuList.CanvasTab_1.Label", 34106},
-        {"MainCanvas.CanvasMenuList.CanvasTab_2.Label", 39024},
-        {"MainCanvas.CanvasMenuList.CanvasTab_3.Label", 34699},
-        {"MainCanvas.CanvasMenuList.CanvasTab_4.Label", 34698},
-        {"SearchCanvsa.Label", 34857},
-        {"#Friend.BottomCanvas.CanvasJump.Label", 40024},
-        {"#Friend.BottomCanvas.CanvasOptAll.Label", 34945},
-        {"#Friend.BottomCanvas.TipLabel", 38072},
-        {"#Friend.Noting.Label", 34934},
-        {"#RecommendFriend.BottomCanvas.RefreshBtn.Label", 34940},
-        {"#RecommendFriend.BottomCanvas.ApplyAll.Label", 38073},
-        {"#Invitation.BottomCanvas.AgreeAll.Label", 38076},
-        {"#Invitation.BottomCanvas.RefuseAll.Label", 38075},
-        {"#Invitation.Noting.Label", 38074},
-        {"#BlackList.Noting.Label", 38071},
-    };
+    WriteTexts(*this, {
+                          {"MainCanvas.CanvasMenuList.CanvasTab_1.Label", 34106},
+                          {"MainCanvas.CanvasMenuList.CanvasTab_2.Label", 39024},
+                          {"MainCanvas.CanvasMenuList.CanvasTab_3.Label", 34699},
+                          {"MainCanvas.CanvasMenuList.CanvasTab_4.Label", 34698},
+                          {"SearchCanvsa.Label", 34857},
+                          {"SearchCanvsa.SearchLabel", 34857},
+                          {"#Friend.BottomCanvas.CanvasJump.Label", 40024},
+                          {"#Friend.BottomCanvas.CanvasOptAll.Label", 34945},
+                          {"#Friend.BottomCanvas.TipLabel", 38072},
+                          {"#Friend.Noting.Label", 34934},
+                          {"#Friend.Noting.TipLabel", 34934},
+                          {"#RecommendFriend.BottomCanvas.RefreshBtn.Label", 34940},
+                          {"#RecommendFriend.BottomCanvas.ApplyAll.Label", 38073},
+                          {"#Invitation.BottomCanvas.AgreeAll.Label", 38076},
+                          {"#Invitation.BottomCanvas.RefuseAll.Label", 38075},
+                          {"#Invitation.Noting.Label", 38074},
+                          {"#Invitation.Noting.TipLabel", 38074},
+                          {"#BlackList.Noting.Label", 38071},
+                          {"#BlackList.Noting.TipLabel", 38071},
+                      });
     SetTitle(GetTextInfo(34106));
-    for (auto [path, text] : Texts) TextId(path, text);
 }
 
 // ---- showing
@@ -113,7 +117,8 @@ void FriendFrame::_changeTab(E_FriendFrameTab tab) {
         auto* button = Get<D_Canvas>(FormatText("MainCanvas.CanvasMenuList.CanvasTab_%d", {other}));
         button->Visible({{"ImgSelected", isChosen}, {"Img", !isChosen}});
         for (const char* path : {"Label", "Label_1"}) {
-            auto* label = button->Get<D_Label>(path);
+            auto* label = dynamic_cast<D_Label*>(button->GetControl(path));
+            if (!label) continue;
             label->SetBmpFont(isChosen ? "font_1.fnt" : "font_2.fnt");
             label->SetColor(isChosen ? Chosen : Other);
         }

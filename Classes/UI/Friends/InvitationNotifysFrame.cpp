@@ -30,7 +30,9 @@ void InvitationNotifysFrame::_initUI() {
         AddCacheControl(std::string("#") + part, GetControl(std::string("CanvasChat_1.") + part));
     for (int tab = HubTab_Chat; tab <= HubTab_Invited; ++tab)
         Click(FormatText("CanvasTab_%d", {tab + 1}), [this, tab] { _changeTab(E_InvitationNotifysFrameTab(tab)); });
-    Click("FormBaseMain", &InvitationNotifysFrame::_hideMenus);
+    D_Control* own = GetControl("FrameBkgCanvs");
+    AddCacheControl(Ground, own ? own : GetControl("FormBaseMain"));
+    Click(Ground, &InvitationNotifysFrame::_hideMenus);
     Click("SearchImg", [] { PlayerSearchFrame::m_pThis->Show(true); });
     Click("#CanvasTop.CanvasSend", &InvitationNotifysFrame::_sendBtnClick);
     Click("#CanvasTop.BtnEmoji", &InvitationNotifysFrame::_showEmoji);
@@ -45,8 +47,8 @@ void InvitationNotifysFrame::_initUI() {
         _hideMenus();
         return IsSendVoice();
     });
-    m_recent.Bind(this, "CanvasChat_1.Recent.ListBox", &InvitationNotifysFrame::_fillRecent);
-    m_lines.Bind(this, "CanvasChat_1.Talk.ListBoxChat", &InvitationNotifysFrame::_fillLine);
+    m_recent.Bind(this, "CanvasChat_1.ListBox", &InvitationNotifysFrame::_fillRecent);
+    m_lines.Bind(this, "CanvasChat_1.ListBoxChat", &InvitationNotifysFrame::_fillLine);
     m_friends.Bind(this, "CanvasFriend.ListBox", &InvitationNotifysFrame::_fillFriend);
     m_recommended.Bind(this, "RecommendFriend.ListBox", &InvitationNotifysFrame::_fillRecommended);
     m_blocked.Bind(this, "CanvasChat_3.ListBox", &InvitationNotifysFrame::_fillBlocked);

@@ -98,7 +98,7 @@ void InvitationNotifysFrame::_showMenu(const char* name, D_Canvas& cell, i64 use
         menu.Click(path, [this, entry] { _menuClick(entry); });
         menu.Enable(path, entry != Menu_Befriend || !my<Player_Friends>()->GetFriendChatUserInfo(user));
     }
-    const D_Control* window = Get("FormBaseMain");
+    const D_Control* window = Get(Ground);
     const engine::Point row =
         menu.getParent()->toNode(cell.toWorld({float(cell._width()) / 2, float(cell._height()) / 2}));
     menu.setPosition(IsArial() ? row.x - float(menu._width()) : row.x,

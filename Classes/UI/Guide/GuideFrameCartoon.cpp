@@ -24,6 +24,7 @@ constexpr int Skip = 20, CityMusic = 1, StoryMusic = 99, TouchPriority = -222;
 void GuideFrameCartoon::_initUI() {
     constexpr int AboveScreens = 9000;
     GetRoot()->ZOrder(AboveScreens);
+    HideLeftovers({"TipBkg", "TipBtn"});
     Click("CloseBtn", [this] { _leave(); });
     Get("CloseBtn")->SetEvtPriority(TouchPriority - 1);
 }

@@ -32,7 +32,7 @@ bool anyHero(F holds) {
 
 // ---- posts
 
-constexpr const char* SiteList = "HeroNewSiteFrame:#CanvasListBox.ListBox";
+constexpr const char* SiteList = "HeroNewSiteFrame:#ListBoxHeroes";
 
 bool isAnyPosted() {
     return anyHero([](const Hero& hero) { return hero.GetHeroSiteID() > 0; });
@@ -214,6 +214,7 @@ const GuideStory s_devour(
          {.says = 37032, .at = heroCell(HeroGuide_Devour)},
          {.at = "HeroMainFrame:#BtnBasics0"},
          Note(37033, "HeroMainFrame:#SubNode"),
+         Note(37034, "HeroMainFrame:#LvCanvas_1.StarCanvs"),
          {.at = "HeroMainFrame:#BtnBasics4"},
          Note(37054, "HeroMainFrame:#SubNode"),
          {.at = "HeroMainFrame:#BtnBasics3"},

@@ -66,7 +66,7 @@ const GuideStory s_best3Start(
 bool knowsLeague() {
     const Player_League* league = Player_League::m_pThis;
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_LEAGUE_HERO);
-    return league->GetLeagueNum() || !UserLocalData::s_pInstance->GetHeroIds(ULD_LEAGUE_HERO).empty() ||
+    return league->GetLeagueNum() || !UserLocalData::s_pInstance->GetFreeHeroIds(ULD_LEAGUE_HERO).empty() ||
            std::ranges::any_of(GetMainPlayer()->GetHeroList(),
                                [league](const auto& hero) { return league->HasFallen(hero.first); });
 }

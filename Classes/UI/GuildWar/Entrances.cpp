@@ -9,6 +9,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/GuildWar/GVGNewSelectHeroForm.h"
 #include "platform/Track.h"
 
@@ -31,14 +32,15 @@ static void signUp(E_GVGWorld world) {
 
 // A player who may not enter is told why, and stays in the hall.
 static void enterWar() {
-    constexpr int NotYet = 101002, Matching = 133119, TakesNoPart = 965032;
+    constexpr int NotYet = 101002, Matching = 133119;
     const E_GVGWorld world = BattleEntraceFrame::_isShowThorns() ? GVG_Nations : GVG_Alliances;
     Player_GVG* war = Player_GVG::m_pThis;
     const GVGSeason& season = war->GetSeason(world);
     if (season.status == GVG_SigningUp) return signUp(world);
     if (Refuse(season.status == GVG_Over || season.status == GVG_Unknown, NotYet) ||
         Refuse(season.status == GVG_Matching, Matching) || Refuse(season.status == GVG_Closed, Phrase::OpensTomorrow) ||
-        Refuse(season.user != GetUserId() || !season.hasSignedUp, TakesNoPart) || Refuse(!war->IsActive(world), NotYet))
+        Refuse(season.user != GetUserId() || !season.hasSignedUp, Phrase::NotYet) ||
+        Refuse(!war->IsActive(world), NotYet))
         return;
     BattleEntraceFrame::m_pThis->Close(false);
     FrameManager::m_pThis->PopToMain();

@@ -36,6 +36,14 @@ void GVGAlertFrame::_initUI() {
         Get<D_EditBox>(box)->SetNumberOnly(true);
 }
 
+void GVGAlertFrame::_setText() {
+    constexpr std::pair<const char*, int> Texts[] = {{"CertainBtn.Label", 1},
+                                                     {MAIN "GuildLabelCanvas.DesTitle", 133189},
+                                                     {MAIN "ShareTypeCanvas.WarTypeBtn.Label", 133032},
+                                                     {MAIN "ShareTypeCanvas.LaborTypeBtn.Label", 36000}};
+    for (const auto& [label, text] : Texts) TextId(label, text);
+}
+
 void GVGAlertFrame::_initData() { _fill(); }
 
 // ---- the questions
@@ -85,8 +93,14 @@ void GVGAlertFrame::_fill() {
              {MAIN "TeamNameEditBox", m_type == GVGAlert_Rename},
              {MAIN "GuildLabelCanvas", m_type == GVGAlert_Mark},
              {"#LabelNameInput", m_type == GVGAlert_Rename},
-             {"FormBaseMain.ButtonClose", m_type != GVGAlert_Over}});
-    Text(MAIN "PosLabel", _message());
+             {MAIN "PosShareLabel", m_type == GVGAlert_Share},
+             {MAIN "PosLabel", m_type != GVGAlert_Share && m_type != GVGAlert_Mark}});
+    for (const char* close : {"CloseImg", "FormBaseMain.ButtonClose"})
+        if (D_Control* button = GetControl(close)) button->setVisible(m_type != GVGAlert_Over);
+    Text(m_type == GVGAlert_Share  ? MAIN "PosShareLabel"
+         : m_type == GVGAlert_Mark ? MAIN "GuildLabelCanvas.Pos"
+                                   : MAIN "PosLabel",
+         _message());
     Image(MAIN "ShareTypeCanvas.WarTypeBtn.ImgBkg", GVGChatFrame::GetWorldIcon());
     for (const char* box : {MAIN "FindCanvas.PosXEditBox", MAIN "FindCanvas.PosYEditBox", MAIN "TeamNameEditBox",
                             MAIN "GuildLabelCanvas.DesEditBox"})

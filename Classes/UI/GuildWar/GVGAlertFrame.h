@@ -24,6 +24,7 @@ class GVGAlertFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     void _fill();

@@ -15,12 +15,20 @@
 #include "engine/Action.h"
 
 #define MAIN "CanvasMain."
-constexpr const char *Tabs = "#CanvasTabs", *Won = "ui/res/email/rp_win.png", *Lost = "ui/res/email/rp_lost.png";
+constexpr const char *Tabs = MAIN "TabCanvas", *Won = "ui/res/email/rp_win.png", *Lost = "ui/res/email/rp_lost.png";
+
+// Some layouts have a sign on each tab.
+static void showIcon(D_Control* control, bool isSelected) {
+    auto* tab = static_cast<D_Canvas*>(control);
+    if (tab->GetControl("ImgIconS")) tab->Visible({{"ImgIconS", isSelected}, {"ImgIcon", !isSelected}});
+}
 
 void GVGBattleReportFrame::_initUI() {
-    _bindTabClick(Tabs, [this](D_Control* tab) { _setTab(tab->getTag()); });
-    m_own.Bind(this, MAIN "PersonalListBox", &GVGBattleReportFrame::_fillOwn);
-    m_alliance.Bind(this, MAIN "ConsortiaListBox", &GVGBattleReportFrame::_fillAlliance);
+    _bindTabClick(
+        Tabs, [this](D_Control* tab) { _setTab(tab->getTag()); }, false, showIcon);
+    if (D_Control* close = GetControl(MAIN "ButtonClose")) close->OnClick([this](D_Control*) { Close(true); });
+    m_own.Bind(this, MAIN "PersonalCanvas.PersonalListBox", &GVGBattleReportFrame::_fillOwn);
+    m_alliance.Bind(this, MAIN "ConsortiaCanvas.ConsortiaListBox", &GVGBattleReportFrame::_fillAlliance);
 }
 
 void GVGBattleReportFrame::_initData() {
@@ -33,24 +41,24 @@ void GVGBattleReportFrame::_setTab(int tab) {
     m_tab = tab;
     m_ownParts.clear();
     m_allianceParts.clear();
-    Visible({{MAIN "PersonalListBox", false},
-             {MAIN "ConsortiaListBox", false},
+    Visible({{MAIN "PersonalCanvas", false},
+             {MAIN "ConsortiaCanvas", false},
              {"#CanvasEmpty", false},
-             {MAIN "LoadingLabel", true}});
-    D_Control* loading = Get(MAIN "LoadingLabel");
+             {MAIN "LoadingCanvas", true}});
+    D_Control* loading = Get(MAIN "LoadingCanvas");
     loading->stopAllActions();
     loading->runAction(act::sequence({act::delay(Patience), act::call([this, loading] {
                                           if (loading->isVisible())  // the server may say nothing about an empty list
-                                              Visible({{MAIN "LoadingLabel", false}, {"#CanvasEmpty", true}});
+                                              Visible({{MAIN "LoadingCanvas", false}, {"#CanvasEmpty", true}});
                                       })}));
     RequestGVGBattleReport(tab);
 }
 
 void GVGBattleReportFrame::_showLists(bool isEmpty) {
-    Visible({{MAIN "PersonalListBox", m_tab == Reports_Own},
-             {MAIN "ConsortiaListBox", m_tab == Reports_Alliance},
+    Visible({{MAIN "PersonalCanvas", m_tab == Reports_Own},
+             {MAIN "ConsortiaCanvas", m_tab == Reports_Alliance},
              {"#CanvasEmpty", isEmpty},
-             {MAIN "LoadingLabel", false}});
+             {MAIN "LoadingCanvas", false}});
 }
 
 // The server sends the oldest reports first, but they stand last. The player may have opened another tab meanwhile.
@@ -82,21 +90,20 @@ static std::string placeOf(i32 lot) {
 void GVGBattleReportFrame::_fillOwn(D_Canvas& cell, const GVGBattleReport& report) {
     constexpr int Attack = 1207, Defence = 44001, NoBattle = 133115;
     const bool wasFought = report.result <= GVGResult_DefenderWon, defends = report.hasDefended;
-    cell.TextId("ReportTypeLabel", defends ? Defence : Attack);
-    cell.Image("ReportTypeImg", defends ? "ui/res/gvgnew/stationed.png" : "ui/res/gvgnew/attack.png");
-    cell.Image("OwnCanvas.ImageResult", HasWon(report) ? Won : Lost);
-    cell.Image("OtherCanvas.ImageResult", HasWon(report) ? Lost : Won);
+    cell.TextId("ReportType.ReportTypeLabel", defends ? Defence : Attack);
+    cell.Visible({{"ReportType.ReportTypeDefence", defends}, {"ReportType.ReportTypeAttack", !defends}});
+    cell.Image("ShelfHeroCanvs.ImageResult", HasWon(report) ? Won : Lost);
+    cell.Image("EnemyHeroCanvs.ImageResult", HasWon(report) ? Lost : Won);
     const auto show = [&](const char* canvas, bool isDefender) {
         const GVGReportSide& side = isDefender ? report.defender : report.attacker;
         const bool isSeen = side.count && side.count <= side.heroes.size();
-        cell.Visible(std::string(canvas) + ".Hero", isSeen);
-        if (isSeen)
-            ShowReportHero(*cell.Get<D_Canvas>(std::string(canvas) + ".Hero"), side.heroes[0],
-                           TiredBy(report, isDefender));
+        auto* at = cell.Get<D_Canvas>(canvas);
+        at->Visible({{"HeroNewCanvas", isSeen}, {"ProgressHp", isSeen}, {"LabelName", isSeen}});
+        if (isSeen) ShowReportHero(*at, side.heroes[0], TiredBy(report, isDefender));
     };
-    show("OwnCanvas", defends);
-    show("OtherCanvas", !defends);
-    cell.Visible({{"OtherCanvas", wasFought}, {"FailTipLabel", !wasFought}, {"ButtonPlay", wasFought}});
+    show("ShelfHeroCanvs", defends);
+    show("EnemyHeroCanvs", !defends);
+    cell.Visible({{"EnemyHeroCanvs", wasFought}, {"FailTipLabel", !wasFought}, {"ButtonPlay", wasFought}});
     cell.TextId("FailTipLabel", NoBattle);
     cell.Text("TimeLabel", AgeOf(report.age));
     cell.Text("PosLabel", placeOf(report.lot));
@@ -115,30 +122,29 @@ void GVGBattleReportFrame::_fillOwn(D_Canvas& cell, const GVGBattleReport& repor
 void GVGBattleReportFrame::_fillAlliance(D_Canvas& cell, const GVGGuildBattleReport& report) {
     constexpr int Nobodys = 133068, Guards = 133256, Others = 133069;
     const bool isAlliance = !report.opponent, ownIsSecond = isAlliance && report.isLost;
-    const auto showSide = [&](const char* canvas, const std::string& name, u8 banner, bool won) {
+    const auto showSide = [&](const char* side, const std::string& name, u8 banner) {
         const T_CorpsBannerInfo* flag = StaticDB::GetCorpsBannerInfo(banner);
-        cell.Text(std::string(canvas) + ".Label", name);
-        cell.Visible(std::string(canvas) + ".Img", flag);
-        if (flag) cell.Image(std::string(canvas) + ".Img", flag->ImageIcon);
-        cell.Image(std::string(canvas) + ".ImageResult", won ? Won : Lost);
+        cell.Text(std::string(side) + "Label", name);
+        cell.Visible(std::string(side) + "Img", flag);
+        if (flag) cell.Image(std::string(side) + "Img", flag->ImageIcon);
     };
     const std::string first = PlainText(TextOf(report.first)), second = PlainText(TextOf(report.second));
     const int guards = report.opponent != 1 ? Others : Player_GVG::m_pThis->IsGVGThorns() ? Guards : Nobodys;
-    showSide("OwnCanvas", ownIsSecond ? second : first, ownIsSecond ? report.secondBanner : report.firstBanner,
-             !report.isLost);
-    showSide("OtherCanvas",
+    showSide("Shelf", ownIsSecond ? second : first, ownIsSecond ? report.secondBanner : report.firstBanner);
+    showSide("Enemy",
              !isAlliance   ? GetTextInfo(u32(guards))
              : ownIsSecond ? first
                            : second,
              !isAlliance   ? u8(1)
              : ownIsSecond ? report.firstBanner
-                           : report.secondBanner,
-             report.isLost);
+                           : report.secondBanner);
+    cell.Image("ImageResultSelf", report.isLost ? Lost : Won);
+    cell.Image("ImageResultEnemy", report.isLost ? Won : Lost);
     const GVGLot* lot = GetGVGPlayer()->GetLot(report.lot);
     const std::string region = lot ? lot->GetContinentName() + lot->GetNationName() : "";  // one of them is empty
-    cell.Text("CityLabel", (region.empty() ? "" : region + "-") + (lot ? lot->GetName(false) : ""));
+    cell.Text("CanvasLabels.CityLabel", (region.empty() ? "" : region + "-") + (lot ? lot->GetName(false) : ""));
     cell.Text("TimeLabel", AgeOf(report.age));
-    cell.Text("PosLabel", placeOf(report.lot));
+    cell.Text("CanvasLabels.PosLabel", placeOf(report.lot));
     cell.Click("ButtonPos", [this, id = report.lot] { _goTo(id); });
 }
 

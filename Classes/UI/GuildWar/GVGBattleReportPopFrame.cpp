@@ -24,12 +24,15 @@ void GVGBattleReportPopFrame::_initData() {
     constexpr int Attack = 1207, Defence = 44001, Victory = 1515, Defeat = 1516;
     constexpr int WhyNot[] = {133037, 133066, 133065, 133067};
     const bool hasWon = HasWon(m_report), wasFought = m_report.result <= GVGResult_DefenderWon;
-    Image(INFO "ReportResultImg", hasWon ? "ui/res/gvg/reportresult1.png" : "ui/res/gvg/reportresult2.png");
-    TextId(INFO "ReportResultLab", hasWon ? Victory : Defeat);
-    for (const char* stamp : {INFO "ReportResultImg", INFO "ReportResultLab"})
+    Image(INFO "ReportResultCanvs.ReportResultImg",
+          hasWon ? "ui/res/gvg/reportresult1.png" : "ui/res/gvg/reportresult2.png");
+    TextId(INFO "ReportResultCanvs.ReportResultLab", hasWon ? Victory : Defeat);
+    for (const char* stamp : {INFO "ReportResultCanvs.ReportResultImg", INFO "ReportResultCanvs.ReportResultLab"})
         Get(stamp)->setRotation(hasWon ? 0 : 6);
-    TextId(INFO "ReportKinkLab", m_report.hasDefended ? Defence : Attack);
-    Text(INFO "BattleTimeLab", AgeOf(m_report.age));
+    Visible({{INFO "ReportKindCanvas.ReportattackImg", !m_report.hasDefended},
+             {INFO "ReportKindCanvas.ReportdefenceImg", m_report.hasDefended}});
+    TextId(INFO "ReportKindCanvas.ReportKinkLab", m_report.hasDefended ? Defence : Attack);
+    Text(INFO "BattleTimeCanvas.BattleTimeLab", AgeOf(m_report.age));
     _showPlot();
     _showSide("MyCanvas", m_report.hasDefended);
     Visible({{INFO "OtherCanvas", wasFought}, {INFO "NpcCanvas", !wasFought}});
@@ -40,12 +43,12 @@ void GVGBattleReportPopFrame::_initData() {
 
 void GVGBattleReportPopFrame::_showPlot() {
     const GVGLot* lot = GetGVGPlayer()->GetLot(m_report.lot);
-    Text(INFO "PosLab", "%s Lv%d", lot ? lot->GetName(false) : "", m_report.level);
+    Text(INFO "PosCanvas.PosLab", "%s Lv%d", lot ? lot->GetName(false) : "", m_report.level);
     const int most = lot ? lot->GetCity().CityHp : 0, left = std::max(m_report.hp - m_report.lost, 0);
-    Get<D_ProgressEx>(INFO "ProgressHp")->SetMaximum(std::max(most, 1));
-    Get<D_ProgressEx>(INFO "ProgressHp")->SetContentValue(left);
-    Text(INFO "ResourceNumLab", "%d/%d", left, most);
-    Text(INFO "ResourceChangeLab", "-%d", m_report.lost);
+    Get<D_ProgressEx>(INFO "PlotResourceCanvas.ProgressHp")->SetMaximum(std::max(most, 1));
+    Get<D_ProgressEx>(INFO "PlotResourceCanvas.ProgressHp")->SetContentValue(left);
+    Text(INFO "PlotResourceCanvas.ResourceNumLab", "%d/%d", left, most);
+    Text(INFO "PlotResourceCanvas.ResourceChangeLab", "-%d", m_report.lost);
 }
 
 void GVGBattleReportPopFrame::_showSide(const char* canvas, bool isDefender) {

@@ -34,6 +34,11 @@ struct GVGChatFrame::View {
     int below = 0;  // new lines below, while the player reads older ones
 };
 
+constexpr const char* Pages[] = {"", "#CanvasChat.CanvasSystem", "#CanvasChat.CanvasWorld",
+                                 "#CanvasChat.CanvasConsortia"};
+constexpr const char *WorldInput = "#CanvasTop.CanvasEditChat.EditChat_1",
+                     *AllianceInput = "#CanvasTop.CanvasEditChat.EditChat_2";
+
 static Player_GVG* war() { return Player_GVG::m_pThis; }
 static bool areGatesClosed() { return GetGVGPlayer()->GetSurplusGateTime() > 0; }
 
@@ -52,13 +57,14 @@ GVGChatFrame::GVGChatFrame() : ChatPanel("gvg_chatnew.xml") {
 GVGChatFrame::~GVGChatFrame() = default;
 
 void GVGChatFrame::_initUI() {
-    constexpr const char* Views[] = {"", "ScrollViewSystem", "ScrollViewWorld", "ScrollViewConsortia"};
+    constexpr const char* Views[] = {"", ".ScrollViewSystem", ".ScrollViewWorld", ".ScrollViewConsortia"};
     for (int tab = GVGChatTab_System; tab < GVGChatTab_Count; ++tab)
-        m_views[size_t(tab)]->view = Get<D_ScrollViewEx>(std::string("#CanvasChat.") + Views[tab]);
+        m_views[size_t(tab)]->view = Get<D_ScrollViewEx>(std::string(Pages[tab]) + Views[tab]);
     m_topY = Get("#CanvasTop")->getPositionY();
+    for (const char* box : {WorldInput, AllianceInput}) Get<D_EditBox>(box)->setInputMaxLength(127);
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _setTab(tab->getTag()); });
     Click("CanvasBk", [this] { DoExpand(false); });
-    Click("#Handle.Tip", [this] {
+    Click("CanvasTip.Tip", [this] {
         if (m_isExpanded || my<Player_Wealth>()->CheckName()) DoExpand(!m_isExpanded);
     });
     Click("#CanvasTop.CanvasSend", &GVGChatFrame::_send);
@@ -68,8 +74,7 @@ void GVGChatFrame::_initUI() {
 
 void GVGChatFrame::_setText() {
     constexpr int WriteHere = 34725;
-    for (const char* box : {"#CanvasTop.EditChat_2", "#CanvasTop.EditChat_3"})
-        Get<D_EditBox>(box)->SetTip(GetTextInfo(WriteHere));
+    for (const char* box : {WorldInput, AllianceInput}) Get<D_EditBox>(box)->SetTip(GetTextInfo(WriteHere));
 }
 
 void GVGChatFrame::_initData() {
@@ -90,7 +95,7 @@ void GVGChatFrame::Clear() {
         ArrangeChatLines(*lines, nullptr);
     }
     if (!GetRoot()) return;
-    for (const char* box : {"#CanvasTop.EditChat_2", "#CanvasTop.EditChat_3"}) Get<D_EditBox>(box)->SetText("");
+    for (const char* box : {WorldInput, AllianceInput}) Get<D_EditBox>(box)->SetText("");
     _showNews();
 }
 
@@ -113,13 +118,15 @@ bool GVGChatFrame::KeyBackClick() {
 
 // ---- expanding and folding
 
-static float foldedX(D_Paths& panel, int offset) { return float(offset) - panel.Get("#Handle")->getPositionX(); }
+static float foldedX(D_Paths& panel, int offset) { return float(offset) - panel.Get("CanvasTip")->getPositionX(); }
 
 void GVGChatFrame::_placeFolded() {
     m_offsetL = D_UI::m_pThis->GetScreenOffsetL();
-    Get("#Container")->stopAllActions();
-    Get("#Container")->setPositionX(foldedX(*this, m_offsetL));
-    Visible({{"CanvasBk", false}, {"#CanvasFrame", false}});
+    D_Control* panel = GetRoot()->GetRoot();
+    panel->stopAllActions();
+    panel->setPositionX(foldedX(*this, m_offsetL));
+    Visible({{"CanvasBk", false}, {"CanvasMain", false}});
+    _showHandle();
     _showNews();
 }
 
@@ -154,17 +161,23 @@ void GVGChatFrame::DoExpand(bool expands, int tab) {
 void GVGChatFrame::_moveTo(bool expanded) {
     constexpr int Worlds[] = {133032, 133326, 133267};
     const u8 channel = GetWorldChannel();
-    TextId("#CanvasTabs.Tab2.CanvasTabTitle.Label", Worlds[channel == GVGChat_World  ? 0
-                                                           : channel == GVGChat_Open ? 1
-                                                                                     : 2]);
+    TextId("#CanvasTabs.TabWorld.CanvasTabTitle.Label", Worlds[channel == GVGChat_World  ? 0
+                                                               : channel == GVGChat_Open ? 1
+                                                                                         : 2]);
+    Image("#CanvasTabs.TabWorld.ImgIcon", GetWorldIcon());
     Visible("CanvasBk", expanded);
-    if (expanded) Visible("#CanvasFrame");
+    if (expanded) Visible("CanvasMain");
+    _showHandle();
     GetRoot()->SetAllEditTouch(expanded);
-    D_Control* container = Get("#Container");
-    container->stopAllActions();
+    D_Control* panel = GetRoot()->GetRoot();
+    panel->stopAllActions();
     const float x = expanded ? float(m_offsetL) : foldedX(*this, m_offsetL);
-    container->runAction(act::sequence({act::moveTo(SlideSeconds, {x, container->getPositionY()}),
-                                        act::call([this] { Visible("#CanvasFrame", m_isExpanded); })}));
+    panel->runAction(act::sequence({act::moveTo(SlideSeconds, {x, panel->getPositionY()}),
+                                    act::call([this] { Visible("CanvasMain", m_isExpanded); })}));
+}
+
+void GVGChatFrame::_showHandle() {
+    Visible({{"CanvasTip.Tip.ImgTip", m_isExpanded}, {"CanvasTip.Tip.ImgChatIcon", !m_isExpanded}});
 }
 
 static u8 channelOf(int tab) {
@@ -177,11 +190,10 @@ void GVGChatFrame::_setTab(int tab) {
     m_tab = tab;
     View& view = *m_views[size_t(tab)];
     view.news = 0;
-    for (int each = GVGChatTab_System; each < GVGChatTab_Count; ++each)
-        m_views[size_t(each)]->view->setVisible(each == tab);
+    for (int each = GVGChatTab_System; each < GVGChatTab_Count; ++each) Visible(Pages[each], each == tab);
     Visible({{"#CanvasTop", tab != GVGChatTab_System},
-             {"#CanvasTop.EditChat_2", tab == GVGChatTab_World},
-             {"#CanvasTop.EditChat_3", tab == GVGChatTab_Alliance}});
+             {WorldInput, tab == GVGChatTab_World},
+             {AllianceInput, tab == GVGChatTab_Alliance}});
     EmojiWorldFrame::m_pThis->Close(false);
     RequestGVGChatData(channelOf(tab));
     _showNews();
@@ -191,16 +203,14 @@ void GVGChatFrame::_setTab(int tab) {
 
 void GVGChatFrame::_showNews() {
     const int system = m_views[GVGChatTab_System]->news, alliance = m_views[GVGChatTab_Alliance]->news;
-    _refreshRedTip("#Handle", m_isExpanded ? 0 : system + alliance, 99);
-    _refreshRedTip("#CanvasTabs.Tab1", system, 99);
-    _refreshRedTip("#CanvasTabs.Tab3", alliance, 99);
+    _refreshRedTip("CanvasTip", m_isExpanded ? 0 : system + alliance, 99);
+    _refreshRedTip("#CanvasTabs.TabSystem", system, 99);
+    _refreshRedTip("#CanvasTabs.TabConsortia", alliance, 99);
 }
 
 // ---- saying something
 
-D_EditBox* GVGChatFrame::_input() {
-    return Get<D_EditBox>(m_tab == GVGChatTab_World ? "#CanvasTop.EditChat_2" : "#CanvasTop.EditChat_3");
-}
+D_EditBox* GVGChatFrame::_input() { return Get<D_EditBox>(m_tab == GVGChatTab_World ? WorldInput : AllianceInput); }
 
 void GVGChatFrame::_send() {
     const std::string text = _input()->GetText();
@@ -232,13 +242,13 @@ void GVGChatFrame::Update(float seconds) {
     Enable("#CanvasTop.CanvasSend", !left);
     Enable("#CanvasTop.CanvasEmoji", !left);
     const std::string send = GetTextInfo(Send);
-    Text("#CanvasTop.CanvasSend.Label", left ? FormatText("%s\n%ds", {send, left}) : send);
+    Text("#CanvasTop.CanvasSend.LabelTime", left ? FormatText("%s\n%ds", {send, left}) : send);
 }
 
 void GVGChatFrame::_showEmoji() {
     if (Refuse(m_isBanned, IsBanned)) return;
     SetPopFrame(EmojiWorldFrame::m_pThis);
-    EmojiWorldFrame::m_pThis->Show(Get<D_Canvas>("#CanvasEmoji"), Chat_TeamDungeon, -1);
+    EmojiWorldFrame::m_pThis->Show(Get<D_Canvas>("CanvasMain.CanvasEmoji"), Chat_TeamDungeon, -1);
 }
 
 // ---- new lines: the server sends the newest first

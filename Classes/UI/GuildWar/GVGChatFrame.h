@@ -44,6 +44,7 @@ class GVGChatFrame : public ChatPanel {
     void _initData() override;
     void _placeFolded();
     void _moveTo(bool expanded);
+    void _showHandle();
     void _setTab(int tab);
     void _showNews();
     void _showBelow();

@@ -8,16 +8,17 @@
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
+#include "Classes/UI/GuildWar/CityPicture.h"
 #include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Progress.h"
 #include "uitoolkit/D_ProgressEx.h"
-#include "uitoolkit/D_Slider.h"
 #include "uitoolkit/Lacking.h"
 
 #define LEFT "MainCanvas.LeftCanvas."
 #define RIGHT "MainCanvas.RightCanvas."
-#define AMOUNT RIGHT "Amount."
+constexpr const char *AreaLabel = "LevelContentMassifLab", *MadeLabel = "LevelContentResAddLab",
+                     *StoredLabel = "LevelContentResMaxLab";
 constexpr int TopLevel = 5, Least = 100;  // Least: stone is given in hundreds
-constexpr int SliderSteps = 1000;
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 static Player_GVG* war() { return Player_GVG::m_pThis; }
@@ -36,34 +37,20 @@ void GVGCityLevelUpFrame::_initUI() {
     Click("#ButtonInfo", &GVGCityLevelUpFrame::_explain);
     Click("MainCanvas.ButtonNext", [this] { _turn(1); });
     Click("MainCanvas.ButtonPre", [this] { _turn(-1); });
-    Click("MainCanvas.AllCityBtn", [this] { _openCities(true); });
+    Click(LEFT "AllCityBtn", [this] { _openCities(true); });
     Click("#ButtonSubClose", [this] { _openCities(false); });
     Click("CanvasShade", [this] { _openCities(false); });
     Click(RIGHT "ComfirmBtn", &GVGCityLevelUpFrame::_donate);
-    Click(AMOUNT "minusBtnImg", [this] { _choose(m_amount - Least); });
-    Click(AMOUNT "plusBtnImg", [this] { _choose(m_amount + Least); });
-    Click(AMOUNT "tomaxBtn", [this] { _choose(_most()); });
-    _addSlider();
+    Click(RIGHT "minusBtnImg", [this] { _choose(m_amount - Least); });
+    Click(RIGHT "plusBtnImg", [this] { _choose(m_amount + Least); });
+    Click(RIGHT "tomaxBtn", [this] { _choose(_most()); });
+    auto* slider = Get<D_Canvas>("#CanvasSlider");
+    slider->SetTouchDownEventEx({this, &GVGCityLevelUpFrame::_slide});
+    slider->SetTouchMoveEventEx({this, &GVGCityLevelUpFrame::_slide});
     ForEach("#CanvasProgress.CanvasItems.CanvasItem%d", 0, TopLevel - 1,
             [this](D_Canvas& item, int n) { item.OnClick([this, n](D_Control*) { _showLevel(n + 1); }); });
     m_cities.OnClick(this, [](GVGCityLevelUpFrame* self, GVGLot* lot) { self->_switchTo(lot->GetId()); });
-    m_cities.Bind(this, "AllCityTipCanvs.AllCityListBox", &GVGCityLevelUpFrame::_fillCity);
-}
-
-void GVGCityLevelUpFrame::_addSlider() {
-    auto* place = Get<D_Canvas>(AMOUNT "CanvasSlider");
-    m_slider = engine::autorelease(new D_Slider(place->_width(), place->_height()));
-    place->Append(m_slider, "Slider");
-    m_slider->SetProBackground(Img_File, "ui/res/common/bar_back_long.png");
-    m_slider->SetContentImage(Img_File, "ui/res/common/bar_gold.png");
-    m_slider->SetBarImage(Img_File, "ui/res/common/thumb.png");
-    m_slider->SetMaximum(SliderSteps);
-    m_slider->addEventListener([this](D_Slider* slider) {
-        const int value = slider->GetCurrentValue();
-        if (value == m_thumb || !_lot()) return;
-        const int amount = int(i64(_most()) * value / SliderSteps + Least - 1) / Least * Least;
-        _choose(amount > _most() ? amount - Least : amount);
-    });
+    m_cities.Bind(this, "AllCityTipCanvs.CanvasMain.AllCityListBox", &GVGCityLevelUpFrame::_fillCity);
 }
 
 void GVGCityLevelUpFrame::_initData() {
@@ -89,12 +76,12 @@ void GVGCityLevelUpFrame::_refresh() {
     _openCities(false);
     const MsgGVGLotInfo info = lot->GetLotInfo();
     const bool isGate = lot->IsCityType(City_Gate, City_Gate2), isNational = lot->IsCityType(City_Kingdom, City_Gate2);
-    TextId("TitleLabel", isGate ? Gates : isNational ? Capitals : Cities);
-    Text(LEFT "CityLevelLab", "Lv.%d", info.level);
-    Text(LEFT "CityNameLab", "%s-%s", war()->IsGVGThorns() ? lot->GetNationName() : lot->GetContinentName(),
+    TextId("MainCanvas.LabelTitle", isGate ? Gates : isNational ? Capitals : Cities);
+    Text(LEFT "BkgCanvs.CityLevelLab", "Lv.%d", info.level);
+    Text(LEFT "BkgCanvs.CityNameLab", "%s-%s", war()->IsGVGThorns() ? lot->GetNationName() : lot->GetContinentName(),
          lot->GetName(false));
-    Image(LEFT "CityImg", "ui/res/gvg/city_%s.png", lot->GetCity().CityRes);
-    Visible("MainCanvas.AllCityBtn", !isNational);
+    ShowCity(*this, LEFT "BkgCanvs.CityImg", lot->GetCity());
+    Visible(LEFT "AllCityBtn", !isNational);
     ReflashAllCityInfo();
     _showProgress(info);
     _showLevel(info.level);
@@ -106,11 +93,13 @@ void GVGCityLevelUpFrame::_showProgress(const MsgGVGLotInfo& info) {
     const int need = needOf(war()->GetDB(GVG_Present)->GetCityData(_lot()->GetCity().CityId, info.level));
     const float part = info.level < TopLevel ? std::min(float(info.stone) / float(need), 1.f) : 0.f;
     Get<D_ProgressEx>("#CanvasProgress.Progress")->SetPlanValue((float(info.level) - 1 + part) / float(TopLevel - 1));
-    ForEach("#CanvasProgress.CanvasItems.CanvasItem%d", 0, TopLevel - 1, [&](D_Canvas& item, int n) {
-        item.Visible("Image", info.level > n);
-        item.Visible("Label", info.level == n);
-        if (info.level == n) item.Text("Label", SimplifyNumber(info.stone) + "/" + SimplifyNumber(u32(need)));
-    });
+    auto* items = Get<D_Canvas>("#CanvasProgress.CanvasItems");
+    for (int level = 1; level < TopLevel; ++level) {
+        const std::string label = "Label" + std::to_string(level);
+        items->Visible(FormatText("CanvasItem%d.Image", {level}), info.level > level);
+        items->Visible(label, info.level == level);
+        items->Text(label, SimplifyNumber(info.stone) + "/" + SimplifyNumber(u32(need)));
+    }
 }
 
 static void showBuff(D_Paths& at, const char* label, const BattlePalacesMapCity& city, size_t index) {
@@ -131,21 +120,23 @@ void GVGCityLevelUpFrame::_showLevel(int level) {
     auto* tip = Get<D_Canvas>("#TipCanvs");
     tip->TextId("LabelLv", Phrase::ShortLevel, level);
     const BattlePalacesMapCity* before = level > 1 ? tables->GetCityData(city->CityId, level - 1) : nullptr;
-    tip->Visible(
-        {{"Need", before && level > lot->GetLotInfo().level}, {"Area", true}, {"Made", true}, {"Stored", true}});
-    if (before) tip->TextId("Need", Needs, needOf(before));
+    tip->Visible({{"LevelContentNeedLab", before && level > lot->GetLotInfo().level},
+                  {AreaLabel, true},
+                  {MadeLabel, true},
+                  {StoredLabel, true}});
+    if (before) tip->TextId("LevelContentNeedLab", Needs, needOf(before));
     if (lot->IsCityType(City_Gate, City_Gate2)) {
-        tip->TextId("Area", Troops, city->DefNum);
-        return tip->Visible({{"Made", false}, {"Stored", false}});
+        tip->TextId(AreaLabel, Troops, city->DefNum);
+        return tip->Visible({{MadeLabel, false}, {StoredLabel, false}});
     }
     if (lot->IsCityType(City_Kingdom, City_Duchy)) {
-        for (const auto& [label, index] : {std::pair("Area", 0u), {"Made", 1u}, {"Stored", 2u}})
+        for (const auto& [label, index] : {std::pair(AreaLabel, 0u), {MadeLabel, 1u}, {StoredLabel, 2u}})
             showBuff(*tip, label, *city, index);
         return;
     }
-    tip->TextId("Area", Area, city->CityMax);
-    tip->TextId("Made", Makes, ValueOf(city->ResType, GVGRes_Food));
-    tip->TextId("Stored", Stores, ValueOf(city->CityResMax, GVGRes_Food));
+    tip->TextId(AreaLabel, Area, city->CityMax);
+    tip->TextId(MadeLabel, Makes, ValueOf(city->ResType, GVGRes_Food));
+    tip->TextId(StoredLabel, Stores, ValueOf(city->CityResMax, GVGRes_Food));
 }
 
 // ---- giving stone
@@ -162,21 +153,39 @@ void GVGCityLevelUpFrame::_choose(int amount) {
     if (!_lot()) return;
     const int most = std::max(stone() < Least ? Least : _most(), 1), least = std::min(Least, most);
     m_amount = std::clamp(amount, least, most);
-    Text(AMOUNT "haveNum", "%d", m_amount);
-    ShowLacking(*this, AMOUNT "haveNum", stone() < Least);
-    Enable(AMOUNT "minusBtnImg", m_amount > least);
-    for (const char* button : {AMOUNT "plusBtnImg", AMOUNT "tomaxBtn"}) Enable(button, m_amount < most);
-    m_thumb = int(i64(SliderSteps) * m_amount / most);
-    m_slider->SetContentValue(m_thumb);
+    Text(RIGHT "haveNum", "%d", m_amount);
+    ShowLacking(*this, RIGHT "haveNum", stone() < Least);
+    Enable(RIGHT "minusBtnImg", m_amount > least);
+    for (const char* button : {RIGHT "plusBtnImg", RIGHT "tomaxBtn"}) Enable(button, m_amount < most);
+    _showSlider(float(m_amount) / float(most));
+}
+
+void GVGCityLevelUpFrame::_slide(int, int x, int, D_Control* slider) {
+    if (!_lot()) return;
+    const float part = std::clamp(slider->toNode({float(x), 0}).x / float(slider->_width()), 0.f, 1.f);
+    const int amount = int(std::ceil(float(_most()) * part / Least)) * Least;
+    _choose(amount > _most() ? amount - Least : amount);
+}
+
+void GVGCityLevelUpFrame::_showSlider(float part) {
+    auto* slider = Get<D_Canvas>("#CanvasSlider");
+    D_Control* thumb = slider->Get("Image");
+    const int place = int(part * float(slider->_width()));
+    thumb->setPositionX(float(place - thumb->_width() / 2));
+    slider->Get<D_Progress>("Progress")->SetMaximum(slider->_width());
+    slider->Get<D_Progress>("Progress")->SetContentValue(place);
+    if (slider->GetControl("LabelValue")) slider->Text("LabelValue", "%d", m_amount);
+    if (slider->GetControl("LabelMax")) slider->Text("LabelMax", "%d", stone());
 }
 
 void GVGCityLevelUpFrame::_refreshAmount() {
     constexpr int Held = 133128;
     const bool mayGive = _lot()->GetLotInfo().level < TopLevel;
-    TextId(RIGHT "ResourceNumLab", Held, stone());
-    Visible(RIGHT "Amount", mayGive);
+    TextId(RIGHT "ResourceCanvas.ResourceNumLab", Held, stone());
     Enable(RIGHT "ComfirmBtn", mayGive && !m_hasGiven);
     _choose(m_amount > stone() ? Least : m_amount);  // the next tap shouldn't give all stone that is left
+    for (const char* part : {RIGHT "minusBtnImg", RIGHT "plusBtnImg", RIGHT "tomaxBtn", "#CanvasSlider"})
+        if (!mayGive) Enable(part, false);
 }
 
 void GVGCityLevelUpFrame::_donate() {
@@ -249,7 +258,7 @@ void GVGCityLevelUpFrame::_switchTo(i32 lot) {
 }
 
 void GVGCityLevelUpFrame::_fillCity(D_Canvas& cell, GVGLot* lot) {
-    cell.Image("CityImg", "ui/res/gvg/city_%s.png", lot->GetCity().CityRes);
+    ShowCity(cell, "CityImg", lot->GetCity());
     cell.Text("Label", "Lv %d (%d,%d)", lot->GetLotInfo().level, lot->GetXY().x, lot->GetXY().y);
     cell.Text("NameLabel", war()->IsGVGThorns() ? lot->GetNationName() : lot->GetContinentName());
     cell.Text("ContentNameLabel", lot->GetName(false));

@@ -3,8 +3,6 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-class D_Slider;
-
 // Raises the level of an alliance's city with stone. The window leads to the alliance's other cities, and the map
 // follows.
 class GVGCityLevelUpFrame : public FormBase {
@@ -19,13 +17,14 @@ class GVGCityLevelUpFrame : public FormBase {
   private:
     void _initUI() override;
     void _initData() override;
-    void _addSlider();
     GVGLot* _lot() const;
     void _refresh();
     void _showProgress(const MsgGVGLotInfo& info);
     void _showLevel(int level);
     int _most() const;
     void _choose(int amount);
+    void _slide(int state, int x, int y, D_Control* slider);
+    void _showSlider(float part);
     void _refreshAmount();
     void _donate();
     void _mayGiveAgain(float);
@@ -38,8 +37,7 @@ class GVGCityLevelUpFrame : public FormBase {
     void _fillCity(D_Canvas& cell, GVGLot* lot);
 
     i32 m_lot = 0;
-    int m_amount = 0, m_thumb = 0;  // amount of stone, and the slider's place for it
-    bool m_hasGiven = false;        // the player has just given stone: a second tap isn't meant
-    D_Slider* m_slider = nullptr;
+    int m_amount = 0;         // of stone
+    bool m_hasGiven = false;  // the player has just given stone: a second tap isn't meant
     D_ListBox_Binder<GVGLot*> m_cities;
 };

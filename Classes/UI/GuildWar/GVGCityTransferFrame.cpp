@@ -62,7 +62,7 @@ void GVGCityTransferFrame::_update() {
     if (!IsShow()) return;
     const bool waits = mustWait();
     if (std::exchange(m_waits, waits) != waits) m_alliances.Refill();  // the buttons are grey during the wait
-    Visible("#CanvasCD", waits);
+    if (D_Canvas* place = Get("#LabelCD")->GetCanvas()) place->setVisible(waits);
     if (waits) Text("#LabelCD", FormatTimeWith2Unit(u32(Player_GVG::m_pThis->GetThornsTransferTime()), false));
 }
 

@@ -9,7 +9,6 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
-#include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
 #include "Classes/UI/GuildWar/GVGConsortiaIntegralFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Control.h"
@@ -25,6 +24,7 @@ void GVGConsortiaFrame::_initUI() {
     constexpr int Rules = 133161;
     Click("#ButtonInfo", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Help, Rules); });
     Click(INFO "UnionCanvas", [] { GVGConsortiaIntegralFrame::m_pThis->Show(true); });
+    ForEach("#CanvasTabs.CanvasTab_%d", 1, 3, [](D_Canvas& tab, int n) { tab.setTag(n - 1); });
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTab(tab->getTag()); });
     m_kinds.OnClick(this, [](GVGConsortiaFrame* self, int kind) { self->_selectLotType(kind, false); });
     m_kinds.Bind(this, "#TypeListBox", &GVGConsortiaFrame::_fillKind);
@@ -34,7 +34,8 @@ void GVGConsortiaFrame::_initUI() {
                    {.list = RIGHT "CanvsMember.MemberListBox",
                     .pages = Pages,
                     .loading = RIGHT "CanvsMember.LabelLoading",
-                    .opensFirst = true},  // the leaders stand on the first page
+                    .opensFirst = true,  // the leaders stand on the first page
+                    .name = "Canvas.NameLabel"},
                    &GVGConsortiaFrame::_fillMember);
 }
 
@@ -93,6 +94,7 @@ void GVGConsortiaFrame::_updateMainInfo() {
         Text(INFO "MemberCanvas.LabelNum", "%d", season.signUps);
     else
         Text(INFO "MemberCanvas.LabelNum", "%d/%d", season.signUps, alliance->memberMax);
+    Visible({{INFO "UnionCanvas.Img", !isNations}, {INFO "UnionCanvas.ImgThorns", isNations}});
     Text(INFO "UnionCanvas.LabelNum", "%d", world()->GetResNum(GVGRes_Union));
     Visible(INFO "ImperialCanvas", !isNations);
     Text(INFO "ImperialCanvas.LabelNum", "%d", world()->GetResNum(GVGRes_Imperial));
@@ -109,17 +111,18 @@ void GVGConsortiaFrame::_fillMember(D_Canvas& cell, const Ranked& member) {
     constexpr u8 Commander = 10;
     constexpr int Dismiss = 2, Appoint = 133184;
     const bool hasPost = member.flag == Post_Leader || member.flag == Post_Deputy || member.flag == Commander;
-    cell.Visible({{"JobImg", hasPost}, {"JobLabel", hasPost}});
+    cell.Visible("Canvas.CanvasJob", hasPost);
     if (hasPost) {
         const bool leads = member.flag == Post_Leader;
-        cell.TextId("JobLabel", leads ? 36099 : member.flag == Post_Deputy ? 36173 : 133183);
-        cell.Image("JobImg", leads                        ? "icon/Corps/president.png"
-                             : member.flag == Post_Deputy ? "icon/Corps/vicePresident.png"
-                                                          : "icon/Corps/commander.png");
+        cell.TextId("Canvas.CanvasJob.JobLabel", leads ? 36099 : member.flag == Post_Deputy ? 36173 : 133183);
+        cell.Image("Canvas.CanvasJob.JobImg", leads                        ? "icon/Corps/president.png"
+                                              : member.flag == Post_Deputy ? "icon/Corps/vicePresident.png"
+                                                                           : "icon/Corps/commander.png");
     }
-    cell.Text("LabelNum", "%lld", member.secondValue);
+    cell.Text("StarCanvas.Label", "%lld", member.secondValue);
+    cell.Visible({{"StarCanvas.Img", !war()->IsGVGThorns()}, {"StarCanvas.ImgThorns", war()->IsGVGThorns()}});
     cell.Visible("SetUpCanvs", world()->HaveOptAuthority(GVGOpt_Members) && (!hasPost || member.flag == Commander));
-    cell.TextId("SetUpCanvs.Label", hasPost ? Dismiss : Appoint);
+    cell.TextId("SetUpCanvs.TxtLabel", hasPost ? Dismiss : Appoint);
     cell.Click("SetUpCanvs", [this, member] { _setUp(member); });
 }
 
@@ -132,5 +135,5 @@ void GVGConsortiaFrame::MyRequestGVGPrivilege() {
     const auto [user, grants] = std::exchange(m_chosen, {});
     if (!user) return;
     RequestGVGPrivilege(user, grants);
-    if (IsShow() && m_tab == Tab_Members) m_members.Ask(int(Get<D_PagePickerCanvas>(Pages)->GetValue()) - 1);
+    if (IsShow() && m_tab == Tab_Members) m_members.AskAgain();
 }

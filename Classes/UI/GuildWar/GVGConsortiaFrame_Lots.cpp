@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/GuildWar/CityPicture.h"
 #include "Classes/UI/GuildWar/GVGAlertFrame.h"
 #include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
 #include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
@@ -60,8 +61,9 @@ void GVGConsortiaFrame::RespGVGSyncGuildData(const GVGLot& changed) {
 void GVGConsortiaFrame::_fillLot(D_Canvas& cell, GVGLot* lot) {
     const i32 id = lot->GetId();
     const i64 lord = world()->GetCityLordUserId(id);
-    cell.Image("Image", "ui/res/gvg/city_%s.png", lot->GetCity().CityRes);
-    cell.Text("Name", lot->GetName(false));
+    ShowCity(cell, "Image", lot->GetCity());
+    cell.Visible({{"Name", lord != 0}, {"LabelLeader", lord != 0}, {"LabelName", !lord}});
+    for (const char* label : {"Name", "LabelName"}) cell.Text(label, lot->GetName(false));
     cell.Text("LabelLeader", lord ? world()->GetGuildMemberName(lord) : "");
     cell.TextId("LabelLv", Phrase::ShortLevel, lot->GetLotInfo().level);
     cell.Text("Pos", "(%d,%d)", lot->GetXY().x, lot->GetXY().y);
@@ -78,12 +80,14 @@ void GVGConsortiaFrame::_fillLot(D_Canvas& cell, GVGLot* lot) {
 }
 
 void GVGConsortiaFrame::_updateLot(D_Canvas& cell, GVGLot* lot) {
-    constexpr int GivenUp = 133071, Safe = 133070;
+    constexpr int GivenUp = 133071, Safe = 133070, Normal = 133160;
     const bool isField = lot->GetCityType() == City_Field, isGivenUp = lot->GetState() == LotState_GivenUp;
     const bool isSafe = lot->GetState() == LotState_Protected;
     cell.Visible({{"GiveUpCanvas", isField && lot->GetState() == LotState_Normal},
                   {"StatusCanvas", isSafe || (isField && isGivenUp)},
-                  {"StatusCanvas.bkg", isGivenUp}});
+                  {"StatusCanvas.bkg", isGivenUp},
+                  {"Normal", !isField && lot->GetState() == LotState_Normal}});
+    cell.TextId("Normal", Normal);
     cell.Get("StatusCanvas")->SetTouchEnable(isGivenUp);
     cell.TextId("StatusCanvas.Status", isGivenUp ? GivenUp : Safe);
     cell.Text("StatusCanvas.Time", FormateTime(u32(lot->GetTimeLeft()), Time_Seconds, true));

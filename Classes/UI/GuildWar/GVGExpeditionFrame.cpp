@@ -4,13 +4,18 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/GuildWar/CityPicture.h"
 #include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
 #include "Classes/UI/GuildWar/GVGSavings.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/Lacking.h"
+
+#define TOP "MainCanvas.CanvsTop."
+#define CONTENT TOP "ContentCanvs."
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 static StaticDB_GVG* tables() { return Player_GVG::m_pThis->GetDB(GVG_Present); }
@@ -22,7 +27,9 @@ void GVGExpeditionFrame::Show(u8 team, i32 target) {
 }
 
 void GVGExpeditionFrame::_initUI() {
-    Click("CertainBtn", &GVGExpeditionFrame::_march);
+    Click(TOP "CertainBtn", &GVGExpeditionFrame::_march);
+    if (D_Control* close = GetControl("MainCanvas.ButtonClose")) close->OnClick([this](D_Control*) { Close(true); });
+    HideLeftovers({"MainCanvas.CanvasPop"});
     Click("#BottomCanvas.ButtonOneKey", &GVGExpeditionFrame::_recover);
     Click("#BottomCanvas.ButtonMore", [this] { GVGHeroRecoveryFrame::m_pThis->Show(m_team); });
     m_heroes.OnClick(this, [](GVGExpeditionFrame* self, GVGClientHero* hero) {
@@ -39,7 +46,7 @@ void GVGExpeditionFrame::_initData() {
     if (lineup) heroes = lineup->heroes;
     m_heroes.BindItemDatas(heroes);
     const GVGLot* picked = world()->GetPickedLot();
-    TextId("CertainBtn.Label", picked && picked->entrusts ? Hand : March);
+    TextId(TOP "CertainBtn.Label", picked && picked->entrusts ? Hand : March);
     UpdateTopCanvas();
     _refreshBottom();
 }
@@ -58,10 +65,11 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
     if (!IsShow() || !lineup) return;
     const GVGLot *from = world()->GetLot(lineup->GetLotId()), *to = world()->GetLot(m_target);
     if (!from || !to) return;
-    for (const auto& [canvas, lot] : {std::pair{"Canvas1.", from}, std::pair{"Canvas2.", to}}) {
-        Text(std::string(canvas) + "LabelName", lot->GetName(false));
-        Text(std::string(canvas) + "Label", "(%d,%d)", lot->GetXY().x, lot->GetXY().y);
-        Image(std::string(canvas) + "Image", "ui/res/gvg/city_%s.png", lot->GetCity().CityRes);
+    for (const auto& [place, lot] : {std::pair{"Canvas1", from}, std::pair{"Canvas2", to}}) {
+        auto* canvas = Get<D_Canvas>(std::string(TOP "ExpeditionCanvs.") + place);
+        canvas->Text("LabelName", lot->GetName(false));
+        canvas->Text("Label", "(%d,%d)", lot->GetXY().x, lot->GetXY().y);
+        ShowCity(*canvas, "Image", lot->GetCity());
     }
 
     const std::vector<i32> route = world()->GetShortestRoute(from->GetId(), to->GetId());
@@ -77,23 +85,31 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
         strength += tables()->GetMoveStrength(route[i], route[i + 1]);
     }
     const i32 limit = tables()->GetCitySettings().DistanceLimit;
-    Text("DistanceContentLab", "%0.1f", distance);
-    ShowLacking(*this, "DistanceContentLab", distance > limit);
-    TextId("DistanceMaxLab", 965033, limit);
-    Text("TimeContentLab", FormateDateTime(m_seconds, false));
-    Visible("TimeEXLab", less > 0);
-    Text("TimeEXLab", "(-%d%%)", int(std::lround(less * 100)));
+    constexpr int UpTo = 36023;
+    Text(CONTENT "CanvasDis.DistanceContentLab", "%0.1f", distance);
+    ShowLacking(*this, CONTENT "CanvasDis.DistanceContentLab", distance > limit);
+    TextId(CONTENT "CanvasDis.DistanceMaxLab", UpTo, limit);
+    Text(CONTENT "CanvasTime.TimeContentLab", FormateDateTime(m_seconds, false));
+    Visible(CONTENT "CanvasTime.TimeEXLab", less > 0);
+    Text(CONTENT "CanvasTime.TimeEXLab", "(-%d%%)", int(std::lround(less * 100)));
     _showArrival();
     const i32 water = tables()->GetMoveNeedWell(plain, i32(lineup->heroes.size()));
-    Price("WaterLab", water, world()->GetResNum(GVGRes_Water));
-    ShowSaving(*this, "WaterEXLab", Saving_Water);
+    constexpr u16 Water = 124, Strength = 33;  // as item cells know them
+    auto* thirst = Get<D_ItemNewCanvas>(CONTENT "CanvasResource.ItemNewCanvas1");
+    thirst->SetRes(Water, {.count = water, .ownedCount = world()->GetResNum(GVGRes_Water)});
+    const int saving = SavingOf(Saving_Water);
+    thirst->SetTopLabel(saving > 0 ? FormatText("-%d%%", {saving}).c_str() : "");
     const bool isAnyTooWeak =
         std::ranges::any_of(lineup->heroes, [=](const GVGClientHero* hero) { return i32(hero->strength) <= strength; });
-    Text("StrengthLab", "%d", strength);
-    ShowLacking(*this, "StrengthLab", isAnyTooWeak);
+    // What a hero hasn't got stands in red, as if the player had none of it.
+    auto* effort = Get<D_ItemNewCanvas>(CONTENT "CanvasResource.ItemNewCanvas2");
+    effort->setVisible(strength > 0);
+    effort->SetRes(Strength, {.count = strength, .ownedCount = isAnyTooWeak ? 0 : -1});
 }
 
-void GVGExpeditionFrame::_showArrival() { Text("EstimateContentLab", FormatTimeToMDHMS(u32(ServerNow() + m_seconds))); }
+void GVGExpeditionFrame::_showArrival() {
+    Text(CONTENT "EstimateContentLab", FormatTimeToMDHMS(u32(ServerNow() + m_seconds)));
+}
 
 void GVGExpeditionFrame::_march() {
     constexpr i64 Patience = 2;
@@ -126,6 +142,7 @@ void GVGExpeditionFrame::_fillHero(D_Canvas& cell, GVGClientHero* hero) {
     constexpr u32 Weak = 50;
     const int most = tables()->GetStrength();
     if (Hero* own = GetMainPlayer()->GetHeroById(hero->id)) cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(own);
+    cell.HideLeftovers({"ImageWarning"});
     cell.Visible(
         {{"IconNotify", hero->strength < Weak}, {"PowerCanvas", !hero->IsTired()}, {"TiredCanvas", hero->IsTired()}});
     cell.Get<D_ProgressEx>("PowerCanvas.ProPower")->SetMaximum(most);

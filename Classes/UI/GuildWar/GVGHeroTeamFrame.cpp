@@ -15,10 +15,14 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/GuildWar/CityPicture.h"
 #include "Classes/UI/GuildWar/GVGAlertFrame.h"
 #include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
 #include "Classes/UI/Hero/HeroFigure.h"
 #include "uitoolkit/D_ProgressEx.h"
+
+#define HEROES "HeroListCanvas."
+#define BUTTONS HEROES "BtnCanvas.CanvasCenter."
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 static Player_GVG* war() { return Player_GVG::m_pThis; }
@@ -34,11 +38,7 @@ void GVGHeroTeamFrame::ShowTeam(int team) {
 void GVGHeroTeamFrame::ChangeTab(E_GVGHeroTeamFrameTab tab) {
     m_tab = tab;
     const bool edits = tab == GVGTeam_Heroes;
-    Visible({{"FortCanvas", !edits},
-             {"#ListBoxHero", edits},
-             {"BtnReset", edits},
-             {"BtnClearCell", edits},
-             {"BtnSave", edits}});
+    Visible({{"FortCanvas", !edits}, {"HeroListCanvas", edits}, {"BtnSave", edits}});
     m_place = -1;
     m_picked = 0;
     m_heroes.HighlightItemCell(-1);
@@ -50,29 +50,41 @@ void GVGHeroTeamFrame::_initUI() {
     Click("BtnSave", [this] {
         if (!_refuseLedByLord()) _save(m_team);
     });
-    Click("BtnReset", [this] {
+    Click(BUTTONS "BtnReset", [this] {
         if (_mayEdit()) _team() = {};
         m_place = -1;
         _refresh();
     });
-    Click("BtnClearCell", [this] {
+    Click(BUTTONS "BtnClearCell", [this] {
         if (_mayEdit() && m_place >= 0) _team()[size_t(std::exchange(m_place, -1))] = 0;
         _refresh();
     });
     Click("FortCanvas.BtnTeam", [this] {
         if (!_refuseLedByLord()) ChangeTab(GVGTeam_Heroes);
     });
-    Click("BtnAddHP", [this] {
-        if (!_refuseLedByLord()) GVGHeroRecoveryFrame::m_pThis->Show(u8(m_team));
-    });
+    for (const char* feeds : {"FortCanvas.BtnAddHP", BUTTONS "BtnAddHP"})
+        Click(feeds, [this] {
+            if (!_refuseLedByLord()) GVGHeroRecoveryFrame::m_pThis->Show(u8(m_team));
+        });
     Click("TopCanvas.NameEditeImg", [this] { GVGAlertFrame::m_pThis->Show(GVGAlert_Rename, m_team); });
     ForEach("TeamSetCanvas.CanvasNum%d", 1, GVGPlayer::Teams,
             [this](D_Canvas& tab, int team) { tab.OnClick([this, team](D_Control*) { _changeTeam(team); }); });
-    ForEach("CellCanvas.Cell%d", 0, Places - 1,
-            [this](D_Canvas& cell, int place) { cell.OnClick([this, place](D_Control*) { _touchCell(place); }); });
+    ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, Places - 1, [this](D_Canvas& cell, int place) {
+        cell.Click("TouchArea", [this, place] { _touchCell(place); });
+        cell.HideLeftovers({"TouchArea.ImgBack", "TouchArea.Label"});
+    });
     m_heroes.OnUpdate(this, &GVGHeroTeamFrame::_updateHero);
     m_heroes.OnClick(this, &GVGHeroTeamFrame::_touchHero);
     m_heroes.Bind(this, "#ListBoxHero", &FillHeroToChoose);
+}
+
+void GVGHeroTeamFrame::_setText() {
+    constexpr std::pair<const char*, int> Texts[] = {{"FortCanvas.BtnTeam.Label", 36021},
+                                                     {"FortCanvas.BtnAddHP.Label", 133027},
+                                                     {BUTTONS "BtnAddHP.Label", 133027},
+                                                     {BUTTONS "BtnReset.Label", 60308},
+                                                     {BUTTONS "BtnClearCell.Label", 56}};
+    for (const auto& [label, text] : Texts) TextId(label, text);
 }
 
 void GVGHeroTeamFrame::_initData() {
@@ -186,31 +198,30 @@ void GVGHeroTeamFrame::_refreshCells() {
     i64 power = 0;
     std::vector<Hero*> heroes;
     const bool mayEdit = m_tab == GVGTeam_Heroes && _mayEdit();
-    ForEach("CellCanvas.Cell%d", 0, Places - 1, [&](D_Canvas& cell, int n) {
+    ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, Places - 1, [&](D_Canvas& cell, int n) {
         Hero* hero = heroOf(_team()[size_t(n)]);
         const GVGClientHero* fighter = hero ? world()->GetGVGHero(hero->id) : nullptr;
         ShowHeroFigure(cell.Get("ImgHero"), hero ? hero->baseId : u16(0),
                        hero && hero->pet ? hero->pet->baseId : u16(0));
         cell.Visible({{"SelectImg", n == m_place}, {"ProPower", fighter != nullptr}});
-        cell.SetTouchEnable(mayEdit);
+        cell.Get("TouchArea")->SetTouchEnable(mayEdit);
         if (hero) power += hero->GetPower();
         if (hero) heroes.push_back(hero);
         if (!fighter) return;
         cell.Get<D_ProgressEx>("ProPower")->SetMaximum(war()->GetDB(GVG_Present)->GetStrength());
         cell.Get<D_ProgressEx>("ProPower")->SetContentValue(int(fighter->strength));
     });
-    Text("LabelHeroTeamPower", "%lld", power);
-    BattleScreen::ShowProtectorOf(*this, heroes);
+    Text("CanvasTop.LabelHeroTeamPower", "%lld", power);
+    BattleScreen::ShowProtectorOf(*Get<D_Canvas>(HEROES "BtnCanvas"), heroes);
 }
 
 void GVGHeroTeamFrame::_refreshButtons() {
     Enable("BtnSave", _mayEdit() && _team() != _stored()[size_t(m_team) - 1]);
-    Enable("BtnReset", _mayEdit());
+    Enable(BUTTONS "BtnReset", _mayEdit());
     ForEach("TeamSetCanvas.CanvasNum%d", 1, GVGPlayer::Teams, [this](D_Canvas& tab, int team) {
         const GVGLineup* lineup = world()->GetGVGLineup(u8(team));
-        tab.Visible({{"ImageSelected", team == m_team}, {"ImageNormal", team != m_team}});
+        tab.Visible({{"ImgSelect", team == m_team}, {"ImgNormal", team != m_team}});
         tab.SetGray(!lineup || lineup->GetStatus() != Lineup_Home);
-        tab.Text("Label", "%d", team);
     });
 }
 
@@ -219,7 +230,7 @@ void GVGHeroTeamFrame::_refreshPosition() {
     const GVGLot* lot = lineup ? world()->GetLot(lineup->GetLotId()) : nullptr;
     if (!lot) return;
     Text("FortCanvas.LabelPos", "%s (%d,%d)", lot->GetName(false), lot->GetXY().x, lot->GetXY().y);
-    Image("FortCanvas.ImagePlot", "ui/res/gvg/city_%s.png", lot->GetCity().CityRes);
+    if (GetControl("FortCanvas.ImagePlot")) ShowCity(*this, "FortCanvas.ImagePlot", lot->GetCity());
 }
 
 void GVGHeroTeamFrame::Update() {
@@ -254,12 +265,13 @@ void GVGHeroTeamFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     const bool isElsewhere =
         !isHere && std::ranges::any_of(m_teams, [=](const Team& team) { return std::ranges::count(team, hero->id); });
     const bool isTired = fighter && fighter->IsTired();
-    cell.Visible({{"ImageSelected", isHere || isElsewhere}, {"ProPower", fighter && !isTired}, {"TiredCD", isTired}});
+    cell.Visible(
+        {{"ImageSelected", isHere || isElsewhere}, {"ProPower", fighter && !isTired}, {"TiredCanvas", isTired}});
     cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetGray(isElsewhere);
     if (!fighter) return;
     cell.Get<D_ProgressEx>("ProPower")->SetMaximum(war()->GetDB(GVG_Present)->GetStrength());
     cell.Get<D_ProgressEx>("ProPower")->SetContentValue(int(fighter->strength));
-    cell.Text("TiredCD", FormateDateTimeWithOutHour(int(fighter->rest)));
+    cell.Text("TiredCanvas.TiredCD", FormateDateTimeWithOutHour(int(fighter->rest)));
 }
 
 // A tap on a placed hero takes him out. The three line-ups can hold only one form of a hero.

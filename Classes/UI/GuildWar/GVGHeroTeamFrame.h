@@ -23,6 +23,7 @@ class GVGHeroTeamFrame : public BaseFrame {
     static constexpr int Places = 6;
     using Team = std::array<i32, Places>;  // ids of heroes; 0: a free place
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
 

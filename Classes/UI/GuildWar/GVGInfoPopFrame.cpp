@@ -11,7 +11,9 @@
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "uitoolkit/D_Frame.h"
 
-#define MAIN "CanvasMain."
+#define REWARDS "AllRewardInfo."
+#define POINTS "IntegralCanvas."
+#define ENROLLED "RegistrationInfo."
 
 static Player_GVG* war() { return Player_GVG::m_pThis; }
 
@@ -29,23 +31,24 @@ void GVGInfoPopFrame::Show(E_GVGInfoPopFrameType type, E_GVGInfoPopKindType kind
 void GVGInfoPopFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);  // takes touches before the screen below
     Click("ImgBkg", [this] { Close(false); });
-    Click(MAIN "CloseImg", [this] { Close(false); });
-    m_brackets.Bind(this, MAIN "ListRewards", &GVGInfoPopFrame::_fillBracket);
-    m_points.Bind(this, MAIN "ListPoints",
+    for (const char* close : {REWARDS "CloseImg", POINTS "CloseImg", ENROLLED "CloseImg"})
+        Click(close, [this] { Close(false); });
+    HideLeftovers({"HelpCanvas", "ShelfRewardCanvas"});
+    m_brackets.Bind(this, REWARDS "ListBoxItem", &GVGInfoPopFrame::_fillBracket);
+    m_points.Bind(this, POINTS "ListBoxItem",
                   [](GVGInfoPopFrame* self, D_Canvas& cell, const T_GVG_Integral* row, int index) {
                       self->_fillPoints(cell, *row, index);
                   });
-    m_members.Bind(this, MAIN "ListMembers", &GVGInfoPopFrame::_fillMembers);
 }
 
 void GVGInfoPopFrame::_initData() {
     constexpr int Enrolled = 133224;
-    Visible({{MAIN "ListRewards", m_type == GVGInfo_Rewards},
-             {MAIN "ListPoints", m_type == GVGInfo_Points},
-             {MAIN "ListMembers", false}});
-    Text(MAIN "DetailLabel", "");
+    Visible({{"AllRewardInfo", m_type == GVGInfo_Rewards},
+             {"IntegralCanvas", m_type == GVGInfo_Points},
+             {"RegistrationInfo", m_type == GVGInfo_Enrolled},
+             {ENROLLED "ListBoxItem", false}});
     if (m_type == GVGInfo_Enrolled) {
-        TextId(MAIN "TitleLabel", Enrolled);
+        TextId(ENROLLED "TitleLabel", Enrolled);
         return RequestGVGRegistrationInformation(u8(m_world));
     }
     m_type == GVGInfo_Rewards ? _showRewards() : _showPoints();
@@ -78,8 +81,8 @@ static const std::vector<T_GVG_Huge_World_Rewards>& rewardsOf(int world, i32 lev
 
 void GVGInfoPopFrame::_showRewards() {
     const int limit = _limit();
-    TextId(MAIN "TitleLabel", Rankings[m_kind].title);
-    TextId(MAIN "DetailLabel", Rankings[m_kind].about, limit);
+    TextId(REWARDS "TitleLabel", Rankings[m_kind].title);
+    TextId(REWARDS "DetailLabel", Rankings[m_kind].about, limit);
     const auto& all = rewardsOf(m_world, war()->GetSeason(m_world).rewardLevel, m_kind);
     std::vector<Bracket> brackets;
     for (size_t i = 0; i < all.size(); ++i) {
@@ -92,7 +95,7 @@ void GVGInfoPopFrame::_showRewards() {
 
 void GVGInfoPopFrame::_fillBracket(D_Canvas& cell, const Bracket& bracket, int index) {
     constexpr int Places = 133205, Winners = 133307;
-    cell.Image("Ribbon", "ui/res/frame/sash_%d.png", std::min(index + 1, 4));
+    cell.Image("TitleBkgCanvs_L", "ui/res/frame/sash_%d.png", std::min(index + 1, 4));
     if (m_kind == GVGRanking_Camps)
         cell.TextId("TitleLabel", Winners);
     else if (bracket.last <= bracket.first)
@@ -124,8 +127,8 @@ void GVGInfoPopFrame::_showPoints() {
     constexpr int Players = 133216, Union = 133222;
     const bool isOwn = m_kind == GVGRanking_Players;
     StaticDB_GVG* tables = war()->GetDB(m_world);
-    TextId(MAIN "TitleLabel", Rankings[m_kind].title);
-    TextId(MAIN "DetailLabel", isOwn ? Players : Union);
+    TextId(POINTS "TitleLabel", Rankings[m_kind].title);
+    TextId(POINTS "DetailLabel", isOwn ? Players : Union);
     std::vector<const T_GVG_Integral*> rows;
     for (const T_GVG_Integral& row : isOwn ? tables->GetIntegralShelfInfos() : tables->GetIntegralUnionInfos())
         rows.push_back(&row);
@@ -140,38 +143,67 @@ void GVGInfoPopFrame::_fillPoints(D_Canvas& cell, const T_GVG_Integral& row, int
 
 // ---- members who take part
 
-void GVGInfoPopFrame::_showMembers() {
-    constexpr std::pair<int, int> Groups[] = {{Post_Leader, 36099}, {Post_Deputy, 36173}, {0, 36102}, {-1, 133234}};
-    std::vector<GVGApplyMember> all = GetGVGPlayer()->GetApplyMembers();
-    std::ranges::stable_sort(all, {}, [](const GVGApplyMember& member) {  // leaders first, even if they are too weak
-        return member.post == Post_Leader ? 0 : member.post == Post_Deputy ? 1 : 2;
-    });
-    const auto groupOf = [](const GVGApplyMember& member) {
-        if (member.qualifies != 1) return -1;
-        return member.post == Post_Leader || member.post == Post_Deputy ? int(member.post) : 0;
-    };
-    std::vector<Row> rows;
-    for (const auto& [group, heading] : Groups) {
-        bool isFirst = true;
-        for (const GVGApplyMember& member : all) {
-            if (groupOf(member) != group) continue;
-            if (std::exchange(isFirst, false)) rows.push_back({.heading = heading});
-            if (rows.back().heading || rows.back().members.size() == 2) rows.emplace_back();
-            rows.back().members.emplace_back(PlainText(TextOf(member.name)), member.isCrossed == 1);
-        }
-    }
-    Visible(MAIN "ListMembers");
-    m_members.BindItemDatas(rows, true);
+// Leaders and deputies who are too weak stand among those who can't take part.
+static int groupOf(const GVGApplyMember& member) {
+    if (member.qualifies != 1) return -1;
+    return member.post == Post_Leader || member.post == Post_Deputy ? int(member.post) : 0;
 }
 
-void GVGInfoPopFrame::_fillMembers(D_Canvas& cell, const Row& row) {
-    cell.Visible("Heading", row.heading);
-    if (row.heading) cell.TextId("Heading.Label", row.heading);
-    cell.ForEach("Member%d", 1, 2, [&](D_Canvas& place, int n) {
-        const bool isThere = size_t(n) <= row.members.size();
-        place.setVisible(isThere);
-        if (!isThere) return;
-        place.Text("Name", row.members[size_t(n) - 1].first);
-        place.Visible("CheckCross", row.members[size_t(n) - 1].second);
+// A line with two members, a copy of the layout's.
+static D_Canvas& lineOf(D_Canvas& row, int number) {
+    const std::string name = std::to_string(number);
+    if (!row.GetControl(name)) row.Append(row.Get<D_Canvas>("MemberNameCanvas")->Clone(), name);
+    row.Visible(name);
+    return *row.Get<D_Canvas>(name);
+}
+
+// All members stand in a single row of the list, from its lower edge up.
+void GVGInfoPopFrame::_showMembers() {
+    constexpr struct {
+        const char* heading;
+        int text, group;
+    } Groups[] = {{"BattlUnEnoughCanvas", 133234, -1},
+                  {"MemberCanvas", 36102, 0},
+                  {"DeputyLeaderCanvas", 36173, Post_Deputy},
+                  {"AllianceLeaderCanvas", 36099, Post_Leader}};
+    std::vector<GVGApplyMember> all = GetGVGPlayer()->GetApplyMembers();
+    std::ranges::stable_sort(all, {}, [](const GVGApplyMember& member) {
+        return member.post == Post_Leader ? 0 : member.post == Post_Deputy ? 1 : 2;
     });
+    auto* list = Get<D_ListBox>(ENROLLED "ListBoxItem");
+    list->setVisible(true);
+    if (!list->Count()) list->Build(1);
+    list->CallOnFrame();
+    D_Canvas* row = list->Data(0);
+    if (!row) return;
+    for (D_Control* control : row->GetControls()) control->setVisible(false);
+    float height = 0;
+    int lines = 0;
+    const auto put = [&](D_Canvas& canvas) {
+        canvas.setPositionY(height);
+        height += float(canvas._height());
+    };
+    for (const auto& [heading, text, group] : Groups) {
+        std::vector<GVGApplyMember> members;
+        std::ranges::copy_if(all, std::back_inserter(members),
+                             [=](const auto& each) { return groupOf(each) == group; });
+        if (members.empty()) continue;
+        for (size_t first = (members.size() - 1) / 2 * 2 + 2; first >= 2; first -= 2) {
+            D_Canvas& line = lineOf(*row, lines++);
+            line.ForEach("Member%d", 1, 2, [&](D_Canvas& place, int n) {
+                const size_t index = first - 3 + size_t(n);
+                place.setVisible(index < members.size());
+                if (index >= members.size()) return;
+                place.Text("Name", PlainText(TextOf(members[index].name)));
+                place.Visible("CheckCross", members[index].isCrossed == 1);
+            });
+            put(line);
+        }
+        row->Visible(heading);
+        row->TextId(std::string(heading) + ".lab", text);
+        put(*row->Get<D_Canvas>(heading));
+    }
+    const engine::Size size{float(row->_width()), height};
+    row->setContentSize(size);
+    list->SetViewSize(size);
 }

@@ -34,11 +34,6 @@ class GVGInfoPopFrame : public BaseFrame {
         std::vector<TypeResInfoBig> rewards;
         bool operator==(const Bracket& other) const { return first == other.first; }
     };
-    struct Row {  // a heading, or two members: their names, and whose box has a cross
-        int heading = 0;
-        std::vector<std::pair<std::string, bool>> members{};
-        bool operator==(const Row&) const = default;
-    };
     void _initUI() override;
     void _initData() override;
     void _claim();
@@ -48,12 +43,10 @@ class GVGInfoPopFrame : public BaseFrame {
     void _showPoints();
     void _fillPoints(D_Canvas& cell, const T_GVG_Integral& row, int index);
     void _showMembers();
-    void _fillMembers(D_Canvas& cell, const Row& row);
 
     E_GVGInfoPopFrameType m_type = GVGInfo_Rewards;
     E_GVGInfoPopKindType m_kind = GVGRanking_Players;
     E_GVGWorld m_world = GVG_Alliances;
     D_ListBox_Binder<Bracket> m_brackets;
     D_ListBox_Binder<const T_GVG_Integral*> m_points;
-    D_ListBox_Binder<Row> m_members;
 };

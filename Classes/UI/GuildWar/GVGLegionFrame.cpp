@@ -6,6 +6,7 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/GuildWar/GVGLineHeroes.h"
@@ -85,7 +86,12 @@ void GVGLegionFrame::_fill(D_Canvas& cell, const MsgGVGLotDefendLine& line) {
     cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetAvatar(line.head);
     cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetTouchUserId(line.user);
     cell.Text("LabelName", PlainText(TextOf(line.name)));
-    cell.Price("LabelWater", m_water * line.count, line.water);
+    const int cost = m_water * line.count;
+    const bool isEnough = line.water >= cost;
+    cell.Visible("CanvasNum.LabelNum", !isEnough);
+    cell.Text("CanvasNum.LabelNum", "%d", cost);
+    cell.Text("CanvasNum.Label", isEnough ? FormatText("%d/%d", {cost, line.water}) : FormatText("/%d", {line.water}));
+    PlaceRow(cell.Get<D_Canvas>("CanvasNum"), 0);
     ShowLineHeroes(*cell.Get<D_Canvas>("CanvasHeroes"), line, m_strength);
     cell.Grey("CheckBox", problem);
     _setCheckBoxSelected(cell.GetControl("CheckBox"), m_chosen.contains({line.user, line.team}));

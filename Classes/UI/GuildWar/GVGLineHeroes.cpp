@@ -24,14 +24,19 @@ static void showHero(D_Canvas& cell, const MSG_HERO_SHOW_LINE& record) {
 void ShowLineHeroes(D_Canvas& canvas, const MsgGVGLotDefendLine& line, int takes) {
     const auto heroes = HeroesOf(line);
     const int most = Player_GVG::m_pThis->GetDB(GVG_Present)->GetStrength();
-    canvas.ForEach("Hero%d", 1, int(line.heroes.size()), [&](D_Canvas& cell, int n) {
-        cell.setVisible(size_t(n) <= heroes.size());
-        if (size_t(n) > heroes.size()) return;
-        const MSG_HERO_SHOW_LINE& hero = heroes[size_t(n) - 1];
+    for (size_t place = 0; D_Control * control : canvas.GetControls()) {
+        auto* found = dynamic_cast<D_Canvas*>(control);
+        if (!found) continue;
+        D_Canvas& cell = *found;
+        const bool isThere = place < heroes.size();
+        cell.setVisible(isThere);
+        if (!isThere) continue;
+        const MSG_HERO_SHOW_LINE& hero = heroes[place++];
         showHero(cell, hero);
-        cell.Visible("ImageWarning", hero.strength < takes);
+        if (D_Control* warning = cell.GetControl("ImageWarning")) warning->setVisible(hero.strength < takes);
+        if (cell.GetControl("Label")) cell.Text("Label", "%d/%d", hero.strength, most);
         cell.Get<D_ProgressEx>("ProgressHp")->SetMaximum(most);
         cell.Get<D_ProgressEx>("ProgressHp")->SetContentValue(std::min<int>(hero.strength, most));
         cell.SetGray(!hero.strength);
-    });
+    }
 }

@@ -5,5 +5,5 @@
 class D_Canvas;
 
 std::span<const MSG_HERO_SHOW_LINE> HeroesOf(const MsgGVGLotDefendLine& line);
-// Shows the heroes in "Hero1" to "Hero6". Heroes with less strength than `takes` are marked.
+// Shows a hero in each canvas that lies in this one. Heroes with less strength than `takes` are marked.
 void ShowLineHeroes(D_Canvas& canvas, const MsgGVGLotDefendLine& line, int takes);

@@ -6,8 +6,11 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
+#include "Classes/UI/Common/CopiedRows.h"
 #include "Classes/UI/GuildWar/GVGLineHeroes.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+
+constexpr const char *List = "CanvasMain.GarrisonList", *Pages = "CanvasMain.OptCanvs";
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 
@@ -18,24 +21,22 @@ void GVGLookFrame::Look(bool isOurs) {
 }
 
 void GVGLookFrame::_initUI() {
-    Click("#ButtonInfo", [] {
+    Click("CanvasMain.BtnHelp", [] {
         const GVGLot* lot = world()->GetPickedLot();
         if (lot) AlertSimpleDescFrame::m_pThis->Show(lot->GetName(false), lot->GetCity().CityDes);
     });
-    Get<D_PagePickerCanvas>("CanvasMain.PagePickerCanvas")->SetCallback([](int page) {
-        world()->SetLookPage(page - 1);
+    m_pages.Bind(*this, Pages, [](int page) {
+        world()->SetLookPage(page);
         RequsetGVGLotDefendInfo(0);
     });
-    m_lines.Bind(this, "CanvasMain.GarrisonList", &GVGLookFrame::_fill);
 }
 
 void GVGLookFrame::_initData() {
     m_hasCome = false;
     world()->SetLookPage(0);
-    if (const GVGLot* lot = world()->GetPickedLot()) SetTitle(lot->GetName(true));
-    m_lines.BindItemDatas(std::vector<Row>{});
-    Visible(
-        {{"#CanvsLoading", m_isOurs}, {"CanvasMain.NullCanvas", !m_isOurs}, {"CanvasMain.PagePickerCanvas", false}});
+    if (const GVGLot* lot = world()->GetPickedLot()) Text("CanvasMain.LabelTitle", lot->GetName(true));
+    Get<D_ScrollViewEx>(List)->RemoveAll();
+    Visible({{"#CanvsLoading", m_isOurs}, {"CanvasMain.NullCanvas", !m_isOurs}, {Pages, false}});
     TextId("CanvasMain.NullCanvas.Label", m_isOurs ? 133236 : 133237);
     Update();
     if (m_isOurs) RequsetGVGLotDefendInfo(0);
@@ -46,23 +47,21 @@ void GVGLookFrame::Refresh(bool keepOffset) {
     if (!IsShow() || !m_isOurs || (keepOffset && !m_hasCome)) return;
     m_hasCome = true;
     const std::vector<MsgGVGLotDefendLine>& lines = world()->GetLookLines();
-    Visible({{"#CanvsLoading", false},
-             {"CanvasMain.NullCanvas", lines.empty()},
-             {"CanvasMain.PagePickerCanvas", !lines.empty()}});
-    Get<D_PagePickerCanvas>("CanvasMain.PagePickerCanvas")
-        ->SetPicker(u32(std::max(world()->GetLookPages(), 1)), u32(world()->GetLookPage() + 1), 1);
+    Visible({{"#CanvsLoading", false}, {"CanvasMain.NullCanvas", lines.empty()}, {Pages, !lines.empty()}});
+    m_pages.Show(world()->GetLookPage(), std::max(world()->GetLookPages(), 1));
     if (!keepOffset) m_unfolded = -1;
     _showLines(keepOffset);
 }
 
 void GVGLookFrame::_showLines(bool keepOffset) {
-    std::vector<Row> rows;
-    int place = 0;
-    for (const MsgGVGLotDefendLine& line : world()->GetLookLines()) {
-        rows.push_back({line, place});
-        if (place++ == m_unfolded) rows.push_back({line, m_unfolded, true});
+    auto* view = Get<D_ScrollViewEx>(List);
+    const float top = keepOffset ? TopOf(*view) : 0;
+    view->RemoveAll();
+    for (int place = 0; const MsgGVGLotDefendLine& line : world()->GetLookLines()) {
+        auto* pattern = Get<D_Canvas>(place == m_unfolded ? "#TempHero" : "#TempLine");
+        _fill(AppendCopy(*view, *pattern), line, place++);
     }
-    m_lines.BindItemDatas(rows, keepOffset);
+    PlaceCopies(*view, top);
 }
 
 void GVGLookFrame::_unfold(int place) {
@@ -78,33 +77,32 @@ void GVGLookFrame::Update() {
     if (left > 0) Text("CanvasMain.CanvasTime.Label", FormateTime(u32(left), Time_Seconds, true));
 }
 
-void GVGLookFrame::_fill(D_Canvas& row, const Row& data) {
+void GVGLookFrame::_fill(D_Canvas& row, const MsgGVGLotDefendLine& line, int place) {
     constexpr int Entrusted = 143003, Holds = 133006, Appoint = 143006, Dismiss = 143005, Replace = 143007,
                   HasNobody = 133555;
     const GVGLot* lot = world()->GetPickedLot();
     if (!lot) return;
-    const MsgGVGLotDefendLine& line = data.line;
-    row.Visible({{"CanvasLine", !data.isOfHeroes}, {"CanvasHeroes", data.isOfHeroes}});
-    if (data.isOfHeroes) return ShowLineHeroes(*row.Get<D_Canvas>("CanvasHeroes"), line, 0);
     D_Canvas& cell = *row.Get<D_Canvas>("CanvasLine");
-    const bool isUnfolded = data.place == m_unfolded, isEmpty = HeroesOf(line).empty();
+    const bool isUnfolded = place == m_unfolded, isEmpty = HeroesOf(line).empty();
+    if (isUnfolded) ShowLineHeroes(*row.Get<D_Canvas>("HeroCanvas"), line, 0);
+    cell.HideLeftovers({"LabelNULL"});
     cell.Visible({{"ButtonUp", !isUnfolded}, {"ButtonDown", isUnfolded}});
     cell.Grey("ButtonUp", isEmpty);
-    cell.Click("ButtonUp", [this, place = data.place, isEmpty] {
+    cell.Click("ButtonUp", [this, place, isEmpty] {
         if (!Refuse(isEmpty, HasNobody)) _unfold(place);
     });
     cell.Click("ButtonDown", [this] { _unfold(-1); });
     const i64 lord = lot->GetLotInfo().lord;
     const i32 lordOf = world()->GetCityLordLotId(line.user);
-    cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetAvatar(line.head);
-    cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetTouchUserId(line.user);
-    cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetGray(std::ranges::none_of(HeroesOf(line), [](const auto& hero) {
+    cell.Get<D_AvatarCanvas>("CanvasAvatar")->SetAvatar(line.head);
+    cell.Get<D_AvatarCanvas>("CanvasAvatar")->SetTouchUserId(line.user);
+    cell.Get<D_AvatarCanvas>("CanvasAvatar")->SetGray(std::ranges::none_of(HeroesOf(line), [](const auto& hero) {
         return hero.strength > 0;
     }));
     cell.Text("LabelName", PlainText(TextOf(line.name)));
-    cell.Text("LabelNum", "%d", line.team);
-    cell.Image("ImageStatus", line.isEntrusted ? "ui/res/gvgnew/entrust.png" : "ui/res/gvgnew/stationed.png");
-    cell.TextId("LabelStatus", line.isEntrusted ? Entrusted : Holds);
+    cell.Text("CanvasTeam.LabelNum", "%d", line.team);
+    cell.Image("CanvasStatus.Image", line.isEntrusted ? "ui/res/gvgnew/entrust.png" : "ui/res/gvgnew/stationed.png");
+    cell.TextId("CanvasStatus.Label", line.isEntrusted ? Entrusted : Holds);
     cell.Visible(
         {{"ImageLeader", lord == line.user},
          {"ButtonOpt", world()->HaveOptAuthority(GVGOpt_Defence) && !lot->IsCityType(City_Kingdom, City_Gate2)}});

@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "Classes/UI/Common/FormBase.h"
-#include "uitoolkit/D_ListBox_Binder.h"
+#include "Classes/UI/Common/PageBar.h"
 
-// The line-ups that hold the touched plot. A line-up unfolds to show its heroes in the row below. Players with that
-// right name the plot's lord here.
+// The line-ups that hold the touched plot. A line-up unfolds to show its heroes. Players with that right name the
+// plot's lord here.
 class GVGLookFrame : public FormBase {
   public:
     static inline Single<GVGLookFrame> m_pThis;
@@ -17,18 +17,12 @@ class GVGLookFrame : public FormBase {
   private:
     void _initUI() override;
     void _initData() override;
-    struct Row {
-        MsgGVGLotDefendLine line;
-        int place;  // place of the line-up on its page
-        bool isOfHeroes = false;
-        bool operator==(const Row&) const = default;
-    };
     void _unfold(int place);
     void _showLines(bool keepOffset);
-    void _fill(D_Canvas& cell, const Row& row);
+    void _fill(D_Canvas& row, const MsgGVGLotDefendLine& line, int place);
     void _setLord(const MsgGVGLotDefendLine& line);
 
     bool m_isOurs = false, m_hasCome = false;
     int m_unfolded = -1;  // place of the unfolded line-up; -1: none
-    D_ListBox_Binder<Row> m_lines;
+    PageBar m_pages;
 };

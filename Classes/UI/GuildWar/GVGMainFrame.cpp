@@ -33,6 +33,7 @@ void GVGMainFrame::_initUI() {
         GVGBattleReportFrame::m_pThis->Show(true);
     });
     Click("#CanvasDefense", [this] { Visible("#CanvasDefenseInfo", !Get("#CanvasDefenseInfo")->isVisible()); });
+    HideLeftovers({"#CanvasDefense.NewNum", "#CanvasDefense.Limit"});
     _initSide();
     constexpr std::pair<const char*, E_GVG_OPERATE_TYPE> Buttons[] = {
         {"Favorite", Operate_Favorite}, {"Share", Operate_Share}, {"Sign", Operate_Sign},
@@ -46,6 +47,11 @@ void GVGMainFrame::_initUI() {
         if (operation != Operate_Favorite && operation != Operate_Share && operation != Operate_Sign)
             m_places.push_back(Get(path)->getPositionX());
     }
+}
+
+void GVGMainFrame::_setText() {
+    constexpr int Safe = 133070;
+    TextId("CanvasOperate.CanvasInfo.CanvasProtect.Title", Safe);
 }
 
 void GVGMainFrame::_initData() {
@@ -95,7 +101,7 @@ void GVGMainFrame::Update(float seconds) {
     if (auto* scene = world()->GetWorldScene()) scene->UpdateTime();
     UpdateTeamCanvas();
     _updateAvoidWarTime();
-    if (m_thumb) ShowMapDots(*m_thumb, world()->GetAllCityLot());
+    if (m_thumb) ShowMapDots(*m_thumb, *m_thumb->GetCanvas(), world()->GetAllCityLot());
     if (auto* map = GVGThumbnailFrame::m_pThis.Shown()) map->ReflashThumbnail();
     GVGChatFrame::m_pThis->Update(seconds);
     _poll(seconds);
@@ -135,6 +141,7 @@ void GVGMainFrame::RefreshNobility() {
     const T_NobilityInfo* rank = IsShow() ? GetMainPlayer()->GetNobilibyInfo() : nullptr;
     if (!rank) return;
     Image("AttrCanvs.ForceCanvs.Image", rank->Icon);
+    Image("AttrCanvs.ForceCanvs.ImgNobilityNum", rank->Icon1);
     Visible("AttrCanvs.ForceCanvs.RedIocn",
             !rank->WarAdd.empty() && rank->WarAdd.back().level > GetMainPlayer()->GetGVGNobilityLvId());
 }

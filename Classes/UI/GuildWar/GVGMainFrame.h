@@ -49,6 +49,7 @@ class GVGMainFrame : public BaseFrame {
         Operate_MakeOver
     };
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _poll(float seconds);
 

@@ -191,6 +191,7 @@ void GVGMainFrame::_updateOperateBtns(const GVGLot& lot) {
     for (const auto& button : Get<D_Canvas>(BUTTONS)->GetControls()) {
         const auto place = std::ranges::find(offered, button->getTag());
         const int type = button->getTag();
+        if (type < Operate_Fight || type > Operate_MakeOver) continue;  // part of the panel's look
         const bool isFirstRow = type == Operate_Favorite || type == Operate_Share ||
                                 (type == Operate_Sign && world()->HaveOptAuthority(GVGOpt_Labels));
         button->setVisible(isFirstRow || place != offered.end());

@@ -24,8 +24,9 @@ void GVGMainFrame::_initSide() {
     Click("ThumbnailCanvas", &GVGMainFrame::_openMap);
     ForEach(TEAMS ".TeamMin%d", 1, GVGPlayer::Teams, [this](D_Canvas& row, int) {
         row.OnClick([this](D_Control* tapped) {
-            _unfold(tapped->getTag());
-            world()->LocationToLineup(u8(tapped->getTag()));
+            const int team = tapped->getTag();  // unfolding gives the rows other tags
+            _unfold(team);
+            world()->LocationToLineup(u8(team));
         });
     });
     for (const char* open : {TEAMS ".TeamMove", TEAMS ".TeamEdit"}) Click(open, [this] { _unfold(0); });
@@ -37,7 +38,7 @@ void GVGMainFrame::_initSide() {
     map->Build(1);
     map->CallOnFrame();
     map->SetScrollEnabled(false);
-    m_thumb = map->Count() ? map->Data(0)->Get<D_Canvas>("Thumb") : nullptr;
+    m_thumb = map->Count() ? map->Data(0)->Get<D_Canvas>("ThumbCanvas.Thumb") : nullptr;
 }
 
 void GVGMainFrame::_showPage(bool isPlaces) {
@@ -83,7 +84,7 @@ void GVGMainFrame::_fillTeam(D_Canvas& row, const GVGLineup& lineup) {
     row.Visible("Entrust", lineup.isEntrusted);
     GVGPlayer::UpdateLineUpStrength(row.Get<D_ProgressEx>("ProPower"), lineup);
     const int left = lineup.IsMoving() ? int(std::ceil(lineup.GetMoveTime())) : 0;
-    row.Text("Time", left > 0 ? FormateTime(u32(left), Time_Seconds, true) : "");
+    if (row.GetControl("Time")) row.Text("Time", left > 0 ? FormateTime(u32(left), Time_Seconds, true) : "");
     if (lineup.GetTeam() != m_unfolded) return;
     if (!lineup.IsMoving()) return _fillAction(row, lineup);
     const auto& march = lineup.GetMarch();
@@ -119,7 +120,7 @@ void GVGMainFrame::ReflashFavoritePosCanvas() {
     std::vector<i32> lots;
     for (const auto& entry : (isNations ? data->thornsPositions : data->guildWarPositions).entries)
         lots.push_back(entry.position);
-    Visible(PLACES ".LabelNone", lots.empty());
+    if (D_Control* none = GetControl(PLACES ".LabelNone")) none->setVisible(lots.empty());
     m_favourites.BindItemDatas(lots, true);
 }
 
@@ -140,7 +141,7 @@ void GVGMainFrame::LoadFrame() {
     const BattlePalacesBaseScene* scene = world()->GetWorldScene();
     if (!scene || !m_thumb || !scene->GetMapLayer()) return;
     const engine::Point centre = PointOnMap(*m_thumb, scene->GetCentreFloor());
-    const engine::Size seen = Get("ThumbnailCanvas")->getContentSize();
+    const engine::Size seen = Get("ThumbnailCanvas.Thumbnail_bkCanvas")->getContentSize();
     m_thumb->setPosition({seen.width / 2 - centre.x, seen.height / 2 - centre.y});
 }
 

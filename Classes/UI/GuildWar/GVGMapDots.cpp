@@ -30,25 +30,25 @@ i32 LotOnMap(const D_Canvas& surface, Point at) {
 
 // The picture of a plot's dot on the small map. "": the picture doesn't change.
 static std::string pictureOf(const GVGLot& lot) {
-    if (lot.GetCityType() == City_Camp) return "ui/res/gvgnew/thum_camp.png";
     const GVG_OccupiedType occupied = lot.GetOccupiedType();
     const bool isCapital = lot.IsCityType(City_Kingdom, City_Duchy);
     if (occupied == Occupied_Contested) return isCapital ? "ui/res/gvgnew/occupying.png" : "";
     const char* holder = occupied == Occupied_None                                          ? "public"
                          : occupied == Occupied_ForeignCamp || occupied == Occupied_Foreign ? "other"
                                                                                             : "private";
-    const char* kind = lot.GetCityType() == City_Imperial        ? "gvg/thum_imperial"
-                       : lot.IsCityType(City_Town, City_Capital) ? "gvg/thum_city"
-                       : lot.GetCityType() == City_Kingdom       ? "gvgnew/thum_kingdom"
-                       : lot.GetCityType() == City_Duchy         ? "gvgnew/thum_duchy"
-                       : lot.IsCityType(City_Gate, City_Gate2)   ? "gvgnew/thum_gate"
-                                                                 : nullptr;
+    const bool isCity = lot.GetCityType() == City_Camp || lot.IsCityType(City_Town, City_Capital);
+    const char* kind = lot.GetCityType() == City_Imperial      ? "gvg/thum_imperial"
+                       : isCity                                ? "gvg/thum_city"
+                       : lot.GetCityType() == City_Kingdom     ? "gvgnew/thum_kingdom"
+                       : lot.GetCityType() == City_Duchy       ? "gvgnew/thum_duchy"
+                       : lot.IsCityType(City_Gate, City_Gate2) ? "gvgnew/thum_gate"
+                                                               : nullptr;
     return kind ? FormatText("ui/res/%s_%s.png", {kind, holder}) : "";
 }
 
-static D_Image* copyOf(D_Canvas& surface, const char* pattern, const std::string& name) {
+static D_Image* copyOf(D_Canvas& surface, D_Canvas& patterns, const char* pattern, const std::string& name) {
     if (auto* known = dynamic_cast<D_Image*>(surface.GetControl(name))) return known;
-    D_Control* original = surface.GetControl(pattern);
+    D_Control* original = patterns.GetControl(pattern);
     auto* copy = original ? dynamic_cast<D_Image*>(original->Clone()) : nullptr;
     if (copy) surface.Append(copy, name);
     return copy;
@@ -59,9 +59,9 @@ static void place(D_Image& image, Point at, float rises) {
     if (!image.isVisible()) image.setVisible(true);
 }
 
-void ShowMapDots(D_Canvas& surface, const std::vector<GVGLot*>& cities) {
+void ShowMapDots(D_Canvas& surface, D_Canvas& patterns, const std::vector<GVGLot*>& cities) {
     for (const GVGLot* lot : cities) {
-        D_Image* dot = copyOf(surface, "PosImg", std::to_string(lot->GetId()));
+        D_Image* dot = copyOf(surface, patterns, "PosImg", std::to_string(lot->GetId()));
         if (!dot) return;
         const int look = lot->GetOccupiedType() * 16 + lot->GetCityType();
         if (dot->isVisible() && dot->getTag() == look) continue;
@@ -71,7 +71,7 @@ void ShowMapDots(D_Canvas& surface, const std::vector<GVGLot*>& cities) {
     }
     int count = 0;
     for (const auto& [lot, text] : GetGVGPlayer()->GetLabels())
-        if (D_Image* mark = copyOf(surface, "GuildMark", FormatText("g_mark_%d", {count++})))
+        if (D_Image* mark = copyOf(surface, patterns, "GuildMark", FormatText("g_mark_%d", {count++})))
             place(*mark, PointOnMap(surface, lot), 0.16f);
     while (D_Control* unused = surface.GetControl(FormatText("g_mark_%d", {count++}))) unused->setVisible(false);
 }

@@ -51,6 +51,11 @@ void GVGNobilityFrame::_initUI() {
                  });
 }
 
+void GVGNobilityFrame::_setText() {
+    constexpr int GetTalents = 36597;
+    TextId("#ButtonOneKey.Label", GetTalents);
+}
+
 void GVGNobilityFrame::_initData() {
     constexpr int HasLooked = 176, Lack_Nobility = 13;
     RequestTriggerGiftLack(0, Lack_Nobility);
@@ -136,8 +141,9 @@ void GVGNobilityFrame::_showCosts() {
     Visible({{"#CanvasResource.CanvasItems", isRow}, {"#CanvasResource.ListBoxItems", costs.size() > Costs}});
     if (!isRow) return m_costs.BindItemDatas(std::vector(costs), true);
     Rewards("#CanvasResource.CanvasItems", costs, {.gap = 12, .centred = true});
-    ForEach("#CanvasResource.CanvasItems.Item%d", 1, int(costs.size()),
-            [&](D_Canvas& cell, int n) { showCost(static_cast<D_ItemNewCanvas&>(cell), costs[size_t(n) - 1]); });
+    for (size_t place = 0; D_Control * control : Get<D_Canvas>("#CanvasResource.CanvasItems")->GetControls())
+        if (auto* cell = dynamic_cast<D_ItemNewCanvas*>(control); cell && place < costs.size())
+            showCost(*cell, costs[place++]);
 }
 
 void GVGNobilityFrame::_buy() {

@@ -18,6 +18,7 @@ class GVGNobilityFrame : public FormBase {
         bool operator==(const Held&) const = default;
     };
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _openTalents(bool open);
     void _showRank(const T_NobilityInfo* rank);

@@ -10,7 +10,8 @@
 #include "Classes/UI/GuildWar/GVGInfoPopFrame.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-#define SIDE "CanvasMain.CanvasRight"
+#define SIDE "CanvasMain.CanvasRight."
+#define CLOSED SIDE "ImperialCityCanvas.CloseImperialCity"
 #define CAMPS "CanvasMain.CanvasCamp."
 constexpr const char* Tabs = "#CanvasTabs";
 
@@ -33,18 +34,20 @@ void GVGRankFrame::_initUI() {
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTag(tab->getTag()); });
     Click("#ButtonReward", &GVGRankFrame::_reward);
     Click("#ButtonInfo", &GVGRankFrame::_onClickButtonInfo);
-    m_board.Bind(this,
-                 {.list = SIDE ".ListBox",
-                  .pages = SIDE ".PagePickerCanvas",
-                  .own = SIDE ".CanvasSelf",
-                  .unranked = SIDE ".NothingLabel",
-                  .loading = SIDE ".CanvsLoading",
-                  .empty = "#CanvasEmpty"},
-                 &GVGRankFrame::_fill);
+}
+
+void GVGRankFrame::_setText() {
+    constexpr std::pair<const char*, int> Texts[] = {{"#CanvasTabs.CanvasTab_1.Label", 133047},
+                                                     {"#CanvasTabs.CanvasTab_2.Label", 36000},
+                                                     {"#CanvasTabs.CanvasTab_3.Label", 133055},
+                                                     {CLOSED ".Label", 133229},
+                                                     {CLOSED ".TimeTip", 60314}};
+    for (const auto& [label, text] : Texts) TextId(label, text);
 }
 
 void GVGRankFrame::_initData() {
-    Visible({{"#CanvasTabs.Tab3", m_world == GVG_Alliances}, {"#CanvasTabs.Tab4", m_world == GVG_Nations}});
+    Visible(
+        {{"#CanvasTabs.CanvasTab_3", m_world == GVG_Alliances}, {"#CanvasTabs.CanvasTab_4", m_world == GVG_Nations}});
     Listen(SecondPassed, [this](float) { _update(); });
     constexpr int Shown[] = {Rank_Players, Rank_Union, Rank_Imperial};
     const auto* last = std::end(Shown) - (m_world == GVG_Nations);
@@ -53,15 +56,45 @@ void GVGRankFrame::_initData() {
 }
 
 void GVGRankFrame::_changeTag(int tab) {
+    constexpr struct {
+        int tab;
+        const char *canvas, *list, *own;
+    } Pages[] = {{Rank_Players, SIDE "PersonalCanvas", SIDE "PersonalCanvas.PersonalList",
+                  SIDE "SelfInfoCanvs.PersonalInfoCanvs"},
+                 {Rank_Union, SIDE "LabourUnionCanvas", SIDE "LabourUnionCanvas.LabourUnionList",
+                  SIDE "SelfInfoCanvs.LabourUnionInfoCanvs"},
+                 {Rank_Imperial, SIDE "ImperialCityCanvas", SIDE "ImperialCityCanvas.ImperialCityList",
+                  SIDE "SelfInfoCanvs.ImperialCityInfoCanvs"}};
     m_tab = tab;
     m_isClosed = tab == Rank_Imperial && GetGVGPlayer()->GetSurplusGateTime() > 0;
-    Visible({{SIDE, tab != Rank_Camps && !m_isClosed},
+    Visible({{"CanvasMain.CanvasRight", tab != Rank_Camps},
              {"CanvasMain.CanvasCamp", tab == Rank_Camps},
-             {"CanvasMain.CloseImperialCity", m_isClosed},
+             {CLOSED, m_isClosed},
+             {SIDE "PageCanvs", !m_isClosed},
+             {SIDE "CanvsLoading", false},
              {"#CanvasEmpty", false}});
+    for (const auto& page : Pages) {
+        Visible({{page.canvas, page.tab == tab}, {page.own, false}});
+        if (page.tab == tab) _open(page.list, page.own);
+    }
     RefreshReward();
-    if (tab != Rank_Camps && !m_isClosed) m_board.Open(tab, 0, u8(m_world));
     _update();
+}
+
+void GVGRankFrame::_open(const char* list, const char* own) {
+    m_board.Clear();
+    m_board.Bind(this,
+                 {.list = list,
+                  .pages = SIDE "PageCanvs",
+                  .own = own,
+                  .loading = SIDE "CanvsLoading",
+                  .empty = "#CanvasEmpty",
+                  .rank = "TopLabel",
+                  .name = "Name",
+                  .ownRank = "RankLabel"},
+                 &GVGRankFrame::_fill);
+    m_board.Clear();
+    if (!m_isClosed) m_board.Open(m_tab, 0, u8(m_world));
 }
 
 // When the imperial cities open, their ranking appears by itself.
@@ -69,22 +102,28 @@ void GVGRankFrame::_update() {
     if (!IsShow()) return;
     const float left = GetGVGPlayer()->GetSurplusGateTime();
     if (m_isClosed && left <= 0) return _changeTag(m_tab);
-    if (m_isClosed) Text("CanvasMain.CloseImperialCity.Time", FormateTimeTrim(int(std::ceil(left)), 2));
+    if (m_isClosed) Text(CLOSED ".Time", FormateTimeTrim(int(std::ceil(left)), 2));
     if (m_tab != Rank_Camps) return;
     _refreshCamp();
-    Text(CAMPS "LabelCD", FormateTimeTrim(int(war()->GetTime(GVG_Nations)), 2));
+    Text(CAMPS "CanvasCD.CanvasTime.LabelCD", FormateTimeTrim(int(war()->GetTime(GVG_Nations)), 2));
 }
 
 void GVGRankFrame::_fill(D_Canvas& cell, const Ranked& place) {
-    const bool isPlayer = m_tab == Rank_Players;
-    cell.Visible({{"AvatarCanvas", isPlayer}, {"AllianceFlagCanvas", !isPlayer}});
+    constexpr int Nowhere = 36235;
+    const bool isPlayer = m_tab == Rank_Players, isRanked = place.rank > 0;
     if (!isPlayer) {
-        cell.Get<D_AllianceFlagCanvas>("AllianceFlagCanvas")->SetFlag(place.banner);
-        cell.Text("LabelName", place.secondName);
+        cell.Get<D_AllianceFlagCanvas>("PowerCanvas.AllianceFlagCanvas")->SetFlag(place.banner);
+        cell.Text("PowerCanvas.LabelNum", place.secondName);
     }
-    cell.Text("LabelNum", "%d", i32(place.secondValue));
-    cell.Click("Star", [this](D_Control* picture) { _IconClick(picture); });
-    cell.Get("Star")->SetTouchEnable(m_tab == Rank_Imperial);  // only those points need an explanation
+    cell.Text("StarCanvas.LabelNum", "%d", i32(place.secondValue));
+    cell.Visible({{"StarCanvas.Img", m_world == GVG_Alliances}, {"StarCanvas.ImageThorns", m_world == GVG_Nations}});
+    cell.Click("StarCanvas.Img", [this](D_Control* picture) { _IconClick(picture); });
+    cell.Get("StarCanvas.Img")->SetTouchEnable(m_tab == Rank_Imperial);  // only those points need an explanation
+    if (!cell.GetControl("NothingLabel")) return;                        // only the player's own row has it
+    cell.Visible({{"NothingLabel", !isRanked}, {"RankLabel", isRanked}, {"StarCanvas", isRanked}});
+    cell.TextId("NothingLabel", Nowhere);
+    if (!isPlayer) return cell.Visible("PowerCanvas", isRanked);
+    cell.Visible({{"AvatarCanvas", isRanked}, {"Name", isRanked}});
 }
 
 // ---- the kingdom and the duchies
@@ -99,19 +138,20 @@ void GVGRankFrame::_refreshCamp() {
     if (world->CanMsgExcute())  // in the war's world the player gets news of each change
         both = {u32(world->GetResNum(GVGRes_Points)), u32(world->GetResNum(GVGRes_OtherPoints))};
     const auto& [first, second] = both;
-    const auto show = [&](const char* side, bool wins, u32 points, u16 alliances) {
-        const std::string canvas = std::string(CAMPS) + side;
-        Visible(canvas + ".ImageResult", season.outcome);
-        Image(canvas + ".ImageResult", wins ? "ui/res/email/rp_win.png" : "ui/res/email/rp_lost.png");
-        Grey(canvas + ".Image", season.outcome && !wins);
-        Text(canvas + ".LabelNum", "%d", alliances);
-        Text(canvas + ".LabelPoints", "%d", points);
-        Get<D_ProgressEx>(canvas + ".Progress")->SetMaximum(std::max(int(first + second), 1));
-        Get<D_ProgressEx>(canvas + ".Progress")->SetContentValue(int(points));
+    const auto show = [&](const char* side, int place, bool wins, u32 points, u16 alliances) {
+        const std::string result = FormatText(CAMPS "ImageResult%s", {side}), number = std::to_string(place);
+        Visible(result, season.outcome);
+        Image(result, wins ? "ui/res/email/rp_win.png" : "ui/res/email/rp_lost.png");
+        Grey(FormatText(CAMPS "Image%s", {side}), season.outcome && !wins);
+        Text(CAMPS "CanvasNum" + number + ".Label", "%d", alliances);
+        Text(CAMPS "CanvasProgress.Label" + number, "%d", points);
+        auto* bar = Get<D_ProgressEx>(CAMPS "CanvasProgress.Progress" + number);
+        bar->SetMaximum(std::max(int(first + second), 1));
+        bar->SetContentValue(int(points));
     };
-    show("Kingdom", kingdomWins, first, season.camps[0]);
-    show("Duchies", !kingdomWins, second, season.camps[1]);
-    Visible({{CAMPS "LabelCD", !isOver && season.left > 0}, {CAMPS "LabelResult", isOver}});
+    show("King", 2, kingdomWins, first, season.camps[0]);
+    show("Duchy", 1, !kingdomWins, second, season.camps[1]);
+    Visible({{CAMPS "CanvasCD", !isOver && season.left > 0}, {CAMPS "LabelResult", isOver}});
     if (isOver) TextId(CAMPS "LabelResult", isOwn ? (kingdomWins ? 133315 : 133314) : (kingdomWins ? 133312 : 133313));
 }
 

@@ -16,9 +16,11 @@ class GVGRankFrame : public FormBase {
     // The server's numbers, except the last one.
     enum E_GVGRankFrameTab : int { Rank_Union = 11, Rank_Imperial, Rank_Players, Rank_Camps };
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _onClickButtonInfo(D_Control* control) override;
     void _changeTag(int tab);
+    void _open(const char* list, const char* own);
     void _update();
     void _fill(D_Canvas& cell, const Ranked& place);
     void _refreshCamp();

@@ -5,9 +5,13 @@
 // The discount that the alliance's skill gives in the war. The server subtracts it; the shown price doesn't include it.
 enum E_GVGSaving { Saving_Water, Saving_Food };
 
-inline void ShowSaving(D_Paths& screen, const std::string& label, E_GVGSaving saving) {
+inline int SavingOf(E_GVGSaving saving) {
     constexpr int Supplies = 3;
-    const int percent = my<Player_Consortia>()->GetConsortiaTechSkillBonu(Supplies, saving);
+    return my<Player_Consortia>()->GetConsortiaTechSkillBonu(Supplies, saving);
+}
+
+inline void ShowSaving(D_Paths& screen, const std::string& label, E_GVGSaving saving) {
+    const int percent = SavingOf(saving);
     screen.Visible(label, percent > 0);
     screen.Text(label, "(-%d%%)", percent);
 }

@@ -5,6 +5,7 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 
@@ -23,8 +24,14 @@ void GVGTaskFrame::_initUI() {
         self->m_group = group->MakeId;
         self->RefreshTask(false);
     });
-    m_groups.Bind(this, "#GroupList", &GVGTaskFrame::_fillGroup);
-    m_tasks.Bind(this, "#TaskList", &GVGTaskFrame::_fillTask);
+    m_groups.Bind(this, "CanvasMain.CanvasRight.MakeCanvas.TaskList", &GVGTaskFrame::_fillGroup);
+    m_tasks.Bind(this, "CanvasMain.CanvasRight.TaskCanvas.TaskList", &GVGTaskFrame::_fillTask);
+}
+
+void GVGTaskFrame::_setText() {
+    constexpr int Own = 133047, Alliances = 36000;
+    TextId("#CanvasTabs.CanvasTab_1.Label", Own);
+    TextId("#CanvasTabs.CanvasTab_2.Label", Alliances);
 }
 
 void GVGTaskFrame::_initData() {
@@ -72,8 +79,8 @@ static std::vector<const T_GVG_TaskMake*> groupsOf(int tab) {
 void GVGTaskFrame::RefreshTask(bool keepOffset) {
     if (!IsShow()) return;
     for (int tab = 1; tab <= 2; ++tab)
-        _refreshRedTip(FormatText("#CanvasTabs.Tab%d", {tab}),
-                       std::ranges::any_of(groupsOf(tab), [](const auto* group) { return waits(*group); }));
+        Visible(FormatText("#CanvasTabs.CanvasTab_%d.IsCanWorshipImg", {tab}),
+                std::ranges::any_of(groupsOf(tab), [](const auto* group) { return waits(*group); }));
     const std::vector<const T_GVG_TaskMake*> groups = groupsOf(m_tab);
     auto chosen = std::ranges::find_if(groups, [this](const auto* group) { return group->MakeId == m_group; });
     if (chosen == groups.end()) chosen = groups.begin();
@@ -85,6 +92,7 @@ void GVGTaskFrame::RefreshTask(bool keepOffset) {
 
 void GVGTaskFrame::_fillGroup(D_Canvas& cell, const T_GVG_TaskMake* group) {
     cell.TextId("Name", group->TaskName);
+    cell.Visible("BkSelImg", group->MakeId == m_group);
     cell.Visible("RedIocn", waits(*group));
 }
 
@@ -98,18 +106,24 @@ static std::string describe(const T_GVG_Task& task) {
 }
 
 void GVGTaskFrame::_fillTask(D_Canvas& cell, const T_GVG_Task* task) {
+    constexpr size_t Rewards = 6;
     const GVGGuildTask* progress = progressOf(*task);
     const bool isTaken = progress && progress->isTaken, isDone = progress && progress->isComplete == 1;
     // The server tells at once when a task is done, but its progress only when the screen opens.
     const int done = isDone ? task->TaskNum1 : progress ? int(std::min<u32>(progress->done, u32(task->TaskNum1))) : 0;
-    cell.Text("Name", "%s (%d/%d)", describe(*task), done, task->TaskNum1);
-    const bool hasPoints = task->TaskNum3 > 0;
-    cell.Visible("ShelfName", hasPoints);
+    const bool hasPoints = task->TaskNum3 > 0;  // then the task's name has less room
+    cell.Visible({{"Name", !hasPoints}, {"Name2", hasPoints}, {"ShelfName", hasPoints}});
+    cell.Text(hasPoints ? "Name2" : "Name", "%s (%d/%d)", describe(*task), done, task->TaskNum1);
     if (hasPoints)
         cell.Text("ShelfName", "%s (%d/%d)", FormatText(GetTextInfo(u32(task->TaskCon)), {task->TaskNum3}),
                   std::min(GetGVGPlayer()->GetTaskPoints(), task->TaskNum3), task->TaskNum3);
-    cell.Rewards("CanvasItems", task->TaskReward, {.gap = 8});
-    cell.ForEach("StarCanvs.Star%d", 1, 3, [&](D_Canvas& star, int n) { star.setVisible(n <= task->TaskLv); });
+    for (size_t i = 0; i < Rewards; ++i) {
+        const std::string place = "ItemNewCanvas" + std::to_string(i);
+        cell.Visible(place, i < task->TaskReward.size());
+        if (i < task->TaskReward.size()) cell.Get<D_ItemNewCanvas>(place)->SetTypeResInfoBig(task->TaskReward[i]);
+    }
+    for (D_Control* stars : cell.Get<D_Canvas>("StarCanvs")->GetControls())
+        stars->setVisible(stars->getTag() == task->TaskLv);
     cell.Visible({{"OK", isTaken}, {"Btn", progress && !isTaken}});
     cell.Enable("Btn", isDone);
     cell.Click("Btn", [this, task] {

@@ -14,6 +14,7 @@ class GVGTaskFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _changeTab(int tab);
     void _fillGroup(D_Canvas& cell, const T_GVG_TaskMake* group);

@@ -5,8 +5,9 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
-#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
 #include "Classes/UI/GuildWar/GVGHeroTeamFrame.h"
 #include "Classes/UI/GuildWar/GVGLegionFrame.h"
@@ -17,7 +18,8 @@
 static GVGPlayer* world() { return GetGVGPlayer(); }
 
 void GVGTeamSelectFrame::_initUI() {
-    Click("ButtonClose", &GVGTeamSelectFrame::_cancel);
+    Click("CanvasShade.ShadeBg", &GVGTeamSelectFrame::_cancel);
+    if (GetControl("ButtonClose")) Click("ButtonClose", &GVGTeamSelectFrame::_cancel);
     Click("CertainBtn", &GVGTeamSelectFrame::_confirm);
     ForEach("TeamCanvs.Heroteam_%d", 1, GVGPlayer::Teams,
             [this](D_Canvas& button, int team) { button.OnClick([this, team](D_Control*) { _choose(u8(team)); }); });
@@ -28,6 +30,11 @@ void GVGTeamSelectFrame::_initUI() {
         Close(false);
         if (lot) GVGLegionFrame::m_pThis->Show(lot->GetId());
     });
+}
+
+void GVGTeamSelectFrame::_setText() {
+    constexpr int TapBeside = 34788;
+    if (GetControl("TipLabel")) TextId("TipLabel", TapBeside);
 }
 
 bool GVGTeamSelectFrame::_isFilled(u8 team) const {
@@ -48,27 +55,36 @@ void GVGTeamSelectFrame::_choose(u8 team) {
 }
 
 void GVGTeamSelectFrame::RefreshTeamState() {
-    constexpr int Arrange = 34288, Certain = 1, TooFew = 965030, Choose = 133020;
+    constexpr int Arrange = 34288, Certain = 1, TooFew = 34611, Choose = 133020;
     if (!IsShow()) return;
     ForEach("TeamCanvs.Heroteam_%d", 1, GVGPlayer::Teams, [this](D_Canvas& button, int team) {
         const GVGLineup* lineup = world()->GetGVGLineup(u8(team));
         if (!lineup) return;
         button.Visible({{"TeamselectImg", team == m_team},
                         {"LabelEntrust", lineup->isEntrusted},
-                        {"HeroNewCanvas", !lineup->heroes.empty()}});
+                        {"ItemNewCanvas", !lineup->heroes.empty()}});
         Player_GVG::UpdateStatusImg(button.Get<D_Image>("TeamkindImg"), *lineup);
         button.Text("TeamNameLabel", lineup->GetName());
         Hero* first = lineup->heroes.empty() ? nullptr : GetMainPlayer()->GetHeroById(lineup->heroes.front()->id);
-        if (first) button.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(first);
+        if (first) button.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetHero(first->baseId);
         GVGPlayer::UpdateLineUpStrength(button.Get<D_ProgressEx>("ProgressHp"), *lineup);
     });
     TextId("CertainBtn.Label", _isFilled(m_team) ? Certain : Arrange);
-    TextId("TeamNameLabel", _isFilled(m_team) ? Choose : TooFew);
+    TextId("TeamCanvs.TeamNameLabel", _isFilled(m_team) ? Choose : TooFew);
     const GVGLot* lot = world()->GetPickedLot();
     const bool isForeign = lot && !lot->entrusts && !lot->IsSelfFlot(false) && !lot->IsFriendFlot(false) &&
                            !(Player_GVG::m_pThis->IsGVGThorns() && lot->IsFriendlyForcesFlot());
     Visible("TeamCanvs.Heroteam_4", isForeign && world()->IsCityLord(GetUserId()));
-    CentreRow(Get<D_Canvas>("TeamCanvs"), 16);
+    _placeButtons();
+}
+
+void GVGTeamSelectFrame::_placeButtons() {
+    constexpr float Gap = 16;
+    auto* row = Get<D_Canvas>("TeamCanvs");
+    std::vector<D_Control*> buttons;
+    for (const char* name : {"Heroteam_1", "Heroteam_2", "Heroteam_3", "Heroteam_4"})
+        if (D_Control* button = row->GetControl(name); button && button->isVisible()) buttons.push_back(button);
+    Tool_forceDoLayoutCenter(row, Gap, {.fromFarEnd = IsArial(), .controls = &buttons});
 }
 
 void GVGTeamSelectFrame::_cancel() {

@@ -10,7 +10,9 @@ class GVGTeamSelectFrame : public BaseFrame {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
+    void _placeButtons();
     void _choose(u8 team);
     void _confirm();
     void _cancel();

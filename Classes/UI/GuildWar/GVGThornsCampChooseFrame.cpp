@@ -25,6 +25,8 @@ void GVGThornsCampChooseFrame::_showCamp(int camp) {
     constexpr int IsThere = 192008, Join = 133281;
     m_camp = camp;
     const bool isKingdom = camp == Kingdom, isOwn = camp == season().camp;
+    for (const auto& [picture, isShown] : {std::pair("CanvasBg.Image1", isKingdom), {"CanvasBg.Image2", !isKingdom}})
+        if (D_Control* ground = GetControl(picture)) ground->setVisible(isShown);
     Image(BODY "Image", isKingdom ? "ui/res/gvgnew/wangguo_3.png" : "ui/res/gvgnew/gongguo_3.png");
     TextId(BODY "Label", isKingdom ? 133280 : 133279);
     ScrollText(BODY "LabelDesc", GetTextInfo(isKingdom ? 133290 : 133291));

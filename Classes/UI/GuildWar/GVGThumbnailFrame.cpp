@@ -7,18 +7,25 @@
 #include "Classes/UI/GuildWar/GVGMapDots.h"
 #include "uitoolkit/D_Canvas.h"
 
-#define MAP "CanvsMain.ThumbnailCanvas"
+#define MAP "CanvsMain.TopCanvas.ThumbnailCanvas"
+#define BOTTOM "CanvsMain.ButtomCanvas."
 
 void GVGThumbnailFrame::_initUI() {
-    Click("CanvsMain.Goto", [this] {
+    Click(BOTTOM "Goto", [this] {
         if (auto* scene = GetGVGPlayer()->GetWorldScene(); scene && m_lot) scene->LocationFloorId(m_lot, true);
         Close(true);
     });
-    Click("CanvsMain.Find", [this] {
+    Click(BOTTOM "Find", [this] {
         Close(false);
         GVGAlertFrame::m_pThis->Show(GVGAlert_Find);
     });
     Click(MAP, &GVGThumbnailFrame::_touch);
+    if (D_Control* close = GetControl("CanvsMain.ButtonClose")) close->OnClick([this](D_Control*) { Close(true); });
+}
+
+void GVGThumbnailFrame::_setText() {
+    constexpr int Go = 40060;
+    TextId(BOTTOM "Goto.Label", Go);
 }
 
 void GVGThumbnailFrame::_initData() {
@@ -30,7 +37,9 @@ void GVGThumbnailFrame::_initData() {
 }
 
 void GVGThumbnailFrame::ReflashThumbnail() {
-    if (IsShow()) ShowMapDots(*Get<D_Canvas>(MAP), GetGVGPlayer()->GetAllCapitalLot());
+    if (!IsShow()) return;
+    auto* map = Get<D_Canvas>(MAP);
+    ShowMapDots(*map, *map, GetGVGPlayer()->GetAllCapitalLot());
 }
 
 void GVGThumbnailFrame::_touch(D_Control* picture) {
@@ -42,9 +51,9 @@ void GVGThumbnailFrame::_showPlace() {
     constexpr int Nowhere = 133075;
     D_Control* pin = Get(MAP ".CentrePosImg");
     pin->setVisible(m_lot > 0);
-    if (m_lot <= 0) return TextId("CanvsMain.SurplusTime", Nowhere);
+    if (m_lot <= 0) return TextId(BOTTOM "SurplusTime", Nowhere);
     const engine::Point at = PointOnMap(*Get<D_Canvas>(MAP), m_lot);
     pin->setPosition({at.x - float(pin->_width() / 2), at.y});
     const WorldGrid::Cell cell = GVGRegion::GetMapXY(m_lot);
-    Text("CanvsMain.SurplusTime", "(%d, %d)", cell.x, cell.y);
+    Text(BOTTOM "SurplusTime", "(%d, %d)", cell.x, cell.y);
 }

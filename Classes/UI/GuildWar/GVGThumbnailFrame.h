@@ -11,6 +11,7 @@ class GVGThumbnailFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _touch(D_Control* picture);
     void _showPlace();

@@ -23,6 +23,12 @@ void NobilityAlertFrame::_initUI() {
     m_costs.Bind(this, "MainCanvas.ReListBox", &NobilityAlertFrame::_fillCost);
 }
 
+void NobilityAlertFrame::_setText() {
+    constexpr int GetTalents = 2033, TooLittle = 36598;
+    TextId("CanvasCommon.TitleLabel", GetTalents);
+    TextId("MainCanvas.Tip_2", TooLittle);
+}
+
 void NobilityAlertFrame::_initData() { RefreshResState(); }
 
 // True if items in the bag may make up for what is missing.

@@ -13,6 +13,7 @@ class NobilityAlertFrame : public BaseFrame {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _fillCost(D_Canvas& cell, const TypeResInfoBig& cost);
     void _confirm();

@@ -1,11 +1,14 @@
 #include "Classes/UI/GuildWar/WarPanel.h"
 
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Forts/TerritoryEnrollFrame.h"
 #include "Classes/UI/GuildWar/GVGInfoPopFrame.h"
 #include "Classes/UI/GuildWar/GVGRankFrame.h"
@@ -13,6 +16,7 @@
 #include "uitoolkit/D_Canvas.h"
 
 #define PANEL "#ActivityBottom.GVGCanvas."
+#define SIGN_UP PANEL "opeCanvas."
 
 static E_GVGWorld world() { return BattleEntraceFrame::_isShowThorns() ? GVG_Nations : GVG_Alliances; }
 
@@ -21,13 +25,13 @@ static bool hasPrize() { return Player_GVG::m_pThis->GetSeason(GVG_Alliances).re
 
 // When both wars are over, the panel shows the next one, but the ranking belongs to the other, which was the last.
 static void showRanking() {
-    constexpr int TakesNoPart = 965032, NothingYet = 101003;
+    constexpr int NothingYet = 101003;
     const Player_GVG* war = Player_GVG::m_pThis;
     const GVGSeason& season = war->GetSeason(world());
     if (Refuse(!hasPrize() && (season.status == GVG_Matching || season.status == GVG_Unknown), NothingYet)) return;
     const E_GVGWorld other = world() == GVG_Nations ? GVG_Alliances : GVG_Nations;
     if (season.status == GVG_Over && war->GetStatus(other) == GVG_Over) return GVGRankFrame::m_pThis->Show(other);
-    if (!Refuse(!season.hasSignedUp && !hasPrize(), TakesNoPart)) GVGRankFrame::m_pThis->Show(world());
+    if (!Refuse(!season.hasSignedUp && !hasPrize(), Phrase::NotYet)) GVGRankFrame::m_pThis->Show(world());
 }
 
 static void chooseCamp() {
@@ -57,42 +61,54 @@ static void chooseBattlefield() {
 
 void RefreshWarScenes() { TerritoryEnrollFrame::m_pThis->RefreshScenes(scenes()); }
 
+static void enter() {
+    constexpr int OfAlliances = 34, OfNations = 47;
+    Entrance::Enter(*Entrance::Get(world() == GVG_Nations ? OfNations : OfAlliances));
+}
+
 void BindWarPanel(D_Paths& hall) {
-    for (const char* button : {PANEL "BtnRank", PANEL "Prize"}) hall.Click(button, showRanking);
-    hall.Click(PANEL "Set", chooseBattlefield);
-    hall.Click(PANEL "Camp", chooseCamp);
-    hall.Click(PANEL "See", [] { GVGInfoPopFrame::m_pThis->Show(GVGInfo_Enrolled, GVGRanking_None, world()); });
+    for (const char* button : {PANEL "BtnRank", PANEL "CDRank.BtnRank"}) hall.Click(button, showRanking);
+    if (hall.GetControl(PANEL "Prize")) hall.Click(PANEL "Prize", showRanking);
+    hall.Click(SIGN_UP "Perp", enter);
+    hall.Click(SIGN_UP "Set", chooseBattlefield);
+    hall.Click(SIGN_UP "Camp", chooseCamp);
+    hall.Click(SIGN_UP "See", [] { GVGInfoPopFrame::m_pThis->Show(GVGInfo_Enrolled, GVGRanking_None, world()); });
 }
 
 void ShowWarSignUps(D_Canvas& card) {
-    constexpr int SignedUp = 976400;
+    constexpr int SignedUp = 133003;
     const GVGSeason& season = Player_GVG::m_pThis->GetSeason(world());
     const bool signsUp = season.status == GVG_SigningUp;
     card.Visible({{"CanvasAlliance", signsUp},
                   {"CanvasAlliance.Label1", false},
                   {"CanvasAlliance.Label2", false},
                   {"CanvasAlliance.LabelCount", signsUp}});
-    card.TextId("CanvasAlliance.LabelCount", SignedUp, int(season.signUps), int(StaticDB::GetCorpsWarInfo().GuildMan));
+    card.Text("CanvasAlliance.LabelCount", "%s:%d/%d", GetTextInfo(SignedUp), int(season.signUps),
+              int(StaticDB::GetCorpsWarInfo().GuildMan));
 }
 
 void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
-    constexpr int HasSignedUp = 133034, MaySignUp = 133033, Enter = 914204, Arrange = 133004, SignUp = 101001;
-    constexpr int OfAlliances = 925004, OfNations = 925006;
-    constexpr int EndsIn = 965041, BeginsIn = 965042, NextOneIn = 965043;
-    constexpr int States[] = {EndsIn, BeginsIn, NextOneIn, NextOneIn, BeginsIn, NextOneIn};
+    constexpr int HasSignedUp = 133034, MaySignUp = 133033, Enter = 59, Arrange = 133004, SignUp = 101001;
+    constexpr int OfAlliances = 925004, OfNations = 925006, AlliancesOver = 133239, NationsOver = 133001;
+    constexpr int States[] = {101009, 101007, 101006, 101002, 101008, 110073};  // by status
     const Player_GVG* war = Player_GVG::m_pThis;
     const GVGSeason& season = war->GetSeason(world());
-    const bool signsUp = season.status == GVG_SigningUp;
-    hall.Visible({{PANEL "Set", signsUp},
-                  {PANEL "See", signsUp},
-                  {PANEL "Camp", signsUp && world() == GVG_Nations},
-                  {PANEL "BtnRank", !signsUp},
-                  {PANEL "Prize", hasPrize()},
+    const bool signsUp = season.status == GVG_SigningUp, isOver = season.status == GVG_Over;
+    const bool isNations = world() == GVG_Nations;
+    hall.Visible({{PANEL "opeCanvas", signsUp},
+                  {SIGN_UP "Camp", isNations},
+                  {PANEL "CDRank", isOver},
+                  {PANEL "BtnRank", !signsUp && !isOver},
+                  {PANEL "BtnEnter", !signsUp && !isOver},
                   {PANEL "LabelApply", signsUp}});
-    hall.TextId(PANEL "Name", world() == GVG_Nations ? OfNations : OfAlliances);
+    if (D_Control* prize = hall.GetControl(PANEL "Prize")) prize->setVisible(hasPrize());
+    if (hall.GetControl(PANEL "Name")) hall.TextId(PANEL "Name", isNations ? OfNations : OfAlliances);
     hall.TextId(PANEL "LabelApply", season.hasSignedUp ? HasSignedUp : MaySignUp);
-    hall.TextId(PANEL "BtnEnter.Text", !signsUp ? Enter : season.hasSignedUp ? Arrange : SignUp);
-    hall.Grey(PANEL "BtnEnter", season.status >= GVG_Over);
+    hall.TextId(PANEL "CDRank.LabelActivity", isNations ? NationsOver : AlliancesOver);
+    hall.TextId(PANEL "BtnEnter.LabelTip", Enter);
+    if (hall.GetControl(SIGN_UP "Perp.LabelTip"))
+        hall.TextId(SIGN_UP "Perp.LabelTip", season.hasSignedUp ? Arrange : SignUp);
+    hall.Grey(PANEL "BtnEnter", season.status > GVG_Over);
 
     const u32 left = war->IsLoading(world()) ? 0 : u32(season.left);
     ShowWarSignUps(card);

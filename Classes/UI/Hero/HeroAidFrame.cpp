@@ -15,6 +15,8 @@
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "Classes/UI/Common/CellsOf.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -33,8 +35,10 @@ void HeroAidFrame::_initUI() {
     m_heroes.OnClick(this, &HeroAidFrame::_clickHero);
     m_heroes.Bind(this, "#ListBoxHeroes", &HeroAidFrame::_fillHero);
     m_heroes.SetIgnoreHighlightedClick(false);
-    for (int i = 0; i < Posts; ++i)
-        TextId(FormatText("#LabelHint%d", {i + 1}), 914860 + i, StaticDB::GetStationedAttribute(i));
+    for (int i = 0; i < Posts; ++i) {
+        const std::string share = FormatText("#LabelHint%d", {i + 1});  // its tag is the id of its text
+        TextId(share, Get(share)->getTag(), StaticDB::GetStationedAttribute(i));
+    }
 }
 
 void HeroAidFrame::_beginData() {
@@ -95,24 +99,29 @@ void HeroAidFrame::_refreshListBoxHeroes(bool keepOffset) {
     std::erase_if(heroes, [this](Hero* hero) {
         return hero == m_hero || hero->info->Race != m_camp || my<Player_PT>()->IsPTHero(hero->id);
     });
+    const auto helper = std::ranges::find_if(heroes, [this](Hero* hero) { return _helpsHim(hero); });
+    const int place = helper == heroes.end() ? -1 : int(helper - heroes.begin());
     m_heroes.BindItemDatas(heroes, keepOffset);
+    m_heroes.HighlightItemCell(place);
+}
+
+bool HeroAidFrame::_helpsHim(const Hero* hero) const {
+    return hero->siteType == Site_Stationed && hero->siteId == m_hero->id;
 }
 
 void HeroAidFrame::_fillHero(D_Canvas& cell, Hero* hero) {
-    const bool helps = hero->siteType == Site_Stationed, helpsHim = helps && hero->siteId == m_hero->id;
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(hero);
     head->ShowTalent(true);
-    head->SetGray(helps && !helpsHim);
-    cell.Visible("ImageHere", helpsHim);
-    cell.Click("ImageHint", [this, hero] { _showPopProperties(hero); });
+    head->SetGray(hero->siteType == Site_Stationed && !_helpsHim(hero));
+    cell.Click("ImageHint", [this, hero](D_Control* icon) { _showPopProperties(hero, icon); });
 }
 
 bool HeroAidFrame::_clickHero(Hero* hero) {
     constexpr int HelpsAnother = 125718;
     constexpr u16 Light = 457;
     PlayClickSound();
-    const bool helpsHim = hero->siteType == Site_Stationed && hero->siteId == m_hero->id;
+    const bool helpsHim = _helpsHim(hero);
     if (hero->siteType == Site_Stationed && !helpsHim) return ShowMsg(HelpsAnother), false;
     const D_Control* list = GetControl("#ListBoxHeroes");  // each request tells all helpers: one at a time
     if (Awaited::IsBy(list)) return false;
@@ -157,15 +166,23 @@ void HeroAidFrame::_refreshProperties() {
     Get<D_Label>("#LabelHint3")->SetColor(awake > 1 ? Valid : Other);
 }
 
-// Shows what a candidate would give.
-void HeroAidFrame::_showPopProperties(Hero* hero) {
+// Shows what a candidate would give, below or above the icon that asks.
+void HeroAidFrame::_showPopProperties(Hero* hero, D_Control* icon) {
     constexpr Hero_Attr Added[] = {Attr_HPAdd,    Attr_AttackAdd,   Attr_TenacityAdd, Attr_HitDamageAdd,
                                    Attr_DodgeAdd, Attr_AccuracyAdd, Attr_CriticalAdd};
-    HeroBonus share{};
-    for (const auto& [attribute, place] : Shown)
-        share[place] =
-            u32(i64(_percent()) * (hero->GetAttr(attribute, true) + hero->GetAttr(Added[place], true)) / 100);
-    TextId("#LabelPopName", hero->info->NameID);
-    fill(*Get<D_HeroPropertyListBox>("#PopPropertyListBox"), share);
+    auto* panel = Get<D_Canvas>("CanvasPop.CanvasInfos");
+    const std::pair<Hero_Attr, int>* next = Shown;
+    for (D_Canvas* row : CellsOf(*panel, "PropertyIcon")) {
+        if (next == std::end(Shown)) break;
+        const auto& [attribute, place] = *next++;
+        const i64 whole = i64(hero->GetAttr(attribute, true)) + hero->GetAttr(Added[place], true);
+        row->Get<D_PropertyCanvas>("PropertyIcon")->SetPropertyTip(attribute);
+        row->Text("Label", "+%d", _percent() * whole / 100);
+    }
+    const engine::Point at = panel->getParent()->toNode(icon->toWorld({}));
+    const bool isBelow = at.y - float(panel->_height()) > GetFixedSize(30);
+    panel->Visible({{"ImageUp", isBelow}, {"ImageDown", !isBelow}});
+    panel->setPosition({std::max(at.x - float(panel->_width()) + GetFixedSize(45), 0.f),
+                        isBelow ? at.y - float(panel->_height()) : at.y + GetFixedSize(58)});
     Visible("CanvasPop");
 }

@@ -27,7 +27,8 @@ class HeroAidFrame : public HeroUpgradeFrame {
     void _refreshProperties();
     void _fillHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);
-    void _showPopProperties(Hero* hero);
+    bool _helpsHim(const Hero* hero) const;
+    void _showPopProperties(Hero* hero, D_Control* icon);
     int _percent() const;  // share of a helper's strength, by the great hero's awakening
 
     D_ListBox_Binder<Hero*> m_heroes;

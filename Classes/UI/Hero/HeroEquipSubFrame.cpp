@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
@@ -30,10 +31,11 @@ static const EquipmentDataInfo* shownPiece() {
 }
 
 void HeroEquipSubFrame::_initUI() {
-    for (const char* button : {"#CanvasEmpty.BtnWear", "#CanvasData.Buttons.BtnChange"})
+    HideLeftovers({"#BtnTip"});
+    for (const char* button : {"#CanvasEmpty.BtnWear", "#CanvasData.CanvasBtns.BtnChange"})
         Click(button,
               [this] { HeroEquipWearFrame::m_pThis->Show(HeroMainFrame::m_pThis->GetSelEquipType(), GetHero()); });
-    Click("#CanvasData.Buttons.BtnForge", [this] {
+    Click("#CanvasData.CanvasBtns.BtnForge", [this] {
         if (const EquipmentDataInfo* piece = shownPiece()) EquipForgeFrame::m_pThis->Show(piece->id, GetHero());
     });
 }
@@ -47,27 +49,64 @@ void HeroEquipSubFrame::Refresh(bool) {
     if (piece) _tell(*piece);
 }
 
-// Fills a column: the attributes of the piece, its suit, and what refining and casting have added.
+// Fills a column: the attributes of the piece, its suit, and what refining and casting have added. Lines are copies of
+// one label; a layout may have a sign that stands above refining and casting.
 void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
     constexpr int Casts = 181102;
-    auto* view = Get<D_ScrollViewEx>("#CanvasData.ScrollSuit");
-    view->Get<D_HeroPropertyListBox>("Attributes")
-        ->SetDatas(EquipmentView::Attributes(piece), {.showArrow = false, .stripeParity = 1, .resize = true});
-    auto *suit = view->Get<D_Canvas>("Suit"), *refined = view->Get<D_Canvas>("Refined"),
-         *cast = view->Get<D_Canvas>("Cast");
+    auto* data = Get<D_Canvas>("#CanvasData");
+    auto* view = data->Get<D_ScrollViewEx>("ScrollSuit");
+    D_Canvas* content = view->GetContent();
+    for (const auto& part : content->GetControls()) part->setVisible(false);
+    std::vector<D_Control*> column;
+    const auto show = [&](D_Control* part) {
+        part->setVisible(true);
+        column.push_back(part);
+    };
+    const auto copy = [&](const char* like, const char* name) {
+        if (!data->GetControl(like)) return;
+        if (!content->GetControl(name)) content->Append(data->GetControl(like)->Clone(), name);
+        D_Control* part = content->Get(name);
+        part->setPositionX(IsArial() ? float(content->_width() - part->_width()) : 0);
+        show(part);
+    };
+
+    auto* attributes = view->Get<D_HeroPropertyListBox>("L_1");
+    attributes->SetDatas(EquipmentView::Attributes(piece), {.showArrow = false, .stripeParity = 1, .resize = true});
+    show(attributes);
+
+    if (!content->GetControl("Suit")) content->Append(engine::autorelease(new D_Canvas(content->_width(), 1)), "Suit");
+    auto* suit = content->Get<D_Canvas>("Suit");
     suit->RemoveAll();
-    EquipmentView::ListSuit(*suit, *Get<D_Label>("#CanvasData.Label"), piece.info->suit, GetHero());
+    EquipmentView::ListSuit(*suit, *data->Get<D_Label>("Label"), piece.info->suit, GetHero());
     suit->setContentSize({suit->getContentSize().width, Tool_forceDoLayout(suit, 0, {.column = true})});
     Tool_forceDoLayout(suit, 0, {.column = true});
+    show(suit);
 
-    const T_EquipRefine* refine = piece.GetEquipRefine();
-    refined->setVisible(refine && refine->IsSpecial());
-    if (refine) refined->TextId("Label", refine->TextID);
+    if (const T_EquipRefine* refine = piece.GetEquipRefine(); refine && refine->IsSpecial()) {
+        copy("Img", "B_0");
+        copy("Label", "A_0");
+        content->TextId("A_0", refine->TextID);
+    }
+    if (piece.GetCastLvl()) {
+        copy("Img", "B_1");
+        copy("Label", "A_1");
+        content->TextId("A_1", Casts, piece.GetCastLvl(), StaticDB::GetEquipCastLimit(piece.info->EquipQuality));
+        _listCasts(*view->Get<D_HeroPropertyListBox>("L_2"), piece);
+        show(view->Get("L_2"));
+    }
 
+    const T_Run run{.column = true, .controls = &column};
+    const engine::Size size = view->getViewSize();
+    const float height = std::max(size.height, Tool_forceDoLayout(content, 5, run));
+    view->setContentSize({size.width, height});
+    Tool_forceDoLayout(content, 5, run);
+    view->AdjustViewOffset({0, size.height - height});
+}
+
+void HeroEquipSubFrame::_listCasts(D_HeroPropertyListBox& list, const EquipmentDataInfo& piece) {
     std::vector<T_HeroPropertyEx> casts;
     for (const EquipmentCast& part : piece.casts)
-        if (const T_EquipCastEntry* entry =
-                part.entry && piece.GetCastLvl() ? StaticDB::GetEquipCastEntry(part.entry) : nullptr) {
+        if (const T_EquipCastEntry* entry = part.entry ? StaticDB::GetEquipCastEntry(part.entry) : nullptr) {
             T_HeroPropertyEx& row = casts.emplace_back();
             row.add = part.value;
             row.value = T_HeroProperty::None;
@@ -75,18 +114,8 @@ void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
             row.tipTextId = entry->TextID;
             row.icon = "ui/res/soldier/" + entry->Icon;
         }
-    auto* list = view->Get<D_HeroPropertyListBox>("Casts");
-    list->SetCallback([](D_Canvas& row, const T_HeroProperty& data, D_HeroPropertyListBox::TextKind) {
+    list.SetCallback([](D_Canvas& row, const T_HeroProperty& data, D_HeroPropertyListBox::TextKind) {
         row.Text("LabelUp", data.suffix);  // some values are hundredths of a percent
     });
-    list->SetExDatas(casts, {.hideCurrent = true, .showArrow = false, .stripeParity = 1, .resize = true});
-    list->setVisible(!casts.empty());
-    cast->setVisible(!casts.empty());
-    cast->TextId("Label", Casts, piece.GetCastLvl(), StaticDB::GetEquipCastLimit(piece.info->EquipQuality));
-
-    const engine::Size size = view->getViewSize();
-    const float height = std::max(size.height, Tool_forceDoLayout(view->GetContent(), 5, {.column = true}));
-    view->setContentSize({size.width, height});
-    Tool_forceDoLayout(view->GetContent(), 5, {.column = true});
-    view->AdjustViewOffset({0, size.height - height});
+    list.SetExDatas(casts, {.hideCurrent = true, .showArrow = false, .stripeParity = 1, .resize = true});
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/UI/Hero/HeroPage.h"
 
+class D_HeroPropertyListBox;
 class EquipmentDataInfo;
 
 // The piece of equipment in the hero's chosen slot.
@@ -13,4 +14,5 @@ class HeroEquipSubFrame : public HeroPage {
   private:
     void _initUI() override;
     void _tell(const EquipmentDataInfo& piece);
+    static void _listCasts(D_HeroPropertyListBox& list, const EquipmentDataInfo& piece);
 };

@@ -35,6 +35,9 @@ void HeroEquipWearFrame::_fillPiece(D_Canvas& cell, int id) {
     if (const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(id))
         EquipmentView::FillCell(cell, *piece);
     cell.Click("BtnWear", [this, id] { _wear(id); });
+    if (cell.GetControl("EquipTouch"))
+        cell.Click(
+            "EquipTouch", [this, id] { _inspect(id); }, Audio_None);
 }
 
 bool HeroEquipWearFrame::_inspect(int id) {

@@ -14,11 +14,18 @@ void HeroGroupMenu::Bind(BaseFrame* screen, const std::string& button, const std
                          std::function<void()> changed) {
     m_screen = screen;
     m_button = button;
+    m_menu = screen->GetControl(Menu) ? Menu : list.substr(0, list.rfind('.'));
     m_changed = std::move(changed);
-    screen->Click(button, [this] { _open(true); });
-    screen->Click(Menu, [this] { _open(false); });
+    for (const char* part : {"", ".UpImg", ".DownImg"})
+        if (screen->GetControl(button + part))
+            screen->Click(button + part, [this] { _open(!m_screen->Get(m_menu)->isVisible()); });
+    if (m_menu == Menu) screen->Click(Menu, [this] { _open(false); });
     m_list.OnClick(screen, [this](BaseFrame*, u8 group) { return _choose(group); });
-    m_list.Bind(screen, list, [this](BaseFrame*, D_Canvas& cell, u8 group) { cell.Text("Label", _nameOf(group)); });
+    m_list.Bind(screen, list, [this](BaseFrame*, D_Canvas& cell, u8 group) {
+        cell.Text("Label", _nameOf(group));
+        if (D_Control* mark = cell.GetControl("BkgImg")) mark->setVisible(group == m_group);
+    });
+    if (!list.starts_with("#PreferList")) screen->HideLeftovers({"#PreferList"});  // a menu that few screens still use
     m_list.SetIgnoreHighlightedClick(false);
 }
 
@@ -49,7 +56,10 @@ std::vector<Hero*> HeroGroupMenu::GetHeroes() {
 void HeroGroupMenu::OpenSetup() const { HeroNewPreferenceFrame::m_pThis->Show(m_group, true); }
 
 void HeroGroupMenu::_open(bool open) {
-    m_screen->Visible(Menu, open);
+    m_screen->Visible(m_menu, open);
+    if (m_screen->GetControl(m_button + ".DownImg"))  // the arrow turns round, if the layout has both
+        for (const auto& [arrow, isShown] : {std::pair{".UpImg", !open}, {".DownImg", open}})
+            m_screen->Visible(m_button + arrow, isShown);
     if (!open) return;
     std::vector<u8> groups(GetMainPlayer()->GetPreferList().size() + 1);
     std::ranges::generate(groups, [group = u8(0)]() mutable { return group++; });

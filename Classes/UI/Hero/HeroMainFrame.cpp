@@ -215,6 +215,7 @@ void HeroMainFrame::_selectBtn(E_MianRefreshType type) {
 
 void HeroMainFrame::_showUpgrades() {
     Visible("#CanvasUpgrades", m_refreshType != Refresh_Equip);
+    if (D_Control* wear = GetControl("#CanvasEquipWear")) wear->setVisible(m_refreshType == Refresh_Equip);
     _refreshCanvasUpgrades();
 }
 

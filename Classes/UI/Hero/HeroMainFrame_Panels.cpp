@@ -40,6 +40,7 @@ void HeroMainFrame::_refreshHeroInfo() {
     Image("#HeroBg", isDivinity ? "ui/res/Divinity/bg_Attributes.jpg"
                                 : FormatText("ui/res/HeroNew/bg_%s.png", {Hero::GetHeroCampBg(info.Race)}));
     Visible("CanvasMain.HeroOperation", !isDivinity);
+    if (D_Control* ground = GetControl("#HeroBasicBg")) ground->setVisible(!isDivinity);
     _refreshHeroImage(GetHeroPicture(info));
     PlayBreathingAnim(GetControl("#HeroIcon"));
     SetHeroCamp(Get<D_Image>("#ImgCamp"), &info);
@@ -114,7 +115,7 @@ void HeroMainFrame::_refreshCanvasUpgrades() {
     }
     const bool isFull = m_hero->level == m_info->MaxLvl, canPromote = isFull && m_info->NextID;
     const bool hasPeak = m_hero->IsCanPeakLevel();
-    Image("#BtnUpgraded.ImageBg", canPromote ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
+    Image("#BtnUpgraded.Image", canPromote ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
     TextId("#BtnUpgraded.Label", canPromote ? Promote : hasPeak ? Peak : LevelUp);
     Visible("#BtnUpgraded", canPromote || hasPeak || !isFull);
     if (canPromote) _playUIEffect(Glow, "#BtnUpgraded");
@@ -142,14 +143,13 @@ void HeroMainFrame::_refreshSelBtn() {
     if (m_button) static_cast<D_Canvas*>(m_button)->Visible("ImgSel");
     if (!m_equipSlot) return;
     const bool isWorn = m_hero && m_hero->GetEquipmentData(m_equipSlot->getTag());
-    static_cast<D_Canvas*>(m_equipSlot)->Visible({{"ImgSel", true}, {"ImgDel", isWorn}});
+    static_cast<D_Canvas*>(m_equipSlot)->Visible({{"EquipCanvas.ImgSel", true}, {"ImgDel", isWorn}});
 }
 
 void HeroMainFrame::_clearBtnSelectImg() {
-    if (m_equipSlot) static_cast<D_Canvas*>(m_equipSlot)->Visible("ImgDel", false);
-    for (D_Control** selected : {&m_button, &m_equipSlot})
-        if (D_Control* control = std::exchange(*selected, nullptr))
-            static_cast<D_Canvas*>(control)->Visible("ImgSel", false);
+    if (D_Control* button = std::exchange(m_button, nullptr)) static_cast<D_Canvas*>(button)->Visible("ImgSel", false);
+    if (D_Control* slot = std::exchange(m_equipSlot, nullptr))
+        static_cast<D_Canvas*>(slot)->Visible({{"EquipCanvas.ImgSel", false}, {"ImgDel", false}});
 }
 
 // ---- the lock

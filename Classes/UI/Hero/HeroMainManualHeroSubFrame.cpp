@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroMainManualHeroSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
@@ -112,5 +113,5 @@ void HeroMainManualHeroSubFrame::_refreshSkillInfo() {
     if (!skill) return;
     Image("#ButtonSkill.ImageIcon", "icon/skillnew/%s.png", skill->Icon.data());
     TextId("#LabelSkillName", skill->NameId);
-    TextId("#LabelSkillDesc", int(skill->TextId));
+    ScrollText("#LabelSkillDesc", GetTextInfo(int(skill->TextId)));
 }

@@ -197,7 +197,7 @@ void HeroMainSkinSubFrame::_describe(int text) {
     Visible({{"#CanvasDesc.LabelDesc", text > 0},
              {"#CanvasDesc.LabelHint", text <= 0 && !isAnyOwned},
              {"#CanvasDesc.LabelHintOn", text <= 0 && isAnyOwned}});
-    if (text > 0) TextId("#CanvasDesc.LabelDesc", text);
+    if (text > 0) ScrollText("#CanvasDesc.LabelDesc", GetTextInfo(text));
 }
 
 void HeroMainSkinSubFrame::_updateCountDown(float) {

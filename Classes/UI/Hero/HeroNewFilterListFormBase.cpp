@@ -33,7 +33,7 @@ void HeroNewFilterListFormBase::Refresh(bool keepOffset) {
     if (!IsShow()) return;
     std::vector<u32> ids;
     _prepareDatas(ids);
-    Visible("#CanvasListBox.CanvasNotItems", ids.empty());
+    Visible("#CanvasNotItems", ids.empty());
     if (_hasFilter()) Visible("#CanvasListBox.ButtonFilterClear", m_filter);
     m_list.BindItemDatas(ids, keepOffset);
 }

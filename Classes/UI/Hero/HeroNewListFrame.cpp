@@ -30,8 +30,9 @@ constexpr u16 PromotionGlow = 478;
 
 void HeroNewListFrame::_initUI() {
     Click("CanvasMain.CanvasAmount.ImageAdd", [] { AddHeroPlaces(); });
-    Click("CanvasMain.ButtonTeams", [] { HeroTeamFrame::m_pThis->Show(0, nullptr); });
-    Click("CanvasMain.ButtonRecruit", [] { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); });
+    constexpr const char *Teams = "CanvasMain.ButtonTeams", *Altar = "CanvasMain.ButtonRecruit";  // short ways
+    if (GetControl(Teams)) Click(Teams, [] { HeroTeamFrame::m_pThis->Show(0, nullptr); });
+    if (GetControl(Altar)) Click(Altar, [] { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); });
 }
 
 void HeroNewListFrame::_initData() {

@@ -11,6 +11,8 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_PetCanvas.h"
+#include "Classes/UI/Common/Cells/D_RuneCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -105,7 +107,7 @@ void HeroNewSiteFrame::_refreshPost() {
     _showBuilding();
     Hero* hero = _postedHero();
     const T_HeroInfo* info = hero ? hero->info : nullptr;
-    auto* card = Get<D_Canvas>("#CanvasHero");
+    auto* card = Get<D_Canvas>("CanvasMain.CanvasHero");
     card->Image("ImageQuality",
                 info ? FormatText("ui/res/common/hero_bk_%d.png", {info->Quality}) : "ui/res/common/hero_empty.png");
     card->Grey("ImageQuality", !hero);
@@ -129,8 +131,7 @@ void HeroNewSiteFrame::_fillItems(Hero& hero) {
     };
     fill("#CanvasItems.CanvasItem1.SkillCanvas", hero.GetSkillId());
     fill("#CanvasItems.CanvasItem2.TalentCanvas", talentSkill(hero));
-    auto* pet = Get<D_ItemNewCanvas>("#CanvasItems.CanvasItem3.PetCanvas");
-    hero.pet ? pet->SetPet(hero.pet, true) : pet->Clear();
+    Get<D_PetCanvas>("#CanvasItems.CanvasItem3.PetCanvas")->SetPet(hero.pet, true);
     auto* arms = Get<D_TalentCanvas>("#CanvasItems.CanvasItem5.SoulArmsSkillCanvas");
     hero.soulArms ? arms->SetSoulArmsSkill(&hero, true)
                   : arms->SetSoulArmsSkillById(hero.soulArmsSkill, true, false, false);
@@ -139,8 +140,8 @@ void HeroNewSiteFrame::_fillItems(Hero& hero) {
 void HeroNewSiteFrame::_fillRunes(Hero& hero) {
     const std::array<int, 2> runes = runesOf(hero);
     for (u32 slot = 0; slot < runes.size(); ++slot) {
-        auto* cell = Get<D_ItemNewCanvas>(FormatText("#CanvasItems.CanvasItem4.RuneCanvas%d", {slot}));
-        runes[slot] > 0 ? cell->SetRune(u16(runes[slot]), slot) : cell->SetEmptyRune(slot);
+        auto* cell = Get<D_RuneCanvas>(FormatText("#CanvasItems.CanvasItem4.RuneCanvas%d", {slot}));
+        runes[slot] > 0 ? cell->SetRune(u16(runes[slot])) : cell->SetEmptyRune(slot);
         Visible(FormatText("#CanvasItems.CanvasItem4.ImageLock%d", {slot}), runes[slot] < 0);
     }
 }

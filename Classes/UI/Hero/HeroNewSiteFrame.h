@@ -6,7 +6,8 @@
 class HeroNewSiteFrame : public HeroPostFrame {
   public:
     static inline Single<HeroNewSiteFrame> m_pThis;
-    HeroNewSiteFrame() : HeroPostFrame("HeroNewSiteFrame.xml", HeroPost_Base, Btn_Open) {}
+    HeroNewSiteFrame()
+        : HeroPostFrame("HeroNewSiteFrame.xml", HeroPost_Base, Btn_Open, "#CanvasSite", "#ListBoxHeroes") {}
     void ShowAny();  // opens a house without a hero, or else any house; without houses the shop
 
   private:

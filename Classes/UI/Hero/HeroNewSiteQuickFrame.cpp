@@ -40,13 +40,14 @@ void HeroNewSiteQuickFrame::_initUI() {
     m_heroes.Bind(this, "CanvasMain.CanvasSort.ListBoxHeroes",
                   [](HeroNewSiteQuickFrame* self, D_Canvas& cell, int hero) {
                       self->_fillPlace(cell, hero);
-                      cell.Visible("ImageChosen", std::ranges::count(self->m_order, hero));
+                      cell.Visible("ImageSelected", std::ranges::count(self->m_order, hero));
                   });
     m_sorted.OnClick(this, toggle);
     m_sorted.Bind(this, "CanvasMain.CanvasSort.ListBoxSorted",
                   [](HeroNewSiteQuickFrame* self, D_Canvas& cell, int& hero, int index) {
                       self->_fillPlace(cell, hero);
-                      cell.Text("LabelNum", "%d", index + 1);
+                      cell.GetControl("ImageNum") ? cell.Image("ImageNum", "ui/res/HeroNew/number_%d.png", index + 1)
+                                                  : cell.Text("LabelNum", "%d", index + 1);
                   });
     m_masters.OnClick(this, [](HeroNewSiteQuickFrame* self, int hero) {
         if (hero == Open || hero == Locked) return false;
@@ -57,7 +58,7 @@ void HeroNewSiteQuickFrame::_initUI() {
         self->_fillPlace(cell, id);
         const Hero* hero = GetMainPlayer()->GetHeroById(id);
         cell.Visible("PetCanvas", hero && hero->pet);
-        if (hero && hero->pet) cell.Get<D_ItemNewCanvas>("PetCanvas")->SetPet(hero->pet, false);
+        if (hero && hero->pet) cell.Get<D_PetCanvas>("PetCanvas")->SetPet(hero->pet, false);
     });
     m_pets.OnClick(this, [](HeroNewSiteQuickFrame* self, Hero* pet) { return self->_clickPet(pet), false; });
     m_pets.Bind(this, "#ListBoxPets", &HeroNewSiteQuickFrame::_fillPet);
@@ -165,7 +166,7 @@ void HeroNewSiteQuickFrame::_fillPet(D_Canvas& cell, Hero* pet) {
     picture->SetPet(pet, true);
     if (const T_PetStar* star = StaticDB::GetPetStarOfLevel(pet->level)) picture->SetStarInfo(star->Lv, true);
     picture->SetGray(master && master->id != m_hero);
-    cell.Visible("ImageChosen", master && master->id == m_hero);
+    cell.Visible("CanvasSelected", master && master->id == m_hero);
 }
 
 void HeroNewSiteQuickFrame::_clickPet(Hero* pet) {

@@ -14,9 +14,10 @@
 #include "Classes/Net/Awaited.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/CellsOf.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int Places = 3, Qualities = 3, HighestLevel = 7;
+constexpr int Places = 3, HighestLevel = 7;
 
 static u8 groupOf(const Building& tower) { return u8(std::max(BindGroupOf(tower.info->SubType), 0)); }
 
@@ -25,16 +26,24 @@ void HeroNewTowerFrame::_initUI() {
         m_quality = tab->getTag();
         Refresh(false);
     });
-    ForEach("#CanvasProperties.Property%d", 1, Qualities,
-            [this](D_Canvas& property, int n) { property.OnClick([this, n](D_Control*) { _tellProperty(n - 1); }); });
-    ForEach("#CanvasHeroes.CanvasHero%d", 1, Places, [this](D_Canvas& place, int n) {
-        place.OnClick([this, n](D_Control*) {
+    for (D_Canvas* property : _properties())
+        property->OnClick([this](D_Control* clicked) { _tellProperty(clicked->getTag()); });
+    const std::vector<D_Canvas*> places = _places();
+    for (size_t place = 0; place < places.size(); ++place)
+        places[place]->OnClick([this, place](D_Control*) {
             std::vector<Hero*> heroes = _boundHeroes();
-            if (size_t(n) > heroes.size()) return;
-            heroes.erase(heroes.begin() + n - 1);
+            if (place >= heroes.size()) return;
+            heroes.erase(heroes.begin() + int(place));
             _bind(heroes);
         });
-    });
+}
+
+std::vector<D_Canvas*> HeroNewTowerFrame::_properties() {
+    return CellsOf(*Get<D_Canvas>("#CanvasProperties"), "Progress");
+}
+
+std::vector<D_Canvas*> HeroNewTowerFrame::_places() {
+    return CellsOf(*Get<D_Canvas>("#CanvasHeroes"), "HeroNewCanvas");
 }
 
 void HeroNewTowerFrame::_beginData() {
@@ -101,22 +110,23 @@ void HeroNewTowerFrame::_refreshPost() {
     _showBuilding();
     TextId("#LabelTitle", m_building->info->NameId);
     const u8 group = groupOf(*m_building);
-    ForEach("#CanvasProperties.Property%d", 1, Qualities, [&](D_Canvas& cell, int n) {
-        const BuildingBindHeroExpLevel* property = _property(n - 1);
+    for (D_Canvas* cell : _properties()) {
+        const int quality = cell->getTag();
+        const BuildingBindHeroExpLevel* property = _property(quality);
         const int level = property && property->info ? property->info->Lvl : 0;
-        const auto* next = StaticDB::GetBuildingBindHeroLevelInfoNext(group, u8(n - 1), u8(level));
-        cell.Image("Image", "ui/res/heroTower/ball_%d_%d.png", group, n - 1);
-        cell.Text("Label", "%d/%d", property ? property->exp : 0, next ? next->Exp : 0);
-        auto* bar = cell.Get<D_ProgressEx>("Progress");
+        const auto* next = StaticDB::GetBuildingBindHeroLevelInfoNext(group, u8(quality), u8(level));
+        cell->Image("Image", "ui/res/heroTower/ball_%d_%d.png", group, quality);
+        cell->Text("Label", "%d/%d", property ? property->exp : 0, next ? next->Exp : 0);
+        auto* bar = cell->Get<D_ProgressEx>("Progress");
         bar->SetMaximum(HighestLevel);
         bar->SetContentValue(std::min(level, HighestLevel));
-    });
+    }
     const std::vector<Hero*> heroes = _boundHeroes();
-    ForEach("#CanvasHeroes.CanvasHero%d", 1, Places, [&](D_Canvas& place, int n) {
-        const bool isTaken = size_t(n) <= heroes.size();
-        place.Visible("HeroNewCanvas", isTaken);
-        if (isTaken) fillHead(place, *heroes[n - 1]);
-    });
+    const std::vector<D_Canvas*> places = _places();
+    for (size_t place = 0; place < places.size(); ++place) {
+        places[place]->Visible("HeroNewCanvas", place < heroes.size());
+        if (place < heroes.size()) fillHead(*places[place], *heroes[place]);
+    }
 }
 
 void HeroNewTowerFrame::_tellProperty(int quality) {

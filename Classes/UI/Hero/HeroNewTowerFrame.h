@@ -18,6 +18,8 @@ class HeroNewTowerFrame : public HeroPostFrame {
     void _refreshPost() override;
     void _fillHero(D_Canvas& cell, Hero& hero) override;
     void _clickHero(Hero& hero) override;
+    std::vector<D_Canvas*> _properties();  // their tags are qualities
+    std::vector<D_Canvas*> _places();
     std::vector<Hero*> _boundHeroes() const;
     bool _bind(const std::vector<Hero*>& heroes);  // false: the last request isn't answered yet
     const BuildingBindHeroExpLevel* _property(int quality) const;

@@ -10,9 +10,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-
-constexpr const char* Place = "#CanvasSelected.CanvasItem%d";
-constexpr int Places = 8;
+#include "Classes/UI/Common/CellsOf.h"
 
 void HeroNewTrainChooseFrame::Show(int place, std::vector<int>* chosen, bool animated) {
     m_place = place;
@@ -33,18 +31,23 @@ void HeroNewTrainChooseFrame::_initUI() {
         m_showsHeroes = tab->getTag() == Heroes;
         _refresh();
     });
-    ForEach(Place, 1, Places, [this](D_Canvas& place, int n) {
-        place.OnClick([this, n](D_Control*) {
-            if (size_t(n) > m_chosen->size()) return;
-            m_chosen->erase(m_chosen->begin() + n - 1);
+    m_places.clear();
+    for (const auto& row : Get<D_Canvas>("#CanvasSelected")->GetControls())
+        if (auto* canvas = dynamic_cast<D_Canvas*>(row.get()))
+            std::ranges::copy(CellsOf(*canvas, "HeroNewCanvas"), std::back_inserter(m_places));
+    for (size_t i = 0; i < m_places.size(); ++i)
+        m_places[i]->OnClick([this, i](D_Control*) {
+            if (i >= m_chosen->size()) return;
+            m_chosen->erase(m_chosen->begin() + i);
             _refresh();
         });
-    });
-    m_list.OnClick(this, [](HeroNewTrainChooseFrame* self, int entry) {
-        self->_clickEntry(entry);
-        return false;
-    });
-    m_list.Bind(this, "#ListBoxItems", &HeroNewTrainChooseFrame::_fillEntry);
+    for (auto* list : {&m_cards, &m_heroes})
+        list->OnClick(this, [](HeroNewTrainChooseFrame* self, int entry) {
+            self->_clickEntry(entry);
+            return false;
+        });
+    m_cards.Bind(this, "#ListBoxItems", &HeroNewTrainChooseFrame::_fillCard);
+    m_heroes.Bind(this, "#ListBoxHeroes", &HeroNewTrainChooseFrame::_fillHero);
 }
 
 void HeroNewTrainChooseFrame::_initData() {
@@ -110,17 +113,24 @@ void HeroNewTrainChooseFrame::_onClickButtonOneClickFill() {
     _refresh();
 }
 
-static void fill(D_Canvas& cell, int entry, int count) {
-    cell.Visible({{"ItemNewCanvas", entry < 0}, {"HeroNewCanvas", entry > 0}});
-    if (entry < 0) cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetItem(u16(-entry), {.count = count});
-    if (entry > 0) cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(GetMainPlayer()->GetHeroById(entry));
+void HeroNewTrainChooseFrame::_fillCard(D_Canvas& cell, int entry) {
+    const int left = _left(entry);
+    auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    item->SetItem(u16(-entry), {.count = left});
+    item->SetGray(!left);
 }
 
-void HeroNewTrainChooseFrame::_fillEntry(D_Canvas& cell, int entry) {
-    const int left = _left(entry);
-    fill(cell, entry, left);
-    cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetGray(!left);
-    cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetGray(!left);
+void HeroNewTrainChooseFrame::_fillHero(D_Canvas& cell, int entry) {
+    auto* hero = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    hero->SetHero(GetMainPlayer()->GetHeroById(entry));
+    hero->SetGray(!_left(entry));
+    if (cell.GetControl("ImageSelected")) cell.Visible("ImageSelected", !_left(entry));
+}
+
+void HeroNewTrainChooseFrame::_fillPlace(D_Canvas& place, int entry) {
+    place.Visible({{"ItemNewCanvas", entry < 0}, {"HeroNewCanvas", entry > 0}});
+    if (entry < 0) place.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetItem(u16(-entry));
+    if (entry > 0) place.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(GetMainPlayer()->GetHeroById(entry));
 }
 
 void HeroNewTrainChooseFrame::_refresh() {
@@ -128,12 +138,14 @@ void HeroNewTrainChooseFrame::_refresh() {
     const std::vector<int> cards = _getCards(), heroes = _getHeroes();
     int all = int(heroes.size());
     for (int card : cards) all += CItemMgr::m_pThis->GetItemNumByID(u16(-card));
-    m_list.BindItemDatas(std::vector(m_showsHeroes ? heroes : cards), true);
-    Visible("#LabelNone", !m_list.Count());
-    ForEach(Place, 1, Places, [this](D_Canvas& place, int n) {
-        place.setVisible(n <= m_needed);
-        fill(place, size_t(n) <= m_chosen->size() ? (*m_chosen)[n - 1] : 0, -1);
-    });
+    m_cards.BindItemDatas(std::vector(cards), true);
+    m_heroes.BindItemDatas(std::vector(heroes), true);
+    Visible({{"#ListBoxItems", !m_showsHeroes}, {"#ListBoxHeroes", m_showsHeroes}});
+    if (GetControl("#LabelNone")) Visible("#LabelNone", (m_showsHeroes ? heroes : cards).empty());
+    for (size_t i = 0; i < m_places.size(); ++i) {
+        m_places[i]->setVisible(int(i) < m_needed);
+        _fillPlace(*m_places[i], i < m_chosen->size() ? (*m_chosen)[i] : 0);
+    }
     Enable("#ButtonOk", int(m_chosen->size()) == m_needed);
     Enable("#ButtonOneClickFill", all >= m_needed);
 }

@@ -18,12 +18,15 @@ class HeroNewTrainChooseFrame : public FormBase2 {
     std::vector<int> _getCards() const;
     std::vector<int> _getHeroes() const;
     int _left(int entry) const;  // how many more of this entry can be chosen
-    void _fillEntry(D_Canvas& cell, int entry);
+    void _fillCard(D_Canvas& cell, int entry);
+    void _fillHero(D_Canvas& cell, int entry);
+    static void _fillPlace(D_Canvas& place, int entry);
     void _clickEntry(int entry);
     bool _choose(int entry);
     void _onClickButtonOneClickFill();
 
-    D_ListBox_Binder<int> m_list;
+    D_ListBox_Binder<int> m_cards, m_heroes;
+    std::vector<D_Canvas*> m_places;  // for the chosen ones
     int m_place = 0, m_needed = 0;
     bool m_showsHeroes = false;
     std::vector<int>* m_chosen = nullptr;

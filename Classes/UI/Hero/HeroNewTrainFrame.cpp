@@ -66,11 +66,13 @@ void HeroNewTrainFrame::_refreshItem(int place) {
     const T_HeroTrain* needs = StaticDB::GetHeroTrain(place);
     D_Canvas& canvas = _canvas(place);
     canvas.Visible({{"CanvasAddHero", isIdle}, {"CanvasTraining", !isIdle && !isDone}, {"CanvasCompleted", isDone}});
+    for (const char* part : {"#Progress%d", "#LabelCountdown%d"})
+        Visible(FormatText(part, {place}), !isIdle && !isDone);
     canvas.Image("ImageBg", isDone ? "ui/res/HeroNew/hero_bg02.png" : "ui/res/HeroNew/hero_bg01.png");
-    D_Control* head = canvas.Get("ImageHead");
+    D_Control* head = canvas.Get("CanvasHead.ImageHead");
     head->StopUIEffect();
     const bool isBright = !isIdle || (needs && m_chosen[place - 1].size() == needs->HeroCondition.count);
-    canvas.Image("ImageHead",
+    canvas.Image("CanvasHead.ImageHead",
                  FormatText(isBright ? "ui/res/HeroNew/hero_0%d_h.png" : "ui/res/HeroNew/hero_0%d.png", {place}));
     canvas.Visible({{"CanvasCompleted.ButtonGet", true},
                     {"CanvasCompleted.ImageHeroCard", false},
@@ -79,7 +81,7 @@ void HeroNewTrainFrame::_refreshItem(int place) {
     if (!isIdle && !isDone) head->PlayUIEffect(Works);
     if (!needs) return;
     if (isIdle) _fillIdle(canvas, place, *needs);
-    canvas.Get<D_ProgressEx>("CanvasTraining.Progress")->SetMaximum(needs->TimeCondition);
+    Get<D_ProgressEx>(FormatText("#Progress%d", {place}))->SetMaximum(needs->TimeCondition);
     _updateSecond(0);
 }
 
@@ -104,9 +106,9 @@ void HeroNewTrainFrame::_updateSecond(float) {
             if (!canvas.Get("CanvasCompleted")->isVisible()) _refreshItem(place);
             continue;
         }
-        auto* bar = canvas.Get<D_ProgressEx>("CanvasTraining.Progress");
+        auto* bar = Get<D_ProgressEx>(FormatText("#Progress%d", {place}));
         bar->SetContentValue(bar->GetMaximum() - seconds);
-        canvas.Text("CanvasTraining.LabelCountdown", FormatTimeWith2Unit(u32(seconds), false));
+        Text(FormatText("#LabelCountdown%d", {place}), FormatTimeWith2Unit(u32(seconds), false));
     }
 }
 

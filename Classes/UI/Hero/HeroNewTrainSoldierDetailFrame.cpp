@@ -11,12 +11,14 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/SoldierPicture.h"
+#include "Classes/UI/Common/CellsOf.h"
 #include "Classes/UI/Common/PropertyTip.h"
 #include "Classes/UI/Hero/SoldierUpgradePrice.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/ParaManager.h"
 
-constexpr int Armours = 5, AttackNames = 60100, ArmourNames = 60105;
+constexpr int AttackNames = 60100, ArmourNames = 60105;
+constexpr const char* Attack = "#CanvasSoldier.CanvasAttack";
 
 static int upgraded() { return my<Player_Soldier>()->GetUpgradeSoldierId(); }
 static int levelOf(const T_SoldierInfo& soldier) { return GetMainPlayer()->GetSoldierLevel(soldier.Id); }
@@ -31,9 +33,9 @@ void HeroNewTrainSoldierDetailFrame::_initUI() {
     Click("#ButtonUpgrade", &HeroNewTrainSoldierDetailFrame::_onClickButtonUpgrade);
     Click("#CanvasSoldier.ButtonPre", [this] { _turn(-1); });
     Click("#CanvasSoldier.ButtonNext", [this] { _turn(1); });
-    for (const char* path : {"#CanvasSoldier.CanvasAttack", "#CanvasSoldier.CanvasDefense"}) _tellWhileHeld(path, 0);
-    for (int armour = 1; armour <= Armours; ++armour)
-        _tellWhileHeld(FormatText("#CanvasItems.CanvasItem%d", {armour}), armour);
+    HideLeftovers({"CanvasPop"});
+    for (const char* path : {Attack, "#CanvasSoldier.CanvasDefense"}) _tellWhileHeld(Get(path));
+    for (D_Canvas* item : CellsOf(*Get<D_Canvas>("#CanvasItems"), "Canvas")) _tellWhileHeld(item->Get("Canvas"));
 }
 
 void HeroNewTrainSoldierDetailFrame::_initData() {
@@ -51,9 +53,8 @@ void HeroNewTrainSoldierDetailFrame::_refresh() {
     TextId("#CanvasSoldier.LabelName", soldier->NameId);
     Image("#CanvasSoldier.CanvasAttack.Image", "ui/res/soldier/attack_type_%d.png", soldier->Attack_Type);
     Image("#CanvasSoldier.CanvasDefense.Image", "ui/res/soldier/denfense_type_%d.png", soldier->Defense_Type);
-    for (int armour = 1; armour <= Armours; ++armour)
-        Text(FormatText("#CanvasItems.CanvasItem%d.Label", {armour}), "%d%%",
-             ParaManager::GetAttackRatio(soldier->Attack_Type, u8(armour)));
+    for (D_Canvas* item : CellsOf(*Get<D_Canvas>("#CanvasItems"), "Canvas"))  // their tags are kinds of armour
+        item->Text("Label", "%d%%", ParaManager::GetAttackRatio(soldier->Attack_Type, u8(item->getTag())));
     _fillButtons(*soldier);
     _fillStrength(*soldier);
     _fillInfos(*soldier);
@@ -105,16 +106,16 @@ void HeroNewTrainSoldierDetailFrame::_fillButtons(const T_SoldierInfo& soldier) 
         TextId("#LabelHint", Phrase::NeedsLevel, GetTextInfo(needed->NameId), missing->level);
     if (!canUpgrade) return;
     Visible("#ButtonUpgrade.LabelCD", isUpgraded);
-    TextId("#ButtonUpgrade.Name", isUpgraded ? Finish : NextLevel);
-    Image("#ButtonUpgrade.ImageIcon", isUpgraded ? "icon/Assemble/credit.png" : "icon/Assemble/money.png");
+    if (GetControl("#ButtonUpgrade.Name")) TextId("#ButtonUpgrade.Name", isUpgraded ? Finish : NextLevel);
+    Image("#ButtonUpgrade.Canvas.ImageIcon", isUpgraded ? "icon/Assemble/credit.png" : "icon/Assemble/money.png");
     if (isUpgraded) return _updateSecond(0);
     const T_SoldierLvlInfo* now = StaticDB::GetSoldierLvlInfo(soldier.Id, u8(level));
-    if (now) Price("#ButtonUpgrade.LabelPrice", now->UpgradeMoney, GetMainPlayer()->GetMoney());
+    if (now) Price("#ButtonUpgrade.Canvas.Label", now->UpgradeMoney, GetMainPlayer()->GetMoney());
 }
 
 void HeroNewTrainSoldierDetailFrame::_updateSecond(float) {
     if (IsShow() && upgraded() == m_soldier)
-        ShowSoldierUpgrade(*this, "#ButtonUpgrade.LabelCD", "#ButtonUpgrade.LabelPrice");
+        ShowSoldierUpgrade(*this, "#ButtonUpgrade.LabelCD", "#ButtonUpgrade.Canvas.Label");
 }
 
 void HeroNewTrainSoldierDetailFrame::_onClickButtonUpgrade() {
@@ -137,25 +138,26 @@ void HeroNewTrainSoldierDetailFrame::_turn(int step) {
 
 // ---- tips, while the player presses what they explain
 
-void HeroNewTrainSoldierDetailFrame::_tellWhileHeld(const std::string& path, int armour) {
-    D_Control* control = Get(path);
-    if (!control) return;
-    control->setTag(armour);
+void HeroNewTrainSoldierDetailFrame::_tellWhileHeld(D_Control* control) {
     control->AppendEvent(Evt_Down, {this, &HeroNewTrainSoldierDetailFrame::_showTip});
     for (D_UI_EvtType end : {Evt_Click, Evt_MoveOut, Evt_Cancel})
         control->AppendEvent(end, {this, &HeroNewTrainSoldierDetailFrame::_hideTip});
 }
 
 void HeroNewTrainSoldierDetailFrame::_showTip(D_Control* control) {
-    constexpr int Attack = 60134, Armour = 60135, Ratio = 914850;
+    constexpr int Attacks = 60134, Defends = 60135;
     const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(m_soldier));
-    const int armour = control->getTag();
-    const bool isAttack = control == GetControl("#CanvasSoldier.CanvasAttack");
-    const std::string text =
-        armour     ? FormatText(GetTextInfo(Ratio), {ParaManager::GetAttackRatio(soldier->Attack_Type, u8(armour)),
-                                                     GetTextInfo(ArmourNames + armour)})
-        : isAttack ? FormatText(GetTextInfo(Attack), {GetTextInfo(AttackNames + soldier->Attack_Type)})
-                   : FormatText(GetTextInfo(Armour), {GetTextInfo(ArmourNames + soldier->Defense_Type)});
+    std::string text;
+    if (control->GetCanvas() != Get("#CanvasSoldier")) {  // the tag of the control is the text about this armour
+        const int armour = control->GetCanvas()->getTag();
+        text = FormatText(
+            GetTextInfo(control->getTag()),
+            {ParaManager::GetAttackRatio(soldier->Attack_Type, u8(armour)), GetTextInfo(ArmourNames + armour)});
+    } else if (control == GetControl(Attack)) {
+        text = FormatText(GetTextInfo(Attacks), {GetTextInfo(AttackNames + soldier->Attack_Type)});
+    } else {
+        text = FormatText(GetTextInfo(Defends), {GetTextInfo(ArmourNames + soldier->Defense_Type)});
+    }
     const engine::Point corner = control->getParent()->toWorld(control->getPosition());
     PropertyTip::m_pThis->ShowByStr({corner.x, corner.y + control->_height()}, text);
 }

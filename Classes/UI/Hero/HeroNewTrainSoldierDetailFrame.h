@@ -21,7 +21,7 @@ class HeroNewTrainSoldierDetailFrame : public FormBase2 {
     void _updateSecond(float);
     void _turn(int step);
     void _onClickButtonUpgrade();
-    void _tellWhileHeld(const std::string& path, int armour);  // armour 0: explains the kind's own attack or armour
+    void _tellWhileHeld(D_Control* control);
     void _showTip(D_Control* control);
     void _hideTip(D_Control*);
 

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Common/Cells/SoldierPicture.h"
+#include "Classes/UI/Common/CellsOf.h"
 #include "Classes/UI/Hero/HeroNewTrainSoldierDetailFrame.h"
 #include "Classes/UI/Hero/HeroTrainTabs.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -15,18 +16,21 @@
 
 static const HostPage s_page(Train_Soldiers, HeroNewTrainSoldierFrame::m_pThis);
 
-static std::string cellOf(int soldier) { return FormatText("#CanvasBody.CanvasCell%d", {soldier}); }
 static int upgraded() { return my<Player_Soldier>()->GetUpgradeSoldierId(); }
 
+constexpr const char* SpeedUp = "#CanvasBody.ButtonSpeedUp";
+
+// The tag of a cell is the soldiers' kind.
 void HeroNewTrainSoldierFrame::_initUI() {
-    for (const auto& [id, soldier] : StaticDB::GetSoldierInfos()) {
-        if (!soldier.Show || !GetControl(cellOf(id))) continue;
-        auto* cell = Get<D_Canvas>(cellOf(id));
-        cell->Image("Image", SoldierPicture(soldier));
-        cell->TextId("LabelName", soldier.NameId);
-        cell->Click("Image", [id] { HeroNewTrainSoldierDetailFrame::m_pThis->Show(id, false, true); });
-        cell->Click("ButtonSpeedUp", [this] { FinishSoldierUpgrade(this); });
+    for (D_Canvas* cell : CellsOf(*Get<D_Canvas>("#CanvasBody"), "CanvasSoldier")) {
+        const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(cell->getTag()));
+        if (!soldier || !soldier->Show) continue;
+        auto* place = m_cells[soldier->Id] = cell->Get<D_Canvas>("CanvasSoldier");
+        place->Image("Canvas.Image", SoldierPicture(*soldier));
+        place->TextId("LabelName", soldier->NameId);
+        place->Click("Canvas", [id = soldier->Id] { HeroNewTrainSoldierDetailFrame::m_pThis->Show(id, false, true); });
     }
+    Click(SpeedUp, [this] { FinishSoldierUpgrade(this); });
 }
 
 void HeroNewTrainSoldierFrame::_initData() {
@@ -41,9 +45,18 @@ void HeroNewTrainSoldierFrame::_initData() {
 
 void HeroNewTrainSoldierFrame::Refresh(bool) {
     if (!IsShow()) return;
-    for (const auto& [id, soldier] : StaticDB::GetSoldierInfos())
-        if (soldier.Show && GetControl(cellOf(id))) _fillSoldier(*Get<D_Canvas>(cellOf(id)), soldier);
+    for (const auto& [id, cell] : m_cells) _fillSoldier(*cell, *StaticDB::GetSoldierInfo(u16(id)));
+    _placeSpeedUp();
     _updateSecond(0);
+}
+
+// One button serves all kinds. It lies over the cell whose soldiers are trained.
+void HeroNewTrainSoldierFrame::_placeSpeedUp() {
+    const auto trained = m_cells.find(upgraded());
+    Visible(SpeedUp, trained != m_cells.end());
+    if (trained == m_cells.end()) return;
+    const D_Control* place = trained->second->Get("CanvasButton");
+    Get(SpeedUp)->setPosition(Get("#CanvasBody")->toNode(trained->second->toWorld(place->getPosition())));
 }
 
 void HeroNewTrainSoldierFrame::_fillSoldier(D_Canvas& cell, const T_SoldierInfo& soldier) {
@@ -51,25 +64,22 @@ void HeroNewTrainSoldierFrame::_fillSoldier(D_Canvas& cell, const T_SoldierInfo&
     const int level = GetMainPlayer()->GetSoldierLevel(soldier.Id);
     const bool isUpgraded = upgraded() == soldier.Id;
     const SoldierDepend* missing = my<Player_Soldier>()->CheckSoldierDepend(&soldier);
-    cell.Visible({{"LabelLv", !missing && !isUpgraded},
-                  {"CanvasLevelUp", isUpgraded},
-                  {"ButtonSpeedUp", isUpgraded},
-                  {"CanvasArrow", missing}});
-    cell.TextId("LabelLv", Phrase::ShortLevel, level);
-    cell.TextId("CanvasLevelUp.Label1", Phrase::ShortLevel, level);
-    cell.TextId("CanvasLevelUp.Label2", Phrase::ShortLevel, level + 1);
-    cell.Grey("Image", missing);
+    cell.Visible(
+        {{"Canvas.LabelLv", !missing && !isUpgraded}, {"Canvas.CanvasLevelUp", isUpgraded}, {"CanvasArrow", missing}});
+    cell.TextId("Canvas.LabelLv", Phrase::ShortLevel, level);
+    cell.TextId("Canvas.CanvasLevelUp.Label1", Phrase::ShortLevel, level);
+    cell.TextId("Canvas.CanvasLevelUp.Label2", Phrase::ShortLevel, level + 1);
+    cell.Grey("Canvas.Image", missing);
     if (!missing) {
-        if (m_locked.erase(soldier.Id)) cell.Get("Image")->PlayUIEffect(Unlocked);
+        if (m_locked.erase(soldier.Id)) cell.Get("Canvas.Image")->PlayUIEffect(Unlocked);
         return;
     }
     m_locked.insert(soldier.Id);
     const T_SoldierInfo* needed = StaticDB::GetSoldierInfo(u16(missing->id));
-    if (needed) cell.Image("CanvasArrow.Image", SoldierPicture(*needed));
+    if (needed && cell.GetControl("CanvasArrow.Image")) cell.Image("CanvasArrow.Image", SoldierPicture(*needed));
     cell.TextId("CanvasArrow.Label", Phrase::ShortLevel, missing->level);
 }
 
 void HeroNewTrainSoldierFrame::_updateSecond(float) {
-    if (IsShow() && upgraded() >= 0 && GetControl(cellOf(upgraded())))
-        ShowSoldierUpgrade(*Get<D_Canvas>(cellOf(upgraded())), "ButtonSpeedUp.LabelCD", "ButtonSpeedUp.LabelCost");
+    if (IsShow() && Get(SpeedUp)->isVisible()) ShowSoldierUpgrade(*this, "#LabelCD", "#LabelCost");
 }

@@ -15,7 +15,9 @@ class HeroNewTrainSoldierFrame : public BaseSubFrame {
     void _initUI() override;
     void _initData() override;
     void _fillSoldier(D_Canvas& cell, const T_SoldierInfo& soldier);
+    void _placeSpeedUp();
     void _updateSecond(float);
 
-    std::set<int> m_locked;  // kinds that were shown as locked last: those that are open now light up
+    std::map<int, D_Canvas*> m_cells;  // by the soldiers' kind
+    std::set<int> m_locked;            // kinds that were shown as locked last: those that are open now light up
 };

@@ -28,8 +28,9 @@ void HeroPostFrame::Show(Building* building, bool animated) {
 
 void HeroPostFrame::_beginUI() {
     HeroNewFilterListFormBase::_beginUI();
-    Click("#CanvasBuilding.ButtonPre", [this] { _browse(-1); });
-    Click("#CanvasBuilding.ButtonNext", [this] { _browse(1); });
+    auto* building = Get<D_Canvas>(m_buildingPath);
+    building->Click("ButtonPre", [this] { _browse(-1); });
+    building->Click("ButtonNext", [this] { _browse(1); });
 }
 
 void HeroPostFrame::_beginData() {
@@ -59,9 +60,10 @@ void HeroPostFrame::Refresh(bool keepOffset) {
 }
 
 void HeroPostFrame::_showBuilding() {
-    ShowNode(GetControl("#CanvasBuilding.CanvasBuilding"),
+    auto* building = Get<D_Canvas>(m_buildingPath);
+    ShowNode(building->Get("CanvasBuilding"),
              ActionPlayer::GetNodeWithShadow(m_building->baseId, m_building->GetNodeLvl()), 1.1f);
-    TextId("#CanvasBuilding.LabelLv", Phrase::Lv, m_building->level);
+    building->TextId("LabelLv", Phrase::Lv, m_building->level);
 }
 
 bool HeroPostFrame::_isSameKind(const Building& other) { return other.baseId == m_building->baseId; }
@@ -97,7 +99,7 @@ void HeroPostFrame::_initListBox() {
         if (Hero* hero = _find(int(id))) self->_clickHero(*hero);
         return false;
     });
-    m_list.Bind(this, "#CanvasListBox.ListBox", [](HeroPostFrame* self, D_Canvas& cell, u32 id) {
+    m_list.Bind(this, m_heroesPath, [](HeroPostFrame* self, D_Canvas& cell, u32 id) {
         if (Hero* hero = _find(int(id))) self->_fillHero(cell, *hero);
     });
     m_list.SetIgnoreHighlightedClick(false);
@@ -128,7 +130,7 @@ void HeroPostFrame::_fillHero(D_Canvas& cell, Hero& hero) {
     head->SetHero(&hero);
     head->ShowTalent(true);
     head->SetGray(_refusal(hero));
-    cell.Visible("ImageHere", &hero == _postedHero());
+    if (D_Control* sign = cell.GetControl("ImageHere")) sign->setVisible(&hero == _postedHero());
 }
 
 void HeroPostFrame::_clickHero(Hero& hero) {

@@ -9,8 +9,13 @@ enum E_BtnFuncType : int;
 // kind, and a list of the heroes who may serve there. A tap posts a hero, a second tap calls him back.
 class HeroPostFrame : public HeroNewFilterListFormBase {
   public:
-    HeroPostFrame(std::string layout, HeroPost post, E_BtnFuncType button)
-        : HeroNewFilterListFormBase(std::move(layout), Frame_Centred), m_post(post), m_button(button) {}
+    HeroPostFrame(std::string layout, HeroPost post, E_BtnFuncType button, const char* building = "#CanvasBuilding",
+                  const char* heroes = "#CanvasListBox.ListBox")
+        : HeroNewFilterListFormBase(std::move(layout), Frame_Centred),
+          m_post(post),
+          m_button(button),
+          m_buildingPath(building),
+          m_heroesPath(heroes) {}
     virtual void Show(Building* building, bool animated);
     void Close(bool animated) override;
     D_Canvas* GetFirstFree();  // the first hero in the list who may serve here; null: there is none
@@ -45,4 +50,5 @@ class HeroPostFrame : public HeroNewFilterListFormBase {
     void _lookAtBuilding();
 
     const E_BtnFuncType m_button;  // the button in the city that opens this window
+    const char *const m_buildingPath, *const m_heroesPath;
 };

@@ -10,6 +10,8 @@
 #include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/PartAt.h"
 
+constexpr const char* Cells = "CanvasContent.CanvasCells";
+
 void HeroPropertyDetailFrame::Show(Hero* hero, bool animated) {
     m_hero = hero;
     FormBase2::Show(animated);
@@ -23,6 +25,20 @@ void HeroPropertyDetailFrame::_initUI() {
 void HeroPropertyDetailFrame::_doClose() {
     Get<D_ScrollViewEx>("#ScrollView")->RemoveAll();
     FormBase2::_doClose();
+}
+
+// Where the button lies over the second row of cells, the block grows by its height if that row is in use.
+static void makeRoomForButton(D_Canvas& block) {
+    constexpr int CellsAbove = 4, Gap = 10;
+    const auto* cells = block.Get<D_Canvas>(Cells);
+    const auto* button = block.Get("ButtonGo");
+    const float top = block.Get("CanvasContent")->getPositionY() + cells->getPositionY() + float(cells->_height());
+    const auto used = std::ranges::count_if(cells->GetControls(), [](const auto& cell) { return cell->isVisible(); });
+    if (used <= CellsAbove || button->getPositionY() >= top) return;
+    const float room = float(button->_height() + Gap);
+    block.setContentSize({float(block._width()), float(block._height()) + room});
+    for (const char* part : {"CanvasTitle", "CanvasContent"})
+        block.Get(part)->setPositionY(block.Get(part)->getPositionY() + room);
 }
 
 void HeroPropertyDetailFrame::_initData() {
@@ -52,6 +68,7 @@ void HeroPropertyDetailFrame::_initData() {
         block->Visible({{"LabelLock", !gives}, {"ButtonGo", part.canGo && source->go}});
         if (!gives) block->Text("LabelLock", part.why);
         block->Click("ButtonGo", [this, source] { source->go(*m_hero); });
+        if (gives && part.canGo && source->go) makeRoomForButton(*block);
     }
     _layout();
 }
@@ -64,13 +81,13 @@ D_Canvas* HeroPropertyDetailFrame::_addBlock(const std::string& title) {
     block->setPositionX(0);
     block->Text("CanvasTitle.LabelTitle", title);
     block->Visible({{"LabelLock", false}, {"ButtonGo", false}});
-    for (D_Control* cell : block->Get<D_Canvas>("CanvasCells")->GetControls()) cell->setVisible(false);
+    for (D_Control* cell : block->Get<D_Canvas>(Cells)->GetControls()) cell->setVisible(false);
     return block;
 }
 
 void HeroPropertyDetailFrame::_fillAttrs(D_Canvas& block, const HeroBonus& bonus, const HeroBonus& most, bool showAll) {
     constexpr int Order[] = {1, 0, 5, 4, 6, 3, 2};  // attack first
-    auto* cells = block.Get<D_Canvas>("CanvasCells");
+    auto* cells = block.Get<D_Canvas>(Cells);
     size_t next = 0;
     for (int place : Order) {
         if ((!bonus[place] && !showAll) || next == cells->GetControls().size()) continue;

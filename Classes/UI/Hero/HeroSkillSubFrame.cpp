@@ -19,7 +19,7 @@ static void draw(D_Canvas& button) {
     const T_SkillInfo* skill = hero ? StaticDB::GetSkillInfo(hero->GetSkillId()) : nullptr;
     button.Visible("LabelLv", skill);
     if (!skill) return;
-    button.Image("Icon", "icon/skillnew/%s.png", skill->Icon.data());
+    button.Image("ImgSkillIcon", "icon/skillnew/%s.png", skill->Icon.data());
     button.Text("LabelLv", "Lv %d", skill->Lvl);
 }
 
@@ -40,9 +40,9 @@ void HeroSkillSubFrame::Refresh(bool) {
     const int level = hero->skillLevel, highest = StaticDB::GetHeroSkillLevel(id, UINT32_MAX);
     const int maximum = int(StaticDB::GetHeroSkillUpgradeExp(id, u8(level < 2 || level < highest ? level : level - 1)));
     Visible("#ButtonUpgrade", !hero->info->UnFight);
-    Image("#ImageSkill", "icon/skillnew/%s.png", skill->Icon.data());
+    if (GetControl("#ImageSkill")) Image("#ImageSkill", "icon/skillnew/%s.png", skill->Icon.data());
     TextId("#LabelTitle", skill->NameId);
-    Text("#LabelLevel", "%d/%d", level, highest);
+    if (GetControl("#LabelLevel")) Text("#LabelLevel", "%d/%d", level, highest);
     auto* bar = Get<D_ProgressEx>("CanvasMain.CanvasProgress.Progress");
     bar->SetMaximum(maximum);
     bar->SetContentValue(hero->skillExp);

@@ -17,7 +17,7 @@ void HeroSkinUpgradeAlertFrame::Show(int skin, bool animated) {
 }
 
 void HeroSkinUpgradeAlertFrame::_initUI() {
-    Click("#ButtonOK", [this] { RequestHeroSkinUpgrade(m_skin); });
+    Click("CanvasMain.ButtonOK", [this] { RequestHeroSkinUpgrade(m_skin); });
 }
 
 void HeroSkinUpgradeAlertFrame::_setText() {
@@ -27,7 +27,7 @@ void HeroSkinUpgradeAlertFrame::_setText() {
 
 void HeroSkinUpgradeAlertFrame::_initData() {
     Listen(HeroEffectTold, &HeroSkinUpgradeAlertFrame::_refresh);
-    Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetHeroSkin(u16(m_skin));
+    Get<D_ItemNewCanvas>("CanvasMain.ItemNewCanvas")->SetHeroSkin(u16(m_skin));
     _refresh(0);
 }
 
@@ -37,16 +37,16 @@ void HeroSkinUpgradeAlertFrame::_refresh(u16 kind) {
     const T_HeroSkinUp* up = StaticDB::GetHeroSkinUpInfo(m_skin);
     if (!IsShow() || (kind && kind != Effect_Skin) || !skin || !up) return;
     if (kind) {
-        _stopUIEffect("#ItemNewCanvas");
-        _playUIEffect(Glow, "#ItemNewCanvas");
+        _stopUIEffect("CanvasMain.ItemNewCanvas");
+        _playUIEffect(Glow, "CanvasMain.ItemNewCanvas");
     }
     const int level = Player_HeroSkin::m_pThis->GetHeroSkinUpLv(skin->Mark, m_skin);
     const T_HeroSkinUpLvl* next = StaticDB::GetHeroSkinUp(m_skin, level + 1);
-    Visible({{"#CanvasLevels", next}, {"#CanvasItems", next}, {"#LabelHint", !next}});
+    Visible({{"CanvasMain.CanvasLevels", next}, {"#CanvasItems", next}, {"CanvasMain.LabelHint", !next}});
     _fillGains(level, next);
-    Enable("#ButtonOK", next && _fillCosts(*up, next->Resources));
-    TextId("#CanvasLevels.LabelLevel", Phrase::Level, level);
-    TextId("#CanvasLevels.LabelLevelNext", Phrase::Level, level + 1);
+    Enable("CanvasMain.ButtonOK", next && _fillCosts(*up, next->Resources));
+    TextId("CanvasMain.CanvasLevels.LabelLevel", Phrase::Level, level);
+    TextId("CanvasMain.CanvasLevels.LabelLevelNext", Phrase::Level, level + 1);
 }
 
 // Shows the first two attributes that rise; at the highest level, the look's first two attributes.
@@ -59,15 +59,19 @@ void HeroSkinUpgradeAlertFrame::_fillGains(int level, bool canRise) {
         if (canRise ? then[place] > now[place] : now[place] > 0)
             rows[Hero::ConvertToHeroAttr(u8(place))] = {now[place], then[place] - now[place]};
     auto row = rows.begin();
-    Get<D_Canvas>("#CanvasGains")->ForEach("Gain%d", 1, 2, [&](D_Canvas& gain, int) {
-        gain.setVisible(row != rows.end());
-        if (row == rows.end()) return;
-        gain.Get<D_PropertyCanvas>("Property")->SetPropertyTip(row->first);
-        gain.Text("Label", "+%d", row->second.first);
-        gain.Text("LabelNext", "+%d", row->second.second);
-        gain.Visible("LabelNext", canRise);
+    auto* main = Get<D_Canvas>("CanvasMain");
+    for (int place = 1; place <= 2; ++place) {
+        const std::string attribute = FormatText("Property%d", {place}), label = FormatText("Label%d", {place});
+        const bool isShown = row != rows.end();
+        main->Visible(attribute, isShown);
+        main->Visible(label, isShown);
+        main->Visible(label + "Next", isShown && canRise);
+        if (!isShown) continue;
+        main->Get<D_PropertyCanvas>(attribute)->SetPropertyTip(row->first);
+        main->Text(label, "+%d", row->second.first);
+        main->Text(label + "Next", "+%d", row->second.second);
         ++row;
-    });
+    }
 }
 
 // Kinds up to 8 are resources; other kinds are paid with a fragment of the look.

@@ -21,10 +21,13 @@
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr u16 Placed = 1048;  // a sound
 constexpr int Glow = 66;      // an effect
+constexpr const char* Grid = "#CellCanvas";
+constexpr const char* Fighters = "WhoFights";  // leads to the heroes' houses, if the layout has it
 
 // ---- a battle that waits for the team of the city
 
@@ -76,18 +79,23 @@ bool HeroTeamMode::CanSend(const Team& team, const Hero* guest) {
 // ---- opening and leaving
 
 void HeroTeamFrame::_initUI() {
-    Get<D_Canvas>("#Grid")->ForEach("Cell%d", 0, int(CHeroTeamMgr::Positions) - 1, [this](D_Canvas& cell, int place) {
-        cell.OnClick([this, place](D_Control*) { _clickCell(place); }, Audio_None);
+    HideLeftovers({"#HeroTeamCanvas_1.Bkg"});
+    Get<D_Canvas>(Grid)->ForEach("Cell%d", 0, int(CHeroTeamMgr::Positions) - 1, [this](D_Canvas& cell, int place) {
+        cell.HideLeftovers({"TouchArea.ImgBack", "TouchArea.Label"});
+        cell.Click(
+            "TouchArea", [this, place] { _clickCell(place); }, Audio_None);
     });
+    Click("BtnClose", &HeroTeamFrame::_closeClickEvt);
     Click("TopCanvas.PreImg", [this] { _turn(-1); });
     Click("TopCanvas.NextImg", [this] { _turn(1); });
     Click("IsDefaultCanvas", &HeroTeamFrame::_makeActive);
-    Click("WhoFights", [this] {
-        _goOn([this] {
-            _view(m_viewed);
-            HeroNewSiteFrame::m_pThis->ShowAny();
+    if (GetControl(Fighters))
+        Click(Fighters, [this] {
+            _goOn([this] {
+                _view(m_viewed);
+                HeroNewSiteFrame::m_pThis->ShowAny();
+            });
         });
-    });
     Click("BtnSave", [this] {
         SaveFormation();
         if (!s_battle || m_dirty || !HeroTeamMode::CanSend(_team())) return;
@@ -98,7 +106,7 @@ void HeroTeamFrame::_initUI() {
     Click("BtnCanvas.BtnRest", &HeroTeamFrame::ResetHeroTeam);
     Click("BtnCanvas.BtnClearCell", &HeroTeamFrame::ClearCell);
     Click("ButtonSetup", [this] { m_group.OpenSetup(); });
-    m_group.Bind(this, "#PreferBtn", "#TeamMenu", [this] {
+    m_group.Bind(this, "FilterCanvs.PreferBtn", "CanvasMenu.Canvas.ListBoxMenu", [this] {
         m_picked = nullptr;
         _fillHeroes();
     });
@@ -167,11 +175,11 @@ void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
              {"BtnSave", isOwn},
              {"BtnCanvas", isOwn},
              {"LabelBattleHeroNum", isOwn},
-             {"Right", isOwn},
-             {"#PreferBtn", isOwn},
-             {"WhoFights", isOwn},
+             {"ImageBg0", isOwn},
+             {"FilterCanvs", isOwn},
              {"ButtonSetup", isOwn},
              {"ListBoxHero", isOwn}});
+    if (D_Control* fighters = GetControl(Fighters)) fighters->setVisible(isOwn);
     _setDirty(false);
     if (!isOwn) return _showView();
     Hero* former = std::exchange(m_guest, m_store->guest ? m_store->guest() : nullptr);
@@ -193,7 +201,7 @@ void HeroTeamFrame::RespMsgSetHeroLineup(MSG_RESP_SETHEROLINEUP*) {
     if (s_isChosen) return goToBattle();
     if (m_viewed == m_active && !m_dirty && !m_picked) return ChangeTab(TabHome);
     m_active = m_store->active();
-    Visible("IsDefaultCanvas.TickImg", m_viewed == m_active);
+    Visible("IsDefaultCanvas.Checkbox.TickImg", m_viewed == m_active);
 }
 
 void HeroTeamFrame::_closeClickEvt(D_Control*) {
@@ -247,7 +255,7 @@ void HeroTeamFrame::_view(int team) {
     m_cell = -1;
     m_picked = nullptr;
     Text("TopCanvas.LabelName", "%d/%d", m_viewed + 1, m_teams.size());
-    Visible("IsDefaultCanvas.TickImg", m_viewed == m_active);
+    Visible("IsDefaultCanvas.Checkbox.TickImg", m_viewed == m_active);
     _refresh();
 }
 
@@ -288,7 +296,7 @@ void HeroTeamFrame::_refresh() {
     i64 power = 0;
     std::vector<Hero*> heroes;
     _light(nullptr);
-    Get<D_Canvas>("#Grid")->ForEach("Cell%d", 0, int(_team().size()) - 1, [&](D_Canvas& cell, int place) {
+    Get<D_Canvas>(Grid)->ForEach("Cell%d", 0, int(_team().size()) - 1, [&](D_Canvas& cell, int place) {
         _fillCell(cell, place);
         if (Hero* hero = _heroAt(place)) heroes.push_back(hero), power += hero->GetPower();
     });
@@ -310,10 +318,23 @@ bool HeroTeamFrame::_isGuest(int cell) {
     return Refuse(_team()[cell] == HeroTeamMode::Guest, Stays);
 }
 
+// The ground of a cell where somebody stands is x_d.png, where x.png lies under the empty one.
+static void showWho(D_Canvas& cell, u16 hero, u16 pet) {
+    constexpr std::string_view Taken = "_d.png", Empty = ".png";
+    auto* ground = cell.Get<D_Image>("CellImg");
+    std::string file = ground->GetImageName();
+    const bool wasTaken = file.ends_with(Taken);
+    if (wasTaken != bool(hero) && file.ends_with(Empty)) {
+        file.resize(file.size() - (wasTaken ? Taken : Empty).size());
+        ground->SetImage(file.append(hero ? Taken : Empty));
+    }
+    ShowHeroFigure(cell.Get("ImgHero"), hero, pet);
+}
+
 void HeroTeamFrame::_fillCell(D_Canvas& cell, int place) {
     const Hero* hero = _heroAt(place);
     cell.Visible("SelectImg", place == m_cell);
-    ShowHeroFigure(cell.Get("ImgHero"), hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
+    showWho(cell, hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
 }
 
 void HeroTeamFrame::_light(D_Control* cell) {
@@ -327,13 +348,12 @@ void HeroTeamFrame::_showView() {
     if (view.members.empty()) return Close(false);
     std::vector<Hero*> heroes;
     for (const HeroTeamView::Member& member : view.members) heroes.push_back(member.hero);
-    Get<D_Canvas>("#Grid")->ForEach("Cell%d", 0, int(CHeroTeamMgr::Positions) - 1, [&](D_Canvas& cell, int place) {
+    Get<D_Canvas>(Grid)->ForEach("Cell%d", 0, int(CHeroTeamMgr::Positions) - 1, [&](D_Canvas& cell, int place) {
         const auto found = std::ranges::find_if(view.members, [&](const HeroTeamView::Member& member) {
             return member.hero->GetHeroTeamId() == 1 && member.hero->GetHeroTeamPosId() == place;
         });
         cell.Visible("SelectImg", false);
-        found == view.members.end() ? ShowHeroFigure(cell.Get("ImgHero"), 0, 0)
-                                    : ShowHeroFigure(cell.Get("ImgHero"), found->hero->baseId, found->pet);
+        found == view.members.end() ? showWho(cell, 0, 0) : showWho(cell, found->hero->baseId, found->pet);
     });
     Text("CanvasTop.LabelHeroTeamPower", "%d", view.power);
     BattleScreen::ShowProtectorOf(*this, heroes);
@@ -355,7 +375,7 @@ void HeroTeamFrame::_clickCell(int cell) {
     m_cell = -1;
     AudioManager::m_pThis->PlayEffect(Placed);
     _changed();
-    _light(Get(FormatText("#Grid.Cell%d", {cell})));
+    _light(GetControl(std::string(Grid) + FormatText(".Cell%d", {cell})));
 }
 
 void HeroTeamFrame::ClearCell() {

@@ -17,6 +17,9 @@
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "uitoolkit/D_ListBox.h"
 
+constexpr const char *Selected = "#ListBoxSelected", *FewSelected = "#ListBoxSelectedS";
+constexpr int Few = 6;  // places
+
 static bool canFight(const Hero* hero) { return hero && hero->IsFreeToFight(); }
 
 void HeroTeamSettingBaseForm::_beginUI() {
@@ -30,8 +33,11 @@ void HeroTeamSettingBaseForm::_beginUI() {
     m_heroes.OnUpdate(this, &HeroTeamSettingBaseForm::_updateHero);
     m_heroes.Bind(this, "#ListBoxHeroes", &FillHeroToChoose);
     m_heroes.GetListBox()->SetUseLazyMode(true);
-    m_selected.OnClick(this, &HeroTeamSettingBaseForm::_clickSelected);
-    m_selected.Bind(this, "#ListBoxSelected", &HeroTeamSettingBaseForm::_fillSelected);
+    for (auto [list, path] : {std::pair(&m_selected, Selected), std::pair(&m_fewSelected, FewSelected)}) {
+        if (!GetControl(path)) continue;
+        list->OnClick(this, &HeroTeamSettingBaseForm::_clickSelected);
+        list->Bind(this, path, &HeroTeamSettingBaseForm::_fillSelected);
+    }
     m_menu.OnClick(this, &HeroTeamSettingBaseForm::_clickGroup);
     m_menu.Bind(this, "#ListBoxMenu", &HeroTeamSettingBaseForm::_fillGroup);
     m_menu.SetIgnoreHighlightedClick(false);
@@ -42,6 +48,7 @@ void HeroTeamSettingBaseForm::_beginData() {
     constexpr int ToBattle = 34923;
     m_group = 0;
     m_battle = TakeAwaitedBattle();
+    _placeSelected();
     _pickAnew();
     if (!m_compares || m_battle) Enable("#ButtonBattle");
     if (!m_battle) return;
@@ -118,7 +125,25 @@ void HeroTeamSettingBaseForm::_refreshListBoxSelected(bool keepOffset) {
     std::ranges::stable_sort(heroes, SortHero);
     _refreshCanvasProtector(heroes);
     heroes.resize(std::max(heroes.size(), size_t(m_places)));
-    m_selected.BindItemDatas(heroes, keepOffset);
+    _selectedList().BindItemDatas(heroes, keepOffset);
+}
+
+D_ListBox_Binder<Hero*>& HeroTeamSettingBaseForm::_selectedList() {
+    const bool isFew = m_places <= Few || !m_selected.GetListBox();
+    return isFew && m_fewSelected.GetListBox() ? m_fewSelected : m_selected;
+}
+
+// A layout may have a list for few places beside the one for many, and say how large that one is.
+void HeroTeamSettingBaseForm::_placeSelected() {
+    constexpr int Medium = 10;
+    D_ListBox *many = m_selected.GetListBox(), *few = m_fewSelected.GetListBox();
+    if (few) few->setVisible(&_selectedList() == &m_fewSelected);
+    if (!many) return;
+    many->setVisible(&_selectedList() == &m_selected);
+    D_Control* room = GetControl(m_places > Medium ? "#CanvasLeft.CanvasSizeL" : "#CanvasLeft.CanvasSizeM");
+    if (!room || m_places <= Few) return;
+    many->setPosition(room->getPosition());
+    many->setContentSize(room->getContentSize());
 }
 
 void HeroTeamSettingBaseForm::_refreshCanvasProtector(const std::vector<Hero*>& heroes) {

@@ -56,8 +56,10 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     bool _clickGroup(u8 group);
     std::string _groupName(u32 group);
     bool _hasMark(u16 mark) const;
+    D_ListBox_Binder<Hero*>& _selectedList();
+    void _placeSelected();
 
-    D_ListBox_Binder<Hero*> m_heroes, m_selected;
+    D_ListBox_Binder<Hero*> m_heroes, m_selected, m_fewSelected;
     D_ListBox_Binder<u8> m_menu;
     std::function<void()> m_battle;  // the battle that waits for this line-up
 };

@@ -9,7 +9,7 @@ void ShowTrainTabs(D_Paths& page, TrainTab shown) {
     for (TrainTab tab : {Train_Heroes, Train_PetEggs, Train_Soldiers}) {
         const std::string button = FormatText("#Btn%d", {tab - 1});
         page.Visible(button, HostPage<TrainTab>::Find(tab));
-        page.Visible(button + ".ImageSelected", tab == shown);
+        if (D_Control* mark = page.GetControl(button + ".ImageSelected")) mark->setVisible(tab == shown);
         page.Grey(button, !isOpen && tab != Train_Soldiers);
         page.Click(button, [tab] { HeroEntranceFrame::m_pThis->ShowTrain(tab); });
     }

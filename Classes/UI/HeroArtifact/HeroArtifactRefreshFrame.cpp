@@ -85,7 +85,8 @@ void HeroArtifactRefreshFrame::RefreshArtifactCanvas(bool answered) {
     constexpr float Pause = 0.6f;
     const ArtifactData* artifact = IsShow() ? _artifact() : nullptr;
     if (!artifact) return;
-    const ArtifactPrefreshData* drawn = GetMainPlayer()->GetArtifactPreRefreshData(m_type);
+    const ArtifactPrefreshData* drawn =  // an artifact without attributes can't take new ones
+        artifact->attributeCount ? GetMainPlayer()->GetArtifactPreRefreshData(m_type) : nullptr;
     _setArtifactData("#CurCanvas", artifact->GetAttributes());
     _setArtifactData("#NewCanvas", drawn ? drawn->GetAttributes() : std::span<const ArtifactAttrInfo>());
     Enable("#BtnReplace", drawn);
@@ -193,5 +194,6 @@ void HeroArtifactRefreshFrame::_refresh() {
     Enable("#CanvasChoose.BtnCondition", hasAttribute);
     TextId("#CanvasChoose.BtnCondition.LabelCondition",
            m_condition == ArtifactCondition_None ? ChooseCondition : m_condition);
-    Tool_SetButtonEnabled(GetControl("#BtnRefresh"), !m_isAutomatic || _hasChosen());
+    const bool canTake = _artifact() && _artifact()->attributeCount;
+    Tool_SetButtonEnabled(GetControl("#BtnRefresh"), canTake && (!m_isAutomatic || _hasChosen()));
 }

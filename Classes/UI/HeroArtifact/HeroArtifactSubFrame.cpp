@@ -12,17 +12,19 @@
 #include "Classes/UI/HeroArtifact/HeroArtifactUpgradeFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
-// The page's button shows the artifact's level and stars. From the sixth star on the row begins again, in another
-// colour.
+// The page's button shows the artifact with its level and stars. From the sixth star on the row begins again, in
+// another colour.
 static void draw(D_Canvas& button) {
     constexpr int Row = 5;
     const Hero* hero = HeroMainFrame::m_pThis->GetHero();
     const ArtifactData* artifact = hero ? hero->artifact : nullptr;
-    button.Visible({{"LabelLv", artifact}, {"StarCanvas", artifact}});
-    if (!artifact) return;
-    button.Text("LabelLv", "Lv%d", artifact->level);
+    button.Visible({{"ArtifactLabel", artifact}, {"StarCanvas", artifact}});
+    if (!artifact) return button.Image("ArtifactIcon", "ui/res/HeroNew/hq_back_01.png");
+    const bool isRed = ArtifactTypeOf(hero->info->Quality) == Artifact_Red;
+    button.Image("ArtifactIcon", isRed ? "ui/res/hero/aritfacticon.png" : "ui/res/hero/aritfacticonpurple.png");
+    button.Text("ArtifactLabel", "Lv%d", artifact->level);
     const int shown = artifact->star ? (artifact->star - 1) % Row + 1 : 0;
-    const int look = artifact->star > Row ? 3 : ArtifactTypeOf(hero->info->Quality) == Artifact_Red ? 2 : 1;
+    const int look = artifact->star > Row ? 3 : isRed ? 2 : 1;
     for (int i = 0; i < Row; ++i) {
         const std::string star = FormatText("StarCanvas.ImgStar_%d", {i});
         button.Visible(star, i < std::max(shown, 1));
@@ -63,7 +65,7 @@ void HeroArtifactSubFrame::Refresh(bool) {
              {"#TipCanvas", !canGrow}});
     TextId("#LocakTipCanvas.LabelTip", FreshAt, freshFrom);
     _fillAttributes();
-    Text("#LabelLevel", "Lv%d", artifact->level);
+    if (GetControl("#LabelLevel")) Text("#LabelLevel", "Lv%d", artifact->level);
     Get<D_PropertyCanvas>("#BtnAtt")->SetPropertyTip(Attr_Attack);
     Get<D_PropertyCanvas>("#BtnHp")->SetPropertyTip(Attr_HP);
     if (const T_Artifact* level = StaticDB::GetArtifactByLevel(type, artifact->level)) {
@@ -76,7 +78,7 @@ void HeroArtifactSubFrame::Refresh(bool) {
 void HeroArtifactSubFrame::_fillEmpty() {
     constexpr int NeedsAwakening = 2079;
     const T_ArtifactRules& rules = StaticDB::GetArtifactRules(Artifact_Purple);
-    TextId("#CanvasEmpty.Label", NeedsAwakening, rules.Awake, rules.Star);
+    if (GetControl("#CanvasEmpty.Label")) TextId("#CanvasEmpty.Label", NeedsAwakening, rules.Awake, rules.Star);
 }
 
 void HeroArtifactSubFrame::_fillAttributes() {

@@ -112,17 +112,19 @@ void HeroArtifactUpgradeFrame::_fillStars(int star, bool isNextInReach) {
     const bool hasNext = StaticDB::GetHerArtifactStarInfo(star + 1, _type());
     const int row = 5, lit = hasNext ? star % row : (star + row - 1) % row + 1;
     const int look = star + hasNext > row ? 3 : _type() == Artifact_Red ? 2 : 1;
-    Get<D_Canvas>("#AscendStarCanvas.StarCanvas")->ForEach("ImgStar_%d", 0, row - 1, [&](D_Canvas& place, int n) {
+    auto* stars = Get<D_Canvas>("#AscendStarCanvas.StarCanvas");
+    for (int n = 0; n < row; ++n) {
         const bool isNext = hasNext && n == lit;
-        place.setVisible(n < lit || isNext);
-        place.Image("Img", "ui/res/hero/ArtifactStar_%d.png", look);
-        D_Control* picture = place.Get("Img");
+        const std::string place = FormatText("ImgStar_%d", {n});
+        stars->Image(place, "ui/res/hero/ArtifactStar_%d.png", look);
+        D_Control* picture = stars->Get(place);
+        picture->setVisible(n < lit || isNext);
         picture->stopAllActions();
         picture->setOpacity(isNext ? 70 : 255);
         if (isNext && isNextInReach)
             picture->runAction(act::forever(
                 static_cast<IntervalAction*>(act::sequence({act::fadeTo(0.5f, 255), act::fadeTo(0.5f, 40)}))));
-    });
+    }
 }
 
 // ---- the price of a step

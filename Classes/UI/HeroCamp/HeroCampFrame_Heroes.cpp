@@ -1,4 +1,5 @@
 // The heroes of a camp, by their fate maps.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
@@ -17,7 +18,7 @@ static std::vector<u16> heroesOf(u8 map, u8 camp) {
 
 void HeroCampFrame::_updateHeroList() {
     if (std::exchange(m_listedCamp, _camp()) == _camp()) return;
-    TextId("InfoCanvs.HeroListCanvs.TipCanvs.Tip", m_pCurCamp->CaHeroText);
+    ScrollText("InfoCanvs.HeroListCanvs.TipCanvs.Tip", GetTextInfo(m_pCurCamp->CaHeroText));
     std::vector<const T_HeroFateMapInfo*> maps;
     for (const auto& [id, map] : StaticDB::GetHeroFateMaps())
         if (!heroesOf(id, _camp()).empty()) maps.push_back(&map);

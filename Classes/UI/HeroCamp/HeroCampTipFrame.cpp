@@ -53,7 +53,7 @@ void HeroCampTipFrame::_findLevels() {
 void HeroCampTipFrame::_initData() {
     constexpr int About[] = {0, 125510, 125511, 125512, 125727}, Protector = 917166, Stars = 125724;
     const bool hasAttributes = m_tab == CampTip_Attributes || m_tab == CampTip_Stars;
-    TextId("TitleLabel", m_tab == CampTip_Stars ? Stars : Protector);
+    SetTitle(GetTextInfo(m_tab == CampTip_Stars ? Stars : Protector));
     TextId("CanvasMain.ContentLabel", About[m_tab]);
     Visible({{"CanvasMain.Info_1", hasAttributes},
              {"CanvasMain.Info_2", m_tab == CampTip_Repress},

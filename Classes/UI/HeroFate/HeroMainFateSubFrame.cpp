@@ -69,7 +69,8 @@ void HeroMainFateSubFrame::Refresh(bool) {
     m_map = info->Map;
     _fillHeroes();
     const SingleHeroFateInfo* fate = fateOf(shownMark());
-    Visible({{"#CanvasNone", !fate}, {"#CanvasOwn", fate}});
+    Visible("#CanvasOwn", fate);
+    if (GetControl("#CanvasNone")) Visible("#CanvasNone", !fate);
     if (fate) _fillFate(*fate);
 }
 

@@ -24,7 +24,7 @@ void HeroNewFateHeroesFrame::Show(u8 map, Hero* comeBackTo) {
 
 void HeroNewFateHeroesFrame::_initUI() {
     Click("#ButtonClose", &HeroNewFateHeroesFrame::_leave);
-    Click("ButtonStory", [this] { HeroNewFateStoryFrame::m_pThis->Show(m_map); });
+    Click("#ButtonStory", [this] { HeroNewFateStoryFrame::m_pThis->Show(m_map); });
     Click("#ButtonPre", [this] { _step(-1); });
     Click("#ButtonNext", [this] { _step(1); });
     Click("#CanvasInfo.ImageFate",
@@ -77,7 +77,7 @@ void HeroNewFateHeroesFrame::_refresh() {
     Image("ImageMap", "ui/res/HeroNew/map%d.jpg", map->ID);
     Text("#CanvasInfo.LabelNum", "%d", own->GetMapTotleHeroFate(m_map));
     TextId("#CanvasInfo.LabelName", map->NameId);
-    _refreshRedTip("ButtonStory", own->HasFateMapReward(m_map));
+    _refreshRedTip("#ButtonStory", own->HasFateMapReward(m_map));
 
     std::vector<const T_HeroFateInfo*> fates;
     if (const auto* all = StaticDB::GetHeroFateByMap(m_map))

@@ -41,7 +41,7 @@ void HeroNewFateStoryFrame::_openChapter(D_Control* tab) {
     const bool isOpen = heroes >= chapter.needed;
     ScrollText("#LabelDesc", isOpen ? GetTextInfo(chapter.story) : "");
     Visible("#CanvasEmpty", !isOpen);
-    TextId("#CanvasEmpty.Label", NeedsHeroes, chapter.needed, heroes);
+    if (GetControl("#CanvasEmpty.Label")) TextId("#CanvasEmpty.Label", NeedsHeroes, chapter.needed, heroes);
     _refreshChest();
 }
 

@@ -21,6 +21,7 @@ void HeroNewFateUpgradeFrame::Show(int mark, HeroChooseInfo* choice) {
 
 void HeroNewFateUpgradeFrame::_initUI() {
     Click("#BtnUp", &HeroNewFateUpgradeFrame::_upgrade);
+    HideLeftovers({"#ItemLIst", "#CanvasItems.CanvasItem4"});
     Get<D_Canvas>("#CanvasItems")->ForEach("CanvasItem%d", 1, 3, [](D_Canvas& place, int) {
         place.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetClickEnabled(true);
     });
@@ -52,7 +53,8 @@ void HeroNewFateUpgradeFrame::_fill() {
     if (!IsShow() || !fate) return;
     const T_HeroFateLvInfo* level = levelOf(m_mark);
     const bool isHighest = !level || fate->level >= Player_HeroFate::GetMaxLv(m_mark);
-    Visible({{"#MaxTip", isHighest}, {"#CanvasNext", !isHighest}, {"#CanvasItems", !isHighest}});
+    Visible({{"#MaxTip", isHighest}, {"#CanvasItems", !isHighest}});
+    if (GetControl("#CanvasNext")) Visible("#CanvasNext", !isHighest);
     _fillGain(fate->level, isHighest);
     m_canUpgrade = !isHighest;
     if (isHighest) return Enable("#BtnUp", false);

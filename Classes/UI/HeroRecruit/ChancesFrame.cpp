@@ -1,37 +1,65 @@
 #include "Classes/UI/HeroRecruit/ChancesFrame.h"
 
 #include "Classes/DBC/StaticDB_PoolSetting.h"
-#include "uitoolkit/D_ListBox.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 std::string ChancesFrame::_amountOf(const T_HolyBonusPoolData& reward) {
     return reward.least == reward.most ? std::to_string(reward.most) : FormatText("%d~%d", {reward.least, reward.most});
 }
 
-// Each group begins a new line, which shows the group's chance.
 void ChancesFrame::_showGroups(const std::vector<Group>& groups) {
-    constexpr int Columns = 9, Chance = 175115;
-    struct Line {
-        const Group* group;
-        size_t first;
-    };
-    std::vector<Line> lines;
-    for (const Group& group : groups)
-        for (size_t first = 0; first < group.rewards.size(); first += Columns) lines.push_back({&group, first});
-    auto* list = Get<D_ListBox>("#List");
-    list->Build(int(lines.size()));
-    for (size_t row = 0; row < lines.size(); ++row) {
-        const auto& [group, first] = lines[row];
-        D_Canvas& line = *list->Data(int(row));
-        line.Visible("Title", first == 0);
-        line.TextId("Title", Chance, group->percent);
-        line.ForEach("Item%d", 1, Columns, [&](D_Canvas& cell, int n) {
-            const size_t place = first + size_t(n - 1);
-            cell.setVisible(place < group->rewards.size());
-            if (place >= group->rewards.size()) return;
-            const auto& [item, amount] = group->rewards[place];
-            auto& picture = static_cast<D_ItemNewCanvas&>(cell);
-            picture.SetMatchItem(item);
-            if (!amount.empty()) picture.SetBottomLabel(amount.c_str());
-        });
+    HideLeftovers({"#Cell", "#Item", "#InfoList2"});
+    auto* view = Get<D_ScrollViewEx>(GetControl("#InfoList1") ? "#InfoList1" : "#List");
+    D_Canvas* list = view->GetContent();
+    view->RemoveAll();
+    for (const Group& group : groups) _addGroup(*list, group);
+    const engine::Size seen = view->getViewSize();
+    const float height = std::max(Tool_forceDoLayout(list, 0, {.column = true}), seen.height);
+    view->setContentSize({seen.width, height});
+    Tool_forceDoLayout(list, 0, {.column = true});
+    view->AdjustViewOffset({0, seen.height - height});
+}
+
+// A group is as high as its lines of rewards, below its title.
+void ChancesFrame::_addGroup(D_Canvas& list, const Group& group) {
+    constexpr int Chance = 175115;
+    const float gap = GetFixedSize(18), above = GetFixedSize(53);
+    auto* block = static_cast<D_Canvas*>(Get<D_Canvas>("#Cell")->Clone());
+    auto* like = Get<D_Canvas>("#Item");
+    const float width = float(block->_width()), stepX = float(like->_width()) + gap,
+                stepY = float(like->_height()) + gap;
+    const int columns = std::max(int((width + gap) / stepX), 1);
+    const int lines = (int(group.rewards.size()) + columns - 1) / columns;
+    const float height = above + float(lines) * stepY, margin = (width - float(columns) * stepX + gap) / 2;
+    D_Control* title = block->Get("Title");
+    title->setPositionY(title->getPositionY() + height - float(block->_height()));
+    block->TextId("Title", Chance, group.percent);
+    block->setContentSize({width, height});
+    block->setPositionX(0);
+    block->setVisible(true);
+    for (int i = 0; i < int(group.rewards.size()); ++i) {
+        D_Control* cell = like->Clone();
+        const float x = margin + float(i % columns) * stepX;
+        cell->setPosition({IsArial() ? width - x - float(like->_width()) : x,
+                           height - above - float(like->_height()) - float(i / columns) * stepY});
+        cell->setVisible(true);
+        block->Append(cell, FormatText("Item%d", {i}));
+        _fill(cell, group.rewards[size_t(i)]);
+    }
+    list.Append(block, FormatText("Cell%d", {list.GetControls().size()}));
+}
+
+void ChancesFrame::_fill(D_Control* cell, const Reward& reward) {
+    if (auto* picture = dynamic_cast<D_ItemNewCanvas*>(cell)) {
+        picture->SetMatchItem(reward.item);
+        if (!reward.amount.empty()) picture->SetBottomLabel(reward.amount.c_str());
+    } else if (auto* entry = dynamic_cast<D_CommonRewardItemCanvas*>(cell)) {
+        entry->SetItem(reward.reward, this);
+        entry->GetNumberLabel()->setVisible(true);
+        entry->GetNumberLabel()->SetText(reward.amount);
     }
 }

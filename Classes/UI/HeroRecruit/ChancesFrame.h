@@ -4,7 +4,7 @@
 
 struct T_HolyBonusPoolData;
 
-// The content of a pool, in groups with a chance each.
+// The content of a pool, in groups with a chance each. The layout has a group as "#Cell", and a reward as "#Item".
 class ChancesFrame : public FormBase2 {
   public:
     explicit ChancesFrame(std::string layout) : FormBase2(std::move(layout), Frame_Centred | Frame_ShadeCloses) {}
@@ -13,6 +13,7 @@ class ChancesFrame : public FormBase2 {
     struct Reward {
         T_ItemCustomData item;
         std::string amount;  // shown instead of the item's own count
+        TypeResInfoBig reward{};
     };
     struct Group {
         double percent = 0;
@@ -20,4 +21,8 @@ class ChancesFrame : public FormBase2 {
     };
     static std::string _amountOf(const T_HolyBonusPoolData& reward);
     void _showGroups(const std::vector<Group>& groups);
+
+  private:
+    void _addGroup(D_Canvas& list, const Group& group);
+    void _fill(D_Control* cell, const Reward& reward);
 };

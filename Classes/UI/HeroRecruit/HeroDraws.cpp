@@ -136,16 +136,27 @@ void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int 
     const DrawPrice price = PriceOf(pool, heroes);
     const int free = my<Player_HeroRecruit>()->GetFreeHeroCount();
     auto* privileges = my<Player_Privilege>();
-    button.Visible({{"CanvasRes", !price.isFree},
-                    {"LabelFree", price.isFree},
-                    {"PrivilegeImg", pool == Recruit_Credit && !price.isFree && privileges->ChkPrivilegeIsOpen()}});
+    button.Visible("PrivilegeImg", pool == Recruit_Credit && !price.isFree && privileges->ChkPrivilegeIsOpen());
     button.Grey("PrivilegeImg", !privileges->ChkPrivilegeOpen(CheaperHeroes));
-    button.TextId("LabelTip", Heroes, heroes);
-    button.Image("CanvasRes.ImageIcon", IconOf(price.currency));
-    button.Price("CanvasRes.LabelCount", price.amount, price.held);
-    CentreRow(button.Get<D_Canvas>("CanvasRes"), 4);
+    Caption(button, FormatText(GetTextInfo(Heroes), {heroes}));
+    SetPrice(button, price.currency, price.amount, price.held);
+    if (!button.GetControl("LabelFree")) return;
+    button.Visible({{"CanvasRes", !price.isFree}, {"LabelFree", price.isFree}});
     button.Text("LabelFree",
                 free > 1 ? FormatText("%s X%d", {GetTextInfo(Phrase::Free), free}) : GetTextInfo(Phrase::Free));
+}
+
+// The parts of a button lie in a canvas of their own, which a free draw hides, or on the button itself.
+void HeroDraws::Caption(D_Canvas& button, const std::string& text) {
+    for (const char* label : {"CanvasRes.LabelTip", "LabelTip", "Label"})
+        if (button.GetControl(label)) return button.Text(label, text);
+}
+
+void HeroDraws::SetPrice(D_Canvas& button, E_DrawCurrency currency, i64 price, i64 held) {
+    const bool isApart = button.GetControl("CanvasRes");
+    button.Image(isApart ? "CanvasRes.ImageIcon" : "ImgIcon", IconOf(currency));
+    button.Price(isApart ? "CanvasRes.LabelCount" : "LabelIcon", price, held);
+    if (isApart && !button.GetControl("CanvasRes.LabelTip")) CentreRow(button.Get<D_Canvas>("CanvasRes"), 4);
 }
 
 // ---- room

@@ -46,6 +46,8 @@ E_DrawCurrency ExtractionCurrency();
 void ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool);
 void BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen);  // offers more of the pool's first currency
 void FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes);  // button: laid out by RecruitButton.xml
+void Caption(D_Canvas& button, const std::string& text);
+void SetPrice(D_Canvas& button, E_DrawCurrency currency, i64 price, i64 held);
 
 // Requests one hero or ten. False: nothing was requested, and the player was told why. A draw for starlight is
 // confirmed in a dialog first, unless the player has confirmed that kind of dialog before.

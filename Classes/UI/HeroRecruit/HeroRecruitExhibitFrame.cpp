@@ -16,13 +16,13 @@
 #include "engine/Action.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
 
 namespace act = engine::act;
 using engine::Point;
 
-constexpr const char *Row = "#HeroList.CanvasCell%d", *Alone = "#RecruitRoot.CanvasCell%d";
 constexpr const char *Stage = "CanvasBase.CanvasMain", *Clock = "CanvasBase";
-constexpr int MostInRows = 10, MostAlone = 3;
+constexpr int Rows = 2, PerRow = 5, MostInRows = Rows * PerRow, MostAlone = 3;
 constexpr u8 Rank = 2;  // from this quality on a new hero fills the whole screen
 
 // Effects of the reveal, by the hero's quality.
@@ -51,8 +51,14 @@ void HeroRecruitExhibitFrame::_initUI() {
     Click("CanvasBase.BtnRom", &HeroRecruitExhibitFrame::_showSaved);
     Click("TopNodes.Resources1.ImageAdd", [this] { HeroDraws::BuyMore(m_pool, this); });
     HeroRecruitHall::BindSkipCheck(*this);
-    for (int i = 0; i < MostInRows; ++i) m_cells[&_cell(Row, i + 1)];
-    for (int i = 0; i < MostAlone; ++i) m_cells[&_cell(Alone, i)];
+    HideLeftovers({"CanvasBase.TenCanvas", "CanvasBase.OneCanvas"});  // TwoCanvas serves all pools
+    auto* rows = Get<D_ListBox>("#HeroList");
+    rows->GetTableView()->setClipping(false);  // the lanterns fall from above
+    rows->SetScrollEnabled(false);
+    for (int row = 0; row < Rows; ++row) rows->Append();
+    for (int i = 0; i < MostInRows; ++i) m_cells[&_cellInRows(i)];
+    for (int i = 0; i < MostAlone; ++i) m_cells[&_cellAlone(i)];
+    for (const auto& [cell, place] : m_cells) cell->HideLeftovers({"HeroCanvas"});
 }
 
 // A change of language may have changed the sides.
@@ -60,8 +66,13 @@ void HeroRecruitExhibitFrame::_setText() {
     for (auto& [cell, place] : m_cells) place = cell->getPosition();
 }
 
-D_Canvas& HeroRecruitExhibitFrame::_cell(const char* pattern, int number) {
-    return *Get<D_Canvas>(FormatText(pattern, {number}));
+D_Canvas& HeroRecruitExhibitFrame::_cellInRows(int place) {
+    D_Canvas* row = Get<D_ListBox>("#HeroList")->Data(place / PerRow);
+    return *row->Get<D_Canvas>(FormatText("CanvasCell%d", {place % PerRow + 1}));
+}
+
+D_Canvas& HeroRecruitExhibitFrame::_cellAlone(int place) {
+    return *Get<D_Canvas>(FormatText("#RecruitRoot.CanvasCell%d", {place}));
 }
 
 void HeroRecruitExhibitFrame::_initData() {
@@ -123,7 +134,7 @@ void HeroRecruitExhibitFrame::_take(const Recruits& recruits) {
     for (int i = 0; i < count; ++i) {
         const Recruit& recruit = recruits.all()[size_t(i)];
         const int quality = StaticDB::GetHeroInfo(recruit.hero)->Quality;
-        D_Canvas& cell = inRows ? _cell(Row, i + 1) : _cell(Alone, count == 1 ? 1 : i);
+        D_Canvas& cell = inRows ? _cellInRows(i) : _cellAlone(count == 1 ? 1 : i);
         m_places.push_back({&cell, recruit, quality});
         if (recruit.isNew && quality >= Rank && StaticDB::GetHeroInfo(recruit.hero)->Race != 8)
             m_newcomers.push_back(recruit.hero);
@@ -208,7 +219,7 @@ void HeroRecruitExhibitFrame::_showHeroGetItem(const Place& place) {
     const auto& [cell, recruit, quality] = place;
     cell->setVisible(true);
     cell->TextId("LabelName", StaticDB::GetHeroInfo(recruit.hero)->NameID);
-    cell->Visible("ImageNew", recruit.isNew);
+    if (D_Control* sign = cell->GetControl("ImageNew")) sign->setVisible(recruit.isNew);
     auto& picture = *cell->Get<D_ItemNewCanvas>("ItemCanvas");
     recruit.souls ? picture.SetHeroSoul(recruit.hero, {.count = recruit.souls}) : picture.SetHero(recruit.hero);
     cell->PlayUIEffect(FirstGlow + quality, 0);
@@ -238,17 +249,21 @@ void HeroRecruitExhibitFrame::_endReveal() {
 // ---- buttons after the reveal
 
 void HeroRecruitExhibitFrame::_hidePanels() {
-    for (const char* panel : {"TwoCanvas", "ThreeCanvas", "BtnSkip", "BtnRom", "LabelTip"})
+    for (const char* panel : {"TwoCanvas", "ThreeCanvas", "BtnSkip", "BtnRom"})
         Visible(std::string("CanvasBase.") + panel, false);
-    Visible({{"#CanvasTime", false}, {"#CheckCanvas", false}, {"CloseBtn", false}, {"TopNodes", false}});
+    Visible({{"#CanvasTime", false},
+             {"#CheckCanvas", false},
+             {"CloseBtn", false},
+             {"TopNodes", false},
+             {"#LabelTip", false}});
 }
 
 void HeroRecruitExhibitFrame::_showPanel() {
     _hidePanels();
     Visible({{"#CheckCanvas", true}, {"CloseBtn", true}});
     if (m_pool == Recruit_Infinite) return _showInfinite();
-    Visible({{"CanvasBase.TwoCanvas", true}, {"TopNodes", true}, {"CanvasBase.LabelTip", m_pool == Recruit_Honour}});
-    TextId("CanvasBase.LabelTip", 36541, my<Player_HeroRecruit>()->GetHeroRecruitHonorNum(),
+    Visible({{"CanvasBase.TwoCanvas", true}, {"TopNodes", true}, {"#LabelTip", m_pool == Recruit_Honour}});
+    TextId("#LabelTip", 36541, my<Player_HeroRecruit>()->GetHeroRecruitHonorNum(),
            StaticDB::GetHeroDrawMaxHonorCount());
     _updateAllResources();
 }

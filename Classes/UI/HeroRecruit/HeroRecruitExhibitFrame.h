@@ -30,7 +30,8 @@ class HeroRecruitExhibitFrame : public BaseFrame2 {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
-    D_Canvas& _cell(const char* pattern, int number);
+    D_Canvas& _cellInRows(int place);
+    D_Canvas& _cellAlone(int place);
     void _take(const Recruits& recruits);
     void _clear();
     void _after(float seconds, std::function<void()> then);

@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -8,9 +9,11 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Codex/ManualFrane.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/HeroRecruit/HeroNewInfiniteHelpFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
+#include "engine/Files.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -20,6 +23,13 @@ static E_HeroFrameRecruitNewTab poolOf(E_HeroFrameRecruitTab tab) {
     constexpr E_HeroFrameRecruitNewTab Pools[] = {Recruit_None,   Recruit_Infinite, Recruit_None,  Recruit_Limited,
                                                   Recruit_Credit, Recruit_Clips,    Recruit_Honour};
     return Pools[tab];
+}
+
+// Content without large cards shows the draws as buttons, as the other hall does.
+std::string HeroRecruitFrame::_layoutFile() {
+    constexpr const char* Cards = "HeroRecruitCards.xml";
+    const bool hasCards = engine::Files::instance()->exists(FrameManager::m_pThis->GetLayoutFolder() + Cards);
+    return hasCards ? Cards : "HeroRecruitNewFrame.xml";
 }
 
 bool HeroRecruitFrame::Show(E_HeroFrameRecruitTab tab, bool direct) {
@@ -37,6 +47,7 @@ std::vector<E_HeroFrameRecruitNewTab> HeroRecruitFrame::_pools() const {
 
 // A pool of heroes shows a picture, a pool of items its items.
 static void showPool(D_Canvas& card, int place) {
+    if (!card.GetControl("Picture")) return;
     const HeroInfinitePool pool = my<Player_HeroInfinite>()->GetHeroInfiniteInfo().pools[size_t(place)];
     const std::vector<TypeResInfoBig> items = ItemsOf(pool);
     card.Visible({{"Picture", items.empty()}, {"InfoImg", items.empty()}, {"Rewards", !items.empty()}});
@@ -60,10 +71,11 @@ void HeroRecruitFrame::_updateTabSub() {
     const auto pictures = Pictures.find(s_tab);
     if (pictures == Pictures.end()) return;
     Get<D_Canvas>("#CenterNodes.RecruitCanvas.BtnList")->ForEach("BtnCanvas%d", 1, 2, [&](D_Canvas& card, int n) {
-        card.Image("Picture", "ui/res/hero/hero_%s_%d.png", pictures->second[size_t(n - 1)],
-                   g_ScreenMarks.heroMethod ? 1 : 0);
+        if (card.GetControl("Picture"))
+            card.Image("Picture", "ui/res/hero/hero_%s_%d.png", pictures->second[size_t(n - 1)],
+                       g_ScreenMarks.heroMethod ? 1 : 0);
         if (s_tab != Recruit_Clips) return;
-        card.TextId("LabelTip", Exchanges[n - 1]);
+        HeroDraws::Caption(card, GetTextInfo(Exchanges[n - 1]));
         card.TextId("LabelFree", Exchange);
         card.Visible({{"CanvasRes", false}, {"LabelFree", true}});
     });

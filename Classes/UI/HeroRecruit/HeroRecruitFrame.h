@@ -15,7 +15,7 @@ enum E_HeroFrameRecruitTab : int {
 class HeroRecruitFrame : public HeroRecruitNewFrame {
   public:
     static inline Single<HeroRecruitFrame> m_pThis;
-    HeroRecruitFrame() : HeroRecruitNewFrame("HeroRecruitNew2.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
+    HeroRecruitFrame() : HeroRecruitNewFrame(_layoutFile(), Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
 
     using BaseFrame::Show;
     bool Show(E_HeroFrameRecruitTab tab, bool direct);  // direct: the draws alone, without the hall
@@ -23,6 +23,7 @@ class HeroRecruitFrame : public HeroRecruitNewFrame {
     void GuideClose();                                  // closes the hall as if the player had left
 
   private:
+    static std::string _layoutFile();
     std::vector<E_HeroFrameRecruitNewTab> _pools() const override;
     void _updateTabSub() override;
     void _recruitEvt(int heroes) override;

@@ -44,8 +44,9 @@ void HeroRecruitHeroShowFrame::_refreshHero() {
         main.Image(path, "ui/res/heroRecurit/bg%d.png", hero.Race);
     }
     main.TextId("LabelName", hero.NameID);
-    main.Image("ImageQuality", "ui/res/HeroNew/quality_%s.png",
-               std::array{"green", "blue", "purple", "red"}[std::min<u8>(hero.Quality, 3)]);
+    if (main.GetControl("ImageQuality"))
+        main.Image("ImageQuality", "ui/res/HeroNew/quality_%s.png",
+                   std::array{"green", "blue", "purple", "red"}[std::min<u8>(hero.Quality, 3)]);
     _stopUIEffect("CanvasMain.ImgHero");
     if (hero.Quality < std::size(Effects)) _playUIEffect(Effects[hero.Quality], "CanvasMain.ImgHero");
 }
@@ -67,7 +68,8 @@ void HeroRecruitHeroShowFrame::_enter() {
     hero->setScale(0);
     hero->runAction(act::sequence({act::delay(0.3f), act::easeOut(act::scaleTo(0.5f, 1), 2)}));
     for (const char* path : {"LabelName", "ImageQuality"}) {
-        D_Control* name = Get(std::string("CanvasMain.") + path);
+        D_Control* name = GetControl(std::string("CanvasMain.") + path);
+        if (!name) continue;
         name->stopAllActions();
         name->setVisible(false);
         name->runAction(act::sequence({act::delay(0.7f), act::show()}));

@@ -22,7 +22,7 @@ void HeroRecruitLimitPreviewFrame::_initData() {
     const bool isLimited = m_pool == Recruit_Limited;
     const auto& chances = isLimited ? pools->GetHeroAcProbability() : pools->GetHeroExtraAtionProbability();
     SetTitle(isLimited ? GetTextInfo(LimitedPool) : pools->GetHeroExtraAtion().title());
-    Text("#LabelTip", chances.text());
+    ScrollText("#LabelTip", std::string(chances.text()));
 
     std::map<u16, T_ItemCustomData> rewards;  // by key
     for (const PoolReward& reward : isLimited ? pools->GetHeroACInfo().rewards() : pools->GetHeroExtraAtion().rewards())

@@ -15,12 +15,14 @@
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int Gap = 80;
-constexpr const char* Buttons = "#CenterNodes.RecruitCanvas.BtnList";
+constexpr const char* Buttons = "#CenterNodes.CanvasDrawAdvancedHero.BtnList";
 
 static const MSG_RESP_HEROEXTRACTION_INFO& info() { return my<Player_HeroPools>()->GetHeroExtraAtion(); }
 static int countBoxes() { return std::min<int>(info().boxCount, int(info().boxes.size())); }
 
 void HeroRecruitNew2Frame::_initUI() {
+    HideLeftovers({"#CenterNodes.LabelTip", "#CenterNodes.CanvasAds", "#CenterNodes.InfiniteCanvs",
+                   "#CenterNodes.RecruitCanvas"});  // the other hall's
     for (int button : {1, 2})
         Click(FormatText("%s.BtnCanvas%d", {Buttons, button}),
               [=, this] { HeroDraws::Request(s_tab, button == 1 ? 1 : 10, this); });
@@ -49,7 +51,7 @@ void HeroRecruitNew2Frame::_changeTab(E_HeroFrameRecruitNewTab tab) {
         return;
     }
     _updateTab();
-    Visible("#CenterNodes.RecruitCanvas");
+    Visible("#CenterNodes.CanvasDrawAdvancedHero");
     _refreshView();
 }
 

@@ -6,7 +6,7 @@ class HeroRecruitNew2Frame : public HeroRecruitHall {
   public:
     static inline Single<HeroRecruitNew2Frame> m_pThis;
     HeroRecruitNew2Frame()
-        : HeroRecruitHall("HeroRecruitNew2Frame.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
+        : HeroRecruitHall("HeroRecruitNewFrame.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
 
     using BaseFrame::Show;
     void Show(E_HeroFrameRecruitNewTab tab);

@@ -28,6 +28,7 @@ constexpr const char *Buttons = "#CenterNodes.RecruitCanvas.BtnList", *Pools = "
 constexpr int Gap = 80, HeroVideo = 5;
 
 void HeroRecruitNewFrame::_initUI() {
+    HideLeftovers({"#CanvasAllBoxs", "#CenterNodes.CanvasDrawAdvancedHero", "#CanvasReward"});  // the extraction's
     for (int button : {1, 2}) {
         Click(FormatText("%s.BtnCanvas%d", {Buttons, button}), [=, this] { _recruitEvt(button == 1 ? 1 : 10); });
         Click(FormatText("%s.BtnCanvas%d", {Pools, button}), [=, this] { _choosePool(size_t(button - 1)); });
@@ -163,13 +164,11 @@ void HeroRecruitNewFrame::_updateInfiniteList() {
         const HeroInfinitePool pool = offer.pools[size_t(n - 1)];
         const bool isPaid = !offer.chosen && pool.kind != InfinitePool_Free, isGift = pool.kind == InfinitePool_Gift;
         button.setVisible(n <= count);
-        button.Text("LabelTip", TitleOf(pool));
+        HeroDraws::Caption(button, TitleOf(pool));
         button.Visible({{"CanvasRes", isPaid}, {"LabelFree", !isPaid}});
         button.TextId("LabelFree", offer.chosen ? GoOn : Phrase::Free);
-        button.Image("CanvasRes.ImageIcon", HeroDraws::IconOf(isGift ? Draw_Credit : Draw_Diamonds));
-        isGift ? button.Price("CanvasRes.LabelCount", pool.creditPrice, GetMainPlayer()->GetCredit())
-               : button.Price("CanvasRes.LabelCount", pool.diamondPrice, GetMainPlayer()->GetDiamond());
-        CentreRow(button.Get<D_Canvas>("CanvasRes"), 4);
+        isGift ? HeroDraws::SetPrice(button, Draw_Credit, pool.creditPrice, GetMainPlayer()->GetCredit())
+               : HeroDraws::SetPrice(button, Draw_Diamonds, pool.diamondPrice, GetMainPlayer()->GetDiamond());
     });
     CentreRow(&list, Gap);
 }

@@ -5,8 +5,10 @@
 class HeroRecruitPreviewFrame : public ChancesFrame {
   public:
     static inline Single<HeroRecruitPreviewFrame> m_pThis;
-    HeroRecruitPreviewFrame() : ChancesFrame("HeroRecruitPreviewFrame.xml") {}
+    HeroRecruitPreviewFrame() : ChancesFrame("HolyRewardInfo.xml") {}
 
   private:
+    void _initUI() override { HideLeftovers({"#PageCanvs2"}); }
+    void _setText() override;
     void _initData() override;
 };

@@ -20,8 +20,13 @@ void HeroRecuritInfinitePreviewFrame::_initData() {
         const HeroInfinitePool pool = offer.pools[size_t(place)];
         const bool isFree = pool.kind == InfinitePool_Free, isGift = pool.kind == InfinitePool_Gift;
         tab.setVisible(place < count);
-        tab.Text("CanvasTabTitle.Label",
-                 isFree ? GetTextInfo(Phrase::Free) : std::to_string(isGift ? pool.creditPrice : pool.diamondPrice));
+        tab.setTag(place);
+        tab.HideLeftovers({"CanvasSelected.FreeLabel", "CanvasNormal.FreeLabel"});
+        const std::string price =
+            isFree ? GetTextInfo(Phrase::Free) : std::to_string(isGift ? pool.creditPrice : pool.diamondPrice);
+        for (const char* label : {"CanvasTabTitle.Label", "CanvasSelected.Label", "CanvasNormal.Label"})
+            if (tab.GetControl(label)) tab.Text(label, price);
+        if (!tab.GetControl("Currency")) return;
         tab.Visible("Currency", !isFree);
         tab.Image("Currency", HeroDraws::IconOf(isGift ? Draw_Credit : Draw_Diamonds));
     });

@@ -54,6 +54,12 @@ void HeroRuneSmithingFrame::_initUI() {
 
 void HeroRuneSmithingFrame::_initMenus() {
     const auto draw = [](D_Canvas& place, int level) {
+        if (place.GetControl("CanvasLevel")) {  // a menu's button
+            place.Visible("CanvasLevel", level);
+            place.Text("CanvasLevel.Label", "%d", level);
+            if (D_Control* all = place.GetControl("LabelAll")) all->setVisible(!level);
+            return;
+        }
         place.Visible("Image", level);
         level ? place.Text("Label", "%d", level) : place.TextId("Label", Phrase::All);
     };
@@ -63,7 +69,7 @@ void HeroRuneSmithingFrame::_initMenus() {
         _refreshList(false);
         return true;
     });
-    m_goals.Bind(*this, {"#ToLv", "#MenuLvl_2", "#MaskLvl_2"}, list, draw, [this](int level) {
+    m_goals.Bind(*this, {"#ToLv.Sel", "#MenuLvl_2", "#MaskLvl_2"}, list, draw, [this](int level) {
         m_goals.Set(level);
         _refreshLeftSmithing(1);
         return true;

@@ -29,7 +29,7 @@ void HeroRuneSmithingFrame::_choose(u16 rune) {
 
 void HeroRuneSmithingFrame::_showHint(int hint) {
     m_target = nullptr;
-    Visible({{"#LabelHint", true}, {"#CanvasCosts", false}, {"#ImageUpgrade", false}});
+    Visible({{"#LabelHint", true}, {"#CanvasSelectedItems", false}, {"#ImageUpgrade", false}});
     TextId("#LabelHint", hint);
     Enable("#ButtonSmithing", false);
     m_picker->SetPicker(1, 1, 1);
@@ -50,7 +50,7 @@ void HeroRuneSmithingFrame::_refreshLeftSmithing(int count) {
     const ForgePlan plan(*m_source, target, count);
     if (!plan.isPossible) return _showHint(TooFewRunes);
     m_target = &target;
-    Visible({{"#LabelHint", false}, {"#CanvasCosts", true}, {"#ImageUpgrade", true}});
+    Visible({{"#LabelHint", false}, {"#CanvasSelectedItems", true}, {"#ImageUpgrade", true}});
     _showCosts(plan);
     m_picker->SetPicker(u32(plan.most), u32(plan.count), 1);
     cell->SetRune(m_source->id, plan.count);

@@ -23,20 +23,15 @@ constexpr GameFeatureType Runes{19};
 
 static bool isInscribable(const Hero& hero) { return hero.info->Star >= 4 && !hero.info->UnFight; }
 
-// The page's button shows both places for runes, once one is open.
+// The page's button shows both places for runes.
 static void draw(D_Canvas& button) {
     Hero* hero = HeroMainFrame::m_pThis->GetHero();
     const T_InscriptionLvlInfo* now =
         hero && isInscribable(*hero) ? StaticDB::GetInscriptionLvlInfo(hero->inscriptionLevel) : nullptr;
     const std::array<bool, 2> open{now && now->LvlMax, now && now->LvlMax1};
-    const bool isAnyOpen = open[0] || open[1];
-    button.Visible("Icon", !isAnyOpen);
     for (size_t place = 0; place < open.size(); ++place) {
-        const std::string cell = FormatText("RuneCanvas%d", {place});
-        button.Visible(cell, isAnyOpen);
-        button.Visible(FormatText("ImageLock%d", {place}), isAnyOpen && !open[place]);
-        if (!isAnyOpen) continue;
-        auto* rune = button.Get<D_RuneCanvas>(cell);
+        button.Visible(FormatText("ImageLock%d", {place}), !open[place]);
+        auto* rune = button.Get<D_RuneCanvas>(FormatText("RuneCanvas%d", {place}));
         const u16 id = open[place] ? hero->GetPosys()[place] : 0;
         id ? rune->SetRune(id, -1, 0, -1, 0) : rune->SetEmptyRune(u32(place));
         rune->SetLevelVisible(false);

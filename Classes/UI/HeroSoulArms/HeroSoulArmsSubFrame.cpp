@@ -30,8 +30,10 @@ static bool canHaveOne() {
 static void draw(D_Canvas& button) {
     const Hero* hero = HeroMainFrame::m_pThis->GetHero();
     const SoulArmsInfoNode* arms = hero ? hero->soulArms : nullptr;
-    button.Visible({{"SoulArmsCanvas", arms}, {"Icon", !arms}});
-    if (arms) button.Get<D_SoulArmsCanvas>("SoulArmsCanvas")->SetSoulArms(arms->id, true);
+    button.Visible({{"SoulArmsCanvas", arms}, {"ImageLock", !arms}});
+    if (arms) return button.Get<D_SoulArmsCanvas>("SoulArmsCanvas")->SetSoulArms(arms->id, true);
+    const bool isAwake = hero && hero->info->Awake;
+    button.Image("ImageLock", isAwake ? "ui/res/HeroNew/hq_back_02.png" : "ui/res/HeroNew/hq_back_01.png");
 }
 
 static const HostPage s_page(Refresh_SoulArms, HeroSoulArmsSubFrame::m_pThis, {.hasNews = canHaveOne, .draw = draw});

@@ -63,7 +63,7 @@ void HeroRerollFrame::_beginData() {
     m_isWaiting = m_isRunning = false;
     m_tab = Tab_None;
     _setCheckBoxSelected("#CkbSkip", m_skips);
-    TextId("TitleLabel", m_rules.title);
+    TextId(GetControl("TitleLabel") ? "TitleLabel" : "CanvasMain.LabelTitle", m_rules.title);
     if (!m_wishes.Count()) {
         m_wanted.clear();
         std::vector<u16> wishes;

@@ -21,9 +21,9 @@
 static void draw(D_Canvas& button) {
     const Hero* hero = HeroMainFrame::m_pThis->GetHero();
     const T_SkillInfo* talent = hero ? StaticDB::GetSkillInfo(hero->GetTalentSkillId()) : nullptr;
-    button.Visible("LabelLv", talent);
-    if (!talent) return button.Image("Icon", "ui/res/HeroNew/page_4.png");
-    button.Image("Icon", "icon/skillnew/%s.png", talent->Icon.data());
+    button.Visible({{"ImgSkillIcon", talent}, {"LabelLv", talent}});
+    if (!talent) return;
+    button.Image("ImgSkillIcon", "icon/skillnew/%s.png", talent->Icon.data());
     button.Text("LabelLv", "Lv %d", talent->Lvl);
 }
 

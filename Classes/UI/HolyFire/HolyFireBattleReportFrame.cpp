@@ -2,11 +2,13 @@
 
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
@@ -41,12 +43,15 @@ void HolyFireBattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* message) {
     m_other = other ? PlainText(TextOf(other->name)) : "";
     m_otherHead = other ? other->head : HeadInfo{};
     _open(m_isWon, message->battleInfo());
-    const std::vector<TypeResInfoBig> rewards = AllOf(message->rewards());
+    std::vector<TypeResInfoBig> rewards;
+    for (const TypeResInfoBig reward : message->rewards())
+        rewards.push_back(Player_Camp::ToReward({reward.kind, reward.id, i32(reward.amount)}));
     Visible({{"CanvasWin", m_isWon && (message->money > 0 || !rewards.empty())},
              {Points, message->money > 0},
              {Prizes, !rewards.empty()}});
     Text("CanvasWin.Canvas2.Num", "+%d", i32(message->money));
-    if (!rewards.empty()) Rewards(Prizes, rewards, {.gap = 16, .centred = true});
+    Rewards("CanvasWin.Canvas1.Reward%d", rewards);
+    CentreRow(Get<D_Canvas>(Prizes), 16);
 }
 
 void HolyFireBattleReportFrame::ShowVideo(const MSG_GVG_FLAME_REPORT_TEMP& report) {

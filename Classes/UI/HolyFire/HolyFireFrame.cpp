@@ -40,6 +40,7 @@ void HolyFireFrame::_initUI() {
     });
     Click("Tab_3.BottomCanvas.Fire", &HolyFireFrame::_IconClick);
     Visible({{MAP "CanvasSub.CanvasItemNode", false}, {MAP "CanvasSub.ImageLineNode", false}});
+    _makeMap();
 }
 
 // ---- the window

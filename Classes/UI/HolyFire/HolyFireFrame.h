@@ -41,6 +41,7 @@ class HolyFireFrame : public FormBase {
     void _go();
 
     // ---- the map
+    void _makeMap();
     void _refershTab_11();
     void _refreshPaths(const StageMap& map, int level);
     D_Canvas* _refreshLevel(const T_HolyFireLevelInfo& info, engine::Point at, int level);
@@ -54,4 +55,5 @@ class HolyFireFrame : public FormBase {
     E_HolyFireFrameTab m_tab = HolyFireTab_Difficulty;
     int m_marked = -1;   // the marked difficulty, from 0
     int m_shownMap = 0;  // the difficulty whose map is shown
+    D_Canvas* m_levels = nullptr;
 };

@@ -5,19 +5,26 @@
 #include "Classes/UI/Common/StageMap.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "uitoolkit/D_Image.h"
-#include "uitoolkit/D_ScrollViewEx.h"
+#include "uitoolkit/D_ListBox.h"
 
 #define MAP "Tab_1_1."
 #define BOTTOM MAP "BottomCanvas."
-constexpr const char *View = MAP "CanvasSub.ScrollView", *Levels = "#Levels";
+constexpr auto View = MAP "CanvasSub.ListBoxSub";
 
 static const MSG_RESP_FLAME_INFO_NEW& info() { return Player_HolyFire::m_pThis->GetInfo(); }
+
+// The list's only row holds the whole map.
+void HolyFireFrame::_makeMap() {
+    D_Canvas* row = Get<D_ListBox>(View)->Append();
+    if (auto* ground = row->GetControl("Bkg.bkg2")) ground->setPositionX(float(row->Get("Bkg.bkg1")->_width()));
+    m_levels = row->Get<D_Canvas>("Items");
+}
 
 void HolyFireFrame::_refershTab_11() {
     const T_HolyFireHardInfo* difficulty = StaticDB::GetHolyFireDifficulty(info().difficulty);
     if (!difficulty) return SetTab(HolyFireTab_Difficulty);
     TextId(MAP "Times", Phrase::AttacksLeft, int(info().attacks));
-    if (std::exchange(m_shownMap, info().difficulty) != info().difficulty) Get<D_Canvas>(Levels)->RemoveAll();
+    if (std::exchange(m_shownMap, info().difficulty) != info().difficulty) m_levels->RemoveAll();
     const StageMap& map = StageMap::Get(FormatText("FlameDungen_%d", {int(info().difficulty)}));
     _refreshPaths(map, info().level);
     const D_Canvas* reached = nullptr;
@@ -26,28 +33,25 @@ void HolyFireFrame::_refershTab_11() {
             const D_Canvas* node = _refreshLevel(level, place->second, info().level);
             if (level.Id == info().level) reached = node;
         }
-    auto* view = Get<D_ScrollViewEx>(View);
-    const engine::Size size = view->getViewSize();
-    const float width = size.width, most = float(Get(Levels)->_width()) - width;
-    view->setContentSize({float(Get(Levels)->_width()), size.height});
-    const float x = reached ? reached->getPositionX() + reached->_width() / 2.f - width / 2 : 0;
+    auto* view = Get<D_ListBox>(View);
+    const float width = float(view->_width()), most = float(m_levels->_width()) - width;
+    const float x = reached ? reached->getPositionX() + float(reached->_width()) / 2 - width / 2 : 0;
     view->AdjustViewOffset({-std::clamp(x, 0.f, std::max(most, 0.f)), 0});
     _refreshReward(StaticDB::GetHolyFireLevel(info().difficulty, info().level));
 }
 
 void HolyFireFrame::_refreshPaths(const StageMap& map, int level) {
-    auto* levels = Get<D_Canvas>(Levels);
     const auto* pattern = Get<D_Image>(MAP "CanvasSub.ImageLineNode");
     for (const StageMap::Path& path : map.paths)
         for (size_t i = 0; i < path.points.size(); ++i) {
             const std::string name = FormatText("%d_%d_%d", {path.from, path.to, i});
-            auto* dot = dynamic_cast<D_Image*>(levels->GetControl(name));
+            auto* dot = dynamic_cast<D_Image*>(m_levels->GetControl(name));
             if (!dot) {
                 dot = engine::autorelease(new D_Image(pattern->_width(), pattern->_height()));
                 dot->SetSizeMode(pattern->GetSizeMode());
                 dot->SetImage("ui/res/HolyFire/line.png");
                 dot->setPosition({GetFixedSize(int(path.points[i].x)), GetFixedSize(int(path.points[i].y) + 46)});
-                levels->Append(dot, name);
+                m_levels->Append(dot, name);
             }
             dot->SetGray(level < path.from);
         }
@@ -55,12 +59,11 @@ void HolyFireFrame::_refreshPaths(const StageMap& map, int level) {
 
 D_Canvas* HolyFireFrame::_refreshLevel(const T_HolyFireLevelInfo& info, engine::Point at, int level) {
     constexpr int Blaze = 340, Large = 2;
-    auto* levels = Get<D_Canvas>(Levels);
     const std::string name = FormatText("%d", {info.Id});
-    auto* node = dynamic_cast<D_Canvas*>(levels->GetControl(name));
+    auto* node = dynamic_cast<D_Canvas*>(m_levels->GetControl(name));
     if (!node) {
         node = static_cast<D_Canvas*>(Get<D_Canvas>(MAP "CanvasSub.CanvasItemNode")->Clone());
-        levels->Append(node, name);
+        m_levels->Append(node, name);
         node->setVisible(true);
         node->setPosition({GetFixedSize(int(at.x) - 60), GetFixedSize(int(at.y) + 10)});
         node->Text("Num", "%d", info.FlameNum);
@@ -81,5 +84,5 @@ void HolyFireFrame::_refreshReward(const T_HolyFireLevelInfo* level) {
              {BOTTOM "Tip", !level}});
     if (!level) return;
     Text(BOTTOM "RewardCanvas.Item0.Num", "%d", level->FlameNum);
-    Rewards(BOTTOM "RewardCanvas.Rewards", level->TaskReward, {.gap = 8});
+    Rewards(BOTTOM "RewardCanvas.Item%d", level->TaskReward);
 }

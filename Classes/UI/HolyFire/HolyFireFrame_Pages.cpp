@@ -93,7 +93,7 @@ void HolyFireFrame::_refershTab_4() {
         auto* item = list->Append()->Get<D_Canvas>("Item");
         item->Text("Name", PlainText(TextOf(alliance.name)));
         item->Text("Num", "%d", u32(alliance.flames));
-        item->Get<D_AllianceFlagCanvas>("Flag")->SetFlag(u16(alliance.banner));
+        ShowFlag(*item, "Flag", alliance.banner);
         item->OnClick([this, alliance](D_Control*) {
             Close(false);
             HolyFireThirdAtkOptFrame::m_pThis->Show(alliance);

@@ -1,6 +1,5 @@
 #include "Classes/UI/HolyFire/HolyFireRankFrame.h"
 
-#include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -11,18 +10,6 @@
 void HolyFireRankFrame::_initUI() {
     Click(MAIN "CanvasTab_1", [this] { _choose(false); });
     Click(MAIN "CanvasTab_2", [this] { _choose(true); });
-    m_board.Bind(this,
-                 {.list = MAIN "RankList",
-                  .pages = MAIN "PageCanvs",
-                  .own = MAIN "SelfInfoCanvs",
-                  .unranked = MAIN "LabelNone",
-                  .loading = MAIN "LabelLoading",
-                  .empty = MAIN "CanvasEmpty",
-                  .tellsTurning = true,
-                  .badge = "ImageRank",
-                  .rank = "RankLabel",
-                  .name = "UnionNameLabel"},
-                 &HolyFireRankFrame::_fill);
 }
 
 void HolyFireRankFrame::_initData() {
@@ -33,10 +20,25 @@ void HolyFireRankFrame::_initData() {
 void HolyFireRankFrame::_choose(bool alliances) {
     constexpr int Members = 19, Alliances = 20;
     m_alliances = alliances;
+    m_board.Bind(this,
+                 {.list = alliances ? MAIN "RankList" : MAIN "PerRankList",
+                  .pages = MAIN "PageCanvs",
+                  .own = MAIN "SelfInfoCanvs",
+                  .unranked = GetControl(MAIN "LabelNone") ? MAIN "LabelNone" : nullptr,
+                  .loading = MAIN "LabelLoading",
+                  .empty = GetControl(MAIN "CanvasEmpty") ? MAIN "CanvasEmpty" : nullptr,
+                  .tellsTurning = true,
+                  .rank = "RankLabel",
+                  .name = "UnionNameLabel"},
+                 &HolyFireRankFrame::_fill);
     Visible({{MAIN "CanvasTab_1.ImgSelected", !alliances},
              {MAIN "CanvasTab_1.Img", alliances},
              {MAIN "CanvasTab_2.ImgSelected", alliances},
-             {MAIN "CanvasTab_2.Img", !alliances}});
+             {MAIN "CanvasTab_2.Img", !alliances},
+             {MAIN "RankList", alliances},
+             {MAIN "PerRankList", !alliances},
+             {MAIN "PageCanvs", !alliances},
+             {MAIN "SelfInfoCanvs.TipLabel", !alliances}});
     m_board.Open(alliances ? Alliances : Members);
     _updateTime();
 }
@@ -44,10 +46,10 @@ void HolyFireRankFrame::_choose(bool alliances) {
 void HolyFireRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     row.Text("FireNumLabel", "%lld", place.secondValue);
     row.Click("FireImg", [this](D_Control* icon) { _IconClick(icon); });
-    const T_CorpsBannerInfo* banner = m_alliances ? StaticDB::GetCorpsBannerInfo(place.banner) : nullptr;
-    row.Visible("UnionImg", banner);
-    if (banner) row.Get<D_AllianceFlagCanvas>("UnionImg")->SetFlag(place.banner);
+    const bool isOwnRow = row.GetControl("TipLabel");
+    if (m_alliances || isOwnRow) ShowFlag(row, "UnionImg", m_alliances ? place.banner : 0);
     if (m_alliances && !place.secondName.empty()) row.Text("UnionNameLabel", std::string_view(place.secondName));
+    if (!m_alliances && isOwnRow) row.Text("UnionNameLabel", "");
 }
 
 // During the climbing stage, the alliances' ranking shows the time until it is final.

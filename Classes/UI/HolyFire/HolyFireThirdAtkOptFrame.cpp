@@ -12,18 +12,24 @@
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/HolyFire/HolyFireNewFormationForm.h"
-#include "uitoolkit/D_ScrollViewEx.h"
+#include "uitoolkit/D_ListBox.h"
 
-constexpr const char *View = "List", *Road = "#Road";
+constexpr auto View = "List";
 constexpr int Most = 75, Patterns = 4;
 constexpr float Pause = 30;
 
 void HolyFireThirdAtkOptFrame::_initUI() {
     Click("ExitBtn", &HolyFireThirdAtkOptFrame::_leave);
-    Click(Road, [this] { _itemClick(nullptr); });
+    auto* list = Get<D_ListBox>(View);
+    list->SetShowEdgeShade(false);
+    m_road = list->Append()->Get<D_Canvas>("Frame");
+    m_road->OnClick([this](D_Control*) { _itemClick(nullptr); });
     _decorate();
     _makeCities();
-    Visible("Patterns", false);
+    for (int n = 1; n <= Patterns; ++n) {
+        Visible(FormatText("Node_%d", {n}), false);
+        Visible(FormatText("Node%d", {n}), false);
+    }
 }
 
 void HolyFireThirdAtkOptFrame::_leave() {
@@ -33,30 +39,28 @@ void HolyFireThirdAtkOptFrame::_leave() {
 
 // Trees and stones stand beside the road as in the data file, which is repeated until the road's end.
 void HolyFireThirdAtkOptFrame::_decorate() {
-    auto* road = Get<D_Canvas>(Road);
     const auto& all = StaticDB::GetHolyDecorations();
     const auto farthest = std::ranges::max_element(all, {}, &T_HolyDecorate::X);
     const float period = farthest == all.end() ? 0 : GetFixedSize(farthest->X);
-    const int copies = period > 0 ? int(float(road->_width()) / period + 0.5f) : 0;
+    const int copies = period > 0 ? int(float(m_road->_width()) / period + 0.5f) : 0;
     int number = 0;
     for (int copy = 0; copy <= copies; ++copy)
         for (const T_HolyDecorate& each : all)
-            if (D_Control* like = GetControl("Patterns.Node_" + std::to_string(each.Type))) {
+            if (D_Control* like = GetControl("Node_" + std::to_string(each.Type))) {
                 D_Control* decoration = like->Clone();
-                road->Append(decoration, "a_" + std::to_string(number++));
+                m_road->Append(decoration, "a_" + std::to_string(number++));
                 decoration->setPosition({float(copy) * period + GetFixedSize(each.X), GetFixedSize(each.Y)});
             }
 }
 
 // The four patterns are two columns of the road; they repeat up to its end.
 void HolyFireThirdAtkOptFrame::_makeCities() {
-    auto* road = Get<D_Canvas>(Road);
-    const auto pattern = [this](int n) { return Get<D_Canvas>("Patterns.Node" + std::to_string(n)); };
+    const auto pattern = [this](int n) { return Get<D_Canvas>("Node" + std::to_string(n)); };
     const float first = pattern(1)->getPositionX(), step = pattern(3)->getPositionX() - first;
     for (int i = 0; i < Most; ++i) {
         D_Canvas* like = pattern(i % Patterns + 1);
         auto* city = static_cast<D_Canvas*>(like->Clone());
-        road->Append(city, "b_" + std::to_string(i));
+        m_road->Append(city, "b_" + std::to_string(i));
         city->setPosition({first + float(i / 2) * step, like->getPositionY()});
         city->OnClick([this](D_Control* city) { _itemClick(static_cast<D_Canvas*>(city)); });
         city->Click("Btn", [this] { _attack(); });
@@ -77,7 +81,7 @@ void HolyFireThirdAtkOptFrame::Show(const MsgFlameGuildInfo& alliance) {
     BaseFrame::Show();
     if (!GetRoot()) return;
     _itemClick(nullptr);
-    Get<D_ScrollViewEx>(View)->AdjustViewOffset({});
+    Get<D_ListBox>(View)->AdjustViewOffset({});
     Visible("Tip", m_members.empty());
 }
 
@@ -90,7 +94,7 @@ void HolyFireThirdAtkOptFrame::ShowAgain() {
 
 void HolyFireThirdAtkOptFrame::_initData() {
     Text("NameCanvas.Label", PlainText(TextOf(m_alliance.name)));
-    Get<D_AllianceFlagCanvas>("NameCanvas.Flag")->SetFlag(u16(m_alliance.banner));
+    ShowFlag(*this, "NameCanvas.Flag", m_alliance.banner);
     Listen(HolyFireMembersCame, &HolyFireThirdAtkOptFrame::_take);
     Listen(HolyFireChanged, &HolyFireThirdAtkOptFrame::_showState);
     Listen(SecondPassed, &HolyFireThirdAtkOptFrame::_updateTime);
@@ -126,11 +130,11 @@ void HolyFireThirdAtkOptFrame::_take(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* par
     }
     if (part->isLast != 1) return;
     Visible("Tip", false);
-    auto* view = Get<D_ScrollViewEx>(View);
+    auto* list = Get<D_ListBox>(View);
     const float end = m_members.empty() ? 0 : m_cities[m_members.size() - 1]->getPositionX() + GetFixedSize(260);
-    const engine::Point offset = view->GetViewOffset();
-    view->setContentSize({std::max(end, view->getViewSize().width), view->getViewSize().height});
-    view->AdjustViewOffset(offset);  // setContentSize has scrolled the list to its end
+    const engine::Point offset = list->GetViewOffset();
+    list->SetViewSize({std::max(end, float(list->_width())), float(list->_height())});
+    list->AdjustViewOffset(offset);  // SetViewSize has scrolled back to the road's beginning
 }
 
 void HolyFireThirdAtkOptFrame::_fillCity(D_Canvas& city, const MsgFlameGuildMemberInfo& member) {

@@ -27,6 +27,7 @@ class HolyFireThirdAtkOptFrame : public BaseFrame {
     bool _isOwn() const;
 
     MsgFlameGuildInfo m_alliance{};
+    D_Canvas* m_road = nullptr;
     std::vector<D_Canvas*> m_cities;
     std::vector<MsgFlameGuildMemberInfo> m_members;  // by city
     int m_selected = -1;

@@ -26,7 +26,8 @@ void HolyFireThirdBuffFrame::_initData() {
         row->Text("Num", "%d", buff.FlameNum);
         row->TextId("Label", Gains, int(buff.RobPercent), int(buff.NumShow[0]), int(buff.NumShow[1]));
         for (const char* text : {"Num", "Label"}) row->Get<D_Label>(text)->SetColor(isReached ? Reached : Other);
-        row->Visible({{"bg1", !isReached}, {"bg2", isReached}});
+        row->Image("bg1", "ui/res/HolyFire/buf_b%d.png", isReached ? 2 : 1);
+        row->Image("bg2", "ui/res/HolyFire/buf_a%d.png", isReached ? 2 : 1);
     }
     list->CallOnFrame();
     list->AdjustViewAtIndex(reached - 1);

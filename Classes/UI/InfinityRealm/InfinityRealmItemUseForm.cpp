@@ -28,5 +28,5 @@ int InfinityRealmItemUseForm::GetPickerValue() { return int(m_picker->GetValue()
 void InfinityRealmItemUseForm::_choose(int count) {
     m_returnValue = count;
     Text("#LabelPlus", "+%d", count * StaticDB::GetInfinityRealmConfig().PowerAmount);
-    CentreRow(Get<D_Canvas>("#CanvasPlus"), 10);
+    if (D_Canvas* row = Get("#LabelPlus")->GetCanvas()) CentreRow(row, 10);
 }

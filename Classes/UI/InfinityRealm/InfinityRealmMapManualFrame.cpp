@@ -9,7 +9,7 @@
 void InfinityRealmMapManualFrame::_initUI() {
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _refresh(tab->getTag()); });
     Click("#BtnClose", [this] { Close(true); });
-    m_events.Bind(this, "#CanvasRight.Events.ListBox", &InfinityRealmMapManualFrame::_fillEvent);
+    m_events.Bind(this, "#CanvasRight.ListBox", &InfinityRealmMapManualFrame::_fillEvent);
     m_events.OnClick(this, [](auto* screen, D_Canvas&, const T_InfinityEvent* event) { screen->_refreshItem(*event); });
     const auto mark = [](bool on) {
         return [on](auto*, D_Canvas& row, const T_InfinityEvent*) { row.Visible("ImgSel", on); };

@@ -7,7 +7,7 @@
 #include "uitoolkit/D_Label.h"
 
 constexpr int PageSize = 10, MostTeams = 1'000'000;
-constexpr const char* Pages = "#CanvasRank2.PagePickerCanvas";
+constexpr const char* Pages = "#PagePickerCanvas";
 
 void InfinityRealmRankFrame::_initData() {
     constexpr int PlayersTitle = 101043, TeamsTitle = 195130;
@@ -25,14 +25,14 @@ void InfinityRealmRankFrame::_fillPlayer(D_Canvas& row, const Ranked& place) {
 
 void InfinityRealmRankFrame::_bindSecond() {
     m_teams.Bind(this, "#CanvasRank2.ListBox", &InfinityRealmRankFrame::_fillTeam);
-    auto* pages = Get<D_PagePickerCanvas>(Pages);
-    pages->SetPicker(1, 1, 1);
-    pages->SetCallback([](int page) { RequestPlayerRank(page - 1, Teams, 0, 0); });
 }
 
 void InfinityRealmRankFrame::_openSecond() {
     Visible({{"#CanvasRank2.CanvasSelf", false}, {"#CanvasEmpty", false}});
     m_teams.BindItemDatas({});
+    auto* pages = Get<D_PagePickerCanvas>(Pages);  // the ranking of players turns its pages with it, too
+    pages->SetPicker(1, 1, 1);
+    pages->SetCallback([](int page) { RequestPlayerRank(page - 1, Teams, 0, 0); });
     RequestPlayerRank(0, Teams, 0, 0);
 }
 

@@ -16,6 +16,7 @@ void LoginFrame::_initUI() {
     }
     if (tip) tip->SetColor({0, 0, 0});
     GetRoot()->ZOrder(-1);
+    HideLeftovers({"CanvasLogin.AccountEdit", "CanvasLogin.PlayBtn"});
 }
 
 void LoginFrame::_setText() { SupportButton::SetText(*this); }

@@ -95,6 +95,9 @@ void EmailFrame::RefreshCanvas() {
         const std::string path = pathOf(tab);
         Visible(path + ".ImgSelected", tab == m_tab);
         Visible(path + ".Img", tab != m_tab);
+        if (!GetControl(path + ".ImgIconS")) continue;  // one icon for both looks
+        Visible(path + ".ImgIconS", tab == m_tab);
+        Visible(path + ".ImgIcon", tab != m_tab);
     }
     const bool isLetters = m_tab != Tab_Battles;
     const bool isEmpty = Player_Email::m_pThis->GetLetters(GetKind()).empty();

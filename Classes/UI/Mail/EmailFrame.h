@@ -61,6 +61,8 @@ class EmailFrame : public FormBase2 {
     const Letter* _find(i32 id) const;
     void ReflashGoodsItems();
     void _refreshLeftList(D_Canvas& cell, i32 id);
+    template <bool On>
+    void _lightLetter(D_Canvas& cell, i32 id);
     bool _leftListClick(D_Canvas& cell, i32 id, int position);
     void _refreshReardEmailCanvas(const Letter& letter);
     void _showOpened(bool isOpened);

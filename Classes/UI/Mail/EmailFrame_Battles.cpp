@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
+#include "uitoolkit/D_ResImage.h"
 
 static const std::string BattlePage = "CanvasMain.EMailCanvss";
 constexpr E_ChoosePlayerEntrance FromMail{1};  // the screen to which the player returns
@@ -126,6 +127,7 @@ void EmailFrame::_fightForFun(i64 user) {
 }
 
 void EmailFrame::_showLoot(D_Canvas& cell, const BattleMail& mail) {
+    constexpr int Money = 1, Score = 53;
     const bool isRated = mail.kind == Mailed_Rated;
     const bool isWorthless = isRated && mail.crystal > 0;
     const auto lost = [](int amount) { return amount > 0 ? FormatText("-%d", {amount}) : "0"; };
@@ -133,7 +135,7 @@ void EmailFrame::_showLoot(D_Canvas& cell, const BattleMail& mail) {
                   {"CanvasRes", mail.kind != Mailed_Duel && !isWorthless},
                   {"CanvasRes.ResImage2", !isRated},
                   {"CanvasRes.LabelRes2", !isRated}});
-    cell.Image("CanvasRes.ResImage1", isRated ? "ui/res/score.png" : "ui/res/money.png.pvr.ccz");
+    cell.Get<D_ResImage>("CanvasRes.ResImage1")->SetResID(isRated ? Score : Money);
     cell.Text("CanvasRes.LabelRes1",
               isRated ? FormatText(mail.money > 0 ? "+%d" : "%d", {mail.money}) : lost(mail.money));
     cell.Text("CanvasRes.LabelRes2", lost(mail.crystal));

@@ -16,9 +16,15 @@
 
 static const std::string Page = "CanvasMain.NewEmailCanvas.", Right = Page + "RightCanvs.";
 
+template <bool On>
+void EmailFrame::_lightLetter(D_Canvas& cell, i32) {
+    cell.Visible({{"bgSel", On}, {"bg", !On}});
+}
+
 void EmailFrame::_initLetters() {
     m_letters.Bind(this, Page + "EmialTitleList", &EmailFrame::_refreshLeftList);
     m_letters.OnClick(this, &EmailFrame::_leftListClick);
+    m_letters.OnHighlight(this, &EmailFrame::_lightLetter<true>, &EmailFrame::_lightLetter<false>);
     Click(Right + "GetBtn", &EmailFrame::_take);
     Click(Right + "GetAllBtn", [this] { RequestAuto_EmailGoods(GetKind()); });
     Click(Right + "DelBtn", [this] { RequestDeleteEmailInfo(GetKind()); });
@@ -65,6 +71,7 @@ static std::string shortened(std::string title) {
 }
 
 void EmailFrame::_refreshLeftList(D_Canvas& cell, i32 id) {
+    _lightLetter<false>(cell, id);
     const Letter* letter = _find(id);
     if (!letter) return;
     const T_EmailInfo* wording = wordingOf(*letter);
@@ -100,9 +107,10 @@ void EmailFrame::_refreshReardEmailCanvas(const Letter& letter) {
     if (isGift) {
         constexpr size_t Beside = 5;  // number of rewards that fit in their full size
         Rewards(Right + "ItemList", letter.goods, {.gap = 10});
-        D_Control* row = Get(Right + "ItemList");
-        row->setAnchor({IsArial() ? 1.f : 0.f, 0});
-        row->setScale(float(Beside) / float(std::max(letter.goods.size(), Beside)));
+        if (auto* row = dynamic_cast<D_Canvas*>(GetControl(Right + "ItemList"))) {  // a list scrolls
+            row->setAnchor({IsArial() ? 1.f : 0.f, 0});
+            row->setScale(float(Beside) / float(std::max(letter.goods.size(), Beside)));
+        }
         return _showOpened(letter.isOpened);
     }
     TextId(Right + "GetBtn.BtnLabel", Visit);

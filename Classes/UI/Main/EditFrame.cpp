@@ -36,6 +36,7 @@ static Building* PickedUp() {
 void EditFrame::_initUI() {
     m_panelY = Get("ButtomCanvas")->getPositionY();
     Click("CanvasExit", &EditFrame::_exit);
+    HideLeftovers({"RecommendBtn", "ButtomCanvas.DeleteBtn"});
     Click("CanvasCloudData", [] { CloudDataFrame::m_pThis->Show(true); });
     Click("CanvasClear", &EditFrame::_clearAll);
     Click("CanvasRemove.CanvasOn", [this] { _setRemoving(false); });
@@ -70,12 +71,14 @@ void EditFrame::_setText() {
                                                      {"ButtomCanvas.SelectRowBtn.NameLabel", 62},
                                                      {"ButtomCanvas.RotateRowBtn.NameLabel", 72},
                                                      {"CanvasClear.LabelText", 34247},
+                                                     {"CanvasClear.LabelText2", 34247},
                                                      {"CanvasRemove.CanvasOn.LabelText", 34248},
                                                      {"CanvasRemove.CanvasOff.LabelText", 34248},
                                                      {"CanvasExit.LabelText", 67},
                                                      {"LabelTitle", 34255},
                                                      {"LableTip", 34257}};
     for (const auto& [label, text] : texts) TextId(label, text);
+    if (GetControl("CanvasCloudData.LabelText")) TextId("CanvasCloudData.LabelText", 34671);
     for (int i = 1; i <= Layouts; ++i) {
         auto& layout = *Get<D_Canvas>(FormatText("CanvasHomeLayout.CanvasNum%d", {i}));
         layout.Text("LabelText", "%d", i);
@@ -104,9 +107,14 @@ void EditFrame::Refresh() {
     size_t waiting = 0;
     for (const BuildingNode& kind : editor->GetWaitingBuildings()) waiting += kind.buildings.size();
     const bool hasMore = int(waiting) < editor->GetCanMoveBuildingCount();
-    Enable("CanvasClear", hasMore);
-    Visible({{"LableTip", !waiting}, {"CanvasRemove.CanvasOn", m_removes}, {"CanvasRemove.CanvasOff", !m_removes}});
-    Image("CanvasRemove.ImgBkg", m_removes ? "ui/res/edit/button_bkg_blue.png" : "ui/res/edit/button_bkg_gray.png");
+    Get("CanvasClear")->SetTouchEnable(hasMore);
+    Visible({{"CanvasClear.LabelText", hasMore},
+             {"CanvasClear.LabelText2", !hasMore},
+             {"LableTip", !waiting},
+             {"CanvasRemove.CanvasOn", m_removes},
+             {"CanvasRemove.CanvasOff", !m_removes}});
+    for (const auto& [button, isOn] : {std::pair("CanvasRemove.ImgBkg", m_removes), {"CanvasClear.ImgBkg", hasMore}})
+        Image(button, isOn ? "ui/res/edit/button_bkg_blue.png" : "ui/res/edit/button_bkg_gray.png");
     for (int i = 0; i < Layouts; ++i)
         Image(FormatText("CanvasHomeLayout.CanvasNum%d.ImgBkg", {i + 1}),
               i == editor->GetHomeLayoutIndex() ? "ui/res/edit/red_home_bkg.png" : "ui/res/edit/blue_home_bkg.png");

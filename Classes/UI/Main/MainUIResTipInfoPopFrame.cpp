@@ -1,5 +1,6 @@
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/DBC/StaticDB_SnatchGiftbag.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -58,7 +59,7 @@ void MainUIResTipInfoPopFrame::Show(int type) {
         return Text("#LabelContent", "");
     }
     TextId("#LabelName", info->NameID);
-    TextId("#LabelContent", info->Tip);
+    ScrollText("#LabelContent", GetTextInfo(info->Tip));
     cell->SetRes(info->Id);
     cell->SetQualityVisible(info->TipType != HasNoAmount);
 }
@@ -75,8 +76,12 @@ void MainUIResTipInfoPopFrame::_showAmount(const std::string& amount) {
 // In countries where the law wants it, bought gems and free gems are listed separately.
 void MainUIResTipInfoPopFrame::_showGems(bool shows) {
     Visible("#GemInfoCanvas", shows);
+    for (const auto& [ground, isFull] : {std::pair("#ContentBkg", true), {"#ContentBkgS", false}})  // in some layouts
+        if (D_Control* control = GetControl(ground)) control->setVisible(isFull != shows);
     const float strip = shows ? float(Get("#GemInfoCanvas")->_height()) : 0;
-    D_Control& content = *Get("#LabelContent");
+    auto& content = *Get<D_Label>("#LabelContent");
+    content.RemoveScrollLabel();  // it has the size of before
+    content.setVisible(true);
     content.setPositionY(m_contentPlace.minY() + strip);
     content.setContentSize({m_contentPlace.size.width, m_contentPlace.size.height - strip});
     if (!shows) return;
@@ -93,5 +98,5 @@ void MainUIResTipInfoPopFrame::ShowAsResurrection() {
     Get<D_ItemNewCanvas>("#ItemNewCanvas")->Image("ImageIcon", "ui/res/territory/Resurrection.png");
     _showAmount("");
     TextId("#LabelName", 101038);
-    TextId("#LabelContent", 101039);
+    ScrollText("#LabelContent", GetTextInfo(101039));
 }

@@ -51,6 +51,7 @@ void MainUIStyle1::_initUI() {
         column->setTag(int(column->getPosition().y));
     }
     _initButtonClickTodayDatas();
+    HideLeftovers({"#CanvasTestButtons"});
 }
 
 void MainUIStyle1::_addListeners() {

@@ -57,9 +57,13 @@ void MainUIStyleBaseFrame::_refreshSevenDay() {
 }
 
 void MainUIStyleBaseFrame::_refreshSevenDayTime() {
+    constexpr int Days = 7;
+    constexpr float Day = 86400;
     D_Control* entry = GetControl("#SevenDayCanvas");
+    auto& event = *Player_SevenDay::m_pThis;  // the server only tells when this day ends
     if (entry && entry->isVisible())
-        Text("#SevenDayCanvas.TimeLabel", CountDown(Player_SevenDay::m_pThis->GetSevenDayTime()));
+        Text("#SevenDayCanvas.TimeLabel",
+             CountDown(float(std::max(Days - event.GetSevenDay(), 0)) * Day + event.GetSevenDayTime()));
 }
 
 void MainUIStyleBaseFrame::_showSevenDayGainTip(bool gain) {
@@ -81,7 +85,10 @@ void MainUIStyleBaseFrame::_refreshGiftBag() {
         return;
     }
     Image("#GiftBagCanvas.Image", "icon/GiftEntrance/%d.png", player->GetGiftEntranceIcon());
-    _refreshRedTip("#GiftBagCanvas", (offers && NpActivityFrame::m_pThis->IsRed()) || player->HasGiftReward());
+    D_Control* mark = GetControl("#GiftBagCanvas.ImgRed");  // some layouts tell rewards from offers
+    if (mark) mark->setVisible(player->HasGiftReward());
+    _refreshRedTip("#GiftBagCanvas",
+                   (offers && NpActivityFrame::m_pThis->IsRed()) || (!mark && player->HasGiftReward()));
 }
 
 void MainUIStyleBaseFrame::_refreshFirstCharge() {

@@ -1,5 +1,6 @@
 #include "Classes/UI/Main/NoticeEmailFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -7,8 +8,8 @@
 #include "Classes/Net/NetCenter/EmailHandler.h"
 
 void NoticeEmailFrame::_initUI() {
-    Visible("FormBaseMain.ButtonClose", false);
-    TextId("TitleLabel", 31657);
+    HideLeftovers({"CloseImg", "FormBaseMain.ButtonClose"});  // the letters must be read
+    SetTitle(GetTextInfo(31657));
     Click("CanvasMain.OkBtn",
           [this] { Player_NoticeEmail::m_pThis->GetNoticeEmails().empty() ? Close(true) : _showContent(); });
 }

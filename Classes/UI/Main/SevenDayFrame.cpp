@@ -3,21 +3,24 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_SevenDay.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_SevenDay.h"
 #include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Logic/Tools/CountDown.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
-#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "Classes/UI/Task/TaskPlace.h"
 #include "platform/Track.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 static const AchievementTask* stateOf(const T_SevenDayTask& task) {
@@ -37,6 +40,10 @@ static std::vector<const T_SevenDayTask*> tasksOf(int day, int tab) {
     std::ranges::sort(tasks, {}, [](const T_SevenDayTask* task) { return std::pair(rank(*task), task->TaskId); });
     return tasks;
 }
+
+#define PAGE "MainCanvas.EveryDayTaskCanvas."
+constexpr int Tabs = 4;
+static std::string tabAt(int tab) { return FormatText(PAGE "TabCanvas_%d", {tab - 1}); }
 
 // ---- opening
 
@@ -70,39 +77,32 @@ void SevenDayFrame::_select(int day) {
 }
 
 void SevenDayFrame::_initUI() {
-    Click("FormBaseMain.ButtonClose", [this] {
-        NC::Notify(Track::SevenDaysClosed);
-        Close(false);
-    });
-    _bindTabClick("MainCanvas.Tabs", [this](D_Control* tab) {
-        m_tab = tab->getTag();
-        _refreshTasks();
-        _refreshDayListBox();
-    });
-    Get<D_Canvas>("MainCanvas.Days")->ForEach("Day_%d", 1, Days, [this](D_Canvas& button, int day) {
-        button.OnClick([this, day](D_Control*) {
-            _select(day);
-            _fillAnew();
+    for (const char* button : {"MainCanvas.CloseImg", "FormBaseMain.ButtonClose"})
+        if (GetControl(button))
+            Click(button, [this] {
+                NC::Notify(Track::SevenDaysClosed);
+                Close(false);
+            });
+    for (int tab = 1; tab <= Tabs; ++tab)
+        Click(tabAt(tab), [this, tab] {
+            if (std::exchange(m_tab, tab) != tab) _refreshDay();
         });
-    });
-    m_tasks.Bind(this, "MainCanvas.DaysListBox", &SevenDayFrame::_fillTask);
+    m_days.OnClick(this, &SevenDayFrame::_clickDay);
+    m_days.Bind(this, "MainCanvas.DayCanvas.DaysListBox", &SevenDayFrame::_fillDay);
+    m_tasks.Bind(this, PAGE "DaysListBox", &SevenDayFrame::_fillTask);
 }
 
 void SevenDayFrame::_setText() {
-    constexpr std::array tabs{117451, 117452, 117453, 117454};
-    TextId("TitleLabel", 931013);
-    for (size_t i = 0; i < tabs.size(); ++i)
-        TextId(FormatText("MainCanvas.Tabs.Tab_%d.CanvasTabTitle.Label", {i + 1}), tabs[i]);
-    for (int day = 1; day <= Days; ++day)
-        TextId(FormatText("MainCanvas.Days.Day_%d.DayLabel", {day}), Phrase::Day, day);
+    constexpr int Names[Tabs] = {117451, 117452, 117453, 117454};
+    for (int tab = 1; tab <= Tabs; ++tab) TextId(tabAt(tab) + ".TabLab", Names[tab - 1]);
 }
 
 void SevenDayFrame::_initData() {
     if (!Player_SevenDay::m_pThis->HasSevenDayEvent()) return BaseFrameTip::Close(false);
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(StaticDB::GetSevenDayHeroID()));
-    Visible("MainCanvas.SendHeroLabel", hero);
-    if (hero) Text("MainCanvas.SendHeroLabel", "%s %s", GetTextInfo(117459), GetTextInfo(hero->NameID));
-    _triggerTabClick("MainCanvas.Tabs", size_t(m_tab - 1));
+    Visible(PAGE "SendHeroLabel", hero);
+    if (hero) Text(PAGE "SendHeroLabel", "%s %s", GetTextInfo(117459), GetTextInfo(hero->NameID));
+    _refreshDay();
     _refreshCumulativeCanvas();
     Update(0);
 }
@@ -124,12 +124,15 @@ bool SevenDayFrame::_hasReward(int day, int tab) const {
     return false;
 }
 
-void SevenDayFrame::_refreshTasks() {
+void SevenDayFrame::_refreshDay() {
     if (m_tab == Offers) m_hasSeenOffers[m_day] = true;
-    for (int tab = 1; tab <= Offers; ++tab)
-        Visible(FormatText("MainCanvas.Tabs.Tab_%d.ImgTip", {tab}), _hasReward(m_day, tab));
+    for (int tab = 1; tab <= Tabs; ++tab) {
+        Visible(tabAt(tab) + ".TabBkSelect", tab == m_tab);
+        Visible(tabAt(tab) + ".Tip", _hasReward(m_day, tab));
+    }
     const std::pair list(m_day, m_tab);
     m_tasks.BindItemDatas(tasksOf(m_day, m_tab), std::exchange(m_listed, list) == list);
+    _refreshDays();
 }
 
 void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {
@@ -141,24 +144,18 @@ void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {
                                : FormatText(GetTextInfo(task->TaskName), {task->TaskNum1, task->TaskNum2}));
     cell.Visible("TaskFinishLabel", !isOffer && task->TaskNum1 != -1);
     cell.Text("TaskFinishLabel", "(%d/%d)", std::min(record ? record->progress : 0, task->TaskNum1), task->TaskNum1);
-    cell.Rewards("CanvasItems", task->TaskReward, {.gap = 6});
-
-    cell.Visible({{"OK", state == Task_Claimed},
-                  {"ReceiveBtn", !isOffer && state != Task_Claimed},
-                  {"BuyBtn", isOffer && state != Task_Claimed},
-                  {"OldPrice", isOffer && state != Task_Claimed}});
-    cell.TextId("ReceiveBtn.Label", leads ? Phrase::GoThere : Phrase::Claim);
+    cell.Rewards("CanvasItem_%d", task->TaskReward);
+    const bool isForSale = isOffer && state != Task_Claimed;
+    cell.Visible({{"OK", state == Task_Claimed}, {"ReceiveBtn", state != Task_Claimed}});
+    for (const char* part : {"CreditBk", "CreditLabel", "lineImg"}) cell.Visible(part, isForSale);
+    cell.Text("CreditLabel", "%d", 2 * task->TaskNum2);  // the usual price, which the line strikes out
+    cell.Visible(
+        {{"ReceiveBtn.BtnLabel", !isOffer}, {"ReceiveBtn.CreditBk", isOffer}, {"ReceiveBtn.CreditLabel", isOffer}});
+    cell.TextId("ReceiveBtn.BtnLabel", leads ? Phrase::GoThere : Phrase::Claim);
+    cell.Price("ReceiveBtn.CreditLabel", task->TaskNum2, GetMainPlayer()->GetCredit());
     cell.Enable("ReceiveBtn", state == Task_Claimable || leads);
-    cell.Enable("BuyBtn", state == Task_Claimable);
-    cell.TextId("BuyBtn.Label", Phrase::Buy);
-    if (isOffer) {
-        cell.Image("BuyBtn.ImagePrice", "ui/res/cash_cangray.png");
-        cell.Price("BuyBtn.LabelPrice", task->TaskNum2, GetMainPlayer()->GetCredit());
-        cell.Text("OldPrice.Label", "%d", 2 * task->TaskNum2);
-    }
-    for (const char* button : {"ReceiveBtn", "BuyBtn"})
-        cell.Click(button,
-                   [this, leads, task] { leads ? GoToTask(*task, this) : _receviedBtnClick(*task, TargetAward_Task); });
+    cell.Click("ReceiveBtn",
+               [this, leads, task] { leads ? GoToTask(*task, this) : _receviedBtnClick(*task, TargetAward_Task); });
 }
 
 void SevenDayFrame::_receviedBtnClick(const T_SevenDayTask& task, int kind) {
@@ -172,18 +169,30 @@ void SevenDayFrame::_receviedBtnClick(const T_SevenDayTask& task, int kind) {
 
 // ---- the days
 
-void SevenDayFrame::_refreshDayListBox() {
-    constexpr TabPictures Look{"DayBk", "ui/res/SevenDay/dayselectbk.png", "ui/res/SevenDay/daybk.png"};
+void SevenDayFrame::_refreshDays() {
     const int today = Player_SevenDay::m_pThis->GetSevenDay();
     bool any = Player_SevenDay::m_pThis->HasBox();
-    Get<D_Canvas>("MainCanvas.Days")->ForEach("Day_%d", 1, Days, [&](D_Canvas& button, int day) {
-        const bool isReached = day <= today, hasReward = isReached && _hasReward(day, 0);
-        Look(&button, day == m_day);
-        button.Visible({{"Locked", !isReached}, {"Tip", hasReward}});
-        button.SetTouchEnable(isReached);
-        any |= hasReward;
-    });
+    std::vector<int> days;
+    for (int day = 1; day <= Days; ++day) {
+        days.push_back(day);
+        any |= day <= today && _hasReward(day, 0);
+    }
+    m_days.BindItemDatas(std::move(days), true);
     NC::Notify(SevenDaysRewardTold, any);
+}
+
+void SevenDayFrame::_fillDay(D_Canvas& cell, int day) {
+    const bool isReached = day <= Player_SevenDay::m_pThis->GetSevenDay();
+    cell.TextId("DayLabel", Phrase::Day, day);
+    cell.Image("DayBk", day == m_day ? "ui/res/SevenDay/dayselectbk.png" : "ui/res/SevenDay/daybk.png");
+    cell.Visible({{"Locked", !isReached}, {"Tip", isReached && _hasReward(day, 0)}});
+    cell.SetTouchEnable(isReached);
+}
+
+bool SevenDayFrame::_clickDay(int day) {
+    _select(day);
+    _refreshDay();
+    return false;
 }
 
 // ---- the boxes, each at its place along the bar
@@ -194,7 +203,7 @@ void SevenDayFrame::_refreshCumulativeCanvas() {
     const auto& boxes = StaticDB::GetSevenDayTaskByTypeID(SevenDay_Boxes);
     auto& canvas = *Get<D_Canvas>("MainCanvas.CumulativeCanvas");
     const int last = boxes.empty() ? 1 : std::max(boxes.back().TaskNum1, 1), finished = player->GetSevenDayFinished();
-    canvas.Text("CumulativeNumLabel", "%s %d", GetTextInfo(Finished), finished);
+    Text(PAGE "CumulativeNumLabel", "%s %d", GetTextInfo(Finished), finished);
     auto& bar = *canvas.Get<D_ProgressEx>("FinishTaskProgress");
     bar.SetMaximum(last);
     bar.SetContentValue(std::min(finished, last));
@@ -210,9 +219,11 @@ void SevenDayFrame::_refreshCumulativeCanvas() {
         cell.setPositionX(bar.getPositionX() + bar._width() * box.TaskNum1 / last - cell._width() / 2);
         cell.Text("FinishBoxNum", "%d", box.TaskNum1);
         cell.Visible({{"ImgOK", isTaken}, {"ItemImg", true}});
+        const T_ItemInfo* first = box.TaskReward.empty() ? nullptr : CItemMgr::GetItemDBInfo(box.TaskReward[0].id);
+        if (first && cell.Get<D_Image>("ItemImg")->GetImageName().empty()) cell.Image("ItemImg", first->icon.data());
         cell.StopUIEffect();
         if (isReady) cell.PlayUIEffect(Glow);
-        cell.OnClick([this, &box, isReady](D_Control*) {
+        cell.Click("ItemImg", [this, &box, isReady] {
             if (isReady) return _receviedBtnClick(box, TargetAward_Box);
             GainRewardPopFrame::m_pThis->Show(box.TaskReward);
             GainRewardPopFrame::m_pThis->setTitleText(Phrase::Rewards);
@@ -223,10 +234,15 @@ void SevenDayFrame::_refreshCumulativeCanvas() {
 // ---- time
 
 void SevenDayFrame::Update(float seconds) {
+    constexpr int TimeLeft = 1906;
+    constexpr float Gap = 10;
     if (!IsShow()) return;
     const float left = Player_SevenDay::m_pThis->GetSevenDayTime();
-    const std::string time = FormatTimeLeft(u32(std::ceil(left)));
-    Text("MainCanvas.SurpleTimeLabel", "%s %s", GetTextInfo(1906), time);
+    // only this day's time: that is why the day stands before it
+    Text(PAGE "SurpleTimeCanvas.SurpleTimeTip", "%s: %s",
+         FormatText(GetTextInfo(Phrase::Day), {Player_SevenDay::m_pThis->GetSevenDay()}), GetTextInfo(TimeLeft));
+    Text(PAGE "SurpleTimeCanvas.SurpleTimeLabel", FormatTimeLeft(u32(std::ceil(left))));
+    PlaceAfter(Get(PAGE "SurpleTimeCanvas.SurpleTimeTip"), Get(PAGE "SurpleTimeCanvas.SurpleTimeLabel"), Gap);
     if (CountDown(m_askAgain, seconds)) RequestTargetTaskInfo();
 }
 

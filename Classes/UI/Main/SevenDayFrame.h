@@ -25,10 +25,12 @@ class SevenDayFrame : public BaseFrameTip {
     void _setText() override;
     void _initData() override;
     void _select(int day);
-    void _refreshTasks();
+    void _refreshDay();
     void _fillTask(D_Canvas& cell, const T_SevenDayTask* task);
     E_TaskStateTab _stateOf(const T_SevenDayTask& task) const;
-    void _refreshDayListBox();
+    void _refreshDays();
+    void _fillDay(D_Canvas& cell, int day);
+    bool _clickDay(int day);
     void _refreshCumulativeCanvas();
     void _receviedBtnClick(const T_SevenDayTask& task, int kind);
     bool _hasReward(int day, int tab) const;
@@ -37,5 +39,6 @@ class SevenDayFrame : public BaseFrameTip {
     std::pair<int, int> m_listed;  // day and tab of the tasks in the list, which stays in place while they change
     std::array<bool, Days + 1> m_hasSeenOffers{};  // by day
     float m_askAgain = 0;                          // seconds until the next request; 0: none
+    D_ListBox_Binder<int> m_days;
     D_ListBox_Binder<const T_SevenDayTask*> m_tasks;
 };

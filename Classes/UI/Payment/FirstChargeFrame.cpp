@@ -1,5 +1,6 @@
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -9,6 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Payment/GiftPage.h"
@@ -41,17 +43,16 @@ void FirstChargeFrame::_initUI() {
         if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(StaticDB::GetFirstCharge().HeroID)))
             HeroMainFrame::m_pThis->ShowFromManualHero(hero, {});
     });
-    Get<D_Canvas>("CanvasMain.Tabs")->ForEach("Tab_%d", 1, Tiers, [this](D_Canvas& tab, int n) {
-        tab.OnClick([this, n](D_Control*) { _selCharge(n - 1); });
-    });
-    Click("CanvasMain.Btn", &FirstChargeFrame::_buyOrClaim);
+    for (int tier = 0; tier < Tiers; ++tier) Click(FormatText("#Tab_%d", {tier + 1}), [this, tier] { _selCharge(tier); });
+    Click("#Btn", &FirstChargeFrame::_buyOrClaim);
     m_base.Bind(this, "#Items_1", &FirstChargeFrame::_fillBase);
     m_chapters.Bind(this, "#Items_2", &FirstChargeFrame::_fillChapter);
+    m_gifts.Bind(this, "#Items_3", &FirstChargeFrame::_fillGift);
 }
 
 void FirstChargeFrame::_setText() {
-    TextId("CanvasMain.T_1", StaticDB::GetFirstCharge().Text1);
-    TextId("CanvasMain.T_2", StaticDB::GetFirstCharge().Text2);
+    TextId("#T_1", StaticDB::GetFirstCharge().Text1);
+    ScrollText("#T_2", GetTextInfo(StaticDB::GetFirstCharge().Text2));
 }
 
 void FirstChargeFrame::_initData() {
@@ -68,7 +69,7 @@ void FirstChargeFrame::Refresh() {
     for (int chapter = 1; chapter <= chapters(); ++chapter) all.push_back(chapter);
     m_chapters.BindItemDatas(std::move(all), true);
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(charge.HeroID)))
-        Image("CanvasMain.Hero", GetHeroPicture(*hero));
+        Image("#Hero", GetHeroPicture(*hero));
     _selCharge(m_tier);
 }
 
@@ -80,34 +81,50 @@ void FirstChargeFrame::_light(D_Canvas& cell, int effect, bool isOn) {
     if (isOn) _playUIEffect(effect, &cell);
 }
 
+// A tap on a reward claims it, or tells what it is.
+void FirstChargeFrame::_showReward(D_Canvas& cell, const TypeResInfoBig& reward, bool isTaken,
+                                   const std::function<void()>& claim) {
+    auto* item = cell.Get<D_ItemNewCanvas>("Item");
+    item->SetTypeResInfoBig(reward);
+    const auto callback = [claim](D_Control*) {
+        claim();
+        return true;
+    };
+    claim ? item->SetCallback(callback, true) : item->SetCallback(nullptr, false);
+    cell.Visible("OkImg", isTaken);
+    auto* button = dynamic_cast<D_Canvas*>(cell.GetControl("Claim"));
+    if (!button) return;
+    button->setVisible(bool(claim));
+    button->TextId("Label", Phrase::Collect);
+    if (claim) cell.Click("Claim", claim);
+}
+
 void FirstChargeFrame::_fillBase(D_Canvas& cell, const TypeResInfoBig& reward) {
     const bool isDue = m_info.isEarned == 1 && !m_info.isClaimed;
-    cell.Rewards("Reward", {reward});
-    cell.Visible({{"OkImg", m_info.isClaimed == 1}, {"Claim", isDue}});
-    D_Control* place = cell.Get("Reward");  // the reward stands in the middle, or higher if there is a button below
-    place->setPositionY(float(cell._height() - place->_height()) * (isDue ? 0.9f : 0.5f));
-    cell.TextId("Claim.Label", Phrase::Collect);
+    const auto claim = [this] { _claim(Gain_Base, StaticDB::GetFirstCharge().rewards.Reward1); };
+    _showReward(cell, reward, m_info.isClaimed == 1, isDue ? claim : std::function<void()>());
     _light(cell, Light_Gift, isDue);
-    cell.Click("Claim", [this] { _claim(Gain_Base, StaticDB::GetFirstCharge().rewards.Reward1); });
 }
 
 // Chapters are claimed in their order, whichever reached chapter the player taps.
 void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
-    constexpr int Name = 919505;
     const T_FirstChargeReward& reward = StaticDB::GetFirstCharge().rewards.Reward2[size_t(chapter - 1)];
     const bool isTaken = chapter < m_info.chapter || (chapter == m_info.chapter && m_info.isChapterClaimed == 1);
     const bool isReached = m_info.chapter && GetMainPlayer()->GetBattlePower() >= u32(reward.power);
     const bool isDue = !isTaken && (chapter == m_info.chapter || isReached);
-    cell.Rewards("Reward", {reward.Reward()});
-    cell.TextId("Label", Name, chapter);
-    cell.Text("Num", SimplifyNumber(u32(reward.power)));
-    cell.Visible({{"OkImg", isTaken}, {"Claim", isDue}, {"S", chapter == m_info.markedChapter}});
-    cell.TextId("Claim.Label", Phrase::Collect);
-    _light(cell, Light_Chapter, isDue);
-    cell.Click("Claim", [this] {
+    const auto claim = [this] {
         const int present = std::clamp<int>(m_info.chapter, 1, chapters());
         _claim(Gain_Chapter, {StaticDB::GetFirstCharge().rewards.Reward2[size_t(present - 1)].Reward()});
-    });
+    };
+    _showReward(cell, reward.Reward(), isTaken, isDue ? claim : std::function<void()>());
+    cell.TextId("Label", Phrase::Day, chapter);
+    cell.Text("Num", SimplifyNumber(u32(reward.power)));
+    cell.Visible("S", chapter == m_info.markedChapter);
+    _light(cell, Light_Chapter, isDue);
+}
+
+void FirstChargeFrame::_fillGift(D_Canvas& cell, const TypeResInfoBig& reward) {
+    _showReward(cell, reward, m_info.claimed >> m_tier & 1, {});
 }
 
 // ---- the tiers
@@ -118,19 +135,19 @@ void FirstChargeFrame::_selCharge(int tier) {
     const int bit = 1 << tier;
     const bool isBought = m_info.bought & bit, isClaimed = m_info.claimed & bit;
     const ChargeTier shown = m_info.tiers[size_t(tier)];
-    auto& main = *Get<D_Canvas>("CanvasMain");
-    main.ForEach("Tabs.Tab_%d", 1, Tiers, [&](D_Canvas& tab, int n) {
-        tab.Text("CanvasTabTitle.Label", "%d", int(m_info.tiers[size_t(n - 1)].price));
-        Look(&tab, n - 1 == tier);
-        tab.Visible("R", !(m_info.claimed & 1 << (n - 1)) && n - 1 != tier);
-    });
-    main.Rewards("Items_3", StaticDB::GetFirstCharge().OfTier(tier), {.gap = 8, .centred = true});
-    main.Visible({{"Btn.Icon", !isBought}, {"P", !isBought && shown.percent < 0}});
-    main.Text("P.Num", "%d%%", std::abs(int(shown.percent)));
-    isBought ? main.TextId("Btn.Label", isClaimed ? Phrase::Claimed : Phrase::Collect)
-             : main.Text("Btn.Label", "%d", int(shown.price));
-    main.Enable("Btn", !isClaimed);
-    _light(*main.Get<D_Canvas>("Btn"), Light_Button, isBought && !isClaimed);
+    for (int each = 0; each < Tiers; ++each) {
+        auto* tab = Get<D_Canvas>(FormatText("#Tab_%d", {each + 1}));
+        Look(tab, each == tier);
+        tab->Text("N", "%d", int(m_info.tiers[size_t(each)].price));
+        tab->Visible("R", !(m_info.claimed & 1 << each) && each != tier);
+    }
+    m_gifts.BindItemDatas(std::vector(StaticDB::GetFirstCharge().OfTier(tier)));
+    Visible({{"#Btn.Canvas", !isBought}, {"#Btn.Label", isBought}, {"#P", !isBought && shown.percent < 0}});
+    Text("#P.Num", "%d%%", std::abs(int(shown.percent)));
+    TextId("#Btn.Label", isClaimed ? Phrase::Claimed : Phrase::Collect);
+    Text("#Btn.Canvas.LabelNum", "%d", int(shown.price));
+    Enable("#Btn", !isClaimed);
+    _light(*Get<D_Canvas>("#Btn"), Light_Button, isBought && !isClaimed);
 }
 
 void FirstChargeFrame::_buyOrClaim() {

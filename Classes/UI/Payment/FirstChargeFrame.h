@@ -26,6 +26,10 @@ class FirstChargeFrame : public BaseFrame2 {
     void _setText() override;
     void _initData() override;
     void _fillBase(D_Canvas& cell, const TypeResInfoBig& reward);
+    void _fillGift(D_Canvas& cell, const TypeResInfoBig& reward);
+    // claim none: the reward can't be claimed now
+    static void _showReward(D_Canvas& cell, const TypeResInfoBig& reward, bool isTaken,
+                            const std::function<void()>& claim);
     void _fillChapter(D_Canvas& cell, int chapter);
     void _light(D_Canvas& cell, int effect, bool isOn);
     void _selCharge(int tier);
@@ -34,7 +38,7 @@ class FirstChargeFrame : public BaseFrame2 {
     bool _isLast(E_ChargeGain kind) const;
 
     MSG_RESP_FIRSTCHARGE_INFO m_info{};
-    D_ListBox_Binder<TypeResInfoBig> m_base;
+    D_ListBox_Binder<TypeResInfoBig> m_base, m_gifts;  // m_gifts: of the shown tier
     D_ListBox_Binder<int> m_chapters;  // from 1
     int m_tier = 0;
 };

@@ -43,20 +43,18 @@ void GiftBagFrame::InitFirstData() {
 }
 
 void GiftBagFrame::_initUI() {
-    for (const auto& [tab, page] : GiftPage::All()) page()->Bind(*this, Content);
+    for (const auto& [tab, page] : GiftPage::All())
+        if (!m_menus.contains(page())) _bindPage(*page());
     m_tabs.OnClick(this, &GiftBagFrame::_selMark);
     m_tabs.OnUpdate(this, &GiftBagFrame::_drawNews);
     m_tabs.Bind(this, "CanvasMain.CanvasLeft.GiftListBox", &GiftBagFrame::_fillTab);
-    m_menu.OnClick(this, &GiftBagFrame::_selTopMenu);
-    m_menu.Bind(this, "CanvasMain.CanvasContent.Offers.Marks.MarkList", &GiftBagFrame::_fillOffer);
-    Click("CanvasMain.CanvasContent.Offers.Info", &GiftBagFrame::_info);
     Click("CanvasMain.CanvasContent.FirstCanvas.Pre", [this] { _changeTopMenu(-1); });
     Click("CanvasMain.CanvasContent.FirstCanvas.Next", [this] { _changeTopMenu(1); });
     Click("CanvasMain.FreeGift", &GiftBagFrame::_riceiveFreeGift);
-    Click("CanvasMain.Icons.HeroImg", [this] { AlertFrame::m_pThis->Show(Alert_GiftBagHelp, {}, this); });
-    Click("CanvasMain.Icons.FreeGemImg", [] { ShopFrame::m_pThis->TapjoyFunc(); });
+    Click("#HeroImg", [this] { AlertFrame::m_pThis->Show(Alert_GiftBagHelp, {}, this); });
+    Click("#FreeGemImg", [] { ShopFrame::m_pThis->TapjoyFunc(); });
     Click("CanvasMain.MvpCanvas", [] { PlatformImpl::BuyItemThird(AuthManager::m_pThis->m_accessKey); });
-    Click("CanvasMain.Icons.PrimeMemberShip", [this] {
+    Click("#PrimeMemberShip", [this] {
         PlatformImpl::onShowPrimeMemberShip();
         PrimeMemberShipState(m_hasMembership, false);
     });
@@ -68,14 +66,30 @@ void GiftBagFrame::_initUI() {
     });
 }
 
+void GiftBagFrame::_bindPage(GiftPage& page) {
+    page.Bind(*this, Content);
+    D_ListBox_Binder<int>& menu = m_menus[&page];
+    if (!page.Has(GiftPage::WithOffers)) return;
+    page.Click("Info", [this] { _info(); });
+    if (!page.GetControl("MarkList")) return;
+    const auto draw = [](bool isChosen) {
+        return [isChosen](GiftPage*, D_Canvas& cell, int) {
+            cell.Image("#Bk", isChosen ? "ui/res/SevenDay/tipbk_select.png" : "ui/res/SevenDay/tipbk.png");
+        };
+    };
+    menu.OnHighlight(&page, draw(true), draw(false));
+    menu.OnClick(this, &GiftBagFrame::_selTopMenu);
+    menu.Bind(&page, "MarkList", [this](GiftPage*, D_Canvas& cell, int mark) { _fillOffer(cell, mark); });
+}
+
 void GiftBagFrame::_setText() {
-    constexpr int Title = 1677, OtherStore = 47029, Support = 34083;
-    TextId("TitleLabel", Title);
+    constexpr int OtherStore = 47029, Support = 34083;
+    m_firstIcon = Get("#FreeGemImg")->getPositionX();
     TextId("CanvsLoading.Label", Phrase::Loading);
     TextId("CanvasMain.MvpCanvas.Label", OtherStore);
     TextId("CanvasMain.ChatCanvas.Label", Support);
     TextId("CanvasMain.FreeGift.Label", Phrase::Free);
-    TextId("CanvasMain.Icons.FreeGemImg.effLab", Phrase::Free);
+    TextId("#FreeGemImg.effLab", Phrase::Free);
 }
 
 void GiftBagFrame::_initData() {
@@ -142,7 +156,7 @@ std::vector<GiftBagFrame::Tab> GiftBagFrame::_collectTabs() const {
 static std::string nameOf(int tab) {
     switch (tab) {
         case GiftTab_CashShop:
-            return GetTextInfo(911003);
+            return GetTextInfo(1677);
         case GiftTab_DiamondShop:
             return GetTextInfo(160275);
         case GiftTab_Fund:
@@ -155,7 +169,7 @@ static std::string nameOf(int tab) {
 }
 
 void GiftBagFrame::_fillTab(D_Canvas& cell, const Tab& tab) {
-    cell.Text("Label", nameOf(tab.id));
+    cell.Text("Item.Label", nameOf(tab.id));
     cell.Visible("Hot", tab.isHot);
 }
 
@@ -173,23 +187,28 @@ void GiftBagFrame::_selMark(const Tab& tab) {
     m_page = &GiftPage::Of(tab.id);
     for (const auto& [id, page] : GiftPage::All()) page()->SetVisible(page() == m_page);
     const bool hasOffers = m_page->Has(GiftPage::WithOffers);
-    Get<D_Canvas>(Content)->Visible({{"Bkg", m_page->Has(GiftPage::OnGround)}, {"Offers", hasOffers}});
+    Get<D_Canvas>(Content)->Visible("Bkg", m_page->Has(GiftPage::OnGround));
     if (!hasOffers) {
         m_mark = 0;
         return m_page->Fill();
     }
     const bool hasMore = tab.marks.size() > 1;
     Get<D_Canvas>(Content)->Visible({{"FirstCanvas.Pre", hasMore}, {"FirstCanvas.Next", hasMore}});
-    const auto chosen = std::ranges::find(tab.marks, m_mark);
-    m_menu.BindAndSelect(tab.marks, chosen == tab.marks.end() ? 0 : int(chosen - tab.marks.begin()));
+    const auto found = std::ranges::find(tab.marks, m_mark);
+    const int chosen = found == tab.marks.end() ? 0 : int(found - tab.marks.begin());
+    if (m_page->GetControl("MarkList"))
+        m_menus[m_page].BindAndSelect(tab.marks, chosen);
+    else if (!tab.marks.empty())
+        _selTopMenu(tab.marks[size_t(chosen)]);
 }
 
 // ---- offers that share a tab
 
 void GiftBagFrame::_fillOffer(D_Canvas& cell, int mark) {
     const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(mark);
-    cell.Text("Label", offer ? offer->offer.Title() : "");
-    cell.Visible("Hot", offer && offer->offer.isHot == 1);
+    cell.Image("#Bk", "ui/res/SevenDay/tipbk.png");
+    cell.Text("#Label", offer ? offer->offer.Title() : "");
+    cell.Visible("#Hot", offer && offer->offer.isHot == 1);
 }
 
 void GiftBagFrame::_selTopMenu(int mark) {
@@ -200,8 +219,9 @@ void GiftBagFrame::_selTopMenu(int mark) {
 }
 
 void GiftBagFrame::_changeTopMenu(int by) {
-    const int count = m_menu.Count();
-    if (count) m_menu.Click((m_menu.GetHighlighted() + by + count) % count);
+    D_ListBox_Binder<int>& menu = m_menus[m_page];
+    const int count = menu.Count();
+    if (count) menu.Click((menu.GetHighlighted() + by + count) % count);
 }
 
 void GiftBagFrame::_info() {
@@ -219,10 +239,10 @@ void GiftBagFrame::Update(float) {
     if (tabs->Count()) Visible("CanvasMain.CanvasLeft.LeftArrow", !tabs->GetTableView()->IsInSight(tabs->Count() - 1));
     m_page->Update();
     const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(m_mark);
+    if (!m_page->Has(GiftPage::WithOffers)) return;
     const double seconds = offer ? offer->seconds : 0;
-    auto& offers = *Get<D_Canvas>(std::string(Content) + ".Offers");
-    offers.Visible("Time", seconds > 0 && seconds < Long);
-    offers.Text("Time", FormatTimeLeft(u32(seconds)));
+    m_page->Visible("Time", seconds > 0 && seconds < Long);
+    m_page->Text("Time", FormatTimeLeft(u32(seconds)));
 }
 
 // ---- free gift and subscription
@@ -257,9 +277,13 @@ void GiftBagFrame::_refreshStores() {
 }
 
 void GiftBagFrame::_refreshGiftLeftIcons() {
-    Visible({{"CanvasMain.Icons.FreeGemImg", g_bTapJoy && IsTapjoyFlag()},
-             {"CanvasMain.Icons.PrimeMemberShip", g_bPrimeMemberShipFlag && m_hasMembership},
-             {"CanvasMain.Icons.PrimeMemberShip.RedImage", m_hasMembershipNews},
-             {"CanvasMain.Icons.HeroImg", IsHeroPropWebShowOpen()}});
-    PlaceRow(Get<D_Canvas>("CanvasMain.Icons"), 8);
+    constexpr int Step = 80;
+    Visible({{"#FreeGemImg", g_bTapJoy && IsTapjoyFlag()},
+             {"#PrimeMemberShip", g_bPrimeMemberShipFlag && m_hasMembership},
+             {"#PrimeMemberShip.RedImage", m_hasMembershipNews},
+             {"#HeroImg", IsHeroPropWebShowOpen()}});
+    int place = 0;
+    for (const char* icon : {"#FreeGemImg", "#PrimeMemberShip", "#HeroImg"})
+        if (D_Control* control = Get(icon); control->isVisible())
+            control->setPositionX(m_firstIcon + float(GetFixedPos(Step * place++) * (IsArial() ? -1 : 1)));
 }

@@ -3,7 +3,7 @@
 #include "Classes/UI/Payment/GiftPage.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The gift bags: tabs on the left, each with its page (see GiftPage), and a second row of tabs for offers.
+// The gift bags: tabs on the left, each with its page (see GiftPage), which may have a second row of tabs for offers.
 class GiftBagFrame : public FormBase {
   public:
     static inline Single<GiftBagFrame> m_pThis;
@@ -38,6 +38,7 @@ class GiftBagFrame : public FormBase {
     void _fillTab(D_Canvas& cell, const Tab& tab);
     void _drawNews(D_Canvas& cell, const Tab& tab);
     void _selMark(const Tab& tab);
+    void _bindPage(GiftPage& page);
     void _fillOffer(D_Canvas& cell, int mark);
     void _selTopMenu(int mark);
     void _changeTopMenu(int by);  // the tabs turn in a circle
@@ -47,8 +48,9 @@ class GiftBagFrame : public FormBase {
     void _riceiveFreeGift();
 
     D_ListBox_Binder<Tab> m_tabs;
-    D_ListBox_Binder<int> m_menu;  // ids of offers
+    std::map<GiftPage*, D_ListBox_Binder<int>> m_menus;  // ids of offers
     GiftPage* m_page = nullptr;
     int m_tab = 0, m_mark = 0;
+    float m_firstIcon = 0;  // where the row of icons begins
     bool m_hasMembership = false, m_hasMembershipNews = false;
 };

@@ -7,7 +7,6 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Payment/Player_Fund.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
 #include "Classes/UI/Common/AlertSimpleItemLsitFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -90,10 +89,10 @@ void GiftFundPage::RefrshReward() {
     Text("CanvasInfo.Label", "%d", int(target.Lv));
     Text("CanvasInfo.LabelTip", goalOf(*info, target));
     Image("CanvasBottom.Bkg", "ui/res/GrowthFund/%s.png", info->Img);
-    Visible("CanvasBottom.BtnGoldBuy.Icon", !fund->isBought);
-    fund->isBought ? TextId("CanvasBottom.BtnGoldBuy.Label", Phrase::AlreadyYours)
-                   : Text("CanvasBottom.BtnGoldBuy.Label", "%d", int(info->Pay));
-    CentreRow(Get<D_Canvas>("CanvasBottom.BtnGoldBuy"), PriceGap);
+    auto* button = Get<D_Canvas>("CanvasBottom.BtnGoldBuy");
+    button->Visible({{"Icon", !fund->isBought}, {"Label2", !fund->isBought}, {"Label", fund->isBought}});
+    button->Text("Label2", "%d", int(info->Pay));
+    button->TextId("Label", Phrase::AlreadyYours);
     Enable("CanvasBottom.BtnGoldBuy", !fund->isBought);
     std::vector<const T_FundRewardInfo*> stages;
     for (const T_FundRewardInfo& stage : info->levels) stages.push_back(&stage);
@@ -111,25 +110,47 @@ void GiftFundPage::_fillStage(D_Canvas& row, const T_FundRewardInfo* stage) {
     const bool isDone = isFinished(*fund, *stage), hasFree = fund->claimed >= number;
     const bool hasPaid = fund->isBought && fund->claimedPaid >= number;
     const bool canTake = isDone && (!hasFree || !hasPaid);
-    row.Text("LabelLv", "%d", number);
-    row.Visible({{"ImgLight", isDone}, {"ImaDark", !isDone}, {"Free.ImageOk", hasFree}, {"Paid.ImageOk", hasPaid}});
-    row.Rewards("Free.Items", stage->FreeReward);
-    row.Rewards("Paid.Items", stage->PayReward, {.gap = 6});
-    // the free half is claimed, so the button sells the paid half
-    const bool sells = canTake && hasFree && !fund->isBought;
-    row.Visible("BtnGet.Icon", sells);
-    sells ? row.Text("BtnGet.Label", "%d", int(StaticDB::GetFundeInfo(m_fund)->Pay))
-          : row.TextId("BtnGet.Label", !isDone   ? NotReached
-                                       : canTake ? Claim
-                                                 : Phrase::Claimed);
-    CentreRow(row.Get<D_Canvas>("BtnGet"), PriceGap);
-    row.Enable("BtnGet", canTake);
-    row.Click("BtnGet", [this, number, hasFree] { hasFree ? _claimPaid(number) : RequestFundStage(m_fund, number); });
+    for (const char* level : {"LabelLv1", "LabelLv2"}) row.Text(level, "%d", number);
+    row.Visible({{"ImgLight", isDone},
+                 {"LabelLv1", isDone},
+                 {"ImaDark", !isDone},
+                 {"LabelLv2", !isDone},
+                 {"BtnGet", !canTake || !hasFree},
+                 {"BtnPayGet", canTake && hasFree}});
+    if (D_Control* shade = row.GetControl("ImageShare")) shade->setVisible(!isDone);
+    _drawWay(row, *stage);
     const bool waits = fund->reached >= number;
-    for (D_Control* cell : row.Get<D_Canvas>("Free.Items")->GetControls())
-        cell->ResetEffectTags(waits && !hasFree ? std::vector<u16>{Waits} : std::vector<u16>());
-    for (D_Control* cell : row.Get<D_Canvas>("Paid.Items")->GetControls())
-        cell->ResetEffectTags(waits && fund->isBought && !hasPaid ? std::vector<u16>{Waits} : std::vector<u16>());
+    const auto showReward = [&](const std::string& name, const std::vector<TypeResInfoBig>& rewards, size_t n, bool isTaken,
+                                bool canHave) {
+        row.Visible(name, n < rewards.size());
+        if (n >= rewards.size()) return;
+        auto* place = row.Get<D_Canvas>(name);
+        auto* item = place->Get<D_ItemNewCanvas>("Item");
+        item->SetTypeResInfoBig(rewards[n]);
+        item->ResetEffectTags(waits && canHave && !isTaken ? std::vector<u16>{Waits} : std::vector<u16>());
+        for (const char* sign : {"ImageOk", "ImageOkShare"})
+            if (D_Control* control = place->GetControl(sign)) control->setVisible(isTaken);
+    };
+    showReward("ItemNormal", stage->FreeReward, 0, hasFree, true);
+    for (size_t n = 0; n < 3; ++n)
+        showReward(FormatText("ItemVip%d", {n + 1}), stage->PayReward, n, hasPaid, fund->isBought);
+    row.TextId("BtnGet.Label", !isDone ? NotReached : canTake ? Claim : Phrase::Claimed);
+    row.Enable("BtnGet", canTake);
+    row.Click("BtnGet", [this, number] { RequestFundStage(m_fund, number); });
+    row.Click("BtnPayGet", [this, number] { _claimPaid(number); });
+}
+
+// Some layouts join the stages by a way, which is lit as far as the player has come.
+void GiftFundPage::_drawWay(D_Canvas& row, const T_FundRewardInfo& stage) {
+    const T_FundInfo* info = StaticDB::GetFundeInfo(m_fund);
+    const std::optional<Fund> fund = my<Player_Fund>()->GetSingleFundData(m_fund);
+    const size_t place = size_t(&stage - info->levels.data());
+    const bool isFirst = !place, isLast = place + 1 == info->levels.size();
+    for (const auto& [name, isShown] : {std::pair("I2", !isFirst),
+                                        {"I3", !isLast},
+                                        {"ImgLine1", !isFirst && isFinished(*fund, stage)},
+                                        {"ImgLine2", !isLast && isFinished(*fund, info->levels[place + !isLast])}})
+        if (D_Control* line = row.GetControl(name)) line->setVisible(isShown);
 }
 
 // A player who hasn't paid sees the sum of the fund's paid rewards.

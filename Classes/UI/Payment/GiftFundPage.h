@@ -18,6 +18,7 @@ class GiftFundPage : public GiftPage {
     void _fillFund(D_Canvas& cell, int fund);
     void _select(int fund);
     void _fillStage(D_Canvas& row, const T_FundRewardInfo* stage);
+    void _drawWay(D_Canvas& row, const T_FundRewardInfo& stage);
     void _claimPaid(int stage);
     void _buy();
 

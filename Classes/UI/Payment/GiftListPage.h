@@ -2,19 +2,21 @@
 #include "Classes/UI/Payment/GiftPage.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The gifts of an offer, row by row: for diamonds, for starlight, for tasks, or one after the other. The packs of a day
-// can also be bought together.
+// The base of pages that list an offer's gifts, row by row.
 class GiftListPage : public GiftPage {
   public:
-    static inline Single<GiftListPage> m_pThis;
-    GiftListPage() : GiftPage("ListCanvas", OnGround | WithOffers) {}
+    explicit GiftListPage(const char* canvas) : GiftPage(canvas, OnGround | WithOffers) {}
+
+  protected:
+    using Gift = MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP;
+    void Init() override { m_gifts.Bind(this, "ListBox", &GiftListPage::_fill); }
+    void ShowOffer(const T_GetGiftTaskCommentInfo& offer) override;
+    virtual bool _lists(const Gift& gift) const;  // unless a class decides otherwise, gifts that the player can have
+    virtual void _fillGift(D_Canvas& row, const Gift& gift) = 0;
+    static void _fillTitle(D_Canvas& row, const Gift& gift) { row.Text("Title.Label", gift.Name()); }
+    static void _sell(D_Canvas& row, const char* button, int price, const Gift& gift);
 
   private:
-    void Init() override;
-    void ShowOffer(const T_GetGiftTaskCommentInfo& offer) override;
-    void _fillGift(D_Canvas& row, int task);
-    void _fillGoal(D_Canvas& row, const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift);
-    void _showBundle(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* bundle);
-
+    void _fill(D_Canvas& row, int task);
     D_ListBox_Binder<int> m_gifts;  // ids of tasks
 };

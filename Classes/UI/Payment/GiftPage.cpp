@@ -9,7 +9,7 @@ std::map<int, GiftPage* (*)()>& GiftPage::All() {
 }
 
 GiftPage& GiftPage::Of(int tab) {
-    const auto found = All().find(tab);
+    const auto found = All().find(IsDaily(tab) ? int(GiftTab_Daily) : tab);
     return *(found == All().end() ? All().at(GiftTab_Any) : found->second)();
 }
 

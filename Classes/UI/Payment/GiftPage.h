@@ -8,9 +8,12 @@ class BaseFrame;
 // The tabs of the gift bags. Offers have the number of their kind of gift.
 enum E_GiftTab : int {
     GiftTab_Any = 0,  // the page of all tabs that have none of their own
+    GiftTab_Bargains = 2,
     GiftTab_First = 4,
+    GiftTab_Credit = 5,
     GiftTab_Weeks = 10,
     GiftTab_Subscription = 200,
+    GiftTab_Daily = 201,  // and all others of daily packs
     GiftTab_CashShop = 250,  // starlight for diamonds
     GiftTab_DiamondShop,     // diamonds for money
     GiftTab_Videos,
@@ -22,7 +25,7 @@ enum E_GiftTab : int {
 //   static const GiftPage::For s_page(GiftTab_Fund, GiftFundPage::m_pThis);
 class GiftPage : public D_Paths {
   public:
-    // WithOffers: the gift bags list the offers above the page, and call the page with the chosen one
+    // WithOffers: the page has a "MarkList" of offers, with the "Time" that is left and an "Info", and shows the chosen one
     enum Trait { OnGround = 1, WithOffers = 2 };
     GiftPage(const char* canvas, int traits) : m_name(canvas), m_traits(traits) {}
 
@@ -59,7 +62,8 @@ class GiftPage : public D_Paths {
 
 // ---- what pages do with gifts
 
-constexpr float PriceGap = 8;  // between a price and its currency's sign
+constexpr float PriceGap = 8;            // between a price and its currency's sign
+void CentrePrice(D_Canvas& button);  // its "Icon" and "Label" together
 
 enum E_CrystalDiamondType : int {  // goods for diamonds
     Diamonds_CreditPack = 1,
@@ -75,5 +79,4 @@ enum E_CrystalDiamondType : int {  // goods for diamonds
 
 void ClickGift(int task);  // buys or claims the gift
 void BuyForDiamonds(int price, E_CrystalDiamondType kind, int id);
-// image null: hides the picture
-void ShowGiftPicture(D_Canvas& canvas, const char* image, int task, const char* otherwise = nullptr);
+void ShowGiftPicture(D_Paths& canvas, const char* image, int task, const char* otherwise = nullptr);

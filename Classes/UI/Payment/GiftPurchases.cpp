@@ -3,12 +3,14 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/WebPictures.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 
+#include "Classes/Logic/Tools/CentreParts.h"
 void BuyForDiamonds(int price, E_CrystalDiamondType kind, int id) {
     constexpr int Nothing = -1;
     PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, kind, id, Nothing});
@@ -52,7 +54,9 @@ void ClickGift(int id) {
 static const PayTypes s_payments(
     {{PayAlert_BuyGift, {.parameters = 1, .pay = [](auto& order) { RequestBuyGift(order[0]); }, .showsCaller = true}}});
 
-void ShowGiftPicture(D_Canvas& canvas, const char* image, int task, const char* otherwise) {
+void CentrePrice(D_Canvas& button) { CentreParts(button, PriceGap, "Icon", "Label"); }
+
+void ShowGiftPicture(D_Paths& canvas, const char* image, int task, const char* otherwise) {
     static const auto pictures = engine::Ptr<WebPictures>::take(new WebPictures("GiftBag"));
     const MSG_RESP_GIFTTASK_EXTENDURLINFO* link = my<Player_GiftTask>()->GetGiftTaskExtendUrlInfo(task);
     const std::string url = link ? link->url() : "";

@@ -5,7 +5,6 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/Player_Role.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Payment/PriceText.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "platform/PlatformImpl.h"
@@ -20,9 +19,10 @@ static const GiftPage::For s_diamonds(GiftTab_DiamondShop, GiftDiamondPage::m_pT
 static bool isFirst(u16 bought, int shopId) { return !(u32(bought) >> (shopId & 31) & 1); }
 
 void PackPage::Init() {
-    m_packs.OnClick(this, &PackPage::_buy);
-    m_packs.Bind(this, "List", &PackPage::_fillPack);
-    m_packs.SetIgnoreHighlightedClick(false);
+    m_packs.Bind(this, m_list, [this](PackPage*, D_Canvas& cell, const Pack& pack) {
+        _fillPack(cell, pack);
+        cell.OnClick([this, pack](D_Control*) { _buy(pack); });  // two pages may share a list
+    });
 }
 
 void PackPage::_show(u8 shop, const std::function<bool(const Pack&)>& isSold) {
@@ -34,10 +34,11 @@ void PackPage::_show(u8 shop, const std::function<bool(const Pack&)>& isSold) {
 }
 
 void PackPage::_draw(D_Canvas& cell, const Pack& pack, int amount, bool hasBonus) {
-    cell.Image("Img", pack.goods.Icon);
-    cell.Text("PriceLab", "%d", amount);
-    cell.Text("Right.PriceLab2", "+%d", amount);
-    cell.Visible("Right", hasBonus);
+    cell.Image(m_cell.picture, pack.goods.Icon);
+    cell.Text(m_cell.amount, "%d", amount);
+    cell.Text(m_cell.bonus, "+%d", amount);
+    cell.Visible({{m_cell.bonus, hasBonus}, {m_cell.first, hasBonus}, {m_cell.price, true}});
+    cell.HideLeftovers({m_cell.otherPrice});
 }
 
 // ---- starlight for diamonds
@@ -46,8 +47,9 @@ void GiftCashPage::Fill() { _show(Shop_CreditPacks); }
 
 void GiftCashPage::_fillPack(D_Canvas& cell, const Pack& pack) {
     _draw(cell, pack, int(pack.goods.amount), isFirst(Player_Role::GetRole().cashShopMarks, pack.shopId));
-    cell.Text("Price.Label", "%d", int(pack.goods.price));
-    CentreRow(cell.Get<D_Canvas>("Price"), PriceGap);
+    auto* price = cell.Get<D_Canvas>(m_cell.price);
+    price->Text("Label", "%d", int(pack.goods.price));
+    CentrePrice(*price);
 }
 
 void GiftCashPage::_buy(const Pack& pack) { BuyForDiamonds(int(pack.goods.price), Diamonds_CreditPack, pack.shopId); }
@@ -89,8 +91,9 @@ void GiftDiamondPage::_fillPack(D_Canvas& cell, const Pack& pack) {
     _draw(cell, pack, product.points, hasBonus && !isPaidOutside());
     const PriceText price = MakePriceText(PriceFormatOfLanguage(), float(product.points), product.id);
     const bool isOwnProduct = product.id == RewardMoment;
-    cell.Get<D_Label>("Price.Label")->SetBmpFont(isOwnProduct || !price.isComplete ? "font_1.fnt" : "");
-    cell.Text("Price.Label", isOwnProduct       ? GetTextInfo(ForAMoment)
+    auto* label = cell.Get<D_Canvas>(m_cell.price)->Get<D_Label>("Label");
+    label->SetBmpFont(isOwnProduct || !price.isComplete ? "font_1.fnt" : "");
+    label->SetText(isOwnProduct       ? GetTextInfo(ForAMoment)
                              : price.isComplete ? price.text
                                                 : MakePriceTextByShopConfig(&product));
 }

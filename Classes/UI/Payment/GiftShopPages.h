@@ -3,6 +3,12 @@
 #include "Classes/UI/Shop/ShopConfig.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
+// The parts of a pack's cell, which layouts name in two ways.
+struct PackCell {
+    const char *picture = "TopCanvas.Img", *amount = "TopCanvas.Left.PriceLab", *bonus = "TopCanvas.Left.PriceLab2",
+               *first = "TopCanvas.Right", *price = "ButtomCanvas", *otherPrice = "";  // the latter is hidden
+};
+
 // Base of the pages that sell packs, three in a row. The first purchase of a pack brings twice as much.
 class PackPage : public GiftPage {
   protected:
@@ -11,14 +17,17 @@ class PackPage : public GiftPage {
         int shopId;
         bool operator==(const Pack& other) const { return shopId == other.shopId; }
     };
-    using GiftPage::GiftPage;
+    PackPage(const char* canvas, const char* list, const PackCell& cell)
+        : GiftPage(canvas, 0), m_cell(cell), m_list(list) {}
     void Init() override;
     void _show(u8 shop, const std::function<bool(const Pack&)>& isSold = {});
     void _draw(D_Canvas& cell, const Pack& pack, int amount, bool hasBonus);
     virtual void _fillPack(D_Canvas& cell, const Pack& pack) = 0;
     virtual void _buy(const Pack& pack) = 0;
+    const PackCell m_cell;
 
   private:
+    const char* m_list;
     D_ListBox_Binder<Pack> m_packs;
 };
 
@@ -26,7 +35,9 @@ class PackPage : public GiftPage {
 class GiftCashPage : public PackPage {
   public:
     static inline Single<GiftCashPage> m_pThis;
-    GiftCashPage() : PackPage("CashShopCanvas", 0) {}
+    explicit GiftCashPage(const char* canvas = "CashShopCanvas", const char* list = "CashShopList",
+                          const PackCell& cell = {})
+        : PackPage(canvas, list, cell) {}
 
   private:
     void Fill() override;
@@ -38,7 +49,7 @@ class GiftCashPage : public PackPage {
 class GiftDiamondPage : public PackPage {
   public:
     static inline Single<GiftDiamondPage> m_pThis;
-    GiftDiamondPage() : PackPage("ShopCanvas", 0) {}
+    explicit GiftDiamondPage(const PackCell& cell = {}) : PackPage("ShopCanvas", "ShopList", cell) {}
 
   private:
     void Fill() override;

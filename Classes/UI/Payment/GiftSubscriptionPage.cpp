@@ -49,7 +49,7 @@ static std::string priceLine(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift, int 
 void GiftSubscriptionPage::Init() {
     constexpr int Title = 31335, Help = 607;
     TextId("SubTitle", Title);
-    Click("SubFreeInfoCanvas", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, Help); });
+    Click("SubFlagCanvas.SubFreeInfoCanvas", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, Help); });
     Click("SubBtnCanvas", &GiftSubscriptionPage::_claim);
     m_lines.OnClick(this, [](GiftSubscriptionPage*, const T_TextIdInfo& line) {
         if (line.isLink && !line.text.empty()) PlatformImpl::getInstance()->BrowserToJump(line.text, true);
@@ -65,7 +65,7 @@ void GiftSubscriptionPage::Fill() {
     const bool isRunning = task && task->isOpen == 1;
     Rewards("SubReward", gift->Rewards(), {.gap = 16, .centred = true});
     Visible({{"Time", isRunning},
-             {"SubFreeInfoCanvas", m_canSubscribe},
+             {"SubFlagCanvas", m_canSubscribe},
              {"SubGoodsCanvas", !m_canSubscribe},
              {"SubListBox", m_canSubscribe}});
     Enable("SubBtnCanvas");
@@ -73,7 +73,7 @@ void GiftSubscriptionPage::Fill() {
     if (isRunning)
         refreshBtnCliamState();
     else
-        TextId("SubBtnCanvas.Label", m_canSubscribe ? Subscribe : Phrase::Buy);
+        TextId("SubBtnCanvas.SubBtnLab", m_canSubscribe ? Subscribe : Phrase::Buy);
     Visible("SubGoodsCanvas.SubGoodsLab", task && task->value);
     Text("SubGoodsCanvas.SubGoodsLab", daysLine());
     TextId("SubGoodsCanvas.SubGoodsPriceLab", Line_Price, priceLine(*gift, gift->product));
@@ -111,7 +111,7 @@ void GiftSubscriptionPage::refreshBtnCliamState() {
     if (!IsShown()) return;
     const bool isClaimed = my<Player_GiftTask>()->GetSubscription().isClaimed;
     Visible("Time", isClaimed);
-    TextId("SubBtnCanvas.Label", isClaimed ? Phrase::Claimed : Phrase::Claim);
+    TextId("SubBtnCanvas.SubBtnLab", isClaimed ? Phrase::Claimed : Phrase::Claim);
     Enable("SubBtnCanvas", !isClaimed);
     Update();
 }

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/Track.h"
@@ -50,11 +51,14 @@ void GiftVideoPage::_refreshAdsItem(int index) {
     if (!isUsed) return;
     const VD_Reward_Info gift = m_list.rewards[size_t(index)];
     const bool canHave = !gift.isClaimed && !m_isClaiming;
-    cell.Rewards("Item", {gift.Reward()}, {.centred = true});
-    cell.Visible({{"Btn.Video", gift.level && index > 0}, {"Shine", gift.level > 1}, {"ImgOk", gift.isClaimed}});
-    cell.TextId("Btn.Label", gift.isClaimed ? Phrase::AlreadyTaken : Claim);
-    cell.Enable("Btn", canHave);
-    cell.Click("Btn", [this, index] { _click(index); });
+    cell.Image("AdsItemRes.AdsItemIcon", StaticDB::GetItemDBInfo(gift.item)->icon.data());
+    cell.Text("AdsItemRes.AdsItemNum", "%d", int(gift.Reward().amount));
+    cell.Visible({{"AdsBtnCanvas.AdsBtnImg2", gift.level && index > 0}, {"AdsItemRes.AdsItemEf", gift.level > 1}});
+    cell.Grey("AdsItemRes", gift.isClaimed);
+    cell.TextId("AdsBtnCanvas.AdsBtnLab", gift.isClaimed ? Phrase::AlreadyTaken : Claim);
+    cell.Enable("AdsBtnCanvas", canHave);
+    cell.Click("AdsBtnCanvas", [this, index] { _click(index); });
+    cell.Click("AdsItemRes", [reward = gift.Reward()] { ShowRewardPopInfo(reward, GiftBagFrame::m_pThis, 1); });
 }
 
 void GiftVideoPage::_click(int index) {

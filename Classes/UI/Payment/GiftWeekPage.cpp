@@ -1,8 +1,6 @@
 // The gift bags' page of two cards: they bring a gift every day, for a week or a month.
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Payment/GiftPage.h"
@@ -48,16 +46,20 @@ void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& off
     card.Text("Label", offer.offer.Title());
     card.TextId("Label_1", EveryDay);
     card.TextId("Label_2", AtOnce);
-    card.Visible(
-        {{"Label_2", !atOnce.empty()}, {"OldPrice", hasOldPrice}, {"Btn", task && !isBought}, {"BtnClaim", isBought}});
-    card.Rewards("Rewards", atOnce, {.gap = 6, .centred = true});
-    card.Rewards("ExRewards", gift.MoreRewards(), {.gap = 6, .centred = true});
-    card.Text("OldPrice.Label", "%d", int(gift.price));
-    card.Text("Btn.Label", "%d", int(gift.diamonds));
-    CentreRow(card.Get<D_Canvas>("Btn"), PriceGap);
-    card.TextId("BtnClaim.Label", isBought && task->isClaimed ? Phrase::Claimed : Phrase::Claim);
-    card.Grey("BtnClaim", isBought && task->isClaimed);
-    for (const char* button : {"Btn", "BtnClaim"}) card.Click(button, [id = int(gift.task)] { ClickGift(id); });
+    card.Visible({{"Label_2", !atOnce.empty()},
+                  {"PriceLabel", hasOldPrice},
+                  {"LineImage", hasOldPrice},
+                  {"Btn", task},
+                  {"Btn.DiamondCanvas", !isBought},
+                  {"Btn.ClaimLabel", isBought}});
+    card.Rewards("Item_%d", atOnce);
+    card.Rewards("ExItem_%d", gift.MoreRewards());
+    card.Text("PriceLabel", "%d", int(gift.price));
+    card.Text("Btn.DiamondCanvas.Label", "%d", int(gift.diamonds));
+    CentrePrice(*card.Get<D_Canvas>("Btn.DiamondCanvas"));
+    card.TextId("Btn.ClaimLabel", isBought && task->isClaimed ? Phrase::Claimed : Phrase::Claim);
+    card.Grey("Btn", isBought && task->isClaimed);
+    card.Click("Btn", [id = int(gift.task)] { ClickGift(id); });
     card.Click("Info", [mark = int(offer.offer.mark)] {
         const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(mark);
         if (!offer) return;
@@ -75,10 +77,10 @@ void GiftWeekPage::Update() {
         if (!offer || offer->gifts.empty()) continue;
         const GiftTask* task = my<Player_GiftTask>()->GetGiftTask(offer->gifts.front().task);
         const bool isBought = task && task->isDone;
-        auto& time = *Get<D_Canvas>(FormatText("Canvas_%d.Canvas.TimeCanvas", {n + 1}));
-        time.setVisible(isBought || (offer->seconds > 0 && offer->seconds < Long));
-        time.Text("Label", isBought ? GetTextInfo(GoesOn) : "");
-        time.Text("Time", FormatTimeLeft(u32(offer->seconds)));
+        auto& card = *Get<D_Canvas>(FormatText("Canvas_%d.Canvas", {n + 1}));
+        card.Visible({{"TimeCanvas", isBought}, {"Time", !isBought && offer->seconds > 0 && offer->seconds < Long}});
+        card.TextId("TimeCanvas.Label", GoesOn);
+        card.Text(isBought ? "TimeCanvas.Time" : "Time", FormatTimeLeft(u32(offer->seconds)));
     }
 }
 

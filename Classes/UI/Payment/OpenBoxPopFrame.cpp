@@ -4,6 +4,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/CentreParts.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -51,8 +52,8 @@ void OpenBoxPopFrame::Close(bool) {
 }
 
 void OpenBoxPopFrame::_showPrice() {
-    Price("CanvasInfo.ComfirmBtn.CanvasPrice.NumLabel", priceOf(m_type, m_count.Get()), GetMainPlayer()->GetCredit());
-    CentreRow(Get<D_Canvas>("CanvasInfo.ComfirmBtn.CanvasPrice"), 0);
+    Price("#ComfirmBtn.NumLabel", priceOf(m_type, m_count.Get()), GetMainPlayer()->GetCredit());
+    CentreParts(*this, 0, "#ComfirmBtn.ProduceImage", "#ComfirmBtn.NumLabel");
 }
 
 void OpenBoxPopFrame::_buy() {

@@ -321,9 +321,10 @@ void PayAlertFrame::RefreshAdsActionEnergyState(bool close) {
     const int left = videosLeft ? videosLeft() : 0;
     Visible(button, g_bAdmobFlag && IsAdsGameIDFlag() && (!videosLeft || left > 0));
     Enable(button, true);
-    TextId(button + ".Label", videosLeft ? WatchAVideo : Phrase::Free);
+    TextId(button + ".Canvas.Label", videosLeft ? WatchAVideo : Phrase::Free);
     Text(button + ".AdsNumLab", "%d", left);
     Visible(button + ".AdsNumLab", videosLeft != nullptr);
+    if (D_Control* ground = GetControl(button + ".AdsNumImg")) ground->setVisible(videosLeft != nullptr);
     _doLayoutAuto();
 }
 

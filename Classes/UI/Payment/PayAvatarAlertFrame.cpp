@@ -43,6 +43,7 @@ bool PayAvatarAlertFrame::_isEnough() const {
 
 void PayAvatarAlertFrame::_initUI() {
     Click("CanvasInfo.ButtonClose", [this] { Close(false); });
+    if (GetControl("ButtonShadeBG")) Click("ButtonShadeBG", [this] { Close(false); });
     Click("#ButtonPay", &PayAvatarAlertFrame::_buy);
 }
 

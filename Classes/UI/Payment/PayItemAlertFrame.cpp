@@ -1,5 +1,6 @@
 #include "Classes/UI/Payment/PayItemAlertFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -10,6 +11,7 @@
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr u16 Horn = 34;
@@ -30,7 +32,7 @@ void PayItemAlertFrame::DoPay(int type, BaseFrame* caller) {
 }
 
 void PayItemAlertFrame::_initUI() {
-    m_count.Bind(*Get<D_Canvas>("CanvasMain.Count"), [this] { _refresh(); });
+    m_count.Bind(*Get<D_Canvas>("CanvasMain"), [this] { _refresh(); });
     Click("CanvasMain.SubMitCanvas", &PayItemAlertFrame::_confirm);
 }
 
@@ -40,9 +42,9 @@ void PayItemAlertFrame::_initData() {
     const int room = std::max(item->StackNum - bag->GetItemNumByID(Horn), 0);
     const int left = std::max(GetDailyLimit(Horn) - bag->GetCashGoodBought(Horn), 1);
     m_price = StaticDB::GetCashGoodInfo(Horn)->Value;
-    TextId("TitleLabel", Phrase::BuyNow);
+    SetTitle(GetTextInfo(Phrase::BuyNow));
     TextId("CanvasMain.NameLabel", item->NameId);
-    Rewards("CanvasMain.CanvasItem", {{5, Horn, 1}});
+    Get<D_ItemNewCanvas>("CanvasMain.CanvasItem")->SetTypeResInfoBig({GoodsKind::Item, Horn, 1});
     m_count.Offer({.most = std::min(room, left)});
     _refresh();
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Payment/PaySignAlertFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
@@ -8,7 +9,7 @@
 void PaySignAlertFrame::Show(int day, int price, const SignItemInfo& reward) {
     m_day = day;
     Show(true);
-    Price("CanvasMain.Retroactive.LabelPrice", price, GetMainPlayer()->GetCredit());
+    Price("CanvasMain.Retroactive.NumLabel", price, GetMainPlayer()->GetCredit());
     const std::vector<TypeResInfoBig> rewards = reward.Rewards();
     Rewards("#RewardList", rewards);
     auto* row = Get<D_Canvas>("#RewardList");
@@ -30,8 +31,6 @@ void PaySignAlertFrame::_initUI() {
 
 void PaySignAlertFrame::_setText() {
     constexpr int Title = 127096, Question = 1836;
-    TextId("TitleLabel", Title);
+    SetTitle(GetTextInfo(Title));
     TextId("CanvasMain.TipLabel", Question);
-    TextId("CanvasMain.Retroactive.Label", Title);
-    Image("CanvasMain.Retroactive.ImagePrice", "ui/res/gem.png");
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Payment/PayWithItemFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -21,7 +22,7 @@ void PayWithItemFrame::_initUI() { Click("CanvasMain.SubMitCanvas", &PayWithItem
 
 void PayWithItemFrame::_initData() {
     constexpr int Question = 9621;
-    TextId("TitleLabel", Phrase::Exchange);
+    SetTitle(GetTextInfo(Phrase::Exchange));
     TextId("CanvasMain.TipLabel", Question);
     TextId("CanvasMain.SubMitCanvas.Label", Phrase::Exchange);
     Get<D_ItemNewCanvas>("#ItemNewCanvas")

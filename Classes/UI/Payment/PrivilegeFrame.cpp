@@ -8,7 +8,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
@@ -48,24 +47,24 @@ void PrivilegeFrame::_fill(D_Canvas& row, const T_Privilege* privilege) {
     row.Image("IconImage", "ui/res/Privilege/%s.png", privilege->Icon);
     row.TextId("NameLabel", privilege->Name);
     row.TextId("DescLabel", privilege->Text, privilege->Parameter);
-    row.Click("Buttons.PayButton", [this, privilege] { _pay(*privilege); });
-    _fillPrice(*row.Get<D_Canvas>("Buttons.PayButton"), *privilege);
+    row.Click("CanvasButtons.PayButton", [this, privilege] { _pay(*privilege); });
+    _fillPrice(*row.Get<D_Canvas>("CanvasButtons.PayButton"), *privilege);
     _fillTime(row, *privilege);
 }
 
 void PrivilegeFrame::_fillTime(D_Canvas& row, const T_Privilege& privilege) {
-    constexpr float Gap = 14;
+    constexpr float Gap = 4;
     const int seconds = my<Player_Privilege>()->GetPrivilegeTimeByID(u16(privilege.ID));
     const std::optional<HeldPrivilege> held = my<Player_Privilege>()->GetPrivilegeInfo(u16(privilege.ID));
     const int left = held ? std::max(privilege.Effective - held->used, 0) : 0;
-    auto& buttons = *row.Get<D_Canvas>("Buttons");
-    buttons.Visible({{"Running", seconds > 0},
-                     {"Running.IconLabel", privilege.Effective > 0},
+    auto& buttons = *row.Get<D_Canvas>("CanvasButtons");
+    buttons.Visible({{"Canvas", seconds > 0},
+                     {"IconLabel", seconds > 0 && privilege.Effective > 0},
                      {"PayButton", !seconds || privilege.ID == Privilege_Protection}});
-    buttons.Text("Running.TimeLabel", FormatTimeWith2Unit(u32(seconds), false));
-    buttons.Text("Running.IconLabel", "(%d/%d)", left, privilege.Effective);
-    ShowLacking(buttons, "Running.IconLabel", !left);
-    Tool_forceDoLayout(&buttons, Gap, {.fromFarEnd = !IsArial()});
+    buttons.Text("Canvas.TimeLabel", FormatTimeWith2Unit(u32(seconds), false));
+    buttons.Text("IconLabel", "(%d/%d)", left, privilege.Effective);
+    ShowLacking(buttons, "IconLabel", !left);
+    Tool_forceDoLayoutCenter(&buttons, Gap, {.column = true});
 }
 
 static int heldFor(const T_Privilege& privilege) { return CItemMgr::m_pThis->GetItemNumByID(u16(privilege.Item.id)); }
@@ -82,7 +81,7 @@ void PrivilegeFrame::_fillPrice(D_Canvas& button, const T_Privilege& privilege) 
     button.Visible({{"LabelName", isFree}, {"NumLabel", !isFree}, {"ItemImage", !isFree}});
     button.TextId("LabelName", Phrase::Buy);
     if (isFree) return;
-    button.Image("ItemImage", withItem && item ? item->icon.data() : "ui/res/gem.png");
+    button.Image("ItemImage", withItem && item ? item->icon.data() : "ui/res/cash_cangray.png");
     if (withItem)
         button.HeldOf("NumLabel", heldFor(privilege), privilege.Item.count);
     else

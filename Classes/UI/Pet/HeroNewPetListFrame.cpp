@@ -97,8 +97,8 @@ void HeroNewPetListFrame::_fillPet(D_Canvas& cell, u32 id, int index) {
     body.Visible({{"LabelLevel", pet},
                   {"CanvasStar", false},
                   {"CanvasHero.ImageFrame", pet},
-                  {"CanvasHero.ImageAdd", false},
                   {"CanvasHero.HeroNewCanvas", false}});
+    body.HideLeftovers({"CanvasHero.ImageAdd"});
     if (pet) _fillOwned(body, *pet);
 
     auto& button = *cell.Get<D_Canvas>("ButtonUpgrade");
@@ -113,7 +113,8 @@ void HeroNewPetListFrame::_fillOwned(D_Canvas& body, Hero& pet) {
         body.Text("CanvasStar.LabelStar", "%d", star->Lv);
     }
     Hero* hero = GetMainPlayer()->GetPossessionHeroByPetId(pet.baseId);
-    body.Visible({{"CanvasHero.HeroNewCanvas", hero}, {"CanvasHero.ImageAdd", !hero}});
+    body.Visible("CanvasHero.HeroNewCanvas", hero);
+    if (D_Control* add = body.GetControl("CanvasHero.ImageAdd")) add->setVisible(!hero);
     if (hero) body.Get<D_HeroNewCanvas>("CanvasHero.HeroNewCanvas")->SetHero(hero);
 }
 

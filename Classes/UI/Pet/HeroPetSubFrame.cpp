@@ -28,9 +28,10 @@ static bool isOpen(bool tell) {
 static void draw(D_Canvas& button) {
     const Hero* hero = HeroMainFrame::m_pThis->GetHero();
     const Hero* pet = hero ? hero->pet : nullptr;
-    button.Visible("LabelLv", pet);
-    if (!pet) return button.Image("Icon", "ui/res/HeroNew/page_5.png");
-    button.Image("Icon", GetHeroHeadIcon(*pet->info));
+    button.Visible({{"ImgPetIcon", pet}, {"LabelLv", pet}});
+    button.Image("ImgBg", pet ? Player_Pet::GetPetFrameFile(pet->baseId) : "ui/res/HeroNew/pet_icon_01.png");
+    if (!pet) return;
+    button.Image("ImgPetIcon", GetHeroHeadIcon(*pet->info));
     button.Text("LabelLv", "Lv %d", pet->GetPetLvl());
 }
 

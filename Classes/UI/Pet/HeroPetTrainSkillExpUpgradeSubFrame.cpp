@@ -58,7 +58,7 @@ void PetSkillPage<Page>::_showExp(int add) {
     this->_showBars(pet.skillExp, exp, StaticDB::GetPetSkillUpgradeExp(pet.baseId, u8(level - isLast)), add);
     auto* panel = this->template Get<D_Canvas>("#CanvasExp");
     panel->Text("LabelLevel", "%d/%d", level, Player_Pet::GetPetMaxSkillLvl(&pet));
-    panel->Visible("LabelLevelPlus", false);
+    panel->HideLeftovers({"LabelLevelPlus"});
 }
 
 template <class Page>

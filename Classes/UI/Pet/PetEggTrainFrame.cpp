@@ -53,21 +53,22 @@ void PetEggTrainFrame::_refreshItem(int type, const T_PetEggTrain& training) {
     const int times = needed > 0 ? pets.GetPetEggNum(kind) / needed : 0;
     const u32 most = times < 1 ? 0 : u32(std::max(std::min(times, pets.GetPetEggRemainNum(training.ResultID)), 1));
     D_Canvas& row = _canvas(type);
-    row.Image("CanvasHead.ImgEgg", Player_Pet::GetPetEggResourse(training.ResultID));
+    for (const auto& [path, egg] : {std::pair("CanvasHead.ImgEgg", int(training.ResultID)),
+                                    std::pair("CanvasAddHero.CanvasSelected.ImgEgg", int(kind))})
+        if (row.GetControl(path)) row.Image(path, Player_Pet::GetPetEggResourse(egg));
     row.Text("CanvasHead.LabelCount", "%d", pets.GetPetEggNum(training.ResultID));
-    row.Image("CanvasAddHero.CanvasSelected.ImgEgg", Player_Pet::GetPetEggResourse(kind));
     ShowLacking(row, "CanvasAddHero.CanvasSelected.Label", times < 1);
     auto* picker = row.Get<D_NumPickerCanvas>("NumPick");
     picker->SetPicker(most, times >= 1, times >= 1);
     picker->SetGray(most <= 1);
     row.Enable("CanvasAddHero.ButtonTrain", times >= 1);
     row.Get("ImageBg")->StopUIEffect();
-    if (times >= 1 && IsPlayerTypeResEnough(&training.ResourcesCondition))
-        row.Get("ImageBg")->PlayUIEffect(Glow);
+    if (times >= 1 && IsPlayerTypeResEnough(&training.ResourcesCondition)) row.Get("ImageBg")->PlayUIEffect(Glow);
     _refreshRes();
 }
 
 void PetEggTrainFrame::_refreshRes() {
+    constexpr const char* Price = "CanvasAddHero.CanvasItem.Label";
     for (int type = 1; IsShow() && type <= Types; ++type) {
         const T_PetEggTrain* training = StaticDB::GetPetEggTrainByType(type);
         if (!training) continue;
@@ -78,8 +79,10 @@ void PetEggTrainFrame::_refreshRes() {
         const i64 held = GetResNumByRewardType(training->ResourcesCondition);
         row.Get<D_ItemNewCanvas>("CanvasAddHero.CanvasItem.ItemNewCanvas")
             ->SetTypeResInfoBig(training->ResourcesCondition, false);
-        row.Text("CanvasAddHero.CanvasItem.Label", SimplifyNumber(u32(held)) + "/" + SimplifyNumber(u32(price)));
-        ShowLacking(row, "CanvasAddHero.CanvasItem.Label", held < price);
+        if (row.GetControl(Price)) {
+            row.Text(Price, SimplifyNumber(u32(held)) + "/" + SimplifyNumber(u32(price)));
+            ShowLacking(row, Price, held < price);
+        }
         row.Text("CanvasAddHero.CanvasSelected.Label", "%d/%d", Player_Pet::m_pThis->GetPetEggNum(kind),
                  needed * count);
     }

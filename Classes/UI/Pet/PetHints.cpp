@@ -6,8 +6,7 @@
 #include "Classes/UI/Reward/GrowthHint.h"
 
 static bool canDraw() {
-    return my<Player_Building>()->IsBuilt(Base_PetHouse) && Player_Pet::m_pThis->HasGashaponInfo() &&
-           Player_Pet::m_pThis->GetGashaponDraws() > 0;
+    return my<Player_Building>()->IsBuilt(Base_PetHouse) && Player_Pet::m_pThis->GetGashaponDraws() > 0;
 }
 
 static bool canRaiseAny() { return my<Player_Building>()->IsBuilt(Base_PetHouse) && CanRaiseAnyPet(); }

@@ -31,8 +31,9 @@ void PetPage::_fillLevel(std::string_view path, int level, const std::string& te
 
 bool PetPage::_fillCosts(const std::vector<T_ItemCustomData>& costs) {
     bool canPay = !costs.empty();
+    const char* first = GetControl("#CanvasItems.ItemNewCanvas1") ? "1" : "";
     for (size_t i = 0; i < 2; ++i) {
-        auto* cell = Get<D_ItemNewCanvas>(i ? "#CanvasItems.ItemNewCanvas2" : "#CanvasItems.ItemNewCanvas");
+        auto* cell = Get<D_ItemNewCanvas>(std::string("#CanvasItems.ItemNewCanvas") + (i ? "2" : first));
         cell->setVisible(i < costs.size());
         if (i >= costs.size()) continue;
         cell->SetMatchItem(costs[i]);

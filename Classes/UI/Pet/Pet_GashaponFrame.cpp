@@ -11,6 +11,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_ListBox.h"
 
 constexpr const char *Door = "CanvasHouse.CanvasDoor", *DrawButton = "CanvasHouse.GashaponCanvas",
                      *Draws = "CanvasHouse.NumLabel", *Pop = "CanvasPopNew", *Shade = "ShadeBg";
@@ -36,7 +37,10 @@ void Pet_GashaponFrame::_setText() {
     pop.TextId("TitleCanvas.Label", Phrase::Help);
     pop.TextId("TaskCanvas.Label", Tasks);
     pop.TextId("CreditNumCanvas.Label", Credit);
-    ScrollText("CanvasPopNew.Txt", GetTextInfo(About));
+    auto* comment = dynamic_cast<D_ListBox*>(GetControl("CanvasPopNew.CommentListBox"));
+    if (!comment) return ScrollText("CanvasPopNew.Txt", GetTextInfo(About));
+    if (!comment->Count()) comment->Append();
+    comment->Data(0)->TextId("Txt", About);
 }
 
 void Pet_GashaponFrame::_initData() {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Profile/NobilityInfoPopFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -16,6 +17,7 @@ constexpr const char *Badge = BODY "ActionCanvs", *Buttons[] = {BODY "HomeBtn", 
 static const HomeNotice s_notice{HomeNotice::NobilityGift, [] {
                                      const T_NobilityInfo* rank = GetMainPlayer()->GetNobilibyInfo();
                                      if (!GetMainPlayer()->TakeNobilityGiftPrompt() || !rank) return false;
+                                     NC::Notify(AchievementsToPlay);
                                      NobilityGiftFrame::m_pThis->Show(rank->index);
                                      return NobilityGiftFrame::m_pThis->IsShow();
                                  }};

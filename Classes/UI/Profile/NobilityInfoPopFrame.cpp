@@ -8,9 +8,11 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
@@ -27,6 +29,11 @@ void NobilityInfoPopFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);  // gets touches before the screen below
     for (const char* close : {"ImgBkg", "AllNobility.CloseImg", "CanvasGameFeature.CloseImg"})
         Click(close, [this] { Close(false); });
+    m_bonuses.Bind(this, "AllNobility.AddListBox", &NobilityInfoPopFrame::_fillBonus);
+    m_bonuses.OnClick(this, [](NobilityInfoPopFrame*, const Bonus& bonus) {
+        Nobility_TalentFrame::m_pThis->ShowNobilityTalent(bonus.resource, Nobility_Ordinary, true);
+        return false;
+    });
     Click("CanvasDailyReward.ComfirmBtn", [this] {
         NobilityNewFrame::m_pThis->DoRequestGainNobilityAward();
         Visible("CanvasDailyReward.ComfirmBtn", false);
@@ -35,6 +42,15 @@ void NobilityInfoPopFrame::_initUI() {
         Close(false);  // before GiftPay, because this screen would come back from below its question
         GiftPay(m_rank, nullptr);
     });
+}
+
+void NobilityInfoPopFrame::_setText() {
+    constexpr std::pair<const char*, int> Texts[] = {{"CanvasDailyReward.TitleLabel", 34988},
+                                                     {"CanvasDailyReward.ComfirmBtn.Label", 34049},
+                                                     {"CanvasGift.ComfirmBtn.Label", 34049},
+                                                     {"CanvasGameFeature.CanvasRewards.RewardTitle", 34647}};
+    for (const auto& [path, text] : Texts) TextId(path, text);
+    if (GetControl("TipLabel")) TextId("TipLabel", 34788);
 }
 
 void NobilityInfoPopFrame::_open(E_Page page, int rank, int feature) {
@@ -83,7 +99,7 @@ void NobilityInfoPopFrame::_updateFeatureIntro() {
     ForEach("CanvasGameFeature.CanvasRewards.Items.ItemNewCanvas%d", 1, 3, [&](D_Canvas& cell, int n) {
         const bool isThere = size_t(n) <= feature.Reward.size();
         cell.setVisible(isThere);
-        if (isThere) static_cast<D_ItemNewCanvas&>(cell).SetRes(u16(feature.Reward[size_t(n) - 1]));
+        if (isThere) ItemIn(cell, true).SetRes(u16(feature.Reward[size_t(n) - 1]));
     });
     CentreRow(Get<D_Canvas>("CanvasGameFeature.CanvasRewards.Items"), 15);
 }
@@ -98,7 +114,11 @@ void NobilityInfoPopFrame::_updateGift() {
     const T_NobilityGiftPackage* pack = Player_Power::m_pThis->GetNobilityGift(m_rank);
     if (!pack) return;
     TextId("CanvasGift.TitleLabel", pack->GiftName);
-    Rewards("CanvasGift.Items", contentsOf(*pack), {.gap = 10, .centred = true});
+    Rewards("CanvasGift.CanvasItem%d", contentsOf(*pack));
+    std::vector<D_Control*> cells;
+    for (int n = 1; D_Control* cell = GetControl(FormatText("CanvasGift.CanvasItem%d", {n})); ++n)
+        cells.push_back(cell);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasGift"), 10, {.fromFarEnd = IsArial(), .controls = &cells});
     Visible("CanvasGift.ComfirmBtn", !Player_Power::m_pThis->IsNobilityGiftPurchased(m_rank));
     Grey("CanvasGift.ComfirmBtn", ownRank()->index < m_rank);
 }
@@ -106,10 +126,6 @@ void NobilityInfoPopFrame::_updateGift() {
 void NobilityInfoPopFrame::_updateAll() {
     const T_NobilityInfo* rank = ownRank();
     if (!rank) return;
-    struct Bonus {
-        std::string picture, text;
-        int resource;
-    };
     std::vector<Bonus> all = {{"ui/res/nobility_icon.png", FormatText("%d%%", {rank->Num}), 24},
                               {"ui/res/npc/goblin_s.png", FormatText("%d%%", {rank->GoblinAdd}), 38},
                               {"ui/res/rank/LeagueRank.png", FormatText("%d%%", {rank->LeagueHeroHP}), 115}};
@@ -118,21 +134,14 @@ void NobilityInfoPopFrame::_updateAll() {
     for (const auto& [type, talent] : held)
         if (const PlayerResInfo* info = TalentInfo(type))
             all.push_back({info->Icon, TalentValue(type, talent.value), info->Id});
-    size_t next = 0;
-    for (const auto& control : Get<D_Canvas>("AllNobility.Items")->GetControls()) {
-        auto* cell = dynamic_cast<D_Canvas*>(control.get());
-        if (!cell) continue;
-        cell->setVisible(next < all.size());
-        if (next >= all.size()) continue;
-        const Bonus& bonus = all[next++];
-        cell->Image("Icon", bonus.picture);
-        cell->Text("Num", bonus.text);
-        if (const PlayerResInfo* info = StaticDB::GetPlayerResInfo(u16(bonus.resource)))
-            cell->TextId("Name", info->NameID);
-        cell->OnClick([id = bonus.resource](D_Control*) {
-            Nobility_TalentFrame::m_pThis->ShowNobilityTalent(id, Nobility_Ordinary, true);
-        });
-    }
+    m_bonuses.BindItemDatas(std::move(all));
+}
+
+void NobilityInfoPopFrame::_fillBonus(D_Canvas& cell, const Bonus& bonus) {
+    cell.Image("Icon", bonus.picture);
+    cell.Text("Num", bonus.text);
+    const PlayerResInfo* info = StaticDB::GetPlayerResInfo(u16(bonus.resource));
+    if (info && cell.GetControl("Name")) cell.TextId("Name", info->NameID);
 }
 
 // ---- buying a pack

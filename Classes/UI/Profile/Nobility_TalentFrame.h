@@ -14,7 +14,9 @@ class Nobility_TalentFrame : public BaseFrame {
 
   private:
     void _initUI() override;
-    void _showTalent(const T_NobilityTalentAdd& talent, const PlayerResInfo& info);
+    void _setText() override;
+    void _showTalent(const T_NobilityTalentAdd& talent);
+    void _explain(const T_NobilityTalentAdd* talent, const PlayerResInfo& info);
     void _showPrice(const T_NobilityTalentAdd& talent);
     void _buy();
 

@@ -18,6 +18,7 @@
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Profile/Captions.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
 #include "Classes/UI/Profile/Nobility_TalentFrame.h"
 #include "Classes/UI/Profile/PlayerAvatarFrame.h"
@@ -37,6 +38,10 @@ void PersonalCenterFrame::_initUI() {
     Click("#CanvasButtons.ButtonHero", [] { PlayerChooseHeroFrame::m_pThis->Show(true); });
     Click("#CanvasButtons.ButtonEdit", &PersonalCenterFrame::_editCity);
     Click("#CanvasButtons.ButtonStronger", [] { CashRewardFrame::m_pThis->Show(CashReward_Strong); });
+    ExplainCaptions(*this, {"CanvasMain.CanvasMore.CanvasNobility.PropertyCanvas",
+                            "CanvasMain.CanvasMore.CanvasConsortia.Canvas.PropertyCanvas",
+                            "CanvasMain.CanvasMore.CanvasHeroes.PropertyCanvas",
+                            "CanvasMain.CanvasMore.CanvasSkin.PropertyCanvas"});
     Get(std::string(Talents) + ".Canvas0.Image")->ResetEffectTags({ComesNext});
     BindShownHeroes(m_heroes, this, "CanvasMain.ListBox", [](int place) {
         std::vector<SOCIAL_HEROINFO> cards;

@@ -15,6 +15,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/AvatarPicture.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "uitoolkit/D_Label.h"
@@ -41,8 +42,9 @@ void PlayerAvatarFrame::Show(E_AvatarTab tab, bool animated) {
 
 void PlayerAvatarFrame::_initUI() {
     _bindTabClick("#CanvasTabs", &PlayerAvatarFrame::_onClickTabAvatars);
-    m_entries.OnClick(this, &PlayerAvatarFrame::_clickEntry);
-    m_entries.Bind(this, "#ListBoxAvatar", &PlayerAvatarFrame::_fillEntry);
+    for (auto& list : m_lists) list.OnClick(this, &PlayerAvatarFrame::_clickEntry);
+    m_lists[Avatar_Heads].Bind(this, "#ListBoxAvatar", &PlayerAvatarFrame::_fillEntry);
+    m_lists[Avatar_Frames].Bind(this, "#ListBoxAvatarFrame", &PlayerAvatarFrame::_fillEntry);
     Click("#ButtonChange", &PlayerAvatarFrame::_onClickButtonChange);
     Click("#ButtonPay", &PlayerAvatarFrame::_onClickButtonPay);
 }
@@ -60,16 +62,22 @@ void PlayerAvatarFrame::_initData() {
 
 void PlayerAvatarFrame::_doClose() {
     FormBase::_doClose();
-    m_entries.BindItemDatas({});
+    for (auto& list : m_lists) list.BindItemDatas({});
 }
 
 void PlayerAvatarFrame::_onClickTabAvatars(D_Control* tab) {
     constexpr int Titles[Avatar_Tabs] = {170006, 170007};
+    _list().BindItemDatas({});
     m_tab = tab->getTag() == 2 ? Avatar_Frames : Avatar_Heads;
+    const bool isHeads = m_tab == Avatar_Heads;
+    Visible({{"#ListBoxAvatar", isHeads},
+             {"#LabelGeted", isHeads},
+             {"#ListBoxAvatarFrame", !isHeads},
+             {"#LabelFrameGeted", !isHeads}});
     TextId("CanvasMain.LabelTitle", Titles[m_tab]);
-    m_entries.HighlightItemCell(-1);
+    _list().HighlightItemCell(-1);
     _refreshListBox(false);
-    const auto& entries = m_entries.GetItems();
+    const auto& entries = _list().GetItems();
     const auto fresh = std::ranges::find_if(entries, [this](const Entry& entry) { return isNew(m_tab, entry.id); });
     if (fresh != entries.end()) _scrollTo(*fresh);
     Get<D_AvatarCanvas>(Preview)->SetAvatar(nullptr);
@@ -118,23 +126,42 @@ void PlayerAvatarFrame::_refreshListBox(bool keepsPlace) {
     constexpr int Owned = 1827;
     if (!IsShow()) return;
     std::vector<Entry> entries = m_tab == Avatar_Heads ? _prepareAvatarDatas() : _prepareAvatarFrameDatas();
-    Text("#LabelGeted", "%s %d/%d", GetTextInfo(Owned), std::ranges::count(entries, true, &Entry::isOwned),
-         entries.size());
-    m_entries.BindItemDatas(std::move(entries), keepsPlace, 1, true);
+    Text(m_tab == Avatar_Heads ? "#LabelGeted" : "#LabelFrameGeted", "%s %d/%d", GetTextInfo(Owned),
+         std::ranges::count(entries, true, &Entry::isOwned), entries.size());
+    _list().BindItemDatas(std::move(entries), keepsPlace, 1, true);
 }
 
 void PlayerAvatarFrame::_scrollTo(const Entry& entry) {
-    constexpr int PerRow = 5;
-    m_entries.GetListBox()->AdjustViewAtIndex(int(&entry - m_entries.GetItems().data()) / PerRow);
+    const D_Canvas* row = _list().GetListBox()->GetTemplate();
+    const int perRow = std::max(row ? int(row->GetControls().size()) : 1, 1);
+    _list().GetListBox()->AdjustViewAtIndex(int(&entry - _list().GetItems().data()) / perRow);
+}
+
+// A cell has an avatar's canvas, or single pictures of head and frame.
+static void showAvatar(D_Canvas& cell, u16 avatar, u16 frame, bool isOwned) {
+    constexpr float FrameScale = 0.81111f;
+    if (cell.GetControl("AvatarCanvas")) {
+        auto* head = cell.Get<D_AvatarCanvas>("AvatarCanvas");
+        head->SetAvatar(avatar, frame);
+        return head->SetGray(!isOwned);
+    }
+    cell.Image("ImageAvatar", AvatarPicture(avatar));
+    cell.Grey("ImageAvatar", !isOwned);
+    const T_AvatarFrameInfo* info = StaticDB::GetAvatarFrameInfo(frame);
+    if (!info) return;
+    cell.Image("ImageAvatarFrame", "icon/Avatar/%s.png", info->Icon.data());
+    cell.Grey("ImageAvatarFrame", !isOwned);
+    cell.Get("ImageAvatarFrame")->setScale(FrameScale);
+    const std::vector<i32>& effects = isOwned ? info->EffectId : info->EffectLockId;
+    cell.Get("ImageAvatarFrame")->ResetEffectTags({effects.begin(), effects.end()});
 }
 
 void PlayerAvatarFrame::_fillEntry(D_Canvas& cell, const Entry& entry) {
-    auto* head = cell.Get<D_AvatarCanvas>("AvatarCanvas");
     const bool isHead = m_tab == Avatar_Heads;
-    head->SetAvatar(isHead ? entry.id : wornOf(Avatar_Heads), isHead ? StaticDB::GetDefaultAvatarFrameID() : entry.id);
-    head->SetGray(!entry.isOwned);
+    showAvatar(cell, isHead ? entry.id : wornOf(Avatar_Heads), isHead ? StaticDB::GetDefaultAvatarFrameID() : entry.id,
+               entry.isOwned);
     cell.Visible({{"ImageStatusOk", entry.id == wornOf(m_tab)}, {"ImageStatusLock", !entry.isOwned}});
-    cell.Visible("CanvasRedTip", entry.isOwned && isNew(m_tab, entry.id));
+    _refreshRedTip(&cell, entry.isOwned && isNew(m_tab, entry.id));
     const bool ends = entry.endTime && entry.endTime >= ServerNow();
     cell.Visible("CanvasCountDown", ends);
     if (ends) ShowTimeLeft(cell.Get<D_Label>("CanvasCountDown.LabelCountDown"), entry.endTime);
@@ -149,17 +176,17 @@ void PlayerAvatarFrame::RefreshAvatar() {
 
 // ---- the chosen head or frame
 
-const PlayerAvatarFrame::Entry* PlayerAvatarFrame::_selected() const {
-    const int index = m_entries.GetHighlighted();
-    return index < 0 ? nullptr : &m_entries.GetItems()[index];
+const PlayerAvatarFrame::Entry* PlayerAvatarFrame::_selected() {
+    const int index = _list().GetHighlighted();
+    return index < 0 ? nullptr : &_list().GetItems()[index];
 }
 
 bool PlayerAvatarFrame::_clickEntry(D_Canvas& cell, const Entry& entry, int position) {
     auto* preview = Get<D_AvatarCanvas>(Preview);
     m_tab == Avatar_Heads ? preview->SetAvatarIcon(entry.id) : preview->SetAvatarFrame(entry.id);
-    m_entries.HighlightItemCell(position);
+    _list().HighlightItemCell(position);
     _fillSelectedInfos();
-    cell.Visible("CanvasRedTip", false);
+    _refreshRedTip(&cell, false);
     m_tab == Avatar_Heads ? Player_HeroSkin::m_pThis->RemoveRedPlayerAvatar(entry.id)
                           : my<Player_Profile>()->RemoveRedPlayerAvatarFrame(entry.id);
     return true;
@@ -232,7 +259,7 @@ void PlayerAvatarFrame::_onClickButtonPay() {
 
 void PlayerAvatarFrame::_responseBuyAvatarFrame(u16 frame, u8 result) {
     if (result || !IsShow() || m_tab != Avatar_Frames) return;
-    const auto& entries = m_entries.GetItems();
+    const auto& entries = _list().GetItems();
     const auto bought = std::ranges::find(entries, frame, &Entry::id);
     if (bought != entries.end()) _scrollTo(*bought);
 }

@@ -31,11 +31,12 @@ class PlayerAvatarFrame : public FormBase {
     std::vector<Entry> _prepareAvatarFrameDatas() const;
     void _refreshListBox(bool keepsPlace = true);
     void _scrollTo(const Entry& entry);
+    D_ListBox_Binder<Entry>& _list() { return m_lists[size_t(m_tab)]; }
     void _fillEntry(D_Canvas& cell, const Entry& entry);
     bool _clickEntry(D_Canvas& cell, const Entry& entry, int position);
     void _refreshRedTips();
     void _responseBuyAvatarFrame(u16 frame, u8 result);
-    const Entry* _selected() const;
+    const Entry* _selected();
 
     void _fillSelectedInfos();
     void _describeHead(u16 hero, bool isOwned);
@@ -45,5 +46,5 @@ class PlayerAvatarFrame : public FormBase {
     void _onClickButtonPay();
 
     E_AvatarTab m_tab = Avatar_Heads;
-    D_ListBox_Binder<Entry> m_entries;
+    std::array<D_ListBox_Binder<Entry>, Avatar_Tabs> m_lists;
 };

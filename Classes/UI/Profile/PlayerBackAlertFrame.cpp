@@ -21,6 +21,7 @@ bool PlayerBackAlertFrame::CheckToShow() {
 
 void PlayerBackAlertFrame::_initUI() {
     Click("CanvasMain.CanvasContent.Btn", [this] { Close(true); });
+    HideLeftovers({"CanvasMain.CanvasContent.CanvasPop"});
 }
 
 void PlayerBackAlertFrame::_initData() {

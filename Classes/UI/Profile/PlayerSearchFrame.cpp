@@ -13,6 +13,8 @@ static const std::string View = "SearchView.", Found = View + "CanvasRet.PlayerS
 void PlayerSearchFrame::_initUI() {
     Click(View + "BtnSearch", &PlayerSearchFrame::_search);
     Click(Found + "BtnAdd", &PlayerSearchFrame::_befriend);
+    if (GetControl(View + "CloseImg")) Click(View + "CloseImg", [this] { Close(true); });
+    for (const char* part : {"CheckName", "TipName", "CheckId", "TipId"}) HideLeftovers({(View + part).c_str()});
     Click("#BtnCopy", [this] { Get<D_EditBox>(View + "TxtEdit")->SetText(my<Player_Profile>()->GetCopyedString()); });
 }
 

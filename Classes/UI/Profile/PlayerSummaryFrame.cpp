@@ -15,6 +15,7 @@
 #include "Classes/Logic/Hero/Player_HeroSkin.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
@@ -34,6 +35,7 @@
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmMainFrame.h"
+#include "Classes/UI/Profile/Captions.h"
 #include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
 #include "Classes/UI/TopRace/TopRankFrame.h"
 
@@ -57,20 +59,26 @@ void PlayerSummaryFrame::_initUI() {
     Click("#BtnHero", [] { PlayerChooseHeroFrame::m_pThis->Show(true); });
     Click("#BtnCopy", [this] { my<Player_Profile>()->SetCopyedString(PlainText(m_card.name())); });
     Click("#ReportCanvas", &PlayerSummaryFrame::_accuse);
-    Click("#CanvasInvite", &PlayerSummaryFrame::_invite);
+    Click("#CanvasInvite.ImgInvite", &PlayerSummaryFrame::_invite);
     BindShownHeroes(m_heroes, this, "#HeroList",
                     [this](int place) { ChatHeroInfoFrame::m_pThis->Show(m_records, size_t(place)); });
     m_heroes.OnRelease([](std::vector<Hero*>& heroes) {
         for (Hero* hero : heroes) GameObjectManager::m_pThis->DestoryObject(hero);
     });
+    if (GetControl("InfoView.CloseImg")) Click("InfoView.CloseImg", [this] { Close(true); });
+    HideLeftovers({"#MsgCanvas"});
+    ExplainCaptions(*this, {"#JueCanvas.PropertyCanvas", "#AllianceCanvas.PropertyCanvas", "#HeroCanvas.PropertyCanvas",
+                            "#SkinCanvas.PropertyCanvas"});
 }
 
 void PlayerSummaryFrame::_setText() {
+    TextId("InfoView.TitleLabel", 44026);
+    TextId("#CanvasInvite.TipLabel", 170005);
     TextId("#LookCanvas.Label", 1206);
     TextId("#ChatCanvas.Label", 34107);
     TextId("#BlackListCanvas.Label", 34703);
-    TextId("#BtnHero.Label", 943621);
-    TextId("#ReportCanvas.Label", 934820);
+    TextId("#BtnAdd.add.Label", 34108);
+    TextId("#BtnAdd.delete.Label", 34117);
 }
 
 void PlayerSummaryFrame::_initData() {
@@ -145,7 +153,11 @@ void PlayerSummaryFrame::_showAlliance() {
 }
 
 void PlayerSummaryFrame::_showOwned(const char* canvas, int owned, size_t all) {
-    Text(std::string(canvas) + ".Label", "%d/%d", owned, all);
+    constexpr float Gap = 5;
+    const std::string labels = std::string(canvas) + ".LabelCanvas.";
+    Text(labels + "OwnLabel", "%d", owned);
+    Text(labels + "LmitLabel", "/%d", all);
+    PlaceAfter(Get(labels + "OwnLabel"), Get(labels + "LmitLabel"), Gap);
 }
 
 void PlayerSummaryFrame::RefreshHeroList() {
@@ -168,8 +180,7 @@ void PlayerSummaryFrame::RefreshHeroList() {
 // ---- buttons
 
 void PlayerSummaryFrame::_showFriendship() {
-    constexpr int Add = 34108, Remove = 34117;
-    TextId("#BtnAdd.Label", m_card.isFriend ? Remove : Add);
+    Visible({{"#BtnAdd.add", !m_card.isFriend}, {"#BtnAdd.delete", m_card.isFriend}});
 }
 
 void PlayerSummaryFrame::_enableActions() {
@@ -177,11 +188,11 @@ void PlayerSummaryFrame::_enableActions() {
     const bool isSelf = _isSelf(), isAtHome = GameFrame::m_pThis->IsShow();
     const bool isAway = TeamDungeonFrame::m_pThis.Shown() || TeamDefendFrame::m_pThis.Shown() ||
                         InfinityRealmMainFrame::m_pThis.Shown() || InfinityRealmExploreFrame::m_pThis.Shown();
-    Visible({{"#OperateCanvas", !isSelf},
+    Visible({{"#operateCanvas", !isSelf},
              {"#BtnAdd", !isSelf},
              {"#ReportCanvas", !isSelf},
              {"#BtnCopy", !isSelf},
-             {"#BtnHero", isSelf}});
+             {"#SelfBtnCanvas", isSelf}});
     TextId("#BattleCanvas.Label", m_card.isFriend ? Duel : Attack);
     Grey("#LookCanvas", state() != State_HomeCity || isAway);
     Grey("#BattleCanvas", !isAtHome);

@@ -26,7 +26,7 @@ void RankEntranceFrame::_initUI() {
 
 void RankEntranceFrame::_setText() {
     constexpr int Rankings = 943600;
-    TextId("#LabelTitle", Rankings);
+    if (GetControl("#LabelTitle")) TextId("#LabelTitle", Rankings);
 }
 
 void RankEntranceFrame::_initData() {

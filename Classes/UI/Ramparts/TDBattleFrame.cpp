@@ -12,6 +12,7 @@
 #include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Ramparts/TowerDefenceInterface.h"
@@ -78,6 +79,7 @@ void TDBattleFrame::Close(bool animated) {
     m_isBegun = false;
     GetRoot()->GetRoot()->unschedule({this, &TDBattleFrame::_updateTips});
     _clearTips();
+    Player_Holy::m_pThis->BattleHolyClear();  // he may leave before the battle takes it
     BaseFrame::Close(animated);
 }
 
@@ -146,7 +148,7 @@ void TDBattleFrame::_showClock() {
 
 void TDBattleFrame::_showInfo() {
     const int wave = m_status == TDBattle_Fight ? battle()->GetMaxWave() : 0;
-    Text("InfoCanvs.PointCanvas.Label", "%d/%d", std::max(battle()->GetDefendPoint(), 0),
+    Text("InfoCanvs.PointCanvs.Label", "%d/%d", std::max(battle()->GetDefendPoint(), 0),
          stage() ? stage()->DefendPoint : 0);
     Text("RoundCanvs.Label", "%d/%d", wave, Player_GameSystem::GetTDMonsterRound(stageId()));
     if (stage()) Text("InfoCanvs.CanvasHero.Label", "%d/%d", m_sites.size(), stage()->HeroNum);

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/Ramparts/TDBattleFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "uitoolkit/D_Control.h"
@@ -48,9 +49,11 @@ void TDBattleReportFrame::Show(const MSG_RESP_TD_BATTLE_RESULT* result) {
     const u8 amount = result->amount;
     BaseFrame::Show();
     m_isWon = result->result == 1;
-    Visible({{Exit, m_isWon}, {"StrongCanvs", !m_isWon}, {"CanvasWon", m_isWon}, {"CanvasLost", !m_isWon}});
+    Visible({{Exit, m_isWon}, {"StrongCanvs", !m_isWon}});
+    HideLeftovers({"CanvasWon", "CanvasLost"});
+    if (D_Control* ribbon = GetControl(m_isWon ? "CanvasWon" : "CanvasLost")) ribbon->setVisible(true);
     _stopUIEffect("CanvasWinFlag");
-    _playUIEffect("CanvasWinFlag", m_isWon ? std::vector<u16>{8, 29, 30, 31} : std::vector<u16>{12});
+    m_isWon ? PlayVictory(*Get("CanvasWinFlag")) : _playUIEffect("CanvasWinFlag", {12});
     PlayResultMusic(m_isWon);
     const int detailX = m_isWon ? WonX : LostX;  // behind the buttons
     Get(Detail)->setPositionX(GetFixedSize(IsArial() ? Farthest - detailX : detailX));

@@ -21,7 +21,10 @@ static Player_GameSystem* mode() { return Player_GameSystem::m_pThis; }
 static const TowerDefenceStage& stageOf(int difficulty) { return mode()->GetTDStages()[size_t(difficulty)]; }
 
 void TowerDefenceFrame::_initUI() {
-    Click("BackImg", [this] { _setFrameTab(TowerDefence_Main); });
+    Click("BackImg", [this] {
+        m_group.Reset();
+        _setFrameTab(TowerDefence_Main);
+    });
     Click("HelpImg", [this] { NormalHelpFrame::m_pThis->Show(this, NormalHelp_TowerDefence); });
     _initHeroes();
 }
@@ -56,9 +59,9 @@ void TowerDefenceFrame::_setFrameTab(E_TowerDefenceFrameTab tab) {
              {"HelpImg", isMain},
              {"CanvasSelect", !isMain},
              {"BackImg", !isMain},
-             {"CanvasProtector", false}});
+             {"#CanvasProtector", false}});
     if (isMain) return InitMainCanvas();
-    m_group.Reset();
+    m_group.Close();
     _listHeroes();
 }
 

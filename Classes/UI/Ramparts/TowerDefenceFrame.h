@@ -21,6 +21,7 @@ class TowerDefenceFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _setFrameTab(E_TowerDefenceFrameTab tab);
 
@@ -47,5 +48,5 @@ class TowerDefenceFrame : public FormBase {
     int m_difficulty = -1;
     std::vector<i32> m_chosen;  // ids of heroes
     HeroGroupMenu m_group;
-    D_ListBox_Binder<Hero*> m_heroes, m_slots;
+    D_ListBox_Binder<Hero*> m_heroes;
 };

@@ -31,20 +31,18 @@ static bool hasFormOf(const std::vector<i32>& chosen, const Hero& hero) {
 }
 
 void TowerDefenceFrame::_initHeroes() {
-    Click("CanvasSelect.CanvasStart", &TowerDefenceFrame::_start);
-    Click("CanvasSelect.CanvasAllUp", &TowerDefenceFrame::_selectAll);
-    Click("CanvasSelect.ButtonSetup", [this] { m_group.OpenSetup(); });
-    m_group.Bind(this, "CanvasSelect.PreferBtn", "CanvasMenu.Canvas.ListBoxMenu", [this] { _listHeroes(); });
-    m_heroes.Bind(this, "CanvasSelect.HeroListBox", &TowerDefenceFrame::_fillHero);
+    Click("#CanvasStart", &TowerDefenceFrame::_start);
+    Click("#CanvasAllUp", &TowerDefenceFrame::_selectAll);
+    if (GetControl("#ButtonSetup")) Click("#ButtonSetup", [this] { m_group.OpenSetup(); });
+    m_group.Bind(this, "#PreferBtn", "#PreferList.List", [this] { _listHeroes(); });
+    m_heroes.Bind(this, "#HeroListBox", &TowerDefenceFrame::_fillHero);
     m_heroes.OnUpdate(this, &TowerDefenceFrame::_updateHero);
     m_heroes.OnClick(this, &TowerDefenceFrame::_clickHero);
-    m_slots.Bind(this, "CanvasSelect.SelectedListBox", [](TowerDefenceFrame*, D_Canvas& cell, Hero* hero) {
-        cell.Visible({{"HeroNewCanvas", hero}, {"BkImg", !hero}});
-        if (hero) cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
-    });
-    m_slots.OnClick(this, [](TowerDefenceFrame* screen, Hero* hero) {
-        if (hero) screen->_clickHero(hero);
-    });
+}
+
+void TowerDefenceFrame::_setText() {
+    TextId("#CanvasStart.Label", 21);
+    TextId("#CanvasAllUp.Label", 160394);
 }
 
 void TowerDefenceFrame::_loadHeroes() {
@@ -78,13 +76,22 @@ void TowerDefenceFrame::_updateHero(D_Canvas& cell, Hero* hero) {
 
 void TowerDefenceFrame::_refreshSelected() {
     std::vector<Hero*> heroes = heroesOf(m_chosen);
-    Text("CanvasSelect.HeroLabel", "(%d/%d)", m_chosen.size(), Room);
-    Enable("CanvasSelect.CanvasStart", !heroes.empty());
+    Text("#HeroLabel", "(%d/%d)", m_chosen.size(), Room);
+    Enable("#CanvasStart", !heroes.empty());
     const auto isLeft = [this](const Hero* hero) { return !hasFormOf(m_chosen, *hero); };
-    Enable("CanvasSelect.CanvasAllUp", heroes.size() < Room && std::ranges::any_of(m_heroes.GetItems(), isLeft));
+    Enable("#CanvasAllUp", heroes.size() < Room && std::ranges::any_of(m_heroes.GetItems(), isLeft));
     BattleScreen::ShowProtectorOf(*this, heroes);
-    heroes.resize(Room);
-    m_slots.BindItemDatas(heroes, true);
+    constexpr int Columns = 5;
+    for (int place = 0; place < int(Room); ++place) {
+        auto* cell = Get<D_Canvas>(
+            FormatText("#SelectedListBox.RowCanvs_%d.HeroCanvs_%d", {place % Columns + 1, place / Columns + 1}));
+        Hero* hero = place < int(heroes.size()) ? heroes[size_t(place)] : nullptr;
+        cell->Visible({{"HeroNewCanvas", hero}, {"BkImg", !hero}});
+        cell->SetTouchEnable(hero);
+        if (!hero) continue;
+        cell->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
+        cell->OnClick([=, this](D_Control*) { _clickHero(hero); });
+    }
     for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
 }
 

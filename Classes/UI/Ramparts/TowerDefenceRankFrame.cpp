@@ -5,37 +5,62 @@
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "uitoolkit/D_Control.h"
 
+constexpr int Tabs = 3;
+constexpr const char* Lists[Tabs] = {"CanvsMain.NomalCanvas.NomalList", "CanvsMain.HardCanvas.HardList",
+                                     "CanvsMain.NightmareCanvas.NightmareList"};
+
 void TowerDefenceRankFrame::Show(int difficulty) {
     m_difficulty = difficulty;
     Show(true);
 }
 
 void TowerDefenceRankFrame::_initUI() {
-    m_board.Bind(this,
-                 {.list = "CanvsMain.ListBoxRank",
-                  .pages = "CanvsMain.PageCanvs",
-                  .own = "CanvsMain.SelfInfoCanvs",
-                  .unranked = "CanvsMain.UnrankedCanvs",
-                  .loading = "CanvsLoading",
-                  .empty = "CanvasEmpty",
-                  .ownIsListed = true},
-                 &TowerDefenceRankFrame::_fill);
-    _bindTabClick("CanvasTabs", [this](D_Control* tab) { _open(tab->getTag()); });
+    for (int tab = 0; tab < Tabs; ++tab)
+        Click(FormatText("CanvasTab_%d", {tab + 1}), [this, tab] {
+            if (tab != m_difficulty) _open(tab);
+        });
+    HideLeftovers({"TitleBkgCanvs"});
 }
 
-void TowerDefenceRankFrame::_initData() { _triggerTabClick(FormatText("CanvasTabs.CanvasTab_%d", {m_difficulty + 1})); }
+void TowerDefenceRankFrame::_setText() {
+    constexpr int Easiest = 129007;
+    for (int tab = 0; tab < Tabs; ++tab) TextId(FormatText("CanvasTab_%d.Label", {tab + 1}), Easiest + tab);
+}
+
+void TowerDefenceRankFrame::_initData() { _open(m_difficulty); }
 
 // The server tells the player's rank even if no page lists him.
 void TowerDefenceRankFrame::_open(int difficulty) {
-    constexpr int First = 15, OwnRank = 31227;
+    constexpr int First = 15;
+    m_difficulty = difficulty;
+    for (int tab = 0; tab < Tabs; ++tab) {
+        Visible(FormatText("CanvasTab_%d.ImgSelected", {tab + 1}), tab == difficulty);
+        Get(Lists[tab])->GetCanvas()->setVisible(tab == difficulty);
+    }
     const int rank = Player_GameSystem::m_pThis->GetTDStages()[size_t(difficulty)].rank;
-    Text("CanvsMain.UnrankedCanvs.Label", "%s: %s", GetTextInfo(OwnRank),
-         rank ? std::to_string(rank) : GetTextInfo(Phrase::Unranked));
+    Text("CanvsMain.SelfInfoCanvs.RankLabel", rank ? std::to_string(rank) : GetTextInfo(Phrase::Unranked));
+    Visible({{"CanvsMain.SelfInfoCanvs.TimeLabel", false}, {"CanvsMain.SelfInfoCanvs.Time", false}});
+    m_board.Bind(this,
+                 {.list = Lists[difficulty],
+                  .pages = "CanvsMain.PageCanvs",
+                  .loading = "CanvsLoading",
+                  .empty = GetControl("CanvasEmpty") ? "CanvasEmpty" : nullptr,
+                  .rank = "TopLabel",
+                  .name = "Name"},
+                 &TowerDefenceRankFrame::_fill);
     m_board.Open(First + difficulty);
 }
 
-void TowerDefenceRankFrame::_fill(D_Canvas& row, const Ranked& player) {
-    constexpr int Minute = 60000, Second = 1000;
-    const int ms = int(player.secondValue);
+static void showTime(D_Canvas& row, int ms) {
+    constexpr int Caption = 125634, Minute = 60000, Second = 1000;
+    row.TextId("TimeLabel", Caption);
     row.Text("Time", "%02d:%02d.%03d", ms / Minute, ms % Minute / Second, ms % Second);
+}
+
+void TowerDefenceRankFrame::_fill(D_Canvas& row, const Ranked& player) {
+    showTime(row, int(player.secondValue));
+    if (!player.isOwn) return;
+    auto* own = Get<D_Canvas>("CanvsMain.SelfInfoCanvs");
+    own->Visible({{"TimeLabel", true}, {"Time", true}});
+    showTime(*own, int(player.secondValue));
 }

@@ -12,6 +12,7 @@ class TowerDefenceRankFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _open(int difficulty);
     void _fill(D_Canvas& row, const Ranked& player);

@@ -5,6 +5,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Relics/HolyFrame.h"
 
@@ -61,17 +62,18 @@ int HolyChipSelFrame::_spare(int relic) const {
 
 void HolyChipSelFrame::_fillRelic(D_Canvas& cell, int relic) {
     constexpr u16 Chips = 22;
-    cell.Get<D_ItemNewCanvas>("Item")->SetTypeResInfoBig({Chips, u16(relic), _spare(relic)});
+    cell.Get<D_CommonRewardItemCanvas>("Item")->SetItem({Chips, u16(relic), _spare(relic)}, this);
     cell.TextId("Name", StaticDB::GetHeroHolyInfo(u16(relic))->NameID);
-    cell.Text("Num", "%d", m_chosen[relic]);
+    auto& counter = *cell.Get<D_Canvas>("C");
+    counter.Text("Num", "%d", m_chosen[relic]);
     for (const auto& [name, by] : {std::pair("MinBtn", -1), {"PlusBtn", 1}}) {
-        D_Control* button = cell.Get(name);
+        D_Control* button = counter.Get(name);
         button->RemoveAllEvent();
         button->setTag(by * relic);
         button->AppendEvent(Evt_Keep, {this, &HolyChipSelFrame::_keep});
         button->OnClick([this, relic, by = by](D_Control*) { _change(relic, by); });
     }
-    cell.Click("MaxBtn", [this, relic] { _change(relic, m_needed); });
+    counter.Click("MaxBtn", [this, relic] { _change(relic, m_needed); });
 }
 
 void HolyChipSelFrame::_keep(D_Control* button) {
@@ -96,5 +98,5 @@ void HolyChipSelFrame::_refresh() {
     Enable("#Btn1", m_list.Count());
     Enable("#Btn2", sum == m_needed);
     for (int i = 0; i < m_list.Count(); ++i)
-        if (D_Canvas* cell = m_list.GetCellByIndex(i)) cell->Text("Num", "%d", m_chosen[m_list.GetItemCellData(i)]);
+        if (D_Canvas* cell = m_list.GetCellByIndex(i)) cell->Text("C.Num", "%d", m_chosen[m_list.GetItemCellData(i)]);
 }

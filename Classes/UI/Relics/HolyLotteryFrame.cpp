@@ -17,9 +17,10 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
-#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Relics/DrawOffer.h"
 #include "Classes/UI/Relics/HolyCardFrame.h"
+#include "Classes/UI/Relics/PageTabs.h"
 #include "Classes/UI/Relics/RevealRelics.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
@@ -41,9 +42,9 @@ void HolyLotteryFrame::_initUI() {
     Click("#TenCanvas", [this] { _draw(m_result.size() == 1 ? 1 : Ten); });
     Click("#AdsCanvas", &HolyLotteryFrame::_watch);
     Click("#RewardCanvas", &HolyLotteryFrame::_claim);
-    _bindTabClick(
-        "#CanvasTabs", [this](D_Control* tab) { _openPage(E_HolyLotteryFrameType(tab->getTag())); }, false,
-        TabPictures{"BK", "ui/res/Holy/btn_flags01.png", "ui/res/Holy/btn_flags02.png"});
+    BindPageTabs(*this, [this](int page) {
+        if (page != m_page && !IsEffectPlaying()) _openPage(E_HolyLotteryFrameType(page));
+    });
     _bindCheckBoxClick(
         "#CheckboxCanvas",
         [](D_Control*, bool skips) {
@@ -62,7 +63,7 @@ void HolyLotteryFrame::_initData() {
         if (!NetMessage::Instance()->IsQueued(Draw)) m_isAsked = false;
     });
     _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
-    _triggerTabClick("#CanvasTabs", size_t{0});
+    _openPage(HolyLottery_Credit);
     RequestHolyDrawInfo();
     VideoLoadingFrame::Offer(VideoPlacement);
 }
@@ -76,6 +77,7 @@ void HolyLotteryFrame::Close(bool animated) {
 void HolyLotteryFrame::_openPage(E_HolyLotteryFrameType page) {
     constexpr E_UpdatePlayerType Credit{5}, Scrolls{25};
     m_page = page;
+    MarkPageTab(*this, page, {"BK", "ui/res/Holy/btn_flags01.png", "ui/res/Holy/btn_flags02.png"});
     const bool isCredit = page == HolyLottery_Credit;
     Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(isCredit ? Credit : Scrolls, true, this, [=](D_Control*) {
         isCredit ? GiftBagFrame::m_pThis->Show(GiftTab_CashShop) : HolyCardFrame::m_pThis->Show(true);
@@ -100,23 +102,25 @@ int HolyLotteryFrame::_held() const {
     return m_page == HolyLottery_Credit ? GetMainPlayer()->GetCredit() : CItemMgr::m_pThis->GetItemNumByID(Scroll);
 }
 
-void HolyLotteryFrame::_fillButton(const char* path, int draws) {
+void HolyLotteryFrame::_offer(int place, int draws) {
     constexpr int Once = 175131, TenTimes = 175133;
-    auto* button = Get<D_Canvas>(path);
     const bool isFree = _isFree(draws);
-    button->TextId("Label", !draws ? Phrase::Ok : draws == 1 ? Once : TenTimes);
-    button->Get("Label")->setPositionY(GetFixedSize(draws ? 50 : 29));
-    button->Visible({{"CanvasRes", draws && !isFree}, {"LabelFree", draws && isFree}});
-    button->Image("CanvasRes.ImageIcon", "ui/res/giftbag/type_%d.png", m_page == HolyLottery_Credit ? 10 : 19);
-    button->Price("CanvasRes.LabelCount", _price(draws), _held());
+    ShowDrawOffer(*this, place,
+                  {.text = !draws       ? Phrase::Ok
+                           : isFree     ? Phrase::Free
+                           : draws == 1 ? Once
+                                        : TenTimes,
+                   .icon = m_page == HolyLottery_Credit ? "ui/res/giftbag/type_10.png" : "ui/res/giftbag/type_19.png",
+                   .price = isFree ? 0 : _price(draws),
+                   .held = _held()});
 }
 
 void HolyLotteryFrame::RefreshButtonInfo() {
     constexpr int AboutFree = 175135, AboutGifts = 175136;
     if (!IsShow()) return;
     const bool isCredit = m_page == HolyLottery_Credit, hasResult = !m_result.empty();
-    _fillButton("#OneCanvas", hasResult ? 0 : 1);
-    _fillButton("#TenCanvas", m_result.size() == 1 ? 1 : Ten);
+    _offer(1, hasResult ? 0 : 1);
+    _offer(2, m_result.size() == 1 ? 1 : Ten);
     Visible("#AdsCanvas", isCredit && !hasResult && my<Player_Ads>()->IsAdsHolyBonusFlag());
     const Player_Holy::Ladder& ladder = relics()->GetHeroHolyLoopDrawInfo();
     const T_HolyExtractReward* gift =
@@ -230,6 +234,6 @@ void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(MSG_RESP_DRAW_LOTTERY* 
 void HolyLotteryFrame::_endResult() {
     if (_isBusy()) return;
     m_result.clear();
-    Visible("#MaskBKG", false);
+    HideRelics(*this);
     RefreshButtonInfo();
 }

@@ -31,7 +31,7 @@ class HolyLotteryFrame : public BaseFrame {
     bool _isFree(int draws) const;
     int _price(int draws) const;
     int _held() const;
-    void _fillButton(const char* path, int draws);  // draws: 0 for the button that closes the result
+    void _offer(int place, int draws);  // draws: 0 for the button that closes the result
     bool _hasRoom();
     void _draw(int draws);
     void _watch();

@@ -1,7 +1,7 @@
 #include "Classes/UI/Relics/HolyRewardInfoFrame.h"
 
 #include "Classes/DBC/StaticDB_PoolSetting.h"
-#include "Classes/UI/Common/TabPictures.h"
+#include "Classes/UI/Relics/PageTabs.h"
 
 void HolyRewardInfoFrame::Show(E_HolyLotteryFrameType page) {
     m_page = page;
@@ -9,12 +9,15 @@ void HolyRewardInfoFrame::Show(E_HolyLotteryFrameType page) {
 }
 
 void HolyRewardInfoFrame::_initUI() {
-    _bindTabClick(
-        "#CanvasTabs", [this](D_Control* tab) { _showPools(_poolsOf(tab->getTag())); }, false,
-        TabPictures{"ImgBkg", "ui/res/btn/friend_sel.png", "ui/res/btn/friend_nor.png"});
+    BindPageTabs(*this, [this](int page) { _open(page); });
 }
 
-void HolyRewardInfoFrame::_initData() { _triggerTabClick("#CanvasTabs", size_t(m_page - HolyLottery_Credit)); }
+void HolyRewardInfoFrame::_initData() { _open(m_page); }
+
+void HolyRewardInfoFrame::_open(int page) {
+    MarkPageTab(*this, page, PoolTabs);
+    _showPools(_poolsOf(page));
+}
 
 std::vector<i32> HolyRewardInfoFrame::_poolsOf(int page) const {
     return page == HolyLottery_Scrolls ? StaticDB::GetHeroHolyItemList() : StaticDB::GetHeroHolyGemList();

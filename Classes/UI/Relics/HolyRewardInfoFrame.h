@@ -17,5 +17,6 @@ class HolyRewardInfoFrame : public RelicPoolsFrame {
   private:
     void _initUI() override;
     void _initData() override;
+    void _open(int page);
     E_HolyLotteryFrameType m_page = HolyLottery_Credit;
 };

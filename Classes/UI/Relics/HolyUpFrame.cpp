@@ -17,10 +17,10 @@
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Relics/HolyChipSelFrame.h"
 #include "Classes/UI/Relics/HolyFrame.h"
 #include "Classes/UI/Relics/HolyLook.h"
+#include "Classes/UI/Relics/PageTabs.h"
 #include "engine/Action.h"
 #include "uitoolkit/PartAt.h"
 
@@ -37,10 +37,11 @@ void HolyUpFrame::Show(int relic, E_HolyUpFrame page) {
     FormBase2::Show(true);
 }
 
+constexpr std::array Tabs{"#Tab_1", "#Tab_2", "#Tab_3"};
+
 void HolyUpFrame::_initUI() {
-    _bindTabClick(
-        "#Tabs", [this](D_Control* tab) { _openPage(tab->getTag()); }, true,
-        TabPictures{"Img", "ui/res/common/btn_sel02.png", "ui/res/common/btn_nor01.png"});
+    BindPageTabs(
+        *this, [this](int page) { _openPage(page); }, Tabs);
     Click("#Next", [this] { _step(true); });
     Click("#Pre", [this] { _step(false); });
     Click("#Btn", &HolyUpFrame::_raise);
@@ -49,7 +50,7 @@ void HolyUpFrame::_initUI() {
 void HolyUpFrame::_initData() {
     Listen({ItemChanged, ResourceChanged}, &HolyUpFrame::Reflash);
     Listen(HolyChanged, &HolyUpFrame::_relicChanged);
-    _triggerTabClick("#Tabs", size_t(m_page - 1));
+    _openPage(m_page);
 }
 
 // Materials are exchanged in a window of their own.
@@ -57,9 +58,10 @@ void HolyUpFrame::_openPage(int page) {
     constexpr int Common = 3389;
     if (page == HolyUp_Exchange) {
         ItemExchangeFrame::m_pThis->Show(m_material ? m_material : Common);
-        return _triggerTabClick("#Tabs", size_t(m_page - 1));
+        return;
     }
     if (std::exchange(m_page, E_HolyUpFrame(page)) != page) m_chosen.clear();
+    MarkPageTab(*this, page, {"Img", "ui/res/common/btn_sel02.png", "ui/res/common/btn_nor01.png"}, Tabs);
     Reflash();
 }
 

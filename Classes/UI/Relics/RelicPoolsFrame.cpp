@@ -23,10 +23,11 @@ void RelicPoolsFrame::_showPools(const std::vector<i32>& pools) {
         for (const auto& [id, reward] : pool->rewards) rewards.push_back(&reward);
         std::ranges::stable_sort(rewards, std::greater(), [this](const auto* reward) { return _valueOf(*reward); });
         Group& group = groups.emplace_back(Group{pool->RuleWeight / 100.0, {}});
-        for (const T_HolyBonusPoolData* reward : rewards)
+        for (const T_HolyBonusPoolData* reward : rewards) {
+            const TypeResInfoBig one{reward->RewardType, reward->RewardID, 1};
             group.rewards.push_back(
-                {D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData({reward->RewardType, reward->RewardID, 1}),
-                 _labelOf(*reward)});
+                {D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData(one), _labelOf(*reward), one});
+        }
     }
     _showGroups(groups);
 }

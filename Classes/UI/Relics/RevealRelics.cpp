@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Relics/HolyLook.h"
 #include "Classes/UI/Reward/RevealRewards.h"
@@ -32,9 +33,26 @@ static void breakRow(const D_Canvas& row, int count) {
     }
 }
 
+// For layouts with a cell of its own for a single prize, beside ten others.
+static void showInPlace(BaseFrame& screen, const std::vector<TypeResInfoBig>& rewards) {
+    screen.Visible(rewards.size() == 1 ? "#OneShowCanvas" : "#TenShowCanvas");
+    for (size_t i = 0; i < rewards.size(); ++i) {
+        const std::string path = rewards.size() == 1 ? "#OneShowCanvas" : FormatText("#TenShowCanvas.Item%d", {i});
+        auto* cell = screen.Get<D_CommonRewardItemCanvas>(path);
+        cell->SetItem(rewards[i], &screen);
+        glow(*cell, rewards[i]);
+    }
+}
+
+void HideRelics(BaseFrame& screen) {
+    screen.HideLeftovers({"#OneShowCanvas", "#TenShowCanvas"});
+    screen.Visible("#MaskBKG", false);
+}
+
 void RevealRelics(BaseFrame& screen, const std::vector<TypeResInfoBig>& rewards, bool atOnce) {
     constexpr int Light = 413;
     screen.Visible("#MaskBKG", true);
+    if (!screen.GetControl("#Results")) return showInPlace(screen, rewards);
     auto* row = screen.Get<D_Canvas>("#Results");
     for (D_Control* cell : row->GetControls()) cell->StopUIEffect();
     screen.Rewards("#Results", rewards, {.gap = 12, .centred = true});

@@ -1,6 +1,5 @@
 #include "Classes/UI/Reward/CashRewardFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/City/Player_ResRecovery.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -58,8 +57,6 @@ void CashRewardFrame::_setText() {
     TextId("MainCanvas.CanvasResRecovery.TipClew.Label", HowItWorks);
     TextId("MainCanvas.CanvasActivity.Canvas.BallBtn.Label", 2306);
     TextId("MainCanvas.CanvasActivity.Canvas.Btn.Label", Phrase::Exchange);
-    for (const auto& page : Pages)
-        TextId(FormatText("MainCanvas.MenuList.CanvasTab_%d.CanvasTabTitle.Label", {int(page.tab)}), page.title);
 }
 
 void CashRewardFrame::_initData() {
@@ -82,12 +79,13 @@ void CashRewardFrame::_setFrameTab(E_CashRewardFrameTab tab) {
         if (!my<Player_Wealth>()->CheckBattlePower(GuidedFrom)) return _refreshTip();
     }
     for (const auto& page : Pages) {
-        const std::string button = FormatText("MainCanvas.MenuList.CanvasTab_%d.", {int(page.tab)});
+        auto& button = *Get<D_Canvas>(FormatText("MainCanvas.MenuList.CanvasTab_%d", {int(page.tab)}));
         const bool isShown = page.tab == tab;
         Visible(page.page, isShown);
-        Visible(button + "ImageSelected", isShown);
-        Visible(button + "ImageNormal", !isShown);
-        if (isShown) SetTitle(GetTextInfo(page.title));
+        for (const auto& [part, isForShown] :
+             {std::pair{"ImgSelected", true}, {"Img", false}, {"iconImg", true}, {"iconHit", false}})
+            if (D_Control* picture = button.GetControl(part)) picture->setVisible(isForShown == isShown);
+        if (isShown) TextId("MainCanvas.titleLabel", page.title);
     }
     if (tab == CashReward_SignIn) my<Player_CashReward>()->MyReqSignInfo();
     if (tab == CashReward_SignIn) _refreshSignInfo();

@@ -76,6 +76,7 @@ class CashRewardFrame : public FormBase {
     void _bindItemInfo(D_Canvas& row, const T_GuideHelpInfo& help, bool onTop);
     void _showGuideCount(D_Canvas& cell, const T_GuideHelpInfo& help);
     void _showGoButton(D_Canvas& cell, const T_GuideHelpInfo& help);
+    void _showAwards(D_Canvas& place, const T_GuideHelpInfo& help);
     bool _isNew(const T_GuideHelpTypeInfo& type) const;
     void _reflashNew();
     D_ListBox* _getListBoxSel();

@@ -196,8 +196,10 @@ void CashRewardFrame::_bindItemInfo(D_Canvas& row, const Help& help, bool onTop)
     cell.TextId("LabelName", help.CommentID);
     cell.Image("IconCanvs.Img", help.ImageIcon);
     cell.Click("IconCanvs", [&, this](D_Control* icon) { _itemClickEvt(icon, help); });
-    cell.Visible("TipLabel", onTop && help.CommentID3);
-    if (onTop && help.CommentID3) cell.TextId("TipLabel", int(help.CommentID3));
+    if (D_Control* tip = cell.GetControl("TipLabel")) {
+        tip->setVisible(onTop && help.CommentID3);
+        if (tip->isVisible()) cell.TextId("TipLabel", int(help.CommentID3));
+    }
 
     const bool isLocked = help.Ability > 0 && (help.type->ID == GuideHelp_Power || lacksPower(help));
     cell.Visible({{"PowerCanvas", isLocked}, {"NumCanvas", !isLocked}});
@@ -207,15 +209,22 @@ void CashRewardFrame::_bindItemInfo(D_Canvas& row, const Help& help, bool onTop)
         _showGuideCount(cell, help);
     _showGoButton(cell, help);
 
-    constexpr int Awards = 3;
-    cell.Visible({{"AwardCanvs", !help.Award.empty()}, {"LabelAbout", help.Award.empty()}});
-    cell.TextId("LabelAbout", int(help.CommentID1));
-    cell.ForEach("AwardCanvs.Award%d", 1, Awards, [&](D_Canvas& award, int n) {
-        const bool has = n <= int(help.Award.size());
-        award.setVisible(has);
-        if (has) award.Get<D_ResImage>("Img")->SetResID(help.Award[n - 1]);
-    });
-    PlaceRow(cell.Get<D_Canvas>("AwardCanvs"), 10);
+    if (cell.GetControl("LabelAbout")) {
+        cell.Visible("LabelAbout", help.Award.empty());
+        cell.TextId("LabelAbout", int(help.CommentID1));
+    }
+    if (auto* awards = dynamic_cast<D_Canvas*>(cell.GetControl("AwardCanvs"))) _showAwards(*awards, help);
+}
+
+void CashRewardFrame::_showAwards(D_Canvas& place, const Help& help) {
+    constexpr int Captions = 34647;
+    place.setVisible(!help.Award.empty());
+    place.TextId("Label", Captions);
+    for (size_t i = 0; auto* award = dynamic_cast<D_ResImage*>(place.GetControl(FormatText("Award%d", {i + 1}))); ++i) {
+        award->setVisible(i < help.Award.size());
+        if (award->isVisible()) award->SetResID(help.Award[i]);
+    }
+    PlaceRow(&place, 10);
 }
 
 // The number of attempts left, or the id of the text that tells whether the mode is open.
@@ -345,11 +354,9 @@ void CashRewardFrame::_updateNewTime(float seconds) {
 }
 
 void CashRewardFrame::_updateTimeUI() {
-    constexpr int BeginsIn = 931181;
     if (!_getListBoxSel()) return;
     for (auto& [type, function] : m_functions) {
         if (!function.clock) continue;
-        const u32 left = u32(std::max(function.left.value_or(0), 0.));
-        function.clock->TextId("Label", BeginsIn, FormatTimeLeft(left));
+        function.clock->Text("Label", FormatTimeLeft(u32(std::max(function.left.value_or(0), 0.))));
     }
 }

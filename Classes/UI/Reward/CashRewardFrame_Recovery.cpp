@@ -5,6 +5,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
@@ -47,7 +48,13 @@ void CashRewardFrame::_refreshPage3() {
 void CashRewardFrame::_bindResouceRecoveryItem(D_Canvas& row, const ResourcesBackReward& missed) {
     const int kind = missed.kind, price = my<Player_ResRecovery>()->GetResRecoveryPrice(kind);
     row.TextId("LabelComment", titleOf(kind));
-    row.Rewards("ResReward", rewardsOf(missed), {.gap = 10});
+    const std::vector<TypeResInfoBig> rewards = rewardsOf(missed);
+    const bool isItem = missed.items;
+    row.Visible({{"CradReward", isItem}, {"ResReward", !isItem}});
+    if (isItem)
+        row.Get<D_ItemNewCanvas>("CradReward")->SetTypeResInfoBig(rewards.front());
+    else
+        row.Get<D_Canvas>("ResReward")->Rewards("Res_%d", rewards);
     row.TextId("PecentHalf.Name", Phrase::Free);
     row.Price("PecentAll.CashNum", price, GetMainPlayer()->GetCredit());
     row.Click("PecentHalf", [=, this] { _recover(kind, true); });

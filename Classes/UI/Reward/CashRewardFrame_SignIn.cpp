@@ -43,13 +43,6 @@ static const HomeNotice s_notice{HomeNotice::SignIn, [] {
 
 void CashRewardFrame::_initSignIn() {
     auto& bottom = *Get<D_Canvas>(Bottom);
-    constexpr std::array Chests{"bag/box",     "bag/box", "domain/box2", "bag/box",
-                                "domain/box2", "bag/box", "domain/box3"};
-    for (const char* days : {"NewSign", "NormalSign"})
-        Get<D_Canvas>(FormatText("MainCanvas.CanvasSignInfo.%s", {days}))
-            ->ForEach("CanvasItem_%d", 0, Days - 1, [&](D_Canvas& cell, int day) {
-                cell.Image("Reward.ImgBox", "ui/res/%s.png", Chests[size_t(day)]);
-            });
     bottom.Click("CanvasGift", [this] { _btnSignClick(); });
     bottom.ForEach("CanvsReward%d", 1, 4, [this](D_Canvas& cell, int) {
         cell.OnClick([this](D_Control* cell) {
@@ -121,7 +114,8 @@ void CashRewardFrame::_fillBonus(D_Canvas& cell, int day) {
         if (!slot.isVisible()) return;
         const ItemInfo item = bonus[number - 1];
         slot.Get<D_ItemNewCanvas>("RewardItem")->SetItem(item.id, {.count = item.count});
-        slot.Visible({{"ImgOK", isTaken}, {"ImgLock", !hasBought}});
+        slot.Visible("ImgOK", isTaken);
+        if (D_Control* lock = slot.GetControl("ImgLock")) lock->setVisible(!hasBought);
         isReady ? void(slot.PlayUIEffect(Ready)) : slot.StopUIEffect();
         slot.OnClick([=, this](D_Control*) {
             if (isReady)

@@ -20,7 +20,5 @@ void SignBuyFrame::_initUI() {
 }
 
 void SignBuyFrame::_initData() {
-    constexpr int OpenIt = 916005;
-    TextId("#SignCanvs.Label", OpenIt);
-    Price("#SignCanvs.LabelPrice", my<Player_CashReward>()->GetSignInfo().price, GetMainPlayer()->GetDiamond());
+    Price("#SignCanvs.Label", my<Player_CashReward>()->GetSignInfo().price, GetMainPlayer()->GetDiamond());
 }

@@ -9,7 +9,7 @@ void SignRewardInfoFrame::Show(int day) {
     Show(true);
 }
 
-void SignRewardInfoFrame::_setText() { TextId("TitleLabel", Phrase::WhatItIs); }
+void SignRewardInfoFrame::_setText() { TextId("#TitleLabel", Phrase::WhatItIs); }
 
 void SignRewardInfoFrame::_initData() {
     Rewards("#ListBoxItem", my<Player_CashReward>()->GetSignInfo().rewards()[m_day].Rewards(),

@@ -19,7 +19,7 @@ void SnatchTipFrame::Show(std::function<void()> opened) {
     if (!IsShow()) return;
     Get("Main")->stopAllActions();  // another gift may have been left while it opened
     Get("Main")->setScale(1);
-    Visible("Main.Label", true);
+    if (GetControl("Main.Label")) Visible("Main.Label", true);
 }
 
 void SnatchTipFrame::_open() {
@@ -27,7 +27,7 @@ void SnatchTipFrame::_open() {
     constexpr int Opening = 486;
     if (IsEffectPlaying()) return;
     SetEffectPlaying(true);
-    Visible("Main.Label", false);
+    HideLeftovers({"Main.Label"});
     _playUIEffect(Opening, "Main");
     D_Control* gift = Get("Main");
     gift->stopAllActions();

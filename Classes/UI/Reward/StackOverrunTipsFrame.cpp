@@ -20,24 +20,24 @@ void StackOverrunTipsFrame::ShowTips(std::vector<T_ItemCustomData> goods, BaseFr
     IsShow() ? _fillAnew() : Show(true);
 }
 
-void StackOverrunTipsFrame::_initUI() { Click("DetermineCanvas", &StackOverrunTipsFrame::_confirm); }
+void StackOverrunTipsFrame::_initUI() { Click("#DetermineCanvas", &StackOverrunTipsFrame::_confirm); }
 
 void StackOverrunTipsFrame::_setText() {
     constexpr int NoRoom = 42790;
-    TextId("TitleLabel", Phrase::Notice);
-    TextId("TipLabel", NoRoom);
-    TextId("DetermineCanvas.Label", Phrase::Claim);
+    TextId("#TitleLabel", Phrase::Notice);
+    TextId("#TipLabel", NoRoom);
+    TextId("#DetermineCanvas.Label", Phrase::Claim);
 }
 
 void StackOverrunTipsFrame::_initData() {
-    auto* list = Get<D_ListBox>("ItemListBox");
+    auto* list = Get<D_ListBox>("#ItemListBox");
     if (!list) return;
     list->RemoveAll();
     for (const T_ItemCustomData& data : m_goods)
         if (auto* cell = list->Append()->Get<D_ItemNewCanvas>("ItemNewCanvas")) cell->SetMatchItem(data);
     if (!list->Count()) return;
     const float width = float(list->_width()), used = std::min(list->Data(0)->_width() * float(m_goods.size()), width);
-    const float left = (float(GetRoot()->GetWidth()) - used) / 2;
+    const float left = (float(list->GetCanvas()->_width()) - used) / 2;
     list->setPositionX(IsArial() ? left + used - width : left);  // it fills from the right there
 }
 

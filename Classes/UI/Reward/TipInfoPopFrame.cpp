@@ -21,9 +21,11 @@ void TipInfoPopFrame::Show(TipInfoType type, const char* title, const char* cont
 void TipInfoPopFrame::ShowContent(const char* content) { Show(TipInfo_Plain, GetTextInfo(Phrase::Notice), content); }
 
 void TipInfoPopFrame::showTitleAndContent(const char* title, const char* content, const char* icon) {
-    if (title) Text("CanvasInfo.Canvas.TitleLabel", title);
-    if (icon && *icon) Image("CanvasInfo.Canvas.IconImg", icon);
-    if (content) ScrollText("CanvasInfo.ContentLabel", content);
     constexpr float Gap = 4;
-    CentreRow(Get<D_Canvas>("CanvasInfo.Canvas"), Gap);
+    const std::string page = "CanvasInfo.PageContainer.Page3.";
+    HideLeftovers({"CanvasInfo.PageContainer.Page1", "CanvasInfo.PageContainer.Page2"});
+    if (title) Text(page + "Canvas.TitleLabel", title);
+    if (icon && *icon) Image(page + "Canvas.IconImg", icon);
+    if (content) ScrollText(page + "ContentLabel", content);
+    CentreRow(Get<D_Canvas>(page + "Canvas"), Gap);
 }

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Frame.h"
 
@@ -71,5 +72,8 @@ void TipPopFrame::_initData() {
 void TipPopFrame::_fill(const std::string& name, int textId, int held) {
     Text("CanvasMain.CanvasBody.NameLabel", name);
     ScrollText("CanvasMain.CanvasBody.TipLabel", GetTextInfo(textId));
-    Text("CanvasMain.CanvasBody.NumLabel", "%s %d", GetTextInfo(Phrase::YouHave), held);
+    constexpr float Gap = 10;
+    TextId("CanvasMain.CanvasBody.SumLabel", Phrase::YouHave);
+    Text("CanvasMain.CanvasBody.NumLabel", "%d", held);
+    PlaceAfter(Get("CanvasMain.CanvasBody.SumLabel"), Get("CanvasMain.CanvasBody.NumLabel"), Gap);
 }

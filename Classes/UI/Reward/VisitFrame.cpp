@@ -32,6 +32,7 @@ void VisitFrame::_initUI() {
             _showLayouts();
         });
     });
+    HideLeftovers({"VisitCanvs.BtnLike", "VisitCanvs.TargetNobilityCanvs"});
 }
 
 static bool isModelFor(const ChoosePlayer& host) {
@@ -42,7 +43,8 @@ static bool isModelFor(const ChoosePlayer& host) {
 void VisitFrame::_initData() {
     const ChoosePlayer* host = GetChoosePlayer();
     Text("VisitCanvs.NameLabel", host->GetName());
-    Text("VisitCanvs.PowerLabel", "%d", host->GetBattlePower());
+    if (GetControl("VisitCanvs.PowerLabel")) Text("VisitCanvs.PowerLabel", "%d", host->GetBattlePower());
+    HideLeftovers({"VisitCanvs.TargetNobilityCanvs", "VisitCanvs.BtnLike"});
     Text("VisitCanvs.ForceCanvs.NameLabel", GetMainPlayer()->GetName());
     Text("VisitCanvs.ForceCanvs.ForceLabel", "%d", GetMainPlayer()->GetBattlePower());
     for (E_UpdatePlayerType kind : {Update_MaxMoney, Update_MaxCrystal, Update_Money, Update_Crystal, Update_Credit,

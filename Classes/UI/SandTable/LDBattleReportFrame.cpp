@@ -28,18 +28,21 @@ void LDBattleReportFrame::ShowGVGReport() {
 
 void LDBattleReportFrame::_initUI() { Click("ExitBtn", &LDBattleReportFrame::_leave); }
 
-void LDBattleReportFrame::_setText() { TextId("RewardCanvas.LegacyCanvas.LabelTitle", 1802); }
+void LDBattleReportFrame::_setText() {
+    TextId("CanvasLeft.LabelTitle", 1505);
+    TextId("CanvasRight.LabelTitle", 1506);
+    TextId("RewardCanvas.LegacyCanvas.LabelTitle", 1802);
+}
 
 void LDBattleReportFrame::_initData() {
-    constexpr int Victory = 71, YourLosses = 1505, TheirLosses = 1506, YourHeroes = 931188, TheirHeroes = 931189;
+    constexpr int Victory = 71;
     const bool hasWon = m_mode == Mode_GuildWar ? !GVGReport::Shown().isLost : m_result.won == 1;
     Visible({{"CanvasContent", false}, {Resources, false}, {"RewardCanvas.LegacyCanvas", false}, {"ExitBtn", true}});
     _setExitButton(Exit_Leave);
-    TextId("CanvasLeft.LabelTitle", m_mode == Mode_GuildWar ? YourHeroes : YourLosses);
-    TextId("CanvasRight.LabelTitle", m_mode == Mode_GuildWar ? TheirHeroes : TheirLosses);
     _updateBattleHero();
-    Visible({{"CanvasLeft.LabelNone", !Get<D_ListBox>(Left)->Count()},
-             {"CanvasRight.LabelNone", !Get<D_ListBox>(Right)->Count()}});
+    for (const char* side : {"CanvasLeft", "CanvasRight"})
+        if (D_Control* none = GetControl(std::string(side) + ".LabelNone"))
+            none->setVisible(!Get<D_ListBox>(std::string(side) + ".ListBoxBattle")->Count());
     if (hasWon && m_mode == Mode_LostDream) _showRewards();
     BattleScreen::PlayEnding(*Get(Curtain), hasWon, Victory);
 }

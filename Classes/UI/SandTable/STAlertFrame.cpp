@@ -5,6 +5,8 @@
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/NodePicture.h"
@@ -31,7 +33,16 @@ void STAlertFrame::ShowBossReward(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& resul
     _open(Tab_Reward);
 }
 
-void STAlertFrame::_initUI() { Click("SubMitCanvas", &STAlertFrame::_confirm); }
+void STAlertFrame::_initUI() {
+    Click("SubMitCanvas", &STAlertFrame::_confirm);
+    HideLeftovers({"FieldCanvs", "UpgradeCanvs", "InfoCanvs", "SubMitCanvas.Canvas"});
+}
+
+void STAlertFrame::_setText() {
+    TextId("STLvlUpCanvas.tipLabel", 34359);
+    TextId("SubMitCanvas.Label", Phrase::Ok);
+    TextId("BossRSCanvas.EventTip", 34434);
+}
 
 void STAlertFrame::_initData() {
     const bool isEvent = m_tab == Tab_Shop || m_tab == Tab_Boss || m_tab == Tab_Buff;
@@ -73,32 +84,39 @@ void STAlertFrame::_showEvent() {
     constexpr int ShopText = 34428, BossText = 34429, NewBossText = 167001;
     if (m_tab == Tab_Shop) {
         Image("EventCanvas.EventImg", "ui/res/smain/shop.png");
-        TextId("EventCanvas.EventTip", ShopText);
+        ScrollText("EventCanvas.EventTip", GetTextInfo(ShopText));
     } else if (m_tab == Tab_Boss) {
         Image("EventCanvas.EventImg", IsNewBoss() ? "ui/res/smain/boss_new.png" : "ui/res/smain/boss.png");
-        TextId("EventCanvas.EventTip", IsNewBoss() ? NewBossText : BossText);
+        ScrollText("EventCanvas.EventTip", GetTextInfo(IsNewBoss() ? NewBossText : BossText));
     } else if (const T_ST_BattleBuff* buff =
                    StaticDB_ST::GetSTBattleBuffInfo(u32(GetPuzzlePlayer()->GetBattleBuff()))) {
         const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(buff->BuffType));
         if (!magic || magic->levels.empty()) return;
         Image("EventCanvas.EventImg", magic->ImageIcon);
-        TextId("EventCanvas.EventTip", magic->levels[0].TextId);
+        ScrollText("EventCanvas.EventTip", GetTextInfo(int(magic->levels[0].TextId)));
     }
 }
 
 void STAlertFrame::_showReward() {
     constexpr u16 Kinds[] = {1, 7, 8, 1, 1, 2};  // kinds of rewards, as the reward cells number them
+    constexpr float Gap = 20;
     std::vector<TypeResInfoBig> got;
-    if (m_reward.item) got.push_back({5, u16(m_reward.item), m_reward.count});
+    if (m_reward.item) got.push_back({GoodsKind::Item, u16(m_reward.item), m_reward.count});
     const auto resources = m_reward.resources;
     for (size_t i = 0; i < std::min<size_t>(m_reward.resourceCount, 2); ++i)
         got.push_back({Kinds[std::min<size_t>(resources[i].type, 5)], 0, resources[i].amount});
-    Rewards("BossRSCanvas.Row", got, {.gap = 20, .centred = true});
     const T_PetAddLvl* more = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_RedEssence);
-    for (size_t i = 0; more && i < got.size(); ++i)
-        if (got[i].kind == Kinds[SandTableRewardResource::RedEssence])
-            PartAt<D_ItemNewCanvas>(Get<D_Canvas>("BossRSCanvas.Row"), i)
-                ->SetTypeResInfoBig(got[i], true, more->Number2);
+    std::vector<D_Control*> cells;
+    for (const char* path : {"BossRSCanvas.ItemCanvas", "BossRSCanvas.ResCanvas1", "BossRSCanvas.ResCanvas2"}) {
+        auto* cell = Get<D_ItemNewCanvas>(path);
+        cell->setVisible(cells.size() < got.size());
+        if (!cell->isVisible()) continue;
+        const TypeResInfoBig& reward = got[cells.size()];
+        const bool grows = more && reward.kind == Kinds[SandTableRewardResource::RedEssence];
+        cell->SetTypeResInfoBig(reward, true, grows ? more->Number2 : 0);
+        cells.push_back(cell);
+    }
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("BossRSCanvas"), Gap, {.fromFarEnd = IsArial(), .controls = &cells});
 }
 
 void STAlertFrame::_confirm() {

@@ -15,6 +15,7 @@ class STAlertFrame : public FormBase {
     enum E_Tab { Tab_Level = 0, Tab_Shop = 3, Tab_Boss = 5, Tab_Buff = 6, Tab_Reward = 7 };
     void _open(E_Tab tab);
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _doClose() override;
     void _showLevel();

@@ -1,13 +1,24 @@
 #include "Classes/UI/SandTable/STL_EventInfoFrame.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/Lacking.h"
 
-constexpr int CopperKey = 71, CopperLock = 34363;
+namespace {
+
+struct Lock {
+    const char* key;  // its picture
+    int name;
+};
+const std::map<int, Lock> s_locks{{71, {"ui/res/smain/copperkey.png", 34363}},
+                                  {72, {"ui/res/smain/silverkey.png", 34364}},
+                                  {73, {"ui/res/smain/goldkey.png", 34365}}};
+
+}  // namespace
 
 int STL_EventInfoFrame::_key() const {
     const SandTableField* field = GetPuzzlePlayer()->GetField(m_plot);
@@ -24,17 +35,19 @@ void STL_EventInfoFrame::_initUI() { Click("SubMitCanvas", &STL_EventInfoFrame::
 
 void STL_EventInfoFrame::_setText() {
     TextId("CanvasMain.LabelTag", 34358);
-    TextId("SubMitCanvas.Label", 36155);
+    if (GetControl("CanvasMain.CanvasItems.OrLabel_1")) TextId("CanvasMain.CanvasItems.OrLabel_1", 34361);
 }
 
 void STL_EventInfoFrame::_initData() {
-    const int key = _key();
-    SetTitle(GetTextInfo(CopperLock + std::clamp(key - CopperKey, 0, 2)));
-    Image("CanvasMain.Box", "ui/res/smain/chest_%d.png", key);
-    const int held = CItemMgr::m_pThis->GetItemNumByID(u16(key));
-    Get<D_ItemNewCanvas>("CanvasMain.Key")->SetItem({.id = u32(key)});
-    Text("CanvasMain.LabelNum", "1/%d", held);
-    ShowLacking(*this, "CanvasMain.LabelNum", !held);
+    constexpr int SomethingLies = 34320;
+    const int key = _key(), held = CItemMgr::m_pThis->GetItemNumByID(u16(key));
+    const Lock* lock = Find(s_locks, key);
+    SetTitle(GetTextInfo(lock ? lock->name : SomethingLies));
+    if (lock) Image("SubMitCanvas.Canvas.Image", lock->key);
+    if (lock && GetControl("CanvasMain.Box")) Image("CanvasMain.Box", "ui/res/smain/chest_%d.png", key);
+    Text("SubMitCanvas.Canvas.Label", "1/%d", held);
+    ShowLacking(*this, "SubMitCanvas.Canvas.Label", !held);
+    CentreRow(Get<D_Canvas>("SubMitCanvas.Canvas"), 4);
 }
 
 void STL_EventInfoFrame::_open() {

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -32,6 +33,14 @@
 constexpr const char *Bar = "ButtomCanvas", *Level = "AttrCanvs.SpExpCanvs.", *Stamina = "AttrCanvs.SpPropsCanvs.";
 constexpr int LastLevelForSale = 29, StaminaVideo = 10;
 
+static const std::map<STMainFrame::E_Button, const char*> s_buttons{
+    {STMainFrame::Button_Info, "ButtomCanvas.InfoBtn"},
+    {STMainFrame::Button_Move, "ButtomCanvas.MoveBtn"},
+    {STMainFrame::Button_Collect, "ButtomCanvas.CollectBtn"},
+    {STMainFrame::Button_Attack, "ButtomCanvas.AttackBtn"},
+    {STMainFrame::Button_Upgrade, "ButtomCanvas.UpgradeBtn"},
+    {STMainFrame::Button_Function, "ButtomCanvas.FunctionBtn"}};
+
 static PuzzlePlayer* table() { return GetPuzzlePlayer(); }
 
 static void goHome() {
@@ -39,9 +48,12 @@ static void goHome() {
 }
 
 void STMainFrame::_initUI() {
-    for (const char* picture :
-         {"AttrCanvs.BlueCrystalCanvs.Image", "AttrCanvs.RedCrystalCanvs.Image", "AttrCanvs.SpExpCanvs.BtnImg"})
+    for (auto [picture, resource] : {std::pair("AttrCanvs.BlueCrystalCanvs.Image", 7),
+                                     {"AttrCanvs.RedCrystalCanvs.Image", 8},
+                                     {"AttrCanvs.SpExpCanvs.BtnImg", 23}}) {
+        Get(picture)->setTag(resource);
         Click(picture, [this](D_Control* icon) { _IconClick(icon); });
+    }
     for (const char* button : {"BtnImg", "ImageAdd"}) Click(Stamina + std::string(button), [] { table()->BuySp(); });
     Click("HelpCanvas", [] { NormalHelpFrame::m_pThis->Show(nullptr, NormalHelp_SandTable); });
     Click("HomeBtn", [] { goHome(); });
@@ -59,21 +71,16 @@ void STMainFrame::_initUI() {
     });
     Click("CanvasBattleBuff",
           [] { STAlertFrame::m_pThis->ShowAdvancedEventTrigger(MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGGER::Buff); });
-    for (auto [name, button] : {std::pair("InfoBtn", Button_Info),
-                                {"MoveBtn", Button_Move},
-                                {"CollectBtn", Button_Collect},
-                                {"AttackBtn", Button_Attack},
-                                {"UpgradeBtn", Button_Upgrade},
-                                {"FunctionBtn", Button_Function}}) {
-        Get(FormatText("ButtomCanvas.Row.%s", {name}))->setTag(button);
-        Click(FormatText("ButtomCanvas.Row.%s", {name}), [this, kind = button] { _act(kind); });
-    }
+    for (const auto& [button, path] : s_buttons) Click(path, [this, kind = button] { _act(kind); });
+    HideLeftovers({"ButtomCanvas.BuildBtn", "ButtomCanvas.HeroInBtn", "ButtomCanvas.ExchangeBtn", "ShadeBg",
+                   "CanvasTip", "AttrCanvs.BlueCrystalCanvs.Pro", "AttrCanvs.BlueCrystalCanvs.MaxLabel",
+                   "AttrCanvs.RedCrystalCanvs.Pro", "AttrCanvs.RedCrystalCanvs.MaxLabel"});
 }
 
 void STMainFrame::_setText() {
     for (auto [name, text] :
          {std::pair("InfoBtn", 51), {"MoveBtn", 34360}, {"CollectBtn", 54}, {"AttackBtn", 16}, {"UpgradeBtn", 52}})
-        TextId(FormatText("ButtomCanvas.Row.%s.NameLabel", {name}), text);
+        TextId(FormatText("ButtomCanvas.%s.NameLabel", {name}), text);
 }
 
 void STMainFrame::Show() {
@@ -224,7 +231,6 @@ std::vector<STMainFrame::E_Button> STMainFrame::_buttonsFor(const SandTableField
 }
 
 void STMainFrame::_showFieldTipBtn(SandTableField& field, bool animated) {
-    constexpr float Gap = 14;
     constexpr int Open = 36155, WhatIsIt = 34430;
     std::vector<int> path;
     const PuzzlePlayer::E_Route route = table()->MeasureMovePath(&field, path);
@@ -233,27 +239,35 @@ void STMainFrame::_showFieldTipBtn(SandTableField& field, bool animated) {
                                           : field.GetUpgradeLeft()          ? std::vector{Button_Info}
                                                                             : _buttonsFor(field, isHere);
     m_steps = int(path.size());
-    auto* row = Get<D_Canvas>("ButtomCanvas.Row");
-    for (D_Control* button : row->GetControls()) button->setVisible(std::ranges::count(buttons, button->getTag()));
-    Price("ButtomCanvas.Row.MoveBtn.NumLabel", m_steps, isTooFar ? 0 : m_steps);
+    Price("ButtomCanvas.MoveBtn.NumLabel", m_steps, isTooFar ? 0 : m_steps);
     if (const T_STL_BuildLvlInfo* next = field.GetNextLevel())
-        Price("ButtomCanvas.Row.UpgradeBtn.UpgradeCanvas.NumLabel", next->cost, my<Player_Wealth>()->GetRedEssence());
+        Price("ButtomCanvas.UpgradeBtn.UpgradeCanvas.NumLabel", next->cost, my<Player_Wealth>()->GetRedEssence());
     const bool isUnknown = field.GetAdvancedEvent() == field.FixedEvent;
-    Image("ButtomCanvas.Row.FunctionBtn.BtnImage", isUnknown ? "ui/res/smain/unknown.png" : "ui/res/bag/box.png");
-    TextId("ButtomCanvas.Row.FunctionBtn.NameLabel", isUnknown ? WhatIsIt : Open);
-    CentreRow(row, Gap);
+    Image("ButtomCanvas.FunctionBtn.BtnImage", isUnknown ? "ui/res/smain/unknown.png" : "ui/res/bag/box.png");
+    TextId("ButtomCanvas.FunctionBtn.NameLabel", isUnknown ? WhatIsIt : Open);
+    _placeButtons(buttons, animated);
 
     const T_STL_BuildInfo* building = field.GetBuilding();
     const bool isNamed = building && field.GetLevel();
-    Visible({{"ButtomCanvas.Row", !buttons.empty()}, {"ButtomCanvas.ButtomTitleLabel", isNamed}});
+    Visible("ButtomCanvas.ButtomTitleLabel", isNamed);
     if (isNamed)
         Text("ButtomCanvas.ButtomTitleLabel", "%s  Lv.%d", GetTextInfo(building->NameId), int(field.GetLevel()->level));
     Visible(Bar, isNamed || !buttons.empty());
-    if (!animated) return;
-    constexpr float Rise = 0.12f;
-    row->stopAllActions();
-    row->setPositionY(-row->getContentSize().height);
-    row->runAction(engine::act::moveTo(Rise, {row->getPositionX(), 0}));
+}
+
+// Side by side in the middle of the bar; for another plot they rise into it.
+void STMainFrame::_placeButtons(const std::vector<E_Button>& shown, bool animated) {
+    constexpr float Gap = 14, Rise = 0.12f;
+    for (const auto& [button, path] : s_buttons) Visible(path, false);
+    std::vector<D_Control*> row;
+    for (E_Button button : shown) row.push_back(Get(s_buttons.at(button)));
+    for (D_Control* button : row) button->setVisible(true);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>(Bar), Gap, {.fromFarEnd = IsArial(), .controls = &row});
+    for (D_Control* button : row) {
+        button->stopAllActions();
+        button->setPositionY(animated ? -button->getContentSize().height : 0);
+        if (animated) button->runAction(engine::act::moveTo(Rise, {button->getPositionX(), 0}));
+    }
 }
 
 void STMainFrame::_act(E_Button button) {

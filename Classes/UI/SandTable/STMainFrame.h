@@ -18,9 +18,9 @@ class STMainFrame : public BaseFrame {
     void RefreshTipBtn(bool animated);
     void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { _showEssences(true); }
     void RefreshHeroTeamNum();
+    enum E_Button { Button_Info = 1, Button_Move, Button_Collect, Button_Attack, Button_Upgrade, Button_Function = 9 };
 
   private:
-    enum E_Button { Button_Info = 1, Button_Move, Button_Collect, Button_Attack, Button_Upgrade, Button_Function = 9 };
     void _initUI() override;
     void _setText() override;
     void _initData() override;
@@ -32,6 +32,7 @@ class STMainFrame : public BaseFrame {
 
     std::vector<E_Button> _buttonsFor(const SandTableField& field, bool isHere);
     void _showFieldTipBtn(SandTableField& field, bool animated);
+    void _placeButtons(const std::vector<E_Button>& shown, bool animated);
     void _hideTipBtn();
     void _act(E_Button button);
     void _attack(SandTableField& field);

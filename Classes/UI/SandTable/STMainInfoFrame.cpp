@@ -47,31 +47,32 @@ void STMainInfoFrame::_refresh() {
     const T_STL_BuildInfo* building = field ? field->GetBuilding() : nullptr;
     PuzzleScene* scene = GetPuzzlePlayer()->GetScene();
     if (!IsShow() || !building || !scene || !field->GetLevel()) return;
-    SetTitle(GetTextInfo(building->NameId));
+    TextId("#LabelTitle", building->NameId);
     TextId("#LabelDesc", building->TextId);
     const int picture = field->GetKind() == field->Building ? Gatherer : field->GetPlot().ImgId2;
     ShowNode(GetControl("#CanvasField"), scene->GetPuzzle(field->GetPlot().ImgId, picture, field->GetLevel()->level),
              Size);
     const bool isPvp = field->GetKind() == field->PvpField;
-    Visible({{"#CanvasPlayer", isPvp},
-             {"#ItemNewCanvas", m_upgrades},
-             {"#CanvasHeld", isPvp && !m_upgrades},
-             {"#ButtonUpgrade", isPvp || m_upgrades}});
+    Visible({{"CanvasMain.CanvasPlayer", isPvp},
+             {"CanvasMain.CanvasItems", isPvp || m_upgrades},
+             {"CanvasMain.CanvasItems.CanvasRes", m_upgrades},
+             {"CanvasMain.CanvasItems.CanvasSrRes", !m_upgrades},
+             {"CanvasMain.CanvasButtons", isPvp || m_upgrades}});
     if (isPvp) _showOwner(*field);
     m_upgrades ? _showUpgrade(*field) : _showInfo(*field);
 }
 
 void STMainInfoFrame::_showOwner(const SandTableField& field) {
     constexpr int Nobody = 101013;
-    auto* avatar = Get<D_AvatarCanvas>("#CanvasPlayer.AvatarCanvas");
+    auto* avatar = Get<D_AvatarCanvas>("CanvasMain.CanvasPlayer.AvatarCanvas");
     const i64 owner = field.GetPvpField() ? field.GetPvpField()->owner : 0;
     const SandTableOwnerInfo* info = GetPuzzlePlayer()->GetSandTableOwnerInfo(owner);
     if (field.IsOwer()) {
         avatar->SetAvatar(nullptr);
-        Text("#CanvasPlayer.Label", GetMainPlayer()->GetName());
+        Text("CanvasMain.CanvasPlayer.Label", GetMainPlayer()->GetName());
     } else {
         avatar->SetAvatar(info ? info->avatar : HeadInfo{});
-        info ? Text("#CanvasPlayer.Label", info->name) : TextId("#CanvasPlayer.Label", Nobody);
+        info ? Text("CanvasMain.CanvasPlayer.Label", info->name) : TextId("CanvasMain.CanvasPlayer.Label", Nobody);
     }
     avatar->SetTouchUserId(owner);
 }
@@ -115,7 +116,9 @@ void STMainInfoFrame::_showInfo(const SandTableField& field) {
                       row(Yield, YieldText, now->Resource_Productivity)});
     if (!field.GetPvpField()) return;
     const int protection = field.GetProtectionLeft();
-    Text("#CanvasHeld.LabelTime", FormateTime(u32(field.GetHeld()), Time_Seconds, false));
+    Get("#LabelTime")->GetCanvas()->setVisible(field.GetHeld());
+    Visible("#CanvasNot", !field.GetHeld());
+    Text("#LabelTime", FormateTime(u32(field.GetHeld()), Time_Seconds, false));
     Enable("#ButtonUpgrade", !field.IsOwer() && !protection && GetPuzzlePlayer()->GetHeroPlot() == m_plot);
     protection ? Text("#ButtonUpgrade.Label", FormateTime(u32(protection), Time_Seconds, false))
                : TextId("#ButtonUpgrade.Label", field.IsOwer() ? Own : Attack);

@@ -33,20 +33,26 @@ static TypeResInfoBig toReward(const RewardResInfo& reward) {
 }
 
 void ST_BossFrame::_initUI() {
-    Click("CanvasMain.CanvasEnter", [this] {
+    Click("Main.BossBgCanvas.CloseImg", [this] { Close(true); });
+    Click("Main.CanvasMain.CanvasEnter", [this] {
         if (!HomeTeamFirst([] { ST_BossFrame::m_pThis->_changeTab(true); })) _changeTab(true);
     });
-    Click("CanvsMember.ButtonClose", [this] { _changeTab(false); });
-    Click("CanvsMember.ChallengeBtn", &ST_BossFrame::_challenge);
+    Click("Main.FriendBgCanvas.ButtonClose", [this] { _changeTab(false); });
+    Click("#ChallengeBtn", &ST_BossFrame::_challenge);
+    HideLeftovers({"Main.ShadeBg", "Main.CanvasPop", "#SkillCanvs.Line", "#InfoCanvs.Line"});
+    for (int n = 1; n <= table()->MostAttacks; ++n)
+        HideLeftovers({FormatText("Main.CanvasMain.CountCanvs.LightSwordImg%d", {n}).c_str()});
 }
 
 void ST_BossFrame::_setText() {
-    TextId("CanvasMain.CanvasEnter.Label", 34432);
-    TextId("CanvasMain.SkillCanvs.Title", 34431);
-    TextId("CanvasMain.AwardIntro", 34436);
-    TextId("CanvasMain.TimeTip", 38064);
-    TextId("CanvsMember.NoMember", 34435);
-    TextId("CanvsMember.ChallengeBtn.Label", Phrase::Challenge);
+    TextId("Main.BossBgCanvas.TitleLabel", 34429);
+    TextId("Main.FriendBgCanvas.TitleLabel", 34290);
+    TextId("Main.CanvasMain.CanvasEnter.Label", 34432);
+    TextId("#SkillCanvs.Title", 34431);
+    TextId("#AwardIntro", 34436);
+    TextId("#TimeTip", 38064);
+    TextId("#NoMember", 34435);
+    TextId("#ChallengeBtn.TxtLabel", Phrase::Challenge);
 }
 
 void ST_BossFrame::_initData() {
@@ -56,15 +62,15 @@ void ST_BossFrame::_initData() {
 }
 
 void ST_BossFrame::_changeTab(bool friends) {
-    constexpr int Boss = 34429, Friends = 34290;
     m_isAmongFriends = friends;
-    SetTitle(GetTextInfo(friends ? Friends : Boss));
-    Visible({{"CanvasMain", !friends},
-             {"CanvsMember", friends},
-             {"CanvsMember.NoMember", false},
-             {"CanvsMember.LabelLoading", true}});
+    Visible({{"Main.BossBgCanvas", !friends},
+             {"Main.CanvasMain", !friends},
+             {"Main.FriendBgCanvas", friends},
+             {"Main.CanvsMember", friends},
+             {"#NoMember", false},
+             {"#LabelLoading", true}});
     if (friends) {
-        Get<D_ListBox>("CanvsMember.MemberListBox")->RemoveAll();
+        Get<D_ListBox>("#MemberListBox")->RemoveAll();
         RequestBossInviteFriend();
     }
     _update();
@@ -73,9 +79,9 @@ void ST_BossFrame::_changeTab(bool friends) {
 void ST_BossFrame::_update() {
     if (!table()->HasBoss() || IsNewBoss()) return Close(true);
     if (m_isAmongFriends) {
-        auto* list = Get<D_ListBox>("CanvsMember.MemberListBox");
+        auto* list = Get<D_ListBox>("#MemberListBox");
         for (int i = 0; i < std::min(list->Count(), int(table()->GetAllies().size())); ++i)
-            _fillFriend(*list->Data(i), size_t(i));
+            _fillFriend(*list->Data(i)->Get<D_Canvas>("ItemCanvs"), size_t(i));
     } else {
         _updateBoss();
     }
@@ -87,31 +93,37 @@ void ST_BossFrame::_updateBoss() {
         Get<D_ProgressEx>(path)->SetMaximum(std::max(most, 1));
         Get<D_ProgressEx>(path)->SetContentValue(value);
     };
-    Text("CanvasMain.TimeLabel", FormateTime(u32(TimeLeft(boss.end)), Time_Seconds, true));
-    bar("CanvasMain.HpPro", int(boss.maxHP), int(boss.hp));
-    Text("CanvasMain.HpLabel", "%d/%d", i64(boss.hp), i64(boss.maxHP));
+    Text("Main.BossBgCanvas.TimeLabel", FormateTime(u32(TimeLeft(boss.end)), Time_Seconds, true));
+    bar("#HpPro", int(boss.maxHP), int(boss.hp));
+    Text("#HpLabel_Cur", "%d", i64(boss.hp));
+    Text("#HpLabel_Sum", "/%d", i64(boss.maxHP));
     const int attacks = table()->GetBossAttacks(), left = int(TimeLeft(table()->GetAttackTime()));
     for (int n = 1; n <= table()->MostAttacks; ++n)
-        bar(FormatText("CanvasMain.CountCanvs.CountProgress%d", {n}), table()->AttackTime,
+        bar(FormatText("#CountCanvs.CountProgress%d", {n}), table()->AttackTime,
             n <= attacks       ? table()->AttackTime
             : n == attacks + 1 ? std::max(table()->AttackTime - left, 0)
                                : 0);
-    const bool isWaiting = attacks < table()->MostAttacks;
-    Visible({{"CanvasMain.TimeTip", isWaiting}, {"CanvasMain.NextLabel", isWaiting}});
-    Text("CanvasMain.NextLabel", FormateTime(u32(left), Time_Seconds, false));
+    Visible("Main.CanvasMain.CanvasTime", attacks < table()->MostAttacks);
+    Text("Main.CanvasMain.CanvasTime.TimeLabel", FormateTime(u32(left), Time_Seconds, false));
 
     const T_ST_Boss* info = StaticDB_ST::GetSTBossInfo(boss.id);
     if (!info) return;
-    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(info->MonsterId)))
-        Image("CanvasMain.BossImg", GetHeroHeadIcon(*hero));
+    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(info->MonsterId))) Image("#BossImg", GetHeroHeadIcon(*hero));
     std::vector<TypeResInfoBig> rewards;
     for (const RewardResInfo& reward : info->rewards) rewards.push_back(toReward(reward));
-    Rewards("CanvasMain.SelfAward", rewards, {.gap = 12, .centred = true});
-    for (size_t i = 0; i < 2; ++i) {
-        const std::string row = FormatText("CanvasMain.SkillCanvs.Skill_%d", {int(i + 1)});
-        Visible(row, i < info->BOSS_text.size());
-        if (i < info->BOSS_text.size()) TextId(row, info->BOSS_text[i]);
-    }
+    Rewards("#SelfAward", rewards, {.gap = 12, .centred = true});
+    _showTraits(info->BOSS_text);
+}
+
+// A single trait stands in the middle, two above and below it.
+void ST_BossFrame::_showTraits(const std::vector<i32>& texts) {
+    ForEach("#SkillCanvs.Skill_%d", 1, 3, [&](D_Canvas& row, int n) {
+        const size_t trait = n == 3 ? 1 : 0;
+        row.setVisible(texts.size() == (n == 2 ? 1 : 2));
+        if (!row.isVisible()) return;
+        row.TextId("Intro", texts[trait]);
+        if (row.GetControl("IntroImage")) row.Image("IntroImage", "ui/res/smain/%d.png", texts[trait]);
+    });
 }
 
 // ---- friends: those who can help now come first
@@ -123,15 +135,15 @@ void ST_BossFrame::RefreshFriend() {
     };
     // a friend who can't help any more couldn't be deselected in the list
     if (std::ranges::none_of(table()->GetAllies(), canHelp)) m_friend = 0;
-    auto* list = Get<D_ListBox>("CanvsMember.MemberListBox");
+    auto* list = Get<D_ListBox>("#MemberListBox");
     list->RemoveAll();
     for (size_t i = 0; i < table()->GetAllies().size(); ++i) {
         D_Canvas* row = list->Append();
-        row->Click("CheckCanvs", [this, i] { _choose(i); });
-        row->Click("CanvasName", [this, i] { _showTeam(i); });
-        _fillFriend(*row, i);
+        row->Click("ItemCanvs.CheckCanvs", [this, i] { _choose(i); });
+        row->Click("ItemCanvs.CanvasName", [this, i] { _showTeam(i); });
+        _fillFriend(*row->Get<D_Canvas>("ItemCanvs"), i);
     }
-    Visible({{"CanvsMember.NoMember", table()->GetAllies().empty()}, {"CanvsMember.LabelLoading", false}});
+    Visible({{"#NoMember", table()->GetAllies().empty()}, {"#LabelLoading", false}});
 }
 
 void ST_BossFrame::_fillFriend(D_Canvas& row, size_t index) {
@@ -141,7 +153,7 @@ void ST_BossFrame::_fillFriend(D_Canvas& row, size_t index) {
     row.Text("ColdTime", FormatTimeWith2Unit(u32(rest), false));
     constexpr int Helper = 39104;
     row.Text("CanvasName.LabelName", ally.user < 0 ? GetTextInfo(Helper + int(index)) : ally.name);
-    row.Text("LabelNum", "%d", ally.power);
+    row.Text("BattlePowerCanvas.LabelNum", "%d", ally.power);
     row.Get<D_AvatarCanvas>("AvatarCanvas")->SetAvatar(ally.avatar);
     row.Get<D_AvatarCanvas>("AvatarCanvas")->SetTouchUserId(std::max<i64>(ally.user, 0));
 }

@@ -8,7 +8,7 @@ void OpenSandTableBoss();  // opens the screen of the present boss
 class ST_BossFrame : public FormBase {
   public:
     static inline Single<ST_BossFrame> m_pThis;
-    ST_BossFrame() : FormBase("ST_Boss.xml", Frame_Centred) {}
+    ST_BossFrame() : FormBase("ST_Boss.xml", Frame_Centred | Frame_Still) {}
     void AttackBossByPay();
     void RefreshFriend();
 
@@ -19,6 +19,7 @@ class ST_BossFrame : public FormBase {
     void _changeTab(bool friends);
     void _update();
     void _updateBoss();
+    void _showTraits(const std::vector<i32>& texts);
     void _fillFriend(D_Canvas& row, size_t index);
     void _showTeam(size_t index);
     void _choose(size_t index);

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/AlertPopFrame.h"
@@ -17,7 +18,6 @@
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int Levels = 5;
-constexpr size_t MostBoxes = 10;
 
 namespace {
 
@@ -39,29 +39,28 @@ static int skillAt(size_t slot, int level) {
 }
 
 void ST_BossNewFrame::_initUI() {
-    Click("Btm.Btn", &ST_BossNewFrame::_challenge);
-    for (size_t box = 0; box < MostBoxes; ++box)
-        if (GetControl(FormatText("Btm.Box.b%d", {int(box + 1)})))
-            Click(FormatText("Btm.Box.b%d", {int(box + 1)}), [this, box] { _openBox(box); });
+    Click("Main.Close", [this] { Close(true); });
+    Click("Main.Info", [this](D_Control* button) { _onClickButtonInfo(button); });
+    Click("Main.Btm.Btn", &ST_BossNewFrame::_challenge);
 }
 
 void ST_BossNewFrame::_setText() {
-    TextId("Content", 167011);
-    TextId("Btm.Btn.Label", Phrase::Challenge);
-    TextId("Btm.MaxLabel", 167009);
-    TextId("Btm.SelLabel", 167010);
+    TextId("Main.Title", 167001);
+    TextId("Main.Content.Label", 167011);
+    TextId("Main.Btm.Tip", 167015);
+    TextId("Main.Btm.Btn.Label", Phrase::Challenge);
+    TextId("Main.Btm.Integral.Max.Label", 167009);
+    TextId("Main.Btm.SelNum.Label", 167010);
 }
 
 void ST_BossNewFrame::_initData() {
-    constexpr int Title = 167001;
-    SetTitle(GetTextInfo(Title));
     if (s_choice->boss != boss().id) *s_choice = {boss().id};
-    auto* list = Get<D_ListBox>("List");
+    auto* list = Get<D_ListBox>("Main.List");
     list->RemoveAll();
     for (size_t slot = 0; slot < boss().skills.size(); ++slot) {
         D_Canvas* row = list->Append();
         for (int level = 0; level < Levels; ++level)
-            row->Click(FormatText("a%d", {level + 1}), [this, slot, level] { _pick(slot, level); });
+            row->Click(FormatText("Item.a%d", {level + 1}), [this, slot, level] { _pick(slot, level); });
     }
     Listen({SandTableBossChanged, SandTableChanged}, &ST_BossNewFrame::_update);
     _update();
@@ -85,51 +84,65 @@ void ST_BossNewFrame::_update() {
     const T_ST_Boss* info = StaticDB_ST::GetSTBossInfo(boss().id);
     if (!GetPuzzlePlayer()->HasBoss() || !IsNewBoss() || !info) return Close(false);
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(info->MonsterId))) {
-        Image("Img", GetHeroHeadIcon(*hero));
-        TextId("Name", hero->NameID);
+        Image("Main.Img", GetHeroHeadIcon(*hero));
+        TextId("Main.Info.Label", hero->NameID);
     }
-    Get("#ButtonInfo")->setTag(info->BOSS_text.empty() ? 0 : info->BOSS_text[0]);
-    Text("Time", FormateTime(u32(TimeLeft(boss().end)), Time_Seconds, true));
+    Get("Main.Info")->setTag(info->BOSS_text.empty() ? 0 : info->BOSS_text[0]);
+    Text("Main.Time.Label", FormateTime(u32(TimeLeft(boss().end)), Time_Seconds, true));
     const bool isOver = int(boss().points) >= most();
-    Visible({{"Content", isOver}, {"List", !isOver}, {"Btm.Btn", !isOver}});
+    Visible({{"Main.Content", isOver},
+             {"Main.Btm.Tip", isOver},
+             {"Main.List", !isOver},
+             {"Main.Btm.SelNum", !isOver},
+             {"Main.Btm.Btn", !isOver}});
     _updateSkills();
     _updateBoxes();
 }
 
 void ST_BossNewFrame::_updateSkills() {
     constexpr int Points = 167014;
-    auto* list = Get<D_ListBox>("List");
+    auto* list = Get<D_ListBox>("Main.List");
     for (int slot = 0; slot < std::min(list->Count(), int(boss().skills.size())); ++slot) {
-        D_Canvas* row = list->Data(slot);
+        auto* row = list->Data(slot)->Get<D_Canvas>("Item");
         const int chosen = s_choice->levels[size_t(slot)];
         const T_SkillInfo* skill = StaticDB::GetSkillInfo(u16(skillAt(size_t(slot), chosen)));
         row->Text("Label", skill ? GetTextInfo(skill->TextId) : "");
-        for (int level = 0; level < Levels; ++level)
-            row->Image(FormatText("a%d.b1", {level + 1}),
-                       level <= chosen ? "ui/res/common/star01.png" : "ui/res/common/star02.png");
+        row->ForEach("a%d", 1, Levels, [=](D_Canvas& mark, int level) {
+            mark.Image("b", level == chosen + 1 ? "ui/res/smain/b2.png" : "ui/res/smain/b1.png");
+            mark.Image("b1", FormatText(level <= chosen + 1 ? "ui/res/smain/%d.png" : "ui/res/smain/%d_.png", {level}));
+        });
     }
-    for (auto [path, points] : {std::pair("Btm.p1", _points()), {"Btm.p2", int(boss().points)}}) {
+    for (auto [path, points] :
+         {std::pair("Main.Btm.Integral.p1", _points()), {"Main.Btm.Integral.p2", int(boss().points)}}) {
         Get<D_ProgressEx>(path)->SetMaximum(std::max(most(), 1));
         Get<D_ProgressEx>(path)->SetContentValue(points);
     }
-    TextId("Btm.SelNum", Points, _points());
-    TextId("Btm.MaxNum", Points, i64(boss().points));
+    TextId("Main.Btm.SelNum.Num", Points, _points());
+    Text("Main.Btm.Integral.Max.Num", "%d", i64(boss().points));
 }
 
+// The layout has the first box, from which the others are made.
 void ST_BossNewFrame::_updateBoxes() {
+    constexpr float Gap = 3;
+    constexpr u16 Glow = 310;
     const T_ST_Boss* info = StaticDB_ST::GetSTBossInfo(boss().id);
-    for (size_t box = 0; box < MostBoxes; ++box) {
-        auto* canvas = dynamic_cast<D_Canvas*>(GetControl(FormatText("Btm.Box.b%d", {int(box + 1)})));
-        if (!canvas) return;
-        const bool isThere = box < info->tiers.size();
-        canvas->setVisible(isThere);
-        if (!isThere) continue;
-        const bool isOpen = boss().boxes[box] == 1, isReached = boss().points >= info->tiers[box].Num;
-        canvas->Text("Num", "%d", int(info->tiers[box].Num));
-        canvas->Image("Img", isOpen ? "ui/res/dunge/box1_open.png" : "ui/res/domain/box1.png");
-        canvas->Get("Img")->SetGray(isOpen);
-        canvas->Visible("Ready", isReached && !isOpen);
+    auto* row = Get<D_Canvas>("Main.Btm.Integral.Box");
+    for (D_Control* box : row->GetControls()) box->setVisible(false);
+    for (size_t i = 0; i < std::min(info->tiers.size(), boss().boxes.size()); ++i) {
+        const std::string name = FormatText("b%d", {int(i + 1)});
+        if (!row->GetControl(name)) row->Append(row->Get<D_Canvas>("b1")->Clone(), name);
+        auto* box = row->Get<D_Canvas>(name);
+        const bool isOpen = boss().boxes[i] == 1, isReached = boss().points >= info->tiers[i].Num;
+        box->setVisible(true);
+        box->Text("Num", "%d", int(info->tiers[i].Num));
+        box->Image("Img", isOpen ? "ui/res/dunge/box1_open.png" : "ui/res/domain/box1.png");
+        box->Grey("Img", isOpen);
+        box->Click("Img", [this, i] { _openBox(i); });
+        const int glows = isReached && !isOpen;
+        if (box->getTag() != glows) box->Get("Img")->ResetEffectTags(glows ? std::vector{Glow} : std::vector<u16>{});
+        box->setTag(glows);
     }
+    PlaceRow(row, Gap);
 }
 
 void ST_BossNewFrame::_pick(size_t slot, int level) {

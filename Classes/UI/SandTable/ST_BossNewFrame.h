@@ -6,7 +6,7 @@
 class ST_BossNewFrame : public FormBase {
   public:
     static inline Single<ST_BossNewFrame> m_pThis;
-    ST_BossNewFrame() : FormBase("ST_BossNew.xml", Frame_Centred) {}
+    ST_BossNewFrame() : FormBase("ST_BossNew.xml", Frame_Centred | Frame_Still) {}
 
   private:
     void _initUI() override;

@@ -11,15 +11,18 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_ListBox.h"
 
 constexpr E_PayInfoType NoQuestion{0};
-constexpr std::pair<const char*, E_UpdatePlayerType> Purse[] = {
-    {"MainCanvas.Money", Update_Money}, {"MainCanvas.Crystal", Update_Crystal}, {"MainCanvas.Credit", Update_Credit}};
+constexpr int Rows = 3, InRow = 2;
+constexpr std::pair<const char*, int> Purse[] = {{"ShopCanvas.MainCanvas.ButtomCanvas.MoneyCanvas", 1},
+                                                 {"ShopCanvas.MainCanvas.ButtomCanvas.CrystalCanvas", 2},
+                                                 {"ShopCanvas.MainCanvas.ButtomCanvas.CashCanvas", 3}};
 
 namespace {
 
@@ -67,40 +70,52 @@ RandomShopItem* find(int id) {
 }  // namespace
 
 void ST_EventShopFrame::_initUI() {
-    ForEach("MainCanvas.ItemCanvas_%d", 1, 6,
-            [this](D_Canvas& cell, int n) { cell.Click("BuyBtn", [this, n] { _ask(n - 1); }); });
+    Click("ShopCanvas.BossBgCanvas.CloseImg", [this] { Close(true); });
+    for (const auto& [path, resource] : Purse) {
+        Get(std::string(path) + ".Image")->setTag(resource);
+        Click(std::string(path) + ".Image", [this](D_Control* icon) { _IconClick(icon); });
+    }
+    HideLeftovers({"ShopCanvas.ShadeBg", "ShopCanvas.CanvasPop", "ShopCanvas.CanvasPopNew"});
 }
 
+void ST_EventShopFrame::_setText() { TextId("ShopCanvas.BossBgCanvas.TitleLabel", Phrase::Buy); }
+
 void ST_EventShopFrame::_initData() {
-    constexpr int Title = 195025;
-    SetTitle(GetTextInfo(Title));
+    auto* list = Get<D_ListBox>("ShopCanvas.MainCanvas.SubListBox");
+    list->RemoveAll();
+    for (int row = 0; row < Rows; ++row) list->Append();
     Listen({SandTableChanged, ResourceChanged}, &ST_EventShopFrame::_refresh);
-    for (const auto& [bar, kind] : Purse) Get<D_ResourceBarCanvas>(bar)->SetData(kind, false, this);
     _refresh();
 }
 
 void ST_EventShopFrame::_refresh() {
     if (!IsShow()) return;
     if (!GetPuzzlePlayer()->HasSandTableShopEvent()) return Close(true);
-    Text("MainCanvas.LabelTime", FormateTime(u32(TimeLeft(GetPuzzlePlayer()->GetShopEnd())), Time_Seconds, true));
-    for (const auto& [bar, kind] : Purse) Get<D_ResourceBarCanvas>(bar)->Refresh();
-    const std::vector<RandomShopItem>& shop = GetPuzzlePlayer()->GetShop();
-    ForEach("MainCanvas.ItemCanvas_%d", 1, 6, [&](D_Canvas& cell, int n) {
-        const RandomShopItem* goods = size_t(n) <= shop.size() ? &shop[size_t(n - 1)] : nullptr;
-        const T_ItemInfo* info = goods ? CItemMgr::GetItemDBInfo(goods->item) : nullptr;
-        const Currency* currency = goods ? currencyOf(*goods) : nullptr;
-        cell.setVisible(info && currency);
-        if (!info || !currency) return;
-        cell.Get<D_ItemNewCanvas>("CanvasItem")->SetItem({.id = info->Id, .count = goods->count});
-        cell.TextId("NameLabel", info->NameId);
-        cell.Enable("BuyBtn", !goods->isSold);
-        cell.Visible({{"BuyBtn.Image", !goods->isSold},
-                      {"BuyBtn.CostLabel", !goods->isSold},
-                      {"BuyBtn.SoldOutLabel", goods->isSold}});
-        cell.TextId("BuyBtn.SoldOutLabel", Phrase::SoldOut);
-        cell.Image("BuyBtn.Image", GetResIco(currency->resource));
-        cell.Price("BuyBtn.CostLabel", priceOf(*goods), GetResNumByResType(currency->resource, false));
-    });
+    for (const auto& [path, resource] : Purse)
+        Text(std::string(path) + ".Label", "%d", GetResNumByResType(u16(resource), false));
+    if (GetControl("#LabelTime"))
+        Text("#LabelTime", FormateTime(u32(TimeLeft(GetPuzzlePlayer()->GetShopEnd())), Time_Seconds, true));
+    auto* list = Get<D_ListBox>("ShopCanvas.MainCanvas.SubListBox");
+    for (int place = 0; place < list->Count() * InRow; ++place)
+        _fill(*list->Data(place / InRow)->Get<D_Canvas>(place % InRow ? "ItemCanvas_1" : "ItemCanvas_2"), place);
+}
+
+void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
+    const RandomShopItem* goods = Nth(GetPuzzlePlayer()->GetShop(), size_t(place) + 1);
+    const T_ItemInfo* info = goods ? CItemMgr::GetItemDBInfo(goods->item) : nullptr;
+    const Currency* currency = goods ? currencyOf(*goods) : nullptr;
+    cell.setVisible(info && currency);
+    if (!info || !currency) return;
+    cell.Get<D_ItemNewCanvas>("CanvasItem")->SetItem({.id = info->Id});
+    cell.Text("NumLabel", "X%d", int(goods->count));
+    auto* price = cell.Get<D_Canvas>("ProduceCanvs_Buttom");
+    price->OnClick([this, place](D_Control*) { _ask(place); });
+    cell.Enable("ProduceCanvs_Buttom", !goods->isSold);
+    price->Visible({{"Canvas", !goods->isSold}, {"SoldOutLabel", goods->isSold}});
+    price->TextId("SoldOutLabel", Phrase::SoldOut);
+    price->Image("Canvas.Image", GetResIco(currency->resource));
+    price->Price("Canvas.CostLabel", priceOf(*goods), GetResNumByResType(currency->resource, false));
+    CentreRow(price->Get<D_Canvas>("Canvas"), 4);
 }
 
 void ST_EventShopFrame::_ask(int place) {

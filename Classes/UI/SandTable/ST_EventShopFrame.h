@@ -7,12 +7,14 @@ struct RandomShopItem;
 class ST_EventShopFrame : public FormBase {
   public:
     static inline Single<ST_EventShopFrame> m_pThis;
-    ST_EventShopFrame() : FormBase("ST_EventShop.xml", Frame_Centred) {}
+    ST_EventShopFrame() : FormBase("ST_EventShop.xml", Frame_Centred | Frame_Still) {}
     void BuyItem(int goods);  // goods: an id, because the trader may offer others by now
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _refresh();
+    void _fill(D_Canvas& cell, int place);
     void _ask(int place);
 };

@@ -28,11 +28,14 @@ int ST_StreasureChestFrame::_price() {
 
 void ST_StreasureChestFrame::_initUI() {
     constexpr u16 Treasure = 38;
+    constexpr int BlueEssence = 7;
     for (int slot = 0; slot < 3; ++slot) {
         Click(std::string(Slots[slot]) + ".BuyBtn", [this, slot] { _click(slot); });
         Get(std::string(Slots[slot]) + ".BoxImage")->ResetEffectTags({Treasure}, false);
     }
+    Get("ButtomCanvas.EssenceCanvas.Image")->setTag(BlueEssence);
     Click("ButtomCanvas.EssenceCanvas.Image", [this](D_Control* icon) { _IconClick(icon); });
+    HideLeftovers({"ShadeBg", "CanvasPop"});
 }
 
 void ST_StreasureChestFrame::_initData() {
@@ -67,7 +70,7 @@ void ST_StreasureChestFrame::_refresh() {
         auto* slot = Get<D_Canvas>(Slots[i]);
         if (slot->Get("CanvasItem")->runningActions()) continue;  // it is just opening
         const T_ItemInfo* info = slots[i].isOpen ? CItemMgr::GetItemDBInfo(slots[i].item) : nullptr;
-        slot->Image("BoxImage", "ui/res/smain/chest.png");
+        slot->Image("BoxImage", "ui/res/defensivebattle/close_box.png");
         slot->Visible(
             {{"BoxImage", !slots[i].isOpen}, {"BuyBtn", !slots[i].isOpen}, {"CanvasItem", info}, {"LabelName", info}});
         slot->Enable("BuyBtn", !m_paid);
@@ -100,7 +103,7 @@ static void open(D_Canvas& slot) {
     constexpr u16 Creaking = 1041;
     constexpr float Stays = 0.6f, Grows = 0.2f;
     D_Control *box = slot.Get("BoxImage"), *item = slot.Get("CanvasItem");
-    slot.Image("BoxImage", "ui/res/smain/chest_open.png");
+    slot.Image("BoxImage", "ui/res/defensivebattle/open_box.png");
     slot.Visible({{"BoxImage", true}, {"CanvasItem", false}, {"LabelName", false}});
     box->PlayUIEffect(Opening);
     AudioManager::m_pThis->PlayEffect(Creaking);

@@ -18,7 +18,7 @@ void ST_UpFrame::_initUI() { Click("#Buy", &ST_UpFrame::_buy); }
 void ST_UpFrame::_initData() {
     constexpr int Title = 143002, Offer = 143001;
     SetTitleId(Title);
-    TextId("#L", Offer);
+    ScrollText("#L", GetTextInfo(Offer));
     Listen(SandTableChanged, &ST_UpFrame::_refresh);
     _refresh();
 }
@@ -28,7 +28,7 @@ void ST_UpFrame::_refresh() {
     if (level >= goal) return Close(false);
     Text("#A1.Label", "%d", level);
     Text("#A2.Label", "%d", goal);
-    Price("#Buy.LabelPrice", _price(), my<Player>()->GetDiamond());
+    Price("#Buy.A.Num", _price(), my<Player>()->GetDiamond());
 }
 
 void ST_UpFrame::_buy() {

@@ -22,6 +22,10 @@ void SandTableMonsterFrame::TeamGone(int team) {
 void SandTableMonsterFrame::_initUI() {
     Click("BtnCanvas.BtnAttack", &SandTableMonsterFrame::_attack);
     Click("BtnCanvas.BtnCancel", [this] { Close(false); });
+    HideLeftovers({"HeroTeamCanvas.Bkg"});
+    ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, 8, [](D_Canvas& cell, int) {
+        cell.HideLeftovers({"SelectImg", "TouchArea.ImgBack"});
+    });
 }
 
 void SandTableMonsterFrame::_setText() {
@@ -34,9 +38,9 @@ void SandTableMonsterFrame::_initData() {
     constexpr float Size = 1.8f;
     StaticDB_ST::MonsterTeam monsters;
     StaticDB_ST::GetSTMonsterTeam(m_team, monsters);
-    ForEach("HeroTeamCanvas.Cell%d", 0, 8, [&](D_Canvas& cell, int n) {
+    ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, 8, [&](D_Canvas& cell, int n) {
         const ST_MONSTER& monster = monsters[size_t(n)];
-        cell.Visible({{"ImgHero", monster.id}, {"Label", monster.id}});
+        cell.Visible({{"ImgHero", monster.id}, {"TouchArea.Label", monster.id}});
         if (!monster.id) return;
         INode* figure = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(monster.id, false);
         if (figure) {
@@ -44,7 +48,7 @@ void SandTableMonsterFrame::_initData() {
             figure->PlayWithoutMap();
         }
         ShowNode(cell.GetControl("ImgHero"), figure, Size);
-        cell.Text("Label", "Lv %d", monster.level);
+        cell.Text("TouchArea.Label", "Lv %d", monster.level);
     });
     const int cost = StaticDB_ST::GetKillSTMosterSPCost(m_team);
     Price("BtnCanvas.BtnAttack.CostCanvas.NumLabel", cost, GetPuzzlePlayer()->GetSP());

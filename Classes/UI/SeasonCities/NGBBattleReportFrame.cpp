@@ -27,7 +27,8 @@ void NGBBattleReportFrame::Show(const MSG_RESP_NGB_ATTACK_BUILDING& attack) {
     m_otherHead = attack.defenderHead;
     TextId("#labelTip", Summary, won, i32(attack.damage));
     ShowOutcome(*this, "#CanvasBg.%sResult", m_isWon);
-    Grey("#CanvasBg.imgBg", !m_isWon);
+    for (const char* part : {"imgBg", "ImgSword", "ImgLamp"})
+        if (D_Control* picture = GetControl(std::string("#CanvasBg.") + part)) picture->SetGray(!m_isWon);
     const std::vector<TypeResInfoBig> rewards = AllOf(attack.rewards());
     Visible("#CanvasReward", !rewards.empty());
     if (!rewards.empty()) Rewards("#CanvasReward", rewards, {.gap = 16, .centred = true});

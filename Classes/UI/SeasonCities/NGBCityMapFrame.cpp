@@ -23,7 +23,7 @@ void NGBCityMapFrame::_initUI() {
     auto* view = Get<D_ScrollViewEx>("#MapView");
     view->setContentSize({float(view->Get("MapCanvas")->_width()), view->getViewSize().height});
     Click("#BtnFormation", [] { Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, nullptr, 0, Best3Save_SeasonAttack); });
-    Click("#BtnTipCity",
+    Click("#CanvasTip.BtnTip",
           [this] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, m_city == 1 ? OfTheMainCity : OfTheOthers); });
 }
 

@@ -7,19 +7,18 @@
 #include "Classes/UI/SeasonCities/NGBRewardFrame.h"
 
 constexpr const char *Persons = "#PersonalCanvas", *Alliances = "#AllianceRank", *Tabs = "#CanvasTabs",
-                     *Divisions = "#AllianceRank.TablRank";
+                     *Divisions = "#AllianceRank.TablRank", *OwnRank = "CanvasRank.LabelRank";
 
 void NGBRankMainFrame::_initUI() {
     _bindTabClick(Tabs, [this](D_Control* tab) { _setListType(tab->getTag()); });
     _bindTabClick(Divisions, [this](D_Control* tab) { _setTouchType(tab->getTag()); });
     Click("#BtnReward", [] { NGBRewardFrame::m_pThis->Show(true); });
-    m_persons.Bind(this, {.list = "#PersonalCanvas.ListRank", .own = "#PersonalCanvas.CanvasSelf", .badge = "ImgRank"},
+    m_persons.Bind(this,
+                   {.list = "#PersonalCanvas.ListRank",
+                    .own = "#PersonalCanvas.CanvasSelf",
+                    .badge = "ImgRank",
+                    .ownRank = OwnRank},
                    &NGBRankMainFrame::_fillPerson);
-    m_alliances.Bind(this, {.list = "#AllianceRank.ListRank", .own = "#AllianceRank.CanvasSelf", .badge = "ImgRank"},
-                     &NGBRankMainFrame::_fillAlliance);
-    m_alliances.OnPage([this](const MSG_RESP_RANKINFO&) {
-        Visible("#AllianceRank.CanvasSelf", m_division == my<Player_NGB>()->GetNGBInfo().division);
-    });
 }
 
 void NGBRankMainFrame::_initData() { _triggerTabClick(Tabs, 0); }
@@ -35,7 +34,14 @@ void NGBRankMainFrame::_setListType(bool persons) {
 
 void NGBRankMainFrame::_setTouchType(int division) {
     constexpr int Ranking = 28;
-    m_division = division;
+    const bool isOwn = division == my<Player_NGB>()->GetNGBInfo().division;
+    Visible({{"#AllianceRank.CanvasOwn", isOwn}, {"#AllianceRank.CanvasOther", !isOwn}});
+    m_alliances.Bind(this,
+                     {.list = isOwn ? "#AllianceRank.CanvasOwn.ListRank" : "#AllianceRank.CanvasOther.ListRank",
+                      .own = "#AllianceRank.CanvasOwn.CanvasSelf",
+                      .badge = "ImgRank",
+                      .ownRank = OwnRank},
+                     &NGBRankMainFrame::_fillAlliance);
     m_alliances.Open(Ranking, 0, u8(division));
 }
 
@@ -43,17 +49,18 @@ void NGBRankMainFrame::_fillPerson(D_Canvas& row, const Ranked& place) {
     row.Text("labelCount", "%lld", place.secondValue);
     const T_NGBPersonalReward* reward =
         StaticDB::GetNGBPersonalReward(my<Player_NGB>()->GetNGBInfo().division, u32(place.rank));
-    row.Visible("Rewards", reward);
-    if (reward) row.Rewards("Rewards", reward->PlayerReward, {.gap = 8});
+    row.Rewards("Item%d", reward ? reward->PlayerReward : std::vector<TypeResInfoBig>{});
 }
 
 // If the player's alliance isn't on this page, the server only tells its rank and victories. The rest is known from the
 // season.
 void NGBRankMainFrame::_fillAlliance(D_Canvas& row, const Ranked& place) {
     const MSG_RESP_NGB_SEASON_INFO& own = my<Player_NGB>()->GetNGBInfo();
-    const bool isUntold = place.isOwn && place.secondName.empty();
-    row.Get<D_AllianceFlagCanvas>("FlagCanvas")->SetFlag(isUntold ? own.banners[NGB_Own] : place.banner);
-    row.Text("LabelName", std::string_view(isUntold ? PlainText(own.name()) : place.secondName));
-    row.Text("LabelAtt", "%d", isUntold ? i32(own.score[NGB_Own]) : place.value);
-    row.Text("LabelCount", "%lld", place.secondValue);
+    const bool isUntold = place.isOwn && place.secondName.empty(), isOwnRow = row.GetControl("labelAtt");
+    if (!isOwnRow || row.GetControl("LabelName")) {
+        ShowFlag(row, "FlagCanvas", isUntold ? own.banners[NGB_Own] : place.banner);
+        row.Text("LabelName", std::string_view(isUntold ? PlainText(own.name()) : place.secondName));
+    }
+    row.Text(isOwnRow ? "labelAtt" : "LabelAtt", "%d", isUntold ? i32(own.score[NGB_Own]) : place.value);
+    row.Text(isOwnRow ? "labelCount" : "LabelCount", "%lld", place.secondValue);
 }

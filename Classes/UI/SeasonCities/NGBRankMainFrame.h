@@ -18,5 +18,4 @@ class NGBRankMainFrame : public FormBase {
     void _fillAlliance(D_Canvas& row, const Ranked& place);
 
     RankingBoard m_persons, m_alliances;
-    int m_division = 1;  // the division whose alliances are shown
 };

@@ -7,12 +7,13 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/CopiedRows.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 constexpr const char* Tabs = "#CanvasTabs";
 constexpr int Days = 4;
 
 void NGBReportFrame::_initUI() {
-    m_rows.Bind(this, "#CanvasRight.ScrollMem", &NGBReportFrame::_fill);
     _bindTabClick(Tabs, [this](D_Control* tab) { _setListType(tab->getTag()); });
 }
 
@@ -74,26 +75,40 @@ void NGBReportFrame::_takeDeeds(const MSG_RESP_NGB_REPORT_DETAIL* deeds) {
 }
 
 void NGBReportFrame::_refreshList() {
-    std::vector<Row> rows;
+    auto* view = Get<D_ScrollViewEx>("#CanvasRight.ScrollMem");
+    const float top = TopOf(*view);
+    view->RemoveAll();
     for (const NGBReportItem& member : m_members) {
-        rows.push_back({member});
-        if (member.user != m_open) continue;
-        for (const NGBDeed& deed : m_deeds) rows.push_back({member, deed});
+        _fillMember(AppendCopy(*view, *Get<D_Canvas>("#CanvasMember")), member);
+        if (member.user == m_open && !m_deeds.empty())
+            _fillDeeds(AppendCopy(*view, *Get<D_Canvas>("#CanvasReportInfo")));
     }
-    Visible("#LabelNone", rows.empty());
-    m_rows.BindItemDatas(rows, true);
+    PlaceCopies(*view, top);
+    if (D_Control* none = GetControl("#LabelNone")) none->setVisible(m_members.empty());
 }
 
-void NGBReportFrame::_fill(D_Canvas& cell, const Row& row) {
-    constexpr int Deed = 190133;
-    cell.Visible({{"CanvasMember", !row.deed}, {"CanvasReport", row.deed.has_value()}});
-    if (!row.deed) return _fillMember(*cell.Get<D_Canvas>("CanvasMember"), row.member);
+// The block is as high as the lines that it shows.
+void NGBReportFrame::_fillDeeds(D_Canvas& block) {
+    constexpr int Deed = 190133, Places = 5;
+    auto* lines = block.Get<D_Canvas>("CanvasReport");
+    const int shown = std::min(int(m_deeds.size()), Places);
+    const float height = float(lines->Get("Report0")->_height());
+    block.setContentSize({float(block._width()), height * float(shown)});
+    lines->setContentSize({float(lines->_width()), height * float(shown)});
+    if (D_Control* ground = block.GetControl("ImgReport")) ground->setContentSize(block.getContentSize());
     const std::vector<i32>& cities = StaticDB::GetNGBInfo().CityNameID;
-    const T_NGBBuildInfo* building = StaticDB::GetNGBBuildInfo(row.deed->building);
-    if (!building || building->CityId < 1 || building->CityId > int(cities.size())) return;
-    cell.TextId("CanvasReport.Label", Deed, Tool_SetTimeStrByTime(row.deed->time),
-                GetTextInfo(cities[size_t(building->CityId) - 1]), GetTextInfo(building->BuildingNameID),
-                int(row.deed->rounds), int(row.deed->damage));
+    lines->ForEach("Report%d", 0, Places - 1, [&](D_Canvas& line, int n) {
+        line.setVisible(n < shown);
+        if (n >= shown) return;
+        line.setPositionY(height * float(shown - 1 - n));
+        if (D_Control* rule = line.GetControl("imgLine")) rule->setVisible(n + 1 < shown);
+        const NGBDeed& deed = m_deeds[size_t(n)];
+        const T_NGBBuildInfo* building = StaticDB::GetNGBBuildInfo(deed.building);
+        if (building && building->CityId >= 1 && building->CityId <= int(cities.size()))
+            line.TextId("Label", Deed, Tool_SetTimeStrByTime(deed.time),
+                        GetTextInfo(cities[size_t(building->CityId) - 1]), GetTextInfo(building->BuildingNameID),
+                        int(deed.rounds), int(deed.damage));
+    });
 }
 
 void NGBReportFrame::_fillMember(D_Canvas& cell, const NGBReportItem& member) {

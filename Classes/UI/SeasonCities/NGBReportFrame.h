@@ -1,7 +1,6 @@
 #pragma once
 #include "Classes/Net/NetCenter/NGBHandler.h"
 #include "Classes/UI/Common/FormBase.h"
-#include "uitoolkit/D_ListBox_Binder.h"
 
 // The report of a day of the season battle: a row for each member, which unfolds to his attacks.
 class NGBReportFrame : public FormBase {
@@ -11,11 +10,6 @@ class NGBReportFrame : public FormBase {
     void Show(int day);
 
   private:
-    struct Row {
-        NGBReportItem member;
-        std::optional<NGBDeed> deed{};  // an attack, listed below the member's row
-        bool operator==(const Row& other) const { return member.user == other.member.user && !deed && !other.deed; }
-    };
     using FormBase::Show;
     void _initUI() override;
     void _initData() override;
@@ -24,11 +18,10 @@ class NGBReportFrame : public FormBase {
     void _takePage(const MSG_RESP_NGB_REPORT* page);
     void _takeDeeds(const MSG_RESP_NGB_REPORT_DETAIL* deeds);
     void _refreshList();
-    void _fill(D_Canvas& cell, const Row& row);
+    void _fillDeeds(D_Canvas& block);
     void _fillMember(D_Canvas& cell, const NGBReportItem& member);
     void _toggle(i64 user);
 
-    D_ListBox_Binder<Row> m_rows;
     std::vector<NGBReportItem> m_members;
     std::vector<NGBDeed> m_deeds;  // attacks of the member whose row is open
     i64 m_open = 0;

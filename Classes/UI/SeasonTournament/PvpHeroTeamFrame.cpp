@@ -7,6 +7,8 @@
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 
+constexpr const char *Save = "SettingCanvas.BtnSave", *Attack = "SettingCanvas.BtnAttack";
+
 static Player_Season* season() { return Player_Season::m_pThis; }
 static const MSG_RESP_PVP_SEASON_INFO& info() { return season()->GetInfo(); }
 static bool attacks() { return info().session && info().stage == PvpStage_Preliminaries; }
@@ -16,16 +18,20 @@ static bool isOpen() {
 }
 
 void PvpHeroTeamFrame::_initUI() {
-    Click("BtnClose", &PvpHeroTeamFrame::_closeClickEvt);
-    Click("BtnSave", &PvpHeroTeamFrame::_commit);
+    Click("Back", &PvpHeroTeamFrame::_closeClickEvt);
+    for (const char* button : {Save, Attack}) Click(button, &PvpHeroTeamFrame::_commit);
     Click("#OrderBtn", [this] { _changeTab(true); });
-    Click("OrderCanvas.BtnCanvas.BtnAttack", &PvpHeroTeamFrame::_keepOrder);
+    Click("OrderCanvas.BtnCanvas.BtnSave", &PvpHeroTeamFrame::_keepOrder);
+    HideLeftovers({"OrderCanvas.BtnCanvas.BtnAttack"});
 }
 
-void PvpHeroTeamFrame::_setText() { TextId("OrderCanvas.BtnCanvas.BtnAttack.Label", 1); }
+void PvpHeroTeamFrame::_setText() { TextId("OrderCanvas.BtnCanvas.BtnSave.Label", 1); }
 
-D_Canvas* PvpHeroTeamFrame::_orderOf(int team) {
-    return Get<D_Canvas>(FormatText("OrderCanvas.Team%dCanvas", {team + 1}));
+D_Canvas* PvpHeroTeamFrame::_orderOf(int team) { return m_teams[size_t(team)]->Get<D_Canvas>("TeamCanvas"); }
+
+void PvpHeroTeamFrame::_tellTeam(int team, size_t heroes, int power, bool) {
+    _orderOf(team)->Text("LblHeroNum", "%d/%d", heroes, _mostHeroes());
+    _orderOf(team)->Text("LabelPower", "%d", power);
 }
 
 void PvpHeroTeamFrame::Show(int session) {
@@ -70,31 +76,26 @@ bool PvpHeroTeamFrame::KeyBackClick() {
 }
 
 void PvpHeroTeamFrame::_changeTab(bool orders) {
-    constexpr int Edit = 34529, Order = 34482, Fight = 34432, Save = 34246;
+    constexpr int Edit = 34529, Order = 34482;
     m_orders = orders;
     Visible({{"SettingCanvas", !orders},
-             {"BtnSave", !orders},
+             {Save, !attacks()},
+             {Attack, attacks()},
              {"#OrderBtn", !orders},
              {"#BtnLeftRotate", !orders},
              {"#BtnRightRotate", !orders},
-             {"LabelHeroNum", !orders},
-             {"Title", !orders},
-             {"CanvasTop.LabelHeroTeamPower", !orders},
-             {"CanvasTop.ImgPower", !orders},
-             {"CanvasTop.LabelOrderTip", orders},
              {"OrderCanvas", orders}});
-    TextId("Title", Edit);
-    TextId("CanvasTop.LabelOrderTip", Order);
-    TextId("BtnSave.Label", attacks() ? Fight : Save);
-    if (!orders) return _edit();
-    _order();
-    m_takesOrder = true;
+    TextId("#Name", orders ? Order : Edit);
+    orders ? _order() : _edit();
+    m_takesOrder = orders;
+    for (int team = 0; team < Teams; ++team) {
+        _orderOf(team)->SetTouchEnable(orders);
+        if (!orders) _orderOf(team)->Text("LabelOrder", "%d", team + 1);
+    }
 }
 
 // A player who isn't enrolled in this session yet can enrol with unchanged teams.
-void PvpHeroTeamFrame::_hasChanged() {
-    Enable("BtnSave", attacks() || m_lineup != m_saved || m_session != info().session);
-}
+void PvpHeroTeamFrame::_hasChanged() { Enable(Save, m_lineup != m_saved || m_session != info().session); }
 
 void PvpHeroTeamFrame::_keepOrder() {
     constexpr int NotAll = 174104;

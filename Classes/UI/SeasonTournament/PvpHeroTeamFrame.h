@@ -19,6 +19,7 @@ class PvpHeroTeamFrame : public TeamWheelFrame {
     int _mostHeroes() const override { return 6; }
     int _teamOf(int item) const override { return Teams - 1 - item; }
     D_Canvas* _orderOf(int team) override;
+    void _tellTeam(int team, size_t heroes, int power, bool isFront) override;
     void _hasChanged() override;
     void _refresh();
     void _changeTab(bool orders);

@@ -71,8 +71,10 @@ void PvpMainFrame::_initWheel() {
         item->setTag(phase);
         item->SetZoomEnable(false);
         item->OnClick([this](D_Control* clicked) { _clickPhase(clicked); });
+        item->HideLeftovers({"dImg"});
         item->Image("aImg", "ui/res/pvp/a_%d.jpg", phase + 1);
         item->Image("bImg", "ui/res/pvp/a_%da.png", phase + 1);
+        item->Get<D_Label>("L_2")->CreateScrollLabel("L_3", item);
     }
 }
 

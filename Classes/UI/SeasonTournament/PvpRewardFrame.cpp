@@ -60,5 +60,5 @@ void PvpRewardFrame::_fillReward(D_Canvas& cell, const T_PvpKingReward* line) {
     const T_PvpKingReward& reward = *line;
     constexpr int Place = 174065;
     m_kind == PvpReward_Finals ? cell.TextId("Label", Place, int(reward.Type)) : cell.TextId("Label", reward.TextId);
-    cell.Rewards("Items", reward.Reward, {.gap = 8});
+    cell.Rewards("Item_%d", reward.Reward);
 }

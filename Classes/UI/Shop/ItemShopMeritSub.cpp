@@ -1,14 +1,16 @@
 #include "Classes/UI/Shop/ItemShopMeritSub.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 
+constexpr int Titles[] = {Phrase::All, 38056, 38057, 34926};
+
 void ItemShopMeritSub::_initUI() {
     const auto draw = [](D_Canvas& place, int group) {
-        constexpr int Titles[] = {Phrase::All, 38056, 38057, 34926};
-        place.TextId("TitleLabel", Titles[group]);
+        if (place.GetControl("TitleLabel")) place.TextId("TitleLabel", Titles[group]);  // the button also has a number
     };
     const auto choose = [this](int group) {
         m_buyIndex = 0;
@@ -16,7 +18,8 @@ void ItemShopMeritSub::_initUI() {
         UpdatePlayReputation();
         return true;
     };
-    m_classes.Bind(*this, {"#CanvsSelected", "#CanvasSelList", "#closeBg"}, m_goodsBinder.GetListBox(), draw, choose);
+    m_classes.Bind(*this, {"#CanvsSelected", "#CanvasSelList", "#closeBg", "ImgSel"}, m_goodsBinder.GetListBox(), draw,
+                   choose);
 }
 
 void ItemShopMeritSub::_beginData() {
@@ -38,7 +41,7 @@ ItemShopMeritSub::Goods ItemShopMeritSub::_collect() {
     if (!group) std::ranges::stable_sort(limited, {}, &T_Reputation_Good_Info::Order);
     free.insert(free.end(), limited.begin(), limited.end());
     free.insert(free.end(), soldOut.begin(), soldOut.end());
-    m_classes.ShowCount(free.size());
+    Text("#CanvsSelected.Label", "%s (%d)", GetTextInfo(Titles[group]), free.size());
     return free;
 }
 

@@ -41,10 +41,16 @@ void LimPackFrame::ShowPack(int pack) {
 }
 
 void LimPackFrame::_initUI() {
-    _bindTabClick(Tabs, [this](D_Control* tab) {
-        m_pack = offers()[size_t(tab->getTag())].pack.giftId;
-        Refresh();
+    Get<D_Canvas>(Tabs)->ForEach("Canvas_%d", 1, MostTabs, [this](D_Canvas& tab, int n) {
+        tab.OnClick([this, n](D_Control*) {
+            m_pack = offers()[size_t(n - 1)].pack.giftId;
+            Refresh();
+        });
     });
+    auto& content = *Get<D_Canvas>(Content);
+    content.Click("Info", [&] { content.Visible("CanvasPop", !content.Get("CanvasPop")->isVisible()); });
+    Click(
+        "CanvasMain", [&] { content.Visible("CanvasPop", false); }, Audio_None);
 }
 
 void LimPackFrame::_initData() { Refresh(); }
@@ -62,11 +68,12 @@ void LimPackFrame::Refresh() {
         tab.setVisible(isUsed);
         if (!isUsed) return;
         const TriggerGiftInfo& other = offers()[size_t(n - 1)].pack;
-        tab.Text("CanvasTabTitle.Label", other.Name());
-        tab.Visible({{"ImageSelected", other.giftId == m_pack}, {"ImageNormal", other.giftId != m_pack}});
+        tab.Text("Label", other.Name());
+        tab.Visible("Img", other.giftId == m_pack);
     });
     auto& content = *Get<D_Canvas>(Content);
-    content.Text("Info", pack.Description());
+    content.Visible("CanvasPop", false);
+    content.Text("CanvasPop.Label", pack.Description());
     const std::vector<TriggerGiftSubInfo> parts = pack.Rows();
     auto* list = content.Get<D_ListBox>("TaskListBox");
     list->Build(int(parts.size()));
@@ -75,23 +82,34 @@ void LimPackFrame::Refresh() {
 }
 
 void LimPackFrame::_fillRow(D_Canvas& row, const TriggerGiftSubInfo& part) {
-    constexpr int Progress = 38035;
-    const bool isForDeeds = part.payKind == Pack_ForDeeds, isForDiamonds = part.payKind == Pack_ForDiamonds;
-    const bool isDone = !isForDeeds || part.progress >= part.target, isTaken = part.bought || part.claimed;
     constexpr size_t Places = 4;
     std::vector<TypeResInfoBig> rewards = part.all();
     rewards.resize(std::min(rewards.size(), Places));
-    row.Rewards("Rewards", rewards, {.gap = 8});
-    row.Visible({{"Btn", !isTaken && isDone && !isForDeeds},
-                 {"BtnClaim", !isTaken && isDone && isForDeeds},
-                 {"Flag", !isTaken && !isDone},
-                 {"ImgOk", isTaken}});
-    row.Image("Btn.Icon", isForDiamonds ? "ui/res/diamond.png" : "ui/res/gem.png");
-    row.Text("Btn.Label", "%d", isForDiamonds ? int(part.price) : part.creditPrice);
-    row.TextId("BtnClaim.Label", Phrase::Claim);
-    row.TextId("Flag.Label", Progress);
-    row.Text("Flag.Num", "%d/%d", int(part.progress), int(part.target));
-    for (const char* button : {"Btn", "BtnClaim"}) row.Click(button, [this, part] { _buy(part); });
+    row.Rewards("Item_%d", rewards);
+    const auto kind = part.payKind;
+    row.Visible(
+        {{"Btn", kind == Pack_ForDiamonds}, {"Btn_1", kind == Pack_ForCredit}, {"Btn_2", kind == Pack_ForDeeds}});
+    if (kind == Pack_ForDeeds) return _fillDeeds(*row.Get<D_Canvas>("Btn_2"), part);
+    const bool isForDiamonds = kind == Pack_ForDiamonds;
+    auto& button = *row.Get<D_Canvas>(isForDiamonds ? "Btn" : "Btn_1");
+    const char *bought = isForDiamonds ? "Text" : "Label1", *currency = isForDiamonds ? "Icon" : "Image";
+    button.HideLeftovers({"Lock", "PcIdCash"});
+    button.Visible({{"Label", !part.bought}, {currency, !part.bought}, {bought, part.bought}});
+    button.Text("Label", "%d", isForDiamonds ? int(part.price) : part.creditPrice);
+    button.TextId(bought, Phrase::AlreadyYours);
+    button.Grey("Bkg", part.bought);
+    button.SetTouchEnable(!part.bought);
+    button.OnClick([this, part](D_Control*) { _buy(part); });
+}
+
+void LimPackFrame::_fillDeeds(D_Canvas& place, const TriggerGiftSubInfo& part) {
+    constexpr int Progress = 38035;
+    const bool isDone = part.progress >= part.target;
+    place.Visible({{"Flag", !isDone}, {"Btn", isDone && !part.claimed}, {"ImgOk", isDone && part.claimed}});
+    place.TextId("Flag.Label", Progress);
+    place.Text("Flag.Num", "%d/%d", int(part.progress), int(part.target));
+    place.TextId("Btn.Label", Phrase::Claim);
+    place.Click("Btn", [this, part] { _buy(part); });
 }
 
 void LimPackFrame::Update() {

@@ -19,6 +19,7 @@ class LimPackFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     void _fillRow(D_Canvas& row, const TriggerGiftSubInfo& part);
+    void _fillDeeds(D_Canvas& place, const TriggerGiftSubInfo& part);
     void _buy(const TriggerGiftSubInfo& part);
 
     int m_pack = 0;

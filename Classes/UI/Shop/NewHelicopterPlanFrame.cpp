@@ -22,12 +22,15 @@
 #include "map/INode.h"
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr int LastPlan = 3;
 
 void NewHelicopterPlanFrame::_initUI() {
     constexpr int Help = 1713;
     Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan, [this](D_Canvas& tab, int n) {
+        m_tabPlaces.push_back(tab.GetPosition());
         tab.OnClick([this, n](D_Control*) {
             m_page = 0;
             _selTab(n - 1);
@@ -62,13 +65,14 @@ void NewHelicopterPlanFrame::Refresh() {
     const Player_UpgradePlan* offers = Player_UpgradePlan::m_pThis;
     if (!IsShow()) return;
     if (!offers->IsShowUpgrade()) return Close(false);
-    auto* tabs = Get<D_Canvas>("#Tabs");
-    tabs->ForEach("T_%d", 1, LastPlan, [&](D_Canvas& tab, int n) {
+    size_t place = 0;
+    Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan, [&](D_Canvas& tab, int n) {
         const size_t plan = size_t(n - 1);
         tab.setVisible(offers->IsOffered(plan));
-        if (offers->IsOffered(plan)) tab.TextId("CanvasTabTitle.Label", StaticDB::GetUpgradeInfos()[plan].Text);
+        if (!offers->IsOffered(plan)) return;
+        tab.setPosition(m_tabPlaces[place++]);
+        if (tab.GetControl("Label")) tab.TextId("Label", StaticDB::GetUpgradeInfos()[plan].Text);
     });
-    PlaceRow(tabs, 6);
     if (!offers->IsOffered(size_t(m_plan))) m_plan = 0;
     while (!offers->IsOffered(size_t(m_plan))) ++m_plan;
     _selTab(m_plan);
@@ -77,9 +81,9 @@ void NewHelicopterPlanFrame::Refresh() {
 void NewHelicopterPlanFrame::_selTab(int plan) {
     m_plan = plan;
     Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan, [&](D_Canvas& tab, int n) {
-        tab.Visible({{"ImageSelected", n - 1 == plan}, {"ImageNormal", n - 1 != plan}});
+        tab.Visible({{"S", n - 1 == plan}, {"N", n - 1 != plan}});
     });
-    TextId("TitleLabel", _plan().Text);
+    TextId("#T", _plan().Text);
     const T_UpgradeType* heroes = nullptr;
     m_pages.clear();
     for (const T_UpgradeType& section : _plan().types)
@@ -93,30 +97,32 @@ void NewHelicopterPlanFrame::_showHeroes(const T_UpgradeType* heroes) {
     Visible("#HeroCanvas", heroes);
     if (!heroes) return engine::log("NewHelicopterPlanFrame: plan %d has no heroes", _plan().Type);
     Image("#Hero", heroes->Icon);
-    PlayBreathingAnim(GetControl("#Hero"));
-    TextId("#HeroTitle", heroes->Text1);
+    PlayBreathingAnim(Get("#Hero"));
+    if (GetControl("#HeroTitle")) TextId("#HeroTitle", heroes->Text1);
     ScrollText("#HeroTxt", GetTextInfo(heroes->Text2));
 }
 
 void NewHelicopterPlanFrame::_showPrice() {
     const int price = _plan().Price;
-    Visible({{"#Buy.Icon", price > 0}, {"#Buy.Label", price > 0}, {"#Buy.Free", !price}});
-    Price("#Buy.Label", price, GetMainPlayer()->GetDiamond());
+    Visible({{"#Buy.Img_1", !price}, {"#Buy.Txt", !price}, {"#Buy.Img_2", price > 0}, {"#Buy.A", price > 0}});
+    Price("#Buy.A.Num", price, GetMainPlayer()->GetDiamond());
 }
 
 // ---- gifts other than heroes
 
 void NewHelicopterPlanFrame::_selPage(size_t page) {
-    constexpr int MostPages = 8;
     constexpr float Gap = 8;
     m_page = page;
     Visible({{"#Next", page + 1 < m_pages.size()}, {"#Pre", page > 0}, {"#Page", page < m_pages.size()}});
     auto* dots = Get<D_Canvas>("#Pages");
-    dots->ForEach("P_%d", 1, MostPages, [&](D_Canvas& dot, int n) {
-        dot.setVisible(m_pages.size() > 1 && size_t(n) <= m_pages.size());
-        dot.Image("a", size_t(n - 1) == page ? "ui/res/NewHelicopterPlan/circle_light.png"
-                                             : "ui/res/NewHelicopterPlan/circle.png");
-    });
+    for (size_t i = dots->GetControls().size(); i < m_pages.size(); ++i)
+        dots->Append(PartAt(dots, 0)->Clone(), FormatText("P%d", {i}));
+    for (size_t i = 0; i < dots->GetControls().size(); ++i) {
+        auto* dot = PartAt<D_Canvas>(dots, i);
+        dot->setVisible(m_pages.size() > 1 && i < m_pages.size());
+        dot->Image("a",
+                   i == page ? "ui/res/NewHelicopterPlan/circle_light.png" : "ui/res/NewHelicopterPlan/circle.png");
+    }
     CentreRow(dots, Gap);
     if (page >= m_pages.size()) return;
     const T_UpgradeType& section = *m_pages[page];
@@ -126,7 +132,8 @@ void NewHelicopterPlanFrame::_selPage(size_t page) {
     isMap ? Image("#Map", section.Icon) : _showInfo(section);
 }
 
-// Shows a moving figure, the badge of a rank, or a picture.
+// Shows a moving figure, the badge of a rank, or a picture. There is a place for each kind of gift, by its tag, and for
+// figures, with the tag 0.
 void NewHelicopterPlanFrame::_showInfo(const T_UpgradeType& section) {
     constexpr float Size = 0.4f;
     auto& info = *Get<D_Canvas>("#Info");
@@ -135,14 +142,22 @@ void NewHelicopterPlanFrame::_showInfo(const T_UpgradeType& section) {
     INode* figure = !isRank && section.node.id
                         ? NodeManager::GetInstance()->GetNode(section.node.id, section.node.amount)
                         : nullptr;
-    info.Visible({{"Img", !figure}, {"Figure", figure}, {"Pw", rank}});
-    info.Image("Img", rank ? rank->Icon : section.Icon);
-    info.TextId("Txt", section.Text2);
+    info.Visible("Pw", rank);
+    ScrollText("#Info.Txt", GetTextInfo(section.Text2));
     if (rank) info.Text("Pw.N", FormatThousandsSeparator(rank->Might));
-    if (!figure) return;
-    figure->PlayWithoutMap();
-    figure->Play(0);
-    ShowNode(info.GetControl("Figure"), figure, Size);
+    if (figure) {
+        figure->PlayWithoutMap();
+        figure->Play(0);
+    }
+    for (D_Control* place : info.Get<D_Canvas>("Imgs")->GetControls()) {
+        place->setVisible(place->getTag() == (figure ? 0 : section.TypeID));
+        if (!place->isVisible()) continue;
+        auto* picture = dynamic_cast<D_Image*>(place);
+        if (figure)
+            ShowNode(place, figure, Size);
+        else if (picture)
+            picture->SetImage(rank ? rank->Icon : section.Icon);
+    }
 }
 
 void NewHelicopterPlanFrame::_showMap(const std::string& picture) {

@@ -24,6 +24,7 @@ class NewHelicopterPlanFrame : public FormBase {
     void _buy();
     const T_UpgradeInfo& _plan() const { return StaticDB::GetUpgradeInfos()[size_t(m_plan)]; }
 
+    std::vector<engine::Point> m_tabPlaces;  // the plans on offer have the first ones
     std::vector<const T_UpgradeType*> m_pages;
     int m_plan = 0;
     size_t m_page = 0;

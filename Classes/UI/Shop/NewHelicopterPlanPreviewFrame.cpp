@@ -39,7 +39,7 @@ void NewHelicopterPlanPreviewFrame::_refresh() {
         if (size_t(n) > sections.size()) return;
         const T_UpgradeType& section = *sections[size_t(n - 1)];
         tab.setTag(section.TypeID);
-        tab.TextId("CanvasTabTitle.Label", section.Text1);
+        tab.TextId("Label", section.Text1);
         tab.OnClick([this](D_Control* tab) { _selTab(tab->getTag()); });
     });
     _selTab(m_section);

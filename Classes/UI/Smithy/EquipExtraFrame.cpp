@@ -9,8 +9,10 @@
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerBase_Wealth.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -18,14 +20,14 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
-#include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/Smithy/EquipRewardFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
 #include "platform/Track.h"
 
 constexpr int VideoPlacement = 6, Videos = 11, Ten = 10;
-constexpr const char* DrawButton = "CanvasCommon.Buttons.BtnOpen%d";
+constexpr const char *Buttons[] = {"CanvasCommon.CanvasSilverButtons", "CanvasCommon.CanvasGoldButtons"},
+                     *WatchButton = "CanvasCommon.CanvasGoldButtons.AdsBtn", *SkipMark = "CanvasCommon.Chick.ChickImg";
 
 static const EachDay s_ask([] { RequestSyncDrawlotteryInfo(); });  // a free draw marks the smithy in the city
 
@@ -73,37 +75,44 @@ void EquipExtraFrame::Server_RespDrawlotteryInfo(const DRAWLOTTERY_INFO& info) {
 // ---- the screen
 
 void EquipExtraFrame::_initUI() {
-    Click("CloseBtn", [this] { Close(true); });
+    Click("ExtraCanvas.CloseBtn", [this] { Close(true); });
     Click("CanvasGet.CloseBtn", [this] { Visible({{"CanvasGet", false}, {"CanvasCommon", true}}); });
     Click("#TipsImage", [this] { EquipRewardFrame::m_pThis->Show(m_box == Box_Gold); });
-    Click("#Reels", [this] { _buyReels(1); });
-    Click("CanvasCommon.Buttons.BtnOpen1", [this] { _draw(1); });
-    Click("CanvasCommon.Buttons.BtnOpen2", [this] { _draw(Ten); });
-    Click("CanvasCommon.AdsBtn", &EquipExtraFrame::_watch);
-    _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
-        m_box = E_Box(tab->getTag());
+    for (const char* reels : {"#Top_0.BtnImg", "#Top_1.BtnImg"}) Click(reels, [this] { _buyReels(1); });
+    Click("#Top_2.BtnImg", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(1); });
+    for (const char* buttons : Buttons) {
+        Click(std::string(buttons) + ".OneOpenBtn", [this] { _draw(1); });
+        Click(std::string(buttons) + ".TenOpenBtn", [this] { _draw(Ten); });
+    }
+    Click(WatchButton, &EquipExtraFrame::_watch);
+    _bindTabClick("ExtraCanvas.CanvasTabs", [this](D_Control* tab) {
+        m_box = E_Box(tab->getTag() - 1);
         _refresh();
     });
-    _bindCheckBoxClick(
-        "CanvasCommon.Skip.CheckBox",
-        [](D_Control*, bool skips) {
-            g_bIsSkipEquipAnimation = !skips;
-            SaveLocalFile();
-        },
-        _skipsAnimation());
+    Click("CanvasCommon.Chick.ChickBtn", [this] {
+        g_bIsSkipEquipAnimation = !g_bIsSkipEquipAnimation;
+        SaveLocalFile();
+        Visible(SkipMark, _skipsAnimation());
+    });
+    m_results.Bind(this, "#ListBoxGet", &EquipExtraFrame::_fillResult);
 }
 
 void EquipExtraFrame::_initData() {
     RefreshAdsState(true);  // the prize of the last video may have come while the screen was closed
     Listen({ItemChanged, ResourceChanged}, &EquipExtraFrame::_refresh);
-    Get<D_ResourceBarCanvas>("#Fame")->SetData(Update_Reputation, false, this);
-    Get<D_ResourceBarCanvas>("#Credit")->SetData(Update_Credit, true, this,
-                                                 [](D_Control*) { my<Player_GiftTask>()->DoRequestGiftTaskInfo(1); });
     RequestSyncDrawlotteryInfo();
     VideoLoadingFrame::Offer(VideoPlacement);
-    Visible({{"CanvasGet", false}, {"CanvasCommon", true}, {"CloseBtn", true}});  // the player may have left meanwhile
-    _setCheckBoxSelected("CanvasCommon.Skip.CheckBox", _skipsAnimation());
-    _triggerTabClick("#CanvasTabs", _isFree(Box_Silver) && !_isFree(Box_Gold) ? Box_Silver : Box_Gold);
+    Visible("CanvasGet", false);
+    _showStage(true);  // the player may have left meanwhile
+    Visible(SkipMark, _skipsAnimation());
+    _triggerTabClick("ExtraCanvas.CanvasTabs", _isFree(Box_Silver) && !_isFree(Box_Gold) ? Box_Silver : Box_Gold);
+}
+
+// All that is hidden while a chest opens.
+void EquipExtraFrame::_showStage(bool visible) {
+    for (const char* name :
+         {"ExtraCanvas.CloseBtn", "ExtraCanvas.TipsLabel", "CanvasGet.CloseBtn", "CanvasCommon", "#TipsImage"})
+        if (D_Control* control = GetControl(name)) control->setVisible(visible);
 }
 
 void EquipExtraFrame::Close(bool animated) {
@@ -120,38 +129,41 @@ void EquipExtraFrame::_refresh() {
     const DRAWLOTTERY_INFO& lottery = m_lotteries[m_box];
     const T_DrawSettingInfo& setting = _setting(m_box);
     const bool isGold = m_box == Box_Gold, isFree = _isFree(m_box);
-    const std::string reel = CItemMgr::GetItemDBInfo(u16(setting.drawId))->icon.data();
-    Visible({{"CanvasCommon.SilverBox", !isGold}, {"CanvasCommon.GoldBox", isGold}});
-    Image("#Reels.Image", reel);
-    Text("#Reels.Label", "%d", _reels(m_box));
-    Visible("#Reels.BtnImg", setting.Value);
-    Visible("#Credit", isGold);
-    for (const char* bar : {"#Fame", "#Credit"}) Get<D_ResourceBarCanvas>(bar)->Refresh();
-    TextId("CanvasCommon.BuyInfo", Brings, isGold ? 3 : 1, 1);  // fame for one opening
-    for (int button : {1, 2}) {
-        const int count = button == 1 ? 1 : Ten;
-        auto* canvas = Get<D_Canvas>(FormatText(DrawButton, {button}));
-        const bool costsNothing = isFree && button == 1;
-        canvas->TextId("Label", Once, count);
-        canvas->Image("CanvasRes.ImageIcon", reel);
-        canvas->Visible({{"CanvasRes", !costsNothing}, {"LabelFree", costsNothing}});
-        canvas->Price("CanvasRes.LabelCount", count, _reels(m_box));
-    }
+    Visible({{"ExtraCanvas.SilverBox", !isGold},
+             {"ExtraCanvas.GoldBox", isGold},
+             {Buttons[Box_Silver], !isGold},
+             {Buttons[Box_Gold], isGold},
+             {"#Top_0", !isGold},
+             {"#Top_0.BtnImg", setting.Value},
+             {"#Top_1", isGold},
+             {"#Top_2", isGold}});
+    Text("#Top_0.Label", "%d", _reels(Box_Silver));
+    Text("#Top_1.Label", "%d", _reels(Box_Gold));
+    Text("#Top_2.Label", "%d", GetMainPlayer()->GetCredit());
+    Text("#Top_3.Label", "%d", my<Player_Wealth>()->GetReputation());
+    TextId("ExtraCanvas.SilverBox.BuyInfo", Brings, 1, 1);  // fame for one opening
+    TextId("ExtraCanvas.GoldBox.BuyInfo", Brings, 3, 1);
+    auto* buttons = Get<D_Canvas>(Buttons[m_box]);
+    buttons->Visible({{"OneOpenBtn.Canvas", !isFree}, {"OneOpenBtn.BtnLabel", isFree}});
+    buttons->TextId("OneOpenBtn.Canvas.BtnLabel", Once, 1);
+    buttons->Price("OneOpenBtn.Canvas.ReelLabel", 1, _reels(m_box));
+    buttons->TextId("TenOpenBtn.BtnLabel", Once, Ten);
+    buttons->Price("TenOpenBtn.ReelLabelTen", Ten, _reels(m_box));
     const bool waits = lottery.freeWaitSec > 0 && (isGold || lottery.freeNum);
     if (waits)
-        TextId("CanvasCommon.TimesLabel", Phrase::FreeIn, FormateDateTime(lottery.freeWaitSec, false));
+        buttons->TextId("TimesLabel", Phrase::FreeIn, FormateDateTime(lottery.freeWaitSec, false));
     else if (isGold)
-        Text("CanvasCommon.TimesLabel", "");
+        buttons->Text("TimesLabel", "");
     else
-        Text("CanvasCommon.TimesLabel", "%s %d/%d", GetTextInfo(FreeLeft), int(lottery.freeNum), setting.extractSecond);
-    Visible("CanvasCommon.AdsBtn", isGold && my<Player_Ads>()->IsAdsEquipAdsFlag());
+        buttons->Text("TimesLabel", "%s %d/%d", GetTextInfo(FreeLeft), int(lottery.freeNum), setting.extractSecond);
+    Visible(WatchButton, my<Player_Ads>()->IsAdsEquipAdsFlag());
 }
 
 // ---- drawing
 
 void EquipExtraFrame::_draw(int count) {
     constexpr float SameSecond = 0;  // seconds; without the animation, the next draw can follow at once
-    D_Control* button = GetControl(FormatText(DrawButton, {count == 1 ? 1 : 2}));
+    D_Control* button = Get(std::string(Buttons[m_box]) + (count == 1 ? ".OneOpenBtn" : ".TenOpenBtn"));
     if (IsEffectPlaying() || !m_lotteries[m_box].kind || _isButtonClicked(button, SameSecond) || !_hasRoom(count))
         return;
     const bool isFree = count == 1 && _isFree(m_box);
@@ -169,7 +181,7 @@ void EquipExtraFrame::_watch() {
 }
 
 void EquipExtraFrame::RefreshAdsState(bool canWatch) {
-    if (IsShow()) Enable("CanvasCommon.AdsBtn", canWatch);
+    if (IsShow()) Enable(WatchButton, canWatch);
 }
 
 // True if there is room for whatever the draws may bring.

@@ -2,6 +2,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
 struct T_DrawSettingInfo;
 
@@ -31,6 +32,7 @@ class EquipExtraFrame : public BaseFrame {
     void _initUI() override;
     void _initData() override;
     void _refresh();
+    void _showStage(bool visible);
 
     // ---- a chest
     static const T_DrawSettingInfo& _setting(E_Box box);
@@ -47,9 +49,12 @@ class EquipExtraFrame : public BaseFrame {
     static bool _skipsAnimation();
     void _reveal(const std::vector<TypeResInfoBig>& rewards);
     void _glow(int place);
+    D_Canvas* _placeOf(int n);  // null: its list is still being built
+    void _fillResult(D_Canvas& cell, const TypeResInfoBig& reward);
     void _showAll();
 
     E_Box m_box = Box_Silver;
     std::array<DRAWLOTTERY_INFO, Boxes> m_lotteries{};  // kind 0: not known yet
     std::vector<TypeResInfoBig> m_rewards;
+    D_ListBox_Binder<TypeResInfoBig> m_results;
 };

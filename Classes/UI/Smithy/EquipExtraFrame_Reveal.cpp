@@ -11,7 +11,15 @@
 using namespace engine::act;
 
 constexpr int Places = 10;
-static std::string placeOf(int n) { return FormatText("CanvasGet.Results.Item%d", {n}); }
+
+// A single prize has a place of its own.
+D_Canvas* EquipExtraFrame::_placeOf(int n) {
+    return m_rewards.size() == 1 ? Get<D_Canvas>("#CanvasCell") : m_results.GetCellByIndex(n);
+}
+
+void EquipExtraFrame::_fillResult(D_Canvas& cell, const TypeResInfoBig& reward) {
+    cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(reward);
+}
 
 // From 0, green, to 3, orange; -1: no special quality.
 static int rankOf(const TypeResInfoBig& reward) {
@@ -30,16 +38,19 @@ void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
     constexpr float First = 0.9f, Next = 0.08f, Last = 2.2f;
     m_rewards = rewards;
     SetEffectPlaying(true);
-    Visible({{"CanvasGet", true}, {"CanvasGet.CloseBtn", false}, {"CanvasCommon", false}, {"CloseBtn", false}});
-    Rewards("CanvasGet.Results", rewards, {.gap = 12, .centred = true});
+    const bool isOne = rewards.size() == 1;
+    Visible({{"CanvasGet", true}, {"#CanvasCell", isOne}, {"#ListBoxGet", !isOne}});
+    _showStage(false);
+    m_results.BindItemDatas(std::vector(rewards));
+    m_results.GetListBox()->CallOnFrame();
+    if (isOne) _fillResult(*_placeOf(0), rewards.front());
     AudioManager::m_pThis->PlayEffect(_skipsAnimation() ? QuickSound : Sound);
-    _playUIEffect(_skipsAnimation() ? QuickOpening : Opening, "CanvasGet.Light");
+    _playUIEffect(_skipsAnimation() ? QuickOpening : Opening, "CanvasGet");
     D_Control* panel = Get("CanvasGet");
     panel->stopAllActions();
     if (_skipsAnimation()) return _showAll();
-    for (int n = 1; n <= std::min(int(rewards.size()), Places); ++n) {
-        D_Control* place = Get(placeOf(n));
-        place->SetOriginalVisible(false);
+    for (int n = 0; n < std::min(int(rewards.size()), Places); ++n) {
+        if (D_Canvas* place = _placeOf(n)) place->SetOriginalVisible(false);
         panel->runAction(sequence({delay(First + Next * float(n)), call([this, n] { _glow(n); })}));
     }
     panel->runAction(sequence({delay(Last), call([this] { _showAll(); })}));
@@ -47,21 +58,24 @@ void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
 
 void EquipExtraFrame::_glow(int n) {
     constexpr u16 Flashes[] = {673, 672, 674, 671};
-    const int rank = rankOf(m_rewards[n - 1]);
-    Get(placeOf(n))->setVisible(true);
-    if (rank >= 0) _playUIEffect(Flashes[rank], placeOf(n));
+    D_Canvas* place = _placeOf(n);
+    if (!place) return;
+    const int rank = rankOf(m_rewards[n]);
+    place->setVisible(true);
+    if (rank >= 0) place->PlayUIEffect(Flashes[rank]);
 }
 
 void EquipExtraFrame::_showAll() {
     constexpr int Sound = 1070;
-    for (int n = 1; n <= std::min(int(m_rewards.size()), Places); ++n) {
-        auto* place = Get<D_Canvas>(placeOf(n));
+    for (int n = 0; n < std::min(int(m_rewards.size()), Places); ++n) {
+        D_Canvas* place = _placeOf(n);
+        if (!place) continue;
         place->setVisible(true);
         place->StopUIEffect();
-        if (const int rank = rankOf(m_rewards[n - 1]); rank >= 0) Tool_setEquipEffectPlayEX(place, rank + 2);
+        if (const int rank = rankOf(m_rewards[n]); rank >= 0) Tool_setEquipEffectPlayEX(place, rank + 2);
     }
     AudioManager::m_pThis->PlayEffect(Sound);
-    Visible({{"CanvasGet.CloseBtn", true}, {"CloseBtn", true}});
+    _showStage(true);
     SetEffectPlaying(false);
     _refresh();
 }

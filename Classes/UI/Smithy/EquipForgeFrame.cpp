@@ -9,12 +9,12 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Smithy/EquipInfoFrame.h"
 #include "Classes/UI/Smithy/EquipIntensifyTipFrame.h"
@@ -37,19 +37,27 @@ void EquipForgeFrame::Show(int equipId, Hero* hero, EquipForgeTabType tab) {
 
 void EquipForgeFrame::_initUI() {
     _bindTabClick("#TabBtn", &EquipForgeFrame::_chooseTab);
-    ForEach("#TabList%d", Material_Equip, Material_EssenceItem, [this](D_Canvas& tab, int list) {
-        tab.OnClick([this, list](D_Control*) {
-            if (IsEffectPlaying() || list == m_list) return;
+    for (D_Control* tab : Get<D_Canvas>("#TabInfoCanvs")->GetControls())
+        tab->OnClick([this](D_Control* tab) {
+            if (IsEffectPlaying() || tab->getTag() == m_list) return;
             if (!m_page->KeepsChosen()) m_chosen.clear();
-            _chooseList(EquipMaterialTabType(list));
-            m_page->Refresh(true);
+            _chooseList(EquipMaterialTabType(tab->getTag()));
+            m_page->Refresh();
         });
-    });
-    m_materials.OnClick(this, &EquipForgeFrame::_clickMaterial);
-    m_materials.Bind(this, "#ListMaterials", &EquipForgeFrame::_fillMaterial);
-    m_materials.SetIgnoreHighlightedClick(false);
-    m_materials.GetListBox()->SetUseLazyMode(true);
-    m_sorter.Bind(*this, m_materials.GetListBox(), [this] { _listMaterials(false); });
+    constexpr const char* Lists[] = {"#HCanvas.ListEquip", "#HCanvas.ListItem", "#HCanvas.ListGift"};
+    for (size_t i = 0; i < m_materials.size(); ++i) {
+        m_materials[i].OnClick(this, &EquipForgeFrame::_clickMaterial);
+        m_materials[i].Bind(this, Lists[i], &EquipForgeFrame::_fillMaterial);
+        m_materials[i].SetIgnoreHighlightedClick(false);
+        m_materials[i].GetListBox()->SetUseLazyMode(true);
+    }
+    m_sorter.Bind(*this, m_materials[0].GetListBox(), [this] { _listMaterials(false); });
+    for (const auto& [tab, page] : ForgePage::All()) page()->Init();
+    HideLeftovers({"#LabelTipOrange"});
+
+    auto* worn = Get<D_ListBox>("#CanvasHero.ListEquip");
+    worn->Build(HeroSlots);
+    worn->SetScrollEnabled(false);
 
     Click("#CanvasHero.BtnPre", [this] { _browse(-1); });
     Click("#CanvasHero.BtnNext", [this] { _browse(1); });
@@ -80,7 +88,6 @@ void EquipForgeFrame::Close(bool animated) {
     if (D_Control* place = GetControl("#SubNode")) place->stopAllActions();
     SetEffectPlaying(false);
     if (auto* far = EquipIntensifyTipFrame::m_pThis.Shown()) far->Close(false);  // the window works on the same piece
-    m_host.Close();
     m_page = nullptr;
     FormBase::Close(animated);
     NC::Notify(HeroChanged, false);  // refreshes the hero's page
@@ -93,17 +100,19 @@ void EquipForgeFrame::_closeClickEvt(D_Control* control) {
 // ---- pages
 
 void EquipForgeFrame::_chooseTab(D_Control* tab) {
-    const auto* page = HostPage<EquipForgeTabType>::Find(EquipForgeTabType(tab->getTag()));
-    if (!page || !GetPiece()) return;
-    m_tab = EquipForgeTabType(tab->getTag());
-    m_page = static_cast<ForgePage*>(page->Get());
+    const auto page = ForgePage::All().find(EquipForgeTabType(tab->getTag()));
+    if (page == ForgePage::All().end() || !GetPiece()) return;
+    m_tab = page->first;
+    m_page = page->second();
     const std::vector<EquipMaterialTabType> lists = m_page->GetLists();
-    Visible({{"#HCanvas", !lists.empty()}, {"#SubNode", !lists.empty()}, {"#WideNode", lists.empty()}});
-    ForEach("#TabList%d", Material_Equip, Material_EssenceItem,
-            [&](D_Canvas& tab, int list) { tab.setVisible(std::ranges::count(lists, list)); });
+    auto* tabs = Get<D_Canvas>("#TabInfoCanvs");
+    for (D_Control* each : tabs->GetControls())
+        each->setVisible(std::ranges::count(lists, EquipMaterialTabType(each->getTag())));
+    PlaceRow(tabs, 2);
+    Visible({{"#HCanvas", !lists.empty()}, {"#Refine", false}});
     m_list = lists.empty() ? Material_Equip : lists.front();
     m_chosen = m_page->GetFirst();
-    m_host.Show(this, lists.empty() ? "#WideNode" : "#SubNode", m_page, true);
+    m_page->Open();
     m_sorter.Reset();
     _chooseList(m_list);
     _refreshHero();
@@ -135,7 +144,7 @@ void EquipForgeFrame::_refreshPage() {
     });
     _listMaterials(true);
     _refreshHero();
-    m_page->Refresh(true);
+    m_page->Refresh();
 }
 
 // ---- results from the server
@@ -144,7 +153,7 @@ void EquipForgeFrame::_celebrate(u16 effect, std::function<void()> done) {
     if (!IsShow() || !m_page || !_hasPiece()) return;
     if (m_page->GetSuccess() != effect) return _refreshPage();  // the player has opened another page meanwhile
     SetEffectPlaying(true);
-    m_page->Refresh(true);
+    m_page->Refresh();
     m_page->Celebrate();
     D_Control* place = Get("#SubNode");
     place->stopAllActions();
@@ -164,7 +173,7 @@ void EquipForgeFrame::ShowMade(const EquipmentDataInfo& piece, const std::vector
         if (const EquipmentDataInfo* made = my<Player_Equipment>()->GetEquipmentData(id))
             EquipInfoFrame::m_pThis->Show(*made, nullptr, EquipInfoFrame::Button_Understood);
     });
-    ForgeSynthesisPage::m_pThis->ShowMade(piece);
+    if (m_page == ForgeSynthesisPage::m_pThis) ForgeSynthesisPage::m_pThis->ShowMade(piece);
 }
 
 void EquipForgeFrame::ShowReturned(const RecordList<EquipmentReturn>& returned) {
@@ -174,7 +183,9 @@ void EquipForgeFrame::ShowReturned(const RecordList<EquipmentReturn>& returned) 
     if (!items.empty()) GainRewardPopFrame::m_pThis->Show(items);
 }
 
-void EquipForgeFrame::ShowCast(int entry, int gain) { ForgeCastPage::m_pThis->ShowGain(entry, gain); }
+void EquipForgeFrame::ShowCast(int entry, int gain) {
+    if (m_page == ForgeCastPage::m_pThis) ForgeCastPage::m_pThis->ShowGain(entry, gain);
+}
 
 // ---- the hero who wears the piece
 
@@ -184,19 +195,22 @@ void EquipForgeFrame::_refreshHero() {
     Visible({{"#CanvasHero", m_hero}, {"#LabelTip", !m_hero}});
     if (!m_hero) return;
     Get<D_HeroNewCanvas>("#CanvasHero.HeoNode")->SetHero(m_hero);
-    Get<D_Canvas>("#CanvasHero")->ForEach("Slot%d", 1, HeroSlots, [this](D_Canvas& cell, int slot) {
-        const EquipmentDataInfo* worn = m_hero->GetEquipmentData(slot);
-        const int id = worn ? worn->id : 0;
-        auto* node = cell.Get<D_EquipCanvas>("EquipNode");
-        node->SetEquipData(slot, worn);
-        node->GetSelImage()->setVisible(id && id == m_equipId);
-        cell.OnClick([this, id](D_Control*) {
-            if (id && !IsEffectPlaying()) _work(id);
-        });
-        const bool isWanted = id && id == m_equipId && m_page->GetSuccess() == Effect_EquipMade;
-        cell.Visible("ImgDel", isWanted);  // only then the page can take the piece as a material
-        cell.Click("ImgDel", [hero = m_hero->id, id] { RequestEquipmentPutor(hero, {id}, true); });
+    const auto* list = Get<D_ListBox>("#CanvasHero.ListEquip");
+    for (int slot = 1; slot <= list->Count(); ++slot) _fillWorn(*list->Data(slot - 1), slot);
+}
+
+void EquipForgeFrame::_fillWorn(D_Canvas& cell, int slot) {
+    const EquipmentDataInfo* worn = m_hero->GetEquipmentData(slot);
+    const int id = worn ? worn->id : 0;
+    cell.Get<D_EquipCanvas>("EquipCanvas.EqiupNode")->SetEquipData(slot, worn);
+    cell.Visible("EquipCanvas.ImgHook", id && id == m_equipId);
+    cell.SetTouchEnable(id);
+    cell.OnClick([this, id](D_Control*) {
+        if (id && !IsEffectPlaying()) _work(id);
     });
+    const bool isWanted = id && id == m_equipId && m_page->GetSuccess() == Effect_EquipMade;
+    cell.Visible("ImgDel", isWanted);  // only then the page can take the piece as a material
+    cell.Click("ImgDel", [hero = m_hero->id, id] { RequestEquipmentPutor(hero, {id}, true); });
 }
 
 void EquipForgeFrame::_work(int equipId) {

@@ -2,14 +2,14 @@
 #include "Classes/Net/Record.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/OfUser.h"
-#include "Classes/UI/Common/PageHost.h"
 #include "Classes/UI/Smithy/EquipmentSorter.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
 class ForgePage;
 class Hero;
 struct EquipmentReturn;
 
-// The tabs, by their tags. Each is a HostPage with a ForgePage.
+// The tabs, by their tags. Each has a ForgePage.
 enum EquipForgeTabType : int {
     Forge_Strengthen = 1,
     Forge_Stars = 2,
@@ -61,9 +61,10 @@ class EquipForgeFrame : public FormBase {
     const EquipmentDataInfo* GetPiece() const;
     Hero* GetHero() const { return m_hero; }
     EquipMaterialTabType GetList() const { return m_list; }
-    const std::vector<ForgeMaterial>& GetOffered() const { return m_materials.GetItems(); }
+    const std::vector<ForgeMaterial>& GetOffered() const { return _materials().GetItems(); }
     const std::vector<ForgeMaterial>& GetChosen() const { return m_chosen; }
     void Remove(int id);  // a single piece of the material
+    void RemoveAll();
     // Asks the first question that the player hasn't silenced; false: there is none to ask.
     bool Warns(const std::vector<int>& kinds, int id, const std::function<void()>& confirmed = {});
 
@@ -77,6 +78,9 @@ class EquipForgeFrame : public FormBase {
     bool _hasPiece();  // false: the piece is gone, and the window closes
 
     // ---- materials
+    using Materials = D_ListBox_Binder<ForgeMaterial>;
+    const Materials& _materials() const { return m_materials[_listBoxOf(m_list)]; }
+    static size_t _listBoxOf(EquipMaterialTabType list);
     void _chooseList(EquipMaterialTabType list);
     void _listMaterials(bool keepOffset);
     std::vector<ForgeMaterial> _listPieces() const;
@@ -87,6 +91,7 @@ class EquipForgeFrame : public FormBase {
 
     // ---- the hero who wears the piece
     void _refreshHero();
+    void _fillWorn(D_Canvas& cell, int slot);
     void _browse(int step);
     void _work(int equipId);
 
@@ -94,10 +99,9 @@ class EquipForgeFrame : public FormBase {
     Hero* m_hero = nullptr;
     EquipForgeTabType m_tab = Forge_Strengthen;  // the tab that opens, also after another screen has covered the window
     ForgePage* m_page = nullptr;
-    PageHost m_host;
     EquipMaterialTabType m_list = Material_Equip;
     EquipmentSorter m_sorter;
-    D_ListBox_Binder<ForgeMaterial> m_materials;
+    std::array<Materials, 3> m_materials;  // pieces, items and gifts, which have different cells
     std::vector<ForgeMaterial> m_chosen;
     static inline OfUser<std::set<int>> s_silenced;  // questions that the player doesn't want to be asked again
 };

@@ -13,11 +13,16 @@
 
 // ---- the lists
 
+size_t EquipForgeFrame::_listBoxOf(EquipMaterialTabType list) {
+    return list == Material_Equip ? 0 : list == Material_GiftItem ? 2 : 1;
+}
+
 void EquipForgeFrame::_chooseList(EquipMaterialTabType list) {
     m_list = list;
-    ForEach("#TabList%d", Material_Equip, Material_EssenceItem, [list](D_Canvas& tab, int n) {
-        tab.Visible({{"ImageSelected", n == list}, {"ImageNormal", n != list}});
-    });
+    auto* tabs = Get<D_Canvas>("#TabInfoCanvs");
+    for (D_Control* tab : tabs->GetControls())
+        if (tab->getTag() == list) _doActionAsTabUI(tabs, tab, true, {});
+    for (size_t i = 0; i < m_materials.size(); ++i) m_materials[i].GetListBox()->setVisible(i == _listBoxOf(list));
     m_sorter.SetVisible(list == Material_Equip);
     _listMaterials(false);
 }
@@ -41,13 +46,13 @@ void EquipForgeFrame::_listMaterials(bool keepOffset) {
             const T_ItemInfo* row = StaticDB::GetItemDBInfo(u16(item.id));
             return row ? row->Quality : 0;
         });
-    Visible("#NCanvas", offered.empty());
-    TextId("#NCanvas.Label", showsPieces                     ? NoPieces
+    Visible("#NCanvas", offered.empty() && !m_page->GetLists().empty());
+    TextId("#NCanvas.Tip", showsPieces                     ? NoPieces
                              : m_list == Material_RefineItem ? NoRefining
                                                              : Phrase::NothingOfTheKind);
-    Visible("#LabelNum", showsPieces);
-    Text("#LabelNum", "%d/%d", offered.size(), StaticDB::GetEquipSettings().PackNum);
-    m_materials.BindItemDatas(offered, keepOffset);
+    Visible("#EquipTipCanvas", showsPieces);
+    Text("#EquipTipCanvas.LabelNum", "%d/%d", offered.size(), StaticDB::GetEquipSettings().PackNum);
+    m_materials[_listBoxOf(m_list)].BindItemDatas(offered, keepOffset);
 }
 
 static int chosenOf(const std::vector<ForgeMaterial>& chosen, int id) {
@@ -57,13 +62,18 @@ static int chosenOf(const std::vector<ForgeMaterial>& chosen, int id) {
 
 void EquipForgeFrame::_fillMaterial(D_Canvas& cell, const ForgeMaterial& material) {
     const int chosen = chosenOf(m_chosen, material.id);
-    cell.Visible({{"EquipNode", !material.isItem}, {"ItemNode", material.isItem}, {"ImgHook", chosen}});
-    const EquipmentDataInfo* piece = material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);
-    if (piece) cell.Get<D_EquipCanvas>("EquipNode")->SetEquipData(*piece);
-    if (!material.isItem) return;
+    if (!material.isItem) {
+        const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id);
+        auto* node = cell.Get<D_EquipCanvas>("Equip");
+        if (piece) node->SetEquipData(*piece);
+        return node->Visible("ImgHook", chosen);
+    }
     const ItemAmounts amounts = material.needed ? ItemAmounts{.count = material.needed, .ownedCount = material.count}
                                                 : ItemAmounts{.count = material.count - chosen};
-    cell.Get<D_ItemNewCanvas>("ItemNode")->SetItem(u16(material.id), amounts);
+    cell.Get<D_ItemNewCanvas>("Equip")->SetItem(u16(material.id), amounts);
+    cell.Visible("ImgHook", chosen);
+    if (D_Control* add = cell.GetControl("ImageAdd"))
+        add->setVisible(material.count < material.needed && StaticDB::GetItemExChangeList(u16(material.id)));
 }
 
 // ---- choosing
@@ -106,10 +116,16 @@ void EquipForgeFrame::Remove(int id) {
     _changeChosen();
 }
 
+void EquipForgeFrame::RemoveAll() {
+    if (IsEffectPlaying()) return;
+    m_chosen.clear();
+    _changeChosen();
+}
+
 // Which materials fit may depend on those that are chosen already.
 void EquipForgeFrame::_changeChosen() {
     _listMaterials(true);
-    m_page->Refresh(true);
+    m_page->Refresh();
 }
 
 // ---- questions before precious materials are used up

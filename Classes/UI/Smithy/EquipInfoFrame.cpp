@@ -29,18 +29,22 @@ void EquipInfoFrame::_initData() {
     SetButtonOKVisible(m_button);
     if (m_button) SetButtonOKTextId(m_button);
     TextId("#LabelName", m_piece.info->EquipName);
-    TextId("#LabelAbout", m_piece.info->EquipDescribe);
+    if (GetControl("#LabelAbout")) TextId("#LabelAbout", m_piece.info->EquipDescribe);
     Get<D_EquipCanvas>("#EquipNode")->SetEquipData(m_piece);
-    Get<D_HeroPropertyListBox>("#Attributes")
-        ->SetDatas(EquipmentView::Attributes(m_piece), {.showArrow = false, .stripeParity = 1});
+    EquipmentView::ListAttributes(*this, m_piece, "#PropertyIcon%d", "#EquipNum%d", "%d");
     _listSuit();
 }
 
+// Without a button there is more room for the suit.
 void EquipInfoFrame::_listSuit() {
-    auto* view = Get<D_ScrollViewEx>("#SuitInfo.ScrollSuit");
+    auto *withButton = Get<D_Canvas>("#SuitInfo"), *alone = dynamic_cast<D_Canvas*>(GetControl("#SuitInfo2"));
+    D_Canvas* suit = alone && !m_button ? alone : withButton;
+    withButton->setVisible(suit == withButton);
+    if (alone) alone->setVisible(suit == alone);
+    auto* view = suit->Get<D_ScrollViewEx>("ScrollSuit");
     auto* lines = view->Get<D_Canvas>("CanvasLabels");
     lines->RemoveAll();
-    EquipmentView::ListSuit(*lines, *Get<D_Label>("#SuitInfo.Label"), m_piece.info->suit, m_wearer);
+    EquipmentView::ListSuit(*lines, *suit->Get<D_Label>("Label"), m_piece.info->suit, m_wearer);
     const engine::Size size = view->getViewSize();
     const float height = std::max(Tool_forceDoLayout(lines, 0, {.column = true}), size.height);
     lines->setContentSize({size.width, height});

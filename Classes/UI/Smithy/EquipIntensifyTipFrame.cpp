@@ -30,9 +30,18 @@ void EquipIntensifyTipFrame::Close(bool animated) {
 }
 
 void EquipIntensifyTipFrame::_initUI() {
-    m_list.OnClick(this, &EquipIntensifyTipFrame::_remove);
-    m_list.Bind(this, "#ListMaterial", &FillForgeMaterial);
-    m_level.Bind(*Get<D_Canvas>("#CanvasLevel"), [this] { _chooseFor(m_level.Get()); });
+    m_list.OnClick(this, [](EquipIntensifyTipFrame*, const ForgeMaterial& material) {
+        DescribeForgeMaterial(material);
+        return false;
+    });
+    m_list.Bind(this, "#ListMaterial", [this](EquipIntensifyTipFrame*, D_Canvas& cell, ForgeMaterial& material) {
+        FillForgeMaterial(cell, material, [this, id = material.id] { _remove(id); });
+    });
+    m_level.Bind(
+        *Get<D_Canvas>("#CanvasNumEdit"), [this] { _chooseFor(m_level.Get()); },
+        {.most = "CanvasMax", .box = "EditPage"});
+    if (D_Control* ground = GetControl("#CanvasEditBoxEmptyClick"))
+        ground->OnClick([this](D_Control*) { m_level.TakeTyped(); }, Audio_None);
     Click("#BtnIntensify", &EquipIntensifyTipFrame::_strengthen);
 }
 
@@ -58,22 +67,25 @@ void EquipIntensifyTipFrame::_chooseFor(int level) {
     _refresh();
 }
 
-bool EquipIntensifyTipFrame::_remove(const ForgeMaterial& material) {
-    const auto found = std::ranges::find(m_chosen, material.id, &ForgeMaterial::id);
+void EquipIntensifyTipFrame::_remove(int id) {
+    const auto found = std::ranges::find(m_chosen, id, &ForgeMaterial::id);
     if (--found->count < 1) m_chosen.erase(found);
     _refresh();
-    return false;
 }
 
 void EquipIntensifyTipFrame::_refresh() {
     EquipmentDataInfo next = piece();
     next.level = u8(_levelWith(m_chosen));
-    Get<D_HeroPropertyListBox>("#Attributes")->SetDatas(EquipmentView::Attributes(piece(), &next), {.stripeParity = 1});
-    Text("#LabelLv", "Lv%d", piece().level);
-    Text("#LabelAdd3", "Lv%d", next.level);
-    Visible({{"#LabelTipIntensify", m_chosen.empty()}, {"#LabelTip2", next.level > m_level.Get()}});
+    const bool rises = next.level != piece().level;
+    EquipmentView::ShowAttributes(*Get<D_Canvas>("#CanvasMain"), piece(), rises ? &next : nullptr, true);
+    Text("#CanvasLv.LabelLv", "Lv%d", piece().level);
+    Text("#CanvasLv.LabelAdd3", "Lv%d", next.level);
+    Visible({{"#CanvasLv.ImgArr1", rises},
+             {"#CanvasLv.LabelAdd3", rises},
+             {"#LabelTipIntensify", m_chosen.empty()},
+             {"#LabelTip2", next.level > m_level.Get()}});
     Enable("#BtnIntensify", !m_chosen.empty());
-    m_list.BindItemDatas(std::vector(m_chosen), true);
+    m_list.BindItemDatas({m_chosen.rbegin(), m_chosen.rend()}, true);  // the most precious first
 }
 
 // ---- using the materials

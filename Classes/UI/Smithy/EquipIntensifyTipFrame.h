@@ -20,7 +20,7 @@ class EquipIntensifyTipFrame : public AlertSimpleEmptyFrame {
     int _levelWith(const std::vector<ForgeMaterial>& materials) const;
     void _chooseFor(int level);
     void _refresh();
-    bool _remove(const ForgeMaterial& material);
+    void _remove(int id);
     void _strengthen();
     void _request();
 

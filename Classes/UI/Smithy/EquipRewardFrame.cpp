@@ -2,17 +2,15 @@
 
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 
-void EquipRewardFrame::Show(bool gold, bool animated) {
-    m_gold = gold;
-    RelicPoolsFrame::Show(animated);
+void EquipRewardFrame::_setText() {
+    constexpr int Silver = 160414, Gold = 160415, Contents = 933243;
+    TextId("#PageCanvs1.Text", Silver);
+    TextId("#PageCanvs2.Text", Gold);
+    if (GetControl("#Caption")) TextId("#Caption", Contents);
 }
 
-void EquipRewardFrame::_initUI() {
-    _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
-        _showPools(tab->getTag() ? StaticDB::GetGoldEquipList() : StaticDB::GetSilverEquipList());
-    });
+std::vector<i32> EquipRewardFrame::_poolsOf(int page) const {
+    return page == HolyLottery_Scrolls ? StaticDB::GetGoldEquipList() : StaticDB::GetSilverEquipList();
 }
-
-void EquipRewardFrame::_initData() { _triggerTabClick("#CanvasTabs", m_gold); }
 
 int EquipRewardFrame::_valueOf(const T_HolyBonusPoolData& reward) const { return reward.ID; }

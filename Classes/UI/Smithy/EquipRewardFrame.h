@@ -1,17 +1,14 @@
 #pragma once
-#include "Classes/UI/Relics/RelicPoolsFrame.h"
+#include "Classes/UI/Relics/HolyRewardInfoFrame.h"
 
 // The contents of the smithy's chests, with their chances.
-class EquipRewardFrame : public RelicPoolsFrame {
+class EquipRewardFrame : public HolyRewardInfoFrame {
   public:
     static inline Single<EquipRewardFrame> m_pThis;
-    EquipRewardFrame() : RelicPoolsFrame("EquipRewardFrame.xml") {}
-    using RelicPoolsFrame::Show;
-    void Show(bool gold, bool animated = true);
+    void Show(bool gold) { HolyRewardInfoFrame::Show(gold ? HolyLottery_Scrolls : HolyLottery_Credit); }
 
   private:
-    void _initUI() override;
-    void _initData() override;
+    void _setText() override;
+    std::vector<i32> _poolsOf(int page) const override;
     int _valueOf(const T_HolyBonusPoolData& reward) const override;
-    bool m_gold = false;
 };

@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
-#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -13,6 +12,8 @@
 #include "Classes/UI/Smithy/EquipInfoFrame.h"
 #include "Classes/UI/Smithy/EquipmentView.h"
 
+constexpr const char* HidesWorn = "#BtnCheck.ImgSel";  // the tick
+
 void EquipStorageFrame::Show(int tab, bool animated) {
     Show(animated);
     if (IsShow()) _triggerTabClick("#CanvasTabs", size_t(tab));
@@ -21,20 +22,20 @@ void EquipStorageFrame::Show(int tab, bool animated) {
 void EquipStorageFrame::_initUI() {
     _bindTabClick("#CanvasTabs", &EquipStorageFrame::_chooseTab);
     m_pieces.Bind(this, "#ListEquip", &EquipStorageFrame::_fillPiece);
-    m_pieces.OnClick(this, &EquipStorageFrame::_inspect);
-    m_pieces.SetIgnoreHighlightedClick(false);
     m_pieces.GetListBox()->SetUseLazyMode(true);
     m_sorter.Bind(*this, m_pieces.GetListBox(), [this] { _listEquipment(false); });
-    _bindCheckBoxClick(
-        "#BtnCheck.CheckBox", [this](D_Control*, bool) { _listEquipment(false); }, false);
-    Click("#ButtonGet", [] { EquipExtraFrame::m_pThis->Show(); });
+    Click("#BtnCheck", [this] {
+        Visible(HidesWorn, !Get(HidesWorn)->isVisible());
+        _listEquipment(false);
+    });
+    Click("CanvasMain.ButtonGet", [] { EquipExtraFrame::m_pThis->Show(); });
     _initTasks();
 }
 
 void EquipStorageFrame::_initData() {
     m_renews = false;
     m_sorter.Reset();
-    _setCheckBoxSelected("#BtnCheck.CheckBox", false);
+    Visible(HidesWorn, false);
     Listen(SecondPassed, [this] {
         for (int i = 0; i < m_taskList.Count(); ++i) m_taskList.UpdateItemCell(m_taskList.GetCellByIndex(i));
     });
@@ -48,8 +49,12 @@ void EquipStorageFrame::_initData() {
 }
 
 void EquipStorageFrame::_chooseTab(D_Control* tab) {
-    const bool showsTasks = tab->getTag();
-    Visible({{"#CanvasEquips", !showsTasks}, {"#CanvasTasks", showsTasks}, {"#ButtonInfo", showsTasks}});
+    constexpr int Tasks = 2;
+    const bool showsTasks = tab->getTag() == Tasks;
+    Visible({{"#CanvasEquips", !showsTasks},
+             {"CanvasMain.ButtonGet", !showsTasks},
+             {"#CanvasTasks", showsTasks},
+             {"#ButtonInfo", showsTasks}});
     if (!showsTasks) return _listEquipment(false);
     RequSmithyTaskInfo();
     _listTasks();
@@ -65,7 +70,7 @@ bool EquipStorageFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 // ---- equipment
 
 void EquipStorageFrame::_listEquipment(bool keepOffset) {
-    const bool hidesWorn = _isCheckBoxSelected("#BtnCheck.CheckBox");
+    const bool hidesWorn = Get(HidesWorn)->isVisible();
     std::vector<const EquipmentDataInfo*> pieces;
     for (const auto& [id, piece] : my<Player_Equipment>()->GetEquipments())
         if (m_sorter.Shows(piece) && !(hidesWorn && piece.hero)) pieces.push_back(&piece);
@@ -82,15 +87,15 @@ void EquipStorageFrame::_fillPiece(D_Canvas& cell, int id) {
     if (!piece) return;
     Hero* wearer = piece->hero ? GetMainPlayer()->GetHeroById(piece->hero) : nullptr;
     EquipmentView::FillCell(cell, *piece);
-    cell.Visible("HeroNode", wearer);
-    if (wearer) cell.Get<D_HeroNewCanvas>("HeroNode")->SetHero(wearer);
+    cell.Visible("ItemNewCanvas", wearer);
+    if (wearer) cell.Get<D_HeroNewCanvas>("ItemNewCanvas")->SetHero(wearer);
+    cell.Click("EquipTouch", [this, id] { _inspect(id); });
     cell.Click("BtnWear", [this, id] { _forge(id); });
 }
 
 void EquipStorageFrame::_inspect(int id) {
     const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(id);
     if (!piece) return;
-    PlayClickSound();
     EquipInfoFrame::m_pThis->Show(*piece, GetMainPlayer()->GetHeroById(piece->hero), EquipInfoFrame::Button_Forge);
     EquipInfoFrame::m_pThis->SetCallback([this, id] { _forge(id); });
 }

@@ -33,12 +33,12 @@ void EquipStorageFrame::_initTasks() {
     m_taskList.Bind(this, "#ListBoxTasks", &EquipStorageFrame::_fillTask);
     Click("#ButtonRefresh", &EquipStorageFrame::_renew);
     Click("#ButtonSend", &EquipStorageFrame::_sendAll);
-    Click("#ButtonClaim", [this] { _claim(_slotsIn(SmithyTask_Done)); });
+    Click("#CanvasTasks.Canvas.ButtonGet", [this] { _claim(_slotsIn(SmithyTask_Done)); });
     Click("#ButtonInfo", [] {
-        constexpr int Rules = 933250;
+        constexpr int Rules = 160403;
         const int level = nextRuleLevel();
-        if (!level) return AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, Rules);
-        AlertSimpleDescTipFrame::m_pThis->Show(Phrase::GoodToKnow, Rules);
+        if (!level) return AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Rules);
+        AlertSimpleDescTipFrame::m_pThis->Show(Phrase::Notice, Rules);
         AlertSimpleDescTipFrame::m_pThis->SetTipText(FormatText(GetTextInfo(MoreWithLevel), {level}));
     });
 }
@@ -125,10 +125,12 @@ void EquipStorageFrame::_listTasks() {
         return std::tuple(Order[task.info.state & 3], -task.data->TaskStar);
     });
     const int level = nextRuleLevel();
-    Visible("#LabelNoTasks", slots.empty());
-    TextId("#LabelNoTasks", NoMoreToday);
-    Visible("#LabelMore", level);
-    TextId("#LabelMore", MoreWithLevel, level);
+    Visible({{"#CanvasTasks.CanvasNone", slots.empty()}, {"#CanvasTasks.Canvas", !slots.empty()}});
+    TextId("#CanvasTasks.CanvasNone.Label", level ? MoreWithLevel : NoMoreToday, level);
+    if (D_Control* more = GetControl("#LabelMore")) {
+        more->setVisible(level);
+        TextId("#LabelMore", MoreWithLevel, level);
+    }
     m_taskList.BindItemDatas(slots, true);
 }
 
@@ -138,8 +140,9 @@ void EquipStorageFrame::_fillTask(D_Canvas& cell, u8 slot) {
     const T_SmithyTaskData& task = *listed->data;
     cell.Image("ImageIcon", "ui/res/SmithyTask/%s.png", task.TaskIcon.data());
     cell.TextId("Label", task.TaskName);
-    for (int n = 1; n <= 5; ++n) cell.Visible(FormatText("Star%d", {n}), n <= task.TaskStar);
-    cell.Rewards("Rewards", task.TaskReward, {.gap = 6});
+    for (int n = 1; n <= 5; ++n)
+        if (D_Control* star = cell.GetControl(FormatText("Star%d", {n}))) star->setVisible(n <= task.TaskStar);
+    cell.Rewards("ItemNewCanvas%d", task.TaskReward);
     cell.Click("Button", [this, slot] { _clickTask(slot); });
 }
 

@@ -10,6 +10,7 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Smithy/SmithyHeroes.h"
 #include "Classes/UI/Smithy/SmithyTaskPopFrame.h"
+#include "uitoolkit/PartAt.h"
 
 void EquipTaskDispatchFrame::Show(u8 slot, const T_SmithyTaskData& task, const std::set<u32>& busy) {
     m_slot = slot;
@@ -21,18 +22,18 @@ void EquipTaskDispatchFrame::Show(u8 slot, const T_SmithyTaskData& task, const s
 void EquipTaskDispatchFrame::_initUI() {
     Click("#ButtonSend", &EquipTaskDispatchFrame::_send);
     Click("#ButtonOneKey", &EquipTaskDispatchFrame::_chooseAll);
-    Click("#CanvasItems", [this] { SmithyTaskPopFrame::m_pThis->Show(m_task->TaskId); });
+    for (D_Control* condition : Get<D_Canvas>("#CanvasItems")->GetControls())
+        condition->OnClick([this](D_Control*) { SmithyTaskPopFrame::m_pThis->Show(m_task->TaskId); });
 }
 
 void EquipTaskDispatchFrame::_beginData() {
     m_chosen.clear();
     HeroNewFilterListFormBase::_beginData();
-    TextId("#LabelName", m_task->TaskName);
     Text("#LabelCD", FormatTimeWith2Unit(m_task->TaskTime, false));
-    Rewards("#Rewards", m_task->TaskReward, {.gap = 8});
-    Get<D_Canvas>("#CanvasItems")->ForEach("Item%d", 1, int(SmithyHeroes::Needed), [this](D_Canvas& place, int n) {
-        ShowSmithyCondition(place, m_task->TaskTerm.at(size_t(n - 1)));
-    });
+    if (GetControl("#LabelName")) TextId("#LabelName", m_task->TaskName);
+    if (GetControl("#Rewards")) Rewards("#Rewards", m_task->TaskReward, {.gap = 8});
+    for (size_t i = 0; i < SmithyHeroes::Needed; ++i)
+        ShowSmithyCondition(*_condition(i), m_task->TaskTerm.at(i));
     _refreshConditions();
     Listen(HeroChanged, [this] {  // some of the heroes may have been consumed
         std::erase_if(m_chosen, [](u32 hero) { return !GetMainPlayer()->GetHeroById(int(hero)); });
@@ -62,7 +63,8 @@ void EquipTaskDispatchFrame::_fillHero(D_Canvas& cell, u32 id) {
     cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
     cell.Visible("ImageOK", std::ranges::count(m_chosen, id));
     const u8 met = SmithyHeroes::MetConditions(*m_task, *hero);
-    for (int n = 1; n <= int(SmithyHeroes::Needed); ++n) cell.Visible(FormatText("Met%d", {n}), met >> (n - 1) & 1);
+    for (int n = 1; D_Control* sign = cell.GetControl(FormatText("Met%d", {n})); ++n)
+        sign->setVisible(met >> (n - 1) & 1);
 }
 
 bool EquipTaskDispatchFrame::_choose(u32 hero) {
@@ -74,24 +76,30 @@ bool EquipTaskDispatchFrame::_choose(u32 hero) {
 
 // ---- chosen heroes
 
+D_Canvas* EquipTaskDispatchFrame::_condition(size_t place) {
+    return PartAt<D_Canvas>(Get<D_Canvas>("#CanvasItems"), place);
+}
+
 void EquipTaskDispatchFrame::_refreshConditions() {
     u8 met = 0;
     for (u32 hero : m_chosen) met |= SmithyHeroes::MetConditions(*m_task, *GetMainPlayer()->GetHeroById(int(hero)));
-    Get<D_Canvas>("#CanvasItems")->ForEach("Item%d", 1, int(SmithyHeroes::Needed), [met](D_Canvas& place, int n) {
-        place.Visible("ImageOK", met >> (n - 1) & 1);
-    });
-    Get<D_Canvas>("#CanvasHeroes")->ForEach("Hero%d", 1, int(SmithyHeroes::Needed), [this](D_Canvas& place, int n) {
-        const bool isTaken = size_t(n) <= m_chosen.size();
-        place.Visible("HeroNewCanvas", isTaken);
-        if (!isTaken) return place.OnClick({}, Audio_None);
-        const u32 hero = m_chosen[size_t(n - 1)];
-        place.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(GetMainPlayer()->GetHeroById(int(hero)));
-        place.OnClick([this, hero](D_Control*) { _choose(hero); }, Audio_None);
-    });
+    for (size_t i = 0; i < SmithyHeroes::Needed; ++i) {
+        _condition(i)->Visible("ImageOK", met >> i & 1);
+        _showChosen(*PartAt<D_Canvas>(Get<D_Canvas>("#CanvasHeroes"), i), i);
+    }
     for (int i = 0; i < m_list.Count(); ++i)
         if (D_Canvas* cell = m_list.GetCellByIndex(i))
             cell->Visible("ImageOK", std::ranges::count(m_chosen, m_list.GetItems()[size_t(i)]));
     Enable("#ButtonSend", SmithyHeroes::MeetAll(*m_task, m_chosen));
+}
+
+void EquipTaskDispatchFrame::_showChosen(D_Canvas& place, size_t slot) {
+    const bool isTaken = slot < m_chosen.size();
+    place.Visible("HeroNewCanvas", isTaken);
+    if (!isTaken) return place.OnClick({}, Audio_None);
+    const u32 hero = m_chosen[slot];
+    place.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(GetMainPlayer()->GetHeroById(int(hero)));
+    place.OnClick([this, hero](D_Control*) { _choose(hero); }, Audio_None);
 }
 
 void EquipTaskDispatchFrame::_chooseAll() {

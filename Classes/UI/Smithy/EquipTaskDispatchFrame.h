@@ -20,7 +20,9 @@ class EquipTaskDispatchFrame : public HeroNewFilterListFormBase {
     void _initListBox() override;
     void _fillHero(D_Canvas& cell, u32 hero);
     bool _choose(u32 hero);
+    D_Canvas* _condition(size_t place);
     void _refreshConditions();
+    void _showChosen(D_Canvas& place, size_t slot);
     void _chooseAll();
     void _send();
 

@@ -11,8 +11,11 @@ static std::string pictureOf(E_EquipBaseFrameSort key, int value) {
 void EquipmentSorter::Bind(D_Paths& screen, D_ListBox* list, std::function<void()> changed) {
     m_screen = &screen;
     m_menu.Bind(
-        screen, {"#BtnScreen", "#CanvasScreen", "#ScreenBG"}, list,
-        [this](D_Canvas& place, int value) { place.Image("ImgSel", pictureOf(m_key, value)); },
+        screen, {"#BtnScreen", "#CanvasScreen", "#ScreenBG", "ImgBg"}, list,
+        [this](D_Canvas& place, int value) {
+            place.Image("ImgSel", pictureOf(m_key, value));
+            place.HideLeftovers({"LabelSel"});
+        },
         [this, changed](int value) {
             m_menu.Set(value);
             changed();
@@ -28,7 +31,7 @@ void EquipmentSorter::_take(E_EquipBaseFrameSort key) {
     constexpr const char* Pictures[] = {"ui/res/EquipBase/a_5.png", "ui/res/common/star01.png",
                                         "ui/res/soldier/Lv1.png"};
     m_key = key;
-    m_screen->Image("#BtnSwitch.Image", Pictures[key]);
+    if (m_screen->GetControl("#BtnSwitch.Image")) m_screen->Image("#BtnSwitch.Image", Pictures[key]);
     std::vector<int> values{Falling, Rising};
     if (key == EquipSort_Quality) {  // all qualities, the best first
         values = {0};

@@ -19,22 +19,47 @@ std::vector<T_HeroProperty> EquipmentView::Attributes(const EquipmentDataInfo& p
     return rows;
 }
 
+void EquipmentView::ShowAttributes(D_Paths& place, const EquipmentDataInfo& piece, const EquipmentDataInfo* next,
+                                   bool asGain) {
+    constexpr size_t Places = 2;
+    std::vector<T_HeroProperty> rows = Attributes(piece, next);
+    std::ranges::reverse(rows);
+    for (size_t n = 1; n <= Places; ++n) {
+        const T_HeroProperty* row = n <= rows.size() ? &rows[n - 1] : nullptr;
+        const auto named = [n](LiteralFormat<int> name) { return FormatText(name.text, {n}); };
+        place.Visible({{named("Property%d").c_str(), row}, {named("LabelNum%d").c_str(), row}});
+        for (const auto& [name, isShown] : {std::pair(named("ImgArr%d"), row), {named("LabelAdd%d"), next ? row : nullptr}})
+            if (D_Control* control = place.GetControl(name)) control->setVisible(isShown);
+        if (!row) continue;
+        place.Get<D_PropertyCanvas>(named("Property%d"))->SetPropertyTip(row->attr);
+        place.Text(named("LabelNum%d"), "%d", row->value);
+        if (!next) continue;
+        asGain ? place.Text(named("LabelAdd%d"), "+%d", row->next - row->value)
+               : place.Text(named("LabelAdd%d"), "%d", row->next);
+    }
+}
+
 std::string EquipmentView::CastText(const T_EquipCastEntry& entry, i32 value) {
     return entry.IsPercent() ? FormatText("+%.2f%%", {value / 100.0}) : FormatText("+%d", {value});
 }
 
-void EquipmentView::FillCell(D_Canvas& cell, const EquipmentDataInfo& piece) {
+void EquipmentView::ListAttributes(D_Paths& place, const EquipmentDataInfo& piece, const char* icons,
+                                   const char* numbers, const char* format) {
     const std::vector<T_HeroProperty> rows = Attributes(piece);
+    for (size_t i = 0; i < 2; ++i) {
+        const std::string icon = FormatText(icons, {i + 1}), number = FormatText(numbers, {i + 1});
+        place.Visible(icon, i < rows.size());
+        place.Visible(number, i < rows.size());
+        if (i >= rows.size()) continue;
+        place.Get<D_PropertyCanvas>(icon)->SetPropertyTip(rows[i].attr);
+        place.Text(number, FormatText(format, {rows[i].value}));
+    }
+}
+
+void EquipmentView::FillCell(D_Canvas& cell, const EquipmentDataInfo& piece) {
     cell.Get<D_EquipCanvas>("EquipNode")->SetEquipData(piece);
     cell.TextId("EquipName", piece.info->EquipName);
-    for (size_t i = 0; i < 2; ++i) {
-        const std::string icon = FormatText("PropertyIcon%d", {i + 1}), number = FormatText("PropertyNum%d", {i + 1});
-        cell.Visible(icon, i < rows.size());
-        cell.Visible(number, i < rows.size());
-        if (i >= rows.size()) continue;
-        cell.Get<D_PropertyCanvas>(icon)->SetPropertyTip(rows[i].attr);
-        cell.Text(number, "+%d", rows[i].value);
-    }
+    ListAttributes(cell, piece, "PropertyIcon%d", "PropertyNum%d", "+%d");
 }
 
 void EquipmentView::ListSuit(D_Canvas& lines, D_Label& like, const T_EquipBasSuit* suit, Hero* wearer) {

@@ -11,11 +11,10 @@
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
-#include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Smithy/EquipmentView.h"
 
-static const HostPage s_page(Forge_Cast, ForgeCastPage::m_pThis);
+static const ForgePage::For s_page(Forge_Cast, ForgeCastPage::m_pThis);
 
 static int limitOf(const EquipmentDataInfo& piece) { return StaticDB::GetEquipCastLimit(piece.info->EquipQuality); }
 
@@ -25,75 +24,102 @@ static const T_EquipCastLvl* nextOf(const EquipmentDataInfo& piece) {
     return level < limitOf(piece) ? StaticDB::GetEquipCastLvl(u8(level + 1)) : nullptr;
 }
 
-void ForgeCastPage::_initUI() {
-    Click("BtnUp", &ForgeCastPage::_cast);
+void ForgeCastPage::Init() {
+    m_casts.Bind(this, "ItemList", &ForgeCastPage::_fillCast);
+    Click("CanvasOpt.BtnUp", &ForgeCastPage::_cast);
     Click("Reset", &ForgeCastPage::_reset);
 }
 
 // What a casting on an earlier visit gained isn't shown again.
-void ForgeCastPage::_initData() {
+void ForgeCastPage::Open() {
     m_gained = 0;
-    ForgePage::_initData();
+    ForgePage::Open();
 }
 
-void ForgeCastPage::Refresh(bool) {
-    constexpr int Casts = 181102, CantBeCast = 181214, LimitReached = 933230, Hint = 181103, OnlyBetterOnes = 181215;
-    if (!IsShow()) return;
+void ForgeCastPage::Refresh() {
+    constexpr int Casts = 181102, CantBeCast = 181214, Hint = 181103, OnlyBetterOnes = 181215;
     const EquipmentDataInfo& piece = GetPiece();
     if (std::exchange(m_piece, piece.id) != piece.id) m_gained = 0;
-    const int limit = limitOf(piece);
+    const int limit = limitOf(piece), level = piece.GetCastLvl();
     const T_EquipCastLvl* next = nextOf(piece);
-    Get<D_EquipCanvas>("SelEquip")->SetEquipData(piece);
-    TextId("LabelSelName", piece.info->EquipName);
-    limit ? TextId("Title", Casts, piece.GetCastLvl(), limit) : TextId("Title", CantBeCast);
-    TextId("LabelTip", !limit ? OnlyBetterOnes : next ? Hint : LimitReached);
+    Get<D_EquipCanvas>("CanvasC.SelEquip.Equip")->SetEquipData(piece);
+    TextId("CanvasC.SelEquip.Label", piece.info->EquipName);
+    limit ? TextId("T.Title", Casts, level, limit) : TextId("T.Title", CantBeCast);
+    Visible({{"LabelTip", limit && !next}, {"NCanvas", !level}, {"ItemList", level}});
+    TextId("NCanvas.Tip", limit ? Hint : OnlyBetterOnes);
     _showCasts();
     _showPrice(next ? &next->Resources : nullptr);
     const bool hasItems = _showCosts();
-    Enable("BtnUp", next && hasItems);
-    Enable("Reset", piece.GetCastLvl());
+    Enable("CanvasOpt.BtnUp", next && hasItems);
+    Enable("Reset", level);
+}
+
+static const T_EquipCastEntry* entryOf(const EquipmentCast& cast) {
+    return cast.entry ? StaticDB::GetEquipCastEntry(cast.entry) : nullptr;
+}
+
+static std::string pictureOf(const T_EquipCastEntry* entry) {
+    return FormatText("ui/res/soldier/%s", {entry ? entry->Icon : "N.png"});
 }
 
 void ForgeCastPage::_showCasts() {
-    constexpr int NothingYet = 181201;
-    ForEach("Item_%d", 1, 5, [this](D_Canvas& row, int n) {
-        const EquipmentCast cast = GetPiece().casts[n - 1];
-        const T_EquipCastEntry* entry = cast.entry ? StaticDB::GetEquipCastEntry(cast.entry) : nullptr;
-        const bool hasGained = entry && cast.entry == m_gained;
-        row.Get<D_PropertyCanvas>("P")->SetPropertyIconTip(
-            FormatText("ui/res/soldier/%s", {entry ? entry->Icon : "N.png"}), entry ? entry->TextID : NothingYet);
-        row.TextId("Name", entry ? entry->TextID : NothingYet);
-        row.Text("L_Num", entry ? EquipmentView::CastText(*entry, cast.value) : "");
-        row.Visible("Num", hasGained);
-        if (hasGained) row.Text("Num", EquipmentView::CastText(*entry, m_gain));
+    std::vector<int> places;  // those that were cast, then the empty ones
+    for (int n = 0; n < 5; ++n) places.push_back(n);
+    std::ranges::stable_partition(places, [](int n) { return entryOf(GetPiece().casts[n]); });
+    m_casts.BindItemDatas(std::move(places));
+    ForEach("CanvasC.Item_%d", 1, 5, [this](D_Canvas& place, int n) {
+        const T_EquipCastEntry* entry = entryOf(GetPiece().casts[n - 1]);
+        const bool hasGained = entry && GetPiece().casts[n - 1].entry == m_gained;
+        place.Image("Img", pictureOf(entry));
+        place.Grey("Img", !limitOf(GetPiece()));
+        place.Visible("Num", hasGained);
+        if (hasGained) place.Text("Num", EquipmentView::CastText(*entry, m_gain));
     });
+}
+
+void ForgeCastPage::_fillCast(D_Canvas& row, int place, int index) {
+    constexpr int NothingYet = 181201;
+    const EquipmentCast& cast = GetPiece().casts[place];
+    const T_EquipCastEntry* entry = entryOf(cast);
+    row.Visible("B", index % 2 == 0);
+    row.Get<D_PropertyCanvas>("P")->SetPropertyIconTip(pictureOf(entry), entry ? entry->TextID : NothingYet);
+    row.Text("L_Num", entry ? EquipmentView::CastText(*entry, cast.value) : "+0");
+    if (row.GetControl("Name")) row.TextId("Name", entry ? entry->TextID : NothingYet);
 }
 
 bool ForgeCastPage::_showCosts() {
     const T_EquipCastLvl* next = nextOf(GetPiece());
+    const size_t count = next ? next->Item.size() : 0;
     bool hasAll = true;
-    auto* row = Get<D_Canvas>("Costs");
-    row->ForEach("Consume%d", 1, 5, [&](D_Canvas& cell, int n) {
-        const ItemInfo* item = next && size_t(n) <= next->Item.size() ? &next->Item[n - 1] : nullptr;
-        cell.setVisible(item);
-        if (!item) return;
-        const int held = CItemMgr::m_pThis->GetItemNumByID(item->id);
-        static_cast<D_ItemNewCanvas&>(cell).SetItem(item->id, {.count = item->count, .ownedCount = held});
-        hasAll = hasAll && held >= item->count;
-    });
+    auto* row = Get<D_Canvas>("Items");
+    for (size_t i = row->GetControls().size(); i < count; ++i)
+        row->Append(row->GetControls().front()->Clone(), FormatText("A_%d", {i + 1}));
+    for (size_t i = 0; i < row->GetControls().size(); ++i) {
+        D_Control* cell = row->GetControls()[i];
+        cell->setVisible(i < count);
+        if (i >= count) continue;
+        const ItemInfo& item = next->Item[i];
+        const int held = CItemMgr::m_pThis->GetItemNumByID(item.id);
+        row->Get<D_ItemNewCanvas>(cell->GetName())->SetItem(item.id, {.count = item.count, .ownedCount = held});
+        hasAll = hasAll && held >= item.count;
+    }
     CentreRow(row, 0);
     return hasAll;
 }
 
 void ForgeCastPage::ShowGain(int entry, int gain) {
-    constexpr u16 OnPiece = 503, OnRow = 427;
-    if (!IsShow()) return;
+    constexpr int OnPiece = 503, OnFirst = 507, OnRow = 427;
     m_gained = entry;
     m_gain = gain;
-    Refresh(true);
-    _playUIEffect(OnPiece, "SelEquip");
-    for (int i = 0; i < 5; ++i)
-        if (GetPiece().casts[i].entry == entry) _playUIEffect(OnRow, FormatText("Item_%d", {i + 1}));
+    Refresh();
+    Get("CanvasC.SelEquip")->PlayUIEffect(OnPiece);
+    for (int n = 0; n < 5; ++n) {
+        if (GetPiece().casts[n].entry != entry) continue;
+        Get(FormatText("CanvasC.Item_%d", {n + 1}))->PlayUIEffect(OnFirst + n);
+        const auto& places = m_casts.GetItems();
+        D_Canvas* row = m_casts.GetCellByIndex(int(std::ranges::find(places, n) - places.begin()));
+        if (row) row->PlayUIEffect(OnRow);
+    }
 }
 
 // ---- work

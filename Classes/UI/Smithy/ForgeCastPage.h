@@ -6,18 +6,21 @@
 class ForgeCastPage : public ForgePage {
   public:
     static inline Single<ForgeCastPage> m_pThis;
-    ForgeCastPage() : ForgePage("ForgeCastPage.xml", {}) {}
-    void Refresh(bool keep) override;
+    ForgeCastPage() : ForgePage("CastSub", {}) {}
+    void Init() override;
+    void Open() override;
+    void Refresh() override;
     std::vector<EquipMaterialTabType> GetLists() const override { return {}; }
     void ShowGain(int entry, int gain);
 
   private:
-    void _initUI() override;
-    void _initData() override;
     void _showCasts();
+    void _fillCast(D_Canvas& row, int place, int index);
     bool _showCosts();  // false: the player lacks something
     void _cast();
     void _reset();
+
+    D_ListBox_Binder<int> m_casts;
     int m_gained = 0;  // the attribute that the last casting has improved; 0: none yet on this piece
     int m_piece = 0, m_gain = 0;
 };

@@ -14,13 +14,38 @@
 #include "Classes/UI/Smithy/EquipmentView.h"
 #include "uitoolkit/D_ResImage.h"
 
-void ForgePage::_initData() { Refresh(false); }
+std::map<EquipForgeTabType, ForgePage* (*)()>& ForgePage::All() {
+    static std::map<EquipForgeTabType, ForgePage* (*)()> pages;
+    return pages;
+}
 
+D_Control* ForgePage::GetControl(std::string_view path) {
+    EquipForgeFrame* forge = EquipForgeFrame::m_pThis;
+    if (path.starts_with('#')) return forge->GetControl(path);
+    return forge->GetControl(FormatText("#SubNode.%s.%s", {m_panel, path}));
+}
+
+// Shows this panel alone.
+void ForgePage::_usePanel(const char* panel) {
+    m_panel = panel;
+    auto* panels = EquipForgeFrame::m_pThis->Get<D_Canvas>("#SubNode");
+    for (const auto& each : panels->GetControls()) each->setVisible(each->GetName() == panel);
+}
+
+void ForgePage::Open() {
+    _usePanel(m_panel);
+    Refresh();
+}
+
+// The numbers that have grown light up, too.
 void ForgePage::Celebrate() {
+    constexpr int Number = 434;
     for (const auto& [control, effect] : m_success.glows) {
-        _stopUIEffect(control);
-        _playUIEffect(effect, control);
+        Get(control)->StopUIEffect();
+        Get(control)->PlayUIEffect(effect);
     }
+    for (const char* name : {"LabelNum1", "LabelNum2", "LabelAdd1", "LabelAdd2"})
+        if (D_Control* number = GetControl(std::string("CanvasInfo.CanvasUp.") + name)) number->PlayUIEffect(Number);
 }
 
 // ---- materials
@@ -46,35 +71,59 @@ std::vector<ForgeMaterial> ForgePage::ItemsOf(int itemType) {
     return items;
 }
 
-void FillForgeMaterial(D_Paths*, D_Canvas& cell, const ForgeMaterial& material) {
-    cell.Visible({{"EquipNode", !material.isItem}, {"ItemNode", material.isItem}});
-    const EquipmentDataInfo* piece = material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);
-    if (piece) cell.Get<D_EquipCanvas>("EquipNode")->SetEquipData(*piece);
-    if (material.isItem) cell.Get<D_ItemNewCanvas>("ItemNode")->SetItem(u16(material.id), {.count = material.count});
+static void showMaterial(D_Canvas& place, const ForgeMaterial& material) {
+    if (material.isItem)
+        place.Get<D_ItemNewCanvas>("ItemNode")->SetItem(u16(material.id), {.count = material.count});
+    else if (const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id))
+        place.Get<D_EquipCanvas>("EquipNode")->SetEquipData(*piece);
 }
 
-void ForgePage::_showMaterials(int places) {
-    ForEach("Material%d", 1, places, [this](D_Canvas& place, int n) {
-        const ForgeMaterial* material = size_t(n) <= GetChosen().size() ? &GetChosen()[n - 1] : nullptr;
-        place.Visible({{"EquipNode", false}, {"ItemNode", false}, {"ImgDel", material}, {"ImgAdd", !material}});
-        if (!material) return place.OnClick({}, Audio_None);
-        FillForgeMaterial(this, place, *material);
-        place.Click("ImgDel", [id = material->id] { EquipForgeFrame::m_pThis->Remove(id); });
-        place.OnClick([id = material->id, isItem = material->isItem](D_Control*) {
-            if (isItem) return ItemInfoPopFrame::m_pThis->Show(u16(id));
-            if (const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(id))
-                EquipInfoFrame::m_pThis->Show(*piece, nullptr, EquipInfoFrame::Button_None);
-        });
+void FillForgeMaterial(D_Canvas& cell, const ForgeMaterial& material, const std::function<void()>& remove) {
+    cell.Visible({{"EquipNode", !material.isItem}, {"ItemNode", material.isItem}});
+    showMaterial(cell, material);
+    cell.Click("ImgDel", remove);
+}
+
+void DescribeForgeMaterial(const ForgeMaterial& material) {
+    if (material.isItem) return ItemInfoPopFrame::m_pThis->Show(u16(material.id));
+    if (const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id))
+        EquipInfoFrame::m_pThis->Show(*piece, nullptr, EquipInfoFrame::Button_None);
+}
+
+static int nameOf(const ForgeMaterial& material) {
+    if (material.isItem) return StaticDB::GetItemDBInfo(u16(material.id))->NameId;
+    const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id);
+    return piece ? piece->info->EquipName : 0;
+}
+
+static void fillPlace(D_Canvas& place, const ForgeMaterial* material) {
+    for (const auto& [name, isItem] : {std::pair("CanvasEquip", false), {"CanvasItem", true}}) {
+        auto* canvas = dynamic_cast<D_Canvas*>(place.GetControl(name));
+        if (!canvas) continue;
+        canvas->setVisible(material && material->isItem == isItem);
+        if (!canvas->isVisible()) continue;
+        showMaterial(*canvas, *material);
+        canvas->OnClick([material = *material](D_Control*) { DescribeForgeMaterial(material); });
+        canvas->Click("ImgDel", [id = material->id] { EquipForgeFrame::m_pThis->Remove(id); });
+    }
+    if (place.GetControl("LabelAdd")) material ? place.TextId("LabelAdd", nameOf(*material)) : place.Text("LabelAdd", "");
+}
+
+void ForgePage::_showMaterials(const char* canvas, const std::vector<ForgeMaterial>& materials, int places) {
+    Get<D_Canvas>(canvas)->ForEach("Material%d", 1, places, [&](D_Canvas& place, int n) {
+        fillPlace(place, size_t(n) <= materials.size() ? &materials[n - 1] : nullptr);
     });
 }
 
 // ---- the piece, and the price of the work
 
-void ForgePage::_showPiece(const EquipmentDataInfo* next) {
+void ForgePage::_showPiece(const EquipmentDataInfo* next, bool isHighest) {
     const EquipmentDataInfo& piece = GetPiece();
-    Get<D_EquipCanvas>("SelEquip")->SetEquipData(piece);
-    TextId("LabelSelName", piece.info->EquipName);
-    Get<D_HeroPropertyListBox>("Attributes")->SetDatas(EquipmentView::Attributes(piece, next), {.stripeParity = 1});
+    Get<D_EquipCanvas>("CanvasC.SelEquip")->SetEquipData(piece);
+    TextId("CanvasC.LabelSelName", piece.info->EquipName);
+    Visible({{"CanvasInfo.CanvasMax", isHighest}, {"CanvasInfo.CanvasUp", !isHighest}});
+    EquipmentView::ShowAttributes(*Get<D_Canvas>(isHighest ? "CanvasInfo.CanvasMax" : "CanvasInfo.CanvasUp"), piece,
+                                  next);
 }
 
 void ForgePage::_showPrice(const TypeResInfoBig* price) {

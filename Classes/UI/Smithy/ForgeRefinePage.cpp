@@ -7,12 +7,13 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Common/Alert1Frame.h"
-#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Smithy/EquipRefineTipFrame.h"
+#include "Classes/UI/Smithy/EquipmentView.h"
 #include "uitoolkit/D_Label.h"
 
-static const HostPage s_page(Forge_Refine, ForgeRefinePage::m_pThis);
+static const ForgePage::For s_page(Forge_Refine, ForgeRefinePage::m_pThis);
 
 // The next ordinary step and all special ones. After a special step only the other special ones, until it is taken
 // back.
@@ -45,8 +46,16 @@ std::vector<ForgeMaterial> ForgeRefinePage::GetItems(EquipMaterialTabType) const
 
 // ---- the page
 
-void ForgeRefinePage::_initUI() {
-    Click("BtnUp", &ForgeRefinePage::_refine);
+ForgeRefinePage::ForgeRefinePage()
+    : ForgePage("RefineSub", {Effect_EquipRefined,
+                              {{"CanvasC", 504},
+                               {"CanvasC.SelEquip", 506},
+                               {"CanvasC.NewEquip", 503}},
+                              0.8f}) {}
+
+void ForgeRefinePage::Init() {
+    HideLeftovers({"CanvasLvTip"});
+    Click("CanvasOpt.BtnUp", &ForgeRefinePage::_refine);
     Click("Reset", &ForgeRefinePage::_reset);
     Click("#Refine", [] {
         Hero* hero = EquipForgeFrame::m_pThis->GetHero();
@@ -55,23 +64,31 @@ void ForgeRefinePage::_initUI() {
     });
 }
 
-void ForgeRefinePage::Refresh(bool) {
+void ForgeRefinePage::Refresh() {
     constexpr engine::Color Now{152, 88, 32}, Then{2, 123, 0};
-    constexpr int Hint = 933220;
-    if (!IsShow()) return;
     const T_EquipRefine *refine = chosen(), *now = GetPiece().GetEquipRefine();
     EquipmentDataInfo next = GetPiece();
     if (refine) next.refine = u8(refine->ID);
-    _showPiece(refine ? &next : nullptr);
-    _showMaterials(1);
+    _showPieces(next, refine);
+    _showMaterials("CanvasC", GetChosen(), 1);
     _showPrice(refine ? &refine->Resources : nullptr);
     const T_EquipRefine* told = refine ? refine : now;
     const bool isSpecial = told && told->IsSpecial();
-    TextId("RefineTip", isSpecial ? told->TextID : Hint);
-    Get<D_Label>("RefineTip")->SetColor(isSpecial && refine ? Then : Now);
-    Enable("BtnUp", refine);
+    Visible("CanvasInfo.RefineTip", isSpecial);
+    if (isSpecial) TextId("CanvasInfo.RefineTip", told->TextID);
+    Get<D_Label>("CanvasInfo.RefineTip")->SetColor(refine ? Then : Now);
+    Enable("CanvasOpt.BtnUp", refine);
     Enable("Reset", now);
     _showSame(refine);
+}
+
+void ForgeRefinePage::_showPieces(const EquipmentDataInfo& next, bool isChosen) {
+    const EquipmentDataInfo& piece = GetPiece();
+    Get<D_EquipCanvas>("CanvasC.SelEquip.Equip")->SetEquipData(piece);
+    Get<D_EquipCanvas>("CanvasC.NewEquip")->SetEquipData(next);
+    for (const char* name : {"CanvasC.SelEquip.Label", "CanvasC.LabelSelName"}) TextId(name, piece.info->EquipName);
+    Visible({{"CanvasC.NewEquip", isChosen}, {"CanvasC.LabelSelName", isChosen}});
+    EquipmentView::ShowAttributes(*Get<D_Canvas>("CanvasInfo.CanvasUp"), piece, isChosen ? &next : nullptr);
 }
 
 // Six refined pieces also strengthen the hero who wears them.

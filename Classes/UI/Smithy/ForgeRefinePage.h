@@ -7,15 +7,15 @@ struct T_EquipRefine;
 class ForgeRefinePage : public ForgePage {
   public:
     static inline Single<ForgeRefinePage> m_pThis;
-    ForgeRefinePage()
-        : ForgePage("ForgeRefinePage.xml", {Effect_EquipRefined, {{"SelEquip", 506}, {"Material1", 503}}}) {}
-    void Refresh(bool keep) override;
+    ForgeRefinePage();
+    void Init() override;
+    void Refresh() override;
 
     std::vector<EquipMaterialTabType> GetLists() const override { return {Material_RefineItem}; }
     std::vector<ForgeMaterial> GetItems(EquipMaterialTabType list) const override;
 
   private:
-    void _initUI() override;
+    void _showPieces(const EquipmentDataInfo& next, bool isChosen);
     void _showSame(const T_EquipRefine* next);
     void _refine();
     void _reset();

@@ -8,11 +8,10 @@
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
-#include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-static const HostPage s_page(Forge_Stars, ForgeStarPage::m_pThis);
+static const ForgePage::For s_page(Forge_Stars, ForgeStarPage::m_pThis);
 
 static const T_EquipBaseStar* nextStar(const EquipmentDataInfo& piece) {
     if (piece.stars >= piece.info->StarValue) return nullptr;
@@ -26,7 +25,14 @@ static int qualityOf(const ForgeMaterial& material) {
     return piece ? piece->info->EquipQuality : 0;
 }
 
-void ForgeStarPage::_initUI() { Click("CanvasOpt.BtnUp", &ForgeStarPage::_raise); }
+ForgeStarPage::ForgeStarPage()
+    : ForgePage("UpstarSub", {Effect_EquipStar,
+                              {{"CanvasInfo.Progess", 418},
+                               {"CanvasC", 430},
+                               {"CanvasC.SelEquip", 436},
+                               {"CanvasC.Material1", 506}}}) {}
+
+void ForgeStarPage::Init() { Click("CanvasOpt.BtnUp", &ForgeStarPage::_raise); }
 
 // ---- materials
 
@@ -51,27 +57,29 @@ int ForgeStarPage::Refuses(const ForgeMaterial&) const {
 
 // ---- the page
 
-void ForgeStarPage::Refresh(bool) {
+void ForgeStarPage::Refresh() {
     constexpr int Hint = 160373, AllStars = 160374, NeedsLevel = 160453;
-    if (!IsShow()) return;
     const EquipmentDataInfo& piece = GetPiece();
     const T_EquipBaseStar* star = nextStar(piece);
     EquipmentDataInfo next = piece;
     ++next.stars;
-    _showPiece(star ? &next : nullptr);
-    _showMaterials(1);
+    _showPiece(star && !GetChosen().empty() ? &next : nullptr, piece.stars >= piece.info->StarValue);
+    _showMaterials("CanvasC", GetChosen(), 1);
     _showPrice(star ? &star->MagicConsume : nullptr);
 
     const int added = star && !GetChosen().empty() ? ValueOf(star->QualityChance, qualityOf(GetChosen().front())) : 0;
     const int chance = std::min(piece.starProgress + added, 100);
     const bool isTooLow = star && star->level > piece.level;
-    Text("LabelPro", "%d%%", piece.starProgress);
-    Text("LabelProAdd", "+%d%%", added);
-    Visible({{"LabelPro", star}, {"LabelProAdd", added}, {"CanvasOpt", star && !isTooLow}, {"LabelLvTip", isTooLow}});
-    Get<D_ProgressEx>("ProgessAdd")->SetContentValue(star ? chance : 0);
-    Get<D_ProgressEx>("Progess")->SetContentValue(star ? piece.starProgress : 0);
-    TextId("LabelTip", star ? Hint : AllStars);
-    if (isTooLow) TextId("LabelLvTip", NeedsLevel, star->level);
+    Text("CanvasInfo.LabelPro", "%d%%", piece.starProgress);
+    Text("CanvasInfo.LabelProAdd", "+%d%%", added);
+    Visible({{"CanvasInfo.LabelPro", star},
+             {"CanvasInfo.LabelProAdd", added},
+             {"CanvasOpt", star && !isTooLow},
+             {"CanvasLvTip", isTooLow}});
+    Get<D_ProgressEx>("CanvasInfo.ProgessAdd")->SetContentValue(star ? chance : 0);
+    Get<D_ProgressEx>("CanvasInfo.Progess")->SetContentValue(star ? piece.starProgress : 0);
+    TextId("CanvasC.LabelTip", star ? Hint : AllStars);
+    if (isTooLow) TextId("CanvasLvTip.LabelTip", NeedsLevel, star->level);
     Enable("CanvasOpt.BtnUp", !GetChosen().empty());
 }
 

@@ -5,8 +5,9 @@
 class ForgeStarPage : public ForgePage {
   public:
     static inline Single<ForgeStarPage> m_pThis;
-    ForgeStarPage() : ForgePage("ForgeStarPage.xml", {Effect_EquipStar, {{"SelEquip", 436}, {"Material1", 506}}}) {}
-    void Refresh(bool keep) override;
+    ForgeStarPage();
+    void Init() override;
+    void Refresh() override;
 
     std::vector<EquipMaterialTabType> GetLists() const override { return {Material_Equip, Material_GiftItem}; }
     bool Takes(const EquipmentDataInfo& piece) const override;
@@ -14,6 +15,5 @@ class ForgeStarPage : public ForgePage {
     int Refuses(const ForgeMaterial& material) const override;
 
   private:
-    void _initUI() override;
     void _raise();
 };

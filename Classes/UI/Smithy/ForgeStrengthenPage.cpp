@@ -5,24 +5,33 @@
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
-#include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Smithy/EquipIntensifyTipFrame.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-static const HostPage s_page(Forge_Strengthen, ForgeStrengthenPage::m_pThis);
+static const ForgePage::For s_page(Forge_Strengthen, ForgeStrengthenPage::m_pThis);
+
+constexpr const char* UsesBest = "CanvasOpt.BtnCheck.ImgSel";  // the tick
 
 ForgeStrengthenPage::ForgeStrengthenPage()
-    : ForgePage("ForgeStrengthenPage.xml", {Effect_EquipLevel, {{"Progess", 418}, {"SelEquip", 422}}}) {}
+    : ForgePage("IntensifySub", {Effect_EquipLevel,
+                                 {{"CanvasInfo.Progess", 418},
+                                  {"CanvasC.SelEquip", 422}}}) {}
 
-void ForgeStrengthenPage::_initUI() {
+void ForgeStrengthenPage::Init() {
     m_chosen.OnClick(this, [](ForgeStrengthenPage*, const ForgeMaterial& material) {
-        EquipForgeFrame::m_pThis->Remove(int(material.id));
+        DescribeForgeMaterial(material);
         return false;
     });
-    m_chosen.Bind(this, "ListMaterial", &FillForgeMaterial);
+    m_chosen.Bind(this, "CanvasC.ListMaterial", [](ForgeStrengthenPage*, D_Canvas& cell, ForgeMaterial& material) {
+        FillForgeMaterial(cell, material, [id = material.id] { EquipForgeFrame::m_pThis->Remove(id); });
+    });
+    Get<D_Canvas>("CanvasC")->HideLeftovers({"Material1", "Material2", "Material3", "Material4", "MaterialBg1",
+                                             "MaterialBg2", "MaterialBg3", "MaterialBg4"});
     Click("CanvasOpt.BtnIntensify", &ForgeStrengthenPage::_strengthen);
     Click("CanvasOpt.BtnContinuous", &ForgeStrengthenPage::_strengthenFar);
-    _bindCheckBoxClick("CanvasOpt.BtnCheck.CheckBox", {}, false);
+    TextId("CanvasOpt.BtnContinuous.LabelTip", 160362);
+    Visible(UsesBest, false);
+    Click("CanvasOpt.BtnCheck", [this] { Visible(UsesBest, !Get(UsesBest)->isVisible()); });
 }
 
 // ---- experience
@@ -84,28 +93,30 @@ std::vector<int> ForgeStrengthenPage::Warns(const ForgeMaterial& material) const
 
 // ---- the page
 
-void ForgeStrengthenPage::Refresh(bool) {
-    if (!IsShow()) return;
+void ForgeStrengthenPage::Refresh() {
     const EquipmentDataInfo& piece = GetPiece();
     const u32 added = ExpOf(GetChosen());
     EquipmentDataInfo next = piece;
     next.level = u8(GetProgress(piece, piece.exp + added).level);
-    _showPiece(added ? &next : nullptr);
-    _showProgress(piece, added);
     const bool isHighest = piece.level >= piece.info->LevelValue;
-    Visible(
-        {{"CanvasOpt", !isHighest}, {"LableMax", isHighest}, {"LabelTipIntensify", GetChosen().empty() && !isHighest}});
-    Visible("CanvasOpt.BtnCheck", EquipForgeFrame::m_pThis->GetList() == Material_Equip);
+    const bool usesPieces = EquipForgeFrame::m_pThis->GetList() == Material_Equip;
+    _showPiece(added ? &next : nullptr, isHighest);
+    _showProgress(piece, added);
+    Visible({{"CanvasOpt", !isHighest},
+             {"LableMax", isHighest},
+             {"CanvasC.LabelTipIntensify", GetChosen().empty() && !isHighest},
+             {"CanvasOpt.BtnCheck", usesPieces},
+             {"CanvasOpt.LabelTip", usesPieces}});
     m_chosen.BindItemDatas({GetChosen().rbegin(), GetChosen().rend()});
 }
 
 void ForgeStrengthenPage::_showProgress(const EquipmentDataInfo& piece, u32 added) {
     const Progress now = GetProgress(piece, piece.exp), then = GetProgress(piece, piece.exp + added);
-    Text("LabelCurLv", "Lv%d", now.level);
-    Text("LabelNextLv", "Lv%d", then.level);
-    Visible({{"LabelNextLv", then.level != now.level}, {"ImgArr", then.level != now.level}, {"ProgessAdd", added}});
-    Text("LabelExp", "%u/%u", then.done, then.needed);
-    for (const auto& [name, part] : {std::pair("ProgessAdd", then), {"Progess", now}}) {
+    Text("CanvasInfo.LabelCurLv", "Lv%d", now.level);
+    Text("CanvasInfo.LabelNextLv", "Lv%d", then.level);
+    Visible({{"CanvasInfo.LabelNextLv", then.level != now.level}, {"CanvasInfo.ProgessAdd", added}});
+    Text("CanvasInfo.LabelExp", "%u/%u", then.done, then.needed);
+    for (const auto& [name, part] : {std::pair("CanvasInfo.ProgessAdd", then), {"CanvasInfo.Progess", now}}) {
         auto* bar = Get<D_ProgressEx>(name);
         bar->SetMaximum(int(std::max(part.needed, 1u)));
         bar->SetContentValue(then.level == now.level || part.level == then.level ? int(part.done) : 0);
@@ -125,7 +136,7 @@ void ForgeStrengthenPage::_strengthenFar() {
     constexpr int Nothing = 44416, Best = 5;
     if (IsEffectPlaying()) return;
     std::vector<ForgeMaterial> offered = EquipForgeFrame::m_pThis->GetOffered();
-    if (!_isCheckBoxSelected("CanvasOpt.BtnCheck.CheckBox"))
+    if (!Get(UsesBest)->isVisible())
         std::erase_if(offered, [](const ForgeMaterial& material) {
             const EquipmentDataInfo* piece =
                 material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);

@@ -6,7 +6,8 @@ class ForgeStrengthenPage : public ForgePage {
   public:
     static inline Single<ForgeStrengthenPage> m_pThis;
     ForgeStrengthenPage();
-    void Refresh(bool keep) override;
+    void Init() override;
+    void Refresh() override;
 
     std::vector<EquipMaterialTabType> GetLists() const override {
         return {Material_Equip, Material_Item, Material_GiftItem};
@@ -25,7 +26,6 @@ class ForgeStrengthenPage : public ForgePage {
     static Progress GetProgress(const EquipmentDataInfo& piece, u32 exp);
 
   private:
-    void _initUI() override;
     void _showProgress(const EquipmentDataInfo& piece, u32 added);
     void _strengthen();
     void _strengthenFar();

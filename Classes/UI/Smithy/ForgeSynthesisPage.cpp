@@ -6,17 +6,18 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Smithy/EquipInfoFrame.h"
 #include "Classes/UI/Smithy/EquipmentView.h"
 
-static const HostPage s_page(Forge_Synthesis, ForgeSynthesisPage::m_pThis);
+static const ForgePage::For s_page(Forge_Synthesis, ForgeSynthesisPage::m_pThis);
 
 // ---- essences replace pieces: one kind for slots 1 to 4, the other for slots 5 and 6, each in five strengths
 
@@ -124,76 +125,138 @@ std::vector<int> ForgeSynthesisPage::Warns(const ForgeMaterial& material) const 
 // Pieces of the highest quality are raised with both pieces and essences, so the choice in the other list stays.
 bool ForgeSynthesisPage::KeepsChosen() const { return firstPiece() && isTop(*firstPiece()); }
 
-// ---- the page
+// ---- the page. Two pieces lie in a panel of their own; what is raised, and what that takes, in another.
 
-void ForgeSynthesisPage::_initUI() { Click("BtnSynthetic", &ForgeSynthesisPage::_make); }
+constexpr const char *Pair = "SyntheticSub", *Raise = "SyntheticSub2";
 
-void ForgeSynthesisPage::Refresh(bool) {
-    constexpr int Slots = 4, Choose = 933210, TwoPieces = 933211, Raise = 933212, Essences = 933213;
-    if (!IsShow()) return;
-    ForEach("Material%d", 1, Slots, [](D_Canvas& slot, int n) { slot.setVisible(n <= places()); });
-    _showMaterials(Slots);
-    _showResult();
-    const T_EquipOrangeUp* step = raise();
-    const EquipmentDataInfo* piece = firstPiece();
-    const T_EquipBaseQuality* better =
-        piece && !step ? StaticDB::GetEquipBaseQuality(u8(piece->info->EquipQuality + 1)) : nullptr;
-    _showPrice(better ? &better->GoldConsume : nullptr);
-    const bool hasItems = _showCosts(step);
-    TextId("LabelTip", !first() ? Choose : !step ? TwoPieces : piece ? Raise : Essences);
-    Enable("BtnSynthetic", (step ? hasItems : better != nullptr) && countChosen() == places());
+ForgeSynthesisPage::ForgeSynthesisPage() : ForgePage(Pair, {Effect_EquipMade, {}, 1.7f}) {}
+
+void ForgeSynthesisPage::Init() {
+    for (const char* panel : {Raise, Pair}) {
+        _usePanel(panel);
+        Click("CanvasOpt.BtnSynthetic", &ForgeSynthesisPage::_make);
+    }
+    Click("#CanvasParentEquipBefore", [] { DescribeForgeMaterial(*first()); });
+    for (const char* before : {"#CanvasParentEquipBefore", "#SyntheticSub2.CanvasBefore.CanvasItem"})
+        Click(std::string(before) + ".ImgDel", [] { EquipForgeFrame::m_pThis->RemoveAll(); });
 }
 
-void ForgeSynthesisPage::_showResult() {
+// While it glows, what went in stays in sight.
+void ForgeSynthesisPage::Refresh() {
+    if (IsEffectPlaying()) return;
+    const T_EquipOrangeUp* step = raise();
+    m_used = step ? step->Quantity : 0;
+    _usePanel(step ? Raise : Pair);
+    step ? _showRaise(*step) : _showPair();
+}
+
+void ForgeSynthesisPage::Celebrate() {
+    constexpr int OnPair = 446, OnRaise = 633;  // 634 to 636: with one, two or three others
+    D_Control* place = Get(m_used ? "#SyntheticSub2" : "#SyntheticSub.CanvasC");
+    place->StopUIEffect();
+    place->PlayUIEffect(m_used ? OnRaise + std::clamp(m_used, 1, 3) : OnPair);
+}
+
+void ForgeSynthesisPage::_showPair() {
     constexpr int AnyShape = 1;
     const EquipmentDataInfo* piece = firstPiece();
-    const bool isRaised = piece && isTop(*piece);
-    EquipmentDataInfo next = piece ? *piece : EquipmentDataInfo{};
-    if (isRaised && piece->info->NextEquip) next.info = StaticDB::GetEquipBaseInfo(piece->info->NextEquip);
-    Visible({{"NewEquip", isRaised}, {"NewItem", first() && !isRaised}, {"Attributes", isRaised}});
-    if (isRaised) {
-        Get<D_EquipCanvas>("NewEquip")->SetEquipData(next);
-        Click("NewEquip", [this, next] {
-            if (!IsEffectPlaying()) EquipInfoFrame::m_pThis->Show(next, nullptr, EquipInfoFrame::Button_None);
-        });
-        Get<D_HeroPropertyListBox>("Attributes")
-            ->SetDatas(EquipmentView::Attributes(*piece, &next), {.stripeParity = 1});
-    } else if (piece) {
-        Get<D_ItemNewCanvas>("NewItem")->SetUnknowEquip(AnyShape, piece->info->EquipQuality + 1, -1);
-    } else if (first() && first()->isItem) {
-        Get<D_ItemNewCanvas>("NewItem")->SetItem(u16(strongerOf(first()->id)));
+    const T_EquipBaseQuality* better =
+        piece ? StaticDB::GetEquipBaseQuality(u8(piece->info->EquipQuality + 1)) : nullptr;
+    _showMaterials("CanvasC", GetChosen(), 2);
+    Visible({{"#CanvasResults", true}, {"#ResultsEquip", false}});
+    if (auto* item = dynamic_cast<D_ItemNewCanvas*>(GetControl("#CanvasResults.NewItem"))) {
+        item->setVisible(better);
+        if (better) item->SetUnknowEquip(AnyShape, piece->info->EquipQuality + 1, -1);
     }
+    _showPrice(better ? &better->GoldConsume : nullptr);
+    Enable("CanvasOpt.BtnSynthetic", better && countChosen() == places());
 }
 
 void ForgeSynthesisPage::ShowMade(const EquipmentDataInfo& piece) {
-    if (!IsShow()) return;
-    Visible({{"NewEquip", true}, {"NewItem", false}, {"Attributes", false}});
-    Get<D_EquipCanvas>("NewEquip")->SetEquipData(piece);
+    Visible({{"#CanvasResults", false}, {"#ResultsEquip", true}});
+    Get<D_EquipCanvas>("#ResultsEquip")->SetEquipData(piece);
 }
 
-bool ForgeSynthesisPage::_showCosts(const T_EquipOrangeUp* step) {
-    bool hasAll = true;
-    ForEach("Consume%d", 1, 2, [&](D_Canvas& place, int n) {
-        const ItemInfo* item = step && size_t(n) <= step->Item.size() ? &step->Item[n - 1] : nullptr;
-        place.setVisible(item);
-        if (!item) return;
-        const int held = CItemMgr::m_pThis->GetItemNumByID(item->id);
-        hasAll = hasAll && held >= item->count;
-        auto& cell = static_cast<D_ItemNewCanvas&>(place);
-        cell.SetItem(item->id, {.count = item->count, .ownedCount = held});
-        cell.SetCallback(
-            [id = item->id](D_Control*) {
-                if (!StaticDB::GetItemExChangeList(id)) return false;
-                ItemExchangeFrame::m_pThis->Show(id);
-                return true;
-            },
-            false);
+// ---- raising
+
+void ForgeSynthesisPage::_showRaise(const T_EquipOrangeUp& step) {
+    const EquipmentDataInfo* piece = firstPiece();
+    Visible({{"#CanvasParentEquipBefore", piece},
+             {"#CanvasEquipAfter", piece},
+             {"CanvasBefore.CanvasItem", !piece},
+             {"#CanvasItemAfter", !piece},
+             {"Text_123", !piece}});
+    ForEach("#CanvasProperty%d", 1, 2, [](D_Canvas& row, int) { row.setVisible(false); });
+    piece ? _showRaisedPiece(*piece) : _showRaisedEssence(first()->id);
+
+    std::vector<ForgeMaterial> others;  // an entry a place
+    for (const ForgeMaterial& material : GetChosen())
+        others.insert(others.end(), size_t(material.count), {material.id, material.isItem});
+    others.erase(others.begin());
+    auto* row = Get<D_Canvas>("CanvasLayout.CanvasC");
+    for (size_t n = 0; n < row->GetControls().size(); ++n) row->GetControls()[n]->setVisible(n < step.Quantity);
+    _showMaterials("CanvasLayout.CanvasC", others, step.Quantity);
+    CentreRow(row, 8);
+    const bool hasItems = _showCosts(step);
+    Enable("CanvasOpt.BtnSynthetic", (hasItems || m_lacking) && countChosen() == places());
+}
+
+void ForgeSynthesisPage::_showRaisedPiece(const EquipmentDataInfo& piece) {
+    EquipmentDataInfo next = piece;
+    if (piece.info->NextEquip) next.info = StaticDB::GetEquipBaseInfo(piece.info->NextEquip);
+    Get<D_EquipCanvas>("#CanvasEquipBefore")->SetEquipData(piece);
+    Get<D_EquipCanvas>("#CanvasEquipAfter")->SetEquipData(next);
+    Click("#CanvasEquipAfter", [next] {
+        if (!IsEffectPlaying()) EquipInfoFrame::m_pThis->Show(next, nullptr, EquipInfoFrame::Button_None);
     });
+    const std::vector<T_HeroProperty> rows = EquipmentView::Attributes(piece, &next);
+    ForEach("#CanvasProperty%d", 1, 2, [&](D_Canvas& row, int n) {
+        if (size_t(n) > rows.size()) return;
+        row.setVisible(true);
+        row.Get<D_PropertyCanvas>("Img1")->SetPropertyTip(rows[n - 1].attr);
+        row.Text("LabelBefore", "%d", rows[n - 1].value);
+        row.Text("LabelAfter", "%d", rows[n - 1].next);
+    });
+}
+
+void ForgeSynthesisPage::_showRaisedEssence(int essence) {
+    Get<D_ItemNewCanvas>("CanvasBefore.CanvasItem.ItemNode")->SetItem(u16(essence));
+    const int stronger = strongerOf(essence);
+    Visible("#CanvasItemAfter", stronger);
+    if (stronger) Get<D_ItemNewCanvas>("#CanvasItemAfter")->SetItem(u16(stronger));
+}
+
+// False: the player lacks something. If that is the first of several things, the button leads to its exchange.
+bool ForgeSynthesisPage::_showCosts(const T_EquipOrangeUp& step) {
+    bool hasAll = true;
+    m_lacking = 0;
+    for (size_t n = 1; n <= 2; ++n) {
+        const std::string place = FormatText("CanvasConsume.CanvasConsume%d", {n});
+        const ItemInfo* item = n <= step.Item.size() ? &step.Item[n - 1] : nullptr;
+        Visible(place, item);
+        if (!item) continue;
+        const int held = CItemMgr::m_pThis->GetItemNumByID(item->id);
+        const bool lacks = held < item->count, exchanges = lacks && StaticDB::GetItemExChangeList(item->id);
+        hasAll = hasAll && !lacks;
+        if (exchanges && n == 1 && step.Item.size() > 1) m_lacking = item->id;
+        const auto exchange = [id = item->id](D_Control*) {
+            ItemExchangeFrame::m_pThis->Show(id);
+            return true;
+        };
+        auto* cell = Get<D_ItemNewCanvas>(place + FormatText(".ItemNewCanvas%d", {n}));
+        exchanges ? cell->SetCallback(exchange, false) : cell->SetCallback(nullptr, false);
+        cell->SetItem(item->id);
+        Price(place + FormatText(".LabelPrice%d", {n}), item->count, held);
+    }
+    CentreRow(Get<D_Canvas>("CanvasConsume"), 20);
     return hasAll;
 }
 
+// ---- the work
+
 void ForgeSynthesisPage::_make() {
     if (IsEffectPlaying() || countChosen() != places()) return;
+    if (m_used && m_lacking) return ItemExchangeFrame::m_pThis->Show(m_lacking);
     if (first()->isItem) return RequestItemExchange(strongerOf(first()->id), 1);
     const auto& chosen = GetChosen();
     if (!raise()) {

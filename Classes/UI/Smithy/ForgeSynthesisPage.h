@@ -8,9 +8,10 @@ struct T_EquipOrangeUp;
 class ForgeSynthesisPage : public ForgePage {
   public:
     static inline Single<ForgeSynthesisPage> m_pThis;
-    ForgeSynthesisPage()
-        : ForgePage("ForgeSynthesisPage.xml", {Effect_EquipMade, {{"NewItem", 446}, {"NewEquip", 446}}, 1.7f}) {}
-    void Refresh(bool keep) override;
+    ForgeSynthesisPage();
+    void Init() override;
+    void Refresh() override;
+    void Celebrate() override;
 
     std::vector<EquipMaterialTabType> GetLists() const override { return {Material_Equip, Material_EssenceItem}; }
     bool Takes(const EquipmentDataInfo& piece) const override;
@@ -23,8 +24,13 @@ class ForgeSynthesisPage : public ForgePage {
     void ShowMade(const EquipmentDataInfo& piece);
 
   private:
-    void _initUI() override;
-    void _showResult();
-    bool _showCosts(const T_EquipOrangeUp* raise);  // false: the player lacks something
+    void _showPair();
+    void _showRaise(const T_EquipOrangeUp& step);
+    void _showRaisedPiece(const EquipmentDataInfo& piece);
+    void _showRaisedEssence(int essence);
+    bool _showCosts(const T_EquipOrangeUp& step);
     void _make();
+
+    int m_used = 0;     // pieces or essences that raising uses up; 0: two pieces become one
+    int m_lacking = 0;  // an item that has to be exchanged first
 };

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "localdata/LocalFileManager.h"
 #include "platform/PlatformImpl.h"
 
@@ -53,7 +54,8 @@ void AppRatingFrame::_initData() {
     const std::vector<TypeResInfoBig>& rewards = StaticDB::GetRatingRewards();
     ForEach("CanvasMain.ItemReward%d", 1, 2, [&](D_Canvas& cell, int n) {
         cell.setVisible(size_t(n) <= rewards.size());
-        if (size_t(n) <= rewards.size()) cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[n - 1]);
+        cell.HideLeftovers({"ImgRes", "Item", "Hook"});
+        if (size_t(n) <= rewards.size()) ItemIn(cell, true).SetTypeResInfoBig(rewards[n - 1]);
     });
     _refreshRatingUI(Rating_Question);
 }

@@ -48,6 +48,7 @@ void CMPProtocolFrame::_initUI() {
     Click("#BtnConfirm", [this] { _sign(m_agreed); });
     m_groundY = Get(Ground)->getPositionY();
     m_linksY = Get("#CanvasProtocol")->getPositionY();
+    HideLeftovers({"#CanvasProtocol2"});
 }
 
 void CMPProtocolFrame::_initData() {

@@ -52,7 +52,8 @@ void SettingNewFrame::_setText() {
     constexpr std::pair<const char*, int> Tabs[] = {
         {"TabAccount", 945030}, {"TabBasic", 945031}, {"TabLanguage", 945032}, {"TabPush", 1732}};
     SetTitle(GetTextInfo(1710));
-    for (const auto& [tab, text] : Tabs) TextId(FormatText("#CanvasTabs.%s.CanvasTabTitle.Label", {tab}), text);
+    for (const auto& [tab, text] : Tabs)  // other layouts have their own titles
+        if (*GetTextInfo(u32(text))) TextId(FormatText("#CanvasTabs.%s.CanvasTabTitle.Label", {tab}), text);
     _setAccountText();
 }
 

@@ -77,6 +77,7 @@ void SettingNewFrame::_initAccount() {
         if (m_agreements == Agreements_Form) return CMPProtocolFrame::m_pThis->showOnSettingView();
         NewSettingConfirmFrame::m_pThis->Show(Account_Legal);
     });
+    HideLeftovers({"#ButtonUnregister"});
 }
 
 static std::string supportText() {

@@ -17,7 +17,7 @@ void UpdateRewardFrame::Show(bool required) {
 }
 
 void UpdateRewardFrame::_initUI() {
-    Click("FrameCanvs.CloseBtn", [] { GameLogic::m_pThis->Exit(); });
+    Click("#CloseBtn", [] { GameLogic::m_pThis->Exit(); });
     for (const char* update : {"FrameCanvs.FuncBtn1", "FrameCanvs.FuncBtn2"}) Click(update, OpenUpdatePage);
     Click("FrameCanvs.FuncBtn3", [this] {
         if (ContinueWithout()) Close(false);

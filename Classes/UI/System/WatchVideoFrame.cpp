@@ -20,7 +20,8 @@ void WatchVideoFrame::_initUI() {
         "CanvasMain", [this] { Visible(Tip, false); }, Audio_None);
     Click(Button, &WatchVideoFrame::_btnClickEvt);
     for (const char* about : {"CanvasMain.AboutCount", "CanvasMain.AboutReward"})
-        Click(about, &WatchVideoFrame::_showTip);
+        if (GetControl(about)) Click(about, &WatchVideoFrame::_showTip);
+    if (GetControl("CanvasShade")) Click("CanvasShade", [this] { Close(true); });
 }
 
 void WatchVideoFrame::_setText() {

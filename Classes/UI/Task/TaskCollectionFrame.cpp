@@ -50,14 +50,14 @@ void TaskCollectionFrame::_initUI() {
 }
 
 void TaskCollectionFrame::_setText() {
-    constexpr std::array tabs{931010, 34009, 34047, 931011};
+    constexpr std::array tabs{40061, 34009, 34047, 931011};
     for (int page = 0; page < Pages; ++page)
         TextId(FormatText("MainCanvas.MenuList.Menu_%d.CanvasTabTitle.Label", {page}), tabs[page]);
     for (const auto& [path, text] : {std::pair{"BottomCanvas_0.FinishCanvas.Label", Phrase::Collect},
                                      {"RefreshTaskCanvas.TextLabel", 40092},
                                      {"RefreshTaskCanvas.OpenCanvas.Label", 34158},
                                      {"OpenRewardCanvas.TextLabel", 40087},
-                                     {"OpenRewardCanvas.OpenCanvas.Label", 931021},
+                                     {"OpenRewardCanvas.OpenCanvas.Label", 36155},
                                      {"BottomCanvas_3.TaskLabel", 141002},
                                      {"DesTipsBox.Label", 40701},
                                      {"MainTaskMission.TextLabel", 141005}})

@@ -28,7 +28,7 @@ int TaskCollectionFrame::_goalOf(const T_RewardTaskInfo& info) const {
 }
 
 void TaskCollectionFrame::RefreshRewardTask() {
-    constexpr int NeededCentre = 3, Open = 931021, FromCentre = 931117;
+    constexpr int NeededCentre = 3;
     // updates the red dot on the main screen
     if (!IsShow()) return NC::Notify(TaskNewsTold, GetUnclaimedTaskCompleted());
     if (m_page != TaskPage_Bounties) return _refreshTip();
@@ -40,8 +40,6 @@ void TaskCollectionFrame::RefreshRewardTask() {
              {"MainCanvas.OpenRewardCanvas", opens},
              {"MainCanvas.RefreshTaskCanvas", !opens && !board}});
     Enable("MainCanvas.OpenRewardCanvas.OpenCanvas", !isLocked);
-    Text("MainCanvas.OpenRewardCanvas.OpenCanvas.Label",
-         isLocked ? FormatText(GetTextInfo(FromCentre), {NeededCentre}) : GetTextInfo(Open));
     _refreshTip();
     if (my<Player_Timers>()->GetTimers().taskCollection > 0) Update();
     if (!board) return;
@@ -127,7 +125,7 @@ void TaskCollectionFrame::_confirmSelectItem() {
     panel.Grey("NeedCanvas", !info->UseCash || (!isLeft && !CItemMgr::m_pThis->CanUseItem(ExtraFinish)));
     panel.Text("NeedCanvas.LabelCount", "%d/%d", m_board.finishedNow, most);
     panel.Visible("NeedCanvas.LabelCount", !Player_GameSystem::m_pThis->IsBattlePassVIP());
-    panel.TextId("NeedCanvas.Label", 931012);
+    panel.TextId("NeedCanvas.Label", 40062);
 }
 
 // ---- chests

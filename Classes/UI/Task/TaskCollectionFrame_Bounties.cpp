@@ -1,7 +1,7 @@
 // The server's messages about the board of bounties.
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Timers.h"
@@ -31,7 +31,7 @@ void TaskCollectionFrame::SetExtBattletaskInfo(const MSG_RESP_EXTBATTLETASKINFO*
     if (!m_board.tasks.contains(m_board.selected)) m_board.selected = 0;
     countDown() = float(message->seconds);
     if (message->state == Bounty_Open) m_board.power = message->power;
-    m_board.finishedNow = Player_GameSystem::m_pThis->IsBattlePassVIP() ? 0 : message->finishedNow;
+    m_board.finishedNow = Player_BattlePass::m_pThis->HasBattlePass() ? 0 : message->finishedNow;
 
     const u16 before = std::exchange(m_board.state, message->state);
     m_board.isBoardShown = m_board.state == Bounty_Open || (m_board.state == Bounty_Waits && message->seconds < 1);

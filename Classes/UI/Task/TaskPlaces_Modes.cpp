@@ -80,6 +80,8 @@ const TaskPlaces s_places({
     {{.task = 20, .pass = 20},
      {.isOpen = canTakeBounties,
       .open = [](auto&) { TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties); }}},
+    {{.task = 101, .pass = 101},
+     {.open = [](auto&) { TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Daily); }}},
     {{.task = 23, .pass = 25}, {.building = Base_Arena, .unbuilt = NoArena, .feature = 7, .screen = "LeagueNewFrame"}},
     {{.task = 24}, {.stays = true, .open = openAlliance}},
     {{.pass = 23},

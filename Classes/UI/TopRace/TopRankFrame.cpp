@@ -26,7 +26,8 @@ void TopRankFrame::_fill(D_Canvas& row, const Ranked& player) {
     constexpr float Gap = 10;
     if (player.rank) row.Text("LabelRank", "%d", player.rank);
     for (int i = 0; i < 3; ++i) row.Visible(FormatText("Image%d", {i}), player.rank == i + 1);
-    row.Text("LabelScroe", "%d", player.isOwn ? int(Player_TopRace::m_pThis->GetInfo().score) : player.thirdValue);
+    const int ownScore = player.isOwn ? int(Player_TopRace::m_pThis->GetInfo().score) : 0;
+    row.Text("LabelScroe", "%d", player.thirdValue ? player.thirdValue : ownScore);  // not all entries tell it
     const T_BattlePassRankReward* paid = StaticDB::GetBattlePassRankRewardInfoByLv(player.rank);
     D_Control* before = row.Get("Label");
     before->setVisible(player.rank);

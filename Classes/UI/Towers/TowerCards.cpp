@@ -3,8 +3,17 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 #include "Classes/UI/Towers/TowerHeroes.h"
+#include "uitoolkit/D_Label.h"
 
 // ---- the front of a card
+
+static void makeScrollable(D_Canvas& front) {
+    constexpr const char* Scroll = "LabelDescScroll";
+    for (const char* path : {"CanvasDes.LabelDes", "CanvasUpLv.LabelDes", "CanvasStar.LabelDes"}) {
+        auto* text = front.Get<D_Label>(path);
+        if (!text->GetCanvas()->GetControl(Scroll)) text->CreateScrollLabel(Scroll, text->GetCanvas());
+    }
+}
 
 // A hero's talents change the effect of his stars.
 static int starTypeOf(const T_TDHero& hero) {
@@ -64,6 +73,7 @@ static void showOverflow(D_Canvas& front, const T_TDEffectInfo& effect) {
 void TurnTowerCard(D_Canvas& slot, const KqEffectCard& card) {
     slot.Visible({{"Canvasback", false}, {"CanvasFront", true}});
     D_Canvas& front = *slot.Get<D_Canvas>("CanvasFront");
+    makeScrollable(front);
     for (const char* part : {"CanvasItem", "CanvasSkill", "CanvasDes", "CanvasUpLv", "CanvasStar"})
         front.Visible(part, false);
     if (card.isHeros()) return showStars(front, card);

@@ -29,7 +29,7 @@ void TowerDefenseChallengeFrame::_initUI() {
         Close(false);
         TowerDefenseMainFrame::m_pThis->OpenFormation(instance->ID);
     });
-    m_challenges.Bind(this, "CanvasMain.Challenges.ListBox", &TowerDefenseChallengeFrame::_fillCell);
+    m_challenges.Bind(this, "CanvasMain.ListBox", &TowerDefenseChallengeFrame::_fillCell);
     m_challenges.OnClick(this, &TowerDefenseChallengeFrame::_clickCell);
 }
 

@@ -15,7 +15,7 @@ void TowerDefenseChallengeRankFrame::Show(int challenge) {
 
 void TowerDefenseChallengeRankFrame::_initUI() {
     _bindTabClick("CanvasMain.CanvasTabs", &TowerDefenseChallengeRankFrame::_clickTab);
-    m_challenges.Bind(this, "CanvasMain.Challenges.ListBox", &TowerDefenseChallengeRankFrame::_fillChallenge);
+    m_challenges.Bind(this, "CanvasMain.ListBox", &TowerDefenseChallengeRankFrame::_fillChallenge);
     m_challenges.OnClick(this, &TowerDefenseChallengeRankFrame::_clickChallenge);
     m_board.Bind(this,
                  {.list = "CanvasMain.CanvasRank.ListBoxRank",

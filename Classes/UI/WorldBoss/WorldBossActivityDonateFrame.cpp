@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_WorldBoss.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -72,6 +73,7 @@ void WorldBossActivityDonateFrame::_press(D_Control*) { m_pace = FirstPace; }
 
 void WorldBossActivityDonateFrame::_hold(D_Control* button) {
     if (!button->IsTouchEnable()) return;
+    PlayClickSound();
     _change(button->getTag() * m_pace);
     m_pace = std::clamp(m_pace * FirstPace, FirstPace, LastPace);
 }

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityOneFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
@@ -38,7 +39,7 @@ void WorldBossBattleReportFrame::ShowWorldBossBattleResult(const MSG_RESP_WORLDB
     if (BattleFrame* battle = BattleFrame::m_pThis.Shown()) battle->Close(false);
     const bool isLegion = m_kind == WBBattle_Legion;
     Visible({{"CanvasWinFlag.ImageWinBkg", false}, {Banner, true}, {Head, isLegion}, {Details, isLegion}});
-    _playUIEffect(Banner, {8, 29, 30, 31});
+    PlayVictory(*Get(Banner));
     PlayResultMusic(true);
     Text("CanvasCenter.LabelContent", std::to_string(i64(result->damage)));
     Text("CanvasCenter.BossHead.Count", "X%d", int(result->revivals));

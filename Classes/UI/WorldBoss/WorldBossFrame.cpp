@@ -93,9 +93,10 @@ void WorldBossFrame::_playActivityEffect() {
         const bool waits = boss.activity == WB_Legion && !event()->IsLegionOpen();
         const int effect = !isOpen ? 0 : waits ? LegionComes : boss.effect;
         if (std::exchange(m_effects[boss.activity], effect) == effect) continue;
-        const std::string canvas = FormatText("%s.%s", {Bosses, boss.canvas});
-        _stopUIEffect(canvas);
-        if (effect) _playUIEffect(effect, canvas);
+        const char* part = boss.activity == WB_Legion ? "" : ".BkImg";
+        const std::string lit = FormatText("%s.%s%s", {Bosses, boss.canvas, part});
+        _stopUIEffect(lit);
+        if (effect) _playUIEffect(effect, lit);
     }
     if (!isOpen) return;
     const std::array<u8, 3> standing = event()->GetInfo().bossPos;

@@ -161,7 +161,10 @@ void WorldBossOneBattleFrame::RefreshTipBtn(bool) {
 }
 
 void WorldBossOneBattleFrame::setBtnAttrCanvasEnable(bool enabled) {
-    if (IsShow()) Visible("Wait", !enabled);  // the sign covers the city, too
+    if (!IsShow()) return;
+    for (const char* path : {Build, "EditCanvas.BtnAttr", "EditCanvas.BtnRest", "BackCanvas"})
+        Get(path)->SetTouchEnable(enabled);
+    if (GetControl("Wait")) Visible("Wait", !enabled);  // the sign covers the city, too
 }
 
 void WorldBossOneBattleFrame::ResetBuildingSure() { city()->RemoveAllBuilding(); }
@@ -177,7 +180,7 @@ void WorldBossOneBattleFrame::_leave() {
 
 bool WorldBossOneBattleFrame::KeyBackClick() {
     if (m_fights) return false;
-    if (!Get("Wait")->isVisible()) _leave();
+    if (Get("BackCanvas")->IsTouchEnable()) _leave();
     return true;
 }
 

@@ -41,7 +41,7 @@ void WorldBossTrickFrame::_initPanels() {
         {Trick_Question, "RightCanvas"},    {Trick_Question, "WrongCanvas"},
     };
     for (auto [kind, canvas] : Fading) m_fades[size_t(kind)].AddChildren(_canvas(kind).Get<D_Canvas>(canvas));
-    m_fades[Trick_Question].Add(_canvas(Trick_Question).GetControl("QuestionLabel"));
+    m_fades[Trick_Question].Add(_canvas(Trick_Question).Get("QuestionLabel"));
     _initLuckCards();
 
     _canvas(Trick_PaidChance).Click("SubMitCanvas", [this] { _submitChance(); });
@@ -49,7 +49,7 @@ void WorldBossTrickFrame::_initPanels() {
     _canvas(Trick_HeroMemory)
         .Get<D_Canvas>("InfoCanvas")
         ->ForEach("Skill%dCanvas", 1, Skills, [this](D_Canvas& skill, int n) {
-            m_fades[Trick_HeroMemory].Add(skill.GetControl("IconImg"));
+            m_fades[Trick_HeroMemory].Add(skill.Get("IconImg"));
             skill.OnClick([this, n](D_Control*) { _selectSkill(n - 1); }, Audio_None);
         });
     _canvas(Trick_Question).Click("RightCanvas", [this] { _answer(true); });

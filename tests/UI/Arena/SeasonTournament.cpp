@@ -1,4 +1,5 @@
 // The Season tournament, from the enrolment to the roll of honour.
+#include "sample/server/SeasonTournament.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -95,20 +96,21 @@ TEST_F(SeasonTournament, WhoeverEnrolsNeedsThreeTeams) {
     ASSERT_TRUE(isShown(Teams));
     game.run(1);
     for (int hero = 0; hero < 3; ++hero) {
-        game.tap(Teams, "BtnSave");
+        game.tap(Teams, "SettingCanvas.BtnSave");
         game.run(0.3f);
         EXPECT_TRUE(game.player()["tournamentTeams"].empty()) << "a team is empty";
         game.tap(Teams, FormatText("SettingCanvas.ListBoxHero[%d].CanvasCell1", {hero}));
         game.tap(Teams, "HeroTeamListCanvas.TeamRound");
-        EXPECT_NE(game.text(Teams, "OrderCanvas.Team1Canvas.LabelPower"), "0") << "the first team was in front";
+        EXPECT_NE(game.text(Teams, "HeroTeamListCanvas.TeamRound.Item3.TeamCanvas.LabelPower"), "0")
+            << "the first team was in front";
         game.tap(Teams, "#BtnRightRotate");
         game.run(1);
     }
-    game.tap(Teams, "BtnSave");
+    game.tap(Teams, "SettingCanvas.BtnSave");
     game.run(0.5f);
     EXPECT_EQ(game.player()["tournamentTeams"].size(), 3u);
     EXPECT_EQ(info().session, 1);
-    game.tap(Teams, "BtnClose");
+    game.tap(Teams, "Back");
     game.run(1);
     EXPECT_EQ(game.text(Hub, "SelCanvas.A_1.Item.Btn.T_1.L_1"), "My teams");
 }
@@ -123,7 +125,7 @@ TEST_F(SeasonTournament, APreliminaryBattleIsShownAsItWasDecided) {
     game.tap(Versus, "Btn_1");
     ASSERT_TRUE(isShown(Teams));
     game.run(1);
-    game.tap(Teams, "BtnSave");
+    game.tap(Teams, "SettingCanvas.BtnAttack");
     ASSERT_TRUE(game.enter(State_SeasonBattle));
     EXPECT_EQ(game.text("Best3BattleFrame", "LeftCanvs.NameLabel"), season->GetRival().rival.Name());
     const Json::Value rounds = game.player()["tournamentDuel"]["won"];
@@ -207,6 +209,28 @@ TEST_F(SeasonTournament, ABracketShowsWhoHasWonAndItsBattlesCanBeSeenAgain) {
     ASSERT_TRUE(isShown("Best3BattleReportFrame"));
 }
 
+// Who changes his teams after the groups keeps what they have won, also if the server has started anew since then.
+TEST_F(SeasonTournament, ABracketOutlivesTheServersRestart) {
+    enrolled();
+    kept()["points"] = 500;
+    enter(GroupsOver);
+    const auto result = [this] {
+        const sample::tournament::Bracket& all = sample::tournament::bracket(*game.server, {1, 1, 1});
+        std::vector<std::pair<i64, sample::tournament::Team>> players;
+        for (const auto& one : all.players) players.emplace_back(one.user, one.teams[0]);
+        return std::pair(players, all.best());
+    };
+    const auto before = result();
+    EXPECT_EQ(
+        std::ranges::count(before.first, std::stoll(game.server->player()->user), [](auto& one) { return one.first; }),
+        1);
+    for (Json::Value& hero : game.player()["heroes"]) hero["exp"] = 0;
+    at(3600 + Enrolment);  // another season: the last one's brackets aren't in memory any more
+    result();
+    at(GroupsOver);
+    EXPECT_EQ(result(), before);
+}
+
 TEST_F(SeasonTournament, ABracketFollowsItsRounds) {
     enter(FinalsFirst);
     game.tap(Hub, Session);
@@ -227,15 +251,15 @@ TEST_F(SeasonTournament, WhoeverOrdersHisTeamsTooLateIsTold) {
     game.run(1);
     game.tap(Teams, "#OrderBtn");
     game.run(0.5f);
-    EXPECT_FALSE(game.control(Teams, "Title")->isVisible()) << "what to do stands there";
-    for (const char* team : {"OrderCanvas.Team2Canvas", "OrderCanvas.Team1Canvas"}) game.tap(Teams, team);
+    EXPECT_EQ(game.text(Teams, "#Name"), GetTextInfo(34482));
+    for (int item : {2, 3}) game.tap(Teams, FormatText("HeroTeamListCanvas.TeamRound.Item%d.TeamCanvas", {item}));
     game.run(0.5f);
-    game.tap(Teams, "OrderCanvas.BtnCanvas.BtnAttack");
+    game.tap(Teams, "OrderCanvas.BtnCanvas.BtnSave");
     game.run(0.5f);
     at(Bets);
     RequestPvpSeasonInfo(0);
     ASSERT_TRUE(game.runUntil([&] { return info().stage == PvpStage_Bets; }));
-    game.tap(Teams, "BtnSave", 0.3f);
+    game.tap(Teams, "SettingCanvas.BtnSave", 0.3f);
     EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(44035));
     EXPECT_EQ(kept()["session"], 1);
 }

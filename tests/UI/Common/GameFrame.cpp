@@ -2,9 +2,11 @@
 
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/InfoHelpFrame.h"
 #include "tests/support/Game.h"
+#include "uitoolkit/D_Frame.h"
 
 using Names = std::vector<std::string>;
 
@@ -35,6 +37,16 @@ TEST(StateScreens, ANewLoginStartsWithoutTheOldScreens) {
     GameLogic::m_pThis->ConnectLoginSrv();
     ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_EQ(game.screens(), (Names{"GameFrame", "ChatFrame"}));
+}
+
+TEST(StateScreens, WhoWritesToAFriendStillSeesTheCity) {
+    constexpr i64 Moth = 9004;
+    Game game;
+    game.enterCity();
+    InfoHelpFrame::m_pThis->Show(nullptr, Help_SpellRoom);
+    ChatFrame::m_pThis->ShowQuick(ChatTab_Private, Moth);
+    game.run(1);
+    EXPECT_TRUE(GameFrame::m_pThis->GetRoot()->IsVisible()) << "the chat over a window covers no more than the window";
 }
 
 static sample::Message functionStates(std::initializer_list<MsgFunctionState> states) {

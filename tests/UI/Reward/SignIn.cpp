@@ -89,7 +89,7 @@ TEST_F(SignIn, AMissedDayCostsWhatTheQuestionSays) {
     const auto before = bag();
     tapDay(1);
     ASSERT_TRUE(PaySignAlertFrame::m_pThis->IsShow());
-    EXPECT_EQ(game.text("PaySignAlertFrame", "CanvasMain.Retroactive.LabelPrice"), std::to_string(price));
+    EXPECT_EQ(game.text("PaySignAlertFrame", "CanvasMain.Retroactive.NumLabel"), std::to_string(price));
     game.tap("PaySignAlertFrame", "CanvasMain.Retroactive");
     game.run(0.5f);
     expectGot(before, player->GetSignInfo().rewards()[1]);

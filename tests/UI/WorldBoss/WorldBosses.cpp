@@ -334,7 +334,7 @@ TEST_F(WorldBosses, WhoeverGuardsTheCopyIsShownAtOnce) {
     game.run(0.5f);
     EXPECT_TRUE(game.control(Post, Nobody)->isVisible());
     for (int cell = 1; cell <= 4 && house->stored < 1; ++cell)  // some heroes are busy elsewhere
-        ASSERT_NO_FATAL_FAILURE(tap(Post, "#CanvasListBox.ListBox[0].CanvasCell" + std::to_string(cell)));
+        ASSERT_NO_FATAL_FAILURE(tap(Post, "#ListBoxHeroes[0].CanvasCell" + std::to_string(cell)));
     ASSERT_GE(house->stored, 1);
     EXPECT_FALSE(game.control(Post, Nobody)->isVisible());
 

@@ -29,15 +29,16 @@ void ShowPost(D_Paths& cell, int post, i64 donation) {
     constexpr int Leader = 36099, Deputy = 36173;
     const T_ConsortiaJob* job = StaticDB::GetConsortiaJob(int(std::clamp<i64>(donation, 0, INT32_MAX)));
     const bool isLeading = post == Post_Leader || post == Post_Deputy;
+    const char* label = cell.GetControl("LabelJob") ? "LabelJob" : "Label";
     cell.Visible("Image", isLeading || job);
     if (isLeading) {
         cell.Image("Image", post == Post_Leader ? "icon/Corps/president.png" : "icon/Corps/vicePresident.png");
-        cell.TextId("LabelJob", post == Post_Leader ? Leader : Deputy);
+        cell.TextId(label, post == Post_Leader ? Leader : Deputy);
     } else if (job) {
         cell.Image("Image", job->JobImage);
-        cell.TextId("LabelJob", job->NameID);
+        cell.TextId(label, job->NameID);
     } else {
-        cell.Text("LabelJob", "");
+        cell.Text(label, "");
     }
 }
 

@@ -15,7 +15,7 @@ void ShowAlliance(D_Paths& cell, const Entry& alliance) {
     cell.Text("LabelCount", "%d/%d", alliance.memberCount, alliance.memberMax);
 }
 
-void ShowPost(D_Paths& cell, int post, i64 donation);   // fills "Image" and "LabelJob"
+void ShowPost(D_Paths& cell, int post, i64 donation);   // fills "Image", and "LabelJob" or "Label"
 void ShowHead(D_Paths& cell, HeadInfo head, i64 user);  // fills "AvatarCanvas"; a tap opens the member's card
 void ShowPresence(D_Paths& cell, const MSG_RESP_CONSORTIAMEMBER_TEMP& member);  // fills "LabelState"
 

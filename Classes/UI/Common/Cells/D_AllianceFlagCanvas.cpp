@@ -12,3 +12,13 @@ void D_AllianceFlagCanvas::SetFlag(u16 banner) {
     Image("ImageFlag", "icon/Corps/%d.png", banner);
     ResetEffectTags(info->Cash >= 1 ? std::vector<u16>{Shine} : std::vector<u16>{});
 }
+
+void ShowFlag(D_Paths& at, std::string_view path, int banner) {
+    const T_CorpsBannerInfo* info = StaticDB::GetCorpsBannerInfo(banner);
+    at.Visible(path, info);
+    if (!info) return;
+    if (auto* flag = dynamic_cast<D_AllianceFlagCanvas*>(at.GetControl(path)))
+        flag->SetFlag(u16(banner));
+    else
+        at.Image(path, info->ImageIcon);
+}

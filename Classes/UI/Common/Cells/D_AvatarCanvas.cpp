@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Common/Cells/AvatarPicture.h"
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "uitoolkit/D_CustomCache.h"
 
@@ -19,13 +20,19 @@ void D_AvatarCanvas::SetAvatar(u16 avatar, u16 frame) {
     SetAvatarFrame(frame);
 }
 
-void D_AvatarCanvas::SetAvatarIcon(u16 avatar) {
+std::string AvatarPicture(u16 avatar) {
     constexpr u16 LastHero = 40000;
     const u16 id = avatar ? avatar : StaticDB::GetDefaultAvatarHeroID();
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(id);
-    if (!hero) return;
+    if (!hero) return "";
+    return FormatText(id <= LastHero ? "icon/hero/%s_sa.png" : "icon/pet/%s_sa.png", {hero->Icon_a.data()});
+}
+
+void D_AvatarCanvas::SetAvatarIcon(u16 avatar) {
+    const std::string picture = AvatarPicture(avatar);
+    if (picture.empty()) return;
     Visible("Image");
-    Image("Image", FormatText(id <= LastHero ? "icon/hero/%s_sa.png" : "icon/pet/%s_sa.png", {hero->Icon_a.data()}));
+    Image("Image", picture);
 }
 
 void D_AvatarCanvas::SetAvatarFrame(u16 frame) {

@@ -14,3 +14,6 @@ class D_HeroCardItem : public D_Custom {
     void SetData_Num(const T_MiniGame_HeroCardCommon* card);
     void SetData_Hero(const T_MiniGame_HeroCardElement* card);
 };
+
+// Draws a common card into a canvas with two images, one for its picture and one for its number.
+void ShowPokerCard(D_Canvas& at, const T_MiniGame_HeroCardCommon& card, const char* picture, const char* number);

@@ -25,6 +25,7 @@ void D_ItemFrameCanvas::_begin(BaseFrame* owner, int count, bool showCount) {
              {"PosyCanvas", false},
              {"Num", showCount && count > 0}});
     Text("Num", "x%d", count);
+    HideLeftovers({"Holy", "HeroCanvas.CareerImg"});
     SetTouchEnable(true);
     RemoveAllEvent();
     OnClick([this](D_Control*) { ShowRewardPopInfo(m_reward, m_owner, 1); });

@@ -17,6 +17,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Image.h"
@@ -317,7 +318,7 @@ void D_ItemNewCanvas::SetUnknowRune(int runeType, int count) { SetRune(0, runeTy
 
 void D_ItemNewCanvas::SetUnknowPet() {
     _reset();
-    Image("ImageQuality", "ui/res/HeroNew/pet_none.png");
+    Image("ImageQuality", "ui/res/HeroNew/pet_icon_01.png");
     ShowPetLevel(-1);
     Visible("ImageIcon", false);
 }
@@ -337,17 +338,6 @@ void D_ItemNewCanvas::SetNone(int count, int ownedCount) {
 
 // ---- amounts
 
-// An amount in at most four letters. A needed amount is rounded up, so that the owned amount never looks sufficient
-// when it isn't.
-static std::string shortened(i64 amount, bool roundsUp) {
-    if (amount < 1'000) return std::to_string(amount);
-    const i64 unit = amount + (roundsUp ? 999 : 0) < 1'000'000 ? 1'000 : 1'000'000, rest = roundsUp ? unit - 1 : 0;
-    const char* letter = unit == 1'000 ? "K" : "M";
-    const i64 tenths = (amount * 10 + rest) / unit;
-    return tenths < 100 && tenths % 10 ? FormatText("%d.%d%s", {tenths / 10, tenths % 10, letter})
-                                       : FormatText("%d%s", {(amount + rest) / unit, letter});
-}
-
 void D_ItemNewCanvas::Refresh(int count, int ownedCount, bool split) {
     if (m_itemData.kind == ItemCell_Holy) return;  // the label has the relic's level
     m_itemData.count = count;
@@ -362,7 +352,7 @@ void D_ItemNewCanvas::Refresh(int count, int ownedCount, bool split) {
     if (isShort && split)
         _drawShortage();
     else if (isShort)
-        Text("LabelNum", "%s/%s", shortened(ownedCount, false), shortened(count, true));
+        Text("LabelNum", "%s/%s", FormatNumUnit(ownedCount), FormatNumUnit(count));
     else if (count >= 0)
         Text("LabelNum", "%d", count);
     SetGray(count == 0);
@@ -372,8 +362,8 @@ void D_ItemNewCanvas::Refresh(int count, int ownedCount, bool split) {
 void D_ItemNewCanvas::_drawShortage() {
     auto *needed = Get<D_Label>("LabelNum"), *owned = Get<D_Label>("LabelNum2");
     if (!needed || !owned) return;
-    needed->SetText("/" + shortened(m_itemData.count, true), true);
-    owned->SetText(shortened(m_itemData.ownedCount, false), true);
+    needed->SetText("/" + FormatNumUnit(m_itemData.count), true);
+    owned->SetText(FormatNumUnit(m_itemData.ownedCount), true);
     const float margin = 3 * D_UI::m_pThis->GetFixedScale(), right = _width() - margin;
     const float text = needed->getFontContentSize().width + owned->getFontContentSize().width;
     const float scale = std::min(1.f, (right - margin) / text);

@@ -40,7 +40,7 @@ void D_PetCanvas::SetPet(u16 pet, bool showLevel) {
 
 void D_PetCanvas::SetUnknown() {
     SetStarInfo(0, false);
-    Image("ImageFrame", "ui/res/HeroNew/pet_none.png");
+    Image("ImageFrame", "ui/res/HeroNew/pet_icon_01.png");
     Visible("Image", false);
     _showLevel(false, 0);
 }

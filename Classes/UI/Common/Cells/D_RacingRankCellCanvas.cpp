@@ -7,6 +7,8 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/Cells/RankBadge.h"
 #include "uitoolkit/D_CustomCache.h"
 
@@ -15,7 +17,7 @@ static CRegist<D_RacingRankCellCanvas2> s_regist2("RacingRankCellCanvas2.xml");
 
 // False: this player has no place that could be shown.
 static bool fill(D_Custom& cell, const T_RacingRankCustomData& data) {
-    constexpr int NoRank = 949352;
+    constexpr int NoRank = 34845;
     cell.Visible({{"ImgBgMine", data.isOwn}, {"ImgBg", !data.isOwn}});
     ShowRankBadge(cell, std::max(data.rank, 0));
     auto* head = cell.Get<D_AvatarCanvas>("CanvasMain.CanvasHead");
@@ -29,11 +31,11 @@ static bool fill(D_Custom& cell, const T_RacingRankCustomData& data) {
 }
 
 void D_RacingRankCellCanvas::SetData(const T_RacingRankCustomData& data) {
-    constexpr size_t Shown = 5;
     const RacingReward* award = fill(*this, data) ? StaticDB::GetRacingAward(data.rank) : nullptr;
-    std::vector<TypeResInfoBig> rewards = award ? award->RankPrize : std::vector<TypeResInfoBig>();
-    rewards.resize(std::min(rewards.size(), Shown));
-    Rewards("CanvasMain.Items", rewards, {.gap = 8});
+    ForEach("CanvasMain.Item%d", 0, 4, [&](D_Canvas& place, int n) {
+        place.setVisible(award && size_t(n) < award->RankPrize.size());
+        if (place.isVisible()) ItemIn(place, true).SetTypeResInfoBig(award->RankPrize[size_t(n)]);
+    });
 }
 
 void D_RacingRankCellCanvas2::SetData(const T_RacingRankCustomData2& data) {

@@ -10,7 +10,9 @@
 static CRegist<D_RewardItemCanvas> s_regist("RewardItemCanvas.xml");
 
 void D_RewardItemCanvas::_showOnly(std::string_view shown) {
-    for (const char* part : {"ItemCanvs", "Equip", "Holy"}) Visible(part, part == shown);
+    for (const char* part : {"ItemCanvs", "Equip", "Holy"})
+        if (D_Control* control = GetControl(part)) control->setVisible(part == shown);
+    HideLeftovers({"HeroCanvs", "ResCanvs", "EggCanvs", "HeroSoulCanvas", "PetCanvas", "Ex", "Holy.C1"});
     Visible("LabelNum", false);
 }
 

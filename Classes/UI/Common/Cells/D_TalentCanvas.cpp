@@ -78,7 +78,7 @@ void D_TalentCanvas::SetState(u16 mark) {
 // ---- soul arms
 
 void D_TalentCanvas::_drawSoulArmsSkill(const SoulArmsSkillInfo& skill, bool showLevel, bool levelOnly, int cap) {
-    Image("Image", skill.Image);
+    Image("Image", skill.ImageNew);
     Visible({{"LabelLevel", showLevel}, {"ImageNumBg", showLevel && IsArial()}});
     if (showLevel && levelOnly) TextId("LabelLevel", Phrase::ShortLevel, skill.Lvl);
     if (showLevel && !levelOnly) Text("LabelLevel", "%d/%d", skill.Lvl, cap);

@@ -25,6 +25,7 @@ void D_WorldBossRankCell::SetRankCell(const WB_UserRankInfo& place, int tab, boo
     Text("CanvasMain.LabelCount", caption + (isLegion ? "\n" : " ") + WorldBossMgr::FormatThousandsSeparator(score));
     Text("CanvasMain.CanvasBoss.LabelCount", "%d", int(place.level));
     const i64 key = activity == WB_Donate ? std::min<i64>(score, INT32_MAX) : place.rank;
+    HideLeftovers({"CanvasMain.ItemCanvas"});
     Rewards("CanvasMain.RewardCanvs", WorldBossMgr::m_pThis->GetReward(activity, int(key)));
     PlaceAtEnd(Get<D_Canvas>("CanvasMain.RewardCanvs"), 0);
 }

@@ -2,14 +2,17 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/LayoutReader.h"
+#include "uitoolkit/RowCells.h"
 
 using namespace engine;
 
 constexpr auto Made = "MadeItem";
 // What layouts draw the kinds of rewards with.
-constexpr std::initializer_list<const char*> Pictures = {"Icon",      "Img",      "HeroSoulCanvas", "SoulCanvas",
-                                                         "PetCanvas", "PosyItem", "EquipCanvas",    "Holy"};
+constexpr std::initializer_list<const char*> Pictures = {"Icon",       "Img",      "ResImg",         "ImgRes",
+                                                         "CanvasItem", "Item",     "HeroSoulCanvas", "SoulCanvas",
+                                                         "PetCanvas",  "PosyItem", "EquipCanvas",    "Holy"};
 
 static D_ItemNewCanvas* makeItem(int side) {
     const std::string& folder = FrameManager::m_pThis->GetLayoutFolder();
@@ -37,7 +40,7 @@ D_ItemNewCanvas& ItemIn(D_Canvas& place, bool explains) {
         item->SetTouchEnable(explains);
     }
     place.HideLeftovers(Pictures);  // each time, since lists show the parts of their rows again
-    place.HideLeftovers({"Num", "Count"});
+    place.HideLeftovers({"Num", "Count", "LabelNum"});
     return *item;
 }
 
@@ -45,6 +48,18 @@ static void show(D_Control* place, const TypeResInfoBig* reward) {
     place->setVisible(reward);
     if (auto* canvas = dynamic_cast<D_Canvas*>(place); canvas && reward)
         ItemIn(*canvas, true).SetTypeResInfoBig(*reward);
+}
+
+static void showInList(D_ListBox& list, const std::vector<TypeResInfoBig>& rewards) {
+    const size_t besides = std::max<size_t>(CellsOf(list.GetTemplate()).size(), 1);
+    list.Build(int((rewards.size() + besides - 1) / besides));
+    for (int row = 0; row < list.Count(); ++row) {
+        const std::vector<D_Canvas*> cells = CellsOf(list.Data(row));
+        for (size_t i = 0; i < cells.size(); ++i) {
+            const size_t place = size_t(row) * besides + i;
+            show(cells[i], place < rewards.size() ? &rewards[place] : nullptr);
+        }
+    }
 }
 
 // The first place of an empty row: a copy of the pattern that the layout has beside it, or an item cell.
@@ -65,6 +80,7 @@ void D_Paths::Rewards(std::string_view path, const std::vector<TypeResInfoBig>& 
             show(place, i < rewards.size() ? &rewards[i] : nullptr);
         return;
     }
+    if (auto* list = dynamic_cast<D_ListBox*>(GetControl(path))) return showInList(*list, rewards);
     auto* row = Get<D_Canvas>(path);
     if (row->GetControls().empty()) addPlace(*row);
     const auto& places = row->GetControls();

@@ -16,12 +16,14 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityBoss/ActivityExBossSubFrame.h"
 #include "Classes/UI/Event/ActivityBoss/FloatLandInfoPopFrame.h"
 #include "Classes/UI/Event/ActivityBoss/FloatLandInfoPopFrameTwo.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/PrizePicture.h"
 #include "engine/Action.h"
 #include "map/INode.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -57,6 +59,7 @@ void ACBossFrame::_initUI() {
     Click("GetBoxCanvas.GetBtn", [this] { Visible(Jackpot, false); });
     m_counter = autorelease(new RunningNumber);
     m_boxHeight = Get("CanvasReward.box")->getPositionY();
+    HideLeftovers({"#CanvasModel"});
 }
 
 void ACBossFrame::_setText() {
@@ -232,9 +235,9 @@ void ACBossFrame::_reflashNum() {
     auto* progress = Get<D_ProgressEx>("CanvasRight.ProgressEx");
     progress->SetMaximum(10);
     progress->SetContentValue(m_info->progress);
-    auto* prize = Get<D_ItemNewCanvas>("CanvasRight.HeroImg");
-    prize->SetTypeResInfoBig(m_rewards.grandPrize.Reward(), false);
-    prize->SetClickEnabled(false);
+    D_ItemNewCanvas& prize = PrizePicture(*Get<D_Canvas>("CanvasRight"), "HeroImg");
+    prize.SetTypeResInfoBig(m_rewards.grandPrize.Reward(), false);
+    prize.SetClickEnabled(false);
     Text("CanvasRight.Label", "x%d", m_rewards.grandPrize.amount);
 }
 
@@ -242,7 +245,7 @@ void ACBossFrame::_updateHistory() {
     ForEach(Item, 0, Shown - 1, [this](D_Canvas& place, int n) {
         const bool isFilled = size_t(n) < m_history.size();
         place.setVisible(isFilled);
-        if (isFilled) place.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(m_history[n]);
+        if (isFilled) ItemIn(place, true).SetTypeResInfoBig(m_history[n]);
     });
 }
 

@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 
 void FloatLandInfoPopFrame::Show(int pool, std::vector<TypeResInfoBig> rewards) {
     m_pool = pool;
@@ -14,7 +15,7 @@ void FloatLandInfoPopFrame::Show(int pool, std::vector<TypeResInfoBig> rewards) 
 void FloatLandInfoPopFrame::_initUI() {
     m_list.Bind(this, "MainCanvas.ListBoxItem",
                 [](FloatLandInfoPopFrame*, D_Canvas& cell, const TypeResInfoBig& reward) {
-                    cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(reward);
+                    ItemIn(cell, true).SetTypeResInfoBig(reward);
                 });
 }
 

@@ -6,6 +6,8 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/CastleCake/ActivityExCastleCakeSubFrame.h"
@@ -55,7 +57,7 @@ void CastleCakeFrame::Refresh() {
     Text("Label", info().text());
     for (int n = 1; n <= Levels; ++n) Visible(FormatText("FormCanvas.LeftCanvas.c%d", {n}), n <= _levels());
     _drawPoints();
-    Grey("FormCanvas.RightCanvas.Btn.ImageBg", !_drawPrizes());
+    Grey("FormCanvas.RightCanvas.Btn", !_drawPrizes());
     Text("FormCanvas.RightCanvas.BuyBtn.Label_2", "%d", int(info().diamonds));
     Enable("FormCanvas.RightCanvas.BuyBtn", !info().isBought);
 }
@@ -100,7 +102,9 @@ bool CastleCakeFrame::_drawPrizes() {
         cell.setVisible(prize.exists);
         cell.ResetEffectTags(prize.IsClaimable() ? std::vector{Glow} : std::vector<u16>{});
         if (!prize.exists) continue;
-        cell.Rewards("Item", {level.rewards[place].Reward()});
+        D_ItemNewCanvas& item = ItemIn(cell, true);
+        item.SetTypeResInfoBig(level.rewards[place].Reward());
+        item.setZ(-1);  // below the mark
         cell.Visible("ok", prize.isClaimed);
         isAnyClaimable |= prize.IsClaimable();
     }

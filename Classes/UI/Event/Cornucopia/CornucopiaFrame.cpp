@@ -97,7 +97,7 @@ void CornucopiaFrame::_draw() {
     bar.Get<D_ProgressEx>("P")->SetContentValue(box->level);
     bar.ForEach("A_%d", 0, 2, [&](D_Canvas& mark, int n) {
         mark.Image("Res", icon);
-        mark.Text("Amount", "%d", int(box->stages[size_t(n)].amount));
+        if (mark.GetControl("Amount")) mark.Text("Amount", "%d", int(box->stages[size_t(n)].amount));
         mark.Visible("b", n <= stage);
     });
     _drawLock(*box);

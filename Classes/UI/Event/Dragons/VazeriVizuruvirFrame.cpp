@@ -5,6 +5,7 @@
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/SessionEvents.h"
@@ -34,6 +35,7 @@ void VazeriVizuruvirFrame::_initUI() {
         cell.OnClick([this, n](D_Control*) { _openItem(Dragons_FirstItem + n); });
     });
     _initListBox();
+    if (!IsArial()) HideLeftovers({"#a_1_0"});
 }
 
 void VazeriVizuruvirFrame::_initData() {

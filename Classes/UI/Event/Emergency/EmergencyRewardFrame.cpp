@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
+#include "Classes/UI/Common/WriteTexts.h"
 
 void EmergencyRewardFrame::Show(const T_EmergencyItem* item) {
     m_item = item;
@@ -9,8 +10,11 @@ void EmergencyRewardFrame::Show(const T_EmergencyItem* item) {
 }
 
 void EmergencyRewardFrame::_setText() {
-    TextId("#CanvasTabs.Tab1.Text", 193024);
-    TextId("#CanvasTabs.Tab2.Text", 193025);
+    enum { Helping = 193024, Beating };
+    WriteTexts(*this, {{"#CanvasTabs.Tab1.Text", Helping},
+                       {"#CanvasTabs.Tab2.Text", Beating},
+                       {"#PageCanvs1.Text", Helping},
+                       {"#PageCanvs2.Text", Beating}});
 }
 
 std::vector<i32> EmergencyRewardFrame::_poolsOf(int page) const {

@@ -222,7 +222,8 @@ void PandoraPrayFrame::_refreshBtns() {
     CentreRow(Get<D_Canvas>(Buttons), 5);
     if (IsArial())  // the price stands above the button that asks for it
         Get("#Res")->setPositionX(Get(Buttons)->getPositionX() + Get("#Btns.Btn_1")->getPositionX());
-    Visible({{"#Res", canPray}, {"#Auto", canPray}});
+    Visible("#Res", canPray);
+    if (D_Control* automatic = GetControl("#Auto")) automatic->setVisible(canPray);
     _refreshRes(E_PlayerResType(Ash));
 }
 

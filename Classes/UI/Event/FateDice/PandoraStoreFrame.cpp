@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/FateDice/PandoraStoreFrame.h"
 
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/FateDice/PandoraStoreFrame_Tab1.h"
 #include "Classes/UI/Event/FateDice/PandoraStoreFrame_Tab2.h"
 #include "Classes/UI/Event/FateDice/PandoraStoreFrame_Tab3.h"
@@ -31,7 +32,7 @@ void PandoraStoreFrame::_initUI() {
     m_tabs.Bind(*this, open, [](D_Canvas&, int, bool) {});
 }
 
-void PandoraStoreFrame::_setText() { TextId("LabelTitle", 972693); }
+void PandoraStoreFrame::_setText() { WriteTexts(*this, {{"LabelTitle", 972693}}); }
 
 void PandoraStoreFrame::_initData() {
     m_tabs.Offer({PandoraStore_Diamonds, PandoraStore_Exchange, PandoraStore_Week}, m_tab);

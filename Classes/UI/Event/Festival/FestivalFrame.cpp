@@ -16,6 +16,7 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Festival/FestExchangePopFrame.h"
 #include "Classes/UI/Event/Festival/FestivalHeroSelectFrame.h"
 #include "engine/Files.h"
@@ -126,10 +127,10 @@ bool FestivalFrame::_isReady(const FestivalOffer& offer) const {
 
 void FestivalFrame::_fillOffer(D_Canvas& row, const FestivalOffer& offer, const char* arrow) {
     const bool isReady = _statusOf(offer) == Offer_Open && _isReady(offer);
-    for (const char* label : {"ExchangeBtn.Label", "ExchangeBtn.Label1"}) row.TextId(label, Phrase::Exchange);
-    row.Visible({{"ExchangeBtn.Label", offer.limit},
-                 {"ExchangeBtn.NumLabel", offer.limit},
-                 {"ExchangeBtn.Label1", !offer.limit}});
+    D_Control* alone = row.GetControl("ExchangeBtn.Label1");  // stands in the middle, as no number is below it
+    WriteTexts(row, {{"ExchangeBtn.Label", Phrase::Exchange}, {"ExchangeBtn.Label1", Phrase::Exchange}});
+    row.Visible({{"ExchangeBtn.Label", offer.limit || !alone}, {"ExchangeBtn.NumLabel", offer.limit}});
+    if (alone) alone->setVisible(!offer.limit);
     row.Text("ExchangeBtn.NumLabel", "%d/%d", festivals().GetFestivalExchangeNum(m_festival, offer.id),
              int{offer.limit});
     row.Grey("ExchangeBtn.Image", !isReady);
@@ -218,8 +219,8 @@ void FestivalFrame::_fillHero(D_Canvas& place, const FestivalOffer& offer, size_
                    {"ItemCanvas", false},
                    {"HeroCanvs.SelImg", hero},
                    {"HeroCanvs.ChangeImg", !isTaken && !_candidates(offer, n).empty()},
-                   {"HeroCanvs.Skill", skill.has_value()},
                    {"HeroCanvs.SLvlLabel", skill.has_value()}});
+    if (D_Control* sign = place.GetControl("HeroCanvs.Skill")) sign->setVisible(skill.has_value());
     place.TextId("HeroCanvs.SLvlLabel", Phrase::ShortLevel, skill.value_or(0));
     place.Click("HeroCanvs", [this, id = u16{offer.id}, n] { _choose(id, n); });
     place.Get("HeroCanvs")->SetTouchEnable(!isTaken);

@@ -11,7 +11,7 @@ using namespace engine;
 constexpr int RareStars = 4;  // a fish with at least so many stars shines
 
 static bool draw() { return randomBetweenInt(100, 0) > 50; }
-static void flip(Node& picture) { picture.setScaleX(draw() ? -1.f : 1.f); }
+static void flip(Node& picture) { picture.setScaleX(draw() ? -picture.getScaleY() : picture.getScaleY()); }
 
 // ---- the fish of the sea
 
@@ -43,16 +43,14 @@ void MiniGameFishingFrame::_create(Swimmers& swimmers, const StaticDB::FishingRo
     for (const auto& [row, element] : rows) {
         const int width = element->W ? int(GetFixedSize(element->W)) : 100;
         const int height = element->H ? int(GetFixedSize(element->H)) : 30;
-        const float scale = float(element->ImgResMult) * 0.1f;
-        auto* canvas = autorelease(new D_Canvas(width, height));
-        const int side = int(float(std::max(width, height)) * scale);
-        auto* picture = autorelease(new D_Image(side, side));
-        picture->SetSizeMode(Size_Fit);
+        auto* canvas = autorelease(new D_Canvas(width, height));  // what the hook touches, however large the picture is
+        auto* picture = autorelease(new D_Image(width, height));
+        picture->SetSizeMode(Size_Natural);
         canvas->setVisible(false);
         m_elements->Append(canvas, FormatText(element->FishType == Fish_Fish ? "%d" : "-%d", {row}));
         canvas->Append(picture, "Image");
         picture->setAnchor({0.5f, 0.5f});
-        picture->setPosition(float(width - picture->_width()) / 2, float(height - picture->_height()) / 2);
+        picture->setScale(float(element->ImgResMult) * 0.1f * GetFixedSize(1));
         picture->SetImage(FishPicture(*element));
         flip(*picture);
         _shine(*element, *canvas);
@@ -68,7 +66,8 @@ void MiniGameFishingFrame::_shine(const T_MiniGame_FishingElement& fish, D_Contr
     if (fish.FishType != Fish_Fish || fish.Star < RareStars) return;
     const int handle = place.PlayUIEffect(fish.Star == RareStars ? Shine : Splendour);
     const float tenths = float(fish.EffectScale ? fish.EffectScale : fish.ImgResMult);
-    if (Node* effect = UIEffectPlayer::GetInstance()->getChild(handle)) effect->setScale(tenths * 0.1f);
+    if (Node* effect = UIEffectPlayer::GetInstance()->getChild(handle))
+        effect->setScale(tenths * 0.1f / place.getScaleY());
 }
 
 void MiniGameFishingFrame::_initFishTraceDistance() {
@@ -164,6 +163,8 @@ bool MiniGameFishingFrame::_catch(const Swimmer& swimmer) {
     auto* picture = static_cast<D_Image*>(swimmer.picture->Clone());
     held->Append(picture, FormatText("%d", {m_caught.size()}));
     picture->setAnchor({0.5f, 0.5f});
+    picture->setScaleX(swimmer.picture->getScaleX());
+    picture->setScaleY(swimmer.picture->getScaleY());
     picture->setPosition(float(held->_width() - picture->_width()) / 2,
                          float(held->_height() - picture->_height()) / 2);
     picture->setRotation(float(isFish ? randomBetweenInt(45, -45) : randomBetweenInt(30, -30)));

@@ -86,7 +86,7 @@ void MiniGameFishingFrame::_steer(Point touch, bool glides) {
 // Places plants and stones on the ground here and there.
 void MiniGameFishingFrame::_fillOtherParts() {
     auto* parts = Get<D_Canvas>("#CanvasParts");
-    const Size print = Get("#CanvasPart")->getContentSize();
+    const float side = GetFixedSize(110);
     const float end = Get("CanvasContainer.Image")->getPositionX();
     const int map = Player_MiniGame::m_pThis->GetFishInfo().map;
     const auto next = [this] { return float(randomBetweenInt(std::max(10 * m_interval, 21), 20)); };
@@ -94,7 +94,7 @@ void MiniGameFishingFrame::_fillOtherParts() {
     for (float x = float(m_surface) + next(); x < end; x += next()) {
         const int kind = m_start.sea ? randomBetweenInt(6, 3) : randomBetweenInt(4, 1);
         const float scale = m_start.sea ? 1 : float(randomBetweenInt(201, 100)) * 0.01f;
-        auto* part = autorelease(new D_Image(int(print.width * scale), int(print.height * scale)));
+        auto* part = autorelease(new D_Image(int(side * scale), int(side * scale)));
         part->setAnchor({0.5f, 0.5f});
         if (randomBetweenInt(100, 0) > 50) part->setScaleX(-1);
         parts->Append(part, FormatText("%d", {parts->GetControls().size()}));

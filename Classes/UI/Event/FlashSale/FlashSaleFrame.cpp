@@ -4,9 +4,12 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -33,6 +36,7 @@ void FlashSaleFrame::_initUI() {
     Click("Close", [this] { Close(false); });
     Click("Main.Btn", [this] { RequestFlashSaleRefresh(m_info->activity); });
     m_cells.Bind(this, "Main.List", &FlashSaleFrame::_fillGoods);
+    HideLeftovers({"#CanvasModel"});
 }
 
 void FlashSaleFrame::_initData() {
@@ -70,14 +74,21 @@ void FlashSaleFrame::_update(float) {
 // ---- the goods
 
 void FlashSaleFrame::_fillGoods(D_Canvas& cell, int index) {
+    constexpr int Gap = 3;
     const FlashSale_GroupInfo goods = m_goods->goods[size_t(index)];
-    const bool isLimited = goods.left != FlashSale_GroupInfo::NoLimit;
-    cell.Rewards("Item", {{goods.kind, goods.item, goods.amount}});
-    cell.Visible({{"L_1", isLimited && goods.left}, {"L_3", !goods.left}, {"L", goods.stock != -1}});
-    cell.TextId("L_1", Phrase::Left, int(goods.left));
-    cell.TextId("L_3", Phrase::Claimed);
+    const bool isLimited = goods.left != FlashSale_GroupInfo::NoLimit, isScarce = goods.stock != -1;
+    ItemIn(cell).SetTypeResInfoBig({goods.kind, goods.item, goods.amount});
+    cell.Visible("L", isScarce);
     cell.Text("L", "%d/%d", int(goods.stockLeft), int(goods.stock));
     ShowLacking(cell, "L", !goods.stockLeft);
+    if (D_Control* endless = cell.GetControl("C")) endless->setVisible(!isScarce);
+
+    auto& forPlayer = *cell.GetCanvas()->Get<D_Canvas>(cell.GetName() + "0");  // lies above the cell
+    forPlayer.Visible({{"L_1", goods.left}, {"L_2", isLimited && goods.left}, {"L_3", !goods.left}});
+    forPlayer.Text("L_2", "%d", int(goods.left));
+    if (D_Control* endless = forPlayer.GetControl("C")) endless->setVisible(!isLimited);
+    for (const char* number : {"L_2", "C"})
+        if (D_Control* part = forPlayer.GetControl(number)) PlaceAfter(forPlayer.Get("L_1"), part, Gap);
     cell.OnClick([this, goods](D_Control*) { _buy(goods); });
 }
 

@@ -95,9 +95,10 @@ void ForgeWeaponRecoveryFrame::_showWeapons() {
 
 void ForgeWeaponRecoveryFrame::_showRefresh() {
     auto& button = *Get<D_Canvas>("CanvasMain.BtnRefresh");
-    button.Visible({{"ResImagePrice", !m_info.isFree}, {"Price", !m_info.isFree}, {"Free", m_info.isFree}});
-    button.HeldOf("Price", m_info.tokens, 1);
-    button.Text("Price", "x1");
+    button.Visible({{"ResImagePrice", !m_info.isFree}, {"Label", !m_info.isFree}});
+    if (D_Control* free = button.GetControl("Free")) free->setVisible(m_info.isFree);
+    button.HeldOf("Label", m_info.tokens, 1);
+    button.Text("Label", "x1");
 }
 
 void ForgeWeaponRecoveryFrame::_toggleInfo() {

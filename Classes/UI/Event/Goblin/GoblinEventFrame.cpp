@@ -26,6 +26,7 @@ constexpr u8 Items = 9;
 
 void GoblinEventFrame::_initUI() {
     Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(68, 125013); });
+    if (!GetControl("#BtnTent")) return;
     Click("#BtnTent", [this] {
         Close(false);
         NpcAlertFrame::m_pThis->Show(NpcAlert_Build, nullptr);
@@ -55,7 +56,8 @@ void GoblinEventFrame::RefreshGoblinEvent() {
     if (!IsShow()) return;
     auto& list = *Get<D_ListBox>("#CollectList");
     const std::vector<Goblin*> goblins = _sortGoblinEvent();
-    Visible("#BtnTent", std::ranges::count(goblins, Goblin::Offering, &Goblin::building));
+    if (D_Control* tent = GetControl("#BtnTent"))
+        tent->setVisible(std::ranges::count(goblins, Goblin::Offering, &Goblin::building));
     if (list.Count() != int(goblins.size())) list.Build(int(goblins.size()));
     for (size_t i = 0; i < goblins.size(); ++i)
         _showGoblin(*list.Data(int(i))->Get<D_Canvas>("CanvasCell"), *goblins[i]);
@@ -87,6 +89,7 @@ static void ShowReward(D_Canvas& cell, const T_GoblinEvent& event) {
 }
 
 void GoblinEventFrame::_showGoblin(D_Canvas& row, const Goblin& goblin) {
+    constexpr u16 Credit = 3;
     const bool works = goblin.building == Goblin::Mining && goblin.time > 0;
     const bool isBack = goblin.HasReward();
     auto& actions = *row.Get<D_Canvas>("OptCanvas");
@@ -102,7 +105,8 @@ void GoblinEventFrame::_showGoblin(D_Canvas& row, const Goblin& goblin) {
         bar->SetMaximum(std::max(goblin.event->ProductionTime, 1));
         bar->SetContentValue(goblin.event->ProductionTime - goblin.time);
     }
-    for (const char* icon : {"BtnSpeed.ImagePrice", "BtnDouble.ImagePrice"}) actions.Image(icon, "ui/res/gem.png");
+    for (const char* icon : {"BtnSpeed.ImagePrice", "BtnDouble.ImagePrice"})
+        if (actions.GetControl(icon)) actions.Image(icon, GetResIco(Credit));
     actions.Price("BtnSpeed.LabelPrice", StaticDB::GoblinTimeExchange(goblin.time), GetMainPlayer()->GetCredit());
     actions.Price("BtnDouble.LabelPrice", goblin.event->DoubleCash, GetMainPlayer()->GetCredit());
     const std::pair<const char*, std::function<void(const Goblin&)>> buttons[] = {

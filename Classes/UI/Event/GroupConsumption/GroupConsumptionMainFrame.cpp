@@ -18,6 +18,7 @@
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/GroupConsumption/GroupConsumptionJoinFrame.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
@@ -102,10 +103,8 @@ void GroupConsumptionMainFrame::_update(float) {
 void GroupConsumptionMainFrame::_refreshPlayers() {
     constexpr int Number = 2879;
     const TeamBuyGroup& group = info().group;
-    Visible({{"#CanvasEmpty", !group.id},
-             {Places, group.id},
-             {"CanvasID", group.id},
-             {"#CanvasOpen", group.id && isForming()}});
+    Visible({{"#CanvasEmpty", !group.id}, {Places, group.id}, {"CanvasID", group.id}});
+    if (D_Control* open = GetControl("#CanvasOpen")) open->setVisible(group.id && isForming());
     if (!group.id) return _setCheckBoxSelected("#CheckBox1", false);
     TextId("CanvasID.Label", Number, i64(group.id));
     Get<D_Canvas>(Places)->ForEach("CanvasPlayer%d", 1, Players,
@@ -187,7 +186,7 @@ void GroupConsumptionMainFrame::_refreshGifts() {
         gift.Text("Label", "%d/%d", rest, step);
         gift.Get<D_ProgressEx>("Progress")->SetMaximum(step);
         gift.Get<D_ProgressEx>("Progress")->SetContentValue(rest);
-        _refreshRedTip(gift.Get<D_Canvas>("Red"), waiting, 0);
+        _refreshRedTip(&gift, waiting, 0);
         gift.Visible("ImageBg", waiting > 0);
     });
 }
@@ -245,15 +244,17 @@ void GroupConsumptionMainFrame::_fillRow(D_Canvas& row, int index) {
         const bool isClaimed = isReached && team()->IsClaimed(ladder, reward.level);
         row.Rewards(path, reward.Rewards(ladder), {.gap = 4});
         for (D_Control* control : row.Get<D_Canvas>(path)->GetControls()) {
-            auto* item = dynamic_cast<D_ItemNewCanvas*>(control);
-            if (!item || !item->isVisible()) continue;
+            auto* place = dynamic_cast<D_Canvas*>(control);
+            if (!place || !place->isVisible()) continue;
+            D_ItemNewCanvas& item = ItemIn(*place, true);
             D_ItemNewCanvas::Callback claim;
             if (isReached && !isClaimed) claim = [=, this](D_Control*) { return _claim(index, ladder), true; };
-            item->SetCallback(claim, bool(claim));
-            item->ShowAsGetted(isClaimed);
-            item->ResetEffectTags(claim ? std::vector{Waits} : std::vector<u16>());
+            item.SetCallback(claim, bool(claim));
+            item.ShowAsGetted(isClaimed);
+            item.ResetEffectTags(claim ? std::vector{Waits} : std::vector<u16>());
         }
-        row.Visible(FormatText("Claim%d", {int(ladder) + 1}), isReached && !isClaimed);
+        if (D_Control* waits = row.GetControl(FormatText("Claim%d", {int(ladder) + 1})))
+            waits->setVisible(isReached && !isClaimed);
     }
 }
 

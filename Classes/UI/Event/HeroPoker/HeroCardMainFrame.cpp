@@ -92,7 +92,8 @@ void HeroCardMainFrame::_refreshTop() {
 void HeroCardMainFrame::_refreshItems() {
     const bool hasGame = info().state != Poker_None && info().state <= Poker_Playing;
     const bool isOver = _isActivityOver(0);
-    Visible({{"#Bottom", !info().result && !isOver}, {"Rests", isOver}});
+    Visible("#Bottom", !info().result && !isOver);
+    if (D_Control* rests = GetControl("Rests")) rests->setVisible(isOver);
     Visible({{"#Btn_1", hasGame}, {"#Btn_2", hasGame}, {"#Btn_3", !hasGame}});
     Price("#Btn_3.LabelNum", 1, info().stock.power);
     Enable("#Btn_3", info().stock.power >= 1);

@@ -225,7 +225,9 @@ HeroCardPlayFrame::Card HeroCardPlayFrame::_createCard(const HeroPokerHandCard& 
     canvas->setVisible(true);
     canvas->SetZoomEnable(false);
     canvas->setAnchor({0.5f, 0});
-    canvas->Get<D_HeroCardItem>("Card")->SetCardId(kind, Card_Common);
+    if (const auto* card = Find(StaticDB::GetMiniGameHeroCardInfo().commonCards, kind))
+        ShowPokerCard(*canvas, *card, "Img", "ImgNum");
+    canvas->HideLeftovers({"NoSelect"});
     canvas->Visible({{"ImageBg", false}, {"BtnInfo", false}});
     canvas->OnClick([this, id](D_Control*) { _select(id); }, Audio_None);
     canvas->Click("BtnInfo", [kind] { HeroCardInfoFrame::m_pThis->Show(kind, Card_Common); });

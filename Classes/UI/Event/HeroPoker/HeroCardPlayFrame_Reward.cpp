@@ -48,11 +48,12 @@ void HeroCardPlayFrame::_fillOffer(int place) {
     slot.Image("a.ImgReward2",
                offer.kind == Offer_Cash ? "ui/res/HeroCard/silver_card.png" : "ui/res/HeroCard/Gold_Card.png");
     slot.Text("a.Label", "+%d", int(offer.value));
-    slot.Visible("About", isCard);
+    D_Control* about = slot.GetControl("About");
+    if (about) about->setVisible(isCard);
     if (!isCard) return;
     const E_HeroCardKind kind = offer.kind == Offer_HeroCard ? Card_Hero : Card_Common;
     slot.Get<D_HeroCardItem>("a.Card")->SetCardId(u8(offer.value), kind);
-    slot.Text("About", HeroCardInfoFrame::Describe(u8(offer.value), kind));
+    if (about) slot.Text("About", HeroCardInfoFrame::Describe(u8(offer.value), kind));
 }
 
 void HeroCardPlayFrame::_enableOffers(bool enable) {

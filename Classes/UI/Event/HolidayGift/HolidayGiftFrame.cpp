@@ -10,7 +10,11 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/FlyToMail.h"
+#include "Classes/UI/Common/RewardList.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_Canvas.h"
+
+constexpr const char* List = "FormCanvas.ListBox";
 
 static Player_HolidayGift& gifts() { return *Player_HolidayGift::m_pThis.get(); }
 
@@ -34,6 +38,11 @@ void HolidayGiftFrame::_initUI() {
     Click("FormCanvas.GoBtn", [this] {
         if (!std::exchange(m_isClaiming, true)) RequestHolidayGiftGet(m_holiday);
     });
+    HideLeftovers({"#CanvasModel"});
+}
+
+void HolidayGiftFrame::_setText() {
+    WriteTexts(*this, {{"FormCanvas.TipLabel", 121010}, {"FormCanvas.GoBtn.Label", Phrase::Claim}});
 }
 
 void HolidayGiftFrame::_initData() {
@@ -52,7 +61,8 @@ void HolidayGiftFrame::_goOn() {
     Text("FormCanvas.TitleLabel", PlainText(info.title()));
     Text("FormCanvas.ContentLabel", PlainText(info.text()));
     Image("FormCanvas.ThemeImg", "ui/res/HolidayGift/%d.png", int(info.picture));
-    Get<D_Canvas>("FormCanvas")->Rewards("Rewards", rewards, {.gap = 10, .centred = true});
+    GetControl(List) ? ShowRewardList(*this, List, rewards)
+                     : Rewards("FormCanvas.Rewards", rewards, {.gap = 10, .centred = true});
     _update(0);
 }
 
@@ -73,7 +83,7 @@ void HolidayGiftFrame::RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* messag
     const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();
     if (IsShow() && !message->result && holiday && holiday->info.holiday == message->holiday)
         for (const LargeReward reward : holiday->info.rewards())
-            FlyToMail(Get("FormCanvas"), Get("FormCanvas.Rewards"), reward.Reward());
+            FlyToMail(Get("FormCanvas"), Get(GetControl(List) ? List : "FormCanvas.Rewards"), reward.Reward());
     gifts().Remove(message->holiday);
     if (IsShow()) _goOn();
 }

@@ -14,6 +14,7 @@ class HolidayGiftFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _update(float);
     void _goOn();  // to the next gift, if there is any

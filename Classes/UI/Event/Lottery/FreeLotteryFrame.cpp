@@ -8,6 +8,8 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertPopFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -15,7 +17,6 @@
 #include "Classes/UI/Event/Lottery/ActivityExFreeLotterySubFrame.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
 #include "engine/Action.h"
-#include "uitoolkit/D_Canvas.h"
 
 using namespace engine;
 
@@ -34,6 +35,7 @@ void FreeLotteryFrame::_initUI() {
         card.Click("A_1", [this, number] { _turn(number); });
         card.Click("A_2", [this] { _claim(); });
     });
+    HideLeftovers({"Canvas1.Label1", "Canvas2.Tip1"});
 }
 
 void FreeLotteryFrame::_initData() {
@@ -77,7 +79,7 @@ void FreeLotteryFrame::_refreshCard(D_Canvas& card, int number) {
     card.Visible({{"A_1", !isTurned}, {"A_2", isTurned}});
     card.Enable("A_1", !m_isPaused);
     _stopUIEffect(card.Get("a"));
-    if (isTurned) card.Rewards("A_2.Rewards", {lottery().GetInfo().reward.Reward()}, {.centred = true});
+    if (isTurned) ItemIn(*card.Get<D_Canvas>("A_2.Item"), true).SetTypeResInfoBig(lottery().GetInfo().reward.Reward());
     if (m_isPaused) return;
     _playUIEffect(isTurned ? Shining : Floating, card.Get("a"));
     if (isTurned) return;
@@ -128,7 +130,7 @@ void FreeLotteryFrame::_refreshTexts() {
     Text("Canvas2.Tip",
          task > LastTask ? ""
                          : FormatText(GetTextInfo(text), {int(goal), shown, int(goal)}) + countFor(text, shown, goal));
-    TextId("#Btn.Text", isTaskDone() ? 973062 : Tasks);
+    if (GetControl("#Btn.Text")) TextId("#Btn.Text", isTaskDone() ? 973062 : Tasks);
 }
 
 void FreeLotteryFrame::_claim() {

@@ -10,10 +10,13 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/BuyCoinsFrame.h"
+#include "Classes/UI/Event/PrizePicture.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
 #include "engine/Action.h"
@@ -57,6 +60,13 @@ void SlotMachineFrame::_initUI() {
     Click(Bag, &SlotMachineFrame::_openBag);
     m_lines.OnClick(this, &SlotMachineFrame::_touchLine);
     m_lines.Bind(this, "FormCanvas.LeftCanvas.RewardListBox", &SlotMachineFrame::_fillLine);
+    HideLeftovers({"#CanvasModel"});
+}
+
+void SlotMachineFrame::_setText() {
+    WriteTexts(*this, {{"FormCanvas.MainCanvas.FreeLabel", Phrase::Free},
+                       {"FormCanvas.MainCanvas.BuyBtn.Txt", 121001},
+                       {"TipLabel", 121010}});
 }
 
 void SlotMachineFrame::_initData() {
@@ -123,6 +133,7 @@ void SlotMachineFrame::_showPoints() {
     auto* bar = bottom.Get<D_ProgressEx>("PointPro");
     bar->SetMaximum(std::max(full, 1));
     bar->SetContentValue(points);
+    if (!bottom.GetControl("Full")) return;
     bottom.Visible("Full", event && event->rewards);
     bottom.Text("Full", "x%d", event ? int(event->rewards) : 0);
 }
@@ -149,11 +160,14 @@ void SlotMachineFrame::_showLines() {
 }
 
 void SlotMachineFrame::_fillLine(D_Canvas& cell, int line) {
+    constexpr int OtherGems = 121000;
     if (!machine()) return;
     cell.Visible({{"GemCanvs", line != Others}, {"NonCanvs", line == Others}});
+    cell.TextId("NonCanvs.Label", OtherGems);
     if (line == Others) return;
     const SlotMachineLine row = machine()->lines()[size_t(line)];
-    cell.Rewards("GemCanvs.Prize", {{Item, row.prize.item, row.prize.count}});
+    PrizePicture(*cell.Get<D_Canvas>("GemCanvs"), "Item").SetTypeResInfoBig({Item, row.prize.item, row.prize.count});
+    cell.HideLeftovers({"GemCanvs.Num"});
     showGems(cell, "GemCanvs.Img_%d", row.gems);
 }
 
@@ -256,7 +270,7 @@ void SlotMachineFrame::_playEnd(int) {
     if (m_line == 0) _playUIEffect(Reels, {Jackpot});
     if (m_line > 0) _playUIEffect(Reels, {WinsMore, Wins});
     if (D_Canvas* row = _lineCanvas(m_line))
-        FlyToMail(Get("FormCanvas"), row->Get(m_line == Others ? "NonCanvs" : "GemCanvs.Prize"), {Item, m_prize, 1});
+        FlyToMail(Get("FormCanvas"), row->Get(m_line == Others ? "NonCanvs.Item" : "GemCanvs"), {Item, m_prize, 1});
 }
 
 void SlotMachineFrame::_stopEffects() {

@@ -21,6 +21,7 @@ class SlotMachineFrame : public BaseFrameTip {
   private:
     static constexpr int Others = -1;
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _refresh();
     void _showPoints();

@@ -10,6 +10,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/ActivityExSmashEggSubFrame.h"
 #include "Classes/UI/Event/Lottery/CoinPurse.h"
@@ -36,6 +37,11 @@ void SmashEggFrame::_initUI() {
         Click(pathOf(egg), [this, egg] { _smash(egg); });
         Get(pathOf(egg) + ".Img")->setAnchor({0.5f, 0.4f});
     }
+    HideLeftovers({"#CanvasModel"});
+}
+
+void SmashEggFrame::_setText() {
+    WriteTexts(*this, {{"CanvasCoin.LabelNum_2", 1915}, {"CanvasReward.Label", Phrase::WhatThereIsToWin}});
 }
 
 void SmashEggFrame::_initData() {

@@ -13,6 +13,7 @@ class SmashEggFrame : public LotteryFrame {
   private:
     Told _event() const override;
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _showNumbers();
     void _showEggs();

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/ActivityExTreasureSubFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -34,13 +35,17 @@ void TreasureFrame::_initUI() {
         Click(button, [this] { _dig(Ten); });
 }
 
+void TreasureFrame::_setText() {
+    WriteTexts(*this, {{"FormCanvas.LabelTip", 34932},
+                       {"FormCanvas.CanvasTop.Label", 1906},
+                       {"FormCanvas.Canvas_X1.BtnFree.Label", Phrase::Free},
+                       {"FormCanvas.TipLabel", 121010}});
+}
+
 void TreasureFrame::_initData() {
-    constexpr size_t Shown = 4;
     Listen(CreditChanged, &TreasureFrame::Reflash);
     Listen(SessionResumed, &TreasureFrame::_askAnew);
-    std::vector<TypeResInfoBig> first = m_prizes.Rewards();
-    first.resize(std::min(first.size(), Shown));
-    Rewards("FormCanvas.Items", first, {.gap = 12, .centred = true});
+    Rewards("FormCanvas.Item_%d", m_prizes.Rewards());
     const auto* texts = ActivityExTreasureSubFrame::m_pThis->GetTreasureText();
     Text("FormCanvas.Canvas_X1.Label", texts->one());
     Text("FormCanvas.Canvas_X10.Label", texts->ten());
@@ -57,8 +62,8 @@ void TreasureFrame::_update(float seconds) {
     if (!IsShow()) return;
     Visible({{"FormCanvas.Canvas_X1.BtnFree", isFree()},
              {"FormCanvas.Canvas_X1.Btn", !isFree()},
-             {"FormCanvas.Canvas_X1.FreeTime", info().hasFree && !isFree()}});
-    TextId("FormCanvas.Canvas_X1.FreeTime", Phrase::FreeIn,
+             {"FormCanvas.Canvas_X1.Btn.Label", info().hasFree}});
+    TextId("FormCanvas.Canvas_X1.Btn.Label", Phrase::FreeIn,
            FormatTimeLeft(ActivityExNewFrame::m_pThis->GetAcTime(-info().activity)));
 }
 

@@ -13,6 +13,7 @@ class TreasureFrame : public LotteryFrame {
   private:
     Told _event() const override;
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _update(float seconds) override;
     void _dig(int count);

@@ -13,6 +13,7 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/ActivityExTruntableSubFrame.h"
 #include "Classes/UI/Event/Lottery/CoinPurse.h"
+#include "Classes/UI/Event/PrizePicture.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "engine/Action.h"
 
@@ -33,6 +34,7 @@ void TruntableFrame::_initUI() {
     Get<D_Canvas>("RewardCanvas")->ForEach("Item_%d", 1, Chests, [this](D_Canvas& chest, int n) {
         chest.OnClick([this, n](D_Control*) { _openChest(n - 1); });
     });
+    HideLeftovers({"#CanvasModel"});
 }
 
 void TruntableFrame::_initData() {
@@ -66,11 +68,17 @@ void TruntableFrame::Close(bool) {
     LotteryFrame::Close(false);
 }
 
+D_ItemNewCanvas& TruntableFrame::_picture(int cell) {
+    auto& place = *Get<D_Canvas>(pathOf(cell) + ".A");
+    place.HideLeftovers({"Count"});
+    return PrizePicture(place, "Img");
+}
+
 void TruntableFrame::_fillGrid() {
     constexpr u8 Rare = 2;
     for (int cell = 0; cell < Cells; ++cell) {
         const EventReward prize = m_grid.prizes[size_t(cell)];
-        ItemIn(*Get<D_Canvas>(pathOf(cell) + ".A"), true).SetTypeResInfoBig(prize.Reward(), prize.amount > 0);
+        _picture(cell).SetTypeResInfoBig(prize.Reward(), prize.amount > 0);
         Image(pathOf(cell) + ".Q.A_2",
               prize.mark == Rare ? "ui/res/Truntable/Red01.png" : "ui/res/Truntable/dot01.png");
     }
@@ -268,6 +276,5 @@ void TruntableFrame::_playEnd() {
     _enableSpins(true);
     _showNumbers();
     for (int cell = 0; cell < Cells; ++cell)
-        if (m_hits[size_t(cell)])
-            FlyToMail(Get("FormCanvas"), Get(pathOf(cell) + ".A"), m_grid.prizes[size_t(cell)].Reward());
+        if (m_hits[size_t(cell)]) FlyToMail(Get("FormCanvas"), &_picture(cell), m_grid.prizes[size_t(cell)].Reward());
 }

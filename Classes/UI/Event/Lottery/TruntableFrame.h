@@ -2,6 +2,8 @@
 #include "Classes/Net/NetCenter/TruntableHandler.h"
 #include "Classes/UI/Event/Lottery/LotteryFrame.h"
 
+class D_ItemNewCanvas;
+
 // A wheel of twenty prizes. A light runs around it, slows down, and stops at each prize that was won; after a number of
 // spins the player can open chests.
 class TruntableFrame : public LotteryFrame {
@@ -21,6 +23,7 @@ class TruntableFrame : public LotteryFrame {
     Told _event() const override;
     void _initUI() override;
     void _initData() override;
+    D_ItemNewCanvas& _picture(int cell);
     void _fillGrid();
     void _showNumbers();
     void _showChests();

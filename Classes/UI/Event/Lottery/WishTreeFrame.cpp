@@ -7,8 +7,10 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Lottery/ActivityExWishTreeSubFrame.h"
 #include "Classes/UI/Event/Lottery/WishTreeRewardFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -36,6 +38,12 @@ void WishTreeFrame::_initUI() {
     });
 }
 
+void WishTreeFrame::_setText() {
+    WriteTexts(*this, {{"FormCanvas.TimeTip", 40081},
+                       {"FormCanvas.GetBtn_Free.Label", 31500},
+                       {"FormCanvas.RefreshBtn_Free.Label", 31500}});
+}
+
 void WishTreeFrame::_initData() {
     Listen(CreditChanged, &WishTreeFrame::_showPrices);
     Listen(SessionResumed, &WishTreeFrame::_askAnew);
@@ -55,11 +63,12 @@ void WishTreeFrame::_showRibbons() {
         const WishTreeWish& ribbon = info().wishes[size_t(n - 1)];
         const std::optional<TypeResInfoBig> wish = page()->GetWish(ribbon);
         cell.Image("Bkg", "ui/res/wishtree/b_%d.png", int(ribbon.group));
-        cell.Visible({{"Item", wish.has_value()}, {"Empty", !wish}});
+        cell.Visible("Item", wish.has_value());
+        if (D_Control* empty = cell.GetControl("Empty")) empty->setVisible(!wish);
         if (!wish) return;
-        auto* item = cell.Get<D_ItemNewCanvas>("Item");
-        item->SetTypeResInfoBig(*wish);
-        item->SetClickEnabled(false);
+        D_ItemNewCanvas& item = ItemIn(*cell.Get<D_Canvas>("Item"));
+        item.SetTypeResInfoBig(*wish);
+        item.SetClickEnabled(false);
         for (const char* part : {"Bkg", "Item"}) cell.Grey(part, ribbon.isGranted);
     });
 }
@@ -72,7 +81,7 @@ void WishTreeFrame::_showPrices() {
     form.Price("GetBtn.Num", int(info().price), credit);
     form.Price("RefreshBtn.Num", int(info().renewalPrice), credit);
     for (const char* button : {"GetBtn", "GetBtn_Free", "RefreshBtn", "RefreshBtn_Free"})
-        form.Grey(std::string(button) + ".ImageBg", !_hasWishes());
+        form.Grey(button, !_hasWishes());
 }
 
 void WishTreeFrame::_touchRibbon(int ribbon) {

@@ -15,6 +15,7 @@ class WishTreeFrame : public LotteryFrame {
   private:
     Told _event() const override;
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _showRibbons();
     void _showPrices();

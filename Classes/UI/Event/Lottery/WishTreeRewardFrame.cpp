@@ -1,9 +1,12 @@
 #include "Classes/UI/Event/Lottery/WishTreeRewardFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Lottery/ActivityExWishTreeSubFrame.h"
 
 static ActivityExWishTreeSubFrame* page() { return ActivityExWishTreeSubFrame::m_pThis; }
@@ -15,8 +18,12 @@ void WishTreeRewardFrame::_initUI() {
     m_wishes.Bind(this, "MainCanvas.ListBoxItem", &WishTreeRewardFrame::_fill);
     Get<D_Canvas>("MainCanvas.TopCanvas")->ForEach("Item_%d", 1, 12, [this](D_Canvas& ribbon, int n) {
         ribbon.OnClick([this, n](D_Control*) { _takeOff(n - 1); });
-        Click(FormatText("MainCanvas.TopCanvas.Item_%d.DetailImg", {n}), [this, n] { _explain(n - 1); });
+        Click(FormatText("MainCanvas.TopCanvas.Item_%d.Item.DetailImg", {n}), [this, n] { _explain(n - 1); });
     });
+}
+
+void WishTreeRewardFrame::_setText() {
+    WriteTexts(*this, {{"TitleLabel", 1963}, {"MainCanvas.TipLabel", 1961}, {"MainCanvas.Btn.Label", Phrase::Ok}});
 }
 
 void WishTreeRewardFrame::_initData() {
@@ -35,17 +42,23 @@ void WishTreeRewardFrame::_initData() {
 
 // ---- the wishes
 
+// The signs on a wish lie in its place, too, and show above it.
+static void showWish(D_Canvas& cell, const TypeResInfoBig& reward) {
+    D_ItemNewCanvas& item = ItemIn(*cell.Get<D_Canvas>("Item"));
+    item.SetTypeResInfoBig(reward);
+    item.SetClickEnabled(false);
+    item.setZ(-1);
+}
+
 void WishTreeRewardFrame::_fill(D_Canvas& cell, const WishTreeWish& wish) {
     const auto reward = page()->GetWish(wish);
     cell.Image("Bkg", "ui/res/wishtree/a_%d.png", int(wish.group));
     if (!reward) return;
-    auto* item = cell.Get<D_ItemNewCanvas>("Item");
-    item->SetTypeResInfoBig(*reward);
-    item->SetClickEnabled(false);
+    showWish(cell, *reward);
 }
 
 void WishTreeRewardFrame::_mark(D_Canvas& cell, const WishTreeWish& wish) {
-    cell.Visible("SelImg", std::ranges::count(m_ribbons, wish) > 0);
+    cell.Visible("Item.SelImg", std::ranges::count(m_ribbons, wish) > 0);
 }
 
 // A second tap on a chosen wish takes it off the ribbon.
@@ -83,14 +96,13 @@ void WishTreeRewardFrame::_showRibbons() {
         const WishTreeWish& ribbon = m_ribbons[size_t(n - 1)];
         const auto reward = page()->GetWish(ribbon);
         cell.Image("Bkg", "ui/res/wishtree/a_%d.png", int(ribbon.group));
-        for (const char* part : {"Item", "DelImg", "DetailImg"}) cell.Visible(part, reward.has_value());
-        cell.Visible("Empty", !reward);
+        cell.Visible("Item", reward.has_value());
+        if (D_Control* empty = cell.GetControl("Empty")) empty->setVisible(!reward);
         if (!reward) return;
-        auto* item = cell.Get<D_ItemNewCanvas>("Item");
-        item->SetTypeResInfoBig(*reward);
-        item->SetClickEnabled(false);
+        showWish(cell, *reward);
+        cell.Visible({{"Item.DelImg", true}, {"Item.DetailImg", true}});
     });
-    Grey("MainCanvas.Btn.ImageBg", std::ranges::count(m_ribbons, 0, &WishTreeWish::wish));
+    Grey("MainCanvas.Btn", std::ranges::count(m_ribbons, 0, &WishTreeWish::wish));
     for (int i = 0; i < m_wishes.Count(); ++i)
         if (D_Canvas* cell = m_wishes.GetCellByIndex(i)) m_wishes.UpdateItemCell(cell);
 }

@@ -12,6 +12,7 @@ class WishTreeRewardFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _fill(D_Canvas& cell, const WishTreeWish& wish);
     void _mark(D_Canvas& cell, const WishTreeWish& wish);

@@ -15,7 +15,9 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Lottery/WishingWellSelectFrame.h"
 #include "engine/Action.h"
 
@@ -42,6 +44,13 @@ void WishingWellFrame::_initUI() {
     Get<D_Canvas>(Items)->ForEach("Item_%d", 1, Cells,
                                   [this](D_Canvas& cell, int) { m_places.push_back(cell.getPositionX()); });
     _bindSteps();
+}
+
+void WishingWellFrame::_setText() {
+    WriteTexts(*this, {{"CanvasPopWishing.TitleLabel", 116006},
+                       {"CanvasPopWishing.WishingBtn.Label", Phrase::Free},
+                       {"CanvasMain.CanvasRewardTip.TitleLabel", 116001},
+                       {"CanvasMain.AllCanvas.TipLabel", 116002}});
 }
 
 void WishingWellFrame::_initData() {
@@ -84,7 +93,8 @@ void WishingWellFrame::_showTheme() {
     auto& info = *Get<D_Canvas>("CanvasMain.InfoCanvs");
     info.Visible(
         {{"HeadLab", isOpen()}, {"SubHeadLab", isOpen()}, {"SurplusTimeLab", isOpen()}, {"NotOpenLabel", !isOpen()}});
-    Visible({{"Times", isOpen()}, {"FreeTimesLab", isOpen()}, {"CoinTimesLab", isOpen()}});
+    Visible({{"FreeTimesLab", isOpen()}, {"CoinTimesLab", isOpen()}});
+    if (D_Control* ground = GetControl("Times")) ground->setVisible(isOpen());
     Grey("CanvasMain.BoxCanvas.boxImg", !hasBox);
     Get(Box)->SetTouchEnable(isOpen() || hasBox);
     info.TextId("NotOpenLabel", well()->GetState() == Well_Closed ? Phrase::CantBeDone : Rests);
@@ -150,9 +160,9 @@ void WishingWellFrame::_fillItem(D_Canvas& cell, u16 mark) {
     const T_WishingWellItem* item = StaticDB::GetWishingWellItem(theme().theme, mark);
     cell.setVisible(item);
     if (!item) return;
-    auto* picture = cell.Get<D_ItemNewCanvas>("WishingItem");
-    picture->SetTypeResInfoBig(item->Reward(item->BaseNum));
-    picture->SetClickEnabled(false);
+    D_ItemNewCanvas& picture = ItemIn(*cell.Get<D_Canvas>("WishingItem"));
+    picture.SetTypeResInfoBig(item->Reward(item->BaseNum));
+    picture.SetClickEnabled(false);
     cell.OnClick([this, mark](D_Control*) { _openWish(mark); });
 }
 
@@ -195,7 +205,7 @@ void WishingWellFrame::_showPrice() {
 }
 
 void WishingWellFrame::_wish() {
-    enum { Rests = 116004, TakeFirst = 972430, TooFew = 116003 };
+    enum { Rests = 116004, TakeFirst = 31704, TooFew = 116003 };
     const u16 mark = m_mark;
     const T_WishingWellItem* item = StaticDB::GetWishingWellItem(theme().theme, mark);
     const int price = StaticDB::GetWishingPropNum(theme().wishes);
@@ -252,7 +262,7 @@ static std::vector<TypeResInfoBig> boxRewards() {
 }
 
 void WishingWellFrame::_showTip() {
-    Get<D_Canvas>(Tip)->Rewards("RewardItems", boxRewards(), {.gap = 8, .centred = true});
+    Get<D_Canvas>(Tip)->Rewards("RewardItem%d", boxRewards());
     _showTimes();
 }
 

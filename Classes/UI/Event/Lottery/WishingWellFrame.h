@@ -24,6 +24,7 @@ class WishingWellFrame : public BaseFrameTip {
     };
 
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _showTheme();
     void _showTimes();

@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_WishingWell.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Event/Lottery/WishingWellFrame.h"
 #include "engine/Action.h"
 
@@ -47,8 +48,7 @@ void WishingWellFrame::_endStep() {
 
 void WishingWellFrame::_sink(const T_WishingWellItem& wish) {
     enum { Appears = 131, Splash };
-    auto* item = Get<D_Canvas>(Sinking)->Get<D_ItemNewCanvas>("WishingItem");
-    item->SetTypeResInfoBig(wish.Reward(wish.BaseNum));
+    ItemIn(*Get<D_Canvas>(std::string(Sinking) + ".WishingItem")).SetTypeResInfoBig(wish.Reward(wish.BaseNum));
     D_Control* node = Get(Sinking);
     node->SetRecursiveCascadeOpacityEnabled(true);
     node->setOpacity(255);
@@ -74,7 +74,7 @@ void WishingWellFrame::_rise(const WishingWellGift& gift) {
     const int last = gift.gifts - 1, multiplier = gift.multiplier;
     for (int n = 0; n <= last; ++n) {
         D_Control* node = Get(pathOf(n));
-        Get<D_ItemNewCanvas>(pathOf(n) + ".WishingItem")->SetTypeResInfoBig(gift.Reward());
+        ItemIn(*Get<D_Canvas>(pathOf(n) + ".WishingItem")).SetTypeResInfoBig(gift.Reward());
         node->setPosition(source);
         node->setRotation(-180);
         node->setScale(0.3f);

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/Lottery/WishingWellSelectFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -8,10 +9,13 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Lottery/WishingWellFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
 // The numbers are the ids of the tabs' texts.
+constexpr int Tabs = 4;
 enum { Tab_All = 42022, Tab_Items, Tab_Runes, Tab_Souls = 34752 };
 static int tabOf(const T_WishingWellItem& item) {
     return item.Type == Wish_Soul ? Tab_Souls : item.Type == Wish_Rune ? Tab_Runes : Tab_Items;
@@ -27,31 +31,40 @@ static std::vector<const T_WishingWellItem*> itemsOf(int tab) {
 }
 
 void WishingWellSelectFrame::_initUI() {
-    m_tabs.Bind(
-        *this, [this](int tab, bool) { _showTab(tab); },
-        [](D_Canvas& cell, int tab, bool) { cell.Text("NumLabel", "(%d)", itemsOf(tab).size()); });
     m_items.OnClick(this, &WishingWellSelectFrame::_choose);
-    m_items.Bind(this, "CanvasItems.ListBoxItem", &WishingWellSelectFrame::_fill);
+    m_items.Bind(this, "ListBoxItem", &WishingWellSelectFrame::_fill);
     Click("InfoCanvas.SelectButton", &WishingWellSelectFrame::_confirm);
 }
 
-void WishingWellSelectFrame::_initData() {
+void WishingWellSelectFrame::_setText() {
+    WriteTexts(*this, {{"InfoCanvas.SelectButton.Label", Phrase::Ok}, {"InfoCanvas.TipLabel", 116002}});
+}
+
+void WishingWellSelectFrame::_initData() { _showTab(Tab_All); }
+
+void WishingWellSelectFrame::_showTab(int current) {
     std::vector<int> tabs{Tab_All};
     for (int tab : {Tab_Items, Tab_Runes, Tab_Souls})
         if (!itemsOf(tab).empty()) tabs.push_back(tab);
-    m_tabs.Offer(tabs, Tab_All);
-}
-
-void WishingWellSelectFrame::_showTab(int tab) {
+    ForEach("CanvasTab_%d", 1, Tabs, [&](D_Canvas& cell, int n) {
+        cell.setVisible(n <= int(tabs.size()));
+        if (!cell.isVisible()) return;
+        const int tab = tabs[size_t(n - 1)];
+        const bool isCurrent = tab == current;
+        cell.TextId("Label", tab);
+        cell.Text("NumLabel", "(%d)", itemsOf(tab).size());
+        cell.Visible({{"ImgSelected", isCurrent}, {"Img", !isCurrent}, {"NumLabel", isCurrent}});
+        cell.OnClick([this, tab](D_Control*) { _showTab(tab); });
+    });
     m_chosen = nullptr;
     Visible("InfoCanvas", false);
-    m_items.BindAndSelect(itemsOf(tab), 0);
+    m_items.BindAndSelect(itemsOf(current), 0);
 }
 
 void WishingWellSelectFrame::_fill(D_Canvas& cell, const T_WishingWellItem* item) {
-    auto* picture = cell.Get<D_ItemNewCanvas>("WishingItem");
-    picture->SetTypeResInfoBig(item->Reward(item->BaseNum));
-    picture->SetClickEnabled(false);
+    D_ItemNewCanvas& picture = ItemIn(*cell.Get<D_Canvas>("WishingItem"));
+    picture.SetTypeResInfoBig(item->Reward(item->BaseNum));
+    picture.SetClickEnabled(false);
 }
 
 void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
@@ -59,7 +72,7 @@ void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
     m_chosen = item;
     auto& info = *Get<D_Canvas>("InfoCanvas");
     info.setVisible(true);
-    info.Get<D_ItemNewCanvas>("WishingItem")->SetTypeResInfoBig(item->Reward(item->BaseNum));
+    ItemIn(*info.Get<D_Canvas>("CanvasItem.WishingItem"), true).SetTypeResInfoBig(item->Reward(item->BaseNum));
     const T_HeroInfo* hero = item->Type == Wish_Soul ? StaticDB::GetHeroInfo(item->SoulId) : nullptr;
     const T_ItemInfo* row = item->Type == Wish_Soul ? nullptr : StaticDB::GetItemDBInfo(item->PropId);
     const bool isWorn = row && (row->kind == ItemKind_Posy || row->kind == ItemKind_Rune);

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
-#include "Classes/UI/Common/TabColumn.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
 struct T_WishingWellItem;
 
@@ -12,6 +12,7 @@ class WishingWellSelectFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     void _showTab(int tab);
@@ -19,7 +20,6 @@ class WishingWellSelectFrame : public FormBase {
     void _choose(const T_WishingWellItem* item);
     void _confirm();
 
-    TabColumn m_tabs;
     D_ListBox_Binder<const T_WishingWellItem*> m_items;
     const T_WishingWellItem* m_chosen = nullptr;
 };

@@ -10,6 +10,7 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpRewardFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -17,6 +18,7 @@
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
 
 constexpr int Places = 6;
 
@@ -28,6 +30,7 @@ void LuckMallFrame::Show(const MSG_RESP_AC_TAG_LUCKMALL_INFO* info) {
 }
 
 void LuckMallFrame::_initUI() {
+    Get<D_ListBox>("FormCanvas.RightCanvas.DiscountCanvas.ListBox")->Build(1);
     Click("BackBtn", [this] { Close(false); });
     Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
     Click("FormCanvas.CanvasCoin.ImgAdd", [this] { OpenCoinPurse(this); });
@@ -35,6 +38,7 @@ void LuckMallFrame::_initUI() {
     Click("FormCanvas.RightCanvas.BtnFree", [this] { _refresh(LuckMall_FreeDiscount, 0); });
     Click("FormCanvas.RightCanvas.Btn", [this] { _refresh(LuckMall_Discount, m_info->discountPrice); });
     Click("FormCanvas.LeftCanvas.Btn", [this] { _refresh(LuckMall_Goods, m_info->goodsPrice); });
+    HideLeftovers({"#CanvasModel"});
 }
 
 void LuckMallFrame::_initData() {
@@ -73,13 +77,13 @@ void LuckMallFrame::_showGoods() {
         card.setVisible(n <= m_info->count);
         if (n > m_info->count) return;
         const int price = goods.GetPrice(m_info->discount);
-        card.Rewards("Item", {{goods.kind, goods.id, goods.count}});
+        card.Get<D_ItemNewCanvas>("Item")->SetTypeResInfoBig({goods.kind, goods.id, goods.count});
         card.Grey("Item", goods.isBought);
         for (const char* picture : {"sell_1.Img", "sell_2.Img"})
-            card.Image(picture, goods.IsForCredit() ? "ui/res/gem.png" : "ui/res/ActivityEx/coin.png");
+            card.Image(picture, goods.IsForCredit() ? "ui/res/cash_cangray.png" : "ui/res/ActivityEx/coin.png");
         card.Text("sell_1.Num", "%d", i64(goods.price));
         card.Price("sell_2.Num", price, goods.IsForCredit() ? GetMainPlayer()->GetCredit() : GetCoins());
-        card.Visible("ImgOk", goods.isBought);
+        if (D_Control* tick = card.GetControl("ImgOk")) tick->setVisible(goods.isBought);
         card.OnClick([this, n](D_Control*) { _openGoods(size_t(n - 1)); });
     });
 }
@@ -155,9 +159,12 @@ void LuckMallFrame::_showPrices() {
     form.TextId("RightCanvas.MaxDiscount", Most, int(m_info->mostDiscount));
 }
 
+// They are the only row of a list, which cuts off what rolls out of it.
+D_Canvas& LuckMallFrame::_digits() { return *Get<D_ListBox>("FormCanvas.RightCanvas.DiscountCanvas.ListBox")->Data(0); }
+
 void LuckMallFrame::_showDiscount(bool rolls) {
     constexpr int Roll = 228;
-    auto& digits = *Get<D_Canvas>("FormCanvas.RightCanvas");
+    D_Canvas& digits = _digits();
     m_shownDiscount = m_info->discount;
     digits.Text("L_1", "%d", m_info->discount / 10);
     digits.Text("L_2", "%d", m_info->discount % 10);
@@ -171,7 +178,7 @@ void LuckMallFrame::_showDiscount(bool rolls) {
 // While the digits roll, the player can't draw again or leave.
 void LuckMallFrame::_setRolling(bool rolls) {
     auto& form = *Get<D_Canvas>("FormCanvas");
-    form.Visible({{"RightCanvas.L_1", !rolls}, {"RightCanvas.L_2", !rolls}});
+    _digits().Visible({{"L_1", !rolls}, {"L_2", !rolls}});
     for (const char* button : {"RightCanvas.BtnFree", "RightCanvas.Btn", "LeftCanvas.Btn"}) form.Enable(button, !rolls);
     Get("CloseBtn")->SetTouchEnable(!rolls);
 }

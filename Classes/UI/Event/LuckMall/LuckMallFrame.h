@@ -27,6 +27,7 @@ class LuckMallFrame : public BaseFrameTip {
     void _openGoods(size_t place);
     void _offer(const AC_LuckMallGoods& goods);
     void _showPrices();
+    D_Canvas& _digits();
     void _showDiscount(bool rolls);
     void _setRolling(bool rolls);
     void _rolled(int) { _setRolling(false); }

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Event/MineCave/ActivityExMineCaveSubFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -48,7 +49,7 @@ void MineCaveRewardFrame::_fillHeap(D_Canvas& cell, const Heap& heap) {
 }
 
 void MineCaveRewardFrame::_fillItem(D_Canvas& cell, const TypeResInfoBig& item) {
-    cell.Get<D_ItemNewCanvas>("CanvasItem")->SetTypeResInfoBig(item);
+    ItemIn(*cell.Get<D_Canvas>("CanvasItem"), true).SetTypeResInfoBig(item);
 }
 
 void MineCaveRewardFrame::_doClose() {

@@ -5,6 +5,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
+#include "uitoolkit/PartAt.h"
 
 using namespace engine;
 
@@ -210,7 +211,7 @@ void MiniGameBatMainFrame::_landed() {
     const auto gone = m_board.RemoveThree();
     gone ? _showPerch(*gone, 3, 0.09f) : _showPerch();
     for (size_t place = gone.value_or(0); gone && place < *gone + 3; ++place)
-        _playUIEffect(Vanishing, FormatText("#CanvasSlotEffect.Effect%d", {place}));
+        _playUIEffect(Vanishing, PartAt(Get<D_Canvas>("#CanvasSlotEffect"), place));
     _playNext();
 }
 
@@ -259,6 +260,8 @@ void MiniGameBatMainFrame::_showColumns() {
 
 void MiniGameBatMainFrame::_showCleared(bool isCleared) {
     Visible({{"CanvasMain.CanvasResult", isCleared}, {"CanvasMain.CanvasSlot", !isCleared}});
+    for (const char* ground : {"CanvasMain.ImageBg", "CanvasMain.ImageSlot"})
+        if (D_Control* control = GetControl(ground)) control->setVisible(!isCleared);
     Text("CanvasMain.CanvasResult.Label", "%d", Player_MiniGame::m_pThis->GetBatInfo().resultScore);
     if (isCleared) Visible("#ButtonSweep", false);
 }

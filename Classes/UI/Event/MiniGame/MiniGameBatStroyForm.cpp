@@ -9,6 +9,7 @@
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "engine/Action.h"
+#include "uitoolkit/PartAt.h"
 
 static int pages() { return int(StaticDB::GetMiniGameBatInfo().stories.size()); }
 
@@ -76,11 +77,13 @@ void MiniGameBatStroyForm::_refresh() {
 
 void MiniGameBatStroyForm::_refreshItems(const T_MiniGame_Bat_Story& story, E_State state) {
     constexpr int Glow = 689;
-    Get<D_Canvas>("CanvasMain.CanvasItems")->ForEach("CanvasItem%d", 0, 2, [&](D_Canvas& cell, int i) {
-        cell.setVisible(size_t(i) < story.Data.size());
-        if (size_t(i) >= story.Data.size()) return;
+    auto* cells = Get<D_Canvas>("CanvasMain.CanvasItems");
+    for (size_t i = 0; i < cells->GetControls().size(); ++i) {
+        D_Canvas& cell = *PartAt<D_Canvas>(cells, i);
+        cell.setVisible(i < story.Data.size());
+        if (i >= story.Data.size()) continue;
         auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
-        item->SetTypeResInfoBig(story.Data[size_t(i)]);
+        item->SetTypeResInfoBig(story.Data[i]);
         item->ShowAsGetted(state == Taken);
         state == Open ? void(_playUIEffect(Glow, &cell)) : _stopUIEffect(&cell);
         item->SetCallback(
@@ -89,7 +92,7 @@ void MiniGameBatStroyForm::_refreshItems(const T_MiniGame_Bat_Story& story, E_St
                 return state == Open;
             },
             true);
-    });
+    }
 }
 
 void MiniGameBatStroyForm::_hear(E_ACTIVITY_TYPEID, u8 result, u8 operation) {

@@ -201,7 +201,8 @@ void MiniGameCarnFrame::_updateSecond(float) {
     Text("#Time", FormatTimeWith2Unit(PlayTime(TimeLeft(end)), false));
 
     const i64 refresh = record().refresh;
-    Visible({{"#TimeCD", refresh != 0}, {"NewGuests", refresh != 0}});
+    for (const char* part : {"#TimeCD", "NewGuests"})
+        if (D_Control* control = GetControl(part)) control->setVisible(refresh);
     if (!refresh) return;
     Text("#TimeCD", FormatTimeWith2Unit(u32(TimeLeft(refresh)), false));
     if (TimeLeft(refresh)) return;

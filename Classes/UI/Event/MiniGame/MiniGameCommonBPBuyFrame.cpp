@@ -6,6 +6,7 @@
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/RewardList.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/MiniGame/MiniGamePassTexts.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -29,9 +30,8 @@ void MiniGameCommonBPBuyFrame::_refresh() {
     const auto [rewards, price, isOwned] = _offer();
     Image("CanvasMain.ImageIcon", FormatText(MiniGamePassBadge, {int(m_activity)}));
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
-        SetTitle(GetTextInfo(texts->title));
-        TextId("CanvasMain.LabelBpName", texts->name);
-        TextId("#LabelBox1", texts->brings);
+        if (const char* title = GetTextInfo(u32(texts->title)); *title) SetTitle(title);
+        WriteTexts(*this, {{"CanvasMain.LabelBpName", texts->name}, {"#LabelBox1", texts->brings}});
         ScrollText("CanvasMain.LabelInfo", GetTextInfo(texts->info));
     }
     const bool fits = rewards.size() <= InRow;

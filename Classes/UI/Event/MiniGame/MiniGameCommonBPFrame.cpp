@@ -14,13 +14,19 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/TimeLabel.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPBuyFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGamePassTexts.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
 
 constexpr int Loop = INT_MAX;  // the column after the last level
-constexpr const char* Cells[] = {"CanvasItem0", "CanvasItems.CanvasItem1", "CanvasItems.CanvasItem2"};
+constexpr size_t Cells = 3;
+
+// Some layouts have the cells of the paid track in a canvas of their own.
+static D_Canvas* cellIn(D_Canvas& level, size_t number) {
+    return dynamic_cast<D_Canvas*>(level.FindControl(FormatText("CanvasItem%d", {number})));
+}
 
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 
@@ -32,10 +38,16 @@ void MiniGameCommonBPFrame::Show(E_ACTIVITY_TYPEID activity) {
 }
 
 void MiniGameCommonBPFrame::_initUI() {
+    constexpr int Above = -5;
     Click("#BtnGetAll", &MiniGameCommonBPFrame::_claimAll);
     for (const char* offer : {"#BtnAdv", "#CanvasBadge1"}) Click(offer, &MiniGameCommonBPFrame::_offer);
     m_levels.Bind(this, "#ListViewItems", &MiniGameCommonBPFrame::_fillColumn);
     m_levels.GetListBox()->SetUseLazyMode(true);
+    // The preview lies over the list's last column.
+    auto& preview = *Get<D_Canvas>("#CanvasReward");
+    preview.SetEvtPriority(Above);
+    for (size_t i = 0; i < Cells; ++i)
+        if (D_Canvas* cell = cellIn(preview, i)) cell->Get("ItemCanvas")->SetEvtPriority(Above);
 }
 
 void MiniGameCommonBPFrame::_beginData() {
@@ -46,9 +58,8 @@ void MiniGameCommonBPFrame::_beginData() {
     Image("#CanvasBadge1.ImageItem", FormatText(MiniGamePassBadge, {int(m_activity)}));
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
         if (texts->icon) Get<D_ResImage>("#CanvasBadge0.ImageItem")->SetResID(texts->icon);
-        SetTitle(GetTextInfo(texts->title));
-        TextId("#CanvasPoints.Label", texts->points);
-        TextId("#BtnAdv.Label", texts->offer);
+        if (const char* title = GetTextInfo(u32(texts->title)); *title) SetTitle(title);
+        WriteTexts(*this, {{"#LabelCanvas.Label", texts->points}, {"#BtnAdv.Label", texts->offer}});
     }
     m_offset = -1;
     _refresh(m_activity);
@@ -65,7 +76,7 @@ void MiniGameCommonBPFrame::_refresh(E_ACTIVITY_TYPEID activity) {
     m_levels.GetListBox()->AdjustViewAtIndex(std::clamp(_level() - (_level() <= _listed()), 0, _listed()));
     Visible("#CanvasBadge1.ImageLock", !_owns(Track_Paid));
     Grey("#CanvasBadge1.ImageItem", !_owns(Track_Paid));
-    Text("#CanvasPoints.LabelCount", "%d", _progress().points);
+    Text("#LabelCanvas.LabelCount", "%d", _progress().points);
     _update(0);
 }
 
@@ -97,40 +108,48 @@ std::vector<TypeResInfoBig> MiniGameCommonBPFrame::_loopRewards(E_Track track) c
 // ---- a level
 
 void MiniGameCommonBPFrame::_fillColumn(D_Canvas& column, int level) {
-    column.Visible({{"CanvasLevel", level != Loop}, {"CanvasLoop", level == Loop}});
+    if (level == Loop && !column.GetControl("CanvasLoop")) {
+        D_Control* loop = Get("#CanvasLoop")->Clone();
+        loop->setPosition({0, 0});
+        column.Append(loop, "CanvasLoop");
+    }
+    for (D_Control* part : column.GetControls()) part->setVisible((part->GetName() == "CanvasLoop") == (level == Loop));
     if (level == Loop) return _fillLoop(*column.Get<D_Canvas>("CanvasLoop"));
+    column.HideLeftovers({"LineEnd"});
     const auto& row = *First(m_functions->levels, &T_MiniGame_CommonFunctionsData::ID, u8(level));
     const bool isReached = level <= _level();
-    column.Text("CanvasLevel.LabelLv", "%d", row.Accumulate);
+    column.Text("LabelLv", "%d", row.Accumulate);
     const bool isFirst = level == 1, hasNext = level < _listed();
-    column.Visible({{"CanvasLevel.ImgHook", isReached},
-                    {"CanvasLevel.ImageShare", !isReached},
-                    {"CanvasLevel.LineBegin", isReached && isFirst},
-                    {"CanvasLevel.Line1", isReached && !isFirst},
-                    {"CanvasLevel.I2", hasNext},
-                    {"CanvasLevel.Line2", hasNext && level < _level()}});
-    _fillRewards(*column.Get<D_Canvas>("CanvasLevel"), row.rewards, level);
+    column.Visible({{"ImgHook", isReached},
+                    {"ImageShare", !isReached},
+                    {"LineBegin", isReached && isFirst},
+                    {"Line1", isReached && !isFirst},
+                    {"I2", hasNext},
+                    {"Line2", hasNext && level < _level()}});
+    _fillRewards(column, row.rewards, level);
 }
 
 // Fills a level's rewards: the first is for all players, the others for owners of the paid track. A reward that can be
 // claimed glows, and a tap claims it. Level 0 only shows the rewards. An empty reward leaves its place empty.
 void MiniGameCommonBPFrame::_fillRewards(D_Canvas& cells, const std::vector<TypeResInfoBig>& rewards, int level) {
     constexpr int Glow = 442;
-    for (size_t i = 0; i < std::size(Cells); ++i) {
-        auto& cell = *cells.Get<D_Canvas>(Cells[i]);
+    for (size_t i = 0; i < Cells; ++i) {
+        D_Canvas* cell = cellIn(cells, i);
+        if (!cell) continue;
         const E_Track track = i ? Track_Paid : Track_Free;
         const bool isThere = i < rewards.size() && rewards[i].amount;
         const bool isClaimed = level && level <= _claimed(track);
         const bool glows = level && !isClaimed && level <= _level() && _owns(track) && isThere;
-        cell.setVisible(isThere);
-        cell.Visible("ImageOk", isClaimed);
-        glows ? void(_playUIEffect(Glow, &cell)) : _stopUIEffect(&cell);
+        cell->setVisible(isThere);
+        cell->Visible("ImageOk", isClaimed);
+        glows ? void(_playUIEffect(Glow, cell)) : _stopUIEffect(cell);
         if (!isThere) continue;
-        auto* item = cell.Get<D_ItemNewCanvas>("ItemCanvas");
+        auto* item = cell->Get<D_ItemNewCanvas>("ItemCanvas");
         item->SetTypeResInfoBig(rewards[i]);
         item->SetCallback([this, glows](D_Control*) { return glows && (_claimAll(), true); }, true);
     }
-    Tool_forceDoLayout(cells.Get<D_Canvas>("CanvasItems"), Gaps_Around, {.column = true});
+    if (auto* paid = dynamic_cast<D_Canvas*>(cells.GetControl("CanvasItems")))
+        Tool_forceDoLayout(paid, Gaps_Around, {.column = true});
 }
 
 // ---- after the last level, each further level gives the same
@@ -138,7 +157,7 @@ void MiniGameCommonBPFrame::_fillRewards(D_Canvas& cells, const std::vector<Type
 void MiniGameCommonBPFrame::_fillLoop(D_Canvas& loop) {
     const int level = _level(), step = m_functions->nextLevel.Accumulate;
     const int points = level < _listed() ? 0 : _progress().rest;
-    if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) loop.TextId("LabelLv", texts->loopLevel);
+    if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) WriteTexts(loop, {{"LabelLv", texts->loopLevel}});
     loop.Click("BtnLoop", [this] {
         if (const MiniGamePassTexts* texts = TextsOfPass(m_activity))
             AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, texts->loopInfo);

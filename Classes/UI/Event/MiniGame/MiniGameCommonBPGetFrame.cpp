@@ -1,8 +1,11 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPGetFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/RewardList.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPBuyFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGamePassTexts.h"
 #include "uitoolkit/D_Canvas.h"
@@ -30,10 +33,11 @@ void MiniGameCommonBPGetFrame::SetItems(const std::vector<TypeResInfoBig>& rewar
     const bool isOwned = _isOwned();
     Image("CanvasMain.ImageIcon", FormatText(MiniGamePassBadge, {int(m_activity)}));
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
-        TextId("CanvasMain.LabelBox", texts->heading);
-        TextId("#LabelBox1", isOwned ? texts->gained : texts->missed);
-        TextId("#BtnList.BtnGoldBuy.Label", texts->offer);
+        WriteTexts(*this, {{"CanvasMain.LabelBox", texts->heading},
+                           {"#LabelBox1", isOwned ? texts->gained : texts->missed},
+                           {"#BtnList.BtnGoldBuy.Label", texts->offer}});
     }
+    if (GetControl("#LabelTip")) ScrollText("#LabelTip", GetTextInfo(Phrase::IsYours));
     ShowRewardList(*this, "#List1", rewards);
     ShowRewardList(*this, "#List2", ofPaidTrack);
     Visible({{"#LabelEmpty", rewards.empty()}, {"#BtnList.BtnGoldBuy", !isOwned}});

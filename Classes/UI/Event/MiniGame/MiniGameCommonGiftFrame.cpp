@@ -76,11 +76,11 @@ void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {
     const int limit = gift->Accumulate, bought = _boughtOf(*gift);
     const bool isSold = limit && bought >= limit;
     const bool isCredit = gift->BuyType == BuyFor_Credits, hasPrice = isCredit || gift->BuyType == BuyFor_Diamonds;
-    auto& button = *row.Get<D_Canvas>(gift->BuyType == BuyFor_Film ? "AdsBtn" : "Btn");
+    const char* place = gift->BuyType == BuyFor_Film ? "AdsBtn" : "Btn";
+    auto& button = *row.Get<D_Canvas>(place);
     row.Text("Num", limit < 1 ? "" : FormatText("%d/%d", {std::max(limit - bought, 0), limit}));
-    button.SetEnabled(!isSold && _isSelling());
+    row.Enable(place, !isSold && _isSelling());
     if (hasPrice) button.Image("Icon", isCredit ? "icon/Assemble/credit.png" : "icon/Assemble/crystal_2.png");
-    button.SetGray(!button.IsEnabled());
     button.TextId("Text", isSold ? Phrase::SoldOut : Phrase::Free);
     if (gift->BuyType == BuyFor_Film)
         return button.Visible({{"Text", isSold}, {"Label", !isSold}, {"AdsImg", !isSold}});

@@ -16,7 +16,7 @@ void MiniGameCommonRankFrame::_initUI() {
     Click("#ButtonReward", [this] { MiniGameCommonRankRewardFrame::m_pThis->Show(m_activity, m_kind); });
     m_players.Bind(this,
                    {.list = "#CanvasRank1.ListBox",
-                    .pages = "#CanvasRank1.PagePickerCanvas",
+                    .pages = "#PagePickerCanvas",
                     .own = "#CanvasRank1.CanvasSelf",
                     .empty = "#CanvasEmpty",
                     .opensFirst = true,
@@ -32,7 +32,7 @@ void MiniGameCommonRankFrame::_bindSecond() {
     constexpr const char *Avatar = "CanvasOwn.AvatarCanvas", *Name = "CanvasOwn.LabelName";
     m_alliances.Bind(this,
                      {.list = "#CanvasRank2.ListBox",
-                      .pages = "#CanvasRank2.PagePickerCanvas",
+                      .pages = "#PagePickerCanvas",
                       .own = "#CanvasRank2.CanvasSelf",
                       .empty = "#CanvasEmpty",
                       .opensFirst = true,
@@ -68,10 +68,10 @@ static bool showHolder(D_Canvas& row, const Ranked& place, i64 holder) {
 }
 
 void MiniGameCommonRankFrame::_fillPlayer(D_Canvas& row, const Ranked& place) {
-    constexpr int Takes = 919801;
     if (showHolder(row, place, place.user)) return;
     const auto* band = _bandOf(place.rank);
-    row.TextId("CanvasEmpty.LabelTip", Takes, band ? band->Accumulate : 0);
+    const char* takes = "CanvasEmpty.LabelTip";  // its tag is the id of its text
+    row.TextId(takes, row.Get(takes)->getTag(), band ? band->Accumulate : 0);
 }
 
 void MiniGameCommonRankFrame::_fillAlliance(D_Canvas& row, const Ranked& place) {

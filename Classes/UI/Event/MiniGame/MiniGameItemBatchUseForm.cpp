@@ -29,5 +29,5 @@ void MiniGameItemBatchUseForm::ShowItem(int item, bool animated) {
 void MiniGameItemBatchUseForm::_choose(int count) {
     m_returnValue = count;
     Text("#LabelPlus", "+%d", count * m_value);
-    CentreRow(Get<D_Canvas>("#CanvasPlus"), 10);
+    if (auto* row = dynamic_cast<D_Canvas*>(GetControl("#CanvasPlus"))) CentreRow(row, 10);
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Monopoly/MonopolyBuyDiceFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/DBC/StaticDB_Resource.h"
@@ -33,7 +34,7 @@ void MonopolyBuyDiceFrame::_initData() {
     Get<D_ItemNewCanvas>("CanvasMain.ItemNewCanvas")->SetTypeResInfoBig({Die, Resource, 1});
     if (const PlayerResInfo* resource = StaticDB::GetPlayerResInfo(Resource)) {
         TextId("CanvasMain.LabelItemName", resource->NameID);
-        TextId("CanvasMain.LabelItemDes", resource->Tip);
+        ScrollText("CanvasMain.LabelItemDes", GetTextInfo(resource->Tip));
     }
     Text("CanvasMain.LabelItemNum", "%d", int(info.dice));
     const int affordable = price() ? GetMainPlayer()->GetCredit() / price() : 0;

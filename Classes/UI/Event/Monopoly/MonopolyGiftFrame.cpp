@@ -6,6 +6,7 @@
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Event/MiniGame/AppearInTurn.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
@@ -41,6 +42,7 @@ void MonopolyGiftFrame::Refresh() {
 }
 
 void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift, int place) {
+    constexpr u16 Diamonds = 142;
     auto& row = *cell.Get<D_Canvas>("Item");
     const int left = std::max(gift->BuyNum - boughtOf(*gift), 0);
     const bool isSold = gift->BuyNum && !left;
@@ -54,7 +56,7 @@ void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift, in
                  {"Btn.Icon", !isSold}});
     row.Text("Dis.Num", "%d%%", gift->Discount);
     row.Text("Num", "%d/%d", left, gift->BuyNum);
-    row.Image("Btn.Icon", gift->Crystal ? "ui/res/diamond.png" : "ui/res/MiniGame/film.png");
+    row.Image("Btn.Icon", gift->Crystal ? GetResIco(Diamonds) : "ui/res/MiniGame/film.png");
     gift->Crystal ? row.Text("Btn.Label", "%d", gift->Crystal) : row.TextId("Btn.Label", Phrase::Free);
     row.Enable("Btn", !isSold);
     row.Click("Btn", [this, gift] { _onClickItemButton(*gift); });

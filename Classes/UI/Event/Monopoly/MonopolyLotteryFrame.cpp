@@ -35,6 +35,7 @@ void MonopolyLotteryFrame::_initUI() {
             SaveLocalFile();
         },
         g_ScreenMarks.holyLottery);
+    HideLeftovers({"#TipsText2", "#TipsImg2"});
 }
 
 void MonopolyLotteryFrame::_initData() {
@@ -54,23 +55,28 @@ void MonopolyLotteryFrame::_initData() {
 
 // ---- the prices
 
-void MonopolyLotteryFrame::_fillButton(const char* path, int draws) {
-    constexpr int Once = 175131, TenTimes = 175133, Whole = 100;
+// The prices of both buttons stand in a canvas of their own.
+void MonopolyLotteryFrame::_fillButton(const char* path, int place, int draws) {
+    constexpr int Once = 175131, TenTimes = 175133;
     auto* button = Get<D_Canvas>(path);
-    const int discount = Whole - StaticDB::GetMonopolyConfig().Discount;
-    button->TextId("Label", !draws ? Phrase::Ok : draws == 1 ? Once : TenTimes);
-    button->Get("Label")->setPositionY(GetFixedSize(draws ? 50 : 29));
-    button->Visible({{"CanvasRes", draws}, {"Dis", draws == Ten && discount > 0}});
-    button->Image("CanvasRes.ImageIcon", "ui/res/Monopoly/dumpling.png");
-    button->Text("Dis.Num", "-%d%%", discount);
-    if (draws) button->Price("CanvasRes.LabelCount", priceOf(draws), held());
+    button->TextId("Text", !draws ? Phrase::Ok : draws == 1 ? Once : TenTimes);
     button->SetGray(draws && priceOf(draws) > held());
+    auto& costs = *Get<D_Canvas>("#CostCanvas");
+    const std::string price = FormatText("CostText%d", {place});
+    costs.Visible(price, draws);
+    costs.Visible(FormatText("Icon%d", {place}), draws);
+    if (draws) costs.Price(price, priceOf(draws), held());
 }
 
 void MonopolyLotteryFrame::_refreshButtonInfo() {
     if (!IsShow()) return;
-    _fillButton("#OneCanvas", m_result.empty() ? 1 : 0);
-    _fillButton("#TenCanvas", m_result.size() == 1 ? 1 : Ten);
+    constexpr int Whole = 100;
+    const bool isSingle = m_result.size() == 1;
+    const int discount = Whole - StaticDB::GetMonopolyConfig().Discount;
+    _fillButton("#OneCanvas", 1, m_result.empty() ? 1 : 0);
+    _fillButton("#TenCanvas", 2, isSingle ? 1 : Ten);
+    Visible({{"#TenCanvas.DisBkg", !isSingle && discount > 0}, {"#TenCanvas.DisNum", !isSingle && discount > 0}});
+    Text("#TenCanvas.DisNum", "-%d%%", discount);
     Get<D_ResourceBarCanvas>("#ResourceBar")->Refresh();
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/TimeLabel.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_Label.h"
 
 void MonopolyRankFrame::_initUI() {
@@ -33,7 +34,7 @@ void MonopolyRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     constexpr int Rounds = 973254;
     constexpr float Gap = 10;
     row.Visible({{"ImgBgMine", place.isOwn}, {"ImgBg", !place.isOwn}});
-    row.TextId("CanvasMain.CanvasLabel.LabelValue", Rounds);
+    WriteTexts(row, {{"CanvasMain.CanvasLabel.LabelValue", Rounds}});
     row.Text("CanvasMain.CanvasLabel.LabelValue1", "%d",
              place.isOwn ? int(Player_Monopoly::m_pThis->GetMonopolyInfo().rounds) : place.value);
     PlaceRow(row.Get<D_Canvas>("CanvasMain.CanvasLabel"), Gap);

@@ -62,10 +62,10 @@ void ActivityExNoticeSubFrame::Refresh(bool isLoaded) {
     const auto notice = m_notices.find(m_activity);
     if (!IsShow() || !isLoaded || m_state.activity != m_activity || notice == m_notices.end()) return;
     const auto& [title, text, picture] = notice->second;
-    Visible({{"CanvasMain", true}, {"CanvasMain.ImageBg", !picture.empty()}, {"CanvasMain.Image", !picture.empty()}});
+    Visible({{"CanvasMain", true}, {"#CanvasImage", !picture.empty()}});
     Text("CanvasMain.LabelTitle", title);
-    if (!picture.empty()) m_pictures->Show(Get<D_Image>("CanvasMain.Image"), picture);
-    ScrollText("CanvasMain.LabelDesc", text);
+    if (!picture.empty()) m_pictures->Show(Get<D_Image>("#CanvasImage.Image"), picture);
+    ScrollText("#LabelDesc", text);
     _drawWay();
 }
 

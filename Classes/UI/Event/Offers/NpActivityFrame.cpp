@@ -20,6 +20,7 @@ constexpr const char* Content = "CanvasMain.CanvasContent";
 // The kinds of marks: a single great offer, offers for diamonds, offers for starlight, or gifts for something that the
 // player did.
 enum E_NpKind { Np_Single, Np_Diamonds, Np_Credit, Np_Given };
+constexpr const char* Pages[] = {"ChargeCanvas", "LimitCanvas", "GemCanvas", "DiamondCanvas"};  // by kind
 static E_NpKind kindOf(int mark) {
     return mark > 20 && mark <= 30   ? Np_Diamonds
            : mark > 30 && mark <= 40 ? Np_Credit
@@ -49,15 +50,15 @@ void NpActivityFrame::_initUI() {
     m_diamonds.Bind(*this, Content);
     m_tabs.OnClick(this, &NpActivityFrame::_selItem);
     m_tabs.Bind(this, "CanvasMain.CanvasLeft.GiftListBox", &NpActivityFrame::_fillTab);
-    m_rows.Bind(this, "CanvasMain.CanvasContent.ListCanvas.ListBox", &NpActivityFrame::_fillGift);
-    Click("CanvasMain.CanvasContent.Offers.Info", [this] {
+    for (int kind : {Np_Diamonds, Np_Credit, Np_Given})
+        m_rows[kind].Bind(this, FormatText("%s.%s.ListBox", {Content, Pages[kind]}), &NpActivityFrame::_fillGift);
+    HideLeftovers({"CanvasMain.InfoCanvas"});  // the text has a window of its own
+    Click("CanvasMain.CanvasContent.InfoImg", [this] {
         if (const NP_MarkInfo* mark = _mark()) AlertSimpleDescFrame::m_pThis->Show(mark->Title(), mark->Text());
     });
 }
 
 void NpActivityFrame::_setText() {
-    constexpr int Title = 47028;
-    TextId("TitleLabel", Title);
     TextId("CanvasMain.ContentLoading.Label", Phrase::Loading);
 }
 
@@ -70,8 +71,6 @@ void NpActivityFrame::_closeClickEvt(D_Control* control) {
 void NpActivityFrame::_initData() {
     Listen(SessionResumed, [] { RequestNpMarkInfo(); });  // an answer may be lost
     if (!m_marks.empty() || m_tab) return _initMarkList();
-    m_cash.SetVisible(false);
-    m_diamonds.SetVisible(false);
     _initGiftInfo();
 }
 
@@ -81,7 +80,7 @@ void NpActivityFrame::_initMarkList() {
     std::vector<Tab> tabs;
     for (const NP_MarkInfo& mark : m_marks) tabs.push_back({mark.id, mark.Title(), mark.isHot == 1});
     if (g_bShowGemBuy) {
-        tabs.push_back({GiftTab_CashShop, GetTextInfo(911003)});
+        tabs.push_back({GiftTab_CashShop, GetTextInfo(1677)});
         tabs.push_back({GiftTab_DiamondShop, GetTextInfo(160275)});
     }
     if (tabs.empty()) _initGiftInfo();  // the last offers are over
@@ -91,8 +90,8 @@ void NpActivityFrame::_initMarkList() {
 }
 
 void NpActivityFrame::_fillTab(D_Canvas& cell, const Tab& tab) {
-    cell.Text("Label", tab.title);
-    cell.Visible({{"Hot", tab.isHot}, {"Red", false}});
+    cell.Text("Item.Label", tab.title);
+    cell.Visible("Hot", tab.isHot);
 }
 
 const NP_MarkInfo* NpActivityFrame::_mark() const {
@@ -102,11 +101,9 @@ const NP_MarkInfo* NpActivityFrame::_mark() const {
 
 void NpActivityFrame::_selItem(const Tab& tab) {
     m_tab = tab.id;
-    m_cash.SetVisible(tab.id == GiftTab_CashShop);
-    m_diamonds.SetVisible(tab.id == GiftTab_DiamondShop);
-    m_cash.Refresh();
-    m_diamonds.Refresh();
     _initGiftInfo();
+    refreshCashShop();
+    refreshDiamondShop();
     if (_mark()) RequestNpGiftInfo(m_tab);
 }
 
@@ -115,62 +112,66 @@ void NpActivityFrame::_selItem(const Tab& tab) {
 void NpActivityFrame::_initGiftInfo() {
     const NP_MarkInfo* mark = _mark();
     const std::vector<NP_GiftInfo>& gifts = m_gifts[m_tab];
-    const bool isKnown = mark && !gifts.empty(), isSingle = isKnown && kindOf(m_tab) == Np_Single;
-    Visible("CanvasMain.ContentLoading", !isKnown && !m_cash.IsShown() && !m_diamonds.IsShown());
-    Get<D_Canvas>(Content)->Visible(
-        {{"Offers", mark}, {"Bkg", mark}, {"FirstCanvas", isSingle}, {"ListCanvas", isKnown && !isSingle}});
+    const bool isKnown = mark && !gifts.empty(), isShop = m_tab == GiftTab_CashShop || m_tab == GiftTab_DiamondShop;
+    const E_NpKind kind = kindOf(m_tab);
+    Visible("CanvasMain.ContentLoading", !isKnown && !isShop);
+    auto& content = *Get<D_Canvas>(Content);
+    content.Visible({{"Title", mark}, {"InfoImg", mark}, {"ShopCanvas", isShop}});
+    for (int page = Np_Single; page <= Np_Given; ++page) content.Visible(Pages[page], isKnown && page == kind);
     if (!isKnown) return;
-    Text(std::string(Content) + ".Offers.Title", mark->Title());
-    if (isSingle) {
+    content.Text("Title.Label", mark->Title());
+    if (kind == Np_Single) {
         _showOffer(gifts.front());
     } else {
         std::vector<int> ids;
         for (const NP_GiftInfo& gift : gifts) ids.push_back(gift.id);
-        m_rows.BindItemDatas(ids, m_rows.GetItems() == ids);
+        m_rows[kind].BindItemDatas(ids, m_rows[kind].GetItems() == ids);
     }
     _updateTimeUI();
 }
 
 void NpActivityFrame::_showOffer(const NP_GiftInfo& gift) {
-    auto& page = *Get<D_Canvas>(std::string(Content) + ".FirstCanvas");
-    page.Visible({{"TipInfo", gift.bonus}, {"Place.Img", !gift.Url().empty()}});
+    auto& page = *Get<D_Canvas>(std::string(Content) + ".ChargeCanvas");
+    page.Visible({{"TipInfo", gift.bonus}, {"ImgC.Img", !gift.Url().empty()}});
     page.Text("TipInfo.Num", "%d%%", int(gift.bonus));
-    page.Text("Text", gift.Title());
-    m_pictures->Show(page.Get<D_Image>("Place.Img"), gift.Url());
-    page.Rewards("Rewards", gift.Rewards(), {.gap = 10, .centred = true});
+    if (page.GetControl("Text")) page.Text("Text", gift.Title());
+    m_pictures->Show(page.Get<D_Image>("ImgC.Img"), gift.Url());
+    page.Rewards("Item_%d", gift.Rewards());
     page.Text("Btn.Label", "%d", int(gift.diamonds));
     page.Enable("Btn", !gift.limit || gift.bought < gift.limit);
     page.Click("Btn", [this, id = int(gift.id)] { _click(id); });
 }
 
 void NpActivityFrame::_fillGift(D_Canvas& row, int id) {
-    enum { SoFar = 38031 };
     const NP_GiftInfo* gift = _getGiftInfo(id);
     if (!gift) return;
-    const E_NpKind kind = kindOf(m_tab);
-    const int left = gift->limit - gift->bought;
-    const bool isSold = kind != Np_Given, isLeft = !gift->limit || left > 0;
-    row.Text("Title", gift->Title());
-    row.Text("Time", _timeOf(id));
-    row.Rewards("Rewards", gift->Rewards(), {.gap = 8});
-    row.Visible({{"Time", isSold},
-                 {"Picture", isSold && !gift->Url().empty()},
-                 {"Btn", isSold && isLeft},
-                 {"BtnClaim", !isSold && isDone(*gift) && !isClaimed(*gift)},
-                 {"ImgOk", isSold ? !isLeft : isClaimed(*gift)},
-                 {"Goal", !isSold && !isDone(*gift)},
-                 {"Goal.Image", false},
-                 {"Lock", false},
-                 {"Hint", false}});
-    m_pictures->Show(row.Get<D_Image>("Picture"), gift->Url());
-    row.Text("Left", isSold && gift->limit ? FormatText(GetTextInfo(Phrase::Left), {left}) : "");
-    row.Image("Btn.Icon", kind == Np_Credit ? "ui/res/gem.png" : "ui/res/diamond.png");
-    row.Text("Btn.Label", "%d", int(kind == Np_Credit ? gift->goal : gift->diamonds));
-    row.TextId("BtnClaim.Label", Phrase::Claim);
-    row.TextId("Goal.Label", SoFar);
-    row.Text("Goal.Num", "%d/%d", int(gift->progress), int(gift->goal));
-    row.Click("Btn", [this, id] { _click(id); });
-    row.Click("BtnClaim", [id] { RequestNpGiftGain(id); });
+    row.Rewards("Item_%d", gift->Rewards());
+    kindOf(m_tab) == Np_Given ? _fillGiven(row, *gift) : _fillSold(row, *gift);
+}
+
+void NpActivityFrame::_fillSold(D_Canvas& row, const NP_GiftInfo& gift) {
+    constexpr int MayBeBought = 47024;
+    const bool isForCredit = kindOf(m_tab) == Np_Credit;
+    const int left = gift.limit - gift.bought;
+    row.Text("Title.Label", gift.Title());
+    row.Text("Title.CanvasTime.Time", _timeOf(gift.id));
+    row.Visible({{"Bkg", !gift.Url().empty()}, {"Btn", !gift.limit || left > 0}, {"Tip", gift.limit}});
+    m_pictures->Show(row.Get<D_Image>("Bkg"), gift.Url());
+    row.TextId("Tip", MayBeBought, left);
+    row.Text("Btn.Label", "%d", int(isForCredit ? gift.goal : gift.diamonds));
+    CentrePrice(*row.Get<D_Canvas>("Btn"));
+    row.Click("Btn", [this, id = int(gift.id)] { _click(id); });
+}
+
+void NpActivityFrame::_fillGiven(D_Canvas& row, const NP_GiftInfo& gift) {
+    constexpr int SoFar = 38031;
+    const bool canClaim = isDone(gift) && !isClaimed(gift);
+    row.Visible({{"Flag", !isDone(gift)}, {"Label", !isDone(gift)}, {"Btn", canClaim}});
+    if (D_Control* tick = row.GetControl("ImgOk")) tick->setVisible(isClaimed(gift));
+    row.TextId("Label", SoFar);
+    row.Text("Flag.Num", "%d/%d", int(gift.progress), int(gift.goal));
+    row.TextId("Btn.Label", Phrase::Claim);
+    row.Click("Btn", [id = int(gift.id)] { RequestNpGiftGain(id); });
 }
 
 NP_GiftInfo* NpActivityFrame::_getGiftInfo(int id) {
@@ -225,14 +226,16 @@ std::string NpActivityFrame::_timeOf(int gift) {
     return FormatTimeLeft(seconds);
 }
 
-// Offers in a list have a time each.
+// What is sold in a list has a time each.
 void NpActivityFrame::_updateTimeUI() {
     const std::vector<NP_GiftInfo>& gifts = m_gifts[m_tab];
     const E_NpKind kind = kindOf(m_tab);
-    const bool haveOwn = gifts.empty() || kind == Np_Diamonds || kind == Np_Credit;
-    Text(std::string(Content) + ".Offers.Time", haveOwn ? "" : _timeOf(gifts.front().id));
-    for (int i = 0; haveOwn && i < m_rows.Count(); ++i)
-        if (D_Canvas* row = m_rows.GetCellByIndex(i)) row->Text("Time", _timeOf(m_rows.GetItemCellData(i)));
+    if (gifts.empty()) return;
+    if (kind == Np_Single || kind == Np_Given)
+        return Text(FormatText("%s.%s.CanvasTime.Time", {Content, Pages[kind]}), _timeOf(gifts.front().id));
+    const auto& rows = m_rows[kind];
+    for (int i = 0; i < rows.Count(); ++i)
+        if (D_Canvas* row = rows.GetCellByIndex(i)) row->Text("Title.CanvasTime.Time", _timeOf(rows.GetItemCellData(i)));
 }
 
 // ---- answers

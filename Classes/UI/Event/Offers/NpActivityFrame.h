@@ -14,8 +14,8 @@ class NpActivityFrame : public FormBase {
     void Show(int shop);  // 1: the shop for starlight, 2: the shop for diamonds, 0: the first offers
     void Update(float seconds);
     void Clear();
-    void refreshCashShop() { m_cash.Refresh(); }
-    void refreshDiamondShop() { m_diamonds.Refresh(); }
+    void refreshCashShop() { m_tab == GiftTab_CashShop ? m_cash.Refresh() : void(); }
+    void refreshDiamondShop() { m_tab == GiftTab_DiamondShop ? m_diamonds.Refresh() : void(); }
     bool IsRed() const;  // true if a gift can be claimed
 
     void Server_RespNpMarkInfo(const MSG_RESP_NP_MARKINFO* message);
@@ -40,6 +40,8 @@ class NpActivityFrame : public FormBase {
     void _initGiftInfo();
     void _showOffer(const NP_GiftInfo& gift);
     void _fillGift(D_Canvas& row, int gift);
+    void _fillSold(D_Canvas& row, const NP_GiftInfo& gift);
+    void _fillGiven(D_Canvas& row, const NP_GiftInfo& gift);
     void _updateTimeUI();
     std::string _timeOf(int gift);
     void _click(int gift);
@@ -50,9 +52,10 @@ class NpActivityFrame : public FormBase {
     std::map<int, std::vector<NP_GiftInfo>> m_gifts;  // by mark
     std::map<int, double> m_times;                    // seconds left, by gift; they go on below 0
     D_ListBox_Binder<Tab> m_tabs;
-    D_ListBox_Binder<int> m_rows;  // gifts
-    GiftCashPage m_cash;
-    GiftDiamondPage m_diamonds;
+    std::map<int, D_ListBox_Binder<int>> m_rows;  // gifts, by the kind of their mark
+    GiftCashPage m_cash{"ShopCanvas", "ShopList",
+                        {"ItemIcon", "ItemPrice", "ItemPriceEtr", "Right", "DiamondCanvas", "CashCanvas"}};
+    GiftDiamondPage m_diamonds{{"ItemIcon", "ItemPrice", "ItemPriceEtr", "Right", "CashCanvas", "DiamondCanvas"}};
     engine::Ptr<WebPictures> m_pictures = engine::Ptr<WebPictures>::take(new WebPictures("NpActivity"));
     int m_tab = 0;
 };

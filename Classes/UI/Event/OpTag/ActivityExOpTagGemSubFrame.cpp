@@ -23,9 +23,9 @@ void ActivityExOpTagGemSubFrame::_fill(D_Canvas& cell, int place) {
     const int left = offer.limit - offer.bought;
     cell.Text("LabelName", offer.Name());
     cell.TextId("LabelNum", Phrase::Left, left);
-    cell.Rewards("Rewards", FirstRewards(offer.rewards, offer.rewardCount), {.gap = 8});
+    cell.Rewards("ItemNewCanvas%d", FirstRewards(offer.rewards, offer.rewardCount));
     cell.Visible({{"Button", left != 0}, {"ImageOK", left == 0}});
-    cell.Price("Button.Label", offer.credit, GetMainPlayer()->GetCredit());
+    cell.Price("Button.Canvas.Label", offer.credit, GetMainPlayer()->GetCredit());
     cell.Click("Button", [this, place] { _buy(place); });
 }
 

@@ -67,11 +67,10 @@ void ActivityExOpTagTaskSubFrame::_fillDay(D_Canvas& cell, int day) {
     const bool isOpen = day < _days();
     const bool isOver =
         isOpen && std::ranges::all_of(tasks, [](const OP_Task& task) { return task.isDone && task.isTaken; });
-    cell.TextId("Label", Day, day + 1);
-    cell.Visible({{"Label", !isOver},
-                  {"ImageOK", isOver},
-                  {"ImageLock", !isOpen},
-                  {"Red", isOpen && std::ranges::any_of(tasks, &OP_Task::IsClaimable)}});
+    for (const char* label : {"Label", "CanvasSelected.Label"})
+        if (cell.GetControl(label)) cell.TextId(label, Day, day + 1);
+    cell.Visible({{"Label", !isOver}, {"ImageOK", isOver}, {"ImageLock", !isOpen}});
+    _refreshRedTip(&cell, isOpen && std::ranges::any_of(tasks, &OP_Task::IsClaimable));
 }
 
 bool ActivityExOpTagTaskSubFrame::_selectDay(int day) {
@@ -89,17 +88,17 @@ void ActivityExOpTagTaskSubFrame::_drawTasks() {
         if (!cell.isVisible()) return;
         const bool isOver = task.isDone && task.isTaken;
         cell.TextId("Label", info->TextID, info->Condition_Num);
-        cell.Rewards("Rewards", {info->reward});
-        cell.Text("LabelNum", "(%d/%d)", int(task.progress), info->Condition_Num);
-        cell.Visible({{"ImageOK", isOver},
-                      {"LabelNum", !isOver},
-                      {"ButtonGo", !task.isDone && !task.isTaken},
-                      {"ButtonGet", task.IsClaimable()}});
-        cell.TextId("ButtonGo.Label", Phrase::Go);
-        cell.TextId("ButtonGet.Label", Phrase::ClaimNow);
-        cell.Enable("ButtonGo", info->GO);
-        cell.Click("ButtonGo", [place = info->GO] { GoToEventTask(place); });
-        cell.Click("ButtonGet", [this, id = int(task.id)] {
+        if (cell.GetControl("Rewards")) cell.Rewards("Rewards", {info->reward});
+        if (cell.GetControl("LabelRes")) cell.Text("LabelRes", "%d", info->reward.amount);
+        cell.Visible({{"ImageOK", isOver}, {"CanvasButtons", !isOver}});
+        auto& buttons = *cell.Get<D_Canvas>("CanvasButtons");
+        buttons.Text("LabelNum", "(%d/%d)", int(task.progress), info->Condition_Num);
+        buttons.Visible({{"ButtonGo", !task.isDone && !task.isTaken}, {"ButtonGet", task.IsClaimable()}});
+        buttons.TextId("ButtonGo.Label", Phrase::Go);
+        buttons.TextId("ButtonGet.Label", Phrase::ClaimNow);
+        buttons.Enable("ButtonGo", info->GO);
+        buttons.Click("ButtonGo", [place = info->GO] { GoToEventTask(place); });
+        buttons.Click("ButtonGet", [this, id = int(task.id)] {
             m_claimed[id] = m_day;
             RequestOpTagTask(m_activity, id, m_day + 1);
         });

@@ -1,4 +1,5 @@
 #include "Classes/UI/Event/Optional/OptionalDiscounFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -46,18 +47,19 @@ void OptionalDiscounFrame::ReflashDiscounInfo() {
     for (int choice : {0, 1}) {
         const OptionalReward reward = choice ? discount->before : discount->drawn;
         auto& place = *Get<D_Canvas>(choice ? Before : Drawn);
-        place.Visible({{"Item", reward.amount},
+        const char* item = choice ? "Item" : "ItemCur";
+        place.Visible({{item, reward.amount},
                        {"DiscountBkg", reward.key},
                        {"DiscountLabel", reward.key},
                        {"Add", !reward.amount}});
         place.Visible("SelectImg", m_choice == choice);
         place.SetTouchEnable(reward.amount > 0);
-        if (reward.amount) place.Rewards("Item", {reward.Reward()});
+        if (reward.amount) place.Get<D_ItemNewCanvas>(item)->SetTypeResInfoBig(reward.Reward());
         place.Text("DiscountLabel", "-%d%%", int(reward.key));
     }
     auto& again = *Get<D_Canvas>(Again);
     const bool isFree = !discount->price, isLeft = discount->used < discount->limit;
-    again.Visible({{"FreeLabel", isFree}, {"Icon", !isFree}, {"NumLabel", !isFree}});
+    again.Visible({{"RefreshConsume.FreeLabel", isFree}, {"RefreshConsume.CangravCanvas", !isFree}});
     again.Text("CountLabel", "%d/%d", discount->limit - discount->used, int(discount->limit));
     ShowLacking(again, "CountLabel", !isLeft);
     Grey(Again, !isLeft);
@@ -68,7 +70,8 @@ void OptionalDiscounFrame::ReflashDiscounInfo() {
 void OptionalDiscounFrame::_showPrices() {
     OptionalOfferFrame::_showPrices();
     if (const Optional_DiscountInfo* discount = _discount())
-        Price(std::string(Again) + ".NumLabel", discount->price, GetMainPlayer()->GetCredit());
+        Price(std::string(Again) + ".RefreshConsume.CangravCanvas.NumLabel", discount->price,
+              GetMainPlayer()->GetCredit());
 }
 
 OptionalOfferFrame::E_State OptionalDiscounFrame::_getState() const {

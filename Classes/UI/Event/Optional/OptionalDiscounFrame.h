@@ -6,7 +6,7 @@
 class OptionalDiscounFrame : public OptionalOfferFrame {
   public:
     static inline Single<OptionalDiscounFrame> m_pThis;
-    OptionalDiscounFrame() : OptionalOfferFrame("OptionalDiscoun.xml", 3) {}
+    OptionalDiscounFrame() : OptionalOfferFrame("OptionalDiscoun.xml", 3, "FormCanvas.Label") {}
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void ReflashDiscounInfo();
     void ReflashReward(int activity);  // after the bonus was drawn again

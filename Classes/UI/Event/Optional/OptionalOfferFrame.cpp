@@ -36,7 +36,7 @@ void OptionalOfferFrame::_beginUI() {
         place.OnClick([this](D_Control*) {
             if (const Optional_GroupInfo* group = _group()) OptionalRewardFrame::m_pThis->Show(*group, m_chosen, this);
         });
-        place.Click("DetailImg", [this, n] {
+        place.Click("Item.InfoImg", [this, n] {
             if (const Optional_GroupInfo* group = _group()) ExplainChosen(*group, m_chosen, size_t(n - 1), this);
         });
     });
@@ -55,7 +55,7 @@ void OptionalOfferFrame::_initData() {
     Get<D_Canvas>("FormCanvas.GroupItems")->ForEach("Item_%d", 1, Tabs, [&](D_Canvas& tab, int n) {
         tab.setVisible(size_t(n) <= groups.size());
         if (size_t(n) > groups.size()) return;
-        tab.Text("CanvasTabTitle.Label", groups[size_t(n - 1)].Name());
+        tab.Text("Label", groups[size_t(n - 1)].Name());
         tab.OnClick([this, id = int(groups[size_t(n - 1)].id)](D_Control*) { _selGroup(id); });
         tab.setTag(groups[size_t(n - 1)].id);
     });
@@ -81,13 +81,13 @@ void OptionalOfferFrame::_selGroup(int id) {
     m_chosen.clear();
     m_isOrdered = false;
     Get<D_Canvas>("FormCanvas.GroupItems")->ForEach("Item_%d", 1, Tabs, [&](D_Canvas& tab, int) {
-        tab.Visible({{"ImageSelected", tab.getTag() == id}, {"ImageNormal", tab.getTag() != id}});
+        tab.Visible({{"Bkg_s", tab.getTag() == id}, {"Bkg", tab.getTag() != id}});
     });
     const Optional_GroupInfo* group = _group();
-    Visible({{"FormCanvas.Btn", group}, {"FormCanvas.Label", group}});
+    Visible({{"FormCanvas.Btn", group}, {m_left, group}});
     _showChosen();
     if (!group) return;
-    TextId("FormCanvas.Label", Left, std::max(group->limit - group->bought, 0));
+    TextId(m_left, Left, std::max(group->limit - group->bought, 0));
     _showPrices();
     Update(0);
 }
@@ -95,10 +95,11 @@ void OptionalOfferFrame::_selGroup(int id) {
 void OptionalOfferFrame::_showPrices() {
     const Optional_GroupInfo* group = _group();
     if (!group) return;
-    const bool isForDiamonds = _isForDiamonds(*group);
-    Image("FormCanvas.Btn.Icon", isForDiamonds ? "ui/res/diamond.png" : "ui/res/gem.png");
-    Price("FormCanvas.Btn.Num", isForDiamonds ? group->diamonds : group->credit,
-          isForDiamonds ? GetMainPlayer()->GetDiamond() : GetMainPlayer()->GetCredit());
+    HideLeftovers({"FormCanvas.Btn.PcIdCash"});
+    if (_isForDiamonds(*group))
+        Price("FormCanvas.Btn.Num", group->diamonds, GetMainPlayer()->GetDiamond());
+    else
+        Price("FormCanvas.Btn.CangravCanvas.NumLabel", group->credit, GetMainPlayer()->GetCredit());
 }
 
 // ---- the pack's content
@@ -114,11 +115,8 @@ void OptionalOfferFrame::_showChosen() {
     const Optional_GroupInfo* group = _group();
     auto* places = Get<D_Canvas>("FormCanvas.ItemCanvas");
     places->ForEach("Item_%d", 1, m_places, [&](D_Canvas& place, int n) {
-        const size_t index = size_t(n - 1);
-        const bool isTaken = index < m_chosen.size();
         place.setVisible(group && n <= group->choices);
-        place.Visible({{"Item", isTaken}, {"DetailImg", isTaken}, {"Add", !isTaken}});
-        if (isTaken && group) place.Rewards("Item", {OptionalReward(group->rewards[size_t(m_chosen[index])]).Reward()});
+        if (group) ShowChosen(place, *group, m_chosen, size_t(n - 1));
     });
     CentreRow(places, Gap);
 }
@@ -140,9 +138,11 @@ void OptionalOfferFrame::Update(float passed) {
     Visible("FormCanvas.Time", !m_info->state);
     Text("FormCanvas.Time", FormatTimeLeft(left));
     const E_State state = _getState();
-    Visible({{"FormCanvas.Btn.Time", state == Waits},
-             {"FormCanvas.Btn.Num", state != Waits},
-             {"FormCanvas.Btn.Icon", state != Waits}});
+    const bool isForDiamonds = _isForDiamonds(*group), waits = state == Waits;
+    Visible({{"FormCanvas.Btn.Time", waits},
+             {"FormCanvas.Btn.Num", !waits && isForDiamonds},
+             {"FormCanvas.Btn.Icon", !waits && isForDiamonds}});
+    if (D_Control* credit = GetControl("FormCanvas.Btn.CangravCanvas")) credit->setVisible(!waits && !isForDiamonds);
     Text("FormCanvas.Btn.Time", FormatTimeLeft(group->wait));
     Grey("FormCanvas.Btn", state != Ready || m_isOrdered);
 }

@@ -5,8 +5,9 @@
 // Pack your own: packs whose contents the player chooses, a tab each.
 class OptionalOfferFrame : public BaseFrame {
   public:
-    OptionalOfferFrame(std::string layout, int places)
-        : BaseFrame(std::move(layout), Frame_Centred | Frame_Form), m_places(places) {}
+    // left: the label that tells how often the pack may still be bought
+    OptionalOfferFrame(std::string layout, int places, const char* left)
+        : BaseFrame(std::move(layout), Frame_Centred | Frame_Form), m_places(places), m_left(left) {}
     using BaseFrame::Show;
     void Show(const MSG_RESP_AC_TAG_OPTIONAL_INFO* info);  // info: belongs to the event's page
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
@@ -36,6 +37,7 @@ class OptionalOfferFrame : public BaseFrame {
     void _buy();
 
     int m_places;
+    const char* m_left;
     std::vector<int> m_chosen;
     bool m_isOrdered = false;  // an order was sent, and not answered yet
 };

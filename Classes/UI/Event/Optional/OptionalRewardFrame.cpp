@@ -6,6 +6,8 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Event/Optional/OptionalOfferFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -19,6 +21,14 @@ void ExplainChosen(const Optional_GroupInfo& group, const std::vector<int>& chos
     ShowRewardPopInfo(OptionalReward(group.rewards[size_t(chosen[index])]).Reward(), screen, AsPlain);
 }
 
+void ShowChosen(D_Canvas& place, const Optional_GroupInfo& group, const std::vector<int>& chosen, size_t index) {
+    const bool isTaken = index < chosen.size();
+    place.Visible({{"Item", isTaken}, {"Add", !isTaken}});
+    if (!isTaken) return;
+    const OptionalReward reward = group.rewards[size_t(chosen[index])];
+    place.Get<D_ItemNewCanvas>("Item")->SetTypeResInfoBig(reward.Reward());
+}
+
 void OptionalRewardFrame::Show(const Optional_GroupInfo& group, std::vector<int> chosen, OptionalOfferFrame* caller) {
     m_group = group;
     m_chosen = std::move(chosen);
@@ -27,11 +37,9 @@ void OptionalRewardFrame::Show(const Optional_GroupInfo& group, std::vector<int>
 }
 
 void OptionalRewardFrame::_initUI() {
+    m_rewards.OnClick(this, &OptionalRewardFrame::_choose);
+    m_rewards.SetIgnoreHighlightedClick(false);
     m_rewards.Bind(this, "MainCanvas.ListBoxItem", &OptionalRewardFrame::_fillReward);
-    Get<D_Canvas>("MainCanvas.TopCanvas")->ForEach("Item_%d", 1, Places, [this](D_Canvas& place, int n) {
-        place.OnClick([this, n](D_Control*) { _remove(size_t(n - 1)); });
-        place.Click("DetailImg", [this, n] { ExplainChosen(m_group, m_chosen, size_t(n - 1), this); });
-    });
     Click("MainCanvas.Btn", [this] {
         Close(false);
         m_caller->SelReward(m_chosen);
@@ -52,34 +60,53 @@ void OptionalRewardFrame::_initData() {
     _showChosen();
 }
 
+// Layouts may have rows of their own for two and for three rewards.
+D_Canvas* OptionalRewardFrame::_row() {
+    D_Canvas* row = Get<D_Canvas>("MainCanvas.TopCanvas");
+    for (int choices : {2, 3})
+        if (auto* own = dynamic_cast<D_Canvas*>(GetControl(FormatText("MainCanvas.TopCanvas%d", {choices})))) {
+            own->setVisible(m_group.choices == choices);
+            if (own->isVisible()) row = own;
+        }
+    Visible("MainCanvas.TopCanvas", row == GetControl("MainCanvas.TopCanvas"));
+    return row;
+}
+
 void OptionalRewardFrame::_showChosen() {
-    auto* row = Get<D_Canvas>("MainCanvas.TopCanvas");
-    row->ForEach("Item_%d", 1, Places, [this](D_Canvas& place, int n) {
+    D_Canvas* row = _row();
+    for (int n = 1; n <= std::min<int>(Places, int(row->GetControls().size())); ++n) {
         const size_t index = size_t(n - 1);
-        const bool isTaken = index < m_chosen.size();
+        auto& place = *row->Get<D_Canvas>(FormatText("Item_%d", {n}));
         place.setVisible(n <= m_group.choices);
-        place.Visible({{"Item", isTaken}, {"DetailImg", isTaken}, {"Add", !isTaken}});
-        if (isTaken) place.Rewards("Item", {OptionalReward(m_group.rewards[size_t(m_chosen[index])]).Reward()});
-    });
+        ShowChosen(place, m_group, m_chosen, index);
+        place.Click("Item", [this, index] { _remove(index); });
+        place.Click("Item.DetailImg", [this, index] { ExplainChosen(m_group, m_chosen, index, this); });
+    }
     CentreRow(row, Gap);
     for (int i = 0; i < m_rewards.Count(); ++i)
-        if (D_Canvas* cell = m_rewards.GetCellByIndex(i)) cell->Visible("Chosen", std::ranges::count(m_chosen, i) > 0);
+        if (D_Canvas* cell = m_rewards.GetCellByIndex(i)) _markChosen(*cell, i);
+}
+
+void OptionalRewardFrame::_markChosen(D_Canvas& cell, int place) {
+    const bool isChosen = std::ranges::count(m_chosen, place);
+    ItemIn(cell).SetGray(isChosen);
+    if (D_Control* tick = cell.GetControl("Chosen")) tick->setVisible(isChosen);
 }
 
 void OptionalRewardFrame::_fillReward(D_Canvas& cell, int place) {
-    cell.Rewards("Item", {OptionalReward(m_group.rewards[size_t(place)]).Reward()});
-    cell.Visible("Chosen", std::ranges::count(m_chosen, place) > 0);
-    cell.Click("Take", [this, place] { _choose(place); });
+    ItemIn(cell).SetTypeResInfoBig(OptionalReward(m_group.rewards[size_t(place)]).Reward());
+    _markChosen(cell, place);
 }
 
 // If the pack is full, the new reward replaces the last one.
-void OptionalRewardFrame::_choose(int place) {
+bool OptionalRewardFrame::_choose(int place) {
     constexpr int Twice = 1985;
     const size_t most = std::min<size_t>(m_group.choices, Places);
-    if (Refuse(std::ranges::count(m_chosen, place) > 0, Twice) || !most) return;
+    if (Refuse(std::ranges::count(m_chosen, place) > 0, Twice) || !most) return false;
     if (m_chosen.size() >= most) m_chosen.pop_back();
     m_chosen.push_back(place);
     _showChosen();
+    return false;
 }
 
 void OptionalRewardFrame::_remove(size_t index) {

@@ -8,6 +8,9 @@ class OptionalOfferFrame;
 // Describes the reward at a place of the pack, in a tip over the screen.
 void ExplainChosen(const Optional_GroupInfo& group, const std::vector<int>& chosen, size_t index, BaseFrame* screen);
 
+// Shows the reward at a place of the pack, or that something can be added there.
+void ShowChosen(D_Canvas& place, const Optional_GroupInfo& group, const std::vector<int>& chosen, size_t index);
+
 // Chooses the content of a pack.
 class OptionalRewardFrame : public FormBase {
   public:
@@ -21,8 +24,10 @@ class OptionalRewardFrame : public FormBase {
     void _setText() override;
     void _initData() override;
     void _showChosen();
+    D_Canvas* _row();
     void _fillReward(D_Canvas& cell, int place);
-    void _choose(int place);
+    void _markChosen(D_Canvas& cell, int place);
+    bool _choose(int place);
     void _remove(size_t index);
 
     Optional_GroupInfo m_group{};

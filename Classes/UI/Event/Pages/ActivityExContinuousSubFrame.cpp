@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_Canvas.h"
 
 static const ActivityExBaseSubFrame::For s_page(148, ActivityExContinuousSubFrame::m_pThis);
@@ -25,10 +26,10 @@ void ActivityExContinuousSubFrame::_fill(D_Canvas& cell, int place) {
     enum { Today = 949401, ComesLater = 38036 };
     const ContinuousCharge_GroupInfo& group = m_groups.groups[size_t(place)];
     const bool isDone = group.isDone == 1, isToday = !isDone && place == _today();
-    cell.TextId("LabelDay", Phrase::Day, place + 1);
-    cell.Rewards("Rewards", FirstRewards(group.rewards, group.rewardCount), {.gap = 6});
+    if (cell.GetControl("LabelDay")) cell.TextId("LabelDay", Phrase::Day, place + 1);
+    cell.Rewards("ItemNewCanvas%d", FirstRewards(group.rewards, group.rewardCount));
     cell.Visible({{"ImageOK", isDone}, {"Label", isToday}, {"Button", !isDone && !isToday}});
-    cell.TextId("Label", Today);
+    WriteTexts(cell, {{"Label", Today}});
     cell.Click("Button", [] { ShowMsg(ComesLater); });
 }
 

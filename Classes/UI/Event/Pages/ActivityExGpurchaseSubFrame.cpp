@@ -7,8 +7,9 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/EventReward.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/PartAt.h"
 
@@ -42,7 +43,8 @@ void ActivityExGpurchaseSubFrame::_fill(D_Canvas& cell, int place) {
     u32 most = 0;
     for (size_t tier = 0; tier < pack.Tiers(); ++tier) most = std::max<u32>(most, pack.tiers[tier].buyers);
     cell.Text("LabelName", _nameOf(pack.id));
-    cell.Rewards("Rewards", FirstRewards(pack.rewards, pack.rewardCount), {.gap = 6});
+    cell.Rewards("A%d", FirstRewards(pack.rewards, pack.rewardCount));
+    for (int n = 1; D_Control* mark = cell.GetControl(FormatText("A%d.A", {n})); ++n) mark->setVisible(pack.isBought);
     cell.Text("LabelNum", std::to_string(std::min<u32>(pack.buyers, most)) + (pack.buyers >= most ? "+" : ""));
     cell.Visible({{"Button.T", pack.isBought == 1}, {"Button.Canvas", !pack.isBought}});
     cell.Enable("Button", !pack.isBought);
@@ -67,12 +69,15 @@ void ActivityExGpurchaseSubFrame::_drawTiers(D_Canvas& cell, const GPurchaseInfo
         const bool isReached = pack.IsReached(tier), isClaimable = pack.IsClaimable(tier);
         const int end = bar->_width() / int(pack.Tiers()) * int(tier + 1);
         marker.setPositionX(bar->getPositionX() + float(end - marker._width() / 2));
-        marker.Rewards("Item", {info.bonus.Reward()});
+        D_ItemNewCanvas& bonus = ItemIn(*marker.Get<D_Canvas>("Item"), true);
+        bonus.SetTypeResInfoBig(info.bonus.Reward());
+        bonus.SetClickEnabled(!isClaimable);
         marker.Text("Label", "%d", int(info.buyers));
         marker.Image("a", isReached ? "ui/res/ActivityNew/hd_round01.png" : "ui/res/ActivityNew/hd_round02.png");
         marker.Get("a")->ResetEffectTags(isClaimable ? std::vector{Glow} : std::vector<u16>{});
-        marker.Visible({{"A", isReached && pack.isBought && !isClaimable}, {"Claim", isClaimable}});
-        marker.Click("Claim", [this, id = int(pack.id)] { _claim(id); });
+        marker.Visible("A", isReached && pack.isBought && !isClaimable);
+        marker.SetTouchEnable(isClaimable);
+        marker.OnClick([this, id = int(pack.id)](D_Control*) { _claim(id); });
         if (isReached) reached = std::max(reached, end);
     }
     bar->SetMaximum(bar->_width());

@@ -28,16 +28,12 @@ void ActivityExHeroSubFrame::_fill(D_Canvas& cell, int place) {
         cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHeroInfo(hero);
         cell.TextId("LabelName", hero->NameID);
     }
-    cell.Rewards("Rewards", FirstRewards(task.rewards, task.rewardCount), {.gap = 6});
-    cell.Text("LabelNum", "%d/%d", int(std::min(u16(task.progress), u16(task.goal))), int(task.goal));
-    cell.Visible({{"ImageOK", task.isClaimed == 1},
-                  {"LabelNum", !task.isClaimed},
-                  {"ButtonGet", !task.isClaimed && task.isDone},
-                  {"ButtonGo", !task.isClaimed && !task.isDone}});
-    cell.TextId("ButtonGet.Label", Phrase::ClaimNow);
-    cell.TextId("ButtonGo.Label", Phrase::GoThere);
-    cell.Click("ButtonGet", [this, place] { _click(place); });
-    cell.Click("ButtonGo", [this, place] { _click(place); });
+    cell.Rewards("ItemNewCanvas%d", FirstRewards(task.rewards, task.rewardCount));
+    cell.Visible({{"ImageOK", task.isClaimed == 1}, {"CanvasButton", !task.isClaimed}});
+    cell.Text("CanvasButton.LabelNum", "%d/%d", int(std::min(u16(task.progress), u16(task.goal))), int(task.goal));
+    cell.Image("CanvasButton.Button.Image", task.isDone ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
+    cell.TextId("CanvasButton.Button.Label", task.isDone ? Phrase::ClaimNow : Phrase::GoThere);
+    cell.Click("CanvasButton.Button", [this, place] { _click(place); });
 }
 
 void ActivityExHeroSubFrame::_click(int place) {

@@ -36,7 +36,7 @@ void WorldTreeGiftFrame::Show(T_ThemeActivityMode mode) {
                          .Icon = gift.Icon});
     }
     FormBase::Show(true);
-    TextId("Title", WorldTreeLookOf(mode).packs);
+    TextId("#Title", WorldTreeLookOf(mode).packs);
 }
 
 void WorldTreeGiftFrame::_initData() {

@@ -16,6 +16,7 @@ constexpr u16 Can = 5201, GoldenCan = 5312;
 constexpr int Slots = 20, InStrip = 10, FirstSlot = 2;
 constexpr const char* Strips[] = {"CanvasMain.CanvasMain2", "CanvasMain.CanvasMain1"};  // the lower strip first
 constexpr const char* Grounds[] = {"CanvasMainBg.CanvasMainBg2", "CanvasMainBg.CanvasMainBg1"};
+constexpr const char* Branch = "#Branch%d";
 constexpr const char *PopUp = "#CanvasReward", *Cells = "CanvasRewardInfo.CanvasRewardItems";
 
 static const WorldTreeBaseFrame::For s_screen(Theme_WorldTree, WorldTreeMainFrame::m_pThis);
@@ -24,6 +25,8 @@ void WorldTreeMainFrame::_initUI() {
     Click(PopUp, &WorldTreeMainFrame::_closeShowedRewards);
     Get(PopUp)->SetSwallowsTouches(false);
     Get(PopUp)->setAnchor({0.5f, 0.5f});
+    for (const char* strip : Strips)
+        for (D_Control* branch : Get<D_Canvas>(strip)->GetControls()) _growBranch(dynamic_cast<D_Canvas*>(branch));
 }
 
 void WorldTreeMainFrame::_initData() { _settle(); }
@@ -115,9 +118,17 @@ void WorldTreeMainFrame::_closeShowedRewards() {
 
 // ---- the branches
 
-D_Canvas& WorldTreeMainFrame::_branch(int slot) {
-    return *Get<D_Canvas>(FormatText("%s.Slot%d.CanvasPlayer", {Strips[slot / InStrip], slot}));
+// The layout marks each branch with its number, and has a place for a player on either side.
+void WorldTreeMainFrame::_growBranch(D_Canvas* branch) {
+    if (!branch || branch->getTag() < 0) return;
+    const bool isLeft = branch->getTag() % 2;
+    if (branch->GetControls().empty())
+        branch->Append(Get(isLeft ? "CanvasMain.CanvasTempLeft" : "CanvasMain.CanvasTempRight")->Clone(),
+                       "CanvasPlayer");
+    AddCacheControl(FormatText(Branch, {branch->getTag()}), branch->GetControl("CanvasPlayer"));
 }
+
+D_Canvas& WorldTreeMainFrame::_branch(int slot) { return *Get<D_Canvas>(FormatText(Branch, {slot})); }
 
 void WorldTreeMainFrame::_resetBranches() {
     for (auto [lower, upper] : {std::pair(Strips[0], Strips[1]), std::pair(Grounds[0], Grounds[1])}) {

@@ -27,6 +27,7 @@ class WorldTreeMainFrame : public WorldTreeBaseFrame {
     void _showPlayerCell();
     void _loopCanvasMain();
     void _fillPlayerInfo(D_Canvas& cell, const WORLDTREE_USERINFO& waterer);
+    void _growBranch(D_Canvas* branch);
     D_Canvas& _branch(int slot);
 
     std::deque<WORLDTREE_USERINFO> m_waterers;

@@ -48,7 +48,9 @@ void WorldTreeRankFrame::_onClickTab(D_Control* tab) {
 void WorldTreeRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     const MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
     const bool isIn = !place.isOwn || own.IsIn();
-    if (place.rank < 1) row.TextId("LabelOrder", Phrase::Unranked);
+    const char* rank =
+        row.GetControl("LabelRank") ? "LabelRank" : "LabelOrder";  // the player's own row has its own label
+    place.rank < 1 ? row.TextId(rank, Phrase::Unranked) : row.Text(rank, "%d", place.rank);
     row.Text("LabelConsortiaName", !isIn ? "" : place.isOwn ? own.name() : place.secondName);
     row.Visible("ImageFlag", isIn && (place.isOwn || place.banner));
     row.Get<D_AllianceFlagCanvas>("ImageFlag")->SetFlag(place.isOwn ? own.bannerId : place.banner);

@@ -54,8 +54,8 @@ TEST(ItemCell, ShowsAmounts) {
     } const cases[] = {
         {5, 8, true, "5", "", false},          {10, 3, true, "/10", "3", false},
         {10, 3, false, "3/10", "", false},     {0, -1, true, "0", "", true},
-        {-1, -1, true, "", "", false},         {25000, 1200, false, "1.2K/25K", "", false},
-        {12345, -1, true, "12345", "", false}, {2001, 2000, true, "/2.1K", "2K", false},
+        {-1, -1, true, "", "", false},         {25000, 1200, false, "1200/25.0K", "", false},
+        {12345, -1, true, "12345", "", false}, {2001, 2000, true, "/2001", "2000", false},
     };
     for (const auto& [count, owned, split, needed, held, grey] : cases) {
         ui->SetItem(1);

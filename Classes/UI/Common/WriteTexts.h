@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/Std.h"
+
+class D_Paths;
+
+// Standing texts that a layout may leave to its screen. Each is written by its id where the layout has such a label; a
+// text that the language lacks leaves the layout's own.
+void WriteTexts(D_Paths& screen, std::initializer_list<std::pair<const char*, int>> texts);

@@ -1,0 +1,19 @@
+#include "Classes/UI/Event/PrizePicture.h"
+
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
+
+D_ItemNewCanvas& PrizePicture(D_Canvas& place, const char* picture) {
+    if (auto* item = dynamic_cast<D_ItemNewCanvas*>(place.GetControl(picture))) return *item;
+    constexpr auto Made = "MadePicture";
+    const D_Control& drawn = *place.Get(picture);
+    if (!place.GetControl(Made)) {
+        auto* room = engine::autorelease(new D_Canvas(drawn._width(), drawn._height()));
+        room->setPosition(drawn.getPosition());
+        room->setZ(drawn.getZ());
+        place.Append(room, Made);
+    }
+    place.HideLeftovers(
+        {picture, "HeroCanvas", "SoulCanvas", "PetCanvas", "PosyCanvas", "PosyItem", "EquipCanvas", "Holy"});
+    return ItemIn(*place.Get<D_Canvas>(Made));
+}

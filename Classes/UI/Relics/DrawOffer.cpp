@@ -1,0 +1,18 @@
+#include "Classes/UI/Relics/DrawOffer.h"
+
+#include "uitoolkit/D_Canvas.h"
+
+void ShowDrawOffer(D_Paths& screen, int place, const DrawOffer& offer) {
+    auto* button = screen.Get<D_Canvas>(place == 1 ? "#OneCanvas" : "#TenCanvas");
+    const std::string icon = FormatText("#CostCanvas.Icon%d", {place}),
+                      price = FormatText("#CostCanvas.CostText%d", {place});
+    screen.Visible(icon, offer.price);
+    screen.Visible(price, offer.price);
+    screen.Image(icon, offer.icon);
+    screen.Price(price, offer.price, offer.held);
+
+    button->TextId("Text", offer.text);
+    D_Control* text = button->Get("Text");  // without a price, it moves to the button's middle
+    if (text->getTag() < 0) text->setTag(int(text->getPositionY()));
+    text->setPositionY(float(offer.price ? text->getTag() : (button->_height() - text->_height()) / 2));
+}

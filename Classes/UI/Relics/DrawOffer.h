@@ -1,0 +1,11 @@
+#pragma once
+#include "uitoolkit/D_Paths.h"
+
+// What a lottery offers under its first or second button, "#OneCanvas" and "#TenCanvas". Their prices stand in
+// "#CostCanvas".
+struct DrawOffer {
+    int text;
+    std::string icon;
+    i64 price = 0, held = 0;  // price 0: it costs nothing
+};
+void ShowDrawOffer(D_Paths& screen, int place, const DrawOffer& offer);

@@ -1,0 +1,14 @@
+// Tabs that stand beside other controls, so that no canvas holds them alone. Their tags tell what they show.
+#pragma once
+#include <span>
+
+#include "Classes/UI/Common/TabPictures.h"
+#include "uitoolkit/D_Paths.h"
+
+constexpr std::array PageTabs{"#PageCanvs1", "#PageCanvs2"};
+constexpr TabPictures PoolTabs{"ImgBkg", "ui/res/btn/friend_sel.png", "ui/res/btn/friend_nor.png"};
+
+void BindPageTabs(D_Paths& screen, const std::function<void(int page)>& open,
+                  std::span<const char* const> tabs = PageTabs);
+// The open page's tab stands out.
+void MarkPageTab(D_Paths& screen, int page, const TabPictures& look, std::span<const char* const> tabs = PageTabs);

@@ -1,0 +1,12 @@
+// What a player has given a hero beyond his levels, as the records of duels sum it up.
+#pragma once
+#include "Classes/Logic/Hero/HeroRecords.h"
+#include "sample/server/Server.h"
+
+namespace sample {
+
+void addWorn(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json::Value& hero);  // with suits' skills
+void addArtifact(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json::Value& hero);
+void addCampStars(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json::Value& hero);
+
+}  // namespace sample
