@@ -728,7 +728,8 @@ ANSWER(4420) {
         answer->won |= u8(wins << round);
         rounds += wins;
     }
-    sample::answers().at(1084)(client, sample::Message(std::string(reinterpret_cast<const char*>(&deeds), sizeof deeds)));
+    sample::answers().at(1084)(client,
+                               sample::Message(std::string(reinterpret_cast<const char*>(&deeds), sizeof deeds)));
     const int damage = strike(sides, client.user, building, rounds, client.server.now());
     const std::vector<sample::Goods> rewards = sample::goods(rules()->Attribute("PerAtkReward"));
     sample::award(client, rewards);

@@ -125,6 +125,45 @@ TEST_F(BattleVideos, ThatAreDamagedOrForeignAreRefused) {
     EXPECT_TRUE(watch()) << "an older one that is still understood";
 }
 
+// This one orders thousands of ways to a place that has none, each of which would be looked for on the whole map.
+TEST_F(BattleVideos, CannotKeepTheGameBusy) {
+    constexpr int Orders = 3900, LargeMap = 45, Tree = 101, Goal = 60, Ring = 4;
+    my<Player>()->_setCurReportId(Report);
+    recorder->Reset();
+    recorder->GameVideoBegin(State_AttackCity);
+    recorder->GameVideoMapID(LargeMap);
+    const auto add = [this](E_GameObjectType type, u16 baseId, int x, int y) {
+        MSG_BATTLE_INIT_SINGLE entry{};
+        entry.type = u8(type * 10);
+        entry.baseId = baseId;
+        entry.level = 1;
+        entry.x = u16(x);
+        entry.y = u16(y);
+        entry.hp = 60;
+        recorder->AddGameObjectData(&entry);
+        return entry.id;
+    };
+    for (int x = -Ring; x <= Ring; x += 2)
+        for (int y = -Ring; y <= Ring; y += 2)
+            if (std::max(std::abs(x), std::abs(y)) == Ring) add(Object_Building, Tree, Goal + x, Goal + y);
+    CBaseSoldier soldier;
+    soldier.primaryID = add(Object_Soldier, 1, 20, 20);
+    recorder->SetStartREC();
+    recorder->SetCurrFPS(1);
+    for (int i = 0; i < Orders; ++i) {
+        MSG_BATTLE_COMMAND_SINGLE& order = *recorder->AddGameObjectCommand(&soldier);
+        order.kind = show::Command_Place;
+        order.a = order.b = 20;
+        order.c = order.d = Goal;
+    }
+    recorder->PackageBattleMsg(-1);
+    ASSERT_TRUE(game.runUntil([&] { return fs::exists(uploaded()); }));
+    const auto start = std::chrono::steady_clock::now();
+    ASSERT_TRUE(watch());
+    game.run(1);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(30)) << "on a busy machine";
+}
+
 // A swarm stays at the last place that the video tells of the spell.
 TEST_F(BattleVideos, ASwarmRestsWhereItWasLed) {
     constexpr int Fireflies = 1;

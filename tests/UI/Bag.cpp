@@ -562,7 +562,7 @@ TEST_F(TheBag, LetsThePlayerChooseAnotherLevelWhenARuneIsGone) {
     game.player()["items"][std::to_string(rune)] = 1;
     open(ItemEntrance_Runes);
     tap(Runes, "#BtnFilterMenu");
-    tap(Runes, FormatText("#CanvasFliterMenu.ScrollScreen.CanvasCell%d", {Level + 1}));
+    tap(Runes, FormatText("#CanvasCell%d", {Level + 1}));
     tap(Runes, "#ButtonSell");
     tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
     ASSERT_EQ(CItemMgr::m_pThis->GetItemNumByID(rune), 0);

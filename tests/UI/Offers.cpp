@@ -223,13 +223,12 @@ TEST_F(Offers, EachOfferOfAnEventCostsWhatItShows) {
             auto* list = frame->Get<D_ListBox>(tab == 2 ? "#GemCanvas.ListBox" : "#LimitCanvas.ListBox");
             const bool isSingle = tab == 0;
             if (row >= (isSingle ? 1 : list->Count())) break;
-            auto* offer = isSingle ? frame->Get<D_Canvas>("#ChargeCanvas")
-                                   : list->Data(row)->Get<D_Canvas>("ItemCanvas");
+            auto* offer =
+                isSingle ? frame->Get<D_Canvas>("#ChargeCanvas") : list->Data(row)->Get<D_Canvas>("ItemCanvas");
             const int price = atoi(offer->Get<D_Label>("Btn.Label")->GetText().c_str());
             const char* currency = tab == 2 ? "credit" : "diamonds";
             const int before = has(currency);
-            isSingle ? game.click("NpActivityFrame", "#ChargeCanvas.Btn")
-                     : click(list, row, "ItemCanvas.Btn");
+            isSingle ? game.click("NpActivityFrame", "#ChargeCanvas.Btn") : click(list, row, "ItemCanvas.Btn");
             confirm();
             EXPECT_EQ(before - has(currency), price) << tab << "/" << row;
             FrameManager::m_pThis->PopToMain();
@@ -439,7 +438,8 @@ TEST_F(Offers, TheLuckyStallSellsAtTheDiscountThatItShows) {
     const std::string right = "FormCanvas.RightCanvas.", left = "FormCanvas.LeftCanvas.";
     RequestAcLuckMallReflash(70, LuckMall_FreeDiscount);
     game.run(0.2f);
-    const int discount = number(right + "L_1") * 10 + number(right + "L_2");
+    const int discount =
+        number(right + "DiscountCanvas.ListBox[0].L_1") * 10 + number(right + "DiscountCanvas.ListBox[0].L_2");
     EXPECT_GE(discount, 10);
     for (int n = 1; n <= 6; ++n) {
         const std::string card = left + "Item_" + std::to_string(n);

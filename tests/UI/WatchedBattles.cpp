@@ -493,8 +493,6 @@ const Group Groups[] = {
      {{"HolyFire", State_FlamePlunder, onTour("HolyFireLeft"), 1, true},
       {"Robbery", State_FlamePlunder2, onTour("Robbery"), 1, true}}}};
 
-int failures() { return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count(); }
-
 struct OwnsEverything : AtHome {
     void SetUp() override {
         ASSERT_NO_FATAL_FAILURE(AtHome::SetUp());

@@ -29,8 +29,6 @@ constexpr struct {
 
 void pressBack() { engine::Director::instance()->keys().back(); }
 
-int failures() { return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count(); }
-
 }  // namespace
 
 std::vector<std::pair<E_Home, const Tour*>>& Tour::All() {

@@ -63,6 +63,10 @@ void mode(AtHome& at) {
     at.openMode(Function);
 }
 
+inline int failures() {  // of the present test
+    return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count();
+}
+
 // From one way to a fight, by touches.
 WayIn fight(WayIn way, Touches touches, E_Game_State state);
 

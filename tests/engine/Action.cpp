@@ -67,9 +67,9 @@ TEST_F(ActionTest, TimedActionsEndExactlyAtTheirEnds) {
 
 TEST_F(ActionTest, SequencesRunInOrderHoweverLongTheSteps) {
     const auto make = [&] {
-        return act::sequence({say("a"), act::delay(1), say("b"),
-                              act::repeat(act::sequence({act::delay(1), say("c")}), 2),
-                              act::sequence(std::vector<IntervalAction*>()), act::together({say("d"), act::delay(1)}), say("e")});
+        return act::sequence(
+            {say("a"), act::delay(1), say("b"), act::repeat(act::sequence({act::delay(1), say("c")}), 2),
+             act::sequence(std::vector<IntervalAction*>()), act::together({say("d"), act::delay(1)}), say("e")});
     };
     run(make(), {0});
     EXPECT_EQ(told, "a");

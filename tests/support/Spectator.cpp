@@ -16,9 +16,7 @@ static std::array<SceneBattleProcessor*, 4> all() {
 }
 
 Spectator::Spectator() {
-    const auto t0 = std::chrono::steady_clock::now();
     for (SceneBattleProcessor* battle : all()) battle->record.SetWriteable(true);
-    fprintf(stderr, "SPECTATOR %f ms\n", std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - t0).count());
     sample::g_onVerdict = [this](const Json::Value& verdict) {
         EXPECT_TRUE(verdict.get("agrees", true).asBool()) << "The referee has seen another battle than the player.";
         const std::string battle = verdict["summary"].asString();

@@ -24,9 +24,7 @@ void BattlePowerAddFrame::_initUI() {
     GetRoot()->ZOrder(9999);
 }
 
-void BattlePowerAddFrame::_setText() {
-    TextId("InfoCanvas.PowerTitleLabel", 36162);
-}
+void BattlePowerAddFrame::_setText() { TextId("InfoCanvas.PowerTitleLabel", 36162); }
 
 void BattlePowerAddFrame::_initData() {
     for (D_Label* line : m_lines) line->SetText("");

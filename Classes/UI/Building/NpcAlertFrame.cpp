@@ -27,7 +27,9 @@ void NpcAlertFrame::Show(E_NpcAlertFrame page, Goblin* goblin) {
 void NpcAlertFrame::_initUI() {
     for (int i = 1; i <= Offers; ++i)
         Click(FormatText("CanvasBuild.ItemCanvs%d", {i}), [this](D_Control* offer) { _select(offer->getTag()); });
-    if (GetControl("CanvasFrame")) Click("CanvasFrame", [this] { Close(true); }, Audio_None);
+    if (GetControl("CanvasFrame"))
+        Click(
+            "CanvasFrame", [this] { Close(true); }, Audio_None);
     Click("CanvasBuild.CreateBuildBtn", [this] {
         Close(true);
         DoBuild();

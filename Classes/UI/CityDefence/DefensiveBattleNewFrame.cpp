@@ -22,13 +22,13 @@
 #include "Classes/UI/CityDefence/DefensiveBattleRankFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "localdata/UserLocalData.h"
 
-constexpr const char *Sweep = "#ButtonSweep",
-                     *Fight = "#CanvasInfo.CanvasButtons.ButtonBattle";
+constexpr const char *Sweep = "#ButtonSweep", *Fight = "#CanvasInfo.CanvasButtons.ButtonBattle";
 constexpr int Battles = 5, LastLevel = 171;  // battles of a level; the first battle of the last possible level
 constexpr u16 MoreBattles = 56;
 
@@ -142,10 +142,10 @@ void DefensiveBattleNewFrame::_refreshRewards() {
     for (size_t i = 0; D_Control * cell : row->GetControls()) {
         cell->setVisible(i < rewards.size());
         if (i < rewards.size())
-            static_cast<D_ItemNewCanvas*>(cell)->SetMatchItem(
-                {.id = rewards[i].id,
-                 .count = rewards[i].count,
-                 .kind = rewards[i].isItem ? ItemCell_Item : ItemCell_Res});
+            ItemIn(*static_cast<D_Canvas*>(cell), true)
+                .SetMatchItem({.id = rewards[i].id,
+                               .count = rewards[i].count,
+                               .kind = rewards[i].isItem ? ItemCell_Item : ItemCell_Res});
         ++i;
     }
     CentreRow(row, Gap);

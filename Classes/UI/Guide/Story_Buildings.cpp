@@ -73,7 +73,7 @@ const GuideStory s_forge(
                        {{.waits = [] { return EquipExtraFrame::m_pThis->IsShow(); },
                          .begins = [] { EquipExtraFrame::m_pThis->Get("#CanvasTabs.Tab1")->TriggerClick(); },
                          .says = 45488},
-                        {.says = 45489, .at = "EquipExtraFrame:CanvasCommon.Buttons.BtnOpen1"}}})});
+                        {.says = 45489, .at = "EquipExtraFrame:CanvasCommon.CanvasSilverButtons.OneOpenBtn"}}})});
 
 const GuideStory s_soulArms(Guide_SoulArms, {.begins =
                                                  [] {

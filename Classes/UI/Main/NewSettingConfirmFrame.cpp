@@ -42,7 +42,8 @@ void NewSettingConfirmFrame::_initUI() {
         {"BindCanvas.GameCenterCanvas.BtnImg", [] { platform()->goBindGameCenter(); }},
     };
     for (const auto& [path, act] : buttons) Click(path, act);
-    if (GetControl("CloseCanvas")) Click("CloseCanvas", [this] { Close(true); });  // where the frame has no close button
+    if (GetControl("CloseCanvas"))
+        Click("CloseCanvas", [this] { Close(true); });  // where the frame has no close button
     Click("ConfigCanvas.MusicCanvas.MusicBtn", [this] {
         AudioManager::m_pThis->SetPlayBackgroundAudio(!AudioManager::m_pThis->IsMusicOn(), true);
         _refreshConfigState();

@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
@@ -98,7 +99,7 @@ void NobilityInfoPopFrame::_updateFeatureIntro() {
     ForEach("CanvasGameFeature.CanvasRewards.Items.ItemNewCanvas%d", 1, 3, [&](D_Canvas& cell, int n) {
         const bool isThere = size_t(n) <= feature.Reward.size();
         cell.setVisible(isThere);
-        if (isThere) static_cast<D_ItemNewCanvas&>(cell).SetRes(u16(feature.Reward[size_t(n) - 1]));
+        if (isThere) ItemIn(cell, true).SetRes(u16(feature.Reward[size_t(n) - 1]));
     });
     CentreRow(Get<D_Canvas>("CanvasGameFeature.CanvasRewards.Items"), 15);
 }
@@ -115,7 +116,8 @@ void NobilityInfoPopFrame::_updateGift() {
     TextId("CanvasGift.TitleLabel", pack->GiftName);
     Rewards("CanvasGift.CanvasItem%d", contentsOf(*pack));
     std::vector<D_Control*> cells;
-    for (int n = 1; D_Control* cell = GetControl(FormatText("CanvasGift.CanvasItem%d", {n})); ++n) cells.push_back(cell);
+    for (int n = 1; D_Control* cell = GetControl(FormatText("CanvasGift.CanvasItem%d", {n})); ++n)
+        cells.push_back(cell);
     Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasGift"), 10, {.fromFarEnd = IsArial(), .controls = &cells});
     Visible("CanvasGift.ComfirmBtn", !Player_Power::m_pThis->IsNobilityGiftPurchased(m_rank));
     Grey("CanvasGift.ComfirmBtn", ownRank()->index < m_rank);

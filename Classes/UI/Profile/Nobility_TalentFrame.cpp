@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
 
@@ -18,9 +19,7 @@ void Nobility_TalentFrame::_initUI() {
     Click("MainCanvas.OkBtn", &Nobility_TalentFrame::_buy);
 }
 
-void Nobility_TalentFrame::_setText() {
-    TextId("MainCanvas.OkBtn.Label", Phrase::Activate);
-}
+void Nobility_TalentFrame::_setText() { TextId("MainCanvas.OkBtn.Label", Phrase::Activate); }
 
 void Nobility_TalentFrame::ShowNobilityTalent(int id, E_NobilityType nobility, bool tellsAlone) {
     const T_NobilityTalentAdd* talent = tellsAlone ? nullptr : StaticDB::GetNobilityTalentAdd(id, nobility);
@@ -69,7 +68,7 @@ void Nobility_TalentFrame::_showPrice(const T_NobilityTalentAdd& talent) {
     ForEach("MainCanvas.Items.Item_%d", 1, 3, [&](D_Canvas& cell, int n) {
         const bool isThere = size_t(n) <= talent.cost.size();
         cell.setVisible(isThere);
-        if (isThere) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(talent.cost[size_t(n) - 1], true, 0, true);
+        if (isThere) ItemIn(cell, true).SetTypeResInfoBig(talent.cost[size_t(n) - 1], true, 0, true);
     });
     CentreRow(Get<D_Canvas>("MainCanvas.Items"), 16);
     const bool isPaid = std::ranges::all_of(talent.cost, [](const auto& cost) { return IsPlayerTypeResEnough(&cost); });
