@@ -346,12 +346,6 @@ void Server::_handle(Client& client, Message request) {
     else if (usual != answers().end())
         usual->second(client, request);
     said[id] = idsIn(std::string_view(client.m_output).substr(before));
-    if (const char* log = getenv("SAID_LOG")) {  // XXX
-        std::string line = std::to_string(id) + (id == 1072 ? "/" + std::to_string(request.get<u32>(16)) : "");
-        for (u16 one : said[id]) line += ' ' + std::to_string(one);
-        line += '\n';
-        if (FILE* file = fopen(log, "a")) fwrite(line.data(), 1, line.size(), file), fclose(file);
-    }
     if (client.onAnswered) std::exchange(client.onAnswered, {})(client.m_output.substr(before));
 }
 

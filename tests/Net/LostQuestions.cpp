@@ -121,3 +121,21 @@ TEST(LostQuestions, TheLastQuestionIsAnsweredLast) {
     EXPECT_EQ(std::ranges::count(asked, 1u), 2);
     EXPECT_EQ(asked.back(), 2u);
 }
+
+// Old lines come in pages. The line falls silent after the first one.
+TEST(LostQuestions, AnswersInPagesAreThereWithTheLast) {
+    constexpr u16 OldLines = 1146;
+    Game game;
+    game.enterCity();
+    for (const auto& [isLast, asked] : {std::pair(false, 2), {true, 1}}) {
+        game.server->answer(OldLines, [isLast = isLast](sample::Client& client, const sample::Message&) {
+            client.send(sample::Filled<MSG_RESP_SOCIAL_CHAT_OFFLINE>({.isLast = isLast, .isPrivate = 1}));
+        });
+        game.sent();
+        RequestSocialChatOffline(Chat_Private, 1, false);
+        game.run(0.5f);
+        takeUpLine(game);
+        game.run(1);
+        EXPECT_EQ(std::ranges::count(game.sent(), OldLines), asked) << isLast;
+    }
+}

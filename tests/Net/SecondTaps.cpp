@@ -7,10 +7,14 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/Awaited.h"
+#include "Classes/Net/NetCenter/AchievementHandler.h"
+#include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/FateDiceHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -368,4 +372,27 @@ TEST(TwoOrders, AreOneIfOnlyTheirNumbersDiffer) {
         game.run(0.1f);
     }
     EXPECT_EQ(std::ranges::count(game.sent(), Help), 1);
+}
+
+// Few of these are answered by the message with the next number, and some by none.
+TEST(Buttons, AreFreeAsSoonAsTheirRequestsAreAnswered) {
+    Game game;
+    game.enterCity();
+    game.run(1);
+    const std::pair<const char*, void (*)()> orders[] = {
+        {"the last backup", [] { RequestBuildingBackTimeLong(0); }},
+        {"an achievement", [] { RequestGainAchieveAward(1, 0); }},
+        {"a task done by going there", [] { RequesCompleteActiveTask(176); }},
+        {"a talk given up", [] { RequestDelPrivateChatRole(7); }},
+        {"lines said to somebody", [] { RequestChat(Chat_Private, "Good day", 1000, ChatLine_Text); }},
+    };
+    for (const auto& [name, order] : orders) {
+        const int button = 0;
+        {
+            const Awaited asks(&button);
+            order();
+        }
+        game.run(0.3f);
+        EXPECT_FALSE(Awaited::IsBy(&button)) << name;
+    }
 }

@@ -5,7 +5,7 @@
 #include "Classes/Net/Message.h"
 
 void RequestFriendStatus(int kind, const std::vector<i64>& users) {
-    sendQuestion<1208, 744>(put<8, u32>(kind), list<24, i64, 90>(users).counted<12, u16>());
+    sendQuestion<1208, 744>(put<8, u32>(kind), list<24, i64, 90>(users).counted<12, u16>(), answeredBy<1209, 1205>);
 }
 void RequestAddfriend(int kind, i64 user) { send<1221, 36>(put<8, u32>(kind), put<24, i64>(user)); }
 void RequestBatchAddfriend(const std::vector<i64>& users) {

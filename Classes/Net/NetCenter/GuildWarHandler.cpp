@@ -18,7 +18,7 @@ void RequestSeasonInfo(u8 kind, const std::vector<MsgGVGAreaInfo>& areas, u8 wor
     sendPlain<4300, 183>(way, put<SequenceAt, u32>(nextSequence()),
                          list<88, MsgGVGAreaInfo, 10>(areas).counted<176, u8>(),
                          put<168, HeadInfo>(my<Player_Profile>()->GetHeadInfo()), put<177, u8>(kind),
-                         put<178, u8>(kind), put<182, u8>(world));
+                         put<178, u8>(kind), put<182, u8>(world), answeredBy<4301, 4364>);
 }
 void RequestGVGMapInfo(const std::vector<MsgGVGAreaInfo>& areas, u32 campTime, u8 world) {
     send<4302, 102>(list<16, MsgGVGAreaInfo, 10>(areas).counted<100, u8>(), put<96, u32>(campTime),

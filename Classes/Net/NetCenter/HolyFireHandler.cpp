@@ -22,7 +22,8 @@ void RequestBattleBuildInfo(i64 owner, E_FlameLayout kind) {
     send<2439, 32>(me(), put<16, i64>(owner), put<24, u8>(kind), answeredBy<2427>);
 }
 void RequestGVGBattleReport(int list) {
-    sendQuestion<4331, 24>(me(), put<16, u8>(list), put<17, u8>(Player_GVG::m_pThis->GetGVGType()), answeredBy<2440>);
+    sendQuestion<4331, 24>(me(), put<16, u8>(list), put<17, u8>(Player_GVG::m_pThis->GetGVGType()),
+                           answeredBy<4332, 2440>);
 }
 
 RESP(2425, FlameInfoNew, Player_HolyFire);
