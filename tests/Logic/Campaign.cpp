@@ -191,6 +191,7 @@ TEST_F(TaughtHeroes, FightAtTheRefereesAsTheyDoHere) {
 
 TEST_F(Campaign, WhoeverSendsSoldiersThatHeDoesntHaveIsAlone) {
     int results = 0;
+    game.battles.reset();  // the referee lets only one of them in
     NC::AddListener(RaidResultsChanged, &results, [&results] { ++results; });
     enlist(1);
     attack(1);

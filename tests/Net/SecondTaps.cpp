@@ -384,7 +384,7 @@ TEST(Buttons, AreFreeAsSoonAsTheirRequestsAreAnswered) {
         {"an achievement", [] { RequestGainAchieveAward(1, 0); }},
         {"a task done by going there", [] { RequesCompleteActiveTask(176); }},
         {"a talk given up", [] { RequestDelPrivateChatRole(7); }},
-        {"lines said to somebody", [] { RequestChat(Chat_Private, "Good day", 1000, ChatLine_Text); }},
+        {"a line for everybody", [] { RequestChat(Chat_World, "Good day", 0, ChatLine_Text); }},
     };
     for (const auto& [name, order] : orders) {
         const int button = 0;

@@ -195,6 +195,7 @@ TEST_F(BattlesByTouch, TheAlliancesBossLeadsBackToItsCityAndThatHome) {
 // The last troops fall while one spell plays and another spell is left.
 TEST_F(BattlesByTouch, WithoutTroopsABattleEndsThoughASpellIsLeft) {
     constexpr i64 Strong = 9034;  // whose shells don't hit everybody at once
+    game.battles.reset();         // the referee doesn't weaken anybody
     for (int spell : {1, 3}) game.player()["spells"]["made"].append(spell);
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());

@@ -355,7 +355,7 @@ void newBossOfTable(AtHome& at) {
     sample::sand::tellBoss(*at.game.server->player());
     at.game.run(1);
     at.tap("STMainFrame", "CanvasBoss");
-    at.tap("ST_BossNewFrame", "Btm.Btn");
+    at.tap("ST_BossNewFrame", "Main.Btm.Btn");
     at.arrive(State_SandTableBoss2);
 }
 

@@ -138,8 +138,8 @@ void tableBoss(AtHome& at) {
     sample::sand::tellBoss(*at.game.server->player());
     at.game.run(1);
     at.tap("STMainFrame", "CanvasBoss");
-    at.tap("ST_BossFrame", "CanvasMain.CanvasEnter");
-    at.tap("ST_BossFrame", "CanvsMember.ChallengeBtn");
+    at.tap("ST_BossFrame", "Main.CanvasMain.CanvasEnter");
+    at.tap("ST_BossFrame", "#ChallengeBtn");
     at.tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
     ASSERT_TRUE(at.reaches(State_SandTableBoss));
 }

@@ -47,17 +47,20 @@ void RequestSpeedBattlTaskByAds(u16 task) { send<1984, 11>(put<8, u16>(task), an
 void RequestUseItem(int target, int use, const ItemInfo* items, int count) {
     if (!items || !count) return;
     const std::span used(items, std::max(count, 0));
-    send<2504, 38>(put<8, u32>(target), put<12, u32>(use), list<18, ItemInfo, 5>(used).counted<16, u16>());
+    send<2504, 38>(put<8, u32>(target), put<12, u32>(use), list<18, ItemInfo, 5>(used).counted<16, u16>(),
+                   answeredBy<2501, 2503, 2507, 2520>);
 }
-void RequestSellItem(u16 item, u16 count) { send<2505, 12>(put<8, u16>(item), put<10, u16>(count)); }
+void RequestSellItem(u16 item, u16 count) {
+    send<2505, 12>(put<8, u16>(item), put<10, u16>(count), answeredBy<2501, 2520>);
+}
 void RequestItemLottery(int kind) { send<2508, 12>(put<8, u32>(kind)); }
 void RequestItemLotteryTime() { send<2510, 8>(); }
 void RequestRefreshShopItem() { send<2512, 8>(); }
-void RequestBuyShopItem(u16 goods) { send<2514, 10>(put<8, u16>(goods)); }
+void RequestBuyShopItem(u16 goods) { send<2514, 10>(put<8, u16>(goods), answeredBy<2501, 2513>); }
 void RequestSpecialItemInfo() { send<2516, 17>(me()); }
 void RequestAddItemGrid(int slots) { send<2518, 12>(put<8, u16>(slots)); }
 void RequestBuyBest3ShopItem(u16 goods, u16 count) {
-    send<2521, 12>(put<8, u8>(1), put<9, u8>(goods), put<10, u16>(count));
+    send<2521, 12>(put<8, u8>(1), put<9, u8>(goods), put<10, u16>(count), answeredBy<2501, 1006>);
 }
 void RequestBuyShopItemEx(u16 goods, u16 count) { send<2523, 16>(put<8, u16>(goods), put<10, u16>(count)); }
 void RequestBuyShopItemPublic(u16 goods, u16 count, u8 shop) {

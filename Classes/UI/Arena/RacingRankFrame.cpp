@@ -43,8 +43,9 @@ void RacingRankFrame::_choose(int tab) {
     m_tab = tab;
     for (int i = 0; i < 2; ++i) {
         Visible(FormatText("CanvasMain.CanvasSub%d", {i + 1}), i == tab);
-        Image(FormatText("CanvasMain.CanvasTabs.Tab%d.Img", {i + 1}),
-              i == tab ? "ui/res/button/btn_141_60.png" : "ui/res/button/btn_141_60_1.png");
+        const std::string ground = FormatText("CanvasMain.CanvasTabs.Tab%d.Img", {i + 1});
+        if (GetControl(ground))
+            Image(ground, i == tab ? "ui/res/button/btn_141_60.png" : "ui/res/button/btn_141_60_1.png");
     }
     _showState();
     if (m_lists[size_t(tab)] != List_Awaited) return;

@@ -36,7 +36,8 @@ void ItemPopFrame::_showItems(std::string_view path, int count, const FillCell& 
 
 void ItemPopFrame::_showHeld(std::string_view canvas, const std::string& amount) {
     auto* place = Get<D_Canvas>(canvas);
-    place->TextId("#SumLabel", Phrase::YouHave);
-    place->Text("#NumLabel_2", amount);
-    PlaceAfter(place->Get("#SumLabel"), place->Get("#NumLabel_2"), 10);
+    if (const D_Control* caption = place->FindControl("SumLabel")) place = caption->GetCanvas();
+    place->TextId("SumLabel", Phrase::YouHave);
+    place->Text("NumLabel_2", amount);
+    PlaceAfter(place->Get("SumLabel"), place->Get("NumLabel_2"), 10);
 }
