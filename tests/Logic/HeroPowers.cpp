@@ -107,7 +107,7 @@ struct Gain : PowersInBattle, testing::WithParamInterface<Power> {
     Gains inWindow() {
         HeroPropertyDetailFrame::m_pThis->Show(hero(), false);
         const auto* view = dynamic_cast<D_ScrollViewEx*>(game.control("HeroPropertyDetailFrame", "#ScrollView"));
-        auto* totals = view->GetContent()->Get<D_Canvas>("Block0.CanvasCells");
+        auto* totals = view->GetContent()->Get<D_Canvas>("Block0.CanvasContent.CanvasCells");
         Gains gains{};
         for (int cell = 1; int place : {1, 0, 5, 4, 6, 3, 2})
             gains[place] = std::stoi(totals->Get<D_Label>(FormatText("Cell%d.Label", {cell++}))->GetText());

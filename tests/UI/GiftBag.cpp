@@ -185,12 +185,12 @@ TEST(GiftVideos, AreAskedForOneAtATime) {
     ASSERT_TRUE(game.runUntil([=] { return my<Player_GiftTask>()->IsGiftInfoComplete() && page->IsOffered(); }));
     GiftBagFrame::m_pThis->Show(GiftTab_Videos);
     const auto canClaim = [=](const char* gift) { return page->GetControl(gift)->IsTouchEnable(); };
-    ASSERT_TRUE(canClaim("AdsItem1.Btn") && canClaim("AdsItem2.Btn"));
+    ASSERT_TRUE(canClaim("AdsItem1.AdsBtnCanvas") && canClaim("AdsItem2.AdsBtnCanvas"));
     game.server->answer(1988, nullptr);
-    page->GetControl("AdsItem1.Btn")->TriggerClick();
-    EXPECT_FALSE(canClaim("AdsItem2.Btn"));
+    page->GetControl("AdsItem1.AdsBtnCanvas")->TriggerClick();
+    EXPECT_FALSE(canClaim("AdsItem2.AdsBtnCanvas"));
     game.receive(sample::Message(1989, 16).set<u8>(4, 1));  // the server refuses
-    EXPECT_TRUE(canClaim("AdsItem1.Btn") && canClaim("AdsItem2.Btn"));
+    EXPECT_TRUE(canClaim("AdsItem1.AdsBtnCanvas") && canClaim("AdsItem2.AdsBtnCanvas"));
 }
 
 // ---- the store

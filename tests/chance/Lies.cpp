@@ -124,6 +124,7 @@ struct LieTest : testing::TestWithParam<Who> {};
 
 TEST_P(LieTest, DoesNoHarm) {
     Play play(GetParam());
+    play.game.battles.reset();  // the referee isn't told what the server makes up
     for (const Lie& lie : s_lies) {
         if (lie.who != GetParam()) continue;
         SCOPED_TRACE(lie.name);

@@ -61,7 +61,8 @@ TEST(Layouts, EveryControlIsWithinReach) {
         frame->SetVisible(false);
     }
     constexpr const char* PlacedLater[] = {"main.xml.PlayerBaseInfo.", "chatnew.xml.#TemplateChats.",
-                                           "WorldTreeMain.xml.CanvasMain."};
+                                           "WorldTreeMain.xml.CanvasMain.",
+                                           "HolyFireThird_Atk.xml.List."};  // a road of many screens
     for (const std::string& control : found)
         if (std::ranges::none_of(PlacedLater, [&](const char* row) { return control.starts_with(row); }))
             ADD_FAILURE() << control;
