@@ -121,7 +121,7 @@ void Awaited::Arrived(const MsgHead& answer) {
     if (answer.id != Alive) return;
     std::erase_if(s_waits, [](const Wait& wait) {
         const bool isDone = wait.signsAsked < s_signsGiven && wait.age() > LongestAnswer;
-        if (isDone) missed(wait.message());
+        if (isDone && wait.button) missed(wait.message());
         return isDone;
     });
 }

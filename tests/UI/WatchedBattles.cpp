@@ -225,11 +225,11 @@ void warAgain(AtHome& at) {
     world->GetWorldScene()->DoMapTouchedCell(field->GetId());
     at.tap("GVGMainFrame", "CanvasOperate.CanvasButton.Fight");
     at.tap("GVGTeamSelectFrame", "CertainBtn");
-    at.tap("GVGExpeditionFrame", "CertainBtn");
+    at.tap("GVGExpeditionFrame", "MainCanvas.CanvsTop.CertainBtn");
     ASSERT_TRUE(at.soon([=] { return field->GetOccupiedType() == Occupied_Own; }));
     GVGBattleReportFrame::m_pThis->Show(true);
     at.game.run(1);
-    at.tap("GVGBattleReportFrame", "CanvasMain.PersonalListBox[0].CanvasCell1.ButtonPlay");
+    at.tap("GVGBattleReportFrame", "CanvasMain.PersonalCanvas.PersonalListBox[0].CanvasCell1.ButtonPlay");
     ASSERT_TRUE(at.reaches(State_GuildWarReport));
 }
 

@@ -133,8 +133,11 @@ std::vector<std::string> Game::screens() {
     return names;
 }
 
+// Some screens share a layout, so their classes' names tell them apart.
 D_Control* Game::control(const std::string& screen, std::string_view path) {
     D_Paths* place = D_UI::m_pThis->GetFrame(screen);
+    for (BaseFrame* shown : FrameManager::m_pThis->GetShowFrames())
+        if (Screens::ClassName(typeid(*shown)) == screen) place = shown;
     for (size_t bracket; place && (bracket = path.find('[')) != path.npos;) {
         const auto* list = dynamic_cast<D_ListBox*>(place->GetControl(path.substr(0, bracket)));
         place = list ? list->Data(std::stoi(std::string(path.substr(bracket + 1)))) : nullptr;

@@ -81,15 +81,16 @@ TEST(Layout, HasStandInsForWhatItLacks) {
     D_Frame& frame = ui.show(R"(<Label Name="Title" W="50" H="20"/>)");
     auto* missing = frame.Get<D_Canvas>("Panel");
     missing->Text("Name", "x");
-    missing->Get<D_ListBox>("List")->Build(3);
     missing->ForEach("Item%d", 1, 3, [](D_Canvas& cell, int) { cell.Visible("Sign"); });
-    EXPECT_EQ(frame.Get<D_Canvas>("Panel"), missing) << "what it was told is still known";
-    EXPECT_FALSE(missing->IsVisibleEx());
     frame.Get<D_Canvas>("Title")->Text("Label", "x");  // a label, where the screen expects a canvas
     frame.HideLeftovers({"Title", "Nothing"});
-    EXPECT_FALSE(frame.GetControl("Title")->isVisible());
     EXPECT_EQ(ui.logged(),
               (std::vector<std::string>{"ui/Test.xml: no such control: Panel", "ui/Test.xml: no such control: Title"}));
+    EXPECT_FALSE(frame.GetControl("Title")->isVisible());
+    EXPECT_EQ(frame.Get<D_Canvas>("Panel"), missing) << "what it was told is still known";
+    EXPECT_FALSE(missing->IsVisibleEx());
+    frame.Get<D_ListBox>("List")->Build(3);
+    EXPECT_EQ(frame.Get<D_ListBox>("List")->Count(), 3);
 }
 
 TEST(Layout, InheritsControlsAndSize) {

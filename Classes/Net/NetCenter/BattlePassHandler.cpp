@@ -17,7 +17,7 @@ void RequestBPTask(int task, int group, int pass) {
     const bool isGuided =
         !Player_BattlePass::m_pThis->GetBPInfo().isGuideDone && StepManager::m_pThis->GetCurrent() == Guide_BattlePass;
     send<3906, 16>(put<8, u32>(task), put<12, u8>(isGuided), put<13, u8>(group), put<14, u8>(isStage ? tab : 0),
-                   put<15, u8>(pass));
+                   put<15, u8>(pass), answeredBy<3907, 3920>);
 }
 
 RESP_TO(3920, RespNewBPInfo, Player_BattlePass, Server_RespBatttlePassDB);

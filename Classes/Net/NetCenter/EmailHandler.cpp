@@ -3,15 +3,16 @@
 #include "Classes/Logic/Mail/Player_NoticeEmail.h"
 #include "Classes/Net/Message.h"
 
-void RequestEmailInfo(int page) { sendQuestion<1102, 12>(put<8, i32>(page)); }
+// An empty mailbox isn't told of, so the button that opens it stays free.
+void RequestEmailInfo(int page) { sendQuestion<1102, 12>(put<8, i32>(page), freely<1103>); }
 void RequestDeleteEmailInfo(int kind, int notice) {
     send<1104, 13>(put<8, i32>(notice), put<12, u8>(kind), unanswered);
 }
 void RequestReadEmail(int mail) { send<1105, 12>(put<8, i32>(mail)); }
 void RequestEmailGoods(int mail, int kind) { send<1107, 13>(put<8, i32>(mail), put<12, u8>(kind)); }
-void RequestGoodsEmailInfo() { sendQuestion<1117, 8>(); }
+void RequestGoodsEmailInfo() { sendQuestion<1117, 8>(freely<1118>); }
 void RequestAuto_EmailGoods(int kind) { send<1132, 9>(put<8, u8>(kind)); }
-void RequestLinkEmailInfo() { sendQuestion<1140, 8>(); }
+void RequestLinkEmailInfo() { sendQuestion<1140, 8>(freely<1141>); }
 
 RESP(1103, EmailInfo, Player_Email);
 RESP(1106, ReadEmail, Player_Email);

@@ -19,7 +19,7 @@ void RequestEmergencyBossPublish(u32 boss, u8 channels) {
     send<6605, 21>(put<16, u32>(boss), put<20, u8>(channels), answeredBy<6601, 6603>);
 }
 void RequestEmergencyBossReward(u32 boss, bool isOwn) {
-    send<6606, 28>(put<20, u32>(boss), put<24, u8>(isOwn), answeredBy<6601>);
+    send<6606, 28>(put<20, u32>(boss), put<24, u8>(isOwn), answeredBy<6601, 6603>);
 }
 void RequestEmergencyBossSelect(u32 boss, u8 kind, bool paid) {
     send<6604, 24>(put<16, u32>(boss), put<20, u8>(kind), put<21, u8>(paid), answeredBy<6601>);

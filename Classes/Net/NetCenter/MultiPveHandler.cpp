@@ -24,7 +24,7 @@ void MultiPve_RequestChangeLine() {
     send<4143, 30>(put<8, u16>(rooms()->GetMagic()), list<10, u16, 10>(rooms()->GetLineUp()));
 }
 void MultiPve_RequestRoomBattleExit() { send<4104, 16>(me()); }
-void MultiPve_RequestRoomBattleReady(int ready) { send<4106, 17>(me(), put<16, u8>(ready)); }
+void MultiPve_RequestRoomBattleReady(int ready) { send<4106, 17>(me(), put<16, u8>(ready), answeredBy<4107, 4111>); }
 void MultiPve_RequestPleaseReady() { send<4145, 16>(me()); }
 void MultiPve_RequestKick(i64 user) { send<4108, 24>(me(), put<16, i64>(user)); }
 void MultiPve_RequestInviteFriend(int room, i64 user, const std::string& name, int power, int fromAlliance) {

@@ -11,7 +11,7 @@ class Hero;
 class HeroGroupMenu {
   public:
     void Bind(BaseFrame* screen, const std::string& button, const std::string& list, std::function<void()> changed);
-    void Reset();                    // chooses all heroes, and closes the menu
+    void Reset();  // chooses all heroes, and closes the menu
     void Close() { _open(false); }
     std::vector<Hero*> GetHeroes();  // heroes who can fight, in the group's order or by strength
     void OpenSetup() const;          // opens the screen where groups are made

@@ -151,8 +151,7 @@ void PetGetFrame::_openBox() {
                           AudioManager::m_pThis->PlayEffect(1042);
                       })}));
     }
-    Get(Box)->runAction(
-        sequence({delay(Each * float(count + 1) + Flight), call([this] { _updateBottomBtns(); })}));
+    Get(Box)->runAction(sequence({delay(Each * float(count + 1) + Flight), call([this] { _updateBottomBtns(); })}));
 }
 
 void PetGetFrame::_fillCell(size_t index) {
