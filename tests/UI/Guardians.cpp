@@ -29,7 +29,8 @@ struct Guardians : TimedEvent {
     }
     void enter() {
         ActivityExNewFrame::m_pThis->Show(3, Event, false);
-        ASSERT_TRUE(game.runUntil([] { return info().variant == Theme_Bosses; }));
+        ASSERT_TRUE(game.runUntil(
+            [] { return ActivityExWorldTreeSubFrame::m_pThis->IsShow() && info().variant == Theme_Bosses; }));
         game.run(0.5f);
         tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
         ASSERT_TRUE(game.enter(State_HolyThemeBattle));
