@@ -5,7 +5,6 @@
 template <class T = D_Control>
 T* PartAt(D_Canvas* canvas, size_t place) {
     const auto& parts = canvas->GetControls();
-    if (place >= parts.size()) return canvas->Get<T>("part " + std::to_string(place + 1));
-    T* part = dynamic_cast<T*>(parts[place].get());
-    return part ? part : canvas->Get<T>(parts[place]->GetName());
+    T* part = place < parts.size() ? dynamic_cast<T*>(parts[place].get()) : nullptr;
+    return part ? part : canvas->Get<T>("part " + std::to_string(place + 1));
 }
