@@ -54,7 +54,12 @@ void D_Paths::_missing(std::string_view path) const {
     if (!m_isStandIn) ReportOnce(_describe(), "no such control: " + std::string(path));
 }
 
-const char* D_Paths::_text(int id) { return GetTextInfo(id); }
+// From 900000 on stand the sample's own texts, which another operator's tables needn't have.
+const char* D_Paths::_text(int id) {
+    constexpr int FirstOfSample = 900000;
+    const char* text = GetTextInfo(id);
+    return id >= FirstOfSample && !*text ? nullptr : text;
+}
 
 void D_Paths::Text(std::string_view path, std::string_view text) {
     D_Control* control = GetControl(path);

@@ -2,15 +2,25 @@
 #pragma once
 #include "engine/Std.h"
 
-// What an entry's id names. All other kinds are counted resources (RewardTypeChangeResType in Player_Res.h).
+// What an entry's id names. Kinds that aren't named here are counted resources, too (RewardTypeChangeResType in
+// Player_Res.h).
 namespace GoodsKind {
 enum : u16 {
     Resource = 0,  // by the player's resource type
+    Money = 1,
+    Crystal = 2,
+    Honour = 3,
+    HeroClips = 4,
     Item = 5,
-    Credit = 10,    // counted, but asked for by name, as the diamonds are
+    Merit = 6,
+    RedEssence = 7,
+    BlueEssence = 8,
+    Credit = 10,
     HeroSoul = 11,  // cards of a hero
     Hero = 12,
     Pet = 13,
+    Reputation = 17,
+    RuneMoney = 18,
     Equipment = 19,
     Avatar = 20,
     RelicChip = 22,
@@ -26,6 +36,23 @@ enum : u16 {
     DreamTreasure = 62,
 };
 }  // namespace GoodsKind
+
+// The player's counted resources, which have numbers of their own.
+namespace ResourceType {
+enum : u16 {
+    Money = 1,
+    Crystal = 2,
+    Credit = 3,
+    Honour = 4,
+    HeroClips = 5,
+    Merit = 6,
+    BlueEssence = 7,
+    RedEssence = 8,
+    Reputation = 56,
+    RuneMoney = 136,
+    Diamonds = 142,
+};
+}  // namespace ResourceType
 
 struct TypeResInfoBig {
     u16 kind;  // GoodsKind::Item

@@ -10,8 +10,8 @@
 // A screen that fills a whole record hands it over: send<4477>(record).
 //
 // A handler is one line too, which also enters it into the dispatch table:
-//   RESP(4224, ArtifactRefresh, Player_Artifact);   // RespArtifactRefresh gives the record to
-//                                                   // Player_Artifact::Server_RespArtifactRefresh
+//   RESP(2384, ConsortiaTechInfo, Player_Consortia);   // RespConsortiaTechInfo gives the record to
+//                                                      // Player_Consortia::Server_RespConsortiaTechInfo
 //   HANDLER(4220, RespArtifactInfo, MSG_RESP_ARTIFACT_INFO) { whose(m->owner)->Server_RespArtifactInfo(m); }
 #pragma once
 #include "Classes/Net/Record.h"

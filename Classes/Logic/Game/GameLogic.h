@@ -56,7 +56,7 @@ class GameLogic : public engine::Ref {
     E_Game_State GetPreviousState() const { return m_previousState; }
     PlayerBase* GetBattlePlayer();                 // the player who holds the opposing side in the present state
     void ReloadGame();                             // back to the login state; the caller has to connect again
-    void PushNodeObjectCache(GameObject* object);  // the object is destroyed when the home city is entered
+    void PushNodeObjectCache(GameObject* object);  // destroyed on the way to the home city or the Domain
 
     // ---- login
     void RequestKvoIDByGuest();

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Std.h"
 
-// The game's states, by what they are for. The numbers also stand in messages and tables.
+// The game's states. Their numbers also stand in messages and tables.
 enum E_Game_State : u32 {
     State_None = 0,
     State_MakerLogin = 1,
