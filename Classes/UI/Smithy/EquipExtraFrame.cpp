@@ -117,6 +117,7 @@ void EquipExtraFrame::_showStage(bool visible) {
 
 void EquipExtraFrame::Close(bool animated) {
     if (GetRoot()) Get("CanvasGet")->stopAllActions();  // the rest would be heard on the next visit
+    _stopLights();
     SetEffectPlaying(false);
     BaseFrame::Close(animated);
 }
