@@ -95,6 +95,7 @@ void EquipExtraFrame::_initUI() {
         Visible(SkipMark, _skipsAnimation());
     });
     m_results.Bind(this, "#ListBoxGet", &EquipExtraFrame::_fillResult);
+    m_results.GetListBox()->GetTableView()->setClipping(false);  // lanterns hang above the prizes' places
 }
 
 void EquipExtraFrame::_initData() {
