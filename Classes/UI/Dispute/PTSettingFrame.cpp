@@ -21,8 +21,8 @@ static const MSG_RESP_PTERRITORY_SEASON_INFO& info() { return my<Player_PT>()->G
 static bool hasApplied() { return info().state == PT_Running; }
 
 void PTSettingFrame::_initData() {
-    Listen(ResourceChanged, [this](int type) {
-        if (type == ResourceType::Diamonds) _refreshNum();
+    Listen(ResourceChanged, [this](E_PlayerResType type) {
+        if (int(type) == ResourceType::Diamonds) _refreshNum();
     });
     Listen(ItemChanged, [this](u16 item) {
         if (item == Ticket) _refreshNum();

@@ -56,8 +56,8 @@ void GroupConsumptionMainFrame::_initUI() {
 
 void GroupConsumptionMainFrame::_initData() {
     Listen(SecondPassed, &GroupConsumptionMainFrame::_update);
-    Listen(ResourceChanged, [this](int changed) {
-        if (changed != ResourceType::Credit && changed != ResourceType::Diamonds) return;
+    Listen(ResourceChanged, [this](E_PlayerResType changed) {
+        if (int(changed) != ResourceType::Credit && int(changed) != ResourceType::Diamonds) return;
         _refreshTop();
         RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});
     });
