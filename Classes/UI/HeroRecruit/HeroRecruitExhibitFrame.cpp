@@ -71,7 +71,7 @@ D_Canvas& HeroRecruitExhibitFrame::_cellAlone(int place) {
 
 void HeroRecruitExhibitFrame::_initData() {
     Listen(SecondPassed, &HeroRecruitExhibitFrame::Update);
-    Listen({ItemChanged, ResourceChanged, PrivilegesChanged}, &HeroRecruitExhibitFrame::_refresh);
+    Listen({ItemChanged, ResourceChanged, PrivilegesChanged, DayBegun}, &HeroRecruitExhibitFrame::_refresh);
     HeroRecruitHall::ShowSkipCheck(*this);
     _clear();
 }
