@@ -98,6 +98,8 @@ void ChatFrame::_initUI() {
     Click("#CanvasSetting", &ChatFrame::_openSettings);
     Click("#ButtonBlack", [] { FriendFrame::m_pThis->ShowBlack(); });
     Click("#ButtonJump2BottomChat", [this] { _scrollToEnd(m_tab); });
+    for (const char* button : {"#ButtonJump2BottomChat", "#ButtonChatExpand", "#ButtonJump2BottomChatSmall"})
+        Get(button)->SetEvtPriority(-5);  // these get touches before the lines below
     Click("#CanvasTop.CanvasTypeText", [this] { _changeChatType(ChatType_Text); });
     Click("#CanvasTop.CanvasTypeVoice", [this] {
         _hideAllPopMenu();
