@@ -278,12 +278,15 @@ FUNCTION(19) {
 
 // The game hears when the court opens and closes, and when a day brings new battles.
 TICK(championship) {
-    static std::map<std::string, bool> s_told;
-    const bool open = isOpen(client.server);
-    const auto [told, isFirst] = s_told.emplace(client.user, open);
-    if (std::exchange(told->second, open) != open) sample::answers().at(6166)(client, Message(6166, 16));
-    Json::Value& player = client.player();
-    if (player.isMember("championship") && sample::begins(player["championship"], [&] { day(client); })) tell(client);
+    struct Told {
+        bool isOpen;
+        int day;
+    };
+    static std::map<std::string, Told> s_told;
+    const Told now{isOpen(client.server), s_season.day(client.server)};
+    const Told before = std::exchange(s_told.try_emplace(client.user, now).first->second, now);
+    if (before.isOpen != now.isOpen) sample::answers().at(6166)(client, Message(6166, 16));
+    if (before.day != now.day && client.player().isMember("championship")) tell(client);
 }
 
 ANSWER(3650) { tell(client); }
