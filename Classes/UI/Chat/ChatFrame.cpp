@@ -16,6 +16,7 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
+#include "Classes/UI/Chat/ChatBubble.h"
 #include "Classes/UI/Chat/ChatSettingFrame.h"
 #include "Classes/UI/Chat/ChatTabs.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -98,8 +99,6 @@ void ChatFrame::_initUI() {
     Click("#CanvasSetting", &ChatFrame::_openSettings);
     Click("#ButtonBlack", [] { FriendFrame::m_pThis->ShowBlack(); });
     Click("#ButtonJump2BottomChat", [this] { _scrollToEnd(m_tab); });
-    for (const char* button : {"#ButtonJump2BottomChat", "#ButtonChatExpand", "#ButtonJump2BottomChatSmall"})
-        Get(button)->SetEvtPriority(-5);  // these get touches before the lines below
     Click("#CanvasTop.CanvasTypeText", [this] { _changeChatType(ChatType_Text); });
     Click("#CanvasTop.CanvasTypeVoice", [this] {
         _hideAllPopMenu();
@@ -118,6 +117,8 @@ void ChatFrame::_initUI() {
     ForEach("#CanvasMsgChoosePopMenu.CanvasPopMenuItem%d", 1, 3, [&](D_Canvas& item, int) {
         item.OnClick([this](D_Control* clicked) { _msgChoosePopMenuItemClick(clicked); });
     });
+    for (const char* button : {"#ButtonJump2BottomChat", "#ButtonJump2BottomChatSmall", "#ButtonChatExpand"})
+        Get(button)->SetEvtPriority(AboveChatLines);
     _bindRecording();
     _initPrivatePlayerListBox();
     _initListBoxChat();

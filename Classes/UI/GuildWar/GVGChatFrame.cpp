@@ -70,7 +70,7 @@ void GVGChatFrame::_initUI() {
     Click("#CanvasTop.CanvasSend", &GVGChatFrame::_send);
     Click("#CanvasTop.CanvasEmoji", &GVGChatFrame::_showEmoji);
     Click("#ButtonJump2BottomChat", &GVGChatFrame::_scrollToEnd);
-    Get("#ButtonJump2BottomChat")->SetEvtPriority(-5);  // gets touches before the lines below
+    Get("#ButtonJump2BottomChat")->SetEvtPriority(AboveChatLines);
 }
 
 void GVGChatFrame::_setText() {
