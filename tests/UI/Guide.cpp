@@ -199,6 +199,7 @@ TEST_F(Guide, WhoHasAHouseForPetsLearnsWhatItIsFor) {
     }
     game.run(1);
     EXPECT_EQ(GetMainPlayer()->GetPetList().size(), 2u) << "the story brings the great one";
+    EXPECT_TRUE(std::ranges::count(game.screens(), "HeroPetTrainFrame")) << "and shows what it can do: " << where();
 }
 
 TEST_F(Guide, WhoIsStrongEnoughIsShownThePassAndThankedForItsFirstTask) {
@@ -249,6 +250,10 @@ TEST_F(Guide, EachNewFestivalLeadsToItsBooth) {
     for (const auto& [id, tale] : GuideStory::GetAll())
         if (id != Guide_Festival) StepManager::m_pThis->FinishGuide(id);
     for (int festival = 0; festival < 2; ++festival, now += 3600) {
+        RequestFestivalInfo();
+        ASSERT_TRUE(game.runUntil([this] { return !knows(Guide_Festival); })) << where();
+        GameLogic::m_pThis->ReloadGame();  // who leaves before he was told hears of it at his next login
+        game.enterCity();
         RequestFestivalInfo();
         ASSERT_TRUE(game.runUntil([this] { return !knows(Guide_Festival); })) << where();
         ASSERT_TRUE(learn(Guide_Festival)) << where();
@@ -520,6 +525,8 @@ TEST_F(GuideOffTheRoad, LearnsWhereHisCardsAndSpellsAre) {
     constexpr u16 Hero = 11, SpellLoft = 12;
     know({Guide_UseHeroCard, Guide_Magic});
     sample::giveCard(*game.server->player(), Hero);
+    GameLogic::m_pThis->ReloadGame();  // the card still waits at the next login
+    game.enterCity();
     game.run(1);
     ASSERT_FALSE(knows(Guide_UseHeroCard));
     ASSERT_TRUE(game.runUntil([] { return StepManager::m_pThis->IsGuide(); }));
