@@ -94,9 +94,7 @@ void NpcAlertFrame::initGoblinBuildInfo() {
         cell.setTag(goblin.id);
         auto *first = cell.Get<D_Canvas>("RewardCanvs1"), *second = cell.Get<D_Canvas>("RewardCanvs2");
         ShowReward(*goblin.event, first, {first, second});
-        const bool isAlone = !second->isVisible();
-        first->setPositionY(isAlone ? (m_upperSlot + second->getPositionY()) / 2 : m_upperSlot);
-        first->Get("ProduceImage")->setScale(isAlone ? 1.5f : 1);
+        first->setPositionY(second->isVisible() ? m_upperSlot : (m_upperSlot + second->getPositionY()) / 2);
         cell.Text("TimeLabel", FormateTime(u32(goblin.event->ProductionTime), Time_Minutes, true));
     });
     Tool_forceDoLayoutCenter(&page, 0, {.fromFarEnd = IsArial(), .controls = &cells});
