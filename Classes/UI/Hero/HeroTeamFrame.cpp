@@ -154,6 +154,10 @@ void HeroTeamFrame::_initData() {
     Visible("CanvasMenu", false);
     _playUIEffect(Glow, "Bkg");
     ChangeTab(m_tab);
+    // The server still fights with somebody who has left the team, as another hero's helper.
+    CHeroTeamMgr* teams = CHeroTeamMgr::m_pThis;
+    const CHeroTeamMgr::Team* used = teams->GetHeroTeamInfo(1);
+    if (m_tab == TabHome && used && *used != m_teams[m_active]) teams->SendHomeTeam(m_active + 1, UpdateTeam_Silent);
 }
 
 void HeroTeamFrame::_doClose() {
