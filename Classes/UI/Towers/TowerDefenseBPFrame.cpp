@@ -14,6 +14,7 @@
 #include "Classes/Logic/Towers/Player_TowerPass.h"
 #include "Classes/Logic/Towers/TowerEvents.h"
 #include "Classes/UI/BattlePass/PassClaim.h"
+#include "Classes/UI/BattlePass/PassColumn.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -80,13 +81,11 @@ static bool isClaimable(int level, int place) {
 }
 
 void TowerDefenseBPFrame::_fillLevel(D_Canvas& column, int level) {
-    column.Visible({{"CanvasLevel", level != Loop}, {"CanvasLoop", level == Loop}});
-    if (level == Loop) return _fillLoop(*column.Get<D_Canvas>("CanvasLoop"));
+    if (D_Canvas* loop = ShowLoop(*this, column, level == Loop)) return _fillLoop(*loop);
     const T_EndlessBp* row = Nth(pass()->GetLevels(), size_t(level));
-    auto& cells = *column.Get<D_Canvas>("CanvasLevel");
-    cells.TextId("LabelLv", Phrase::Level, level);
-    cells.Visible("ImageShare", level > levelNow());
-    if (row) _fillRewards(cells, *row, true);
+    column.TextId("LabelLv", Phrase::Level, level);
+    column.Visible("ImageShare", level > levelNow());
+    if (row) _fillRewards(column, *row, true);
 }
 
 // Rewards that can be claimed glow, and a tap claims them.
