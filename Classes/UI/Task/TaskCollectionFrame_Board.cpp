@@ -92,10 +92,14 @@ void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
 
 // A locked card tells the battle power that opens one more bounty.
 void TaskCollectionFrame::_showLock(D_Canvas& card, int place) {
+    constexpr int Open = 36155;
     const int power = StaticDB::GetRTOpenPower(u8(place - 1));
     card.setVisible(power >= 1);
     card.Visible({{"ImgIcon1", true}, {"LiLabel", true}, {"BkChoose", false}});
-    if (D_Control* open = card.GetControl("OpenLabel")) open->setVisible(true);
+    if (D_Control* label = card.GetControl("OpenLabel")) {
+        label->setVisible(true);
+        card.TextId("OpenLabel", Open);
+    }
     card.SetGray(false);
     card.Text("LiLabel", "%d", power);
     card.OnClick([power](D_Control*) { MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(40600), {power})); });
