@@ -154,14 +154,17 @@ void TaskCollectionFrame::_initAchievementProgressPanel() {
     bar.SetContentValue(int(std::min(u32(task->progress), u32(bar.GetMaximum()))));
 
     auto& all = *strip.Get<D_Canvas>("CanvasAllBox");
-    int next = 1;
+    int ready = 0, opened = 1;  // the first full chest, and the last one that was opened
     for (int box = 1; box <= count; ++box) {
         const std::string name = std::to_string(box);
         if (!all.GetControl(name)) all.Append(Get("MainCanvas.BottomCanvas_Achievement.CanvasBox")->Clone(), name);
         _fillChest(*all.Get<D_Canvas>(name), box);
-        if (isBoxOpened(box)) next = box + 1;
+        if (isBoxOpened(box))
+            opened = box;
+        else if (!ready && task->progress >= boxes->levels[size_t(box) - 1].Num)
+            ready = box;
     }
-    list.GetTableView()->ScrollTo(float(GetFixedPos(Step * (std::min(next, count) - 1))));
+    list.GetTableView()->ScrollTo(float(GetFixedPos(Step * ((ready ? ready : opened) - 1))));
 }
 
 void TaskCollectionFrame::_fillChest(D_Canvas& chest, int box) {
