@@ -111,15 +111,18 @@ bool CItemMgr::CheckBagLatticeIsSatisfy(u16 id, int, BaseFrame* frame) const {
 }
 
 // Items of the towers don't count, because they lie in a bag of their own.
+static bool isOfTowers(const ItemInfo& item) {
+    const T_ItemInfo* row = StaticDB::GetItemDBInfo(item.id);
+    return row && row->kind == ItemKind_TowerDefence;
+}
+
 int CItemMgr::_countNotHeld(const std::vector<ItemInfo>& items) const {
-    return int(std::ranges::count_if(items, [this](const ItemInfo& item) {
-        const T_ItemInfo* row = GetItemDBInfo(item.id);
-        return !GetItemByID(item.id) && !(row && row->kind == ItemKind_TowerDefence);
-    }));
+    return int(std::ranges::count_if(
+        items, [this](const ItemInfo& item) { return !GetItemByID(item.id) && !isOfTowers(item); }));
 }
 
 bool CItemMgr::CheckBagLatticeIsSatisfy(const std::vector<ItemInfo>& items, BaseFrame* frame) const {
-    return !items.empty() && CheckBagGridIsFull(_countNotHeld(items), frame);
+    return !std::ranges::all_of(items, isOfTowers) && CheckBagGridIsFull(_countNotHeld(items), frame);
 }
 
 bool CItemMgr::CheckBunchItemsIsFull(const std::vector<ItemInfo>& items, BaseFrame* frame) const {
@@ -205,17 +208,20 @@ bool CItemMgr::CheckAddRewardValidTip(const std::vector<TypeResInfoBig>& rewards
         ShowMsg(text);
         return false;
     };
-    const auto isOther = [](int kind) { return kind == 11 || kind == 19 || kind == 22 || kind == 23; };
+    const auto isOther = [](int kind) {
+        return kind == GoodsKind::HeroSoul || kind == GoodsKind::Equipment || kind == GoodsKind::RelicChip ||
+               kind == GoodsKind::Relic;
+    };
     std::vector<ItemInfo> items;
     for (const TypeResInfoBig& reward : rewards)
-        if (reward.kind == 5) items.push_back({reward.id, static_cast<u16>(reward.amount)});
+        if (reward.kind == GoodsKind::Item) items.push_back({reward.id, static_cast<u16>(reward.amount)});
 
     const ADDITEM_ERROR error = CheckAddBunchItemToBagValid(items);
     if (error == AddItem_RunesFull) return refuse(128059);
     if ((error == AddItem_NoSlot || error == AddItem_OverCapacity) && !GetEmptyItemGridNum()) return refuse(38007);
     if (error == AddItem_StackFull) return refuse(34840);
     for (const TypeResInfoBig& reward : rewards) {
-        if (reward.kind == 5 || isOther(reward.kind)) continue;
+        if (reward.kind == GoodsKind::Item || isOther(reward.kind)) continue;
         if (IsPlayerResFull(RewardTypeChangeResType(reward.kind), reward.amount)) return refuse(Phrase::StoresFull);
     }
     return true;

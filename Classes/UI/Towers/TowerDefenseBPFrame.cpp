@@ -23,9 +23,9 @@
 #include "Classes/UI/Towers/TowerDenfenBPTaskFrame.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/D_UI.h"
 
 constexpr int Loop = INT_MAX;  // Loop: the column after the last level
-constexpr u16 TowerHero = 40;
 
 static Player_TowerPass* pass() { return my<Player_TowerPass>(); }
 static const MSG_RESP_GCS_BP_INFO& info() { return pass()->GetInfo(); }
@@ -86,7 +86,19 @@ void TowerDefenseBPFrame::_fillLevel(D_Canvas& column, int level) {
     auto& cells = *column.Get<D_Canvas>("CanvasLevel");
     cells.TextId("LabelLv", Phrase::Level, level);
     cells.Visible("ImageShare", level > levelNow());
-    if (row) _fillRewards(cells, *row, true);
+    if (!row) return;
+    _fillRewards(cells, *row, true);
+    _placePaid(cells, row->RewardHigh.size() == 1);
+}
+
+// A single paid reward lies in the middle of the two places.
+void TowerDefenseBPFrame::_placePaid(D_Canvas& cells, bool isSingle) {
+    constexpr float Margin = 20;
+    D_Control* first = cells.Get("CanvasItem1");
+    const float height = cells.getContentSize().height, own = first->getContentSize().height;
+    const D_Control* place = m_levels.GetListBox()->GetTemplate()->Get("CanvasCell1.CanvasLevel.CanvasItem1");
+    first->setPositionY(isSingle ? (height - Margin * D_UI::m_pThis->GetFixedScale()) / 3 - own / 2
+                                 : place->getPositionY());
 }
 
 // Rewards that can be claimed glow, and a tap claims them.
@@ -101,7 +113,7 @@ void TowerDefenseBPFrame::_fillRewards(D_Canvas& cells, const T_EndlessBp& level
         auto* item = cell.Get<D_ItemNewCanvas>("ItemCanvas");
         item->SetTypeResInfoBig(*reward);
         item->SetCallback([this, glows](D_Control*) { return glows && (_claim(), true); }, true);
-        cell.Visible({{"ImageTD", reward->kind == TowerHero},
+        cell.Visible({{"ImageTD", reward->kind == GoodsKind::TowerHero},
                       {"ImageOk", canBeClaimed && level.Level <= (place ? info().paidLevel : info().freeLevel)}});
         glows ? void(_playUIEffect(Glow, &cell)) : _stopUIEffect(&cell);
     });
