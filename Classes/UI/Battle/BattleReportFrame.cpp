@@ -13,6 +13,7 @@
 #include "Classes/Logic/Event/Festival/PlayerFestival.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/ResultMusic.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/OpenPrivilege.h"
 #include "Classes/Logic/Player/Player.h"
@@ -265,7 +266,8 @@ void BattleReportFrame::_showVictory(int stars) {
 
 void BattleReportFrame::_showDefeat() {
     const bool isRated = parts().contest == Contest_Rating;
-    const bool canGrow = parts().canGrow && !Player_Battle::IsLesson();
+    const bool isBeginner = Player_Battle::IsLesson() || !StepManager::m_pThis->IsGuideFinish(Guide_CityCenter);
+    const bool canGrow = parts().canGrow && !isBeginner;
     Visible({{"StrongCanvs", canGrow}, {"ExitBtn", !canGrow}});
     _stopEffects();
     Visible({{Banner, false}, {LostBanner, true}});
