@@ -1,5 +1,6 @@
 // The dragons' board: a move takes strength, which comes back with time. What they grow to counts for the pass, for
 // achievements and, by the best board, for the ranking.
+#include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Logic/Event/Dragons/DragonBoard.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "sample/server/Activities.h"
@@ -199,13 +200,8 @@ struct Dragons {
     Row levels() const { return sample::findRow(pass(), passClass(), "Class"); }
     int level() const {
         const std::vector<int> loop = sample::numbersOf(pass(), "LoopReward");
-        const int points = state["points"].asInt();
-        int level = 0, needed = 0;
-        for (Row row = levels()->FirstChildElement(); row; row = row->NextSiblingElement(), ++level) {
-            if (row->IntAttribute("Integral") > points) return level;
-            needed = row->IntAttribute("Integral");
-        }
-        return std::min(level + (points - needed) / loop[1], loop[0]);
+        const std::vector<int> totals = sample::columnOf(levels(), "Integral");
+        return std::min(ProgressOfPass(totals, state["points"].asInt(), loop[1]).level, loop[0]);
     }
 
     // The first reward of a level is for all, the paid ones come together.

@@ -1,5 +1,6 @@
 #include "sample/server/MiniGames.h"
 
+#include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Net/NetCenter/DreamLandHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
@@ -82,16 +83,10 @@ static Row nextLevelOf(const MiniGame& game) {
 }
 
 int MiniGame::level() const {
-    Row reached = nullptr, section = sectionOf(*this, Levels), next = nextLevelOf(*this);
-    for (Row row : section)
-        if (row->IntAttribute("Accumulate") <= points()) reached = row;
-    if (!reached) return 0;
-    const int level = reached->IntAttribute("ID");
-    if (reached->NextSiblingElement() || !next) return level;
-    int unused = 0, most = level;
-    sscanf(next->Attribute("Target"), "%d,%d", &unused, &most);
-    const int beyond = points() - reached->IntAttribute("Accumulate");
-    return std::min(most, level + beyond / next->IntAttribute("Accumulate"));
+    Row next = nextLevelOf(*this);
+    const std::vector<int> totals = columnOf(sectionOf(*this, Levels), "Accumulate"), last = numbersOf(next, "Target");
+    const int level = ProgressOfPass(totals, points(), number(next, "Accumulate")).level;
+    return last.size() > 1 ? std::min(level, last[1]) : level;
 }
 
 ActivityBattlePass MiniGame::pass() const {

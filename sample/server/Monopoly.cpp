@@ -7,6 +7,7 @@
 // player["boardFight"]: {won, opponent, seed, attackers, defenders}
 //
 // state["boardGame"]: {season, players: [in order of coming]}
+#include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/BattleHandler.h"
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
 #include "sample/referee/Hex.h"
@@ -592,7 +593,7 @@ ANSWER(6562) {
     enum { Drawn, TooPoor = 3, NoRoom };
     constexpr int Ten = 10;
     const int draws = request.get<u8>(16) ? Ten : 1, full = draws * number(rules(), "Consume");
-    const int price = draws == 1 ? full : (full * number(rules(), "Discount") + 99) / 100;
+    const int price = draws == 1 ? full : Prices::ReducedTo(full, number(rules(), "Discount"));
     const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_MONOPOLY_HOLY_GET>({.result = why})); };
     if (heldOf(client, 34) < price) return refuse(TooPoor);
     const std::vector<sample::Prize> pool = sample::prizesIn(rules()->Attribute("HolySpirit"));
