@@ -290,7 +290,7 @@ void sample::sand::tellAttacks(Client& client) {
 TICK(sandBoss) {
     const Json::Value& state = client.player()["sand"];
     if (!state["isTold"].asBool()) return;
-    const bool isDue = client.server.now() >= state["attacks"]["since"].asInt64() + AttackTime;
+    const bool isDue = client.server.now() >= state["attacks"]["since"].asInt64() + Rules::BossAttackSeconds;
     if (isDue && attacksOf(client).count() > state["attacks"]["told"].asInt()) tellAttacks(client);
     if (state["boss"]["turn"] == Json::Int64(client.server.now() / BossTime) || sample::isFighting(client, "sand"))
         return;
