@@ -151,7 +151,7 @@ ANSWER(1236) {
     const auto sent = sendTo(client, users), collected = collectFrom(client, friendsOf(client.server, client.user));
     if (!sent.empty()) tellHearts(client, Love_Send, sent, 1);
     if (!collected.empty()) tellHearts(client, Love_Collect, collected, 0);
-    tellHearts(client, Love_All, {}, !sent.empty() || !collected.empty());
+    tellHearts(client, Love_All, {}, !sent.empty());
 }
 
 ANSWER(1234) {

@@ -249,7 +249,7 @@ HEARS(journey) {
 // A task's reward is claimed once it is done; a video only finishes it.
 void sample::journey::claimTask(Client& client, int id, int way) {
     enum : u8 { Given, Refused = 3 };
-    constexpr int ByVideo = 2, FirstTasksVideo = 18, OthersVideo = 19;
+    constexpr int ByVideo = 2;
     Filled<MSG_RESP_GVG_GUILDTASK_REWARD> answer({.result = Refused, .task = u16(id)});
     answer->source = u8(way);
     mine(client);
@@ -259,8 +259,7 @@ void sample::journey::claimTask(Client& client, int id, int way) {
             const bool isGiven = claim(client, task, goods(row->Attribute("Reward")));
             if (isGiven) answer->result = Given;
             answer->isGiven = isGiven;
-        } else if (number(row, "AdComplete") && isOpen(client.server) && !reached(client, task).done &&
-                   (towers::hasPrivilege(client) || towers::watch(client, id == 1 ? FirstTasksVideo : OthersVideo))) {
+        } else if (number(row, "AdComplete") && isOpen(client.server) && !reached(client, task).done) {
             finish(client, task);
             did(client, "journey.video");
             answer->result = Given;

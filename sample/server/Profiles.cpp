@@ -243,7 +243,7 @@ ANSWER(1078) {
     if (!known) return;
     const Json::Value& player = *known;
     std::set<int> kinds;
-    for (const Json::Value& hero : player["heroes"]) kinds.insert(hero["base"].asInt());
+    for (const Json::Value& hero : player["heroes"]) kinds.insert(sample::number(sample::infoOfHero(hero), "Mark"));
     Filled<MSG_RESP_PLAYER_CARD> card({.user = std::stoll(user),
                                        .avatar = sample::headOf(client.server, user),
                                        .power = u32(sample::battlePower(player))});

@@ -7,10 +7,12 @@
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Friends.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Nearest.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
+#include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Regrowth.h"
 #include "sample/server/Seasons.h"
@@ -524,7 +526,10 @@ void TeamRooms::say(Client& client, const Message& line) {
     heard->channel = line.get<u8>(28);
     heard->kind = line.get<E_ChatLine>(29);
     heard->name(nameOf(client.server, client.user));
-    heard->text(line.text(62, 127));
+    const std::string text = line.text(62, 127);
+    heard->text(text);
+    const Json::Value* hero = heard->kind == ChatLine_Hero ? findHero(client, atoi(text.c_str())) : nullptr;
+    if (hero) heard->hero = heroCard(client.player(), *hero);
     heard->avatar = headOf(client.server, client.user);
     tellAll(client.server, *room, [&](Client& member) { member.send(heard); });
 }

@@ -490,12 +490,22 @@ static void keepRecord(Client& client, const char* name, int challenge) {
     if (when.isNull()) when = Json::Int64(client.server.now());
 }
 
+// A battle that never began, because he had left before its data came, costs nothing.
+static void giveBack(Client& client, int id, int result) {
+    if (id <= AllChallenges) strength(client).change(number(settings(), "Cost"));
+    Filled<MSG_RESP_GCS_BATTLE_REPORT> report({.result = u8(result)});
+    report->instance = u32(id);
+    client.send(report);
+    tell(client);
+}
+
 SHOWN(passTowers) {
     if (!sample::isFighting(client, "passTowers")) return false;
     const Json::Value fight = client.player()["fight"], verdict = sample::towers::judge(client, gaveUp);
     client.player().removeMember("fight");
     const int id = fight["id"].asInt(), winner = verdict["winner"].asInt(), grade = gradeOf(winner);
     const bool isChallenge = id > AllChallenges;
+    if (gaveUp && !ms) return giveBack(client, id, winner), true;
     std::vector<Goods> found, first;
     for (const Json::Value& award : verdict["awards"])
         if (found.size() < 10) found.push_back({award[0].asInt(), award[1].asInt(), award[2].asInt()});

@@ -9,7 +9,9 @@
 #include "Classes/Logic/Towers/Player_TowerPass.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Journey/EndlessJourneyMagicFrame.h"
 #include "Classes/UI/Towers/TowerDefenseBPFrame.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
@@ -205,6 +207,24 @@ TEST_F(Journey, ASpellThatIsBoughtInABattleCanBeCastThere) {
     EXPECT_EQ(battle().GetPlayerMagic(Storm), 0);  // the spell has to recover
     EXPECT_EQ(battle().journey.spellCharges[Storm - 1], held + 2);
     EXPECT_TRUE(game.runUntil([&] { return kept()["spells"][Storm - 1].asInt() == held + 2; }));
+}
+
+TEST_F(Journey, TheNumberOfSpellsToBuyStaysUntilTheyAreBought) {
+    constexpr const char* Shop = "EndlessJourneyMagicFrame";
+    const auto chosen = [&] { return dynamic_cast<D_NumPickerCanvas*>(game.control(Shop, "#NumPicker"))->GetValue(); };
+    openRoads();
+    sample::give(*game.server->player(), {27, 0, 1000});
+    game.run(0.5f);
+    EndlessJourneyMagicFrame::m_pThis->Show(1);
+    game.run(0.5f);
+    for (int i = 0; i < 2; ++i) tap(Shop, "#NumPicker.CanvasAdd");
+    EXPECT_EQ(chosen(), 3u);
+    RequestNewTDInfo();
+    game.run(0.5f);
+    EXPECT_EQ(chosen(), 3u);
+    RequestEndlessBuyMagic(2, 3);
+    game.run(0.5f);
+    EXPECT_EQ(chosen(), 1u);
 }
 
 TEST_F(Journey, StrengthCostsCreditFirstAndThenDiamonds) {

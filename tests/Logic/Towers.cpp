@@ -171,9 +171,9 @@ TEST_F(Towers, ATapOnARevealedCardTakesIt) {
 }
 
 // Finds of the towers lie in a bag of their own.
-TEST_F(Towers, ThePatrolAndTheDailyBoxBringSomethingAlsoWithAFullBag) {
+TEST_F(Towers, ThePatrolAndTheDailyBoxBringSomethingAlsoWithAnOverfullBag) {
     open();
-    for (u16 item = 1; CItemMgr::m_pThis->GetEmptyItemGridNum(); ++item)
+    for (u16 item = 1; !CItemMgr::m_pThis->IsBagItemOverFlow(); ++item)
         game.receive(sample::Message(2501, 10).set<u16>(4, item).set<u16>(6, 1));
     Json::Value& state = game.server->player()->player()["passTowers"];
     state["level"] = 3;
@@ -252,10 +252,12 @@ TEST_F(Towers, TheBattleOfALevelThatHeHasLeftDoesNotBeginOnAnother) {
     game.run(0.3f);  // the heroes are listed
     place();
     sample::SlowLine::seconds = 1;
+    const int strength = info().strength;
     game.tap(Main, "#BtnStart");
     main()->OpenFormation(1);
-    game.run(2);
+    game.run(4);
     sample::SlowLine::seconds = 0;
+    EXPECT_EQ(info().strength, strength);
     EXPECT_TRUE(main()->IsArryType());
     EXPECT_FALSE(main()->battle.IsFighting());
 }

@@ -10,6 +10,7 @@
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "localdata/UserSettings.h"
 #include "sample/server/Purse.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -158,6 +159,27 @@ TEST_F(Relics, DrawsCostWhatTheButtonsSay) {
     EXPECT_EQ(game.text(Lottery, "#RewardNum"), "5/5");
     tap(Lottery, "#RewardCanvas");
     EXPECT_EQ(game.text(Lottery, "#RewardNum"), "5/10") << "the other five count on";
+}
+
+TEST_F(Relics, WhatIsSpentWhileAnAnswerIsOnItsWayIsShownWhereItWasSpent) {
+    enter({}, {{Scroll, 6}});
+    openLottery();
+    tap(Lottery, "#PageCanvs2");
+    for (int draws = 0; draws < 5; ++draws) {
+        tap(Lottery, "#OneCanvas");
+        tap(Lottery, "#OneCanvas");
+    }
+    ASSERT_EQ(items(Scroll), 1);
+    sample::SlowLine::seconds = 1;
+    game.tap(Lottery, "#RewardCanvas");
+    game.tap(Lottery, "#OneCanvas");
+    game.run(4);
+    EXPECT_EQ(shownResults(), 1 - items(Scroll)) << "behind the gift";
+    game.tap(Lottery, "#OneCanvas");
+    game.tap(Lottery, "#PageCanvs1");
+    game.run(4);
+    EXPECT_EQ(shownResults(), 1);
+    EXPECT_TRUE(game.control(Lottery, "#RewardNum")->isVisible()) << "still the page of scrolls";
 }
 
 TEST_F(Relics, ADrawOutlivesItsConnection) {

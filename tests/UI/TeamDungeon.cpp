@@ -1,4 +1,5 @@
 // The Team Dungeon, for four players: from the battle hall to the reward, and once more. By touches.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
@@ -8,7 +9,7 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
-#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Chat/ChatTabs.h"
 #include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
@@ -18,6 +19,8 @@
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/support/Heroes.h"
 #include "tests/support/Visitor.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 using sample::Message;
 
@@ -43,6 +46,12 @@ struct TeamDungeon : BattlesByTouch {
     }
     int entries() { return Player_Coop::m_pThis->GetEntries(Coop_Dungeon, false); }
     bool isVisible(std::string_view path) { return game.control("TeamDungeonFrame", path)->isVisible(); }
+    std::string newestLine() {
+        const std::string view = std::string("#CanvasChat.") + InfoOf(ChatTab_Room).view;
+        const auto* lines = dynamic_cast<D_ScrollViewEx*>(game.control("ChatFrame", view));
+        auto* line = dynamic_cast<D_Canvas*>(lines->GetContent()->GetControls().back().get());
+        return line->Get<D_Label>("CanvasContent.LabelContent")->GetText();
+    }
     bool isInRoom() { return isShown("TeamDungeonFrame") && isVisible("RoomCanvas"); }
 };
 
@@ -89,6 +98,10 @@ TEST_F(TeamDungeon, ARoomIsUpToDateAfterAnotherScreenHasCoveredIt) {
     game.run(0.5f);
     tap("TeamDungeonFrame", "#CanvasTip");
     EXPECT_TRUE(ChatFrame::m_pThis->IsTabShown(ChatTab_Room));
+    const Hero* hero = GetMainPlayer()->GetHeroList().begin()->second;
+    RequestChat(Chat_TeamDungeon, std::to_string(hero->id), -1, ChatLine_Hero);
+    game.run(0.5f);
+    EXPECT_EQ(newestLine(), "[" + std::string(GetTextInfo(hero->info->NameID)) + "]");
     ChatFrame::m_pThis->DoExpand(false);
     game.run(1);
 

@@ -111,15 +111,18 @@ bool CItemMgr::CheckBagLatticeIsSatisfy(u16 id, int, BaseFrame* frame) const {
 }
 
 // Items of the towers don't count, because they lie in a bag of their own.
+static bool isOfTowers(const ItemInfo& item) {
+    const T_ItemInfo* row = StaticDB::GetItemDBInfo(item.id);
+    return row && row->kind == ItemKind_TowerDefence;
+}
+
 int CItemMgr::_countNotHeld(const std::vector<ItemInfo>& items) const {
-    return int(std::ranges::count_if(items, [this](const ItemInfo& item) {
-        const T_ItemInfo* row = GetItemDBInfo(item.id);
-        return !GetItemByID(item.id) && !(row && row->kind == ItemKind_TowerDefence);
-    }));
+    return int(std::ranges::count_if(
+        items, [this](const ItemInfo& item) { return !GetItemByID(item.id) && !isOfTowers(item); }));
 }
 
 bool CItemMgr::CheckBagLatticeIsSatisfy(const std::vector<ItemInfo>& items, BaseFrame* frame) const {
-    return !items.empty() && CheckBagGridIsFull(_countNotHeld(items), frame);
+    return !std::ranges::all_of(items, isOfTowers) && CheckBagGridIsFull(_countNotHeld(items), frame);
 }
 
 bool CItemMgr::CheckBunchItemsIsFull(const std::vector<ItemInfo>& items, BaseFrame* frame) const {

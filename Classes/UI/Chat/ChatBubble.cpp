@@ -5,7 +5,6 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Chat/ChatFrame.h"
-#include "Classes/UI/Chat/ChatTexts.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
@@ -67,8 +66,7 @@ void FillChatSpeaker(D_Canvas& canvas, const ChatLine& line, float right) {
     if (auto* head = dynamic_cast<D_AvatarCanvas*>(canvas.GetControl("CanvasAvatar"))) {
         head->SetAvatar(line.head);
         head->SetTouchUserId(line.user);
-        const bool isWritten = line.kind == ChatLine_Text && !SocialPhraseOf(line.report);
-        head->SetArgParam(isWritten ? line.report : "");
+        head->SetArgParam(line.kind == ChatLine_Text ? line.report : "");
         if (isMine) head->setPositionX(right - 92 * s);
     }
     auto* name = canvas.Get<D_Label>("LabelName");

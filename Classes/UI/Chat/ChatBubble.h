@@ -9,6 +9,7 @@ struct ChatLine;
 struct HeadInfo;
 
 constexpr size_t KeptChatLines = 50;  // of each channel
+constexpr int AboveChatLines = -5;    // priority of buttons over the lines, which take touches, too
 
 ChatLine SaidBy(i64 user, const std::string& name, const std::string& text, HeadInfo head);
 void FitChatBubble(D_Canvas& line, const std::string& text, int widest = 500);

@@ -16,6 +16,7 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
+#include "Classes/UI/Chat/ChatBubble.h"
 #include "Classes/UI/Chat/ChatSettingFrame.h"
 #include "Classes/UI/Chat/ChatTabs.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -116,6 +117,8 @@ void ChatFrame::_initUI() {
     ForEach("#CanvasMsgChoosePopMenu.CanvasPopMenuItem%d", 1, 3, [&](D_Canvas& item, int) {
         item.OnClick([this](D_Control* clicked) { _msgChoosePopMenuItemClick(clicked); });
     });
+    for (const char* button : {"#ButtonJump2BottomChat", "#ButtonJump2BottomChatSmall", "#ButtonChatExpand"})
+        Get(button)->SetEvtPriority(AboveChatLines);
     _bindRecording();
     _initPrivatePlayerListBox();
     _initListBoxChat();

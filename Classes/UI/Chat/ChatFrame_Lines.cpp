@@ -35,6 +35,7 @@ static ChatLine publicLine(const MSG_RESP_GETWORLDCHAT_TEMP& line, int channel) 
     said.time = line.time;
     said.kind = line.kind;
     said.speaker = line.speaker;
+    if (channel == ChannelOf(ChatTab_Society) && SocialPhraseOf(text)) said.report.clear();  // the game's own words
     said.gift = {line.sender, line.value, u8(channel), text.starts_with('\1')};
     const SOCIAL_HEROINFO* hero =
         line.kind == ChatLine_Hero ? my<Player_Chat>()->GetChatHeroInfo(u8(channel), i32(line.value)) : nullptr;
@@ -221,7 +222,7 @@ static const char* templateOf(const ChatLine& line) {
     if (line.speaker) return "CanvasSystem";
     if (line.voice != ChatLine::NoVoice) return "CanvasVoice";
     if (line.kind == ChatLine_SnatchGift) return "CanvasSnatch";
-    if (line.kind == ChatLine_Hero && line.hero.hero) return "CanvasHero";
+    if (line.kind == ChatLine_Hero) return "CanvasHero";
     if (line.kind == ChatLine_Emergency) return "CanvasEme";
     if (line.kind == ChatLine_Emoji && !EmojiFile(line.text).empty())
         return line.text.find('_') != std::string::npos ? "CanvasEmoji2" : "CanvasEmoji";
@@ -289,7 +290,9 @@ void ChatFrame::_fillContent(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLin
     if (kind == "CanvasEme") return _reflashEme(canvas, line);
     if (kind.starts_with("CanvasEmoji")) return canvas.Image("CanvasContent.ImgEmoji", EmojiFile(line.text));
     if (kind == "CanvasHero") {
-        _setLabelContentText(canvas, HeroLink(line.hero), tab);
+        const std::string link = HeroLink(line.hero);
+        if (link.empty()) return;  // the speaker has parted with him
+        _setLabelContentText(canvas, link, tab);
         canvas.Get<D_Label>("CanvasContent.LabelContent")->SetUnderline(true);
         canvas.Get("CanvasContent.LabelContent")->SetTouchEnable(true);
         return canvas.Click("CanvasContent.LabelContent", [this, hero = line.hero] { _heroInfoClick(hero); });

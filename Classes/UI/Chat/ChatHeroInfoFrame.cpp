@@ -196,21 +196,30 @@ void ChatHeroInfoFrame::_explain(const char* slot) {
 // ---- the entrance: first the ground, then the hero, then his data
 
 void ChatHeroInfoFrame::_enterAnimation() {
-    const auto after = [this](const char* path, float seconds) {
+    const auto begin = [this](const char* path, act::List steps) {
         D_Control* control = Get(path);
         control->stopAllActions();
-        control->setVisible(false);
-        control->runAction(act::sequence({act::delay(seconds), act::show()}));
+        control->runAction(act::sequence(steps));
+        return control;
     };
+    const auto after = [&](const char* path, float seconds) {
+        begin(path, {act::delay(seconds), act::show()})->setVisible(false);
+    };
+    D_Control* ground = begin("#DisplayCanvas.Bkg", {act::together({act::fadeIn(0.2f), act::scaleTo(0.2f, 1)})});
+    ground->setCascadeOpacity(true);
+    ground->setOpacity(0);
+    ground->setScaleY(0);
+    D_Control* hero = begin(
+        "#DisplayCanvas.HeroIcon",
+        {act::delay(0.2f), act::show(), act::call(this, &ChatHeroInfoFrame::_playHeroEffect), act::scaleTo(0.3f, 1)});
+    hero->setVisible(false);
+    hero->setScale(0.7f);
+    begin("#StarCanvs", {act::delay(0.2f), act::scaleTo(0.1f, 1)})->setScale(0);
     after("#DisplayCanvas.Name", 0.4f);
     after("#DisplayCanvas.NameBG", 0.4f);
+    if (Get("#DisplayCanvas.ImageCamp")->isVisible()) after("#DisplayCanvas.ImageCamp", 0.4f);
     after("#BaseAtrCanvs", 0.3f);
     after("#TouchTip", 0.5f);
-    D_Control* hero = Get("#DisplayCanvas.HeroIcon");
-    hero->stopAllActions();
-    hero->setScale(0.7f);
-    hero->runAction(
-        act::sequence({act::delay(0.2f), act::call(this, &ChatHeroInfoFrame::_playHeroEffect), act::scaleTo(0.3f, 1)}));
 }
 
 void ChatHeroInfoFrame::_playHeroEffect() {

@@ -46,6 +46,10 @@ static void show(BaseFrame* screen, const char* path, bool visible) {
 }
 
 void RankingBoard::Open(int type, u32 selector, u8 world) {
+    OpenAt(m_look.pages && !m_look.opensFirst ? OwnPage : 0, type, selector, world);
+}
+
+void RankingBoard::OpenAt(int page, int type, u32 selector, u8 world) {
     if (!m_screen) return;
     if (m_look.pages) _takePages();
     // An answer doesn't tell its selector, so older answers for the same type are counted, and ignored.
@@ -60,7 +64,7 @@ void RankingBoard::Open(int type, u32 selector, u8 world) {
     show(m_screen, m_look.unranked, true);
     show(m_screen, m_look.empty, false);
     show(m_screen, m_look.loading, true);
-    Ask(m_look.pages && !m_look.opensFirst ? OwnPage : 0);
+    Ask(page);
 }
 
 void RankingBoard::Ask(int page) {

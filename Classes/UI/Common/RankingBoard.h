@@ -58,6 +58,7 @@ class RankingBoard {
 
     // Empties the board and asks for its first page, or for the page with the player if pages can be turned.
     void Open(int type, u32 selector = 0, u8 world = 0);
+    void OpenAt(int page, int type, u32 selector = 0, u8 world = 0);
     void Ask(int page);  // from 0, or OwnPage
     void AskAgain() { Ask(m_pages.GetPage()); }
     void Clear() { m_rows.BindItemDatas({}); }

@@ -113,6 +113,7 @@ void EmojiWorldFrame::_showHeroes() {
     std::vector<Hero*> heroes;
     GetMainPlayer()->GetSortedHeroes(heroes);
     std::erase_if(heroes, [](const Hero* hero) { return !hero->info || hero->info->UnFight; });
+    std::ranges::stable_sort(heroes, SortHero);
     m_heroes.HighlightItemCell(-1);
     m_heroes.BindItemDatas(std::move(heroes));
 }

@@ -105,6 +105,7 @@ void FightingInvitationFrame::_fillRoom(D_Canvas& cell, const MSG_RESP_ROOM_INVI
     const T_TeamDungeonInfo* dungeon = StaticDB::GetTeamDungeonInfo(invitation.dungeon);
     const int texts[] = {dungeon ? int(dungeon->NameID) : 0, 195001, 2862};
     fillInviter(cell, invitation);
+    if (invitation.kind == Room_InfinityRealm) cell.Text("NameLabel", PlainText(invitation.name()));
     const bool isGroup = invitation.kind == Room_GroupConsumption;
     cell.Visible({{"Imggrab", !isGroup}, {"FightLabel", !isGroup}, {"CanvasGroupCons", isGroup}});
     if (invitation.kind >= std::size(Pictures)) return;

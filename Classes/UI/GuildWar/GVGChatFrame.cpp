@@ -70,6 +70,7 @@ void GVGChatFrame::_initUI() {
     Click("#CanvasTop.CanvasSend", &GVGChatFrame::_send);
     Click("#CanvasTop.CanvasEmoji", &GVGChatFrame::_showEmoji);
     Click("#ButtonJump2BottomChat", &GVGChatFrame::_scrollToEnd);
+    Get("#ButtonJump2BottomChat")->SetEvtPriority(AboveChatLines);
 }
 
 void GVGChatFrame::_setText() {

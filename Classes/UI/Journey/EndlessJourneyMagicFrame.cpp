@@ -25,6 +25,7 @@ void EndlessJourneyMagicFrame::_initUI() {
     Get<D_NumPickerCanvas>("#NumPicker")->SetCallback([this](int count) { _showPrice(count); });
     _bindTabClick("#CanvasList", [this](D_Control* tab) {
         m_place = tab->getTag() - 1;
+        m_count = 1;
         _refresh();
     });
     ForEach("#CanvasList.Magic%d", 0, Spells - 1, [](D_Canvas& tab, int place) {
@@ -47,7 +48,7 @@ void EndlessJourneyMagicFrame::_doClose() {
     m_pause.End();
 }
 
-// The number is limited by what the player can pay and hold.
+// The number is limited by what the player can pay and hold. It begins anew when he has bought some.
 void EndlessJourneyMagicFrame::_refresh() {
     constexpr int MostAtOnce = 99;
     const T_EndlessMagic* spell = StaticDB::GetEndlessMagic(m_place + 1);
@@ -59,7 +60,8 @@ void EndlessJourneyMagicFrame::_refresh() {
     ForEach("#CanvasList.Magic%d", 0, Spells - 1,
             [](D_Canvas& tab, int place) { tab.Text("LabelNum", "%d", held(place)); });
     const int most = std::min(std::clamp(affordable, 1, MostAtOnce), room);
-    _showPrice(int(Get<D_NumPickerCanvas>("#NumPicker")->SetPicker(u32(most), 1, 1)));
+    const int had = std::exchange(m_held, held(m_place)), count = m_held == had ? m_count : 1;
+    _showPrice(int(Get<D_NumPickerCanvas>("#NumPicker")->SetPicker(u32(most), u32(count), 1)));
 }
 
 void EndlessJourneyMagicFrame::_showPrice(int count) {

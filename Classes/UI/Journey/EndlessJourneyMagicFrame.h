@@ -17,6 +17,6 @@ class EndlessJourneyMagicFrame : public FormBase2 {
     void _refresh();
     void _showPrice(int count);
     void _buy();
-    int m_place = 0, m_count = 1;
+    int m_place = 0, m_count = 1, m_held = 0;
     TowerPause m_pause;
 };

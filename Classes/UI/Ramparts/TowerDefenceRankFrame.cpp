@@ -19,6 +19,7 @@ void TowerDefenceRankFrame::_initUI() {
         Click(FormatText("CanvasTab_%d", {tab + 1}), [this, tab] {
             if (tab != m_difficulty) _open(tab);
         });
+    m_board.OnPage([this](const MSG_RESP_RANKINFO& page) { m_pages[size_t(m_difficulty)] = page.pageIndex; });
     HideLeftovers({"TitleBkgCanvs"});
 }
 
@@ -27,7 +28,10 @@ void TowerDefenceRankFrame::_setText() {
     for (int tab = 0; tab < Tabs; ++tab) TextId(FormatText("CanvasTab_%d.Label", {tab + 1}), Easiest + tab);
 }
 
-void TowerDefenceRankFrame::_initData() { _open(m_difficulty); }
+void TowerDefenceRankFrame::_initData() {
+    m_pages.fill(RankingBoard::OwnPage);
+    _open(m_difficulty);
+}
 
 // The server tells the player's rank even if no page lists him.
 void TowerDefenceRankFrame::_open(int difficulty) {
@@ -48,7 +52,7 @@ void TowerDefenceRankFrame::_open(int difficulty) {
                   .rank = "TopLabel",
                   .name = "Name"},
                  &TowerDefenceRankFrame::_fill);
-    m_board.Open(First + difficulty);
+    m_board.OpenAt(m_pages[size_t(difficulty)], First + difficulty);
 }
 
 static void showTime(D_Canvas& row, int ms) {

@@ -18,5 +18,6 @@ class TowerDefenceRankFrame : public FormBase {
     void _fill(D_Canvas& row, const Ranked& player);
 
     int m_difficulty = 0;
+    std::array<int, 3> m_pages{};  // where each difficulty was left
     RankingBoard m_board;
 };

@@ -105,7 +105,7 @@ void HolyFrame::_build(bool keepOffset) {
     std::iota(lines.begin(), lines.end(), 0);
     m_list.BindItemDatas(lines, keepOffset);
     _select(isThere ? m_selected : waiting ? waiting : first);
-    if (!isThere) _bringIntoSight();
+    _bringIntoSight();  // a new level may have moved it
 }
 
 void HolyFrame::_addGroup(u8 quality) {

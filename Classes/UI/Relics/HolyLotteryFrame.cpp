@@ -43,7 +43,7 @@ void HolyLotteryFrame::_initUI() {
     Click("#AdsCanvas", &HolyLotteryFrame::_watch);
     Click("#RewardCanvas", &HolyLotteryFrame::_claim);
     BindPageTabs(*this, [this](int page) {
-        if (page != m_page && !IsEffectPlaying()) _openPage(E_HolyLotteryFrameType(page));
+        if (page != m_page && !_isBusy()) _openPage(E_HolyLotteryFrameType(page));
     });
     _bindCheckBoxClick(
         "#CheckboxCanvas",
@@ -135,7 +135,8 @@ void HolyLotteryFrame::Update(float) {
     if (!IsShow()) return;
     const int wait = relics()->GetFreeResidueTime();
     const bool wasWaiting = Get("#TimeText")->isVisible();
-    Visible({{"#Card.Red", relics()->IsHolyCardRebate()}, {"#TimeText", m_page == HolyLottery_Credit && wait}});
+    const bool offersOne = m_page == HolyLottery_Credit && m_result.size() <= 1;
+    Visible({{"#Card.Red", relics()->IsHolyCardRebate()}, {"#TimeText", offersOne && wait}});
     TextId("#TimeText", Phrase::FreeIn, FormateDateTime(wait, false));
     if (wasWaiting && !wait) RefreshButtonInfo();
 }
@@ -202,6 +203,7 @@ void HolyLotteryFrame::_claim() {
     if (Refuse(gift->kind == GoodsKind::Item && CItemMgr::m_pThis->CheckItemIsFull(gift->id, gift->count, this),
                NoRoom))
         return;
+    m_isAsked = true;
     RequestHolyDrawLottery(u8(m_page), 0, 1, 0);
 }
 
@@ -210,7 +212,6 @@ void HolyLotteryFrame::_claim() {
 void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo2(MSG_RESP_DRAW_LOTTERY*) {
     m_isAsked = m_isDue = false;
     RefreshAdsState(true);
-    RefreshButtonInfo();  // the player may have chosen another page meanwhile
 }
 
 void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(MSG_RESP_DRAW_LOTTERY* message) {

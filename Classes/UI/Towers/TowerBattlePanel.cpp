@@ -166,10 +166,10 @@ void TowerBattlePanel::_showCall(i64 now) {
 
 // The warning blinks while the time runs out, or when too many monsters are on the road.
 void TowerBattlePanel::_warn(i64 now) {
-    constexpr int LastSeconds = 11;
+    constexpr i64 LastMs = 11000;
     const int most = battle()->monsters.GetFailNum();
     const bool isInDanger =
-        (most && m_state.monsters >= most) || battle()->GetMaxBattleTime() - now / 1000 < LastSeconds;
+        (most && m_state.monsters >= most) || i64{battle()->GetMaxBattleTime()} * 1000 - now < LastMs;
     if (std::exchange(m_state.isInDanger, isInDanger) == isInDanger) return;
     D_Control* sign = m_screen.Get("#ImgWarning");
     if (!sign) return;
@@ -260,7 +260,7 @@ void TowerBattlePanel::_announceCall(int boss, int text, float seconds) {
     m_screen.Image("#CanvasFight.CanvasSuperBossTip.Canvas.Image", "icon/Boss/%d.png", boss);
     tip->setVisible(true);
     tip->stopAllActions();
-    tip->runAction(act::sequence({act::delay(seconds), act::hide()}));
+    tip->runAction(act::sequence({act::delay(seconds / float(m_speed)), act::hide()}));
 }
 
 // ---- monsters, the lord and award boxes

@@ -4,10 +4,12 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Event/MiniGame/FlyingSparks.h"
 #include "Classes/UI/Towers/TowerBattlePanel.h"
 #include "battle/EndlessTowerProcessor.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
+#include "map/NodeManager.h"
 
 using namespace engine;
 
@@ -46,26 +48,24 @@ void TowerBattlePanel::PlayRuneFly(Kq_Point_ from, int rune) {
         _leap("icon/EndlessRune/" + info->Icon, from, "#BtnRuneBag", 1, [this] { journey.UpdateRuneNum(); });
 }
 
-// A row of stars flies to the score, which grows with the last one.
+// The score grows when the sparks are there.
 void TowerBattlePanel::PlayScoreFly(Kq_Point_ from, int score) {
-    constexpr int Stars = 8, Counted = 697;
-    constexpr float Pause = 0.05f, Flight = 0.8f;
+    constexpr int Sparks = 4322, Counted = 697;
+    constexpr float Flight = 0.8f;
     D_Control* sum = m_screen.Get("#IntegralCanvas.LabelNum");
-    for (int i = 0; sum && i < Stars; ++i) {
-        Sprite* star = Sprite::create("ui/res/Holy/star_bright.png");
-        if (!star) break;
-        star->setPosition(m_flights->toNode(onScreen(from)));
-        star->setScale(0);
-        m_flights->addChild(star);
-        const bool isLast = i == Stars - 1;
-        star->runAction(act::sequence({act::delay(Pause * float(i)), act::scaleTo(0.05f, 0.6f - 0.05f * float(i)),
-                                       act::moveTo(Flight, m_flights->toNode(middleOf(sum))), act::call([=, this] {
-                                           if (!isLast) return;
-                                           journey.UpdateScore(score);
-                                           sum->PlayUIEffect(Counted);
-                                       }),
-                                       act::removeSelf()}));
+    Node* flight = Node::create();
+    flight->setPosition(m_flights->toNode(onScreen(from)));
+    m_flights->addChild(flight);
+    if (INode* sparks = NodeManager::GetInstance()->GetNode(Sparks, 1)) {
+        flight->addChild(sparks);
+        sparks->Play(0);
+        FlyTo(sparks, *sum);
     }
+    flight->runAction(act::sequence({act::delay(Flight), act::call([=, this] {
+                                         journey.UpdateScore(score);
+                                         sum->PlayUIEffect(Counted);
+                                     }),
+                                     act::removeSelf()}));
 }
 
 void TowerBattlePanel::_fly(Node* thing, Point from, D_Control* to, float scale) {

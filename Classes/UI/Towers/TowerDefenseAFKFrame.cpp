@@ -42,7 +42,7 @@ void TowerDefenseAFKFrame::_initData() {
     Visible("#LabelEmpty", m_rewards.empty());
     Enable("#BtnGet", !m_rewards.empty());
     Enable("#BtnPatro", info().fastRewardsLeft > 0);
-    TextId("#LabelTip", Longest, FormateTime(u32(StaticDB::GetTDSettings().HungUpTimeMax), Time_Hours, true));
+    TextId("#LabelTip", Longest, FormateDateTime(StaticDB::GetTDSettings().HungUpTimeMax, true));
     _update(0);
 }
 
@@ -60,7 +60,7 @@ void TowerDefenseAFKFrame::_update(float seconds) {
 
 // If a stack is full, the player is asked first, and this window doesn't open again afterwards.
 void TowerDefenseAFKFrame::_take(const std::vector<TypeResInfoBig>& rewards, int kind) {
-    ClaimRewards(rewards, this, [=, this] {
+    ClaimRewards(ThatNeedRoom(rewards), this, [=, this] {
         RequestTDAFKReward(kind, Take);
         Close(true);
     });

@@ -23,6 +23,7 @@
 #include "Classes/UI/Towers/TowerDenfenBPTaskFrame.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/D_UI.h"
 
 constexpr int Loop = INT_MAX;  // Loop: the column after the last level
 
@@ -85,7 +86,19 @@ void TowerDefenseBPFrame::_fillLevel(D_Canvas& column, int level) {
     auto& cells = *column.Get<D_Canvas>("CanvasLevel");
     cells.TextId("LabelLv", Phrase::Level, level);
     cells.Visible("ImageShare", level > levelNow());
-    if (row) _fillRewards(cells, *row, true);
+    if (!row) return;
+    _fillRewards(cells, *row, true);
+    _placePaid(cells, row->RewardHigh.size() == 1);
+}
+
+// A single paid reward lies in the middle of the two places.
+void TowerDefenseBPFrame::_placePaid(D_Canvas& cells, bool isSingle) {
+    constexpr float Margin = 20;
+    D_Control* first = cells.Get("CanvasItem1");
+    const float height = cells.getContentSize().height, own = first->getContentSize().height;
+    const D_Control* place = m_levels.GetListBox()->GetTemplate()->Get("CanvasCell1.CanvasLevel.CanvasItem1");
+    first->setPositionY(isSingle ? (height - Margin * D_UI::m_pThis->GetFixedScale()) / 3 - own / 2
+                                 : place->getPositionY());
 }
 
 // Rewards that can be claimed glow, and a tap claims them.

@@ -19,6 +19,7 @@ class TowerDefenseBPFrame : public FormBase2 {
     void _initData() override;
     void _fillLevel(D_Canvas& column, int level);
     void _fillRewards(D_Canvas& cells, const T_EndlessBp& level, bool canBeClaimed);
+    void _placePaid(D_Canvas& cells, bool isSingle);
     void _fillLoop(D_Canvas& cells);
     void _showTop();
     void _showNews();
