@@ -1,7 +1,6 @@
 // The season pass: tasks raise its level, and each level pays on three tracks.
 #include "sample/server/BattlePass.h"
 
-#include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -9,6 +8,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Items.h"
+#include "sample/server/PassTotals.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
@@ -88,7 +88,7 @@ std::pair<int, int> loop() {  // the last level, and the experience for each lev
 Row rowOfLevel(Client& client, int level) { return sample::findRow(levelsOf(client), level, "Level"); }
 
 int levelOf(Client& client) {
-    const std::vector<int> totals = sample::columnOf(levelsOf(client), "Exp");
+    const std::vector<int> totals = sample::totalsOf(levelsOf(client), "Exp");
     const auto [most, each] = loop();
     return std::min(std::max(most, int(totals.size())), ProgressOfPass(totals, expOf(client), each, true).level);
 }

@@ -79,7 +79,7 @@ sample::Score scoreOf(const sample::Contender& one, i64 season, int days) {
     constexpr int Daily = 14;
     if (one.neighbour)
         return {one.neighbour * one.neighbour * Daily * std::min(days, FightingDays), -one.neighbour / 5};
-    const Json::Value& state = sample::recordOf(one.player["campBoss"], season);
+    const Json::Value& state = sample::recordOf(std::as_const(one.player)["campBoss"], season);
     return {state["damage"].asInt(), -state["beaten"].asInt64()};
 }
 

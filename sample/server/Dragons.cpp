@@ -1,11 +1,11 @@
 // The dragons' board: a move takes strength, which comes back with time. What they grow to counts for the pass, for
 // achievements and, by the best board, for the ranking.
-#include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Logic/Event/Dragons/DragonBoard.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/MiniGames.h"
+#include "sample/server/PassTotals.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Regrowth.h"
@@ -200,7 +200,7 @@ struct Dragons {
     Row levels() const { return sample::findRow(pass(), passClass(), "Class"); }
     int level() const {
         const std::vector<int> loop = sample::numbersOf(pass(), "LoopReward");
-        const std::vector<int> totals = sample::columnOf(levels(), "Integral");
+        const std::vector<int> totals = sample::totalsOf(levels(), "Integral");
         return std::min(ProgressOfPass(totals, state["points"].asInt(), loop[1]).level, loop[0]);
     }
 
@@ -309,7 +309,7 @@ bool addItem(Client& client, const Goods& goods) {
 std::vector<sample::Ranked> rankedIn(sample::Server& server, i64 season, i64 played) {
     auto all = ranked(server, [&](const sample::Contender& one) {
         if (one.neighbour) return sample::Score{i32(one.neighbour * (12 + season % 5) * played / 1200)};
-        return sample::Score{sample::recordOf(one.player["dragons"], season)["best"].asInt()};
+        return sample::Score{sample::recordOf(std::as_const(one.player)["dragons"], season)["best"].asInt()};
     });
     for (sample::Ranked& one : all) {
         const Json::Value& state = sample::recordOf(server.player(std::to_string(one.user))["dragons"], season);

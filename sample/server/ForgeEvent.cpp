@@ -38,7 +38,7 @@ i32 earnedBy(int neighbour, i64 secondsLeft) { return i32(neighbour * 22 * (Hour
 std::vector<sample::Ranked> ranked(sample::Server& server, i64 run, i64 secondsLeft) {
     return sample::ranked(server, [=](const sample::Contender& one) {
         if (one.neighbour) return sample::Score{earnedBy(one.neighbour, secondsLeft)};
-        return sample::Score{sample::recordOf(one.player["forge"], run)["earned"].asInt()};
+        return sample::Score{sample::recordOf(std::as_const(one.player)["forge"], run)["earned"].asInt()};
     });
 }
 

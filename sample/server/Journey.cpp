@@ -46,7 +46,7 @@ std::vector<sample::Ranked> seasonRanks(Server& server, i64 season) {
     constexpr int Each = 60;
     return ranked(server, [=](const sample::Contender& one) {
         if (one.neighbour) return sample::Score{Each * one.neighbour};
-        return sample::Score{sample::recordOf(one.player["journey"]["season"], season)["best"].asInt()};
+        return sample::Score{sample::recordOf(std::as_const(one.player)["journey"]["season"], season)["best"].asInt()};
     });
 }
 
@@ -54,7 +54,7 @@ std::vector<sample::Ranked> groupRanks(Server& server, i64 group) {
     constexpr int Each = 30, Groups = 8;
     return ranked(server, [=](const sample::Contender& one) {
         if (!one.neighbour)
-            return sample::Score{sample::recordOf(one.player["journey"]["group"], group)["best"].asInt()};
+            return sample::Score{sample::recordOf(std::as_const(one.player)["journey"]["group"], group)["best"].asInt()};
         return sample::Score{(one.neighbour + group) % Groups ? 0 : Each * one.neighbour};
     });
 }

@@ -1,11 +1,11 @@
 #include "sample/server/MiniGames.h"
 
-#include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Net/NetCenter/DreamLandHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Mail.h"
+#include "sample/server/PassTotals.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
@@ -84,7 +84,7 @@ static Row nextLevelOf(const MiniGame& game) {
 
 int MiniGame::level() const {
     Row next = nextLevelOf(*this);
-    const std::vector<int> totals = columnOf(sectionOf(*this, Levels), "Accumulate"), last = numbersOf(next, "Target");
+    const std::vector<int> totals = totalsOf(sectionOf(*this, Levels), "Accumulate"), last = numbersOf(next, "Target");
     const int level = ProgressOfPass(totals, points(), number(next, "Accumulate")).level;
     return last.size() > 1 ? std::min(level, last[1]) : level;
 }
@@ -287,7 +287,7 @@ u8 MiniGame::flags() const {
 static std::vector<sample::Ranked> rankedIn(sample::Server& server, int activity, int season, i64 played) {
     auto all = ranked(server, [&](const sample::Contender& one) {
         if (one.neighbour) return sample::Score{i32(one.neighbour * (10 + (activity + season) % 7) * played / 900)};
-        const Json::Value& own = one.player["miniGames"][std::to_string(activity)];
+        const Json::Value& own = std::as_const(one.player)["miniGames"][std::to_string(activity)];
         return sample::Score{sample::recordOf(own, season)["points"].asInt()};
     });
     for (sample::Ranked& one : all) one.secondValue = one.value;  // the client reads the points there

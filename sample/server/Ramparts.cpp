@@ -34,7 +34,7 @@ bool isOpen(const Server& server) { return s_season.phase(server) == Open; }
 std::vector<sample::Ranked> ranks(Server& server, int difficulty, i64 season) {
     constexpr int Longest = 1 << 24, Slowest = 148000, Faster = 900;
     std::vector<sample::Ranked> all = ranked(server, [=](const sample::Contender& one) {
-        const Json::Value& state = sample::recordOf(one.player["rampart"], season);
+        const Json::Value& state = sample::recordOf(std::as_const(one.player)["rampart"], season);
         int ms = state["best"][difficulty].asInt();
         if (one.neighbour) ms = Slowest + 20000 * difficulty - Faster * one.neighbour;
         return sample::Score{ms ? Longest - ms : 0};

@@ -30,7 +30,7 @@ std::map<u32, Postscript>& postscripts();  // fill further fields of a ranking's
 // A user with a city, player or neighbour.
 struct Contender {
     std::string user;
-    const Json::Value& player;
+    Json::Value& player;
     int neighbour;  // the neighbour's strength, from 1 to 40; 0: a player
 };
 struct Score {

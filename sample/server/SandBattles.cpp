@@ -1,6 +1,6 @@
 // The sand table's battles. Nobody steers them: the referee fights along, as far as the player has seen them.
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Prices.h"
-#include "Classes/Logic/Tools/Rules.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Goods.h"
@@ -275,7 +275,7 @@ void sample::sand::tellBoss(Client& client) {
 
 static sample::Regrowth attacksOf(Client& client) {
     Json::Value& attacks = of(client)["attacks"];
-    return {attacks["count"], attacks["since"], Rules::MostBossAttacks, Rules::BossAttackSeconds, client.server.now()};
+    return {attacks["count"], attacks["since"], PuzzlePlayer::MostAttacks, PuzzlePlayer::AttackTime, client.server.now()};
 }
 
 void sample::sand::tellAttacks(Client& client) {
@@ -290,7 +290,7 @@ void sample::sand::tellAttacks(Client& client) {
 TICK(sandBoss) {
     const Json::Value& state = client.player()["sand"];
     if (!state["isTold"].asBool()) return;
-    const bool isDue = client.server.now() >= state["attacks"]["since"].asInt64() + Rules::BossAttackSeconds;
+    const bool isDue = client.server.now() >= state["attacks"]["since"].asInt64() + PuzzlePlayer::AttackTime;
     if (isDue && attacksOf(client).count() > state["attacks"]["told"].asInt()) tellAttacks(client);
     if (state["boss"]["turn"] == Json::Int64(client.server.now() / BossTime) || sample::isFighting(client, "sand"))
         return;

@@ -40,12 +40,6 @@ std::vector<int> sample::numbersOf(Row row, const char* attribute) {
     return all;
 }
 
-std::vector<int> sample::columnOf(Row parent, const char* attribute) {
-    std::vector<int> all;
-    for (Row row : parent) all.push_back(number(row, attribute));
-    return all;
-}
-
 std::vector<sample::Row> sample::rowsOf(Row parent, const char* name) {
     std::vector<Row> rows;
     for (Row row = parent ? parent->FirstChildElement(name) : nullptr; row; row = row->NextSiblingElement(name))

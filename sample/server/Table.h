@@ -10,7 +10,6 @@ int number(Row row, const char* attribute);                       // 0: there is
 Row findRow(Row parent, int id, const char* attribute = "Id");    // a child, or null
 std::map<int, int> pairsOf(Row row, const char* attribute);       // from "1,2;4,3"
 std::vector<int> numbersOf(Row row, const char* attribute);       // from "1,2,4", or parted by ";"
-std::vector<int> columnOf(Row parent, const char* attribute);     // of all children
 std::vector<Row> rowsOf(Row parent, const char* name = nullptr);  // all children, or those with this name
 
 }  // namespace sample

@@ -41,7 +41,7 @@ std::vector<int> prices() { return sample::numbersOf(settings(), "BuyPrice"); }
 int scoreOf(const sample::Contender& one, i64 season) {
     constexpr int OfEach = 25;
     if (one.neighbour) return OfEach * one.neighbour;
-    return sample::recordOf(one.player["race"], season)["score"].asInt();
+    return sample::recordOf(std::as_const(one.player)["race"], season)["score"].asInt();
 }
 
 std::vector<sample::Ranked> racers(Server& server, i64 season) {

@@ -4,7 +4,6 @@
 
 #include <numeric>
 
-#include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
@@ -14,6 +13,7 @@
 #include "sample/server/Goals.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Operations.h"
+#include "sample/server/PassTotals.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
@@ -70,7 +70,7 @@ const std::vector<PassTask>& tasks() {
 Row levels(Client& client) { return sample::findRow(sample::table("EndlessBP"), 2 - seasonOf(client) % 2, "Class"); }
 
 PassProgress progressOf(Client& client) {
-    std::vector<int> totals = sample::columnOf(levels(client), "Stamp");
+    std::vector<int> totals = sample::totalsOf(levels(client), "Stamp");
     std::partial_sum(totals.begin(), totals.end(), totals.begin());
     const int each = sample::numbersOf(sample::table("EndlessBP"), "LoopReward").at(1);
     PassProgress progress = ProgressOfPass(totals, pointsOf(client), each);

@@ -68,7 +68,7 @@ LegionState legion(const Server& server) { return s_season.played(server) < Legi
 std::vector<Ranked> rankingOf(Server& server, int boss, i64 season, double part) {
     return ranked(server, [=](const Contender& one) -> Score {
         if (one.neighbour) return {i32(Strengths[boss].each * std::max(part, 0.01) * one.neighbour / 40)};
-        const Json::Value& state = sample::recordOf(one.player["worldBosses"], season);
+        const Json::Value& state = sample::recordOf(std::as_const(one.player)["worldBosses"], season);
         return {i32(std::min<i64>(state["scores"][std::to_string(boss)].asInt64(), INT32_MAX))};
     });
 }

@@ -103,7 +103,7 @@ i64 passed(i64 secondsLeft) {
 std::vector<sample::Ranked> players(sample::Server& server, i64 run, i64 secondsLeft) {
     std::vector<sample::Ranked> all = sample::ranked(server, [=](const sample::Contender& one) {
         if (one.neighbour) return sample::Score{i32(one.neighbour * passed(secondsLeft) / Hour)};
-        return sample::Score{sample::recordOf(one.player["worldTree"], run)["waterings"].asInt()};
+        return sample::Score{sample::recordOf(std::as_const(one.player)["worldTree"], run)["waterings"].asInt()};
     });
     for (sample::Ranked& one : all)
         if (const Json::Value* alliance = sample::allianceOf(server, std::to_string(one.user))) {

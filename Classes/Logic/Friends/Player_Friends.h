@@ -1,6 +1,5 @@
 #pragma once
 #include "Classes/Logic/Player/My.h"
-#include "Classes/Logic/Tools/Rules.h"
 
 enum E_ChoosePlayerEntrance : int;
 struct FriendApplyUserInfo;
@@ -18,7 +17,7 @@ union MSG_RESP_RECENTCONTACT;
 // The player's friends, blocked players, and requests for friendship. Player_Frd holds what friends give each other.
 class Player_Friends {
   public:
-    static constexpr size_t MostFriends = Rules::MostFriends, MostBlocked = Rules::MostBlocked;
+    static constexpr size_t MostFriends = 90, MostBlocked = 60;
 
     bool Addfriend(int kind, i64 user);  // kind 0: asks for friendship, 1: ends it. False: no request was sent.
     bool AddBlackList(i64 user, bool add);

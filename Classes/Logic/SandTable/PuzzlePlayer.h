@@ -4,7 +4,6 @@
 #include "Classes/Logic/Player/PlayerMsgCache.h"
 #include "Classes/Logic/SandTable/PuzzleMapRegion.h"
 #include "Classes/Logic/SandTable/SandTableField.h"
-#include "Classes/Logic/Tools/Rules.h"
 #include "engine/Ref.h"
 
 class D_Control;
@@ -95,7 +94,7 @@ class PuzzlePlayer : public PlayerBase {
     };
     const Boss& GetBoss() const { return m_boss; }
     bool HasBoss() const;
-    static constexpr int MostAttacks = Rules::MostBossAttacks, AttackTime = Rules::BossAttackSeconds;
+    static constexpr int MostAttacks = 5, AttackTime = 1200;
     int GetBossAttacks() const { return m_attacks; }
     i64 GetAttackTime() const { return m_attackTime; }  // when there is one more attack
     struct Ally {

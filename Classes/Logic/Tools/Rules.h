@@ -7,13 +7,9 @@
 
 namespace Rules {
 
-constexpr unsigned MostFriends = 90, MostBlocked = 60;
 constexpr std::int64_t MostFateDice = 65'000, MostGreedChips = 500'000'000, MostGreedAsh = 50'000'000;
 constexpr int ErasersForName = 10;      // of an alliance
 constexpr int LevelsOfASoulStage = 20;  // the next ones of soul arms open with each stage
-
-// Attacks on the Sand Table's boss come back one by one.
-constexpr int MostBossAttacks = 5, BossAttackSeconds = 1200;
 
 // The stars of an attack, by the part of the city that has fallen. Its centre wins it.
 constexpr int StarsOf(int percent, bool isWon) {
