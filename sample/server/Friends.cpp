@@ -295,7 +295,8 @@ ANSWER(1229) {
     const std::string user = userAt(request, 24);
     const bool removes = request.get<u32>(8);
     Json::Value& blocked = client.player()["blocked"];
-    if (user == client.user || !settle(client.server, user) || (!removes && blocked.size() >= Player_Friends::MostBlocked))
+    if (user == client.user || !settle(client.server, user) ||
+        (!removes && blocked.size() >= Player_Friends::MostBlocked))
         return;
     if (removes) {
         blocked.removeMember(user);

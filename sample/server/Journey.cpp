@@ -54,7 +54,8 @@ std::vector<sample::Ranked> groupRanks(Server& server, i64 group) {
     constexpr int Each = 30, Groups = 8;
     return ranked(server, [=](const sample::Contender& one) {
         if (!one.neighbour)
-            return sample::Score{sample::recordOf(std::as_const(one.player)["journey"]["group"], group)["best"].asInt()};
+            return sample::Score{
+                sample::recordOf(std::as_const(one.player)["journey"]["group"], group)["best"].asInt()};
         return sample::Score{(one.neighbour + group) % Groups ? 0 : Each * one.neighbour};
     });
 }

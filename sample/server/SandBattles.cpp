@@ -275,7 +275,8 @@ void sample::sand::tellBoss(Client& client) {
 
 static sample::Regrowth attacksOf(Client& client) {
     Json::Value& attacks = of(client)["attacks"];
-    return {attacks["count"], attacks["since"], PuzzlePlayer::MostAttacks, PuzzlePlayer::AttackTime, client.server.now()};
+    return {attacks["count"], attacks["since"], PuzzlePlayer::MostAttacks, PuzzlePlayer::AttackTime,
+            client.server.now()};
 }
 
 void sample::sand::tellAttacks(Client& client) {
