@@ -269,18 +269,22 @@ ANSWER(6588) {
 
 // ---- red dots
 
+enum E_Flag : u8 { Flag_Task = 1, Flag_Pass = 2, Flag_Gift = 4 };
+
 u8 MiniGame::flags() const {
-    enum { Task = 1, PassLevel = 2, Gift = 4 };
     u8 flags = 0;
     if (Row tasks = functions(Tasks))
         for (Row row : tasks)
-            if (isOn(*this, row) && reached(m_client, taskOf(m_activity, row)).isClaimable()) flags |= Task;
-    if (level() > m_state[isVip() ? "paid" : "free"].asInt()) flags |= PassLevel;
+            if (isOn(*this, row) && reached(m_client, taskOf(m_activity, row)).isClaimable()) flags |= Flag_Task;
+    if (level() > m_state[isVip() ? "paid" : "free"].asInt()) flags |= Flag_Pass;
     if (Row gifts = functions(Gifts))
         for (Row row : gifts)
-            if (row->IntAttribute("BuyType") <= 2 && !isSoldOut(*this, row)) flags |= Gift;
+            if (row->IntAttribute("BuyType") <= 2 && !isSoldOut(*this, row)) flags |= Flag_Gift;
     return flags;
 }
+
+// Nobody gets gifts on the day of rest.
+bool MiniGame::hasNews(bool hasOwn) const { return hasOwn || (isOpen() ? flags() : flags() & ~Flag_Gift); }
 
 // ---- ranks. Neighbours gather points all season long, the stronger the more.
 

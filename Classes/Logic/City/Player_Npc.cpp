@@ -193,9 +193,10 @@ void Player_Npc::Server_RespGoblinReceive(MSG_RESP_GOBLIN_RECEIVE* message) {
     ShowFloatingRewards(hut->node, rewardsOf(*message));
 }
 
-// The tent is removed at once; only its picture still shrinks.
+// The tent is removed at once. Its picture stays as long as one reads what it has yielded, and shrinks then.
 void Player_Npc::Server_RespDelBuilding(Building* building) {
-    constexpr float Seconds = 0.4f;
+    constexpr int Leaves = 1;  // status of the node
+    constexpr float Reading = 1, Shrinking = 0.4f;
     PlayerBase* player = GetMainPlayer();
     GetSelfScene()->UpdateGoblinBuildingGainres(building, false);
     const engine::Ptr<INode> picture = GameLogic::m_pThis->GetState() == State_HomeCity ? building->node : nullptr;
@@ -205,5 +206,7 @@ void Player_Npc::Server_RespDelBuilding(Building* building) {
     picture->cellLayer = -1;
     map->AddNode(picture, nullptr, NormalMap::Keep, 0, 0);
     const auto remove = [map, node = picture.get()] { map->RemoveNode(node); };
-    picture->runAction(engine::act::sequence({engine::act::scaleTo(Seconds, 0), engine::act::call(remove)}));
+    picture->Play(Leaves, 0, false);
+    using namespace engine::act;
+    picture->runAction(sequence({delay(Reading), scaleTo(Shrinking, 0), call(remove)}));
 }

@@ -3,12 +3,10 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/Cells/RankBadge.h"
 #include "Classes/UI/Forts/TerritoryRankRewardFrame.h"
-#include "uitoolkit/D_Image.h"
-#include "uitoolkit/D_Label.h"
 
 constexpr const char *Tabs = "#TabAllince", *OwnMembers = "#PersonalCanvas.SelfRankCanvas",
                      *OtherMembers = "#PersonalCanvas.OtherCanvas", *OwnRank = "#SelfInfo.SelfRankInfo.LabelSelfRank";
@@ -90,12 +88,8 @@ void TerritoryRankNewFrame::RespAllianceRankInfo(const MSG_RESP_TERRITORY_CONSOR
     m_alliances.BindItemDatas(alliances);
 }
 
-static void fillRank(D_Canvas& cell, int rank) {
-    Tool_FillRankInfo(rank, cell.Get<D_Image>("ImgRank"), cell.Get<D_Label>("LabelRank"));
-}
-
 void TerritoryRankNewFrame::_fillMember(D_Canvas& cell, const Member& member) {
-    fillRank(cell, member.rank);
+    ShowRankBadge(cell, member.rank, "ImgRank", "LabelRank");
     auto* avatar = cell.Get<D_AvatarCanvas>("FileNode_1");
     avatar->SetAvatar(HeadInfo(member.player.head));
     avatar->SetTouchUserId(member.player.user);
@@ -110,7 +104,7 @@ void TerritoryRankNewFrame::_fillMember(D_Canvas& cell, const Member& member) {
 }
 
 void TerritoryRankNewFrame::_fillAlliance(D_Canvas& cell, const Alliance& alliance) {
-    fillRank(cell, alliance.rank);
+    ShowRankBadge(cell, alliance.rank, "ImgRank", "LabelRank");
     const bool isRunning = war()->GetPhase() == Territory_Running;
     cell.Visible("ImgFalg", isRunning);
     if (isRunning) cell.Image("ImgFalg", war()->GetTyConsoritiaFlagRes(alliance.id));
