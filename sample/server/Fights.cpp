@@ -220,8 +220,8 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
 bool sample::isFollowed(Client& client) { return s_sieges.contains(client.user); }
 
 void sample::defendCity(Client& client, const Json::Value& layout) {
-    fight(client)["spared"] = true;
-    fight(client)["isHome"] = fight(client)["begun"] = layout.isNull();  // of a copy the client tells when it begins
+    fight(client)["spared"] = fight(client)["begun"] = true;
+    fight(client)["isHome"] = layout.isNull();
     if (isFollowed(client)) defend(*s_sieges[client.user], layout);
 }
 

@@ -107,7 +107,7 @@ int progressOf(Client& client, Row task) {
         case Stars:
             return state["deeds"]["stars"].asInt();
         case Score:
-            return state["score"].asInt();
+            return state["deeds"]["score"].asInt();
         case Points:
             return state["points"].asInt();
         default:
@@ -229,6 +229,7 @@ FIGHT(race) {
     state["score"] = score + change;
     state["points"] = std::min(state["points"].asInt() + points, number(settings(), "DefendPoints"));
     Json::Value& deeds = state["deeds"];
+    deeds["score"] = std::max(deeds["score"].asInt(), state["score"].asInt());  // the highest
     sample::addTo(deeds["battles"]);
     sample::addTo(deeds["won"], won);
     sample::addTo(deeds["stars"], outcome.stars);

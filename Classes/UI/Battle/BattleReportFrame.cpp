@@ -13,6 +13,7 @@
 #include "Classes/Logic/Event/Festival/PlayerFestival.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/ResultMusic.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/OpenPrivilege.h"
 #include "Classes/Logic/Player/Player.h"
@@ -280,10 +281,11 @@ void BattleReportFrame::_showVictory(E_Game_State now, int stars) {
 
 void BattleReportFrame::_showDefeat(E_Game_State now) {
     const bool isRated = now == State_AttackCityType21;
-    const bool canGrow = BattleStates::IsDungen(now) || now == State_AttackCity || now == State_AttackCityType5 ||
+    const bool hasWays = BattleStates::IsDungen(now) || now == State_AttackCity || now == State_AttackCityType5 ||
                          now == State_AttackCityType19;
     const bool isFirst = now == State_DungeonSideBattle && !GetDungePlayer()->GetUserId();
-    Visible({{"StrongCanvs", canGrow && !isFirst}, {"ExitBtn", !canGrow || isFirst}});
+    const bool canGrow = hasWays && !isFirst && StepManager::m_pThis->IsGuideFinish(Guide_CityCenter);  // no beginner
+    Visible({{"StrongCanvs", canGrow}, {"ExitBtn", !canGrow}});
     _stopEffects();
     Visible({{Banner, false}, {LostBanner, true}});
     _playOn(LostBanner, {isRated ? 257 : 12});

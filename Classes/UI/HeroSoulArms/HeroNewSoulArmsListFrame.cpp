@@ -21,8 +21,7 @@
 #include "Classes/UI/HeroSoulArms/HeroNewSoulArmsListFilterFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 
-static const HostPage s_page(Entrance_SoulArms, HeroNewSoulArmsListFrame::m_pThis,
-                             {.hasNews = [] { return GetMainPlayer()->HasSoulArmsReward(); }});
+static const HostPage s_page(Entrance_SoulArms, HeroNewSoulArmsListFrame::m_pThis);
 
 // The awakened form of the hero to whom the soul arm belongs; null: unknown.
 static const T_HeroInfo* heroOf(const SoulArmsBaseInfo& arms) {
