@@ -200,8 +200,7 @@ void BattleFrame::SendSoldierByFps(int kind, int id, int x, int y) {
     for (int i = 0; i < list->Count(); ++i) {
         D_Canvas* row = list->Data(i);
         auto* cell = kind == Object_Magic ? row : row->Get<D_Canvas>(Item);
-        if (cell->getTag() != id || cell->Get(kind == Object_Magic ? "ImgMagic" : Kind)->getTag() != wanted)
-            continue;
+        if (cell->getTag() != id || cell->Get(kind == Object_Magic ? "ImgMagic" : Kind)->getTag() != wanted) continue;
         SelectItem(cell, E_BattleFrame_SelecteType(wanted));
         SendSoldier(&x, &y);
         return;

@@ -112,9 +112,8 @@ void HeroCampFrame::_flyToStars() {
     constexpr int Flight = 172;
     for (int n = 1; n <= Stars; ++n) {
         const engine::Handler<void(int)> done{this, &HeroCampFrame::_playEnd};
-        const int flight =
-            Get(Page)->PlayUIEffect(Flight, n - 1, GetControl(FormatText("%s.Item_%d", {Sky, n})),
-                                           n == 1 ? done : engine::Handler<void(int)>(), 0, GetControl(Top));
+        const int flight = Get(Page)->PlayUIEffect(Flight, n - 1, GetControl(FormatText("%s.Item_%d", {Sky, n})),
+                                                   n == 1 ? done : engine::Handler<void(int)>(), 0, GetControl(Top));
         UIEffectPlayer::GetInstance()->AddTexture(flight, "ui/res/Protector/star.png",
                                                   0.18f * D_UI::m_pThis->GetFixedScale());
     }
