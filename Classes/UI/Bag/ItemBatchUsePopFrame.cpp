@@ -61,6 +61,7 @@ static void showItem(D_ItemNewCanvas* cell, u16 id) {
 // ---- gifts
 
 void ItemBatchUsePopFrame::_showGift() {
+    constexpr const char* Held = "CanvasPop.CanvasOpenGift.Held";  // a row of the caption and the amount
     const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_itemId);
     const int held = CItemMgr::m_pThis->GetItemNumByID(m_itemId);
     if (!row) return;
@@ -68,7 +69,7 @@ void ItemBatchUsePopFrame::_showGift() {
     TextId("CanvasPop.FrameBkgCanvs.TitleLabel", Phrase::Use);
     TextId("#LabelName", row->NameId);
     Text("#LabelAmount", "%d/%d", held, row->StackNum);
-    PlaceRow(Get<D_Canvas>("CanvasPop.CanvasOpenGift.Held"), HeldGap);
+    if (GetControl(Held)) PlaceRow(Get<D_Canvas>(Held), HeldGap);
     ScrollText("#LabelContent", CItemMgr::GetItemDesc(m_itemId, 1));
 }
 
