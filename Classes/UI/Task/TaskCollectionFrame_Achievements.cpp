@@ -5,6 +5,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_Achievements.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -105,10 +106,13 @@ void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo*
     cell.Rewards("CanvasItems", level.GetRewards(), {.gap = 6});
     cell.TextId("RewardCanvs.Label", Phrase::Claim);
     cell.Enable("RewardCanvs", task.IsClaimable());
-    cell.Click("RewardCanvs", [this, info, row] { _receiverClick(info, row); });
+    cell.Click(
+        "RewardCanvs", [this, info, row] { _receiverClick(info, row); }, Audio_None);
 }
 
 void TaskCollectionFrame::_receiverClick(const ExtendTaskInfo* info, int row) {
+    constexpr int Achieved = 11;
+    AudioManager::m_pThis->PlayEffect(Achieved);
     const AchievementTask* task = stateOf(info);
     const TaskLevelInfo* level = task ? StaticDB::GetTaskLevelInfo(u16(info->KindID), task->level + 1) : nullptr;
     if (!level || !task->IsClaimable()) return;
