@@ -37,9 +37,9 @@ void D_ResImage::SetItemID(int id) {
 }
 
 void D_ResImage::SetResInfo(const TypeResInfoBig* reward) {
-    constexpr int Item = 5, Dice = 36, LastPlainDie = 20;
-    if (reward->kind == Item) return SetItemID(reward->id);
-    if (reward->kind == Dice) {
+    constexpr int LastPlainDie = 20;
+    if (reward->kind == GoodsKind::Item) return SetItemID(reward->id);
+    if (reward->kind == GoodsKind::FateDie) {
         const T_PandoraDice* die = StaticDB::GetPandoraDice(reward->id);
         if (die) SetImage(format(die->Id <= LastPlainDie ? "icon/pand/%d.png" : "icon/pand/0%d.png", die->Level));
         return;

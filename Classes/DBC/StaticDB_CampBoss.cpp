@@ -9,12 +9,11 @@ static Table<&T_CampBossInfo::BOSS> s_bosses;
 static Rewards s_battleRewards, s_rankRewards;
 
 static void read(Rewards& rewards, XmlRow group, const char* key, const char* list) {
-    constexpr i16 Item = 5;
     rewards.clear();
     for (XmlRow row : group) {
         std::vector<TypeResInfo> entries = row(list).from(3);
         for (TypeResInfo& entry : entries)
-            if (entry.kind != Item) entry.id = 0;
+            if (entry.kind != GoodsKind::Item) entry.id = 0;
         rewards[row(key)] = entries;
     }
 }

@@ -10,9 +10,9 @@ static std::vector<DomainWelfareSourceInfo> s_sources;
 static i32 s_unlimited = 0;
 
 static std::vector<TypeResInfoBig> items(XmlValue text) {
-    constexpr u16 Item = 5;
     std::vector<TypeResInfoBig> rewards;
-    for (const ItemInfo& item : std::vector<ItemInfo>(text.from(1))) rewards.push_back({Item, item.id, item.count});
+    for (const ItemInfo& item : std::vector<ItemInfo>(text.from(1)))
+        rewards.push_back({GoodsKind::Item, item.id, item.count});
     return rewards;
 }
 

@@ -8,9 +8,8 @@ static std::vector<T_PTerritoryDanScore> s_dans;
 static std::vector<T_PTerritoryTask> s_tasks;
 
 static T_PTerritoryDanScore readDan(XmlRow row) {
-    constexpr u16 AvatarFrame = 20;
     T_PTerritoryDanScore dan{row("ID"), row("Parameter"), row("Text"), {}};
-    if (row.has("Reward1")) dan.rewards.push_back({AvatarFrame, row("Reward1"), 1});
+    if (row.has("Reward1")) dan.rewards.push_back({GoodsKind::Avatar, row("Reward1"), 1});
     const std::vector<TypeResInfoBig> more = row("Reward").from(3);
     dan.rewards.insert(dan.rewards.end(), more.begin(), more.end());
     return dan;

@@ -21,12 +21,12 @@ static DataFile _loadSavings("kq_data/Savings.xml", [](XmlRow root) {
 });
 
 std::vector<TypeResInfoBig> T_SevenDayTask::rewards(XmlValue items) {
-    constexpr u16 Item = 5;
     std::vector<TypeResInfoBig> all;
     XmlNumbers entry;
     const XmlEntries entries = items.all();
     for (const char* at = entries.text; entries.next(at, entry);)
-        all.push_back(entry.count == 2 ? TypeResInfoBig{Item, entry.values[0], entry.values[1]} : TypeResInfoBig{});
+        all.push_back(entry.count == 2 ? TypeResInfoBig{GoodsKind::Item, entry.values[0], entry.values[1]}
+                                       : TypeResInfoBig{});
     return all;
 }
 

@@ -45,15 +45,17 @@ const TaskLevelInfo* StaticDB::GetTaskLevelInfo(u16 id, u8 level) {
 
 std::vector<TypeResInfoBig> TaskLevelInfo::GetRewards() const {
     enum { Item = 6, ItemWithoutDetails = 7, Merit = 8 };
-    constexpr std::array<u16, 6> Resources{0, 10, 7, 8, 3, 4};  // by RewardType: the numbers that rewards use
+    constexpr std::array<u16, 6> Resources{
+        // by RewardType
+        0, GoodsKind::Credit, GoodsKind::RedEssence, GoodsKind::BlueEssence, GoodsKind::Honour, GoodsKind::HeroClips};
     std::vector<TypeResInfoBig> rewards;
     if (RewardType > 0 && RewardType < int(Resources.size()) && RewardNum > 0)
         rewards.push_back({Resources[RewardType], 0, RewardNum});
-    if (RewardType == Merit && Exploit > 0) rewards.push_back({6, 0, Exploit});
+    if (RewardType == Merit && Exploit > 0) rewards.push_back({GoodsKind::Merit, 0, Exploit});
     if (item.id) {
         const bool isTheReward = RewardType == Item || RewardType == ItemWithoutDetails;
-        rewards.push_back({5, item.id, isTheReward && RewardNum > 0 ? RewardNum : item.count});
+        rewards.push_back({GoodsKind::Item, item.id, isTheReward && RewardNum > 0 ? RewardNum : item.count});
     }
-    if (SkillID) rewards.push_back({12, u16(SkillID), 1});
+    if (SkillID) rewards.push_back({GoodsKind::Hero, u16(SkillID), 1});
     return rewards;
 }

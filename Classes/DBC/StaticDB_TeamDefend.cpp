@@ -11,9 +11,9 @@ static T_TeamDefendBuildingLvlUp ReadLevel(XmlRow row) {
     };
     auto level = Read<T_TeamDefendBuildingLvlUp>(row);
     for (const Need& need : std::vector<Need>(row("Need").of(2))) {
-        if (need.kind == 1) level.gold = need.amount;
-        if (need.kind == 2) level.crystal = need.amount;
-        if (need.kind == 3) level.honor = need.amount;
+        if (need.kind == GoodsKind::Money) level.gold = need.amount;
+        if (need.kind == GoodsKind::Crystal) level.crystal = need.amount;
+        if (need.kind == GoodsKind::Honour) level.honor = need.amount;
     }
     return level;
 }

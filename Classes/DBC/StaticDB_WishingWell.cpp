@@ -21,8 +21,8 @@ static DataFile _loadWishingWellInfo("kq_data/WishingWell.xml", [](XmlRow root) 
 });
 
 TypeResInfoBig T_WishingWellItem::Reward(int count) const {
-    constexpr u16 Item = 5, HeroSoul = 11;
-    return Type == Wish_Soul ? TypeResInfoBig{HeroSoul, SoulId, count} : TypeResInfoBig{Item, PropId, count};
+    return Type == Wish_Soul ? TypeResInfoBig{GoodsKind::HeroSoul, SoulId, count}
+                             : TypeResInfoBig{GoodsKind::Item, PropId, count};
 }
 
 const T_WishingWellTheme* StaticDB::GetWishingWellTheme(u8 theme) { return _loadWishingWellInfo(s_themes)[theme]; }

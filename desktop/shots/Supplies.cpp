@@ -5,20 +5,21 @@
 #include "Classes/UI/Shop/SupplyResFrame.h"
 #include "desktop/Shots.h"
 
-static constexpr int Money = 1, Crystal = 2, Honour = 4, Stars = 13;
+static constexpr int Stars = 13;
 
 static const Shot s_shots[] = {
     {"SupplyResFrame",
      [] {
-         SupplyResFrame::m_pThis->Show({{Money, 9000}}, nullptr, PayAlert_UpgradeBuilding, {1, 60});
+         SupplyResFrame::m_pThis->Show({{ResourceType::Money, 9000}}, nullptr, PayAlert_UpgradeBuilding, {1, 60});
      }},
     {"SupplyResFrame.both",
      [] {
-         SupplyResFrame::m_pThis->Show({{Crystal, 9000}, {Money, 9000}}, nullptr, PayAlert_UpgradeBuilding, {1, 60});
+         SupplyResFrame::m_pThis->Show({{ResourceType::Crystal, 9000}, {ResourceType::Money, 9000}}, nullptr,
+                                       PayAlert_UpgradeBuilding, {1, 60});
      }},
     {"SupplyResFrame.none",
      [] {
-         SupplyResFrame::m_pThis->Show({{Honour, 9000}, {Stars, 20}}, nullptr);
+         SupplyResFrame::m_pThis->Show({{ResourceType::Honour, 9000}, {Stars, 20}}, nullptr);
      }},
     {"SupplyResFrame.stars",
      [] {

@@ -163,7 +163,7 @@ static const Shot s_shots[] = {
     {"TowerDefenseAFKFrame",
      [] {
          enter();
-         TowerDefenseAFKFrame::m_pThis->Show({{TowerExpReward, 0, 240}, {5, Primer, 2}, {5, Chalk, 3}}, 9000);
+         TowerDefenseAFKFrame::m_pThis->Show({{GoodsKind::TowerExp, 0, 240}, {5, Primer, 2}, {5, Chalk, 3}}, 9000);
      }},
     {"TowerDefenseManualMainFrame",
      [] {

@@ -69,7 +69,7 @@ std::vector<Goods> rewardsOf(Row level) {
     if (type && type < Resources.size()) rewards.push_back({Resources[type], 0, level->IntAttribute("RewardNum")});
     int item = 0, count = 0;
     if (const char* text = level->Attribute("ItemID"); text && sscanf(text, "%d,%d", &item, &count) == 2)
-        rewards.push_back({sample::ItemGoods, item, count});
+        rewards.push_back({GoodsKind::Item, item, count});
     return rewards;
 }
 

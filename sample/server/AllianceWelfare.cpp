@@ -110,7 +110,7 @@ std::vector<Goods> contents(const std::vector<Json::Value>& chests) {
     std::vector<Goods> all;
     for (const Json::Value& chest : chests)
         for (const auto& [item, count] : sample::pairsOf(chestRow(chest["level"].asInt()), "ItemID"))
-            all.push_back({sample::ItemGoods, item, count});
+            all.push_back({GoodsKind::Item, item, count});
     return all;
 }
 

@@ -167,9 +167,9 @@ ANSWER(4221) {
     const int souls = forSouls * number(sample::findRow(sample::table("HeroManual"), hero), "ExchangeNum");
     if (cards + forSouls != heroes || souls > client.player()["souls"][std::to_string(hero)].asInt()) return;
     if (heroes) {
-        costs.push_back({sample::ItemGoods, sample::cardOf(hero), cards});
+        costs.push_back({GoodsKind::Item, sample::cardOf(hero), cards});
     } else {
-        costs.push_back({sample::ItemGoods, number(owner, "Item"), number(now, "ItemCost")});
+        costs.push_back({GoodsKind::Item, number(owner, "Item"), number(now, "ItemCost")});
     }
     if (!take(client, costs)) return;
     if (souls) sample::giveSouls(client, hero, -souls);

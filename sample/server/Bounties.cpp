@@ -59,7 +59,7 @@ std::vector<Goods> rewardsOf(Row row) {
     for (const auto& [name, kind] : Amounts)
         if (const int amount = row->IntAttribute(name)) rewards.push_back({kind, 0, amount});
     if (const int item = row->IntAttribute("ItemID"))
-        rewards.push_back({sample::ItemGoods, item, row->IntAttribute("ItemNum")});
+        rewards.push_back({GoodsKind::Item, item, row->IntAttribute("ItemNum")});
     return rewards;
 }
 
@@ -85,8 +85,8 @@ int constantOf(const char* formula) {
 Goods chest(int number) {
     Row row = chestsRow()->FirstChildElement();
     if (number == 1) return {3, 0, constantOf(row->Attribute("Honor"))};
-    if (number == 2) return {sample::ItemGoods, row->IntAttribute("ItemID"), constantOf(row->Attribute("ItemNum"))};
-    return {sample::ItemGoods, row->IntAttribute("ItemID2"), constantOf(row->Attribute("ItemNum2"))};
+    if (number == 2) return {GoodsKind::Item, row->IntAttribute("ItemID"), constantOf(row->Attribute("ItemNum"))};
+    return {GoodsKind::Item, row->IntAttribute("ItemID2"), constantOf(row->Attribute("ItemNum2"))};
 }
 
 // ---- messages

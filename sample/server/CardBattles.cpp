@@ -179,7 +179,7 @@ SHOWN(cards) {
     if (isFirst) {
         progress = stage;
         for (const auto& [item, amount] : sample::pairsOf(stageRow(stage), "NormalReward"))
-            award(client, {{sample::ItemGoods, item, amount}});
+            award(client, {{GoodsKind::Item, item, amount}});
     }
     Filled<MSG_RESP_FINISHBATTLE> result(
         {.exp = isFirst, .money = isWon ? fillBox(client) : 0, .crystal = stage});  // as the result's screen reads it

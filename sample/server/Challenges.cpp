@@ -41,7 +41,7 @@ std::vector<Goods> rewardsOf(Row challenge) {
     sscanf(challenge->Attribute("Reward"), "%d,%d,%d,%d,%d", &hero, &least, &most, &item, &count);
     std::mt19937& random = sample::dice();
     const int found = std::uniform_int_distribution(least, std::max(least, most))(random);
-    return {{Fragments, hero, found}, {sample::ItemGoods, item, count}};
+    return {{Fragments, hero, found}, {GoodsKind::Item, item, count}};
 }
 
 }  // namespace

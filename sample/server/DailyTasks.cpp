@@ -38,21 +38,20 @@ void tell(Client& client) {
 
 // What the tasks ask and give, five in a message.
 void describe(Client& client) {
-    enum { Honour = 3, HeroClips, RedEssence = 7, BlueEssence, Credit = 10 };  // kinds of rewards
     constexpr int AtOnce = 5;
     Filled<MSG_RESP_ACTIVETASKCOMMENT> page;
     for (Row row : sample::table("ActiveTask")) {
         std::map<int, i32> rewards;
         for (const sample::Goods& goods : sample::goods(row->Attribute("Reward"))) rewards[goods.kind] = goods.amount;
         MSG_RESP_ACTIVETASKCOMMENT_TEMP task{.goal = row->UnsignedAttribute("Goal", 1),
-                                             .credit = rewards[Credit],
-                                             .heroClips = rewards[HeroClips],
-                                             .honour = rewards[Honour],
+                                             .credit = rewards[GoodsKind::Credit],
+                                             .heroClips = rewards[GoodsKind::HeroClips],
+                                             .honour = rewards[GoodsKind::Honour],
                                              .order = u8(row->IntAttribute("Order")),
                                              .id = u8(row->IntAttribute("Id")),
                                              .kind = E_ActiveTask(row->IntAttribute("Kind")),
-                                             .blueEssence = rewards[BlueEssence],
-                                             .redEssence = rewards[RedEssence]};
+                                             .blueEssence = rewards[GoodsKind::BlueEssence],
+                                             .redEssence = rewards[GoodsKind::RedEssence]};
         sample::translated(client, row->Attribute("Text")).copy(task.text, sizeof task.text - 1);
         page->comments(task);
         if (page->count < AtOnce) continue;

@@ -430,7 +430,7 @@ ANSWER(4474) {
     Json::Value& self = (*match)["players"][client.user];
     const size_t used = self["resets"].asUInt();
     const bool byTicket = request.get<u8>(16) == 1;
-    const bool isPaid = byTicket ? ticket == 5327 && take(client, {{sample::ItemGoods, ticket, 1}})
+    const bool isPaid = byTicket ? ticket == 5327 && take(client, {{GoodsKind::Item, ticket, 1}})
                                  : used < costs.size() && pay(client, sample::Diamonds, costs[used], false);
     if (!isPaid) return tell(client, Reset, Refused);
     if (!byTicket) self["resets"] = u32(used) + 1;

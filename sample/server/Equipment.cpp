@@ -118,7 +118,7 @@ void tellReturned(Answer& answer, const std::vector<Goods>& returned) {
 // Items of a table's text: "item,count;item,count".
 std::vector<Goods> itemsOf(Row row, const char* attribute) {
     std::vector<Goods> items;
-    for (const auto& [item, count] : sample::pairsOf(row, attribute)) items.push_back({sample::ItemGoods, item, count});
+    for (const auto& [item, count] : sample::pairsOf(row, attribute)) items.push_back({GoodsKind::Item, item, count});
     return items;
 }
 bool hasRoomFor(Client& client, const std::vector<Goods>& items) {
@@ -204,7 +204,6 @@ ANSWER(6313) {
 }
 
 ANSWER(6311) {
-    constexpr u16 Coins = 1;
     const u8 count = request.get<u8>(998);
     Filled<MSG_RESP_EQUIPMENT_SELL> answer;
     int income = 0;
@@ -218,9 +217,9 @@ ANSWER(6311) {
         remove(client, id);
         answer->sold(id);
     }
-    give(client, Goods{Coins, 0, income});
+    give(client, Goods{GoodsKind::Money, 0, income});
     answer->result = !answer->count;
-    answer->currency = Coins;
+    answer->currency = GoodsKind::Money;
     answer->income = income;
     client.send(answer);
 }
@@ -418,7 +417,7 @@ ANSWER(6364) {
     for (u8 i = 0; i < items; ++i) {
         const int item = request.get<u16>(24 + 4 * i), count = request.get<u16>(26 + 4 * i);
         if (typeOf(item) != FirstEssence + tier + (slotOf(*piece) > 4 ? 5 : 0)) return client.send(answer);
-        cost.push_back({sample::ItemGoods, item, count});
+        cost.push_back({GoodsKind::Item, item, count});
         essences += count;
     }
     if (int(others.size()) + essences != step->IntAttribute("Quantity") || !take(client, cost))

@@ -19,9 +19,8 @@ using sample::Row;
 
 namespace {
 
-constexpr int Slots = 5, MostDice = 65'000, LastPrayerDie = 20, Pebble = 1;
+constexpr int Slots = 5, MostDice = 65'000, LastPrayerDie = 20, Pebble = 1, AshGoods = 38;
 constexpr i64 MostAsh = 50'000'000, MostChips = 500'000'000;
-enum E_Kind { DieGoods = 36, ChipGoods = 37, AshGoods = 38 };
 enum E_Group { PrayerDice = 1, HollowDice = 2, Suits = 3 };
 
 Row groupOf(E_Group group) { return sample::findRow(sample::table("PandoraDice")->FirstChildElement(), group, "Type"); }
@@ -136,7 +135,7 @@ std::map<int, int> prayUntil(Client& client, int first, int wanted) {
 // ---- purchases
 
 bool hasPaid(Client& client, const Goods& price) {
-    if (price.kind != DieGoods) return take(client, {price});
+    if (price.kind != GoodsKind::FateDie) return take(client, {price});
     if (countOf(client, price.id) < price.amount) return false;
     add(client, price.id, -price.amount);
     tell(client, {price.id});
@@ -144,9 +143,9 @@ bool hasPaid(Client& client, const Goods& price) {
 }
 
 bool hasRoom(Client& client, const Goods& goods) {
-    if (goods.kind == DieGoods) return countOf(client, goods.id) + goods.amount <= MostDice;
-    if (goods.kind == ChipGoods) return amount(client, sample::GreedChips) + i64{goods.amount} <= MostChips;
-    return goods.kind != sample::ItemGoods || sample::roomForItem(client, goods.id) >= goods.amount;
+    if (goods.kind == GoodsKind::FateDie) return countOf(client, goods.id) + goods.amount <= MostDice;
+    if (goods.kind == GoodsKind::GreedChips) return amount(client, sample::GreedChips) + i64{goods.amount} <= MostChips;
+    return goods.kind != GoodsKind::Item || sample::roomForItem(client, goods.id) >= goods.amount;
 }
 
 Row goodsOf(int id) {
@@ -303,6 +302,6 @@ ANSWER(3375) {
 HEARS(fateDice) {
     constexpr int Ash = 20;
     if (deed != "fight.won" || diceOf(client).isNull()) return;
-    give(client, {DieGoods, Pebble, count});
+    give(client, {GoodsKind::FateDie, Pebble, count});
     if (amount(client, sample::GreedAsh) + Ash * count <= MostAsh) change(client, sample::GreedAsh, Ash * count);
 }

@@ -37,7 +37,7 @@ FlashSale_GroupInfo goodsEntry(Client& client, Row goods) {
     // What the player may still buy. Goods without a stock are sold one at a time.
     const int left = ::left(client, goods);
     return {.id = u8(goods->IntAttribute("Id")),
-            .kind = sample::ItemGoods,
+            .kind = GoodsKind::Item,
             .amount = u16(goods->IntAttribute("Amount")),
             .item = u16(goods->IntAttribute("Item")),
             .left = u16(left),
@@ -89,7 +89,7 @@ ANSWER(6516) {
     if (result == Bought) {
         kept["tokens"] = kept["tokens"].asInt() - count;
         sample::addTo(kept["bought"][goods->Attribute("Id")], count);
-        sample::mailReward(client, Sale, sample::written({{sample::ItemGoods, item, units}}));
+        sample::mailReward(client, Sale, sample::written({{GoodsKind::Item, item, units}}));
     }
     Filled<MSG_RESP_AC_FLASHSALE_BUY> answer(
         {.balance = u16(kept["tokens"].asUInt()), .activity = Sale, .result = result});

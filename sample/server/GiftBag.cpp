@@ -257,10 +257,9 @@ bool buy(Client& client, int task, sample::E_Kind currency) {
 
 // Heroes whose soul stones are among the gifts are named.
 void nameSenders(Client& client, const std::vector<Goods>& goods) {
-    constexpr int Souls = 11;
     Filled<MSG_RESP_GIFTTASK_HEROES> told;
     for (const Goods& one : goods)
-        if (one.kind == Souls) told->gifts({.hero = u16(one.id), .count = u16(one.amount)});
+        if (one.kind == GoodsKind::HeroSoul) told->gifts({.hero = u16(one.id), .count = u16(one.amount)});
     if (told->count) client.send(told);
 }
 

@@ -26,13 +26,13 @@ static const Resource* resourceOf(const Goods& goods) {
 
 bool has(Client& client, const Goods& goods) {
     if (goods.amount < 0) return false;
-    if (goods.kind == ItemGoods) return countOfItem(client, goods.id) >= goods.amount;
+    if (goods.kind == GoodsKind::Item) return countOfItem(client, goods.id) >= goods.amount;
     const Resource* resource = resourceOf(goods);
     return resource && amount(client, resource->kind) >= goods.amount;
 }
 
 bool give(Client& client, const Goods& goods) {
-    if (goods.kind == ItemGoods) {
+    if (goods.kind == GoodsKind::Item) {
         giveItem(client, goods.id, goods.amount);
         return true;
     }
@@ -63,12 +63,11 @@ bool pay(Client& client, const Goods& price, bool withCredit) {
 }
 
 bool pay(Client& client, std::vector<Goods> prices, bool withCredit) {
-    constexpr int Coins = 1, Dew = 2, CreditGoods = 10;
     const auto lack = std::ranges::find_if(prices, [&](const Goods& price) { return !has(client, price); });
-    if (withCredit && lack != prices.end() && (lack->kind == Coins || lack->kind == Dew)) {
+    if (withCredit && lack != prices.end() && (lack->kind == GoodsKind::Money || lack->kind == GoodsKind::Crystal)) {
         const int held = amount(client, resourceOf(*lack)->kind), missing = lack->amount - held;
         lack->amount = held;
-        prices.push_back({CreditGoods, 0, Prices::OfResources(missing)});
+        prices.push_back({GoodsKind::Credit, 0, Prices::OfResources(missing)});
     }
     return take(client, prices);
 }

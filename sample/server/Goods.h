@@ -1,12 +1,13 @@
 // Rewards and costs of any kind, as tables name them: "kind,id,amount;kind,id,amount".
 //
-//   give(client, {5, 112, 3});        // three of item 112
+//   give(client, {GoodsKind::Item, 112, 3});  // three of item 112
 //   give(client, goods(row->Attribute("Reward")));
 //   if (!take(client, goods(row->Attribute("Cost")))) return;
 //
 // What is neither a resource nor an item enters itself beside its feature:
 //   GOODS(12) { return addHero(client, goods.id); }
 #pragma once
+#include "Classes/DBC/ResInfo.h"
 #include "sample/server/Server.h"
 
 namespace sample {
@@ -27,7 +28,6 @@ struct Goods {
         return entry;
     }
 };
-enum E_Goods { ItemGoods = 5 };
 
 std::vector<Goods> goods(const char* text);  // null: none
 bool has(Client& client, const Goods& goods);

@@ -42,9 +42,8 @@ CampStars starsOf(const Json::Value& camp) {
 
 // Reputation makes up for merit.
 bool payCamp(Client& client, std::vector<Goods> costs, bool withCredit) {
-    constexpr int Merit = 6, Reputation = 17;
     for (Goods& cost : costs)
-        if (cost.kind == Merit && !has(client, cost)) cost = {Reputation, 1, cost.amount / 50};
+        if (cost.kind == GoodsKind::Merit && !has(client, cost)) cost = {GoodsKind::Reputation, 1, cost.amount / 50};
     return pay(client, costs, withCredit);
 }
 

@@ -155,7 +155,7 @@ TICK(fates) {
 
 static std::vector<Goods> costsOf(Row level) {
     constexpr int Item = 9;
-    constexpr int Kinds[] = {0, 1, 2, 3, 4, 6, 8, 7, 9, sample::ItemGoods};  // as goods number them
+    constexpr int Kinds[] = {0, 1, 2, 3, 4, 6, 8, 7, 9, GoodsKind::Item};  // as goods number them
     std::vector<Goods> costs;
     for (const char* name : {"NeedOne", "NeedTwo"})
         for (Goods cost : sample::goods(level->Attribute(name)))
@@ -179,8 +179,8 @@ ANSWER(3623) {
         int item = 0, each = 0;
         sscanf(fate->Attribute("ItemNeed"), "%d,%d", &item, &each);
         std::vector<Goods> costs = costsOf(row);
-        costs.push_back({sample::ItemGoods, item, byItems * each});
-        costs.push_back({sample::ItemGoods, sample::cardOf(firstForm(mark)), byCards});
+        costs.push_back({GoodsKind::Item, item, byItems * each});
+        costs.push_back({GoodsKind::Item, sample::cardOf(firstForm(mark)), byCards});
         const bool canRise = levelOf(fate, level + 1) && level < number(fate->Parent()->ToElement(), "Maxlv") &&
                              pointsOfMap(client, number(fate, "Map")) >= number(row, "Fate") &&
                              byItems + byCards == number(row, "HeroNO");

@@ -54,7 +54,7 @@ int dungeonStars(Client& client) {
 std::vector<Goods> costsOf(Row star) {
     std::vector<Goods> costs = sample::goods(star->Attribute("Cost"));
     for (Goods& cost : costs) {
-        constexpr std::pair<int, int> Kinds[] = {{9, sample::ItemGoods}, {5, 6}, {6, 8}, {8, 9}};
+        constexpr std::pair<int, int> Kinds[] = {{9, GoodsKind::Item}, {5, 6}, {6, 8}, {8, 9}};
         const auto* other = std::ranges::find(Kinds, cost.kind, &std::pair<int, int>::first);
         if (other != std::end(Kinds)) cost.kind = other->second;
     }
@@ -155,7 +155,7 @@ OPERATION(63) {
             if (item->IntAttribute("ItemType", -1) == SkillItem && number(item, "Data") > 0)
                 books[number(item, "Data")] = number(item, "Id");
     for (const auto& [exp, book] : books) {
-        if (left >= exp) award(client, {{sample::ItemGoods, book, left / exp}});
+        if (left >= exp) award(client, {{GoodsKind::Item, book, left / exp}});
         left %= exp;
     }
     client.send(skillAnswer(*hero));
@@ -190,13 +190,12 @@ static sample::Used offeredItems(const Message& request) {
 }
 
 static bool takeAll(Client& client, const sample::Used& items, std::vector<Goods> resources) {
-    for (const auto& [item, count] : items) resources.push_back({sample::ItemGoods, item, count});
+    for (const auto& [item, count] : items) resources.push_back({GoodsKind::Item, item, count});
     return take(client, resources);
 }
 
 ANSWER(1570) {
     enum { Done, TooLittleMoney, TooLittleHonour, TooFewItems = 4, TooFewStars = 6, TooLittleExp = 7 };
-    constexpr int MoneyGoods = 1, HonourGoods = 3;
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
     Row info = hero ? sample::infoOfHero(*hero) : nullptr, last = info;
     if (!last) return;
@@ -216,8 +215,9 @@ ANSWER(1570) {
         if (worthOf(items, LearningItem) + (*hero)["exp"].asInt() < exp) return TooLittleExp;
         if (worthOf(items, MoneyItem) + givenMoney < money) return TooLittleMoney;
         if (worthOf(items, HonourItem) + givenHonour < honour) return TooLittleHonour;
-        return takeAll(client, items, {{MoneyGoods, 0, givenMoney}, {HonourGoods, 0, givenHonour}}) ? Done
-                                                                                                    : TooFewItems;
+        return takeAll(client, items, {{GoodsKind::Money, 0, givenMoney}, {GoodsKind::Honour, 0, givenHonour}})
+                   ? Done
+                   : TooFewItems;
     };
     const int result = refusal();
     if (result == Done) {
@@ -252,12 +252,11 @@ ANSWER(1544) {
         helpers.insert(helper);
     }
     if (cards && markOf(sample::heroOfCard(card)) != mark) return refuse();
-    constexpr int ChipGoods = 4;
     const int price = chips * number(need, "HeroChipInstead");
     if (int(helpers.size()) + chips + cards < needed || !take(client, {{kind, 0, essence},
-                                                                       {sample::ItemGoods, item, items},
-                                                                       {sample::ItemGoods, card, cards},
-                                                                       {ChipGoods, 0, price}}))
+                                                                       {GoodsKind::Item, item, items},
+                                                                       {GoodsKind::Item, card, cards},
+                                                                       {GoodsKind::HeroClips, 0, price}}))
         return refuse();
 
     // What the hero has learned beyond the needed level comes back.
@@ -267,7 +266,7 @@ ANSWER(1544) {
     (*hero)["base"] = number(need, "NextId");
     (*hero)["exp"] = 0;
     if (beyond > 0 && each > 0)
-        award(client, {{sample::ItemGoods, number(table, "ExpBackItem"), (beyond + each - 1) / each}});
+        award(client, {{GoodsKind::Item, number(table, "ExpBackItem"), (beyond + each - 1) / each}});
     Filled<MSG_RESP_HERO_AWAKE> told({.hero = u8(id)});
     for (int helper : helpers) {
         told->consumed(u8(helper));
@@ -315,7 +314,6 @@ ANSWER(6200) {
 // The hero gains all levels up to the first of the next star.
 ANSWER(6216) {
     constexpr int LastLack = 5;  // in this answer: too little experience
-    constexpr int HonourGoods = 3, EssenceGoods = 7;
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
     Row next = hero && canHaveStars(*hero) && (*hero)["topLevel"].asInt() ? nextStar(*hero) : nullptr;
     if (!next) return;
@@ -327,7 +325,7 @@ ANSWER(6216) {
         last = star;
         exp += number(star, "NeedExp");
         for (const Goods& cost : costsOf(star))
-            (cost.kind == sample::ItemGoods ? needed[cost.id] : resources[cost.kind]) += cost.amount;
+            (cost.kind == GoodsKind::Item ? needed[cost.id] : resources[cost.kind]) += cost.amount;
         if (number(star, "Lv") > present) break;
     }
     const sample::Used items = offeredItems(request);
@@ -339,12 +337,13 @@ ANSWER(6216) {
     };
     const bool isEnough =
         std::ranges::all_of(needed, [&](const auto& one) { return offered(one.first) >= one.second; }) &&
-        worthOf(items, EssenceItem) + essence >= resources[EssenceGoods] &&
-        worthOf(items, HonourItem) + honour >= resources[HonourGoods];
+        worthOf(items, EssenceItem) + essence >= resources[GoodsKind::RedEssence] &&
+        worthOf(items, HonourItem) + honour >= resources[GoodsKind::Honour];
     if (worthOf(items, LearningItem) < exp) return answerStar<6217>(client, *hero, LastLack);
     // The hero may have risen since the request was sent.
     const bool isMeant = request.get<u16>(142) == number(last, "ID");
-    if (!isMeant || !isEnough || !takeAll(client, items, {{HonourGoods, 0, honour}, {EssenceGoods, 0, essence}}))
+    if (!isMeant || !isEnough ||
+        !takeAll(client, items, {{GoodsKind::Honour, 0, honour}, {GoodsKind::RedEssence, 0, essence}}))
         return answerStar<6217>(client, *hero, TooLittle);
     (*hero)["topLevel"] = number(last, "ID");
     (*hero)["topExp"] = 0;

@@ -61,7 +61,7 @@ static Trainees traineesOf(const sample::Message& request) {
     for (int i = 0; i < Room; ++i) {
         const int item = request.get<u16>(112 + 4 * i), count = request.get<u16>(114 + 4 * i);
         if (!item || !count) continue;
-        all.cards.push_back({sample::ItemGoods, item, count});
+        all.cards.push_back({GoodsKind::Item, item, count});
         all.count += count;
     }
     return all;

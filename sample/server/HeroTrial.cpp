@@ -106,14 +106,13 @@ void give(Client& client, int kind, int value) {
     for (auto [reward, resource] : Resources)
         if (reward == kind) change(client, resource, value);
     if (kind == Exp) shareLesson(client, sample::defenders(client), value);
-    if (kind == Item) sample::award(client, {{sample::ItemGoods, value, 1}});
+    if (kind == Item) sample::award(client, {{GoodsKind::Item, value, 1}});
 }
 
 void giveSoul(Client& client, int hero, int count) {
-    constexpr int Souls = 11;
     const int mark = number(sample::findRow(sample::table("Hero"), hero), "Mark");
     if (Row soul = sample::findRow(sample::table("HeroManual"), mark, "Mark"))
-        sample::give(client, sample::Goods{Souls, number(soul, "Id"), count});
+        sample::give(client, sample::Goods{GoodsKind::HeroSoul, number(soul, "Id"), count});
 }
 
 }  // namespace

@@ -186,7 +186,7 @@ ANSWER(2532) {
     const auto [source, needed] = sourceOf(wanted);
     if (count > sample::roomForItem(client, wanted)) return answer(NoRoom);
     if (!source || count < 1) return answer(Refused);
-    std::vector<sample::Goods> cost{{sample::ItemGoods, source, needed}};
+    std::vector<sample::Goods> cost{{GoodsKind::Item, source, needed}};
     for (const auto& [name, surcharge] : sample::surcharges())
         for (const sample::Goods& more : surcharge(sample::infoOfItem(source))) cost.push_back(more);
     for (sample::Goods& each : cost) each.amount *= count;

@@ -162,13 +162,12 @@ void throwAway(Json::Value& letters, F isOver) {
 // Gives the player the goods of a letter, once.
 enum E_Result : u32 { Taken, NoHeroPlace = 1, FullRack = 2, Gone = 5 };
 E_Result open(Client& client, Json::Value& letter) {
-    constexpr int Hero = 12, Equipment = 19;
     if (letter["opened"].asBool()) return Gone;
     const std::vector<sample::Goods> all = sample::goods(letter["goods"].asCString());
     std::map<int, int> counts;  // by kind
     for (const sample::Goods& goods : all) counts[goods.kind] += goods.amount;
-    if (counts[Hero] && sample::heroPlaces(client) < counts[Hero]) return NoHeroPlace;
-    if (counts[Equipment] && sample::equipmentRoom(client) < counts[Equipment]) return FullRack;
+    if (counts[GoodsKind::Hero] && sample::heroPlaces(client) < counts[GoodsKind::Hero]) return NoHeroPlace;
+    if (counts[GoodsKind::Equipment] && sample::equipmentRoom(client) < counts[GoodsKind::Equipment]) return FullRack;
     letter["opened"] = true;
     give(client, all);
     return Taken;

@@ -9,7 +9,7 @@
 
 static void sendCards(sample::Client& client, const std::map<int, int>& amounts) {
     std::vector<sample::Goods> cards;
-    for (const auto& [card, amount] : amounts) cards.push_back({sample::ItemGoods, card, amount});
+    for (const auto& [card, amount] : amounts) cards.push_back({GoodsKind::Item, card, amount});
     send(client.server, client.user,
          {.title = "Hands for the road",
           .body = "These would gladly fight at your side. Their cards call them.",

@@ -34,10 +34,10 @@ sample::Row sample::nobilityOf(Client& client) { return rowOf(rankOf(client)); }
 static bool isTaken(Client& client) { return sample::today(client)["nobility"].asBool(); }
 
 ANSWER(1037) {
-    constexpr int Credit = 10, Honour = 3, Shards = 4;
     const sample::Row row = sample::nobilityOf(client);
     if (sample::firstToday(client, "nobility"))
-        for (const auto& [kind, attribute] : {std::pair(Credit, "Cash"), {Honour, "Honor"}, {Shards, "Shard"}})
+        for (const auto& [kind, attribute] :
+             {std::pair(GoodsKind::Credit, "Cash"), {GoodsKind::Honour, "Honor"}, {GoodsKind::HeroClips, "Shard"}})
             if (const int amount = number(row, attribute)) sample::give(client, {kind, 0, amount});
     client.send(Filled<MSG_RESP_GAINNOBILITYAWARD>({.state = 1}));
 }

@@ -290,11 +290,11 @@ bool payForCalls(Client& client, int pet, int crystal, int count) {
     std::vector<Goods> costs;
     const auto add = [&](const char* attribute) {
         for (const auto& [item, amount] : sample::pairsOf(each, attribute))
-            costs.push_back({sample::ItemGoods, item, amount * count});
+            costs.push_back({GoodsKind::Item, item, amount * count});
     };
     add("PotionNum");
     if (!pet) add("PetEssence");
-    if (crystal) costs.push_back({sample::ItemGoods, crystal, count});
+    if (crystal) costs.push_back({GoodsKind::Item, crystal, count});
     if (pet && (sample::findRow(sample::table("SuperPet")->FirstChildElement("Pet"), pet, "ID") ||
                 sample::levelOfPet(client, pet) < number(sample::table("SuperPet"), "Open")))
         return false;
@@ -322,7 +322,7 @@ ANSWER(3430) {
         answer->pets({.id = u16(id), .count = u16(copies)});
     }
     for (const auto& [id, amount] : items) {
-        award(client, {{sample::ItemGoods, id, amount}});
+        award(client, {{GoodsKind::Item, id, amount}});
         answer->items({.id = u16(id), .count = u16(amount)});
     }
     client.send(answer);

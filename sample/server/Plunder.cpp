@@ -33,7 +33,7 @@ ANSWER(2324) {
     std::vector<sample::Goods> goods;
     if (bit)
         for (const auto& [item, amount] : sample::pairsOf(row, "ActivityReward"))
-            goods.push_back({sample::ItemGoods, item, amount});
+            goods.push_back({GoodsKind::Item, item, amount});
     const bool isGiven = bit && !(taken & bit) && sample::plundersToday(client) >= row->IntAttribute("ActivityNum");
     if (isGiven) {
         plunders(client)["taken"] = taken | bit;

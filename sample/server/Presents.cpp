@@ -6,12 +6,11 @@
 #include "sample/server/Mail.h"
 
 bool sample::hasRoom(Client& client, const std::vector<Goods>& goods) {
-    constexpr int Equipment = 19;
     std::map<int, int> items;  // some come several times
     int pieces = 0;
     for (const Goods& one : goods) {
-        if (one.kind == ItemGoods) items[one.id] += one.amount;
-        if (one.kind == Equipment) pieces += one.amount;
+        if (one.kind == GoodsKind::Item) items[one.id] += one.amount;
+        if (one.kind == GoodsKind::Equipment) pieces += one.amount;
     }
     if (pieces && pieces > equipmentRoom(client)) return false;
     return std::ranges::all_of(items, [&](const auto& item) { return roomForItem(client, item.first) >= item.second; });

@@ -48,8 +48,7 @@ struct Box {
     Goods item, soul;
 };
 Box boxOf(int difficulty, int times) {
-    constexpr int Soul = 11;
-    Box box{{sample::ItemGoods, 0, 0}, {Soul, 0, 0}};
+    Box box{{GoodsKind::Item, 0, 0}, {GoodsKind::HeroSoul, 0, 0}};
     sscanf(stageRow(difficulty)->Attribute("GiftId"), "%d,%d", &box.item.id, &box.item.amount);
     sscanf(stageRow(difficulty)->Attribute("herostone"), "%d,%d", &box.soul.id, &box.soul.amount);
     box.item.amount *= times;

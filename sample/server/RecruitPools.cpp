@@ -21,7 +21,7 @@ namespace {
 
 constexpr int HeroCoin = 2234;
 enum E_Result : u8 { Success, Closed, TooPoor, HeroesFull, BagFull };
-enum E_Reward : u8 { DrawnHero = 5, DrawnSouls = 11, SoulStones = 11, Hero = 12 };
+enum E_Reward : u8 { DrawnHero = 5, DrawnSouls = 11 };
 
 Row event(const char* name) { return sample::table("HeroEvents")->FirstChildElement(name); }
 
@@ -54,7 +54,7 @@ PoolReward rewardEntry(const Chance& chance) {
     return {.amount = u16(std::max(chance.souls, 1)),
             .id = u16(chance.hero),
             .key = u16(chance.key),
-            .kind = chance.souls ? SoulStones : Hero};
+            .kind = u8(chance.souls ? GoodsKind::HeroSoul : GoodsKind::Hero)};
 }
 
 template <u16 Id>
@@ -435,7 +435,7 @@ PURCHASE(21) {
     enum { Bought, TooFewDiamonds = 2 };
     Row limited = event("Limited");
     const bool paid = pay(client, Diamonds, limited->IntAttribute("CoinPrice"), false);
-    if (paid) award(client, {{sample::ItemGoods, HeroCoin, limited->IntAttribute("Coins")}});
+    if (paid) award(client, {{GoodsKind::Item, HeroCoin, limited->IntAttribute("Coins")}});
     client.send(Filled<MSG_RESP_HEROAC_BUY>({.result = paid ? Bought : TooFewDiamonds}));
 }
 

@@ -82,15 +82,14 @@ void spend(Client& client) { sample::addTo(todays(client)["used"]); }
 
 // A level's rewards: its own goods, the boss's soul stones, and what the boss's artifact takes.
 std::vector<Goods> rewardsOf(int level, int boss) {
-    constexpr int Soul = 11;
     Row row = levelRow(level);
     std::vector<Goods> rewards = sample::goods(row->Attribute("Reward"));
     const int mark = number(sample::findRow(sample::table("Hero"), boss), "Mark");
     if (Row hero = sample::findRow(sample::table("HeroManual"), mark, "Mark"); hero && number(row, "SoulNum"))
-        rewards.push_back({Soul, number(hero, "Id"), number(row, "SoulNum")});
+        rewards.push_back({GoodsKind::HeroSoul, number(hero, "Id"), number(row, "SoulNum")});
     for (Row kind : sample::table("Artifact"))
         if (Row cost = sample::findRow(kind, mark, "Mark"); cost && cost->Attribute("Item") && number(row, "ItemNum"))
-            rewards.push_back({sample::ItemGoods, number(cost, "Item"), number(row, "ItemNum")});
+            rewards.push_back({GoodsKind::Item, number(cost, "Item"), number(row, "ItemNum")});
     return rewards;
 }
 

@@ -75,7 +75,7 @@ MsgLoopDrawLottery giftsEntry(Client& client) {
 bool hasRoom(Client& client, const std::vector<sample::Prize>& prizes, int count) {
     return std::ranges::all_of(prizes, [&](const sample::Prize& prize) {
         const Goods& goods = prize.goods;
-        return goods.kind != sample::ItemGoods || sample::roomForItem(client, goods.id) >= goods.amount * count;
+        return goods.kind != GoodsKind::Item || sample::roomForItem(client, goods.id) >= goods.amount * count;
     });
 }
 

@@ -21,12 +21,11 @@ struct Missed {
     std::vector<Goods> goods;
 };
 const Missed All[] = {{0, {{1, 0, 400}, {2, 0, 300}}}, {1, {{5, 112, 4}}}};
-constexpr int Coins = 1;
 
 // Resources grow with the city.
 int amountOf(Client& client, const Goods& one, int times) {
     const int level = sample::highestLevel(client.player(), sample::CityCentre);
-    return one.amount * times * (one.kind == sample::ItemGoods ? 1 : level * level);
+    return one.amount * times * (one.kind == GoodsKind::Item ? 1 : level * level);
 }
 
 Json::Value& timesOf(Client& client, int kind) { return client.player()["missed"][std::to_string(kind)]; }
@@ -39,11 +38,11 @@ void tell(Client& client) {
         ResourcesBackReward bundle{.kind = missed.kind, .times = u8(times)};
         for (const Goods& one : missed.goods) {
             const int amount = amountOf(client, one, times);
-            if (one.kind == sample::ItemGoods) {
+            if (one.kind == GoodsKind::Item) {
                 bundle.item = u16(one.id);
                 bundle.items = u16(amount);
             } else {
-                (one.kind == Coins ? bundle.money : bundle.crystal) = u32(amount);
+                (one.kind == GoodsKind::Money ? bundle.money : bundle.crystal) = u32(amount);
             }
         }
         told->bundles(bundle);

@@ -450,7 +450,7 @@ OPERATION(4) {
     if (!canOpen(boss, box)) return;
     const std::vector<sample::Goods> rewards = contentOf(boss, box);
     for (const sample::Goods& reward : rewards)
-        if (reward.kind == sample::ItemGoods && sample::roomForItem(client, reward.id) < reward.amount)
+        if (reward.kind == GoodsKind::Item && sample::roomForItem(client, reward.id) < reward.amount)
             return client.send(Filled<MSG_RESP_SAND_TABLE_BOSS_REWARD>({.result = NoRoom}));
     sample::give(client, rewards);
     boss["boxes"].append(Json::UInt(box));
@@ -461,7 +461,7 @@ OPERATION(4) {
 
 static SandTableReward reward(Client& client, int item, int red, int exp) {
     using Resource = SandTableRewardResource;
-    sample::award(client, {{sample::ItemGoods, item, 1}});
+    sample::award(client, {{GoodsKind::Item, item, 1}});
     sample::change(client, RedEssence, red);
     learn(client, exp);
     return {.item = u32(item),

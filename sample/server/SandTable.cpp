@@ -583,7 +583,7 @@ ANSWER(2125) {
     event["done"] = Json::Int64(client.server.now());
     Filled<MSG_RESP_GETCURRENTEVENT> got;
     for (const auto& [item, amount] : sample::pairsOf(row, "Item")) {
-        sample::award(client, {{sample::ItemGoods, item, amount}});
+        sample::award(client, {{GoodsKind::Item, item, amount}});
         got->items({.id = u16(item), .count = u16(amount)});
     }
     sample::change(client, RedEssence, 30);

@@ -86,5 +86,5 @@ ANSWER(1958) {
     std::istringstream gifts(sample::textOf(configuration, "Update", "VersionReward"));
     for (std::string gift; std::getline(gifts, gift, ';');)
         if (int item, count; sscanf(gift.c_str(), "%d,%d", &item, &count) == 2)
-            award(client, {{sample::ItemGoods, item, count}});
+            award(client, {{GoodsKind::Item, item, count}});
 }

@@ -37,7 +37,7 @@ Task taskOf(Row row) {
 std::vector<Goods> itemsOf(Row row) {  // "item,amount;item,amount"
     std::vector<Goods> items;
     std::istringstream entries(row->Attribute("TaskReward"));
-    Goods item{sample::ItemGoods, 0, 0};
+    Goods item{GoodsKind::Item, 0, 0};
     for (std::string entry; std::getline(entries, entry, ';');)
         if (sscanf(entry.c_str(), "%d,%d", &item.id, &item.amount) == 2) items.push_back(item);
     return items;

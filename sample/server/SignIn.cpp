@@ -95,7 +95,7 @@ void update(Client& client) {
 
 void give(Client& client, const Items& items) {
     std::vector<sample::Goods> goods;
-    for (const auto& [item, count] : items) goods.push_back({sample::ItemGoods, item, count});
+    for (const auto& [item, count] : items) goods.push_back({GoodsKind::Item, item, count});
     present(client, goods);
 }
 

@@ -174,7 +174,6 @@ ANSWER(6316) {
 
 ANSWER(6317) {
     constexpr u8 Most = 20, NoRoom = 3;
-    constexpr int Equipment = 19;
     std::set<int> slots;
     int pieces = 0;
     for (u8 i = 0; i < std::min(request.get<u8>(8), Most); ++i) {
@@ -182,7 +181,7 @@ ANSWER(6317) {
         const Json::Value* errand = find(client, slot);
         if (!errand || stateOf(client, *errand) != Done || !slots.insert(slot).second) continue;
         for (const sample::Goods& reward : sample::goods(taskOf((*errand)["task"].asInt())->Attribute("TaskReward")))
-            if (reward.kind == Equipment) pieces += reward.amount;
+            if (reward.kind == GoodsKind::Equipment) pieces += reward.amount;
     }
     if (slots.empty() || pieces > sample::equipmentRoom(client)) return refuse(client, Collected, NoRoom);
     tell(client, Collected, {slots.begin(), slots.end()});

@@ -289,7 +289,7 @@ static bool raiseLevel(Client& client, Json::Value& arms, int goal, const sample
     for (int at = level; at < goal; ++at) cost += number(levelRow(at), "Cost");
     std::vector<Goods> given;
     for (const auto& [item, count] : items)
-        if (count) given.push_back({sample::ItemGoods, item, count});
+        if (count) given.push_back({GoodsKind::Item, item, count});
     Json::Value& held = purse(client)["points"];
     if (held.asInt() + pointsOf(items) < cost || !take(client, given)) return false;
     held = int(held.asInt() - std::max<i64>(cost - pointsOf(items), 0));  // points beyond the cost are lost
@@ -355,9 +355,9 @@ ANSWER(3759) {
     if (isDone) {
         const auto [iron, pieces] = *sample::pairsOf(info, "BaseItem").begin();
         const auto [token, each] = *sample::pairsOf(info, "ItemNeed").begin();
-        std::vector<Goods> costs{{sample::ItemGoods, iron, pieces}};
-        if (forItems) costs.push_back({sample::ItemGoods, token, each * forItems});
-        if (cards) costs.push_back({sample::ItemGoods, card, cards});
+        std::vector<Goods> costs{{GoodsKind::Item, iron, pieces}};
+        if (forItems) costs.push_back({GoodsKind::Item, token, each * forItems});
+        if (cards) costs.push_back({GoodsKind::Item, card, cards});
         isDone = take(client, costs);
     }
     Filled<MSG_RESP_ADVANCE_SOULARMS> answer;

@@ -477,14 +477,13 @@ static sample::Goods draw(const char* items, size_t skipped) {
     std::istringstream in(items ? items : "");
     for (std::string entry; std::getline(in, entry, ';');)
         if (int id, count; sscanf(entry.c_str(), "%d,%d", &id, &count) == 2)
-            all.push_back({sample::ItemGoods, id, count});
+            all.push_back({GoodsKind::Item, id, count});
     if (all.empty()) return {};
     skipped = std::min(skipped, all.size() - 1);
     return all[skipped + sample::dice()() % std::min(Shown, all.size() - skipped)];
 }
 
 TeamRooms::Prize TeamRooms::prizeOf(Client& client, Json::Value& room, bool won) {
-    constexpr int Soul = 11, Fame = 17;
     const int stage = room["stage"].asInt();
     Row row = stageOf(stage);
     std::vector<Goods> goods;
@@ -497,7 +496,7 @@ TeamRooms::Prize TeamRooms::prizeOf(Client& client, Json::Value& room, bool won)
         int isSoul = 0, id = 0, count = 0;
         const char* first = row->Attribute("FirstReward");
         if (first && !(state["claimed"].asUInt() & flag) && sscanf(first, "%d,%d,%d", &isSoul, &id, &count) == 3) {
-            goods.push_back({isSoul ? Soul : ItemGoods, id, count});
+            goods.push_back({isSoul ? GoodsKind::HeroSoul : GoodsKind::Item, id, count});
             result->hasFirstReward = true;
             result->firstReward = u16(id);
             result->firstCount = u16(count);
@@ -508,7 +507,7 @@ TeamRooms::Prize TeamRooms::prizeOf(Client& client, Json::Value& room, bool won)
         const int times = isDoubleTime(client.server) ? 2 : 1, points = number(row, "Reward1") * times;
         Goods item = draw(row->Attribute("Reward"), isElite(stage) ? markedIn(client, room) : 0);
         item.amount *= times;
-        goods.push_back({Fame, 0, points});
+        goods.push_back({GoodsKind::Reputation, 0, points});
         if (item.id) goods.push_back(item);
         result->points = u16(points);
         result->item = u32(item.id);

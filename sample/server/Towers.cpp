@@ -99,7 +99,7 @@ Haul haulOf(Client& client, i64 seconds) {
     const int level = mine(client)["level"].asInt();
     Haul haul{int(seconds * (60 + 20 * level) / Hour)};
     for (const auto& [item, pause] : {std::pair(Chalk, Hour), std::pair(Primer, 2 * Hour)})
-        if (const int found = int(seconds / pause)) haul.items.push_back({sample::ItemGoods, item, found});
+        if (const int found = int(seconds / pause)) haul.items.push_back({GoodsKind::Item, item, found});
     return haul;
 }
 constexpr i64 FastSeconds = 2 * 3600;
@@ -348,7 +348,7 @@ OPERATION(20) {
     if (type == OfChallenge) {
         goods.clear();
         const std::vector<int> row = sample::numbersOf(instanceOf(lastWon(client)), "DailyReward");
-        for (size_t i = 2; i < row.size(); ++i) goods.push_back({sample::ItemGoods, row[i], row[0]});
+        for (size_t i = 2; i < row.size(); ++i) goods.push_back({GoodsKind::Item, row[i], row[0]});
     }
     const auto once = [&](const char* name, bool isAllowed) {
         Json::Value& wasTaken = todays(client)[name];

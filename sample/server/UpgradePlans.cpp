@@ -29,15 +29,14 @@ void eachEntry(Row plan, const char* name, F visit) {
 }
 
 std::vector<Goods> goodsOf(Row plan) {
-    constexpr int Pet = 13;
     std::vector<Goods> goods;
     const auto add = [&](const char* name, int kind, const char* id) {
         eachEntry(plan, name, [&](Row row) {
             goods.push_back({kind, row->IntAttribute(id), row->IntAttribute("Num")});
         });
     };
-    add("Item", sample::ItemGoods, "ItemId");
-    add("Pet", Pet, "PetId");
+    add("Item", GoodsKind::Item, "ItemId");
+    add("Pet", GoodsKind::Pet, "PetId");
     return goods;
 }
 

@@ -16,7 +16,7 @@ using sample::Row;
 
 namespace {
 
-constexpr int Penny = 42, BoxPlaces = 5, OwnChoice = 3, Soul = 3, SoulGoods = 11;
+constexpr int Penny = 42, BoxPlaces = 5, OwnChoice = 3, Soul = 3;
 constexpr i64 Ripens = 120;
 const sample::Season s_themes({{1, 1}, {2, 1}, {OwnChoice, 1}}, 600);
 
@@ -107,7 +107,8 @@ ANSWER(3604) {
     enum : u8 { Taken, Refused };
     std::vector<Goods> goods;
     for (const Json::Value& one : box(client))
-        goods.push_back({one["type"] == Soul ? SoulGoods : sample::ItemGoods, one["id"].asInt(), one["count"].asInt()});
+        goods.push_back(
+            {one["type"] == Soul ? GoodsKind::HeroSoul : GoodsKind::Item, one["id"].asInt(), one["count"].asInt()});
     const bool isTaken = isRipe(client) && hasRoom(client, goods);
     if (isTaken) {
         box(client) = Json::arrayValue;

@@ -108,18 +108,18 @@ TEST_F(Seasons, APrizeThatFindsNoRoomComesByLetter) {
     sample::giveItem(client, Item, sample::roomForItem(client, Item));
     const Json::Value& letters = client.player()["letters"];
     const Json::ArrayIndex before = letters.size();
-    EXPECT_TRUE(sample::deliver(client, {{sample::ItemGoods, Item, 2}, {10, 0, 5}}));
+    EXPECT_TRUE(sample::deliver(client, {{GoodsKind::Item, Item, 2}, {10, 0, 5}}));
     ASSERT_EQ(letters.size(), before + 1);
     EXPECT_EQ(letters[before]["goods"], "5,21,2;10,0,5");
 
     while (sample::hasLetterRoom(client, 2)) client.player()["letters"].append(letters[before]);
-    EXPECT_TRUE(sample::canAward(client, std::vector(10, sample::Goods{sample::ItemGoods, Item, 1})));
-    EXPECT_FALSE(sample::canAward(client, std::vector(11, sample::Goods{sample::ItemGoods, Item, 1}))) << "two letters";
+    EXPECT_TRUE(sample::canAward(client, std::vector(10, sample::Goods{GoodsKind::Item, Item, 1})));
+    EXPECT_FALSE(sample::canAward(client, std::vector(11, sample::Goods{GoodsKind::Item, Item, 1}))) << "two letters";
     while (sample::hasLetterRoom(client)) client.player()["letters"].append(letters[before]);
     EXPECT_GT(letters.size(), 80u) << "pages to read have places of their own";
     const Json::ArrayIndex full = letters.size();
-    EXPECT_FALSE(sample::deliver(client, {{sample::ItemGoods, Item, 1}})) << "it can still be refused";
+    EXPECT_FALSE(sample::deliver(client, {{GoodsKind::Item, Item, 1}})) << "it can still be refused";
     EXPECT_EQ(letters.size(), full);
-    sample::award(client, std::vector(11, sample::Goods{sample::ItemGoods, Item, 1}));
+    sample::award(client, std::vector(11, sample::Goods{GoodsKind::Item, Item, 1}));
     EXPECT_EQ(letters.size(), full + 2) << "what is won waits, ten in a letter";
 }

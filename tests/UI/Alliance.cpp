@@ -126,7 +126,6 @@ TEST_F(AllianceScreens, TheBargainShowsItsPriceAfterAnEarlyReturn) {
 }
 
 TEST_F(AllianceScreens, TheBargainIsShownAsItIsNowAndWhatHasNoRoomComesByLetter) {
-    constexpr u16 Item = 5;
     found(false);
     RequestConsortiaMySelf();
     game.run(0.5f);
@@ -142,7 +141,8 @@ TEST_F(AllianceScreens, TheBargainIsShownAsItIsNowAndWhatHasNoRoomComesByLetter)
     const ConsortiaBargainInfo today = own().bargain;
     for (size_t i = 0; i < today.gifts.size(); ++i) {
         const TypeResInfoBig gift = today.gifts[i];
-        if (gift.kind == Item) sample::giveItem(me(), gift.id, 60'000);  // as many items as there is room for
+        if (gift.kind == GoodsKind::Item)
+            sample::giveItem(me(), gift.id, 60'000);  // as many items as there is room for
     }
     sample::change(me(), sample::Credit, 1000);
     const size_t letters = me().player()["letters"].size();

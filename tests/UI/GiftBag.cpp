@@ -46,7 +46,7 @@ class GiftBag : public testing::Test {
     i64 held(const TypeResInfoBig& thing) {
         constexpr std::pair<int, const char*> Resources[] = {
             {1, "money"}, {2, "crystal"}, {7, "redEssence"}, {8, "blueEssence"}, {10, "credit"}};
-        if (thing.kind == sample::ItemGoods) return CItemMgr::m_pThis->GetItemNumByID(thing.id);
+        if (thing.kind == GoodsKind::Item) return CItemMgr::m_pThis->GetItemNumByID(thing.id);
         return game.player()[std::ranges::find(Resources, int(thing.kind), &std::pair<int, const char*>::first)->second]
             .asInt64();
     }

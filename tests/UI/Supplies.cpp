@@ -20,7 +20,6 @@
 namespace {
 
 constexpr const char *Screen = "SupplyResFrame", *Offers = "CanvasMain.CanvasList.ListBox";
-enum Res { Money = 1, Crystal = 2, Honour = 4 };
 
 struct Supplies : testing::Test {
     // Asks for an upgrade of the city centre, with these coins and these purses of coins in the bag.
@@ -85,7 +84,7 @@ TEST_F(Supplies, CanBeBought) {
     upgrade(100, 0);
     ASSERT_TRUE(isShown(Screen));
     const int credit = game.player()["credit"].asInt(), price = std::stoi(game.text(Screen, offer(0, "BuyBtn.Num")));
-    EXPECT_EQ(price, my<Player_Wealth>()->ProduceExchange(660, E_PayInfoType(Money)));
+    EXPECT_EQ(price, my<Player_Wealth>()->ProduceExchange(660, E_PayInfoType(ResourceType::Money)));
     tap(Screen, offer(0, "BuyBtn"));
     ASSERT_TRUE(isShown("PayAlertFrame"));
     tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
@@ -109,8 +108,9 @@ TEST_F(Supplies, LeadFromOneThingToTheNext) {
     game.player()["items"] = Json::objectValue;
     game.player()["items"]["9999"] = 1;
     game.enterCity();
-    SupplyResFrame::m_pThis->Show({{Honour, 0}, {Crystal, 9000}, {Money, 9000}}, nullptr, PayAlert_UpgradeBuilding,
-                                  {1, 60});
+    SupplyResFrame::m_pThis->Show(
+        {{ResourceType::Honour, 0}, {ResourceType::Crystal, 9000}, {ResourceType::Money, 9000}}, nullptr,
+        PayAlert_UpgradeBuilding, {1, 60});
     game.run(1);
     EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasTop.Num"), "4000/9000");
     EXPECT_FALSE(game.control(Screen, offer(0, "BuyBtn.Num"))->isVisible());
@@ -120,7 +120,7 @@ TEST_F(Supplies, LeadFromOneThingToTheNext) {
 
     // Without an order nothing can be bought. Only items could help, and the player has none.
     SupplyResFrame::m_pThis->Close(false);
-    SupplyResFrame::m_pThis->Show({{Money, 9000}}, nullptr);
+    SupplyResFrame::m_pThis->Show({{ResourceType::Money, 9000}}, nullptr);
     game.run(1);
     EXPECT_TRUE(game.control(Screen, "CanvasMain.CanvasList.CanvasInfo")->isVisible());
 }

@@ -71,7 +71,7 @@ TEST_F(Altar, KeepsToTheChancesOfItsPools) {
 }
 
 TEST_F(Altar, KeepsToTheChancesOfTheRiversGuests) {
-    constexpr u8 Ten = 10, SoulStones = 11;
+    constexpr u8 Ten = 10;
     Tally tally = ask(Message(6096, 12).set<u8>(8, Ten), Tens);
     auto* pools = my<Player_HeroPools>();
     std::map<u16, u16> weights;
@@ -79,7 +79,7 @@ TEST_F(Altar, KeepsToTheChancesOfTheRiversGuests) {
     for (const PoolChance& chance : pools->GetHeroAcProbability().chances())
         total += weights[chance.key] = chance.weight;
     for (const PoolReward& reward : pools->GetHeroACInfo().rewards()) {
-        const bool asSouls = reward.kind == SoulStones;
+        const bool asSouls = reward.kind == GoodsKind::HeroSoul;
         const double came = tally[{reward.id, asSouls}] / (asSouls ? reward.amount : 1);
         EXPECT_NEAR(came * Percent, weights[reward.key] * 100 / total, Tolerance) << reward.id;
     }

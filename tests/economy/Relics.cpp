@@ -42,7 +42,6 @@ TEST_F(RelicLottery, IsFreeAsOftenAsThePlayerIsTold) {
 }
 
 TEST_F(RelicLottery, KeepsToTheChancesThatItShows) {
-    enum { Item = 5, Chips = 22, Relic = 23 };
     constexpr int Draws = 20'000, Scroll = 3388;
     constexpr double Tolerance = 1.2;
     sample::Client asking = *game.server->player();  // a copy, whose answers the game doesn't get
@@ -56,9 +55,10 @@ TEST_F(RelicLottery, KeepsToTheChancesThatItShows) {
             game.player()["credit"] = 1000;
             sample::answers().at(2534)(asking, draw(lottery, false));
             for (const std::string& id : relics.getMemberNames())
-                percent[{relics[id]["level"].asInt() ? Relic : Chips, std::stoi(id)}] += 100.0 / Draws;
+                percent[{relics[id]["level"].asInt() ? GoodsKind::Relic : GoodsKind::RelicChip, std::stoi(id)}] +=
+                    100.0 / Draws;
             for (const std::string& id : items.getMemberNames())
-                if (std::stoi(id) != Scroll) percent[{Item, std::stoi(id)}] += 100.0 / Draws;
+                if (std::stoi(id) != Scroll) percent[{GoodsKind::Item, std::stoi(id)}] += 100.0 / Draws;
         }
         double known = 0;
         for (i32 type : pools) {

@@ -42,7 +42,6 @@ HABIT(chests) { return asks(client, draw(SilverFree, 1)) || asks(client, draw(Go
 TEST_F(Smith, FillsHisChestsAsTheChancesSay) {
     constexpr int Tens = 6000;
     constexpr double Percent = 100.0 / (10 * Tens), Tolerance = 1;
-    constexpr u16 Equipment = 19;
     for (const bool gold : {false, true}) {
         const std::string key = gold ? "3322" : "3321";
         sample::Client asking = *game.server->player();  // a copy, whose answers the game doesn't get
@@ -52,7 +51,7 @@ TEST_F(Smith, FillsHisChestsAsTheChancesSay) {
             kept()["equipment"] = Json::Value(Json::objectValue);
             items()[key] = 10;
             sample::answers().at(6332)(asking, draw(gold ? GoldKeys : SilverKeys, 10));
-            for (const Json::Value& piece : kept()["equipment"]) ++came[{Equipment, piece["base"].asInt()}];
+            for (const Json::Value& piece : kept()["equipment"]) ++came[{GoodsKind::Equipment, piece["base"].asInt()}];
             for (const std::string& item : items().getMemberNames())
                 came[{5, std::stoi(item)}] += items()[item].asInt();
             items() = Json::Value(Json::objectValue);

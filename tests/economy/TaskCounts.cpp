@@ -193,11 +193,11 @@ TEST_F(TaskCounts, GrowWithEveryDeedThatIsAskedFor) {
 
 // The message that describes the tasks of the day has a place for each of these kinds, and for no other.
 TEST_F(TaskCounts, TasksOfTheDayGiveOnlyWhatTheirPageCanShow) {
-    constexpr int Honour = 3, NameScraps = 4, RedEssence = 7, BlueEssence = 8;
     for (Row task : sample::table("ActiveTask"))
         for (const sample::Goods& reward : sample::goods(task->Attribute("Reward")))
             EXPECT_TRUE(std::ranges::count(
-                std::initializer_list<int>{Honour, NameScraps, RedEssence, BlueEssence, GoodsKind::Credit},
+                std::initializer_list<int>{GoodsKind::Honour, GoodsKind::HeroClips, GoodsKind::RedEssence,
+                                           GoodsKind::BlueEssence, GoodsKind::Credit},
                 reward.kind))
                 << "task " << task->Attribute("Id") << " gives kind " << reward.kind;
 }
@@ -205,7 +205,7 @@ TEST_F(TaskCounts, TasksOfTheDayGiveOnlyWhatTheirPageCanShow) {
 // A player who does a chapter's tasks in their order always finds the next task possible, and has room for the
 // chapter's reward.
 TEST_F(TaskCounts, ChaptersAskForBuildingsInTheOrderInWhichTheyCanBeBuilt) {
-    constexpr int MostTries = 60, Coins = 1, Dew = 2;
+    constexpr int MostTries = 60;
     for (Row chapter : sample::table("LeadTask")) {
         EXPECT_LE(sample::goods(chapter->Attribute("ChapterReward")).size(), 5) << "that many cells there are";
         std::map<int, Row> tasks;
@@ -220,8 +220,8 @@ TEST_F(TaskCounts, ChaptersAskForBuildingsInTheOrderInWhichTheyCanBeBuilt) {
         }
         kept("money") = kept("crystal") = 0;
         for (const sample::Goods& reward : sample::goods(chapter->Attribute("ChapterReward"))) {
-            if (reward.kind != Coins && reward.kind != Dew) continue;
-            EXPECT_GE(sample::room(client(), reward.kind == Coins), reward.amount * 3 / 2)
+            if (reward.kind != GoodsKind::Money && reward.kind != GoodsKind::Crystal) continue;
+            EXPECT_GE(sample::room(client(), reward.kind == GoodsKind::Money), reward.amount * 3 / 2)
                 << "nobody empties his stores to claim chapter " << chapter->Attribute("TypeID");
         }
     }

@@ -105,11 +105,10 @@ void Player_League::Server_RespLeagueSweep(const MSG_RESP_LEAGUE_SWEEP* message)
 }
 
 void Player_League::Server_RespLeagueReward(const MSG_RESP_LEAGUE_REWARD* message) {
-    constexpr u16 Reputation = 17;
     if (message->result) return;
     m_today.boxesTaken = message->boxes;
     const bool isKnown = message->boxes >= 1 && message->boxes <= 3;
-    GetRewardFrame::m_pThis->ShowRewards({{Reputation, 0, i32(message->points)}}, GetRewardFrame::Source_League,
-                                         isKnown ? FormatText("ui/res/domain/box%d.png", {int(message->boxes)}) : "",
-                                         refreshScreen);
+    GetRewardFrame::m_pThis->ShowRewards(
+        {{GoodsKind::Reputation, 0, i32(message->points)}}, GetRewardFrame::Source_League,
+        isKnown ? FormatText("ui/res/domain/box%d.png", {int(message->boxes)}) : "", refreshScreen);
 }

@@ -208,17 +208,20 @@ bool CItemMgr::CheckAddRewardValidTip(const std::vector<TypeResInfoBig>& rewards
         ShowMsg(text);
         return false;
     };
-    const auto isOther = [](int kind) { return kind == 11 || kind == 19 || kind == 22 || kind == 23; };
+    const auto isOther = [](int kind) {
+        return kind == GoodsKind::HeroSoul || kind == GoodsKind::Equipment || kind == GoodsKind::RelicChip ||
+               kind == GoodsKind::Relic;
+    };
     std::vector<ItemInfo> items;
     for (const TypeResInfoBig& reward : rewards)
-        if (reward.kind == 5) items.push_back({reward.id, static_cast<u16>(reward.amount)});
+        if (reward.kind == GoodsKind::Item) items.push_back({reward.id, static_cast<u16>(reward.amount)});
 
     const ADDITEM_ERROR error = CheckAddBunchItemToBagValid(items);
     if (error == AddItem_RunesFull) return refuse(128059);
     if ((error == AddItem_NoSlot || error == AddItem_OverCapacity) && !GetEmptyItemGridNum()) return refuse(38007);
     if (error == AddItem_StackFull) return refuse(34840);
     for (const TypeResInfoBig& reward : rewards) {
-        if (reward.kind == 5 || isOther(reward.kind)) continue;
+        if (reward.kind == GoodsKind::Item || isOther(reward.kind)) continue;
         if (IsPlayerResFull(RewardTypeChangeResType(reward.kind), reward.amount)) return refuse(Phrase::StoresFull);
     }
     return true;

@@ -83,9 +83,8 @@ const T_Reputation_Good_Info* CItemMgr::GetEmblemGoodInfoByItemId(u16 item) {
 }
 
 const T_Reputation_Good_Info* CItemMgr::GetReputationGoodsDBInfoByItem(u16 item) {
-    constexpr u16 Item = 5;
     for (const T_Reputation_Good_Info& goods : StaticDB::GetReputationGoods())
-        if (goods.ItemID.kind == Item && goods.ItemID.id == item) return &goods;
+        if (goods.ItemID.kind == GoodsKind::Item && goods.ItemID.id == item) return &goods;
     return nullptr;
 }
 

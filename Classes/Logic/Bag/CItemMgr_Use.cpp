@@ -100,9 +100,8 @@ const Supply* supplyOf(int itemType) {
 }
 
 i64 roomFor(u16 resource, i64 most) {
-    enum { Money = 1, Crystal = 2 };
-    if (resource == Money) most = GetMainPlayer()->GetMaxMoney();
-    if (resource == Crystal) most = GetMainPlayer()->GetMaxCrystal();
+    if (resource == ResourceType::Money) most = GetMainPlayer()->GetMaxMoney();
+    if (resource == ResourceType::Crystal) most = GetMainPlayer()->GetMaxCrystal();
     return most - GetResNumByResType(resource, false);
 }
 

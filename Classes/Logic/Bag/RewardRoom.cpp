@@ -6,22 +6,23 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 
 E_RewardRoom CheckRewardRoom(const std::vector<TypeResInfoBig>& rewards) {
-    enum : u16 { Item = 5, Dice = 36 };
     constexpr int RunesFull = 128059, BagFull = 38007, MostDice = 65000;
     const CItemMgr* bag = CItemMgr::m_pThis;
     std::vector<ItemInfo> items;
     for (const TypeResInfoBig& reward : rewards)
-        if (reward.kind == Item) items.push_back({reward.id, u16(reward.amount)});
+        if (reward.kind == GoodsKind::Item) items.push_back({reward.id, u16(reward.amount)});
     const ADDITEM_ERROR error = bag->CheckAddBunchItemToBagValid(items);
     const bool needsPlaces = error == AddItem_NoSlot || error == AddItem_OverCapacity;
     if (Refuse(error == AddItem_RunesFull, RunesFull) || Refuse(needsPlaces && !bag->GetEmptyItemGridNum(), BagFull))
         return RewardRoom_None;
     if (error == AddItem_StackFull) return RewardRoom_LosesItems;
     for (const TypeResInfoBig& reward : rewards) {
-        if (reward.kind == Item || !reward.amount) continue;
-        if (reward.kind == Dice && i64{reward.amount} + Player_Pandora::m_pThis->GetDicNum(reward.id) > MostDice)
+        if (reward.kind == GoodsKind::Item || !reward.amount) continue;
+        if (reward.kind == GoodsKind::FateDie &&
+            i64{reward.amount} + Player_Pandora::m_pThis->GetDicNum(reward.id) > MostDice)
             return RewardRoom_LosesItems;
-        if (reward.kind != Dice && IsPlayerResFull(RewardTypeChangeResType(reward.kind), u32(reward.amount)))
+        if (reward.kind != GoodsKind::FateDie &&
+            IsPlayerResFull(RewardTypeChangeResType(reward.kind), u32(reward.amount)))
             return RewardRoom_LosesResources;
     }
     return RewardRoom_Enough;

@@ -95,10 +95,10 @@ void Player_Camp::_takeRank(const MSG_RESP_RANKINFO& page) {
 // ---- the reward of the last season's rank
 
 void Player_Camp::RequestGetCampBossReward() const {
-    constexpr int TooMuch = 125620, ItemReward = 5, LastKind = 10;
+    constexpr int TooMuch = 125620, LastKind = 10;
     std::vector<TypeResInfoBig> rewards;
     for (const TypeResInfo reward : m_boss.rewards()) {
-        const bool isItem = reward.kind == ItemReward, isKnown = reward.kind > 0 && reward.kind <= LastKind;
+        const bool isItem = reward.kind == GoodsKind::Item, isKnown = reward.kind > 0 && reward.kind <= LastKind;
         const u16 resource = isItem || !isKnown ? u16(0) : RewardTypeChangeResType(reward.kind);
         if (Refuse(!isKnown || (!isItem && IsPlayerResFull(resource, reward.amount)), TooMuch)) return;
         rewards.push_back({u16(reward.kind), u16(reward.id), reward.amount});

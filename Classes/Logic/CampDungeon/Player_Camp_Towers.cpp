@@ -33,9 +33,8 @@ static u16 resourceOf(u16 kind) {
 }
 
 TypeResInfoBig Player_Camp::ToReward(const RewardResInfo& found) {
-    constexpr u16 Resource = 0, ItemReward = 5;
-    if (found.kind == Item) return {ItemReward, found.id, found.amount};
-    return {Resource, resourceOf(found.kind), found.amount};
+    if (found.kind == Item) return {GoodsKind::Item, found.id, found.amount};
+    return {GoodsKind::Resource, resourceOf(found.kind), found.amount};
 }
 
 Player_Camp::E_Room Player_Camp::_checkGetRewardValid(const std::vector<RewardResInfo>& rewards, int times) {

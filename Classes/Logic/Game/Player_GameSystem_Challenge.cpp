@@ -42,16 +42,15 @@ void Player_GameSystem::Server_RespRedChallengeBattleResult(const MSG_RESP_RED_C
 }
 
 std::vector<TypeResInfoBig> Player_GameSystem::GetRCReward(int level) const {
-    constexpr u16 Item = 5, Soul = 11;
     const T_RedChallengeRewardConfig* config = StaticDB::GetRCReward(level);
     if (!config) return {};
     std::vector<TypeResInfoBig> rewards = config->Reward;
     const T_HeroInfo* boss = StaticDB::GetHeroInfo(m_rc.state.boss.hero);
     if (!boss) return rewards;
     if (const u16 soul = config->SoulNum ? StaticDB::GetHeroSoulByHeroMark(boss->Mark) : 0)
-        rewards.push_back({Soul, soul, config->SoulNum});
+        rewards.push_back({GoodsKind::HeroSoul, soul, config->SoulNum});
     if (const auto* cost = config->ItemNum ? StaticDB::GetArtifactHeroCostByHeroMark(boss->Mark) : nullptr)
-        rewards.push_back({Item, u16(cost->Item), config->ItemNum});
+        rewards.push_back({GoodsKind::Item, u16(cost->Item), config->ItemNum});
     return rewards;
 }
 

@@ -79,11 +79,11 @@ void Player_HeroFate::Server_RespHeroFateUpdate(MSG_RESP_HEROFATE_UPDATE* messag
 
 void Player_HeroFate::Server_RespHeroFateMapReward(MSG_RESP_HEROFATE_MAP_REWARD* message) {
     constexpr int NoRoom = 3;
-    constexpr u16 Item = 5;
     m_rewardAwaited = 0;
     ToastFor(message->result, {{NoRoom, Phrase::BagFull}});
     if (message->result) return;
-    GetRewardFrame::m_pThis->ShowRewards({{Item, message->item, message->count}}, GetRewardFrame::Source_HeroFate);
+    GetRewardFrame::m_pThis->ShowRewards({{GoodsKind::Item, message->item, message->count}},
+                                         GetRewardFrame::Source_HeroFate);
     NC::Notify(HeroAnswered);
 }
 

@@ -144,7 +144,6 @@ void Player_Email::Server_RespAutoEmailGoods(const MSG_RESP_AUTO_EMAILGOODS* mes
 // The reason why nothing could be taken: the oldest gift doesn't fit.
 int Player_Email::GetMsgErrorTextID() const {
     constexpr int NoLinks = 160216, NoGoods = 160214, NoHeroPlace = 91003, StackFull = 34917, BagFull = 34840;
-    constexpr int HeroItem = 12;
     if (EmailFrame::m_pThis->GetKind() == Email_Link) return NoLinks;
     const auto& letters = m_letters[Email_Goods];
     const auto oldest = std::ranges::find_if(letters, [](const auto& entry) { return !entry.second.isOpened; });
@@ -153,7 +152,8 @@ int Player_Email::GetMsgErrorTextID() const {
     bool isHeroesFull = false;
     for (const TypeResInfoBig& goods : oldest->second.goods) {
         items.push_back({goods.id, u16(goods.amount)});
-        if (goods.kind == HeroItem) isHeroesFull = CItemMgr::m_pThis->CheckHeroPropsIsFull(goods.id, goods.amount);
+        if (goods.kind == GoodsKind::Hero)
+            isHeroesFull = CItemMgr::m_pThis->CheckHeroPropsIsFull(goods.id, goods.amount);
     }
     const bool isStackFull = CItemMgr::m_pThis->CheckBunchItemsIsFull(items, EmailFrame::m_pThis);
     const bool isBagFull = CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(items, EmailFrame::m_pThis);

@@ -66,8 +66,9 @@ class Sum {
 
   private:
     static std::pair<int, int> _key(const TypeResInfoBig& entry) {
-        constexpr int Item = 5, Other = 9, AfterAll = 100000;
-        return {entry.kind == Other ? AfterAll : entry.kind, entry.kind == Item || entry.kind == Other ? entry.id : 0};
+        constexpr int Other = 9, AfterAll = 100000;
+        return {entry.kind == Other ? AfterAll : entry.kind,
+                entry.kind == GoodsKind::Item || entry.kind == Other ? entry.id : 0};
     }
     std::map<std::pair<int, int>, TypeResInfoBig> m_costs;
 };

@@ -63,16 +63,7 @@ i64 otherHeld(u16 type) { return my<Player_Wealth>()->GetOtherResNum(type); }
 bool isOther(u16 type) { return my<Player_Wealth>()->HasOtherRes(type); }
 constexpr i64 OtherCap = 65'000;
 
-enum RewardKind {
-    Reward_Item = 5,
-    Reward_HeroSoul = 11,
-    Reward_Hero = 12,
-    Reward_Pet = 13,
-    Reward_HolyItem = 22,
-    Reward_HolyItem2 = 23,
-    Reward_FateDie = 36,
-};
-bool isBeing(int rewardType) { return rewardType >= Reward_HeroSoul && rewardType <= Reward_Pet; }
+bool isBeing(int rewardType) { return rewardType >= GoodsKind::HeroSoul && rewardType <= GoodsKind::Pet; }
 
 }  // namespace
 
@@ -143,8 +134,8 @@ bool IsPlayerResEnough(u16 type, u32 amount) {
 // ---- functions that take the type of rewards
 
 i64 GetResNum(int rewardType, int id) {
-    if (rewardType == Reward_Item) return CItemMgr::m_pThis->GetItemNumByID(id);
-    if (rewardType == Reward_FateDie) return Player_Pandora::m_pThis->GetDicNum(id);
+    if (rewardType == GoodsKind::Item) return CItemMgr::m_pThis->GetItemNumByID(id);
+    if (rewardType == GoodsKind::FateDie) return Player_Pandora::m_pThis->GetDicNum(id);
     const u16 type = isBeing(rewardType) ? 0 : RewardTypeChangeResType(rewardType);
     return type ? GetResNumByResType(type, false) : 0;
 }
@@ -153,8 +144,8 @@ i64 GetResNumByRewardType(const TypeResInfoBig& reward) { return GetResNum(rewar
 
 bool IsPlayerTypeResEnough(const TypeResInfoBig* cost) {
     if (!cost || isBeing(cost->kind)) return false;
-    if (cost->kind == Reward_Item) return CItemMgr::m_pThis->GetItemNumByID(cost->id) >= cost->amount;
-    if (cost->kind == Reward_HolyItem || cost->kind == Reward_HolyItem2) {
+    if (cost->kind == GoodsKind::Item) return CItemMgr::m_pThis->GetItemNumByID(cost->id) >= cost->amount;
+    if (cost->kind == GoodsKind::RelicChip || cost->kind == GoodsKind::Relic) {
         const auto* holy = Player_Holy::m_pThis->GetHeroHolyData(cost->id);
         return holy && holy->amount >= static_cast<u32>(cost->amount);
     }
@@ -169,7 +160,7 @@ bool IsPlayerTypeResEnough(const TypeResInfo* cost) {
 }
 
 bool IsPlayerRewardTypeResFull(u8 rewardType, u32 amount) {
-    if (rewardType == Reward_Item || isBeing(rewardType)) return false;
+    if (rewardType == GoodsKind::Item || isBeing(rewardType)) return false;
     const u16 type = RewardTypeChangeResType(rewardType);
     return type && IsPlayerResFull(type, amount);
 }
@@ -192,7 +183,7 @@ bool IsPlayerRewardTypeResAndItemFull(const std::vector<TypeResInfoBig>& rewards
     if (IsPlayerRewardTypeResFull(rewards)) return true;
     std::vector<ItemInfo> items;
     for (const TypeResInfoBig& reward : rewards)
-        if (reward.kind == Reward_Item) items.push_back({reward.id, static_cast<u16>(reward.amount)});
+        if (reward.kind == GoodsKind::Item) items.push_back({reward.id, static_cast<u16>(reward.amount)});
     const ADDITEM_ERROR error = CItemMgr::m_pThis->CheckAddBunchItemToBagValid(items);
     if (error) CItemMgr::m_pThis->ShowAddItemErrorTip(error, nullptr, false);
     return error;

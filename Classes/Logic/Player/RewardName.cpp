@@ -8,16 +8,15 @@
 #include "Classes/Logic/Player/Player_Res.h"
 
 const char* GetRewardName(const TypeResInfoBig& reward) {
-    enum { Item = 5, HeroSoul = 11, Hero, Pet, FateDie = 36 };
     const auto name = [](const auto* row, auto id) { return GetTextInfo(row ? row->*id : 0); };
     switch (reward.kind) {
-        case Item:
+        case GoodsKind::Item:
             return name(StaticDB::GetItemDBInfo(reward.id), &T_ItemInfo::NameId);
-        case HeroSoul:
-        case Hero:
-        case Pet:
+        case GoodsKind::HeroSoul:
+        case GoodsKind::Hero:
+        case GoodsKind::Pet:
             return name(StaticDB::GetHeroInfo(reward.id), &T_HeroInfo::NameID);
-        case FateDie:
+        case GoodsKind::FateDie:
             return name(StaticDB::GetPandoraDice(reward.id), &T_PandoraDice::NameId);
         default:
             return name(StaticDB::GetPlayerResInfo(RewardTypeChangeResType(reward.kind)), &PlayerResInfo::NameID);

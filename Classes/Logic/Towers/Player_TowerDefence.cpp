@@ -89,7 +89,7 @@ int Player_TowerDefence::GetTDValueB() { return s_state.talentMaterial; }
 
 static std::vector<TypeResInfoBig> rewardsWith(int exp, const auto& others) {
     std::vector<TypeResInfoBig> all;
-    if (exp) all.push_back({TowerExpReward, 0, exp});
+    if (exp) all.push_back({GoodsKind::TowerExp, 0, exp});
     for (const TypeResInfoBig reward : others) all.push_back(reward);
     return all;
 }
@@ -123,8 +123,9 @@ void Player_TowerDefence::Server_RespTDNewInfo(const MSG_RESP_GCS_DATA* m) {
     s_state.talentMaterial = m->talentMaterial;
     for (size_t i = 0; i < m->talents.size(); ++i) s_state.talents[int(i) + 1] = m->talents[i];
     s_state.fastRewards = rewardsWith(m->fastRewardExp, m->fastRewards());
-    const auto end = std::ranges::find_if(
-        s_state.fastRewards, [](const TypeResInfoBig& reward) { return reward.kind != TowerExpReward && !reward.id; });
+    const auto end = std::ranges::find_if(s_state.fastRewards, [](const TypeResInfoBig& reward) {
+        return reward.kind != GoodsKind::TowerExp && !reward.id;
+    });
     s_state.fastRewards.erase(end, s_state.fastRewards.end());
     NC::Notify(JourneyChanged);
     refreshMain();

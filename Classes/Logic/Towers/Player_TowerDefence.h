@@ -4,8 +4,6 @@
 
 union MSG_RESP_PASSECTYPE;
 
-constexpr u16 TowerExpReward = 42;  // a kind of reward: experience for heroes of the tower defence
-
 // The player's progress in the Towers of the pass.
 struct T_TDInfo {
     int strengthSeconds = 0;  // seconds until the next point of strength

@@ -90,11 +90,10 @@ int Player_TowerPass::GetGCSLoopReward() {
 
 // A hero whom the player already has becomes experience for the others.
 static void convertHeroes(std::vector<TypeResInfoBig>& rewards) {
-    constexpr u16 TowerHero = 40;
     for (const TypeResInfoBig reward : std::exchange(rewards, {})) {
-        const bool isKnown = reward.kind == TowerHero && TowerDefenseBPFrame::m_pThis->CheckHero(reward.id);
+        const bool isKnown = reward.kind == GoodsKind::TowerHero && TowerDefenseBPFrame::m_pThis->CheckHero(reward.id);
         const T_TDHero* hero = isKnown ? StaticDB::GetTDHeroDatas(reward.id) : nullptr;
-        PassRewards::Add(rewards, hero ? TypeResInfoBig{TowerExpReward, 0, hero->Convert} : reward);
+        PassRewards::Add(rewards, hero ? TypeResInfoBig{GoodsKind::TowerExp, 0, hero->Convert} : reward);
     }
 }
 

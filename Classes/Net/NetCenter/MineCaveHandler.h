@@ -9,9 +9,8 @@ struct WIRE AC_Prop_Info {
 
 template <size_t Room>
 std::vector<TypeResInfoBig> RewardsOf(const std::array<AC_Prop_Info, Room>& items, size_t count) {
-    constexpr u16 Item = 5;
     std::vector<TypeResInfoBig> all;
-    for (size_t i = 0; i < std::min(count, Room); ++i) all.push_back({Item, items[i].id, items[i].amount});
+    for (size_t i = 0; i < std::min(count, Room); ++i) all.push_back({GoodsKind::Item, items[i].id, items[i].amount});
     return all;
 }
 

@@ -6,7 +6,6 @@
 #include "Classes/Net/Message.h"
 
 void RequestUpgradePosy(int hero, int paid, bool withItems, const std::vector<TypeResInfoBig>* costs) {
-    constexpr u16 Crystal = 2, BlueEssence = 7, RuneMoney = 136;
     MSG_REQUEST_UPGRADEPOSY request{};
     request.hero = u32(hero);
     request.paid = u8(paid);
@@ -15,9 +14,9 @@ void RequestUpgradePosy(int hero, int paid, bool withItems, const std::vector<Ty
         if (cost.kind && request.itemCount < request.items.size())
             request.items[request.itemCount++] = {cost.id, u16(cost.amount)};
         if (cost.kind) continue;
-        if (cost.id == Crystal) request.crystal = u32(cost.amount);
-        if (cost.id == BlueEssence) request.blueEssence = u32(cost.amount);
-        if (cost.id == RuneMoney) request.runeMoney = u32(cost.amount);
+        if (cost.id == ResourceType::Crystal) request.crystal = u32(cost.amount);
+        if (cost.id == ResourceType::BlueEssence) request.blueEssence = u32(cost.amount);
+        if (cost.id == ResourceType::RuneMoney) request.runeMoney = u32(cost.amount);
     }
     send<1533>(request);
 }

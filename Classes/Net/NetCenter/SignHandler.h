@@ -12,9 +12,8 @@ struct SignItemInfo {
         return {items.begin(), items.begin() + std::min<size_t>(count, items.size())};
     }
     std::vector<TypeResInfoBig> Rewards() const {
-        constexpr u16 Item = 5;
         std::vector<TypeResInfoBig> rewards;
-        for (const ItemInfo& item : List()) rewards.push_back({Item, item.id, item.count});
+        for (const ItemInfo& item : List()) rewards.push_back({GoodsKind::Item, item.id, item.count});
         return rewards;
     }
 };

@@ -10,8 +10,7 @@ void RequestWishingWellWishing(u16 item, u16 theme) {
 void RequestWishingWellRewards() { send<3604, 8>(); }
 
 static TypeResInfoBig rewardOf(int type, u32 id, int count) {
-    constexpr u16 Item = 5, HeroSoul = 11;
-    return {type == Wish_Soul ? HeroSoul : Item, u16(id), count};
+    return {type == Wish_Soul ? GoodsKind::HeroSoul : GoodsKind::Item, u16(id), count};
 }
 TypeResInfoBig WishingWellReward::Reward() const { return rewardOf(type, id, count); }
 TypeResInfoBig WishingWellGift::Reward() const { return rewardOf(type, id, amount); }

@@ -28,13 +28,13 @@ void ConsortiaBattleReportFrame::ShowConsortiaBattleResult(const MSG_RESP_CONSOR
 }
 
 void ConsortiaBattleReportFrame::ShowPWBattleResult(const MSG_RESP_POWERWAR_BATTLE_RESULT& result) {
-    constexpr int Points = 168, Reputation = 56;
+    constexpr int Points = 168;
     _report({.stars = result.won,
              .counts = result.counts != 0,
              .points = result.points,
              .reputation = result.reputation,
              .pointsKind = Points,
-             .reputationKind = Reputation});
+             .reputationKind = ResourceType::Reputation});
 }
 
 // If the battle's screen has closed, the result isn't shown any more.

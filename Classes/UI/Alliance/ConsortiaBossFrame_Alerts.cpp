@@ -126,11 +126,10 @@ void ConsortiaBossFrame::_refreshRewardAlert() {
 }
 
 void ConsortiaBossFrame::_claim() {
-    constexpr u16 Item = 5;
     constexpr int NoRoom = 167016;
     std::vector<ItemInfo> items;
     for (const TypeResInfoBig& reward : m_vecAlertRewards)
-        if (reward.kind == Item) items.push_back({reward.id, u16(std::clamp(reward.amount, 0, UINT16_MAX))});
+        if (reward.kind == GoodsKind::Item) items.push_back({reward.id, u16(std::clamp(reward.amount, 0, UINT16_MAX))});
     if (!CItemMgr::m_pThis->CheckAddBunchItemToBagValid(items)) return RequestConsortiaBossReward();
     HidePanel();
     ShowMsg(NoRoom);

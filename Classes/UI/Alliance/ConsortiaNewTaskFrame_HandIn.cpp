@@ -130,12 +130,11 @@ void ConsortiaNewTaskFrame::OnTaskAnswered(bool done) {
 
 void ConsortiaNewTaskFrame::_showAutoReward() {
     constexpr int TasksDone = 115158, Won = 115156, Spent = 115157;
-    constexpr u16 Item = 5;
     m_auto.runs = false;
     Refresh();
     std::vector<TypeResInfoBig> won, spent;
     for (const auto& [what, amount] : m_auto.won) won.push_back({what.first, what.second, amount});
-    for (const auto& [item, count] : m_auto.spent) spent.push_back({Item, item, count});
+    for (const auto& [item, count] : m_auto.spent) spent.push_back({GoodsKind::Item, item, count});
     ConsortiaNewTaskAutoFrame::m_pThis->Show(FormatText(GetTextInfo(TasksDone), {m_auto.count}), Won, won, Spent,
                                              spent);
 }

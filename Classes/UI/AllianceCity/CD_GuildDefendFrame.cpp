@@ -159,10 +159,9 @@ void CD_GuildDefendFrame::_updateFRewardCanvas() {
 
 // Says for which rewards there is no room.
 bool CD_GuildDefendFrame::_hasRoomFor(const std::vector<TypeResInfo>& rewards) {
-    constexpr int Item = 5;
     std::vector<ItemInfo> items;
     for (const TypeResInfo& reward : rewards) {
-        if (reward.kind == Item)
+        if (reward.kind == GoodsKind::Item)
             items.push_back({u16(reward.id), u16(reward.amount)});
         else if (IsPlayerRewardTypeResFull(u8(reward.kind), u32(reward.amount)))
             return ShowMsg(Phrase::StoresFull), false;

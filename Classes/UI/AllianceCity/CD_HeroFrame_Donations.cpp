@@ -146,7 +146,7 @@ void CD_HeroFrame::_donateClick(u16 option) {
 }
 
 bool CD_HeroFrame::_refuses(Hero* hero, u16 id) {
-    constexpr int Full = 40078, TooDear = 115103, Item = 5;
+    constexpr int Full = 40078, TooDear = 115103;
     const auto say = [](int text) { return ShowMsg(text), true; };
     const auto ask = [this](E_AlertType question) { return AlertFrame::m_pThis->Show(question, {m_hero}), true; };
     const ConsortiaPlayer* city = GetConsortiaPlayer();
@@ -164,7 +164,7 @@ bool CD_HeroFrame::_refuses(Hero* hero, u16 id) {
     if (!IsPlayerTypeResEnough(isForStars ? &stars->Demand : &option->Demand)) return say(TooDear);
     if (!isForStars) return false;
     const TypeResInfo& reward = StaticDB_Consortia::GetAdvance().Reward;
-    if (reward.kind != Item)
+    if (reward.kind != GoodsKind::Item)
         return IsPlayerRewardTypeResFull(u8(reward.kind), u32(reward.amount)) && say(Phrase::StoresFull);
     const ADDITEM_ERROR error = CItemMgr::m_pThis->CheckAddItemToBagValid(u16(reward.id), reward.amount);
     if (error) CItemMgr::m_pThis->ShowAddItemErrorTip(error, this, false);

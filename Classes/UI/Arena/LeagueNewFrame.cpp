@@ -131,13 +131,12 @@ void LeagueNewFrame::_refreshRewards() {
 
 // The highest open box also brings the contents of the boxes below it.
 void LeagueNewFrame::_onClickReward(int box) {
-    constexpr u16 Reputation = 17;
     const std::vector<i32>& boxes = league()->GetRewardBox();
     if (box > int(boxes.size())) return;
     const int towers = boxes[box - 1];
     if (league()->GetBoxesTaken() < box && league()->GetLeagueNum() >= towers)
         return RequestLeagueReward(league()->GetCanRewardBoxIndex());
-    const std::vector<TypeResInfoBig> content{{Reputation, 0, league()->GetRewardBoxIntegral(towers)}};
+    const std::vector<TypeResInfoBig> content{{GoodsKind::Reputation, 0, league()->GetRewardBoxIntegral(towers)}};
     ItemInfoPopFrame::m_pThis->Show(content, E_ItemInfoPopFrame(0), 0);
 }
 

@@ -23,7 +23,7 @@
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
-enum E_Reward : u16 { Reward_Item = 5, Reward_Equip = 19, Reward_HolyChip = 22, Reward_Holy = 23, Reward_Ash = 38 };
+constexpr u16 Reward_Ash = 38;
 constexpr i64 MostAtOnce = 65000;
 
 void ItemBatchBuyPopFrame::_initUI() {
@@ -48,8 +48,9 @@ void ItemBatchBuyPopFrame::Close(bool) {
 
 bool ItemBatchBuyPopFrame::_hasRoom(int count) const {
     constexpr PROPS_SHOP_TYPE Unchecked[] = {PropsShop_FlashSale, PropsShop_DreamLand, PropsShop_Reels};
-    if (m_stItem.kind == Reward_HolyChip || m_stItem.kind == Reward_Holy) return StaticDB::GetHeroHolyInfo(m_stItem.id);
-    if (m_stItem.kind != Reward_Item) return true;
+    if (m_stItem.kind == GoodsKind::RelicChip || m_stItem.kind == GoodsKind::Relic)
+        return StaticDB::GetHeroHolyInfo(m_stItem.id);
+    if (m_stItem.kind != GoodsKind::Item) return true;
     if (!CItemMgr::GetItemDBInfo(m_stItem.id)) return false;
     if (std::ranges::count(Unchecked, m_eShopType)) return true;
     return !CItemMgr::m_pThis->CheckItemIsFull(m_stItem.id, m_stItem.amount * count, GetMainFrame());
@@ -57,12 +58,12 @@ bool ItemBatchBuyPopFrame::_hasRoom(int count) const {
 
 bool ItemBatchBuyPopFrame::_begin(PROPS_SHOP_TYPE shop, u16 itemId, int pieces) {
     m_eShopType = shop;
-    m_stItem = {Reward_Item, itemId, 1};
+    m_stItem = {GoodsKind::Item, itemId, 1};
     const bool isEmblem = shop == PropsShop_Emblem;
     if (isEmblem || shop == PropsShop_Reputation) {
         const T_Reputation_Good_Info* goods =
             isEmblem ? CItemMgr::GetEmblemGoodInfoByItemId(itemId) : CItemMgr::GetReputationGoodsDBInfoByItem(itemId);
-        if (!goods || goods->ItemID.kind != Reward_Item) return false;
+        if (!goods || goods->ItemID.kind != GoodsKind::Item) return false;
         m_stItem = goods->ItemID;
         m_iUnitPrice = goods->Value;
     } else if (shop == PropsShop_Score) {
@@ -100,7 +101,7 @@ void ItemBatchBuyPopFrame::BuyItem(PROPS_SHOP_TYPE shop, u16 itemId, u16 pieces,
 
 void ItemBatchBuyPopFrame::BuyItemEx(PROPS_SHOP_TYPE shop, const TypeResInfoBig& item, u16 count, u32 price, int extra,
                                      std::function<void(int)> onBuy) {
-    constexpr u16 Sold[] = {Reward_Item, Reward_Equip, Reward_HolyChip, Reward_Holy, Reward_Ash};
+    constexpr u16 Sold[] = {GoodsKind::Item, GoodsKind::Equipment, GoodsKind::RelicChip, GoodsKind::Relic, Reward_Ash};
     if (IsShow() || !std::ranges::count(Sold, item.kind)) return;
     m_eShopType = shop;
     m_stItem = item;
@@ -108,7 +109,8 @@ void ItemBatchBuyPopFrame::BuyItemEx(PROPS_SHOP_TYPE shop, const TypeResInfoBig&
     m_iUnitPrice = price;
     m_iExtra = extra;
     m_fnOnBuy = std::move(onBuy);
-    if (item.kind == Reward_Equip && Refuse(my<Player_Equipment>()->GetEquipmentRoom() < 1, Phrase::NoEquipRoom))
+    if (item.kind == GoodsKind::Equipment &&
+        Refuse(my<Player_Equipment>()->GetEquipmentRoom() < 1, Phrase::NoEquipRoom))
         return;
     if (_hasRoom(count)) Show();
 }
@@ -123,7 +125,7 @@ void ItemBatchBuyPopFrame::_initData() {
         cell->SetTypeResInfoBig(m_stItem);
         cell->ShowCountDown();
     }
-    const T_GiftInfo* gift = m_stItem.kind == Reward_Item ? CItemMgr::GetGiftOf(m_stItem.id) : nullptr;
+    const T_GiftInfo* gift = m_stItem.kind == GoodsKind::Item ? CItemMgr::GetGiftOf(m_stItem.id) : nullptr;
     Visible("CanvasInfo.ViewCanvs", gift && gift->IsViewable());
     if (const ShopCurrency* currency = GetShopCurrency(m_eShopType))
         Image("#ComfirmBtn.ProduceImage", GetResIco(currency->resource));
@@ -159,7 +161,7 @@ Story ofOther(const TypeResInfoBig& goods) {
     constexpr int AboutEquipment = 160407;
     constexpr u16 AshResource = 179;
     const std::string held = std::to_string(GetResNumByRewardType(goods));
-    if (goods.kind == Reward_Equip) {
+    if (goods.kind == GoodsKind::Equipment) {
         const T_EquipBaseInfo* piece = StaticDB::GetEquipBaseInfo(goods.id);
         return {piece ? GetTextInfo(piece->EquipName) : "", held, GetTextInfo(AboutEquipment)};
     }
@@ -170,10 +172,10 @@ Story ofOther(const TypeResInfoBig& goods) {
 }  // namespace
 
 void ItemBatchBuyPopFrame::_describe() {
-    const bool isChip = m_stItem.kind == Reward_HolyChip, isRelic = isChip || m_stItem.kind == Reward_Holy;
-    const Story story = m_stItem.kind == Reward_Item ? ofItem(m_stItem.id)
-                        : isRelic                    ? ofRelic(m_stItem.id, isChip)
-                                                     : ofOther(m_stItem);
+    const bool isChip = m_stItem.kind == GoodsKind::RelicChip, isRelic = isChip || m_stItem.kind == GoodsKind::Relic;
+    const Story story = m_stItem.kind == GoodsKind::Item ? ofItem(m_stItem.id)
+                        : isRelic                        ? ofRelic(m_stItem.id, isChip)
+                                                         : ofOther(m_stItem);
     Text("CanvasInfo.NameLabel", story.name);
     _showHeld("CanvasInfo", story.held);
     ScrollText("CanvasInfo.ContentLabel", story.about);
@@ -204,7 +206,7 @@ i64 ItemBatchBuyPopFrame::_most() const {
     constexpr i64 MostAsh = 50'000'000;
     const CItemMgr* items = CItemMgr::m_pThis;
     i64 room = MostAtOnce;
-    if (m_stItem.kind == Reward_Item)
+    if (m_stItem.kind == GoodsKind::Item)
         room = std::max(CItemMgr::GetItemDBInfo(m_stItem.id)->StackNum - items->GetItemNumByID(m_stItem.id), 1);
     if (m_stItem.kind == Reward_Ash) room = MostAsh - Player_Pandora::m_pThis->GetGreedAsh();
     i64 most = std::min(room / std::max(m_stItem.amount, 1), m_iUnitPrice > 0 ? _held() / m_iUnitPrice : 0);

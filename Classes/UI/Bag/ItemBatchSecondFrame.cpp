@@ -9,7 +9,6 @@
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char* CheckBox = "BasePanelCanvs.CanvasCheckBox.CheckBox";
-constexpr u16 DiamondPrice = 27;
 
 void ItemBatchSecondFrame::_initUI() {
     _closeBy("BasePanelCanvs.CloseImg");
@@ -53,7 +52,7 @@ void ItemBatchSecondFrame::_ask(Order order) {
     Show();
     if (!GetRoot()) return;
     const int title =
-        m_order.shop == PropsShop_Dice && m_order.price.kind != DiamondPrice ? Phrase::Exchange : Phrase::Buy;
+        m_order.shop == PropsShop_Dice && m_order.price.kind != GoodsKind::Diamonds ? Phrase::Exchange : Phrase::Buy;
     TextId("BasePanelCanvs.TitleLabel", title);
     TextId("BasePanelCanvs.BuyBtnCanvs.BuyBtnLab", title);
     Text("BasePanelCanvs.ItemExchangeLab", _priceLine());
@@ -66,7 +65,7 @@ std::string ItemBatchSecondFrame::_priceLine() const {
         return FormatText(GetTextInfo(text), values);
     };
     const auto& [shop, goods, count, cost, cost2, price, isOpeners, bought] = m_order;
-    if (price.kind == DiamondPrice) return line(Diamonds, {cost});
+    if (price.kind == GoodsKind::Diamonds) return line(Diamonds, {cost});
     if (price.kind) return line(Other, {GetRewardName(price), GetResNumByRewardType(price)});
     if (shop == PropsShop_Alliance) return line(Alliance, {cost, cost2});
     if (shop != PropsShop_BattlePass) return line(GetShopCurrency(shop)->question, {cost});

@@ -9,7 +9,6 @@
 #include "uitoolkit/D_Label.h"
 
 constexpr size_t Cells = 5;
-constexpr u16 Reward_Item = 5;
 
 static std::string cellOf(size_t place) { return FormatText("Main.Items.Item_%d", {place + 1}); }
 
@@ -61,7 +60,7 @@ void ItemExchangeFrame::_initList() {
         if (!isUsed) continue;
         const u16 item = u16((*m_chain)[place].id);
         if (auto* cell = Get<D_CommonRewardItemCanvas>(cellOf(place) + ".Item"))
-            cell->SetItem({Reward_Item, item, CItemMgr::m_pThis->GetItemNumByID(item)});
+            cell->SetItem({GoodsKind::Item, item, CItemMgr::m_pThis->GetItemNumByID(item)});
     }
     // In languages from right to left the first material stands on the right.
     const float ends[] = {Get(cellOf(0))->getPositionX(),
@@ -84,7 +83,7 @@ void ItemExchangeFrame::_exChangeTo(size_t target) {
     }
     Get("Main.Items.Sel")->setPositionX(Get(cellOf(target - 1))->getPositionX());
     if (auto* cell = Get<D_CommonRewardItemCanvas>("#Item")) {
-        cell->SetItem({Reward_Item, item, 0}, this);
+        cell->SetItem({GoodsKind::Item, item, 0}, this);
         cell->GetNumberLabel()->setVisible(false);
     }
     if (const T_ItemInfo* row = CItemMgr::GetItemDBInfo(item)) TextId("#Name", row->NameId);

@@ -224,7 +224,6 @@ void BattleReportFrame::_showShards(int count, int extra) {
 }
 
 void BattleReportFrame::_showChallengeRewards(const MSG_RESP_FINISHBATTLE& result) {
-    constexpr u16 HeroShards = 11, Item = 5;
     _showExp(result);
     for (const char* canvas : {"CanvasHonor", "CanvasMoney", "CanvasCrystal", "CanvasHeroClip", "CanvasIntegra",
                                "CanvasPass_1", "CanvasPass_2"})
@@ -236,7 +235,7 @@ void BattleReportFrame::_showChallengeRewards(const MSG_RESP_FINISHBATTLE& resul
         if (!reward.amount) return;
         canvas.Text("Num", "%d", u16(reward.amount));
         canvas.Get<D_ItemNewCanvas>("ItemNewCanvas")
-            ->SetTypeResInfoBig({n == 1 ? HeroShards : Item, reward.id, reward.amount}, false);
+            ->SetTypeResInfoBig({n == 1 ? GoodsKind::HeroSoul : GoodsKind::Item, reward.id, reward.amount}, false);
     });
 }
 

@@ -126,10 +126,9 @@ void PlunderNewFrame::_refreshRewards() {
 }
 
 void PlunderNewFrame::_onClickCanvasBox(int i) {
-    constexpr u16 Item = 5;
     if (IsEffectPlaying()) return;
     std::vector<TypeResInfoBig> rewards;
-    for (const ItemInfo& item : gifts()[i].ActivityReward) rewards.push_back({Item, item.id, item.count});
+    for (const ItemInfo& item : gifts()[i].ActivityReward) rewards.push_back({GoodsKind::Item, item.id, item.count});
     if (Player_Plunder::m_pThis->GetTimes() < gifts()[i].ActivityNum)
         return ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame(0), 0);
     if (!Refuse(Player_Plunder::m_pThis->HasTaken(i), Phrase::AlreadyTaken))

@@ -35,7 +35,7 @@ void BPShopFrame::Refresh(bool) {
 }
 
 void BPShopFrame::_fillGoods(D_Canvas& cell, const BPShopItemInfo& goods) {
-    constexpr u16 PassPoints = 187, Diamonds = 142;
+    constexpr u16 PassPoints = 187;
     auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
     item->SetTypeResInfoBig({goods.kind, goods.item, 1});
     item->SetClickEnabled(false);
@@ -51,7 +51,7 @@ void BPShopFrame::_fillGoods(D_Canvas& cell, const BPShopItemInfo& goods) {
     };
     cell.Visible({{"A1", false}, {"A2", false}});
     show(PassPoints, goods.points, my<Player_Wealth>()->GetBPShopIntegral());
-    show(Diamonds, goods.diamonds, GetMainPlayer()->GetDiamond());
+    show(ResourceType::Diamonds, goods.diamonds, GetMainPlayer()->GetDiamond());
 }
 
 void BPShopFrame::_choose(const BPShopItemInfo& goods) {

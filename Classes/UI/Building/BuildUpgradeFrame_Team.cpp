@@ -18,8 +18,6 @@
 
 namespace {
 
-enum E_Reward { Reward_Money = 1, Reward_Crystal = 2, Reward_Honor = 4 };
-
 struct Cost {
     const char* cell;
     int type, amount, held;
@@ -27,9 +25,9 @@ struct Cost {
 
 std::array<Cost, 3> costsOf(const T_TeamDefendBuildingLvlUp& level) {
     const PlayerBase& player = *GetMainPlayer();
-    return {{{"MoneyCanvas", Reward_Money, level.gold, player.GetMoney()},
-             {"CrystalCanvas", Reward_Crystal, level.crystal, player.GetCrystal()},
-             {"HonorCanvas", Reward_Honor, level.honor, player.GetHonorPoint()}}};
+    return {{{"MoneyCanvas", ResourceType::Money, level.gold, player.GetMoney()},
+             {"CrystalCanvas", ResourceType::Crystal, level.crystal, player.GetCrystal()},
+             {"HonorCanvas", ResourceType::Honour, level.honor, player.GetHonorPoint()}}};
 }
 
 bool isCovered(const Cost& cost) { return cost.held >= cost.amount; }

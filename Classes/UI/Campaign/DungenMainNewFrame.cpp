@@ -267,14 +267,13 @@ void DungenMainNewFrame::_fillRandom(D_Canvas& cell, const ChallengeDugenInfo& c
 }
 
 void DungenMainNewFrame::_previewRewards(u32 challenge, bool fragments) {
-    constexpr u16 HeroFragment = 11, Item = 5;
     const T_ChallengeDungenData* data = StaticDB::GetChallengeDungenInfoData(challenge);
     if (!data) return;
     std::vector<TypeResInfoBig> rewards;
     if (fragments)
         for (size_t i = 0; i + 2 < data->numbers.size(); i += 3)
-            rewards.push_back({HeroFragment, u16(data->numbers[i]), data->numbers[i + 2]});
+            rewards.push_back({GoodsKind::HeroSoul, u16(data->numbers[i]), data->numbers[i + 2]});
     else
-        for (const T_ResourcesItem& item : data->items) rewards.push_back({Item, u16(item.id), item.amount});
+        for (const T_ResourcesItem& item : data->items) rewards.push_back({GoodsKind::Item, u16(item.id), item.amount});
     PreviewRewards(rewards);
 }

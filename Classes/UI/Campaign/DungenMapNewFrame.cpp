@@ -34,7 +34,6 @@ using namespace engine;
 
 constexpr const char* Attempts = "CanvasTimes";
 constexpr int Chests = 3;
-constexpr u16 Money = 1, Crystal = 2, Credit = 3, Honor = 4, Shards = 5;  // resource types
 constexpr u16 Chosen = 724, Claimable = 310;                              // effects
 
 static u8 starsOf(u16 stage) {
@@ -64,7 +63,7 @@ void DungenMapNewFrame::_initUI() {
     ForEach("CanvasRewards.CanvasItem%d", 1, Chests,
             [this](D_Canvas& box, int n) { box.OnClick([this, n](D_Control*) { _clickChest(n - 1); }); });
     int cell = 0;
-    for (u16 resource : {Money, Crystal, Honor, Shards})
+    for (u16 resource : {ResourceType::Money, ResourceType::Crystal, ResourceType::Honour, ResourceType::HeroClips})
         Get<D_ItemNewCanvas>(FormatText("CanvasInfo.CanvasRewards.ItemNewCanvas%d", {++cell}))->SetRes(resource);
 }
 
@@ -252,7 +251,7 @@ void DungenMapNewFrame::_clickChest(int chest) {
     if (!group || chest >= int(group->starRewards.size())) return;
     if (Get(FormatText("CanvasRewards.CanvasItem%d.Image", {chest + 1}))->getTag() == 1)
         return RequestEctypeReward(group->KindID);
-    constexpr u16 Resources[] = {Shards, Honor, Credit};
+    constexpr u16 Resources[] = {ResourceType::HeroClips, ResourceType::Honour, ResourceType::Credit};
     std::vector<TypeResInfoBig> rewards;
     for (const auto& [kind, amount] : group->starRewards[chest].rewards)
         rewards.push_back({0, kind < std::size(Resources) ? Resources[kind] : u16(0), amount});
@@ -313,6 +312,6 @@ void DungenMapNewFrame::_sweep() {
     const int price = SweepPrice(*stage);
     if (GetMainPlayer()->GetMoney() >= price)
         return HeroTeamSettingForm::m_pThis->Show(ULD_CLEAN_HERO, stage->ID * CampaignDigit, true);
-    if (!Player_Res::AlertSupplyWithItemToType({{Money, price}}, PayAlert_SweepStage, {}, this))
+    if (!Player_Res::AlertSupplyWithItemToType({{ResourceType::Money, price}}, PayAlert_SweepStage, {}, this))
         ShowMsg(Phrase::TooLittleMoney);
 }

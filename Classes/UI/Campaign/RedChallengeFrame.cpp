@@ -203,8 +203,8 @@ void RedChallengeFrame::_renewBoss() {
 void RedChallengeFrame::_challenge() {
     if (isClosed()) return;
     if (!attemptsLeft()) return _buyAttempt();
-    constexpr u16 Item = 5;  // items need room; of other rewards the player gets as much as fits
+    // Items need room; of other rewards the player gets as much as fits.
     std::vector<TypeResInfoBig> items = mode()->GetRCReward(state().level + 1);
-    std::erase_if(items, [](const TypeResInfoBig& reward) { return reward.kind != Item; });
+    std::erase_if(items, [](const TypeResInfoBig& reward) { return reward.kind != GoodsKind::Item; });
     ClaimRewards(items, this, [this] { _changeTab(RedChallenge_Team); });
 }

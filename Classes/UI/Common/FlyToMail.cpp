@@ -12,16 +12,16 @@
 #include "uitoolkit/D_UI.h"
 
 static std::string pictureOf(const TypeResInfoBig& reward) {
-    enum { Item = 5, HeroSoul = 11, Pet = 13, RelicChip = 22, Relic };
-    if (reward.kind == Item) {
+    if (reward.kind == GoodsKind::Item) {
         const T_ItemInfo* item = StaticDB::GetItemDBInfo(reward.id);
         return item ? item->icon.data() : "";
     }
-    if (reward.kind == RelicChip || reward.kind == Relic) {
+    if (reward.kind == GoodsKind::RelicChip || reward.kind == GoodsKind::Relic) {
         const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(reward.id);
         return relic ? FormatText("icon/holy/%d.png", {relic->MarkId}) : "";
     }
-    if (reward.kind < HeroSoul || reward.kind > Pet) return GetResIco(RewardTypeChangeResType(reward.kind));
+    if (reward.kind < GoodsKind::HeroSoul || reward.kind > GoodsKind::Pet)
+        return GetResIco(RewardTypeChangeResType(reward.kind));
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(reward.id);
     return hero ? GetHeroHeadIcon(*hero) : "";
 }

@@ -131,18 +131,17 @@ void MultiPveReportFrame::_dropIn(const MultiPveReward& reward) {
 }
 
 void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
-    constexpr int Soul = 11, Item = 5;
     auto* canvas = Get<D_Canvas>(cardOf(card));
     canvas->setVisible(true);
     canvas->Visible({{"RewardCanvas", true}, {"CanvasCoin", false}});
     canvas->Image("RewardCanvas.bg",
                   reward.frame == 1 ? "ui/res/mpve/reward_orange.png" : "ui/res/mpve/reward_green.png");
     auto* cell = canvas->Get<D_ItemNewCanvas>("RewardCanvas.ItemNewCanvas");
-    if (reward.kind == Soul)
+    if (reward.kind == GoodsKind::HeroSoul)
         cell->SetHeroSoul(reward.id, {.count = reward.count});
     else
         cell->SetTypeResInfoBig({reward.kind, reward.id, reward.count});
-    Refuse(reward.kind != Soul && reward.kind != Item && !reward.count, Phrase::NoPoints);
+    Refuse(reward.kind != GoodsKind::HeroSoul && reward.kind != GoodsKind::Item && !reward.count, Phrase::NoPoints);
 }
 
 // A card turns about its upright axis: a quarter until only its edge is seen, then a quarter with its other side.

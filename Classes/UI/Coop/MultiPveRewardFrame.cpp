@@ -7,8 +7,6 @@
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
-enum { Kind_Item = 5, Kind_Soul = 11, Kind_Pet = 13, Kind_Fame = 17 };
-
 static const std::vector<T_MultiPveReward>& all() { return StaticDB::GetMultiPveSettings().rewardsA; }
 
 void MultiPveRewardFrame::_initUI() { m_rewards.Bind(this, "#ListBoxItem", &MultiPveRewardFrame::_fill); }
@@ -19,7 +17,7 @@ void MultiPveRewardFrame::_setText() {
 }
 
 bool MultiPveRewardFrame::Shows(const T_MultiPveReward& reward) {
-    return reward.kind <= Kind_Soul || reward.kind == Kind_Pet || reward.kind == Kind_Fame;
+    return reward.kind <= GoodsKind::HeroSoul || reward.kind == GoodsKind::Pet || reward.kind == GoodsKind::Reputation;
 }
 
 void MultiPveRewardFrame::_initData() {
@@ -35,13 +33,13 @@ void MultiPveRewardFrame::_fill(D_Canvas& cell, int place) {
     const T_MultiPveReward& reward = all()[size_t(place)];
     cell.Image("Bkg", reward.frame == 1 ? "ui/res/SmashEgg/egg_1_bk.png" : "ui/res/SmashEgg/egg_2_bk.png");
     auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
-    if (reward.kind == Kind_Soul)
+    if (reward.kind == GoodsKind::HeroSoul)
         item->SetHeroSoul(u16(reward.id));
-    else if (reward.kind == Kind_Pet)
+    else if (reward.kind == GoodsKind::Pet)
         item->SetPet(u16(reward.id));
     else
         item->SetTypeResInfoBig({u16(reward.kind), u16(reward.id), reward.count}, false);
-    item->SetClickEnabled(reward.kind == Kind_Item);  // a tap explains items
+    item->SetClickEnabled(reward.kind == GoodsKind::Item);  // a tap explains items
 }
 
 void MultiPveRewardFrame::_closeClickEvt(D_Control*) {

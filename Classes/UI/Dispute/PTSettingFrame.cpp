@@ -15,7 +15,6 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "uitoolkit/D_ResImage.h"
 
-constexpr int Diamonds = 142;
 constexpr u16 Ticket = 5327;
 
 static const MSG_RESP_PTERRITORY_SEASON_INFO& info() { return my<Player_PT>()->GetInfo(); }
@@ -23,7 +22,7 @@ static bool hasApplied() { return info().state == PT_Running; }
 
 void PTSettingFrame::_initData() {
     Listen(ResourceChanged, [this](E_PlayerResType type) {
-        if (type == Diamonds) _refreshNum();
+        if (int(type) == ResourceType::Diamonds) _refreshNum();
     });
     Listen(ItemChanged, [this](u16 item) {
         if (item == Ticket) _refreshNum();
@@ -128,10 +127,10 @@ void PTSettingFrame::_refreshNum() {
     if (!isFree && !isPaid) return;
     const bool withTicket = !isFree && tickets;
     const int price = withTicket || isFree ? 1 : costs[used];
-    const bool isEnough = isFree || withTicket || IsPlayerResEnough(Diamonds, u32(price));
+    const bool isEnough = isFree || withTicket || IsPlayerResEnough(ResourceType::Diamonds, u32(price));
     if (isPaid) {
         auto* icon = button->Get<D_ResImage>("Res.Img");
-        withTicket ? icon->SetItemID(Ticket) : icon->SetResID(Diamonds);
+        withTicket ? icon->SetItemID(Ticket) : icon->SetResID(ResourceType::Diamonds);
         button->Price("Res.Num", price, isEnough ? price : 0);
     }
     Click("#ButtonReset", [this, isEnough, withTicket] {

@@ -33,11 +33,10 @@ void TerritoryItemInfoFrame::_initData() {
 }
 
 void TerritoryItemInfoFrame::_setBtnInfo() {
-    constexpr int Credit = 10;
     const int price = StaticDB::GetTerritoryRespawns().price * m_count;
     const T_ItemCustomData icon{.id = 3, .kind = ItemCell_Res};
     SetButtonIconText(std::to_string(price), &icon);
-    if (GetResNum(Credit, 0) < price) SetButtonIconTextColor(RedLike({}));
+    if (GetResNum(GoodsKind::Credit, 0) < price) SetButtonIconTextColor(RedLike({}));
 }
 
 void TerritoryItemInfoFrame::_buy() {

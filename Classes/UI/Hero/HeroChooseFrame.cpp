@@ -17,7 +17,7 @@
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/Lacking.h"
 
-constexpr u16 Clips = 5, SubstituteItem = 23;  // a player resource, and an item
+constexpr u16 SubstituteItem = 23;
 
 // ---- opening
 
@@ -108,7 +108,7 @@ static i32 cardOf(int mark) {
 std::vector<HeroChooseFrame::Offer> HeroChooseFrame::_offers() {
     constexpr int OnlyAsleep = 2;
     std::vector<Offer> offers;
-    if (m_info->clipsPerHero > 0) offers.push_back({Kind_Clips, Clips});
+    if (m_info->clipsPerHero > 0) offers.push_back({Kind_Clips, ResourceType::HeroClips});
     if (m_info->card > 0) m_info->card = cardOf(m_mark);
     if (m_info->card > 0) offers.push_back({Kind_Card, u32(m_info->card)});
     std::vector<Hero*> heroes;

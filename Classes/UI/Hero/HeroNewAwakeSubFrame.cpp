@@ -22,7 +22,6 @@
 #include "Classes/UI/Hero/HeroChooseFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 
-constexpr i32 RedEssence = 8;
 constexpr const char *EssenceCell = "#CanvasSelectedItems.CanvasItem1.ItemNewCanvas",
                      *ItemCell = "#CanvasSelectedItems.CanvasItem2.ItemNewCanvas",
                      *HeroCell = "#CanvasSelectedItems.CanvasItem3.ItemNewCanvas";
@@ -69,7 +68,7 @@ void HeroNewAwakeSubFrame::_initItems() {
              {"#LabelAfterTip", !needs},
              {"#ButtonGo", getsArms}});
     if (!needs) return TextId("#LabelAfterTip", getsArms ? GetsArms : IsAwake);
-    Get<D_ItemNewCanvas>(EssenceCell)->SetRes(RedEssence);
+    Get<D_ItemNewCanvas>(EssenceCell)->SetRes(ResourceType::RedEssence);
     Get<D_ItemNewCanvas>(ItemCell)->SetItem(needs->ItemNeed.id);
     if (const T_HeroInfo* helper = StaticDB::GetHeroInfoByMark(needs->HeroNeed.id))
         Get<D_ItemNewCanvas>(HeroCell)->SetHero(helper->Id);
@@ -84,12 +83,12 @@ void HeroNewAwakeSubFrame::_refreshItems() {
         return !cell->IsPlusEnabled();
     };
     const int essence = int(needs->OtherNeed.amount);
-    const bool hasEssence = fill(EssenceCell, essence, int(GetResNumByResType(RedEssence, false)));
+    const bool hasEssence = fill(EssenceCell, essence, int(GetResNumByResType(ResourceType::RedEssence, false)));
     const bool hasItems = fill(ItemCell, needs->ItemNeed.count, CItemMgr::m_pThis->GetItemNumByID(needs->ItemNeed.id));
     const bool hasHeroes =
         fill(HeroCell, needs->HeroNeed.count, m_request.clips + m_request.heroCount + m_request.cards);
     Enable("#ButtonSubmit", m_hero->IsCanAwake() && hasItems && hasHeroes &&
-                                (hasEssence || Player_Res::IsOwnResItem({{RedEssence, essence}})));
+                                (hasEssence || Player_Res::IsOwnResItem({{ResourceType::RedEssence, essence}})));
 }
 
 bool HeroNewAwakeSubFrame::_buyItems() {
@@ -146,8 +145,9 @@ void HeroNewAwakeSubFrame::_onClickButtonSubmit() {
     const T_HeroAwakeInfo* needs = needsOf(*m_hero);
     if (!needs) return;
     const int essence = int(needs->OtherNeed.amount);
-    if (GetResNumByResType(RedEssence, false) < essence) {
-        if (!Player_Res::AlertSupplyWithItem({{RedEssence, essence}}, this)) ShowMsg(Phrase::NoSubstitute);
+    if (GetResNumByResType(ResourceType::RedEssence, false) < essence) {
+        if (!Player_Res::AlertSupplyWithItem({{ResourceType::RedEssence, essence}}, this))
+            ShowMsg(Phrase::NoSubstitute);
         return;
     }
     // The awakened hero begins at the first level; exp beyond the needed level comes back as items.

@@ -46,7 +46,6 @@ void HeroQuickUpSubFrame::_showGoal(const char* path, const std::string& icon, i
 }
 
 bool HeroQuickUpSubFrame::_calcNeeds() {
-    constexpr i32 Gold = 1, Honor = 4;
     i64 gold = 0, honor = 0, stars = 0;
     const T_HeroInfo* last = m_hero->info;
     while (const T_HeroInfo* next = last->NextID ? StaticDB::GetHeroInfo(u16(last->NextID)) : nullptr) {
@@ -59,7 +58,10 @@ bool HeroQuickUpSubFrame::_calcNeeds() {
     const int level = awake ? awake->LevelNeed : last->MaxLvl;
     const i64 exp = i64(StaticDB::GetHeroUpgradeExp(m_hero->info->Id, u8(level - 1))) - m_hero->exp;
     if (last == m_hero->info && exp <= 0) return false;
-    m_plan.needs = {{HeroQuickPlan::HeroExp, exp}, {Gold, gold}, {Honor, honor}, {HeroQuickPlan::DungeonStars, stars}};
+    m_plan.needs = {{HeroQuickPlan::HeroExp, exp},
+                    {ResourceType::Money, gold},
+                    {ResourceType::Honour, honor},
+                    {HeroQuickPlan::DungeonStars, stars}};
     _showGoal("#Lv1", m_hero->GetAwakeStarIcon(), m_hero->GetAwakeStarLevel(), m_hero->level);
     _showGoal("#Lv2", GetHeroNewAwakeResources(last->Awake), last->Star, level);
     return true;

@@ -6,8 +6,10 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 std::array<Player_Res::ResItem, 3> PromotionCosts(const T_HeroInfo& hero) {
-    constexpr i32 Gold = 1, Honor = 4, DungeonStars = 13;
-    return {{{Gold, hero.NeedGold}, {Honor, hero.NeedHonor}, {DungeonStars, hero.DungeonStar}}};
+    constexpr i32 DungeonStars = 13;
+    return {{{ResourceType::Money, hero.NeedGold},
+             {ResourceType::Honour, hero.NeedHonor},
+             {DungeonStars, hero.DungeonStar}}};
 }
 
 bool CanPay(const Player_Res::ResItem& cost) { return GetResNumByResType(u16(cost.type), false) >= cost.amount; }

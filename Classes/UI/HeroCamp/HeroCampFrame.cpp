@@ -224,9 +224,8 @@ void HeroCampFrame::_goUpgrade() {
 
 // A player with too little merit pays with reputation instead: 1 for 50.
 TypeResInfoBig HeroCampFrame::PayableCost(TypeResInfoBig cost) {
-    constexpr u16 Merit = 6, Reputation = 17;
-    if (cost.kind != Merit || IsPlayerTypeResEnough(&cost)) return cost;
-    return {Reputation, 1, cost.amount / 50};
+    if (cost.kind != GoodsKind::Merit || IsPlayerTypeResEnough(&cost)) return cost;
+    return {GoodsKind::Reputation, 1, cost.amount / 50};
 }
 
 ERROR_CAMP_UPGRADE HeroCampFrame::getUpgradeCostStatus(const std::vector<TypeResInfoBig>& costs) {

@@ -10,10 +10,10 @@ void HeroRecruitLimitPreviewFrame::Show(E_HeroFrameRecruitNewTab pool) {
 }
 
 static T_ItemCustomData cellOf(const PoolReward& reward) {
-    constexpr u8 SoulStones = 11, Hero = 12;
-    if (reward.kind == Hero) return {.id = reward.id, .kind = ItemCell_Hero};
-    return {
-        .id = reward.id, .count = reward.amount, .kind = reward.kind == SoulStones ? ItemCell_HeroSoul : ItemCell_Item};
+    if (reward.kind == GoodsKind::Hero) return {.id = reward.id, .kind = ItemCell_Hero};
+    return {.id = reward.id,
+            .count = reward.amount,
+            .kind = reward.kind == GoodsKind::HeroSoul ? ItemCell_HeroSoul : ItemCell_Item};
 }
 
 void HeroRecruitLimitPreviewFrame::_initData() {

@@ -8,7 +8,6 @@
 void HeroRecruitPreviewFrame::_setText() { TextId("#PageCanvs1.Text", 31784); }
 
 void HeroRecruitPreviewFrame::_initData() {
-    constexpr u16 Hero = 12;
     MarkPageTab(*this, Get("#PageCanvs1")->getTag(), PoolTabs);
     std::vector<Group> groups;
     for (i32 type : StaticDB::GetHeroRecruitList()) {
@@ -16,8 +15,9 @@ void HeroRecruitPreviewFrame::_initData() {
         if (!pool) continue;
         Group& group = groups.emplace_back(Group{pool->RuleWeight / 100.0, {}});
         for (const auto& [id, reward] : pool->rewards | std::views::reverse)  // the greatest heroes first
-            if (reward.RewardType == Hero)
-                group.rewards.push_back({{.id = id, .kind = ItemCell_Hero}, _amountOf(reward), {Hero, id, 1}});
+            if (reward.RewardType == GoodsKind::Hero)
+                group.rewards.push_back(
+                    {{.id = id, .kind = ItemCell_Hero}, _amountOf(reward), {GoodsKind::Hero, id, 1}});
     }
     _showGroups(groups);
 }

@@ -11,11 +11,10 @@ static std::vector<u16> valuesOf(const HeroInfinitePool& pool) {
 }
 
 std::vector<TypeResInfoBig> ItemsOf(const HeroInfinitePool& pool) {
-    constexpr u16 Item = 5;
     if (pool.kind != InfinitePool_Items && pool.kind != InfinitePool_Gift) return {};
     std::vector<TypeResInfoBig> items;
     const std::vector<u16> values = valuesOf(pool);
-    for (size_t i = 0; i + 1 < values.size(); i += 2) items.push_back({Item, values[i], values[i + 1]});
+    for (size_t i = 0; i + 1 < values.size(); i += 2) items.push_back({GoodsKind::Item, values[i], values[i + 1]});
     return items;
 }
 

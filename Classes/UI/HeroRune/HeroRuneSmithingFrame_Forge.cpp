@@ -14,8 +14,6 @@
 #include "Classes/UI/HeroRune/HeroRuneSmithingFrame.h"
 #include "engine/Action.h"
 
-constexpr u16 RedEssence = 8;
-
 // ---- forging
 
 void HeroRuneSmithingFrame::_choose(u16 rune) {
@@ -59,11 +57,11 @@ void HeroRuneSmithingFrame::_refreshLeftSmithing(int count) {
 
 bool HeroRuneSmithingFrame::_canPayEssence(const ForgePlan& plan) const {
     return my<Player_Wealth>()->GetRedEssence() >= plan.essence ||
-           Player_Res::IsOwnResItem({{RedEssence, i32(plan.essence)}});
+           Player_Res::IsOwnResItem({{ResourceType::RedEssence, i32(plan.essence)}});
 }
 
 void HeroRuneSmithingFrame::_showCosts(const ForgePlan& plan) {
-    std::vector<T_ItemCustomData> costs{{.id = RedEssence,
+    std::vector<T_ItemCustomData> costs{{.id = ResourceType::RedEssence,
                                          .count = i32(plan.essence),
                                          .ownedCount = i32(my<Player_Wealth>()->GetRedEssence()),
                                          .kind = ItemCell_Res}};
@@ -89,7 +87,7 @@ void HeroRuneSmithingFrame::_onClickButtonSmithing() {
     if (IsEffectPlaying() || !m_target) return;
     const ForgePlan plan(*m_source, *m_target, int(m_picker->GetValue()));
     if (my<Player_Wealth>()->GetRedEssence() < plan.essence) {
-        if (!Player_Res::AlertSupplyWithItem({{RedEssence, i32(plan.essence)}}, this)) ShowMsg(TooLittle);
+        if (!Player_Res::AlertSupplyWithItem({{ResourceType::RedEssence, i32(plan.essence)}}, this)) ShowMsg(TooLittle);
         return;
     }
     const T_ItemInfo* item = CItemMgr::GetItemDBInfo(m_target->id);

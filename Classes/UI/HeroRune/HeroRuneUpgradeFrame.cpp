@@ -114,7 +114,7 @@ void HeroRuneUpgradeFrame::_prepareAutoFillItems() {
         for (const ItemInfo& item : supplies.GetUsed()) items.push_back(item);
     }
     std::erase_if(m_costs, [](const TypeResInfoBig& cost) { return !cost.amount; });
-    for (const ItemInfo& item : items) m_costs.push_back({5, item.id, item.count});
+    for (const ItemInfo& item : items) m_costs.push_back({GoodsKind::Item, item.id, item.count});
 }
 
 void HeroRuneUpgradeFrame::_refresh() {
@@ -178,7 +178,6 @@ static bool hasStars(const Hero& hero, const T_InscriptionLvlInfo& next) {
 }
 
 bool HeroRuneUpgradeFrame::RequestNextLevel(const Hero& hero, BaseFrame* from) {
-    constexpr i32 Crystal = 2, BlueEssence = 7;
     const T_InscriptionLvlInfo* next = Inscription(hero).next;
     if (!next || !hasStars(hero, *next)) return false;
     const auto canPay = [](const TypeResInfoBig& cost) { return Inscription::HeldOf(cost) >= cost.amount; };
@@ -186,7 +185,8 @@ bool HeroRuneUpgradeFrame::RequestNextLevel(const Hero& hero, BaseFrame* from) {
         Player_HeroRune::m_pThis->DoRequestUpgradePosy(hero.id, false);
         return true;
     }
-    std::vector<Player_Res::ResItem> missing{{Crystal, next->Crystal}, {BlueEssence, next->Essence}};
+    std::vector<Player_Res::ResItem> missing{{ResourceType::Crystal, next->Crystal},
+                                             {ResourceType::BlueEssence, next->Essence}};
     std::erase_if(missing, [](const Player_Res::ResItem& need) { return !need.amount; });
     if (Player_Res::AlertSupplyWithItemToType(missing, PayAlert_Inscribe, {hero.id}, from)) return false;
     offerPack(hero);

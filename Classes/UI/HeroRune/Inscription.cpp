@@ -17,10 +17,9 @@ int Inscription::Shown(int level) {
 }
 
 std::vector<TypeResInfoBig> Inscription::CostsOf(const T_InscriptionLvlInfo& level) {
-    constexpr u16 Resource = 0, Crystal = 2, BlueEssence = 7, RuneMoney = 136;
-    std::vector<TypeResInfoBig> costs{{Resource, Crystal, level.Crystal},
-                                      {Resource, RuneMoney, level.RunesCurrency},
-                                      {Resource, BlueEssence, level.Essence},
+    std::vector<TypeResInfoBig> costs{{GoodsKind::Resource, ResourceType::Crystal, level.Crystal},
+                                      {GoodsKind::Resource, ResourceType::RuneMoney, level.RunesCurrency},
+                                      {GoodsKind::Resource, ResourceType::BlueEssence, level.Essence},
                                       level.Item};
     std::erase_if(costs, [](const TypeResInfoBig& cost) { return cost.amount <= 0; });
     return costs;

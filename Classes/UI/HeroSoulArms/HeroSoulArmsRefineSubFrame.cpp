@@ -22,7 +22,7 @@
 #include "uitoolkit/D_ResImage.h"
 #include "uitoolkit/Lacking.h"
 
-constexpr u16 Credit = 3, Merit = 6, Reputation = 56, RefineItem = 2254, Privilege = 2;
+constexpr u16 RefineItem = 2254, Privilege = 2;
 constexpr int Precious = 3;
 
 static int withPrivilege(int price) {
@@ -55,7 +55,8 @@ void HeroSoulArmsRefineSubFrame::_initUI() {
     Click("#ButtonTopExchange2", &HeroSoulArmsRefineSubFrame::_openTopAttribute);
     Click("#CanvasButtons.ButtonChoose", &HeroSoulArmsRefineSubFrame::_choosePayment);
     m_attributes.Bind(this, "#ListBox", &HeroSoulArmsRefineSubFrame::_fillAttribute);
-    m_payments = {{T_ItemChooseData::Resource, Credit, 0, 1, 0}, {T_ItemChooseData::Item, RefineItem, 0, 1, 0}};
+    m_payments = {{T_ItemChooseData::Resource, ResourceType::Credit, 0, 1, 0},
+                  {T_ItemChooseData::Item, RefineItem, 0, 1, 0}};
     _resetItemChooseDatas();
     const bool byItem = m_payments[0].haveNum < m_payments[0].needNum && m_payments[1].haveNum;
     m_payments[byItem].selected = 1;
@@ -208,13 +209,13 @@ void HeroSoulArmsRefineSubFrame::_refreshButtons() {
 
     auto& byMerit = *Get<D_Canvas>("#ButtonExchange1");
     byMerit.Visible({{"Canvas.Label2", surcharge}, {"Canvas.CanvasRes2", surcharge}});
-    byMerit.Get<D_ResImage>("Canvas.CanvasRes2.ResImage")->SetResID(Credit);
+    byMerit.Get<D_ResImage>("Canvas.CanvasRes2.ResImage")->SetResID(ResourceType::Credit);
     byMerit.Price("Canvas.Label2", surcharge, credit);
     m_canPayMerit = _showMeritPrice(byMerit, "Canvas.CanvasRes1.ResImage", "Canvas.Label1", rules.FeatsRefresh);
     CentreRow(byMerit.Get<D_Canvas>("Canvas"), 4);
 
     auto& byCredit = *Get<D_Canvas>("#ButtonExchange2");
-    byCredit.Get<D_ResImage>("Canvas.ResImage")->SetResID(Credit);
+    byCredit.Get<D_ResImage>("Canvas.ResImage")->SetResID(ResourceType::Credit);
     byCredit.Price("Canvas.Label", withPrivilege(rules.CashRefresh + surcharge), credit);
     byCredit.Visible("ImagePrivilege", my<Player_Privilege>()->ChkPrivilegeIsOpen());
     byCredit.Grey("ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(Privilege));
@@ -228,8 +229,8 @@ bool HeroSoulArmsRefineSubFrame::_showMeritPrice(D_Canvas& button, const char* i
     constexpr int MeritForReputation = 50;
     const bool byMerit = my<Player_Wealth>()->GetMeritWealth() >= price;
     if (!byMerit) price /= MeritForReputation;
-    button.Get<D_ResImage>(icon)->SetResID(byMerit ? Merit : Reputation);
-    const i64 held = GetResNumByResType(byMerit ? Merit : Reputation, false);
+    button.Get<D_ResImage>(icon)->SetResID(byMerit ? ResourceType::Merit : ResourceType::Reputation);
+    const i64 held = GetResNumByResType(byMerit ? ResourceType::Merit : ResourceType::Reputation, false);
     button.Price(label, price, held);
     return held >= price;
 }

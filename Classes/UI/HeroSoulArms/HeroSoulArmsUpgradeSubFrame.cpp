@@ -114,31 +114,31 @@ void HeroSoulArmsUpgradeSubFrame::_refreshWithState(const SoulArmsInfoNode* arms
 // ---- the price
 
 bool HeroSoulArmsUpgradeSubFrame::_showCost(u16 kind, u16 id, i32 needed) {
-    constexpr u16 Item = 5, Points = 11;
+    constexpr u16 Points = 11;
     auto* cell = Get<D_ItemNewCanvas>(Cost);
-    const i64 held = kind == Item ? CItemMgr::m_pThis->GetItemNumByID(id) : GetResNumByResType(id, false);
+    const i64 held = kind == GoodsKind::Item ? CItemMgr::m_pThis->GetItemNumByID(id) : GetResNumByResType(id, false);
     const ItemAmounts amounts{.count = needed, .ownedCount = i32(std::min<i64>(held, INT32_MAX))};
-    kind == Item ? cell->SetItem(id, amounts) : cell->SetRes(id, amounts);
+    kind == GoodsKind::Item ? cell->SetItem(id, amounts) : cell->SetRes(id, amounts);
     cell->SetPlusVisible(held < needed);
     cell->SetCallback(nullptr, false);
-    if (kind != Item && id == Points)
+    if (kind != GoodsKind::Item && id == Points)
         cell->SetCallback([](D_Control*) { return HeroSoulArmsFrame::m_pThis->SwitchTab(SoulArms_ResTab), true; },
                           false);
     return held >= needed;
 }
 
 void HeroSoulArmsUpgradeSubFrame::_showCosts(Step step, const SoulArmsInfoNode& arms) {
-    constexpr u16 Item = 5, Resource = 0, Points = 11;
+    constexpr u16 Points = 11;
     const SoulArmsLVInfo* level = StaticDB::GetSoulArmsLVInfo(arms.level);
     const SoulArmsBaseInfo* info = StaticDB::GetSoulArmsBaseInfo(arms.id);
     const SoulArmsBreach* breach = StaticDB::GetSoulArmsBreach(arms.level);
     Visible(Heroes, step == Step_Advance);
     bool canPay = false;
-    if (step == Step_Level && level) canPay = _showCost(Resource, Points, level->Cost);
+    if (step == Step_Level && level) canPay = _showCost(GoodsKind::Resource, Points, level->Cost);
     if (step == Step_Advance && info) canPay = _showAdvanceCosts(*info);
     if (step == Step_Breach && breach) {
-        const bool isItem = breach->cost.kind == Item;
-        canPay = _showCost(isItem ? Item : Resource,
+        const bool isItem = breach->cost.kind == GoodsKind::Item;
+        canPay = _showCost(isItem ? GoodsKind::Item : GoodsKind::Resource,
                            isItem ? breach->cost.id : RewardTypeChangeResType(breach->cost.kind), breach->cost.amount);
     }
     Enable("#ButtonSubmit", canPay);
@@ -151,7 +151,6 @@ int HeroSoulArmsUpgradeSubFrame::_chosen() const {
 }
 
 bool HeroSoulArmsUpgradeSubFrame::_showAdvanceCosts(const SoulArmsBaseInfo& info) {
-    constexpr u16 Item = 5;
     constexpr int OnlyAsleep = 2;
     const Hero* hero = _hero();
     m_choice.soul = hero->id;
@@ -160,7 +159,7 @@ bool HeroSoulArmsUpgradeSubFrame::_showAdvanceCosts(const SoulArmsBaseInfo& info
     m_choice.heroes = OnlyAsleep;
     m_choice.itemsPerHero = info.ItemNeed.count;
     const ItemInfo item = info.BaseItem.empty() ? ItemInfo{} : info.BaseItem.front();
-    const bool hasItems = _showCost(Item, item.id, item.count);
+    const bool hasItems = _showCost(GoodsKind::Item, item.id, item.count);
     Get<D_ItemNewCanvas>(Cost)->SetCallback(
         [id = item.id](D_Control*) {
             return ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Score, id, 1, true, 0), true;

@@ -238,8 +238,7 @@ void HeroRerollFrame::_onClickButtonRefresh() {
 
 // True if there is no room for the reputation that the draw brings, and the player hasn't accepted that yet.
 bool HeroRerollFrame::_isInVain() const {
-    constexpr u16 Reputation = 56;
-    return IsPlayerResFull(Reputation, 0) && !PayAlertFrame::m_pThis->IsIgnorCheck(m_rules.payInVain);
+    return IsPlayerResFull(ResourceType::Reputation, 0) && !PayAlertFrame::m_pThis->IsIgnorCheck(m_rules.payInVain);
 }
 
 void HeroRerollFrame::_pay() {

@@ -42,10 +42,9 @@ void InfinityRealmMapManualFrame::_fillEvent(D_Canvas& row, const T_InfinityEven
 
 // Lists each reward once. The event's own rewards come before those that only may drop.
 static std::vector<TypeResInfoBig> rewardsOf(const T_InfinityEvent& event) {
-    constexpr int Item = 5;
     std::map<std::pair<bool, u16>, TypeResInfoBig> all;  // items come last
     const auto keyOf = [](const TypeResInfoBig& one) {
-        return std::pair(one.kind == Item, one.kind == Item ? one.id : one.kind);
+        return std::pair(one.kind == GoodsKind::Item, one.kind == GoodsKind::Item ? one.id : one.kind);
     };
     for (const auto& [kind, points] :
          {std::pair(RealmReward_Points, event.PersonalPoints), {RealmReward_TeamPoints, event.TeamPoints}})

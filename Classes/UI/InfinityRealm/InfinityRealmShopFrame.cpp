@@ -58,8 +58,7 @@ void InfinityRealmShopFrame::_showTime() {
 }
 
 void InfinityRealmShopFrame::_updateRes(E_PlayerResType resource) {
-    constexpr int Diamonds = 142, Credit = 3;
-    if (IsShow() && (resource == Diamonds || resource == Credit)) _showWealth();
+    if (IsShow() && (int(resource) == ResourceType::Diamonds || int(resource) == ResourceType::Credit)) _showWealth();
 }
 
 void InfinityRealmShopFrame::_showWealth() {

@@ -43,13 +43,13 @@ void InfinityRealmShopItemInfoFrame::_showItemInfo() {
     auto* cell = about.Get<D_ItemNewCanvas>("ItemNewCanvas");
     cell->SetTypeResInfoBig(goods);
     cell->ShowCountDown();
-    constexpr int Item = 5;
     const u16 resource = RewardTypeChangeResType(goods.kind);
-    if (const T_ItemInfo* item = goods.kind == Item ? CItemMgr::GetItemDBInfo(goods.id) : nullptr) {
+    if (const T_ItemInfo* item = goods.kind == GoodsKind::Item ? CItemMgr::GetItemDBInfo(goods.id) : nullptr) {
         about.TextId("NameLabel", item->NameId);
         ScrollText("#CanvasPopNew.CanvasMain.TipLabel", CItemMgr::GetItemDesc(goods.id, 1));
         _showHeld(FormatText("%d/%d", {CItemMgr::m_pThis->GetItemNumByID(goods.id), item->StackNum}));
-    } else if (const PlayerResInfo* info = goods.kind == Item ? nullptr : StaticDB::GetPlayerResInfo(resource)) {
+    } else if (const PlayerResInfo* info =
+                   goods.kind == GoodsKind::Item ? nullptr : StaticDB::GetPlayerResInfo(resource)) {
         about.TextId("NameLabel", info->NameID);
         ScrollText("#CanvasPopNew.CanvasMain.TipLabel", GetTextInfo(info->Tip));
         _showHeld(std::to_string(GetResNumByResType(resource, false)));
@@ -69,13 +69,12 @@ void InfinityRealmShopItemInfoFrame::_showHeld(const std::string& amount) {
 }
 
 void InfinityRealmShopItemInfoFrame::_doConfirmUp() {
-    constexpr int Credit = 10, Item = 5;
     const T_InfinityRealmShop* offer = StaticDB::GetInfinityRealShopItem(m_goods.id);
     if (!offer) return;
     const TypeResInfoBig& goods = offer->ItemID;
-    if (goods.kind == Item && CItemMgr::m_pThis->CheckItemIsFull(goods.id, goods.amount, this)) return;
+    if (goods.kind == GoodsKind::Item && CItemMgr::m_pThis->CheckItemIsFull(goods.id, goods.amount, this)) return;
     const auto [kind, price] = offer->Value;
     Close(false);
-    PayAlertFrame::m_pThis->DoPay(kind == Credit ? Pay_Credit : Pay_Diamond, price, PayAlert_BuyInRealm,
+    PayAlertFrame::m_pThis->DoPay(kind == GoodsKind::Credit ? Pay_Credit : Pay_Diamond, price, PayAlert_BuyInRealm,
                                   {kind, price, Realm_Buy, m_place + 1});
 }

@@ -31,7 +31,7 @@ void EndlessJourneyTalentFrame::_forEach(const std::function<void(D_Canvas& cell
 }
 
 void EndlessJourneyTalentFrame::_refresh() {
-    Text("#CanvasRes1.LabelNum", "%d", HeldForTalents({ItemReward, TalentStone, 0}));
+    Text("#CanvasRes1.LabelNum", "%d", HeldForTalents({GoodsKind::Item, TalentStone, 0}));
     Text("#CanvasRes2.LabelNum", "%d", my<Player_TowerDefence>()->GetTDValueB());
     _forEach([](D_Canvas& cell, int talent) {
         const int level = my<Player_TowerDefence>()->GetEndlessTalentLv(talent);

@@ -19,8 +19,8 @@ bool IsTalentOpen(const T_EndlessTalent& talent) {
 }
 
 int HeldForTalents(const TypeResInfoBig& cost) {
-    return cost.kind == ItemReward ? CItemMgr::m_pThis->GetTDItemNumByID(cost.id)
-                                   : my<Player_TowerDefence>()->GetTDValueB();
+    return cost.kind == GoodsKind::Item ? CItemMgr::m_pThis->GetTDItemNumByID(cost.id)
+                                        : my<Player_TowerDefence>()->GetTDValueB();
 }
 
 void EndlessJourneyTalentInfoFrame::Show(int talent) {

@@ -127,7 +127,7 @@ void EmailFrame::_fightForFun(i64 user) {
 }
 
 void EmailFrame::_showLoot(D_Canvas& cell, const BattleMail& mail) {
-    constexpr int Money = 1, Score = 53;
+    constexpr int Score = 53;
     const bool isRated = mail.kind == Mailed_Rated;
     const bool isWorthless = isRated && mail.crystal > 0;
     const auto lost = [](int amount) { return amount > 0 ? FormatText("-%d", {amount}) : "0"; };
@@ -135,7 +135,7 @@ void EmailFrame::_showLoot(D_Canvas& cell, const BattleMail& mail) {
                   {"CanvasRes", mail.kind != Mailed_Duel && !isWorthless},
                   {"CanvasRes.ResImage2", !isRated},
                   {"CanvasRes.LabelRes2", !isRated}});
-    cell.Get<D_ResImage>("CanvasRes.ResImage1")->SetResID(isRated ? Score : Money);
+    cell.Get<D_ResImage>("CanvasRes.ResImage1")->SetResID(isRated ? Score : ResourceType::Money);
     cell.Text("CanvasRes.LabelRes1",
               isRated ? FormatText(mail.money > 0 ? "+%d" : "%d", {mail.money}) : lost(mail.money));
     cell.Text("CanvasRes.LabelRes2", lost(mail.crystal));

@@ -144,13 +144,11 @@ struct Limit {
 };
 
 static std::optional<T_ItemCustomData> overflow(const TypeResInfoBig& goods) {
-    constexpr int Item = 5, BlueEssence = 8;
-    constexpr u32 BlueEssenceCell = 7;
     const auto cell = [](u32 id, i32 kind) { return T_ItemCustomData{.id = id, .topNum = 0, .kind = kind}; };
-    if (goods.kind == BlueEssence && IsPlayerRewardTypeResFull(BlueEssence, u32(goods.amount)))
-        return cell(BlueEssenceCell, ItemCell_Res);
-    const T_ItemInfo* item = goods.kind == Item ? StaticDB::GetItemDBInfo(goods.id) : nullptr;
-    const Limit limits[] = {{Item, item ? item->StackNum : INT64_MAX, 0, ItemCell_Item},
+    if (goods.kind == GoodsKind::BlueEssence && IsPlayerRewardTypeResFull(GoodsKind::BlueEssence, u32(goods.amount)))
+        return cell(ResourceType::BlueEssence, ItemCell_Res);
+    const T_ItemInfo* item = goods.kind == GoodsKind::Item ? StaticDB::GetItemDBInfo(goods.id) : nullptr;
+    const Limit limits[] = {{GoodsKind::Item, item ? item->StackNum : INT64_MAX, 0, ItemCell_Item},
                             {26, StaticDB::GetSnatchSettings().Limit, 141},
                             {36, 65'000, 0, ItemCell_PandoraDice},
                             {37, 500'000'000, 178},

@@ -59,7 +59,7 @@ void GiftTaskPage::_fillGift(D_Canvas& row, const Gift& gift) {
 // Shows the gift's task and its progress.
 void GiftTaskPage::_fillGoal(D_Canvas& row, const Gift& gift, const GiftTask* task) {
     enum { Spent = 38031, Collected = 38033, Reached = 38034 };
-    constexpr u16 Diamonds = 142, Counted[] = {0, 3, 37, 41}, Tickets = 3388;
+    constexpr u16 Counted[] = {0, 3, 37, 41}, Tickets = 3388;
     constexpr int SpentDiamonds = 9, Deeds = 8;
     const int kind = KindOf(gift.mark);
     const bool isSpent = kind == Gift_Spent || kind == SpentDiamonds;
@@ -69,7 +69,7 @@ void GiftTaskPage::_fillGoal(D_Canvas& row, const Gift& gift, const GiftTask* ta
     if (!isSpent) return;
     auto* icon = row.Get<D_ResImage>("Flag.Image");
     if (kind == SpentDiamonds)
-        icon->SetResID(Diamonds);
+        icon->SetResID(ResourceType::Diamonds);
     else if (gift.counts < std::size(Counted) && gift.counts)
         icon->SetResID(Counted[gift.counts]);
     else if (gift.counts == std::size(Counted))

@@ -83,11 +83,10 @@ void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType typ
 // Empty if the player can't pay; whoever asked has told him so.
 std::optional<PayAlertFrame::Price> PayAlertFrame::_price(E_PayInfoType payType, int amount,
                                                           const std::vector<int>& parameters) {
-    constexpr int Credit = 3, Diamond = 142;
     Player* player = my<Player>();
     if (payType == Pay_Resource && !parameters.empty()) {
-        if (parameters[0] == Credit) payType = Pay_Credit;
-        if (parameters[0] == Diamond) payType = Pay_Diamond;
+        if (parameters[0] == ResourceType::Credit) payType = Pay_Credit;
+        if (parameters[0] == ResourceType::Diamonds) payType = Pay_Diamond;
     }
     Price price{payType, amount};
     const auto has = [&](int held) { return held >= amount ? std::optional(price) : std::nullopt; };

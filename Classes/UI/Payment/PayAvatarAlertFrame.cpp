@@ -15,7 +15,6 @@
 #include "uitoolkit/Lacking.h"
 
 enum E_Access : u8 { Access_Item = 1, Access_Money };
-constexpr u16 Item = 5, Credit = 10;
 
 void PayAvatarAlertFrame::DoPay(u16 frame, bool onlyForATime, BaseFrame* caller) {
     const T_AvatarFrameInfo* info = StaticDB::GetAvatarFrameInfo(frame);
@@ -32,7 +31,7 @@ void PayAvatarAlertFrame::Close(bool animated) {
 }
 
 TypeResInfoBig PayAvatarAlertFrame::_price() const {
-    if (m_frame->Access == Access_Item) return {Item, u16(m_frame->PARM2), 1};
+    if (m_frame->Access == Access_Item) return {GoodsKind::Item, u16(m_frame->PARM2), 1};
     return {u16(m_frame->PARM1), 0, m_frame->PARM2};
 }
 
@@ -53,7 +52,7 @@ void PayAvatarAlertFrame::_initData() {
     const bool isForGood = !m_frame->EffectiveTime;
     const bool isSold = m_frame->Access == Access_Item || m_frame->Access == Access_Money;
     const TypeResInfoBig price = _price();
-    const T_ItemInfo* item = price.kind == Item ? StaticDB::GetItemDBInfo(price.id) : nullptr;
+    const T_ItemInfo* item = price.kind == GoodsKind::Item ? StaticDB::GetItemDBInfo(price.id) : nullptr;
     TextId("#LabelTitle", m_frame->Name);
     TextId("#LabelContent", m_frame->AccessTextID);
     Text("#LabelTime",
@@ -69,7 +68,7 @@ void PayAvatarAlertFrame::_initData() {
 void PayAvatarAlertFrame::_buy() {
     constexpr int NoItem = 2219;
     if (!_isEnough()) {
-        if (_price().kind == Credit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+        if (_price().kind == GoodsKind::Credit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
         return ShowMsg(m_frame->Access == Access_Item ? NoItem : Phrase::MoreThanHeld);
     }
     Close(false);

@@ -11,11 +11,10 @@
 #include "uitoolkit/D_Label.h"
 
 constexpr Hero_Attr ShareOfHero{65};
-constexpr u16 Crystal = 2, PetReward = 13;
 
 void HeroPetTrainUpgradeNormalSubFrame::_initUI() {
     Click("#ButtonUpgrade", &HeroPetTrainUpgradeNormalSubFrame::_upgrade);
-    Click("#CanvasItems.CanvasPet", [this] { ShowRewardPopInfo({PetReward, GetPet()->baseId, 0}, m_parent, 0); });
+    Click("#CanvasItems.CanvasPet", [this] { ShowRewardPopInfo({GoodsKind::Pet, GetPet()->baseId, 0}, m_parent, 0); });
     Get<D_HeroPropertyListBox>("CanvasMain.HeroPropertyListBox")
         ->SetCallback([this](D_Canvas& row, const T_HeroProperty& data, D_HeroPropertyListBox::TextKind kind) {
             _fillCell(row, data, kind);
@@ -65,7 +64,7 @@ void HeroPetTrainUpgradeNormalSubFrame::Refresh(bool) {
     held->SetNone(cards.count, cards.ownedCount);
     held->Refresh(cards.count, cards.ownedCount, true);
     Get<D_ItemNewCanvas>("#CanvasItems.ItemNewCanvas2")
-        ->SetRes(Crystal, {.count = level->Mana, .ownedCount = GetMainPlayer()->GetCrystal()});
+        ->SetRes(ResourceType::Crystal, {.count = level->Mana, .ownedCount = GetMainPlayer()->GetCrystal()});
     Enable("#ButtonUpgrade", cards.ownedCount >= cards.count);
 }
 
@@ -95,6 +94,7 @@ void HeroPetTrainUpgradeNormalSubFrame::_upgrade() {
     const T_PetLvlItem* level = StaticDB::GetPetLvlItem(u8(GetPet()->level));
     if (!level) return;
     if (GetMainPlayer()->GetCrystal() >= level->Mana) return RequestPetUpGrade(pet, false, PetUp_Level);
-    if (!Player_Res::AlertSupplyWithItemToType({{Crystal, level->Mana}}, PayAlert_RaisePet, {pet}, m_parent))
+    if (!Player_Res::AlertSupplyWithItemToType({{ResourceType::Crystal, level->Mana}}, PayAlert_RaisePet, {pet},
+                                               m_parent))
         PayAlertFrame::m_pThis->DoPay(Pay_Crystal, level->Mana, PayAlert_RaisePet, {pet}, m_parent);
 }

@@ -11,8 +11,6 @@
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 #include "Classes/UI/Hero/AddCosts.h"
 
-constexpr u16 ItemCost = 5;
-
 int GetPetAlbumLevel() { return Player_Pet::m_pThis->GetPetGashaponInfo()->album; }
 
 bool CanActivatePetAlbum() {
@@ -46,7 +44,7 @@ std::vector<TypeResInfoBig> PetAlbumQuestion::_costs() const {
 static std::vector<Player_Res::ResItem> lackingOf(const std::vector<TypeResInfoBig>& costs) {
     std::vector<Player_Res::ResItem> lacking;
     for (const TypeResInfoBig& cost : costs)
-        if (cost.kind != ItemCost && !IsPlayerTypeResEnough(&cost))
+        if (cost.kind != GoodsKind::Item && !IsPlayerTypeResEnough(&cost))
             lacking.push_back({GetChangeResType(cost.kind), cost.amount});
     return lacking;
 }
@@ -71,8 +69,8 @@ void PetAlbumQuestion::Refresh() {
     const auto costs = _costs();
     question->SetButtonOKTextId(lackingOf(costs).empty() ? Phrase::Ok : MakeUpFor);
     question->SetItems(ToItemCells(costs));
-    question->SetButtonOKEnabled(
-        std::ranges::all_of(costs, [](auto& cost) { return cost.kind != ItemCost || IsPlayerTypeResEnough(&cost); }));
+    question->SetButtonOKEnabled(std::ranges::all_of(
+        costs, [](auto& cost) { return cost.kind != GoodsKind::Item || IsPlayerTypeResEnough(&cost); }));
 }
 
 void PetAlbumQuestion::_confirm() {

@@ -21,8 +21,6 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
 
-constexpr u8 Item = 5;
-
 static const T_NobilityInfo* ownRank() { return GetMainPlayer()->GetNobilibyInfo(); }
 
 void NobilityInfoPopFrame::_initUI() {
@@ -78,10 +76,11 @@ void NobilityInfoPopFrame::_initData() {
 }
 
 void NobilityInfoPopFrame::_updateDailyRewrd() {
-    constexpr u16 Credit = 3, Honour = 4, Shards = 5;
     const T_NobilityInfo* rank = StaticDB::GetNobilityInfo(m_rank);
     if (!rank) return;
-    const std::pair<u16, i32> rewards[] = {{Credit, rank->Cash}, {Honour, rank->Honor}, {Shards, rank->Shard}};
+    const std::pair<u16, i32> rewards[] = {{ResourceType::Credit, rank->Cash},
+                                           {ResourceType::Honour, rank->Honor},
+                                           {ResourceType::HeroClips, rank->Shard}};
     ForEach("CanvasDailyReward.RewardCanvas%d", 1, 3, [&](D_Canvas& cell, int n) {
         cell.Image("Img", GetResIco(rewards[n - 1].first));
         cell.Text("LabelNum", "%d", rewards[n - 1].second);
@@ -167,7 +166,7 @@ bool NobilityInfoPopFrame::GiftPay(int rank, BaseFrame* caller) {
     std::vector<ItemInfo> items;
     std::vector<int> full;  // items whose stacks are full
     for (const RewardInfo& entry : pack->GiftPackage) {
-        if (entry.kind != Item) continue;
+        if (entry.kind != GoodsKind::Item) continue;
         items.push_back({entry.id, u16(entry.amount)});
         const T_ItemInfo* item = StaticDB::GetItemDBInfo(entry.id);
         if (item && CItemMgr::m_pThis->GetItemNumByID(entry.id) + entry.amount > item->StackNum)

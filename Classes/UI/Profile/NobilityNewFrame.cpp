@@ -141,10 +141,10 @@ void NobilityNewFrame::_refreshGifts() {
 }
 
 void NobilityNewFrame::_onClickDailyGiftImage() {
-    constexpr u16 Credit = 10, Honour = 3, Shards = 4;
     if (m_shown == m_own && GetMainPlayer()->GetNobilityGainAward() != 1) return DoRequestGainNobilityAward();
-    GainRewardPopFrame::m_pThis->Show(std::vector<TypeResInfoBig>{
-        {Credit, 0, m_shown->Cash}, {Honour, 0, m_shown->Honor}, {Shards, 0, m_shown->Shard}});
+    GainRewardPopFrame::m_pThis->Show(std::vector<TypeResInfoBig>{{GoodsKind::Credit, 0, m_shown->Cash},
+                                                                  {GoodsKind::Honour, 0, m_shown->Honor},
+                                                                  {GoodsKind::HeroClips, 0, m_shown->Shard}});
     GainRewardPopFrame::m_pThis->setTitleText(Phrase::WhatItIs);
 }
 

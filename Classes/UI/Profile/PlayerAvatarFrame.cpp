@@ -231,8 +231,7 @@ void PlayerAvatarFrame::_describeFrame(const T_AvatarFrameInfo& frame) {
 // ---- the price of a frame
 
 static TypeResInfoBig priceOf(const T_AvatarFrameInfo& frame) {
-    constexpr u16 Item = 5;
-    if (frame.Access == Access_Item) return {Item, u16(frame.PARM2), 1};
+    if (frame.Access == Access_Item) return {GoodsKind::Item, u16(frame.PARM2), 1};
     return {u16(frame.PARM1), 0, frame.PARM2};
 }
 
@@ -246,14 +245,14 @@ void PlayerAvatarFrame::_fillButtonPay(const T_AvatarFrameInfo& frame) {
 }
 
 void PlayerAvatarFrame::_onClickButtonPay() {
-    constexpr int Credit = 10, NoItem = 2219;
+    constexpr int NoItem = 2219;
     const Entry* entry = _selected();
     const T_AvatarFrameInfo* frame = entry ? StaticDB::GetAvatarFrameInfo(entry->id) : nullptr;
     if (!frame) return;
     const TypeResInfoBig price = priceOf(*frame);
     if (GetResNum(price.kind, price.id) >= price.amount)
         return my<Player_Profile>()->DoRequestBuyAvatarFrame(frame->Id);
-    if (price.kind == Credit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    if (price.kind == GoodsKind::Credit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     ShowMsg(frame->Access == Access_Item ? NoItem : Phrase::MoreThanHeld);
 }
 

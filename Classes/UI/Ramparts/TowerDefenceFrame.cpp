@@ -15,8 +15,6 @@
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr u16 Item = 5, Soul = 11;  // kinds of rewards
-
 static Player_GameSystem* mode() { return Player_GameSystem::m_pThis; }
 static const TowerDefenceStage& stageOf(int difficulty) { return mode()->GetTDStages()[size_t(difficulty)]; }
 
@@ -127,21 +125,21 @@ void TowerDefenceFrame::_openBox(int difficulty) {
     const T_TowerDefence* info = StaticDB::GetTowerDefence(int(stage.stage));
     if (Refuse(hasClaimed(stage), Claimed) || !info) return;
     std::vector<TypeResInfoBig> rewards;
-    add(rewards, Item, info->GiftList);
+    add(rewards, GoodsKind::Item, info->GiftList);
     if (canClaim(stage)) {
         rewards.resize(std::min<size_t>(rewards.size(), 1));
         ClaimRewards(rewards, this,
                      [=, isSecond = stage.secondReward > 0] { RequestTDCardReward(u8(difficulty), isSecond); });
         return;
     }
-    add(rewards, Soul, info->herostone);
+    add(rewards, GoodsKind::HeroSoul, info->herostone);
     ItemInfoPopFrame::m_pThis->Show(rewards, ItemInfoPop_Gift, Caption);
 }
 
 void TowerDefenceFrame::ShowReceiveReward(ItemInfo item, ItemInfo soul) {
     std::vector<TypeResInfoBig> rewards;
-    if (item.id) rewards.push_back({Item, item.id, item.count});
-    if (soul.id) rewards.push_back({Soul, soul.id, soul.count});
+    if (item.id) rewards.push_back({GoodsKind::Item, item.id, item.count});
+    if (soul.id) rewards.push_back({GoodsKind::HeroSoul, soul.id, soul.count});
     if (!rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);
 }
 

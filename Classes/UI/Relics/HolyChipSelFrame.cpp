@@ -61,8 +61,7 @@ int HolyChipSelFrame::_spare(int relic) const {
 }
 
 void HolyChipSelFrame::_fillRelic(D_Canvas& cell, int relic) {
-    constexpr u16 Chips = 22;
-    cell.Get<D_CommonRewardItemCanvas>("Item")->SetItem({Chips, u16(relic), _spare(relic)}, this);
+    cell.Get<D_CommonRewardItemCanvas>("Item")->SetItem({GoodsKind::RelicChip, u16(relic), _spare(relic)}, this);
     cell.TextId("Name", StaticDB::GetHeroHolyInfo(u16(relic))->NameID);
     auto& counter = *cell.Get<D_Canvas>("C");
     counter.Text("Num", "%d", m_chosen[relic]);

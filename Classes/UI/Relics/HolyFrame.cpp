@@ -210,7 +210,7 @@ void HolyFrame::_showRelic() {
     Visible({{"#Btn1.R", relic->CanUpGrade()}, {"#Btn2.R", relic->CanUpStar()}});
     auto* panel = Get<D_Canvas>("#Item");
     auto* cell = panel->Get<D_CommonRewardItemCanvas>("Item");
-    cell->SetItem({relic->level ? Reward_HolyRelic : Reward_HolyChips, relic->id, 0});
+    cell->SetItem({relic->level ? GoodsKind::Relic : GoodsKind::RelicChip, relic->id, 0});
     cell->Visible({{"CanvasItem.CanvasHoly.C1", false}, {"CanvasItem.LabelNum", relic->level}});
     cell->Text("CanvasItem.LabelNum", "Lv%d", int(relic->level));
     ShowHolyStars(*panel->Get<D_Canvas>("C1"), *relic);
@@ -256,7 +256,7 @@ void HolyFrame::_showDrops() {
     _build(false);
     std::vector<TypeResInfoBig> chips;
     for (const auto& [relic, count] : std::exchange(m_drops, {}))
-        if (StaticDB::GetHeroHolyInfo(u16(relic))) chips.push_back({Reward_HolyChips, u16(relic), count});
+        if (StaticDB::GetHeroHolyInfo(u16(relic))) chips.push_back({GoodsKind::RelicChip, u16(relic), count});
     std::ranges::stable_sort(chips, std::greater(),
                              [](const auto& one) { return StaticDB::GetHeroHolyInfo(one.id)->Quality; });
     RewardViewFrame::m_pThis->Show(chips, GetTextInfo(Found), "");

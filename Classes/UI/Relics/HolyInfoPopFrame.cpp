@@ -22,7 +22,7 @@ void HolyInfoPopFrame::_initData() {
     const T_HeroHolyInfo* found = StaticDB::GetHeroHolyInfo(m_shown.id);
     if (!found) return;
     const T_HeroHolyInfo& relic = *found;
-    const bool isChips = m_shown.kind != Reward_HolyRelic;
+    const bool isChips = m_shown.kind != GoodsKind::Relic;
     auto* cell = Get<D_ItemNewCanvas>("#Item");
     cell->SetClickEnabled(false);
     isChips ? cell->SetHolyChip(relic.MarkId) : cell->SetHoly(relic.MarkId);

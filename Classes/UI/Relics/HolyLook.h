@@ -3,8 +3,6 @@
 #include "Classes/Logic/Hero/HolyData.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr u16 Reward_HolyChips = 22, Reward_HolyRelic = 23;
-
 // Fills the pictures "a1" to "a5". If `showsDark` is false, stars that aren't lit are hidden.
 void ShowHolyStars(D_Canvas& row, const T_HeroHoly_Data& relic, int further = 0, bool showsDark = true);
 // Fills "A_1" and "A_2", each with a "Num" and an "Icon". No relic has more than two attributes.

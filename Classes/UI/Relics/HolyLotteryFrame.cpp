@@ -197,11 +197,12 @@ void HolyLotteryFrame::_refreshGift() {
 
 void HolyLotteryFrame::_claim() {
     constexpr int NoRoom = 38007;
-    constexpr u16 Item = 5;
     const int ready = relics()->GetHeroHolyLoopDrawInfo().ready;
     const T_HolyExtractReward* gift = StaticDB::GetHolyExtractRewardByIdx(size_t(std::max(ready, 1) - 1));
     if (_isBusy() || !ready || !gift) return;
-    if (Refuse(gift->kind == Item && CItemMgr::m_pThis->CheckItemIsFull(gift->id, gift->count, this), NoRoom)) return;
+    if (Refuse(gift->kind == GoodsKind::Item && CItemMgr::m_pThis->CheckItemIsFull(gift->id, gift->count, this),
+               NoRoom))
+        return;
     m_isAsked = true;
     RequestHolyDrawLottery(u8(m_page), 0, 1, 0);
 }

@@ -92,7 +92,7 @@ void HolyUpFrame::Reflash() {
     const bool hasOthers = HolyFrame::m_pThis->CountActive() > 1;
     Visible({{"#Next", hasOthers}, {"#Pre", hasOthers}, {"#MaxTip", isDone}, {"#Items", !isDone}});
     auto* cell = Get<D_CommonRewardItemCanvas>("#Item.Item");
-    cell->SetItem({Reward_HolyRelic, relic->id, 0});
+    cell->SetItem({GoodsKind::Relic, relic->id, 0});
     cell->Visible("CanvasItem.CanvasHoly", false);
     cell->Text("CanvasItem.LabelNum", "Lv%d", int(relic->level));
     ShowHolyStars(*Get<D_Canvas>("#Item.Star_1"), *relic);
@@ -148,7 +148,7 @@ void HolyUpFrame::_refreshCosts(const T_HeroHoly_Data& relic) {
             for (const TypeResInfoBig& cost : step->OrdinaryCost) _addCost(cost);
     } else if (const T_HeroHolyStar* step = StaticDB::GetHeroHolyStar(relic.info->Quality, relic.star)) {
         for (const TypeResInfoBig& cost : step->OrdinaryCost) _addCost(cost);
-        if (step->HolyChip) _addCost({Reward_HolyChips, relic.id, step->HolyChip});
+        if (step->HolyChip) _addCost({GoodsKind::RelicChip, relic.id, step->HolyChip});
         for (const auto& [quality, count] : step->GeneralChip)
             if (count) _addChips(relic, quality, count);
     }
@@ -169,11 +169,10 @@ D_ItemNewCanvas* HolyUpFrame::_nextCell() {
 }
 
 void HolyUpFrame::_addCost(const TypeResInfoBig& cost) {
-    constexpr u16 Item = 5;
     D_ItemNewCanvas* cell = _nextCell();
     const bool isEnough = IsPlayerTypeResEnough(&cost);
     m_canPay &= isEnough;
-    const bool isMade = cost.kind == Item && StaticDB::GetItemExChangeList(cost.id);
+    const bool isMade = cost.kind == GoodsKind::Item && StaticDB::GetItemExChangeList(cost.id);
     if (isMade) m_material = cost.id;
     if (isMade && !isEnough)
         cell->SetCallback(

@@ -6,7 +6,7 @@
 #include "Classes/UI/Relics/HolyLook.h"
 
 int RelicPoolsFrame::_valueOf(const T_HolyBonusPoolData& reward) const {
-    if (reward.RewardType == Reward_HolyChips || reward.RewardType == Reward_HolyRelic) {
+    if (reward.RewardType == GoodsKind::RelicChip || reward.RewardType == GoodsKind::Relic) {
         const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(reward.RewardID);
         return relic ? relic->Quality : 0;
     }

@@ -11,9 +11,9 @@
 
 static void glow(D_Canvas& cell, const TypeResInfoBig& reward) {
     constexpr int Finest = 4;
-    const bool isRelic = reward.kind == Reward_HolyRelic;
+    const bool isRelic = reward.kind == GoodsKind::Relic;
     const T_HeroHolyInfo* relic =
-        isRelic || reward.kind == Reward_HolyChips ? StaticDB::GetHeroHolyInfo(reward.id) : nullptr;
+        isRelic || reward.kind == GoodsKind::RelicChip ? StaticDB::GetHeroHolyInfo(reward.id) : nullptr;
     if (relic && relic->Quality == Finest) Tool_setItemEffectPlay(&cell, Finest);
     if (relic && isRelic) Tool_setItemEffectPlayEX(&cell, relic->Quality);
 }

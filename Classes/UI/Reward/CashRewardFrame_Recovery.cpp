@@ -22,9 +22,8 @@ static int titleOf(int kind) {
 
 // Missed resources, in the order of the cells. If an item was missed, only the item is shown.
 static std::vector<TypeResInfoBig> rewardsOf(const ResourcesBackReward& missed) {
-    constexpr u16 Item = 5;
     constexpr size_t Most = 3;
-    if (missed.items) return {{Item, missed.item, missed.items}};
+    if (missed.items) return {{GoodsKind::Item, missed.item, missed.items}};
     const TypeResInfoBig all[] = {
         {10, 0, missed.credit},          {1, 0, i32(missed.money)},      {2, 0, i32(missed.crystal)},
         {3, 0, i32(missed.honour)},      {4, 0, i32(missed.heroClips)},  {6, 0, i32(missed.merit)},

@@ -25,8 +25,8 @@ namespace {
 constexpr int Columns = 5, Seen = 3 * Columns, Gap = 12;
 
 bool isExpired(const TypeResInfoBig& reward) {
-    constexpr int TimeLimited = 142, Item = 5;
-    const T_ItemInfo* info = reward.kind == Item ? StaticDB::GetItemDBInfo(reward.id) : nullptr;
+    constexpr int TimeLimited = 142;
+    const T_ItemInfo* info = reward.kind == GoodsKind::Item ? StaticDB::GetItemDBInfo(reward.id) : nullptr;
     return info && info->ItemType == TimeLimited && CItemMgr::m_pThis->GetExpiryDate(reward.id) <= ServerNow();
 }
 

@@ -113,7 +113,7 @@ void GetRewardFrame::Show() {
 void GetRewardFrame::GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD* message) {
     const T_DungenGroup* group = message ? StaticDB::GetDungenGroup(message->group) : nullptr;
     if (!group) return;
-    constexpr u16 RewardTypes[] = {4, 3, 10};  // indexed by the chests' own types: Name Fragments, honour, starlight
+    constexpr u16 RewardTypes[] = {GoodsKind::HeroClips, GoodsKind::Honour, GoodsKind::Credit};  // by the chests' types
     std::array<int, std::size(RewardTypes)> sums{};
     const size_t first = GetMainPlayer()->GetEctypeRewardIndex(message->group) + 1, last = message->stage;
     for (size_t chest = first; chest <= last && chest < group->starRewards.size(); ++chest)

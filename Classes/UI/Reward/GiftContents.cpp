@@ -24,14 +24,13 @@ T_ItemCustomData GiftCell(const T_GiftItem& content) {
 }
 
 std::vector<T_ItemCustomData> GiftContents(const MSG_RESP_GETITEM_GIFT& message) {
-    constexpr u16 Money = 1;
     std::vector<T_ItemCustomData> all;
     const auto add = [&](i32 kind, u32 id, i32 count) { all.push_back({.id = id, .count = count, .kind = kind}); };
     for (const ItemInfo& item : message.items()) add(ItemCell_Item, item.id, item.count);
     for (const MSG_RESP_HEROINFO_TEMPEX& hero : message.heroes()) add(ItemCell_Hero, hero.baseId, 1);
     for (const auto& resource : message.resources()) {
         const u16 type = ItemGiftTypeChangeResType(resource.type);
-        add(ItemCell_Res, type ? type : Money, resource.amount);
+        add(ItemCell_Res, type ? type : u16{ResourceType::Money}, resource.amount);
     }
     for (const ItemInfo& egg : message.eggs()) add(ItemCell_PetEgg, egg.id, egg.count);
     for (const ItemInfo& soul : message.souls()) add(ItemCell_HeroSoul, soul.id, soul.count);

@@ -98,7 +98,8 @@ void STAlertFrame::_showEvent() {
 }
 
 void STAlertFrame::_showReward() {
-    constexpr u16 Kinds[] = {1, 7, 8, 1, 1, 2};  // kinds of rewards, as the reward cells number them
+    constexpr u16 Kinds[] = {GoodsKind::Money, GoodsKind::RedEssence, GoodsKind::BlueEssence,
+                             GoodsKind::Money, GoodsKind::Money,      GoodsKind::Crystal};
     constexpr float Gap = 20;
     std::vector<TypeResInfoBig> got;
     if (m_reward.item) got.push_back({GoodsKind::Item, u16(m_reward.item), m_reward.count});

@@ -19,8 +19,6 @@
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
 
-constexpr u16 RedEssence = 8;
-
 void STMainInfoFrame::ShowField(int plot, bool upgrades) {
     m_plot = plot;
     m_upgrades = upgrades;
@@ -102,7 +100,8 @@ void STMainInfoFrame::_showUpgrade(const SandTableField& field) {
                       row(Store, StoreText, now->Resources_Stored, next->Resources_Stored),
                       row(Yield, YieldText, now->Resource_Productivity, next->Resource_Productivity)});
     const i32 held = i32(my<Player_Wealth>()->GetRedEssence());
-    Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetRes({.id = RedEssence, .count = i32(next->cost), .ownedCount = held});
+    Get<D_ItemNewCanvas>("#ItemNewCanvas")
+        ->SetRes({.id = ResourceType::RedEssence, .count = i32(next->cost), .ownedCount = held});
     Grey("#ButtonUpgrade", field.GetUpgradeLeft() || held < i32(next->cost));  // a tap leads to supplies
 }
 
@@ -140,7 +139,7 @@ void STMainInfoFrame::_upgrade(SandTableField& field) {
     const T_STL_BuildLvlInfo* next = field.GetNextLevel();
     if (!next || field.GetUpgradeLeft()) return;
     if (my<Player_Wealth>()->GetRedEssence() < next->cost) {
-        if (!Player_Res::AlertSupplyWithItem({{RedEssence, i32(next->cost)}}))
+        if (!Player_Res::AlertSupplyWithItem({{ResourceType::RedEssence, i32(next->cost)}}))
             MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::NotEnough), {GetTextInfo(RedEssenceText)}));
         return;
     }

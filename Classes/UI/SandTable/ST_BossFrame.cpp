@@ -27,8 +27,10 @@ void OpenSandTableBoss() {
 }
 
 static TypeResInfoBig toReward(const RewardResInfo& reward) {
-    constexpr u16 OfItem = 9, Currencies[] = {1, 7, 8, 1, 1, 2, 10};
-    if (reward.kind == OfItem) return {5, reward.id, reward.amount};
+    constexpr u16 OfItem = 9;
+    constexpr u16 Currencies[] = {GoodsKind::Money, GoodsKind::RedEssence, GoodsKind::BlueEssence, GoodsKind::Money,
+                                  GoodsKind::Money, GoodsKind::Crystal,    GoodsKind::Credit};
+    if (reward.kind == OfItem) return {GoodsKind::Item, reward.id, reward.amount};
     return {Currencies[std::min<size_t>(reward.id, std::size(Currencies) - 1)], 0, reward.amount};
 }
 

@@ -28,12 +28,11 @@ int ST_StreasureChestFrame::_price() {
 
 void ST_StreasureChestFrame::_initUI() {
     constexpr u16 Treasure = 38;
-    constexpr int BlueEssence = 7;
     for (int slot = 0; slot < 3; ++slot) {
         Click(std::string(Slots[slot]) + ".BuyBtn", [this, slot] { _click(slot); });
         Get(std::string(Slots[slot]) + ".BoxImage")->ResetEffectTags({Treasure}, false);
     }
-    Get("ButtomCanvas.EssenceCanvas.Image")->setTag(BlueEssence);
+    Get("ButtomCanvas.EssenceCanvas.Image")->setTag(ResourceType::BlueEssence);
     Click("ButtomCanvas.EssenceCanvas.Image", [this](D_Control* icon) { _IconClick(icon); });
     HideLeftovers({"ShadeBg", "CanvasPop"});
 }

@@ -86,8 +86,9 @@ void SandTableMonsterBattleReportFrame::_showReward() {
     if (info) {
         auto* cell = Get<D_ItemCanvas>("RewardCanvas.PropRewardCanvas.CanvasItem");
         cell->SetItem(info->Id, D_ItemCanvas::Part_Picture);
-        cell->OnClick(
-            [this, got = TypeResInfoBig{5, info->Id, reward.count}](D_Control*) { ShowRewardPopInfo(got, this, 1); });
+        cell->OnClick([this, got = TypeResInfoBig{GoodsKind::Item, info->Id, reward.count}](D_Control*) {
+            ShowRewardPopInfo(got, this, 1);
+        });
         Text("RewardCanvas.PropRewardCanvas.LabelName", "%s x%d", GetTextInfo(info->NameId), int(reward.count));
         _playUIEffect(Shine, Item);
     }
@@ -102,10 +103,10 @@ void SandTableMonsterBattleReportFrame::_showReward() {
 void SandTableMonsterBattleReportFrame::_showResource(const char* panel, const SandTableRewardResource& resource) {
     constexpr const char* Pictures[] = {"", "ui/res/redCrystal.png",    "ui/res/blueCrystal.png",
                                         "", "ui/res/money.png.pvr.ccz", "ui/res/crystal.png.pvr.ccz"};
-    constexpr int RedEssence = 8, Experience = 23;
+    constexpr int Experience = 23;
     auto* row = Get<D_Canvas>(panel);
     row->setVisible(true);
-    row->Get("ImgBkg")->setTag(resource.type == resource.Second ? Experience : RedEssence);
+    row->Get("ImgBkg")->setTag(resource.type == resource.Second ? Experience : ResourceType::RedEssence);
     if (resource.type != resource.Second)
         row->Image("ImgBkg", resource.type < std::size(Pictures) ? Pictures[resource.type] : "");
     row->Text("LabelNum", "%d", int(resource.amount));

@@ -39,12 +39,12 @@ void PvpPrivilegeFrame::_refresh() {
 }
 
 void PvpPrivilegeFrame::_use() {
-    constexpr int Kind = 25, None = -1, Item = 5;
+    constexpr int Kind = 25, None = -1;
     const int price = info().price;
     if (!info().hasPrivilege)
         return PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, Kind, None, None});
     std::vector<ItemInfo> items;
     for (const TypeResInfoBig& gift : StaticDB::GetPvpKing().WorldValue)
-        if (gift.kind == Item) items.push_back({gift.id, u16(gift.amount)});
+        if (gift.kind == GoodsKind::Item) items.push_back({gift.id, u16(gift.amount)});
     if (!CItemMgr::m_pThis->CheckBunchItemsIsFull(items)) RequestGainPvpPrivilege();
 }

@@ -23,9 +23,9 @@ void EquipExtraFrame::_fillResult(D_Canvas& cell, const TypeResInfoBig& reward) 
 
 // From 0, green, to 3, orange; -1: no special quality.
 static int rankOf(const TypeResInfoBig& reward) {
-    constexpr u16 Item = 5, Equipment = 19;
-    const T_ItemInfo* item = reward.kind == Item ? StaticDB::GetItemDBInfo(reward.id) : nullptr;
-    const T_EquipBaseInfo* piece = reward.kind == Equipment ? StaticDB::GetEquipBaseInfo(reward.id) : nullptr;
+    const T_ItemInfo* item = reward.kind == GoodsKind::Item ? StaticDB::GetItemDBInfo(reward.id) : nullptr;
+    const T_EquipBaseInfo* piece =
+        reward.kind == GoodsKind::Equipment ? StaticDB::GetEquipBaseInfo(reward.id) : nullptr;
     return std::min(item ? item->Quality - 1 : piece ? piece->EquipQuality - 2 : -1, 3);
 }
 

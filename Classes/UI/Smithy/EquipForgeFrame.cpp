@@ -177,9 +177,8 @@ void EquipForgeFrame::ShowMade(const EquipmentDataInfo& piece, const std::vector
 }
 
 void EquipForgeFrame::ShowReturned(const RecordList<EquipmentReturn>& returned) {
-    constexpr u16 Item = 5;
     std::vector<TypeResInfoBig> items;
-    for (const EquipmentReturn& entry : returned) items.push_back({Item, entry.item, entry.count});
+    for (const EquipmentReturn& entry : returned) items.push_back({GoodsKind::Item, entry.item, entry.count});
     if (!items.empty()) GainRewardPopFrame::m_pThis->Show(items);
 }
 

@@ -170,10 +170,9 @@ void EquipStorageFrame::_clickTask(u8 slot) {
 // ---- all at once
 
 static int piecesOf(const T_SmithyTaskData& task) {
-    constexpr u16 Equipment = 19;
     int pieces = 0;
     for (const TypeResInfoBig& reward : task.TaskReward)
-        if (reward.kind == Equipment) pieces += int(reward.amount);
+        if (reward.kind == GoodsKind::Equipment) pieces += int(reward.amount);
     return pieces;
 }
 

@@ -9,13 +9,10 @@ Rewards RewardsOf(const T_RewardTaskInfo& task) {
     const auto amount = [&](const std::string& text) {
         return TaskCollectionFrame::m_pThis->GetAmount(text, task.GSLimit);
     };
-    Rewards all{{10, 0, task.Cash},
-                {2, 0, amount(task.Crystal)},
-                {1, 0, amount(task.Gold)},
-                {4, 0, amount(task.HeroChip)},
-                {3, 0, amount(task.Honor)},
-                {12, task.HeroID, task.HeroNum},
-                {5, task.ItemID, task.ItemNum}};
+    Rewards all{{GoodsKind::Credit, 0, task.Cash},           {GoodsKind::Crystal, 0, amount(task.Crystal)},
+                {GoodsKind::Money, 0, amount(task.Gold)},    {GoodsKind::HeroClips, 0, amount(task.HeroChip)},
+                {GoodsKind::Honour, 0, amount(task.Honor)},  {GoodsKind::Hero, task.HeroID, task.HeroNum},
+                {GoodsKind::Item, task.ItemID, task.ItemNum}};
     std::erase_if(all,
                   [](const TypeResInfoBig& reward) { return reward.amount < 1 || (reward.kind > 10 && !reward.id); });
     return all;
@@ -24,7 +21,9 @@ Rewards RewardsOf(const T_RewardTaskInfo& task) {
 // Boards without chests give a single reward, which grows with the player's power.
 static Rewards rewardOfBoard(const T_RewardTaskCompleteInfo& board) {
     const std::tuple<u16, u16, const std::string&> all[] = {
-        {5, board.ItemID, board.ItemNum}, {4, 5, board.HeroChip}, {3, 4, board.Honor}};
+        {GoodsKind::Item, board.ItemID, board.ItemNum},
+        {GoodsKind::HeroClips, ResourceType::HeroClips, board.HeroChip},
+        {GoodsKind::Honour, ResourceType::Honour, board.Honor}};
     for (const auto& [kind, id, formula] : all)
         if (!formula.empty())
             return {
@@ -35,17 +34,17 @@ static Rewards rewardOfBoard(const T_RewardTaskCompleteInfo& board) {
 }
 
 static Rewards rewardsOfChest(const T_RewardTaskCompleteInfo& chests, int chest, bool extras) {
-    constexpr u16 Honour = 3, Item = 5;
     const auto amount = [&](const std::string& formula, bool perTask) {
         return TaskCollectionFrame::m_pThis->GetNeedNum(formula, chests.GSLimit, perTask, false);
     };
     Rewards all;
-    if (chest == 1) all.push_back({Honour, 0, amount(chests.Honor, false)});
-    if (chest == 2 && chests.ItemID) all.push_back({Item, chests.ItemID, amount(chests.ItemNum, chests.QuestNum == 1)});
+    if (chest == 1) all.push_back({GoodsKind::Honour, 0, amount(chests.Honor, false)});
+    if (chest == 2 && chests.ItemID)
+        all.push_back({GoodsKind::Item, chests.ItemID, amount(chests.ItemNum, chests.QuestNum == 1)});
     if (chest == 3 && chests.ItemID2)
-        all.push_back({Item, chests.ItemID2, amount(chests.ItemNum2, chests.QuestNum2 == 1)});
+        all.push_back({GoodsKind::Item, chests.ItemID2, amount(chests.ItemNum2, chests.QuestNum2 == 1)});
     if (extras && chest && chest <= chests.RewardNum)
-        for (const ItemInfo& extra : chests.ItemNum3) all.push_back({Item, extra.id, extra.count});
+        for (const ItemInfo& extra : chests.ItemNum3) all.push_back({GoodsKind::Item, extra.id, extra.count});
     std::erase_if(all, [](const TypeResInfoBig& reward) { return reward.amount < 1; });
     return all;
 }

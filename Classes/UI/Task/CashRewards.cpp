@@ -21,8 +21,7 @@
 namespace {
 
 enum : u8 { Gift_Wall = 3, Gift_NewEvents, Gift_Thanks = 7, Gift_Rating, Gift_Sharing = 11, Gift_Films = 13 };
-enum { Reward_Item = 5, Reward_Credit = 10 };
-constexpr TypeResInfoBig FriendsGift{Reward_Item, 280, 1};
+constexpr TypeResInfoBig FriendsGift{GoodsKind::Item, 280, 1};
 enum { Russian = 5, Chinese = 7, Turkish = 12 };  // values of g_Lang
 
 Player* player() { return my<Player>(); }
@@ -139,7 +138,7 @@ void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
     DailyTask row{.icon = info.ImageIcon, .text = GetTextInfo(info.NameID)};
     row.progress = isDone ? "1/1" : status == CashReward_Open && info.ID != Gift_Wall ? "0/1" : "";
     if (info.ID == Gift_Films) row.progress = FormatText("%d/5", {player()->GetWatchVideoNum()});
-    if (info.Cash > 0) row.rewards = {{Reward_Credit, 0, info.Cash}};
+    if (info.Cash > 0) row.rewards = {{GoodsKind::Credit, 0, info.Cash}};
     if (info.ID == Gift_Sharing) row.rewards.push_back(FriendsGift);
     row.state = status == CashReward_Claimed ? Daily_Done : isDone ? Daily_Claim : Daily_Go;
     row.act = [gift, isDone] { return isDone ? claim(gift) : go(gift), isDone; };

@@ -7,10 +7,10 @@
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr u16 Item = 5, Hero = 12;
-
 std::vector<TypeResInfoBig> ThatNeedRoom(std::vector<TypeResInfoBig> rewards) {
-    std::erase_if(rewards, [](const TypeResInfoBig& reward) { return reward.kind != Item && reward.kind != Hero; });
+    std::erase_if(rewards, [](const TypeResInfoBig& reward) {
+        return reward.kind != GoodsKind::Item && reward.kind != GoodsKind::Hero;
+    });
     return rewards;
 }
 
@@ -18,8 +18,8 @@ bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen,
     std::map<u16, int> counts;  // number of each item, which may be listed several times
     int heroes = 0;
     for (const TypeResInfoBig& reward : rewards) {
-        if (reward.kind == Hero) heroes += reward.amount;
-        if (reward.kind == Item) counts[reward.id] += reward.amount;
+        if (reward.kind == GoodsKind::Hero) heroes += reward.amount;
+        if (reward.kind == GoodsKind::Item) counts[reward.id] += reward.amount;
     }
     std::vector<ItemInfo> items;
     std::vector<int> full;

@@ -8,9 +8,8 @@
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
 void RewardAlertFrame::ShowCompleteTaskBox(const MSG_RESP_BATTLETASK_EXREWARD* message) {
-    constexpr u16 Item = 5;
     m_extra.clear();
-    for (const BountyExtra& extra : message->items()) m_extra.push_back({Item, extra.item, extra.count});
+    for (const BountyExtra& extra : message->items()) m_extra.push_back({GoodsKind::Item, extra.item, extra.count});
 }
 
 void RewardAlertFrame::goShow(u16 task) {

@@ -158,8 +158,7 @@ void TaskCollectionFrame::_refreshChests() {
 }
 
 static ItemInfoPopFrame_ItemInfo entryOf(const TypeResInfoBig& reward) {
-    constexpr u16 Item = 5;
-    return {reward.kind == Item ? GiftKind_Item : i32(reward.kind), i32(reward.amount), reward.id};
+    return {reward.kind == GoodsKind::Item ? GiftKind_Item : i32(reward.kind), i32(reward.amount), reward.id};
 }
 
 // Claims a full chest, or shows the content of any other. Besides its own reward, a chest may bring one of several

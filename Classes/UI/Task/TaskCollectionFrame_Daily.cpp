@@ -74,11 +74,11 @@ static void addActiveTasks(std::vector<DailyTask>& rows) {
     for (const auto* comment : comments) {
         const AchievementTask& task = *player->GetActiveTask(comment->id);
         DailyTask row{.icon = "ui/res/main/lamp.png", .text = comment->GetText()};
-        const TypeResInfoBig rewards[] = {{10, 0, comment->credit},
-                                          {3, 0, comment->honour},
-                                          {4, 0, comment->heroClips},
-                                          {7, 0, comment->redEssence},
-                                          {8, 0, comment->blueEssence}};
+        const TypeResInfoBig rewards[] = {{GoodsKind::Credit, 0, comment->credit},
+                                          {GoodsKind::Honour, 0, comment->honour},
+                                          {GoodsKind::HeroClips, 0, comment->heroClips},
+                                          {GoodsKind::RedEssence, 0, comment->redEssence},
+                                          {GoodsKind::BlueEssence, 0, comment->blueEssence}};
         const auto* reward = std::ranges::find_if(rewards, [](const TypeResInfoBig& reward) { return reward.amount; });
         if (comment->kind == Active_Notice || comment->kind == Active_DoubleYield) {
             row.state = Daily_Notice;

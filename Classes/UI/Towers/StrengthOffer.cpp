@@ -10,7 +10,6 @@
 
 void OfferStrength(const StrengthOffer& offer) {
     constexpr int Yellow = 2, ForVideo = 1;
-    constexpr u32 Credit = 3, Diamonds = 142;
     auto* question = AlertSimpleBuyTipFrame::m_pThis.get();
     question->Show(
         Phrase::Notice, offer.question, offer.tip.c_str(),
@@ -19,7 +18,8 @@ void OfferStrength(const StrengthOffer& offer) {
                 RequestBuyStrength(offer.kind, offer.flag);
         },
         true);
-    const T_ItemCustomData currency{.id = offer.isInDiamonds ? Diamonds : Credit, .kind = ItemCell_Res};
+    const T_ItemCustomData currency{.id = offer.isInDiamonds ? ResourceType::Diamonds : ResourceType::Credit,
+                                    .kind = ItemCell_Res};
     const i64 held = offer.isInDiamonds ? GetMainPlayer()->GetDiamond() : GetMainPlayer()->GetCredit();
     question->SetButtonIconVisible(true);
     question->SetButtonIconImage(Yellow);

@@ -26,7 +26,6 @@
 #include "uitoolkit/D_UI.h"
 
 constexpr int Loop = INT_MAX;  // Loop: the column after the last level
-constexpr u16 TowerHero = 40;
 
 static Player_TowerPass* pass() { return my<Player_TowerPass>(); }
 static const MSG_RESP_GCS_BP_INFO& info() { return pass()->GetInfo(); }
@@ -114,7 +113,7 @@ void TowerDefenseBPFrame::_fillRewards(D_Canvas& cells, const T_EndlessBp& level
         auto* item = cell.Get<D_ItemNewCanvas>("ItemCanvas");
         item->SetTypeResInfoBig(*reward);
         item->SetCallback([this, glows](D_Control*) { return glows && (_claim(), true); }, true);
-        cell.Visible({{"ImageTD", reward->kind == TowerHero},
+        cell.Visible({{"ImageTD", reward->kind == GoodsKind::TowerHero},
                       {"ImageOk", canBeClaimed && level.Level <= (place ? info().paidLevel : info().freeLevel)}});
         glows ? void(_playUIEffect(Glow, &cell)) : _stopUIEffect(&cell);
     });

@@ -26,7 +26,7 @@ void TowerDefenseChallengeReportFrame::_leave() {
 // Sums up rewards of the same kind from both lists.
 static std::vector<TypeResInfoBig> rewardsOf(const MSG_RESP_GCS_BATTLE_REPORT& report) {
     std::vector<TypeResInfoBig> rewards;
-    if (report.exp) AddReward(rewards, {TowerExpReward, 0, report.exp});
+    if (report.exp) AddReward(rewards, {GoodsKind::TowerExp, 0, report.exp});
     for (const TypeResInfoBig reward : report.rewards3()) AddReward(rewards, reward);
     for (const TypeResInfoBig reward : report.rewards1()) AddReward(rewards, reward);
     return rewards;

@@ -179,11 +179,10 @@ TEST(Rewards, AChosenGiftIsntOpenedOnceMoreWithoutAChoice) {
 }
 
 TEST(Rewards, AreTakenOverAFullStoreAlsoWhenNoScreenWaitsBelow) {
-    constexpr u32 BlueEssence = 7;
     Game game;
     game.enterCity();
     int taken = 0;
-    const std::vector<T_ItemCustomData> full{{.id = BlueEssence, .kind = ItemCell_Res}};
+    const std::vector<T_ItemCustomData> full{{.id = ResourceType::BlueEssence, .kind = ItemCell_Res}};
     StackOverrunTipsFrame::m_pThis->ShowTips(full, nullptr, [&] { ++taken; });
     game.run(0.5f);
     game.tap("StackOverrunTipsFrame", "DetermineCanvas");

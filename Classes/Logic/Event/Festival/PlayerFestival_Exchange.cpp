@@ -13,7 +13,6 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 
-enum { Item = 5, HeroSoul = 11, HeroHimself = 12, Pet = 13, Equipment = 19 };
 constexpr i64 Unlimited = INT32_MAX;
 
 // What the server tells of an item replaces what a refused exchange would give back.
@@ -46,14 +45,15 @@ bool PlayerFestival::IsFestivalItemValid(int item) const {
     for (const MSG_RESP_FESTIVAL_INFO* info : GetOpen())
         for (const FestivalOffer offer : info->offers())
             for (const TypeResInfoBig& cost : offer.Costs(false))
-                if (!info->TakesHeroes() && cost.kind == Item && cost.id == item) return true;
+                if (!info->TakesHeroes() && cost.kind == GoodsKind::Item && cost.id == item) return true;
     return false;
 }
 
 // ---- what the player has, and has room for
 
 i64 PlayerFestival::GetFestivalResNum(const TypeResInfoBig& goods) {
-    return goods.kind == HeroSoul ? my<Player_HeroChips>()->GetHeroManualChip(goods.id) : GetResNumByRewardType(goods);
+    return goods.kind == GoodsKind::HeroSoul ? my<Player_HeroChips>()->GetHeroManualChip(goods.id)
+                                             : GetResNumByRewardType(goods);
 }
 
 static i64 cardsOfPet(u16 id) {
@@ -64,20 +64,21 @@ static i64 cardsOfPet(u16 id) {
 }
 
 static u16 resourceOf(const TypeResInfoBig& goods) {
-    constexpr int Others[] = {Item, HeroSoul, HeroHimself, Pet, Equipment};
+    constexpr int Others[] = {GoodsKind::Item, GoodsKind::HeroSoul, GoodsKind::Hero, GoodsKind::Pet,
+                              GoodsKind::Equipment};
     return std::ranges::count(Others, int{goods.kind}) ? 0 : RewardTypeChangeResType(goods.kind);
 }
 
 i64 PlayerFestival::GetRoom(const TypeResInfoBig& reward) {
     constexpr i64 MostCards = 50'000;
     const auto upTo = [](i64 most, i64 held) { return std::max<i64>(most - held, 0); };
-    if (reward.kind == Item) {
+    if (reward.kind == GoodsKind::Item) {
         const T_ItemInfo* item = StaticDB::GetItemDBInfo(reward.id);
         return item ? upTo(item->StackNum, GetFestivalResNum(reward)) : Unlimited;
     }
-    if (reward.kind == HeroSoul) return upTo(MostCards, GetFestivalResNum(reward));
-    if (reward.kind == Pet) return upTo(MostCards, cardsOfPet(reward.id));
-    if (reward.kind == Equipment) return upTo(my<Player_Equipment>()->GetEquipmentRoom(), 0);
+    if (reward.kind == GoodsKind::HeroSoul) return upTo(MostCards, GetFestivalResNum(reward));
+    if (reward.kind == GoodsKind::Pet) return upTo(MostCards, cardsOfPet(reward.id));
+    if (reward.kind == GoodsKind::Equipment) return upTo(my<Player_Equipment>()->GetEquipmentRoom(), 0);
     const u16 type = resourceOf(reward);
     return type ? GetPlayerResFullNum(type) : Unlimited;
 }
@@ -85,12 +86,14 @@ i64 PlayerFestival::GetRoom(const TypeResInfoBig& reward) {
 bool PlayerFestival::HasRoom(const std::vector<TypeResInfoBig>& rewards, int full) {
     std::vector<ItemInfo> items;
     for (const TypeResInfoBig& reward : rewards) {
-        if (reward.kind == Item) {
+        if (reward.kind == GoodsKind::Item) {
             items.push_back({reward.id, u16(std::min<i32>(reward.amount, UINT16_MAX))});
             continue;
         }
-        const bool isCards = reward.kind == HeroSoul || reward.kind == Pet;
-        const int text = isCards ? Phrase::StoresFull : reward.kind == Equipment ? Phrase::NoEquipRoom : full;
+        const bool isCards = reward.kind == GoodsKind::HeroSoul || reward.kind == GoodsKind::Pet;
+        const int text = isCards                               ? Phrase::StoresFull
+                         : reward.kind == GoodsKind::Equipment ? Phrase::NoEquipRoom
+                                                               : full;
         const u16 type = resourceOf(reward);
         const bool isFull = type ? IsPlayerResFull(type, reward.amount) : GetRoom(reward) < reward.amount;
         if (Refuse(isFull, text)) return false;
@@ -114,7 +117,7 @@ bool PlayerFestival::MyRequestFestivalExchange(int festival, u16 id, u16 times, 
     if (!RequestFestivalExchange(festival, id, times, heroes)) return false;
     std::map<u16, int> taken;
     for (const TypeResInfoBig& cost : costs)
-        if (cost.kind == Item) taken[cost.id] += cost.amount;
+        if (cost.kind == GoodsKind::Item) taken[cost.id] += cost.amount;
     for (const auto& [item, count] : taken) _add(item, -count);
     m_taken.push_back(std::move(taken));
     return true;

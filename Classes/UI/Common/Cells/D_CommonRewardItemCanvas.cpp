@@ -16,17 +16,6 @@
 
 static CRegist<D_CommonRewardItemCanvas> s_regist("CommonRewardItemCanvas.xml");
 
-enum Reward : u16 {
-    Reward_Item = 5,
-    Reward_HeroSoul = 11,
-    Reward_Hero = 12,
-    Reward_Pet = 13,
-    Reward_Equip = 19,
-    Reward_HolyChip = 22,
-    Reward_Holy = 23,
-    Reward_ForgeDrawing = 29,
-};
-
 // Kinds of rewards that are resources, with the resource whose picture the cell shows.
 constexpr std::pair<u16, u16> Resources[] = {{21, 138}, {24, 140}, {28, 155}, {30, 158},
                                              {31, 159}, {32, 171}, {33, 172}, {34, 170}};
@@ -71,19 +60,19 @@ void D_CommonRewardItemCanvas::_icon(const std::string& picture) {
 
 bool D_CommonRewardItemCanvas::_draw() {
     switch (m_reward.kind) {
-        case Reward_Item:
+        case GoodsKind::Item:
             return _drawItem();
-        case Reward_HeroSoul:
-        case Reward_Hero:
+        case GoodsKind::HeroSoul:
+        case GoodsKind::Hero:
             return _drawHero();
-        case Reward_Pet:
+        case GoodsKind::Pet:
             return _drawPet();
-        case Reward_Equip:
+        case GoodsKind::Equipment:
             return _drawEquip();
-        case Reward_HolyChip:
-        case Reward_Holy:
+        case GoodsKind::RelicChip:
+        case GoodsKind::Relic:
             return _drawHoly();
-        case Reward_ForgeDrawing:
+        case GoodsKind::ForgeDrawing:
             Get("CanvasItem")->SetTouchEnable(false);
             _icon(FormatText("ui/res/Forge/p%d.png", {m_reward.id}));
             return true;
@@ -120,7 +109,7 @@ bool D_CommonRewardItemCanvas::_drawHero() {
     if (!hero) return false;
     Image("CanvasItem.ImageBg", "ui/res/common/head_bk2_%d.png", hero->Quality);
     Visible({{"CanvasItem.CanvasHeroSoul", true},
-             {"CanvasItem.CanvasHeroSoul.IconSoul", m_reward.kind == Reward_HeroSoul}});
+             {"CanvasItem.CanvasHeroSoul.IconSoul", m_reward.kind == GoodsKind::HeroSoul}});
     Image("CanvasItem.CanvasHeroSoul.ImageHero", GetHeroHeadIcon(*hero));
     return true;
 }
@@ -145,7 +134,7 @@ bool D_CommonRewardItemCanvas::_drawEquip() {
 bool D_CommonRewardItemCanvas::_drawHoly() {
     const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(m_reward.id);
     if (!relic) return false;
-    const bool isChip = m_reward.kind == Reward_HolyChip;
+    const bool isChip = m_reward.kind == GoodsKind::RelicChip;
     Image("CanvasItem.ImageBg", GetHeroHolyBkg(relic->Quality));
     Visible(
         {{"CanvasItem.CanvasHoly", true}, {"CanvasItem.CanvasHoly.C1", !isChip}, {"CanvasItem.CanvasHoly.C2", isChip}});
@@ -155,7 +144,7 @@ bool D_CommonRewardItemCanvas::_drawHoly() {
 
 void D_CommonRewardItemCanvas::_onClickItem() {
     if (!m_owner) return;
-    if (m_reward.kind != Reward_Hero) return ShowRewardPopInfo(m_reward, m_owner, 1);
+    if (m_reward.kind != GoodsKind::Hero) return ShowRewardPopInfo(m_reward, m_owner, 1);
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(m_reward.id))
         HeroMainFrame::m_pThis->ShowFromManualHero(hero, {});
 }

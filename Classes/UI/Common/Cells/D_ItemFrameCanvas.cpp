@@ -40,9 +40,8 @@ static std::string pictureOf(int kind, int lastOwn, std::initializer_list<std::p
 }
 
 void D_ItemFrameCanvas::SetItem(const T_GiftItem& content, BaseFrame* owner, bool showCount) {
-    constexpr u16 Item = 5;
     _begin(owner, content.count, showCount);
-    m_reward = {Item, content.id, content.count};
+    m_reward = {GoodsKind::Item, content.id, content.count};
     switch (content.kind) {
         case GiftKind_Hero:
         case GiftKind_HeroSoul:
@@ -63,18 +62,18 @@ void D_ItemFrameCanvas::SetItem(const T_GiftItem& content, BaseFrame* owner, boo
 }
 
 void D_ItemFrameCanvas::SetItem(const TypeResInfoBig& reward, BaseFrame* owner, bool showCount) {
-    enum { HeroSoul = 4, Item = 5, Hero = 12, Pet = 13, Equip = 19 };
+    constexpr u16 HeroSoul = 4;
     _begin(owner, reward.amount, showCount);
     m_reward = reward;
     switch (reward.kind) {
         case HeroSoul:
-        case Hero:
+        case GoodsKind::Hero:
             return _drawHero(reward.id, reward.kind == HeroSoul);
-        case Item:
+        case GoodsKind::Item:
             return _drawItem(reward.id);
-        case Pet:
+        case GoodsKind::Pet:
             return _drawPet(reward.id);
-        case Equip:
+        case GoodsKind::Equipment:
             return _drawEquip(reward.id);
     }
     _icon(pictureOf(reward.kind, 3, {{6, 6}, {7, 8}, {8, 7}, {9, 9}, {10, 3}, {17, 56}}));

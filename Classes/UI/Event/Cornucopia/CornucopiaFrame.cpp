@@ -20,7 +20,6 @@
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int Boxes = 3, Full = 100;
-constexpr u16 Credit = 3, Diamonds = 142;
 
 static u16 resourceOf(const CornucopiaBox& box) { return RewardTypeChangeResType(box.currency); }
 
@@ -37,7 +36,7 @@ void CornucopiaFrame::_initUI() {
     Click("#R2", &CornucopiaFrame::_openEarly);
     Click("#R1.Plus", [this] {
         const CornucopiaBox* box = _box(m_tab);
-        my<Player_GiftTask>()->DoRequestGiftTaskInfo(box && resourceOf(*box) == Diamonds ? 2 : 1);
+        my<Player_GiftTask>()->DoRequestGiftTaskInfo(box && resourceOf(*box) == ResourceType::Diamonds ? 2 : 1);
     });
 }
 
@@ -117,7 +116,7 @@ void CornucopiaFrame::_drawReward(const CornucopiaBox& box) {
     const bool isBought = box.state != Box_Offered;
     _stopUIEffect("#R2");
     if (box.state == Box_Filling && box.level >= Full)
-        _playUIEffect(resourceOf(box) == Credit ? FullOfCredit : FullOfOthers, "#R2");
+        _playUIEffect(resourceOf(box) == ResourceType::Credit ? FullOfCredit : FullOfOthers, "#R2");
     Visible({{"#R2.Lock", !isBought}, {"#R2.Res", isBought}, {"#R3", !isBought}});
     for (const char* picture : {"#R2.Res", "#R3.Res"}) Image(picture, GetResIco(resourceOf(box)));
     if (isBought)
@@ -151,8 +150,8 @@ void CornucopiaFrame::_click() {
     if (IsPlayerResEnough(resource, box->price))
         return PayAlertFrame::m_pThis->DoPay(Pay_Resource, int(box->price), PayAlert_BuyCornucopia,
                                              {resource, m_info->activity, box->id}, this);
-    if (resource == Diamonds) AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
-    if (resource == Credit) AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    if (resource == ResourceType::Diamonds) AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
+    if (resource == ResourceType::Credit) AlertFrame::m_pThis->Show(Alert_NoCredit, true);
 }
 
 void CornucopiaFrame::_open() { RequestCornucopiaBuy(m_info->activity, BoxAction_Open, u8(m_tab)); }

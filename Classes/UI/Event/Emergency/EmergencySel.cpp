@@ -79,11 +79,10 @@ void EmergencySel::_fillGrade(D_Canvas& cell, u8 grade) {
 
 // What the player has now decides whether he can pay, not what he had when the price was shown.
 void EmergencySel::_raise(const T_EmergencyItem& item) {
-    enum { Diamonds = 142, Credit = 3 };
     const int resource = RewardTypeChangeResType(item.Cost.kind), amount = item.Cost.amount;
     if (IsPlayerResEnough(u16(resource), u32(amount)))
         return PayAlertFrame::m_pThis->DoPay(Pay_Resource, amount, PayAlert_CallEmergencyBoss,
                                              {resource, int(m_boss.boss), item.Type}, this);
-    if (resource == Diamonds) AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
-    if (resource == Credit) AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    if (resource == ResourceType::Diamonds) AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
+    if (resource == ResourceType::Credit) AlertFrame::m_pThis->Show(Alert_NoCredit, true);
 }

@@ -24,7 +24,7 @@ void PandoraStoreFrame_Tab1::_describe(const T_PandoraStoreItem& goods) {
                                                                 {Attr_Critical, &T_Passives::PassiveCrit},
                                                                 {Attr_Tenacity, &T_Passives::PassiveTenacity}};
     PandoraStorePage::_describe(goods);
-    const T_PandoraDice* die = goods.Itemtype == Goods_Dice ? StaticDB::GetPandoraDice(goods.ItemID) : nullptr;
+    const T_PandoraDice* die = goods.Itemtype == GoodsKind::FateDie ? StaticDB::GetPandoraDice(goods.ItemID) : nullptr;
     Visible("#HeroPropertyListBox", die);
     if (!die) return;
     std::vector<T_HeroProperty> rows;
@@ -36,13 +36,13 @@ void PandoraStoreFrame_Tab1::_describe(const T_PandoraStoreItem& goods) {
 
 void PandoraStoreFrame_Tab1::_refuse(const T_PandoraStoreItem& goods, int verdict) {
     if (verdict != TooDear) return PandoraStorePage::_refuse(goods, verdict);
-    if (goods.GetPrice().kind == Goods_Diamonds) return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
+    if (goods.GetPrice().kind == GoodsKind::Diamonds) return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
     ShowMsg(Phrase::MoreThanHeld);
 }
 
 void PandoraStoreFrame_Tab1::_order(const T_PandoraStoreItem& goods, int count) {
     const TypeResInfoBig price = goods.GetPrice();
-    if (price.kind != Goods_Diamonds) return PandoraStorePage::_order(goods, count);
+    if (price.kind != GoodsKind::Diamonds) return PandoraStorePage::_order(goods, count);
     const int total = price.amount * count;
     PayAlertFrame::m_pThis->DoPay(Pay_Diamond, total, PayAlert_BuyInDiceStore, {total}, nullptr, true);
     PayAlertFrame::m_pThis->setCallBack(

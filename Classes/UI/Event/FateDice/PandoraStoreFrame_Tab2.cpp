@@ -7,7 +7,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_ResImage.h"
 
-static bool takesDice(const T_PandoraStoreItem& goods) { return goods.GetPrice().kind == Goods_Dice; }
+static bool takesDice(const T_PandoraStoreItem& goods) { return goods.GetPrice().kind == GoodsKind::FateDie; }
 
 void PandoraStoreFrame_Tab2::_initUI() { TextId("#Btn.N_2", Phrase::Exchange); }
 

@@ -23,6 +23,6 @@ void PandoraStoreFrame_Tab3::_refuse(const T_PandoraStoreItem& goods, int verdic
 }
 
 void PandoraStoreFrame_Tab3::_order(const T_PandoraStoreItem& goods, int count) {
-    if (goods.Itemtype == Goods_Item && CItemMgr::m_pThis->CheckItemIsFull(u16(goods.ItemID), count)) return;
+    if (goods.Itemtype == GoodsKind::Item && CItemMgr::m_pThis->CheckItemIsFull(u16(goods.ItemID), count)) return;
     PandoraStorePage::_order(goods, count);
 }

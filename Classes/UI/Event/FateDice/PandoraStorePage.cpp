@@ -75,7 +75,7 @@ void PandoraStorePage::_fillGoods(D_Canvas& cell, const T_PandoraStoreItem* good
     constexpr int Many = 10'000;
     const int bundle = goods->Bundlenumber, left = goods->CeilingNumber - boughtOf(*goods);
     const bool isLimited = goods->CeilingNumber != 0, isSoldOut = goods->CeilingNumber > 0 && left == 0;
-    const bool hasBadge = goods->Itemtype == Goods_Diamonds && bundle > 0;
+    const bool hasBadge = goods->Itemtype == GoodsKind::Diamonds && bundle > 0;
     auto* item = cell.Get<D_ItemNewCanvas>("Item");
     item->SetPandoraStoreItem(goods->ID, {.count = !hasBadge && bundle > 1 ? bundle : -1});
     item->SetClickEnabled(false);
@@ -111,12 +111,12 @@ int PandoraStorePage::_judgeOf(const T_PandoraStoreItem& goods) {
     }
     const i64 bundle = goods.Bundlenumber, held = heldOf(goods);
     const auto roomUpTo = [&](i64 limit) { return bundle ? (limit - held) / bundle : 0; };
-    if (goods.Itemtype == Goods_Item) {
+    if (goods.Itemtype == GoodsKind::Item) {
         const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(goods.ItemID));
         most = std::min(most, roomUpTo(item ? item->StackNum : 0));
-    } else if (goods.Itemtype == Goods_Chips) {
+    } else if (goods.Itemtype == GoodsKind::GreedChips) {
         most = std::min(most, roomUpTo(MostChips));
-    } else if (goods.Itemtype == Goods_Dice) {
+    } else if (goods.Itemtype == GoodsKind::FateDie) {
         most = std::min(most, MostDice - held);
     }
     return most < 1 ? int(NoRoom) : int(std::min<i64>(most, INT32_MAX));
@@ -177,7 +177,7 @@ void PandoraStorePage::_buy() {
     if (!m_goods) return;
     if (m_verdict < 1) return _refuse(*m_goods, m_verdict);
     const int count = int(Get<D_NumPickerCanvas>(Picker)->GetValue());
-    const bool isDice = m_goods->Itemtype == Goods_Dice;
+    const bool isDice = m_goods->Itemtype == GoodsKind::FateDie;
     if (isDice && heldOf(*m_goods) + i64{m_goods->Bundlenumber} * count > MostDice) return _refuse(*m_goods, NoRoom);
     _order(*m_goods, count);
 }

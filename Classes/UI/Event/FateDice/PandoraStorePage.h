@@ -4,8 +4,6 @@
 
 struct T_PandoraStoreItem;
 
-enum E_PandoraGoods : i32 { Goods_Item = 5, Goods_Diamonds = 27, Goods_Dice = 36, Goods_Chips = 37 };
-
 // A page of the dice store: the goods of a shop, and how many of the chosen goods the player can have.
 class PandoraStorePage : public BaseSubFrame {
   public:

@@ -3,10 +3,9 @@
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 
 std::vector<TypeResInfoBig> WonDice(const std::map<int, int>& dice) {
-    constexpr u16 Dice = 36;
     std::vector<TypeResInfoBig> rewards;
     for (const auto& [kind, count] : dice)
-        if (count > 0 && StaticDB::GetPandoraDice(kind)) rewards.push_back({Dice, u16(kind), count});
+        if (count > 0 && StaticDB::GetPandoraDice(kind)) rewards.push_back({GoodsKind::FateDie, u16(kind), count});
     std::ranges::sort(rewards, {},
                       [](const TypeResInfoBig& one) { return std::pair(one.id > LastPrayerDie, -one.id); });
     return rewards;

@@ -57,8 +57,7 @@ void GroupConsumptionMainFrame::_initUI() {
 void GroupConsumptionMainFrame::_initData() {
     Listen(SecondPassed, &GroupConsumptionMainFrame::_update);
     Listen(ResourceChanged, [this](E_PlayerResType changed) {
-        constexpr int Credit = 3, Diamonds = 142;
-        if (changed != Credit && changed != Diamonds) return;
+        if (int(changed) != ResourceType::Credit && int(changed) != ResourceType::Diamonds) return;
         _refreshTop();
         RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});
     });
@@ -260,11 +259,10 @@ void GroupConsumptionMainFrame::_fillRow(D_Canvas& row, int index) {
 
 void GroupConsumptionMainFrame::_claim(int row, size_t ladder) {
     constexpr int FirstLadder = 3;
-    constexpr int Item = 5;
     if (size_t(row) >= team()->GetRewards().size()) return;
     const MsgACTeamBuyReward& reward = team()->GetRewards()[size_t(row)];
     std::vector<TypeResInfoBig> items = reward.Rewards(ladder);
-    std::erase_if(items, [](const TypeResInfoBig& one) { return one.kind != Item; });
+    std::erase_if(items, [](const TypeResInfoBig& one) { return one.kind != GoodsKind::Item; });
     if (CItemMgr::m_pThis->CheckAddRewardValidTip(items))
         RequestGroupConsumptionReward(FirstLadder + int(ladder), int(reward.level));
 }

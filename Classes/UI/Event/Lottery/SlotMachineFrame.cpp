@@ -25,7 +25,6 @@
 
 using namespace engine;
 
-enum { Item = 5 };
 constexpr const char *Button = "FormCanvas.MainCanvas.GoBtn", *Reels = "FormCanvas.MainCanvas.GemCanvas",
                      *Bag = "FormCanvas.MainCanvas.BottomCanvas.BagImg",
                      *Gain = "FormCanvas.MainCanvas.BottomCanvas.AddLabel",
@@ -36,7 +35,7 @@ static bool isOpen() { return machine() && machine()->state == SlotMachine_Open;
 
 static std::vector<TypeResInfoBig> rewardsOf(const RecordList<SlotMachineGoods>& goods) {
     std::vector<TypeResInfoBig> rewards;
-    for (const SlotMachineGoods one : goods) rewards.push_back({Item, one.item, one.count});
+    for (const SlotMachineGoods one : goods) rewards.push_back({GoodsKind::Item, one.item, one.count});
     return rewards;
 }
 
@@ -173,7 +172,8 @@ void SlotMachineFrame::_fillLine(D_Canvas& cell, int line) {
     cell.TextId("NonCanvs.Label", OtherGems);
     if (line == Others) return;
     const SlotMachineLine row = machine()->lines()[size_t(line)];
-    PrizePicture(*cell.Get<D_Canvas>("GemCanvs"), "Item").SetTypeResInfoBig({Item, row.prize.item, row.prize.count});
+    PrizePicture(*cell.Get<D_Canvas>("GemCanvs"), "Item")
+        .SetTypeResInfoBig({GoodsKind::Item, row.prize.item, row.prize.count});
     cell.HideLeftovers({"GemCanvs.Num"});
     showGems(cell, "GemCanvs.Img_%d", row.gems);
 }
@@ -229,7 +229,8 @@ void SlotMachineFrame::RespSlotMachineReward(const MSG_RESP_SLOTMACHINE_REWARD* 
     if (message->result) return;
     if (BaseFrame* popUp = GetPopFrame(); popUp && popUp->IsShow()) popUp->Close(false);
     const SlotMachineGoods prize = message->prize;
-    GetRewardFrame::m_pThis->ShowRewards({{Item, prize.item, prize.count}}, GetRewardFrame::Source_SlotMachine);
+    GetRewardFrame::m_pThis->ShowRewards({{GoodsKind::Item, prize.item, prize.count}},
+                                         GetRewardFrame::Source_SlotMachine);
 }
 
 void SlotMachineFrame::RespSlotMachinePull(const MSG_RESP_SLOTMACHINE_PULL* message) {
@@ -279,7 +280,8 @@ void SlotMachineFrame::_playEnd(int) {
     if (m_line == 0) _playUIEffect(Reels, {Jackpot});
     if (m_line > 0) _playUIEffect(Reels, {WinsMore, Wins});
     if (D_Canvas* row = _lineCanvas(m_line))
-        FlyToMail(Get("FormCanvas"), row->Get(m_line == Others ? "NonCanvs.Item" : "GemCanvs"), {Item, m_prize, 1});
+        FlyToMail(Get("FormCanvas"), row->Get(m_line == Others ? "NonCanvs.Item" : "GemCanvs"),
+                  {GoodsKind::Item, m_prize, 1});
 }
 
 void SlotMachineFrame::_stopEffects() {

@@ -278,10 +278,9 @@ void WishingWellFrame::_offerRewards() {
 }
 
 void WishingWellFrame::_takeRewards() {
-    constexpr u16 Item = 5;
     std::vector<ItemInfo> items;
     for (const TypeResInfoBig& reward : boxRewards())
-        if (reward.kind == Item) items.push_back({reward.id, u16(reward.amount)});
+        if (reward.kind == GoodsKind::Item) items.push_back({reward.id, u16(reward.amount)});
     if (CItemMgr::m_pThis->CheckBunchItemsIsFull(items)) return;
     well()->MyRequestWishingWellRewards();
     if (!IsShow()) return;

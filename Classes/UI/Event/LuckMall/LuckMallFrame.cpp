@@ -90,9 +90,8 @@ void LuckMallFrame::_showGoods() {
 
 void LuckMallFrame::_openGoods(size_t place) {
     const AC_LuckMallGoods goods = m_info->goods[place];
-    constexpr u8 Item = 5;
     if (goods.isBought) return;
-    if (goods.kind != Item) return _offer(goods);
+    if (goods.kind != GoodsKind::Item) return _offer(goods);
     m_openGoods = goods.index;
     SetPopFrame(ItemInfoPopFrame::m_pThis);
     ItemInfoPopFrame::m_pThis->Show(

@@ -42,7 +42,6 @@ void MonopolyGiftFrame::Refresh() {
 }
 
 void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift, int place) {
-    constexpr u16 Diamonds = 142;
     auto& row = *cell.Get<D_Canvas>("Item");
     const int left = std::max(gift->BuyNum - boughtOf(*gift), 0);
     const bool isSold = gift->BuyNum && !left;
@@ -56,7 +55,7 @@ void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift, in
                  {"Btn.Icon", !isSold}});
     row.Text("Dis.Num", "%d%%", gift->Discount);
     row.Text("Num", "%d/%d", left, gift->BuyNum);
-    row.Image("Btn.Icon", gift->Crystal ? GetResIco(Diamonds) : "ui/res/MiniGame/film.png");
+    row.Image("Btn.Icon", gift->Crystal ? GetResIco(ResourceType::Diamonds) : "ui/res/MiniGame/film.png");
     gift->Crystal ? row.Text("Btn.Label", "%d", gift->Crystal) : row.TextId("Btn.Label", Phrase::Free);
     row.Enable("Btn", !isSold);
     row.Click("Btn", [this, gift] { _onClickItemButton(*gift); });

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRankFrame.h"
 #include "uitoolkit/D_ResImage.h"

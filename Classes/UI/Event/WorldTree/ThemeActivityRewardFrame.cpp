@@ -18,7 +18,7 @@ void ThemeActivityRewardFrame::_initData() {
 }
 
 std::string ThemeActivityRewardFrame::_labelOf(const T_HolyBonusPoolData& reward) const {
-    const bool isRelic = reward.RewardType == Reward_HolyRelic;
+    const bool isRelic = reward.RewardType == GoodsKind::Relic;
     return isRelic ? FormatText(GetTextInfo(Phrase::Lv), {1}) : RelicPoolsFrame::_labelOf(reward);
 }
 
