@@ -318,6 +318,19 @@ TEST_F(SystemScreens, ANewDeviceOffersTheLayoutsOfTheOldOne) {
         << "what he moved meanwhile would be lost";
 }
 
+TEST_F(SystemScreens, ABackupOfAnotherDeviceIsSeenAfterANewLogin) {
+    game.enterCity();
+    CloudDataManager::m_pThis->AskBackup();
+    game.run(0.5f);
+    EXPECT_EQ(CloudDataManager::m_pThis->GetBackup().day, 0);
+    for (int part : {20250131, 60}) game.player()["backup"].append(part);
+    logInAgain();
+    game.enterCity();
+    CloudDataManager::m_pThis->AskBackup();
+    game.run(0.5f);
+    EXPECT_EQ(CloudDataManager::m_pThis->GetBackup().day, 20250131);
+}
+
 TEST_F(SystemScreens, LayoutsComeBackOnAnotherDevice) {
     game.enterCity();
     LocalFileManager* files = LocalFileManager::s_pInstance;
