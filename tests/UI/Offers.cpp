@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Payment/Player_GroupConsumption.h"
@@ -555,22 +556,24 @@ TEST(Buildings, SomeArePaidWithItems) {
 
 TEST(Buildings, ArentOfferedForItemsWhileAllBuildersAreBusy) {
     constexpr u16 ChimeTower = 33, Wick = 121, Tower = 8;
-    for (int seconds : {60, 3600}) {  // work that is nearly done gives its builder free
-        Game game;
-        for (int id = 1; id <= 3; ++id) {
-            Json::Value& building = game.player()["buildings"].append(Json::objectValue);
-            building["id"] = id;
-            building["base"] = id == 1 ? 1 : int{Tower};
-            building["level"] = id == 1 ? 5 : 1;
-            building["x"] = building["y"] = 20 + 10 * id;
-            if (id > 1) building["done"] = Json::Int64(game.server->now() + seconds);
-        }
-        game.player()["items"][std::to_string(Wick)] = 50;
-        game.enterCity();
+    Game game;
+    for (int id = 1; id <= 3; ++id) {
+        Json::Value& building = game.player()["buildings"].append(Json::objectValue);
+        building["id"] = id;
+        building["base"] = id == 1 ? 1 : int{Tower};
+        building["level"] = id == 1 ? 5 : 1;
+        building["x"] = building["y"] = 20 + 10 * id;
+        if (id > 1) building["done"] = Json::Int64(game.server->now() + 3600);
+    }
+    game.player()["items"][std::to_string(Wick)] = 50;
+    game.enterCity();
+    for (bool isNearlyDone : {false, true}) {  // such work gives its builder free
+        for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+            if (isNearlyDone && building->spareTime > 0) building->spareTime = 60;
         ASSERT_TRUE(GetSelfScene()->TestAddBuilding(ChimeTower, 0, -1, -1));
         game.run(0.5f);
         GetSelfScene()->DoBuildingCreate();
-        EXPECT_EQ(PayWithItemFrame::m_pThis->IsShow(), seconds == 60);
+        EXPECT_EQ(PayWithItemFrame::m_pThis->IsShow(), isNearlyDone);
     }
 }
 

@@ -29,7 +29,7 @@
 #include "localdata/CloudDataManager.h"
 #include "localdata/LocalFileManager.h"
 #include "localdata/UserSettings.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "tests/support/Zip.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
@@ -324,8 +324,7 @@ TEST_F(SystemScreens, ABackupOfAnotherDeviceIsSeenAfterANewLogin) {
     game.run(0.5f);
     EXPECT_EQ(CloudDataManager::m_pThis->GetBackup().day, 0);
     for (int part : {20250131, 60}) game.player()["backup"].append(part);
-    logInAgain();
-    game.enterCity();
+    ::logInAgain(game);
     CloudDataManager::m_pThis->AskBackup();
     game.run(0.5f);
     EXPECT_EQ(CloudDataManager::m_pThis->GetBackup().day, 20250131);

@@ -61,8 +61,10 @@ void HeroCardPlayFrame::_initData() {
     m_answer = {};
     Visible({{"CanvasReward", false}, {"CanvasBottom", false}, {"CanvasBottom.Canvas2", false}});
     for (const char* light : {"CanvasTopCenter.Canvas1.ImageLight", "CanvasBottom.Canvas2.CanvasScore.Image",
-                              "CanvasBottom.Canvas2.CanvasRate.Image"})
+                              "CanvasBottom.Canvas2.CanvasRate.Image"}) {
+        Get(light)->SetRecursiveCascadeOpacityEnabled(true);
         Get(light)->setOpacity(0);
+    }
     Image("CanvasBottom.RoleRootMy.ImgHero", table().HeroImg);
     if (const HeroPokerBlind* blind = game().CurrentBlind()) {
         m_blind = blind->id;
