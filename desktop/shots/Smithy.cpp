@@ -80,7 +80,7 @@ static void reveal(bool quick) {
                                           {3, 725, 5},   {1, 712, 5},   {1, 6003, 19}, {2, 722, 5}, {1, 713, 5}};
     std::memcpy(message.bytes + 8, Rewards, sizeof Rewards);
     EquipExtraFrame::m_pThis->Server_RespCreateEquipMent(&message);
-    shots::play(quick ? 0.6f : 1.4f);
+    shots::play(quick ? 0.6f : 2.2f);
 }
 
 static void tasks() {

@@ -41,14 +41,14 @@ bool isRunning(const Server& server) { return s_season.phase(server) == Running;
 i64 elapsed(const Server& server) { return isRunning(server) ? Length - s_season.phaseLeft(server) : Length; }
 int most() { return number(sample::table("ConsortiaBattle")->FirstChildElement("Config"), "BattleNumberMax"); }
 
-void pay(Server& server, const Json::Value& war);
+void pay(Server& server, Json::Value& war);
 
 Json::Value& war(Server& server) {
     Json::Value& war = server.state["allianceBattle"];
     const bool isNew = war["season"].asInt64() != s_season.number(server);
     if ((isNew || !isRunning(server)) && war.isMember("users") && !war["paid"].asBool()) {
-        war["paid"] = true;  // first: paying looks at the war, too
         pay(server, war);
+        war["paid"] = true;
     }
     if (isNew) {
         war = Json::objectValue;
@@ -93,8 +93,8 @@ bool isPlayed(Server& server, const Json::Value& alliance) {
                                [&](const std::string& user) { return sample::isPlayed(server, user); });
 }
 
-std::vector<Json::Value*> foesOf(Server& server, const Json::Value& alliance) {
-    Json::Value& known = war(server)["foes"][alliance["id"].asString()];
+std::vector<Json::Value*> foesOf(Server& server, Json::Value& war, const Json::Value& alliance) {
+    Json::Value& known = war["foes"][alliance["id"].asString()];
     std::vector<std::pair<std::tuple<bool, bool, i64>, Json::Value*>> all;
     for (Json::Value& other : sample::alliances(server))
         if (other["id"] != alliance["id"])
@@ -111,6 +111,9 @@ std::vector<Json::Value*> foesOf(Server& server, const Json::Value& alliance) {
     }
     return foes;
 }
+std::vector<Json::Value*> foesOf(Server& server, const Json::Value& alliance) {
+    return foesOf(server, war(server), alliance);
+}
 
 Json::Value* foeOf(Server& server, const Json::Value& alliance, int id) {
     for (Json::Value* foe : foesOf(server, alliance))
@@ -118,27 +121,26 @@ Json::Value* foeOf(Server& server, const Json::Value& alliance, int id) {
     return nullptr;
 }
 
-size_t foesAhead(Server& server, const Json::Value& war, const Json::Value& alliance) {
+size_t foesAhead(Server& server, Json::Value& war, const Json::Value& alliance) {
     const int score = scoreOf(server, war, alliance);
-    return size_t(std::ranges::count_if(foesOf(server, alliance),
+    return size_t(std::ranges::count_if(foesOf(server, war, alliance),
                                         [&](const Json::Value* foe) { return scoreOf(server, war, *foe) > score; }));
 }
-int rewardOf(Server& server, const Json::Value& war, const Json::Value& alliance) {
+int rewardOf(Server& server, Json::Value& war, const Json::Value& alliance) {
     return Rewards[foesAhead(server, war, alliance)];
 }
 
-void pay(Server& server, const Json::Value& war) {
-    const Json::Value ended = war;
+void pay(Server& server, Json::Value& war) {
     for (const Json::Value& alliance : sample::alliances(server))
         sample::noteResult(server, alliance["id"].asInt(), sample::Contest_Border,
-                           1 + int(foesAhead(server, ended, alliance)), scoreOf(server, ended, alliance));
-    for (const std::string& user : ended["users"].getMemberNames()) {
+                           1 + int(foesAhead(server, war, alliance)), scoreOf(server, war, alliance));
+    for (const std::string& user : war["users"].getMemberNames()) {
         const Json::Value* alliance = sample::allianceOf(server, user);
-        if (!alliance || !ended["users"][user]["points"].asInt()) continue;
+        if (!alliance || !war["users"][user]["points"].asInt()) continue;
         send(server, user,
              {.title = "The battle of the alliances",
               .body = "It is over. This is your share of what " + (*alliance)["name"].asString() + " has won.",
-              .goods = "6,0," + std::to_string(rewardOf(server, ended, *alliance))});
+              .goods = "6,0," + std::to_string(rewardOf(server, war, *alliance))});
     }
 }
 

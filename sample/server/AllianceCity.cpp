@@ -72,6 +72,19 @@ void found(Json::Value& city, int level) {
     city["next"] = 2 * level - 1;
 }
 
+// In older worlds two towers stand on others' ground, where nobody can see them.
+void moveHiddenTowers(Json::Value& city) {
+    constexpr int Tower = 7;
+    constexpr struct { int x, y, newX, newY; } Moves[] = {{27, 27, 26, 26}, {42, 29, 53, 31}};
+    for (Json::Value& tower : city["buildings"])
+        for (const auto& [x, y, newX, newY] : Moves) {
+            const bool isThere = tower["kind"] == Tower && tower["x"] == x && tower["y"] == y;
+            if (!isThere || isFree(city, Tower, x, y, tower["id"].asInt())) continue;
+            tower["x"] = newX;
+            tower["y"] = newY;
+        }
+}
+
 i32 secondsLeft(Server& server, const Json::Value& building) {
     return building["done"].asInt64() ? std::max<i32>(building["done"].asInt64() - server.now(), 1) : 0;
 }
@@ -135,6 +148,7 @@ Json::Value& sample::allianceCity(Server&, Json::Value& alliance) {
     constexpr int Highest = 5;
     Json::Value& city = alliance["city"];
     if (city.isNull()) found(city, std::min(alliance["level"].asInt() + 1, Highest));
+    moveHiddenTowers(city);
     return city;
 }
 

@@ -88,13 +88,17 @@ void ArmsRace::tell() const {
     told->items = u16(state["items"].asUInt());
     told->protections = u16(state["protections"].asUInt());
     told->times = {u16(plays())};
-    told->isSeen = true;
+    told->isSeen = !game.hasNews(hasSettled(*this));
     told->hub = Hub;
     told->flags = flagsOf(*this);
     told->sweep = state["sweep"].asInt();
     client.send(told);
 }
 
+ACTIVITY_NEWS(178) {
+    const ArmsRace race(client);
+    return race.game.hasNews(hasSettled(race));
+}
 ACTIVITY(178) { ArmsRace(client).tell(); }
 
 // ---- a run

@@ -336,7 +336,7 @@ struct BatGame {
         for (u32 i = 0; i < state["perch"].size(); ++i) told->slotCards[i] = u8(state["perch"][i].asUInt());
         told->activityId = 2;
         told->tabId = Hub;
-        told->isSeen = true;
+        told->isSeen = !game.hasNews();
         client.send(told);
     }
 
@@ -377,6 +377,8 @@ bool addItem(Client& client, const sample::Goods& goods) {
 }
 
 }  // namespace
+
+ACTIVITY_NEWS(183) { return MiniGame(client, Bats).hasNews(); }
 
 // The board follows when the game opens. During play it would come in the middle of a move.
 ACTIVITY(183) {

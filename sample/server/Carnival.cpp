@@ -198,8 +198,8 @@ struct Carnival {
     void tell(E_Change change, E_Result result = Done) {
         Filled<MSG_RESP_AC_CARNIVAL_INFO> told({.seconds = game.seconds()});
         told->state = result;
-        told->isSeen = true;
         told->flags = game.flags();
+        told->isSeen = !game.hasNews();
         told->energy = {u16(energy())};
         told->refresh = game.isOpen() ? u32(Day - client.server.now() % Day) : 0;
         told->change = change;
@@ -245,6 +245,7 @@ bool hasBegun(Client& client) {
 
 }  // namespace
 
+ACTIVITY_NEWS(179) { return MiniGame(client, Feast).hasNews(); }
 ACTIVITY(179) {
     Carnival carnival(client);
     carnival.tell(carnival.greetDay() ? NewGuests : Nothing);

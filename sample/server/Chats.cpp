@@ -252,7 +252,8 @@ ANSWER(1121) {
     const std::string text = request.text(62, 127);
     if (channel == Chat_Invitation) return invite(client);
     if (kind == ChatLine_SnatchGift) return leaveGift(client, E_Chat(channel));
-    if (text.empty() || (kind == ChatLine_Hero && !hasHero(client.player(), atoi(text.c_str())))) return;
+    const bool isWritten = kind == ChatLine_Text || kind == ChatLine_Emoji || kind == ChatLine_Hero;
+    if (!isWritten || text.empty() || (kind == ChatLine_Hero && !hasHero(client.player(), atoi(text.c_str())))) return;
     if (channel == Chat_Private) {
         const std::string to = std::to_string(request.get<i64>(16));
         if (to != client.user && settle(client.server, to)) whisper(client.server, client.user, to, text, kind);
@@ -370,10 +371,9 @@ ANSWER(1146) {
 // ---- voices, which the server hands on piece by piece
 
 ANSWER(1048) {
-    const u8 channel = request.get<u8>(28);
-    Message piece = request;
-    piece.set<i64>(8, std::stoll(client.user));
-    const std::string to = std::to_string(request.get<i64>(16));
+    Filled piece = spokenBy<MSG_REQUEST_VOICECHAT>(client, request);
+    const E_VoiceChannel channel = piece->channel;
+    const std::string to = std::to_string(piece->target);
     if (channel == Voice_Private && !blocks(client.server, to, client.user))
         if (Client* listener = client.server.online(to)) listener->send(piece);
     const Json::Value* alliance = channel == Voice_Alliance ? allianceOf(client) : nullptr;

@@ -24,4 +24,15 @@ bool blocks(Server& server, const std::string& user, const std::string& other);
 std::string nameOf(Server& server, const std::string& user);
 HeadInfo headOf(Server& server, const std::string& user);
 
+// A piece of a voice message as others get it. Who speaks, which the first piece tells, isn't left to the speaker.
+template <class Record>
+Filled<Record> spokenBy(Client& client, const Message& request) {
+    Filled<Record> piece(request.as<Record>());
+    piece->sender = std::stoll(client.user);
+    if (piece->number != 1) return piece;
+    piece->name(nameOf(client.server, client.user));
+    piece->avatar = headOf(client.server, client.user);
+    return piece;
+}
+
 }  // namespace sample

@@ -253,17 +253,22 @@ struct Dream {
 
     // ---- messages
 
-    u8 flags() const {
-        constexpr u8 Own = 8;
+    bool hasPage() const {
         int page = 1;
         for (Row row : group(Atlas))
-            if (isClaimable(row, page++)) return u8(game.flags() | Own);
-        return game.flags();
+            if (isClaimable(row, page++)) return true;
+        return false;
     }
+    u8 flags() const {
+        constexpr u8 Own = 8;
+        return u8(game.flags() | (hasPage() ? Own : 0));
+    }
+
+    bool hasNews() const { return game.hasNews(hasPage()); }
 
     void tell(int change, E_Result result = Done) {
         Filled<MSG_RESP_AC_DREAMLAND_INFO> told(
-            {.seconds = game.seconds(), .state = result, .isSeen = true, .flags = flags()});
+            {.seconds = game.seconds(), .state = result, .isSeen = !hasNews(), .flags = flags()});
         told->plays = {u16(plays().count())};
         told->change = u8(change);
         told->checks = u8(state["checks"].asUInt());
@@ -299,6 +304,7 @@ struct Dream {
 
 }  // namespace
 
+ACTIVITY_NEWS(181) { return Dream(client).hasNews(); }
 ACTIVITY(181) { Dream(client).tell(Nothing); }
 
 ANSWER(6631) {

@@ -316,7 +316,7 @@ struct Sea {
         told->map = u8(map());
         told->hubKind = 2;
         told->hub = Hub;
-        told->isSeen = true;
+        told->isSeen = !game.hasNews();
         told->isUnderWay = !state["dive"].isNull();
         fillGear(*told);
         told->tickets = held(Ticket);
@@ -387,6 +387,7 @@ bool addHeld(Client& client, const Goods& goods) {
 
 }  // namespace
 
+ACTIVITY_NEWS(184) { return MiniGame(client, Fishing).hasNews(); }
 ACTIVITY(184) { Sea(client).tell(); }
 
 ANSWER(6644) {

@@ -174,6 +174,30 @@ void fill(Client& client, Json::Value& group) {
         if (!groupOf(server, neighbour)) return join(server, group, neighbour);
 }
 
+// ---- claims
+
+int reached(Client& client, size_t ladder) {
+    const Json::Value* group = groupOf(client.server, client.user);
+    return group && phase(client) == TeamBuy_Claiming ? int(spentByAll(client.server, *group, ladder)) / step(ladder)
+                                                      : 0;
+}
+
+bool isClaimed(Client& client, Json::ArrayIndex ladder, int level) {
+    return std::ranges::any_of(claims(client)["levels"][ladder],
+                               [=](const Json::Value& one) { return one.asInt() == level; });
+}
+
+bool hasNews(Client& client) {
+    for (Json::ArrayIndex ladder : {0, 1}) {
+        const int top = reached(client, ladder);
+        if (top > claims(client)["gifts"][ladder].asInt()) return true;
+        for (Row row : sample::rowsOf(sample::activity(Groups), "Level"))
+            if (const int level = row->IntAttribute("Level"); level <= top && !isClaimed(client, ladder, level))
+                return true;
+    }
+    return false;
+}
+
 void tell(Client& client) {
     constexpr u8 Type = 2;
     const u32 seconds = sample::secondsOfActivity(client, Groups);
@@ -188,7 +212,7 @@ void tell(Client& client) {
     told->type = Type;
     told->phase = phase(client);
     told->activity = Groups;
-    told->isSeen = true;
+    told->isSeen = !hasNews(client);
     client.send(told);
 }
 
@@ -325,6 +349,7 @@ std::array<u32, 2> sample::spentForGroup(Server& server, const std::string& user
     return {};
 }
 
+ACTIVITY_NEWS(182) { return hasNews(client); }
 ACTIVITY(182) {
     tellRewards(client);
     tell(client);
@@ -382,11 +407,8 @@ OPERATION(56) {
     const Json::ArrayIndex ladder = Json::ArrayIndex(kind - 1) % 2;
     Json::Value &gifts = claims(client)["gifts"][ladder], &claimed = claims(client)["levels"][ladder];
     std::vector<Goods> rewards;
-    const Json::Value* group = groupOf(client.server, client.user);
-    const int reached = group ? int(spentByAll(client.server, *group, ladder)) / step(ladder) : 0;
-    u8 result = phase(client) == TeamBuy_Claiming && reached >= (isGift ? gifts.asInt() + 1 : level) ? Given : NotYet;
-    if (!isGift && std::ranges::any_of(claimed, [=](const Json::Value& one) { return one.asInt() == level; }))
-        result = ClaimedBefore;
+    u8 result = reached(client, ladder) >= (isGift ? gifts.asInt() + 1 : level) ? Given : NotYet;
+    if (!isGift && isClaimed(client, ladder, level)) result = ClaimedBefore;
     if (result == Given) {
         Row row = isGift ? nullptr : sample::findRow(sample::activity(Groups), level, "Level");
         if (!isGift && !row) return;
@@ -401,7 +423,7 @@ OPERATION(56) {
         for (const Goods& one : rewards) answer->rewards(one);
     }
     fillClaims(client, *answer);
-    answer->isSeen = true;
+    answer->isSeen = !hasNews(client);
     answer->phase = phase(client);
     answer->level = u16(level);
     client.send(answer);

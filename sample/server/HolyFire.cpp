@@ -93,8 +93,7 @@ int firesIn(Server& server, const Json::Value& season, const std::string& user, 
 }
 
 int firesOf(Server& server, const std::string& user) {
-    const i64 passed = stageOf(server) == Climb ? ClimbLength - s_season.phaseLeft(server) : ClimbLength;
-    return firesIn(server, season(server), user, passed);
+    return firesIn(server, season(server), user, s_season.played(server));
 }
 
 int firesOf(Server& server, const Json::Value& alliance) {
@@ -721,10 +720,16 @@ ANSWER(4331) {
 }
 
 RANKING(19) {
-    std::vector<sample::Ranked> all = sample::ranked(client.server, [&](const sample::Contender& one) {
-        return sample::Score{sample::allianceOf(client.server, one.user) ? firesOf(client.server, one.user) : 0};
-    });
-    for (sample::Ranked& one : all) one.secondValue = one.value;
+    std::vector<sample::Ranked> all;
+    for (const Json::Value& alliance : sample::alliances(client.server))
+        for (const std::string& user : alliance["members"].getMemberNames())
+            if (const int fires = firesOf(client.server, user))
+                all.push_back({.name = sample::nameOf(client.server, user),
+                               .user = std::stoll(user),
+                               .value = fires,
+                               .secondValue = fires,
+                               .head = sample::headOf(client.server, user)});
+    std::ranges::stable_sort(all, std::greater(), &sample::Ranked::value);
     return all;
 }
 

@@ -15,8 +15,9 @@ using sample::Message;
 using sample::Server;
 
 // player["mails"]: the last battles against the player, the newest first: [{id, user, name, power, ownPower, time,
-//                                                                           money, crystal, video, result, info, read}]
-static const Json::Value& mails(Client& client) { return client.player()["mails"]; }
+//                                                                           money, crystal, video, result, info, read,
+//                                                                           listed: not new any more}]
+static Json::Value& mails(Client& client) { return client.player()["mails"]; }
 
 // player["letters"]: the oldest first: [{id, kind, type, title, body, time, goods, address, opened}]
 enum E_Kind : u8 { Gift, Link };
@@ -24,7 +25,7 @@ static Json::Value& letters(Client& client) { return client.player()["letters"];
 
 static void tellNew(Client& client) {
     int count = 0;
-    for (const Json::Value& mail : mails(client)) count += !mail["read"].asBool();
+    for (const Json::Value& mail : mails(client)) count += !mail["listed"].asBool();
     for (const Json::Value& letter : letters(client)) count += !letter["opened"].asBool();
     client.send(Filled<MSG_RESP_NEWEMAILNOTICE>({.count = count}));
 }
@@ -72,11 +73,12 @@ void sample::mailBattle(Client& attacker, const std::string& user, const Outcome
 
 ANSWER(1102) {
     constexpr Json::ArrayIndex PerPage = 8;
-    const Json::Value& all = mails(client);
+    Json::Value& all = mails(client);
     const Json::ArrayIndex page = request.get<u8>(8);
     Filled<MSG_RESP_EMAILINFO> answer({.page = u8(page), .total = u16(all.size())});
     for (Json::ArrayIndex i = page * PerPage; i < std::min((page + 1) * PerPage, all.size()); ++i) {
-        const Json::Value& mail = all[i];
+        Json::Value& mail = all[i];
+        mail["listed"] = true;
         BattleMail entry{.secondsAgo = client.server.now() - mail["time"].asInt64(),
                          .user = std::stoll(mail["user"].asString()),
                          .id = mail["id"].asInt(),

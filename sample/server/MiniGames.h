@@ -36,7 +36,8 @@ class MiniGame {
     ActivityBattlePass pass() const;
     std::vector<ActivityGift> gifts() const;
     std::vector<ActivityAchievement> tasks() const;
-    u8 flags() const;  // the red dots on the game's buttons
+    u8 flags() const;                         // the red dots on the game's buttons
+    bool hasNews(bool hasOwn = false) const;  // whether the hub marks the game; hasOwn: for a dot that only it has
     u16 plays() const;
 
   private:

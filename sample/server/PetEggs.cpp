@@ -89,12 +89,17 @@ int hatchTime(Client& client, int kind) {
     return Prices::PercentOff(setting("IncTimes", kind), petBonus(client.player(), sample::HatchTime));
 }
 
-void line(Client& client, Json::ArrayIndex from) {
-    Json::Value& nest = client.player()["nest"];
-    i64 begins = client.server.now();
-    if (from) begins = std::max(begins, nest[from - 1]["ends"].asInt64());
-    for (Json::ArrayIndex i = from; i < nest.size(); ++i)
-        nest[i]["ends"] = Json::Int64(begins += nest[i]["seconds"].asInt());
+// Lines up the eggs that wait for their turn. Until then the bond of the pets may still make them hatch sooner.
+void line(Client& client) {
+    const i64 now = client.server.now();
+    i64 begins = now;
+    for (Json::Value& egg : client.player()["nest"]) {
+        if (!egg.isMember("ends") || egg["ends"].asInt64() - egg["seconds"].asInt() > now) {
+            egg["seconds"] = hatchTime(client, egg["kind"].asInt());
+            egg["ends"] = Json::Int64(begins + egg["seconds"].asInt());
+        }
+        begins = std::max(begins, egg["ends"].asInt64());
+    }
 }
 
 // Seconds until an egg in the nest is done. An egg that waits for its turn needs all of its time.
@@ -142,7 +147,7 @@ int takeEgg(Client& client, int place, int kind, int way) {
     if (index >= nest.size() || !payFor(client, way, seconds)) return 0;
     Json::Value egg;
     nest.removeIndex(index, &egg);
-    if (seconds) line(client, index);
+    line(client);
     return egg["kind"].asInt();
 }
 
@@ -169,7 +174,10 @@ ENTER(petEggs) {
     tellDrum(client);
     tellNest(client);
 }
-TICK(petEggs) { drum(client); }  // a new day's first deed counts, too
+TICK(petEggs) {
+    drum(client);  // a new day's first deed counts, too
+    line(client);
+}
 ROLE(petEggs) { role.petHatchAds = u8(drum(client)["videos"].asUInt()); }
 ANSWER(3400) { tellDrum(client); }
 ANSWER(3413) { tellNest(client); }
@@ -214,9 +222,8 @@ ANSWER(3414) {
     if (kind >= 1 && kind <= Kinds && eggs(client, kind) && nest.size() < Places) {
         Json::Value egg;
         egg["kind"] = kind;
-        egg["seconds"] = hatchTime(client, kind);
         nest.append(egg);
-        line(client, nest.size() - 1);
+        line(client);
         change(client, kind, -1);
     }
     tellNest(client);

@@ -13,6 +13,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "sample/server/Fault.h"
 #include "sample/server/Kept.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Sessions.h"
@@ -309,9 +310,10 @@ void Server::_serveHttp(Client& client) {
 }
 
 void Server::_serveGame(Client& client) {
-    while (client.m_input.size() >= 4) {
-        const u16 length = Message(client.m_input.substr(0, 4)).get<u16>(0);
-        if (length < 4) return client.close();
+    constexpr u16 Shortest = 4, Longest = 1024;
+    while (client.m_input.size() >= Shortest) {
+        const u16 length = Message(client.m_input.substr(0, Shortest)).get<u16>(0);
+        if (length < Shortest || length > Longest) return client.close();
         if (length > client.m_input.size()) return;
         Message request(client.m_input.substr(0, length));
         client.m_input.erase(0, length);
@@ -341,10 +343,15 @@ void Server::_handle(Client& client, Message request) {
     const u16 id = request.id();
     const auto scripted = m_scripted.find(request.id());
     const auto usual = answers().find(request.id());
-    if (scripted != m_scripted.end())
-        scripted->second ? scripted->second(client, request) : void();
-    else if (usual != answers().end())
-        usual->second(client, request);
+    try {
+        if (scripted != m_scripted.end())
+            scripted->second ? scripted->second(client, request) : void();
+        else if (usual != answers().end())
+            usual->second(client, request);
+    } catch (const std::exception& fault) {  // a strange request ends its sender's line alone
+        Fault::found(id, fault.what());
+        client.close();
+    }
     said[id] = idsIn(std::string_view(client.m_output).substr(before));
     if (client.onAnswered) std::exchange(client.onAnswered, {})(client.m_output.substr(before));
 }

@@ -57,9 +57,9 @@ struct Point {
 // where no house stands.
 Point startOf(int place, int fighter) {
     constexpr int Across = 6, Step = 14, Edge = 1, Cells = 72, MiddleX = 1408, MiddleY = 816;
-    const auto inside = [](int cell) { return std::clamp(cell, 1, Cells - 2); };
-    const int x = inside(Edge + Step * (place % Across) + fighter % 3 - 1);
-    const int y = inside(Edge + Step * (place / Across) + fighter / 3 - 1);
+    const auto middle = [](int cell) { return std::clamp(Edge + Step * cell, 2, Cells - 3); };  // of a group of 3 x 3
+    const int x = middle(place % Across) + fighter % 3 - 1;
+    const int y = middle(place / Across) + fighter / 3 - 1;
     return {MiddleX + 16 * (x - y), MiddleY - 8 * (x + y + 1 - Cells)};
 }
 

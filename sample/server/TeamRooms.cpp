@@ -537,8 +537,7 @@ void TeamRooms::say(Client& client, const Message& line) {
 void TeamRooms::speak(Client& client, const Message& piece) {
     const Json::Value* room = roomOf(client.server, client.user);
     if (!room) return;
-    Message heard = piece;
-    heard.set<u16>(2, 1053).set<i64>(8, std::stoll(client.user));
+    const Filled heard = spokenBy<MSG_RESP_VOICECHATEX>(client, piece);
     for (Client* member : playersIn(client.server, *room))
         if (member != &client && !blocks(client.server, member->user, client.user)) member->send(heard);
 }

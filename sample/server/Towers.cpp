@@ -513,7 +513,7 @@ SHOWN(passTowers) {
     if (isChallenge && grade && !before.isMember(std::to_string(id)))
         first = sample::goods(instanceOf(id)->Attribute("FirstAward"));
     const int strengthOf = isChallenge ? 3 + 2 * (id - AllChallenges) : id;
-    const int exp = (grade ? 60 : 20) + 15 * strengthOf, pool = grade ? 80 + 25 * strengthOf : 0;
+    const int exp = gaveUp ? 0 : (grade ? 60 : 20) + 15 * strengthOf, pool = grade ? 80 + 25 * strengthOf : 0;
     std::vector<int> heroes;
     for (const Json::Value& hero : fight["heroes"]) {
         heroes.push_back(hero.asInt());

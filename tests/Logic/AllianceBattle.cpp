@@ -249,6 +249,30 @@ TEST_F(AllianceBattle, TellsWhoCameByAndPaysWhenItIsOver) {
     EXPECT_EQ(letters(), before + 1) << "once";
 }
 
+// Other alliances may be the nearest by then.
+TEST_F(AllianceBattle, PaysWhoComesBackAfterThePauseForWhatHeSaw) {
+    constexpr i64 LastSecond = 2999;
+    open();
+    mine()["points"] = 100;
+    std::map<i64, int> byPower;
+    for (const Json::Value& alliance : sample::alliances(*game.server))
+        byPower[-sample::powerOf(alliance)] = alliance["id"].asInt();
+    Json::Value& foes = game.server->state["allianceBattle"]["foes"]["2"] = Json::arrayValue;
+    for (const auto& [power, id] : byPower)
+        if (id != 2 && foes.size() < 4) foes.append(id);
+    const i64 last = game.server->now() / Hour * Hour + LastSecond;
+    game.server->now = [last] { return last; };
+    battle()->MyRequestConsortiaBattleInfo();
+    game.run(0.5f);
+    const std::string shown = "6,0," + std::to_string(battle()->GetInfo().reward);
+    game.server->now = [last] { return last + 601; };
+    game.run(1);
+    std::vector<std::string> paid;
+    for (const Json::Value& letter : game.player()["letters"])
+        if (letter["title"] == "The battle of the alliances") paid.push_back(letter["goods"].asString());
+    EXPECT_EQ(paid, std::vector{shown});
+}
+
 TEST_F(AllianceBattle, ARallyHornBringsAllChallengesBack) {
     constexpr int Horn = 50;
     open();

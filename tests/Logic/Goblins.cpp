@@ -1,9 +1,11 @@
 // Goblins: they bring what they have offered to the player.
 #include "Classes/Logic/City/Goblin.h"
 
+#include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/GoblinHandler.h"
 #include "Classes/UI/Event/Goblin/GoblinEventFrame.h"
+#include "map/INode.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Line.h"
 
@@ -49,4 +51,32 @@ TEST(Goblins, WhoeverWasSentOffAsTheLineFellSilentIsAtWork) {
     game.tap("GoblinEventFrame", "#CollectList[0].CanvasCell.OptCanvas.BtnMine");
     outlastSilence(game);
     EXPECT_TRUE(game.runUntil([&] { return first() && first()->building == Goblin::Mining; }));
+}
+
+// The server removes a tent as soon as it is emptied.
+TEST(Goblins, WhatATentYieldsCanBeReadBeforeItGoes) {
+    constexpr int Tent = 900, Base = 61;
+    Game game;
+    Json::Value tent, goblin;
+    tent["id"] = Tent;
+    tent["base"] = Base;
+    tent["x"] = tent["y"] = 10;
+    tent["level"] = 1;
+    game.player()["buildings"].append(tent);
+    goblin["building"] = Tent;
+    goblin["event"] = 1;
+    game.player()["goblins"]["all"].append(goblin);
+    game.player()["goblins"]["next"] = Json::Int64(game.server->now() + 3600);
+    game.enterCity();
+    ASSERT_TRUE(GetMainPlayer()->GetBuilding(Tent));
+    const engine::Ptr<INode> picture = GetMainPlayer()->GetBuilding(Tent)->node;
+    ASSERT_TRUE(picture);
+    const float full = picture->getScale();
+    RequestGoblinReceive(Tent, 1, 0, 1);
+    ASSERT_TRUE(game.runUntil([] { return !GetMainPlayer()->GetBuilding(Tent); }));
+    game.run(0.7f);
+    EXPECT_TRUE(picture->getParent());
+    EXPECT_EQ(picture->getScale(), full);
+    game.run(1);
+    EXPECT_FALSE(picture->getParent());
 }

@@ -22,6 +22,7 @@
 #include "localdata/UserLocalData.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceResults.h"
+#include "sample/server/Rankings.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
 #include "tests/support/Heroes.h"
@@ -357,6 +358,20 @@ TEST_F(HolyFire, ABattleWhoseLineFellSilentCountsOnce) {
     game.run(2);
     EXPECT_EQ(mine()["climbed"]["attacks"].asInt(), 1);
     EXPECT_EQ(fire()->GetInfo().level, level + 1);
+}
+
+TEST_F(HolyFire, RanksAllWhoFeedTheAlliancesFires) {
+    constexpr u32 Members = 19, Alliances = 20;
+    wait(HolyFire_Defence, 1900);
+    const auto fires = [this](u32 ranking) {
+        i64 all = 0;
+        for (const sample::Ranked& one :
+             sample::rankings().at(ranking)(*game.server->player(), sample::Message(1010, 32)))
+            all += one.secondValue;
+        return all;
+    };
+    EXPECT_GT(fires(Members), 0);
+    EXPECT_EQ(fires(Members), fires(Alliances));
 }
 
 TEST_F(HolyFire, TellsWhoCameByAndPaysWhenItIsOver) {

@@ -164,17 +164,23 @@ TEST_F(PowerWar, BeginsAlsoUnderAnOpenWindow) {
 }
 
 TEST_F(PowerWar, WhoeverLeavesABattleAfterTheWarIsAtHome) {
-    ASSERT_NO_FATAL_FAILURE(lookAtACastle());
-    game.tap("PW_SelFrame", "#Players.b1");
-    game.tap("PW_SelFrame", "#Btn");
-    ASSERT_TRUE(game.enter(State_AttackCityType30));
-    ASSERT_TRUE(game.runUntil([] { return ConsortiaBattleWatchFrame::m_pThis->IsShow(); }));
-    game.run(1);
-    later = 3400;
-    ASSERT_TRUE(game.runUntil([] { return war()->GetStage() == PowerWar_Over; }));
-    game.tap("ConsortiaBattleWatchFrame", "CanvasCenter.BtnEndBattle");
-    ASSERT_TRUE(game.enter(State_HomeCity));
-    EXPECT_TRUE(game.runUntil([] { return GameFrame::m_pThis->IsShow(); }));
+    for (const auto& [time, stage] : {std::pair(3400, PowerWar_Over), {3600, PowerWar_Enrolling}}) {
+        SCOPED_TRACE(stage);
+        later = 0;
+        ask();
+        ASSERT_NO_FATAL_FAILURE(lookAtACastle());
+        game.tap("PW_SelFrame", "#Players.b1");
+        game.tap("PW_SelFrame", "#Btn");
+        ASSERT_TRUE(game.enter(State_AttackCityType30));
+        ASSERT_TRUE(game.runUntil([] { return ConsortiaBattleWatchFrame::m_pThis->IsShow(); }));
+        game.run(1);
+        later = time;
+        ASSERT_TRUE(game.runUntil([stage] { return war()->GetStage() == stage; }));
+        game.tap("ConsortiaBattleWatchFrame", "CanvasCenter.BtnEndBattle");
+        ASSERT_TRUE(game.enter(State_HomeCity));
+        EXPECT_TRUE(game.runUntil([] { return GameFrame::m_pThis->IsShow(); }));
+        EXPECT_FALSE(PW_MainFrame::m_pThis->IsShow());
+    }
 }
 
 // The last page of opponents becomes empty while the player looks at it.

@@ -43,6 +43,7 @@ TEST_F(Towers, SixHeroesHoldTheFirstLevelAndTheNextOneOpens) {
 
 TEST_F(Towers, ALostAnswerComesAgain) {
     open();
+    const int exp = my<Player_TowerDefence>()->GetTDHeroInfo(21)->exp;
     begin();
     loseFirstAnswer(game, 1019);
     tap(Main, "#CanvasFight.TopCanvas.BtnClose");
@@ -50,6 +51,7 @@ TEST_F(Towers, ALostAnswerComesAgain) {
     outlastSilence(game);
     ASSERT_TRUE(awaitReport(Report));
     EXPECT_EQ(info().level, 1);
+    EXPECT_EQ(my<Player_TowerDefence>()->GetTDHeroInfo(21)->exp, exp) << "who leaves learns nothing";
     tap(Report, "#BtnList.#BtnClose");
     EXPECT_FALSE(main()->battle.IsFighting());
 }
@@ -197,6 +199,7 @@ TEST_F(Towers, ThePatrolAndTheDailyBoxBringSomethingAlsoWithAnOverfullBag) {
 TEST_F(Towers, APrimerTeachesTheHeroes) {
     constexpr u16 Primer = 30001;
     open();
+    EXPECT_NE(CItemMgr::m_pThis->CheckUseItemValid(Primer), 0) << "he has none yet";
     sample::giveItem(*game.server->player(), Primer, 2);
     game.run(1);
     const int exp = info().heroExp;

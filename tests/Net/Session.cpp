@@ -11,6 +11,7 @@
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "sample/server/Fault.h"
 #include "sample/server/Notice.h"
 #include "tests/support/Friend.h"
 #include "tests/support/SilentServer.h"
@@ -113,6 +114,23 @@ TEST(Session, ANumberAloneOpensNoCity) {
     }
     EXPECT_TRUE(std::ranges::none_of(game.requests(), [](const Message& one) { return one.id() == Sell; }));
     EXPECT_FALSE(AlertFrame::m_pThis->IsShow());
+}
+
+TEST(Session, WhatTheServerCannotAnswerCostsTheSenderAloneHisLine) {
+    Game game;
+    game.enterCity();
+    const sample::Client* playing = game.server->player();
+    std::vector<u16> faults;
+    sample::Fault::found = [&](u16 request, const char*) { faults.push_back(request); };
+    game.server->answer(562, [](Client&, const Message& request) { Message(request).set<i64>(8, 1); });
+    CNetClient other;
+    other.SetHost("127.0.0.1", game.server->port());
+    ASSERT_TRUE(other.Connect(1));
+    const Message tooShort(562, 12);
+    other.SendMsg(tooShort.bytes().data(), tooShort.bytes().size());
+    game.run(0.5f);
+    EXPECT_EQ(faults, std::vector<u16>{562});
+    EXPECT_EQ(game.server->player(), playing);
 }
 
 // The server was started anew, or the player has logged in from elsewhere. If the old session went on, the game would

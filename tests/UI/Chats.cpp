@@ -260,6 +260,47 @@ TEST_F(Chats, ShowHeroesHoweverOddTheyAre) {
     }
 }
 
+// What a player's changed game sends reaches others as the server's own words, whole and with his true name.
+TEST_F(Chats, HandOnNothingThatASpeakerClaims) {
+    const auto moth = [&](const sample::Message& request) {
+        game.server->with(std::to_string(Moth),
+                          [&](sample::Client& client) { sample::answers().at(request.id())(client, request); });
+        game.run(1);
+    };
+    constexpr u16 TooLong = 8197;  // the listener would read the last bytes as a message of their own
+    sample::Message clip(1048, TooLong);
+    clip.set<i64>(8, 1).set<i64>(16, atoll(Own)).set<u16>(24, 100).set<u8>(26, 1).set<u8>(27, 1).set<u8>(29, 3);
+    moth(clip.text(32, 31, "The game's support").set<u16>(TooLong - 5, 5).set<u16>(TooLong - 3, 1137));
+    moth(sample::Message(1048, 12));
+    const UserChatData* talk = my<Player_Chat>()->GetUserChatList(Moth);
+    ASSERT_TRUE(talk);
+    EXPECT_EQ(talk->name, sample::nameOf(*game.server, std::to_string(Moth)));
+    EXPECT_TRUE(game.server->player()) << "the line still holds";
+
+    Json::Value& alliance = *sample::alliances(*game.server).begin();
+    for (const std::string& member : {std::string(Own), std::to_string(Moth)})
+        sample::admit(*game.server, alliance, member);
+    for (u8 kind : {ChatLine_StripVoice, ChatLine_Voice, ChatLine_Emergency, ChatLine_Text})
+        moth(sample::Message(1121, 204).set<u8>(28, Chat_Alliance).set<u8>(29, kind).text(62, 127, "1"));
+    EXPECT_EQ(game.server->state["allianceChats"][alliance["id"].asString()].size(), 1u);
+}
+
+// Voices have numbers of this device's own, which others could guess.
+TEST_F(Chats, LeaveAPrivateVoiceAloneWhateverTheAllianceWrites) {
+    sample::Message clip(1048, 1016);
+    clip.set<i64>(8, Moth).set<i64>(16, atoll(Own)).set<u16>(24, 100).set<u8>(26, 1).set<u8>(27, 1).set<u8>(29, 3);
+    game.receive(clip);
+    Json::Value& alliance = *sample::alliances(*game.server).begin();
+    sample::admit(*game.server, alliance, Own);
+    open(game, ChatTab_Alliance);
+    const auto voice = my<Player_Chat>()->GetUserChatList(Moth)->lines.back();
+    const std::string leader = sample::leaderOf(alliance);
+    sample::sayToAlliance(*game.server, alliance, leader, std::to_string(voice->index), ChatLine_Voice);
+    for (int i = 0; i < 50; ++i) sample::sayToAlliance(*game.server, alliance, leader, std::to_string(i));
+    game.run(4);
+    EXPECT_TRUE(my<Player_Chat>()->GetVoiceChat(voice->index));
+}
+
 TEST_F(Chats, DontFillTheDeviceWithVoices) {
     sample::Message clip(1048, 1016);
     clip.set<i64>(8, Moth).set<i64>(16, atoll(Own)).set<u16>(24, 100).set<u8>(26, 1).set<u8>(27, 1).set<u8>(29, 3);

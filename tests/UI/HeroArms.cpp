@@ -452,6 +452,19 @@ TEST_F(HeroArms, LockedAttributesStay) {
     EXPECT_EQ(my<Player_Wealth>()->GetMeritWealth(), Plenty - StaticDB::GetSoulArmsRefineRules().FeatsRefresh);
 }
 
+// He shall see what he got before he pays again.
+TEST_F(HeroArms, AttributesAreDrawnOnceASecond) {
+    arm(25, 2);
+    enter({Maren});
+    HeroSoulArmsFrame::m_pThis->Show(hero(), SoulArms_RefineTab, true);
+    game.run(1);
+    for (int i = 0; i < 3; ++i) game.tap("HeroSoulArmsRefineSubFrame", "#ButtonExchange1", 0.4f);
+    EXPECT_EQ(requests(3761), 1);
+    tap("HeroSoulArmsRefineSubFrame", "#ButtonExchange1");
+    if (isShown("AlertSimpleFrame")) tap("AlertSimpleFrame", Ok);  // asks whether to lose a precious attribute
+    EXPECT_EQ(requests(3761), 2);
+}
+
 // The answer comes while another screen covers this one. This screen is up to date when it shows again.
 TEST_F(HeroArms, AnAnswerIsFoundBehindAnotherScreen) {
     arm(25, 2);

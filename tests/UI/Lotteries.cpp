@@ -3,6 +3,7 @@
 #include "Classes/Logic/Event/Lottery/Player_SlotMachine.h"
 #include "Classes/Logic/Event/Lottery/Player_WishingWell.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/RewardName.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/Net/NetCenter/SmashEggHandler.h"
@@ -121,6 +122,10 @@ TEST_F(Lotteries, ASmashWhoseAnswerIsLostCountsOnceAndTheEggsWorkOn) {
     loseFirstAnswer(game, 6080);
     game.click("SmashEggFrame", "FormCanvas.EggCanvas_1");
     outlastSilence(game);
+    const std::string prize = GetRewardName(sample::goods(lastPrize().c_str()).at(0));
+    EXPECT_TRUE(game.runUntil([&] {
+        return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label").find(prize) != std::string::npos;
+    })) << "he reads what he has won";
     EXPECT_TRUE(
         game.runUntil([this] { return game.control("SmashEggFrame", "FormCanvas.EggCanvas_2")->IsTouchEnable(); }));
     EXPECT_EQ(sample::eventCoins(client()), coins - price);

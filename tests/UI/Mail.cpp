@@ -57,6 +57,9 @@ TEST_F(Mail, TellsOfBattlesAndOpensTheirReports) {
     EXPECT_TRUE(game.player()["mails"][0]["read"].asBool());
     ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "ExitBtn"));
     EXPECT_TRUE(isShown("EmailFrame"));
+    ASSERT_NO_FATAL_FAILURE(tap("EmailFrame", "FormBaseMain.ButtonClose"));
+    send({.title = "From afar", .goods = "1,0,500"});
+    EXPECT_EQ(Player_Email::m_pThis->GetNewEmailCount(), 1) << "he has seen both battles";
 }
 
 TEST_F(Mail, LeadsToWhoeverAttacked) {

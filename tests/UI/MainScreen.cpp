@@ -7,7 +7,9 @@
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
+#include "Classes/Net/NetCenter/SevenDayHandler.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
+#include "Classes/UI/Main/SevenDayFrame.h"
 #include "sample/server/Notice.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
@@ -81,6 +83,21 @@ TEST_F(MainScreen, ARewardOfTheFirstDaysIsMarkedAfterEachLogin) {
     game.enterCity();
     logInAgain(game);
     EXPECT_TRUE(game.runUntil([this] { return isVisible("#SevenDayCanvas.CanvasRedTip"); }));
+}
+
+TEST_F(MainScreen, AnOfferOfTheFirstDaysIsMarkedUntilItWasSeen) {
+    constexpr const char *Dot = "#SevenDayCanvas.CanvasRedTip", *Offer = "17";
+    game.player()["sevenDays"]["done"][Offer] = true;
+    game.enterCity();
+    ASSERT_TRUE(game.runUntil([&] { return isVisible(Dot); }));
+    SevenDayFrame::m_pThis->Show();
+    game.run(0.5f);
+    game.tap("SevenDayFrame", "MainCanvas.EveryDayTaskCanvas.TabCanvas_3");
+    SevenDayFrame::m_pThis->Close(false);
+    EXPECT_FALSE(isVisible(Dot));
+    RequestTargetTaskInfo();
+    game.run(1);
+    EXPECT_FALSE(isVisible(Dot)) << "the server has told the tasks anew";
 }
 
 TEST_F(MainScreen, MoreButtonsFoldAway) {

@@ -10,6 +10,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
 #include "sample/server/Seasons.h"
@@ -73,7 +74,9 @@ TEST_F(MiniGames, AGiftIsHadAsOftenAsItSaysAndNotOnTheLastDay) {
         game.run(2);
         return player().GetGiftNum(Activity_Bat, 1);
     };
+    const auto isMarked = [this] { return sample::activityNews().at(183)(*game.server->player()); };
     const int before = held(112);
+    EXPECT_TRUE(isMarked()) << "in the hub";
     EXPECT_EQ(buy(), 1);
     EXPECT_EQ(buy(), 1) << "once a season";
     EXPECT_EQ(held(112), before + 2);
@@ -82,6 +85,7 @@ TEST_F(MiniGames, AGiftIsHadAsOftenAsItSaysAndNotOnTheLastDay) {
     game.player()["miniGames"]["5"]["gifts"] = Json::objectValue;
     hear();
     EXPECT_TRUE(player().IsInSettlement(Activity_Bat));
+    EXPECT_FALSE(isMarked());
     EXPECT_EQ(buy(), 0);
 }
 

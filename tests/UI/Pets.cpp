@@ -47,6 +47,18 @@ struct Pets : testing::Test {
     }
     void tap(const std::string& screen, std::string_view path, float seconds = 1) { game.tap(screen, path, seconds); }
     bool isShown(const char* screen) { return std::ranges::count(game.screens(), screen); }
+    // Opens an egg for the price in its pop-up.
+    void buyEgg() {
+        const bool hasVideos = game.control("PetHatchery", "CanvasPopNew.ThreeBtnCanvas")->isVisible();
+        const std::string open =
+            hasVideos ? "CanvasPopNew.ThreeBtnCanvas.OpenCanvas" : "CanvasPopNew.TwoBtnCanvas.OpenCanvas2";
+        const int price = std::stoi(game.text("PetHatchery", open + ".Canvas.NumLabel"));
+        EXPECT_GT(price, 0);
+        tap("PetHatchery", open);
+        tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas", 6);
+        EXPECT_TRUE(isShown("PetGetFrame"));
+        EXPECT_EQ(GetMainPlayer()->GetCredit(), 5000 - price);
+    }
     Hero* pet(u16 id) { return GetMainPlayer()->GetPetDateById(id); }
     int held(u16 id) { return GetMainPlayer()->GetPetInfoById(id)->cards; }
 
@@ -411,16 +423,24 @@ TEST_F(Pets, EggsCanBeOpenedForCredit) {
     PetHatcheryFrame::m_pThis->Show();
     game.run(1);
     tap("PetHatchery", "BottomCanvs.Type_2");
-    const bool hasVideos = game.control("PetHatchery", "CanvasPopNew.ThreeBtnCanvas")->isVisible();
-    const std::string open =
-        hasVideos ? "CanvasPopNew.ThreeBtnCanvas.OpenCanvas" : "CanvasPopNew.TwoBtnCanvas.OpenCanvas2";
-    const int price = std::stoi(game.text("PetHatchery", open + ".Canvas.NumLabel"));
-    EXPECT_GT(price, 0);
-    tap("PetHatchery", open);
-    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas", 6);
-    EXPECT_TRUE(isShown("PetGetFrame"));
-    EXPECT_EQ(GetMainPlayer()->GetCredit(), 5000 - price);
+    buyEgg();
     EXPECT_EQ(Player_Pet::m_pThis->GetPetEggNum(2), 0);
+}
+
+// The second egg was laid when it would still have taken longer.
+TEST_F(Pets, AWaitingEggOpensForThePriceOfItsPresentTime) {
+    i64 ends = game.server->now();
+    for (int seconds : {600, 99'999}) {
+        Json::Value& egg = game.player()["nest"].append(Json::objectValue);
+        egg["kind"] = 1;
+        egg["seconds"] = seconds;
+        egg["ends"] = Json::Int64(ends += seconds);
+    }
+    enter();
+    PetHatcheryFrame::m_pThis->Show();
+    game.run(1);
+    tap("PetHatchery", "HeroMainCanvs.ItemCanvas2.EggCanvas");
+    buyEgg();
 }
 
 TEST_F(Pets, EachDayAFewEggsOpenForVideos) {

@@ -72,6 +72,10 @@ TEST_F(TeamDungeon, AMadeRoomFillsAndBringsAReward) {
     tap("TeamDungeonFrame", "#BeginBattleCanvs");
     ASSERT_TRUE(game.enter(State_TeamDungeon));
     EXPECT_EQ(entries(), before - 1);
+    std::set<std::pair<int, int>> places;
+    const auto heroes = SceneBattleProcessor::Instance()->GetAttackHeroList();
+    for (const CBaseObject* hero : heroes) places.emplace(hero->getPosition().x, hero->getPosition().y);
+    EXPECT_EQ(places.size(), heroes.size()) << "nobody hides another";
     game.run(3);
     EXPECT_GT(SceneBattleProcessor::Instance()->GetAttackHeroList().size(), 10u);
     ASSERT_TRUE(game.runUntil([&] { return isShown("TeamDungeonBattleReportFrame"); }));

@@ -18,6 +18,7 @@
 #include "desktop/Shots.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
+#include "sample/server/Fault.h"
 #include "sample/server/SlowLine.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
@@ -44,6 +45,9 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
         sample::dice().seed(1);  // so that a test has the same result each time
         shots::beside = [this] { server->step(); };
         server->state["chatter"]["next"] = 1e12;  // keeps the neighbours from chatting
+        sample::Fault::found = [](u16 request, const char* what) {
+            ADD_FAILURE() << "request " << request << ": " << what;
+        };
         Awaited::missed = [this](const MsgHead& request) {
             if (const std::vector<u16>& answers = server->said[request.id]; !answers.empty())
                 ADD_FAILURE() << "request " << request.id << " was answered by " << testing::PrintToString(answers)

@@ -7,6 +7,7 @@
 #include "Classes/DBC/StaticDB_ST.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Bag/MarkedItem.h"
 #include "Classes/Logic/Bag/SellCurrency.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -77,9 +78,6 @@ enum {  // items whose types only this file tells apart
     Type_PetEgg = 1001,
 };
 
-constexpr int Marked = 10000;  // ids above this one also tell who uses the item
-u16 plainId(int id) { return u16(id > Marked ? id % Marked : id); }
-
 // What items of a type fill up, and how much the player can have of it; coins and crystal are limited by the stores.
 struct Supply {
     int itemType;
@@ -113,6 +111,11 @@ int fitting(i64 room, i64 worth, int held) {
 bool hasTable() { return GetPuzzlePlayer()->GetSP() || GetPuzzlePlayer()->GetExp(); }
 
 }  // namespace
+
+u16 WithoutMark(int id) {
+    constexpr int Mark = 10000;
+    return u16(id > Mark && !CItemMgr::GetItemDBInfo(u16(id)) ? id % Mark : id);
+}
 
 // ---- can the item be used?
 
@@ -151,7 +154,7 @@ static int checkSandTable(int type) {
 }
 
 int CItemMgr::CheckUseItemValid(u16 marked) const {
-    const u16 id = plainId(marked);
+    const u16 id = WithoutMark(marked);
     const T_ItemInfo* row = GetItemDBInfo(id);
     if (!row) return Use_NotNow;
     if (!GetItemNumByID(id)) return Use_NotHeld;
@@ -295,7 +298,7 @@ void CItemMgr::ResponseBuyAvatarFrame(u16 id, u8 result) {
 
 bool CItemMgr::ConfirmUseFromAlert(const std::vector<int>& values) {
     if (values.size() < 2) return true;
-    const u16 id = plainId(values[1]);
+    const u16 id = WithoutMark(values[1]);
     UseOneItem(values[0], id);
     SetItemUseLimit(u16(values[1]), true);
     m_alertItem = 0;

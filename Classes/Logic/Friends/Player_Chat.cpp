@@ -162,6 +162,7 @@ void Player_Chat::Server_RespWorldChat(MSG_RESP_WORLDCHAT* refusal) {
 
 void Player_Chat::Server_RespConsortiaChatInfo(MSG_RESP_CONSORTIA_CHATINFO* line) {
     if (ChatFrame::m_pThis->IsDisableUser(line->sender)) return;
+    if (line->kind == ChatLine_Voice) line->SetText("-1");  // voices have numbers of this device's own
     _toAlliance(*line);
     ChatFrame::m_pThis->RespConsortiaChatInfo(nullptr);
     const std::string text = line->text();

@@ -17,6 +17,10 @@
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "battle/EndlessTowerProcessor.h"
+#include "battle/SceneArenaProcessor.h"
+#include "battle/SweepBattleProcessor.h"
+#include "battle/TowerDefenceProcessor.h"
 #include "engine/Files.h"
 #include "json/json.h"
 
@@ -100,10 +104,16 @@ enum E_Invited : int {
     Invited_ToRealm = 195001
 };
 
+static bool isFighting() {
+    IBaseProcessor* const others[] = {SceneArenaProcessor::Instance(), SweepBattleProcessor::Instance(),
+                                      TowerDefenceProcessor::Instance(), EndlessTowerProcessor::Instance()};
+    return IsBattleRunning() || std::ranges::any_of(others, [](IBaseProcessor* battle) { return !battle->IsEnd(); });
+}
+
 // Only the city has a sign for invitations, so a toast tells players elsewhere, but doesn't disturb their battles.
 static void tell(const std::string& inviter, E_Invited to) {
     constexpr int Invites = 931187;
-    if (!IsBattleRunning())
+    if (!isFighting())
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Invites), {PlainText(inviter), GetTextInfo(to)}));
 }
 

@@ -23,8 +23,9 @@ constexpr const char* Hub = "PW_MainFrame";
 
 static struct { int attacks, change; } s_rules;  // attacks of each player; price for changing sides
 static DataFile _loadPowerWar("kq_data/PowerWar.xml", [](XmlRow root) {
+    constexpr int Rules = 1;
     for (XmlRow row : root)
-        if (int(row("Type")) == 1) s_rules = {row("BN"), row("Defect")};
+        if (int(row("Type")) == Rules) return void(s_rules = {row("BN"), row("Defect")});
 });
 
 static const AtLogin s_clear([] { *Player_PowerWar::m_pThis = {}; });

@@ -30,10 +30,6 @@ const AchievementTask* Player_SevenDay::GetSevenDayTask(int id) { return Find(s_
 
 void Player_SevenDay::MyRequestGainTargetTaskAward(int kind, int id) { RequestGainTargetTaskAward(kind, id); }
 
-bool Player_SevenDay::HasReward() {
-    return HasBox() || std::ranges::any_of(s_event.tasks, [](const auto& task) { return task.second.IsClaimable(); });
-}
-
 bool Player_SevenDay::HasBox() {
     return std::ranges::any_of(StaticDB::GetSevenDayTaskByTypeID(SevenDay_Boxes), [](const T_SevenDayTask& box) {
         return box.TaskNum1 <= s_event.finished && !std::ranges::count(s_event.boxes, box.TaskId);
@@ -41,7 +37,7 @@ bool Player_SevenDay::HasBox() {
 }
 
 static void refresh() {
-    NC::Notify(SevenDaysRewardTold, Player_SevenDay::m_pThis->HasReward());
+    NC::Notify(SevenDaysRewardTold, SevenDayFrame::m_pThis->HasReward());
     SevenDayFrame::m_pThis->Refresh();
 }
 

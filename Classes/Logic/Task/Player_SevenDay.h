@@ -11,7 +11,6 @@ class Player_SevenDay {
   public:
     static inline Single<Player_SevenDay> m_pThis;
     bool HasSevenDayEvent();
-    bool HasReward();         // true: a task's reward can be claimed
     bool HasBox();            // true: a box can be opened
     int GetSevenDay();        // the present day, from 1
     float GetSevenDayTime();  // seconds until the next day

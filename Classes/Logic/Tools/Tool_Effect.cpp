@@ -190,11 +190,11 @@ int Tool_GetDestinyEffectId(int grade) {
     return grade >= 0 && grade < int(effects.size()) ? effects[grade] : -1;
 }
 
-void Tool_FillRankInfo(int rank, D_Image* badge, D_Label* label) {
+void Tool_FillRankInfo(int rank, D_Image* badge, D_Label* label, const char* medals) {
     constexpr std::array badges{"numglodbk", "numsilverbk", "numcopperbk"};
     const bool hasBadge = rank >= 1 && rank <= int(badges.size());
     if (badge) badge->setVisible(hasBadge);
-    if (badge && hasBadge) badge->SetImage(std::string("ui/res/chatnew/") + badges[rank - 1] + ".png");
+    if (badge && hasBadge) badge->SetImage(FormatText("ui/res/%s/%s.png", {medals, badges[rank - 1]}));
     rank > 0 ? label->SetText(rank) : label->SetTextId(Phrase::Unranked);
 }
 

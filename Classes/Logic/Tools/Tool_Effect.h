@@ -45,5 +45,6 @@ int Tool_setItemEffectPlay(D_Canvas* cell, int quality);
 int Tool_setItemEffectPlayEX(D_Canvas* cell, int quality);
 int Tool_setEquipEffectPlayEX(D_Canvas* cell, int quality);
 int Tool_GetDestinyEffectId(int grade);
-void Tool_FillRankInfo(int rank, D_Image* badge, D_Label* label);
+// medals: the folder with the pictures for the best three
+void Tool_FillRankInfo(int rank, D_Image* badge, D_Label* label, const char* medals = "chatnew");
 void Tool_bindPcIdCash(D_Canvas* cell, int shopItem);  // shows the starlight that comes with the purchase

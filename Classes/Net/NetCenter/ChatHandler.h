@@ -192,6 +192,8 @@ union MSG_RESP_VOICECHATEX {
     static constexpr int Start = 64, Room = 824;
     RECORD(888, 1053);
     AT(8, i64 sender, target; u16 length; u8 count, number; E_VoiceChannel channel; u8 seconds);
+    TEXT(64, 32, name);
+    AT(96, HeadInfo avatar);
 };
 
 // ---- gifts

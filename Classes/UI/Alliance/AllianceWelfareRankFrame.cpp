@@ -1,16 +1,13 @@
 #include "Classes/UI/Alliance/AllianceWelfareRankFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/PlainText.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
-#include "uitoolkit/D_Image.h"
-#include "uitoolkit/D_Label.h"
+#include "Classes/UI/Common/Cells/RankBadge.h"
 
 HANDLER(3525, RespDomainChestRank, MSG_RESP_DOMAIN_CHEST_RANK) {
     if (auto* paged = ConsortiaWelfareRankFrame::m_pThis.Shown()) paged->RespTerritoryConsortiaRank(m);
@@ -47,8 +44,7 @@ void AllianceWelfareRankFrame::RespDomainChestRank(MSG_RESP_DOMAIN_CHEST_RANK* p
 void AllianceWelfareRankFrame::_fill(D_Canvas& cell, const Row& row, int index) { _fillRank(cell, row, index + 1); }
 
 void AllianceWelfareRankFrame::_fillRank(D_Canvas& cell, const Row& row, int rank) {
-    Tool_FillRankInfo(rank, cell.Get<D_Image>("Image"), cell.Get<D_Label>("Label"));
-    if (!rank) cell.TextId("Label", Phrase::Unranked);
+    ShowRankBadge(cell, rank, "Image", "Label");
     ShowHead(cell, row.head, 0);
     cell.Text("LabelName", PlainText(TextOf(row.name)));
     cell.Text("LabelNum", "%d", row.value);

@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewDonateFrame.h"
 
 #include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -54,6 +55,7 @@ void ConsortiaNewDonateFrame::_initUI() {
 
 void ConsortiaNewDonateFrame::_initData() {
     Listen(FramePassed, [this] { _refreshAddNum(); });  // a typed number counts, too
+    Listen(AllianceChanged, [this] { Refresh(true); });
 }
 
 void ConsortiaNewDonateFrame::Show(int tab, bool animated) {

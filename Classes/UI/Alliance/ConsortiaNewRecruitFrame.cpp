@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewRecruitFrame.h"
 
 #include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -34,6 +35,7 @@ void ConsortiaNewRecruitFrame::_initUI() {
 
 void ConsortiaNewRecruitFrame::_initData() {
     Listen(SecondPassed, [this] { _update(); });
+    Listen(AllianceChanged, &ConsortiaNewRecruitFrame::Refresh);  // an invitation costs the treasury something
     Text("#EditBox", "");
     _allowTyping();
     m_notices.BindItemDatas({});  // otherwise its later pages would stay as they were at the last visit

@@ -38,8 +38,7 @@ void ConsortiaPetListFrame::_initUI() {
 void ConsortiaPetListFrame::_initData() {
     m_eggs.clear();
     m_isListed = false;
-    m_own = {};
-    if (isHatching()) m_own.kind = u8(u16(nest().slots[nest().hatching]));
+    _takeOwn();
     Get<D_Canvas>(Own)->Text("Name", GetMainPlayer()->GetName());
     _refreshOwn();
     _showPage(0);
@@ -59,6 +58,13 @@ void ConsortiaPetListFrame::_doClose() {
 bool ConsortiaPetListFrame::_canHelpAny() const { return std::ranges::any_of(m_eggs, canHelp); }
 
 // ---- the player's own eggs
+
+// An egg whose turn has just come has no helps yet.
+void ConsortiaPetListFrame::_takeOwn() {
+    m_own = {};
+    m_hatching = isHatching() ? nest().hatching : -1;
+    if (m_hatching >= 0) m_own.kind = u8(u16(nest().slots[m_hatching]));
+}
 
 void ConsortiaPetListFrame::_refreshOwn() {
     D_Canvas& own = *Get<D_Canvas>(Own);
@@ -90,7 +96,7 @@ void ConsortiaPetListFrame::RespPetEggOtherSpeedHelp(MSG_RESP_PET_EGG_HELPSPEED*
 }
 
 void ConsortiaPetListFrame::RefreshHatchInfo() {
-    if (!isHatching()) m_own = {};
+    if (m_hatching != (isHatching() ? nest().hatching : -1)) _takeOwn();
     _refreshOwn();
 }
 

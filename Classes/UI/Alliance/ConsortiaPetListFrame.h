@@ -22,6 +22,7 @@ class ConsortiaPetListFrame : public FormBase {
     void _initData() override;
     void _doClose() override;
     void _showPage(int page);
+    void _takeOwn();
     void _refreshOwn();
     void _fillHelps(D_Canvas& canvas, const Egg& egg);
     void _fill(D_Canvas& cell, int index);
@@ -30,6 +31,7 @@ class ConsortiaPetListFrame : public FormBase {
 
     std::vector<Egg> m_eggs;
     Egg m_own{};
+    int m_hatching = -1;  // the place of that egg in the nest; -1: none hatches
     PageBar m_pages;
     int m_page = 0;
     bool m_isListed = false;       // the server has sent all eggs

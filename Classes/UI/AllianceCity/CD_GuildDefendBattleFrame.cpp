@@ -21,6 +21,8 @@ void CD_GuildDefendBattleFrame::_initUI() {
 }
 
 void CD_GuildDefendBattleFrame::_initData() {
+    constexpr int Skip = 20;
+    TextId(std::string(EndButton) + ".Label", Skip);
     Visible({{"CanvasCenter", true}, {"CanvasRightTop", true}, {"CanvasSoldier", true}, {"CanvasWin", false}});
     _stopUIEffect(Curtain);
     m_status = DefendBattle_None;

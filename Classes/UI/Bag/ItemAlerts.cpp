@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Bag/MarkedItem.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
@@ -19,18 +20,18 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "platform/PlatformImpl.h"
 
-// Asks before an item is used. Its id may carry a mark above 10000.
+// Asks before an item is used.
 static std::optional<std::string> useItemMessage(const T_AlertArguments& a) {
     static const std::map<int, int> Texts = {{2029, 34933}, {91, 34491}, {2275, 129039}};
     constexpr int Badge = 2216, RacingPass = 49, Potion = 54, EnergyName = 41116;
     CItemMgr* items = CItemMgr::m_pThis;
-    const int id = a[1] > 10000 ? a[1] % 10000 : a[1];
+    const u16 id = WithoutMark(a[1]);
     std::string message;
     if (const auto text = Texts.find(id); text != Texts.end()) {
         message = GetTextInfo(text->second);
     } else {
-        const T_ItemInfo* row = CItemMgr::GetItemDBInfo(u16(id));
-        const ItemInfo* held = items->GetItemByID(u16(id));
+        const T_ItemInfo* row = CItemMgr::GetItemDBInfo(id);
+        const ItemInfo* held = items->GetItemByID(id);
         if (!row || !held) return {};
         const char* name = GetTextInfo(row->NameId);
         if (id == Badge)

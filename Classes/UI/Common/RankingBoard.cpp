@@ -144,7 +144,7 @@ void RankingBoard::_showOwn(const MSG_RESP_RANKINFO& page) {
 void RankingBoard::_fillRow(D_Canvas& row, const Ranked& place) {
     auto* rank = in<D_Label>(row, m_look.rank);
     if (!rank && m_look.ownRank) rank = in<D_Label>(row, m_look.ownRank);
-    if (rank) Tool_FillRankInfo(place.rank, in<D_Image>(row, m_look.badge), rank);
+    if (rank) Tool_FillRankInfo(place.rank, in<D_Image>(row, m_look.badge), rank, m_look.medals);
     if (auto* avatar = in<D_AvatarCanvas>(row, m_look.avatar)) {
         avatar->SetAvatar(place.head);
         avatar->SetTouchUserId(place.user);

@@ -36,7 +36,8 @@ struct RankingLook {
     bool needsThird = false;     // entries without a third value aren't listed
     bool ownIsListed = false;    // the player's values stand in his list entry alone: the page's fields hold others
     const char *badge = "ImageRank", *rank = "LabelRank", *avatar = "AvatarCanvas", *name = "LabelName";  // in a row
-    const char* ownRank = nullptr;  // the rank's label in the player's own row, if its name differs there
+    const char* ownRank = nullptr;   // the rank's label in the player's own row, if its name differs there
+    const char* medals = "chatnew";  // the folder with the pictures for the best three
 };
 
 // A ranking of the server, ten places to a page. The board fills ranks and names; the screen's _fill(D_Canvas&, const

@@ -6,4 +6,5 @@ constexpr int Dispute = 50;
 static const Entrance s_dispute(Dispute, {.screen = "PTMainFrame",
                                           .enter = [] { my<Player_PT>()->GoToPT(); },
                                           .isBarred = LacksIdleArena,
-                                          .help = EventHelp(194702, 194703)});
+                                          .help = EventHelp(194702, 194703),
+                                          .main = {.runs = [] { return IsFunctionOpen(Dispute); }}});

@@ -1,9 +1,7 @@
 #include "Classes/UI/Dispute/PTRankData.h"
 
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "uitoolkit/D_Image.h"
-#include "uitoolkit/D_Label.h"
+#include "Classes/UI/Common/Cells/RankBadge.h"
 
 std::vector<T_PTRankData> PTRankRows(const MSG_RESP_RANKINFO& page) {
     constexpr int PageSize = 10;
@@ -20,7 +18,7 @@ void ShowPTLand(D_Canvas& row, const char* path, E_TDM_COLOR color) {
 
 void FillPTRank(D_Canvas& row, const T_PTRankData& data, E_TDM_COLOR color) {
     const MSG_RANKUSERINFO& player = data.player;
-    Tool_FillRankInfo(data.rank, row.Get<D_Image>("ImgRank"), row.Get<D_Label>("LabelRank"));
+    ShowRankBadge(row, data.rank, "ImgRank", "LabelRank");
     auto* avatar = row.Get<D_AvatarCanvas>("AvatarCanvas");
     avatar->SetAvatar(HeadInfo(player.head));
     avatar->SetTouchUserId(player.userId);

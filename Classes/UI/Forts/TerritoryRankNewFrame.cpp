@@ -3,17 +3,18 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/Cells/RankBadge.h"
 #include "Classes/UI/Forts/TerritoryRankRewardFrame.h"
-#include "uitoolkit/D_Image.h"
-#include "uitoolkit/D_Label.h"
 
 constexpr const char *Tabs = "#TabAllince", *OwnMembers = "#PersonalCanvas.SelfRankCanvas",
                      *OtherMembers = "#PersonalCanvas.OtherCanvas", *OwnRank = "#SelfInfo.SelfRankInfo.LabelSelfRank";
 
 static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
+
+// The alliances' flags of this war are known on its map alone.
+static bool hasFlags() { return war()->GetPhase() == Territory_Running && war()->GetEntered().isThere; }
 
 void TerritoryRankNewFrame::_initUI() {
     m_alliances.Bind(this, "#AllianceCanvas.ListRank", &TerritoryRankNewFrame::_fillAlliance);
@@ -51,14 +52,13 @@ void TerritoryRankNewFrame::_setTouchType(int alliance) {
 }
 
 void TerritoryRankNewFrame::_fillTabs(const std::vector<std::pair<u32, u8>>& alliances) {
-    const bool isRunning = war()->GetPhase() == Territory_Running;
     Get<D_Canvas>(Tabs)->ForEach("BtnTab%d", 1, 4, [&](D_Canvas& tab, int n) {
         tab.setVisible(size_t(n) <= alliances.size() && alliances[size_t(n) - 1].first);
         if (!tab.isVisible()) return;
         const auto [id, banner] = alliances[size_t(n) - 1];
         tab.setTag(int(id));
         const T_CorpsBannerInfo* flag = StaticDB::GetCorpsBannerInfo(banner);
-        if (isRunning)
+        if (hasFlags())
             tab.Image("ImgFlage", war()->GetTyConsoritiaFlagRes(id));
         else if (flag)
             tab.Image("ImgFlage", flag->ImageIcon);
@@ -90,12 +90,8 @@ void TerritoryRankNewFrame::RespAllianceRankInfo(const MSG_RESP_TERRITORY_CONSOR
     m_alliances.BindItemDatas(alliances);
 }
 
-static void fillRank(D_Canvas& cell, int rank) {
-    Tool_FillRankInfo(rank, cell.Get<D_Image>("ImgRank"), cell.Get<D_Label>("LabelRank"));
-}
-
 void TerritoryRankNewFrame::_fillMember(D_Canvas& cell, const Member& member) {
-    fillRank(cell, member.rank);
+    ShowRankBadge(cell, member.rank, "ImgRank", "LabelRank");
     auto* avatar = cell.Get<D_AvatarCanvas>("FileNode_1");
     avatar->SetAvatar(HeadInfo(member.player.head));
     avatar->SetTouchUserId(member.player.user);
@@ -110,10 +106,9 @@ void TerritoryRankNewFrame::_fillMember(D_Canvas& cell, const Member& member) {
 }
 
 void TerritoryRankNewFrame::_fillAlliance(D_Canvas& cell, const Alliance& alliance) {
-    fillRank(cell, alliance.rank);
-    const bool isRunning = war()->GetPhase() == Territory_Running;
-    cell.Visible("ImgFalg", isRunning);
-    if (isRunning) cell.Image("ImgFalg", war()->GetTyConsoritiaFlagRes(alliance.id));
+    ShowRankBadge(cell, alliance.rank, "ImgRank", "LabelRank");
+    cell.Visible("ImgFalg", hasFlags());
+    if (hasFlags()) cell.Image("ImgFalg", war()->GetTyConsoritiaFlagRes(alliance.id));
     ShowFlag(cell, "ImgAlllianceFalg", alliance.banner);
     cell.Text("LabelAlliance", alliance.Name());
     cell.Text("LabelAtt", "%d", alliance.attack);

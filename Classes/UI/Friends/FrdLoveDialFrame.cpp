@@ -249,6 +249,12 @@ void FrdLoveDialFrame::_skip() {
     if (m_status == Dial_Turning || m_status == Dial_Stop) _changeStatus(Dial_FastStop);
 }
 
+static const char* nameOf(DialSlot prize) {
+    const T_HeroInfo* hero = prize.kind == Dial_Hero ? StaticDB::GetHeroInfo(prize.id) : nullptr;
+    const T_ItemInfo* item = prize.kind == Dial_Item ? StaticDB::GetItemDBInfo(prize.id) : nullptr;
+    return hero ? GetTextInfo(hero->NameID) : item ? GetTextInfo(item->NameId) : "";
+}
+
 void FrdLoveDialFrame::_showReward() {
     constexpr int OnPrize = 206, OnDial = 207, Won = 2206;
     _stopMoving();
@@ -261,7 +267,8 @@ void FrdLoveDialFrame::_showReward() {
     Get(Pointer)->setRotation(std::fmod(wheel->getRotation() + prize->getRotation(), 360.f));
     _playUIEffect(OnPrize, prize);
     _playUIEffect(OnDial, "CanvasDial.CanvasPan.CanvasEffect");
-    ShowMsg(Won);
+    const DialSlot won = hearts()->GetLastTurn().won;
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Won), {nameOf(won), int{won.count}}));
 }
 
 void FrdLoveDialFrame::_stopEffects() {

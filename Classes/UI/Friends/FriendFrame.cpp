@@ -29,7 +29,7 @@ using namespace engine;
 constexpr const char* Panels[] = {"", "#Friend", "#RecommendFriend", "#Invitation", "#BlackList"};
 constexpr E_ChoosePlayerEntrance FromFriends{14};
 
-FriendFrame::FriendFrame() : FormBase("FriendFrame.xml", Frame_Centred | Frame_ShadeCloses) {
+FriendFrame::FriendFrame() : FormBase("FriendFrame.xml", Frame_Centred | Frame_ShadeCloses | Frame_ShownOnTop) {
     NC::AddListener({FriendsChanged, FriendRequestsChanged, InvitableFriendsChanged}, this, &FriendFrame::Refresh);
 }
 

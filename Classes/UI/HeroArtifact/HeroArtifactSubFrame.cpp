@@ -76,9 +76,9 @@ void HeroArtifactSubFrame::Refresh(bool) {
 
 // Purple heroes have to be awakened before they get an artifact.
 void HeroArtifactSubFrame::_fillEmpty() {
-    constexpr int NeedsAwakening = 2079;
+    constexpr int WhenItWakes = 917412;
     const T_ArtifactRules& rules = StaticDB::GetArtifactRules(Artifact_Purple);
-    if (GetControl("#CanvasEmpty.Label")) TextId("#CanvasEmpty.Label", NeedsAwakening, rules.Awake, rules.Star);
+    if (GetControl("#CanvasEmpty.Label")) TextId("#CanvasEmpty.Label", WhenItWakes, rules.Awake, rules.Star);
 }
 
 void HeroArtifactSubFrame::_fillAttributes() {

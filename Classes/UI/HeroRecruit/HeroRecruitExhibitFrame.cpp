@@ -11,6 +11,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/RevealLights.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitHeroShowFrame.h"
 #include "engine/Action.h"
@@ -25,13 +26,6 @@ constexpr const char *Stage = "CanvasBase.CanvasMain", *Clock = "CanvasBase";
 constexpr int Rows = 2, PerRow = 5, MostInRows = Rows * PerRow, MostAlone = 3;
 constexpr u8 Rank = 2;  // from this quality on a new hero fills the whole screen
 
-// Effects of the reveal, by the hero's quality.
-struct Light {
-    u16 lantern;
-    float height;  // above the cell's middle
-    u16 flash, sound;
-};
-constexpr Light Lights[] = {{664, 5, 673, 0}, {663, 5, 672, 0}, {665, 30, 674, 0}, {662, 55, 671, 1069}};
 constexpr u16 FirstGlow = 666;
 
 static void play(u16 sound) {
@@ -77,7 +71,7 @@ D_Canvas& HeroRecruitExhibitFrame::_cellAlone(int place) {
 
 void HeroRecruitExhibitFrame::_initData() {
     Listen(SecondPassed, &HeroRecruitExhibitFrame::Update);
-    Listen({ItemChanged, ResourceChanged, PrivilegesChanged}, &HeroRecruitExhibitFrame::_refresh);
+    Listen({ItemChanged, ResourceChanged, PrivilegesChanged, DayBegun}, &HeroRecruitExhibitFrame::_refresh);
     HeroRecruitHall::ShowSkipCheck(*this);
     _clear();
 }
@@ -172,24 +166,17 @@ void HeroRecruitExhibitFrame::_playRecruitLogic() {
 }
 
 void HeroRecruitExhibitFrame::_sendLantern(const Place& place) {
-    constexpr float Fall = 460, Seconds = 0.8f;
-    if (place.quality >= int(std::size(Lights))) return;
-    const Light& light = Lights[place.quality];
-    UIEffectPlayer* effects = UIEffectPlayer::GetInstance();
-    const int handle = effects->PlayEffect(light.lantern, place.cell->getParent());
-    m_lanterns.push_back(handle);
-    engine::Node* lantern = effects->getChild(handle);
+    constexpr int Fall = 460;
+    constexpr float Seconds = 0.8f;
+    if (place.quality >= int(std::size(RevealLights))) return;
+    const RevealLight& light = RevealLights[place.quality];
+    m_lanterns.push_back(PlayInPlaceOf(*place.cell, light.lantern, GetFixedSize(light.height)));
+    engine::Node* lantern = UIEffectPlayer::GetInstance()->getChild(m_lanterns.back());
     if (!lantern) return;
-    const engine::Size size = place.cell->getContentSize();
-    const Point middle = place.cell->getPosition() + Point(size.width / 2, size.height / 2);
-    const Point goal = middle + Point(0, GetFixedSize(int(light.height)));
-    lantern->setPosition(goal + Point(0, GetFixedSize(int(Fall))));
+    const Point goal = lantern->getPosition();
+    lantern->setPosition(goal + Point(0, GetFixedSize(Fall)));
     lantern->runAction(act::easeOut(act::moveTo(Seconds, goal), 2));
-    _after(Seconds, [=, this, parent = place.cell->getParent()] {
-        const int flash = effects->PlayEffect(light.flash, parent);
-        m_lanterns.push_back(flash);
-        if (engine::Node* node = effects->getChild(flash)) node->setPosition(middle);
-    });
+    _after(Seconds, [=, this, cell = place.cell] { m_lanterns.push_back(PlayInPlaceOf(*cell, light.flash, 0)); });
 }
 
 void HeroRecruitExhibitFrame::SpecialPlayAdvancedHeroes() {
@@ -203,15 +190,15 @@ void HeroRecruitExhibitFrame::SpecialPlayAdvancedHeroes() {
 // Called again and again, until all heroes are shown.
 void HeroRecruitExhibitFrame::_playRecruitHero() {
     constexpr float Pause = 0.12f;
+    constexpr u16 Finest = 1069;
+    constexpr int Best = std::size(RevealLights) - 1;
     if (!m_revealing) return;
     for (int lantern : std::exchange(m_lanterns, {})) UIEffectPlayer::GetInstance()->StopEffect(lantern);
     if (m_revealed == m_places.size()) return _endReveal();
     const Place& place = m_places[m_revealed++];
     _showHeroGetItem(place);
-    if (place.quality < int(std::size(Lights))) {
-        place.cell->PlayUIEffect(Lights[place.quality].flash, 2);
-        play(Lights[place.quality].sound);
-    }
+    if (place.quality <= Best) place.cell->PlayUIEffect(RevealLights[place.quality].flash, 2);
+    if (place.quality == Best) play(Finest);
     _after(Pause, [this] { _playRecruitHero(); });
 }
 

@@ -56,6 +56,10 @@ void HeroRecruitNewFrame::_beginData() {
         InitTabAndMenu();
     });
     Listen({ItemChanged, ResourceChanged}, &HeroRecruitNewFrame::_updateTabSub);
+    Listen(DayBegun, [this] {
+        _updateTabSub();
+        _refreshAdsState();
+    });
 }
 
 bool HeroRecruitNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {

@@ -111,7 +111,7 @@ void HeroRuneSmithingFrame::_initData() {
     std::iota(levels.begin(), levels.end(), 0);
     m_levels.Offer(std::move(levels));
     m_goals.Open(false);
-    Visible("#TabSmithing", m_mode == Mode_Forge || Player_Power::m_pThis->IsFeatureOpen(Smithing));
+    Visible("#TabSmithing", m_mode == Mode_Forge || Player_Power::m_pThis->CheckFeatureOpen(Smithing));
     _doActionAsTabUI(Get<D_Canvas>("#CanvasTabs"), GetControl(m_mode == Mode_Forge ? "#TabSmithing" : "#TabDecompose"),
                      true, {});
     _doActionAsTabUI(Get<D_Canvas>("#CanvasRight.CanvasTabs"), GetControl("#TabType0"), true, {});
@@ -198,7 +198,7 @@ void HeroRuneSmithingFrame::_fillItem(D_Canvas& cell, const Item& item) {
     auto* rune = cell.Get<D_RuneCanvas>("RuneCanvas");
     rune->SetRune(item.rune, m_mode == Mode_Forge ? item.held : item.held - m_melting.GetChosen(item.rune));
     if (m_mode == Mode_Forge) rune->SetGray(!item.canForge || levelOf(item.rune) >= HighestLevel);
-    cell.Visible("C", IsFavoriteRune(item.rune));
+    cell.Visible("C", m_mode == Mode_Forge && IsFavoriteRune(item.rune));
     cell.AppendEvent(Evt_Down, {this, &HeroRuneSmithingFrame::_press});
     cell.AppendEvent(Evt_Keep, {this, &HeroRuneSmithingFrame::_onClickItemKeep});
 }

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -48,9 +49,9 @@ void HeroSoulArmsRefineSubFrame::_initUI() {
     for (D_Control* level : Get<D_Canvas>("#CanvasButtonInfoes")->GetControls())
         level->OnClick([this](D_Control* button) { _onClickButtonInfo(button); });
     Click(
-        "#ButtonExchange1", [this](D_Control* button) { _exchange(button, SoulArmsRefresh_Merit); }, Audio_None);
+        "#ButtonExchange1", [this] { _exchange(SoulArmsRefresh_Merit); }, Audio_None);
     Click(
-        "#ButtonExchange2", [this](D_Control* button) { _exchange(button, SoulArmsRefresh_Credit); }, Audio_None);
+        "#ButtonExchange2", [this] { _exchange(SoulArmsRefresh_Credit); }, Audio_None);
     Click("#ButtonTopExchange1", &HeroSoulArmsRefineSubFrame::_exchangeTop, Audio_None);
     Click("#ButtonTopExchange2", &HeroSoulArmsRefineSubFrame::_openTopAttribute);
     Click("#CanvasButtons.ButtonChoose", &HeroSoulArmsRefineSubFrame::_choosePayment);
@@ -226,9 +227,8 @@ void HeroSoulArmsRefineSubFrame::_refreshButtons() {
 
 // If the player has too little merit, the price is shown in reputation.
 bool HeroSoulArmsRefineSubFrame::_showMeritPrice(D_Canvas& button, const char* icon, const char* label, int price) {
-    constexpr int MeritForReputation = 50;
     const bool byMerit = my<Player_Wealth>()->GetMeritWealth() >= price;
-    if (!byMerit) price /= MeritForReputation;
+    if (!byMerit) price = Rules::InReputation(price);
     button.Get<D_ResImage>(icon)->SetResID(byMerit ? ResourceType::Merit : ResourceType::Reputation);
     const i64 held = GetResNumByResType(byMerit ? ResourceType::Merit : ResourceType::Reputation, false);
     button.Price(label, price, held);
@@ -284,28 +284,29 @@ void HeroSoulArmsRefineSubFrame::_choosePayment() {
 
 constexpr int TooLittleReputation = 34496;
 
-void HeroSoulArmsRefineSubFrame::_exchange(D_Control* button, int kind) {
+void HeroSoulArmsRefineSubFrame::_exchange(int kind) {
     if (!_arms() || Refuse(kind == SoulArmsRefresh_Merit && !m_canPayMerit, TooLittleReputation)) return;
     const std::vector<u8> attributes = attributesOf(*_arms());
     bool losesPrecious = false;
     for (size_t i = 0; i < attributes.size(); ++i)
         losesPrecious |= isPrecious(attributes[i]) && !_isAttributeLocked(int(i));
-    _ask(button, kind, losesPrecious);
+    _ask(kind, losesPrecious);
 }
 
-void HeroSoulArmsRefineSubFrame::_exchangeTop(D_Control* button) {
+void HeroSoulArmsRefineSubFrame::_exchangeTop() {
     if (!_arms()) return;
     const bool byItem = _payment().type == T_ItemChooseData::Item;
-    _ask(button, byItem ? SoulArmsRefresh_TopByItem : SoulArmsRefresh_Top,
+    _ask(byItem ? SoulArmsRefresh_TopByItem : SoulArmsRefresh_Top,
          std::ranges::any_of(topAttributesOf(*_arms()), isPrecious));
 }
 
-void HeroSoulArmsRefineSubFrame::_ask(D_Control* button, int kind, bool losesPrecious) {
+void HeroSoulArmsRefineSubFrame::_ask(int kind, bool losesPrecious) {
     constexpr E_AlertSimpleType OverPrecious{13};
     constexpr int Question = 117768;
-    constexpr float SameSecond = 0;  // the page waits for the answer anyway
-    if (IsEffectPlaying() || _isButtonClicked(button, SameSecond)) return;
-    _setButtonClicked(button);
+    constexpr double SoonAgain = 1000;  // milliseconds; the player shall see what he got before he draws again
+    const engine::TimeStamp now = engine::Director::instance()->now();
+    if (IsEffectPlaying() || now - m_lastDraw < SoonAgain) return;
+    m_lastDraw = now;
     PlayClickSound();
     if (!losesPrecious) return _requestRefreshAttributeByAlert(kind);
     AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(OverPrecious, true);

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/UI/Bag/ItemChooseFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsPage.h"
+#include "engine/Director.h"
 
 // The refined attributes of a soul arm. The player draws new ones, and can lock those that shall stay. The top
 // attributes are opened first, and have draws of their own.
@@ -41,9 +42,9 @@ class HeroSoulArmsRefineSubFrame : public HeroSoulArmsPage {
     void _choosePayment();
 
     // ---- drawing new attributes
-    void _exchange(D_Control* button, int kind);
-    void _exchangeTop(D_Control* button);
-    void _ask(D_Control* button, int kind, bool losesPrecious);
+    void _exchange(int kind);
+    void _exchangeTop();
+    void _ask(int kind, bool losesPrecious);
     void _requestRefreshAttributeByAlert(int kind);
     void _refine(int kind);
     void _openTopAttribute();
@@ -54,4 +55,5 @@ class HeroSoulArmsRefineSubFrame : public HeroSoulArmsPage {
     std::array<int, 2> m_top{None, None};
     std::vector<T_ItemChooseData> m_payments;  // ways to pay for the top attributes
     bool m_canPayMerit = true, m_canOpen = true;
+    engine::TimeStamp m_lastDraw;
 };

@@ -5,6 +5,11 @@
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/UI/HeroTalent/HeroRerollFrame.h"
 
+void HeroSoulArmsSkillAlertFrame::_setText() {
+    constexpr int Wished = 2413;
+    TextId("CanvasMain.LabelBingo", Wished);
+}
+
 std::string HeroSoulArmsSkillAlertFrame::_levelText(int level) const {
     return FormatText("%d/%d", {level, StaticDB::GetSoulArmsSkillRules().RefreshMaxLv});
 }

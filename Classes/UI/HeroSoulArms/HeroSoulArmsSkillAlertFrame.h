@@ -10,6 +10,7 @@ class HeroSoulArmsSkillAlertFrame : public HeroTalentAlertFrame {
     void Server_RespSoulArmsRefreshSkip(MSG_RESP_SOULARMS_REFRESH_SKILL_SKIP* message);
 
   private:
+    void _setText() override;
     int _title() const override { return 2094; }
     std::string _levelText(int level) const override;
 };

@@ -157,7 +157,16 @@ void HeroRerollFrame::_refreshRightNormal() {
 void HeroRerollFrame::_showDetails(u16 id) {
     Visible({{"#CanvasLeftTalent", id}, {"#CanvasLeftHero", !id}});
     if (id) _fill("#CanvasLeftTalent", id, false);
+    m_detailed = id;
+    const auto mark = [this](auto& list, auto idOf) {
+        for (int i = 0; i < list.Count(); ++i)
+            if (D_Canvas* cell = list.GetCellByIndex(i)) _mark(*cell, std::invoke(idOf, list.GetItems()[i]));
+    };
+    mark(m_wishes, std::identity());
+    mark(m_books, &Book::id);
 }
+
+void HeroRerollFrame::_mark(D_Canvas& cell, u16 id) { cell.Visible("Canvas.ImageSelected", id == m_detailed); }
 
 // ---- paying
 
@@ -392,6 +401,7 @@ void HeroRerollFrame::_fillWish(D_Canvas& cell, u16 id) {
                 m_wanted.erase(id);
         },
         m_wanted.contains(id));
+    _mark(cell, id);
 }
 
 // ---- items that bring a certain result
@@ -412,6 +422,8 @@ void HeroRerollFrame::_fillBook(D_Canvas& cell, const Book& book) {
     cell.Click("CheckBox", [this, book] { _tickBook(book); });
     _setCheckBoxSelected(cell.GetControl("CheckBox"), book.item == m_book.item);
     Tool_SetGray(&cell, !book.held);
+    cell.Grey("Canvas.ImageSelected", false);
+    _mark(cell, book.id);
 }
 
 void HeroRerollFrame::_tickBook(const Book& book) {

@@ -89,7 +89,8 @@ class HeroRerollFrame : public FormBase2 {
     void _setTab(Tab tab);
     void _fill(const char* panel, u16 id, bool isHeld);
     void _refreshRightNormal();
-    void _showDetails(u16 id);
+    void _showDetails(u16 id);  // 0: of the present result
+    void _mark(D_Canvas& cell, u16 id);
 
     // ---- paying
     void _resetItemChooseDatas();
@@ -120,6 +121,7 @@ class HeroRerollFrame : public FormBase2 {
 
     const Rules m_rules;
     Tab m_tab = Tab_None;
+    u16 m_detailed = 0;                        // the result whose details are shown; 0: the present one
     std::vector<T_ItemChooseData> m_payments;  // starlight, then the two items
     std::set<u16> m_wanted;
     bool m_skips = false, m_asksFirst = true;

@@ -52,6 +52,8 @@ void HolyFireBattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* message) {
     Text("CanvasWin.Canvas2.Num", "+%d", i32(message->money));
     Rewards("CanvasWin.Canvas1.Reward%d", rewards);
     CentreRow(Get<D_Canvas>(Prizes), 16);
+    constexpr int Glow = 310;
+    if (m_isWon && message->money > 0) _playUIEffect(Glow, Points);
 }
 
 void HolyFireBattleReportFrame::ShowVideo(const MSG_GVG_FLAME_REPORT_TEMP& report) {
@@ -82,6 +84,6 @@ void HolyFireBattleReportFrame::_leave() {
 void HolyFireBattleReportFrame::Close(bool animated) {
     if (!IsShow()) return;
     BaseFrame::Close(animated);
-    _stopUIEffect(Effect);
+    for (const char* canvas : {Effect, Points}) _stopUIEffect(canvas);
     Player_BattleStatic::m_pThis->Clear();
 }

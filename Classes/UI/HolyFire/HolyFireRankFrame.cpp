@@ -52,12 +52,13 @@ void HolyFireRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     if (!m_alliances && isOwnRow) row.Text("UnionNameLabel", "");
 }
 
-// During the climbing stage, the alliances' ranking shows the time until it is final.
+// During the climbing stage, the alliances' ranking shows the time until it is final, a day after that stage.
 void HolyFireRankFrame::_updateTime() {
     constexpr int EndsIn = 36263;
+    constexpr i64 Day = 86'400;
     const bool isShown = m_alliances && Player_HolyFire::m_pThis->GetStage() == HolyFire_Climb;
     Visible(MAIN "RankMssion", isShown);
     if (isShown)
         TextId(MAIN "RankMssion.InfoLabel", EndsIn,
-               FormateTime(u32(Player_HolyFire::m_pThis->GetSecondsLeft()), Time_Minutes, true));
+               FormateTime(u32(Player_HolyFire::m_pThis->GetSecondsLeft() + Day), Time_Minutes, true));
 }

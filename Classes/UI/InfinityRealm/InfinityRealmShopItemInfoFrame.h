@@ -6,7 +6,7 @@
 class InfinityRealmShopItemInfoFrame : public FormBase2 {
   public:
     static inline Single<InfinityRealmShopItemInfoFrame> m_pThis;
-    InfinityRealmShopItemInfoFrame() : FormBase2("InfinityRealmShopItemInfoFrame.xml", Frame_Centred) {}
+    InfinityRealmShopItemInfoFrame() : FormBase2("InfinityRealmShopItemInfoFrame.xml", Frame_Centred | Frame_Still) {}
     using FormBase2::Show;
     void Show(const RealmGoods& goods, int place);
 

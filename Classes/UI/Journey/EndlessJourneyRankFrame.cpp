@@ -14,7 +14,8 @@
 static Player_Journey* journey() { return my<Player_Journey>(); }
 
 void EndlessJourneyRankFrame::_initUI() {
-    m_group.Bind(this, {.list = "#GroupRank.ListRank", .badge = "ImgRank"}, &EndlessJourneyRankFrame::_fillGroup);
+    m_group.Bind(this, {.list = "#GroupRank.ListRank", .badge = "ImgRank", .medals = "HeroChampionship"},
+                 &EndlessJourneyRankFrame::_fillGroup);
     m_season.Bind(this,
                   {.list = "#SeasonRank.ListRank",
                    .pages = "#SeasonRank.CanvasPage",

@@ -5,11 +5,11 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
-#include "Classes/Logic/Task/Player_SevenDay.h"
 #include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
+#include "Classes/UI/Main/SevenDayFrame.h"
 
 // The main screen follows these events even while it is hidden or covered.
 void MainUIStyleBaseFrame::_addListeners() {
@@ -59,7 +59,7 @@ void MainUIStyleBaseFrame::_addListeners() {
     _hear(AllianceRecommended, &Hud::_showConsortiaRecommend);
     _hear(HeroFundChanged, &Hud::_refreshHeroFund);
     // the server tells this while the game is loading, before the event is heard
-    m_sevenDayGain = Player_SevenDay::m_pThis->HasReward();
+    m_sevenDayGain = SevenDayFrame::m_pThis->HasReward();
 }
 
 void MainUIStyleBaseFrame::RemoveListeners() {

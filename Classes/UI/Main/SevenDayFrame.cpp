@@ -1,5 +1,7 @@
 #include "Classes/UI/Main/SevenDayFrame.h"
 
+#include <numeric>
+
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -123,6 +125,12 @@ bool SevenDayFrame::_hasReward(int day, int tab) const {
     return false;
 }
 
+bool SevenDayFrame::HasReward() const {
+    bool any = Player_SevenDay::m_pThis->HasBox();
+    for (int day = std::min(Player_SevenDay::m_pThis->GetSevenDay(), Days); day > 0; --day) any |= _hasReward(day, 0);
+    return any;
+}
+
 void SevenDayFrame::_refreshDay() {
     if (m_tab == Offers) m_hasSeenOffers[m_day] = true;
     for (int tab = 1; tab <= Tabs; ++tab) {
@@ -169,15 +177,10 @@ void SevenDayFrame::_receviedBtnClick(const T_SevenDayTask& task, int kind) {
 // ---- the days
 
 void SevenDayFrame::_refreshDays() {
-    const int today = Player_SevenDay::m_pThis->GetSevenDay();
-    bool any = Player_SevenDay::m_pThis->HasBox();
-    std::vector<int> days;
-    for (int day = 1; day <= Days; ++day) {
-        days.push_back(day);
-        any |= day <= today && _hasReward(day, 0);
-    }
+    std::vector<int> days(Days);
+    std::iota(days.begin(), days.end(), 1);
     m_days.BindItemDatas(std::move(days), true);
-    NC::Notify(SevenDaysRewardTold, any);
+    NC::Notify(SevenDaysRewardTold, HasReward());
 }
 
 void SevenDayFrame::_fillDay(D_Canvas& cell, int day) {

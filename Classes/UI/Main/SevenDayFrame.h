@@ -13,6 +13,7 @@ class SevenDayFrame : public BaseFrameTip {
     void Show() override;
     void ShowFrame() override;
     void Refresh();
+    bool HasReward() const;  // a task's reward or a box, or an offer that the player hasn't seen
     void Update(float seconds);
     void RefreshDailyData();  // after the end of a day
     void ResetAll();          // at login

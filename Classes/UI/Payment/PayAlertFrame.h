@@ -7,7 +7,7 @@
 class PayAlertFrame : public FormBase {
   public:
     static inline Single<PayAlertFrame> m_pThis;
-    PayAlertFrame() : FormBase("PayAlertNew.xml", Frame_Centred) {}
+    PayAlertFrame() : FormBase("PayAlertNew.xml", Frame_Centred | Frame_ShadeCloses) {}
 
     void DoPay(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
                BaseFrame* caller = nullptr, bool mutex = true);

@@ -5,7 +5,9 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
 #include "engine/Action.h"
@@ -15,6 +17,12 @@ constexpr size_t Rows = 2, Each = 5;
 
 static std::string cellPath(size_t row, size_t column) {
     return FormatText("CanvasMain.CanvasItem.CanvasPet%d.Canvas%d", {row, column});
+}
+
+static void still(D_Canvas& cell) {
+    cell.stopAllActions();
+    cell.StopUIEffect();
+    cell.Get("Item")->StopUIEffect();
 }
 
 void PetEvolutionGetFrame::_initUI() {
@@ -46,8 +54,7 @@ void PetEvolutionGetFrame::Show(const MSG_RESP_SUPER_PET_EXCHANGE* message) {
         line->setVisible(begin < end);
         for (size_t column = 0; column < Each; ++column) {
             auto* cell = Get<D_Canvas>(cellPath(row, column));
-            cell->stopAllActions();
-            cell->StopUIEffect();
+            still(*cell);
             cell->setScale(1);
             cell->setVisible(begin + column < end);
             if (begin + column < end) _refreshItem(*cell, begin + column);
@@ -59,11 +66,7 @@ void PetEvolutionGetFrame::Show(const MSG_RESP_SUPER_PET_EXCHANGE* message) {
 
 void PetEvolutionGetFrame::Close(bool animated) {
     for (size_t row = 0; GetRoot() && row < Rows; ++row)
-        for (size_t column = 0; column < Each; ++column) {
-            D_Control* cell = Get(cellPath(row, column));
-            cell->stopAllActions();
-            cell->StopUIEffect();
-        }
+        for (size_t column = 0; column < Each; ++column) still(*Get<D_Canvas>(cellPath(row, column)));
     m_results.clear();
     FormBase2::Close(animated);
 }
@@ -90,7 +93,15 @@ void PetEvolutionGetFrame::_flyGameItem(D_Canvas& cell, size_t index) {
 
 void PetEvolutionGetFrame::_playEffect(D_Canvas& cell, size_t index) {
     constexpr u16 BlueLight = 480, PurpleLight = 481;
+    constexpr int Glow = 3;
+    constexpr float GlowSize = 1.45f;
     const T_HeroInfo* pet =
         m_results[index].kind == ItemCell_Pet ? StaticDB::GetHeroInfo(u16(m_results[index].id)) : nullptr;
-    if (pet) cell.PlayUIEffect(pet->Quality == Quality_Blue ? BlueLight : PurpleLight);
+    if (!pet) return;
+    cell.PlayUIEffect(pet->Quality == Quality_Blue ? BlueLight : PurpleLight);
+    if (pet->Quality != Quality_Purple) return;
+    auto* picture = cell.Get<D_Canvas>("Item");
+    picture->setEffectTag(Tool_setItemEffectPlayEX(picture, Glow), 0);
+    if (engine::Node* glow = UIEffectPlayer::GetInstance()->getChild(picture->getEffectTag(0)))
+        glow->setScale(GlowSize);
 }

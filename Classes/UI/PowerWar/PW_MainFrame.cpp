@@ -5,6 +5,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/PowerWar/PW_RankFrame.h"
 #include "Classes/UI/PowerWar/PW_SelFrame.h"
@@ -39,6 +40,9 @@ void PW_MainFrame::Show() {
 
 void PW_MainFrame::ShowFrame() {
     BaseFrame2::ShowFrame();
+    // Who comes back from a battle after its war finds an empty map, which the choice of sides opens anew.
+    const bool isChoosing = FrameManager::m_pThis->GetFrameIndex(PW_VsFrame::m_pThis) >= 0;
+    if (war()->GetStage() != PowerWar_Running && !isChoosing) return Close(false);
     _refresh();
     if (IsShow()) _playMap();  // the screen above has stopped it
 }

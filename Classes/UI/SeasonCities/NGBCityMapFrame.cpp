@@ -84,7 +84,7 @@ void NGBCityMapFrame::_loadFort() {
         map->Append(canvas, std::to_string(place.FortID) + "_Fort");
         canvas->setPosition({GetFixedSize(place.X + X), GetFixedSize(place.Y + Y)});
         canvas->setVisible(true);
-        const auto fort = m_forts.insert_or_assign(place.FortID, NGB_Fort{canvas, info}).first;
+        const auto fort = m_forts.insert_or_assign(place.FortID, NGB_Fort{canvas, info, place.Type}).first;
         canvas->Click("BuildTouch", [this, &fort = fort->second] { _fortClick(fort); });
         canvas->TextId("LabelName", info->BuildingNameID);
         const auto known = before.find(place.FortID);
@@ -108,11 +108,11 @@ void NGBCityMapFrame::_fill(NGB_Fort& fort, const NGBBuildingInfo& state) {
     const bool stands = fort.Stands();
     const int left = stands ? fort.info->BuildingHP - state.damage : 0;
     D_Canvas& canvas = *fort.canvas;
-    canvas.Image("BuildTouch.ImgBuild", !stands                                ? "ui/res/NGB/tower0.png"
-                                        : fort.info->BuildingType == NGB_Tower ? "ui/res/NGB/tower1.png"
-                                        : m_isOwn                              ? "ui/res/NGB/tower2_2.png"
-                                        : fort.info->BuildingType == NGB_Gate  ? "ui/res/NGB/tower3_2.png"
-                                                                               : "ui/res/NGB/tower3_1.png");
+    canvas.Image("BuildTouch.ImgBuild", !stands                  ? "ui/res/NGB/tower0.png"
+                                        : fort.type == NGB_Tower ? "ui/res/NGB/tower1.png"
+                                        : m_isOwn                ? "ui/res/NGB/tower2_2.png"
+                                        : fort.type == NGB_Gate  ? "ui/res/NGB/tower3_2.png"
+                                                                 : "ui/res/NGB/tower3_1.png");
     canvas.Text("LabelDurable", "%d/%d", left, fort.info->BuildingHP);
     auto* bar = canvas.Get<D_ProgressEx>("Progess");
     bar->SetMaximum(fort.info->BuildingHP);
@@ -141,7 +141,7 @@ void NGBCityMapFrame::_refreshBuff() {
     constexpr int Most = 100, First = 190130, Second = 190131;
     int first = 0, second = 0;
     for (const auto& [building, fort] : m_forts) {
-        if (fort.info->BuildingType != NGB_Gate || !fort.Stands()) continue;
+        if (fort.type != NGB_Gate || !fort.Stands()) continue;
         first = std::min(first + fort.info->BuildingBufferNum, Most);
         second = std::min(second + fort.info->SpecialBuffer, Most);
     }
@@ -161,9 +161,8 @@ void NGBCityMapFrame::_fortClick(const NGB_Fort& fort) {
     if (m_isOwn) return;
     const int building = fort.info->BuildingID;
     if (fort.isLocked)
-        return ShowMsg(fort.info->BuildingType == NGB_Keep ? TowersFirst
-                       : fort.info->BuildingType == NGB_Gate && building <= int(std::size(CitiesFirst))
-                           ? CitiesFirst[building - 1]
-                           : OthersFirst);
+        return ShowMsg(fort.type == NGB_Keep                                              ? TowersFirst
+                       : fort.type == NGB_Gate && building <= int(std::size(CitiesFirst)) ? CitiesFirst[building - 1]
+                                                                                          : OthersFirst);
     if (!Refuse(fort.state.isEngaged, IsEngaged)) RequestNGBLinrUp(building, fort.state.defender);
 }

@@ -9,6 +9,7 @@ class D_Canvas;
 struct NGB_Fort {
     D_Canvas* canvas;
     const T_NGBBuildInfo* info;
+    i32 type;  // E_NGBBuildingType
     NGBBuildingInfo state{};
     bool isLocked = true;  // other buildings have to fall first
     bool Stands() const { return state.damage < info->BuildingHP; }

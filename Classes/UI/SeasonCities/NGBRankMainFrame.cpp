@@ -17,7 +17,8 @@ void NGBRankMainFrame::_initUI() {
                    {.list = "#PersonalCanvas.ListRank",
                     .own = "#PersonalCanvas.CanvasSelf",
                     .badge = "ImgRank",
-                    .ownRank = OwnRank},
+                    .ownRank = OwnRank,
+                    .medals = "HeroChampionship"},
                    &NGBRankMainFrame::_fillPerson);
 }
 
@@ -40,7 +41,8 @@ void NGBRankMainFrame::_setTouchType(int division) {
                      {.list = isOwn ? "#AllianceRank.CanvasOwn.ListRank" : "#AllianceRank.CanvasOther.ListRank",
                       .own = "#AllianceRank.CanvasOwn.CanvasSelf",
                       .badge = "ImgRank",
-                      .ownRank = OwnRank},
+                      .ownRank = OwnRank,
+                      .medals = "HeroChampionship"},
                      &NGBRankMainFrame::_fillAlliance);
     m_alliances.Open(Ranking, 0, u8(division));
 }

@@ -15,7 +15,8 @@ void PvpRankFrame::_initUI() {
                   .badge = "NB",
                   .rank = "Num",
                   .avatar = "Img",
-                  .name = "Name"},
+                  .name = "Name",
+                  .medals = "HeroChampionship"},
                  &PvpRankFrame::_fill);
     m_board.OnPage([this](const MSG_RESP_RANKINFO& page) {
         Text("#Num", "%d", int(page.totalCount));  // in this ranking the field holds the player's points

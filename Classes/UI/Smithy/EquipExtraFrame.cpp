@@ -95,6 +95,7 @@ void EquipExtraFrame::_initUI() {
         Visible(SkipMark, _skipsAnimation());
     });
     m_results.Bind(this, "#ListBoxGet", &EquipExtraFrame::_fillResult);
+    m_results.GetListBox()->GetTableView()->setClipping(false);  // lanterns hang above the prizes' places
 }
 
 void EquipExtraFrame::_initData() {
@@ -117,6 +118,7 @@ void EquipExtraFrame::_showStage(bool visible) {
 
 void EquipExtraFrame::Close(bool animated) {
     if (GetRoot()) Get("CanvasGet")->stopAllActions();  // the rest would be heard on the next visit
+    _stopLights();
     SetEffectPlaying(false);
     BaseFrame::Close(animated);
 }

@@ -48,7 +48,8 @@ class EquipExtraFrame : public BaseFrame {
     // ---- the drawn equipment
     static bool _skipsAnimation();
     void _reveal(const std::vector<TypeResInfoBig>& rewards);
-    void _glow(int place);
+    void _announce(int place);  // lights tell how good it will be
+    void _stopLights();
     D_Canvas* _placeOf(int n);  // null: its list is still being built
     void _fillResult(D_Canvas& cell, const TypeResInfoBig& reward);
     void _showAll();
@@ -56,5 +57,6 @@ class EquipExtraFrame : public BaseFrame {
     E_Box m_box = Box_Silver;
     std::array<DRAWLOTTERY_INFO, Boxes> m_lotteries{};  // kind 0: not known yet
     std::vector<TypeResInfoBig> m_rewards;
+    std::vector<int> m_lights;  // handles of their effects
     D_ListBox_Binder<TypeResInfoBig> m_results;
 };

@@ -1,9 +1,11 @@
-// Shows what came out of a chest: all at once, or one by one, each with a light of its quality.
+// Shows what came out of a chest: at once, or after lights have told how good each prize will be.
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/RevealLights.h"
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
 #include "engine/Action.h"
 #include "localdata/UserSettings.h"
@@ -34,8 +36,8 @@ bool EquipExtraFrame::_skipsAnimation() { return !g_bIsSkipEquipAnimation; }
 
 void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
     constexpr u16 Opening = 660, QuickOpening = 661;
-    constexpr int Sound = 1072, QuickSound = 1073;
-    constexpr float First = 0.9f, Next = 0.08f, Last = 2.2f;
+    constexpr int Sound = 1072, QuickSound = 1073, LightsSound = 1068;
+    constexpr float Sounds = 1.4f, First = 1.5f, Next = 0.05f, Last = 3;
     m_rewards = rewards;
     SetEffectPlaying(true);
     const bool isOne = rewards.size() == 1;
@@ -49,24 +51,33 @@ void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
     D_Control* panel = Get("CanvasGet");
     panel->stopAllActions();
     if (_skipsAnimation()) return _showAll();
+    const auto after = [panel](float seconds, std::function<void()> then) {
+        panel->runAction(sequence({delay(seconds), call(std::move(then))}));
+    };
+    after(Sounds, [] { AudioManager::m_pThis->PlayEffect(LightsSound); });
     for (int n = 0; n < std::min(int(rewards.size()), Places); ++n) {
         if (D_Canvas* place = _placeOf(n)) place->SetOriginalVisible(false);
-        panel->runAction(sequence({delay(First + Next * float(n)), call([this, n] { _glow(n); })}));
+        after(First + Next * float(n), [this, n] { _announce(n); });
     }
-    panel->runAction(sequence({delay(Last), call([this] { _showAll(); })}));
+    after(Last, [this] { _showAll(); });
 }
 
-void EquipExtraFrame::_glow(int n) {
-    constexpr u16 Flashes[] = {673, 672, 674, 671};
-    D_Canvas* place = _placeOf(n);
-    if (!place) return;
+void EquipExtraFrame::_announce(int n) {
+    const D_Canvas* place = _placeOf(n);
     const int rank = rankOf(m_rewards[n]);
-    place->setVisible(true);
-    if (rank >= 0) place->PlayUIEffect(Flashes[rank]);
+    if (!place || rank < 0) return;
+    const RevealLight& light = RevealLights[rank];
+    m_lights.push_back(PlayInPlaceOf(*place, light.lantern, GetFixedSize(light.height)));
+    m_lights.push_back(PlayInPlaceOf(*place, light.flash, 0));
+}
+
+void EquipExtraFrame::_stopLights() {
+    for (int light : std::exchange(m_lights, {})) UIEffectPlayer::GetInstance()->StopEffect(light);
 }
 
 void EquipExtraFrame::_showAll() {
     constexpr int Sound = 1070;
+    _stopLights();
     for (int n = 0; n < std::min(int(m_rewards.size()), Places); ++n) {
         D_Canvas* place = _placeOf(n);
         if (!place) continue;

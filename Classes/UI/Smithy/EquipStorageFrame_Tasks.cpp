@@ -119,10 +119,9 @@ void EquipStorageFrame::_listTasks() {
     if (!IsShow()) return;
     std::vector<u8> slots;
     for (const auto& [slot, task] : m_tasks) slots.push_back(slot);
-    std::ranges::stable_sort(slots, {}, [this](u8 slot) {  // tasks to claim, tasks to begin, running tasks
-        constexpr int Order[] = {1, 2, 0, 3};
+    std::ranges::stable_sort(slots, {}, [this](u8 slot) {  // tasks to begin, running tasks, tasks to claim
         const Task& task = m_tasks.at(slot);
-        return std::tuple(Order[task.info.state & 3], -task.data->TaskStar);
+        return std::tuple(task.info.state, -task.data->TaskStar, -int(task.info.task));
     });
     const int level = nextRuleLevel();
     Visible({{"#CanvasTasks.CanvasNone", slots.empty()}, {"#CanvasTasks.Canvas", !slots.empty()}});

@@ -12,7 +12,7 @@
 using namespace engine;
 
 void PlayerFestival::Server_RespFestivalBattleItem(const MSG_RESP_FESTIVAL_BATTLE_ITEM* message) {
-    constexpr int Found = 973604;
+    constexpr int Found = 2206;
     const T_ItemInfo* item = message->isFound ? StaticDB::GetItemDBInfo(message->item) : nullptr;
     if (!item) return;
     m_found = message->item;

@@ -47,12 +47,18 @@ void SmashEggFrame::_setText() {
 void SmashEggFrame::_initData() {
     Listen(SessionResumed, [this] {  // the answer may be lost, unless the request is still to go
         constexpr u16 Smash = 6080;
-        if (!m_won.empty() || NetMessage::Instance()->IsQueued(Smash)) return;
-        _setTouchable(true);
+        if (NetMessage::Instance()->IsQueued(Smash)) return;
+        _setTouchable(false);  // until the state is there, which would end a new smash
         _askAnew();
     });
     _showNumbers();
     _showEggs();
+}
+
+void SmashEggFrame::Reflash() {
+    if (!IsShow()) return;
+    _showNumbers();
+    if (m_won.empty()) _showEggs();  // or once the prize has flown
 }
 
 void SmashEggFrame::_showNumbers() {
@@ -78,6 +84,7 @@ static void wobble(D_Control& egg) {
 void SmashEggFrame::_showEggs() {
     if (!IsShow()) return;
     m_egg = 0;
+    m_won.clear();
     m_look = info().look;
     const bool isGolden = m_look == Egg_Golden;
     for (int n = 1; n <= Eggs; ++n) {
@@ -99,7 +106,6 @@ void SmashEggFrame::_smash(int egg) {
     const int price = info().price;
     if (Refuse(!price || ActivityExNewFrame::m_pThis->GetCoins() < price, Phrase::TooFewCoins)) return;
     m_egg = egg;
-    m_won.clear();
     _setTouchable(false);
     RequestAcSmashEggBegin(info().activity);
 }

@@ -7,6 +7,7 @@ class SmashEggFrame : public LotteryFrame {
   public:
     static inline Single<SmashEggFrame> m_pThis;
     SmashEggFrame() : LotteryFrame("SmashEgg.xml", "FormCanvas.CanvasTop.Time") {}
+    void Reflash();
     void Server_RespAcSmashEggBegin(const MSG_RESP_AC_SMASHEGG_BEGIN* message);
     void Server_RespAcSmashEggReward(const EventPrizes* message) { m_prizes = *message; }
 
@@ -24,7 +25,7 @@ class SmashEggFrame : public LotteryFrame {
     void _flyPrizes(int);
 
     EventPrizes m_prizes{};
-    std::vector<TypeResInfoBig> m_won;  // empty until the answer
+    std::vector<TypeResInfoBig> m_won;  // from the answer until the prize has flown
     int m_egg = 0;                      // the egg that is being smashed, from 1; 0: none
     E_EggLook m_look = Egg_Plain;       // how the eggs are drawn; what the server says counts for the next eggs
 };

@@ -22,7 +22,8 @@ void WorldTreeRankFrame::_initUI() {
                            .badge = "ImageOrder",
                            .rank = "LabelOrder",
                            .avatar = "CanvasAvatar",
-                           .name = "LabelName"};
+                           .name = "LabelName",
+                           .medals = "HeroChampionship"};
     RankingLook alliances = look;
     alliances.list = "#ListBoxConsortia";
     alliances.own = "#CanvasConsortiaRank";

@@ -1,0 +1,6 @@
+#pragma once
+#include "engine/Std.h"
+
+// A screen that offers an item may add some ten thousands to its id, and finds its own offer by them. Some items have
+// such ids of their own.
+u16 WithoutMark(int id);
