@@ -1,6 +1,7 @@
 #include "Classes/UI/Common/FlyToMail.h"
 
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -11,7 +12,7 @@
 #include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_UI.h"
 
-static std::string pictureOf(const TypeResInfoBig& reward) {
+std::string PictureOf(const TypeResInfoBig& reward) {
     if (reward.kind == GoodsKind::Item) {
         const T_ItemInfo* item = StaticDB::GetItemDBInfo(reward.id);
         return item ? item->icon.data() : "";
@@ -20,23 +21,27 @@ static std::string pictureOf(const TypeResInfoBig& reward) {
         const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(reward.id);
         return relic ? FormatText("icon/holy/%d.png", {relic->MarkId}) : "";
     }
+    if (reward.kind == GoodsKind::Equipment) {
+        const T_EquipBaseInfo* piece = StaticDB::GetEquipBaseInfo(reward.id);
+        return piece ? FormatText("icon/equip/%s.png", {piece->EquipIcon.data()}) : "";
+    }
     if (reward.kind < GoodsKind::HeroSoul || reward.kind > GoodsKind::Pet)
         return GetResIco(RewardTypeChangeResType(reward.kind));
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(reward.id);
     return hero ? GetHeroHeadIcon(*hero) : "";
 }
 
-void FlyPicture(const std::string& picture, D_Control* screen, D_Control* from, D_Control* to) {
-    constexpr int Flight = 172;
+void FlyPicture(const std::string& picture, D_Control* screen, D_Control* from, D_Control* to, int flight,
+                engine::Handler<void(int)> arrived) {
     constexpr float Size = 0.4f;
     auto* effects = UIEffectPlayer::GetInstance();
-    const int flight = effects->PlayEffect(Flight, screen, from, {}, 0, to);
-    if (flight >= 0) effects->AddTexture(flight, picture, Size * D_UI::m_pThis->GetFixedScale());
+    const int handle = effects->PlayEffect(flight, screen, from, arrived, 0, to);
+    if (handle >= 0) effects->AddTexture(handle, picture, Size * D_UI::m_pThis->GetFixedScale());
 }
 
 void FlyToMail(D_Control* screen, D_Control* place, const TypeResInfoBig& bought) {
     constexpr int Arrival = 160;
-    const std::string picture = pictureOf(bought);
+    const std::string picture = PictureOf(bought);
     D_Control* mail = GameFrame::m_pThis->GetEmailCanvas();
     if (picture.empty() || !mail) return;
     FlyPicture(picture, screen, place, mail);
