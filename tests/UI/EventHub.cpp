@@ -366,7 +366,9 @@ TEST_F(EventHub, TheNextWeekOfTasksBeginsWithItsFirstDay) {
     open(5, Tasks);
     game.click(page, "CanvasMain.ListBox[2].CanvasCell1");
     ASSERT_TRUE(isChosen(2));
+    ActivityExNewFrame::m_pThis->Close(false);
     now += Hour - 3 * Day;
+    game.run(2);
     open(5, Tasks);
     EXPECT_TRUE(game.runUntil([&] { return isChosen(0); }));
 }

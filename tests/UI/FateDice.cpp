@@ -211,7 +211,7 @@ TEST_F(FateDiceScreens, ARichPlayerGetsAllThatHePaysFor) {
     PandoraStoreFrame::m_pThis->Show(PandoraStore_Diamonds);
     game.run(0.5f);
     const T_PandoraStoreItem& chips = StaticDB::GetPandoraStoreSub(1)->items[4];
-    tap(Store, "CanvasMain.ListViewItems[1].CanvasCell2");
+    tap(Store, "CanvasMain.ListViewItems[4].CanvasCell");
     tap(Store, "#NP.CanvasMax");
     tap(Store, "#Btn");
     tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
