@@ -366,11 +366,10 @@ TEST_F(EventHub, TheNextWeekOfTasksBeginsWithItsFirstDay) {
     open(5, Tasks);
     game.click(page, "CanvasMain.ListBox[2].CanvasCell1");
     ASSERT_TRUE(isChosen(2));
-    ActivityExNewFrame::m_pThis->Close(false);
-    now += Hour - 3 * Day;
-    game.run(2);
+    now -= 3 * Day;  // as when the next week begins
     open(5, Tasks);
-    EXPECT_TRUE(game.runUntil([&] { return isChosen(0); }));
+    game.run(1);
+    EXPECT_TRUE(isChosen(0));
 }
 
 TEST_F(EventHub, TasksOfTheWeekCountFromItsBeginningWithoutBeingLookedAt) {

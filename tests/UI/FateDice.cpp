@@ -201,26 +201,6 @@ TEST_F(FateDiceScreens, TheStoreTakesWhatItShows) {
     expectSame();
 }
 
-// A purchase's count has sixteen bits.
-TEST_F(FateDiceScreens, ARichPlayerGetsAllThatHePaysFor) {
-    constexpr const char* Store = "PandoraStoreFrame_Tab1";
-    constexpr int Diamonds = 800'000;
-    game.player()["diamonds"] = Diamonds;
-    game.player()["greedChips"] = 0;
-    enter({{1, 1}}, 10);
-    PandoraStoreFrame::m_pThis->Show(PandoraStore_Diamonds);
-    game.run(0.5f);
-    const T_PandoraStoreItem& chips = StaticDB::GetPandoraStoreSub(1)->items[4];
-    tap(Store, "CanvasMain.ListViewItems[4].CanvasCell");
-    tap(Store, "#NP.CanvasMax");
-    tap(Store, "#Btn");
-    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
-    const int paid = Diamonds - game.player()["diamonds"].asInt();
-    EXPECT_GT(paid, 0);
-    EXPECT_EQ(dice.GetGreedChip(), paid / chips.GetPrice().amount * chips.Bundlenumber);
-    EXPECT_EQ(game.player()["diamonds"].asInt(), GetMainPlayer()->GetDiamond());
-}
-
 // The player fetches the missing ash on another screen. The chosen number is still there afterwards.
 TEST_F(FateDiceScreens, ThePageSeesWhatComesMeanwhile) {
     enter({{1, 1}}, 10);

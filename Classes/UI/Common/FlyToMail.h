@@ -4,7 +4,6 @@
 class D_Control;
 struct TypeResInfoBig;
 
-std::string PictureOf(const TypeResInfoBig& reward);  // empty: it has none
 // Events may have an effect of their own for the flight.
 void FlyPicture(const std::string& picture, D_Control* screen, D_Control* from, D_Control* to, int flight = 172,
                 engine::Handler<void(int)> arrived = {});

@@ -9,6 +9,7 @@
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/PlainReward.h"
 #include "Classes/UI/Event/MineCave/ActivityExMineCaveSubFrame.h"
 #include "Classes/UI/Event/MineCave/MineCavePayFrame.h"
 #include "Classes/UI/Event/MineCave/MineCaveRewardFrame.h"
