@@ -64,6 +64,10 @@ void FinishOn() {
     Frame::m_pThis->RequestFinishBattle();
 }
 template <class Frame>
+void HeroFell(int hero) {
+    if (Frame* frame = Frame::m_pThis.Shown()) frame->HeroDead(hero);
+}
+template <class Frame>
 bool IsFighting() {
     Frame* frame = Frame::m_pThis.existing();
     return frame && frame->IsFighting();
