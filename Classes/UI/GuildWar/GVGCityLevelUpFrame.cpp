@@ -184,8 +184,9 @@ void GVGCityLevelUpFrame::_refreshAmount() {
     TextId(RIGHT "ResourceCanvas.ResourceNumLab", Held, stone());
     Enable(RIGHT "ComfirmBtn", mayGive && !m_hasGiven);
     _choose(m_amount > stone() ? Least : m_amount);  // the next tap shouldn't give all stone that is left
-    for (const char* part : {RIGHT "minusBtnImg", RIGHT "plusBtnImg", RIGHT "tomaxBtn", "#CanvasSlider"})
-        if (!mayGive) Enable(part, false);
+    Enable("#CanvasSlider", mayGive);
+    for (const char* button : {RIGHT "minusBtnImg", RIGHT "plusBtnImg", RIGHT "tomaxBtn"})
+        if (!mayGive) Enable(button, false);
 }
 
 void GVGCityLevelUpFrame::_donate() {

@@ -82,8 +82,7 @@ void GVGConsortiaFrame::_updateMainInfo() {
     const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(alliance->bannerId);
     Visible(INFO "MarkImg", banner);
     if (banner) Image(INFO "MarkImg", banner->ImageIcon);
-    Get(INFO "MarkImg")
-        ->ResetEffectTags(banner && banner->Cash > 0 ? std::vector<u16>{22, 23} : std::vector<u16>{});
+    Get(INFO "MarkImg")->ResetEffectTags(banner && banner->Cash > 0 ? std::vector<u16>{22, 23} : std::vector<u16>{});
     Text(INFO "NameLabel", PlainText(alliance->name()));
     Text(INFO "CanvasLeader.LeaderName", PlainText(alliance->leaderName()));
     const GVGLot* camp = world()->GetLot(world()->GetSelfGuildLotID());

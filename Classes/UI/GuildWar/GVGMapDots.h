@@ -6,8 +6,8 @@
 class D_Canvas;
 class GVGLot;
 
-void ShowMapDots(D_Canvas& surface, D_Canvas& patterns,
-                 const std::vector<GVGLot*>& cities);                     // copies its "PosImg" and "GuildMark"
-void HideMapDots(D_Canvas& surface);                                      // call it before another map is shown
+// Copies the "PosImg" and "GuildMark" that lie in `patterns`.
+void ShowMapDots(D_Canvas& surface, D_Canvas& patterns, const std::vector<GVGLot*>& cities);
+void HideMapDots(D_Canvas& surface);  // call it before another map is shown
 engine::Point PointOnMap(const D_Canvas& surface, i32 lot);
 i32 LotOnMap(const D_Canvas& surface, engine::Point at);  // 0: no city there

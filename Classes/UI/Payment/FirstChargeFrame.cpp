@@ -43,7 +43,8 @@ void FirstChargeFrame::_initUI() {
         if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(StaticDB::GetFirstCharge().HeroID)))
             HeroMainFrame::m_pThis->ShowFromManualHero(hero, {});
     });
-    for (int tier = 0; tier < Tiers; ++tier) Click(FormatText("#Tab_%d", {tier + 1}), [this, tier] { _selCharge(tier); });
+    for (int tier = 0; tier < Tiers; ++tier)
+        Click(FormatText("#Tab_%d", {tier + 1}), [this, tier] { _selCharge(tier); });
     Click("#Btn", &FirstChargeFrame::_buyOrClaim);
     m_base.Bind(this, "#Items_1", &FirstChargeFrame::_fillBase);
     m_chapters.Bind(this, "#Items_2", &FirstChargeFrame::_fillChapter);
@@ -68,8 +69,7 @@ void FirstChargeFrame::Refresh() {
     std::vector<int> all;
     for (int chapter = 1; chapter <= chapters(); ++chapter) all.push_back(chapter);
     m_chapters.BindItemDatas(std::move(all), true);
-    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(charge.HeroID)))
-        Image("#Hero", GetHeroPicture(*hero));
+    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(charge.HeroID))) Image("#Hero", GetHeroPicture(*hero));
     _selCharge(m_tier);
 }
 

@@ -39,6 +39,6 @@ class FirstChargeFrame : public BaseFrame2 {
 
     MSG_RESP_FIRSTCHARGE_INFO m_info{};
     D_ListBox_Binder<TypeResInfoBig> m_base, m_gifts;  // m_gifts: of the shown tier
-    D_ListBox_Binder<int> m_chapters;  // from 1
+    D_ListBox_Binder<int> m_chapters;                  // from 1
     int m_tier = 0;
 };

@@ -120,8 +120,8 @@ void GiftFundPage::_fillStage(D_Canvas& row, const T_FundRewardInfo* stage) {
     if (D_Control* shade = row.GetControl("ImageShare")) shade->setVisible(!isDone);
     _drawWay(row, *stage);
     const bool waits = fund->reached >= number;
-    const auto showReward = [&](const std::string& name, const std::vector<TypeResInfoBig>& rewards, size_t n, bool isTaken,
-                                bool canHave) {
+    const auto showReward = [&](const std::string& name, const std::vector<TypeResInfoBig>& rewards, size_t n,
+                                bool isTaken, bool canHave) {
         row.Visible(name, n < rewards.size());
         if (n >= rewards.size()) return;
         auto* place = row.Get<D_Canvas>(name);

@@ -13,7 +13,7 @@ enum E_GiftTab : int {
     GiftTab_Credit = 5,
     GiftTab_Weeks = 10,
     GiftTab_Subscription = 200,
-    GiftTab_Daily = 201,  // and all others of daily packs
+    GiftTab_Daily = 201,     // and all others of daily packs
     GiftTab_CashShop = 250,  // starlight for diamonds
     GiftTab_DiamondShop,     // diamonds for money
     GiftTab_Videos,
@@ -25,7 +25,7 @@ enum E_GiftTab : int {
 //   static const GiftPage::For s_page(GiftTab_Fund, GiftFundPage::m_pThis);
 class GiftPage : public D_Paths {
   public:
-    // WithOffers: the page has a "MarkList" of offers, with the "Time" that is left and an "Info", and shows the chosen one
+    // WithOffers: the page shows one of its offers, with the "Time" that is left and an "Info", and may list them all
     enum Trait { OnGround = 1, WithOffers = 2 };
     GiftPage(const char* canvas, int traits) : m_name(canvas), m_traits(traits) {}
 
@@ -62,7 +62,7 @@ class GiftPage : public D_Paths {
 
 // ---- what pages do with gifts
 
-constexpr float PriceGap = 8;            // between a price and its currency's sign
+constexpr float PriceGap = 8;        // between a price and its currency's sign
 void CentrePrice(D_Canvas& button);  // its "Icon" and "Label" together
 
 enum E_CrystalDiamondType : int {  // goods for diamonds

@@ -2,15 +2,14 @@
 #include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/CentreParts.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/WebPictures.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 
-#include "Classes/Logic/Tools/CentreParts.h"
 void BuyForDiamonds(int price, E_CrystalDiamondType kind, int id) {
     constexpr int Nothing = -1;
     PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, kind, id, Nothing});

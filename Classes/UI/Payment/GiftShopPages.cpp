@@ -94,8 +94,8 @@ void GiftDiamondPage::_fillPack(D_Canvas& cell, const Pack& pack) {
     auto* label = cell.Get<D_Canvas>(m_cell.price)->Get<D_Label>("Label");
     label->SetBmpFont(isOwnProduct || !price.isComplete ? "font_1.fnt" : "");
     label->SetText(isOwnProduct       ? GetTextInfo(ForAMoment)
-                             : price.isComplete ? price.text
-                                                : MakePriceTextByShopConfig(&product));
+                   : price.isComplete ? price.text
+                                      : MakePriceTextByShopConfig(&product));
 }
 
 void GiftDiamondPage::_buy(const Pack& pack) {

@@ -48,8 +48,8 @@ void EquipForgeFrame::_listMaterials(bool keepOffset) {
         });
     Visible("#NCanvas", offered.empty() && !m_page->GetLists().empty());
     TextId("#NCanvas.Tip", showsPieces                     ? NoPieces
-                             : m_list == Material_RefineItem ? NoRefining
-                                                             : Phrase::NothingOfTheKind);
+                           : m_list == Material_RefineItem ? NoRefining
+                                                           : Phrase::NothingOfTheKind);
     Visible("#EquipTipCanvas", showsPieces);
     Text("#EquipTipCanvas.LabelNum", "%d/%d", offered.size(), StaticDB::GetEquipSettings().PackNum);
     m_materials[_listBoxOf(m_list)].BindItemDatas(offered, keepOffset);

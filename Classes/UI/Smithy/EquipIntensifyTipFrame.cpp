@@ -37,9 +37,8 @@ void EquipIntensifyTipFrame::_initUI() {
     m_list.Bind(this, "#ListMaterial", [this](EquipIntensifyTipFrame*, D_Canvas& cell, ForgeMaterial& material) {
         FillForgeMaterial(cell, material, [this, id = material.id] { _remove(id); });
     });
-    m_level.Bind(
-        *Get<D_Canvas>("#CanvasNumEdit"), [this] { _chooseFor(m_level.Get()); },
-        {.most = "CanvasMax", .box = "EditPage"});
+    m_level.Bind(*Get<D_Canvas>("#CanvasNumEdit"), [this] { _chooseFor(m_level.Get()); },
+                 {.most = "CanvasMax", .box = "EditPage"});
     if (D_Control* ground = GetControl("#CanvasEditBoxEmptyClick"))
         ground->OnClick([this](D_Control*) { m_level.TakeTyped(); }, Audio_None);
     Click("#BtnIntensify", &EquipIntensifyTipFrame::_strengthen);

@@ -32,8 +32,7 @@ void EquipTaskDispatchFrame::_beginData() {
     Text("#LabelCD", FormatTimeWith2Unit(m_task->TaskTime, false));
     if (GetControl("#LabelName")) TextId("#LabelName", m_task->TaskName);
     if (GetControl("#Rewards")) Rewards("#Rewards", m_task->TaskReward, {.gap = 8});
-    for (size_t i = 0; i < SmithyHeroes::Needed; ++i)
-        ShowSmithyCondition(*_condition(i), m_task->TaskTerm.at(i));
+    for (size_t i = 0; i < SmithyHeroes::Needed; ++i) ShowSmithyCondition(*_condition(i), m_task->TaskTerm.at(i));
     _refreshConditions();
     Listen(HeroChanged, [this] {  // some of the heroes may have been consumed
         std::erase_if(m_chosen, [](u32 hero) { return !GetMainPlayer()->GetHeroById(int(hero)); });

@@ -28,7 +28,8 @@ void EquipmentView::ShowAttributes(D_Paths& place, const EquipmentDataInfo& piec
         const T_HeroProperty* row = n <= rows.size() ? &rows[n - 1] : nullptr;
         const auto named = [n](LiteralFormat<int> name) { return FormatText(name.text, {n}); };
         place.Visible({{named("Property%d").c_str(), row}, {named("LabelNum%d").c_str(), row}});
-        for (const auto& [name, isShown] : {std::pair(named("ImgArr%d"), row), {named("LabelAdd%d"), next ? row : nullptr}})
+        for (const auto& [name, isShown] :
+             {std::pair(named("ImgArr%d"), row), {named("LabelAdd%d"), next ? row : nullptr}})
             if (D_Control* control = place.GetControl(name)) control->setVisible(isShown);
         if (!row) continue;
         place.Get<D_PropertyCanvas>(named("Property%d"))->SetPropertyTip(row->attr);

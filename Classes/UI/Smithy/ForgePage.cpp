@@ -106,7 +106,8 @@ static void fillPlace(D_Canvas& place, const ForgeMaterial* material) {
         canvas->OnClick([material = *material](D_Control*) { DescribeForgeMaterial(material); });
         canvas->Click("ImgDel", [id = material->id] { EquipForgeFrame::m_pThis->Remove(id); });
     }
-    if (place.GetControl("LabelAdd")) material ? place.TextId("LabelAdd", nameOf(*material)) : place.Text("LabelAdd", "");
+    if (place.GetControl("LabelAdd"))
+        material ? place.TextId("LabelAdd", nameOf(*material)) : place.Text("LabelAdd", "");
 }
 
 void ForgePage::_showMaterials(const char* canvas, const std::vector<ForgeMaterial>& materials, int places) {

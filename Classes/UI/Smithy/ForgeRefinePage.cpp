@@ -47,11 +47,9 @@ std::vector<ForgeMaterial> ForgeRefinePage::GetItems(EquipMaterialTabType) const
 // ---- the page
 
 ForgeRefinePage::ForgeRefinePage()
-    : ForgePage("RefineSub", {Effect_EquipRefined,
-                              {{"CanvasC", 504},
-                               {"CanvasC.SelEquip", 506},
-                               {"CanvasC.NewEquip", 503}},
-                              0.8f}) {}
+    : ForgePage("RefineSub",
+                {Effect_EquipRefined, {{"CanvasC", 504}, {"CanvasC.SelEquip", 506}, {"CanvasC.NewEquip", 503}}, 0.8f}) {
+}
 
 void ForgeRefinePage::Init() {
     HideLeftovers({"CanvasLvTip"});

@@ -26,11 +26,10 @@ static int qualityOf(const ForgeMaterial& material) {
 }
 
 ForgeStarPage::ForgeStarPage()
-    : ForgePage("UpstarSub", {Effect_EquipStar,
-                              {{"CanvasInfo.Progess", 418},
-                               {"CanvasC", 430},
-                               {"CanvasC.SelEquip", 436},
-                               {"CanvasC.Material1", 506}}}) {}
+    : ForgePage(
+          "UpstarSub",
+          {Effect_EquipStar,
+           {{"CanvasInfo.Progess", 418}, {"CanvasC", 430}, {"CanvasC.SelEquip", 436}, {"CanvasC.Material1", 506}}}) {}
 
 void ForgeStarPage::Init() { Click("CanvasOpt.BtnUp", &ForgeStarPage::_raise); }
 

@@ -13,9 +13,7 @@ static const ForgePage::For s_page(Forge_Strengthen, ForgeStrengthenPage::m_pThi
 constexpr const char* UsesBest = "CanvasOpt.BtnCheck.ImgSel";  // the tick
 
 ForgeStrengthenPage::ForgeStrengthenPage()
-    : ForgePage("IntensifySub", {Effect_EquipLevel,
-                                 {{"CanvasInfo.Progess", 418},
-                                  {"CanvasC.SelEquip", 422}}}) {}
+    : ForgePage("IntensifySub", {Effect_EquipLevel, {{"CanvasInfo.Progess", 418}, {"CanvasC.SelEquip", 422}}}) {}
 
 void ForgeStrengthenPage::Init() {
     m_chosen.OnClick(this, [](ForgeStrengthenPage*, const ForgeMaterial& material) {

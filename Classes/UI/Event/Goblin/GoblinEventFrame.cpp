@@ -87,7 +87,6 @@ static void ShowReward(D_Canvas& cell, const T_GoblinEvent& event) {
 }
 
 void GoblinEventFrame::_showGoblin(D_Canvas& row, const Goblin& goblin) {
-    constexpr u16 Credit = 3;
     const bool works = goblin.building == Goblin::Mining && goblin.time > 0;
     const bool isBack = goblin.HasReward();
     auto& actions = *row.Get<D_Canvas>("OptCanvas");
@@ -104,7 +103,7 @@ void GoblinEventFrame::_showGoblin(D_Canvas& row, const Goblin& goblin) {
         bar->SetContentValue(goblin.event->ProductionTime - goblin.time);
     }
     for (const char* icon : {"BtnSpeed.ImagePrice", "BtnDouble.ImagePrice"})
-        if (actions.GetControl(icon)) actions.Image(icon, GetResIco(Credit));
+        if (actions.GetControl(icon)) actions.Image(icon, GetResIco(ResourceType::Credit));
     actions.Price("BtnSpeed.LabelPrice", StaticDB::GoblinTimeExchange(goblin.time), GetMainPlayer()->GetCredit());
     actions.Price("BtnDouble.LabelPrice", goblin.event->DoubleCash, GetMainPlayer()->GetCredit());
     const std::pair<const char*, std::function<void(const Goblin&)>> buttons[] = {

@@ -7,7 +7,6 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"

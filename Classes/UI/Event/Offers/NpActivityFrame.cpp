@@ -58,9 +58,7 @@ void NpActivityFrame::_initUI() {
     });
 }
 
-void NpActivityFrame::_setText() {
-    TextId("CanvasMain.ContentLoading.Label", Phrase::Loading);
-}
+void NpActivityFrame::_setText() { TextId("CanvasMain.ContentLoading.Label", Phrase::Loading); }
 
 void NpActivityFrame::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
@@ -235,7 +233,8 @@ void NpActivityFrame::_updateTimeUI() {
         return Text(FormatText("%s.%s.CanvasTime.Time", {Content, Pages[kind]}), _timeOf(gifts.front().id));
     const auto& rows = m_rows[kind];
     for (int i = 0; i < rows.Count(); ++i)
-        if (D_Canvas* row = rows.GetCellByIndex(i)) row->Text("Title.CanvasTime.Time", _timeOf(rows.GetItemCellData(i)));
+        if (D_Canvas* row = rows.GetCellByIndex(i))
+            row->Text("Title.CanvasTime.Time", _timeOf(rows.GetItemCellData(i)));
 }
 
 // ---- answers

@@ -53,8 +53,8 @@ class NpActivityFrame : public FormBase {
     std::map<int, double> m_times;                    // seconds left, by gift; they go on below 0
     D_ListBox_Binder<Tab> m_tabs;
     std::map<int, D_ListBox_Binder<int>> m_rows;  // gifts, by the kind of their mark
-    GiftCashPage m_cash{"ShopCanvas", "ShopList",
-                        {"ItemIcon", "ItemPrice", "ItemPriceEtr", "Right", "DiamondCanvas", "CashCanvas"}};
+    GiftCashPage m_cash{
+        "ShopCanvas", "ShopList", {"ItemIcon", "ItemPrice", "ItemPriceEtr", "Right", "DiamondCanvas", "CashCanvas"}};
     GiftDiamondPage m_diamonds{{"ItemIcon", "ItemPrice", "ItemPriceEtr", "Right", "CashCanvas", "DiamondCanvas"}};
     engine::Ptr<WebPictures> m_pictures = engine::Ptr<WebPictures>::take(new WebPictures("NpActivity"));
     int m_tab = 0;

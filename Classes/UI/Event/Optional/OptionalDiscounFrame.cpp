@@ -1,10 +1,10 @@
 #include "Classes/UI/Event/Optional/OptionalDiscounFrame.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Event/Optional/ActivityExOptionalSubFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
