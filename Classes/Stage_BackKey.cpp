@@ -3,6 +3,7 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Notify.h"
@@ -25,8 +26,6 @@
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "Classes/UI/Towers/TowerDefenseMainFrame.h"
-#include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 
 namespace {
 
@@ -48,21 +47,10 @@ constexpr const char* Consents[] = {"GuardianVerificationFrame", "NoticeVersionF
 BaseFrame* shown(const char* name) { return FrameManager::m_pThis->GetShown(name); }
 bool isAnyShown(std::span<const char* const> names) { return std::ranges::any_of(names, shown); }
 
-// States in which the player looks at a map, a city or a video, or lays out a city or a team.
-constexpr E_Game_State Maps[] = {
-    State_SandTable,          State_TeamDefendHall,     State_TeamDefendGuard,   State_TeamDefendTeam,
-    State_HomeCity,           State_AllianceDomain,     State_GuildWarWorld,     State_Visit,
-    State_NationsWorld,       State_LayoutEditing,      State_Editing,           State_HolyFireEditing,
-    State_RacingFromSettings, State_RacingVideo,        State_BattleVideo,       State_ChampionshipLineUp,
-    State_ChampionshipWatch,  State_TerritoryWatch,     State_HolyThemeBattle,   State_EnemyThemeBattle,
-    State_AllianceCityBoss,   State_TerritorialDispute, State_TerritorialAttack, State_TerritorialPreparation};
-
-// The Towers of the pass and the city for the Besieger count as maps until a battle begins.
 bool isOnMap() {
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    if (state == State_WorldBossActivity) return !WorldBossOneBattleFrame::m_pThis->IsFighting();
-    if (state == State_NewTowerDefence) return !TowerDefenseMainFrame::m_pThis->battle.IsFighting();
-    return std::ranges::count(Maps, state);
+    const StateView& view = StateViews::Of(state);
+    return state == State_HomeCity || view.isReplay || (view.isMap && !(view.isFighting && view.isFighting()));
 }
 
 // Goes back one step on the screen where teams meet, if it is on top or only the chat lies over it.

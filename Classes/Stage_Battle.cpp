@@ -2,6 +2,7 @@
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Towers/EndlessTowerInterface.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -9,18 +10,13 @@
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "battle/BattleMode.h"
-#include "battle/SceneArenaProcessor.h"
 #include "battle/SceneBattleProcessor.h"
-#include "battle/SweepBattleProcessor.h"
-#include "battle/TowerDefenceProcessor.h"
 #include "engine/UserDefaults.h"
 
 namespace {
 
 constexpr double StepSeconds = 0.0333;
 constexpr double WalkerPeriod = 198;  // milliseconds
-
-bool isVideo(E_Game_State state) { return state == State_BattleVideo || state == State_RacingVideo; }
 
 }  // namespace
 
@@ -53,7 +49,7 @@ void Stage::_updateBattle(float dt, double sinceUpdate) {
 
     const E_Game_State state = GameLogic::m_pThis->GetState();
     _stepBattle(state, dt);
-    if (!isVideo(state) && TimeNow - m_aiTime >= WalkerPeriod) {
+    if (!StateViews::Of(state).isReplay && TimeNow - m_aiTime >= WalkerPeriod) {
         if (m_speedUp && GetMainPlayer()->IsLogined())
             GameAIManager::Instance()->AI(static_cast<float>((TimeNow - m_aiTime) / 1000));
         m_aiTime = TimeNow;
@@ -78,31 +74,22 @@ int Stage::_stepsOf(int currentFrame, float dt) {
 }
 
 void Stage::_stepBattle(E_Game_State state, float dt) {
-    auto run = [&](auto* processor) {
-        for (int steps = _stepsOf(processor->GetCurrFPS(), dt); steps > 0; --steps) processor->Run();
-    };
     constexpr int MostOfVideo = 10;  // steps in a frame: a video that is hard to show mustn't get harder by its delay
-    switch (state) {
-        case State_BattleVideo:
-        case State_RacingVideo:
-            for (int steps = std::min(_getAITime(dt), MostOfVideo); steps > 0; --steps)
-                GameBattlePlayer::Instance()->GameVideoPlay();
-            return;
-        case State_Racing:
-        case State_FriendRacing:
-            return run(SceneArenaProcessor::Instance());
-        case State_TowerDefence:
-            return run(TowerDefenceProcessor::Instance());
-        case State_NewTowerDefence:
-            return run(EndlessTowerInterface::Instance());
-        default:
-            break;
+    if (StateViews::Of(state).isReplay) {
+        for (int steps = std::min(_getAITime(dt), MostOfVideo); steps > 0; --steps)
+            GameBattlePlayer::Instance()->GameVideoPlay();
+        return;
     }
-    if (!GameAIManager::Instance()->IsSceneBattle(state)) return;
-    IBaseProcessor* processor = SceneBattleProcessor::Instance();
-    if (state == State_CardBattle) processor = SweepBattleProcessor::Instance();
+    if (state == State_NewTowerDefence) {  // the server may drive it
+        auto* towers = EndlessTowerInterface::Instance();
+        for (int steps = _stepsOf(towers->GetCurrFPS(), dt); steps > 0; --steps) towers->Run();
+        return;
+    }
+    const BattleRules& mode = BattleMode::Of(state);
+    if (!mode.processor && !BattleMode::IsBattle(state)) return;
+    IBaseProcessor* processor = mode.processor ? mode.processor() : SceneBattleProcessor::Instance();
     for (int steps = _stepsOf(processor->GetCurrFPS(), dt); steps > 0; --steps)
-        state == State_MultiPve ? _stepMultiPve(processor) : _stepSceneBattle(processor);
+        mode.isShared ? _stepMultiPve(processor) : _stepSceneBattle(processor);
 }
 
 // A battle stops when its budget of steps is used up, until its screen grants more.

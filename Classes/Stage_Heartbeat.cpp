@@ -1,15 +1,12 @@
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
-#include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Battle/VideoFileManager.h"
-#include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Game/StepManager.h"
-#include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/Player/Player.h"
-#include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/scene/ConsortiaScene.h"
@@ -183,25 +180,7 @@ double Stage::_updateEachSecond() {
 
 void Stage::_updatePlayer(float seconds) {
     my<Player>()->Update(seconds);
-    switch (GameLogic::m_pThis->GetState()) {
-        case State_LayoutEditing:
-        case State_Editing:
-        case State_HolyFireEditing:
-            return GetEditPlayer()->Update(seconds);
-        case State_SandTable:
-            return GetPuzzlePlayer()->Update(seconds);
-        case State_TerritoryWatch:
-        case State_ChampionshipWatch:
-            return GetBattleWatchPlayer()->Update(seconds);
-        case State_AllianceDomain:
-            return GetConsortiaPlayer()->Update(seconds);
-        case State_GuildWarWorld:
-        case State_GuildWarReport:
-        case State_NationsWorld:
-            return GetGVGPlayer()->Update(seconds);
-        default:
-            return;
-    }
+    if (const auto update = StateViews::Of(GameLogic::m_pThis->GetState()).update) update(seconds);
 }
 
 void Stage::_keepAlive() {

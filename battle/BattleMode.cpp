@@ -9,16 +9,24 @@ static std::array<std::optional<BattleRules>, 128>& modes() {
 }
 
 BattleMode::BattleMode(E_Game_State state, const BattleRules& rules) {
-    if (IsBattle(state)) {
+    if (modes().at(state)) {
         engine::log("state %u has two battle modes", state);
         abort();
     }
     modes().at(state) = rules;
 }
 
-bool BattleMode::IsBattle(E_Game_State state) { return state < modes().size() && modes()[state]; }
+static const BattleRules* find(E_Game_State state) {
+    return state < modes().size() && modes()[state] ? &*modes()[state] : nullptr;
+}
+
+bool BattleMode::IsBattle(E_Game_State state) {
+    const BattleRules* rules = find(state);
+    return rules && !rules->isTowers;
+}
 
 const BattleRules& BattleMode::Of(E_Game_State state) {
     static const BattleRules none;
-    return IsBattle(state) ? *modes()[state] : none;
+    const BattleRules* rules = find(state);
+    return rules ? *rules : none;
 }

@@ -147,14 +147,15 @@ void SceneBattleProcessor::HumanBattleStop() {
         listener->FlameBattleEnd();
     else
         listener->FinishAttack();
-    if (isRecorded(state()) && state() != State_FlamePlunder2 && listener->IsBattleVideo())
+    const E_Recording recording = BattleMode::Of(state()).recording;
+    if (recording != Recording_None && recording != Recording_HolyFire && listener->IsBattleVideo())
         video()->PackageBattleMsg(-1);
     listener->EndBattle(*this);
 }
 
 void SceneBattleProcessor::EndBattle() {
     if (isRecorded(state()) && (listener->IsBattleVideo() || listener->IsBattleVideoEnd())) {
-        if (state() == State_FlamePlunder2 || state() == State_Racing) {  // their replay tells what each hero did
+        if (BattleMode::Of(state()).recording != Recording_City) {  // other replays tell what each hero did
             const MSG_REQUEST_BATTLE_STATIC totals = magic.total.GetTotalMsg(0);
             if (totals.attackerCount || totals.defenderCount) video()->PushTotalMsg(totals);
         }

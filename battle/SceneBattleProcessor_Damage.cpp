@@ -155,7 +155,7 @@ void SceneBattleProcessor::targetFell(CBaseObject* attacker, CBaseObject* target
 
 void SceneBattleProcessor::FightLoss(CBaseObject* object) {
     if (energyBalls.IsOn() && object->camp == Camp_Defender) energyBalls.EvilPrimatesDead(object);
-    if (state() != State_WorldBossLegion || object->bossClass != 1) return;
+    if (BattleMode::Of(state()).revivals != Revivals_Leader || object->bossClass != 1) return;
     constexpr int Whole = 100;  // percent: the legion's leader revives with all hit points
     object->spell.revivalPercent = Whole;
     object->lastAttackTime = GetBattleMSecTime();
@@ -168,8 +168,9 @@ void SceneBattleProcessor::Revival(CBaseObject* object) {
 
 void SceneBattleProcessor::AddRevivalBossNum(CBaseObject* object) {
     if (!object || object->camp != Camp_Defender) return;
-    m_bossRevivals += (state() == State_WorldBossLegion && object->bossClass == 1) ||
-                      (state() == State_WorldBossUndead && object->key == 1);
+    const E_Revivals counted = BattleMode::Of(state()).revivals;
+    m_bossRevivals +=
+        (counted == Revivals_Leader && object->bossClass == 1) || (counted == Revivals_First && object->key == 1);
 }
 
 bool SceneBattleProcessor::monstersAttack() const { return BattleMode::Of(state()).isDefence; }
@@ -178,13 +179,11 @@ static bool isTrapOrWall(const CBaseObject* building) { return building->targetC
 
 // Every object counts once, even if it revives; summoned objects never count.
 void SceneBattleProcessor::FightLossTotal(CBaseObject* object) {
-    if (!object || state() == State_Racing || state() == State_FriendRacing || state() == State_TerritoryWatch ||
-        state() == State_ChampionshipWatch)
-        return;
+    const BattleRules& mode = BattleMode::Of(state());
+    if (!object || !mode.countsLosses) return;
     if (object->IsSummon()) object->spell.ModifyRenasceneTimes_();
     if (object->spell.GetRenasceneTimes()) {
-        const bool isGuard = state() == State_DefensiveBattle || state() == State_DefensiveBattle2;
-        if (!isGuard || object->camp != Camp_Defender) m_checkFinish = true;
+        if (!mode.isRaid || object->camp != Camp_Defender) m_checkFinish = true;
         return;
     }
     object->spell.ModifyRenasceneTimes_();

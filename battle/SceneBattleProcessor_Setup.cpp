@@ -199,7 +199,7 @@ void SceneBattleProcessor::StartBattle(E_Game_State state) {
 // The bonus of the defending heroes for the buildings.
 static st_HeroBattleAttribute sumHeroAttribute(SceneBattleProcessor& battle) {
     st_HeroBattleAttribute sum;
-    if (battle.gameState != State_FlamePlunder2 || battle.GetDefendHeroList().empty()) return sum;
+    if (!BattleMode::Of(E_Game_State(battle.gameState)).heroesFortify || battle.GetDefendHeroList().empty()) return sum;
     for (const CBaseObject* hero : battle.GetDefendHeroList()) {
         sum.hp += hero->GetMaxHP();
         sum.attack += hero->attack;
@@ -296,13 +296,13 @@ void SceneBattleProcessor::HeroInit(CBaseSoldier* hero, bool withVideo, bool joi
         hero->SetMaxHP(keptMax);
         hero->SetCurrHP(keptHP);
     }
-    if (hero->camp && (state() == State_DefensiveBattle2 || state() == State_WorldBossBattle))
-        fill(percentOf(hero->GetMaxHP(), 400));
-    if (hero->camp && state() == State_AttackCityType5) {
+    const BattleRules& mode = BattleMode::Of(state());
+    if (hero->camp && mode.attackerHp != 100) fill(percentOf(hero->GetMaxHP(), mode.attackerHp));
+    if (hero->camp && mode.isLeague) {
         fill(percentOf(hero->GetMaxHP(), 100 + m_league.hp));
         hero->attack = percentOf(hero->attack, 100 + m_league.attack);
     }
-    if (state() == State_SandTableBattle || state() == State_SandTablePvp) fill(percentOf(hero->GetMaxHP(), 300));
+    if (mode.heroHp != 100) fill(percentOf(hero->GetMaxHP(), mode.heroHp));
     operation.CalcAddtional(hero);
     hero->backupHP = hero->GetMaxHP();
     magic.HolyFoundrySkill(hero);
@@ -344,8 +344,8 @@ void SceneBattleProcessor::BuildingInit(CBaseBuilding* building, const st_HeroBa
     const u8 type = building->GetType(), subType = building->GetSubType();
     u32 status = 0;  // for the video
     if (type == Fortress || type == Defence || type == Trap) {
-        const int factor = state() == State_DungeonSideBattle2 ? 1 : state() == State_Dungeon ? 2 : 0;
-        const i64 hp = fromHeroes.hp + (100 + factor * u16(level->Hp_Amplification)) * i64(level->Defense_Hp) / 100;
+        const int times = BattleMode::Of(state()).fortified;
+        const i64 hp = fromHeroes.hp + (100 + times * u16(level->Hp_Amplification)) * i64(level->Defense_Hp) / 100;
         building->camp = campOf(building);
         building->SetMaxHP_A(i32(std::min<i64>(hp, INT32_MAX)));
         building->SetCurrHP(building->GetMaxHP());

@@ -82,9 +82,7 @@ void SceneMagicManager::addBuffer(CBaseObject* caster, CBaseObject* target, T_La
 
 // In some modes timed buffs of one mark pile up only to a limit.
 bool SceneMagicManager::CheckSkillMark(CBaseObject* holder, i32 mark) const {
-    constexpr int InTowerDefence = 12;  // it has no BattleMode
-    const auto state = E_Game_State(m_processor->gameState);
-    const int most = state == State_TowerDefence ? InTowerDefence : BattleMode::Of(state).mostBuffs;
+    const int most = BattleMode::Of(E_Game_State(m_processor->gameState)).mostBuffs;
     return !most || countMark(holder->primaryID, mark) < most;
 }
 

@@ -230,6 +230,7 @@ int Host::takeShots() {
         if (Director::instance()->isEnded()) return fail("the game ended before " + screen);
         if (!shots::isOpen(screen)) {
             missing += fail(screen + " does not open");
+            FrameManager::m_pThis->PopToMain();  // it may have opened the screen around it
             continue;
         }
         Shot::Row row = shots::row(screen);

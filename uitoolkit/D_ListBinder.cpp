@@ -207,6 +207,7 @@ void D_ListBinder::_appendCell(bool scrollToEnd, bool animated) {
 }
 
 void D_ListBinder::_cutRows() {
+    if (!m_cellsPerRow) return;
     const int rows = (_count() + m_cellsPerRow - 1) / m_cellsPerRow;
     while (m_listBox->Count() > rows) m_listBox->Remove(m_listBox->Count() - 1);
     _refreshBindListBox(rows - 1, rows);

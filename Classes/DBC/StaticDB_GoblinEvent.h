@@ -4,7 +4,8 @@
 #include "xml/XmlRow.h"
 
 struct T_GoblinEvent {
-    u8 Type = xml("Type");  // the kind of reward; 9: items
+    static constexpr u8 Items = 9;  // the type of those that bring items
+    u8 Type = xml("Type");          // the kind of reward
     u16 ListId = xml("ListId");
     u16 BuildingId = xml("BuildingId");
     std::vector<ItemInfo> Item = xml("Item").of(2);
@@ -12,6 +13,7 @@ struct T_GoblinEvent {
     i32 DoubleCash = xml("DoubleCash");  // the price of a doubled reward
     i32 ProductionTime = xml("ProductionTime");
     i32 quality = xml("quality");
+    bool IsItems() const { return Type == Items; }
 };
 
 namespace StaticDB {

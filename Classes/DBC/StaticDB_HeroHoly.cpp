@@ -1,6 +1,7 @@
 #include "Classes/DBC/StaticDB_HeroHoly.h"
 
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Tools/Rules.h"
 
 enum HolySection : int { Section_Relics = 1, Section_Levels = 2, Section_Stars = 3, Section_Drops = 4 };
 
@@ -68,7 +69,7 @@ std::vector<T_HeroHolyAttr> StaticDB::GetHeroHolyAttr(const T_HeroHolyInfo& reli
     const T_HeroHolyStarInfo& row = relic.stars[star];
     i32 type = 0;
     for (const auto& [value, growth] : row.GetBases()) {
-        if (value) attributes.push_back({type, (value + growth * (level - 1)) * (row.StarAdd + 100) / 100});
+        if (value) attributes.push_back({type, Rules::RelicValue(value, growth, level, row.StarAdd)});
         ++type;
     }
     return attributes;

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Append.h"
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Tools/Prices.h"
 
 static T_MonopolyConfig s_monopoly;
 
@@ -26,7 +27,7 @@ const T_MonopolyConfig& StaticDB::GetMonopolyConfig() { return _loadMonopolyConf
 
 // Several relics together are cheaper.
 int T_MonopolyConfig::PriceOf(int draws) const {
-    return draws == 1 ? Consume : int(std::ceil(float(Consume * draws) * (float(Discount) / 100.0f)));
+    return draws == 1 ? Consume : Prices::ReducedTo(Consume * draws, Discount);
 }
 
 const T_MonopolyGrideType* StaticDB::GetMonopolyGridTypeConfig(u16 type) {

@@ -2,6 +2,8 @@
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/ArenaScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Forts/TerritoryBattleWatchFrame.h"
@@ -226,6 +228,10 @@ static const Shot s_shots[] = {
          enter();
          war()->GotoTerritoryFormation();
          shots::play(1);
+         const ArenaScene* scene = SceneManager::GetInstance()->GetTerritoryScene(16);
+         const int cell = shots::need(war()->GetTerritoryLineup(0))->heroes[0].cell;
+         scene->touched(0, 0, scene->GetCellTypeInfoByCamp(0, cell - 1));  // chooses the hero who stands there
+         shots::play(0.5f);
          for (auto [hero, level] : levels) hero->level = decltype(hero->level)(level);
      }},
     {"TerritoryItemInfoFrame",

@@ -13,6 +13,15 @@ static const Shot s_story("GuideFrame",
                               GuideFrame::m_pThis->Begin(Guide_Best3Start);
                               shots::waitFor([] { return GuideFrame::m_pThis->IsReady(); });
                           }),
+    s_framed("GuideFrame.framed",
+             [] {
+                 shots::open("TopCompetFrame");
+                 GuideFrame* guide = GuideFrame::m_pThis;
+                 guide->Begin(Guide_BattlePassRank);
+                 shots::waitFor([guide] { return guide->IsReady(); });
+                 shots::tap(guide->Get("CanvasBkg"));
+                 shots::play(2);
+             }),
     s_opening("GuideFrameCartoon", [] {
         GuideFrameCartoon::m_pThis->Begin(Guide_Cartoon);
         shots::play(2);

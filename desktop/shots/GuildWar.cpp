@@ -31,6 +31,7 @@
 #include "Classes/UI/GuildWar/GVGThumbnailFrame.h"
 #include "desktop/Shots.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 template <class Record>
 static Record seasonAt(u32 camp) {
@@ -322,6 +323,9 @@ static const Shot s_process("GVGCityProcessFrame", atWar<[] { GVGCityProcessFram
                shots::play(0.5f);
                auto page = holders(false);
                GetGVGPlayer()->Server_RespGVGLotDefendInfo(&page);
+               shots::play(0.3f);
+               auto* lines = static_cast<D_ScrollViewEx*>(GVGLookFrame::m_pThis->Get("CanvasMain.GarrisonList"));
+               shots::tap(lines->GetContent()->Get("CanvasItem0.CanvasLine.ButtonUp"));
            }>),
     s_thumbnail("GVGThumbnailFrame", atWar<[] {
                     GVGThumbnailFrame::m_pThis->SetTouchId(GetGVGPlayer()->GetSelfGuildLotID());

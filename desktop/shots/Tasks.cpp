@@ -1,3 +1,6 @@
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/UI/BattlePass/BPAlertFrame.h"
 #include "Classes/UI/BattlePass/BPGetRewardFrame.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
@@ -8,6 +11,26 @@
 template <E_TaskPage Page>
 static void collection() {
     TaskCollectionFrame::m_pThis->RefreshCollection(Page);
+}
+
+// The board of a city that is large enough for it, with finished and claimed bounties, and a full chest.
+static void board() {
+    constexpr ExtBattleTask Tasks[] = {{1, 1, 0, 0},  {3, 4, 1, 0},     {2, 6, 1, 1},
+                                       {5, 10, 1, 1}, {3000, 14, 0, 0}, {0, 900, 1, 0}};
+    constexpr int NeededCentre = 3;
+    MSG_RESP_EXTBATTLETASKINFO message{};
+    message.state = Bounty_Open;
+    message.count = std::size(Tasks);
+    message.seconds = 3000;
+    message.power = 2000;
+    std::memcpy(message.bytes + 28, Tasks, sizeof Tasks);
+    Building* centre = GetMainPlayer()->GetCityCenter();
+    const auto level = std::exchange(centre->level, NeededCentre);
+    TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);
+    shots::play(0.3f);  // until the server has told its own board
+    TaskCollectionFrame::m_pThis->SetExtBattletaskInfo(&message);
+    shots::play(0.2f);
+    centre->level = level;
 }
 
 template <E_BPSubShowType Tab>
@@ -21,6 +44,7 @@ static void pass() {
 static const Shot s_shots[] = {
     {"TaskCollectionFrame", collection<TaskPage_Main>},
     {"TaskCollectionFrame.bounties", collection<TaskPage_Bounties>},
+    {"TaskCollectionFrame.board", board},
     {"TaskCollectionFrame.achievements", collection<TaskPage_Achievements>},
     {"TaskCollectionFrame.daily", collection<TaskPage_Daily>},
     {"RewardAllFrame",

@@ -28,7 +28,15 @@ def speech():
     return s
 
 
-add('ui/res/guide', {'focus_circle': lambda: hole(128, 128, 62), 'focus_square': lambda: hole(128, 128, 16),
+def corner():
+    """The upper left corner of a frame around what is explained."""
+    s = Picture(48, 48)
+    for color, width in ((INK, 11), ('#f5b642', 6)):
+        s.path('M 8 40 L 8 8 L 40 8', stroke=color, stroke_width=width)
+    return s
+
+
+add('ui/res/guide', {'jiao': corner, 'focus_circle': lambda: hole(128, 128, 62), 'focus_square': lambda: hole(128, 128, 16),
                      'focus_square1': lambda: hole(256, 96, 14), 'focus_square2': lambda: hole(512, 128, 16), 'ground': ground, 'speech': speech})
 
 STORY = {

@@ -17,5 +17,6 @@ icons(
         'speed': i.hourglass, 'spell': (i.book, PURPLE), 'item': i.bag, 'star': (i.medal, GOLD, BLUE), 'power': (i.trophy, GOLD),
         'gift': i.gift, 'wait': i.clock
     })
+icons('icon/CashReward', 72, {'1.pvr.ccz': i.lamp})
 icons('icon/bag', 88, {'hasteseal': i.hourglass, 'freshnotice': i.scroll, 'passcandle': (i.candle, 50, '#f2c64e', True)})
 add('ui/res/SevenDay', {'dayselectbk': lambda: f.side_tab(f.HONEY), 'daybk': lambda: f.side_tab('#b08a5c')})

@@ -6,11 +6,13 @@ from kit import INK, Picture, light, outline
 from recruiting import LOOPING, ONCE
 
 SHOWN = [(number, LOOPING, 'rays', 1.7, 0, 0, -1) for number in (108, 109, 110, 111, 626)]
-SHOWN += [(107, LOOPING, 'drift', 2), (100, LOOPING, 'selected', 1.6)]
-SHOWN += [(number, ONCE, 'built', 3) for number in (101, 102, 103)]
+SHOWN += [(107, LOOPING, 'drift', 2)]
+SHOWN += [(number, *what, 0, 0, 5, False, 0, 1, 2.2)  # the trickster's game begins when these are over
+          for number, *what in ((100, LOOPING, 'selected', 1.6), *((number, ONCE, 'built', 3) for number in (101, 102, 103)))]
 SHOWN += [(606, LOOPING, 'drift', 3), (612, LOOPING, 'rays', 4, 0, 0, -1), (628, LOOPING, 'selected', 0.8)]  # the undead boss is called
-SHOWN += [(number, ONCE, 'heal', 1.4) for number in (608, 610, 614, 616)]
-SHOWN += [(number, ONCE, 'built', 1.4) for number in (607, 609, 611, 613, 615, 625)]
+SHOWN += [(number, ONCE, 'built', 1.4) for number in (611, 625)]
+for come, gather, x, y in (608, 607, -255, 105), (614, 613, 255, 105), (610, 609, -255, -85), (616, 615, 255, -85):  # his parts
+    SHOWN += [(come, ONCE, 'heal', 1.4, x, y), (gather, ONCE, 'built', 1.4, x, y)]
 SHOWN += [(617, LOOPING, 'gleam_green', 0.5), (623, LOOPING, 22261, 1), (620, LOOPING, 22260, 1)]  # lights in the battle with the Bone King
 SHOWN += [(number, ONCE, 'vanish', 1) for number in (618, 619, 621, 622)]
 

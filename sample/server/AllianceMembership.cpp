@@ -1,5 +1,6 @@
 // Founding an alliance, joining one, leading it and leaving it.
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/AllianceResults.h"
@@ -20,7 +21,7 @@ using sample::Text;
 namespace {
 
 constexpr i64 Hour = 3600;
-constexpr int AllianceHall = 21, ErasersForName = 10;
+constexpr int AllianceHall = 21;
 
 // Refusals to found an alliance, by the client's numbers.
 enum E_Refusal : u32 { NameTaken = 1, NameRefused, HasAlliance, NoticeTooLong, TooWeak, TooDear };
@@ -349,8 +350,8 @@ ANSWER(2307) {
     Json::Value& alliance = *sample::allianceOf(client);
     if (!isName(name)) return answer(Refused);
     if (!isFree(client.server, name)) return answer(Taken);
-    if (alliance["erasers"].asInt() < ErasersForName) return answer(TooFewErasers);
-    alliance["erasers"] = alliance["erasers"].asInt() - ErasersForName;
+    if (alliance["erasers"].asInt() < Rules::ErasersForName) return answer(TooFewErasers);
+    alliance["erasers"] = alliance["erasers"].asInt() - Rules::ErasersForName;
     alliance["name"] = name;
     sample::announce(client, sample::News_Name, [&](sample::AllianceNews& news) {
         news.name(name);

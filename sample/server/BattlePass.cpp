@@ -8,6 +8,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Items.h"
+#include "sample/server/PassTotals.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
@@ -87,14 +88,9 @@ std::pair<int, int> loop() {  // the last level, and the experience for each lev
 Row rowOfLevel(Client& client, int level) { return sample::findRow(levelsOf(client), level, "Level"); }
 
 int levelOf(Client& client) {
-    int level = 0, last = 0;
-    for (Row row : levelsOf(client)) {
-        if (row->IntAttribute("Exp") > expOf(client)) return level;
-        last = row->IntAttribute("Exp");
-        ++level;
-    }
+    const std::vector<int> totals = sample::totalsOf(levelsOf(client), "Exp");
     const auto [most, each] = loop();
-    return std::min(most, level + std::max(expOf(client) - last - 1, 0) / each);
+    return std::min(std::max(most, int(totals.size())), ProgressOfPass(totals, expOf(client), each, true).level);
 }
 
 void gain(Client& client, int exp) {

@@ -1,5 +1,6 @@
 // The board of bounties: it is bought once, hangs for some hours, and is dealt anew after a rest. Finished bounties
 // fill three chests.
+#include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "sample/server/BattlePass.h"
@@ -24,7 +25,7 @@ namespace {
 
 constexpr const char* List = "bounties";
 constexpr i64 Hangs = 8 * 3600, Rests = 3600;
-constexpr int Price = 10000, All = 0xffff;
+constexpr int All = 0xffff;
 enum E_State { Closed, Hanging, Resting };
 
 // {state, until, number: of boards so far, tasks: [ids], chests: taken, hastened: quick finishes of the day, day,
@@ -223,7 +224,7 @@ HEARS(bounties) {
 
 // The first board is bought.
 ANSWER(1926) {
-    if (stateOf(client) != Closed || !pay(client, Money, Price, true)) return;
+    if (stateOf(client) != Closed || !pay(client, Money, Prices::NewBounties, true)) return;
     deal(client);
     tell(client);
 }

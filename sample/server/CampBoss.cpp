@@ -42,7 +42,7 @@ Row bossOf(i64 season) {
 void settle(Client& client);
 Json::Value& mine(Client& client) {
     settle(client);  // a new season begins anew
-    return s_season.kept(client.server, client.player()["campBoss"]);
+    return s_season.kept(client.server, client.player()["campBoss"], {"damage", "beaten"});
 }
 
 // Each day of the season brings new tries.
@@ -79,9 +79,8 @@ sample::Score scoreOf(const sample::Contender& one, i64 season, int days) {
     constexpr int Daily = 14;
     if (one.neighbour)
         return {one.neighbour * one.neighbour * Daily * std::min(days, FightingDays), -one.neighbour / 5};
-    const Json::Value& state = one.player["campBoss"];
-    return state["season"] == Json::Int64(season) ? sample::Score{state["damage"].asInt(), -state["beaten"].asInt64()}
-                                                  : sample::Score{};
+    const Json::Value& state = sample::recordOf(std::as_const(one.player)["campBoss"], season);
+    return {state["damage"].asInt(), -state["beaten"].asInt64()};
 }
 
 std::vector<sample::Ranked> ranksOf(Server& server, i64 season, int days) {

@@ -1,6 +1,6 @@
 // The championship of heroes: a season of an hour. Players who have set up a team can be attacked; neighbours always
 // can.
-// player["championship"]: {season, tier: its row from 0, day: {day, battles, bought}, fought: in this season}
+// player["championship"]: {season, tier: its row from 0, today: {day, battles, bought}, fought: in this season}
 // player["championshipTeam"]: [[hero, cell], ...]     player["championshipReward"]: pages of the last season
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 #include "sample/server/Alliance.h"
@@ -276,12 +276,17 @@ FUNCTION(19) {
             .seconds = s_season.phaseLeft(client.server)};
 }
 
-// The game hears when the court opens and closes.
+// The game hears when the court opens and closes, and when a day brings new battles.
 TICK(championship) {
-    static std::map<std::string, bool> s_told;
-    const bool open = isOpen(client.server);
-    const auto [told, isFirst] = s_told.emplace(client.user, open);
-    if (std::exchange(told->second, open) != open) sample::answers().at(6166)(client, Message(6166, 16));
+    struct Told {
+        bool isOpen;
+        int day;
+    };
+    static std::map<std::string, Told> s_told;
+    const Told now{isOpen(client.server), s_season.day(client.server)};
+    const Told before = std::exchange(s_told.try_emplace(client.user, now).first->second, now);
+    if (before.isOpen != now.isOpen) sample::answers().at(6166)(client, Message(6166, 16));
+    if (before.day != now.day && client.player().isMember("championship")) tell(client);
 }
 
 ANSWER(3650) { tell(client); }

@@ -2,7 +2,7 @@
 // players take their places. A player with 15 cells may found a country; the first country that lasts ends the match.
 // A season's end ends all matches.
 // state["dispute"]: {season, matches: [{players: {user: {cells: [codes], end: of his country, score, fallen:
-//   [heroes], resets, attacks, won}}, next: when a neighbour moves, over}]}
+//   [heroes], resets, attacks, won}}, next: when a neighbour moves, over, end: of the match}]}
 // player["dispute"]: {heroes: [twenty], match: its number from 1, season, points, before, tells: the final record is
 //   still to come, reports: [...], tasks: [claimed], held, won, fought}
 #include "Classes/Net/NetCenter/PTerritoryHandler.h"
@@ -34,6 +34,7 @@ namespace {
 
 enum E_Phase { Running = 1, Settling = 2 };
 const sample::Season s_season({{Running, 19}, {Settling, 1}});  // of three minutes each
+constexpr i64 SettlingTime = 180;
 constexpr int Size = 12, Players = 5, Heroes = 20, Fighters = 3, MostCells = 22, CountryCells = 15;
 constexpr int Map = 62, State = 80, WonScore = 10, LostScore = 2;
 
@@ -125,10 +126,11 @@ int join(Server& server, const std::string& user) {
 }
 
 std::vector<std::string> standing(Server& server, const Json::Value& match) {  // the best first
+    const i64 time = match["over"].asBool() ? match["end"].asInt64() : server.now();
     std::vector<std::string> users = match["players"].getMemberNames();
     std::ranges::stable_sort(users, {}, [&](const std::string& user) {
         const Json::Value& player = match["players"][user];
-        const bool hasCountry = player["end"].asInt64() > 0 && player["end"].asInt64() <= server.now();
+        const bool hasCountry = player["end"].asInt64() > 0 && player["end"].asInt64() <= time;
         return std::tuple(!hasCountry, -int(player["cells"].size()), -player["score"].asInt());
     });
     return users;
@@ -243,6 +245,8 @@ Row danOf(int points) {
 void finish(Server& server, Json::Value& match) {
     constexpr int Gains[] = {60, 30, 15, 0, -20}, Letter = 89;
     match["over"] = true;
+    const i64 latest = s_season.endOf(server.state["dispute"]["season"].asInt64()) - SettlingTime;
+    match["end"] = Json::Int64(std::min(server.now(), latest));  // nobody may have been in the game then
     const std::vector<std::string> users = standing(server, match);
     for (size_t place = 0; place < users.size(); ++place) {
         if (sample::isNeighbour(server, users[place])) continue;

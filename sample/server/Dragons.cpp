@@ -5,6 +5,7 @@
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/MiniGames.h"
+#include "sample/server/PassTotals.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Regrowth.h"
@@ -37,7 +38,8 @@ int setting(const char* name) { return table()->IntAttribute(name); }
 // points, hatched: {level: how many}, claimed: {achievement}, free, paid, vip, gifts: {id: bought}, today: {goods:
 // used}}
 struct Dragons {
-    explicit Dragons(Client& client) : client(client), state(s_season.kept(client.server, client.player()["dragons"])) {
+    explicit Dragons(Client& client)
+        : client(client), state(s_season.kept(client.server, client.player()["dragons"], {"best", "boards"})) {
         s_season.keptToday(client.server, state["today"]);
         if (!state.isMember("board")) layBoard();
     }
@@ -198,13 +200,8 @@ struct Dragons {
     Row levels() const { return sample::findRow(pass(), passClass(), "Class"); }
     int level() const {
         const std::vector<int> loop = sample::numbersOf(pass(), "LoopReward");
-        const int points = state["points"].asInt();
-        int level = 0, needed = 0;
-        for (Row row = levels()->FirstChildElement(); row; row = row->NextSiblingElement(), ++level) {
-            if (row->IntAttribute("Integral") > points) return level;
-            needed = row->IntAttribute("Integral");
-        }
-        return std::min(level + (points - needed) / loop[1], loop[0]);
+        const std::vector<int> totals = sample::totalsOf(levels(), "Integral");
+        return std::min(ProgressOfPass(totals, state["points"].asInt(), loop[1]).level, loop[0]);
     }
 
     // The first reward of a level is for all, the paid ones come together.
@@ -310,15 +307,12 @@ bool addItem(Client& client, const Goods& goods) {
 // ---- ranks. Neighbours play all season long, the stronger the better.
 
 std::vector<sample::Ranked> rankedIn(sample::Server& server, i64 season, i64 played) {
-    played = std::min<i64>(played, 3000);  // nobody plays on the day of rest
     auto all = ranked(server, [&](const sample::Contender& one) {
-        const Json::Value& state = one.player["dragons"];
-        const bool isIn = !one.neighbour && state.isObject() && state["season"].asInt64() == season;
-        const i64 byNeighbour = one.neighbour * (12 + season % 5) * played / 1200;
-        return sample::Score{one.neighbour ? i32(byNeighbour) : isIn ? state["best"].asInt() : 0};
+        if (one.neighbour) return sample::Score{i32(one.neighbour * (12 + season % 5) * played / 1200)};
+        return sample::Score{sample::recordOf(std::as_const(one.player)["dragons"], season)["best"].asInt()};
     });
     for (sample::Ranked& one : all) {
-        const Json::Value& state = server.player(std::to_string(one.user))["dragons"];
+        const Json::Value& state = sample::recordOf(server.player(std::to_string(one.user))["dragons"], season);
         one.secondValue = state.isObject() ? state["boards"].asInt() : 1 + one.value / 250;
     }
     return all;
@@ -326,13 +320,12 @@ std::vector<sample::Ranked> rankedIn(sample::Server& server, i64 season, i64 pla
 
 // Ranks are paid once the day of rest has begun, or when the player comes back after it.
 void payRank(Client& client) {
-    constexpr i64 Hour = 3600;
     if (!client.player()["dragons"].isObject()) return;
     Json::Value& state = client.player()["dragons"];
     const i64 season = state["season"].asInt64();
     const bool isOver = season < s_season.number(client.server) || !Dragons::isOpen(client.server);
     if (!isOver || state["best"].asInt() <= 0 || std::exchange(state["ranked"], true).asBool()) return;
-    const auto all = rankedIn(client.server, season, Hour);
+    const auto all = rankedIn(client.server, season, s_season.playTime());
     const int rank = rankOf(all, client.user);
     if (rank == 1) sample::give(client, sample::goods(table()->Attribute("AvatarFrame")));
     payBand(client.server, client.user, group(Ranks), {"P1", "Award"}, rank, "Your dragons came in as");
@@ -386,7 +379,4 @@ TICK(dragons) {
     if (sample::begins(client.player()["dragons"], [&] { Dragons{client}; })) Dragons(client).tell(Told);
 }
 
-RANKING(37) {
-    constexpr i64 Hour = 3600;
-    return rankedIn(client.server, s_season.number(client.server), Hour - s_season.left(client.server));
-}
+RANKING(37) { return rankedIn(client.server, s_season.number(client.server), s_season.played(client.server)); }

@@ -2,6 +2,7 @@
 // player["fateDice"]: {held: {kind: count}, slots: [kind, ...], bought: {goods: count}, week: of the purchases for ash}
 #include "sample/server/FateDice.h"
 
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/FateDiceHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "sample/server/Diary.h"
@@ -19,8 +20,7 @@ using sample::Row;
 
 namespace {
 
-constexpr int Slots = 5, MostDice = 65'000, LastPrayerDie = 20, Pebble = 1, AshGoods = 38;
-constexpr i64 MostAsh = 50'000'000, MostChips = 500'000'000;
+constexpr int Slots = 5, LastPrayerDie = 20, Pebble = 1, AshGoods = 38;
 enum E_Group { PrayerDice = 1, HollowDice = 2, Suits = 3 };
 
 Row groupOf(E_Group group) { return sample::findRow(sample::table("PandoraDice")->FirstChildElement(), group, "Type"); }
@@ -49,7 +49,7 @@ void tell(Client& client, const std::vector<int>& kinds) {
 
 void add(Client& client, int kind, int count) {
     Json::Value& held = diceOf(client)["held"][std::to_string(kind)];
-    held = int(std::clamp<i64>(held.asInt() + i64{count}, 0, MostDice));
+    held = int(std::clamp<i64>(held.asInt() + i64{count}, 0, Rules::MostFateDice));
 }
 
 // The limits of purchases for ash begin anew each week, together with those of the shop for reputation.
@@ -143,8 +143,9 @@ bool hasPaid(Client& client, const Goods& price) {
 }
 
 bool hasRoom(Client& client, const Goods& goods) {
-    if (goods.kind == GoodsKind::FateDie) return countOf(client, goods.id) + goods.amount <= MostDice;
-    if (goods.kind == GoodsKind::GreedChips) return amount(client, sample::GreedChips) + i64{goods.amount} <= MostChips;
+    if (goods.kind == GoodsKind::FateDie) return countOf(client, goods.id) + goods.amount <= Rules::MostFateDice;
+    if (goods.kind == GoodsKind::GreedChips)
+        return amount(client, sample::GreedChips) + i64{goods.amount} <= Rules::MostGreedChips;
     return goods.kind != GoodsKind::Item || sample::roomForItem(client, goods.id) >= goods.amount;
 }
 
@@ -253,7 +254,7 @@ OPERATION(32) {
     const int kind = request.get<i32>(sample::Number1), slot = request.get<i32>(sample::Number2);
     const bool isPossible = slot >= 0 && slot < Slots && (!kind || (dieOf(kind) && countOf(client, kind) > 0));
     const int before = isPossible ? slotOf(client.player(), slot) : 0;
-    const bool isDone = isPossible && before != kind && countOf(client, before) < MostDice;
+    const bool isDone = isPossible && before != kind && countOf(client, before) < Rules::MostFateDice;
     if (isDone) {
         if (kind) add(client, kind, -1);
         if (before) add(client, before, 1);
@@ -268,8 +269,8 @@ OPERATION(32) {
 OPERATION(33) {
     const int units = request.get<i32>(sample::Number1);
     const i64 ash = i64{units} * number(sample::table("PandoraStore")->FirstChildElement(), "BuyPrice");
-    const bool isDone =
-        units > 0 && amount(client, sample::GreedAsh) + ash <= MostAsh && pay(client, sample::Diamonds, units, false);
+    const bool isDone = units > 0 && amount(client, sample::GreedAsh) + ash <= Rules::MostGreedAsh &&
+                        pay(client, sample::Diamonds, units, false);
     if (isDone) change(client, sample::GreedAsh, int(ash));
     client.send(Filled<MSG_RESP_CHANGE_GREED_ASH>({.result = !isDone}));
 }
@@ -286,7 +287,7 @@ ANSWER(3375) {
         isPossible &= kind > LastPrayerDie && dieOf(kind) && count <= countOf(client, kind);
         if (isPossible) ash += count * number(dieOf(kind), "DiceeXchange");
     }
-    isPossible &= amount(client, sample::GreedAsh) + ash <= MostAsh;
+    isPossible &= amount(client, sample::GreedAsh) + ash <= Rules::MostGreedAsh;
     if (isPossible) {
         std::vector<int> kinds;
         for (const auto& [kind, count] : burnt) {
@@ -303,5 +304,6 @@ HEARS(fateDice) {
     constexpr int Ash = 20;
     if (deed != "fight.won" || diceOf(client).isNull()) return;
     give(client, {GoodsKind::FateDie, Pebble, count});
-    if (amount(client, sample::GreedAsh) + Ash * count <= MostAsh) change(client, sample::GreedAsh, Ash * count);
+    if (amount(client, sample::GreedAsh) + Ash * count <= Rules::MostGreedAsh)
+        change(client, sample::GreedAsh, Ash * count);
 }

@@ -5,6 +5,7 @@
 #include <random>
 
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/BattleHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
@@ -86,7 +87,7 @@ Outcome outcomeOf(Client& client) {
         (isMoney ? outcome.money : outcome.crystal) += building["robbed"].asInt();
     }
     outcome.percent = all ? int(fallen * 100 / all) : 0;
-    outcome.stars = !all || fallen < all ? (outcome.percent < 50 ? 0 : outcome.percent > 89 ? 2 : 1 + outcome.won) : 3;
+    outcome.stars = Rules::StarsOf(outcome.percent, outcome.won);
     for (const Json::Value& hero : state["sent"]) outcome.heroes.push_back(hero.asInt());
     outcome.beatenHeroes = int(state["beatenHeroes"].size());
     for (const Json::Value& hero : state["lostHeroes"]) outcome.fallen.push_back(hero["id"].asInt());
@@ -120,9 +121,9 @@ void killHero(Client& client, int id) {
     const i64 landed = fight(client)["landed"].get(std::to_string(id), Json::Int64(now)).asInt64();
     for (Json::Value& hero : client.player()["heroes"]) {
         if (hero["id"].asInt() != id) continue;
-        const int most =
-            Prices::PercentOff(secondsOfDeath(sample::levelOfHero(hero)), sample::number(level, "Resurrection"));
-        const int seconds = Prices::PercentOff(most, petBonus(client.player(), sample::RevivalTime));
+        const int seconds =
+            int(Rules::RevivalSeconds(secondsOfDeath(sample::levelOfHero(hero)), sample::number(level, "Resurrection"),
+                                      petBonus(client.player(), sample::RevivalTime)));
         hero["revives"] = Json::Int64(now + seconds);
         hero["ready"] = Json::Int64(landed + seconds);
     }
@@ -219,8 +220,8 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
 bool sample::isFollowed(Client& client) { return s_sieges.contains(client.user); }
 
 void sample::defendCity(Client& client, const Json::Value& layout) {
-    fight(client)["spared"] = true;
-    fight(client)["isHome"] = fight(client)["begun"] = layout.isNull();  // of a copy the client tells when it begins
+    fight(client)["spared"] = fight(client)["begun"] = true;
+    fight(client)["isHome"] = layout.isNull();
     if (isFollowed(client)) defend(*s_sieges[client.user], layout);
 }
 

@@ -11,6 +11,7 @@
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
+#include "sample/server/Seasons.h"
 
 using sample::Client;
 using sample::Filled;
@@ -36,32 +37,24 @@ i32 earnedBy(int neighbour, i64 secondsLeft) { return i32(neighbour * 22 * (Hour
 
 std::vector<sample::Ranked> ranked(sample::Server& server, i64 run, i64 secondsLeft) {
     return sample::ranked(server, [=](const sample::Contender& one) {
-        const Json::Value &state = std::as_const(one.player)["forge"], &last = state["last"];
-        const int earned = state["run"].asInt64() == run  ? state["earned"].asInt()
-                           : last["run"].asInt64() == run ? last["earned"].asInt()
-                                                          : 0;
-        return sample::Score{one.neighbour ? earnedBy(one.neighbour, secondsLeft) : earned};
+        if (one.neighbour) return sample::Score{earnedBy(one.neighbour, secondsLeft)};
+        return sample::Score{sample::recordOf(std::as_const(one.player)["forge"], run)["earned"].asInt()};
     });
 }
 
-// player["forge"]: {run, currency, earned, bells, hammers, patterns: [], held: [], places: [{weapon, end}], bought: {},
-//                   gifts: {}, prices: [], offers: [[{user, price}]], pricesEnd, wasCalled, tasks: [], tasksEnd, done,
-//                   last: {run, earned}}
+// player["forge"]: {season, currency, earned, bells, hammers, patterns: [], held: [], places: [{weapon, end}],
+//                   bought: {}, gifts: {}, prices: [], offers: [[{user, price}]], pricesEnd, wasCalled, tasks: [],
+//                   tasksEnd, done}
 struct Forge {
     explicit Forge(Client& client) : client(client), state(client.player()["forge"]) {
         const i64 run = sample::runOfActivity(client.server, Event);
-        if (state["run"].asInt64() == run && state.isMember("places")) return;
+        if (state["season"].asInt64() == run && state.isMember("places")) return;
         payRank();
         begin(run);
     }
 
-    // A new run begins. What the player earned in the last one is kept, as his place there may be paid later.
     void begin(i64 run) {
-        Json::Value last;
-        for (const char* what : {"run", "earned"}) last[what] = state[what];
-        state = Json::objectValue;
-        state["last"] = last;
-        state["run"] = Json::Int64(run);
+        sample::beginRecord(state, run, {"earned"});
         state["bells"] = setting()->IntAttribute("Tokens");
         state["hammers"] = setting()->IntAttribute("Hammers");
         for (int count : sample::numbersOf(setting(), "Begin")) state["patterns"].append(count);
@@ -72,7 +65,7 @@ struct Forge {
     // Sends the rewards for the player's place in the last run by letter.
     void payRank() {
         if (state["earned"].asInt() < 1) return;
-        const auto all = ranked(client.server, state["run"].asInt64(), 0);
+        const auto all = ranked(client.server, state["season"].asInt64(), 0);
         const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
         const int place = int(own - all.begin()) + 1;
         Row band = nullptr;

@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
@@ -17,7 +18,6 @@ using namespace sample;
 
 namespace {
 
-constexpr Json::ArrayIndex MostFriends = 90, MostBlocked = 60;
 constexpr size_t PerPage = 10;
 
 std::string userAt(const Message& request, size_t offset) { return std::to_string(request.get<i64>(offset)); }
@@ -102,7 +102,8 @@ enum E_Request : i32 { Request_Sent = 0, Request_Nobody = 2, Request_Again = 3 }
 E_Request ask(Client& client, const std::string& user) {
     Server& server = client.server;
     Json::Value& player = client.player();
-    if (user == client.user || !settle(server, user) || player["friends"].size() >= MostFriends) return Request_Nobody;
+    if (user == client.user || !settle(server, user) || player["friends"].size() >= Player_Friends::MostFriends)
+        return Request_Nobody;
     if (player["asked"].isMember(user)) return Request_Again;
     if (player["friends"].isMember(user)) return Request_Sent;
     if (player["applicants"].isMember(user)) {
@@ -145,8 +146,8 @@ void answer(Client& client, const std::string& user, bool refuses) {
     Json::Value& player = client.player();
     if (!player["applicants"].isMember(user)) return;
     i32 result = Done;
-    if (!refuses && player["friends"].size() >= MostFriends) result = OwnListFull;
-    if (!refuses && server.player(user)["friends"].size() >= MostFriends) result = OtherListFull;
+    if (!refuses && player["friends"].size() >= Player_Friends::MostFriends) result = OwnListFull;
+    if (!refuses && server.player(user)["friends"].size() >= Player_Friends::MostFriends) result = OtherListFull;
     if (refuses) {
         player["applicants"].removeMember(user);
         server.player(user)["asked"].removeMember(client.user);
@@ -301,7 +302,9 @@ ANSWER(1229) {
     const std::string user = userAt(request, 24);
     const bool removes = request.get<u32>(8);
     Json::Value& blocked = client.player()["blocked"];
-    if (user == client.user || !settle(client.server, user) || (!removes && blocked.size() >= MostBlocked)) return;
+    if (user == client.user || !settle(client.server, user) ||
+        (!removes && blocked.size() >= Player_Friends::MostBlocked))
+        return;
     if (removes) {
         blocked.removeMember(user);
     } else {

@@ -1,4 +1,5 @@
 // The five camps: their protectors and stars. player["camps"]: {camp: {protector: level, stars: level, lit: [0 to 6]}}
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/OtherCityHandler.h"
 #include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "sample/server/City.h"
@@ -43,7 +44,8 @@ CampStars starsOf(const Json::Value& camp) {
 // Reputation makes up for merit.
 bool payCamp(Client& client, std::vector<Goods> costs, bool withCredit) {
     for (Goods& cost : costs)
-        if (cost.kind == GoodsKind::Merit && !has(client, cost)) cost = {GoodsKind::Reputation, 1, cost.amount / 50};
+        if (cost.kind == GoodsKind::Merit && !has(client, cost))
+            cost = {GoodsKind::Reputation, 1, Rules::InReputation(cost.amount)};
     return pay(client, costs, withCredit);
 }
 

@@ -1,6 +1,7 @@
 // The fates of heroes: every hero whom the player has ever had counts on his map. Points, levels and costs stand in the
 // game's tables.
 // player["fates"]: {mark: level}, player["fateRewards"]: {map: how many were taken}
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/HeroFateHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
@@ -47,8 +48,6 @@ int firstForm(int mark) {
 // ---- points
 
 int worth(Row hero, const char* rule, int level) {
-    constexpr int Red = 3;
-    const int quality = number(hero, "Quality"), factor = quality + number(hero, "Awake") + (quality == Red ? 2 : 0);
     static const std::map<std::pair<std::string, int>, Row> rules = [] {
         std::map<std::pair<std::string, int>, Row> all;
         for (Row row : sample::table("FateCalculate")) all.try_emplace({row->Name(), number(row, "Lv")}, row);
@@ -56,8 +55,8 @@ int worth(Row hero, const char* rule, int level) {
     }();
     const auto row = rules.find({rule, level});
     if (row == rules.end()) return 0;
-    const auto factors = sample::numbersOf(row->second, "QualityFactor");
-    return size_t(factor) < factors.size() ? factors[size_t(factor)] * number(row->second, "FateValue") / 100 : 0;
+    return Rules::FatePoints(number(row->second, "FateValue"), sample::numbersOf(row->second, "QualityFactor"),
+                             number(hero, "Quality"), number(hero, "Awake"));
 }
 
 int pointsOf(Client& client, const Json::Value& hero) {

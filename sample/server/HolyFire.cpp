@@ -93,8 +93,7 @@ int firesIn(Server& server, const Json::Value& season, const std::string& user, 
 }
 
 int firesOf(Server& server, const std::string& user) {
-    const i64 passed = stageOf(server) == Climb ? ClimbLength - s_season.phaseLeft(server) : ClimbLength;
-    return firesIn(server, season(server), user, passed);
+    return firesIn(server, season(server), user, s_season.played(server));
 }
 
 int firesOf(Server& server, const Json::Value& alliance) {

@@ -1,7 +1,7 @@
 // The endless journey: stage after stage with the same heroes, who keep what they have won. Scores are ranked in groups
 // for some minutes, and for the season. player["journey"] is {runes: [levels], talents: [levels], spells: [held],
 // strength, daily: {day, bought}, lineUp: [[hero, site]], run: {kind, stage, score, seed, carried: what the referee
-// tells of the last stage}, group, season: {period, best, before: likewise}}.
+// tells of the last stage}, group, season: {season, best}}.
 #include "sample/server/Journey.h"
 
 #include "Classes/Net/NetCenter/EndlessJourneyHandler.h"
@@ -42,25 +42,20 @@ bool isOpen(const Server& server) { return s_season.phase(server) == Open; }
 
 // ---- ranks. Neighbours travel as far as they are strong; some of them are in each group.
 
-int bestOf(const Json::Value& scores, i64 period) {
-    for (const Json::Value* one : {&scores, &scores["before"]})
-        if ((*one)["period"] == Json::Int64(period)) return (*one)["best"].asInt();
-    return 0;
-}
-
 std::vector<sample::Ranked> seasonRanks(Server& server, i64 season) {
     constexpr int Each = 60;
     return ranked(server, [=](const sample::Contender& one) {
-        const Json::Value& player = one.player;
-        return sample::Score{one.neighbour ? Each * one.neighbour : bestOf(player["journey"]["season"], season)};
+        if (one.neighbour) return sample::Score{Each * one.neighbour};
+        return sample::Score{sample::recordOf(std::as_const(one.player)["journey"]["season"], season)["best"].asInt()};
     });
 }
 
 std::vector<sample::Ranked> groupRanks(Server& server, i64 group) {
     constexpr int Each = 30, Groups = 8;
     return ranked(server, [=](const sample::Contender& one) {
-        const Json::Value& player = one.player;
-        if (!one.neighbour) return sample::Score{bestOf(player["journey"]["group"], group)};
+        if (!one.neighbour)
+            return sample::Score{
+                sample::recordOf(std::as_const(one.player)["journey"]["group"], group)["best"].asInt()};
         return sample::Score{(one.neighbour + group) % Groups ? 0 : Each * one.neighbour};
     });
 }
@@ -84,27 +79,23 @@ void sendPrize(Client& client, const char* goods, const char* what, int place) {
 // ---- the player's state. With each period the scores begin anew; what the last one was worth comes by letter.
 
 bool begins(Json::Value& scores, i64 period) {
-    if (scores["period"] == Json::Int64(period)) return false;
-    Json::Value before = scores;
-    before.removeMember("before");
-    scores = Json::objectValue;
-    scores["period"] = Json::Int64(period);
-    scores["before"] = before;
+    if (scores["season"] == Json::Int64(period)) return false;
+    sample::beginRecord(scores, period, {"best"});
     return true;
 }
 
 void turn(Client& client, Json::Value& state) {
     enum { Groups = 1, Season };
     Json::Value &group = state["group"], &season = state["season"];
-    if (begins(group, s_groups.number(client.server)) && group["before"]["best"].asInt()) {
-        const int place = rankOf(groupRanks(client.server, group["before"]["period"].asInt64()), client.user);
+    const Json::Value lastGroup = group, lastSeason = season;
+    if (begins(group, s_groups.number(client.server)) && lastGroup["best"].asInt()) {
+        const int place = rankOf(groupRanks(client.server, lastGroup["season"].asInt64()), client.user);
         const std::string prize = "Reward" + std::to_string(place);
-        sendPrize(client, prizeOf(Groups, "GrpupRank", group["before"]["worth"].asInt(), prize.c_str()), "your group",
-                  place);
+        sendPrize(client, prizeOf(Groups, "GrpupRank", lastGroup["worth"].asInt(), prize.c_str()), "your group", place);
     }
     if (!begins(season, s_season.number(client.server))) return;
-    if (season["before"]["best"].asInt()) {
-        const int place = rankOf(seasonRanks(client.server, season["before"]["period"].asInt64()), client.user);
+    if (lastSeason["best"].asInt()) {
+        const int place = rankOf(seasonRanks(client.server, lastSeason["season"].asInt64()), client.user);
         sendPrize(client, prizeOf(Season, "Rank", place, "Reward1"), "the season", place);
     }
     state.removeMember("run");

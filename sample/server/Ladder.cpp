@@ -5,6 +5,7 @@
 //   reports: [{user, attacked, won, change, time}], owed: a rank,
 //   fight: {foe, video, seed, isFriendly, begun, sides: [{user, heroes: [their records], power}], the player's first,
 //     places: {hero: [x, y, site]}, frames: that the client has fought}}
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/BattleHandler.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
@@ -81,8 +82,7 @@ bool isInDuel(Server& server, const std::string& user) {
 }
 
 bool isOpen(const Server& server) {
-    const i64 second = server.now() % Day;
-    return second < setting("StartingTime") * 60 || second > setting("EndTime") * 60;
+    return Rules::IsLadderOpen(int(server.now() % Day), setting("StartingTime") * 60, setting("EndTime") * 60);
 }
 
 // ---- attempts come back one by one

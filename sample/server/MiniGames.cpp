@@ -5,6 +5,7 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Mail.h"
+#include "sample/server/PassTotals.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
@@ -52,7 +53,7 @@ std::map<int, u16 (*)(Client& client)>& sample::playsOfMiniGames() {
 MiniGame::MiniGame(Client& client, int activity)
     : m_client(client),
       m_activity(activity),
-      m_state(season.kept(client.server, kept(client.server, client.user, activity))) {
+      m_state(season.kept(client.server, kept(client.server, client.user, activity), {"points"})) {
     if (std::exchange(m_state["begun"], true) != true) begin(client, "miniGame" + std::to_string(activity));
 }
 
@@ -82,16 +83,10 @@ static Row nextLevelOf(const MiniGame& game) {
 }
 
 int MiniGame::level() const {
-    Row reached = nullptr, section = sectionOf(*this, Levels), next = nextLevelOf(*this);
-    for (Row row : section)
-        if (row->IntAttribute("Accumulate") <= points()) reached = row;
-    if (!reached) return 0;
-    const int level = reached->IntAttribute("ID");
-    if (reached->NextSiblingElement() || !next) return level;
-    int unused = 0, most = level;
-    sscanf(next->Attribute("Target"), "%d,%d", &unused, &most);
-    const int beyond = points() - reached->IntAttribute("Accumulate");
-    return std::min(most, level + beyond / next->IntAttribute("Accumulate"));
+    Row next = nextLevelOf(*this);
+    const std::vector<int> totals = totalsOf(sectionOf(*this, Levels), "Accumulate"), last = numbersOf(next, "Target");
+    const int level = ProgressOfPass(totals, points(), number(next, "Accumulate")).level;
+    return last.size() > 1 ? std::min(level, last[1]) : level;
 }
 
 ActivityBattlePass MiniGame::pass() const {
@@ -294,20 +289,17 @@ bool MiniGame::hasNews(bool hasOwn) const { return hasOwn || (isOpen() ? flags()
 // ---- ranks. Neighbours gather points all season long, the stronger the more.
 
 static std::vector<sample::Ranked> rankedIn(sample::Server& server, int activity, int season, i64 played) {
-    played = std::min<i64>(played, 3000);  // nobody plays on the day of rest
     auto all = ranked(server, [&](const sample::Contender& one) {
-        const Json::Value& state = one.player["miniGames"][std::to_string(activity)];
-        const bool isIn = !one.neighbour && state.isObject() && state["season"].asInt() == season;
-        const i64 byNeighbour = one.neighbour * (10 + (activity + season) % 7) * played / 900;
-        return sample::Score{one.neighbour ? i32(byNeighbour) : isIn ? state["points"].asInt() : 0};
+        if (one.neighbour) return sample::Score{i32(one.neighbour * (10 + (activity + season) % 7) * played / 900)};
+        const Json::Value& own = std::as_const(one.player)["miniGames"][std::to_string(activity)];
+        return sample::Score{sample::recordOf(own, season)["points"].asInt()};
     });
     for (sample::Ranked& one : all) one.secondValue = one.value;  // the client reads the points there
     return all;
 }
 
 std::vector<sample::Ranked> sample::rankedInMiniGame(Server& server, int activity) {
-    constexpr i64 Hour = 3600;
-    return rankedIn(server, activity, seasonNumber(server), Hour - MiniGame::season.left(server));
+    return rankedIn(server, activity, seasonNumber(server), MiniGame::season.played(server));
 }
 
 std::vector<sample::Ranked> sample::alliancesOf(Server& server, const std::vector<Ranked>& players) {
@@ -365,7 +357,6 @@ static std::string titleOf(const std::string& game) {
 
 // Pays once the day of rest has begun, or when the player comes back after it.
 static void payRanks(Client& client) {
-    constexpr i64 Hour = 3600;
     Json::Value& games = client.player()["miniGames"];
     for (const std::string& name : games.getMemberNames()) {
         Json::Value& state = games[name];
@@ -373,7 +364,7 @@ static void payRanks(Client& client) {
         const bool isOver = season < seasonNumber(client.server) || MiniGame::season.phase(client.server) == Rest;
         if (!isOver || state["points"].asInt() <= 0 || state["ranked"].asBool()) continue;
         state["ranked"] = true;
-        const auto all = rankedIn(client.server, activity, season, Hour);
+        const auto all = rankedIn(client.server, activity, season, MiniGame::season.playTime());
         payPlace(client.server, client.user, activity, PlacesOfPlayers, rankOf(all, client.user),
                  titleOf(name) + ": you came in as");
         const Json::Value* alliance = sample::allianceOf(client);

@@ -7,6 +7,7 @@
 // player["boardFight"]: {won, opponent, seed, attackers, defenders}
 //
 // state["boardGame"]: {season, players: [in order of coming]}
+#include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/BattleHandler.h"
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
 #include "sample/referee/Hex.h"
@@ -38,7 +39,6 @@ namespace {
 
 enum E_Phase { Running = 1, LastDay };
 const sample::Season s_season({{Running, 5}, {LastDay, 1}});
-constexpr i64 Hour = 3600;
 
 constexpr int Activity = 175, Places = 26;
 enum E_Place {
@@ -112,12 +112,12 @@ std::vector<sample::Ranked> duellists(Server& server, const Json::Value& game, i
         const Json::Value& player = server.player(user);
         const i64 place = std::ranges::find(folk, user) - folk.begin();
         const bool isNeighbour = place < i64(folk.size());
-        all.push_back(
-            {.name = player.get("name", "Traveller").asString(),
-             .secondName = "",
-             .user = std::stoll(user),
-             .value = isNeighbour ? i32((5 + place) * 4 * played / Hour) : player["boardGame"]["score"].asInt(),
-             .head = sample::headOf(player)});
+        all.push_back({.name = player.get("name", "Traveller").asString(),
+                       .secondName = "",
+                       .user = std::stoll(user),
+                       .value = isNeighbour ? i32((5 + place) * 4 * played / s_season.playTime())
+                                            : player["boardGame"]["score"].asInt(),
+                       .head = sample::headOf(player)});
     }
     std::ranges::stable_sort(all, std::greater(), &sample::Ranked::value);
     return all;
@@ -127,7 +127,7 @@ std::vector<sample::Ranked> travellers(Server& server, i64 season, i64 played) {
     return sample::ranked(server, [=](const sample::Contender& one) {
         const Json::Value& state = one.player["boardGame"];
         const bool isIn = !one.neighbour && state.isObject() && state["season"].asInt64() == season;
-        return sample::Score{one.neighbour ? i32(one.neighbour * played / Hour / 3)
+        return sample::Score{one.neighbour ? i32(one.neighbour * played / s_season.playTime() / 3)
                              : isIn        ? state["rounds"].asInt()
                                            : 0};
     });
@@ -147,13 +147,14 @@ void payRank(Server& server, const std::string& user, int list, i64 rank, const 
 // All at once, before anybody's new journey begins
 void payRanks(Server& server, const Json::Value& last) {
     enum { Groups = 3, Turns = 6 };
-    const auto turns = travellers(server, last["season"].asInt64(), Hour);
+    const auto turns = travellers(server, last["season"].asInt64(), s_season.playTime());
     for (const Json::Value& one : last["players"]) {
         const std::string user = one.asString();
         const Json::Value& state = server.player(user)["boardGame"];
         payRank(server, user, Turns, rankOf(turns, user), "On the board you came in as");
         if (state["score"].asInt())
-            payRank(server, user, Groups, rankOf(duellists(server, last, groupOf(last["players"], user), Hour), user),
+            payRank(server, user, Groups,
+                    rankOf(duellists(server, last, groupOf(last["players"], user), s_season.playTime()), user),
                     "In your group's duels you came in as");
     }
 }
@@ -417,7 +418,7 @@ void tellTeam(Client& client, E_Side side) {
     Json::Value& state = own(client);
     const Json::Value& players = game(client.server)["players"];
     const int group = groupOf(players, client.user);
-    const auto all = duellists(client.server, game(client.server), group, Hour - s_season.left(client.server));
+    const auto all = duellists(client.server, game(client.server), group, s_season.played(client.server));
     Filled<MSG_RESP_MONOPOLY_BATTLE_INFO> told({.score = state["score"].asInt(),
                                                 .owner = std::stoll(client.user),
                                                 .seconds = isOpen(client) ? u32(s_season.phaseLeft(client.server)) : 0,
@@ -592,7 +593,7 @@ ANSWER(6562) {
     enum { Drawn, TooPoor = 3, NoRoom };
     constexpr int Ten = 10;
     const int draws = request.get<u8>(16) ? Ten : 1, full = draws * number(rules(), "Consume");
-    const int price = draws == 1 ? full : (full * number(rules(), "Discount") + 99) / 100;
+    const int price = draws == 1 ? full : Prices::ReducedTo(full, number(rules(), "Discount"));
     const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_MONOPOLY_HOLY_GET>({.result = why})); };
     if (heldOf(client, 34) < price) return refuse(TooPoor);
     const std::vector<sample::Prize> pool = sample::prizesIn(rules()->Attribute("HolySpirit"));
@@ -701,9 +702,9 @@ SHOWN(boardGame) {
     return true;
 }
 
-RANKING(31) { return travellers(client.server, s_season.number(client.server), Hour - s_season.left(client.server)); }
+RANKING(31) { return travellers(client.server, s_season.number(client.server), s_season.played(client.server)); }
 RANKING(32) {
     own(client);
     const Json::Value& game = ::game(client.server);
-    return duellists(client.server, game, groupOf(game["players"], client.user), Hour - s_season.left(client.server));
+    return duellists(client.server, game, groupOf(game["players"], client.user), s_season.played(client.server));
 }

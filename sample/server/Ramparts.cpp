@@ -1,7 +1,7 @@
 // Ramparts, the older tower defence. In each period, a player who holds a stage gets its box once; when the period is
 // over, his time is rewarded, too.
 // player["rampart"] is {season, best: [ms], boxes: [0: none, 1: won, -1: opened], decided, prizes: likewise, ranks:
-//   [], before: {season, best}}.
+//   []}.
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -34,9 +34,8 @@ bool isOpen(const Server& server) { return s_season.phase(server) == Open; }
 std::vector<sample::Ranked> ranks(Server& server, int difficulty, i64 season) {
     constexpr int Longest = 1 << 24, Slowest = 148000, Faster = 900;
     std::vector<sample::Ranked> all = ranked(server, [=](const sample::Contender& one) {
-        const Json::Value &now = one.player["rampart"],
-                          &state = now["season"] == Json::Int64(season) ? now : now["before"];
-        int ms = state["season"] == Json::Int64(season) ? state["best"][difficulty].asInt() : 0;
+        const Json::Value& state = sample::recordOf(std::as_const(one.player)["rampart"], season);
+        int ms = state["best"][difficulty].asInt();
         if (one.neighbour) ms = Slowest + 20000 * difficulty - Faster * one.neighbour;
         return sample::Score{ms ? Longest - ms : 0};
     });
@@ -87,15 +86,11 @@ Json::Value& mine(Client& client) {
     Json::Value& state = client.player()["rampart"];
     const Json::Int64 season = s_season.number(client.server);
     if (state["season"] != season) {
-        const Json::Value old = state;
-        if (!old.isNull()) {
+        if (!state.isNull()) {
             decide(client, state);
             sendUnopened(client, state);
         }
-        state = Json::objectValue;
-        state["season"] = season;
-        state["before"]["season"] = old["season"];
-        state["before"]["best"] = old["best"];
+        sample::beginRecord(state, season, {"best"});
     }
     if (!isOpen(client.server)) decide(client, state);
     return state;

@@ -2,6 +2,7 @@
 // player["holyRelics"]: {id: {level, star, stacks, chips}}, player["relicFinds"]: {id: chips that he hasn't taken yet}
 #include "sample/server/Relics.h"
 
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "sample/server/FateDice.h"
 #include "sample/server/Goods.h"
@@ -115,7 +116,7 @@ bool addStar(Client& client, int id, const Message& request) {
 int valueOf(Row star, const Json::Value& relic, const char* attribute) {
     const std::string name = attribute;
     const int base = number(star, attribute), growth = number(star, (name + "Grow").c_str());
-    const int own = base ? (base + growth * (relic["level"].asInt() - 1)) * (100 + number(star, "StarAdd")) / 100 : 0;
+    const int own = Rules::RelicValue(base, growth, relic["level"].asInt(), number(star, "StarAdd"));
     const int passive = number(star, "BufferType") ? 0 : number(star, ("Passive" + name).c_str());
     return own + passive * relic["stacks"].asInt();
 }

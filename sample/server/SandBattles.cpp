@@ -1,4 +1,6 @@
 // The sand table's battles. Nobody steers them: the referee fights along, as far as the player has seen them.
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Goods.h"
@@ -195,7 +197,7 @@ ANSWER(2107) {
 
 // ---- bosses, the older and the newer one in turns. The older boss keeps his wounds.
 
-static constexpr int BossTime = 1200, AttackTime = 1200, MostAttacks = 5;
+static constexpr int BossTime = 1200;
 
 static int maxHP(Client& client) { return 6000 + 9000 * level(client); }
 
@@ -273,7 +275,8 @@ void sample::sand::tellBoss(Client& client) {
 
 static sample::Regrowth attacksOf(Client& client) {
     Json::Value& attacks = of(client)["attacks"];
-    return {attacks["count"], attacks["since"], MostAttacks, AttackTime, client.server.now()};
+    return {attacks["count"], attacks["since"], PuzzlePlayer::MostAttacks, PuzzlePlayer::AttackTime,
+            client.server.now()};
 }
 
 void sample::sand::tellAttacks(Client& client) {
@@ -288,7 +291,7 @@ void sample::sand::tellAttacks(Client& client) {
 TICK(sandBoss) {
     const Json::Value& state = client.player()["sand"];
     if (!state["isTold"].asBool()) return;
-    const bool isDue = client.server.now() >= state["attacks"]["since"].asInt64() + AttackTime;
+    const bool isDue = client.server.now() >= state["attacks"]["since"].asInt64() + PuzzlePlayer::AttackTime;
     if (isDue && attacksOf(client).count() > state["attacks"]["told"].asInt()) tellAttacks(client);
     if (state["boss"]["turn"] == Json::Int64(client.server.now() / BossTime) || sample::isFighting(client, "sand"))
         return;
@@ -357,13 +360,13 @@ static void refuseAttack(Client& client) {
 }
 
 static void attackOldBoss(Client& client, const Message& request) {
-    constexpr int Price = 5, Rest = 1800;
+    constexpr int Rest = 1800;
     const std::string ally = std::to_string(request.get<i64>(16));
     const bool hasAlly = request.get<i64>(16) > 0;
     const std::vector<Fighter> own = lineUpOf(client.player());
     const sample::Regrowth attacks = attacksOf(client);
     if (own.empty() || (hasAlly && (!std::ranges::count(alliesOf(client), ally) || restOf(client, ally))) ||
-        (attacks.count() < 1 && (request.get<u8>(24) != 1 || !sample::pay(client, Credit, Price, false))))
+        (attacks.count() < 1 && (request.get<u8>(24) != 1 || !sample::pay(client, Credit, Prices::BossAttack, false))))
         return refuseAttack(client);
     attacks.change(-1);  // never below 0: a paid attack uses no attempt
     if (hasAlly) of(client)["rests"][ally] = Json::Int64(client.server.now() + Rest);

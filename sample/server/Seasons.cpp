@@ -43,11 +43,35 @@ static Json::Value& since(Json::Value& state, const char* what, i64 number) {
     return state;
 }
 
-Json::Value& Season::kept(const Server& server, Json::Value& state) const {
-    return since(state, "season", number(server));
+Json::Value& Season::kept(const Server& server, Json::Value& state, std::initializer_list<const char*> ranked) const {
+    if (state.isNull() || state["season"].asInt64() != number(server)) beginRecord(state, number(server), ranked);
+    return state;
 }
 Json::Value& Season::keptToday(const Server& server, Json::Value& state) const {
     return since(state, "day", _now(server) / m_day);
+}
+
+void sample::beginRecord(Json::Value& record, i64 season, std::initializer_list<const char*> ranked) {
+    constexpr Json::ArrayIndex Kept = 48;
+    Json::Value past(Json::arrayValue), last;
+    for (const char* what : ranked)
+        if (record.isMember(what)) last[what] = record[what];
+    if (!last.isNull()) {
+        last["season"] = record["season"];
+        past.append(last);
+    }
+    for (const Json::Value& one : std::as_const(record)["past"])
+        if (past.size() < Kept) past.append(one);
+    record = Json::objectValue;
+    record["season"] = Json::Int64(season);
+    if (!past.empty()) record["past"] = past;
+}
+
+const Json::Value& sample::recordOf(const Json::Value& record, i64 season) {
+    if (!record.isObject() || record["season"] == Json::Int64(season)) return record;
+    for (const Json::Value& one : record["past"])
+        if (one["season"] == Json::Int64(season)) return one;
+    return Json::Value::nullSingleton();
 }
 
 bool sample::begins(Json::Value& state, const std::function<void()>& renew) {

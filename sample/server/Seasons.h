@@ -33,8 +33,13 @@ class Season {
     // For clients that take the last 86,400 seconds for a day of rest, which is the last phase here.
     i64 leftWithRest(const Server& server) const;
 
+    // ---- for modes that are played in the first phase only: its length, and how much of it is over, in seconds
+    i64 playTime() const { return m_phases.front().days * m_day; }
+    i64 played(const Server& server) const { return std::min(_now(server) % m_length, playTime()); }
+
     // ---- state for a season, or for one of its days: empty when the next begins
-    Json::Value& kept(const Server& server, Json::Value& state) const;
+    // ranked: what a ranking reads of it (see recordOf)
+    Json::Value& kept(const Server& server, Json::Value& state, std::initializer_list<const char*> ranked = {}) const;
     Json::Value& keptToday(const Server& server, Json::Value& state) const;
 
   private:
@@ -43,6 +48,11 @@ class Season {
     std::vector<Phase> m_phases;
     i64 m_day, m_length = 0, m_begins;
 };
+
+// A player's record begins anew with each season, but places in the last ones may still be paid, to him and to others
+// whom he beat there: what a ranking reads of a record is kept for two days.
+void beginRecord(Json::Value& record, i64 season, std::initializer_list<const char*> ranked);
+const Json::Value& recordOf(const Json::Value& record, i64 season);  // null: he took no part
 
 // True if a season or a day has begun since the player was told. state: {season, today: {day}}; renew brings it up to
 // date.

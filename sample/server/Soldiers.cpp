@@ -1,5 +1,6 @@
 // The barracks: soldiers are trained one by one, and their kinds are improved one at a time.
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
@@ -44,7 +45,7 @@ int spaceOf(int soldier) {
 int unitSeconds(Client& client, int barracks, int soldier) {
     Row level = barracksLevel(client, barracks), unit = soldierLevel(client, soldier);
     if (!level || !unit) return 0;
-    return int(unit->IntAttribute("BuildTime") * (1 - level->IntAttribute("Shorten_Time") / 100.0 + 1e-7));
+    return Rules::TrainingSeconds(unit->IntAttribute("BuildTime"), level->IntAttribute("Shorten_Time"));
 }
 
 // True once the other kinds that this one needs are improved.

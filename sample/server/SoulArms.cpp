@@ -1,5 +1,6 @@
 #include "sample/server/SoulArms.h"
 
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
@@ -18,7 +19,7 @@ using enum sample::E_Kind;
 
 namespace {
 
-constexpr int Armoury = 78, LevelsOfAStage = 20;
+constexpr int Armoury = 78;
 
 Row armsRow(int id) { return sample::findRow(sample::table("Soularms"), id, "ID"); }
 Row levelRow(int level) { return sample::findRow(sample::table("Soularms"), level, "Lv"); }
@@ -127,8 +128,7 @@ int tierOf(const Json::Value& arms) {
 }
 
 bool payMerit(Client& client, int price) {
-    constexpr int MeritForReputation = 50;
-    return pay(client, Merit, price, false) || pay(client, Reputation, price / MeritForReputation, false);
+    return pay(client, Merit, price, false) || pay(client, Reputation, Rules::InReputation(price), false);
 }
 
 }  // namespace
@@ -279,7 +279,8 @@ ANSWER(3755) {  // each soul arm has its own hero, and waits for him
 
 static int highestOpenLevel(const Json::Value& arms) {
     const int level = arms["level"].asInt();
-    return (level / LevelsOfAStage + (level % LevelsOfAStage || arms["open"].asBool())) * LevelsOfAStage;
+    return (level / Rules::LevelsOfASoulStage + (level % Rules::LevelsOfASoulStage || arms["open"].asBool())) *
+           Rules::LevelsOfASoulStage;
 }
 
 static bool raiseLevel(Client& client, Json::Value& arms, int goal, const sample::Used& items) {

@@ -41,8 +41,7 @@ std::vector<int> prices() { return sample::numbersOf(settings(), "BuyPrice"); }
 int scoreOf(const sample::Contender& one, i64 season) {
     constexpr int OfEach = 25;
     if (one.neighbour) return OfEach * one.neighbour;
-    const Json::Value& state = one.player["race"];
-    return state["season"].asInt64() == season ? state["score"].asInt() : 0;
+    return sample::recordOf(std::as_const(one.player)["race"], season)["score"].asInt();
 }
 
 std::vector<sample::Ranked> racers(Server& server, i64 season) {
@@ -67,6 +66,7 @@ Json::Value& season(Client& client) {
     constexpr Json::ArrayIndex Kept = 10;
     Json::Value& player = client.player();
     const Json::Value last = player["race"];
+    Json::Value& state = s_season.kept(client.server, player["race"], {"score"});
     if (!last.isNull() && last["season"].asInt64() != s_season.number(client.server)) {
         const int rank =
             last["score"].asInt() ? rankOf(racers(client.server, last["season"].asInt64()), client.user) : 0;
@@ -77,10 +77,9 @@ Json::Value& season(Client& client) {
         for (const Json::Value& old : player["raceSeasons"])
             if (seasons.size() < Kept) seasons.append(old);
         player["raceSeasons"] = seasons;
-        s_season.kept(client.server, player["race"]);
         payRank(client, rank);
     }
-    return s_season.kept(client.server, player["race"]);
+    return state;
 }
 
 // ---- attempts come back one by one
@@ -108,7 +107,7 @@ int progressOf(Client& client, Row task) {
         case Stars:
             return state["deeds"]["stars"].asInt();
         case Score:
-            return state["score"].asInt();
+            return state["deeds"]["score"].asInt();
         case Points:
             return state["points"].asInt();
         default:
@@ -230,6 +229,7 @@ FIGHT(race) {
     state["score"] = score + change;
     state["points"] = std::min(state["points"].asInt() + points, number(settings(), "DefendPoints"));
     Json::Value& deeds = state["deeds"];
+    deeds["score"] = std::max(deeds["score"].asInt(), state["score"].asInt());  // the highest
     sample::addTo(deeds["battles"]);
     sample::addTo(deeds["won"], won);
     sample::addTo(deeds["stars"], outcome.stars);

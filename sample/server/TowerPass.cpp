@@ -2,6 +2,8 @@
 // tracks. player["towerPass"] is {season, day, points, free, paid: levels claimed, owns, bought: levels}.
 #include "sample/server/TowerPass.h"
 
+#include <numeric>
+
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
@@ -11,6 +13,7 @@
 #include "sample/server/Goals.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Operations.h"
+#include "sample/server/PassTotals.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
@@ -66,17 +69,13 @@ const std::vector<PassTask>& tasks() {
 
 Row levels(Client& client) { return sample::findRow(sample::table("EndlessBP"), 2 - seasonOf(client) % 2, "Class"); }
 
-struct Progress {
-    int level, points;  // points beyond the level
-};
-Progress progressOf(Client& client) {
-    int level = 0, points = pointsOf(client);
-    for (Row row = levels(client)->FirstChildElement(); row; row = row->NextSiblingElement(), ++level) {
-        if (points < number(row, "Stamp")) return {level, points};
-        points -= number(row, "Stamp");
-    }
+PassProgress progressOf(Client& client) {
+    std::vector<int> totals = sample::totalsOf(levels(client), "Stamp");
+    std::partial_sum(totals.begin(), totals.end(), totals.begin());
     const int each = sample::numbersOf(sample::table("EndlessBP"), "LoopReward").at(1);
-    return {std::min(level + points / each, MostLevels), points % each};
+    PassProgress progress = ProgressOfPass(totals, pointsOf(client), each);
+    progress.level = std::min(progress.level, MostLevels);
+    return progress;
 }
 
 std::vector<Goods> rewardsOf(Client& client, int level, bool isPaid) {
@@ -191,7 +190,7 @@ void sample::claimTowerPassLevels(Client& client) {
 }
 
 void sample::buyTowerPassLevels(Client& client, int count) {
-    const auto [level, beyond] = progressOf(client);
+    const auto [level, beyond, span] = progressOf(client);
     int points = -beyond;
     bool isSold = count > 0 && count <= levelsLeft(client);
     for (int next = level + 1; isSold && next <= level + count; ++next) {

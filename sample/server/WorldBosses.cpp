@@ -35,16 +35,12 @@ constexpr Strength Strengths[] = {{400'000, 0.7, 90'000},
                                   {5'000'000, 0.9, 900'000},
                                   {60'000, 0.65, 5'000}};
 
-i64 elapsed(const Server& server) {
-    return s_season.phase(server) == Fights ? Length - s_season.phaseLeft(server) : Length;
-}
-
 Json::Value& event(Server& server) { return s_season.kept(server, server.state["worldBosses"]); }
 Json::Value& of(Json::Value& state, const char* what, int boss) { return state[what][std::to_string(boss)]; }
 
 double worn(Server& server, int boss) {  // percent
     const Strength& strength = Strengths[boss];
-    const double neighbours = double(elapsed(server)) / (double(Length) * strength.part);
+    const double neighbours = double(s_season.played(server)) / (double(Length) * strength.part);
     const double players = double(of(event(server), "given", boss).asInt64()) / double(strength.points);
     return std::min((neighbours + players) * 100, 100.0);
 }
@@ -64,7 +60,7 @@ i64 settlesIn(Server& server, int boss) {
 // nobody could take its reward.
 enum LegionState : u8 { LegionComes, LegionFights };
 constexpr i64 LegionFrom = 10 * Minute;
-LegionState legion(const Server& server) { return elapsed(server) < LegionFrom ? LegionComes : LegionFights; }
+LegionState legion(const Server& server) { return s_season.played(server) < LegionFrom ? LegionComes : LegionFights; }
 
 // ---- rankings
 
@@ -72,8 +68,7 @@ LegionState legion(const Server& server) { return elapsed(server) < LegionFrom ?
 std::vector<Ranked> rankingOf(Server& server, int boss, i64 season, double part) {
     return ranked(server, [=](const Contender& one) -> Score {
         if (one.neighbour) return {i32(Strengths[boss].each * std::max(part, 0.01) * one.neighbour / 40)};
-        const Json::Value &player = one.player, &state = player["worldBosses"];
-        if (state["season"].asInt64() != season) return {0};
+        const Json::Value& state = sample::recordOf(std::as_const(one.player)["worldBosses"], season);
         return {i32(std::min<i64>(state["scores"][std::to_string(boss)].asInt64(), INT32_MAX))};
     });
 }
@@ -137,7 +132,6 @@ void sendWhatWasLeft(Client& client) {
         }
         if (!goods.empty()) write(client, goods);
     }
-    client.player().removeMember("worldBosses");
 }
 
 // ---- messages to players
@@ -220,7 +214,7 @@ bool sample::isBeaten(Server& server, int boss) { return fellAt(server, boss) > 
 
 Json::Value& sample::worldBosses(Client& client) {
     sendWhatWasLeft(client);
-    return s_season.kept(client.server, client.player()["worldBosses"]);
+    return s_season.kept(client.server, client.player()["worldBosses"], {"scores"});
 }
 
 int sample::attemptsAt(Client& client, int boss) {

@@ -15,6 +15,7 @@
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
+#include "sample/server/Seasons.h"
 #include "sample/server/Turns.h"
 
 using sample::Client;
@@ -91,19 +92,18 @@ std::vector<WORLDTREE_USERINFO> visitorEntries(sample::Server& server) {
     return all;
 }
 
-// ---- ranks. Neighbours, and members whom nobody plays, water all through the hour.
+// ---- ranks. Neighbours, and members whom nobody plays, water as long as players can.
 
-i64 passed(i64 secondsLeft) { return std::clamp<i64>(Hour - secondsLeft, 0, Hour); }
-
-i32 wateredIn(const Json::Value& state, i64 run) {
-    if (!state.isObject()) return 0;
-    return state["run"].asInt64() == run ? state["waterings"].asInt() : wateredIn(state["last"], run);
+// Of an hour: nobody waters on the last day.
+i64 passed(i64 secondsLeft) {
+    constexpr i64 Open = Hour * (LastDay - 1) / LastDay;
+    return std::clamp<i64>(Hour - secondsLeft, 0, Open) * Hour / Open;
 }
 
 std::vector<sample::Ranked> players(sample::Server& server, i64 run, i64 secondsLeft) {
     std::vector<sample::Ranked> all = sample::ranked(server, [=](const sample::Contender& one) {
-        return sample::Score{one.neighbour ? i32(one.neighbour * passed(secondsLeft) / Hour)
-                                           : wateredIn(std::as_const(one.player)["worldTree"], run)};
+        if (one.neighbour) return sample::Score{i32(one.neighbour * passed(secondsLeft) / Hour)};
+        return sample::Score{sample::recordOf(std::as_const(one.player)["worldTree"], run)["waterings"].asInt()};
     });
     for (sample::Ranked& one : all)
         if (const Json::Value* alliance = sample::allianceOf(server, std::to_string(one.user))) {
@@ -145,27 +145,22 @@ std::vector<sample::Ranked> alliances(Client& client, i64 run, i64 secondsLeft) 
 
 // ---- a player's part
 
-// player["worldTree"]: {run, variant, currency, waterings, counted, free, bought: {}, packs: {}, claimed: [{}, {}],
-//                       bosses: [], waves, isLast, last: {run, waterings}}
+// player["worldTree"]: {season, variant, currency, waterings, counted, free, bought: {}, packs: {}, claimed: [{}, {}],
+//                       bosses: [], waves, isLast}
 struct Garden {
     enum E_Result : u8 { Done, Over, TooFew, BagFull, LimitReached, MailboxFull = 7 };
 
     explicit Garden(Client& client) : client(client), state(client.player()["worldTree"]) {
         run = sample::runOfActivity(client.server, Event);
-        if (state["run"].asInt64() != run || !state.isMember("free")) {
+        if (state["season"].asInt64() != run || !state.isMember("free")) {
             payRanks();
             begin();
         }
         variant = get("variant");
     }
 
-    // A new run begins. What the player did in the last one is kept, as his ranks there may be paid later.
     void begin() {
-        Json::Value last;
-        for (const char* what : {"run", "waterings"}) last[what] = state[what];
-        state = Json::objectValue;
-        state["last"] = last;
-        state["run"] = Json::Int64(run);
+        sample::beginRecord(state, run, {"waterings"});
         const int turn = sample::turnOfActivity(client.server, Event);
         // The table of the other two events may lack this one.
         state["variant"] = variant = settings(turn) ? turn : Tree;
@@ -195,7 +190,7 @@ struct Garden {
         }
     }
     void payRanks() {
-        const i64 before = state["run"].asInt64();
+        const i64 before = state["season"].asInt64();
         if (get("waterings") < 1) return;
         pay(players(client.server, before, 0), Ranks, "You");
         pay(alliances(client, before, 0), AllianceRanks, "Your alliance");
@@ -478,7 +473,7 @@ ENTER(worldTree) {
 // The event's last day and the next event are told to players who are online when they begin.
 TICK(worldTree) {
     if (!hasBegun(client)) return;
-    const i64 before = client.player()["worldTree"]["run"].asInt64();
+    const i64 before = client.player()["worldTree"]["season"].asInt64();
     Garden garden(client);
     if (garden.run != before || garden.state["isLast"].asBool() != garden.isLastDay()) garden.tell();
 }

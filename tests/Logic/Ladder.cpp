@@ -14,6 +14,7 @@
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Common/Cells/D_RacingRankCellCanvas.h"
 #include "localdata/UserLocalData.h"
+#include "tests/support/ArenaTeam.h"
 #include "tests/support/CellUi.h"
 #include "tests/support/Heroes.h"
 #include "tests/support/Line.h"
@@ -53,6 +54,10 @@ struct Ladder : testing::Test {
         ASSERT_TRUE(game.enter(isFriend ? State_FriendRacing : State_Racing));
         game.run(0.5f);
         ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), isFriend ? Arena_Friend : Arena_Attack);
+        if (!isFriend) return;
+        EXPECT_FALSE(game.control("ArenaFrame", "CanvasHero.ListBoxHero[0].CanvasCell1.ImageOK")->isVisible())
+            << "the places on the ladder don't count here";
+        placeInArena(game);
     }
     void begin(const std::string& foe, bool isFriend = false) {
         prepare(foe, isFriend);

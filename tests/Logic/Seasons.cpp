@@ -1,6 +1,7 @@
 // The clock by which the stand-in server's modes go on, and what it keeps for them.
 #include "sample/server/Seasons.h"
 
+#include "sample/server/Activities.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
@@ -8,6 +9,7 @@
 #include "sample/server/Mail.h"
 #include "sample/server/Newcomers.h"
 #include "sample/server/Presents.h"
+#include "tests/support/Friend.h"
 #include "tests/support/Game.h"
 
 using sample::Season;
@@ -45,6 +47,7 @@ TEST_F(Seasons, AWholeOneTakesAnHour) {
     EXPECT_EQ(phases, (std::vector<int>{SignUp, Fights, Rest}));
     EXPECT_EQ(days, 6);
     EXPECT_EQ(state["score"], 3600);
+    EXPECT_EQ(season.played(server), 600) << "its first phase";
     at(3600);
     EXPECT_EQ(season.phase(server), SignUp);
     EXPECT_TRUE(season.kept(server, state)["score"].isNull()) << "the next one begins with nothing";
@@ -74,6 +77,36 @@ TEST_F(Seasons, TheModesRestInTurns) {
             return sample::functions().at(function)(*server.player()).state == 1;
         })) << minute;
     }
+}
+
+TEST_F(Seasons, APlaceCountsThoseWhoPlayOnAlready) {
+    constexpr int TopRace = 3900, CampBoss = 1863, Dragons = 177, Bats = 183;
+    game.enterCity();
+    Friend best(game, "Otter");
+    const auto visit = [](sample::Client& client) {
+        for (int info : {TopRace, CampBoss}) sample::answers().at(info)(client, sample::Message(u16(info), 16));
+        for (int event : {Dragons, Bats}) sample::activities().at(event)(client, sample::Message(6053, 24));
+    };
+    const auto play = [&](sample::Client& client, int score) {
+        visit(client);
+        Json::Value& player = client.player();
+        player["race"]["score"] = player["campBoss"]["damage"] = score;
+        player["dragons"]["best"] = player["miniGames"]["5"]["points"] = score;
+    };
+    sample::Client& second = *server.player();
+    at(60);
+    play(best.client(), 90'000'000);
+    play(second, 80'000'000);
+    at(3 * 3600 + 60);
+    visit(best.client());
+    play(best.client(), 1);
+    visit(second);
+    game.run(1);
+    EXPECT_EQ(second.player()["raceSeasons"][0]["rank"], 2);
+    EXPECT_EQ(second.player()["campPrize"]["rank"], 2);
+    const std::string letters = second.player()["letters"].toStyledString();
+    EXPECT_NE(letters.find("Your dragons came in as number 2."), std::string::npos);
+    EXPECT_NE(letters.find("you came in as number 2."), std::string::npos);
 }
 
 TEST_F(Seasons, WhoLacksHeroesIsSentTheirCardsOnce) {

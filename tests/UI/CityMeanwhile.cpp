@@ -1,6 +1,7 @@
 // The city while something else goes on: an answer is on its way, the phone sleeps, or a window's building is taken
 // away.
 #include "Classes/DBC/StaticDB_BuildSkin.h"
+#include "Classes/DBC/StaticDB_GoblinEvent.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/City/Goblin.h"
@@ -155,6 +156,22 @@ TEST_F(CityMeanwhile, AClosedWindowForgetsTheBuildingsOfAFormerLogin) {
     game.receive(Message(1407, 12).set<i32>(4, Barracks).set<i32>(8, 1));  // a soldier is ready
     game.run(1);
     EXPECT_FALSE(BuildUpgradeFrame::m_pThis->IsShow());
+}
+
+TEST_F(CityMeanwhile, ATentsWindowTellsEachThingThatItYields) {
+    constexpr u16 TwoKinds = 4;
+    const Building* tent = newTent();
+    ASSERT_TRUE(tent);
+    Goblin* goblin = GetMainPlayer()->GetGoblinFromBuilding(tent->id);
+    ASSERT_TRUE(goblin);
+    goblin->event = StaticDB::GetGoblinEventInfo(TwoKinds);
+    BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetBuilding(tent->id), false);
+    game.run(0.5f);
+    for (size_t i = 0; i < 2; ++i)
+        EXPECT_EQ(game.text("BuildUpgradeFrame",
+                            FormatText("CanvasMain.CanvasProperty.HeroPropertyListBox.CanvasContent.CanvasCell%d.Label",
+                                       {int(i)})),
+                  std::to_string(goblin->event->Item[i].count));
 }
 
 TEST_F(CityMeanwhile, ATentThatIsFinishedForCreditIsReady) {

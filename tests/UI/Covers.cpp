@@ -103,9 +103,9 @@ TEST_F(Covers, TheAchievementsComeBackOnTheKindThatWasTapped) {
     game.run(1);
     TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Achievements);
     game.run(0.5f);
-    tap("TaskCollectionFrame", "MainCanvas.BottomCanvas_1.Type_2");
+    tap("TaskCollectionFrame", "MainCanvas.BottomCanvas_1.ItemCanvas_1");
     coverForAMoment(game);
-    EXPECT_TRUE(game.control("TaskCollectionFrame", "MainCanvas.BottomCanvas_1.Type_2.ImageSelected")->IsVisibleEx());
+    EXPECT_TRUE(game.control("TaskCollectionFrame", "MainCanvas.BottomCanvas_1.ItemCanvas_1.ImageSelected")->IsVisibleEx());
 }
 
 TEST_F(Covers, TheShopForBadgesComesBackAndCountsThemAnew) {

@@ -164,6 +164,21 @@ TEST_F(Dispute, ACountryThatLastsEndsTheMatch) {
     EXPECT_EQ(info().state, PT_Applying) << "the next match may begin";
 }
 
+// The player founds his country five minutes before the match ends, and comes back when the next season has begun.
+TEST_F(Dispute, ACountryThatTheSeasonCutsShortDoesNotWin) {
+    constexpr int Season = 3600, Settling = 180;
+    ASSERT_NO_FATAL_FAILURE(apply());
+    const i64 begun = game.server->now() / Season * Season;
+    Json::Value& players = game.server->state["dispute"]["matches"][0]["players"];
+    const std::string self = game.server->player()->user;
+    for (const std::string& user : players.getMemberNames())
+        if (user != self) players[user]["cells"].append(0x41);
+    players[self]["end"] = Json::Int64(begun + Season - Settling + 300);
+    game.server->now = [=] { return begun + Season + 600; };
+    ASSERT_TRUE(game.runUntil([&] { return game.player()["dispute"]["place"].asInt() > 0; }));
+    EXPECT_EQ(game.player()["dispute"]["place"].asInt(), 5) << "his land counts";
+}
+
 // The neighbour's only land lies between lands of the player.
 TEST_F(Dispute, ANeighbourAttacksAndTheLogTellsIt) {
     ASSERT_NO_FATAL_FAILURE(apply());

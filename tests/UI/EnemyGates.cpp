@@ -23,7 +23,7 @@ struct EnemyGates : TimedEvent {
     void SetUp() override {
         game.enterCity();
         RequestAcTag(2, Event, 0);
-        ASSERT_TRUE(game.runUntil([this] { return state()["run"].asInt64() > 0; }));
+        ASSERT_TRUE(game.runUntil([this] { return state()["season"].asInt64() > 0; }));
         state()["variant"] = Theme_Enemies;  // three events take turns; this test needs the enemies
         state()["waves"] = Waves;
         RequestAcTag(2, Event, 0);

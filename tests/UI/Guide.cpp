@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/City/Player_Magic.h"
+#include "Classes/Logic/Event/Festival/PlayerFestival.h"
 #include "Classes/Logic/Game/FirstSteps.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -33,10 +34,12 @@
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "engine/Director.h"
+#include "localdata/UserLocalData.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 #include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_UI.h"
@@ -199,6 +202,7 @@ TEST_F(Guide, WhoHasAHouseForPetsLearnsWhatItIsFor) {
     }
     game.run(1);
     EXPECT_EQ(GetMainPlayer()->GetPetList().size(), 2u) << "the story brings the great one";
+    EXPECT_TRUE(std::ranges::count(game.screens(), "HeroPetTrainFrame")) << "and shows what it can do: " << where();
 }
 
 TEST_F(Guide, WhoIsStrongEnoughIsShownThePassAndThankedForItsFirstTask) {
@@ -251,6 +255,9 @@ TEST_F(Guide, EachNewFestivalLeadsToItsBooth) {
     for (int festival = 0; festival < 2; ++festival, now += 3600) {
         RequestFestivalInfo();
         ASSERT_TRUE(game.runUntil([this] { return !knows(Guide_Festival); })) << where();
+        EXPECT_NE(UserLocalData::s_pInstance->GetFestivalVersion(),
+                  PlayerFestival::m_pThis->GetFestivalInfoOpen()->version)
+            << "who leaves before he was told hears of it at his next login";
         ASSERT_TRUE(learn(Guide_Festival)) << where();
         ASSERT_TRUE(game.runUntil([] { return FestivalFrame::m_pThis->IsShow(); })) << where();
         FestivalFrame::m_pThis->Close(false);
@@ -520,6 +527,7 @@ TEST_F(GuideOffTheRoad, LearnsWhereHisCardsAndSpellsAre) {
     constexpr u16 Hero = 11, SpellLoft = 12;
     know({Guide_UseHeroCard, Guide_Magic});
     sample::giveCard(*game.server->player(), Hero);
+    logInAgain(game);  // the card still waits then
     game.run(1);
     ASSERT_FALSE(knows(Guide_UseHeroCard));
     ASSERT_TRUE(game.runUntil([] { return StepManager::m_pThis->IsGuide(); }));

@@ -4,17 +4,20 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Player_Soldier.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Hero/Player_HeroPosts.h"
 #include "Classes/Logic/Hero/Player_HeroTrain.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Hero/HeroAidFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Hero/HeroNewTotemFrame.h"
 #include "Classes/UI/Hero/HeroNewTowerFrame.h"
+#include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Cover.h"
 #include "tests/support/Game.h"
@@ -137,6 +140,30 @@ TEST_F(HeroPosts, AGreatHeroHasOneHelperOfEachCamp) {
     EXPECT_EQ(hero(3)->stationed.size(), 2u);
     EXPECT_GT(hero(3)->GetAttr(Attr_AttackAdd, true), alone);
     EXPECT_FALSE(my<Player_HeroGrowth>()->IsCanDevour(hero(6)));
+}
+
+// Who helps another hero can't fight himself. The server hears of it when the player looks at his line-up.
+TEST_F(HeroPosts, AHelperLeavesTheLineUpAtTheServerToo) {
+    enter({11, 21, 61, 81, 91, 141});
+    const auto place = [this](int id) { return game.player()["heroes"][id - 1]["place"].asInt(); };
+    CHeroTeamMgr* teams = CHeroTeamMgr::m_pThis;
+    std::vector<CHeroTeamMgr::Team> three(3, CHeroTeamMgr::Team(CHeroTeamMgr::Positions));
+    three[0] = {5, 0, 0, 0, 6, 0, 0, 0, 0};
+    teams->UpdateTeam(Team_SandTableHome, three.data(), true);
+    teams->SendHomeTeam(1, UpdateTeam_Silent);
+    game.run(0.5f);
+    ASSERT_TRUE(place(5) && place(6));
+    RequestStationedHero(3, {6});
+    game.run(0.5f);
+    HeroTeamFrame::m_pThis->Show(0, nullptr);
+    game.run(1);
+    EXPECT_EQ(place(5), 1);
+    EXPECT_EQ(place(6), 0);
+    game.sent();
+    HeroTeamFrame::m_pThis->Close(false);
+    HeroTeamFrame::m_pThis->Show(0, nullptr);
+    game.run(1);
+    EXPECT_EQ(std::ranges::count(game.sent(), 1526), 0) << "it knows";
 }
 
 TEST_F(HeroPosts, FourGoIntoTheCampAndABetterOneComesOut) {

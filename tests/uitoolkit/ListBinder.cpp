@@ -125,6 +125,12 @@ TEST_F(BinderTest, PutsPagesInTheirPlaces) {
     EXPECT_EQ(items.Count(), 0);
 }
 
+TEST(ListBinder, AListWithoutCellsTakesPagesAndShowsNothing) {
+    Screen screen("");
+    for (int total : {3, 1}) screen.items.BindItemDatasOnAddIn({{1}, {2}, {3}}, 0, total);
+    EXPECT_EQ(screen.items.Count(), 1);
+}
+
 TEST(ListBinder, TakesTheCellsOfAnyLayout) {
     const auto cell = [](const char* name, int x) {
         return FormatText(

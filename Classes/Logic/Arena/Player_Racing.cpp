@@ -9,6 +9,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -62,8 +63,7 @@ void Player_Racing::SetRewardShown() { s_state.reward = 0; }
 
 bool Player_Racing::IsRacingOpen(int second) {
     const RacingConfig& config = StaticDB::GetRacingConfig();
-    const int rests = config.StartingTime * 60, opens = config.EndTime * 60;
-    return opens < rests ? second > opens && second < rests : second < rests || second > opens;
+    return Rules::IsLadderOpen(second, config.StartingTime * 60, config.EndTime * 60);
 }
 
 bool Player_Racing::CheckRacingTime(bool tells) const {

@@ -42,9 +42,16 @@ static void merge(CItemMgr::Items& items, const List& entries) {
     for (const ItemInfo& entry : entries) items[entry.id] = entry;
 }
 
+// The guide shows once how a hero's card is used.
+static void explainCard(u16 item) {
+    if (CItemMgr::GetItemLogicType(item) == ItemLogic_HeroCard)
+        StepManager::m_pThis->PushGuideDelayCheck(Guide_UseHeroCard);
+}
+
 void CItemMgr::InitAllItem(const MSG_RESP_ITEMINFO* message) {
     if (!message) return;
     merge(message->kind == 1 ? m_skins : message->kind == 3 ? m_towerItems : m_bag, message->items());
+    for (const ItemInfo& item : message->items()) explainCard(item.id);
 }
 
 void CItemMgr::InitRunes(const MSG_RESP_RUNES_INFO* message) { merge(m_runes, message->runes()); }
@@ -63,8 +70,7 @@ static void checkLimitedRecruit(u16 id, int count) {
 
 void CItemMgr::_markNew(const ItemInfo& item) {
     const auto held = m_bag.find(item.id);
-    if (held == m_bag.end() && GetItemLogicType(item.id) == ItemLogic_HeroCard)
-        StepManager::m_pThis->PushGuideDelayCheck(Guide_UseHeroCard);
+    if (held == m_bag.end()) explainCard(item.id);
     const bool isNew = held == m_bag.end() || held->second.count == 0;
     if (isNew || m_newItems.contains(item.id)) m_newItems[item.id] = item;
 }

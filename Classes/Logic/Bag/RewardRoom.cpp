@@ -3,10 +3,11 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 
 E_RewardRoom CheckRewardRoom(const std::vector<TypeResInfoBig>& rewards) {
-    constexpr int RunesFull = 128059, BagFull = 38007, MostDice = 65000;
+    constexpr int RunesFull = 128059, BagFull = 38007;
     const CItemMgr* bag = CItemMgr::m_pThis;
     std::vector<ItemInfo> items;
     for (const TypeResInfoBig& reward : rewards)
@@ -19,7 +20,7 @@ E_RewardRoom CheckRewardRoom(const std::vector<TypeResInfoBig>& rewards) {
     for (const TypeResInfoBig& reward : rewards) {
         if (reward.kind == GoodsKind::Item || !reward.amount) continue;
         if (reward.kind == GoodsKind::FateDie &&
-            i64{reward.amount} + Player_Pandora::m_pThis->GetDicNum(reward.id) > MostDice)
+            i64{reward.amount} + Player_Pandora::m_pThis->GetDicNum(reward.id) > Rules::MostFateDice)
             return RewardRoom_LosesItems;
         if (reward.kind != GoodsKind::FateDie &&
             IsPlayerResFull(RewardTypeChangeResType(reward.kind), u32(reward.amount)))

@@ -99,13 +99,13 @@ void BossReports::EmergencyBoss() {
     RequestEmergencyBossAttackHp(u32(bossId()), u32(now), u32(full));
 }
 
-static void reportTowers() {
+void BossReports::Towers() {
     const TowerDefenceProcessor* towers = TowerDefenceProcessor::Instance();
     RequestTDBattleResult(!towers->GetWinner(), towers->GetMaxWave(), towers->GetBattleTimeMS());
 }
 
 bool ReportBoss(E_Game_State state) {
-    const auto report = state == State_TowerDefence ? reportTowers : BattleMode::Of(state).report;
+    const auto report = BattleMode::Of(state).report;
     if (report) report();
     return report;
 }

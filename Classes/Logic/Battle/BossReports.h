@@ -15,6 +15,7 @@ void EmergencyBoss();
 void Legions();
 void RedChallenge();
 void SandTableBoss();
+void Towers();
 void UndeadBoss();
 void WorldBossLeader();
 

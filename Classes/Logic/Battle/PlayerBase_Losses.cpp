@@ -6,11 +6,9 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
-#include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
 #include "Classes/UI/Battle/BattleFrame.h"
-#include "Classes/UI/CampDungeon/CampBattleFrame.h"
-#include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
-#include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "battle/BattleMode.h"
 
 static constexpr int None = -1;
 
@@ -36,49 +34,23 @@ void PlayerBase::BattleLosingSoldier(int soldier, int barracks) {
     BattleLosing(Player_Battle::Loss_Soldier, soldier, barracks, None);
 }
 
-template <class Frame>
-static bool tellDeath(int hero) {
-    Frame* frame = Frame::m_pThis.Shown();
-    if (frame) frame->HeroDead(hero);
-    return frame;
-}
-
 void PlayerBase::BattleLosingHero(int id) {
+    const BattleRules& mode = BattleMode::Of(GameLogic::m_pThis->GetState());
+    const auto show = mode.heroFell ? mode.heroFell : BattleScreen::HeroFell<BattleFrame>;
+    if (mode.fallenHero == Fallen_Shown) return show(id);
+
     const auto report = [&](int post) { BattleLosing(Player_Battle::Loss_Hero, id, post, None); };
     const bool isUser = m_kind == Player_User;
-    const E_Game_State state = GameLogic::m_pThis->GetState();
-    switch (state) {
-        case State_TeamDungeon:
-        case State_TeamDefendBattle:
-        case State_MultiPve:
-            if (isUser) tellDeath<BattleFrame>(id);
-            return report(None);
-        case State_TorchBattle:
-        case State_SandTablePvp:
-        case State_SandTableBoss:
-        case State_BestOfThree:
-        case State_WorldBossBattle:
-        case State_SeasonBattle:
-        case State_PvpReport:
-        case State_NgbBuildingBattle:
-        case State_TerritorialAttack:
-            return report(None);
-        case State_FlamePlunder:
-        case State_FlamePlunder2:
-            if (isUser) tellDeath<HolyFireBattleFrame>(id);
-            return report(None);
-        case State_GuildDefend:
-            return CD_GuildDefendBattleFrame::m_pThis->HeroDead(id);
-        default:
-            break;
+    if (mode.fallenHero == Fallen_InTeam) {
+        if (isUser) show(id);
+        return report(None);
     }
     Hero* hero = GetHeroById(id);
     if (!hero) return report(None);
     const int post = hero->GetHeroSiteID();
-    if (state == State_AttackCityType5) hero->deadInBattle = true;
+    if (mode.isLeague) hero->deadInBattle = true;
     if (isUser)
-        (void)(tellDeath<BattleFrame>(id) || tellDeath<CampBattleFrame>(id) ||
-               tellDeath<WorldBossUndeadBattleFrame>(id));
+        show(id);
     else if (BattleFrame* frame = BattleFrame::m_pThis.Shown())
         frame->BattleHeroDead(id, false);
     report(post);

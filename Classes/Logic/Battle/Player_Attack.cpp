@@ -18,6 +18,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Ramparts/TowerDefenceInterface.h"
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
@@ -150,8 +151,7 @@ void Player_Attack::Server_RespBattlePlayer(MSG_RESP_BATTLEPLAYER* message) {
 Player_Attack::WinFlag Player_Attack::GetWinFlag(u8 result) {
     const bool isWon = result & 0x80;
     const u8 percent = result & 0x7f;
-    const u8 stars = percent >= 100 ? 3 : percent >= 90 ? 2 : percent >= 50 ? 1 + isWon : 0;
-    return {percent, stars};
+    return {percent, u8(Rules::StarsOf(percent, isWon))};
 }
 
 bool Player_Attack::FinishAttack(u8 result) {

@@ -15,10 +15,7 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
 #include "Classes/UI/Battle/BattleFrame.h"
-#include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
-#include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
-#include "Classes/UI/CityDefence/HeroBattleWatchFrame.h"
 #include "Classes/UI/Guide/GuideFrameFirstBattle.h"
 #include "battle/BattleMode.h"
 #include "engine/Files.h"
@@ -41,11 +38,6 @@ static struct {
 } s_replay;
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
-
-template <size_t N>
-static bool isOneOf(const std::array<E_Game_State, N>& states) {
-    return std::ranges::count(states, state()) > 0;
-}
 
 std::map<u16, T_BattleSoldierInfo>& Player_Battle::GetBattleSoldiers() { return s_battle.soldiers; }
 std::map<u16, T_BattleMagicInfo>& Player_Battle::GetBattleMagics() { return s_battle.magics; }
@@ -143,8 +135,12 @@ bool Player_Battle::AreTroopsSpared() {
     constexpr u16 NoLossesInDungeons = 10;
     if (IsLesson()) return true;
     if (BattleMode::Of(state()).isCampaign) return my<Player_Privilege>()->ChkPrivilegeOpen(NoLossesInDungeons);
-    if (state() == State_AttackCityType19) return true;
-    return state() == State_AttackCity && PlunderNewFrame::m_pThis->IsUseItem();
+    return AreSpellsSpared();
+}
+
+bool Player_Battle::AreSpellsSpared() {
+    const auto sparesArmy = BattleMode::Of(state()).sparesArmy;
+    return sparesArmy && sparesArmy();
 }
 
 void Player::BattleLosing(int kind, int id, int building, int extra) {
@@ -163,7 +159,7 @@ void Player_Battle::_loseHero(int id) {
         BattleMode::Of(state()).sparesHeroes ||
         (state() == State_AttackCityType21 && Player_TopRace::m_pThis->IsOpponentNameless()))
         return;
-    if (isOneOf(std::array{State_AttackCityType12, State_AttackCityType30})) {
+    if (BattleMode::Of(state()).isForAlliance) {
         ConsortiaBattleWatchFrame::m_pThis->HeroDead(id);
         return player->_recordBattleLostHero(static_cast<u16>(id));
     }
@@ -176,7 +172,7 @@ void Player_Battle::_loseSoldier(int soldier, int barracks) {
     if (AreTroopsSpared()) return;
     Player* player = my<Player>();
     player->_recordBattleLostSoldier(soldier, barracks);
-    if (isOneOf(std::array{State_AttackCityType12, State_AttackCityType30})) return;
+    if (BattleMode::Of(state()).isForAlliance) return;
     player->_removeSoldierNode(barracks, soldier, 1);
     if (auto* frame = BuildUpgradeFrame::m_pThis.existing()) frame->Reflash(barracks);
 }
@@ -186,13 +182,10 @@ void Player_Battle::_loseSoldier(int soldier, int barracks) {
 bool Player_Battle::_checkBattleEnd(bool withMagic) { return !hasArmy() && !(withMagic && s_battle.casting); }
 
 void Player_Battle::CheckFinishAttack() {
-    if (state() == State_DefensiveBattle) return DefendsiveBattleWatchFrame::m_pThis->CheckFinishAttack();
-    if (state() == State_DefensiveBattle2) return HeroBattleWatchFrame::m_pThis->CheckFinishAttack();
-    // In a battle for two the server ends the rounds.
-    if (isOneOf(std::array{State_TeamDefendBattle, State_WorldBossBattle, State_MultiPve}) || hasArmy()) return;
-    const bool withoutMagic =
-        isOneOf(std::array{State_AttackCityType12, State_AttackCityType30, State_AttackCityType21});
-    if (!withoutMagic && (s_battle.casting || MagicPlayer::GetInstance()->IsPlaying())) return;
+    const BattleRules& mode = BattleMode::Of(state());
+    if (mode.checkArmy) return mode.checkArmy();
+    if (hasArmy()) return;
+    if (mode.waitsForSpells && (s_battle.casting || MagicPlayer::GetInstance()->IsPlaying())) return;
     if (!SceneBattleProcessor::Instance()->GameObjectNum(Camp_Attacker))
         SceneBattleInterface::Instance()->InitFinishFlag(1);
 }

@@ -32,6 +32,7 @@ class Player_Battle {
     void BattleLayHero(int hero);
     static bool IsLesson();         // the guide has lent all troops, whose numbers the player's own may have, too
     static bool AreTroopsSpared();  // true: troops that fall in the present battle survive it
+    static bool AreSpellsSpared();  // true: those that are cast in it can be cast again
 
     void UsingMagic(int magic);       // the spell was cast, and can't be cast again
     void SetCastingMagic(int magic);  // the spell whose cast effect still plays; 0: none

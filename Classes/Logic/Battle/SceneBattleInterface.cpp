@@ -48,7 +48,7 @@ void SceneBattleInterface::Start(E_Game_State state) {
     if (!Best3BattleFrame::m_pThis.Shown())       // in Best of Three the data of the first round hold for all rounds
         Player_Holy::m_pThis->BattleHolyClear();  // because the server may tell nothing for a duel
     if (SceneBattleProcessor::AddAttackerHeroPower(state)) addAttackerPower();
-    if (state == State_AttackCityType5) {
+    if (BattleMode::Of(state).isLeague) {
         const auto power = i32(GetMainPlayer()->GetBattlePower());
         if (const T_NobilityInfo* rank = StaticDB::GetNobilityInfoByBattlePower(power))
             battle()->SetLeagueHeroAddin(rank->LeagueHeroAttack, rank->LeagueHeroHP);

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/Message.h"
+#include "battle/BattleMode.h"
 #include "battle/BattleShow.h"
 #include "map/INode.h"
 
@@ -98,22 +99,8 @@ void SceneBattleInterface::SendRequestOperation(bool force) {
 // ---- heroes and soldiers
 
 bool SceneBattleInterface::mayPlace(const Hero* hero) const {
-    switch (GameLogic::m_pThis->GetState()) {
-        case State_DungeonSideBattle:
-        case State_DungeonSideBattle2:
-        case State_Dungeon:
-        case State_CampDungeon:
-            if (!GetDungePlayer()->GetUserId()) return true;
-            break;
-        case State_TorchBattle:
-        case State_TeamDungeon:
-        case State_MultiPve:
-        case State_SandTableBoss2:
-            return true;
-        default:
-            break;
-    }
-    return m_baseHeroes.contains(hero->id);
+    const bool isChecked = BattleMode::Of(GameLogic::m_pThis->GetState()).checksHeroes && !Player_Battle::IsLesson();
+    return !isChecked || m_baseHeroes.contains(hero->id);
 }
 
 void SceneBattleInterface::AddAttackerHero(INode* node, Hero* hero) {
@@ -144,24 +131,12 @@ void SceneBattleInterface::addModeBonus(Hero* hero, const CBaseSoldier* object) 
         if (percent > 0)
             for (E_AddtionalAttribute attribute : attributes) addBonus(object, attribute, 10000 + 100 * percent);
     };
-    switch (GameLogic::m_pThis->GetState()) {
-        case State_DungeonSideBattle:
-        case State_DungeonSideBattle2:
-        case State_Dungeon:
-            raise(nobility(3), {Set_Attack});
-            raise(nobility(4), {Set_HP, Set_MaxHP});
-            break;
-        case State_WorldBossLegion:
-            raise(nobility(5), {Set_Attack});
-            break;
-        case State_CampBoss:
-            if (const int up = Player_Camp::m_pThis->GetCampBossHeroUp(hero); up >= 0)
-                for (E_AddtionalAttribute attribute : {Set_HP, Set_MaxHP, Set_Attack})
-                    addBonus(object, attribute, 100 * up);
-            break;
-        default:
-            break;
-    }
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    const BattleRules& mode = BattleMode::Of(state);
+    if (mode.nobilityAttack) raise(nobility(mode.nobilityAttack), {Set_Attack});
+    if (mode.nobilityHp) raise(nobility(mode.nobilityHp), {Set_HP, Set_MaxHP});
+    if (const int up = state == State_CampBoss ? Player_Camp::m_pThis->GetCampBossHeroUp(hero) : -1; up >= 0)
+        for (E_AddtionalAttribute attribute : {Set_HP, Set_MaxHP, Set_Attack}) addBonus(object, attribute, 100 * up);
 }
 
 void SceneBattleInterface::AddAttackerSoldier(INode* node, Soldier* soldier) {

@@ -3,6 +3,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Logic/BattlePass/PassTasks.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -73,16 +74,12 @@ const T_BPLvInfo* Player_BattlePass::GetBPLvInfo(int level) {
     return First(GetVecDBLvInfo(), &T_BPLvInfo::Level, level);
 }
 
-// Beyond the table each level takes the same experience. The last level may be full: 100 of 100.
 static Player_BattlePass::Progress progressAt(int exp, const std::vector<T_BPLvInfo>& levels) {
-    const auto next = std::ranges::find_if(levels, [=](const T_BPLvInfo& level) { return level.Exp > exp; });
-    const int reached = int(next - levels.begin());
-    if (reached == 0) return {0, exp, levels.front().Exp};
-    const int from = levels[reached - 1].Exp;
-    if (next != levels.end()) return {reached, exp - from, next->Exp - from};
-    const int loop = StaticDB::GetBPSettings().LoopExp, beyond = exp - from;
-    const int more = beyond > loop ? (beyond - 1) / loop : 0;
-    return {std::min(reached + more, StaticDB::GetBPSettings().LastLevel), beyond - more * loop, loop};
+    std::vector<int> totals;
+    for (const T_BPLvInfo& level : levels) totals.push_back(level.Exp);
+    const auto& settings = StaticDB::GetBPSettings();
+    const auto [level, points, span] = ProgressOfPass(totals, exp, settings.LoopExp, true);
+    return {std::min(level, std::max(settings.LastLevel, int(totals.size()))), points, span};
 }
 
 void Player_BattlePass::SetBPNowLv() {

@@ -5,6 +5,7 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BattleScene.h"
@@ -70,12 +71,9 @@ void GameAIManager::terminateAI() {
 // Runs about every 600 ms, in cities where no battle is on.
 void GameAIManager::AI(float seconds) {
     constexpr int TicksOfAPass = 3;
-    constexpr E_Game_State still[] = {State_Racing,          State_LayoutEditing,      State_Editing,
-                                      State_HolyFireEditing, State_RacingVideo,        State_FriendRacing,
-                                      State_NationsWorld,    State_TerritorialDispute, State_TerritorialPreparation,
-                                      State_BattleVideo};
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    if (!m_home || !m_map || std::ranges::count(still, state)) return;
+    const StateView& view = StateViews::Of(state);
+    if (!m_home || !m_map || view.isStill || view.isReplay) return;
     if (IsSceneBattle(state)) {
         if (m_home != m_player) hideNPC();
         return;

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/Reminder.h"
@@ -15,7 +16,6 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/MagicHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
-#include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
 
 template Player_Magic* my();
@@ -120,10 +120,7 @@ void Player_Magic::Server_RespSoldMagicProps(MSG_RESP_MAGIC* message) {
 void Player_Magic::UsingMagicCompleted(int magic) {
     const auto used = std::ranges::find(s_magic.props, magic);
     if (!my<Player_Attack>()->IsBattleBegun() || used == s_magic.props.end()) return;
-    const E_Game_State state = GameLogic::m_pThis->GetState();
-    const bool isSpared =
-        state == State_AttackCityType19 || (state == State_AttackCity && PlunderNewFrame::m_pThis->IsUseItem());
-    if (!isSpared) {
+    if (!Player_Battle::AreSpellsSpared()) {
         s_magic.props.erase(used);
         PropRoomFrame::m_pThis->RecordUseMagic(magic);
     }

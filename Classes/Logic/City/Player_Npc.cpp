@@ -22,8 +22,6 @@
 #include "engine/Action.h"
 #include "map/INode.h"
 
-constexpr u8 Items = 9;
-
 // ---- rewards
 
 static constexpr struct {
@@ -45,7 +43,7 @@ std::string Player_Npc::GetGoblinRewardRes(u16 id) {
     const std::string box = "ui/res/bag/box.png";
     const T_GoblinEvent* event = StaticDB::GetGoblinEventInfo(id);
     if (!event) return box;
-    if (event->Type != Items) return GetResIco(GetGoblinRewardRestype(event->Type));
+    if (!event->IsItems()) return GetResIco(GetGoblinRewardRestype(event->Type));
     const T_ItemInfo* item = event->Item.empty() ? nullptr : StaticDB::GetItemDBInfo(event->Item[0].id);
     return item ? item->icon.data() : box;
 }
@@ -55,7 +53,7 @@ T_GoblinEvent Player_Npc::GetMyGoblinEventReceive(const T_GoblinEvent& event, in
     const T_NobilityInfo* rank = StaticDB::GetNobilityInfoByBattlePower(GetMainPlayer()->GetBattlePower());
     if (!rank) return reward;
     const auto raised = [&](double amount) { return times * int(amount + amount / 100 * rank->GoblinAdd); };
-    if (event.Type == Items)
+    if (event.IsItems())
         for (ItemInfo& item : reward.Item) item.count = u16(raised(item.count));
     else
         reward.BaseYield = raised(event.BaseYield);
@@ -66,7 +64,7 @@ bool Player_Npc::CheckRewardFits(const Goblin& goblin, int times) {
     constexpr int StoreIsFull = 34930;
     if (!goblin.event) return false;
     const T_GoblinEvent reward = GetMyGoblinEventReceive(*goblin.event, times);
-    if (reward.Type == Items) return !CItemMgr::m_pThis->CheckBunchItemsIsFull(reward.Item);
+    if (reward.IsItems()) return !CItemMgr::m_pThis->CheckBunchItemsIsFull(reward.Item);
     const bool isKnown = reward.Type >= 1 && reward.Type < std::size(Rewards);
     return !Refuse(!isKnown || IsPlayerResFull(GetGoblinRewardRestype(reward.Type), u32(reward.BaseYield)),
                    StoreIsFull);
@@ -161,9 +159,9 @@ void Player_Npc::Server_RespGoblinEventTrigger(MSG_RESP_GOBLIN_EVENT_TRIGGER* me
 
 static std::vector<FloatingReward> rewardsOf(const MSG_RESP_GOBLIN_RECEIVE& message) {
     std::vector<FloatingReward> rewards;
-    if (message.type != Items && message.amount)
+    if (message.type != T_GoblinEvent::Items && message.amount)
         rewards.push_back({Player_Npc::GetGoblinBuildRewardResIcon(u8(message.type)), message.amount});
-    if (message.type == Items)
+    if (message.type == T_GoblinEvent::Items)
         for (const ItemInfo& item : message.items())
             if (const T_ItemInfo* info = StaticDB::GetItemDBInfo(item.id))
                 rewards.push_back({info->icon.data(), item.count});

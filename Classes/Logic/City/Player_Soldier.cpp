@@ -15,6 +15,7 @@
 #include "Classes/Logic/Game/Reminder.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -136,7 +137,7 @@ static int unitTime(int barracks, int soldier) {
     const Building* building = GetMainPlayer()->GetBuilding(barracks);
     const auto* level = StaticDB::GetSoldierLvlInfo(soldier, GetMainPlayer()->GetSoldierLevel(soldier));
     if (!building || !building->levelInfo || !level) return 0;
-    return static_cast<int>(level->BuildTime * (1 - building->levelInfo->Shorten_Time / 100.0 + 0.0000001));
+    return Rules::TrainingSeconds(level->BuildTime, building->levelInfo->Shorten_Time);
 }
 
 void Player_Soldier::_soldierUpdate(float seconds) {

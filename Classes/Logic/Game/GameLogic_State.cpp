@@ -1,6 +1,4 @@
 #include "Classes/Auth/AuthManager.h"
-#include "Classes/DBC/StaticDB_TDInstance.h"
-#include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
@@ -21,7 +19,6 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
-#include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
 #include "Classes/Logic/scene/ActionSoundPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -34,8 +31,6 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/UnusedScreens.h"
-#include "Classes/UI/Coop/TeamDefendFrame.h"
-#include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 #include "battle/BattleMode.h"
 #include "engine/Sprite.h"
@@ -50,68 +45,32 @@ namespace {
 
 enum Music : u16 { Music_Home = 1, Music_Battle = 148, Music_Loading = 149 };
 
-// The guild-war and nations worlds keep their maps on the stage, out of sight, while a battle lies over them.
-constexpr float OutOfSight = 10240;
-
-void play(Music music) { AudioManager::m_pThis->PlayBackground(music, true); }
-
-void attach(IScene* scene, int tag = -1) {
-    engine::Node* map = scene ? scene->GetMapLayer() : nullptr;
-    if (!map) return;
-    map->setTag(tag);
-    Stage::m_pThis->addChild(map);
-}
-
-void replaceWith(IScene* scene, int tag = -1) {
-    Stage::m_pThis->removeAllChildren();
-    attach(scene, tag);
-}
-
-void endInterlude() {
-    if (InterludeFrame::m_pThis.existing()) InterludeFrame::m_pThis->PlayEnd(0.3f);
-}
-
-void fight(IScene* scene, E_WayIn way) {
-    if (way == Way_Items) PlayerFestival::m_pThis->CleanFestivalBattleItemEvent();
-    if (way != Way_Fight) endInterlude();
-    play(Music_Battle);
-    replaceWith(scene);
-}
-
-// True if the world still exists.
-bool returnToWorld(int tag) {
-    Stage* stage = Stage::m_pThis;
-    AudioManager::m_pThis->PlaySceneSkinBackground();
-    stage->removeChildByTag(State_GuildWarReport);
-    engine::Node* world = stage->getChildByTag(tag);
-    if (world) world->setPositionX(0);
-    return world;
-}
-
-IScene* teamScene() {
-    SceneManager* scenes = SceneManager::GetInstance();
-    const T_TeamDefendInfo* instance = StaticDB::GetTeamDefendInfo(TeamDefendFrame::m_pThis->GetInstanceId());
-    const T_TeamDefendGroupInfo* group = instance ? StaticDB::GetTeamDefendGroupInfo(instance->GroupId) : nullptr;
-    return scenes->GetTeamScene(group ? group->SceneId : 13);
-}
-
-IScene* towerDefenceScene() {
-    const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(my<Player_TowerDefence>()->GetTDInstance());
-    SceneManager::GetInstance()->ShowTDBaseScene(instance ? instance->MapID : 1);
-    return SceneManager::GetInstance()->GetTDBaseScene();
-}
-
-void closeFriends() {
-    for (const char* screen : {"FriendFrame", "PlayerSummaryFrame", "BattleChooseFrame"})
-        if (BaseFrame* shown = FrameManager::m_pThis->GetShown(screen)) shown->Close(true);
-}
-
 bool isOutdated() {
     return Version_StrToInt(VersionManager::m_pThis->GetVersion()) <
            Version_StrToInt(VersionManager::m_pThis->m_promptVersion);
 }
 
 }  // namespace
+
+void PlayMusic(E_WayIn way) {
+    if (way == Way_Map) return AudioManager::m_pThis->PlaySceneSkinBackground();
+    AudioManager::m_pThis->PlayBackground(way == Way_Home ? Music_Home : Music_Battle, true);
+}
+
+void AddScene(IScene* scene, int tag) {
+    engine::Node* map = scene ? scene->GetMapLayer() : nullptr;
+    if (!map) return;
+    map->setTag(tag);
+    Stage::m_pThis->addChild(map);
+}
+
+void EnterScene(IScene* scene, E_WayIn way, int tag) {
+    if (way == Way_Items) PlayerFestival::m_pThis->CleanFestivalBattleItemEvent();
+    if (way >= Way_Curtain && InterludeFrame::m_pThis.existing()) InterludeFrame::m_pThis->PlayEnd(0.3f);
+    PlayMusic(way);
+    Stage::m_pThis->removeAllChildren();
+    AddScene(scene, tag);
+}
 
 PlayerBase* GameLogic::GetBattlePlayer() {
     switch (BattleMode::Of(m_state).opponent) {
@@ -122,12 +81,6 @@ PlayerBase* GameLogic::GetBattlePlayer() {
         default:
             return GetChoosePlayer();
     }
-}
-
-// Deleting the field also ends the battle on it.
-static void leaveTowers() {
-    if (auto* screen = TowerDefenseMainFrame::m_pThis.existing()) screen->Close(false);
-    SceneManager::GetInstance()->DeleteTDBaseScene();
 }
 
 bool GameLogic::SetGameState(E_Game_State state) {
@@ -142,9 +95,8 @@ bool GameLogic::SetGameState(E_Game_State state) {
     if (m_state == State_Loading && !std::ranges::count(afterLoading, state)) return false;
     const bool isLoaded = !m_loadSteps.empty() && m_loadSteps.front().step == Load_End;
     if (m_state == State_Loading && state == State_HomeCity && !isLoaded) return false;
-    const bool leavesSandTable = m_state == State_SandTable && state != State_HomeCity;
-    if (m_state == State_AllianceDomain) GetConsortiaPlayer()->OnEnterBackground();
-    if (m_state == State_NewTowerDefence) leaveTowers();
+    const StateView& left = StateViews::Of(m_state);
+    if (left.leave) left.leave();
     if (StateViews::Of(state).isKnownEarly) m_previousState = std::exchange(m_state, state);
     if (!_enterState(state)) return true;
 
@@ -152,7 +104,7 @@ bool GameLogic::SetGameState(E_Game_State state) {
     m_showsState = true;
     FrameManager::m_pThis->SetGameState(state);
     m_showsState = false;
-    if (leavesSandTable) GetPuzzlePlayer()->OnEnterBackground();
+    if (left.wasLeft) left.wasLeft(state);
     if (!_settleState(state)) return true;
 
     constexpr std::array withoutGuide{State_MakerLogin, State_Login, State_Loading, State_5, State_14, State_Update};
@@ -172,11 +124,11 @@ bool GameLogic::SetGameState(E_Game_State state) {
 bool GameLogic::_enterState(E_Game_State state) {
     Stage* stage = Stage::m_pThis;
     SceneManager* scenes = SceneManager::GetInstance();
-    if (state == State_FriendRacing) closeFriends();
-    if (const StateView& view = StateViews::Of(state); view.way != Way_Own)
-        fight(scenes->GetScene(view.scene, view.map), view.way);
+    const StateView& view = StateViews::Of(state);
+    if (view.enter) view.enter();
+    if (view.way != Way_Own) EnterScene(scenes->GetScene(view.scene, view.map), view.way);
     // Where nobody lands by touch, the zone in which nobody can is shown for a moment only.
-    const bool isWatched = state == State_Visit || state == State_BattleVideo || BattleMode::Of(state).isDefence;
+    const bool isWatched = view.isReplay || state == State_Visit || BattleMode::Of(state).isDefence;
     if (isWatched && scenes->GetBattleScene()) scenes->GetBattleScene()->HideDefenseView(2, false);
     switch (state) {
         case State_Login:
@@ -197,77 +149,8 @@ bool GameLogic::_enterState(E_Game_State state) {
             if (m_testConfiguration || !isOutdated()) break;
             Exit();
             return false;
-
-        case State_RacingFromSettings:  // only sets up defenders: the city stays the present scene
-            fight(scenes->GetArenaScene(6), Way_Items);
-            break;
-
         case State_Update:
             stage->removeAllChildren();
-            break;
-        case State_TeamDefendHall:
-            AudioManager::m_pThis->PlaySceneSkinBackground();  // because a battle's report has ended all music
-            stage->removeAllChildren();
-            break;
-        case State_LayoutEditing:
-        case State_Editing:
-        case State_HolyFireEditing:
-            AudioManager::m_pThis->PlaySceneSkinBackground();
-            replaceWith(scenes->GetEditScene());
-            break;
-
-        case State_SandTable:
-            LeaveOpponent(GetChoosePlayer());
-            play(Music_Home);
-            GameAIManager::Instance()->setCurrHome(nullptr);
-            if (IScene* table = scenes->GetPuzzleScene())
-                stage->ReplaceMap(table->GetMapLayer(), {GetPuzzlePlayer(), &PuzzlePlayer::OnEnterForeground});
-            break;
-        case State_TeamDefendGuard:
-            AudioManager::m_pThis->PlaySceneSkinBackground();
-            replaceWith(scenes->GetGuardScene());
-            break;
-        case State_TeamDefendTeam:
-            AudioManager::m_pThis->PlaySceneSkinBackground();
-            replaceWith(teamScene());
-            break;
-        case State_WorldBossActivity:
-            scenes->InitWorldBossOneScene(GetMainPlayer()->GetSceneSkinId());
-            fight(scenes->GetWorldBossOneScene(), Way_Curtain);
-            break;
-        case State_AllianceDomain:
-            play(Music_Home);
-            replaceWith(scenes->GetConsortiaScene(18));
-            break;
-        case State_NewTowerDefence:
-            replaceWith(towerDefenceScene());
-            break;
-
-        case State_GuildWarWorld:
-            if (!returnToWorld(state)) replaceWith(scenes->GetBattlePalacesScene(), state);
-            break;
-        case State_NationsWorld:
-            if (returnToWorld(state)) break;
-            scenes->ShowThornsScene("HugeWorld2");
-            replaceWith(scenes->GetThornsScene(), state);
-            break;
-        case State_GuildWarReport:
-            endInterlude();
-            play(Music_Battle);
-            for (const int tag : {State_GuildWarWorld, State_NationsWorld})
-                if (engine::Node* world = stage->getChildByTag(tag)) world->setPositionX(OutOfSight);
-            attach(scenes->GetTorchScene(8), state);
-            break;
-
-        case State_TerritorialDispute:
-            scenes->DeleteTerritorialDisputeScene();
-            AudioManager::m_pThis->PlaySceneSkinBackground();
-            replaceWith(scenes->ShowTerritorialDisputeMainScene());
-            break;
-        case State_TerritorialAttack:
-        case State_TerritorialPreparation:
-            scenes->DeleteTerritorialDisputeScene();
-            fight(scenes->ShowTerritorialDisputeScene(), Way_Fight);
             break;
         default:
             break;
@@ -328,7 +211,7 @@ bool GameLogic::_settleHomeCity() {
     AudioManager::m_pThis->PlaySceneSkinBackground();
     Stage::m_pThis->removeAllChildren();
     scenes->DeleteBattleScene();
-    attach(city);
+    AddScene(city);
     _nodeObjectCacheClear();
     ActionSoundPlayer::m_pThis->ClearAllSound();
     player->ReflashAllBuildingTip();

@@ -1,12 +1,9 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 
-#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
-#include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/UI/Coop/TeamDefendFrame.h"
-#include "Classes/UI/Coop/TeamDungeonFrame.h"
 
 namespace {
 
@@ -14,27 +11,9 @@ bool isTeamDefendScreen(E_Game_State state) { return state >= State_TeamDefendHa
 
 // False: only the home city is left.
 bool restore(E_Game_State state) {
-    switch (state) {
-        case State_HomeCity:
-            return GameStateMgr::GoHome();
-        case State_TeamDefendTeam:
-            return true;  // the state's screens are still open under the battle
-        case State_AllianceDomain:
-            return GetConsortiaPlayer()->OnEnterForeground();
-        case State_GuildWarWorld:
-        case State_NationsWorld:
-            return GameLogic::m_pThis->SetGameState(state);
-        default:
-            return false;
-    }
-}
-
-void tellFeatures(E_Game_State from, E_Game_State to) {
-    if ((from == State_TerritoryFormation || from == State_TerritoryWatch) &&
-        (to == State_HomeCity || to == State_AllianceDomain))
-        ConsortiaTerritoryMgr::m_pThis->OnTYEnterForeground();
-    if (from == State_TeamDungeon && to == State_HomeCity) TeamDungeonFrame::m_pThis->ShowFrameEx();
-    if (from == State_TeamDefendBattle && to == State_TeamDefendBattle) TeamDefendFrame::m_pThis->ShowFrameEx();
+    if (state == State_HomeCity) return GameStateMgr::GoHome();
+    const auto comeBack = StateViews::Of(state).comeBack;
+    return comeBack && comeBack();
 }
 
 }  // namespace
@@ -60,7 +39,6 @@ bool GameStateMgr::PushGameState(E_Game_State to) {
         if (m_states != std::vector{State_HomeCity}) return true;
     }
 
-    if (from == State_AllianceDomain) GetConsortiaPlayer()->OnEnterBackground();
     m_states.push_back(from);
     return SetGameState(to);
 }
@@ -71,7 +49,7 @@ bool GameStateMgr::PopGameState(E_Game_State from) {
         const E_Game_State state = m_states.back();
         m_states.pop_back();
         if (restore(state)) {
-            tellFeatures(from, GameLogic::m_pThis->GetState());
+            if (const auto hasEnded = StateViews::Of(from).hasEnded) hasEnded(GameLogic::m_pThis->GetState());
             return true;
         }
     }

@@ -23,3 +23,10 @@ const StateView& StateViews::Of(E_Game_State state) {
     static const StateView none;
     return state < views().size() && views()[state] ? *views()[state] : none;
 }
+
+std::vector<const char*> StateViews::Screens() {
+    std::vector<const char*> screens;
+    for (const std::optional<StateView>& view : views())
+        if (view && view->shows) screens.push_back(view->shows);
+    return screens;
+}

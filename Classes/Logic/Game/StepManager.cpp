@@ -81,10 +81,10 @@ static void hideOtherAccount() {
 
 // Offers a login with another account: a player who has one needn't repeat the first stories.
 void StepManager::OfferOtherAccount(E_Guide story) {
-    constexpr std::array First{Guide_BuildTower, Guide_FirstBattle, Guide_HeroAltar,
-                               Guide_HeroSite,   Guide_Barracks,    Guide_BuildRes};
+    constexpr std::array First{Guide_BuildTower, Guide_FirstBattle, Guide_HeroAltar, Guide_HeroSite,
+                               Guide_Barracks,   Guide_BuildRes,    Guide_CityCenter};
     const bool isFirst = std::ranges::any_of(First, [=](E_Guide first) { return BitOf(first) == BitOf(story); });
-    if (IsGuideFinish(Guide_HeroSite)) return;
+    if (IsGuideFinish(Guide_HeroSite) && story != Guide_CityCenter) return;
     const bool isInTheWay =
         !isFirst || GameLogic::m_pThis->GetState() != State_HomeCity || FrameManager::m_pThis->IsFrameShow();
     isInTheWay ? hideOtherAccount() : SwitchFrame::m_pThis->Show();
@@ -95,7 +95,7 @@ void StepManager::FinishGuide(const BigNumber& bit) {
         if (IsGuideFinish(bit)) return;
         m_progress |= bit;
         RequesUpdateGuide(m_progress);
-        if (bit == BitOf(Guide_HeroSite)) hideOtherAccount();
+        if (bit == BitOf(Guide_HeroSite) || bit == BitOf(Guide_CityCenter)) hideOtherAccount();
     }
     if (BitOf(m_current) == bit) _stop();
     checkStep(true);

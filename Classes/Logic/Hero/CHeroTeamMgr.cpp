@@ -179,6 +179,20 @@ void CHeroTeamMgr::UpdateTeam(EType_Team kind, const Team* teams, bool save) {
     if (save) _save(kind);
 }
 
+void CHeroTeamMgr::SendHomeTeam(int number, EReqWay_UpdateTeam way) {
+    MSG_REQUEST_SETHEROLINEUP message{};
+    message.number = 1;
+    std::set<u16> marks;
+    const Team& team = *_team(Team_SandTableHome, number);
+    for (size_t place = 0; place < team.size(); ++place) {
+        const Hero* hero = GetMainPlayer()->GetHeroById(team[place]);
+        if (!hero) continue;
+        if (!marks.insert(hero->info->Mark).second) return;
+        message.heroes[message.count++] = {u8(team[place]), u8(place), 0};
+    }
+    RequestUpdateHeroTeam(number, &message, way);
+}
+
 void CHeroTeamMgr::SetTeamDungeonTeam(int number) {
     if (!isNumber(number)) return;
     m_saved[Team_Dungeon].active = number;

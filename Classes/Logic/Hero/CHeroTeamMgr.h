@@ -45,6 +45,8 @@ class CHeroTeamMgr {
 
     // ---- changing
     void UpdateTeam(EType_Team kind, const Team* teams, bool save);  // teams: three
+    // Lets the server fight with this alternative for the city. One in which a hero stands twice isn't sent.
+    void SendHomeTeam(int number, EReqWay_UpdateTeam way);
     void SetTeamDungeonTeam(int number);
     void SetUNCHomeTeamActive(int number);
     void RequestUpdateHeroTeam(int number, MSG_REQUEST_SETHEROLINEUP* message, EReqWay_UpdateTeam way);

@@ -19,6 +19,7 @@
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -254,16 +255,15 @@ void Player_Hero::_doDeadHero(int id) {
     const Building* altar = GetMainPlayer()->GetBuildingByType(Building_HeroAltar);
     if (!hero || !altar || !altar->levelInfo) return;
 
-    const float full = StaticDB::GetHeroRevive(hero->level) * hero->level;
-    float time = full * (1 - altar->levelInfo->Resurrection / 100.0f);
-    if (const auto* bonus = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_ReviveTime))
-        time = time * (100 - bonus->Number1) / 100;
+    const int full = StaticDB::GetHeroRevive(hero->level) * hero->level;
+    const auto* bonus = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_ReviveTime);
+    const float time = Rules::RevivalSeconds(full, altar->levelInfo->Resurrection, bonus ? bonus->Number1 : 0);
     hero->reviveTime = time;
 
     INode* node = nodeInCity(hero);
     if (!node) return;
     GetSelfScene()->RemoveHpProgress(node);
-    GetSelfScene()->CreateHpProgress(node, full, full - time);
+    GetSelfScene()->CreateHpProgress(node, float(full), float(full) - time);
     const Building* post = GetMainPlayer()->GetBuilding(hero->GetHeroSiteID());
     if (!post) return;
     const engine::Point at = GetSelfScene()->GetMapLayer()->GetMapPositionByCell(0, post->x, post->y, false);

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Rules.h"
 
 namespace {
 
@@ -46,9 +47,7 @@ DataFile _loadCalcFate("kq_data/FateCalculate.xml", [](XmlRow root) {
 
 int worth(const Hero& hero, HFCalcType type, int level) {
     const HFCalcParameter* rule = Find(_loadCalcFate(s_rules)[type], level);
-    const size_t quality = hero.info->Quality + hero.info->Awake + (hero.info->Quality == Quality_Red ? 2 : 0);
-    if (!rule || quality >= rule->QualityFactor.size()) return 0;
-    return int(std::floor(u8(rule->QualityFactor[quality]) / 100.0f * float(rule->FateValue)));
+    return rule ? Rules::FatePoints(rule->FateValue, rule->QualityFactor, hero.info->Quality, hero.info->Awake) : 0;
 }
 
 int worthOfTalent(const Hero& hero, u16 skill) {

@@ -61,6 +61,7 @@ static void bindArtifact(const Hero* hero) {
 }
 
 static void rebindToPost(Hero* hero) {
+    refreshTower(hero->GetHeroTowerID());
     if (const int post = hero->GetHeroSiteID())
         GetMainPlayer()->_bindHeroBase(GetMainPlayer()->GetBuilding(post), hero);
 }
@@ -100,6 +101,7 @@ void Player_HeroGrowth::Server_RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR* mes
     if (hero) {
         hero->SetBaseID(message->baseId);
         hero->SetExp(hero->exp);  // exp that battles gave beyond the star's highest level now counts
+        refreshTower(hero->GetHeroTowerID());
     }
     consume(message->consumed(), hero);
     if (auto* frame = HeroPromotionFrame::m_pThis.Shown()) frame->RespUpgradeHeroStar(message);

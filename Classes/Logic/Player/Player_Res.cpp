@@ -193,6 +193,47 @@ bool IsPlayerRewardTypeResAndItemFull(const std::vector<TypeResInfoBig>& rewards
 
 namespace {
 
+// What tables and messages call a resource; 0: nothing.
+struct Numbers {
+    u16 resource;
+    int reward, gift = 0, code = 0, index = 0, popUp = 0;
+};
+constexpr Numbers Numberings[] = {
+    {ResourceType::Money, GoodsKind::Money, 1, 1, 1, 1},
+    {ResourceType::Crystal, GoodsKind::Crystal, 2, 2, 2, 2},
+    {ResourceType::Honour, GoodsKind::Honour, 3, 3, 3, 3},
+    {ResourceType::HeroClips, GoodsKind::HeroClips, 4, 4, 4, 4},
+    {ResourceType::Merit, GoodsKind::Merit, 7, 5, 5, 7},
+    {ResourceType::BlueEssence, GoodsKind::BlueEssence, 8, 6, 6, 8},
+    {ResourceType::RedEssence, GoodsKind::RedEssence, 9, 7, 7, 9},
+    {9, 9, 11, 8, 8, 11},
+    {ResourceType::Credit, GoodsKind::Credit, 16, 10, 10, 16},
+    {ResourceType::Reputation, GoodsKind::Reputation, 15, 17},
+    {ResourceType::RuneMoney, GoodsKind::RuneMoney},
+    {ResourceType::Diamonds, GoodsKind::Diamonds},
+    {23, 0, 10},
+    {1063, 0, 20},
+    {51, 14},
+    {55, 15},
+    {138, 21},
+    {140, 24},
+    {19, 25},
+    {141, 26},
+    {155, 28},
+    {158, 30},
+    {159, 31},
+    {171, 32},
+    {172, 33},
+    {170, 34},
+    {169, 35},
+    {224, 59},
+};
+
+int resourceBy(int Numbers::*numbering, int number, int none) {
+    const auto* found = number ? std::ranges::find(Numberings, number, numbering) : std::end(Numberings);
+    return found == std::end(Numberings) ? none : found->resource;
+}
+
 struct Pair {
     int from, to;
 };
@@ -206,36 +247,16 @@ int mapped(const Pair (&pairs)[N], int from, int none) {
 }  // namespace
 
 u16 RewardTypeChangeResType(int rewardType) {
-    constexpr Pair pairs[] = {{1, 1},    {2, 2},    {3, 4},    {4, 5},    {6, 6},    {7, 8},    {8, 7},
-                              {9, 9},    {10, 3},   {14, 51},  {15, 55},  {17, 56},  {18, 136}, {21, 138},
-                              {24, 140}, {25, 19},  {26, 141}, {27, 142}, {28, 155}, {30, 158}, {31, 159},
-                              {32, 171}, {33, 172}, {34, 170}, {35, 169}, {59, 224}};
     for (const auto& [type, resource] : PlayerResources::All())
         if (rewardType && resource.reward == rewardType) return type;
-    const int type = mapped(pairs, rewardType, rewardType + 1000);
+    const int type = resourceBy(&Numbers::reward, rewardType, rewardType + 1000);
     return type < 1000 || StaticDB::GetPlayerResInfo(type) ? type : 0;
 }
 
-u16 ItemGiftTypeChangeResType(int giftType) {
-    constexpr Pair pairs[] = {{1, 1}, {2, 2},   {3, 4},  {4, 5},   {7, 6},  {8, 7},
-                              {9, 8}, {10, 23}, {11, 9}, {15, 56}, {16, 3}, {20, 1063}};
-    return mapped(pairs, giftType, 0);
-}
-
-u16 GetChangeResType(int code) {
-    constexpr Pair pairs[] = {{1, 1}, {2, 2}, {3, 4}, {4, 5}, {5, 6}, {6, 7}, {7, 8}, {8, 9}, {10, 3}, {17, 56}};
-    return mapped(pairs, code, 0);
-}
-
-u16 Player_Res::ConvertResourcesItem2PlayerResType(int index) {
-    constexpr Pair pairs[] = {{1, 1}, {2, 2}, {3, 4}, {4, 5}, {5, 6}, {6, 7}, {7, 8}, {8, 9}, {9, 1}, {10, 3}};
-    return mapped(pairs, index, 1);
-}
-
-u16 Player_Res::ConvertPopFrameType2PlayerResType(int kind) {
-    constexpr Pair pairs[] = {{2, 2}, {3, 4}, {4, 5}, {7, 6}, {8, 7}, {9, 8}, {11, 9}, {16, 3}};
-    return mapped(pairs, kind, 1);
-}
+u16 ItemGiftTypeChangeResType(int giftType) { return resourceBy(&Numbers::gift, giftType, 0); }
+u16 GetChangeResType(int code) { return resourceBy(&Numbers::code, code, 0); }
+u16 Player_Res::ConvertResourcesItem2PlayerResType(int index) { return resourceBy(&Numbers::index, index, 1); }
+u16 Player_Res::ConvertPopFrameType2PlayerResType(int kind) { return resourceBy(&Numbers::popUp, kind, 1); }
 
 static bool isShort(const Player_Res::ResItem& need) {
     return need.amount > 0 && !IsPlayerResEnough(u16(need.type), u32(need.amount));

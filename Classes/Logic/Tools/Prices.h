@@ -28,6 +28,9 @@ constexpr int OfTrainingTime(int seconds) { return OfTenths<float>(seconds / 360
 // Coins for one sweep of a stage, by its difficulty and the coins that lie there.
 constexpr int OfSweep(int type, int gold) { return type > 3 ? 2 * gold : type > 1 ? gold : int(gold * 0.5 + 0.5); }
 
+constexpr int NewBounties = 10'000;  // coins for a new board
+constexpr int BossAttack = 5;        // starlight for an attack on the Sand Table's boss when none are left
+
 // Coins for the search for another opponent, by the battle power.
 constexpr int OfSearch(unsigned power) { return power >= 45000 ? 500 : int(power / 100.0 + 50); }
 
@@ -68,10 +71,13 @@ constexpr int PercentOff(int amount, int percent) {
     return static_cast<int>(static_cast<float>(amount) * (static_cast<float>(100 - percent) / 100));
 }
 
-// A skill of the alliance raises the points that its boss brings.
-constexpr int PercentMore(int amount, int percent) {
-    return static_cast<int>((static_cast<long long>(amount) * percent + 99) / 100);
+// A price of which only a part is taken.
+constexpr int ReducedTo(int price, int percent) {
+    return static_cast<int>((static_cast<long long>(price) * percent + 99) / 100);
 }
+
+// A skill of the alliance raises the points that its boss brings.
+constexpr int PercentMore(int amount, int percent) { return ReducedTo(amount, percent); }
 
 // The League's rewards in Reputation: for a tower, and for the box that opens after a number of towers. Stronger
 // players get more.

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TDHero.h"
+#include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Logic/BattlePass/PassRewards.h"
 #include "Classes/Logic/BattlePass/PassTasks.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -52,16 +53,12 @@ void Player_TowerPass::AskForNextSeason() {
 
 // ---- levels
 
-// Each level beyond the table costs the same.
 static Player_BattlePass::Progress progressAt(int points, const std::vector<T_EndlessBp>& levels) {
-    int level = 0;
-    for (; level < int(levels.size()) && points >= levels[size_t(level)].Stamp; ++level)
-        points -= levels[size_t(level)].Stamp;
-    if (level < int(levels.size())) return {level, points, levels[size_t(level)].Stamp};
-    const int step = StaticDB::GetEndlessPass().LoopReward[1];
-    if (step <= 0) return {level, points, 0};
     constexpr int MostBeyond = 10'000;  // a limit, because these levels are counted one by one
-    return {level + std::min(points / step, MostBeyond), points % step, step};
+    std::vector<int> totals;
+    for (const T_EndlessBp& level : levels) totals.push_back(level.Stamp + (totals.empty() ? 0 : totals.back()));
+    const auto [level, beyond, span] = ProgressOfPass(totals, points, StaticDB::GetEndlessPass().LoopReward[1]);
+    return {std::min(level, int(levels.size()) + MostBeyond), beyond, span};
 }
 
 void Player_TowerPass::SetGCSBPLv() {

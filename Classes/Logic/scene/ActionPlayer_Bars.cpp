@@ -12,6 +12,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BattleUnit.h"
 #include "Classes/Logic/scene/ProgressManager.h"
+#include "battle/BattleMode.h"
 #include "engine/Format.h"
 #include "map/NodeScale.h"
 #include "uitoolkit/D_Image.h"
@@ -177,9 +178,6 @@ void ActionPlayer::DestoryProgress(HpData& hp) {
 
 void ActionPlayer::InitHp_Dander(INode* node, int maxHp, int rage, int camp, int type, int extra) {
     enum { Tower = 1, Plain = 2 };
-    constexpr std::array Defending{State_DefensiveBattle, State_DefensiveBattle2, State_TeamDefendBattle,
-                                   State_WorldBossBattle, State_GuildDefend,      State_TowerDefence,
-                                   State_NewTowerDefence};
     if (!node) return;
     BattleUnit& unit = _unit(node);
     if (!unit.hp) unit.hp.emplace();
@@ -188,7 +186,7 @@ void ActionPlayer::InitHp_Dander(INode* node, int maxHp, int rage, int camp, int
     hp->maximum = maxHp;
     hp->extra = extra;
     if (hp->hp < 0) hp->hp = maxHp;
-    hp->own = bool(camp) != (std::ranges::count(Defending, GameLogic::m_pThis->GetState()) > 0);
+    hp->own = bool(camp) != BattleMode::Of(GameLogic::m_pThis->GetState()).isDefence;
     if (rage < 0 && !hp->hpBar) return;
     CreateNodeHpProgress(node);
     if (!hp->hpBar) return;

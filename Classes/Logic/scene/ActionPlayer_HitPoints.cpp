@@ -5,6 +5,7 @@
 #include "Classes/Logic/City/GameObject.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/scene/ActionListController.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/ActionSoundPlayer.h"
@@ -190,11 +191,10 @@ void ActionPlayer::_unhide(INode* node) {
 }
 
 void ActionPlayer::_leaveRuin(INode* node, BattleUnit& unit) {
-    constexpr std::array Tidy{State_Racing, State_RacingVideo, State_FriendRacing, State_ChampionshipWatch};
     constexpr int Positive = 17;
     const NodeInfo& info = *node->GetNodeInfo();
     const bool isBuilding = objectOf(node)->type == Object_Building;
-    const bool isTidy = !unit.hp->own || std::ranges::count(Tidy, GameLogic::m_pThis->GetState()) > 0;
+    const bool isTidy = !unit.hp->own || StateViews::Of(GameLogic::m_pThis->GetState()).isTidy;
     NormalMap* map = currentMap();
     if (!info.ruins || !map || (!isBuilding && isTidy)) return;
 

@@ -1,6 +1,7 @@
 // The numbers that fly up from units: the amount of a blow or a heal.
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/NumberTip.h"
 #include "engine/Format.h"
@@ -66,8 +67,7 @@ void fly(Digit* digit, int effect) { EffectPlayer2::GetInstance()->Play(digit, e
 
 void ActionPlayer::PlayNumber(INode* node, int value, int type, AttackType attack) {
     constexpr float HolderScale = 0.2f, MissHeight = 60;
-    const E_Game_State state = GameLogic::m_pThis->GetState();
-    const bool isCrowded = state == State_TeamDefendBattle || state == State_TeamDungeon;
+    const bool isCrowded = StateViews::Of(GameLogic::m_pThis->GetState()).isCrowded;
     if (!node || !m_playsNumbers || (g_bLowConfig && isCrowded)) return;
     auto* tip = static_cast<NumberTip*>(node->getChildByTag(HolderTag));
     if (!tip) {

@@ -1,6 +1,7 @@
 // Effects for screens: heroes' entrances, rewards that fly into a button, ripples under the finger.
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -18,8 +19,7 @@ static UIEffectPlayer* effects() { return UIEffectPlayer::GetInstance(); }
 // ---- entrances
 
 void ActionPlayer::AddEnterHeroNodeInfo(const NodeInfo* info) {
-    constexpr std::array Arenas{State_Racing, State_RacingVideo, State_FriendRacing};
-    const bool isArena = std::ranges::count(Arenas, GameLogic::m_pThis->GetState()) > 0;
+    const bool isArena = StateViews::Of(GameLogic::m_pThis->GetState()).scene == Scene_Arena;
     if (info && info->enterId > 0 && (isArena || GetChoosePlayer()->IsAttacked()))
         m_awaitedEntrances[info->nodeId] = info;
 }

@@ -15,6 +15,7 @@
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
+#include "battle/BattleMode.h"
 #include "battle/SceneBattleProcessor.h"
 #include "engine/Director.h"
 #include "map/MapManager.h"
@@ -97,7 +98,7 @@ void BattleScene::MapTouched(int, int x, int y, INode* node) {
     if (BattleFrame* battle = BattleFrame::m_pThis.Shown()) {
         const E_Game_State state = GameLogic::m_pThis->GetState();
         if (state == State_TeamDungeon) return;
-        if (state != State_MultiPve && SceneBattleProcessor::Instance()->IsEnd()) return;
+        if (!BattleMode::Of(state).isShared && SceneBattleProcessor::Instance()->IsEnd()) return;
         const int sent = battle->SendSoldier(&x, &y);
         isSent = sent == 0 || sent == 1;
     } else if (ConsortiaBattleWatchFrame* watched = ConsortiaBattleWatchFrame::m_pThis.Shown()) {

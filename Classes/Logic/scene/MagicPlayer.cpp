@@ -17,6 +17,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleFrame.h"
+#include "battle/BattleMode.h"
 #include "engine/Accelerometer.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
@@ -39,12 +40,9 @@ static SceneBattleInterface* bridge() {
     if (GameLogic::m_pThis->GetState() == State_CardBattle) return SweepBattleInterface::Instance();
     return SceneBattleInterface::Instance();
 }
-static bool isIn(std::initializer_list<E_Game_State> states) {
-    return std::ranges::count(states, GameLogic::m_pThis->GetState()) > 0;
-}
 
 // In a battle for two every device and the server cast a spell in the same frame, and nobody can move it.
-static bool isShared() { return isIn({State_MultiPve}); }
+static bool isShared() { return BattleMode::Of(GameLogic::m_pThis->GetState()).isShared; }
 
 bool MagicPlayer::MagicNodeInfo::moves() const {
     return info->type == MagicInfo::Type_Flyer || info->type == MagicInfo::Type_Group ||
@@ -172,8 +170,7 @@ INode* MagicPlayer::_place(int nodeId, int level, Point at, int layer, GameObjec
 INode* MagicPlayer::_AddMagic(int id, int level, int x, int y, int objectId) {
     const MagicInfo* info = _find(id, level);
     if (!magicMap() || !info) return nullptr;
-    BattleFrame* screen = BattleFrame::m_pThis.existing();
-    if (screen && !isIn({State_MultiPve, State_CampBoss, State_EmergencyBoss})) screen->MagicPlayBegin(id);
+    if (BattleFrame* screen = BattleFrame::m_pThis.Shown()) screen->MagicPlayBegin(id);
     GameObject* object = GameObjectManager::m_pThis->CreateObject(Object_Magic, u16(id));
     if (!object) return nullptr;
     GameLogic::m_pThis->PushNodeObjectCache(object);
@@ -275,8 +272,7 @@ void MagicPlayer::_end(MagicNodeInfo& magic) {
     }
     if (magic.info->sceneEffect > 0) EffectPlayer::GetInstance()->RemoveEffect(magic.info->sceneEffect);
     if (magic.soundHandle) AudioManager::m_pThis->StopEffect(magic.soundHandle);
-    BattleFrame* screen = BattleFrame::m_pThis.existing();
-    if (screen && !isIn({State_CampBoss, State_EmergencyBoss})) screen->MagicPlayEnd();
+    if (BattleFrame* screen = BattleFrame::m_pThis.Shown()) screen->MagicPlayEnd();
 }
 
 void MagicPlayer::MoveFlyer(MagicNodeInfo& magic, float dt) {

@@ -2,6 +2,7 @@
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
+#include "Classes/UI/Battle/BattleParts.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "battle/BattleMode.h"
 
@@ -12,7 +13,9 @@ static const BattleRules Raid{.end = End_Buildings,
                               .hasStars = true,
                               .finish = FinishOn<ConsortiaBattleWatchFrame>,
                               .isFighting = IsFighting<ConsortiaBattleWatchFrame>,
-                              .isPushed = true};
+                              .isPushed = true,
+                              .isForAlliance = true,
+                              .waitsForSpells = false};
 
 static const BattleMode s_modes[] = {
     {State_AllianceBoss,
@@ -30,9 +33,31 @@ static const BattleMode s_modes[] = {
      {.end = End_OneSide, .strength = Strength_None, .opponent = Opponent_Dungeon, .sparesHeroes = true}},
 };
 
+static const StateView Siege{.scene = Scene_Battle,
+                             .way = Way_Items,
+                             .isKnownEarly = true,
+                             .isForeignCity = true,
+                             .closes = {MainScreens},
+                             .shows = "ConsortiaBattleWatchFrame"};
+
 static const StateViews s_views({
-    {State_AllianceBoss, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
-    {State_AttackCityType12, {.scene = Scene_Battle, .way = Way_Items, .isKnownEarly = true, .isForeignCity = true}},
-    {State_AttackCityType30, {.scene = Scene_Battle, .way = Way_Items, .isKnownEarly = true, .isForeignCity = true}},
-    {State_AllianceCityBoss, {.scene = Scene_Battle, .way = Way_Fight}},
+    {State_AllianceBoss,
+     {.scene = Scene_Battle,
+      .way = Way_Items,
+      .holdsGuide = true,
+      .hasMonsters = true,
+      .closes = {BattleEntrances},
+      .shows = "BattleFrame"}},
+    {State_AttackCityType12, Siege},
+    {State_AttackCityType30, Siege},
+    {State_AllianceCityBoss, {.scene = Scene_Battle, .way = Way_Fight, .isMap = true}},
 });
+
+static const BattleParts s_parts({{State_AllianceBoss,
+                                   {.isAgainstBoss = true,
+                                    .hasSoldiers = false,
+                                    .hasSpeed = true,
+                                    .countsDamage = false,
+                                    .title = Title_Boss,
+                                    .hasRewards = false,
+                                    .hasDetails = true}}});

@@ -4,13 +4,14 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "uitoolkit/D_EditBox.h"
 
-constexpr int ErasersForName = 10, LongestName = 16;
+constexpr int LongestName = 16;
 
 static const OnConsortiaNews s_name({News_Name}, [](const auto&) {
     if (auto* screen = MyConsortiaRenameFrame::m_pThis.Shown()) screen->RespOK();
@@ -32,7 +33,7 @@ void MyConsortiaRenameFrame::_setText() {
     TextId("Canvs_1.TxtLabel", TypeAName);
     TextId("Canvs_1.TipsLabel", AtOnce);
     TextId("Canvs_2.TxtLabel", TooFewErasers);
-    Text("Canvs_1.OKCanvs.Canvas.Txt", "%d", ErasersForName);
+    Text("Canvs_1.OKCanvs.Canvas.Txt", "%d", Rules::ErasersForName);
     CentreRow(Get<D_Canvas>("Canvs_1.OKCanvs.Canvas"), 5);
     ShowRoom(*this, "Canvs_1.NameEdit");
 }
@@ -41,7 +42,7 @@ void MyConsortiaRenameFrame::_initData() {
     constexpr int NewName = 34298, InStore = 34775;
     Text("Canvs_1.NameEdit", "");
     const u32 erasers = GetMainPlayer()->GetConsortiaMySelf()->eraseStock;
-    const bool isEnough = erasers >= ErasersForName;
+    const bool isEnough = erasers >= Rules::ErasersForName;
     SetTitle(GetTextInfo(isEnough ? NewName : Phrase::Notice));
     Visible({{"Canvs_1", isEnough}, {"Canvs_2", !isEnough}});
     TextId(isEnough ? "Canvs_1.NumLabel" : "Canvs_2.NumLabel", InStore, erasers);

@@ -273,6 +273,7 @@ bool ArenaFrame::_clickHero(Hero* hero) {
 // ---- places
 
 void ArenaFrame::_placeStored() {
+    if (m_status == Arena_Friend) return;  // there the player begins with an empty map
     const LocalData_Racing& kept = stored();
     for (Hero* hero : m_heroes.GetItems()) {
         if (!hero) return;
@@ -477,7 +478,7 @@ void ArenaFrame::RespRacingBegin() {
     _enterPhase(Arena_Battle);
     std::vector<Hero*> heroes;
     for (const auto& fighter : own.fighters) heroes.push_back(fighter.hero);
-    BattleScreen::ShowProtector(*this, heroes);
+    BattleScreen::ShowProtector(*this, heroes, BattleScreen::ProtectorPanel, State_Racing);
     SceneArenaInterface::Instance()->StartBattle(GameLogic::m_pThis->GetState(), own, other);
     scene()->PlayMapNode();
 }

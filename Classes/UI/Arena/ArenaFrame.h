@@ -22,9 +22,7 @@ enum E_ARANA_STATUS : int {
 class ArenaFrame : public BattleCourseFrame {
   public:
     static inline Single<ArenaFrame> m_pThis;
-    ArenaFrame()
-        : BattleCourseFrame("arenaNew.xml", 0,
-                            {.remembersSpeed = false, .quietSpeed = 2, .clock = Clock, .endButton = "CanvasExit"}) {}
+    ArenaFrame() : BattleCourseFrame("arenaNew.xml", 0, {.quietSpeed = 2, .clock = Clock, .endButton = "CanvasExit"}) {}
     using BattleCourseFrame::Show;
     D_Control* GetControl(std::string_view path) override;
     void Show(E_ARANA_STATUS status);

@@ -1,9 +1,19 @@
 // The battle modes of the arenas.
+#include "Classes/Logic/Arena/Player_Best3.h"
+#include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/Logic/Game/Screens.h"
 #include "Classes/Logic/Game/StateView.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/Scenes.h"
+#include "Classes/UI/Arena/ArenaFrame.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
+#include "Classes/UI/Battle/BattleParts.h"
+#include "Classes/UI/Battle/InterludeBattleFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "battle/BattleMode.h"
+#include "battle/SceneArenaProcessor.h"
 #include "battle/SceneMap.h"
 
 // A place on the championship's battleground; those of the defenders have numbers from 10 on.
@@ -25,15 +35,26 @@ static BattleRules roundsOf(void (*finish)()) {
             .sparesHeroes = true,
             .finish = finish,
             .report = BossReports::Nothing,
-            .isPushed = true};
+            .isPushed = true,
+            .fallenHero = Fallen_InTeam};
 }
 
 static const BattleMode s_modes[] = {
-    {State_Racing, {.end = End_Buildings, .recording = Recording_Arena}},
-    {State_FriendRacing, {.end = End_Buildings}},
+    {State_Racing,
+     {.end = End_Buildings,
+      .recording = Recording_Arena,
+      .countsLosses = false,
+      .processor = ProcessorOf<SceneArenaProcessor>}},
+    {State_FriendRacing, {.end = End_Buildings, .countsLosses = false, .processor = ProcessorOf<SceneArenaProcessor>}},
     {State_AttackCityType5,
-     {.end = End_Buildings, .seconds = 180, .strength = Strength_Defenders, .hasStars = true, .sparesHeroes = true}},
-    {State_AttackCityType21, {.end = End_Buildings, .hasStars = true, .recording = Recording_City}},
+     {.end = End_Buildings,
+      .seconds = 180,
+      .strength = Strength_Defenders,
+      .hasStars = true,
+      .isLeague = true,
+      .sparesHeroes = true}},
+    {State_AttackCityType21,
+     {.end = End_Buildings, .hasStars = true, .recording = Recording_City, .waitsForSpells = false}},
     {State_BestOfThree,
      {.end = End_OneSide,
       .seconds = 45,
@@ -43,29 +64,141 @@ static const BattleMode s_modes[] = {
       .keepsSpeed = true,
       .sparesHeroes = true,
       .finish = [] { Best3BattleFrame::m_pThis->FinishRound(); },
-      .report = BossReports::Nothing}},
+      .report = BossReports::Nothing,
+      .fallenHero = Fallen_InTeam}},
     {State_SeasonBattle, roundsOf([] { Best3BattleFrame::m_pThis->FinishRound(); })},
     {State_PvpReport, roundsOf([] { Best3BattleFrame::m_pThis->FinishReportPlay(); })},
     {State_ChampionshipWatch,
      {.end = End_OneSide,
       .seconds = 180,
       .strength = Strength_None,
+      .countsLosses = false,
       .placeOf = placeOnCourt,
       .opponent = Opponent_Watched,
       .finish = [] { HeroChampionshipBattleFrame::m_pThis->FinishAttack(); }}},
 };
 
+static const ScreenNames HomeScreens{"GameFrame", "ShadeFrame", "FrdLoveDialFrame"};
+
+static void closeFriends() {
+    for (const char* screen : {"FriendFrame", "PlayerSummaryFrame", "BattleChooseFrame"})
+        if (BaseFrame* shown = FrameManager::m_pThis->GetShown(screen)) shown->Close(true);
+}
+
+// Only sets up defenders: the city stays the present scene.
+static void enterSettings() { EnterScene(SceneManager::GetInstance()->GetArenaScene(6), Way_Items); }
+static void openSettings() {
+    if (!ArenaFrame::m_pThis->IsShow()) ArenaFrame::m_pThis->Show(Arena_Defence);
+}
+
+static void openChampionship() {
+    InterludeBattleFrame::m_pThis->PlayEnd();
+    HeroChampionshipBattleFrame::m_pThis->Show();
+}
+
+template <E_ARANA_STATUS Mode>
+static void openArena() {
+    ArenaFrame::m_pThis->Show(Mode);
+}
+
+static void backTo(const char* screen) {
+    if (BaseFrame* frame = Screens::Get(screen)) frame->Show();
+}
+
+static StateView roundsIn(int map) {
+    return {.scene = Scene_Torch,
+            .map = u8(map),
+            .way = Way_Curtain,
+            .closes = {{"PvpHeroTeamFrame", "Best3TeamFrame"}},
+            .shows = "Best3BattleFrame"};
+}
+
 static const StateViews s_views({
-    {State_Racing, {.scene = Scene_Arena, .map = 6, .way = Way_Items, .holdsGuide = true}},
-    {State_FriendRacing, {.scene = Scene_Arena, .map = 6, .way = Way_Items}},
-    {State_RacingVideo, {.scene = Scene_Arena, .map = 6, .way = Way_Items}},
+    {State_Racing,
+     {.scene = Scene_Arena,
+      .map = 6,
+      .way = Way_Items,
+      .holdsGuide = true,
+      .isStill = true,
+      .isTidy = true,
+      .closes = {HomeScreens},
+      .shows = "ArenaFrame",
+      .open = openArena<Arena_Attack>}},
+    {State_RacingFromSettings,
+     {.isMap = true, .closes = {HomeScreens}, .shows = "ArenaFrame", .enter = enterSettings, .open = openSettings}},
+    {State_FriendRacing,
+     {.scene = Scene_Arena,
+      .map = 6,
+      .way = Way_Items,
+      .isStill = true,
+      .isTidy = true,
+      .closes = {HomeScreens},
+      .shows = "ArenaFrame",
+      .enter = closeFriends,
+      .open = openArena<Arena_Friend>}},
+    {State_RacingVideo,
+     {.scene = Scene_Arena,
+      .map = 6,
+      .way = Way_Items,
+      .isReplay = true,
+      .isTidy = true,
+      .closes = {CityScreens},
+      .shows = "ArenaFrame",
+      .open = openArena<Arena_Replay>}},
     {State_AttackCityType5,
-     {.scene = Scene_Battle, .way = Way_Items, .isKnownEarly = true, .isForeignCity = true, .holdsGuide = true}},
+     {.scene = Scene_Battle,
+      .way = Way_Items,
+      .isKnownEarly = true,
+      .isForeignCity = true,
+      .holdsGuide = true,
+      .closes = {BattleEntrances},
+      .shows = "BattleFrame",
+      .atHome = [] { backTo("LeagueNewFrame"); }}},
     {State_AttackCityType21,
-     {.scene = Scene_Battle, .way = Way_Items, .isKnownEarly = true, .isForeignCity = true, .holdsGuide = true}},
-    {State_BestOfThree, {.scene = Scene_Torch, .map = 15, .way = Way_Curtain}},
-    {State_SeasonBattle, {.scene = Scene_Torch, .map = 48, .way = Way_Curtain}},
-    {State_PvpReport, {.scene = Scene_Torch, .map = 48, .way = Way_Curtain}},
-    {State_ChampionshipWatch, {.scene = Scene_Territory, .map = 16, .way = Way_Fight}},
-    {State_ChampionshipLineUp, {.scene = Scene_Territory, .map = 16, .way = Way_Fight}},
+     {.scene = Scene_Battle,
+      .way = Way_Items,
+      .isKnownEarly = true,
+      .isForeignCity = true,
+      .holdsGuide = true,
+      .closes = {MainScreens, {"TeamDefendFrame", "WorldBossFrame", "DefensiveBattleReportFrame+"}},
+      .shows = "BattleFrame",
+      .atHome = [] { backTo("TopCompetFrame"); }}},
+    {State_BestOfThree,
+     {.scene = Scene_Torch,
+      .map = 15,
+      .way = Way_Curtain,
+      .closes = {MainScreens, {"Best3RacingFrame+", "Best3TeamFrame"}},
+      .shows = "Best3BattleFrame",
+      .atHome = [] { my<Player_Best3>()->GoToBest3Racing(); }}},
+    {State_SeasonBattle, roundsIn(48)},
+    {State_PvpReport, roundsIn(48)},
+    {State_ChampionshipWatch,
+     {.scene = Scene_Territory,
+      .map = 16,
+      .way = Way_Fight,
+      .isMap = true,
+      .isTidy = true,
+      .closes = {CityScreens, {"HeroChampionshipFrame"}},
+      .shows = "HeroChampionshipBattleFrame",
+      .open = openChampionship,
+      .update = [](float seconds) { GetBattleWatchPlayer()->Update(seconds); }}},
+    {State_ChampionshipLineUp,
+     {.scene = Scene_Territory,
+      .map = 16,
+      .way = Way_Fight,
+      .isMap = true,
+      .closes = {CityScreens},
+      .shows = "HeroChampionshipEditFrame"}},
+});
+
+static const BattleParts s_parts({
+    {State_AttackCityType5,
+     {.contest = Contest_League,
+      .hasSoldiers = false,
+      .hasSpells = false,
+      .limitsHeroes = true,
+      .title = Title_Attack,
+      .hasDetails = true,
+      .canGrow = true}},
+    {State_AttackCityType21, {.contest = Contest_Rating, .hasSpells = false, .hasDetails = true}},
 });

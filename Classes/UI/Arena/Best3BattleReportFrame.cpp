@@ -43,8 +43,8 @@ void Best3BattleReportFrame::_open(Form form) {
 void Best3BattleReportFrame::Show(u32 reputation, u32 score, const MSG_RESP_BEST3_BATTLE_RESULT& result) {
     _open(Form_Ring);
     Refuse(!result.reputation, Phrase::NoPoints);
-    _updateReward("Best3Reward.CanvasReward_0", reputation, i32(result.reputation));
-    _updateReward("Best3Reward.CanvasReward_1", score, result.score);
+    _updateReward("Best3Reward.CanvasReward_0", reputation, i32(result.reputation), 0.5f);
+    _updateReward("Best3Reward.CanvasReward_1", score, result.score, 1);
     _updateScoreLevel(score, result.score);
     _updateRoundImg(result.won);
     _playEnding();
@@ -72,7 +72,7 @@ void Best3BattleReportFrame::ShowPvpReport(const MSG_RESP_PVP_BATTLE_REPORT& rep
     _playEnding();
 }
 
-void Best3BattleReportFrame::_updateReward(const char* row, u32 before, i32 change) {
+void Best3BattleReportFrame::_updateReward(const char* row, u32 before, i32 change, float wait) {
     auto* canvas = Get<D_Canvas>(row);
     canvas->Text("LabelNum", "%d", int(before));
     canvas->Text("LabelDelta", "%d", change);
@@ -81,7 +81,7 @@ void Best3BattleReportFrame::_updateReward(const char* row, u32 before, i32 chan
     using namespace engine::act;
     delta->stopAllActions();
     delta->setScale(1);
-    delta->runAction(sequence({delay(0.5f), scaleBy(0.1f, 1.06f), scaleBy(0.1f, 1 / 1.06f)}));
+    delta->runAction(sequence({delay(wait), scaleBy(0.1f, 1.06f), scaleBy(0.1f, 1 / 1.06f)}));
 }
 
 void Best3BattleReportFrame::_updateScoreLevel(u32 before, i32 change) {

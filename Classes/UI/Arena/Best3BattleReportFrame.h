@@ -24,7 +24,7 @@ class Best3BattleReportFrame : public FormBase {
     void _leave();
     enum Form { Form_Ring, Form_Season, Form_Replay };
     void _open(Form form);
-    void _updateReward(const char* row, u32 before, i32 change);
+    void _updateReward(const char* row, u32 before, i32 change, float wait);
     void _updateScoreLevel(u32 before, i32 change);
     void _updateRoundImg(const std::array<u8, 3>& won);
     void _playUpScoreLevel(int from, int to);

@@ -14,12 +14,11 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/ArenaScene.h"
+#include "Classes/Logic/scene/ChosenFigure.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
-#include "engine/Action.h"
-#include "map/NodeManager.h"
 #include "map/NormalMap.h"
 
 constexpr int Ground = 16, OwnSide = 1;
@@ -172,8 +171,6 @@ void HeroChampionshipEditFrame::_clear() {
 }
 
 void HeroChampionshipEditFrame::_select(int hero) {
-    constexpr float Larger = 1.3f, Seconds = 0.15f;
-    constexpr int Marker = 2145;
     const auto nodeOfSelected = [this]() -> INode* {
         const auto found = m_placed.find(m_selected);
         return found == m_placed.end() ? nullptr : found->second.node.get();
@@ -189,14 +186,7 @@ void HeroChampionshipEditFrame::_select(int hero) {
     m_marker = nullptr;
     if (INode* node = nodeOfSelected()) {
         m_scale = node->getScale();
-        m_marker = engine::Ptr<INode>(NodeManager::GetInstance()->GetNode(Marker, 1));
-        if (m_marker) {
-            m_marker->Play(0);
-            node->AddTip(m_marker);
-        }
-        node->runAction(
-            engine::act::sequence({engine::act::scaleBy(Seconds, Larger), engine::act::scaleBy(Seconds, 1 / Larger)}));
-        node->RunFlashing();
+        m_marker = engine::Ptr<INode>(MarkChosen(node));
     }
 }
 

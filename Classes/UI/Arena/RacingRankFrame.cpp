@@ -29,24 +29,19 @@ void RacingRankFrame::_initUI() {
             m_lists[size_t(tab)] = page.entryCount ? List_Filled : List_Empty;
             _showState();
         });
-        Click(FormatText("CanvasMain.CanvasTabs.Tab%d", {tab + 1}), [this, tab] { _choose(tab); });
     }
+    _bindTabClick("CanvasMain.CanvasTabs", [this](D_Control* tab) { _choose(std::clamp(tab->getTag(), 1, 2) - 1); });
 }
 
 void RacingRankFrame::_initData() {
     m_lists = {};
-    _choose(0);
+    _triggerTabClick("CanvasMain.CanvasTabs", 0);
 }
 
 void RacingRankFrame::_choose(int tab) {
     constexpr int Ladder = 4;
     m_tab = tab;
-    for (int i = 0; i < 2; ++i) {
-        Visible(FormatText("CanvasMain.CanvasSub%d", {i + 1}), i == tab);
-        const std::string ground = FormatText("CanvasMain.CanvasTabs.Tab%d.Img", {i + 1});
-        if (GetControl(ground))
-            Image(ground, i == tab ? "ui/res/button/btn_141_60.png" : "ui/res/button/btn_141_60_1.png");
-    }
+    for (int i = 0; i < 2; ++i) Visible(FormatText("CanvasMain.CanvasSub%d", {i + 1}), i == tab);
     _showState();
     if (m_lists[size_t(tab)] != List_Awaited) return;
     if (my<Player_Racing>()->CheckRacingTime(false)) return m_boards[size_t(tab)].Open(Ladder + tab);

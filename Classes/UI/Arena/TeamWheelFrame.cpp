@@ -16,7 +16,8 @@
 void TeamWheelFrame::_beginUI() {
     FormBase::_beginUI();
     auto* host = Get<D_Canvas>("HeroTeamListCanvas");
-    m_wheel = engine::autorelease(new RoundMoveCanvas(host->_width(), host->_height(), 30, 2, 2, false, 1));
+    m_wheel =
+        engine::autorelease(new RoundMoveCanvas(host->_width(), host->_height(), 30, 2, 2, false, _wheelHeight()));
     host->Append(m_wheel, "TeamRound");
     m_wheel->SetRoundCanvas(host->Get<D_Canvas>("RoundView"));
     m_wheel->SetTemplate(host->Get<D_Canvas>("HeroTeamCanvas_1"));

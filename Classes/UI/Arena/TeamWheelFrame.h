@@ -32,7 +32,8 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     virtual int _mostHeroes() const = 0;       // in a team
     virtual D_Canvas* _orderOf(int team) = 0;  // the canvas with the team's place in the order
     virtual void _tellTeam(int team, size_t heroes, int power, bool isFront) = 0;  // writes them beside the team
-    virtual void _hasChanged() {}              // the teams have changed, or what is selected in them
+    virtual void _hasChanged() {}                         // the teams have changed, or what is selected in them
+    virtual float _wheelHeight() const { return 1; }      // of its ellipse, in parts of the usual height
     virtual int _teamOf(int item) const { return item; }  // item: of the wheel, whose last item is in front at first
 
     // ---- the teams

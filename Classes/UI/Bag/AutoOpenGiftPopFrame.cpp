@@ -15,8 +15,8 @@ constexpr int MostRows = 40, Columns = 5, MostAtOnce = 10;
 constexpr const char *List = "PopFrame.ListBoxItem", *Stop = "PopFrame.StopBtn";
 
 void AutoOpenGiftPopFrame::_initUI() {
-    Click(
-        "ImgBkg", [] {}, Audio_None);  // only the button closes the window
+    if (D_Control* ground = GetControl("ImgBkg"))
+        ground->OnClick([](D_Control*) {}, Audio_None);  // only the button closes the window
     Click(Stop, &AutoOpenGiftPopFrame::_stopClicked);
 }
 

@@ -13,6 +13,7 @@
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/CentreParts.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Bag/GiftTexts.h"
@@ -203,12 +204,11 @@ i64 ItemBatchBuyPopFrame::_held() const {
 }
 
 i64 ItemBatchBuyPopFrame::_most() const {
-    constexpr i64 MostAsh = 50'000'000;
     const CItemMgr* items = CItemMgr::m_pThis;
     i64 room = MostAtOnce;
     if (m_stItem.kind == GoodsKind::Item)
         room = std::max(CItemMgr::GetItemDBInfo(m_stItem.id)->StackNum - items->GetItemNumByID(m_stItem.id), 1);
-    if (m_stItem.kind == Reward_Ash) room = MostAsh - Player_Pandora::m_pThis->GetGreedAsh();
+    if (m_stItem.kind == Reward_Ash) room = Rules::MostGreedAsh - Player_Pandora::m_pThis->GetGreedAsh();
     i64 most = std::min(room / std::max(m_stItem.amount, 1), m_iUnitPrice > 0 ? _held() / m_iUnitPrice : 0);
     if (m_eShopType == PropsShop_Emblem) {
         const auto* goods = CItemMgr::GetEmblemGoodInfoByItemId(m_stItem.id);

@@ -68,7 +68,7 @@ void ItemBatchUsePopFrame::_showGift() {
     TextId("CanvasPop.FrameBkgCanvs.TitleLabel", Phrase::Use);
     TextId("#LabelName", row->NameId);
     Text("#LabelAmount", "%d/%d", held, row->StackNum);
-    PlaceRow(Get<D_Canvas>("CanvasPop.CanvasOpenGift.Held"), HeldGap);
+    if (GetControl("CanvasPop.CanvasOpenGift.Held")) PlaceRow(Get<D_Canvas>("CanvasPop.CanvasOpenGift.Held"), HeldGap);
     ScrollText("#LabelContent", CItemMgr::GetItemDesc(m_itemId, 1));
 }
 
@@ -97,7 +97,7 @@ void ItemBatchUsePopFrame::_showItem() {
     panel->TextId("NameLabel", row->NameId);
     panel->TextId("CanvasGetInfo.GetLabel", YouGet, "");
     Text("#LabelAmountMain", "%d", CItemMgr::m_pThis->GetItemNumByID(m_itemId));
-    PlaceRow(panel->Get<D_Canvas>("Held"), HeldGap);
+    if (panel->GetControl("Held")) PlaceRow(panel->Get<D_Canvas>("Held"), HeldGap);
 
     const SellCurrency* currency = GetSellCurrency(row->SellType);
     const u16 resource = sells ? currency ? currency->resource : u16(0) : gainOf(row->ItemType);

@@ -10,8 +10,8 @@ void ItemPopFrame::_beginUI() {
     BaseFrame::_beginUI();
     if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);
-    Click(
-        "ImgBkg", [this] { Close(false); }, Audio_None);
+    if (D_Control* ground = GetControl("ImgBkg"))
+        ground->OnClick([this](D_Control*) { Close(false); }, Audio_None);
 }
 
 void ItemPopFrame::_showItems(std::string_view path, int count, const FillCell& fill, const Caption& caption) {

@@ -19,7 +19,7 @@ static const EachFrame s_update([](float seconds) {
 void BattleCourseFrame::_beginUI() {
     BaseFrame::_beginUI();
     Click(m_habits.endButton, &BattleCourseFrame::_end);
-    Click(m_habits.speedButton, &BattleCourseFrame::_changeSpeed);
+    if (GetControl(m_habits.speedButton)) Click(m_habits.speedButton, &BattleCourseFrame::_changeSpeed);
     if (!GetControl(m_habits.protector)) return;
     NC::AddListener(ProtectorRageChanged, this, &BattleCourseFrame::_modifyProtector);
     NC::AddListener(ProtectorSkillCast, this, &BattleCourseFrame::_playProtectorSkill);
@@ -82,9 +82,11 @@ void BattleCourseFrame::Update(float seconds) {
 // ---- the speed
 
 void BattleCourseFrame::_offerSpeed(bool isOffered) {
-    Visible(m_habits.speedButton, isOffered);
+    D_Control* button = GetControl(m_habits.speedButton);  // some modes have none
+    Stage::m_pThis->SetSpeedUp(isOffered && button ? m_speed : 1, false);
+    if (!button) return;
+    button->setVisible(isOffered);
     _showSpeed();
-    Stage::m_pThis->SetSpeedUp(isOffered ? m_speed : 1, false);
 }
 
 void BattleCourseFrame::_changeSpeed() {

@@ -20,13 +20,14 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/Stage.h"
+#include "Classes/UI/Battle/BattleParts.h"
 #include "Classes/UI/Battle/BattleScreen.h"
-#include "Classes/UI/Battle/BattleStates.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "battle/BattleMode.h"
 #include "battle/SceneBattleProcessor.h"
 #include "engine/Action.h"
 #include "map/NodeManager.h"
@@ -42,6 +43,8 @@ constexpr const char* Clock = "CanvasCenter.CanvasTime.LabelTime";
 constexpr const char* BigClock = "CanvasCenter.CanvasTime.LabelTime_1";
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
+static const BattlePart& parts() { return BattleParts::Of(state()); }
+static bool isShared() { return BattleMode::Of(state()).isShared; }
 
 BattleFrame::BattleFrame() : PlayerInfoFrame("BattleNew.xml") {}
 
@@ -87,7 +90,7 @@ void BattleFrame::_initData() {
     m_lootMoney.Stop();
     m_lootCrystal.Stop();
     m_speed = Stage::m_pThis->IsSpeedUpConfig() ? Stage::m_pThis->GetSpeedUp(true) : 1;
-    const bool isForLoot = BattleStates::HasOwnCounters(now) && !GetDungePlayer()->IsChallengeDungen();
+    const bool isForLoot = parts().hasLoot && !GetDungePlayer()->IsChallengeDungen();
     Visible({{"SelfMoneyCanvs", isForLoot}, {"SelfCrystalCanvs", isForLoot}});
 
     if (now == State_BattleVideo)
@@ -97,7 +100,7 @@ void BattleFrame::_initData() {
     _initBossCanvas();
     Visible("CanvasWorldBoss", now == State_WorldBossLegion);
     _initMultiPve();
-    if (now != State_BattleVideo && now != State_MultiPve) {
+    if (now != State_BattleVideo && !isShared()) {
         _initMagic();
         if (m_battle.magics.empty()) Visible("CanvasMagic", false);
         _initSoldier();
@@ -105,7 +108,7 @@ void BattleFrame::_initData() {
     }
     if (m_hand) m_hand->removeFromParent();
     m_hand = nullptr;
-    if (now == State_DungeonSideBattle && !isGuide && !GetMainPlayer()->IsCanAtkDungens(2)) CreateHandAction();
+    if (BattleMode::Of(now).hasLesson && !isGuide && !GetMainPlayer()->IsCanAtkDungens(2)) CreateHandAction();
     playback->PlayEnterHeroEffect();
 }
 
@@ -130,7 +133,7 @@ void BattleFrame::_initReplay() {
 
 void BattleFrame::_initBattle(E_Game_State now) {
     constexpr int Skip = 20;  // the button's text for battles that were decided before
-    const bool isShown = BattleStates::BeginsAtOnce(now) && now != State_MultiPve;
+    const bool isShown = parts().beginsAtOnce && !isShared();
     TextId(std::string(EndButton) + ".Label", isShown ? Skip : End);
     _placeSpeed(now);
     Visible({{"CanvasMagic", true}, {"CanvasSoldier", true}});
@@ -138,12 +141,12 @@ void BattleFrame::_initBattle(E_Game_State now) {
     m_status = BattleStatus_None;
     SetStatus(BattleStatus_Prepare);
     m_side = GameLogic::m_pThis->GetBattlePlayer();
-    if (BattleStates::BeginsAtOnce(now)) {
+    if (parts().beginsAtOnce) {
         Visible({{"CanvasMagic", false}, {"CanvasRightTop", false}, {"CanvasDamage", false}, {"CanvasNext", false}});
         SetStatus(BattleStatus_Fight);
         Update(0);
     }
-    _showNext(now);
+    _showNext();
     for (E_UpdatePlayerType kind : {Update_MaxMoney, Update_MaxCrystal, Update_Money, Update_Crystal})
         UpdatePlayerInfoData(kind, false);
     _initRightTop();
@@ -161,13 +164,14 @@ void BattleFrame::SetStatus(int status) {
         Stage::m_pThis->SetSpeedUp(m_speed, false);
     }
     if (status == BattleStatus_Finishing && _finish(before)) SetStatus(BattleStatus_Ended);
-    if (status == BattleStatus_Fight && state() != State_MultiPve) _begin();
+    if (status == BattleStatus_Fight && !isShared()) _begin();
     if (status == BattleStatus_Prepare) _prepare();
 }
 
 void BattleFrame::_prepare() {
+    const bool offersOthers = g_BattleType == 1 || g_BattleType == 5 || g_BattleType == 21;
     TextId(Phase, Preparing);
-    Visible({{"CanvasNext", BattleStates::OffersOthers(g_BattleType)}, {"CanvasDamage", false}});
+    Visible({{"CanvasNext", offersOthers}, {"CanvasDamage", false}});
     m_left = PrepareTime;
     Update(0);
     NormalMap* map = SceneManager::GetInstance()->GetMagicMap();
@@ -182,8 +186,8 @@ void BattleFrame::_begin() {
     TextId(Phase, Fighting);
     Visible({{"CanvasNext", false}, {"NextTime", false}});
     m_battle.hasBegun = true;
-    if (BattleStates::CountsDamage(state())) {
-        const bool isRated = state() == State_AttackCityType21;
+    if (parts().countsDamage) {
+        const bool isRated = parts().contest == Contest_Rating;
         Visible({{"CanvasDamage", !isRated && !GetDungePlayer()->IsChallengeDungen()}, {"CanvasDamage_Pass", isRated}});
         SceneBattleProcessor::Instance()->StartREC();
     }
@@ -257,10 +261,10 @@ void BattleFrame::Update(float seconds) {
         if (m_left == 0 && !m_replayFights) BattleReplayBegin();
         return Text(Clock, ClockText(m_left));
     }
-    if (now == State_MultiPve) return _updateMultiPve(step);
+    if (isShared()) return _updateMultiPve(step);
     if (now == State_WorldBossLegion)
         Text("CanvasWorldBoss.BossHead.Count", "X%d", SceneBattleProcessor::Instance()->GetRevivalBossNum());
-    if (now == State_AttackCityType21) {
+    if (parts().contest == Contest_Rating) {
         m_nextWait = std::max(m_nextWait - step, 0.f);
         Visible("NextTime", m_nextWait > 0 && Get("CanvasNext")->isVisible());
         Text("NextTime", ClockText(m_nextWait));
@@ -290,15 +294,15 @@ void BattleFrame::_countDown(float step) {
 
 void BattleFrame::_placeSpeed(E_Game_State now) {
     D_Control* button = Get("BtnSpeed");
-    const bool isOffered = !StepManager::m_pThis->IsGuide() && BattleStates::OffersSpeed(now);
+    const bool isOffered = !StepManager::m_pThis->IsGuide() && parts().hasSpeed;
     button->setTag(isOffered);
     button->setVisible(isOffered);
     if (!isOffered) return;
     const D_Control *troops = Get("CanvasSoldier"), *damage = Get("CanvasDamage");
     const float own = float(button->_width()), panel = float(damage->_width());
     float x = m_speedHome.x;
-    if (BattleStates::IsDungen(now)) x = damage->getPositionX() + (IsArial() ? panel : -own);
-    if (!BattleStates::CountsDamage(now)) x = damage->getPositionX() + (IsArial() ? 0 : panel - own);
+    if (BattleMode::Of(now).isCampaign) x = damage->getPositionX() + (IsArial() ? panel : -own);
+    if (!parts().countsDamage) x = damage->getPositionX() + (IsArial() ? 0 : panel - own);
     button->setPosition(x, float(int(troops->getPositionY()) + troops->_height()));
     _showSpeed();
 }
@@ -312,8 +316,7 @@ void BattleFrame::_clickSpeed() {
     const Building* center = GetMainPlayer()->GetCityCenter();
     const int level = center ? center->level : 0, before = m_speed;
     const bool isLimited = now == State_DungeonSideBattle || now == State_DungeonSideBattle2;
-    const bool hasFourfold =
-        isLimited || now == State_DefensiveBattle || now == State_Dungeon ? level >= settings.accelerate2 : true;
+    const bool hasFourfold = !BattleMode::Of(now).isCampaign || level >= settings.accelerate2;
     if (before == 1)
         m_speed = isLimited && level < settings.accelerate1 ? 1 : 2;
     else
@@ -349,7 +352,7 @@ void BattleFrame::_clickEnd() {
         GameBattlePlayer::Instance()->Reset();
         return isOfHolyFire ? HolyFireReportFrame::m_pThis->Show(true) : EmailFrame::m_pThis->ShowFrame();
     }
-    if (now == State_MultiPve) {
+    if (isShared()) {
         GetDungePlayer()->SetMultiPveServerEndTag(true);
         GetDungePlayer()->SetMultiPveLocalLogicEndTag(true);
         return MultiPve_RequestRoomBattleExit();
@@ -365,21 +368,21 @@ void BattleFrame::_clickEnd() {
 
 // ---- another opponent
 
-void BattleFrame::_showNext(E_Game_State now) {
+void BattleFrame::_showNext() {
     constexpr int MostRefreshes = 5;
     if (D_Control* alone = GetControl("CanvasNext.LabelAlone")) {  // stands in the middle, where nothing is paid
-        alone->setVisible(now == State_AttackCityType21);
+        alone->setVisible(parts().contest == Contest_Rating);
         Visible("CanvasNext.LabelNext", !alone->isVisible());
     }
-    if (now == State_AttackCityType5) {
+    if (parts().contest == Contest_League) {
         const int left = Player_League::m_pThis->GetRefreshNum();
         Visible("CanvasNext", left > 0);
         Visible({{"CanvasNext.ProduceImage", false}, {"CanvasNext.LabelNum", false}, {"CanvasNext.LabelNum_1", true}});
         Text("CanvasNext.LabelNum_1", "%d/%d", left, MostRefreshes);
-    } else if (now == State_AttackCity && g_BattleType == Battle_Search) {
+    } else if (parts().contest == Contest_Plunder && g_BattleType == Battle_Search) {
         Visible("CanvasNext");
         RefreshPlunderCoin();
-    } else if (now == State_AttackCityType21) {
+    } else if (parts().contest == Contest_Rating) {
         m_nextWait = Player_TopRace::m_pThis->GetBattlePassWait();
         Visible({{"CanvasNext", true}, {"CanvasNext.ProduceImage", false}, {"CanvasNext.LabelNum_1", false}});
         Text("CanvasNext.LabelNum", "");
@@ -394,12 +397,12 @@ void BattleFrame::RefreshPlunderCoin() {
 
 void BattleFrame::_clickNext() {
     Player* player = my<Player>();
-    const E_Game_State now = state();
-    if (now == State_AttackCityType5) {
+    const E_Contest contest = parts().contest;
+    if (contest == Contest_League) {
         endBattle();
         return player->AttackLeague(true);
     }
-    if (now == State_AttackCityType21) {
+    if (contest == Contest_Rating) {
         endBattle();
         return Player_TopRace::m_pThis->DoRequestBattlePass(false, 1);
     }

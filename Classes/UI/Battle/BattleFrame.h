@@ -97,7 +97,7 @@ class BattleFrame : public PlayerInfoFrame {
     void _countDown(float step);
     void _clickEnd();
     void _clickNext();
-    void _showNext(E_Game_State state);
+    void _showNext();
     void _clickSpeed();
     void _showEndButton(bool shown);
     void _showSpeed();

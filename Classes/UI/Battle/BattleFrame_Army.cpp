@@ -14,8 +14,9 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/ArmyRow.h"
 #include "Classes/UI/Battle/BattleFrame.h"
-#include "Classes/UI/Battle/BattleStates.h"
+#include "Classes/UI/Battle/BattleParts.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "battle/BattleMode.h"
 #include "battle/SceneBattleProcessor.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -26,6 +27,7 @@ constexpr const char* Magics = "CanvasMagic.ListBoxMagic";
 constexpr const char *Item = ArmyRow::Item, *Kind = ArmyRow::Kind;
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
+static const BattlePart& parts() { return BattleParts::Of(state()); }
 static bool isReplaying() { return SceneBattleProcessor::Instance()->isRerun; }
 
 // ---- spells
@@ -34,13 +36,13 @@ void BattleFrame::_initMagic() {
     Get<D_ListBox>(Magics)->stopAllActions();
     Get<D_ListBox>(Magics)->RemoveAll();
     m_battle.magics.clear();
-    if (!BattleStates::HasSpells(state())) return;
+    if (!parts().hasSpells) return;
     if (state() == State_WorldBossLegion) {
         for (const auto& [id, magic] : my<Player_BossBattles>()->ResetWorldBossMagicNum())
             _addMagic(u16(id), magic.level, true);
         return;
     }
-    if (BattleStates::HasBossSpells(state())) {
+    if (parts().isAgainstBoss) {
         for (const auto& [magic, level] : Player_AllianceAid::m_pThis->ResetBossMagics()) _addMagic(magic, level, true);
         return;
     }
@@ -123,7 +125,7 @@ void BattleFrame::_initSoldier() {
     const std::vector<Hero*>& heroes = my<Player_Battle>()->GetBattleHeroes();
     BattleScreen::ShowProtector(*this, heroes);
     for (Hero* hero : heroes) _addHero(hero);
-    if (BattleStates::HasSoldiers(state()))
+    if (parts().hasSoldiers)
         for (const auto& [kind, soldier] : my<Player_Battle>()->GetBattleSoldiers()) {
             if (soldier.count <= 0) continue;
             auto* head = _appendUnit(kind, Select_Soldier)->Get<D_HeroNewCanvas>("HeroNewCanvas");
@@ -135,17 +137,17 @@ void BattleFrame::_initSoldier() {
 }
 
 void BattleFrame::InitBattleHero(const std::vector<Hero*>& heroes) {
-    if (state() == State_MultiPve) return _initBattleHero_multiPve(heroes);
+    if (BattleMode::Of(state()).isShared) return _initBattleHero_multiPve(heroes);
     Get<D_ListBox>(Units)->RemoveAll();
     m_battle.selected = nullptr;
     m_battle.heroes.clear();
     BattleScreen::ShowProtector(*this, heroes);
     for (Hero* hero : heroes) _addHero(hero);
-    if (BattleStates::BeginsAtOnce(state())) Visible("CanvasSoldier", !heroes.empty());
+    if (parts().beginsAtOnce) Visible("CanvasSoldier", !heroes.empty());
 }
 
 void BattleFrame::_addHero(Hero* hero, bool isDead) {
-    const bool canBeSent = !isDead && !BattleStates::BeginsAtOnce(state());
+    const bool canBeSent = !isDead && !parts().beginsAtOnce;
     D_Canvas* item = _appendUnit(hero->id, Select_Hero);
     item->SetTouchEnable(canBeSent);
     auto* head = item->Get<D_HeroNewCanvas>("HeroNewCanvas");
@@ -185,7 +187,7 @@ void BattleFrame::_clickUnit(D_Control* item, E_BattleFrame_SelecteType kind) {
     if (!Get<D_ListBox>(Units)->IsClicked()) return;
     if (kind == Select_Hero) {
         if (isReplaying()) return;
-        if (state() == State_AttackCityType5 &&
+        if (parts().contest == Contest_League &&
             Refuse(my<Player_ModeBattles>()->LeagueCheckSendHero(item->getTag()) >= 2, FoughtToday))
             return;
     }
@@ -200,8 +202,7 @@ void BattleFrame::SendSoldierByFps(int kind, int id, int x, int y) {
     for (int i = 0; i < list->Count(); ++i) {
         D_Canvas* row = list->Data(i);
         auto* cell = kind == Object_Magic ? row : row->Get<D_Canvas>(Item);
-        if (cell->getTag() != id || cell->Get(kind == Object_Magic ? "ImgMagic" : Kind)->getTag() != wanted)
-            continue;
+        if (cell->getTag() != id || cell->Get(kind == Object_Magic ? "ImgMagic" : Kind)->getTag() != wanted) continue;
         SelectItem(cell, E_BattleFrame_SelecteType(wanted));
         SendSoldier(&x, &y);
         return;
@@ -217,8 +218,7 @@ void BattleFrame::_autoSelectNext() {
         if (item->getTag() == -1) return;
         if (!item->IsTouchEnable()) continue;
         const auto kind = E_BattleFrame_SelecteType(item->Get(Kind)->getTag());
-        if (BattleStates::LimitsHeroes(state()) && my<Player_ModeBattles>()->LeagueCheckSendHero(item->getTag()) >= 2)
-            continue;
+        if (parts().limitsHeroes && my<Player_ModeBattles>()->LeagueCheckSendHero(item->getTag()) >= 2) continue;
         return SelectItem(item, kind);
     }
 }

@@ -5,8 +5,9 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Battle/BattleFrame.h"
-#include "Classes/UI/Battle/BattleStates.h"
+#include "Classes/UI/Battle/BattleParts.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "battle/BattleMode.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -14,6 +15,8 @@
 constexpr const char* Units = "CanvasSoldier.ListBoxSoldier";
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
+static const BattlePart& parts() { return BattleParts::Of(state()); }
+static bool isShared() { return BattleMode::Of(state()).isShared; }
 
 // ---- hit points
 
@@ -21,7 +24,7 @@ void BattleFrame::InitHeroHp(u32 hero, i32 most) { ModifyHeroHp(hero, most, most
 
 void BattleFrame::ModifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield) {
     if (!IsShow()) return;
-    if (state() == State_MultiPve) return _updateMultiPveHeroHp(int(hero), most, hp, shield);
+    if (isShared()) return _updateMultiPveHeroHp(int(hero), most, hp, shield);
     D_Canvas* row = _heroRow(int(hero));
     if (row) BattleScreen::ShowHp(*row, most, hp, shield);
 }
@@ -33,13 +36,13 @@ static void showAsDead(D_Canvas* item) {
 
 // A fallen hero's row goes to the end of the list.
 void BattleFrame::HeroDead(int id) {
-    if (IsShow() && state() == State_MultiPve) return _multiPveHeroDead(id);
+    if (IsShow() && isShared()) return _multiPveHeroDead(id);
     auto* list = IsShow() ? Get<D_ListBox>(Units) : nullptr;
     int index = 0;
     D_Canvas* item = list ? _heroRow(id, &index) : nullptr;
     if (!item) return;
-    if (BattleStates::BeginsAtOnce(state()) || index == list->Count() - 1) return showAsDead(item);
-    if (state() == State_AttackCityType5 && !m_battle.selected) _autoSelectNext();
+    if (parts().beginsAtOnce || index == list->Count() - 1) return showAsDead(item);
+    if (parts().contest == Contest_League && !m_battle.selected) _autoSelectNext();
     if (m_battle.selected == item) _select(nullptr);
     list->Remove(index);
     Hero* hero = BattleScreen::FighterOf(id);
@@ -71,7 +74,7 @@ void BattleFrame::BattleHeroDead(int id, bool recount) {
     } else if (const Hero* hero = defender ? defender->GetHeroById(id) : nullptr; hero && !hero->deadInBattle) {
         ++m_deadDefenders;
     }
-    if (!IsShow() || state() != State_AttackCityType21) return;
+    if (!IsShow() || parts().contest != Contest_Rating) return;
     const int exp = StaticDB::GetBattlePassRating().HeroExp;
     Text("CanvasDamage_Pass.HeroCanvas.LabelStar", "%d/%d", exp * (m_deadDefenders / 2), exp * (m_defenders / 2));
     Text("CanvasDamage_Pass.HeroCanvas.LabelNum", "%d", m_deadDefenders);
@@ -80,7 +83,7 @@ void BattleFrame::BattleHeroDead(int id, bool recount) {
 
 void BattleFrame::SetDamageStar(int percent, int stars) {
     if (!IsShow()) return;
-    if (state() == State_AttackCityType21) {
+    if (parts().contest == Contest_Rating) {
         const auto rating = StaticDB::GetBattlePassRating();
         Text("CanvasDamage_Pass.BuildCanvas.LabelNum", "%d%%", percent);
         Text("CanvasDamage_Pass.BuildCanvas.LabelStar", "%d/%d", rating.FailExp + stars * rating.BuildExp,

@@ -16,7 +16,8 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
-#include "Classes/UI/Battle/BattleStates.h"
+#include "Classes/UI/Battle/BattleParts.h"
+#include "battle/BattleMode.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -25,6 +26,7 @@ constexpr const char* Money = "CanvasRightTop.MoneyCanvas.LabelNum";
 constexpr const char* Crystal = "CanvasRightTop.CrystalCanvas.LabelNum";
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
+static const BattlePart& parts() { return BattleParts::Of(state()); }
 
 // ---- possible loot
 
@@ -35,13 +37,9 @@ constexpr int NoRoomForAll = 1627;
 
 void BattleFrame::_initRightTop() {
     constexpr int Loot = 1503, PointsToWin = 44206;
-    const E_Game_State now = state();
-    const bool isRated = now == State_AttackCityType21;
-    const bool isLeague = now == State_AttackCityType5;
-    const bool hasLoot =
-        !isRated && BattleStates::HasSoldiers(now) && !BattleStates::BeginsAtOnce(now) && now != State_AttackCityType19;
-    const bool isHidden =
-        BattleStates::HasBossSpells(now) || now == State_MultiPve || GetDungePlayer()->IsChallengeDungen();
+    const bool isRated = parts().contest == Contest_Rating, isLeague = parts().contest == Contest_League;
+    const bool hasLoot = parts().hasLoot, hasBossSpells = parts().isAgainstBoss && parts().hasSpells;
+    const bool isHidden = hasBossSpells || BattleMode::Of(state()).isShared || GetDungePlayer()->IsChallengeDungen();
     Visible({{"CanvasRightTop", !isHidden && !isRated}, {"CanvasRightTop_Pass", isRated}});
     if (isRated) return _initRating();
     if (isHidden) return;
@@ -98,8 +96,8 @@ void BattleFrame::_showLoot(const char* path, int amount, RunningNumber& running
 }
 
 void BattleFrame::UpdatePlayerStorage(E_UpdatePlayerType kind, bool animate) {
-    const E_Game_State now = state();
-    if (!IsShow() || !m_side || now == State_AttackCityType5 || now == State_AttackCityType21) return;
+    const E_Contest contest = parts().contest;
+    if (!IsShow() || !m_side || contest == Contest_League || contest == Contest_Rating) return;
     if (kind == Update_StorageMoney) _showLoot(Money, m_side->GetStorageMoney(), m_lootMoney, animate);
     if (kind == Update_StorageCrystal) _showLoot(Crystal, m_side->GetStorageCrystal(), m_lootCrystal, animate);
     if (kind == Update_HonorPoint)
@@ -123,9 +121,7 @@ union RobbedResources {
 };
 
 void BattleFrame::UpdateRob() {
-    const E_Game_State now = state();
-    if (m_status == BattleStatus_Prepare || !m_side || BattleStates::HasBossSpells(now) || now == State_SandTableBoss2)
-        return;
+    if (m_status == BattleStatus_Prepare || !m_side || parts().isAgainstBoss) return;
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
     RobbedResources report{};
     const auto add = [&](const std::map<int, int>& robbed) {
@@ -167,8 +163,8 @@ void BattleFrame::AddBossId(int boss, int hero) {
 
 void BattleFrame::_initBossCanvas() {
     constexpr int Places = 5;
-    Visible("CanvasBosses", BattleStates::HasBosses(state()));
-    if (BattleStates::HasBosses(state())) BattleScreen::ShowBosses(*this, m_bosses, Places);
+    Visible("CanvasBosses", parts().showsBosses);
+    if (parts().showsBosses) BattleScreen::ShowBosses(*this, m_bosses, Places);
 }
 
 void BattleFrame::_updateBossCanvas() {

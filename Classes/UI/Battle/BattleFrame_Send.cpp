@@ -20,8 +20,9 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Battle/BattleFrame.h"
-#include "Classes/UI/Battle/BattleStates.h"
+#include "Classes/UI/Battle/BattleParts.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "battle/BattleMode.h"
 #include "battle/SceneMagicManager.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_ListBox.h"
@@ -45,7 +46,7 @@ int BattleFrame::SendSoldier(int* x, int* y) {
         return NotSent;
     scene()->RemovePoint();
     const int id = m_battle.selected->getTag();
-    if (state() == State_MultiPve) {
+    if (BattleMode::Of(state()).isShared) {
         if (m_battle.kind == Select_Hero) return _multiPveSendSoldier(x, y, id);
         return Refuse(isOffMap(*x, *y), NotThere) ? NotSent : _multiPveSendMagic(*x, *y, id);
     }
@@ -82,7 +83,7 @@ int BattleFrame::_sendSoldier(int id, int* x, int* y) {
 
 bool BattleFrame::_checkSendHero(int hero) {
     constexpr int NoRoom = 44211, FoughtToday = 44210;
-    if (!BattleStates::LimitsHeroes(state())) return true;
+    if (!BattleParts::Of(state()).limitsHeroes) return true;
     const int answer = my<Player_ModeBattles>()->LeagueCheckSendHero(hero);
     return !Refuse(answer == 1, NoRoom) && !Refuse(answer >= 2, FoughtToday);
 }
@@ -160,7 +161,7 @@ void BattleFrame::_coolDown(int id, bool runs) {
 }
 
 void BattleFrame::MagicPlayBegin(int magic) {
-    if (IsShow() && state() != State_MultiPve) _coolDown(magic, true);
+    if (IsShow() && !BattleMode::Of(state()).isShared) _coolDown(magic, true);
 }
 
 void BattleFrame::_coolDownCallBack(D_Control* timer) {

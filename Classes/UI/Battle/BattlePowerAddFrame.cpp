@@ -49,6 +49,10 @@ void BattlePowerAddFrame::_showPower(int power) {
     Text("InfoCanvas.PowerLabel", FormatThousandsSeparator(power));
 }
 
+void BattlePowerAddFrame::ShowRise() {
+    if (const int rise = my<Player>()->GetBattlePowerRise(); rise >= 1) m_pThis->SetBattlePower(rise);
+}
+
 void BattlePowerAddFrame::SetBattlePower(int gain) {
     constexpr int Least = 150;  // beginners' power grows all the time, so small gains aren't shown
     Player* player = my<Player>();

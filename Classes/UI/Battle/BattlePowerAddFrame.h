@@ -12,6 +12,7 @@ class BattlePowerAddFrame : public BaseFrame {
     static inline Single<BattlePowerAddFrame> m_pThis;
     BattlePowerAddFrame() : BaseFrame("BattlePowerAdd.xml", Frame_Centred | Frame_HoldsNotices) {}
     void SetBattlePower(int gain);  // called after the player's power was changed
+    static void ShowRise();         // tells what the player has gained meanwhile
     void ShowMsg(const std::string& text);
     void Show() override;
     void Close(bool animated) override;

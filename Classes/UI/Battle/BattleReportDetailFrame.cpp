@@ -9,15 +9,11 @@
 #include "Classes/Stage.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "battle/BattleMode.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 enum E_Tab { Tab_Heroes = 1, Tab_Gains = 2 };
 constexpr const char* Tabs = "CanvasMain.CanvasLeft.CanvasTabs";
-
-template <size_t N>
-static bool isOneOf(E_Game_State state, const std::array<E_Game_State, N>& states) {
-    return std::ranges::count(states, state);
-}
 
 static double amount(u32 value, u8 unit) {
     constexpr double Units[] = {1, 1e6, 1e9, 1e12};
@@ -76,11 +72,10 @@ void BattleReportDetailFrame::SetDataHeroDetail(std::vector<HeroInBattle> left, 
 }
 
 void BattleReportDetailFrame::SetDataHeroDetail() {
-    constexpr std::array Defences{State_DefensiveBattle, State_DefensiveBattle2, State_TowerDefence};
-    constexpr std::array Replays{State_BattleVideo, State_RacingVideo};
     const E_Game_State state = GameLogic::m_pThis->GetState();
+    const BattleRules& mode = BattleMode::Of(state);
     const auto &own = Player_BattleStatic::m_pThis->GetOwn(), &others = Player_BattleStatic::m_pThis->GetOthers();
-    const bool isOnRight = isOneOf(state, Defences) || (isOneOf(state, Replays) && m_userSide == 0);
+    const bool isOnRight = mode.isRaid || mode.isTowers || (StateViews::Of(state).isReplay && m_userSide == 0);
     isOnRight ? SetDataHeroDetail(others, own) : SetDataHeroDetail(own, others);
 }
 

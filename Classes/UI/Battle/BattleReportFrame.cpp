@@ -13,6 +13,7 @@
 #include "Classes/Logic/Event/Festival/PlayerFestival.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/ResultMusic.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/OpenPrivilege.h"
 #include "Classes/Logic/Player/Player.h"
@@ -20,11 +21,12 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
-#include "Classes/UI/Battle/BattleStates.h"
+#include "Classes/UI/Battle/BattleParts.h"
 #include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/ExitFrame.h"
+#include "battle/BattleMode.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
@@ -37,6 +39,7 @@ constexpr const char* Banner = "CanvasWinFlag.CanvasPlay";
 constexpr const char* LostBanner = "CanvasWinFlag.ImageWinBkg";
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
+static const BattlePart& parts() { return BattleParts::Of(state()); }
 static std::string in(const char* canvas) { return std::string(Rewards) + canvas; }
 
 void BattleReportFrame::_initUI() {
@@ -71,8 +74,7 @@ void BattleReportFrame::_setText() {
 // ---- the first parts of every result
 
 void BattleReportFrame::_initData() {
-    const E_Game_State now = state();
-    const bool hasSides = now != State_DefensiveBattle && now != State_DefensiveBattle2 && m_mode != Mode_LeagueSweep;
+    const bool hasSides = !BattleMode::Of(state()).isRaid && m_mode != Mode_LeagueSweep;
     Visible({{"CanvasLeft", hasSides}, {"CanvasRight", hasSides}, {"ExitBtn", true}});
     for (const char* path :
          {"CanvasWin", "WinEffectCanvas", "CleanCanvs", "HeroAddExpBtnCanvs", "PlunderBtnCanvs", "CanvasAddHeroExp",
@@ -88,41 +90,24 @@ void BattleReportFrame::_initData() {
     Visible("CanvasCenter.CanvasRes");
     Enable("CleanCanvs.CanvasOnce.CleanBtn");
     Enable("CleanCanvs.BtnRepeat");
-    _showTitle(now);
+    _showTitle();
     PlayerFestival::m_pThis->PlayFestivalItemEffect(GetControl("CanvasCenter"));
 }
 
-void BattleReportFrame::_showTitle(E_Game_State now) {
-    const auto hide = [this](std::initializer_list<const char*> canvases) {
-        for (const char* canvas : canvases) Visible(in(canvas), false);
-    };
-    int title = 0;
-    if (now == State_DefensiveBattle || now == State_DefensiveBattle2) {
-        title = 1;
-    } else if (now == State_AttackCity) {
-        title = 4;
-        hide({"CanvasHeroClip"});
-    } else if (BattleStates::IsDungen(now) || now == State_TeamDungeon || now == State_TeamDefendBattle) {
-        title = 2;
-    } else if (now == State_AllianceBoss) {
-        title = 3;
-        Visible({{"CanvasCenter.CanvasRes", false}, {"CanvasWin", true}, {"WinEffectCanvas", true}});
-    } else if (now == State_AttackCityType19) {
-        title = 4;
-        Visible("CanvasCenter.CanvasRes", false);
-    } else if (now == State_AttackCityType21) {
-        hide({"CanvasMoney", "CanvasCrystal", "CanvasHeroClip", "CanvasExp", "CanvasHonor"});
-        Visible(in("CanvasPass_1"));
-        Visible(in("CanvasPass_2"));
-    } else if (now == State_AttackCityType5 || m_mode == Mode_LeagueSweep) {
-        title = 4;
-        hide({"CanvasMoney", "CanvasCrystal", "CanvasHeroClip", "CanvasExp", "CanvasHonor"});
-        Visible(in("CanvasIntegra"));
-    } else {
-        hide({"CanvasHeroClip"});
-    }
+void BattleReportFrame::_showTitle() {
+    const bool isLeague = m_mode == Mode_LeagueSweep || parts().contest == Contest_League;
+    const bool isRated = parts().contest == Contest_Rating;
+    const E_ReportTitle title = isLeague ? Title_Attack : parts().title;
+    if (isLeague || isRated)
+        for (const char* canvas : {"CanvasMoney", "CanvasCrystal", "CanvasHeroClip", "CanvasExp", "CanvasHonor"})
+            Visible(in(canvas), false);
+    Visible(in("CanvasIntegra"), isLeague);
+    for (const char* canvas : {"CanvasPass_1", "CanvasPass_2"}) Visible(in(canvas), isRated);
+    if (title == Title_None || parts().contest == Contest_Plunder) Visible(in("CanvasHeroClip"), false);
+    if (!parts().hasRewards) Visible("CanvasCenter.CanvasRes", false);
+    if (title == Title_Boss) Visible({{"CanvasWin", true}, {"WinEffectCanvas", true}});
     for (int n = 1; n <= 5; ++n) Visible(FormatText("CanvasCenter.CanvasTitle_%d", {n}), n == title);
-    m_title = title ? FormatText("CanvasCenter.CanvasTitle_%d", {title}) : "";
+    m_title = title ? FormatText("CanvasCenter.CanvasTitle_%d", {int(title)}) : "";
 }
 
 // ---- after a battle
@@ -136,26 +121,27 @@ void BattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* result, bool) {
     m_times = 1;
     for (const char* side : {"CanvasLeft", "CanvasRight"})
         Get<D_ListBox>(std::string(side) + ".ListBoxBattle")->RemoveAll();
-    const E_Game_State now = state();
     if (BattleFrame* battle = BattleFrame::m_pThis.existing()) battle->Close(true);
     Visible({{"CanvasWinFlag", true}, {"CanvasCenter", true}});
     const auto [percent, stars] = Player::GetWinFlag(result->result);
     m_won = stars > 0;
     if (Get("CanvasCenter.CanvasRes")->isVisible()) _showRewards(*result, m_won);
     if (m_won)
-        _showVictory(now, stars);
+        _showVictory(stars);
     else
-        _showDefeat(now);
-    _showTexts(*result, now, percent);
+        _showDefeat();
+    _showTexts(*result, percent);
     ShowInstanceCleanAddHeroExp();
-    _showDetailButton(now);
+    Visible("BtnReportDetail", parts().hasDetails);
     _setBattleInfo(result->battleInfo());
 }
 
 // ---- rewards
 
-static const T_DungenInfo* stageOf(E_Game_State now) {
-    return BattleStates::IsDungen(now) ? StaticDB::GetDungenInfo(u16(GetDungePlayer()->GetUserId())) : nullptr;
+static bool isCampaign() { return BattleMode::Of(state()).isCampaign; }
+
+static const T_DungenInfo* presentStage() {
+    return isCampaign() ? StaticDB::GetDungenInfo(u16(GetDungePlayer()->GetUserId())) : nullptr;
 }
 
 void BattleReportFrame::_showExtra(const char* canvas, const std::string& text) {
@@ -168,14 +154,13 @@ void BattleReportFrame::_showExtra(const char* canvas, const std::string& text) 
 
 void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool won) {
     constexpr int StoresFull = 1627;
-    const E_Game_State now = state();
     if (GetDungePlayer()->IsChallengeDungen()) return _showChallengeRewards(result);
-    if (now == State_AttackCityType5) {
+    if (parts().contest == Contest_League) {
         Text(in("CanvasIntegra.LabelNum"), "%d", result.leaguePoints);
         if (won && !result.leaguePoints) ShowMsg(Phrase::NoPoints);
         return;
     }
-    if (now == State_AttackCityType21) {
+    if (parts().contest == Contest_Rating) {
         Text(in("CanvasPass_1.LabelNum"), "%d", result.money);
         return Text(in("CanvasPass_2.LabelNum"), "+%d", result.honor);
     }
@@ -186,17 +171,17 @@ void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool w
                    (!result.crystal && player->GetCrystal() >= player->GetMaxCrystal())),
            StoresFull);
     _showExp(result);
-    const T_DungenInfo* stage = stageOf(now);
+    const T_DungenInfo* stage = presentStage();
     Visible(in("CanvasHonor"));
     const T_Privilege* raised = stage && stage->Type <= 1 ? OpenPrivilege(Privilege_DungenLoot) : nullptr;
     if (!raised) raised = OpenPrivilege(Privilege_PlunderLoot);
     Text(in("CanvasHonor.LabelNum"), "%d", int(result.honor * (1 + (raised ? raised->Parameter * 0.01 : 0))));
-    if (BattleStates::IsDungen(now)) _showCampaignRewards(result, stage, won);
+    if (isCampaign()) _showCampaignRewards(result, stage, won);
 }
 
 void BattleReportFrame::_showExp(const MSG_RESP_FINISHBATTLE& result) {
     constexpr int Exp = 8;
-    const int bonus = LearningBonus(BattleStates::IsDungen(state()) ? PetAdd_HeroExp : 0);
+    const int bonus = LearningBonus(isCampaign() ? PetAdd_HeroExp : 0);
     m_share = LearntShare(result.exp, bonus, m_gains.size());
     Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), result.exp);
     _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
@@ -256,9 +241,9 @@ void BattleReportFrame::_stopEffects() {
     for (const std::string& path : std::exchange(m_playing, {})) Get(path)->StopUIEffect();
 }
 
-void BattleReportFrame::_showVictory(E_Game_State now, int stars) {
+void BattleReportFrame::_showVictory(int stars) {
     constexpr int MostLeagueBattles = 9, AnotherSearch = 1507, NextTower = 44222;
-    const bool isRated = now == State_AttackCityType21;
+    const bool isRated = parts().contest == Contest_Rating;
     _stopEffects();
     Visible({{LostBanner, false}, {Banner, true}});
     if (isRated)
@@ -267,9 +252,10 @@ void BattleReportFrame::_showVictory(E_Game_State now, int stars) {
         _playVictory(stars == 1 || stars == 2 ? stars : 3);
     PlayResultMusic(true, isRated);
 
-    const bool canGoOn = now == State_AttackCityType5 && Player_League::m_pThis->GetLeagueNum() <= MostLeagueBattles &&
+    const E_Contest contest = parts().contest;
+    const bool canGoOn = contest == Contest_League && Player_League::m_pThis->GetLeagueNum() <= MostLeagueBattles &&
                          !my<Player_Battle>()->GetBattleHeroes().empty();
-    if (now != State_AttackCity && !canGoOn) return;
+    if (contest != Contest_Plunder && !canGoOn) return;
     Visible({{"NextCanvs", true}, {"ExitBtn", false}});
     TextId("NextCanvs.BattleBtn.Label", canGoOn ? NextTower : AnotherSearch);
     Get<D_Label>("NextCanvs.BattleBtn.Label")->SetVerticalAlignment(canGoOn ? Text_Middle : Text_Top);  // over a price
@@ -278,12 +264,11 @@ void BattleReportFrame::_showVictory(E_Game_State now, int stars) {
     RefreshPlunderCoinNum();
 }
 
-void BattleReportFrame::_showDefeat(E_Game_State now) {
-    const bool isRated = now == State_AttackCityType21;
-    const bool canGrow = BattleStates::IsDungen(now) || now == State_AttackCity || now == State_AttackCityType5 ||
-                         now == State_AttackCityType19;
-    const bool isFirst = now == State_DungeonSideBattle && !GetDungePlayer()->GetUserId();
-    Visible({{"StrongCanvs", canGrow && !isFirst}, {"ExitBtn", !canGrow || isFirst}});
+void BattleReportFrame::_showDefeat() {
+    const bool isRated = parts().contest == Contest_Rating;
+    const bool isBeginner = Player_Battle::IsLesson() || !StepManager::m_pThis->IsGuideFinish(Guide_CityCenter);
+    const bool canGrow = parts().canGrow && !isBeginner;
+    Visible({{"StrongCanvs", canGrow}, {"ExitBtn", !canGrow}});
     _stopEffects();
     Visible({{Banner, false}, {LostBanner, true}});
     _playOn(LostBanner, {isRated ? 257 : 12});
@@ -296,16 +281,16 @@ void BattleReportFrame::RefreshPlunderCoinNum() {
 
 // ---- texts
 
-void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_State now, int percent) {
+void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, int percent) {
     constexpr int Conquered = 31225, Robbed = 31226, FirstWon = 45263, FirstLost = 990385, RoadIsOpen = 990380,
                   TryAgain = 990386, NothingLost = 990381;
-    if (now == State_AllianceBoss) return _showBossResult(result);
+    if (parts().title == Title_Boss) return _showBossResult(result);
     if (m_title.empty()) return;
     const auto show = [this](bool title, bool damage) {
         Visible(_title("LabelTitle"), title);
         Visible(_title("LabelDamage"), damage);
     };
-    if (BattleStates::IsDungen(now)) {
+    if (isCampaign()) {
         const i64 dungen = GetDungePlayer()->GetUserId();
         Visible(_title("LabelResult"), !dungen);
         show(m_won && dungen, !m_won && dungen && !GetDungePlayer()->IsChallengeDungen());
@@ -318,7 +303,7 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_S
         TextId(_title("LabelResult"), m_won ? FirstWon : FirstLost);
         return _sayInsteadOfRewards(m_won ? RoadIsOpen : TryAgain);
     }
-    if (now == State_AttackCity) {
+    if (parts().contest == Contest_Plunder) {
         show(m_won, !m_won);
         TextId(_title("LabelTitle"), Robbed);
         Text(_title("LabelDamage"), "%d%%", percent);
@@ -331,9 +316,10 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_S
         }
         return;
     }
-    if (now == State_AttackCityType19) _sayInsteadOfRewards(NothingLost);
-    show(now == State_AttackCityType5, false);
-    if (now == State_AttackCityType5) TextId(_title("LabelTitle"), Phrase::Received);
+    if (!parts().hasRewards) _sayInsteadOfRewards(NothingLost);
+    const bool isLeague = parts().contest == Contest_League;
+    show(isLeague, false);
+    if (isLeague) TextId(_title("LabelTitle"), Phrase::Received);
 }
 
 // A layout may have a cup and some words for battles that bring nothing.
@@ -358,12 +344,6 @@ void BattleReportFrame::_showBossResult(const MSG_RESP_FINISHBATTLE& result) {
         const int bonus = my<Player_Consortia>()->GetBossRewardBonus(rewards[n]);
         canvas.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[n], true, bonus);
     });
-}
-
-void BattleReportFrame::_showDetailButton(E_Game_State now) {
-    const bool isBattle = now == State_AttackCity || now == State_AttackCityType5 || now == State_AttackCityType19 ||
-                          now == State_AllianceBoss || now == State_AttackCityType21 || BattleStates::IsDungen(now);
-    Visible("BtnReportDetail", isBattle);
 }
 
 // ---- closing

@@ -37,7 +37,7 @@ class BattleReportFrame : public BaseFrame2 {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
-    void _showTitle(E_Game_State state);
+    void _showTitle();
     std::string _title(const char* control) const { return m_title + "." + control; }
 
     // ---- a battle's result
@@ -47,12 +47,11 @@ class BattleReportFrame : public BaseFrame2 {
     void _showCampaignRewards(const MSG_RESP_FINISHBATTLE& result, const T_DungenInfo* stage, bool won);
     void _showShards(int count, int extra);
     void _showExtra(const char* canvas, const std::string& text);  // "": the canvas shows only its number
-    void _showVictory(E_Game_State state, int stars);
-    void _showDefeat(E_Game_State state);
-    void _showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_State state, int percent);
+    void _showVictory(int stars);
+    void _showDefeat();
+    void _showTexts(const MSG_RESP_FINISHBATTLE& result, int percent);
     void _showBossResult(const MSG_RESP_FINISHBATTLE& result);
     void _sayInsteadOfRewards(int text);
-    void _showDetailButton(E_Game_State state);
     void _showBackdrop();
     void _playOn(const char* path, std::initializer_list<int> effects);
     void _playVictory(int stars);

@@ -17,11 +17,11 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Arena/LeagueNewFrame.h"
 #include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleParts.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Battle/BattleReportHeroExpFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
-#include "Classes/UI/Battle/BattleStates.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Campaign/DungenMapNewFrame.h"
@@ -95,8 +95,8 @@ void BattleReportFrame::Exit(const char* button) {
     }
     if (m_fromMail) return backToMail(from);
     goHome();
-    if (BattleStates::IsDungen(from)) leaveDungen();
-    if (from != State_AttackCityType5) return;
+    if (BattleMode::Of(from).isCampaign) leaveDungen();
+    if (BattleParts::Of(from).contest != Contest_League) return;
     LeagueNewFrame::m_pThis->Refresh();
     _playBackground();
 }
@@ -129,13 +129,13 @@ void BattleReportFrame::_growStronger() {
 static void playBattleMusic() { AudioManager::m_pThis->PlayBackground(148, true); }
 
 void BattleReportFrame::_nextBattle() {
-    if (state() == State_AttackCityType5)
+    if (BattleParts::Of(state()).contest == Contest_League)
         return UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_League, [this] {
             Close(true);
             BattleFrame::m_pThis->endBattle();  // the battle screen has come back from below
             playBattleMusic();
         });
-    if (state() != State_AttackCity) return;
+    if (BattleParts::Of(state()).contest != Contest_Plunder) return;
     if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), Phrase::TooLittleMoney)) return;
     ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
 }

@@ -88,13 +88,14 @@ static void fillProtector(D_Paths& screen, const std::vector<Hero*>& heroes, con
 }
 
 // The guide lends a protector together with its heroes.
-void BattleScreen::ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes, const std::string& panel) {
+void BattleScreen::ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes, const std::string& panel,
+                                 E_Game_State of) {
     StepManager* guide = StepManager::m_pThis;
     const bool isLent = guide->IsGuide() && guide->GetCurGuideSub() == BigNumber::Bit(GuideFrameCampDungeon::Step);
     screen.Visible(panel, isLent || Player_Camp::IsCampProtectorActive());
     screen.Visible(panel + ".Info", false);
     if (!screen.Get(panel)->isVisible()) return;
-    if (SceneBattleSwitcher::Instance()->IsProtectorAvailable(GameLogic::m_pThis->GetState()))
+    if (SceneBattleSwitcher::Instance()->IsProtectorAvailable(of ? of : GameLogic::m_pThis->GetState()))
         fillProtector(screen, heroes, panel + ".Info");
 }
 

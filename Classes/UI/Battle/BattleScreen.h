@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/Ref.h"
 
+enum E_Game_State : u32;
 class D_Canvas;
 class D_Control;
 class D_ListBox;
@@ -29,8 +30,9 @@ void HideBigClock(D_Paths& screen, const std::string& clock = UsualClock);
 // ---- the player's heroes, and their protector
 Hero* FighterOf(int id);  // a hero of the player, or lent to him for this battle
 void ShowHp(D_Canvas& fighter, int most, int hp, int shield);
-// in the running battle
-void ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes, const std::string& panel = ProtectorPanel);
+// in the running battle. of: the game state whose protectors the server allows or not; 0: the present one
+void ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes, const std::string& panel = ProtectorPanel,
+                   E_Game_State of = {});
 // of a team that may fight later
 void ShowProtectorOf(D_Paths& screen, const std::vector<Hero*>& heroes, const std::string& panel = ProtectorPanel);
 void ShowProtectorEnergy(D_Paths& screen, int energy, const std::string& panel = ProtectorPanel);
@@ -60,6 +62,10 @@ void UpdateBosses(D_Paths& screen, const std::vector<Boss>& bosses, bool isOver)
 template <class Frame>
 void FinishOn() {
     Frame::m_pThis->RequestFinishBattle();
+}
+template <class Frame>
+void HeroFell(int hero) {
+    if (Frame* frame = Frame::m_pThis.Shown()) frame->HeroDead(hero);
 }
 template <class Frame>
 bool IsFighting() {

@@ -8,11 +8,12 @@
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
-#include "Classes/UI/Battle/BattleStates.h"
+#include "Classes/UI/Battle/BattleParts.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -105,7 +106,7 @@ void InterludeFrame::_giveUp() {
     if (m_returnTo) return _returnToScreen();
     my<Player_Attack>()->SetAttackMode(Pending_None);
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    if (BattleStates::MayChangeOpponent(state)) {  // the last opponent's city has been deleted already
+    if (BattleParts::Of(state).contest != Contest_None) {  // the last opponent's city has been deleted already
         m_back = true;
         CheckIsBack();
         return;
@@ -130,7 +131,7 @@ void InterludeFrame::_returnToScreen() {
 // A replay has no battle that must be given up.
 void InterludeFrame::_leaveBattle() {
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    if (state == State_BattleVideo || state == State_RacingVideo) return;
+    if (StateViews::Of(state).isReplay) return;
     GameAIManager::Instance()->endBattle();
     my<Player_Attack>()->FinishAttack(0);
     my<Player_Attack>()->SetAttackMode(Pending_None);

@@ -11,6 +11,7 @@
 #include "Classes/UI/BattlePass/BPInfoFrame2.h"
 #include "Classes/UI/BattlePass/BPTop.h"
 #include "Classes/UI/BattlePass/PassClaim.h"
+#include "Classes/UI/BattlePass/PassColumn.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Reward/TipInfoPopFrame.h"
 #include "uitoolkit/D_Image.h"
@@ -79,16 +80,9 @@ void BPRewardFrame::Refresh() {
 
 // ---- a level
 
-// The last column shows a copy of the loop's picture in place of a level.
 void BPRewardFrame::_fillLevel(D_Canvas& column, int level) {
     const int now = pass().GetBPProgress().level;
-    if (level == Loop && !column.GetControl("CanvasLoop")) {
-        auto* loop = Get("#CanvasLoop")->Clone();
-        column.Append(loop, "CanvasLoop");
-        loop->setPosition({});
-    }
-    for (D_Control* part : column.GetControls()) part->setVisible((part->GetName() == "CanvasLoop") == (level == Loop));
-    if (level == Loop) return _fillLoop(*column.Get<D_Canvas>("CanvasLoop"));
+    if (D_Canvas* loop = ShowLoop(*this, column, level == Loop)) return _fillLoop(*loop);
     column.TextId("LabelLv", Phrase::Level, level);
     column.Visible({{"ImageSelect", level == now}, {"ImageShare", level > now}});
     if (const T_BPLvInfo* info = pass().GetBPLvInfo(level)) _fillRewards(column, info->rewards, level);

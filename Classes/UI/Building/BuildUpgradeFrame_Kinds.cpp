@@ -262,14 +262,22 @@ void BuildUpgradeFrame::_showGoblin() {
         m_info->Type == BuildingType_GoblinHut ? GetMainPlayer()->GetGoblinFromBuilding(m_building->id) : nullptr;
     if (!goblin || !goblin->event) return;
     constexpr int Yields = 125001;
-    const T_GoblinEvent& event = *goblin->event;
-    const int more = Player_Npc::GetMyGoblinEventReceive(event, 1).BaseYield - event.BaseYield;
+    const T_GoblinEvent &event = *goblin->event, granted = Player_Npc::GetMyGoblinEventReceive(event, 1);
+    const auto row = [](int name, const char* icon, int amount, int granted) {
+        const std::string more = granted > amount ? FormatText(IsArial() ? "%d+" : "+%d", {granted - amount}) : "";
+        return T_BuildProperty{name, std::to_string(amount), more, icon};
+    };
+    std::vector<T_BuildProperty> rows;
+    if (!event.IsItems())
+        rows = {row(Yields, Player_Npc::GetGoblinBuildRewardResIcon(event.Type), event.BaseYield, granted.BaseYield)};
+    else
+        for (size_t i = 0; i < event.Item.size(); ++i)
+            if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(event.Item[i].id))
+                rows.push_back(row(item->NameId, item->icon.data(), event.Item[i].count, granted.Item[i].count));
     TextId("CanvasMain.CanvasProperty.LabelSkillName", Yields);
     for (const char* control :
          {"CanvasMain.CanvasInfo.BtnList", "CanvasMain.CanvasInfo.CanvasCost", "#ImgTipBg", "#BtnSkinTip"})
         Visible(control, false);
     if (auto* list = Get<D_HeroPropertyListBox>("CanvasMain.CanvasProperty.HeroPropertyListBox"))
-        list->SetBuildDatas(
-            {{Yields, std::to_string(event.BaseYield), more >= 1 ? FormatText(IsArial() ? "%d+" : "+%d", {more}) : "",
-              Player_Npc::GetGoblinBuildRewardResIcon(event.Type)}});
+        list->SetBuildDatas(rows);
 }

@@ -15,7 +15,6 @@
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int Offers = 5;
-constexpr u8 Items = 9;
 
 void NpcAlertFrame::Show(E_NpcAlertFrame page, Goblin* goblin) {
     if (page == NpcAlert_Receive && !goblin) return;
@@ -47,6 +46,7 @@ void NpcAlertFrame::_setText() {
                                                      {"CanvasBuild.LabelContent", 125000},
                                                      {"CanvasReceive.LabelContent", 125003}};
     for (const auto& [label, text] : texts) TextId(label, text);
+    m_upperSlot = Get("CanvasBuild.ItemCanvs1.RewardCanvs1")->getPositionY();
 }
 
 void NpcAlertFrame::_initData() {
@@ -69,7 +69,7 @@ static void ShowReward(const T_GoblinEvent& event, D_Canvas* resource, const std
     const T_GoblinEvent granted = Player_Npc::GetMyGoblinEventReceive(event, 1);
     resource->setVisible(false);
     for (D_Canvas* slot : items) slot->setVisible(false);
-    if (event.Type != Items)
+    if (!event.IsItems())
         return ShowSlot(resource, GetResIco(Player_Npc::GetGoblinRewardRestype(event.Type)), event.BaseYield,
                         granted.BaseYield);
     for (size_t i = 0; i < std::min(items.size(), event.Item.size()); ++i)
@@ -94,6 +94,7 @@ void NpcAlertFrame::initGoblinBuildInfo() {
         cell.setTag(goblin.id);
         auto *first = cell.Get<D_Canvas>("RewardCanvs1"), *second = cell.Get<D_Canvas>("RewardCanvs2");
         ShowReward(*goblin.event, first, {first, second});
+        first->setPositionY(second->isVisible() ? m_upperSlot : (m_upperSlot + second->getPositionY()) / 2);
         cell.Text("TimeLabel", FormateTime(u32(goblin.event->ProductionTime), Time_Minutes, true));
     });
     Tool_forceDoLayoutCenter(&page, 0, {.fromFarEnd = IsArial(), .controls = &cells});

@@ -25,6 +25,7 @@ class NpcAlertFrame : public FormBase {
     const Goblin* _goblin() const;
 
     E_NpcAlertFrame m_page = NpcAlert_Build;
-    int m_hut = -1;       // the finished hut
-    int m_selected = -1;  // the goblin whom the player has chosen
+    int m_hut = -1;         // the finished hut
+    int m_selected = -1;    // the goblin whom the player has chosen
+    float m_upperSlot = 0;  // where the first of two rewards stands; one alone stands between both places
 };

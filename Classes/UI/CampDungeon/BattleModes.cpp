@@ -17,7 +17,8 @@ static BattleRules towerOf(const char* entrance) {
             .finish = FinishOn<CampBattleFrame>,
             .isFighting = IsFighting<CampBattleFrame>,
             .hasLesson = true,
-            .entrance = entrance};
+            .entrance = entrance,
+            .heroFell = HeroFell<CampBattleFrame>};
 }
 
 static const BattleMode s_modes[] = {
@@ -31,7 +32,8 @@ static const BattleMode s_modes[] = {
       .finish = FinishOn<CampBattleFrame>,
       .isFighting = IsFighting<CampBattleFrame>,
       .report = BossReports::CampBoss,
-      .entrance = "CampBossFrame"}},
+      .entrance = "CampBossFrame",
+      .heroFell = HeroFell<CampBattleFrame>}},
     {State_RedChallenge,
      {.end = End_Defenders,
       .seconds = 180,
@@ -42,12 +44,15 @@ static const BattleMode s_modes[] = {
       .finish = FinishOn<CampBattleFrame>,
       .isFighting = IsFighting<CampBattleFrame>,
       .report = BossReports::RedChallenge,
-      .entrance = "RedChallengeFrame"}},
+      .entrance = "RedChallengeFrame",
+      .heroFell = HeroFell<CampBattleFrame>}},
 };
 
-static const StateViews s_views({
-    {State_CampDungeon, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
-    {State_DungeonSideBattle3, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
-    {State_CampBoss, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
-    {State_RedChallenge, {.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true}},
-});
+static const StateView Look{.scene = Scene_Battle,
+                            .way = Way_Items,
+                            .holdsGuide = true,
+                            .hasMonsters = true,
+                            .closes = {CityScreens, CampEntrances},
+                            .shows = "CampBattleFrame"};
+static const StateViews s_views(
+    {{State_CampDungeon, Look}, {State_DungeonSideBattle3, Look}, {State_CampBoss, Look}, {State_RedChallenge, Look}});

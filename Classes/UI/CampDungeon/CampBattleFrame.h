@@ -1,8 +1,12 @@
 #pragma once
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Battle/SendingBattleFrame.h"
 
 union MSG_RESP_FINISHBATTLE;
+
+// The screens from which these battles begin.
+inline const ScreenNames CampEntrances{"CampBossFrame", "CampDungeonFrame", "CampForbiddenAreaDungeonFrame"};
 
 // The screen over battles in The Stairs, a camp's tower, and over battles with bosses.
 class CampBattleFrame : public SendingBattleFrame {

@@ -1,21 +1,36 @@
 // The battle modes of the campaign.
 #include "Classes/Logic/Game/StateView.h"
+#include "Classes/UI/Battle/BattleParts.h"
 #include "battle/BattleMode.h"
 
-static BattleRules stageRules(bool hasLesson) {
+static BattleRules stageRules(bool hasLesson, int fortified) {
     return {.end = End_Buildings,
             .seconds = 180,
             .isCampaign = true,
             .hasStars = true,
             .isFilmed = false,
+            .fortified = u8(fortified),
             .opponent = Opponent_Dungeon,
-            .hasLesson = hasLesson};
+            .hasLesson = hasLesson,
+            .nobilityAttack = 3,
+            .nobilityHp = 4};
 }
-static const BattleMode s_modes[] = {{State_DungeonSideBattle, stageRules(true)},
-                                     {State_DungeonSideBattle2, stageRules(false)},
-                                     {State_Dungeon, stageRules(false)}};
+static const BattleMode s_modes[] = {{State_DungeonSideBattle, stageRules(true, 0)},
+                                     {State_DungeonSideBattle2, stageRules(false, 1)},
+                                     {State_Dungeon, stageRules(false, 2)}};
 
-constexpr StateView StageLook{.scene = Scene_Battle, .way = Way_Items, .holdsGuide = true, .hasMonsters = true};
-static const StateViews s_views({{State_DungeonSideBattle, StageLook},
-                                 {State_DungeonSideBattle2, StageLook},
-                                 {State_Dungeon, StageLook}});
+static const StateView Look{.scene = Scene_Battle,
+                            .way = Way_Items,
+                            .holdsGuide = true,
+                            .hasMonsters = true,
+                            .closes = {BattleEntrances},
+                            .shows = "BattleFrame"};
+static const StateViews s_views({{State_DungeonSideBattle, Look},
+                                 {State_DungeonSideBattle2, Look},
+                                 {State_Dungeon, Look}});
+
+constexpr BattlePart Parts{
+    .hasLoot = true, .hasSpeed = true, .title = Title_Stage, .hasDetails = true, .canGrow = true};
+static const BattleParts s_parts({{State_DungeonSideBattle, Parts},
+                                  {State_DungeonSideBattle2, Parts},
+                                  {State_Dungeon, Parts}});

@@ -1,6 +1,7 @@
 // The battle modes of defences.
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/Logic/Game/StateView.h"
+#include "Classes/UI/Battle/BattleParts.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/CityDefence/HeroBattleWatchFrame.h"
@@ -13,24 +14,39 @@ static const BattleMode s_modes[] = {
      {.end = End_Buildings,
       .strength = Strength_Defenders,
       .isDefence = true,
+      .isRaid = true,
       .asksForEnd = true,
       .keepsSpeed = true,
       .isFighting = IsFighting<DefendsiveBattleWatchFrame>,
-      .report = BossReports::Nothing}},
+      .report = BossReports::Nothing,
+      .checkArmy = [] { DefendsiveBattleWatchFrame::m_pThis->CheckFinishAttack(); }}},
     {State_DefensiveBattle2,
      {.end = End_Buildings,
       .seconds = 180,
       .strength = Strength_Defenders,
       .isDefence = true,
+      .isRaid = true,
+      .attackerHp = 400,
       .asksForEnd = true,
       .keepsSpeed = true,
       .isFighting = IsFighting<HeroBattleWatchFrame>,
-      .report = BossReports::Nothing}},
+      .report = BossReports::Nothing,
+      .checkArmy = [] { HeroBattleWatchFrame::m_pThis->CheckFinishAttack(); }}},
 };
 
+static StateView raidOn(std::vector<ScreenNames> closes, const char* shows) {
+    return {.scene = Scene_Battle,
+            .way = Way_Fight,
+            .isKnownEarly = true,
+            .isForeignCity = true,
+            .hasMonsters = true,
+            .closes = closes,
+            .shows = shows};
+}
 static const StateViews s_views({
-    {State_DefensiveBattle,
-     {.scene = Scene_Battle, .way = Way_Fight, .isKnownEarly = true, .isForeignCity = true, .hasMonsters = true}},
-    {State_DefensiveBattle2,
-     {.scene = Scene_Battle, .way = Way_Fight, .isKnownEarly = true, .isForeignCity = true, .hasMonsters = true}},
+    {State_DefensiveBattle, raidOn({MainScreens}, "DefendsiveBattleWatchFrame")},
+    {State_DefensiveBattle2, raidOn({MainScreens, {"EventHelpFrame+"}}, "HeroBattleWatchFrame")},
 });
+
+static const BattleParts s_parts({{State_DefensiveBattle, {.title = Title_Defence}},
+                                  {State_DefensiveBattle2, {.title = Title_Defence}}});

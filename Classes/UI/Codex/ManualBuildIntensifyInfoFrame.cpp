@@ -25,7 +25,7 @@ void ManualBuildIntensifyInfoFrame::_initData() {
         const T_SkillInfo* skill = m_skills[size_t(side)];
         const std::string tab = FormatText("#CanvasTabs.BtnSkill%d", {side + 1});
         Visible(tab, skill);
-        Text(tab + ".CanvasTabTitle.Label", "Lv%d", skill ? int(skill->Lvl) : 0);
+        Text(tab + ".Label", "Lv%d", skill ? int(skill->Lvl) : 0);
         Text(FormatText("#LabelSkillName%d", {side + 1}), skill ? GetTextInfo(skill->NameId) : "");
     }
     const T_SkillInfo* works = GetMainPlayer()->GetBuildSkinSkillInfo(nullptr);

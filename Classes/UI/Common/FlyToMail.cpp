@@ -1,30 +1,10 @@
 #include "Classes/UI/Common/FlyToMail.h"
 
-#include "Classes/DBC/ResInfo.h"
-#include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/DBC/StaticDB_HeroHoly.h"
-#include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/Player/Player_Res.h"
-#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/PlainReward.h"
 #include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_UI.h"
-
-static std::string pictureOf(const TypeResInfoBig& reward) {
-    if (reward.kind == GoodsKind::Item) {
-        const T_ItemInfo* item = StaticDB::GetItemDBInfo(reward.id);
-        return item ? item->icon.data() : "";
-    }
-    if (reward.kind == GoodsKind::RelicChip || reward.kind == GoodsKind::Relic) {
-        const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(reward.id);
-        return relic ? FormatText("icon/holy/%d.png", {relic->MarkId}) : "";
-    }
-    if (reward.kind < GoodsKind::HeroSoul || reward.kind > GoodsKind::Pet)
-        return GetResIco(RewardTypeChangeResType(reward.kind));
-    const T_HeroInfo* hero = StaticDB::GetHeroInfo(reward.id);
-    return hero ? GetHeroHeadIcon(*hero) : "";
-}
 
 void FlyPicture(const std::string& picture, D_Control* screen, D_Control* from, D_Control* to) {
     constexpr int Flight = 172;
@@ -36,7 +16,7 @@ void FlyPicture(const std::string& picture, D_Control* screen, D_Control* from, 
 
 void FlyToMail(D_Control* screen, D_Control* place, const TypeResInfoBig& bought) {
     constexpr int Arrival = 160;
-    const std::string picture = pictureOf(bought);
+    const std::string picture = PictureOf(bought);
     D_Control* mail = GameFrame::m_pThis->GetEmailCanvas();
     if (picture.empty() || !mail) return;
     FlyPicture(picture, screen, place, mail);

@@ -30,7 +30,7 @@ void FormBase::_beginUI() {
 }
 
 void FormBase::SetTitle(const std::string& text) {
-    for (const char* title : {"TitleLabel", "#TitleLabel", "#LabelTitle"})
+    for (const char* title : {"TitleLabel", "#TitleLabel", "#LabelTitle", "#titleLabel"})
         if (GetControl(title)) return Text(title, text);
 }
 

@@ -1,124 +1,22 @@
 // The screens of each game state.
-#include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/PlayerGuide.h"
-#include "Classes/Logic/Player/Player.h"
-#include "Classes/UI/Arena/ArenaFrame.h"
+#include "Classes/Logic/Game/Screens.h"
+#include "Classes/Logic/Game/StateView.h"
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/UI/Battle/BattlePowerAddFrame.h"
-#include "Classes/UI/Battle/InterludeBattleFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/GuildWar/GVGMainFrame.h"
-#include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/Login/LoadFrame.h"
 #include "Classes/UI/Login/LoginFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
-#include "Classes/UI/Profile/RankEntranceFrame.h"
-#include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/System/VN18Frame.h"
-#include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 #include "engine/Log.h"
 #include "platform/Service.h"
 
 namespace {
-
-// Names of screens' classes. "+": the window shrinks as it closes; "-": the screen leaves the stack.
-using Names = std::vector<const char*>;
-const Names MainScreens = {"GameFrame+", "PropRoomFrame+", "ShadeFrame", "FrdLoveDialFrame"};
-const Names CityScreens = {"GameFrame+", "ShadeFrame", "FrdLoveDialFrame"};
-const Names HomeScreens = {"GameFrame", "ShadeFrame", "FrdLoveDialFrame"};
-
-// Below a report these screens would come back when it closes, and begin another battle.
-const Names Battles = {"-HeroChampionshipBattleFrame",
-                       "-TerritoryBattleWatchFrame",
-                       "-PTBattleFrame",
-                       "-BattleFrame",
-                       "-VisitFrame",
-                       "-DefendsiveBattleWatchFrame",
-                       "-HeroBattleWatchFrame",
-                       "-CampBattleFrame",
-                       "-SandTableMonsterBattleFrame",
-                       "-HolyFireBattleFrame",
-                       "-Best3BattleFrame",
-                       "-ConsortiaBattleWatchFrame",
-                       "-ArenaFrame",
-                       "-WorldBossOneBattleFrame",
-                       "-WorldBossUndeadBattleFrame",
-                       "-PTMainFrame",
-                       "-CD_GuildDefendBattleFrame",
-                       "-UnearthlyBattleFrame",
-                       "-TDBattleFrame"};
-
-struct ScreenSet {
-    std::vector<E_Game_State> states;
-    std::vector<Names> closes;  // closed in this order
-    const char* shows = nullptr;
-};
-
-const ScreenSet Sets[] = {
-    {{State_MakerLogin}, {}, "KvoLoginFrame"},
-    {{State_Visit}, {MainScreens}, "VisitFrame"},
-    {{State_DefensiveBattle}, {MainScreens}, "DefendsiveBattleWatchFrame"},
-    {{State_LayoutEditing}, {MainScreens}, "EditFrame"},
-    {{State_AttackCity, State_BattleVideo, State_DungeonSideBattle, State_AllianceBoss, State_AttackCityType5,
-      State_TeamDungeon, State_DungeonSideBattle2, State_TeamDefendBattle, State_WorldBossLegion, State_Dungeon,
-      State_MultiPve, State_AttackCityType19, State_SandTableBoss2},
-     {{"LoadFrame+", "CD_MainFrame+", "ST_BossNewFrame", "STMainFrame+", "GameFrame+", "PropRoomFrame+", "ShadeFrame",
-       "TeamDefendFrame", "WorldBossFrame", "DefensiveBattleReportFrame+"}},
-     "BattleFrame"},
-    {{State_Racing, State_RacingFromSettings, State_FriendRacing}, {HomeScreens}},
-    {{State_RacingVideo}, {CityScreens}},
-    {{State_Update}, {{"KvoLoginFrame", "LoginFrame", "LoadFrame+"}}, "UpdateFrame"},
-    {{State_DefensiveBattle2}, {MainScreens, {"EventHelpFrame+"}}, "HeroBattleWatchFrame"},
-    {{State_TorchBattle, State_GuildWarWorld}, {CityScreens}},
-    {{State_SandTableBattle, State_SandTablePvp, State_SandTableBoss, State_BoardGameBattle, State_InfinityRealmBattle},
-     {{"STMainFrame+"}, MainScreens, {"SandTableMonsterFrame+", "ST_BossFrame+", "-STAlertFrame"}},
-     "SandTableMonsterBattleFrame"},
-    {{State_SandTable},
-     {{"-HeroTeamFrame", "SandTableMonsterBattleFrame+", "BattleFrame"},
-      CityScreens,
-      {"ST_BossFrame+", "ST_BossNewFrame"}}},
-    {{State_TeamDefendHall}, {{"GameFrame+", "FrdLoveDialFrame"}}},
-    {{State_BestOfThree}, {MainScreens, {"Best3RacingFrame+", "Best3TeamFrame"}}, "Best3BattleFrame"},
-    {{State_AttackCityType12, State_AttackCityType30}, {MainScreens}, "ConsortiaBattleWatchFrame"},
-    {{State_TerritoryFormation},
-     {{"TerritoryFrame", "GameFrame", "CD_MainFrame", "ShadeFrame", "FrdLoveDialFrame"}},
-     "TerritoryFormationFrame"},
-    {{State_TerritoryWatch}, {{"TerritoryFrame", "GameFrame", "CD_MainFrame", "ShadeFrame", "FrdLoveDialFrame"}}},
-    {{State_WorldBossActivity}, {HomeScreens, {"WorldBossFrame"}}},
-    {{State_AllianceDomain}, {Battles, CityScreens}},
-    {{State_ChampionshipWatch}, {CityScreens, {"HeroChampionshipFrame"}}, "HeroChampionshipBattleFrame"},
-    {{State_ChampionshipLineUp}, {CityScreens}, "HeroChampionshipEditFrame"},
-    {{State_CampDungeon, State_CampBoss, State_RedChallenge, State_DungeonSideBattle3, State_EmergencyBoss},
-     {CityScreens, {"CampBossFrame", "CampDungeonFrame", "CampForbiddenAreaDungeonFrame"}},
-     "CampBattleFrame"},
-    {{State_GuildDefend}, {{"CD_GuildDefendFrame+"}}, "CD_GuildDefendBattleFrame"},
-    {{State_AttackCityType21},
-     {MainScreens, {"TeamDefendFrame", "WorldBossFrame", "DefensiveBattleReportFrame+"}},
-     "BattleFrame"},
-    {{State_TowerDefence}, {{"GameFrame+", "ShadeFrame"}}, "TDBattleFrame"},
-    {{State_GuildWarReport},
-     {{"STMainFrame+"},
-      MainScreens,
-      {"SandTableMonsterFrame+", "ST_BossFrame+", "GVGBattleReportFrame", "GVGChatFrame+", "GVGMainFrame+",
-       "-STAlertFrame"}},
-     "SandTableMonsterBattleFrame"},
-    {{State_FlamePlunder}, {{"CD_MainFrame+"}, CityScreens}, "HolyFireBattleFrame"},
-    {{State_Editing, State_HolyFireEditing}, {MainScreens, {"CD_MainFrame+"}}},
-    {{State_FlamePlunder2}, {{"CD_MainFrame+"}, CityScreens, {"HolyFireThirdAtkOptFrame"}}, "HolyFireBattleFrame"},
-    {{State_CardBattle}, {}, "UnearthlyBattleFrame"},
-    {{State_SeasonBattle, State_PvpReport, State_NgbBuildingBattle},
-     {{"PvpHeroTeamFrame", "Best3TeamFrame"}},
-     "Best3BattleFrame"},
-    {{State_NewTowerDefence}, {{"GameFrame+", "ShadeFrame"}}, "TowerDefenseMainFrame"},
-    {{State_WorldBossUndead},
-     {{"GameFrame+", "ShadeFrame", "WorldBossUnDeadSelectHeroFrame"}},
-     "WorldBossUndeadBattleFrame"},
-    {{State_TerritorialDispute}, {MainScreens, {"ST_BossFrame+", "ST_BossNewFrame", "PTBattleFrame"}}, "PTMainFrame"},
-    {{State_TerritorialAttack, State_TerritorialPreparation}, {{"ShadeFrame"}}, "PTBattleFrame"},
-};
 
 void closeOne(std::string_view name) {
     const bool animated = name.ends_with('+'), isTakenOut = name.starts_with('-');
@@ -134,7 +32,7 @@ void closeOne(std::string_view name) {
         frame->Close(animated);
 }
 
-void close(const Names& names) {
+void close(const ScreenNames& names) {
     for (const char* name : names) closeOne(name);
 }
 
@@ -142,49 +40,10 @@ void show(const char* name) {
     if (BaseFrame* frame = Screens::Get(name)) frame->Show();
 }
 
-void showBattlePowerRise() {
-    const int rise = my<Player>()->GetBattlePowerRise();
-    if (rise >= 1) BattlePowerAddFrame::m_pThis->SetBattlePower(rise);
-}
-
-// Shows screens that need arguments, or that a state shows only sometimes.
-void showFor(E_Game_State state) {
-    switch (state) {
-        case State_Racing:
-            return ArenaFrame::m_pThis->Show(Arena_Attack);
-        case State_RacingFromSettings:
-            if (!ArenaFrame::m_pThis->IsShow()) ArenaFrame::m_pThis->Show(Arena_Defence);
-            return;
-        case State_RacingVideo:
-            return ArenaFrame::m_pThis->Show(Arena_Replay);
-        case State_FriendRacing:
-            return ArenaFrame::m_pThis->Show(Arena_Friend);
-        case State_SandTableBattle:
-        case State_SandTablePvp:
-        case State_SandTableBoss:
-        case State_GuildWarReport:
-        case State_BoardGameBattle:
-        case State_InfinityRealmBattle:
-            return SandTableMonsterBattleFrame::m_pThis->SetCanSpeed(true);
-        case State_SandTable:
-            return showBattlePowerRise();
-        case State_GuildWarWorld:
-        case State_NationsWorld:  // after a replay; otherwise the world shows it
-            if (GameLogic::m_pThis->GetPreviousState() == State_GuildWarReport) GVGMainFrame::m_pThis->Show();
-            return;
-        case State_TerritoryWatch:
-            if (!FrameManager::m_pThis->GetShown("TerritoryBattleWatchFrame")) show("TerritoryBattleWatchFrame");
-            return;
-        case State_WorldBossActivity:
-            return WorldBossOneBattleFrame::m_pThis->Show(nullptr);
-        case State_Editing:
-            if (!HolyFireSecondVistFrame::m_pThis->IsShow()) return HolyFireSecondVistFrame::m_pThis->Show();
-            return HolyFireSecondVistFrame::m_pThis->RefreshFrame(FireEdit_Own);
-        case State_HolyFireEditing:
-            return HolyFireSecondVistFrame::m_pThis->RefreshFrame(FireEdit_Other);
-        default:
-            return;
-    }
+// Below a report the screens of battles would come back when it closes, and begin another.
+void takeOutModes() {
+    for (const char* name : StateViews::Screens())
+        FrameManager::m_pThis->PopFrame(Screens::Existing(name), false, true);
 }
 
 void enterLogin() {
@@ -209,13 +68,18 @@ void FrameManager::SetGameState(E_Game_State state) {
     }
     if (state == State_HomeCity) _enterHome();
     if (state == State_5) PlayerGuide::m_pThis->SetVisible(false, true);
-    for (const ScreenSet& set : Sets) {
-        if (std::ranges::count(set.states, state) == 0) continue;
-        for (const Names& names : set.closes) close(names);
-        if (state == State_ChampionshipWatch) InterludeBattleFrame::m_pThis->PlayEnd();
-        if (set.shows) show(set.shows);
+    if (state == State_MakerLogin) show("KvoLoginFrame");
+    if (state == State_Update) {
+        close({"KvoLoginFrame", "LoginFrame", "LoadFrame+"});
+        show("UpdateFrame");
     }
-    showFor(state);
+    if (state == State_AllianceDomain) takeOutModes();
+    const StateView& view = StateViews::Of(state);
+    for (const ScreenNames& names : view.closes) close(names);
+    if (view.open)
+        view.open();
+    else if (view.shows)
+        show(view.shows);
     if (Service::isEdition("vietnameseEditions") && state >= State_HomeCity && state != State_5)
         VN18Frame::m_pThis->Show();
 }
@@ -227,7 +91,7 @@ void FrameManager::_enterHome() {
         PopFrame(Screens::Existing("ChatFrame"), false, true);
     }
     close({"LoadFrame+", "CreateRoleFrame+"});
-    close(Battles);
+    takeOutModes();
     // The world of the war is deleted in a moment, with the heroes and plots that its screens list.
     if (GetGVGPlayer()->CanMsgExcute())
         for (const auto& [name, screen] : Screens::All())
@@ -247,41 +111,8 @@ void FrameManager::_enterHome() {
         ShowAtBottom(GameFrame::m_pThis);
         NC::Notify(BuildingButtonsChanged, false);
     }
-    showBattlePowerRise();
-    _returnFrom(GameLogic::m_pThis->GetPreviousState());
-}
-
-// Shows again the screen from which the player left to attack or to visit.
-void FrameManager::_returnFrom(E_Game_State previous) {
-    if (previous == State_AttackCityType5) return show("LeagueNewFrame");
-    if (previous == State_BestOfThree) return void(my<Player_Best3>()->GoToBest3Racing());
-    if (previous == State_AttackCityType21) return show("TopCompetFrame");
-    if (previous != State_Visit && previous != State_AttackCity && previous != State_AttackCityType19) return;
-
-    constexpr std::pair<int, const char*> Entrances[] = {
-        {1, "EmailFrame"},         {4, "ConsortiaNewMainFrame"}, {5, "DefensiveBattleNewFrame"},
-        {7, "HeroNewBattleFrame"}, {8, "LeagueNewFrame"},        {14, "FriendFrame"},
-    };
-    const int entrance = my<Player>()->GetChoosePlayerEntrance();
-    for (auto [number, name] : Entrances)
-        if (number == entrance) {
-            if (BaseFrame* frame = Screens::Get(name)) frame->ShowFrame();
-            return;
-        }
-    switch (entrance) {
-        case 2:
-            return RankEntranceFrame::m_pThis->Show(36162);
-        case 13:
-        case 15:
-        case 17:
-            return;
-        case 16:
-            return show("TopRankFrame");
-        case 18:
-            return close({"BattleChooseFrame+", "PlayerSummaryFrame+"});
-        default:
-            if (previous == State_AttackCity) show("PlunderNewFrame");
-    }
+    BattlePowerAddFrame::ShowRise();
+    if (const auto atHome = StateViews::Of(GameLogic::m_pThis->GetPreviousState()).atHome) atHome();
 }
 
 // Screens that live as long as the game are made before the first state that uses them, spread over some frames.

@@ -1,9 +1,9 @@
 // The rules of the battles in the territorial dispute.
-#include "battle/BattleMode.h"
-
 #include "Classes/Logic/Game/StateView.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TerritorialDisputeScene.h"
 #include "Classes/UI/Dispute/PTBattleFrame.h"
+#include "battle/BattleMode.h"
 
 static const BattleMode s_attack(State_TerritorialAttack,
                                  {.end = End_OneSide,
@@ -13,10 +13,40 @@ static const BattleMode s_attack(State_TerritorialAttack,
                                   .placeOf = TerritorialDisputeScene::PlaceOf,
                                   .keepsSpeed = true,
                                   .sparesHeroes = true,
-                                  .finish = [] { PTBattleFrame::m_pThis->SetStatus(PTBattle_Finished); }});
+                                  .finish = [] { PTBattleFrame::m_pThis->SetStatus(PTBattle_Finished); },
+                                  .fallenHero = Fallen_InTeam});
+
+static void makeMap() {
+    SceneManager::GetInstance()->DeleteTerritorialDisputeScene();
+    SceneManager::GetInstance()->ShowTerritorialDisputeMainScene();
+}
+static void makeField() {
+    SceneManager::GetInstance()->DeleteTerritorialDisputeScene();
+    SceneManager::GetInstance()->ShowTerritorialDisputeScene();
+}
 
 static const StateViews s_views({
-    {State_TerritorialDispute, {.scene = Scene_DisputeMap}},
-    {State_TerritorialPreparation, {.scene = Scene_Dispute}},
-    {State_TerritorialAttack, {.scene = Scene_Dispute}},
+    {State_TerritorialDispute,
+     {.scene = Scene_DisputeMap,
+      .way = Way_Map,
+      .isMap = true,
+      .isStill = true,
+      .closes = {MainScreens, {"ST_BossFrame+", "ST_BossNewFrame", "PTBattleFrame"}},
+      .shows = "PTMainFrame",
+      .enter = makeMap}},
+    {State_TerritorialPreparation,
+     {.scene = Scene_Dispute,
+      .way = Way_Fight,
+      .isMap = true,
+      .isStill = true,
+      .closes = {{"ShadeFrame"}},
+      .shows = "PTBattleFrame",
+      .enter = makeField}},
+    {State_TerritorialAttack,
+     {.scene = Scene_Dispute,
+      .way = Way_Fight,
+      .isMap = true,
+      .closes = {{"ShadeFrame"}},
+      .shows = "PTBattleFrame",
+      .enter = makeField}},
 });

@@ -21,9 +21,12 @@ class PTBattleFrame : public BattleCourseFrame {
   public:
     static inline Single<PTBattleFrame> m_pThis;
     PTBattleFrame()
-        : BattleCourseFrame(
-              "PTBattleFrame.xml", 0,
-              {.clock = "Time", .endButton = "Btn_Exit", .speedButton = "Btn_Speed", .protector = "P_2"}) {}
+        : BattleCourseFrame("PTBattleFrame.xml", 0,
+                            {.quietSpeed = 2,
+                             .clock = "Time",
+                             .endButton = "Btn_Exit",
+                             .speedButton = "Btn_Speed",
+                             .protector = "P_2"}) {}
     void Close(bool animated) override;
     bool KeyBackClick() override;
     void SetStatus(E_PTBattleStatus status);

@@ -23,6 +23,7 @@ void PTRankFrame::_initUI() {
                    .name = "Name"},
                   &PTRankFrame::_fillScore);
     m_scores.OnPage([this](const MSG_RESP_RANKINFO&) {
+        m_hasScores = true;
         if (m_tab != Tab_Scores) Visible("#CanvasSelf", false);  // the player has gone on to another tab
     });
     Click("#BtnReward", [] { PTRewardFrame::m_pThis->Show(true); });
@@ -31,6 +32,7 @@ void PTRankFrame::_initUI() {
 void PTRankFrame::_initData() {
     Listen(RankingArrived, &PTRankFrame::_gather);
     m_tab = Tab_None;
+    m_hasScores = false;
     Visible("#CanvasSelf", false);
     const bool hasMatch = my<Player_PT>()->GetInfo().state != PT_Applying;
     size_t place = 0;
@@ -61,7 +63,7 @@ void PTRankFrame::_selTab(int tab) {
     });
     Get<D_Canvas>("#Ranks")->ForEach("R_%d", 1, Tabs, [&](D_Canvas& page, int n) { page.setVisible(n - 1 == tab); });
     Visible("#CanvasSelf", false);
-    if (tab == Tab_Scores) return m_scores.Open(int(LastRanking) - tab);
+    if (tab == Tab_Scores) return m_hasScores ? m_scores.AskAgain() : m_scores.Open(int(LastRanking) - tab);
     m_rows.clear();
     RequestPlayerRank(0, int(LastRanking) - tab, 0, 0);
 }

@@ -27,4 +27,5 @@ class PTRankFrame : public FormBase {
     std::vector<T_PTRankData> m_rows;                       // collected page by page
     RankingBoard m_scores;
     int m_tab = Tab_None;
+    bool m_hasScores = false;  // the player has seen a page of the scores, to which he comes back
 };

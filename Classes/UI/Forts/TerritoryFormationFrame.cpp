@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/ArenaScene.h"
+#include "Classes/Logic/scene/ChosenFigure.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -225,6 +226,7 @@ void TerritoryFormationFrame::_touch(int, int, const CellTypeInfo* place) {
     if (!IsShow() || !place || place->type != OwnSide || _isFighting()) return;
     const int cell = place->id + 1;
     const auto there = std::ranges::find(_team(), cell, &Placed::cell);
+    if (there != _team().end() && there->hero == m_selected) return;
     if (there != _team().end()) {
         m_picked = 0;
         return _select(there->hero);
@@ -265,7 +267,7 @@ void TerritoryFormationFrame::_showTeam() {
         if (!node) return;
         ActionPlayer::GetInstance()->Enter(map, node, nullptr, at, FacingLeft, figure->info->Move_Type,
                                            isPet ? 0 : float(figure->info->Move_Speed));
-        if (figure->id == m_selected && !isPet) node->RunFlashing();
+        if (figure->id == m_selected && !isPet) MarkChosen(node);
         m_nodes.emplace_back(node);
     };
     for (const Placed& placed : _team()) {

@@ -13,6 +13,9 @@ constexpr const char *Tabs = "#TabAllince", *OwnMembers = "#PersonalCanvas.SelfR
 
 static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
 
+// The alliances' flags of this war are known on its map alone.
+static bool hasFlags() { return war()->GetPhase() == Territory_Running && war()->GetEntered().isThere; }
+
 void TerritoryRankNewFrame::_initUI() {
     m_alliances.Bind(this, "#AllianceCanvas.ListRank", &TerritoryRankNewFrame::_fillAlliance);
     _bindTabClick("#TabList", [this](D_Control* tab) { _setListType(tab->getTag()); });
@@ -49,14 +52,13 @@ void TerritoryRankNewFrame::_setTouchType(int alliance) {
 }
 
 void TerritoryRankNewFrame::_fillTabs(const std::vector<std::pair<u32, u8>>& alliances) {
-    const bool isRunning = war()->GetPhase() == Territory_Running;
     Get<D_Canvas>(Tabs)->ForEach("BtnTab%d", 1, 4, [&](D_Canvas& tab, int n) {
         tab.setVisible(size_t(n) <= alliances.size() && alliances[size_t(n) - 1].first);
         if (!tab.isVisible()) return;
         const auto [id, banner] = alliances[size_t(n) - 1];
         tab.setTag(int(id));
         const T_CorpsBannerInfo* flag = StaticDB::GetCorpsBannerInfo(banner);
-        if (isRunning)
+        if (hasFlags())
             tab.Image("ImgFlage", war()->GetTyConsoritiaFlagRes(id));
         else if (flag)
             tab.Image("ImgFlage", flag->ImageIcon);
@@ -105,9 +107,8 @@ void TerritoryRankNewFrame::_fillMember(D_Canvas& cell, const Member& member) {
 
 void TerritoryRankNewFrame::_fillAlliance(D_Canvas& cell, const Alliance& alliance) {
     ShowRankBadge(cell, alliance.rank, "ImgRank", "LabelRank");
-    const bool isRunning = war()->GetPhase() == Territory_Running;
-    cell.Visible("ImgFalg", isRunning);
-    if (isRunning) cell.Image("ImgFalg", war()->GetTyConsoritiaFlagRes(alliance.id));
+    cell.Visible("ImgFalg", hasFlags());
+    if (hasFlags()) cell.Image("ImgFalg", war()->GetTyConsoritiaFlagRes(alliance.id));
     ShowFlag(cell, "ImgAlllianceFalg", alliance.banner);
     cell.Text("LabelAlliance", alliance.Name());
     cell.Text("LabelAtt", "%d", alliance.attack);

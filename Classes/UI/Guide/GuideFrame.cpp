@@ -186,6 +186,7 @@ void GuideFrame::_tell(Node* target) {
     if (target) {
         PlayerGuide::m_pThis->Light(*target, row.shape, row.isDusk ? PlayerGuide::Dusk : PlayerGuide::Dark);
         if (!row.isShown) _hint(*target);
+        if (row.isFramed) _frame(*target);
     }
     m_target = row.isShown ? nullptr : target;
     if (auto* building = dynamic_cast<INode*>(m_target.get())) {  // a neighbour's bubble would cover it
@@ -256,6 +257,23 @@ void GuideFrame::_hint(Node& target) {
     };
     const GuideHand hand(tip(Far, Near));
     hand.Show(ground, ground.toNode(tip(hand.fromLeft ? Near : Far, hand.fromAbove ? Far : Near)));
+}
+
+// A mark at each corner, which swings outwards and back.
+void GuideFrame::_frame(Node& target) {
+    constexpr float Inside = 10, Swing = 8, Seconds = 0.5f;
+    auto& ground = *Get<D_Canvas>(Ground);
+    const Size size = target.getContentSize();
+    for (const Point out : {Point(-1, -1), Point(-1, 1), Point(1, 1), Point(1, -1)}) {
+        const Point corner{out.x > 0 ? size.width : 0, out.y > 0 ? size.height : 0};
+        Sprite* mark = Sprite::create("ui/res/guide/jiao.png");  // of the upper left corner
+        mark->setScaleX(-out.x);
+        mark->setScaleY(out.y);
+        mark->setPosition(ground.toNode(target.toWorld(corner)) - out * Inside);
+        mark->runAction(
+            act::forever(act::sequence({act::moveBy(Seconds, out * Swing), act::moveBy(Seconds, out * -Swing)})));
+        ground.addChild(mark);
+    }
 }
 
 void GuideFrame::_clear() {

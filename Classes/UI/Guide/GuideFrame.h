@@ -32,6 +32,7 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     void _speak(D_Canvas& speaker, const GuideRow& row, const engine::Node* target);
     void _showPortrait(D_Canvas& speaker, int portrait);
     void _hint(engine::Node& target);
+    void _frame(engine::Node& target);
     void _clear();
     void _leave();
     bool _isHit(engine::Point at) const;

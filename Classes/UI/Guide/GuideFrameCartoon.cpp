@@ -5,6 +5,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
+#include "platform/Service.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_Frame.h"
 
@@ -27,6 +28,10 @@ void GuideFrameCartoon::_initUI() {
     HideLeftovers({"TipBkg", "TipBtn"});
     Click("CloseBtn", [this] { _leave(); });
     Get("CloseBtn")->SetEvtPriority(TouchPriority - 1);
+    if (!Service::isEdition("editionsWithOpeningNote")) return;
+    Visible({{"TipBtn", true}, {"TipBtn.TipImg", false}});
+    Click("TipBtn", [this] { Visible("TipBtn.TipImg", !Get("TipBtn.TipImg")->isVisible()); });
+    Get("TipBtn")->SetEvtPriority(TouchPriority - 1);
 }
 
 void GuideFrameCartoon::_setText() { TextId("CloseBtn.Label", Skip); }

@@ -111,12 +111,11 @@ static GuideTurn place(u16 baseId, int x, int y) {
     return Guide_NextRow;
 }
 
-std::vector<GuideRow> BuyBuilding(u16 baseId, int x, int y, GuideRow confirm) {
-    constexpr int InTheShop = 45499;
+std::vector<GuideRow> BuyBuilding(u16 baseId, int saysAtShop, int x, int y, GuideRow confirm) {
     confirm.at = [] { return IfVisible(city()->GetConfirmButton()); };
     confirm.speaksAbove = true;
     return {
-        {.says = InTheShop, .at = "GameFrame:#ShopCanvs", .touch = [=] { ShopFrame::m_pThis->ShowBuilding(baseId); }},
+        {.says = saysAtShop, .at = "GameFrame:#ShopCanvs", .touch = [=] { ShopFrame::m_pThis->ShowBuilding(baseId); }},
         {.at = [=] { return shopRow(baseId); }, .touch = [=] { return place(baseId, x, y); }},
         std::move(confirm)};
 }
@@ -141,6 +140,9 @@ GuideRow FinishBuilding(u16 baseId, int says) {
 // ---- elsewhere
 
 GuideRow Note(int says, GuideTarget at) { return {.says = says, .at = std::move(at), .isShown = true}; }
+GuideRow FramedNote(int says, GuideTarget at) {
+    return {.says = says, .at = std::move(at), .isShown = true, .isFramed = true};
+}
 
 GuideTarget ListCell(const char* path, int row, const char* control) {
     const auto find = [=]() -> Node* {
@@ -168,7 +170,7 @@ static Node* enterButton() {
 }
 
 // A tap on the mode's card chooses the mode.
-std::vector<GuideRow> EnterMode(int tab, int function, int says) {
+std::vector<GuideRow> EnterMode(int tab, int function, int says, int saysAtButton) {
     const auto card = [function]() -> Node* {
         return BattleEntraceFrame::m_pThis.Shown() ? IfVisible(BattleEntraceFrame::m_pThis->TouchActivity(function))
                                                    : nullptr;
@@ -177,7 +179,7 @@ std::vector<GuideRow> EnterMode(int tab, int function, int says) {
              .shape = GUIDE_FOCUS_CIRCLE,
              .touch = [=] { BattleEntraceFrame::m_pThis->Show(tabWith(function, tab), false); }},
             {.says = says, .at = card},
-            {.at = enterButton}};
+            {.says = saysAtButton, .at = enterButton}};
 }
 
 std::vector<GuideRow> VisitPlace(int says, int area, int mapNode, int button) {

@@ -33,12 +33,16 @@ GuideTarget BuildingNode(u16 baseId);            // the best building of its kin
 GuideDeed PickBuilding(u16 baseId);              // selects the building like a tap, so that its buttons show
 GuideTarget BuildingButton(E_BtnFuncType function);
 std::vector<GuideRow> UseBuilding(u16 baseId, E_BtnFuncType function, int says = 0, int saysAtButton = 0);
-std::vector<GuideRow> BuyBuilding(u16 baseId, int x = -1, int y = -1, GuideRow confirm = {});  // buys and places it
-std::vector<GuideRow> RaiseBuilding(u16 baseId);    // raises a building by a level
-GuideRow FinishBuilding(u16 baseId, int says = 0);  // finishes work that takes only moments
+constexpr int InTheShop = 45499;
+std::vector<GuideRow> BuyBuilding(u16 baseId, int saysAtShop = InTheShop, int x = -1, int y = -1,
+                                  GuideRow confirm = {});  // buys and places it
+std::vector<GuideRow> RaiseBuilding(u16 baseId);           // raises a building by a level
+GuideRow FinishBuilding(u16 baseId, int says = 0);         // finishes work that takes only moments
 
 // ---- elsewhere
-GuideRow Note(int says, GuideTarget at);  // a text about a lit place: any touch continues the story
+GuideRow Note(int says, GuideTarget at);        // a text about a lit place: any touch continues the story
+GuideRow FramedNote(int says, GuideTarget at);  // the place has moving marks at its corners
 GuideTarget ListCell(const char* list, int row, const char* control);
-std::vector<GuideRow> EnterMode(int tab, int function, int says = 0);  // enters a mode through the hall of battles
+// Enters a mode through the hall of battles.
+std::vector<GuideRow> EnterMode(int tab, int function, int says = 0, int saysAtButton = 0);
 std::vector<GuideRow> VisitPlace(int says, int area, int mapNode, int button);  // visits a place around the city

@@ -81,6 +81,7 @@ struct GuideRow {
     GuideFocusShape shape = GUIDE_FOCUS_RECT;
     bool speaksAbove = false;   // the text stands above the target, as its window lies below
     bool isShown = false;       // the target is only lit: any touch continues the story
+    bool isFramed = false;      // marks move at the target's corners
     bool isDusk = false;        // the surroundings are only half dark
     bool isWatched = false;     // a scene: touches wait until it has ended
     bool mayBeSkipped = false;  // even if the row is one of the first steps

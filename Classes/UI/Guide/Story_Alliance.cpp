@@ -12,6 +12,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideRows.h"
+#include "Classes/UI/GuildWar/GVGNewSelectHeroForm.h"
 #include "localdata/PushConfig.h"
 #include "map/INode.h"
 
@@ -54,7 +55,8 @@ const GuideStory s_activity(Guide_ConsortiaActivity,
                                      const bool isReady = isMember() && Stands<Base_AllianceHall>();
                                      return isReady ? WhenFree(isEstablished()) : Story_NotNow;
                                  },
-                             .rows = Chapters({{{.says = 45271}}, EnterMode(EntraceTab_Alliance, Flame, 45272)})});
+                             .rows = Chapters({{{.says = 45271}},
+                                               EnterMode(EntraceTab_Alliance, Flame, 45272, 45273)})});
 
 // ---- the alliance's city
 
@@ -146,15 +148,20 @@ E_GuideStart whenAtWar(E_GVGStatus status) {
     return isMember() && war.isOn && war.status == status && mayTakePart ? WhenFree(false) : Story_NotNow;
 }
 
-const GuideStory s_enlist(
-    Guide_GuildWarEntry,
-    {.begins =
-         [] {
-             const bool knowsActivities = StepManager::m_pThis->IsGuideFinish(Guide_ConsortiaActivity);
-             return knowsActivities ? whenAtWar(GVG_SigningUp) : Story_NotNow;
-         },
-     .rows = Chapters({{{.says = 45383}}, EnterMode(EntraceTab_Alliance, GuildWar, 45384), {{.says = 45386}}}),
-     .pauseFinishes = true}),
+// The hall has told the player why he can't sign up.
+bool isTurnedAway() { return !GVGNewSelectHeroForm::m_pThis.Shown(); }
+
+const GuideStory s_enlist(Guide_GuildWarEntry,
+                          {.begins =
+                               [] {
+                                   const bool knowsActivities =
+                                       StepManager::m_pThis->IsGuideFinish(Guide_ConsortiaActivity);
+                                   return knowsActivities ? whenAtWar(GVG_SigningUp) : Story_NotNow;
+                               },
+                           .rows = Chapters({{{.says = 45383}},
+                                             EnterMode(EntraceTab_Alliance, GuildWar, 45384, 45385),
+                                             {{.until = isTurnedAway, .says = 45386}}}),
+                           .pauseFinishes = true}),
     s_march(Guide_GuildWar, {.begins = [] { return whenAtWar(GVG_Running); },
                              .rows = Chapters({{{.says = 45387}}, EnterMode(EntraceTab_Alliance, GuildWar)}),
                              .pauseFinishes = true});

@@ -33,12 +33,13 @@ E_GuideStart whenPossible() {
 }
 
 template <int Base>
-std::vector<GuideRow> raise(int says, int portrait = Portrait_Guide) {
-    return Until(IsBegun<Base>, Chapters({{{.says = says, .portrait = portrait}}, BuyBuilding(Base)}));
+std::vector<GuideRow> raise(int says, int saysAtShop = InTheShop, int portrait = Portrait_Guide) {
+    return Until(IsBegun<Base>, Chapters({{{.says = says, .portrait = portrait}}, BuyBuilding(Base, saysAtShop)}));
 }
 template <int Base>
-std::vector<GuideRow> raiseAtOnce(int says) {
-    return Chapters({raise<Base>(says), Until(Stands<Base>, {{.waits = IsBegun<Base>}, FinishBuilding(Base)})});
+std::vector<GuideRow> raiseAtOnce(int says, int saysAtShop = InTheShop) {
+    return Chapters(
+        {raise<Base>(says, saysAtShop), Until(Stands<Base>, {{.waits = IsBegun<Base>}, FinishBuilding(Base)})});
 }
 
 const GuideStory s_camp(Guide_BuildingCamp,
@@ -54,7 +55,7 @@ const GuideStory s_pets(Guide_BuildingPet, {.begins =
                                                     const E_GuideStart start = whenPossible<Base_PetHouse, 12>();
                                                     return start == Story_Begins && !hasName ? Story_NotNow : start;
                                                 },
-                                            .rows = raise<Base_PetHouse>(113062, Portrait_Pet)});
+                                            .rows = raise<Base_PetHouse>(113062, 113063, Portrait_Pet)});
 
 const GuideStory s_smithy(Guide_EquipBase,
                           {.begins =
@@ -63,13 +64,15 @@ const GuideStory s_smithy(Guide_EquipBase,
                                    const bool isFirst = !IsWorkedOn<Base_AllianceHall>();
                                    return start == Story_Begins ? isFirst ? WhenFree(false) : Story_NotNow : start;
                                },
-                           .rows = Chapters({raiseAtOnce<Base_Smithy>(45483),
+                           .rows = Chapters({raiseAtOnce<Base_Smithy>(45483, 45484),
                                              {{.waits = Stands<Base_Smithy>, .says = 45485}}})});
 
 const GuideStory s_forge(
     Guide_EquipInfo,
     {.begins = [] { return WhenFree(false); },
-     .rows = Chapters({UseBuilding(Base_Smithy, Btn_EquipExtras, 45485, 45490),
+     .rows = Chapters({{{.says = 45485, .at = BuildingNode(Base_Smithy), .touch = PickBuilding(Base_Smithy)},
+                        Note(45486, BuildingButton(Btn_Open)),
+                        {.says = 45490, .at = BuildingButton(Btn_EquipExtras)}},
                        {{.waits = [] { return EquipExtraFrame::m_pThis->IsShow(); },
                          .begins = [] { EquipExtraFrame::m_pThis->Get("#CanvasTabs.Tab1")->TriggerClick(); },
                          .says = 45488},
@@ -81,7 +84,7 @@ const GuideStory s_soulArms(Guide_SoulArms, {.begins =
                                                      const bool isOpen = Player_SoulArms::m_pThis->IsSoulArmsOpen();
                                                      return start == Story_Begins && !isOpen ? Story_NotNow : start;
                                                  },
-                                             .rows = raise<Base_Armoury>(117739)});
+                                             .rows = raise<Base_Armoury>(117739, 117740)});
 
 const GuideStory s_evolution(Guide_TowerEvolution,
                              {.begins =

@@ -35,31 +35,33 @@ std::vector<GuideRow> counted(int group, const std::vector<int>& steps, std::vec
 // ---- a tower
 
 GuideTale tower(std::vector<GuideRow> afterwards) {
-    return {.begins = [] { return WhenFree(power() >= 5000 || Stands<Base_Tower>() || HasOtherTower()); },
-            .rows = Chapters(
-                {{{.says = 45433, .tells = {Track::GuideMark(1), Track::GuideStep(1, 1)}},
-                  {.says = 45434, .tells = {Track::GuideMark(2), Track::GuideStep(1, 2)}},
-                  {.says = 45435,
-                   .npc = GUIDE_NPC_RIGHT,
-                   .portrait = Portrait_Boss,
-                   .tells = {Track::GuideMark(3), Track::GuideStep(1, 3)}},
-                  {.says = 45436, .tells = {Track::GuideMark(4), Track::GuideStep(1, 4)}}},
-                 counted(1, {5, 6, 7, 8},
-                         Chapters({Until(IsBegun<Base_Tower>,
-                                         BuyBuilding(Base_Tower, 37, 26, {.says = 45437, .shape = GUIDE_FOCUS_CIRCLE})),
-                                   Until(Stands<Base_Tower>,
-                                         {{.waits = IsBegun<Base_Tower>}, FinishBuilding(Base_Tower, 45438)})})),
-                 StagedRaid(),
-                 {{.says = 45440, .mayBeSkipped = true, .tells = {Track::GuideMark(13), Track::GuideStep(2, 1)}}},
-                 afterwards}),
-            .ends = ClearStage};
+    return {
+        .begins = [] { return WhenFree(power() >= 5000 || Stands<Base_Tower>() || HasOtherTower()); },
+        .rows = Chapters(
+            {{{.says = 45433, .tells = {Track::GuideMark(1), Track::GuideStep(1, 1)}},
+              {.says = 45434, .tells = {Track::GuideMark(2), Track::GuideStep(1, 2)}},
+              {.says = 45435,
+               .npc = GUIDE_NPC_RIGHT,
+               .portrait = Portrait_Boss,
+               .tells = {Track::GuideMark(3), Track::GuideStep(1, 3)}},
+              {.says = 45436, .tells = {Track::GuideMark(4), Track::GuideStep(1, 4)}}},
+             counted(1, {5, 6, 7, 8},
+                     Chapters({Until(IsBegun<Base_Tower>, BuyBuilding(Base_Tower, InTheShop, 37, 26,
+                                                                      {.says = 45437, .shape = GUIDE_FOCUS_CIRCLE})),
+                               Until(Stands<Base_Tower>,
+                                     {{.waits = IsBegun<Base_Tower>}, FinishBuilding(Base_Tower, 45438)})})),
+             StagedRaid(),
+             {{.says = 45440, .mayBeSkipped = true, .tells = {Track::GuideMark(13), Track::GuideStep(2, 1)}}},
+             afterwards}),
+        .ends = ClearStage};
 }
 const GuideStory s_tower(Guide_BuildTower, tower(StagedMeeting())), s_newTower(Guide_NewBuildTower, tower({}));
 
 // ---- stores
 
-std::vector<GuideRow> build(int says, u16 mine, bool (*isBegun)(), bool (*stands)(), int x, int y) {
-    return Chapters({Until(isBegun, Chapters({{{.says = says}}, BuyBuilding(mine, x, y)})),
+std::vector<GuideRow> build(int says, u16 mine, bool (*isBegun)(), bool (*stands)(), int x, int y,
+                            int saysAtShop = InTheShop) {
+    return Chapters({Until(isBegun, Chapters({{{.says = says}}, BuyBuilding(mine, saysAtShop, x, y)})),
                      Until(stands, {{.waits = isBegun}, FinishBuilding(mine)})});
 }
 
@@ -149,10 +151,18 @@ const GuideStory s_newSoldiers(
 
 // ---- the campaign
 
+std::vector<GuideRow> enterCampaign() {
+    constexpr int Campaign = 9;
+    std::vector<GuideRow> rows = EnterMode(EntraceTab_Battles, Campaign);
+    rows[0].tells = {Track::GuideMark(69), Track::GuideStep(5, 2)};
+    rows[1].tells = {Track::GuideMark(70), Track::GuideStep(5, 3)};
+    return rows;
+}
+
 const GuideStory s_campaign(
     Guide_DungenSub, {.begins = [] { return WhenFree(hasFought()); },
                       .rows = Chapters({{{.says = 45461, .tells = {Track::GuideMark(68), Track::GuideStep(5, 1)}}},
-                                        EnterMode(EntraceTab_Battles, 9),
+                                        enterCampaign(),
                                         {{.at = ListCell("DungenMainNewFrame:CanvasMain.ListBox", 0, "CanvasCell1"),
                                           .tells = {Track::GuideMark(71), Track::GuideStep(5, 4)}},
                                          {.at = "DungenMapNewFrame:#CanvasTowers.1",
@@ -194,7 +204,7 @@ const GuideStory s_altar(
     Guide_HeroAltar,
     {.begins = [] { return WhenFree(Stands<Base_Altar>() && hasRaisedHero()); },
      .rows = Chapters(
-         {build(45457, Base_Altar, IsBegun<Base_Altar>, Stands<Base_Altar>, 55, 39),
+         {build(45457, Base_Altar, IsBegun<Base_Altar>, Stands<Base_Altar>, 55, 39, 45458),
           {{.waits = Stands<Base_Altar>, .says = 45459, .tells = {Track::GuideMark(59)}},
            {.at = BuildingNode(Base_Altar), .touch = PickBuilding(Base_Altar)},
            {.at = BuildingButton(Btn_RecruitHero),
@@ -202,7 +212,7 @@ const GuideStory s_altar(
            {.at = "HeroRecruitFrame:#CenterNodes.RecruitCanvas.BtnList.BtnCanvas1",
             .touch = [] { HeroRecruitFrame::m_pThis->GuideRecruitHero(); },
             .tells = {Track::GuideMark(61)}},
-           {.until = hasLeftExhibit, .says = 45458, .at = "HeroRecruitExhibitFrame:#RecruitRoot", .isShown = true},
+           {.until = hasLeftExhibit, .says = 45459, .at = "HeroRecruitExhibitFrame:#RecruitRoot", .isShown = true},
            {.until = hasLeftExhibit,
             .at = "HeroRecruitExhibitFrame:CloseBtn",
             .isDusk = true,

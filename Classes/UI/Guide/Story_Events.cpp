@@ -57,8 +57,9 @@ const GuideStory s_pass(Guide_BattlePass,
 const GuideStory s_passRank(Guide_BattlePassRank,
                             {.begins = [] { return WhenShown("TopCompetFrame", false); },
                              .rows = {{.says = 45424},
-                                      Note(45426, "TopCompetFrame:CanvasMain.CanvasTop.CanvasSeasonInfo.GuideCanvs"),
-                                      Note(45427, "TopCompetFrame:#CanvasGuide4")},
+                                      FramedNote(45426,
+                                                 "TopCompetFrame:CanvasMain.CanvasTop.CanvasSeasonInfo.GuideCanvs"),
+                                      FramedNote(45427, "TopCompetFrame:#CanvasGuide4")},
                              .pauseFinishes = true});
 
 E_GuideStart whenFestivalIsOpen() {
@@ -75,6 +76,7 @@ std::vector<GuideRow> wayToFestival() {
     if (!festival) return {};
     std::vector<GuideRow> rows = VisitPlace(festival->version, Place_Festival, Booth, 0);
     rows.pop_back();
+    rows.front().begins = [] { PlayerFestival::m_pThis->KeepInvitation(); };
     return rows;
 }
 

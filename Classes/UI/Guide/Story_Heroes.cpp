@@ -169,27 +169,35 @@ const GuideStory s_promotion(Guide_HeroPromotion,
                                        Note(45336, "HeroNewPromotionSubFrame:#CanvasSelectedItems"),
                                        {.says = 45337, .at = "HeroNewPromotionSubFrame:#ButtonSubmit"}}});
 
-engine::Node* peakButton() {
-    for (const char* page : {"HeroTopLevelSubFrame", "HeroTopLevelExpSubFrame"})
-        if (BaseFrame* shown = Screens::Existing(page); shown && shown->IsShow())
-            return IfVisible(shown->GetControl("#ButtonSubmit"));
-    return nullptr;
+GuideTarget onPeakPage(const char* control) {
+    return [control]() -> engine::Node* {
+        for (const char* page : {"HeroTopLevelSubFrame", "HeroTopLevelExpSubFrame"})
+            if (BaseFrame* shown = Screens::Existing(page); shown && shown->IsShow())
+                return IfVisible(shown->GetControl(control));
+        return nullptr;
+    };
 }
 
-const GuideStory s_peak(Guide_HeroTopLevel,
-                        {.begins =
-                             [] {
-                                 const bool isKnown = anyHero([](const Hero& hero) { return hero.topLevel > 0; });
-                                 return isKnown || my<Player_HeroGrowth>()->IsHeroCanPeakLevel() ? WhenFree(isKnown)
-                                                                                                 : Story_NotNow;
-                             },
-                         .rows = {{.says = 45288},
-                                  OpenHeroes,
-                                  {.at = heroCell(HeroGuide_TopLevel)},
-                                  {.at = RaiseButton},
-                                  {.says = 45289},
-                                  {.says = 45294, .at = peakButton}},
-                         .pauseFinishes = true});
+bool hasPeak() {
+    return anyHero([](const Hero& hero) { return hero.topLevel > 0; });
+}
+
+E_GuideStart whenPeakIsNear() {
+    const bool isKnown = hasPeak();
+    return isKnown || my<Player_HeroGrowth>()->IsHeroCanPeakLevel() ? WhenFree(isKnown) : Story_NotNow;
+}
+
+const GuideStory s_peak(Guide_HeroTopLevel, {.begins = whenPeakIsNear,
+                                             .rows = {{.says = 45288},
+                                                      OpenHeroes,
+                                                      {.at = heroCell(HeroGuide_TopLevel)},
+                                                      {.at = RaiseButton},
+                                                      {.says = 45289},
+                                                      {.says = 45294, .at = onPeakPage("#ButtonSubmit")},
+                                                      {.waits = hasPeak},
+                                                      Note(45342, onPeakPage("#CanvasSelectedItems")),
+                                                      Note(45343, onPeakPage("CanvasMain.CanvasRight"))},
+                                             .pauseFinishes = true});
 
 // ---- a skill that grows with another hero
 

@@ -3,9 +3,11 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
@@ -32,7 +34,14 @@ int heldKind() {
     return 0;
 }
 bool hasEgg() { return heldKind(); }
+// No egg comes today either, because no draw is left.
+bool waitsForTomorrow() {
+    Player_Pet* pets = Player_Pet::m_pThis;
+    return !hasEgg() && pets->HasGashaponInfo() && !pets->GetGashaponDraws();
+}
 bool hasLaidIt() { return !hasEgg() || Player_Pet::m_pThis->GetHatchSlotStatus(0) != HatchSlot_Empty; }
+
+bool isStillInside() { return Player_Pet::m_pThis->GetHatchSlotStatus(0) != HatchSlot_Hatched; }
 
 engine::Node* heldEgg() {
     return PetHatcheryFrame::m_pThis.Shown() && hasEgg()
@@ -48,7 +57,7 @@ engine::Node* hatchButton() {
 
 const GuideStory s_egg(
     Guide_PetEgg,
-    {.begins = [] { return after(Guide_None, anyPet([](const Hero&) { return true; })); },
+    {.begins = [] { return after(Guide_None, waitsForTomorrow() || !GetMainPlayer()->GetPetList().empty()); },
      .rows = Chapters({{{.says = 45259, .portrait = Portrait_Pet}},
                        UseBuilding(Base_PetHouse, Btn_PetHatchery),
                        {{.at = "PetHatcheryFrame:BottomCanvs.NewEggBtn"},
@@ -58,6 +67,15 @@ const GuideStory s_egg(
                         {.until = hasLaidIt, .at = heldEgg},
                         {.until = hasLaidIt, .at = hatchButton},
                         Note(45264, "PetHatcheryFrame:HeroMainCanvs.Guide1Canvs"),
+                        {.until = isStillInside,
+                         .says = 45265,
+                         .at = "PetHatcheryFrame:HeroMainCanvs.ItemCanvas1",
+                         .isShown = true,
+                         .touch =
+                             [] {
+                                 Player_Pet::m_pThis->MyRequestPetOpenEgg(0, 0, PetOpen_Hatched);
+                                 return Guide_End;
+                             }},
                         {.at = "PetHatcheryFrame:FormBaseMain.ButtonClose"}}})});
 
 const GuideStory s_companion(
@@ -91,25 +109,34 @@ bool hasGreatPet() {
 }
 
 // The first great pet is free, even if the player skips the story.
+PendingAnswer s_isCalled;
+const AtLogin s_forget([] { s_isCalled = false; });
+void callGreatPet() {
+    if (!hasGreatPet() && !std::exchange(s_isCalled, true)) RequestSuperPetExchange(0, 0, 1, 1);
+}
+
 const GuideStory s_greatPet(
     Guide_SuperPet,
     {.begins = [] { return after(Guide_NewPet, hasGreatPet()); },
-     .rows =
-         Chapters({{{.says = 45364, .portrait = Portrait_Pet}},
-                   UseBuilding(Base_PetHouse, Btn_PetEvolution),
-                   {{.begins = showEvolution<Evolution_Panel>,
-                     .at = "PetEvolutionFrame:CanvasGuide",
-                     .shape = GUIDE_FOCUS_OVERLAY,
-                     .isShown = true},
-                    {.begins = showEvolution<Evolution_Screen>, .says = 45366, .portrait = Portrait_Pet},
-                    {.says = 45367, .at = "PetEvolutionFrame:CanvasMain.EggCanvas.ChoosePetCanvas", .isShown = true},
-                    {.begins = showEvolution<Evolution_WithMaterial>,
-                     .says = 45368,
-                     .at = "PetEvolutionFrame:CanvasMain.EvoCanvas",
-                     .touch = [] {}}}}),
+     .rows = Chapters(
+         {{{.says = 45364, .portrait = Portrait_Pet}},
+          UseBuilding(Base_PetHouse, Btn_PetEvolution),
+          {{.begins = showEvolution<Evolution_Panel>,
+            .at = "PetEvolutionFrame:CanvasGuide",
+            .shape = GUIDE_FOCUS_OVERLAY,
+            .isShown = true},
+           {.begins = showEvolution<Evolution_Screen>, .says = 45366, .portrait = Portrait_Pet},
+           {.says = 45367, .at = "PetEvolutionFrame:CanvasMain.EggCanvas.ChoosePetCanvas", .isShown = true},
+           {.begins = showEvolution<Evolution_WithMaterial>,
+            .says = 45368,
+            .at = "PetEvolutionFrame:CanvasMain.EvoCanvas",
+            .touch = callGreatPet},
+           {.waits = hasGreatPet, .says = 45369, .at = "PetEvolutionFrame:CanvasMain.PetCanvas.NameCanvas.ImgWatch"},
+           Note(45370, "HeroPetTrainUpgradeSuperSubFrame:#CanvasProperties1"),
+           {.says = 45371, .at = "HeroPetTrainFrame:FormBaseMain.CanvasTabs.TabSkill"}}}),
      .ends =
          [] {
-             if (!hasGreatPet()) RequestSuperPetExchange(0, 0, 1, 1);
+             callGreatPet();
              if (PetEvolutionFrame::m_pThis.Shown()) showEvolution<Evolution_Screen>();
          },
      .pauseFinishes = true});

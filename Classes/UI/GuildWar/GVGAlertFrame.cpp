@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 #include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
 #include "Classes/UI/GuildWar/GVGHeroTeamFrame.h"
@@ -16,7 +17,8 @@
 #include "uitoolkit/D_EditBox.h"
 
 #define MAIN "CanvasMain."
-constexpr int NameLength = 30, LabelLength = 99;  // bytes
+constexpr const char *NameBox = MAIN "TeamNameEditBox", *MarkBox = MAIN "GuildLabelCanvas.DesEditBox";
+constexpr int NameLength = 30;  // bytes that are stored
 
 static Player_GVG* war() { return Player_GVG::m_pThis; }
 
@@ -30,8 +32,8 @@ void GVGAlertFrame::_initUI() {
     Click("CertainBtn", &GVGAlertFrame::_confirm);
     Click(MAIN "ShareTypeCanvas.WarTypeBtn", [this] { _chooseChannel(1); });
     Click(MAIN "ShareTypeCanvas.LaborTypeBtn", [this] { _chooseChannel(2); });
-    Get<D_EditBox>(MAIN "TeamNameEditBox")->setInputMaxLength(NameLength);
-    Get<D_EditBox>(MAIN "GuildLabelCanvas.DesEditBox")->setInputMaxLength(LabelLength);
+    for (const auto& [box, letters] : {std::pair{NameBox, 13}, std::pair{MarkBox, 40}})
+        Get<D_EditBox>(box)->setInputMaxLength(letters);
     for (const char* box : {MAIN "FindCanvas.PosXEditBox", MAIN "FindCanvas.PosYEditBox"})
         Get<D_EditBox>(box)->SetNumberOnly(true);
 }
@@ -42,6 +44,7 @@ void GVGAlertFrame::_setText() {
                                                      {MAIN "ShareTypeCanvas.WarTypeBtn.Label", 133032},
                                                      {MAIN "ShareTypeCanvas.LaborTypeBtn.Label", 36000}};
     for (const auto& [label, text] : Texts) TextId(label, text);
+    for (const char* box : {NameBox, MarkBox}) ShowRoom(*this, box);
 }
 
 void GVGAlertFrame::_initData() { _fill(); }
@@ -90,11 +93,12 @@ void GVGAlertFrame::_fill() {
                                                      : Phrase::Notice);
     Visible({{MAIN "ShareTypeCanvas", m_type == GVGAlert_Share},
              {MAIN "FindCanvas", m_type == GVGAlert_Find},
-             {MAIN "TeamNameEditBox", m_type == GVGAlert_Rename},
+             {NameBox, m_type == GVGAlert_Rename},
              {MAIN "GuildLabelCanvas", m_type == GVGAlert_Mark},
              {"#LabelNameInput", m_type == GVGAlert_Rename},
              {MAIN "PosShareLabel", m_type == GVGAlert_Share},
              {MAIN "PosLabel", m_type != GVGAlert_Share && m_type != GVGAlert_Mark}});
+    _setTrait(Frame_ShadeCloses, m_type != GVGAlert_Over);
     for (const char* close : {"CloseImg", "FormBaseMain.ButtonClose"})
         if (D_Control* button = GetControl(close)) button->setVisible(m_type != GVGAlert_Over);
     Text(m_type == GVGAlert_Share  ? MAIN "PosShareLabel"
@@ -102,8 +106,7 @@ void GVGAlertFrame::_fill() {
                                    : MAIN "PosLabel",
          _message());
     Image(MAIN "ShareTypeCanvas.WarTypeBtn.ImgBkg", GVGChatFrame::GetWorldIcon());
-    for (const char* box : {MAIN "FindCanvas.PosXEditBox", MAIN "FindCanvas.PosYEditBox", MAIN "TeamNameEditBox",
-                            MAIN "GuildLabelCanvas.DesEditBox"})
+    for (const char* box : {MAIN "FindCanvas.PosXEditBox", MAIN "FindCanvas.PosYEditBox", NameBox, MarkBox})
         Get<D_EditBox>(box)->SetText("");
     _chooseChannel(0);
 }
@@ -152,7 +155,7 @@ void GVGAlertFrame::_confirm() {
             RequestGVGGiveUpLot(m_about, 0, war()->GetGVGType());
             break;
         case GVGAlert_Mark:
-            RequestGVGSetLabel(0, m_about, _typed(MAIN "GuildLabelCanvas.DesEditBox"));
+            RequestGVGSetLabel(0, m_about, _typed(MarkBox));
             break;
         case GVGAlert_Unmark:
             RequestGVGSetLabel(1, m_about, "");
@@ -187,7 +190,7 @@ void GVGAlertFrame::_find() {
 
 void GVGAlertFrame::_rename() {
     constexpr int TooLong = 553, NoName = 34750;
-    std::string name = _typed(MAIN "TeamNameEditBox");
+    std::string name = _typed(NameBox);
     std::ranges::replace(name, ';', '*');  // the semicolon parts the stored names
     GVGLineup* lineup = GetGVGPlayer()->GetGVGLineup(u8(m_about));
     if (!lineup || Refuse(name.size() > size_t(NameLength), TooLong) || Refuse(name.empty(), NoName)) return;

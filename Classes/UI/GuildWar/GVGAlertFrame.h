@@ -18,7 +18,7 @@ enum E_GVGAlertType : int {
 class GVGAlertFrame : public FormBase {
   public:
     static inline Single<GVGAlertFrame> m_pThis;
-    GVGAlertFrame() : FormBase("gvg_AlertNew.xml", Frame_Centred | Frame_Mutex) {}
+    GVGAlertFrame() : FormBase("gvg_AlertNew.xml", Frame_Centred | Frame_Mutex | Frame_ShadeCloses) {}
     using FormBase::Show;
     void Show(E_GVGAlertType type, i32 about = 0);  // about: a plot, or a line-up from 1
 

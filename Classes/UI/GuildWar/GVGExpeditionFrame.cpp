@@ -108,7 +108,7 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
 }
 
 void GVGExpeditionFrame::_showArrival() {
-    Text(CONTENT "EstimateContentLab", FormatTimeToMDHMS(u32(ServerNow() + m_seconds)));
+    Text(CONTENT "EstimateContentLab", FormatTimeToDate(u32(ServerNow() + m_seconds), "%Y/%-m/%-d %H:%M"));
 }
 
 void GVGExpeditionFrame::_march() {

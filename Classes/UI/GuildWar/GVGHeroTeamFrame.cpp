@@ -18,9 +18,9 @@
 #include "Classes/UI/GuildWar/CityPicture.h"
 #include "Classes/UI/GuildWar/GVGAlertFrame.h"
 #include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
-#include "Classes/UI/Hero/HeroFigure.h"
 #include "uitoolkit/D_ProgressEx.h"
 
+constexpr const char* Ground = "Bkg";
 #define HEROES "HeroListCanvas."
 #define BUTTONS HEROES "BtnCanvas.CanvasCenter."
 
@@ -95,10 +95,19 @@ void GVGHeroTeamFrame::_initData() {
     std::ranges::stable_sort(heroes, SortHero);
     m_heroes.BindItemDatas(heroes);
     Listen(SessionResumed, &GVGHeroTeamFrame::_refreshButtons);  // the answer that frees the saving may be lost
+    constexpr int Glow = 66;
+    _playUIEffect(Glow, Ground);
     _open(m_team);
 }
 
 void GVGHeroTeamFrame::_closeClickEvt(D_Control*) { Close(false); }
+
+void GVGHeroTeamFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    _stopUIEffect(Ground);
+    m_taken.Clear();
+    BaseFrame::Close(animated);
+}
 
 std::array<GVGHeroTeamFrame::Team, 3> GVGHeroTeamFrame::_stored() {
     std::array<Team, 3> teams{};
@@ -198,6 +207,7 @@ void GVGHeroTeamFrame::_refreshCells() {
     i64 power = 0;
     std::vector<Hero*> heroes;
     const bool mayEdit = m_tab == GVGTeam_Heroes && _mayEdit();
+    m_taken.Clear();
     ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, Places - 1, [&](D_Canvas& cell, int n) {
         Hero* hero = heroOf(_team()[size_t(n)]);
         const GVGClientHero* fighter = hero ? world()->GetGVGHero(hero->id) : nullptr;
@@ -250,13 +260,15 @@ void GVGHeroTeamFrame::_touchCell(int place) {
     if (m_picked) {
         there = std::exchange(m_picked, 0);
         m_heroes.HighlightItemCell(-1);
-        m_place = -1;
-    } else if (m_place < 0 || !_team()[size_t(m_place)]) {  // no hero to move stands there
-        m_place = place;
-    } else {
-        std::swap(there, _team()[size_t(std::exchange(m_place, -1))]);
+    } else if (m_place >= 0 && m_place != place && _team()[size_t(m_place)]) {
+        std::swap(there, _team()[size_t(m_place)]);
+    } else {  // no hero to move stands there
+        m_place = m_place == place ? -1 : place;
+        return _refresh();
     }
+    m_place = -1;
     _refresh();
+    m_taken.Show(Get(FormatText("HeroTeamCanvas.CellCanvas.Cell%d", {place})));
 }
 
 void GVGHeroTeamFrame::_updateHero(D_Canvas& cell, Hero* hero) {

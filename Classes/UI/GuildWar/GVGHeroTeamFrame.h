@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Hero/HeroFigure.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 class Hero;
@@ -12,6 +13,7 @@ class GVGHeroTeamFrame : public BaseFrame {
   public:
     static inline Single<GVGHeroTeamFrame> m_pThis;
     GVGHeroTeamFrame() : BaseFrame("gvg_heroteam.xml", Frame_Centred | Frame_Form) {}
+    void Close(bool animated) override;
     void ShowTeam(int team);  // from 1
     void ChangeTab(E_GVGHeroTeamFrameTab tab);
     void Update();  // once a second
@@ -49,4 +51,5 @@ class GVGHeroTeamFrame : public BaseFrame {
     int m_team = 1, m_place = -1;  // m_place: the chosen place; -1: none
     i32 m_picked = 0;              // the hero chosen from the list; 0: none
     D_ListBox_Binder<Hero*> m_heroes;
+    TakenCell m_taken;
 };

@@ -162,7 +162,9 @@ std::vector<GVGMainFrame::E_GVG_OPERATE_TYPE> GVGMainFrame::_operationsOn(const 
     offered.push_back(Operate_Look);
     if (lot.GetOccupiedType() == Occupied_Own && lot.GetCityType() == City_Field) offered.push_back(Operate_GiveUp);
     const bool isOurGate = isGate && !areGatesClosed && GVGPlayer::IsSameCamp(info.holder, home.home);
-    const bool isOurCapital = isCapital && info.home == info.holder && info.home == home.home;
+    const auto nationAt = [](i32 id) { return StaticDB_Thorns::m_pThis->GetMapEdit_NationValue(id); };
+    const bool isOurCapital = isCapital && info.home == info.holder && info.home == home.home &&
+                              nationAt(lot.GetId()) == nationAt(world()->GetSelfGuildLotID());
     const bool isOurCity = isOwn && (lot.GetCityType() == City_Camp || lot.IsCityType(City_Town, City_Capital));
     if (isOurGate || isOurCapital || isOurCity) offered.push_back(Operate_LevelUp);
     if (isOwners && lot.GetCityType() != City_Field && !isCapital && !isGate) offered.push_back(Operate_Entrust);

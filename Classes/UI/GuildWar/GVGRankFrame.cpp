@@ -89,6 +89,7 @@ void GVGRankFrame::_open(const char* list, const char* own) {
                   .own = own,
                   .loading = SIDE "CanvsLoading",
                   .empty = "#CanvasEmpty",
+                  .ownIsListed = true,
                   .rank = "TopLabel",
                   .name = "Name",
                   .ownRank = "RankLabel"},
@@ -132,7 +133,7 @@ void GVGRankFrame::_refreshCamp() {
     enum { Kingdom = 1, ForGood = 2 };
     const GVGSeason& season = war()->GetSeason(GVG_Nations);
     const bool kingdomWins = season.outcome % 10 == Kingdom, isOver = season.outcome > ForGood,
-               isOwn = season.camp == Kingdom;
+               isOwn = season.nation == Kingdom;
     const GVGPlayer* world = GetGVGPlayer();
     std::array<u32, 2> both = season.points;
     if (world->CanMsgExcute())  // in the war's world the player gets news of each change

@@ -88,7 +88,7 @@ void ShowWarSignUps(D_Canvas& card) {
 }
 
 void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
-    constexpr int HasSignedUp = 133034, MaySignUp = 133033, Enter = 59, Arrange = 133004, SignUp = 101001;
+    constexpr int HasSignedUp = 133034, MaySignUp = 133033, Enter = 59, Arrange = 133004, SignUp = 101001, Kingdom = 1;
     constexpr int OfAlliances = 925004, OfNations = 925006, AlliancesOver = 133239, NationsOver = 133001;
     constexpr int States[] = {101009, 101007, 101006, 101002, 101008, 110073};  // by status
     const Player_GVG* war = Player_GVG::m_pThis;
@@ -102,8 +102,10 @@ void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
                   {PANEL "BtnEnter", !signsUp && !isOver},
                   {PANEL "LabelApply", signsUp}});
     if (D_Control* prize = hall.GetControl(PANEL "Prize")) prize->setVisible(hasPrize());
+    hall.Image(SIGN_UP "Camp.Img", season.camp == Kingdom ? "ui/res/BattleEntrace/b_wangguo_3.png"
+                                                          : "ui/res/BattleEntrace/b_gongguo_3.png");
     if (hall.GetControl(PANEL "Name")) hall.TextId(PANEL "Name", isNations ? OfNations : OfAlliances);
-    hall.TextId(PANEL "LabelApply", season.hasSignedUp ? HasSignedUp : MaySignUp);
+    hall.TextId(PANEL "LabelApply", season.allianceSigned ? HasSignedUp : MaySignUp);
     hall.TextId(PANEL "CDRank.LabelActivity", isNations ? NationsOver : AlliancesOver);
     hall.TextId(PANEL "BtnEnter.LabelTip", Enter);
     if (hall.GetControl(SIGN_UP "Perp.LabelTip"))

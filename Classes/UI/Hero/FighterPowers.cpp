@@ -22,12 +22,6 @@ static void showSkill(D_TalentCanvas* cell, u16 skill) {
     explain(cell, skill, [skill] { HeroSkillInfoAlertFrame::m_pThis->ShowSkill(skill, true); });
 }
 
-static void showPet(D_PetCanvas& cell, const Hero* pet) {
-    if (!pet) return cell.SetUnknown();
-    cell.SetPet(pet, true);
-    if (const T_PetStar* star = StaticDB::GetPetStarOfLevel(pet->level)) cell.SetStarInfo(star->Lv, true);
-}
-
 static void showRunes(const PowerCells& cells, const std::array<u16, 2>& runes) {
     for (int type = 0; type < 2; ++type) {
         D_ItemNewCanvas* cell = cells.runes[size_t(type)];
@@ -38,7 +32,7 @@ static void showRunes(const PowerCells& cells, const std::array<u16, 2>& runes) 
 }
 
 void ShowPowers(const PowerCells& cells, Hero& hero) {
-    if (cells.pet) showPet(*cells.pet, hero.pet);
+    if (cells.pet) cells.pet->SetPet(hero.pet, true);
     showSkill(cells.skill, hero.GetSkillId());
     showSkill(cells.talent, hero.GetTalentSkillId());
     showRunes(cells, {hero.GetPosys()[0], hero.GetPosys()[1]});

@@ -56,7 +56,13 @@ void HeroAidFrame::_getSortedHeroes(std::vector<Hero*>& heroes) {
 void HeroAidFrame::_refresh(bool keepOffset) {
     if (!IsShow() || !m_hero) return;
     HeroUpgradeFrame::_refresh(keepOffset);
+    Get<D_HeroNewCanvas>("CanvasMain.CanvasHero.HeroNewCanvas")->ShowTalent(true);
     if (!keepOffset) m_camp = 0;
+    _showPost(keepOffset);
+}
+
+// The candidates for the chosen post, or what all helpers give.
+void HeroAidFrame::_showPost(bool keepOffset) {
     _refreshPosts();
     Visible({{"#CanvasRightProperties", !m_camp}, {"#CanvasRightListBox", m_camp}});
     m_camp ? _refreshListBoxHeroes(keepOffset) : _refreshProperties();
@@ -79,9 +85,9 @@ void HeroAidFrame::_refreshPosts() {
 }
 
 void HeroAidFrame::_select(int camp) {
-    if (!IsShow()) return;
+    if (!IsShow() || !m_hero) return;
     m_camp = camp;
-    _refresh(true);
+    _showPost(false);
 }
 
 void HeroAidFrame::OnClickTabCanvasAids(D_Control* post) { _select(post->getTag()); }

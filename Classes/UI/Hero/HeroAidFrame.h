@@ -22,6 +22,7 @@ class HeroAidFrame : public HeroUpgradeFrame {
     void _getSortedHeroes(std::vector<Hero*>& heroes) override;
 
     void _select(int camp);  // camp 0: none; then the page shows what all helpers give together
+    void _showPost(bool keepOffset);
     void _refreshPosts();
     void _refreshListBoxHeroes(bool keepOffset);
     void _refreshProperties();

@@ -71,7 +71,9 @@ void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
     };
 
     auto* attributes = view->Get<D_HeroPropertyListBox>("L_1");
-    attributes->SetDatas(EquipmentView::Attributes(piece), {.showArrow = false, .stripeParity = 1, .resize = true});
+    std::vector<T_HeroProperty> rows = EquipmentView::Attributes(piece);
+    for (T_HeroProperty& row : rows) row.prefix = "+";
+    attributes->SetDatas(rows, {.showArrow = false, .stripeParity = 1, .resize = true});
     show(attributes);
 
     if (!content->GetControl("Suit")) content->Append(engine::autorelease(new D_Canvas(content->_width(), 1)), "Suit");

@@ -1,6 +1,7 @@
 #include "Classes/UI/Hero/HeroFigure.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "map/ShadowBase.h"
@@ -29,4 +30,17 @@ void ShowHeroFigure(D_Control* holder, u16 hero, u16 pet) {
     if (const T_HeroInfo* info = pet ? StaticDB::GetHeroInfo(pet) : nullptr)
         addFigure(stage, pet, {60 / Size, (info->Move_Type == 1 ? 14.f : 40.f) / Size});
     ShowNode(holder, stage, Size);
+}
+
+void TakenCell::Show(D_Control* cell) {
+    constexpr u16 Sound = 1048, Flash = 74, Shine = 75;
+    Clear();
+    AudioManager::m_pThis->PlayEffect(Sound);
+    m_cell = cell;
+    if (cell) cell->PlayUIEffect({Flash, Shine});
+}
+
+void TakenCell::Clear() {
+    if (m_cell) m_cell->StopUIEffect();
+    m_cell = nullptr;
 }

@@ -5,3 +5,13 @@ class D_Control;
 
 // Shows a hero in a cell of a team, with his pet beside him. 0: no hero, or no pet.
 void ShowHeroFigure(D_Control* holder, u16 hero, u16 pet);
+
+// The cell of a team where a hero has just taken his place shines, and a sound is heard.
+class TakenCell {
+  public:
+    void Show(D_Control* cell);
+    void Clear();
+
+  private:
+    D_Control* m_cell = nullptr;
+};

@@ -92,7 +92,7 @@ void HeroNewSiteFrame::_beginData() {
 }
 
 void HeroNewSiteFrame::_browse(int step) {
-    HeroPostFrame::_browse(step);
+    _turn(step, false);
     const Hero* posted = _postedHero();
     if (posted && HeroPostModes::Get().hasAllies) _triggerTabClick("#CanvasTabs", IsBorrowedHero(posted->id));
 }

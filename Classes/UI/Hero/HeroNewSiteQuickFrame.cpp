@@ -39,13 +39,13 @@ void HeroNewSiteQuickFrame::_initUI() {
     m_heroes.OnClick(this, toggle);
     m_heroes.Bind(this, "CanvasMain.CanvasSort.ListBoxHeroes",
                   [](HeroNewSiteQuickFrame* self, D_Canvas& cell, int hero) {
-                      self->_fillPlace(cell, hero);
+                      self->_fillPlace(cell, hero, true);
                       cell.Visible("ImageSelected", std::ranges::count(self->m_order, hero));
                   });
     m_sorted.OnClick(this, toggle);
     m_sorted.Bind(this, "CanvasMain.CanvasSort.ListBoxSorted",
                   [](HeroNewSiteQuickFrame* self, D_Canvas& cell, int& hero, int index) {
-                      self->_fillPlace(cell, hero);
+                      self->_fillPlace(cell, hero, true);
                       cell.GetControl("ImageNum") ? cell.Image("ImageNum", "ui/res/HeroNew/number_%d.png", index + 1)
                                                   : cell.Text("LabelNum", "%d", index + 1);
                   });
@@ -55,7 +55,7 @@ void HeroNewSiteQuickFrame::_initUI() {
         return true;
     });
     m_masters.Bind(this, "CanvasMain.CanvasPet.ListBoxHeroes", [](HeroNewSiteQuickFrame* self, D_Canvas& cell, int id) {
-        self->_fillPlace(cell, id);
+        self->_fillPlace(cell, id, false);
         const Hero* hero = GetMainPlayer()->GetHeroById(id);
         cell.Visible("PetCanvas", hero && hero->pet);
         if (hero && hero->pet) cell.Get<D_PetCanvas>("PetCanvas")->SetPet(hero->pet, false);
@@ -109,10 +109,13 @@ void HeroNewSiteQuickFrame::_refresh(bool reload) {
     _refreshPets(reload);
 }
 
-void HeroNewSiteQuickFrame::_fillPlace(D_Canvas& cell, int id) {
+void HeroNewSiteQuickFrame::_fillPlace(D_Canvas& cell, int id, bool withTalent) {
     Hero* hero = id > 0 ? GetMainPlayer()->GetHeroById(id) : nullptr;
     cell.Visible({{"HeroNewCanvas", hero}, {"ImageLock", id == Locked}});
-    if (hero) cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
+    if (!hero) return;
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(hero);
+    head->ShowTalent(withTalent);
 }
 
 // ---- the order
@@ -164,7 +167,6 @@ void HeroNewSiteQuickFrame::_fillPet(D_Canvas& cell, Hero* pet) {
     const Hero* master = masterOf(*pet);
     auto* picture = cell.Get<D_PetCanvas>("PetCanvas");
     picture->SetPet(pet, true);
-    if (const T_PetStar* star = StaticDB::GetPetStarOfLevel(pet->level)) picture->SetStarInfo(star->Lv, true);
     picture->SetGray(master && master->id != m_hero);
     cell.Visible("CanvasSelected", master && master->id == m_hero);
 }

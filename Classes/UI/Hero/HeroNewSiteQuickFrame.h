@@ -20,7 +20,7 @@ class HeroNewSiteQuickFrame : public FormBase {
     void _closeClickEvt(D_Control* control) override;
     void _initHeroIdDatas(bool withOrder);
     void _refresh(bool reload);
-    void _fillPlace(D_Canvas& cell, int hero);
+    void _fillPlace(D_Canvas& cell, int hero, bool withTalent);
 
     // ---- the order
     void _refreshSort();

@@ -39,6 +39,7 @@ void HeroNewTotemFrame::_refreshPost() {
     cell->SetLevel(-1);
     Text("#LabelSkillLv", "Lv %d/%d", level, m_building->level);
     Text("#CanvasAttack.Label", "%d", hero ? hero->GetAttack() : 0);
+    if (GetControl("#CanvasBuilding.ImageGem")) Grey("#CanvasBuilding.ImageGem", !hero);
 
     auto* place = Get<D_Canvas>("#CanvasHero");
     place->Visible({{"HeroNewCanvas", hero}, {"ImageGem", hero}, {"LabelGem", hero}});

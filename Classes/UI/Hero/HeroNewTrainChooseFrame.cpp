@@ -32,15 +32,7 @@ void HeroNewTrainChooseFrame::_initUI() {
         _refresh();
     });
     m_places.clear();
-    for (const auto& row : Get<D_Canvas>("#CanvasSelected")->GetControls())
-        if (auto* canvas = dynamic_cast<D_Canvas*>(row.get()))
-            std::ranges::copy(CellsOf(*canvas, "HeroNewCanvas"), std::back_inserter(m_places));
-    for (size_t i = 0; i < m_places.size(); ++i)
-        m_places[i]->OnClick([this, i](D_Control*) {
-            if (i >= m_chosen->size()) return;
-            m_chosen->erase(m_chosen->begin() + i);
-            _refresh();
-        });
+    for (const auto& row : Get<D_Canvas>("#CanvasSelected")->GetControls()) _bindPlaces(row);
     for (auto* list : {&m_cards, &m_heroes})
         list->OnClick(this, [](HeroNewTrainChooseFrame* self, int entry) {
             self->_clickEntry(entry);
@@ -50,7 +42,44 @@ void HeroNewTrainChooseFrame::_initUI() {
     m_heroes.Bind(this, "#ListBoxHeroes", &HeroNewTrainChooseFrame::_fillHero);
 }
 
+void HeroNewTrainChooseFrame::_bindPlaces(D_Control* row) {
+    auto* canvas = dynamic_cast<D_Canvas*>(row);
+    if (!canvas) return;
+    for (D_Canvas* place : CellsOf(*canvas, "HeroNewCanvas")) {
+        place->OnClick([this, i = m_places.size()](D_Control*) {
+            if (i >= m_chosen->size()) return;
+            m_chosen->erase(m_chosen->begin() + i);
+            _refresh();
+        });
+        m_places.push_back(place);
+    }
+}
+
+// A camp may ask for more heroes than the layout has places for. Then further rows are made, and all of them are
+// smaller.
+void HeroNewTrainChooseFrame::_makePlaces() {
+    constexpr float Filled = 0.9f;
+    if (m_places.empty() || int(m_places.size()) >= m_needed) return;
+    auto& panel = *Get<D_Canvas>("#CanvasSelected");
+    while (int(m_places.size()) < m_needed) {
+        D_Control* row = m_places.back()->GetCanvas()->Clone();
+        panel.Append(row, FormatText("More%d", {m_places.size()}));
+        _bindPlaces(row);
+    }
+    std::vector<D_Canvas*> rows;
+    for (const D_Canvas* place : m_places)
+        if (rows.empty() || rows.back() != place->GetCanvas()) rows.push_back(place->GetCanvas());
+    const float step = float(panel._height()) / float(rows.size());
+    float middle = float(panel._height()) + step / 2;
+    for (D_Canvas* row : rows) {
+        const float height = float(row->_height());
+        row->setScale(std::min(Filled * step / height, 1.f));  // about its middle
+        row->setPositionY((middle -= step) - height / 2);
+    }
+}
+
 void HeroNewTrainChooseFrame::_initData() {
+    _makePlaces();
     m_showsHeroes = false;
     _triggerTabClick("#CanvasTabs", 0);
 }

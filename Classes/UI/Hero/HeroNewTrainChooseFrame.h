@@ -14,6 +14,8 @@ class HeroNewTrainChooseFrame : public FormBase2 {
     using FormBase2::Show;
     void _initUI() override;
     void _initData() override;
+    void _bindPlaces(D_Control* row);
+    void _makePlaces();
     void _refresh();
     std::vector<int> _getCards() const;
     std::vector<int> _getHeroes() const;

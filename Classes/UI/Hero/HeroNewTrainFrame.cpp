@@ -60,7 +60,7 @@ void HeroNewTrainFrame::Refresh(bool) {
 
 void HeroNewTrainFrame::_refreshItem(int place) {
     if (!IsShow() || place < 1) return;
-    constexpr u16 Works = 471;
+    constexpr u16 Works = 471, Glow = 474;
     const auto training = trainings().find(u8(place));
     const bool isIdle = training == trainings().end(), isDone = !isIdle && training->second <= 0;
     const T_HeroTrain* needs = StaticDB::GetHeroTrain(place);
@@ -68,6 +68,8 @@ void HeroNewTrainFrame::_refreshItem(int place) {
     canvas.Visible({{"CanvasAddHero", isIdle}, {"CanvasTraining", !isIdle && !isDone}, {"CanvasCompleted", isDone}});
     for (const char* part : {"#Progress%d", "#LabelCountdown%d"})
         Visible(FormatText(part, {place}), !isIdle && !isDone);
+    D_Control* ground = canvas.Get("ImageBg");
+    ground->StopUIEffect();
     canvas.Image("ImageBg", isDone ? "ui/res/HeroNew/hero_bg02.png" : "ui/res/HeroNew/hero_bg01.png");
     D_Control* head = canvas.Get("CanvasHead.ImageHead");
     head->StopUIEffect();
@@ -79,6 +81,7 @@ void HeroNewTrainFrame::_refreshItem(int place) {
                     {"CanvasCompleted.ImageHero", false}});
     canvas.Enable("CanvasCompleted.ButtonGet");
     if (!isIdle && !isDone) head->PlayUIEffect(Works);
+    if (isBright && !isDone) ground->PlayUIEffect(Glow);
     if (!needs) return;
     if (isIdle) _fillIdle(canvas, place, *needs);
     Get<D_ProgressEx>(FormatText("#Progress%d", {place}))->SetMaximum(needs->TimeCondition);

@@ -68,14 +68,16 @@ void HeroPostFrame::_showBuilding() {
 
 bool HeroPostFrame::_isSameKind(const Building& other) { return other.baseId == m_building->baseId; }
 
-void HeroPostFrame::_browse(int step) {
+void HeroPostFrame::_browse(int step) { _turn(step, true); }
+
+void HeroPostFrame::_turn(int step, bool keepOffset) {
     if (!m_building) return Close(true);
     std::vector<Building*> others = HeroPostModes::Get().buildings();
     std::erase_if(others, [this](const Building* other) { return !_isSameKind(*other); });
     const auto shown = std::ranges::find(others, m_building.get());
     if (shown == others.end()) return;
     m_building = others[(shown - others.begin() + step + others.size()) % others.size()];
-    Refresh(false);
+    Refresh(keepOffset);
     _lookAtBuilding();
 }
 

@@ -36,6 +36,7 @@ class HeroPostFrame : public HeroNewFilterListFormBase {
     virtual void _clickHero(Hero& hero);
     virtual void _posting() {}       // a hero was sent
     virtual void _browse(int step);  // goes to another building of its kind
+    void _turn(int step, bool keepOffset);
 
     Hero* _postedHero() const;
     void _release();  // calls the hero back

@@ -14,6 +14,13 @@ constexpr int SkillItem = 1, HeroCard = 4;
 
 static int highestLevel(const Hero& hero) { return StaticDB::GetHeroSkillLevel(hero.info->Id, UINT32_MAX); }
 
+// Fates lead beyond the levels that can be learned.
+static int lastToldLevel(u16 skill) {
+    int level = 15;
+    while (level > 1 && !StaticDB::GetSkillInfo(skill, u8(level))) --level;
+    return level;
+}
+
 void HeroSkillExpUpgradeSubFrame::_beginUI() {
     HeroExpUpgradeSubFrame::_beginUI();
     Click("#CanvasSkill", &HeroSkillExpUpgradeSubFrame::_onClickCanvasSkill);
@@ -25,7 +32,7 @@ void HeroSkillExpUpgradeSubFrame::_beginUI() {
 
 void HeroSkillExpUpgradeSubFrame::_onClickCanvasSkill() {
     if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(m_hero->GetSkillId()))
-        HeroSkillAlertFrame::m_pThis->Show(skill->Mark, skill->Lvl, highestLevel(*m_hero), true);
+        HeroSkillAlertFrame::m_pThis->Show(skill->Mark, skill->Lvl, lastToldLevel(skill->Mark), true);
 }
 
 void HeroSkillExpUpgradeSubFrame::GetSortedHeroes(std::vector<Hero*>& heroes) {

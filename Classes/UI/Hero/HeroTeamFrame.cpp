@@ -4,7 +4,6 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/GameObjectManager.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -17,15 +16,13 @@
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
-#include "Classes/UI/Hero/HeroFigure.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr u16 Placed = 1048;  // a sound
-constexpr int Glow = 66;      // an effect
+constexpr int Glow = 66;  // an effect
 constexpr const char* Grid = "#CellCanvas";
 constexpr const char* Fighters = "WhoFights";  // leads to the heroes' houses, if the layout has it
 
@@ -157,11 +154,15 @@ void HeroTeamFrame::_initData() {
     Visible("CanvasMenu", false);
     _playUIEffect(Glow, "Bkg");
     ChangeTab(m_tab);
+    // The server still fights with somebody who has left the team, as another hero's helper.
+    CHeroTeamMgr* teams = CHeroTeamMgr::m_pThis;
+    const CHeroTeamMgr::Team* used = teams->GetHeroTeamInfo(1);
+    if (m_tab == TabHome && used && *used != m_teams[m_active]) teams->SendHomeTeam(m_active + 1, UpdateTeam_Silent);
 }
 
 void HeroTeamFrame::_doClose() {
     _stopUIEffect("Bkg");
-    _light(nullptr);
+    m_taken.Clear();
     m_group.Reset();
     FormBase::_doClose();
 }
@@ -295,7 +296,7 @@ void HeroTeamFrame::_refresh() {
     constexpr int Count = 36554;
     i64 power = 0;
     std::vector<Hero*> heroes;
-    _light(nullptr);
+    m_taken.Clear();
     Get<D_Canvas>(Grid)->ForEach("Cell%d", 0, int(_team().size()) - 1, [&](D_Canvas& cell, int place) {
         _fillCell(cell, place);
         if (Hero* hero = _heroAt(place)) heroes.push_back(hero), power += hero->GetPower();
@@ -337,12 +338,6 @@ void HeroTeamFrame::_fillCell(D_Canvas& cell, int place) {
     showWho(cell, hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
 }
 
-void HeroTeamFrame::_light(D_Control* cell) {
-    if (m_lit) _stopUIEffect(m_lit);
-    m_lit = cell;
-    if (cell) _playUIEffect(cell, {74, 75});
-}
-
 void HeroTeamFrame::_showView() {
     const HeroTeamView view = m_store->view();
     if (view.members.empty()) return Close(false);
@@ -373,9 +368,8 @@ void HeroTeamFrame::_clickCell(int cell) {
         return _refresh();
     }
     m_cell = -1;
-    AudioManager::m_pThis->PlayEffect(Placed);
     _changed();
-    _light(GetControl(std::string(Grid) + FormatText(".Cell%d", {cell})));
+    m_taken.Show(GetControl(std::string(Grid) + FormatText(".Cell%d", {cell})));
 }
 
 void HeroTeamFrame::ClearCell() {

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Net/NetCenter/CellHero.h"
 #include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Hero/HeroFigure.h"
 #include "Classes/UI/Hero/HeroGroupMenu.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -105,7 +106,6 @@ class HeroTeamFrame : public FormBase {
     // ---- the cells of the team
     void _clickCell(int cell);
     void _fillCell(D_Canvas& cell, int place);
-    void _light(D_Control* cell);  // null: no cell lights up
     Hero* _heroOf(int id) const;
     Hero* _heroAt(int cell) { return _heroOf(_team()[cell]); }
     bool _isGuest(int cell);  // if so, tells the player that the hero stays
@@ -128,7 +128,7 @@ class HeroTeamFrame : public FormBase {
     std::vector<Team> m_teams;
     int m_active = 0, m_viewed = 0;
     int m_cell = -1;  // the selected cell; -1: none
-    D_Control* m_lit = nullptr;
+    TakenCell m_taken;
     Hero* m_picked = nullptr;  // the hero who will go to the next tapped cell
     bool m_dirty = false;
     std::function<void()> m_next;  // what the player wanted when he was asked to save

@@ -1,10 +1,6 @@
 // The line-ups that CHeroTeamMgr keeps: three each for the city, the Team Dungeon and the uncharted land.
 #include "Classes/DBC/Phrase.h"
-#include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 
@@ -18,21 +14,6 @@ static Teams load(const CHeroTeamMgr::Team* (*team)(int number)) {
 
 static void keep(EType_Team kind, const Teams& teams) { CHeroTeamMgr::m_pThis->UpdateTeam(kind, teams.data(), true); }
 
-// Sends one of the three line-ups to the server, which fights with it. A line-up in which a hero stands twice isn't
-// sent.
-static void send(const CHeroTeamMgr::Team& team, int number, EReqWay_UpdateTeam way) {
-    MSG_REQUEST_SETHEROLINEUP message{};
-    message.number = 1;
-    std::set<u16> marks;
-    for (size_t place = 0; place < team.size(); ++place) {
-        const Hero* hero = GetMainPlayer()->GetHeroById(team[place]);
-        if (!hero) continue;
-        if (!marks.insert(hero->info->Mark).second) return;
-        message.heroes[message.count++] = {u8(team[place]), u8(place), 0};
-    }
-    CHeroTeamMgr::m_pThis->RequestUpdateHeroTeam(number + 1, &message, way);
-}
-
 static const HeroTeamMode s_home(
     TabHome,
     {.load = [] { return load([](int number) { return CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(number); }); },
@@ -41,13 +22,13 @@ static const HeroTeamMode s_home(
          [](const Teams& teams, int changed) {
              keep(Team_SandTableHome, teams);
              if (changed == CHeroTeamMgr::m_pThis->GetEnableTeamId(Team_SandTableHome) - 1)
-                 send(teams[changed], changed, UpdateTeam_Silent);
+                 CHeroTeamMgr::m_pThis->SendHomeTeam(changed + 1, UpdateTeam_Silent);
              ShowMsg(Phrase::LineUpSaved);
          },
      .activate =
          [](const Teams& teams, int team) {
              keep(Team_SandTableHome, teams);
-             send(teams[team], team, UpdateTeam_Toast);
+             CHeroTeamMgr::m_pThis->SendHomeTeam(team + 1, UpdateTeam_Toast);
          }});
 
 static const HeroTeamMode s_dungeon(

@@ -90,7 +90,8 @@ void HeroTopLevelExpSubFrame::_playTargetEffect(u16 effect) {
     HeroExpUpgradeSubFrame::_playTargetEffect(effect);
     if (effect != Effect_TopLevel || !IsShow() || isAutomatic()) return;
     TellHeroEffect(Effect_Card);
-    const int lit = LitTopLevels(*m_hero);
+    constexpr int LastOfAll = 6;
+    const int lit = nextOf(*m_hero) ? LitTopLevels(*m_hero) : LastOfAll;
     if (!lit) return;
     const std::string number = FormatText("#CanvasLevels.ImageNum%d", {lit});
     _stopUIEffect(number);

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/ProtectorHandler.h"
@@ -225,7 +226,7 @@ void HeroCampFrame::_goUpgrade() {
 // A player with too little merit pays with reputation instead: 1 for 50.
 TypeResInfoBig HeroCampFrame::PayableCost(TypeResInfoBig cost) {
     if (cost.kind != GoodsKind::Merit || IsPlayerTypeResEnough(&cost)) return cost;
-    return {GoodsKind::Reputation, 1, cost.amount / 50};
+    return {GoodsKind::Reputation, 1, Rules::InReputation(cost.amount)};
 }
 
 ERROR_CAMP_UPGRADE HeroCampFrame::getUpgradeCostStatus(const std::vector<TypeResInfoBig>& costs) {

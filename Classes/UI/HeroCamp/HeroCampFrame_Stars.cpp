@@ -11,6 +11,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 #include "Classes/UI/Payment/PayType.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_UI.h"
 
 constexpr const char *Page = "InfoCanvs.CampStarCanvs", *Top = "InfoCanvs.CampStarCanvs.TopCanvs",
@@ -112,10 +113,10 @@ void HeroCampFrame::_flyToStars() {
     constexpr int Flight = 172;
     for (int n = 1; n <= Stars; ++n) {
         const engine::Handler<void(int)> done{this, &HeroCampFrame::_playEnd};
-        const int flight =
-            Get(Page)->PlayUIEffect(Flight, n - 1, GetControl(FormatText("%s.Item_%d", {Sky, n})),
-                                           n == 1 ? done : engine::Handler<void(int)>(), 0, GetControl(Top));
-        UIEffectPlayer::GetInstance()->AddTexture(flight, "ui/res/Protector/star.png",
+        auto& star = *Get<D_Canvas>(FormatText("%s.Item_%d", {Sky, n}));
+        const int flight = Get(Page)->PlayUIEffect(Flight, n - 1, &star, n == 1 ? done : engine::Handler<void(int)>(),
+                                                   0, GetControl(Top));
+        UIEffectPlayer::GetInstance()->AddTexture(flight, star.Get<D_Image>("Img")->GetImageName(),
                                                   0.18f * D_UI::m_pThis->GetFixedScale());
     }
 }

@@ -12,11 +12,7 @@
 #include "Classes/UI/HeroFate/HeroNewFateHeroesFrame.h"
 #include "Classes/UI/HeroFate/HeroNewFateStoryFrame.h"
 
-static bool hasReward(u8 map) { return Player_HeroFate::m_pThis->HasFateMapReward(map); }
-
-static const HostPage s_page(Entrance_Fate, HeroNewFateListFrame::m_pThis, {.hasNews = [] {
-                                 return std::ranges::any_of(std::views::keys(StaticDB::GetHeroFateMaps()), hasReward);
-                             }});
+static const HostPage s_page(Entrance_Fate, HeroNewFateListFrame::m_pThis);
 
 void HeroNewFateListFrame::_initUI() {
     m_maps.Bind(this, "CanvasMain.ListBox", &HeroNewFateListFrame::_fillMap);
@@ -47,5 +43,5 @@ void HeroNewFateListFrame::_fillMap(D_Canvas& cell, u8 map) {
     cell.TextId("LabelTitle", StaticDB::GetHeroFateMapInfo(map)->NameId);
     cell.TextId("LabelProgress", Progress, Player_HeroFate::m_pThis->GetMapHeroNum(map), heroes ? heroes->size() : 0);
     cell.Click("ButtonStory", [map] { HeroNewFateStoryFrame::m_pThis->Show(map); });
-    _refreshRedTip(cell.GetControl("ButtonStory"), hasReward(map));
+    _refreshRedTip(cell.GetControl("ButtonStory"), Player_HeroFate::m_pThis->HasFateMapReward(map));
 }

@@ -64,6 +64,7 @@ void HeroNewFateUpgradeFrame::_fill() {
     Text("#CanvasOwn.LabelNeed", "/%d", level->Fate);
     m_canUpgrade = points >= level->Fate;
     m_choice->needed = level->HeroNO;
+    HideLeftovers({"#ItemLIst", "#CanvasItems.CanvasItem4"});  // no level costs more than three things
     const std::vector<T_ItemCustomData> costs = _costs();
     auto* cells = Get<D_Canvas>("#CanvasItems");
     cells->ForEach("CanvasItem%d", 1, 3, [&](D_Canvas& place, int n) {

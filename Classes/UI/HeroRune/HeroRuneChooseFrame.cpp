@@ -47,7 +47,7 @@ bool HeroRuneChooseFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 
 void HeroRuneChooseFrame::_fillLevel(D_Canvas& cell, u8 level) {
     cell.Visible("Label", level);
-    cell.Image("Image", level ? "ui/res/common/cell_level.png" : "ui/res/HeroNew/icon_all.png");
+    if (!level) cell.Image("Image", "ui/res/HeroNew/icon_all.png");
     cell.Text("Label", "%d", level);
 }
 

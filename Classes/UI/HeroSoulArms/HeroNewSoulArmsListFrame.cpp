@@ -9,6 +9,7 @@
 #include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
@@ -20,8 +21,7 @@
 #include "Classes/UI/HeroSoulArms/HeroNewSoulArmsListFilterFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 
-static const HostPage s_page(Entrance_SoulArms, HeroNewSoulArmsListFrame::m_pThis,
-                             {.hasNews = [] { return GetMainPlayer()->HasSoulArmsReward(); }});
+static const HostPage s_page(Entrance_SoulArms, HeroNewSoulArmsListFrame::m_pThis);
 
 // The awakened form of the hero to whom the soul arm belongs; null: unknown.
 static const T_HeroInfo* heroOf(const SoulArmsBaseInfo& arms) {
@@ -61,13 +61,12 @@ bool HeroNewSoulArmsListFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 // ---- the list
 
 HeroNewSoulArmsListFrame::State HeroNewSoulArmsListFrame::_calcSortOrder(const SoulArmsBaseInfo& arms) {
-    constexpr int LevelsOfAStage = 20;
     const SoulArmsInfoNode* held = GetMainPlayer()->GetSoulArm(arms.ID);
     if (!ownHeroOf(arms)) return State_NoHero;
     if (!held) return State_Activate;
-    if (held->level == LevelsOfAStage && !held->plus) return State_Advance;
+    if (held->level == Rules::LevelsOfASoulStage && !held->plus) return State_Advance;
     if (held->level == StaticDB::GetSoulArmsMaxLvl()) return State_Highest;
-    return held->level == Player_SoulArms::GetBreachNum(held) * LevelsOfAStage ? State_Breach : State_Level;
+    return held->level == Player_SoulArms::GetBreachNum(held) * Rules::LevelsOfASoulStage ? State_Breach : State_Level;
 }
 
 void HeroNewSoulArmsListFrame::_prepareDatas(std::vector<u32>& ids) {

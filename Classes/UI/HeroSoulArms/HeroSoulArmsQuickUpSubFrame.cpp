@@ -8,6 +8,7 @@
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/UI/Common/Cells/D_SoulArmsCanvas.h"
 #include "Classes/UI/Hero/HeroQuickUpInfoFrame.h"
 #include "Classes/UI/Hero/HeroQuickUpTipFrame.h"
@@ -42,11 +43,11 @@ void HeroSoulArmsQuickUpSubFrame::_fillItem(D_Canvas& cell, const T_ItemCustomDa
 // ---- the price
 
 void HeroSoulArmsQuickUpSubFrame::Refresh(bool) {
-    constexpr int LevelsOfAStage = 20;
     const SoulArmsInfoNode* arms = IsShow() ? _arms() : nullptr;
     const SoulArmsBaseInfo* info = arms ? StaticDB::GetSoulArmsBaseInfo(arms->id) : nullptr;
     if (!info) return;
-    m_goal = u8(std::min(Player_SoulArms::GetBreachNum(arms) * LevelsOfAStage, StaticDB::GetSoulArmsMaxLvl()));
+    m_goal =
+        u8(std::min(Player_SoulArms::GetBreachNum(arms) * Rules::LevelsOfASoulStage, StaticDB::GetSoulArmsMaxLvl()));
     if (arms->level >= m_goal) return HeroSoulArmsFrame::m_pThis->SwitchTab(SoulArms_LevelTab);
     SetEffectPlaying(false);
     Get<D_SoulArmsCanvas>("#SoulArmsCanvas")->SetSoulArms(info, true);

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -226,9 +227,8 @@ void HeroSoulArmsRefineSubFrame::_refreshButtons() {
 
 // If the player has too little merit, the price is shown in reputation.
 bool HeroSoulArmsRefineSubFrame::_showMeritPrice(D_Canvas& button, const char* icon, const char* label, int price) {
-    constexpr int MeritForReputation = 50;
     const bool byMerit = my<Player_Wealth>()->GetMeritWealth() >= price;
-    if (!byMerit) price /= MeritForReputation;
+    if (!byMerit) price = Rules::InReputation(price);
     button.Get<D_ResImage>(icon)->SetResID(byMerit ? ResourceType::Merit : ResourceType::Reputation);
     const i64 held = GetResNumByResType(byMerit ? ResourceType::Merit : ResourceType::Reputation, false);
     button.Price(label, price, held);

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
@@ -27,7 +28,6 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
 #include "engine/Action.h"
 
-constexpr int LevelsOfAStage = 20;
 constexpr const char *Cost = "#CanvasItems.ItemNewCanvas1", *Heroes = "#CanvasItems.ItemNewCanvas2";
 
 void HeroSoulArmsUpgradeSubFrame::_initUI() {
@@ -72,11 +72,11 @@ bool HeroSoulArmsUpgradeSubFrame::RiseToTop(BaseFrame* above, BaseFrame* popped)
 // ---- the next step
 
 HeroSoulArmsUpgradeSubFrame::Step HeroSoulArmsUpgradeSubFrame::_stepOf(const SoulArmsInfoNode& arms) {
-    const int level = arms.level, cap = Player_SoulArms::GetBreachNum(&arms) * LevelsOfAStage;
+    const int level = arms.level, cap = Player_SoulArms::GetBreachNum(&arms) * Rules::LevelsOfASoulStage;
     const bool isHighest = !StaticDB::GetSoulArmsLVInfo(u8(level + 1));
     if (level < cap && !isHighest) return Step_Level;
     if (isHighest) return level <= StaticDB::GetSoulArmsMaxLvl() ? Step_Highest : Step_None;
-    if (level == LevelsOfAStage && !arms.plus) return Step_Advance;
+    if (level == Rules::LevelsOfASoulStage && !arms.plus) return Step_Advance;
     return level == cap ? Step_Breach : Step_None;
 }
 
@@ -100,7 +100,7 @@ void HeroSoulArmsUpgradeSubFrame::_refreshWithState(const SoulArmsInfoNode* arms
              {"#ButtonSubmit", step != Step_Highest},
              {"#LabelMax", step == Step_Highest},
              {"#ButtonQuickUp", step == Step_Level},
-             {"#ButtonChange", arms->level >= LevelsOfAStage && arms->plus}});
+             {"#ButtonChange", arms->level >= Rules::LevelsOfASoulStage && arms->plus}});
     TextId("#LabelPropertyTitle", step == Step_Advance  ? AdvanceTitle
                                   : step == Step_Breach ? Phrase::Breach
                                                         : LevelTitle);
@@ -195,9 +195,9 @@ void HeroSoulArmsUpgradeSubFrame::_showProperties(Step step, const SoulArmsInfoN
                 {.attr = Attr_Attack, .value = -1, .add = now->Attack},
                 {.attr = Attr_HP, .value = -1, .add = now->Hp}};
     } else {
-        rows = step == Step_Advance
-                   ? std::vector<T_HeroProperty>{{.attr = Stage, .next = 1}, {.attr = Soul, .next = 1}}
-                   : std::vector<T_HeroProperty>{{.attr = Stage, .value = level, .next = level + LevelsOfAStage}};
+        rows = step == Step_Advance ? std::vector<T_HeroProperty>{{.attr = Stage, .next = 1}, {.attr = Soul, .next = 1}}
+                                    : std::vector<T_HeroProperty>{
+                                          {.attr = Stage, .value = level, .next = level + Rules::LevelsOfASoulStage}};
         held(Attr_Attack);
         held(Attr_HP);
     }
@@ -209,7 +209,7 @@ void HeroSoulArmsUpgradeSubFrame::_showProperties(Step step, const SoulArmsInfoN
         const char* label = isNext ? "LabelUp" : "Label";
         if (data.attr != Stage && data.attr != Soul) return;
         if (step == Step_Advance) row.TextId(label, isNext ? Has : Lacks);
-        if (step == Step_Breach) row.Text(label, "%d/%d", level, level + (isNext ? LevelsOfAStage : 0));
+        if (step == Step_Breach) row.Text(label, "%d/%d", level, level + (isNext ? Rules::LevelsOfASoulStage : 0));
     });
     list->SetDatas(rows, {.hideCurrent = step == Step_Highest, .showArrow = step != Step_Highest});
 }

@@ -16,4 +16,10 @@ static const BattleMode s_mode(State_InfinityRealmBattle,
                                 .finish = [] { SandTableMonsterBattleFrame::m_pThis->FinishIRBattle(); },
                                 .report = BossReports::Nothing});
 
-static const StateViews s_view({{State_InfinityRealmBattle, {.scene = Scene_Torch, .map = 8, .way = Way_Curtain}}});
+static const StateViews s_view({{State_InfinityRealmBattle,
+                                 {.scene = Scene_Torch,
+                                  .map = 8,
+                                  .way = Way_Curtain,
+                                  .closes = SandTableMonsterBattleFrame::Entrances,
+                                  .shows = "SandTableMonsterBattleFrame",
+                                  .open = SandTableMonsterBattleFrame::Open}}});

@@ -19,10 +19,27 @@
 #include "localdata/CloudDataManager.h"
 #include "uitoolkit/D_ListBox.h"
 
+static StateView editing(std::vector<ScreenNames> closes, const char* shows, void (*open)()) {
+    return {.scene = Scene_Edit,
+            .way = Way_Map,
+            .isMap = true,
+            .isStill = true,
+            .closes = closes,
+            .shows = shows,
+            .open = open,
+            .update = [](float seconds) { GetEditPlayer()->Update(seconds); }};
+}
+
+static void openHolyFire() {
+    HolyFireSecondVistFrame* screen = HolyFireSecondVistFrame::m_pThis;
+    screen->IsShow() ? screen->RefreshFrame(FireEdit_Own) : screen->Show();
+}
+static void openAllysHolyFire() { HolyFireSecondVistFrame::m_pThis->RefreshFrame(FireEdit_Other); }
+
 static const StateViews s_views({
-    {State_LayoutEditing, {.scene = Scene_Edit}},
-    {State_Editing, {.scene = Scene_Edit}},
-    {State_HolyFireEditing, {.scene = Scene_Edit}},
+    {State_LayoutEditing, editing({MainScreens}, "EditFrame", nullptr)},
+    {State_Editing, editing({MainScreens, {"CD_MainFrame+"}}, nullptr, openHolyFire)},
+    {State_HolyFireEditing, editing({MainScreens, {"CD_MainFrame+"}}, nullptr, openAllysHolyFire)},
 });
 
 constexpr int Layouts = 3;

@@ -22,6 +22,7 @@ void PayAlert2Frame::_initData() {
     const PlayerBase* player = GetMainPlayer();
     SetTitle(GetTextInfo(Title));
     TextId("CanvasMain.TipLabel", Tip);
+    if (GetControl("#TipImage")) Image("#TipImage", "icon/bag/item0018.png");
     Text("CanvasMain.ExtraLabel", "%s: %d/%d", GetTextInfo(Builders), player->GetBuildingQueueMax(), MostBuilders);
     Visible("#SubMitCanvas", player->GetBuildingQueueExtra() < MostBought);
     Text("#SubMitCanvas.Canvas.NumLabel", "%d", m_credit);

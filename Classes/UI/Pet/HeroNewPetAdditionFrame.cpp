@@ -73,10 +73,8 @@ void HeroNewPetAdditionFrame::_refreshPets() {
 void HeroNewPetAdditionFrame::_fillPet(D_Canvas& cell, u32 id, int index) {
     auto* head = cell.Get<D_PetCanvas>("PetCanvas");
     const Hero* pet = index < m_ownedCount ? GetMainPlayer()->GetPetDateById(u16(id)) : nullptr;
-    const T_PetStar* star = pet ? StaticDB::GetPetStarOfLevel(pet->level) : nullptr;
     pet ? head->SetPet(pet, false) : head->SetPet(u16(id), false);
-    if (star) head->SetStarInfo(star->Lv, true);
-    head->SetGray(!star);
+    head->SetGray(!pet || !StaticDB::GetPetStarOfLevel(pet->level));
 }
 
 void HeroNewPetAdditionFrame::_refreshAlbum() {

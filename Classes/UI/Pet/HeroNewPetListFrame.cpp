@@ -18,7 +18,7 @@
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
 #include "Classes/UI/Pet/PetPage.h"
 
-static const HostPage s_page(Entrance_Pets, HeroNewPetListFrame::m_pThis, {.hasNews = CanRaiseAnyPet});
+static const HostPage s_page(Entrance_Pets, HeroNewPetListFrame::m_pThis);
 
 // ---- the list
 

@@ -56,7 +56,6 @@ void HeroPetChooseFrame::_refresh(bool keepOffset) {
 void HeroPetChooseFrame::_fillPet(D_Canvas& cell, Hero* pet) {
     auto* head = cell.Get<D_PetCanvas>("PetCanvas");
     head->SetPet(pet, true);
-    if (const T_PetStar* star = StaticDB::GetPetStarOfLevel(pet->level)) head->SetStarInfo(star->Lv, true);
     cell.SetGray(_isWithAnother(*pet));
 }
 

@@ -119,7 +119,6 @@ void HeroPetTrainFrame::_fillPet() {
     TextId("#LabelName", info.NameID);
     Image("#ImagePetBg", "ui/res/HeroNew/pet_banner%d.png", Player_Pet::IsSuperPet(&info) ? 2 : 1);
     if (!m_pPet) return;
-    if (const T_PetStar* star = StaticDB::GetPetStarOfLevel(m_pPet->level)) head->SetStarInfo(star->Lv, true);
     auto* aided = Get<D_HeroNewCanvas>("#HeroNewCanvas");
     Hero* hero = GetMainPlayer()->GetPossessionHeroByPetId(m_pPet->baseId);
     aided->StopUIEffect();

@@ -26,7 +26,8 @@ void PowerRankFrame::_initUI() {
 void PowerRankFrame::_initData() {
     constexpr int ByPower = 0;
     Update(0);
-    PlaceAfter(Get("CanvasMain.CanvasTime.Caption"), Get("CanvasMain.CanvasTime.LabelTime"), 14);
+    if (GetControl("CanvasMain.CanvasTime.Caption"))
+        PlaceAfter(Get("CanvasMain.CanvasTime.Caption"), Get("CanvasMain.CanvasTime.LabelTime"), 14);
     m_board.Open(ByPower);
 }
 

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
+#include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
@@ -24,11 +25,22 @@
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Ramparts/TowerDefenceFrame.h"
+#include "battle/BattleMode.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ListBox.h"
 
+static const BattleMode s_mode(State_TowerDefence, {.mostBuffs = 12,
+                                                    .isDefence = true,
+                                                    .isTowers = true,
+                                                    .processor = ProcessorOf<TowerDefenceProcessor>,
+                                                    .report = BossReports::Towers});
+
 static const StateViews s_view({{State_TowerDefence,
-                                 {.scene = Scene_TowerDefence, .way = Way_Fight, .hasMonsters = true}}});
+                                 {.scene = Scene_TowerDefence,
+                                  .way = Way_Fight,
+                                  .hasMonsters = true,
+                                  .closes = {{"GameFrame+", "ShadeFrame"}},
+                                  .shows = "TDBattleFrame"}}});
 
 static const EachFrame s_update([](float seconds) {
     if (TDBattleFrame* screen = TDBattleFrame::m_pThis.existing()) screen->Update(seconds);

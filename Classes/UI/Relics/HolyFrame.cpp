@@ -26,10 +26,7 @@ constexpr size_t Columns = 4;
 
 static Player_Holy* relics() { return Player_Holy::m_pThis; }
 
-static bool hasNews() {
-    return relics()->HasFreeDraw() || relics()->IsHolyCardRebate() ||
-           std::ranges::any_of(relics()->GetHolys(), [](const auto& entry) { return entry.second.HasNews(); });
-}
+static bool hasNews() { return relics()->IsHolyCardRebate() || relics()->HasActivate(); }
 static const HostPage s_page(Entrance_Relics, HolyFrame::m_pThis, {.hasNews = hasNews});
 
 // Relics with the highest level come first. Among inactive relics, those that can be activated come first, then those

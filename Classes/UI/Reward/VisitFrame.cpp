@@ -6,16 +6,12 @@
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
-#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
-
-static const StateViews s_view(
-    {{State_Visit, {.scene = Scene_Battle, .way = Way_Fight, .isKnownEarly = true, .isForeignCity = true}}});
 
 constexpr int Layouts = 3;
 

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -182,9 +183,9 @@ void ST_BossFrame::_challenge() {
 }
 
 void ST_BossFrame::_confirmAttack() {
-    constexpr int Price = 5;
     if (!table()->GetBossAttacks())
-        return PayAlertFrame::m_pThis->DoPay(Pay_Credit, Price, PayAlert_AttackSandTableBoss, {}, this, true);
+        return PayAlertFrame::m_pThis->DoPay(Pay_Credit, Prices::BossAttack, PayAlert_AttackSandTableBoss, {}, this,
+                                             true);
     my<Player_ModeBattles>()->AttackSandTableBoss(0, m_friend, {});
 }
 

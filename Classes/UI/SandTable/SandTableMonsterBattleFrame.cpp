@@ -22,6 +22,11 @@ constexpr const char *Entry = "CanvasCenter.CanvasTime", *Clock = "CanvasCenter.
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 static bool isAway() { return state() == State_GuildWarReport || state() == State_InfinityRealmBattle; }
 
+void SandTableMonsterBattleFrame::Open() {
+    m_pThis->Show();
+    m_pThis->SetCanSpeed(true);
+}
+
 void SandTableMonsterBattleFrame::_initData() {
     m_status = SandBattle_None;
     m_struck.clear();

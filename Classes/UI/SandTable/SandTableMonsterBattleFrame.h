@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "Classes/UI/Battle/BattleCourseFrame.h"
 #include "map/INode.h"
@@ -17,6 +18,10 @@ class SandTableMonsterBattleFrame : public BattleCourseFrame {
   public:
     static inline Single<SandTableMonsterBattleFrame> m_pThis;
     SandTableMonsterBattleFrame() : BattleCourseFrame("SandTableMonsterBattle.xml", 0, {.showsWholeSeconds = true}) {}
+    // for the rows of StateViews: the screens from which these battles begin, and the way in
+    static inline const std::vector<ScreenNames> Entrances{
+        {"STMainFrame+"}, MainScreens, {"SandTableMonsterFrame+", "ST_BossFrame+", "-STAlertFrame"}};
+    static void Open();
     void Close(bool animated) override;
     void ChangeStatus(E_SandTableMonsterBattleStatus status);
     E_SandTableMonsterBattleStatus GetStatus() const { return m_status; }

@@ -18,6 +18,7 @@ static bool isOpen() {
 }
 
 void PvpHeroTeamFrame::_initUI() {
+    m_wheel->setPositionY(-20);
     Click("Back", &PvpHeroTeamFrame::_closeClickEvt);
     for (const char* button : {Save, Attack}) Click(button, &PvpHeroTeamFrame::_commit);
     Click("#OrderBtn", [this] { _changeTab(true); });

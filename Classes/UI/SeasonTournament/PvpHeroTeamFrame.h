@@ -17,6 +17,7 @@ class PvpHeroTeamFrame : public TeamWheelFrame {
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     int _mostHeroes() const override { return 6; }
+    float _wheelHeight() const override { return 0.5f; }
     int _teamOf(int item) const override { return Teams - 1 - item; }
     D_Canvas* _orderOf(int team) override;
     void _tellTeam(int team, size_t heroes, int power, bool isFront) override;

@@ -78,7 +78,7 @@ void AnnounceFrame::_initData() {
         Visible(path, choice.text);
         if (!choice.text) continue;
         TextId(path + ".TxtLabel", choice.text);
-        Grey(path + ".ImgBkg", choice.isGrey);
+        if (GetControl(path + ".ImgBkg")) Grey(path + ".ImgBkg", choice.isGrey);
         Click(path, [this, act = choice.act] { _click(act); });
     }
 }

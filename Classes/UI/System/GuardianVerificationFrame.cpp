@@ -98,7 +98,7 @@ void GuardianVerificationFrame::_refreshAllAgreementState() {
     Get("#ChooseCanvas2")->SetTouchEnable(!hasGuardian);
     Visible("#ChooseCanvas2.Img2", hasGuardian);
     TextId("#ChooseCanvas2.Label", m_hasGuardian ? Agreed : Asks);
-    TextId("ContentLab", m_inCity ? Changed : AtFirst);
+    TextId("#ContentLab", m_inCity ? Changed : AtFirst);
 }
 
 void GuardianVerificationFrame::_confirm() {

@@ -4,8 +4,12 @@
 #include "Classes/Logic/Task/Player_MainTask.h"
 #include "Classes/Logic/Task/TaskEvents.h"
 #include "platform/Track.h"
+#include "uitoolkit/D_Control.h"
 
-void MainTaskFrame::_initUI() { TextId("MainCanvs.ChapterRewardCanvas.TaskLabel", 141002); }
+void MainTaskFrame::_initUI() {
+    TextId("MainCanvs.ChapterRewardCanvas.TaskLabel", 141002);
+    if (D_Control* home = GetControl("HomeBtn")) home->OnClick([this](D_Control* b) { _closeClickEvt(b); }, Audio_None);
+}
 
 void MainTaskFrame::_initData() {
     m_tasks.Reset();

@@ -18,6 +18,8 @@
 
 using namespace engine;
 
+constexpr int RewardPlaces = 5;
+
 D_ListBox& MainTaskList::_list() const { return *m_screen->Get<D_ListBox>(m_listPath); }
 void MainTaskList::SetScrollEnabled(bool enabled) { _list().SetScrollEnabled(enabled); }
 
@@ -60,14 +62,14 @@ void MainTaskList::_fillTask(D_Canvas& row, const ExtBattleTask& task) {
     if (!info) return;
     auto& canvas = *row.Get<D_Canvas>("TaskInfoCanvs");
     Tool_SetOpacity(&canvas, 255);  // a claimed task may have left the row faded, and its items small
-    for (D_Control* item : canvas.Get<D_Canvas>("CanvasItems")->GetControls()) item->setScale(1);
+    canvas.ForEach("CanvasItem_%d", 1, RewardPlaces, [](D_Canvas& item, int) { item.setScale(1); });
     Describe(canvas, task, *info);
     PlaceAfter(canvas.Get("TaskLabel"), canvas.Get("TaskNumLabel"), 10);
-    canvas.Rewards("CanvasItems", info->TaskReward, {.gap = 6});
+    canvas.Rewards("CanvasItem_%d", info->TaskReward);
 
     canvas.Visible({{"ReceiveBtn", !task.taken}, {"OK", task.taken}});
     const bool leads = !task.done && info->Go != -1;
-    canvas.TextId("ReceiveBtn.Label", leads ? Phrase::GoThere : Phrase::Claim);
+    canvas.TextId("ReceiveBtn.BtnLabel", leads ? Phrase::GoThere : Phrase::Claim);
     canvas.Enable("ReceiveBtn", task.done || leads);
     canvas.Click("ReceiveBtn", [this, leads, id = task.id, info] {
         if (IsMoving()) return;
@@ -85,10 +87,10 @@ void MainTaskList::_refreshChapterRewardCanvas() {
     auto* player = my<Player_MainTask>();
     const auto* chapter = StaticDB::GetMainTaskChapterInfo(player->GetMainTaskChapter());
     auto& canvas = *m_screen->Get<D_Canvas>(m_chapterPath);
-    if (chapter) canvas.Rewards("CanvasItems", chapter->ChapterReward, {.gap = 6});
+    if (chapter) canvas.Rewards("CanvasItem_%d", chapter->ChapterReward);
     const bool isTaken = player->IsChapterRewardTaken();
     const bool isReady = !isTaken && std::ranges::all_of(player->GetMainTasks(), &ExtBattleTask::taken);
-    canvas.TextId("ReceiveBtn.Label", isTaken ? Phrase::Claimed : Phrase::Claim);
+    canvas.TextId("ReceiveBtn.BtnLabel", isTaken ? Phrase::Claimed : Phrase::Claim);
     canvas.Enable("ReceiveBtn", isReady);
     canvas.Click("ReceiveBtn", [this, player] {
         if (!IsMoving()) _receviedBtnClick(Claim_Chapter, player->GetMainTaskChapter());
@@ -142,7 +144,8 @@ void MainTaskList::_itemAction(int task) {
     SetScrollEnabled(false);
     PlayRewardFlyEffect(_list(), m_leaving);
     D_Canvas* row = _list().Data(m_leaving);
-    for (D_Control* item : row->Get<D_Canvas>("TaskInfoCanvs.CanvasItems")->GetControls()) Tool_scaleAction(item, Pop);
+    row->ForEach("TaskInfoCanvs.CanvasItem_%d", 1, RewardPlaces,
+                 [](D_Canvas& item, int) { Tool_scaleAction(&item, Pop); });
     row->runAction(act::sequence({act::delay(Pop), act::call([this] { _hideAction(); })}));
 }
 

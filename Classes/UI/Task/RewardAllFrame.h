@@ -10,4 +10,7 @@ class RewardAllFrame : public BaseFrame {
 
   private:
     void _initUI() override;
+    void _setText() override;
+    void _arrange(size_t count);
+    std::vector<engine::Point> m_places;  // as the layout has them
 };

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Common/AlertType.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -25,11 +26,10 @@ static void refresh(const T_AlertArguments& a) {
 }
 
 static void openRewardTask() {
-    constexpr int Price = 10000;
-    if (GetMainPlayer()->GetMoney() >= Price)
+    if (GetMainPlayer()->GetMoney() >= Prices::NewBounties)
         TaskCollectionFrame::m_pThis->DoGoOpenRewardTask();
     else
-        PayAlertFrame::m_pThis->DoPay(Pay_Money, Price, PayAlert_OpenTaskReward, {}, nullptr);
+        PayAlertFrame::m_pThis->DoPay(Pay_Money, Prices::NewBounties, PayAlert_OpenTaskReward, {}, nullptr);
 }
 
 static E_AlertEnd giveShards(const T_AlertArguments& a) {

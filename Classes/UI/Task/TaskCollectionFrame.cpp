@@ -16,7 +16,6 @@
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_ListBox.h"
@@ -26,14 +25,22 @@ constexpr int Pages = 4, AdScene = 11;
 // Canvases such as "TaskCanvs_%d" belong to the page with that number.
 std::string TaskCollectionFrame::_page(const char* name) const { return "MainCanvas." + FormatText(name, {m_page}); }
 
+static void markPage(D_Control* tab, bool isChosen) {
+    for (const char* mark : {"bgImg", "iconHit"})
+        if (D_Control* shown = static_cast<D_Canvas*>(tab)->GetControl(mark)) shown->setVisible(isChosen);
+}
+
 void TaskCollectionFrame::_initUI() {
-    _bindTabClick("MainCanvas.MenuList", [this](D_Control* tab) {
-        m_page = tab->getTag();
-        _refreshMenu();
-    });
+    ForEach("MainCanvas.MenuList.Menu_%d", 0, Pages - 1, [](D_Canvas& tab, int page) { tab.setTag(page); });
+    _bindTabClick(
+        "MainCanvas.MenuList",
+        [this](D_Control* tab) {
+            m_page = tab->getTag();
+            _refreshMenu();
+        },
+        false, markPage);
     m_achievements.Bind(this, "MainCanvas.TaskCanvs_1.TaskInfoListBox", &TaskCollectionFrame::_fillAchievement);
-    m_chests.OnClick(this, &TaskCollectionFrame::_onClickAchievementBox);
-    m_chests.Bind(this, "MainCanvas.BottomCanvas_Achievement.Chests.ListBox", &TaskCollectionFrame::_fillChest);
+    Visible("MainCanvas.BottomCanvas_Achievement.CanvasBox", false);
     m_dailyList.Bind(this, "MainCanvas.TaskCanvs_2.CashRewardListBox", &TaskCollectionFrame::_fillDaily);
 
     const std::string board = "MainCanvas.TaskCanvs_0.InfoCanvs.", below = "MainCanvas.BottomCanvas_0.";
@@ -50,30 +57,23 @@ void TaskCollectionFrame::_initUI() {
 }
 
 void TaskCollectionFrame::_setText() {
-    constexpr std::array tabs{40061, 34009, 34047, 931011};
-    for (int page = 0; page < Pages; ++page)
-        TextId(FormatText("MainCanvas.MenuList.Menu_%d.CanvasTabTitle.Label", {page}), tabs[page]);
-    for (const auto& [path, text] : {std::pair{"BottomCanvas_0.FinishCanvas.Label", Phrase::Collect},
+    for (const auto& [path, text] : {std::pair{"BottomCanvas_0.FinishCanvas.NameLabel", Phrase::Collect},
                                      {"RefreshTaskCanvas.TextLabel", 40092},
                                      {"RefreshTaskCanvas.OpenCanvas.Label", 34158},
                                      {"OpenRewardCanvas.TextLabel", 40087},
                                      {"OpenRewardCanvas.OpenCanvas.Label", 36155},
                                      {"BottomCanvas_3.TaskLabel", 141002},
-                                     {"DesTipsBox.Label", 40701},
+                                     {"DesTipsBox.bkg.txt", 40701},
                                      {"MainTaskMission.TextLabel", 141005}})
         TextId(std::string("MainCanvas.") + path, text);
     const auto& titles = StaticDB::GetTaskTitles();
-    auto* categories = Get<D_Canvas>("MainCanvas.BottomCanvas_1");
-    for (size_t i = 0; categories && i < categories->GetControls().size(); ++i) {
-        D_Control* tab = categories->GetControls()[i].get();
-        tab->setVisible(i < titles.size());
-        if (i >= titles.size()) continue;
-        tab->setTag(titles[i].BaseKind);
-        static_cast<D_Canvas*>(tab)->TextId("CanvasTabTitle.Label", titles[i].TextID);
-    }
-    _bindTabClick(
-        "MainCanvas.BottomCanvas_1", [this](D_Control* tab) { _selType(tab->getTag(), true); }, false,
-        TabPictures{"Img", "ui/res/SevenDay/tipbk_select.png", "ui/res/SevenDay/tipbk.png"});
+    _forEachCategory([&](D_Canvas& tab, int place) {
+        tab.setVisible(place < int(titles.size()));
+        if (!tab.isVisible()) return;
+        tab.setTag(titles[size_t(place)].BaseKind);
+        tab.TextId("Label", titles[size_t(place)].TextID);
+        tab.OnClick([this](D_Control* chosen) { _selType(chosen->getTag(), true); });
+    });
 }
 
 void TaskCollectionFrame::_initData() {
@@ -81,7 +81,7 @@ void TaskCollectionFrame::_initData() {
     if (std::exchange(m_textsOf, GetUserId()) != GetUserId()) _writeAnew();
     VideoLoadingFrame::Offer(AdScene);
     NC::Notify(MainTaskChanged, false);
-    _triggerTabClick("MainCanvas.MenuList", size_t(m_page));
+    _triggerTabClick(_page("MenuList.Menu_%d"));
 }
 
 void TaskCollectionFrame::_closeClickEvt(D_Control* control) {
@@ -105,7 +105,7 @@ void TaskCollectionFrame::LoadFrame() {
 void TaskCollectionFrame::RefreshCollection(int page) {
     m_page = std::clamp(page, 0, Pages - 1);
     if (IsShow())
-        _triggerTabClick("MainCanvas.MenuList", size_t(m_page));
+        _triggerTabClick(_page("MenuList.Menu_%d"));
     else
         Show(true);
 }

@@ -66,13 +66,14 @@ class TaskCollectionFrame : public FormBase {
     std::string _page(const char* name) const;  // path of a control on the present page
 
     // ---- achievements
+    void _forEachCategory(const std::function<void(D_Canvas& tab, int place)>& fill);
     void _selType(int category, bool rebuild);
     void _initTaskInfoListBox(int category, bool rebuild);
     void _fillAchievement(D_Canvas& cell, const ExtendTaskInfo* achievement, int row);
     void _receiverClick(const ExtendTaskInfo* achievement, int row);
     void _initTitleInfo();
     void _initAchievementProgressPanel();
-    void _fillChest(D_Canvas& cell, int box);
+    void _fillChest(D_Canvas& chest, int box);
     void _onClickAchievementBox(int box);
 
     // ---- rewards of the day
@@ -100,7 +101,6 @@ class TaskCollectionFrame : public FormBase {
     int m_claimedBox = 0;  // the achievements' chest that is being claimed, from 1; 0: none
     i64 m_textsOf = 0;     // the player whose texts are shown
     D_ListBox_Binder<const ExtendTaskInfo*> m_achievements;
-    D_ListBox_Binder<int> m_chests;  // numbers, from 1
     D_ListBox_Binder<int> m_dailyList;
     std::vector<DailyTask> m_daily;
     MainTaskList m_main{this, "MainCanvas.TaskCanvs_3.TaskListBox", "MainCanvas.BottomCanvas_3"};

@@ -1,6 +1,4 @@
 // The page of achievements: categories with their steps, and chests for all achievements together.
-#include <numeric>
-
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Task.h"
@@ -9,10 +7,14 @@
 #include "Classes/Logic/Task/Player_Achievements.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
+#include "Classes/UI/Common/PlainReward.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 static const AchievementTask* stateOf(const ExtendTaskInfo* info) {
@@ -33,26 +35,26 @@ void TaskCollectionFrame::Refresh() {
     }
 }
 
+void TaskCollectionFrame::_forEachCategory(const std::function<void(D_Canvas& tab, int place)>& fill) {
+    constexpr int Last = 4;
+    ForEach("MainCanvas.BottomCanvas_1.ItemCanvas_%d", 0, Last, fill);
+}
+
 void TaskCollectionFrame::_initTitleInfo() {
-    auto* categories = Get<D_Canvas>("MainCanvas.BottomCanvas_1");
-    for (D_Control* tab : categories->GetControls()) {
-        if (!tab->isVisible()) continue;
-        const auto list = StaticDB::GetExtendTaskInfoList(tab->getTag());
-        static_cast<D_Canvas*>(tab)->Visible("ImgNew", std::ranges::any_of(list, [](const ExtendTaskInfo* info) {
-                                                 const AchievementTask* task = stateOf(info);
-                                                 return task && task->IsClaimable();
-                                             }));
-    }
+    _forEachCategory([](D_Canvas& tab, int) {
+        tab.Visible("ImgNew", std::ranges::any_of(StaticDB::GetExtendTaskInfoList(tab.getTag()), [](const auto* info) {
+                        const AchievementTask* task = stateOf(info);
+                        return task && task->IsClaimable();
+                    }));
+    });
     SetTitle(GetTextInfo(34009));
 }
 
 void TaskCollectionFrame::_selType(int category, bool rebuild) {
+    constexpr TabPictures Look{"Img", "ui/res/SevenDay/tipbk_select.png", "ui/res/SevenDay/tipbk.png"};
     m_category = category;
     _initTaskInfoListBox(category, rebuild);
-    for (D_Control* tab : Get<D_Canvas>("MainCanvas.BottomCanvas_1")->GetControls()) {
-        const bool isSelected = tab->getTag() == category;
-        static_cast<D_Canvas*>(tab)->Visible({{"ImageSelected", isSelected}, {"ImageNormal", !isSelected}});
-    }
+    _forEachCategory([=](D_Canvas& tab, int) { Look(&tab, tab.getTag() == category); });
 }
 
 // Achievements whose reward can be claimed come first, then open ones, then finished ones.
@@ -72,6 +74,13 @@ void TaskCollectionFrame::_initTaskInfoListBox(int category, bool rebuild) {
     m_achievements.BindItemDatas(std::move(list), !rebuild);
 }
 
+// Beside the button or, in layouts without a place for them, the first one on it.
+static void showRewards(D_Canvas& right, const std::vector<TypeResInfoBig>& rewards) {
+    if (right.GetControl("CanvasItems")) return right.Rewards("CanvasItems", rewards, {.gap = 6});
+    ShowPlainReward(right, "RewardCanvs.RewardImg", "RewardCanvs.NumLabel", rewards.empty() ? nullptr : &rewards[0]);
+    right.Visible("RewardCanvs.LabelText", rewards.empty());
+}
+
 void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo* info, int row) {
     const AchievementTask* state = stateOf(info);
     const TaskLevelInfo* next = state ? StaticDB::GetTaskLevelInfo(u16(info->KindID), state->level + 1) : nullptr;
@@ -82,30 +91,32 @@ void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo*
     const int stars = task.level + (task.done && task.taken);
     const bool hasStars = !std::ranges::count(WithoutStars, info->KindID);
 
-    cell.Image("IconImg", info->ImageIcon);
-    cell.TextId("LabelComment", level.TextId);
-    cell.ForEach("Star_%d", 1, 3, [=](D_Canvas& star, int n) {
-        star.setVisible(hasStars);
-        star.SetGray(stars < n);
-    });
+    cell.Image("LeftCanvs.IconImg", info->ImageIcon);
+    cell.TextId("MidCanvs.LabelComment", level.TextId);
+    for (int n = 1; n <= 3; ++n) {
+        const std::string star = FormatText("LeftCanvs.ImgStar_%d", {n});
+        cell.Visible(star, hasStars);
+        cell.Grey(star, stars < n);
+    }
     const int goal = std::max(level.BuildLevel >= 1 ? level.BuildLevel : level.Num, 1);
     const Building* best =
         level.BuildLevel >= 1 ? GetMainPlayer()->GetBuildingByBaseIdMaxLvl(u16(level.BuildID)) : nullptr;
     const int reached = task.IsClaimable()      ? goal
                         : level.BuildLevel >= 1 ? (best ? best->level : 0)
                                                 : int(std::min(u32(task.progress), u32(goal)));
-    if (auto* bar = cell.Get<D_ProgressEx>("CompletedProgressEx")) {
-        bar->SetMaximum(goal);
-        bar->SetContentValue(std::min(reached, goal));
-    }
-    cell.Text("CompletedLabel", "%d/%d", std::min(reached, goal), goal);
+    auto* bar = cell.Get<D_ProgressEx>("MidCanvs.CompletedProgressEx");
+    bar->SetMaximum(goal);
+    bar->SetContentValue(std::min(reached, goal));
+    cell.Text("MidCanvs.CompletedLabel", "%d/%d", std::min(reached, goal), goal);
 
     const bool isFinished = stars == int(info->levels.size());
-    cell.Visible({{"RewardCanvs", !isFinished}, {"CanvasItems", !isFinished}, {"ImgDone", isFinished}});
-    cell.Rewards("CanvasItems", level.GetRewards(), {.gap = 6});
-    cell.TextId("RewardCanvs.Label", Phrase::Claim);
-    cell.Enable("RewardCanvs", task.IsClaimable());
-    cell.Click("RewardCanvs", [this, info, row] { _receiverClick(info, row); });
+    cell.Visible("RightCanvs", !isFinished);
+    if (D_Control* tick = cell.GetControl("ImgDone")) tick->setVisible(isFinished);
+    auto& right = *cell.Get<D_Canvas>("RightCanvs");
+    showRewards(right, level.GetRewards());
+    right.TextId("RewardCanvs.LabelText", Phrase::Claim);
+    right.Enable("RewardCanvs", task.IsClaimable());
+    right.Click("RewardCanvs", [this, info, row] { _receiverClick(info, row); });
 }
 
 void TaskCollectionFrame::_receiverClick(const ExtendTaskInfo* info, int row) {
@@ -117,36 +128,60 @@ void TaskCollectionFrame::_receiverClick(const ExtendTaskInfo* info, int row) {
         PlayRewardFlyEffect(*m_achievements.GetListBox(), row);
 }
 
-// ---- chests along a bar, each at its own goal
+// ---- chests along a bar, at equal distances, which scroll together as the only row of a list
 
 void TaskCollectionFrame::_initAchievementProgressPanel() {
+    constexpr int Step = 150, Margin = 60;
     const ExtendTaskInfo* boxes = StaticDB::GetTaskInfo(Achievement_Boxes);
     const AchievementTask* task = boxes ? stateOf(boxes) : nullptr;
     if (!task || boxes->levels.empty()) return;
     Text("MainCanvas.BottomCanvas_Achievement.LabelAchievementCount", "%d", task->progress);
-    std::vector<int> chests(boxes->levels.size());
-    std::iota(chests.begin(), chests.end(), 1);
-    const auto next = std::ranges::find_if_not(chests, isBoxOpened);
-    const int place = int(next - chests.begin());
-    m_chests.BindItemDatas(std::move(chests));
-    m_chests.GetListBox()->AdjustViewAtIndex(std::min(place, m_chests.Count() - 1));
+    auto& list = *Get<D_ListBox>("MainCanvas.BottomCanvas_Achievement.AchievementListBox");
+    if (!list.Count()) list.Build(1);
+    auto& strip = *list.Data(0)->Get<D_Canvas>("ItemCanvas");
+    const int count = int(boxes->levels.size()), way = GetFixedPos(Step * count);
+    const float length = float(GetFixedPos(Margin) + way), width = std::max(length, float(list._width()));
+    for (D_Control* part : {static_cast<D_Control*>(&strip), strip.Get("bg")})
+        part->setContentSize({length, float(part->_height())});
+    strip.Get("bg1")->setContentSize({float(way), float(strip.Get("bg1")->_height())});
+    strip.setPositionX(width - length);
+    list.Data(0)->setContentSize({width, float(list.Data(0)->_height())});
+    list.SetViewSize({width, float(list._height())});
+
+    auto& bar = *strip.Get<D_ProgressEx>("pro2");
+    bar.ResetSize(way, bar._height());
+    bar.SetMaximum(std::max(boxes->levels.back().Num, 1));
+    bar.SetContentValue(int(std::min(u32(task->progress), u32(bar.GetMaximum()))));
+
+    auto& all = *strip.Get<D_Canvas>("CanvasAllBox");
+    int ready = 0, opened = 1;  // the first full chest, and the last one that was opened
+    for (int box = 1; box <= count; ++box) {
+        const std::string name = std::to_string(box);
+        if (!all.GetControl(name)) all.Append(Get("MainCanvas.BottomCanvas_Achievement.CanvasBox")->Clone(), name);
+        _fillChest(*all.Get<D_Canvas>(name), box);
+        if (isBoxOpened(box))
+            opened = box;
+        else if (!ready && task->progress >= boxes->levels[size_t(box) - 1].Num)
+            ready = box;
+    }
+    list.GetTableView()->ScrollTo(float(GetFixedPos(Step * ((ready ? ready : opened) - 1))));
 }
 
-void TaskCollectionFrame::_fillChest(D_Canvas& cell, int box) {
-    const auto& levels = StaticDB::GetTaskInfo(Achievement_Boxes)->levels;
-    const int progress = stateOf(StaticDB::GetTaskInfo(Achievement_Boxes))->progress;
-    const int goal = levels[size_t(box) - 1].Num, before = box > 1 ? levels[size_t(box) - 2].Num : 0;
-    const int way = std::max(goal - before, 1);
-    auto* bar = cell.Get<D_ProgressEx>("Bar");
-    bar->SetMaximum(way);
-    bar->SetContentValue(std::clamp(progress - before, 0, way));
-
-    auto* chest = cell.Get<D_Canvas>("Chest");
-    const bool isOpened = isBoxOpened(box);
-    chest->Visible({{"ImgNotOpen", !isOpened}, {"ImgOpen", isOpened}});
-    chest->Text("LabelTargetNum", "%d", goal);
+void TaskCollectionFrame::_fillChest(D_Canvas& chest, int box) {
+    constexpr int Step = 150, Before = 35;
     constexpr u16 Glow = 310;
-    chest->ResetEffectTags(!isOpened && progress >= goal ? std::vector{Glow} : std::vector<u16>{});
+    const int goal = StaticDB::GetTaskInfo(Achievement_Boxes)->levels[size_t(box) - 1].Num;
+    const bool isOpened = isBoxOpened(box);
+    const bool isReady = !isOpened && stateOf(StaticDB::GetTaskInfo(Achievement_Boxes))->progress >= goal;
+    chest.setVisible(true);
+    chest.setPositionX(GetFixedPos(Step * box - Before));
+    chest.Visible({{"ImgNotOpen", !isOpened}, {"ImgOpen", isOpened}});
+    chest.Text("LabelTargetNum", "%d", goal);
+    chest.ResetEffectTags(isReady ? std::vector{Glow} : std::vector<u16>{});
+    for (const char* picture : {"ImgNotOpen", "ImgOpen"}) {
+        chest.Get(picture)->SetTouchEnable(true);
+        chest.Click(picture, [this, box] { _onClickAchievementBox(box); });
+    }
 }
 
 void TaskCollectionFrame::_onClickAchievementBox(int box) {

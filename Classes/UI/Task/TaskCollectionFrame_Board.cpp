@@ -13,13 +13,16 @@
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame2.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/PlainReward.h"
+#include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Task/BountyRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int Cards = 10, Chests = 3, Glow = 310;
+constexpr int Rows = 2, InARow = 5, Chests = 3, Glow = 310;
 constexpr u16 ExtraFinish = 53;  // an item that allows one more quick finish
 
 int TaskCollectionFrame::_goalOf(const T_RewardTaskInfo& info) const {
@@ -48,9 +51,11 @@ void TaskCollectionFrame::RefreshRewardTask() {
     const auto known = std::ranges::find_if(
         m_board.tasks, [](const auto& task) { return StaticDB::GetRewardTaskInfo(task.first) != nullptr; });
     if (!m_board.selected && known != m_board.tasks.end()) m_board.selected = known->first;
-    Get<D_Canvas>("MainCanvas.TaskCanvs_0")->ForEach("CanvasItem_%d", 1, Cards, [this](D_Canvas& card, int n) {
-        _fillCard(card, n);
-    });
+    auto& rows = *Get<D_ListBox>("MainCanvas.TaskCanvs_0.ListRow");
+    rows.Build(Rows);
+    for (int row = 0; row < Rows; ++row)
+        rows.Data(row)->ForEach("ListRow.CanvasItem_%d", 1, InARow,
+                                [&](D_Canvas& card, int n) { _fillCard(card, row * InARow + n); });
     _confirmSelectItem();
     _refreshChests();
 }
@@ -61,7 +66,9 @@ void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
     const auto at = place <= count ? std::next(m_board.tasks.begin(), place - 1) : m_board.tasks.end();
     const T_RewardTaskInfo* info = at == m_board.tasks.end() ? nullptr : StaticDB::GetRewardTaskInfo(at->first);
     card.setVisible(info);
-    card.Visible({{"Lock", false}, {"Task", info}});
+    for (const char* part : {"ImgIcon", "LabelName"}) card.Visible(part, info);
+    for (const char* part : {"ImgIcon1", "LiLabel"}) card.Visible(part, false);
+    card.HideLeftovers({"OpenLabel", "OneStarCanvas", "TwoStarCanvas", "ThreeStarCanvas", "ImgTip"});
     card.StopUIEffect();
     if (place == count + 1) return _showLock(card, place);
     if (!info) return;
@@ -69,27 +76,32 @@ void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
     const ExtBattleTask& task = at->second;
     const int goal = _goalOf(*info);
     card.Visible("BkChoose", task.id == m_board.selected);
-    card.Image("Task.ImgIcon", "icon/task/%s.png", info->ImageIcon);
-    card.ForEach("Task.Star_%d", 1, 3, [&](D_Canvas& star, int n) { star.setVisible(n <= info->QuestLevel); });
+    card.Image("ImgIcon", "icon/task/%s.png", info->ImageIcon);
+    card.Visible(info->QuestLevel == 1 ? "OneStarCanvas" : info->QuestLevel == 2 ? "TwoStarCanvas" : "ThreeStarCanvas");
     if (task.done)
-        card.TextId("Task.LabelName", task.taken ? Phrase::Claimed : Finished);
+        card.TextId("LabelName", task.taken ? Phrase::Claimed : Finished);
     else if (goal >= Thousand)
-        card.Text("Task.LabelName", "%dk/%dk", task.progress / Thousand, goal / Thousand);
+        card.Text("LabelName", "%dk/%dk", task.progress / Thousand, goal / Thousand);
     else
-        card.Text("Task.LabelName", "%d/%d", task.progress, goal);
+        card.Text("LabelName", "%d/%d", task.progress, goal);
     card.SetGray(task.taken);
-    card.Visible("ImgTip", task.IsClaimable());
+    if (D_Control* dot = card.GetControl("ImgTip")) dot->setVisible(task.IsClaimable());
     if (task.IsClaimable()) card.PlayUIEffect(Ready);
     card.OnClick([this, id = task.id](D_Control*) { _selectOneItemUp(id); });
 }
 
 // A locked card tells the battle power that opens one more bounty.
 void TaskCollectionFrame::_showLock(D_Canvas& card, int place) {
+    constexpr int Open = 36155;
     const int power = StaticDB::GetRTOpenPower(u8(place - 1));
     card.setVisible(power >= 1);
-    card.Visible({{"Lock", power >= 1}, {"Task", false}, {"BkChoose", false}, {"ImgTip", false}});
+    card.Visible({{"ImgIcon1", true}, {"LiLabel", true}, {"BkChoose", false}});
+    if (D_Control* label = card.GetControl("OpenLabel")) {
+        label->setVisible(true);
+        card.TextId("OpenLabel", Open);
+    }
     card.SetGray(false);
-    card.Text("Lock.LiLabel", "%d", power);
+    card.Text("LiLabel", "%d", power);
     card.OnClick([power](D_Control*) { MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(40600), {power})); });
 }
 
@@ -98,6 +110,20 @@ void TaskCollectionFrame::_selectOneItemUp(u16 task) {
 }
 
 // ---- the chosen bounty
+
+// In a row of item cells or, in layouts without it, two of them as pictures that a tap explains.
+static void showRewards(D_Canvas& panel, const std::vector<TypeResInfoBig>& rewards) {
+    if (panel.GetControl("CanvasItems")) return panel.Rewards("CanvasItems", rewards, {.gap = 8});
+    constexpr std::pair<const char*, const char*> Slots[] = {{"OneGiftImage", "OneLabel"},
+                                                             {"TwoGiftImage", "TwoLabel"}};
+    for (size_t i = 0; i < std::size(Slots); ++i) {
+        const auto& [picture, number] = Slots[i];
+        ShowPlainReward(panel, picture, number, i < rewards.size() ? &rewards[i] : nullptr);
+        if (i >= rewards.size()) continue;
+        panel.Get(picture)->SetTouchEnable(true);
+        panel.Click(picture, [reward = rewards[i]] { ShowRewardPopInfo(reward, TaskCollectionFrame::m_pThis, 1); });
+    }
+}
 
 void TaskCollectionFrame::_confirmSelectItem() {
     enum { ResourceDonation = 110, ShardDonation = 10902 };
@@ -110,22 +136,23 @@ void TaskCollectionFrame::_confirmSelectItem() {
     const ExtBattleTask& task = found->second;
     panel.TextId("NameLabel", info->NameID);
     panel.TextId("MinuteLabel", info->TextId, std::max(_goalOf(*info), 0));
-    panel.Rewards("CanvasItems", RewardsOf(*info), {.gap = 8});
+    showRewards(panel, RewardsOf(*info));
 
     Visible("MainCanvas.DesTipsBox", false);
     panel.Visible(
         {{"btnEx", info->Client_Num}, {"GetCanvas", task.done}, {"GoCanvas", !task.done}, {"NeedCanvas", !task.done}});
-    panel.TextId("GetCanvas.Label", task.taken ? Phrase::Claimed : Phrase::Collect);
+    panel.TextId("GetCanvas.NameLabel", task.taken ? Phrase::Claimed : Phrase::Collect);
     panel.Enable("GetCanvas", !task.taken);
-    panel.TextId("GoCanvas.Label",
+    panel.TextId("GoCanvas.NameLabel",
                  info->MakeId == ResourceDonation || info->TaskId == ShardDonation ? Donate : Phrase::GoThere);
 
     const int most = StaticDB::GetRTQuickFinishNum();
     const bool isLeft = m_board.finishedNow < most;
-    panel.Grey("NeedCanvas", !info->UseCash || (!isLeft && !CItemMgr::m_pThis->CanUseItem(ExtraFinish)));
-    panel.Text("NeedCanvas.LabelCount", "%d/%d", m_board.finishedNow, most);
-    panel.Visible("NeedCanvas.LabelCount", !Player_GameSystem::m_pThis->IsBattlePassVIP());
-    panel.TextId("NeedCanvas.Label", 40062);
+    const bool takesCard = info->UseCash && !isLeft && CItemMgr::m_pThis->CanUseItem(ExtraFinish);
+    panel.Grey("NeedCanvas", !info->UseCash || (!isLeft && !takesCard));
+    if (D_Control* card = panel.GetControl("NeedCanvas.BgImage2")) card->setVisible(takesCard);
+    panel.Text("NeedCanvas.NameLabel", "%d/%d", m_board.finishedNow, most);
+    panel.Visible("NeedCanvas.NameLabel", !Player_GameSystem::m_pThis->IsBattlePassVIP());
 }
 
 // ---- chests
@@ -144,16 +171,22 @@ void TaskCollectionFrame::_refreshChests() {
     auto& bar = *panel.Get<D_ProgressEx>("GiftCanvas.pro2");
     bar.SetMaximum(last);
     bar.SetContentValue(std::min(m_board.finished, last));
-    panel.ForEach("GiftCanvas.Chest_%d", 1, Chests, [&](D_Canvas& chest, int n) {
+    auto& track = *panel.Get<D_Canvas>("GiftCanvas");
+    constexpr std::array labels{"OneFinishLabel", "TwoFinishLabel", "ThreeFinishLabel"};
+    for (int n = 1; n <= Chests; ++n) {
+        const int goal = goals[n - 1];
         const bool isOpened = m_board.chests.taken >= n, isReady = m_board.chests.done >= n && !isOpened;
-        chest.setVisible(goals[n - 1]);
-        chest.setPositionX(bar.getPositionX() + bar._width() * goals[n - 1] / last - chest._width() / 2);
-        chest.Image("QiImage", FormatText(isOpened ? "ui/res/dunge/box%d_open.png" : "ui/res/dunge/box%d.png", {n}));
-        chest.Text("FinishLabel", "%d/%d", std::min<int>(m_board.finished, goals[n - 1]), goals[n - 1]);
-        Tool_PlayBoxShakeAnim(chest.Get("QiImage"), isReady);
-        isReady ? void(chest.PlayUIEffect(Glow)) : chest.StopUIEffect();
-        chest.OnClick([this, n](D_Control*) { _getFinishGiftImage(n); });
-    });
+        const std::string chest = FormatText("QiImage%d", {n});
+        track.Image(chest, FormatText(isOpened ? "ui/res/dunge/box%d_open.png" : "ui/res/domain/box%d.png", {n}));
+        track.Grey(chest, !goal);
+        track.Get(chest)->SetTouchEnable(true);
+        track.Click(chest, [this, n] { _getFinishGiftImage(n); });
+        Tool_PlayBoxShakeAnim(track.Get(chest), isReady);
+        D_Control* glow = track.Get(FormatText("bgk%d", {n}));
+        isReady ? void(glow->PlayUIEffect(Glow)) : glow->StopUIEffect();
+        track.Visible(labels[n - 1], goal);
+        track.Text(labels[n - 1], "%d/%d", std::min(m_board.finished, goal), goal);
+    }
     panel.Enable("FinishCanvas", m_board.chests.done > m_board.chests.taken);
 }
 

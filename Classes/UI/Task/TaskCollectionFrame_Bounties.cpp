@@ -105,7 +105,7 @@ void TaskCollectionFrame::Update() {
     m_wait = m_board.state == Bounty_Waits ? seconds : 0;
     if (!IsShow() || m_page != TaskPage_Bounties) return;
     const std::string time = FormateDateTime(seconds, false);
-    if (m_board.state == Bounty_Open) Text("MainCanvas.BottomCanvas_0.TimeLabel", time);
+    if (m_board.state == Bounty_Open) Text("MainCanvas.BottomCanvas_0.TimeCanvas.TimeLabel", time);
     if (m_board.state == Bounty_Waits) Text("MainCanvas.RefreshTaskCanvas.TimeLabel", time);
     if (seconds > 0) return;
     Close(false);

@@ -6,6 +6,8 @@
 #include "Classes/Logic/Task/Player_Achievements.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "platform/PlatformImpl.h"
@@ -32,15 +34,34 @@ void TaskCollectionFrame::RefershCashTask() {
     _refreshTip();
 }
 
+// A row has a place for each kind of reward, and one more for a second reward.
+static void showRewards(D_Canvas& row, const std::vector<TypeResInfoBig>& rewards) {
+    row.Visible({{"CashCanvs", false}, {"HeroCanvs", false}, {"ItemCanvs", false}, {"ItemCanvs_1", false}});
+    for (size_t i = 0; i < std::min<size_t>(rewards.size(), 2); ++i) {
+        const u16 kind = rewards[i].kind;
+        auto& place = *row.Get<D_Canvas>(i                         ? "ItemCanvs_1"
+                                         : kind == GoodsKind::Item ? "ItemCanvs"
+                                         : kind == GoodsKind::Hero ? "HeroCanvs"
+                                                                   : "CashCanvs");
+        place.setVisible(true);
+        ItemIn(place, true).SetTypeResInfoBig(rewards[i]);
+    }
+}
+
 void TaskCollectionFrame::_fillDaily(D_Canvas& cell, int row) {
     const DailyTask& task = m_daily[row];
-    cell.Image("IconImg", task.icon);
+    const bool leads = task.state == Daily_Go;
+    cell.Image("IconCanvs.Img", task.icon);
     cell.Text("LabelComment", task.text);
     cell.Text("CompletedLabel", task.progress);
-    cell.Rewards("CanvasItems", task.rewards, {.gap = 6});
+    cell.HideLeftovers({"LabelComment_1", "TimeLabel"});
+    showRewards(cell, task.rewards);
     cell.Visible({{"RewardCanvs", task.state < Daily_Done}, {"OkBkg", task.state == Daily_Done}});
-    cell.TextId("RewardCanvs.Label", task.button ? task.button : task.state == Daily_Go ? Phrase::Go : Phrase::Claim);
-    cell.Visible({{"RewardCanvs.ImageGo", task.state == Daily_Go}, {"RewardCanvs.ImageClaim", task.state != Daily_Go}});
+    cell.TextId("RewardCanvs.Label", task.button ? task.button : leads ? Phrase::Go : Phrase::Claim);
+    if (cell.GetControl("RewardCanvs.ImageGo"))
+        cell.Visible({{"RewardCanvs.ImageGo", leads}, {"RewardCanvs.ImageClaim", !leads}});
+    else
+        cell.Image("RewardCanvs.ImgBkg", leads ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_nor.png");
     cell.Enable("RewardCanvs", task.state != Daily_Locked);
     cell.Click("RewardCanvs", [this, row] {
         if (m_daily[row].act && m_daily[row].act()) PlayRewardFlyEffect(*m_dailyList.GetListBox(), row);
@@ -67,7 +88,7 @@ static void addActiveTasks(std::vector<DailyTask>& rows) {
 
     for (const auto* comment : comments) {
         const AchievementTask& task = *player->GetActiveTask(comment->id);
-        DailyTask row{.icon = "ui/res/main/lamp.png", .text = comment->GetText()};
+        DailyTask row{.icon = "icon/CashReward/1.pvr.ccz", .text = comment->GetText()};
         const TypeResInfoBig rewards[] = {{GoodsKind::Credit, 0, comment->credit},
                                           {GoodsKind::Honour, 0, comment->honour},
                                           {GoodsKind::HeroClips, 0, comment->heroClips},

@@ -14,6 +14,7 @@
 #include "Classes/Logic/Towers/Player_TowerPass.h"
 #include "Classes/Logic/Towers/TowerEvents.h"
 #include "Classes/UI/BattlePass/PassClaim.h"
+#include "Classes/UI/BattlePass/PassColumn.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -24,6 +25,7 @@
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_UI.h"
+#include "uitoolkit/RowCells.h"
 
 constexpr int Loop = INT_MAX;  // Loop: the column after the last level
 
@@ -80,15 +82,13 @@ static bool isClaimable(int level, int place) {
 }
 
 void TowerDefenseBPFrame::_fillLevel(D_Canvas& column, int level) {
-    column.Visible({{"CanvasLevel", level != Loop}, {"CanvasLoop", level == Loop}});
-    if (level == Loop) return _fillLoop(*column.Get<D_Canvas>("CanvasLoop"));
+    if (D_Canvas* loop = ShowLoop(*this, column, level == Loop)) return _fillLoop(*loop);
     const T_EndlessBp* row = Nth(pass()->GetLevels(), size_t(level));
-    auto& cells = *column.Get<D_Canvas>("CanvasLevel");
-    cells.TextId("LabelLv", Phrase::Level, level);
-    cells.Visible("ImageShare", level > levelNow());
+    column.TextId("LabelLv", Phrase::Level, level);
+    column.Visible("ImageShare", level > levelNow());
     if (!row) return;
-    _fillRewards(cells, *row, true);
-    _placePaid(cells, row->RewardHigh.size() == 1);
+    _fillRewards(column, *row, true);
+    _placePaid(column, row->RewardHigh.size() == 1);
 }
 
 // A single paid reward lies in the middle of the two places.
@@ -96,7 +96,7 @@ void TowerDefenseBPFrame::_placePaid(D_Canvas& cells, bool isSingle) {
     constexpr float Margin = 20;
     D_Control* first = cells.Get("CanvasItem1");
     const float height = cells.getContentSize().height, own = first->getContentSize().height;
-    const D_Control* place = m_levels.GetListBox()->GetTemplate()->Get("CanvasCell1.CanvasLevel.CanvasItem1");
+    const D_Control* place = CellsOf(m_levels.GetListBox()->GetTemplate()).front()->Get("CanvasItem1");
     first->setPositionY(isSingle ? (height - Margin * D_UI::m_pThis->GetFixedScale()) / 3 - own / 2
                                  : place->getPositionY());
 }

@@ -31,7 +31,7 @@ void TowerDefenseHeroInfoFrame::_beginData() {
         if (const T_TDEffectInfo* effect =
                 card.type == Card_Effect ? StaticDB::GetTDSkillDatas(card.id, card.level) : nullptr)
             effects.push_back(effect);
-    Visible("Caption", !effects.empty());
+    if (D_Control* caption = GetControl("Caption")) caption->setVisible(!effects.empty());
     ForEach("#CanvasSkill%d", 0, Slots - 1, [&](D_Canvas& cell, int i) {
         cell.setVisible(i < int(effects.size()));
         if (i >= int(effects.size())) return;

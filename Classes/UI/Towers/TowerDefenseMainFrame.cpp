@@ -1,5 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 
+#include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StateView.h"
@@ -24,11 +25,35 @@
 #include "Classes/UI/Towers/TowerDefenseManualMainFrame.h"
 #include "Classes/UI/Towers/TowerDefenseSignInFrame.h"
 #include "Classes/UI/Towers/TowerDefenseTipFrame.h"
+#include "battle/BattleMode.h"
 #include "localdata/UserLocalData.h"
 
-static const StateViews s_view({{State_NewTowerDefence, {.scene = Scene_NewTowerDefence}}});
-
 static SceneManager* scenes() { return SceneManager::GetInstance(); }
+
+static void enter() {
+    const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(my<Player_TowerDefence>()->GetTDInstance());
+    scenes()->ShowTDBaseScene(instance ? instance->MapID : 1);
+    Stage::m_pThis->removeAllChildren();
+    AddScene(scenes()->GetTDBaseScene());
+}
+
+// Deleting the field also ends the battle on it.
+static void leave() {
+    if (auto* screen = TowerDefenseMainFrame::m_pThis.existing()) screen->Close(false);
+    scenes()->DeleteTDBaseScene();
+}
+
+static const BattleMode s_mode(State_NewTowerDefence, {.isDefence = true, .isTowers = true});
+
+static const StateViews s_view({{State_NewTowerDefence,
+                                 {.scene = Scene_NewTowerDefence,
+                                  .isMap = true,
+                                  .closes = {{"GameFrame+", "ShadeFrame"}},
+                                  .shows = "TowerDefenseMainFrame",
+                                  .enter = enter,
+                                  .leave = leave,
+                                  .isFighting = [] { return TowerDefenseMainFrame::m_pThis->battle.IsFighting(); }}}});
+
 static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
 
 void TowerDefenseMainFrame::_initUI() {

@@ -210,7 +210,6 @@ void WorldBossOneBattleFrame::BeginBattle() {
     Text("BattleCanvas.LabelBattleId", "");
     BattleScreen::ShowProtector(*this, guards());
     _setSpeed(m_speed);
-    my<Player_Attack>()->Beginbattle();
 }
 
 void WorldBossOneBattleFrame::SetMonsterTime(int frames) {

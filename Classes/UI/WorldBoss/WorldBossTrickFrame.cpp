@@ -135,14 +135,23 @@ void WorldBossTrickFrame::_leave() {
 void WorldBossTrickFrame::_playEnteranceEffect() {
     constexpr int Effects[] = {100, 100, 101, 102, 103};
     const bool isQuick = m_event.eventKind == Trick_PaidChance;
-    const float untilItHits = isQuick ? 1.05f : 1.6f, untilItIsOver = 2.2f;
+    const float untilItHits = isQuick ? 1.05f : 1.6f;
     _stopEnteranceEffect();
-    _playUIEffect(Effects[m_event.eventKind], Stage);
-    Action* next =
-        act::sequence({act::delay(untilItHits), act::call(this, &WorldBossTrickFrame::_sceneShake),
-                       act::delay(untilItIsOver - untilItHits), act::call([this] { _changTab(m_event.eventKind); })});
+    const bool isShown =
+        _playUIEffect(Effects[m_event.eventKind], Stage, 0, nullptr, {this, &WorldBossTrickFrame::_enterGame}) != -1;
+    Action* next = act::sequence(
+        {act::delay(untilItHits), act::call(this, &WorldBossTrickFrame::_sceneShake), act::call([=, this] {
+             if (!isShown) _enterGame();
+         })});
     next->setTag(Delayed);
     Get(Stage)->runAction(next);
+}
+
+// The effect is over.
+void WorldBossTrickFrame::_enterGame(int) {
+    if (m_step != Step_Effect) return;
+    _stopUIEffect(Stage, 1);
+    _changTab(m_event.eventKind);
 }
 
 // The wilderness behind this screen shakes, less and less.
@@ -160,7 +169,7 @@ void WorldBossTrickFrame::_sceneShake() {
 
 void WorldBossTrickFrame::_stopEnteranceEffect() {
     _stopUIEffect(Enter);
-    _stopUIEffect(Stage);
+    _stopUIEffect(Stage, 1);  // silently: the game isn't entered
     Get(Stage)->stopActionByTag(Delayed);
     WorldBossFrame* hub = WorldBossFrame::m_pThis.Shown();
     if (!hub) return;

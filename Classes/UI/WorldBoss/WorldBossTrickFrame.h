@@ -34,6 +34,7 @@ class WorldBossTrickFrame : public BaseFrame {
     void _autoDoNext();
     void _leave();
     void _playEnteranceEffect();
+    void _enterGame(int = 0);
     void _stopEnteranceEffect();
     void _sceneShake();
     void _updateScoreLabel();

@@ -101,14 +101,14 @@ void WorldBossUnDeadSummonFrame::_reveal() {
     D_Control* main = Get(Main);
     main->PlayUIEffect(Comes, Effect_Call);
     for (int i = 0; i < Parts; ++i) {
-        const auto play = [main, i, part = m_parts[size_t(i)]](int effect, int place) {
+        const auto play = [main, i](int effect, int place, Node* around = nullptr) {
             main->StopUIEffectIndex(size_t(place + i));
-            main->PlayUIEffect(effect, place + i, nullptr, {}, 0, part);
+            main->PlayUIEffect(effect, place + i, nullptr, {}, 0, around);
         };
         main->runAction(act::sequence({act::delay(Wait), act::call([=] { play(All[i].first, Effect_Part); }),
-                                       act::delay(Wait), act::call([=] {
+                                       act::delay(Wait), act::call([=, this] {
                                            play(All[i].second, Effect_Part);
-                                           play(All[i].middle, Effect_Middle);
+                                           play(All[i].middle, Effect_Middle, m_parts[size_t(i)]);
                                        }),
                                        act::delay(UntilSeen), act::call([=, this] { _showPart(i); })}));
     }

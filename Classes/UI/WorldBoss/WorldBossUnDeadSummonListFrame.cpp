@@ -14,7 +14,6 @@ void WorldBossUnDeadSummonListFrame::_initUI() {
     using This = WorldBossUnDeadSummonListFrame;
     constexpr void (This::*Fill[])(D_Canvas&, u16) = {&This::_fillHero, &This::_fillTalent, &This::_fillRune,
                                                       &This::_fillSoulArms};
-    Click("Close", [this] { Close(false); });
     _bindTabClick("#TabList", [this](D_Control* tab) { _setListType(tab->getTag()); });
     for (size_t i = 0; i < m_lists.size(); ++i) {
         m_lists[i].Bind(this, Boxes[i], Fill[i]);

@@ -130,6 +130,16 @@ TEST_F(Championship, ABattleIsShownAsItWasDecidedAndCountsOnce) {
     EXPECT_GT(game.player()["heroClips"].asInt(), chips);
 }
 
+TEST_F(Championship, WhoWaitsInTheHubGetsTheNextDaysBattles) {
+    constexpr int Day = 300;
+    kept()["today"]["battles"] = StaticDB::GetChampionshipBattles();
+    enter();
+    RequestHeroChampionshipInfo();
+    ASSERT_TRUE(game.runUntil([this] { return !info().battles; }));
+    at(60 + Day);
+    EXPECT_TRUE(game.runUntil([this] { return info().battles == StaticDB::GetChampionshipBattles(); }));
+}
+
 // Before the curtain's button shows, the key does nothing.
 TEST_F(Championship, TheBackKeyTurnsBackBehindTheCurtainAsItsButtonDoes) {
     setUp({2});

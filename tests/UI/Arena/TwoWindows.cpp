@@ -9,6 +9,7 @@
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "localdata/UserLocalData.h"
+#include "tests/support/ArenaTeam.h"
 #include "tests/support/Heroes.h"
 #include "tests/support/Visitor.h"
 
@@ -40,6 +41,7 @@ void fight(Game& game, E_ARANA_STATUS begins) {
     };
     ASSERT_TRUE(game.runUntil(has(begins)));
     game.run(0.5f);
+    if (begins == Arena_Friend) placeInArena(game);
     game.tap("ArenaFrame", "CanvasStart");
     ASSERT_TRUE(game.runUntil(has(Arena_Battle)));
     ASSERT_TRUE(game.runUntil(has(Arena_Result)));

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/PlayerResources.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -23,7 +24,7 @@ static const PlayerResources s_resources({{.type = 178,
                                            .held = [] { return i64(Player_Pandora::m_pThis->GetGreedChip()); },
                                            .room = PlayerResource::Other,
                                            .pay = PlayerResource::Other,
-                                           .cap = PlayerResource::UpTo<500'000'000>},
+                                           .cap = PlayerResource::UpTo<Rules::MostGreedChips>},
                                           {.type = 179,
                                            .reward = 38,
                                            .held = [] { return i64(Player_Pandora::m_pThis->GetGreedAsh()); },

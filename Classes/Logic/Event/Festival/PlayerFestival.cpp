@@ -146,14 +146,20 @@ void PlayerFestival::UpdateFestivalBuilding() {
 // The guide to festivals waits until the player has learnt to build.
 void PlayerFestival::CheckFestivalGuide() {
     auto* steps = StepManager::m_pThis.get();
-    if (!IsOpen() || !steps->IsGuideFinish(Guide_CityCenter) || steps->IsGuide()) return;
+    const bool isInvited = steps->HasDelayStep(Guide_Festival) && !steps->IsGuideFinish(Guide_Festival);
+    if (!IsOpen() || isInvited || !steps->IsGuideFinish(Guide_CityCenter) || steps->IsGuide()) return;
     auto* saved = UserLocalData::s_pInstance.get();
     saved->LoadUserLocalData(ULD_FESTIVAL);
-    const int version = m_festivals.front().info.version;
     const auto endsSoon = [](const Festival& one) { return one.left < Soon; };
-    if (saved->GetFestivalVersion() == version || std::ranges::any_of(m_festivals, endsSoon)) return;
-    saved->SetFestivalVersion(version);
-    saved->FlushData(ULD_FESTIVAL);
+    if (saved->GetFestivalVersion() == m_festivals.front().info.version || std::ranges::any_of(m_festivals, endsSoon))
+        return;
     steps->ResetGuideSubStep(Guide_Festival);
     steps->PushGuideDelayCheck(Guide_Festival);
+}
+
+void PlayerFestival::KeepInvitation() {
+    if (m_festivals.empty()) return;
+    auto* saved = UserLocalData::s_pInstance.get();
+    saved->SetFestivalVersion(m_festivals.front().info.version);
+    saved->FlushData(ULD_FESTIVAL);
 }

@@ -41,6 +41,7 @@ class PlayerFestival {
     // ---- in the city
     void UpdateFestivalBuilding();
     void CheckFestivalGuide();  // once for each new festival
+    void KeepInvitation();      // the player has been told about this one
 
     // ---- festival items that a battle has brought
     void CleanFestivalBattleItemEvent() { m_found = 0; }

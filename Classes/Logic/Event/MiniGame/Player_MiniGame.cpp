@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -83,21 +84,21 @@ bool Player_MiniGame::IsBpVip(E_ACTIVITY_TYPEID activity) const {
 }
 
 // Beyond the table each level takes the same points, if there are rewards for it.
-static Player_MiniGame::PassLevel levelAt(u32 points, const T_MiniGame_CommonFunctions& functions) {
+static Player_MiniGame::PassLevel levelAt(int points, const T_MiniGame_CommonFunctions& functions) {
     const Rows& levels = functions.levels;
-    const auto next = std::ranges::find_if(levels, [=](const auto& level) { return u32(level.Accumulate) > points; });
-    if (next == levels.begin()) return {};
-    const auto& reached = *std::prev(next);
-    if (next != levels.end() || functions.nextLevel.rewards.empty()) return {.level = reached.ID};
-    const u32 beyond = points - u32(reached.Accumulate), step = u32(functions.nextLevel.Accumulate);
-    return step ? Player_MiniGame::PassLevel{int(reached.ID + beyond / step), int(beyond % step)}
-                : Player_MiniGame::PassLevel{reached.ID, int(beyond)};
+    std::vector<int> totals;
+    for (const auto& level : levels) totals.push_back(level.Accumulate);
+    const PassProgress progress = ProgressOfPass(totals, points, functions.nextLevel.Accumulate);
+    if (!progress.level) return {};
+    const int listed = std::min(progress.level, int(levels.size())), reached = levels[size_t(listed) - 1].ID;
+    if (listed < int(levels.size()) || functions.nextLevel.rewards.empty()) return {.level = reached};
+    return {.level = reached + progress.level - listed, .exp = progress.points};
 }
 
 Player_MiniGame::PassLevel Player_MiniGame::CalcBPLvAndExp(E_ACTIVITY_TYPEID activity) const {
     const ActivityBattlePass* pass = GetBPData(activity);
     const T_MiniGame_CommonFunctions* functions = StaticDB::GetMiniGameCommonFunctions(activity);
-    return pass && functions ? levelAt(u32(pass->points), *functions) : PassLevel{};
+    return pass && functions ? levelAt(pass->points, *functions) : PassLevel{};
 }
 
 bool Player_MiniGame::_checkCommonBPRedTip(E_ACTIVITY_TYPEID activity) const {

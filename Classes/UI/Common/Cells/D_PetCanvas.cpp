@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "uitoolkit/D_CustomCache.h"
@@ -18,6 +19,7 @@ void D_PetCanvas::SetPet(const Hero* pet, bool showLevel) {
     if (!pet) return SetUnknown();
     SetPet(pet->info, false);
     _showLevel(showLevel, pet->GetPetLvl());
+    if (const T_PetStar* star = StaticDB::GetPetStarOfLevel(pet->level)) SetStarInfo(star->Lv, true);
 }
 
 void D_PetCanvas::SetPet(const T_HeroInfo* info, bool showLevel) {

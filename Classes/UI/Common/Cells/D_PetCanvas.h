@@ -8,12 +8,12 @@ struct T_HeroInfo;
 class D_PetCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;
-    void SetPet(const Hero* pet, bool showLevel);  // null: an empty place
+    void SetPet(const Hero* pet, bool showLevel);  // with its stars; null: an empty place
     void SetPet(const T_HeroInfo* info, bool showLevel);
     void SetPet(u16 pet, bool showLevel);
     void SetUnknown();
-    void SetStarInfo(int stars, bool show);
 
   private:
+    void SetStarInfo(int stars, bool show);
     void _showLevel(bool show, int level);
 };

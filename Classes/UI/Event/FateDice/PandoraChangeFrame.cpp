@@ -7,13 +7,13 @@
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "engine/Action.h"
 
-constexpr i64 MostAsh = 50'000'000;
 constexpr int NoRoom = 194589, Ash = 179;
 constexpr const char* Place = "#CanvasSelectedItems.CanvasItem%d";
 
@@ -87,7 +87,9 @@ i64 PandoraChangeFrame::_calcAddItem() const {
     return ash;
 }
 
-i64 PandoraChangeFrame::_room() const { return MostAsh - Player_Pandora::m_pThis->GetGreedAsh() - _calcAddItem(); }
+i64 PandoraChangeFrame::_room() const {
+    return Rules::MostGreedAsh - Player_Pandora::m_pThis->GetGreedAsh() - _calcAddItem();
+}
 
 void PandoraChangeFrame::_addItem(size_t index, bool many) {
     constexpr int NoneLeft = 40082;
@@ -149,7 +151,8 @@ void PandoraChangeFrame::_refreshLeft() {
 }
 
 void PandoraChangeFrame::_refreshRes(E_PlayerResType type) {
-    if (IsShow() && int(type) == Ash) Text("#LabelCount", "%d/%d", Player_Pandora::m_pThis->GetGreedAsh(), MostAsh);
+    if (IsShow() && int(type) == Ash)
+        Text("#LabelCount", "%d/%d", Player_Pandora::m_pThis->GetGreedAsh(), Rules::MostGreedAsh);
 }
 
 // ---- burning and buying
@@ -165,7 +168,9 @@ void PandoraChangeFrame::_eatItems() {
 
 void PandoraChangeFrame::_buy() {
     const TypeResInfoBig ash{38, 0, StaticDB::GetPandoraBuyPrice()};
-    if (IsEffectPlaying() || Refuse(Player_Pandora::m_pThis->GetGreedAsh() + i64{ash.amount} > MostAsh, NoRoom)) return;
+    if (IsEffectPlaying() ||
+        Refuse(Player_Pandora::m_pThis->GetGreedAsh() + i64{ash.amount} > Rules::MostGreedAsh, NoRoom))
+        return;
     SetPopFrame(ItemBatchBuyPopFrame::m_pThis);
     ItemBatchBuyPopFrame::m_pThis->BuyItemEx(PropsShop_Dice, ash, 1, 1, 0, [](int units) {
         if (int(GetMainPlayer()->GetDiamond()) >= units) return RequestBuyAsh(units);

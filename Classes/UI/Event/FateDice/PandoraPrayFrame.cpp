@@ -6,6 +6,7 @@
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -262,8 +263,8 @@ void PandoraPrayFrame::_putIn() {
 }
 
 void PandoraPrayFrame::_takeOut() {
-    constexpr int MostDice = 65'000, TooMany = 194580;
+    constexpr int TooMany = 194580;
     const T_PandoraDice* die = _selected();
-    if (!die || m_selection >= 0 || Refuse(mine().GetDicNum(die->Id) >= MostDice, TooMany)) return;
+    if (!die || m_selection >= 0 || Refuse(mine().GetDicNum(die->Id) >= Rules::MostFateDice, TooMany)) return;
     RequestFateSlot(-m_selection - 1, 0);
 }

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
@@ -19,7 +20,6 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
 
-constexpr i64 MostDice = 65'000, MostChips = 500'000'000;
 constexpr const char *Details = "CanvasMain.R", *Picker = "#NP";
 
 static int boughtOf(const T_PandoraStoreItem& goods) { return Player_Pandora::m_pThis->GetShopDiceNum(goods.ID); }
@@ -115,9 +115,9 @@ int PandoraStorePage::_judgeOf(const T_PandoraStoreItem& goods) {
         const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(goods.ItemID));
         most = std::min(most, roomUpTo(item ? item->StackNum : 0));
     } else if (goods.Itemtype == GoodsKind::GreedChips) {
-        most = std::min(most, roomUpTo(MostChips));
+        most = std::min(most, roomUpTo(Rules::MostGreedChips));
     } else if (goods.Itemtype == GoodsKind::FateDie) {
-        most = std::min(most, MostDice - held);
+        most = std::min(most, Rules::MostFateDice - held);
     }
     return most < 1 ? int(NoRoom) : int(std::min<i64>(most, INT32_MAX));
 }
@@ -178,7 +178,8 @@ void PandoraStorePage::_buy() {
     if (m_verdict < 1) return _refuse(*m_goods, m_verdict);
     const int count = int(Get<D_NumPickerCanvas>(Picker)->GetValue());
     const bool isDice = m_goods->Itemtype == GoodsKind::FateDie;
-    if (isDice && heldOf(*m_goods) + i64{m_goods->Bundlenumber} * count > MostDice) return _refuse(*m_goods, NoRoom);
+    if (isDice && heldOf(*m_goods) + i64{m_goods->Bundlenumber} * count > Rules::MostFateDice)
+        return _refuse(*m_goods, NoRoom);
     _order(*m_goods, count);
 }
 

@@ -22,8 +22,6 @@
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ResImage.h"
 
-constexpr u8 Items = 9;
-
 void GoblinEventFrame::_initUI() {
     Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(68, 125013); });
     if (!GetControl("#BtnTent")) return;
@@ -73,7 +71,7 @@ void GoblinEventFrame::CreateGoblinEvent() {
 static void ShowReward(D_Canvas& cell, const T_GoblinEvent& event) {
     static const char* boxes[] = {"white", "white", "green", "blue", "purple", "orange"};
     const T_GoblinEvent granted = Player_Npc::GetMyGoblinEventReceive(event, 1);
-    const bool isItem = event.Type == Items && !event.Item.empty();
+    const bool isItem = event.IsItems() && !event.Item.empty();
     const int amount = isItem ? event.Item[0].count : event.BaseYield;
     const int bonus = (isItem ? granted.Item[0].count : granted.BaseYield) - amount;
     const T_ItemInfo* item = isItem ? StaticDB::GetItemDBInfo(event.Item[0].id) : nullptr;

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
+#include "Classes/UI/BattlePass/PassColumn.h"
 #include "Classes/UI/Common/AlertSimpRewardFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -108,13 +109,7 @@ std::vector<TypeResInfoBig> MiniGameCommonBPFrame::_loopRewards(E_Track track) c
 // ---- a level
 
 void MiniGameCommonBPFrame::_fillColumn(D_Canvas& column, int level) {
-    if (level == Loop && !column.GetControl("CanvasLoop")) {
-        D_Control* loop = Get("#CanvasLoop")->Clone();
-        loop->setPosition({0, 0});
-        column.Append(loop, "CanvasLoop");
-    }
-    for (D_Control* part : column.GetControls()) part->setVisible((part->GetName() == "CanvasLoop") == (level == Loop));
-    if (level == Loop) return _fillLoop(*column.Get<D_Canvas>("CanvasLoop"));
+    if (D_Canvas* loop = ShowLoop(*this, column, level == Loop)) return _fillLoop(*loop);
     column.HideLeftovers({"LineEnd"});
     const auto& row = *First(m_functions->levels, &T_MiniGame_CommonFunctionsData::ID, u8(level));
     const bool isReached = level <= _level();

@@ -1,5 +1,6 @@
 // The battle modes of The long journey.
 #include "Classes/Logic/Game/StateView.h"
+#include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "battle/BattleMode.h"
 
 static const BattleMode s_mode(State_BoardGameBattle, {.end = End_OneSide,
@@ -10,4 +11,10 @@ static const BattleMode s_mode(State_BoardGameBattle, {.end = End_OneSide,
                                                        .keepsSpeed = true,
                                                        .sparesHeroes = true});
 
-static const StateViews s_view({{State_BoardGameBattle, {.scene = Scene_Torch, .map = 8, .way = Way_Curtain}}});
+static const StateViews s_view({{State_BoardGameBattle,
+                                 {.scene = Scene_Torch,
+                                  .map = 8,
+                                  .way = Way_Curtain,
+                                  .closes = SandTableMonsterBattleFrame::Entrances,
+                                  .shows = "SandTableMonsterBattleFrame",
+                                  .open = SandTableMonsterBattleFrame::Open}}});

@@ -1,0 +1,35 @@
+// What BattleFrame, and the report that follows it, show in a game state. A mode that is fought there enters its row
+// beside the others:
+//   static const BattleParts s_parts({{State_AllianceBoss, {.isAgainstBoss = true, .hasSoldiers = false}}});
+#pragma once
+#include "Classes/Logic/Game/GameState.h"
+
+// What the player fights another city for. Until he begins, he can ask for another opponent.
+enum E_Contest : u8 { Contest_None, Contest_Plunder, Contest_League, Contest_Rating };
+
+enum E_ReportTitle : u8 { Title_None, Title_Defence, Title_Stage, Title_Boss, Title_Attack };
+
+struct BattlePart {
+    E_Contest contest = Contest_None;
+    bool beginsAtOnce = false;   // the player can't send anybody
+    bool isAgainstBoss = false;  // with spells of its own, and nothing to rob
+    bool showsBosses = false;    // their hit points
+    bool hasLoot = false;
+    bool hasSoldiers = true;
+    bool hasSpells = true;
+    bool hasSpeed = false;
+    bool countsDamage = true;
+    bool limitsHeroes = false;  // Player_League says who may fight
+
+    // ---- the report
+    E_ReportTitle title = Title_None;
+    bool hasRewards = true;
+    bool hasDetails = false;
+    bool canGrow = false;  // who has lost is told how to become stronger
+};
+
+class BattleParts {
+  public:
+    BattleParts(std::initializer_list<std::pair<E_Game_State, BattlePart>> parts);
+    static const BattlePart& Of(E_Game_State state);
+};

@@ -1,0 +1,8 @@
+#pragma once
+
+class BaseFrame;
+class D_Canvas;
+
+// In the last column of a pass, a copy of the screen's "#CanvasLoop" stands in place of a level. Returns it; null: the
+// column shows a level.
+D_Canvas* ShowLoop(BaseFrame& screen, D_Canvas& column, bool isLast);

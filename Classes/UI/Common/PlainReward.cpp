@@ -1,0 +1,32 @@
+#include "Classes/UI/Common/PlainReward.h"
+
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroHoly.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "uitoolkit/D_Paths.h"
+
+std::string PictureOf(const TypeResInfoBig& reward) {
+    if (reward.kind == GoodsKind::Item) {
+        const T_ItemInfo* item = StaticDB::GetItemDBInfo(reward.id);
+        return item ? item->icon.data() : "";
+    }
+    if (reward.kind == GoodsKind::RelicChip || reward.kind == GoodsKind::Relic) {
+        const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(reward.id);
+        return relic ? FormatText("icon/holy/%d.png", {relic->MarkId}) : "";
+    }
+    if (reward.kind < GoodsKind::HeroSoul || reward.kind > GoodsKind::Pet)
+        return GetResIco(RewardTypeChangeResType(reward.kind));
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(reward.id);
+    return hero ? GetHeroHeadIcon(*hero) : "";
+}
+
+void ShowPlainReward(D_Paths& canvas, std::string_view picture, std::string_view number, const TypeResInfoBig* reward) {
+    canvas.Visible(picture, reward);
+    canvas.Visible(number, reward);
+    if (!reward) return;
+    canvas.Image(picture, PictureOf(*reward));
+    canvas.Text(number, "%d", reward->amount);
+}
