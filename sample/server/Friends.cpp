@@ -204,7 +204,8 @@ static i64 neighbourSeen(const Server& server, const std::string& user) {
 
 bool sample::isHere(Server& server, const std::string& user) {
     if (isPlayed(server, user)) return server.online(user) != nullptr;
-    return neighbourSeen(server, user) == server.now();
+    const i64 now = server.now();
+    return neighbourSeen(server, user) >= now;
 }
 
 void sample::tellStatus(Client& client, int kind, const std::vector<std::string>& users) {
