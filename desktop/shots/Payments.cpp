@@ -80,6 +80,7 @@ template <class Page, int Activity>
 static void openEvenIfClosed() {
     openPageOf<5, Activity>();
     if (Page::m_pThis->IsShow()) return;
+    ActivityExNewFrame::m_pThis->Close(false);  // it would hide the page
     Page::m_pThis->ShowTo(GameFrame::m_pThis, "#MainUIStyle");
     Page::m_pThis->Refresh(true);
 }
