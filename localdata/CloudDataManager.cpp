@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/Cm.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_File.h"
@@ -47,6 +48,11 @@ void CloudDataManager::_setState(E_CloudData_State state) {
 }
 
 // ---- the last backup
+
+// Another device may have stored one meanwhile.
+static const AtLogin s_askAgain([] {
+    if (auto* cloud = CloudDataManager::m_pThis.existing()) cloud->ForgetBackup();
+});
 
 void CloudDataManager::AskBackup() {
     constexpr int Tell = 1;

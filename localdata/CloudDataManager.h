@@ -22,7 +22,8 @@ class CloudDataManager : public engine::Ref {
     struct Backup {
         int day = 0, second = 0;
     };
-    void AskBackup();  // asks once for each account
+    void AskBackup();  // asks once a login
+    void ForgetBackup() { m_backupUser = 0; }
     void SetBackup(Backup backup);
     Backup GetBackup() const;
 

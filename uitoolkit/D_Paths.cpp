@@ -127,6 +127,5 @@ void D_Paths::_click(std::string_view path, Handler handler, D_UI_PlayAudioType 
 
 void D_Paths::ForEach(LiteralFormat<int> pattern, int first, int last,
                       const std::function<void(D_Canvas& cell, int n)>& fill) {
-    for (int n = first; n <= last; ++n)
-        fill(*Get<D_Canvas>(FormatText(pattern.text, {n})), n);
+    for (int n = first; n <= last; ++n) fill(*Get<D_Canvas>(FormatText(pattern.text, {n})), n);
 }

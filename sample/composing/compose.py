@@ -20,7 +20,7 @@ MUSIC = {
 TOUCHES = {
     158: touches.click, 159: touches.agreed, 172: touches.fits, 175: touches.does_not_fit, 7: touches.settles,
     4: touches.steps, 160: touches.built, 151: touches.built, 166: touches.coins, 167: touches.crystal,
-    8: touches.reward, 901: touches.promoted, 903: touches.used, 1044: touches.agreed, 1050: touches.message,
+    6: touches.agreed, 8: touches.reward, 11: touches.promoted, 901: touches.promoted, 903: touches.used, 1044: touches.agreed, 1050: touches.message,
     150: touches.promoted, 161: touches.fits, 449: touches.fits, 526: touches.settles, 1001: touches.used,
     1043: touches.agreed, 1045: touches.steps, 1046: touches.coins, 1048: touches.settles, 1049: touches.agreed,
     1052: touches.agreed, 1053: touches.steps, 1054: touches.built, 1055: touches.steps, 1058: touches.fits,

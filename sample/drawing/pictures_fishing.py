@@ -246,7 +246,7 @@ icons('ui/res/fishing', 64, {'fish01': (fish, ) + FISH[1], 'fish02': (fish, STEE
 icons('ui/res/fishing', 32, {'stars': (i.star_shape, 48, 50, 44), 'stars01': (i.star_shape, 48, 50, 44, '#a8a09a')})
 icons('ui/res/fishing', 240, {'fishmap_1_role': cat, 'fishmap_2_role': (cat, '#8a93a8')})
 for sea, plants in ((1, GREEN), (2, PURPLE)):
-    icons('ui/res/fishing', 160, {'fishmap_%d_%d' % (sea, n + 1): what for n, what in enumerate(((weed, plants), (coral, RED), stone, amphora, (coral, GOLD)))})
+    icons('ui/res/fishing', 110, {'fishmap_%d_%d' % (sea, n + 1): what for n, what in enumerate(((weed, plants), (coral, RED), stone, amphora, (coral, GOLD)))})
     add('ui/res/fishing', {'fishmap_%d_final' % sea: lambda sea=sea: wall(sea)})
     WIDE['ui/res/fishing/fishmap_%d_star.jpg' % sea] = (lambda sea=sea: shore(sea)), 1, 1
     WIDE['ui/res/fishing/fishmap_%d_loop.jpg' % sea] = (lambda sea=sea: water(sea)), 1, 1

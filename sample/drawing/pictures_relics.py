@@ -1,8 +1,9 @@
 """Holy relics: what they are, the chips and amber that they cost, and the hall where they are drawn."""
 import icons as i
 from icons import BLUE, GOLD, GREEN, PURPLE, TEAL, shadow, shape, shine, star_shape
+from interface import cell
 from kit import dark, light, outline
-from pictures import WIDE, icons
+from pictures import WIDE, add, icons
 from pictures_fates import night
 
 
@@ -45,6 +46,15 @@ def shards(s, color):
 
 icons('ui/res/Holy', 96, {'holy_%d' % n: (shards, color) for n, color in enumerate((GREEN, BLUE, PURPLE, '#f0a030'), 1)})
 icons('ui/res/Holy', 28, {'star_dark': (star_shape, 48, 50, 46, '#a59a8a')})
+
+
+def closed():
+    s = cell('#b79d70', True)
+    star_shape(s, 48, 50, 26, '#a58a5c')
+    return s
+
+
+add('ui/res/Holy', {'box_empty02': closed})
 
 
 def card(s, color, sign):

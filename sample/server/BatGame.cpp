@@ -262,9 +262,7 @@ struct BatGame {
         Json::Value& stories = state["stories"];
         if (!story || level() - !state["isCleared"].asBool() < story->IntAttribute("Level")) return Failed;
         if (stories[std::to_string(id)].asBool()) return Taken;
-        const auto rewards = sample::goods(story->Attribute("Data"));
-        if (!sample::hasRoom(client, rewards)) return Failed;
-        give(client, rewards);
+        if (!sample::deliver(client, sample::goods(story->Attribute("Data")))) return Failed;
         stories[std::to_string(id)] = true;
         return Done;
     }

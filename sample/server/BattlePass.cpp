@@ -202,7 +202,8 @@ ANSWER(3906) {
     const int id = request.get<i32>(8), kind = request.get<u8>(13), stage = request.get<u8>(14);
     if (request.get<u8>(15)) return sample::claimTowerPassTask(client, id);
     Row tasksOfPass = sample::table("BPtask");
-    if (!id && kind == tasksOfPass->IntAttribute("AppointTask") && isGuided(client)) {
+    const int first = tasksOfPass->IntAttribute("AppointTask");  // the guide claims it as kind
+    if (((!id && kind == first) || (id == first && !kind)) && isGuided(client)) {
         client.player()["knowsPass"] = true;
         gain(client, tasksOfPass->IntAttribute("AppointExp"));
         return tell(client);

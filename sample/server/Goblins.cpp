@@ -4,6 +4,7 @@
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/GoblinHandler.h"
 #include "sample/server/City.h"
+#include "sample/server/Days.h"
 #include "sample/server/Items.h"
 #include "sample/server/Nobility.h"
 #include "sample/server/Purse.h"
@@ -19,7 +20,7 @@ namespace {
 constexpr int AtOnce = 3, Offering = -1, Mining = -2;
 constexpr i64 BetweenVisits = 4 * 3600;
 
-// player["goblins"]: {all: [{slot, event, building, done}], next: when others come}
+// player["goblins"]: {all: [{slot, event, building, done}], next: when others come, day}
 Json::Value& goblins(Client& client) { return client.player()["goblins"]["all"]; }
 
 Row eventOf(const Json::Value& goblin) {
@@ -36,12 +37,15 @@ int secondsLeft(Client& client, const Json::Value& goblin) {
     return int(std::max<i64>(goblin["done"].asInt64() - client.server.now(), 0));
 }
 
-// Goblins who weren't sent off leave when others come, but never while the player looks at what they offer.
-void visit(Client& client, bool isEntering) {
+// Goblins who weren't sent off leave at the end of the day. In its course, others take the places that are free.
+void visit(Client& client) {
+    Json::Value& kept = client.player()["goblins"];
+    const i64 now = client.server.now();
+    const bool isNewDay = hasNewDay(client.server, kept);
+    if (!isNewDay && kept["next"].asInt64() > now) return;
     Json::Value stay(Json::arrayValue);
     for (const Json::Value& goblin : goblins(client))
-        if (!isEntering || goblin["building"].asInt() != Offering) stay.append(goblin);
-    const i64 now = client.server.now();
+        if (!isNewDay || goblin["building"].asInt() != Offering) stay.append(goblin);
     const int events = int(sample::rowsOf(sample::table("GoblinEvent")).size());
     for (int slot = 0; int(stay.size()) < AtOnce && slot < 5; ++slot) {
         if (std::ranges::any_of(stay, [&](const Json::Value& goblin) { return goblin["slot"].asInt() == slot; }))
@@ -52,8 +56,8 @@ void visit(Client& client, bool isEntering) {
         goblin["building"] = Offering;
         stay.append(goblin);
     }
-    goblins(client) = stay;
-    client.player()["goblins"]["next"] = Json::Int64(now + BetweenVisits);
+    kept["all"] = stay;
+    kept["next"] = Json::Int64(now + BetweenVisits);
 }
 
 GoblinEventInfo goblinEntry(Client& client, const Json::Value& goblin) {
@@ -63,8 +67,8 @@ GoblinEventInfo goblinEntry(Client& client, const Json::Value& goblin) {
             .time = secondsLeft(client, goblin)};
 }
 
-void tell(Client& client, bool isEntering) {
-    if (client.player()["goblins"]["next"].asInt64() <= client.server.now()) visit(client, isEntering);
+void tell(Client& client) {
+    visit(client);
     const i64 next = client.player()["goblins"]["next"].asInt64() - client.server.now();
     Filled<MSG_RESP_GOBLIN_EVENT_INFO> told({.seconds = u32(next)});
     for (const Json::Value& goblin : goblins(client)) told->events(goblinEntry(client, goblin));
@@ -145,8 +149,8 @@ int sample::priceOfGoblinsTime(int seconds) {
     return least + (seconds + each - 1) / each;
 }
 
-ENTER(goblins) { tell(client, true); }
-ANSWER(1349) { tell(client, false); }
+ENTER(goblins) { tell(client); }
+ANSWER(1349) { tell(client); }
 
 ANSWER(1344) {
     const int slot = request.get<u8>(14);

@@ -588,8 +588,8 @@ ANSWER(6712) {
     const int hand = int(request.get<u32>(8));
     Row levels = hand ? row(Hands, hand) : nullptr, level = levels ? levels->FirstChildElement() : nullptr;
     for (int i = 1; level && i < table.levelOf(hand); ++i) level = level->NextSiblingElement();
-    const bool canRise = level && level->NextSiblingElement() && table.mini.isOpen() &&
-                         table.state["coins"].asInt() >= number(level, "UpgradeCost");
+    const bool canRise =
+        level && level->NextSiblingElement() && table.state["coins"].asInt() >= number(level, "UpgradeCost");
     if (canRise) {
         table.change("coins", -number(level, "UpgradeCost"));
         table.state["levels"][keyOf(hand)] = table.levelOf(hand) + 1;

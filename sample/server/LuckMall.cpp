@@ -86,6 +86,7 @@ void tellMall(Client& client) {
 
 }  // namespace
 
+ACTIVITY_NEWS(70) { return !freeIn(client); }
 ACTIVITY(70) {
     client.send(Filled<EventPrizes, 6104>(sample::prizesOf(Mall)));
     sample::tellEventCoins(client);

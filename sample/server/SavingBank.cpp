@@ -40,14 +40,16 @@ E_Status statusOf(Client& client) {
     return state(client)["isPaid"].asBool() ? Ready : isFull ? ForSale : Locked;
 }
 
+// Whoever has had all levels still sees the last one, full.
 template <class Told>
 void fillLevel(Client& client, Told& told) {
     Row level = levelOf(client);
-    told.picture = u8(sample::number(level, "Picture"));
+    const bool isFinished = !level;
+    if (isFinished) level = sample::rowsOf(sample::activity(Bank)).back();
+    told.picture = u8(level->IntAttribute("Picture"));
     told.status = statusOf(client);
-    if (!level) return;
-    told.saved = state(client)["saved"].asUInt();
     told.room = u32(level->IntAttribute("Room"));
+    told.saved = isFinished ? u32(told.room) : state(client)["saved"].asUInt();
     told.diamonds = u32(level->IntAttribute("Diamonds"));
     told.rewardCount = layGoods(told.rewards, sample::goods(level->Attribute("Rewards")));
 }

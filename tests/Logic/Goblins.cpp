@@ -26,17 +26,23 @@ TEST(Goblins, KeepToTheirOffersUntilMidnight) {
             events[goblin["slot"].asInt()] = goblin["event"].asInt();
         return events;
     };
-    ASSERT_FALSE(shown().empty());
+    const std::map<int, int> offers = shown();
+    ASSERT_FALSE(offers.empty());
     now += 5 * Hour;
     RequestGoblinEventInfo();
     game.run(0.5f);
     EXPECT_EQ(shown(), kept());
+    now += 5 * Hour;
+    reconnect(game);
+    game.run(0.5f);
+    EXPECT_EQ(shown(), offers) << "they stay all day";
 
     now = Midnight;
     ASSERT_TRUE(game.runUntil([&] { return shown().empty(); }));
     RequestGoblinEventInfo();
     ASSERT_TRUE(game.runUntil([&] { return !shown().empty(); })) << "others come";
     EXPECT_EQ(shown(), kept());
+    EXPECT_NE(shown(), offers);
 }
 
 TEST(Goblins, WhoeverWasSentOffAsTheLineFellSilentIsAtWork) {

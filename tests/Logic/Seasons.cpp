@@ -83,6 +83,7 @@ TEST_F(Seasons, APlaceCountsThoseWhoPlayOnAlready) {
     constexpr int TopRace = 3900, CampBoss = 1863, Dragons = 177, Bats = 183;
     game.enterCity();
     Friend best(game, "Otter");
+    best.client().player()["buildings"] = game.player()["buildings"];  // only who has a city is ranked
     const auto visit = [](sample::Client& client) {
         for (int info : {TopRace, CampBoss}) sample::answers().at(info)(client, sample::Message(u16(info), 16));
         for (int event : {Dragons, Bats}) sample::activities().at(event)(client, sample::Message(6053, 24));

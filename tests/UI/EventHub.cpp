@@ -306,6 +306,16 @@ TEST_F(EventHub, ABankWhoseAnswerIsLostIsPaidForOnceAndPaysOut) {
     EXPECT_EQ(letters(), before + 1);
 }
 
+TEST_F(EventHub, WhoeverHasEmptiedAllBanksStillSeesTheLastOne) {
+    constexpr int Bank = 50;
+    open(2, Bank);
+    Json::Value& state = game.player()["activities"]["50"];
+    state["level"] = int(sample::rowsOf(sample::activity(Bank)).size());
+    open(2, Bank);
+    const std::string saved = game.text("ActivityExSavingBankSubFrame", "CanvasMain.LabelNum");
+    EXPECT_EQ(saved.find("0/0"), std::string::npos) << saved;
+}
+
 TEST_F(EventHub, TheCakeGrowsWithBattles) {
     constexpr int Cake = 130;
     open(2, Cake);
@@ -344,6 +354,22 @@ TEST_F(EventHub, TasksOfTheWeekOpenBoxes) {
     EXPECT_GT(has("credit"), credit);
     game.click(page, "CanvasMain.CanvasProgress.CanvasBox1");
     EXPECT_EQ(letters(), before + 1);
+}
+
+TEST_F(EventHub, TheNextWeekOfTasksBeginsWithItsFirstDay) {
+    constexpr int Tasks = 119;
+    const char* page = "ActivityExOpTagTaskSubFrame";
+    const auto isChosen = [&](int day) {
+        return game.control(page, FormatText("CanvasMain.ListBox[%d].CanvasCell1.CanvasSelected", {day}))->isVisible();
+    };
+    now += 3 * Day;
+    open(5, Tasks);
+    game.click(page, "CanvasMain.ListBox[2].CanvasCell1");
+    ASSERT_TRUE(isChosen(2));
+    now -= 3 * Day;  // as when the next week begins
+    open(5, Tasks);
+    game.run(1);
+    EXPECT_TRUE(isChosen(0));
 }
 
 TEST_F(EventHub, TasksOfTheWeekCountFromItsBeginningWithoutBeingLookedAt) {

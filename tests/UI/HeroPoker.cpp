@@ -276,7 +276,9 @@ TEST_F(HeroPokerForTwo, PlayersMeetInTheRanking) {
     EXPECT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
 }
 
-TEST_F(HeroPoker, AHandIsRaisedOnceForWhatIsShown) {
+TEST_F(HeroPoker, AHandIsRaisedOnceForWhatIsShownAlsoOnTheLastDay) {
+    now += 3600 - 60;
+    game.run(2);
     state()["coins"] = 100;
     RequestMiniGameHeroCardEnter();
     game.run(0.5f);

@@ -18,7 +18,7 @@ struct HolidayGift : testing::Test {
         for (const sample::Message& one : game.server->greeting("1001", {"holidayGifts"})) game.receive(one);
         game.run(0.5f);
     }
-    void tap(const char* path) { game.tap(Screen, path, 1); }
+    void tap(const char* path) { game.tap(Screen, path, 1.5f); }  // rewards fly for a second
     size_t letters() { return game.player()["letters"].size(); }
     static bool isShown() { return HolidayGiftFrame::m_pThis->IsShow(); }
     Game game;

@@ -90,16 +90,16 @@ TEST_F(MiniGames, AGiftIsHadAsOftenAsItSaysAndNotOnTheLastDay) {
 }
 
 TEST_F(MiniGames, ATaskIsClaimedOnceAndWhatCanBeClaimedComesFirst) {
-    sample::did(*game.server->player(), "fight.won", 3);
+    sample::did(*game.server->player(), "bat.cleared");
     MiniGameCommonTasksForm::m_pThis->Show(Activity_Bat, 0, true);
     game.run(2);
-    const int before = held(121);
-    EXPECT_EQ(game.text("MiniGameCommonTasksForm", "CanvasMain.ListBox[0].CanvasCell1.LabelNum"), "(3/3)");
+    const int before = held(17);
+    EXPECT_EQ(game.text("MiniGameCommonTasksForm", "CanvasMain.ListBox[0].CanvasCell1.LabelNum"), "(1/1)");
     game.tap("MiniGameCommonTasksForm", "CanvasMain.ListBox[0].CanvasCell1.ButtonGet");
     game.run(2);
-    EXPECT_EQ(held(121), before + 2);
-    EXPECT_EQ(player().GetActivityAchievement(Activity_Bat, 5)->state, Task_Claimed);
-    EXPECT_NE(game.text("MiniGameCommonTasksForm", "CanvasMain.ListBox[0].CanvasCell1.LabelNum"), "(3/3)");
+    EXPECT_EQ(held(17), before + 2);
+    EXPECT_EQ(player().GetActivityAchievement(Activity_Bat, 2)->state, Task_Claimed);
+    EXPECT_NE(game.text("MiniGameCommonTasksForm", "CanvasMain.ListBox[0].CanvasCell1.LabelNum"), "(1/1)");
 }
 
 TEST_F(MiniGames, RanksPayByLetterOnceTheSeasonRests) {

@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Payment/Player_GroupConsumption.h"
@@ -10,6 +11,8 @@
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/CornucopiaHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
@@ -38,6 +41,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
+#include "sample/server/Stores.h"
 #include "tests/support/Cover.h"
 #include "tests/support/Friend.h"
 #include "tests/support/Line.h"
@@ -104,16 +108,19 @@ TEST_F(Offers, TheShopTakesThePriceThatItShows) {
 
 TEST_F(Offers, APackThatIsSoldOnceFillsAllStores) {
     constexpr int Helpers = 1, Pack = 1;
-    for (int i = 0; i < 2; ++i) {
-        change(*game.server->player(), sample::Money, -has("money"));
+    enum { Full, First, Again };
+    sample::Client& client = *game.server->player();
+    change(client, sample::Crystal, sample::room(client, false));
+    for (int i : {Full, First, Again}) {
+        change(client, sample::Money, i == Full ? sample::room(client, true) : -has("money"));
         const int credit = has("credit");
         ShopFrame::m_pThis->Show(Shop_Resources);
         click(ShopFrame::m_pThis->Get<D_ListBox>("classify_list"), Helpers, "item");
         click(ShopFrame::m_pThis->Get<D_ListBox>("right_list"), Pack, "item");
-        EXPECT_EQ(PayAlertFrame::m_pThis.Shown() != nullptr, i == 0);
+        EXPECT_EQ(PayAlertFrame::m_pThis.Shown() != nullptr, i == First);
         confirm();
-        EXPECT_EQ(credit > has("credit"), i == 0);
-        EXPECT_EQ(has("money"), i ? 0 : GetMainPlayer()->GetMaxMoney());
+        EXPECT_EQ(credit > has("credit"), i == First);
+        EXPECT_EQ(has("money"), i == Again ? 0 : GetMainPlayer()->GetMaxMoney());
         FrameManager::m_pThis->PopToMain();
     }
 }
@@ -545,6 +552,29 @@ TEST(Buildings, SomeArePaidWithItems) {
     const size_t buildings = game.player()["buildings"].size();
     build(24);
     EXPECT_EQ(game.player()["buildings"].size(), buildings) << "one short";
+}
+
+TEST(Buildings, ArentOfferedForItemsWhileAllBuildersAreBusy) {
+    constexpr u16 ChimeTower = 33, Wick = 121, Tower = 8;
+    Game game;
+    for (int id = 1; id <= 3; ++id) {
+        Json::Value& building = game.player()["buildings"].append(Json::objectValue);
+        building["id"] = id;
+        building["base"] = id == 1 ? 1 : int{Tower};
+        building["level"] = id == 1 ? 5 : 1;
+        building["x"] = building["y"] = 20 + 10 * id;
+        if (id > 1) building["done"] = Json::Int64(game.server->now() + 3600);
+    }
+    game.player()["items"][std::to_string(Wick)] = 50;
+    game.enterCity();
+    for (bool isNearlyDone : {false, true}) {  // such work gives its builder free
+        for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+            if (isNearlyDone && building->spareTime > 0) building->spareTime = 60;
+        ASSERT_TRUE(GetSelfScene()->TestAddBuilding(ChimeTower, 0, -1, -1));
+        game.run(0.5f);
+        GetSelfScene()->DoBuildingCreate();
+        EXPECT_EQ(PayWithItemFrame::m_pThis->IsShow(), isNearlyDone);
+    }
 }
 
 }  // namespace

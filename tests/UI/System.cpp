@@ -29,7 +29,7 @@
 #include "localdata/CloudDataManager.h"
 #include "localdata/LocalFileManager.h"
 #include "localdata/UserSettings.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 #include "tests/support/Zip.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
@@ -316,6 +316,18 @@ TEST_F(SystemScreens, ANewDeviceOffersTheLayoutsOfTheOldOne) {
     tap("CloudDataFrame", "DownloadCanvs");
     EXPECT_TRUE(CloudDataManager::m_pThis->GetCurState() == Cloud_Idle || CloudDataFrame::m_pThis->KeyBackClick())
         << "what he moved meanwhile would be lost";
+}
+
+TEST_F(SystemScreens, ABackupOfAnotherDeviceIsSeenAfterANewLogin) {
+    game.enterCity();
+    CloudDataManager::m_pThis->AskBackup();
+    game.run(0.5f);
+    EXPECT_EQ(CloudDataManager::m_pThis->GetBackup().day, 0);
+    for (int part : {20250131, 60}) game.player()["backup"].append(part);
+    ::logInAgain(game);
+    CloudDataManager::m_pThis->AskBackup();
+    game.run(0.5f);
+    EXPECT_EQ(CloudDataManager::m_pThis->GetBackup().day, 20250131);
 }
 
 TEST_F(SystemScreens, LayoutsComeBackOnAnotherDevice) {

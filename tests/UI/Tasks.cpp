@@ -126,6 +126,20 @@ TEST_F(Tasks, ThePassComesBackOnTheTabThatWasChosen) {
     EXPECT_TRUE(game.control("BPTaskFrame", "#CanvasTabs")->IsVisibleEx());
 }
 
+TEST_F(Tasks, ThePassesFirstTaskThanksAlsoHimWhoWasntGuidedToIt) {
+    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // the player knows the first story
+    game.enterCity();
+    ASSERT_FALSE(Player_BattlePass::m_pThis->GetBPInfo().isGuideDone);
+    BPSubFrame::m_pThis->Show();
+    game.run(0.5f);
+    BPSubFrame::m_pThis->Sel(BPTab_Tasks);
+    game.run(0.5f);
+    game.tap("BPTaskFrame", "#ListViewReward0[0].BtnGet");
+    game.run(1);
+    EXPECT_EQ(Player_BattlePass::m_pThis->GetBPIntegral(), 100);
+    EXPECT_TRUE(Player_BattlePass::m_pThis->GetBPInfo().isGuideDone);
+}
+
 TEST_F(Tasks, ThePassesShopTakesWhatItShowsAsOftenAsItSays) {
     constexpr u8 PassShop = 4;
     game.player()["passPoints"] = 1000;

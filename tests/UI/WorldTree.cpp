@@ -115,6 +115,7 @@ TEST_F(WorldTree, ItsEndPaysByLetterAndTheLastDayOnlySells) {
     EXPECT_EQ(waterings(), 0);
     game.run(2);
     EXPECT_FALSE(std::ranges::count(game.screens(), Screen)) << "another event has its turn";
+    EXPECT_TRUE(ActivityExNewFrame::m_pThis->IsShow());
 }
 
 // A member of the player's alliance waters for the whole alliance, and shows beside the tree.

@@ -93,6 +93,8 @@ PayInfo Player_BuildingRules::GetPayInfoBuilding(u16 baseId, u8 level) {
     return {};
 }
 
+int Player_BuildingRules::GetOwnBuilders() { return GetMainPlayer()->GetBuildingQueueExtra() + 2; }
+
 int Player_BuildingRules::GetAddQueueCredit() {
     const u8 bought = GetMainPlayer()->GetBuildingQueueExtra();
     return bought > 2 ? 0 : StaticDB::GetAddQueueCredit(bought);

@@ -20,4 +20,7 @@ class Player_BuildingRules {
     int GetMinSpeedTimeExchange();
     PayInfo GetPayInfoBuilding(u16 baseId, u8 level);
     int GetAddQueueCredit();
+    // Builders of his own: the first two and those he has bought. The pass and privileges lend others.
+    static constexpr int MostBuilders = 5;
+    int GetOwnBuilders();
 };

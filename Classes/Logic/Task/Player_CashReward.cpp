@@ -109,14 +109,17 @@ void Player_CashReward::Server_RespSignReward(MSG_RESP_SIGN_REWARD* message) {
 }
 
 void Player_CashReward::_clearSignInfo() { s_sign = {}; }
-void Player_CashReward::_setNeedReqSign() { s_sign.isStale = true; }
 
 // After the end of a day its sign-in can't be made up on the open screen.
+void Player_CashReward::_setNeedReqSign() {
+    s_sign.isStale = true;
+    if (auto* late = PaySignAlertFrame::m_pThis.Shown()) late->Close(false);
+}
+
 void Player_CashReward::_updateSignInfo(float seconds) {
     if (s_sign.seconds <= 0) return;
     s_sign.seconds -= seconds;
     if (s_sign.seconds >= 0) return;
     s_sign.seconds = 0;
-    s_sign.isStale = true;
-    if (auto* late = PaySignAlertFrame::m_pThis.Shown()) late->Close(false);
+    _setNeedReqSign();
 }

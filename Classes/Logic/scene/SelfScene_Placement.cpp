@@ -8,7 +8,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -160,6 +160,12 @@ void SelfScene::DoBuildingCreate() {
     MsgInfoFrame::m_pThis->ShowMsgWithTextID(NoRoom);
 }
 
+// Work that is nearly done ends at once, for nothing, if another building needs its builder.
+static bool areBuildersBusy() {
+    auto* rules = my<Player_BuildingRules>();
+    return rules->GetBuildingQueueNum() >= GetMainPlayer()->GetBuildingQueueMax() && rules->GetMinSpeedTimeExchange();
+}
+
 void SelfScene::_payFor(int baseId, int x, int y) {
     const T_BuildInfo* info = StaticDB::GetBuildInfo(baseId);
     const T_BuildLvlInfo* level = StaticDB::GetBuildLvlInfo(baseId, 1);
@@ -168,10 +174,11 @@ void SelfScene::_payFor(int baseId, int x, int y) {
     if (!StaticDB::IsConsortiaHomes(info->Type, info->SubType))
         time = StaticDB::GetPrivilegeValue(E_PrivilegeType(2), E_PrivilegeCorrelation(7), time);
     const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(baseId, 1);
-    constexpr int GoblinBuilding = 6;
-    if (price.type == Pay_Item && price.item == level->Upgrade_item.id)
-        PayWithItemFrame::m_pThis->DoPay(0, {price.item, price.amount, baseId, x, y}, nullptr);
-    else if (price.amount >= 1 || info->Type == GoblinBuilding) {
+    constexpr int GoblinBuilding = 6, AllAreBusy = 1636;
+    if (price.type == Pay_Item && price.item == level->Upgrade_item.id) {
+        if (!Refuse(time && areBuildersBusy(), AllAreBusy))
+            PayWithItemFrame::m_pThis->DoPay(0, {price.item, price.amount, baseId, x, y}, nullptr);
+    } else if (price.amount >= 1 || info->Type == GoblinBuilding) {
         const std::vector<int> order{baseId, int(time), x, y};
         if (!Player_Res::AlertSupplyWithPayInfo(price, order))
             PayAlertFrame::m_pThis->DoPay(price.type, price.amount, PayAlert_CreateBuilding, order, nullptr);

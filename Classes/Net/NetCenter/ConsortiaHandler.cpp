@@ -52,7 +52,7 @@ void RequestConsortiaMember(int alliance, int page, int mode, int purpose) {
 }
 void RequestConsortiaAllMemberId(int alliance) { sendQuestion<2322, 16>(put<8, i64>(alliance)); }
 void RequestConsortiaDelMember(i64 member) { send<2214, 24>(put<16, i64>(member)); }
-void RequestConsortiaGiven(i64 member) { send<2221, 24>(put<16, i64>(member)); }
+void RequestConsortiaGiven(i64 member) { send<2221, 24>(put<16, i64>(member), answeredBy<2215, 2257>); }
 void RequestConsortiaSetJob(i64 member, E_ConsortiaPost post) {
     send<2219, 26>(put<16, i64>(member), put<24, u8>(post), put<25, u8>(post == Post_Member));
 }
@@ -66,7 +66,7 @@ void RequestConsortiaDoTask(int task, int value) { sendOperation<2385>(25, task,
 void RequestConsortiaGetTaskReward() { sendOperation<2386>(26); }
 void RequestConsortiaTaskRefresh() { sendOperation<2387>(27); }
 void RequestConsortiaTechSkillUpgrade(E_TechRequest kind, int skill) { sendOperation<2383>(24, kind, skill); }
-void RequestConsortiaGuildBargain(E_BargainRequest kind) { sendOperation<2357>(53, kind); }
+void RequestConsortiaGuildBargain(E_BargainRequest kind) { sendOperation<2355, 2356, 2357>(53, kind); }
 void RequestDomainWelfareInfo() { sendQuestion<3516, 32>(me(), put<16, i32>(myAlliance()), answeredBy<3518>); }
 void RequestDomainGainWelfare(u8 packet, u8 kind) {
     send<3520, 24>(me(), put<16, i32>(myAlliance()), put<20, u16>(packet), put<22, u8>(kind));

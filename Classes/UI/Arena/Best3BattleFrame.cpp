@@ -231,8 +231,8 @@ void Best3BattleFrame::ShowBattleReportNGB(const MSG_RESP_NGB_ATTACK_BUILDING* m
     if (message->defender < 1) TextId("LeftCanvs.NameLabel", Nobody);
     using namespace engine::act;
     Get("CanvasCenter")->runAction(sequence({delay(float(StaticDB::GetNGBInfo().FightTime)), call([this] {
-                                                        Visible("#BottomCenter");
-                                                    })}));
+                                                 Visible("#BottomCenter");
+                                             })}));
 }
 
 void Best3BattleFrame::FinishNGBReportPlay() {

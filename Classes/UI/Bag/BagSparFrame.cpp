@@ -40,7 +40,8 @@ void BagSparFrame::_initUI() {
         level ? place.Text("LabelFilterDes", "%d", level) : place.TextId("LabelFilterDes", Phrase::All);
         place.Grey("ImgFliterlIcon", runesOf(m_tabType, level).empty());
     };
-    m_levels.Bind(*this, {.chosen = "ImgBg"}, m_runes.GetListBox(), draw, [this](int level) { return _chooseLevel(level); });
+    m_levels.Bind(*this, {.chosen = "ImgBg"}, m_runes.GetListBox(), draw,
+                  [this](int level) { return _chooseLevel(level); });
 }
 
 void BagSparFrame::_initData() {

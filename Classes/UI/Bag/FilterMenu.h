@@ -8,7 +8,7 @@ class FilterMenu {
   public:
     struct Names {
         const char *button = "#BtnFilterMenu", *panel = "#CanvasFliterMenu",
-                   *mask = "#CanvasMask";        // takes the taps beside the menu; some layouts have none
+                   *mask = "#CanvasMask";       // takes the taps beside the menu; some layouts have none
         const char* chosen = "CanvasSelected";  // shows in the row of the chosen value
     };
     using Draw = std::function<void(D_Canvas& place, int value)>;

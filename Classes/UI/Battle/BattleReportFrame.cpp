@@ -153,7 +153,6 @@ void BattleReportFrame::_showExtra(const char* canvas, const std::string& text) 
 }
 
 void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool won) {
-    constexpr int StoresFull = 1627;
     if (GetDungePlayer()->IsChallengeDungen()) return _showChallengeRewards(result);
     if (parts().contest == Contest_League) {
         Text(in("CanvasIntegra.LabelNum"), "%d", result.leaguePoints);
@@ -166,10 +165,6 @@ void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool w
     }
     Text(in("CanvasMoney.LabelNum"), "%d", result.money);
     Text(in("CanvasCrystal.LabelNum"), "%d", result.crystal);
-    const PlayerBase* player = GetMainPlayer();
-    Refuse(won && ((!result.money && player->GetMoney() >= player->GetMaxMoney()) ||
-                   (!result.crystal && player->GetCrystal() >= player->GetMaxCrystal())),
-           StoresFull);
     _showExp(result);
     const T_DungenInfo* stage = presentStage();
     Visible(in("CanvasHonor"));

@@ -3,6 +3,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
@@ -125,7 +126,8 @@ void BPTaskFrame::DoGo(int place) { GoToPlace(place, {.caller = BPSubFrame::m_pT
 void BPTaskFrame::_claim(int task) {
     m_claimedTask = task;
     m_claimedTab = m_tab;
-    if (!pass().GetBPInfo().isGuideDone && m_tab == 0) return RequestBPTask(0, task, 0);  // the guide's task
+    const bool isGuided = !pass().GetBPInfo().isGuideDone && StepManager::m_pThis->GetCurrent() == Guide_BattlePass;
+    if (isGuided && m_tab == 0) return RequestBPTask(0, task, 0);  // the guide's task
     RequestBPTask(task, isStage(m_tab) ? 1 : m_tab == LastTab ? 2 : 0, 0);
 }
 

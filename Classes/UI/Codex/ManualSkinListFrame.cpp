@@ -115,7 +115,8 @@ void ManualSkinListFrame::_fillSkin(D_Canvas& cell, u32 id) {
                      {"Canvas.CanvasArrow", state == Skin_CanRise}});
     button->TextId("Label", state == Skin_CanTry ? Try : Phrase::HighestLevel);
     button->Grey("Image", state == Skin_IsHighest || (!isTold && held < needed));
-    button->Image("Canvas.Image", CItemMgr::GetItemDBInfo(u16(skin.Item))->icon.data());
+    if (const T_ItemInfo* item = CItemMgr::GetItemDBInfo(u16(skin.Item)))
+        button->Image("Canvas.Image", item->icon.data());
     button->HeldOf("Canvas.Label", held, needed);
     button->Text("Canvas.Label", "%d/%d", held, needed);
     CentreRow(button->Get<D_Canvas>("Canvas"), 5);

@@ -6,12 +6,12 @@
 #include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_UI.h"
 
-void FlyPicture(const std::string& picture, D_Control* screen, D_Control* from, D_Control* to) {
-    constexpr int Flight = 172;
+void FlyPicture(const std::string& picture, D_Control* screen, D_Control* from, D_Control* to, int flight,
+                engine::Handler<void(int)> arrived) {
     constexpr float Size = 0.4f;
     auto* effects = UIEffectPlayer::GetInstance();
-    const int flight = effects->PlayEffect(Flight, screen, from, {}, 0, to);
-    if (flight >= 0) effects->AddTexture(flight, picture, Size * D_UI::m_pThis->GetFixedScale());
+    const int handle = effects->PlayEffect(flight, screen, from, arrived, 0, to);
+    if (handle >= 0) effects->AddTexture(handle, picture, Size * D_UI::m_pThis->GetFixedScale());
 }
 
 void FlyToMail(D_Control* screen, D_Control* place, const TypeResInfoBig& bought) {

@@ -1,6 +1,7 @@
 #include "Classes/UI/Common/PlainReward.h"
 
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -16,6 +17,10 @@ std::string PictureOf(const TypeResInfoBig& reward) {
     if (reward.kind == GoodsKind::RelicChip || reward.kind == GoodsKind::Relic) {
         const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(reward.id);
         return relic ? FormatText("icon/holy/%d.png", {relic->MarkId}) : "";
+    }
+    if (reward.kind == GoodsKind::Equipment) {
+        const T_EquipBaseInfo* piece = StaticDB::GetEquipBaseInfo(reward.id);
+        return piece ? FormatText("icon/equip/%s.png", {piece->EquipIcon.data()}) : "";
     }
     if (reward.kind < GoodsKind::HeroSoul || reward.kind > GoodsKind::Pet)
         return GetResIco(RewardTypeChangeResType(reward.kind));

@@ -45,9 +45,7 @@ void TabColumn::_fill(D_Canvas& cell, int tab) {
     _leave(cell, tab);
 }
 
-void TabColumn::_update(D_Canvas& cell, int tab) {
-    m_drawNews(cell, tab, cell.Get("ImageSelected")->isVisible());
-}
+void TabColumn::_update(D_Canvas& cell, int tab) { m_drawNews(cell, tab, cell.Get("ImageSelected")->isVisible()); }
 
 bool TabColumn::_click(int tab) {
     PlayClickSound();

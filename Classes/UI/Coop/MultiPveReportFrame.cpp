@@ -91,8 +91,7 @@ void MultiPveReportFrame::_showWin() {
     Image("#BoxCanvas.ImgBox",
           GetDungePlayer()->GetMultiPveRewards().size() == Cards ? "ui/res/domain/box3.png" : "ui/res/domain/box1.png");
     _playUIEffect(Opens, "#EffectCanvas");
-    Get("#BoxCanvas")
-        ->runAction(act::sequence({act::delay(Seconds), act::call(this, &MultiPveReportFrame::_deal)}));
+    Get("#BoxCanvas")->runAction(act::sequence({act::delay(Seconds), act::call(this, &MultiPveReportFrame::_deal)}));
 }
 
 void MultiPveReportFrame::_deal() {
@@ -107,8 +106,7 @@ void MultiPveReportFrame::_deal() {
         _showFace(card, rewards[size_t(card)]);
         _flyOut(card);
     }
-    Get("#RewardCanvas")
-        ->runAction(act::sequence({act::delay(Look), act::call(this, &MultiPveReportFrame::_cover)}));
+    Get("#RewardCanvas")->runAction(act::sequence({act::delay(Look), act::call(this, &MultiPveReportFrame::_cover)}));
 }
 
 // A card flies from the middle of all cards a little beyond its place, and back to it.

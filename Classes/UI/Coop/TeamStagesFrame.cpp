@@ -52,9 +52,8 @@ void TeamStagesFrame::_beginUI() {
     Click("#CanvasTimes.ImageAdd1", &TeamStagesFrame::_usePass);
     Click("#CanvasTimes.ImageAdd2", &TeamStagesFrame::_usePass);
     Click("#DbCanvs", [this] { AlertSimpleDescFrame::m_pThis->Show(m_mode.doubleTitle, 38008, nullptr); });
-    Click("#CanvasBattleAuto.CheckBtn", [this] {
-        RequestRoomBattleAuto(!Get("#CanvasBattleAuto.CheckBtn.ImgChk")->isVisible(), m_mode.kind);
-    });
+    Click("#CanvasBattleAuto.CheckBtn",
+          [this] { RequestRoomBattleAuto(!Get("#CanvasBattleAuto.CheckBtn.ImgChk")->isVisible(), m_mode.kind); });
     Click("#CanvasTip", [] {
         ChatFrame* chat = ChatFrame::m_pThis;  // closed if another screen has covered the room
         chat->IsShow() ? chat->DoExpand(true) : chat->ShowQuick(ChatTab_None, -1);
@@ -101,9 +100,7 @@ void TeamStagesFrame::_refreshInvitations() {
 void TeamStagesFrame::ShowFrame() {
     BaseFrame2::ShowFrame();
     if (!IsShow() || m_tab != Tab_Room) return;
-    Get("RoomCanvas")->runAction(engine::act::call([this] {
-        m_roomStage ? _refreshHeads() : _changeTab(Tab_Stages);
-    }));
+    Get("RoomCanvas")->runAction(engine::act::call([this] { m_roomStage ? _refreshHeads() : _changeTab(Tab_Stages); }));
 }
 
 void TeamStagesFrame::Close(bool animated) {

@@ -56,8 +56,8 @@ class TeamStagesFrame : public BaseFrame2 {
     void _beginText() override;
     void _beginData() override;
     void _changeTab(Tab tab);
-    virtual void _showTab(Tab tab) = 0;      // shows what only this mode has on the tab
-    virtual void _leave();                   // leaves the screen for good
+    virtual void _showTab(Tab tab) = 0;  // shows what only this mode has on the tab
+    virtual void _leave();               // leaves the screen for good
     virtual void _backFromThird() = 0;
     virtual bool _hasTeam() = 0;
     virtual std::set<u16> _marksOfTeam() = 0;  // marks of the heroes in the player's team
@@ -124,9 +124,9 @@ class TeamStagesFrame : public BaseFrame2 {
     size_t m_selected = 0;
     bool m_isTurning = false;
     bool m_isJoining = false, m_isQueued = false;  // the player has asked for a room; he waits in the queue
-    bool m_isLeaving = false;  // until the server agrees, it still sends news of the room that the player has left
-    int m_ring = -1, m_light = -1;                 // effects
-    int m_markedHeroes = 0;                        // heroes of the day in the player's team
+    bool m_isLeaving = false;       // until the server agrees, it still sends news of the room that the player has left
+    int m_ring = -1, m_light = -1;  // effects
+    int m_markedHeroes = 0;         // heroes of the day in the player's team
 
     i64 m_master = 0;
     int m_roomStage = 0;

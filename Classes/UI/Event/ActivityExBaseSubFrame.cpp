@@ -26,8 +26,8 @@ void ActivityExBaseSubFrame::SetACOutlineInfo(const AC_Outline_Info& outline, u8
     m_type = outline.type;
     m_activity = outline.id;
     const T_ActivityExNewTheme* colors = HasScreen() ? nullptr : StaticDB::GetActivityExNewTheme(theme);
-    auto* text = dynamic_cast<D_Label*>(GetControl("CanvasMain.LabelContent"));
-    if (colors && text) text->SetColor(colors->T1);
+    for (const char* onGround : {"CanvasMain.LabelContent", "#LabelDesc"})
+        if (auto* text = dynamic_cast<D_Label*>(GetControl(onGround)); text && colors) text->SetColor(colors->T1);
 }
 
 bool ActivityExBaseSubFrame::_isRunning(u8 state, u8 activity, u8 isSeen, u32 seconds) {

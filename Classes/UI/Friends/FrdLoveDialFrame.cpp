@@ -234,7 +234,7 @@ std::string FrdLoveDialFrame::_prize() const { return prizeOf(hearts()->GetLastT
 
 // The pointer turns on in the same direction, and rests at the middle of the prize.
 void FrdLoveDialFrame::_playStop(float seconds, bool isFast) {
-    D_Control *wheel = Get(Wheel), *pointer = Get(Pointer), *prize = Get(_prize());
+    D_Control *wheel = Get(Wheel), *pointer = Get(Pointer), *prize = GetControl(_prize());
     wheel->stopAllActions();
     pointer->stopAllActions();
     const float run = isFast ? 0 : seconds;
@@ -263,7 +263,7 @@ void FrdLoveDialFrame::_showReward() {
     _updateInfo();
     _enableButtons(true);
     OnRefreshAdsBtnState();
-    D_Control *wheel = Get(Wheel), *prize = Get(_prize());
+    D_Control *wheel = Get(Wheel), *prize = GetControl(_prize());
     if (!prize) return;
     wheel->setRotation(std::fmod(wheel->getRotation(), 360.f));
     Get(Pointer)->setRotation(std::fmod(wheel->getRotation() + prize->getRotation(), 360.f));

@@ -22,7 +22,6 @@
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "Classes/UI/Task/TaskPlace.h"
 #include "platform/Track.h"
-#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 static const AchievementTask* stateOf(const T_SevenDayTask& task) {
@@ -150,7 +149,7 @@ void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {
     cell.Text("TaskLabel", task->TaskNum2 == -1 || isOffer
                                ? FormatText(GetTextInfo(task->TaskName), {task->TaskNum1})
                                : FormatText(GetTextInfo(task->TaskName), {task->TaskNum1, task->TaskNum2}));
-    cell.Visible("TaskFinishLabel", !isOffer && task->TaskNum1 != -1);
+    cell.Visible("TaskFinishLabel", !isOffer && task->DailyType != City && task->TaskNum1 != -1);
     cell.Text("TaskFinishLabel", "(%d/%d)", std::min(record ? record->progress : 0, task->TaskNum1), task->TaskNum1);
     cell.Rewards("CanvasItem_%d", task->TaskReward);
     const bool isForSale = isOffer && state != Task_Claimed;
@@ -223,7 +222,7 @@ void SevenDayFrame::_refreshCumulativeCanvas() {
         cell.Text("FinishBoxNum", "%d", box.TaskNum1);
         cell.Visible({{"ImgOK", isTaken}, {"ItemImg", true}});
         const T_ItemInfo* first = box.TaskReward.empty() ? nullptr : CItemMgr::GetItemDBInfo(box.TaskReward[0].id);
-        if (first && cell.Get<D_Image>("ItemImg")->GetImageName().empty()) cell.Image("ItemImg", first->icon.data());
+        if (first) cell.Image("ItemImg", first->icon.data());
         cell.StopUIEffect();
         if (isReady) cell.PlayUIEffect(Glow);
         cell.Click("ItemImg", [this, &box, isReady] {

@@ -20,7 +20,7 @@ class SevenDayFrame : public BaseFrameTip {
 
   private:
     enum E_TaskStateTab { Task_Claimable, Task_Open, Task_Claimed };
-    static constexpr int Days = 7, Offers = 4;
+    static constexpr int Days = 7, City = 1, Offers = 4;
 
     void _initUI() override;
     void _setText() override;

@@ -1,6 +1,7 @@
 #include "Classes/UI/Payment/PayAlert2Frame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
@@ -18,13 +19,14 @@ void PayAlert2Frame::DoPay(int credit) {
 void PayAlert2Frame::_initUI() { Click("#SubMitCanvas", &PayAlert2Frame::_confirm); }
 
 void PayAlert2Frame::_initData() {
-    constexpr int Title = 38065, Tip = 38066, Builders = 38099, MostBuilders = 5, MostBought = 3;
+    constexpr int Title = 38065, Tip = 38066, Builders = 38099;
     const PlayerBase* player = GetMainPlayer();
     SetTitle(GetTextInfo(Title));
     TextId("CanvasMain.TipLabel", Tip);
     if (GetControl("#TipImage")) Image("#TipImage", "icon/bag/item0018.png");
-    Text("CanvasMain.ExtraLabel", "%s: %d/%d", GetTextInfo(Builders), player->GetBuildingQueueMax(), MostBuilders);
-    Visible("#SubMitCanvas", player->GetBuildingQueueExtra() < MostBought);
+    const int own = my<Player_BuildingRules>()->GetOwnBuilders(), most = Player_BuildingRules::MostBuilders;
+    Text("CanvasMain.ExtraLabel", "%s: %d/%d", GetTextInfo(Builders), own, most);
+    Visible("#SubMitCanvas", own < most);
     Text("#SubMitCanvas.Canvas.NumLabel", "%d", m_credit);
     ShowLacking(*this, "#SubMitCanvas.Canvas.NumLabel", player->GetCredit() < m_credit);
     CentreRow(Get<D_Canvas>("#SubMitCanvas.Canvas"), 0);

@@ -218,8 +218,8 @@ void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(MSG_RESP_DRAW_LOTTERY* 
     std::vector<TypeResInfoBig> rewards;
     for (const TypeResInfoBig& reward : message->rewards())
         if (reward.id) rewards.push_back(reward);
-    if (!std::exchange(m_isDue, false) && !message->withAds) return;
     m_isAsked = false;
+    if (!std::exchange(m_isDue, false) && !message->withAds) return;
     if (message->withAds) {
         my<Player_Ads>()->UpdateAdsNum(Videos, message->adLeft);
         NC::Notify(Track::VideoStep, VideoPlacement, std::string("reward"));

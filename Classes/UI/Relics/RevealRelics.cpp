@@ -34,14 +34,29 @@ static void breakRow(const D_Canvas& row, int count) {
 }
 
 // For layouts with a cell of its own for a single prize, beside ten others.
-static void showInPlace(BaseFrame& screen, const std::vector<TypeResInfoBig>& rewards) {
+static std::vector<D_Canvas*> fillInPlace(BaseFrame& screen, const std::vector<TypeResInfoBig>& rewards) {
     screen.Visible(rewards.size() == 1 ? "#OneShowCanvas" : "#TenShowCanvas");
+    std::vector<D_Canvas*> cells;
     for (size_t i = 0; i < rewards.size(); ++i) {
         const std::string path = rewards.size() == 1 ? "#OneShowCanvas" : FormatText("#TenShowCanvas.Item%d", {i});
         auto* cell = screen.Get<D_CommonRewardItemCanvas>(path);
         cell->SetItem(rewards[i], &screen);
-        glow(*cell, rewards[i]);
+        cells.push_back(cell);
     }
+    return cells;
+}
+
+static std::vector<D_Canvas*> fillRows(BaseFrame& screen, const std::vector<TypeResInfoBig>& rewards) {
+    constexpr int Light = 413;
+    auto* row = screen.Get<D_Canvas>("#Results");
+    for (D_Control* cell : row->GetControls()) cell->StopUIEffect();
+    screen.Rewards("#Results", rewards, {.gap = 12, .centred = true});
+    breakRow(*row, int(rewards.size()));
+    screen.Get("#Light")->StopUIEffect();
+    screen.Get("#Light")->PlayUIEffect(Light);
+    std::vector<D_Canvas*> cells;
+    for (size_t i = 0; i < rewards.size(); ++i) cells.push_back(PartAt<D_Canvas>(row, i));
+    return cells;
 }
 
 void HideRelics(BaseFrame& screen) {
@@ -50,21 +65,10 @@ void HideRelics(BaseFrame& screen) {
 }
 
 void RevealRelics(BaseFrame& screen, const std::vector<TypeResInfoBig>& rewards, bool atOnce) {
-    constexpr int Light = 413;
     screen.Visible("#MaskBKG", true);
-    if (!screen.GetControl("#Results")) return showInPlace(screen, rewards);
-    auto* row = screen.Get<D_Canvas>("#Results");
-    for (D_Control* cell : row->GetControls()) cell->StopUIEffect();
-    screen.Rewards("#Results", rewards, {.gap = 12, .centred = true});
-    breakRow(*row, int(rewards.size()));
-    screen.Get("#Light")->StopUIEffect();
-    screen.Get("#Light")->PlayUIEffect(Light);
-    if (atOnce) {
-        for (size_t i = 0; i < rewards.size(); ++i) glow(*PartAt<D_Canvas>(row, i), rewards[i]);
-        return;
-    }
+    const auto cells = screen.GetControl("#Results") ? fillRows(screen, rewards) : fillInPlace(screen, rewards);
     screen.SetEffectPlaying(true);
     RevealRewards(
-        *row, int(rewards.size()), [rewards](D_Canvas& cell, int place) { glow(cell, rewards[size_t(place)]); },
+        cells, atOnce, [rewards](D_Canvas& cell, size_t place) { glow(cell, rewards[place]); },
         [&screen] { screen.SetEffectPlaying(false); });
 }

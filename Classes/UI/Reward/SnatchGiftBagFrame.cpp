@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_SnatchGiftbag.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -33,12 +34,12 @@ void SnatchGiftBagFrame::Show(const MSG_RESP_SNATCH_GIFT_BAG_INFO& gift) {
         row.Text("Item.Num", "%d", u32{shares[i].amount});
         if (shares[i].user == GetUserId()) own = u32{shares[i].amount};
     }
-    const int most = StaticDB::GetSnatchSettings().RobNum;
+    const int today = Player_Role::GetRole().dailyGiftSnatches, most = StaticDB::GetSnatchSettings().RobNum;
     Get<D_AvatarCanvas>("#Avatar")->SetAvatar(HeadInfo(gift.avatar));
     TextId("#T_1", From, PlainText(gift.name()));
-    TextId("#T_3", Today, gift.takenToday, most);
+    TextId("#T_3", Today, today, most);
     Visible({{"#Res", own.has_value()}, {"#T_2", !own}});
     Text("#Res.Num", "%d", own.value_or(0));
     const bool isGone = gift.state == gift.Closed || gift.IsAllGone();
-    Text("#T_2", gift.takenToday >= most ? GetTextInfo(Enough) : isGone ? GetTextInfo(AllGone) : "");
+    Text("#T_2", today >= most ? GetTextInfo(Enough) : isGone ? GetTextInfo(AllGone) : "");
 }

@@ -30,7 +30,6 @@ constexpr int LastPlan = 3;
 void NewHelicopterPlanFrame::_initUI() {
     constexpr int Help = 1713;
     Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan, [this](D_Canvas& tab, int n) {
-        m_tabPlaces.push_back(tab.GetPosition());
         tab.OnClick([this, n](D_Control*) {
             m_page = 0;
             _selTab(n - 1);
@@ -45,6 +44,13 @@ void NewHelicopterPlanFrame::_initUI() {
     Click("#MapClose", [this] { _showMap(""); });
     Click("#Buy", &NewHelicopterPlanFrame::_buy);
     Click("#BtnHelp", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Help); });
+}
+
+// The language has moved the tabs to their places by now.
+void NewHelicopterPlanFrame::_setText() {
+    m_tabPlaces.clear();
+    Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan,
+                                    [this](D_Canvas& tab, int) { m_tabPlaces.push_back(tab.getPosition()); });
 }
 
 void NewHelicopterPlanFrame::Show(bool animated) {

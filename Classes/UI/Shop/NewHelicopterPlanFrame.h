@@ -13,6 +13,7 @@ class NewHelicopterPlanFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _selTab(int plan);
     void _showHeroes(const T_UpgradeType* heroes);

@@ -20,7 +20,6 @@
 using engine::Color;
 
 enum E_Goods { Goods_Protection = 0, Goods_Money = 1, Goods_Crystal = 2, Goods_Builder = 100 };
-constexpr int FirstBuilders = 2, MostBuilders = 5;
 constexpr u16 Horn = 34;
 
 // What the player gets now, and its price.
@@ -36,11 +35,15 @@ static bool isBought(const T_PayData& goods) {
     return goods.isOnce && bit >= 0 && bit < Bits && my<Player_Wealth>()->GetShopStauts() >> bit & 1;
 }
 
+static bool areStoresFull() {
+    const PlayerBase* player = GetMainPlayer();
+    return player->GetMoney() >= player->GetMaxMoney() && player->GetCrystal() >= player->GetMaxCrystal();
+}
+
 static ShopOrder orderOf(const T_PayData& goods) {
     Player* player = my<Player>();
     if (goods.goods == Goods_Builder)
-        return {int(goods.amount), player->GetAddQueueCredit(),
-                player->GetBuildingQueueExtra() + FirstBuilders >= MostBuilders};
+        return {int(goods.amount), player->GetAddQueueCredit(), player->GetOwnBuilders() >= player->MostBuilders};
     if (goods.goods != Goods_Money && goods.goods != Goods_Crystal)
         return {int(goods.amount), int(goods.price), isBought(goods)};
     const bool isMoney = goods.goods == Goods_Money;
@@ -120,7 +123,7 @@ void ShopFrame::_initGoods(D_Canvas& item, const T_PayData& goods, int index) {
               isBuilder ? GetTextInfo(goods.TextId) : FormatText(GetTextInfo(goods.TextId), {order.amount}));
     card.Visible({{"txt_num", isBuilder}, {"txt_info", !order.isFull || isBuilder || goods.isOnce}});
     if (!isBuilder) return;
-    card.Text("txt_num", "%d/%d", GetMainPlayer()->GetBuildingQueueExtra() + FirstBuilders, MostBuilders);
+    card.Text("txt_num", "%d/%d", my<Player_BuildingRules>()->GetOwnBuilders(), Player_BuildingRules::MostBuilders);
     card.Get<D_Label>("txt_num")->SetColor(order.isFull ? Dull : Brown);
 }
 
@@ -163,7 +166,7 @@ void ShopFrame::_buyGoods(int index) {
         if (order.price >= 1) alert->DoPay(Pay_Credit, order.price, PayAlert_AddBuildingQueue, {}, this);
     } else if (goods.goods == Goods_Money || goods.goods == Goods_Crystal) {
         alert->DoPay(Pay_Credit, order.price, PayAlert_FillStorage, {goods.goods - Goods_Money, order.amount}, this);
-    } else {
+    } else if (!Refuse(areStoresFull(), StoreFull)) {
         alert->DoPay(Pay_Credit, order.price, PayAlert_FillStorage, {Pack, 0, goods.goodId}, this);
     }
 }

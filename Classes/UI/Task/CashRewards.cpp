@@ -20,7 +20,7 @@
 
 namespace {
 
-enum E_Gift : u8 { Gift_NewEvents = 4, Gift_Thanks = 7, Gift_Rating = 8, Gift_Sharing = 11, Gift_Films = 13 };
+enum : u8 { Gift_Wall = 3, Gift_NewEvents, Gift_Thanks = 7, Gift_Rating, Gift_Sharing = 11, Gift_Films = 13 };
 constexpr TypeResInfoBig FriendsGift{GoodsKind::Item, 280, 1};
 enum { Russian = 5, Chinese = 7, Turkish = 12 };  // values of g_Lang
 
@@ -65,7 +65,7 @@ const Gift Gifts[] = {
              leave();
          },
      .byGoing = false},
-    {.kind = 3,
+    {.kind = Gift_Wall,
      .go = [] { PlatformImpl::TapjoyLink(std::to_string(GetUserId()), 0); },
      .isOffered = [] { return g_bTapJoy && IsTapjoyFlag(); },
      .staysOpen = true},
@@ -136,7 +136,7 @@ void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
     }
     const bool isDone = status != CashReward_Open && !gift.staysOpen;
     DailyTask row{.icon = info.ImageIcon, .text = GetTextInfo(info.NameID)};
-    row.progress = isDone ? "1/1" : status == CashReward_Open ? "0/1" : "";
+    row.progress = isDone ? "1/1" : status == CashReward_Open && info.ID != Gift_Wall ? "0/1" : "";
     if (info.ID == Gift_Films) row.progress = FormatText("%d/5", {player()->GetWatchVideoNum()});
     if (info.Cash > 0) row.rewards = {{GoodsKind::Credit, 0, info.Cash}};
     if (info.ID == Gift_Sharing) row.rewards.push_back(FriendsGift);

@@ -13,7 +13,7 @@ void RewardAlertFrame::ShowCompleteTaskBox(const MSG_RESP_BATTLETASK_EXREWARD* m
 }
 
 void RewardAlertFrame::goShow(u16 task) {
-    constexpr int Title = 40067, Text = 40088, ClaimAll = 40702, Green = 1;
+    constexpr int Title = 40067, Text = 40088, ClaimAll = 40702, Yellow = 2;
     TaskCollectionFrame* tasks = TaskCollectionFrame::m_pThis;
     const RewardTasks& board = tasks->GetRewardTasks();
     AlertSimpleItemFrame* dialog = AlertSimpleItemFrame::m_pThis;
@@ -27,7 +27,7 @@ void RewardAlertFrame::goShow(u16 task) {
     if (!info) return;
     dialog->Show(Title, Text, [] { TaskCollectionFrame::m_pThis->GetAllDayReward(); });
     dialog->SetButtonOKVisible(!board.claimsLast);
-    dialog->SetButtonOKImage(Green);
+    dialog->SetButtonOKImage(Yellow);
     dialog->SetButtonOKTextId(ClaimAll);
     dialog->SetItems(RewardsOf(*info));
 }

@@ -3,6 +3,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_Achievements.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -116,10 +117,13 @@ void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo*
     showRewards(right, level.GetRewards());
     right.TextId("RewardCanvs.LabelText", Phrase::Claim);
     right.Enable("RewardCanvs", task.IsClaimable());
-    right.Click("RewardCanvs", [this, info, row] { _receiverClick(info, row); });
+    right.Click(
+        "RewardCanvs", [this, info, row] { _receiverClick(info, row); }, Audio_None);
 }
 
 void TaskCollectionFrame::_receiverClick(const ExtendTaskInfo* info, int row) {
+    constexpr int Achieved = 11;
+    AudioManager::m_pThis->PlayEffect(Achieved);
     const AchievementTask* task = stateOf(info);
     const TaskLevelInfo* level = task ? StaticDB::GetTaskLevelInfo(u16(info->KindID), task->level + 1) : nullptr;
     if (!level || !task->IsClaimable()) return;

@@ -59,6 +59,8 @@ void TaskCollectionFrame::_rest() {
         for (u16 item : {ItemId_TaskCard, ItemId_TaskPotion}) items->CloseUseItemAlertFrame(item);
 }
 
+static void track(u16 claimed) { NC::Notify(Track::FbBounty, FormatText("fb_content_id:%d", {claimed})); }
+
 void TaskCollectionFrame::UpdateBattleTaskInfo(const MSG_RESP_UPDATEBATTLETASK* message) {
     if (m_board.claimsAll) _claimedAll(*message);
     const ExtBattleTask task = message->bounties()[0];
@@ -66,7 +68,7 @@ void TaskCollectionFrame::UpdateBattleTaskInfo(const MSG_RESP_UPDATEBATTLETASK* 
     const bool isChest = StaticDB::IsExtPowerCompleteTask(task.id);
     const ExtBattleTask before = std::exchange(isChest ? m_board.chests : m_board.tasks[task.id], task);
     const bool isClaimed = before.id && before.taken < task.taken;
-    if (isClaimed && !isChest) NC::Notify(Track::FbBounty, FormatText("fb_content_id:%d", {task.id}));
+    if (isClaimed && !isChest) track(task.id);
     RefreshRewardTask();
     if (auto* donation = DraughtFrame::m_pThis.Shown()) donation->BountyChanged(task.id);
     if (isClaimed) RewardAlertFrame::m_pThis->goShow(task.id);
@@ -80,6 +82,7 @@ void TaskCollectionFrame::_claimedAll(const MSG_RESP_UPDATEBATTLETASK& message) 
         if (!task.taken || !m_board.tasks.contains(task.id) || !std::ranges::count(m_board.claimed, task.id)) continue;
         m_board.tasks[task.id] = task;
         given.push_back(task.id);
+        track(task.id);
     }
     if (given.empty()) return;
     m_board.claimsAll = false;

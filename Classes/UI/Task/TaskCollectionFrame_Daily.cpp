@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Task.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_Achievements.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
@@ -63,9 +64,14 @@ void TaskCollectionFrame::_fillDaily(D_Canvas& cell, int row) {
     else
         cell.Image("RewardCanvs.ImgBkg", leads ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_nor.png");
     cell.Enable("RewardCanvs", task.state != Daily_Locked);
-    cell.Click("RewardCanvs", [this, row] {
-        if (m_daily[row].act && m_daily[row].act()) PlayRewardFlyEffect(*m_dailyList.GetListBox(), row);
-    });
+    cell.Click(
+        "RewardCanvs",
+        [this, row] {
+            constexpr int Taken = 6;
+            AudioManager::m_pThis->PlayEffect(Taken);
+            if (m_daily[row].act && m_daily[row].act()) PlayRewardFlyEffect(*m_dailyList.GetListBox(), row);
+        },
+        Audio_None);
 }
 
 // ---- daily tasks, as the server describes them

@@ -63,6 +63,8 @@ const TaskPlaces s_places({
     {{.bounty = 117}, {.needsName = true, .building = Base_Arena, .unbuilt = NoArena, .isOpen = mayRace, .open = race}},
     {{.task = 3, .pass = 3},
      {.building = Base_Arena, .unbuilt = NoArena, .feature = 1, .isOpen = mayRace, .open = race}},
+    {{.event = 3},
+     {.building = Base_Arena, .unbuilt = NoArena, .rests = true, .feature = 1, .isOpen = mayRace, .open = race}},
     {{.task = 4, .pass = 4}, {.feature = 2, .screen = "DefensiveBattleNewFrame"}},
     {{.task = 5, .pass = 5}, {.needsName = true, .feature = 5, .screen = "HeroNewBattleFrame"}},
     {{.task = 6, .pass = 6}, {.feature = 4, .activity = 16, .screen = "TeamDungeonFrame"}},

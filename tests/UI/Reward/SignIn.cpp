@@ -196,6 +196,17 @@ TEST_F(SignIn, ANewDayIsAskedForAndALateSignInForgotten) {
     EXPECT_TRUE(std::ranges::count(sent, 1650));
 }
 
+TEST_F(SignIn, TheQuestionAboutAMissedDayClosesAtMidnight) {
+    enter(3, {0});
+    open(CashReward_SignIn);
+    tapDay(1);
+    ASSERT_TRUE(PaySignAlertFrame::m_pThis->IsShow());
+    const i64 tomorrow = game.server->now() + 86400;
+    game.server->now = [=] { return tomorrow; };
+    game.run(2);
+    EXPECT_FALSE(PaySignAlertFrame::m_pThis->IsShow());
+}
+
 TEST_F(SignIn, TodaysGiftOffersItselfOnceToThoseWhoKnowTheirCity) {
     enter(0);
     player->GetCityCenter()->level = 2;

@@ -25,7 +25,6 @@ struct Emergency : BattlesByTouch {
         BattlesByTouch::SetUp();
         game.server->now = [this] { return now; };
         ASSERT_NO_FATAL_FAILURE(game.enterCity());
-        game.player()["money"] = 50'000;
     }
     void TearDown() override {
         sample::g_raisesAlarms = sample::g_trustsPlayers = false;
@@ -58,12 +57,13 @@ struct Emergency : BattlesByTouch {
 
 TEST_F(Emergency, HeIsRaisedPublishedAndLeavesABox) {
     ASSERT_NO_FATAL_FAILURE(raise());
+    const int credit = game.player()["credit"].asInt();
     click(Screen, "#Btn_1");
     click("EmergencySel", "CanvasMain.A_2.Btn");
     if (PayAlertFrame::m_pThis.Shown()) click("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     game.run(0.5f);
     EXPECT_EQ(boss()["grade"].asInt(), 2);
-    EXPECT_EQ(game.player()["money"].asInt(), 48'000);
+    EXPECT_EQ(game.player()["credit"].asInt(), credit - StaticDB::GetEmergencyItem(1, 2)->Cost.amount);
     ASSERT_TRUE(screen().IsShow());
     EXPECT_FALSE(isVisible("#Btn_3")) << "nobody has come yet";
     click(Screen, "#Btn_2");

@@ -3,6 +3,6 @@
 class D_Canvas;
 class D_ItemNewCanvas;
 
-// The item cell in a place for a reward. Where a layout has none, but draws the place itself, with a picture for each kind
-// of reward, a new cell stands in the place of that drawing. Only if `explains` does a tap on it tell what it shows.
+// The item cell in a place for a reward. A layout may draw the place itself, with a picture for each kind of reward:
+// then a new cell stands in the place of that drawing. A tap tells what it shows only if it `explains`.
 D_ItemNewCanvas& ItemIn(D_Canvas& place, bool explains = false);

@@ -55,6 +55,7 @@ void DreamLandAtlasFrame::_setCellData(D_Canvas& cell, int page) {
 }
 
 void DreamLandAtlasFrame::_choose(int page) {
+    if (size_t(page) >= atlas().size()) return;
     m_page = page;
     _refreshListViewRewardItems();
     _refreshPuzzlesVisible();

@@ -20,6 +20,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
 
+constexpr i64 MostAtOnce = 65'000;  // a purchase's count has sixteen bits
 constexpr const char *Details = "CanvasMain.R", *Picker = "#NP";
 
 static int boughtOf(const T_PandoraStoreItem& goods) { return Player_Pandora::m_pThis->GetShopDiceNum(goods.ID); }
@@ -119,7 +120,7 @@ int PandoraStorePage::_judgeOf(const T_PandoraStoreItem& goods) {
     } else if (goods.Itemtype == GoodsKind::FateDie) {
         most = std::min(most, Rules::MostFateDice - held);
     }
-    return most < 1 ? int(NoRoom) : int(std::min<i64>(most, INT32_MAX));
+    return most < 1 ? int(NoRoom) : int(std::min(most, MostAtOnce));
 }
 
 void PandoraStorePage::_judge(int count) {

@@ -135,7 +135,8 @@ void FestivalFrame::_fillOffer(D_Canvas& row, const FestivalOffer& offer, const 
              int{offer.limit});
     row.Grey("ExchangeBtn.Image", !isReady);
     row.Image(arrow, isReady ? "ui/res/arrow_right.png" : "ui/res/arrow_right_r.png");
-    row.Click("ExchangeBtn", [this, id = u16{offer.id}] { _exchange(id); });
+    row.Click(
+        "ExchangeBtn", [this, id = u16{offer.id}] { _exchange(id); }, Audio_None);
 }
 
 void FestivalFrame::_fillGoods(D_Canvas& row, u16 id) {

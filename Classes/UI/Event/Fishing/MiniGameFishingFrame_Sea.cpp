@@ -2,8 +2,8 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
 #include "engine/Action.h"
+#include "engine/Sprite.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Image.h"
 
 using namespace engine;
 
@@ -86,19 +86,18 @@ void MiniGameFishingFrame::_steer(Point touch, bool glides) {
 // Places plants and stones on the ground here and there.
 void MiniGameFishingFrame::_fillOtherParts() {
     auto* parts = Get<D_Canvas>("#CanvasParts");
-    const float side = GetFixedSize(110);
     const float end = Get("CanvasContainer.Image")->getPositionX();
     const int map = Player_MiniGame::m_pThis->GetFishInfo().map;
     const auto next = [this] { return float(randomBetweenInt(std::max(10 * m_interval, 21), 20)); };
-    parts->RemoveAll();
+    parts->removeAllChildren();
     for (float x = float(m_surface) + next(); x < end; x += next()) {
         const int kind = m_start.sea ? randomBetweenInt(6, 3) : randomBetweenInt(4, 1);
-        const float scale = m_start.sea ? 1 : float(randomBetweenInt(201, 100)) * 0.01f;
-        auto* part = autorelease(new D_Image(int(side * scale), int(side * scale)));
-        part->setAnchor({0.5f, 0.5f});
-        if (randomBetweenInt(100, 0) > 50) part->setScaleX(-1);
-        parts->Append(part, FormatText("%d", {parts->GetControls().size()}));
+        const float scale = GetFixedSize(1) * (m_start.sea ? 1 : float(randomBetweenInt(201, 100)) * 0.01f);
+        Sprite* part = Sprite::create(FormatText("ui/res/fishing/fishmap_%d_%d.png", {map, kind}));
+        part->setAnchor({0.5f, 0});
+        part->setScale(scale);
+        if (randomBetweenInt(100, 0) > 50) part->setScaleX(-scale);
         part->setPosition(x, 0);
-        part->SetImage(FormatText("ui/res/fishing/fishmap_%d_%d.png", {map, kind}));
+        parts->addChild(part);
     }
 }

@@ -91,7 +91,6 @@ void MiniGameFishingTruntableFrame::_reflashBtn() {
 }
 
 void MiniGameFishingTruntableFrame::_spin(int times) {
-    if (Refuse(Player_MiniGame::m_pThis->IsInSettlement(Activity_Fishing), Phrase::LastDay)) return;
     if (!HasMailRoom()) return;
     for (const char* button : {"#Go_1", "#Go_10"}) Enable(button, false);
     RequestMiniGameFishReward(FishReward_Wheel, times);
@@ -100,8 +99,8 @@ void MiniGameFishingTruntableFrame::_spin(int times) {
 void MiniGameFishingTruntableFrame::Server_RespMiniGameFishReward(MSG_RESP_AC_DIVE_FISH_REWARD* message) {
     constexpr u8 Ends[] = {1, 2, 3, 100, 101};
     if (!IsShow()) return;
+    ToastFor(message->result, {{2, Phrase::LastDay}, {8, Phrase::TooLittle}, {9, Phrase::MailboxFull}});
     if (std::ranges::count(Ends, message->result)) return Close(false);
-    ToastFor(message->result, {{8, Phrase::TooLittle}, {9, Phrase::MailboxFull}});
     m_pending.clear();
     const size_t count = message->result ? 0 : std::min<size_t>(message->slotCount, std::size(message->slots));
     const size_t most = std::min<size_t>(Slots, prizes().size());

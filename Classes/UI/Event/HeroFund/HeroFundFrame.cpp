@@ -121,7 +121,7 @@ void HeroFundFrame::_refreshCars() {
         car.setVisible(hero);
         if (!hero) return;
         car.setTag(fund->first);
-        car.Image("IconHero", GetHeroHeadIcon(*hero));
+        car.Image("IconHero", GetHeroCardIcon(*hero));
         car.Visible({{"HeroSel", fund->first == m_fund},
                      {"ImgRed", Player_HeroFund::m_pThis->IsRecevieFundReward(fund->first)}});
         ++fund;

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
-#include "Classes/UI/Event/HeroPoker/CardsRest.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardInfoFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -133,7 +132,7 @@ void HeroCardKindFrame::_fillHand(D_Canvas& cell, Hand hand) {
 }
 
 void HeroCardKindFrame::_upgrade(Hand hand) {
-    if (DoCardsRest() || std::exchange(m_isRaising, true)) return;
+    if (std::exchange(m_isRaising, true)) return;
     m_upgraded[hand->ID] = player().GetHeroPokerLevelInfo(hand->ID).level;
     RequestMiniGameHeroCardUpgrade(hand->ID);
 }

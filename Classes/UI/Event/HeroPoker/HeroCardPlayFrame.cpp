@@ -60,7 +60,11 @@ void HeroCardPlayFrame::_initData() {
     Get("CanvasEffect")->stopAllActions();  // steps of a hand that was being played when the connection broke
     m_answer = {};
     Visible({{"CanvasReward", false}, {"CanvasBottom", false}, {"CanvasBottom.Canvas2", false}});
-    Get("CanvasTopCenter.Canvas1.ImageLight")->setOpacity(0);
+    for (const char* light : {"CanvasTopCenter.Canvas1.ImageLight", "CanvasBottom.Canvas2.CanvasScore.Image",
+                              "CanvasBottom.Canvas2.CanvasRate.Image"}) {
+        Get(light)->SetRecursiveCascadeOpacityEnabled(true);
+        Get(light)->setOpacity(0);
+    }
     Image("CanvasBottom.RoleRootMy.ImgHero", table().HeroImg);
     if (const HeroPokerBlind* blind = game().CurrentBlind()) {
         m_blind = blind->id;

@@ -12,7 +12,8 @@
 using namespace engine;
 
 constexpr const char *Score = "CanvasBottom.Canvas2.CanvasScore", *Rate = "CanvasBottom.Canvas2.CanvasRate",
-                     *Total = "CanvasBottom.Canvas2.LabelTotal";
+                     *ScoreLight = "CanvasBottom.Canvas2.CanvasScore.Image",
+                     *RateLight = "CanvasBottom.Canvas2.CanvasRate.Image", *Total = "CanvasBottom.Canvas2.LabelTotal";
 
 static const MsgHeroPokerGame& game() { return Player_MiniGame::m_pThis->GetHeroPokerGame(); }
 
@@ -21,6 +22,12 @@ static void pulse(D_Control* control, float size = 1.3f) {
     control->setAnchor({0.5f, 0.5f});
     control->setScale(1);
     control->runAction(act::sequence({act::scaleTo(0.1f, size), act::scaleTo(0.1f, 1)}));
+}
+
+static void flash(D_Control* light, float seconds, float wait = 0) {
+    light->stopAllActions();
+    light->setOpacity(0);
+    light->runAction(act::sequence({act::delay(wait), act::fadeIn(seconds), act::fadeOut(0.2f)}));
 }
 
 void HeroCardPlayFrame::_then(float seconds, std::function<void()> call) {
@@ -35,7 +42,6 @@ void HeroCardPlayFrame::Server_RespMiniGameHeroCardPlay(const MSG_RESP_HEROPOKER
     m_answer = *answer;
     m_isLocked = true;
     _refreshButtons();
-    _refreshCounts();
     answer->move == Move_Discard ? _discard() : _play();
 }
 
@@ -69,6 +75,7 @@ void HeroCardPlayFrame::_deal(const std::vector<Card>& kept, float wait) {
 
 void HeroCardPlayFrame::_discard() {
     constexpr float Flight = 0.3f;
+    _refreshCounts();
     const std::vector<Card> gone = _takeSelected();
     const Point pile = Get("CanvasBottom.Canvas1.CanvasCardPos")->getPosition();
     for (const Card& card : gone) {
@@ -119,6 +126,7 @@ void HeroCardPlayFrame::_countCards(const std::vector<Card>& played) {
     }
     _showValues(m_chips, double(m_mults));
     pulse(Get(Score));
+    flash(Get(ScoreLight), 0.1f, 0.15f);
     _then(0.5f, [this] {
         Text(Total, "%d", m_chips * m_mults);
         pulse(Get(Total));
@@ -127,15 +135,14 @@ void HeroCardPlayFrame::_countCards(const std::vector<Card>& played) {
 
 void HeroCardPlayFrame::_lightHeroCards() {
     constexpr int ToScore = 4322, ToRate = 4331;
-    D_Control *light = Get("CanvasTopCenter.Canvas1.ImageLight"), *row = Get("CanvasTopCenter.Canvas1");
-    light->stopAllActions();
-    light->setOpacity(0);
-    light->runAction(act::sequence({act::fadeIn(0.2f), act::fadeOut(0.2f)}));
+    D_Control* row = Get("CanvasTopCenter.Canvas1");
+    flash(Get("CanvasTopCenter.Canvas1.ImageLight"), 0.2f);
     FlySparks(ToScore, *Get("CanvasEffect"), *row, *Get(Score));
     FlySparks(ToRate, *Get("CanvasEffect"), *row, *Get(Rate));
     _then(0.6f, [this] {
         _showValues(m_answer.chips / 100, m_answer.mults / 100.0);
         for (const char* changed : {Score, Rate}) pulse(Get(changed));
+        for (const char* light : {ScoreLight, RateLight}) flash(Get(light), 0.1f);
     });
     _then(1, [this] {
         Text(Total, "%d", i64(m_answer.chips) / 100 * m_answer.mults / 100);
@@ -162,6 +169,7 @@ void HeroCardPlayFrame::_strike(const std::vector<Card>& played) {
         _refreshHp();
     });
     _then(2 * Run + 0.4f, [this] {
+        _refreshCounts();  // not before: the money tells whether the boss is beaten
         _refreshListBox1();
         _showHeroCardResultFrame();
     });

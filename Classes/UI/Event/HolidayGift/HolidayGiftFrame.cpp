@@ -10,9 +10,13 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/FlyToMail.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Common/WriteTexts.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+
+using namespace engine;
 
 constexpr const char* List = "FormCanvas.ListBox";
 
@@ -31,13 +35,12 @@ void HolidayGiftFrame::Show() {
 }
 
 void HolidayGiftFrame::_initUI() {
-    Click("CloseImg", [this] {
-        gifts().NextHolidayGiftInfo(m_holiday);
-        Close(true);
-    });
-    Click("FormCanvas.GoBtn", [this] {
-        if (!std::exchange(m_isClaiming, true)) RequestHolidayGiftGet(m_holiday);
-    });
+    Click(
+        "FormCanvas.GoBtn",
+        [this] {
+            if (!std::exchange(m_isClaiming, true)) RequestHolidayGiftGet(m_holiday);
+        },
+        Audio_None);
     HideLeftovers({"#CanvasModel"});
 }
 
@@ -48,7 +51,38 @@ void HolidayGiftFrame::_setText() {
 void HolidayGiftFrame::_initData() {
     Listen(SecondPassed, &HolidayGiftFrame::_update);
     m_isClaiming = false;
+    Get("FormCanvas")->stopAllActions();
+    _land();
     _goOn();
+}
+
+// The gift flies to its button on the main screen, where it waits.
+void HolidayGiftFrame::_closeClickEvt(D_Control*) {
+    constexpr float Seconds = 0.4f;
+    if (m_place) return;
+    D_Control *gift = Get("FormCanvas"), *button = GameFrame::m_pThis->GetHolidayGiftCanvas();
+    const auto leave = [this] {
+        gifts().NextHolidayGiftInfo(m_holiday);
+        Close(false);
+        _land();
+    };
+    if (!button || !button->isVisible()) return leave();
+    const Size from = gift->getContentSize(), to = button->getContentSize();
+    const Point middle = gift->getParent()->toNode(button->toWorld({to.width / 2, to.height / 2}));
+    m_place = gift->getPosition();
+    Visible("CloseImg", false);
+    gift->stopAllActions();
+    gift->runAction(
+        act::sequence({act::together({act::scaleTo(Seconds, to.height / from.height),
+                                      act::moveTo(Seconds, middle - Point(from.width / 2, from.height / 2))}),
+                       act::call(leave)}));
+}
+
+void HolidayGiftFrame::_land() {
+    if (!m_place) return;
+    Get("FormCanvas")->setScale(1);
+    Get("FormCanvas")->setPosition(*std::exchange(m_place, {}));
+    Visible("CloseImg");
 }
 
 void HolidayGiftFrame::_goOn() {
@@ -68,7 +102,7 @@ void HolidayGiftFrame::_goOn() {
 
 void HolidayGiftFrame::_update(float) {
     constexpr int TimeLeft = 1906;
-    if (!IsShow()) return;
+    if (!IsShow() || m_isClaiming) return;
     const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();
     if (holiday && holiday->info.holiday != m_holiday) return _goOn();
     const u32 left = u32(gifts().GetCurHolidayGiftTime());
@@ -81,9 +115,16 @@ void HolidayGiftFrame::RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* messag
     ToastFor(message->result, {{Over, Phrase::HasEnded}, {NoRoom, Phrase::MailboxFull}});
     if (message->result > Over) return;
     const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();
-    if (IsShow() && !message->result && holiday && holiday->info.holiday == message->holiday)
+    const bool isGiven = !message->result && holiday && holiday->info.holiday == message->holiday;
+    if (IsShow() && isGiven)
         for (const LargeReward reward : holiday->info.rewards())
             FlyToMail(Get("FormCanvas"), Get(GetControl(List) ? List : "FormCanvas.Rewards"), reward.Reward());
     gifts().Remove(message->holiday);
-    if (IsShow()) _goOn();
+    if (!IsShow() || m_place) return;
+    if (!isGiven) return _goOn();
+    m_isClaiming = true;
+    Get("FormCanvas")->runAction(act::sequence({act::delay(1), act::call([this] {
+                                                    m_isClaiming = false;
+                                                    if (IsShow()) _goOn();
+                                                })}));
 }

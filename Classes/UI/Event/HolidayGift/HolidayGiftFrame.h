@@ -16,9 +16,13 @@ class HolidayGiftFrame : public FormBase {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
     void _update(float);
     void _goOn();  // to the next gift, if there is any
+    void _land();  // puts the window back to where it was before it flew away
 
     int m_holiday = -1;          // whose gift is shown
-    PendingAnswer m_isClaiming;  // until the server answers: a second tap would be refused as too late
+    // Until the server has answered and the rewards have flown: a second tap would be refused as too late.
+    PendingAnswer m_isClaiming;
+    std::optional<engine::Point> m_place;  // while the window flies away: where it was
 };

@@ -49,17 +49,23 @@ static void showGems(D_Canvas& canvas, const char* name, std::array<u8, 3> gems)
 }
 
 void SlotMachineFrame::_initUI() {
-    Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
-    Click("BackBtn", [this] {
-        Close(false);
-        ActivityExNewFrame::m_pThis->Show(2, 123, false);
-    });
-    Click(Button, &SlotMachineFrame::_pull);
-    Click("FormCanvas.MainCanvas.BuyBtn", &SlotMachineFrame::_buy);
+    Click(
+        "CloseBtn", [] { FrameManager::m_pThis->PopToMain(); }, Audio_None);
+    Click(
+        "BackBtn",
+        [this] {
+            Close(false);
+            ActivityExNewFrame::m_pThis->Show(2, 123, false);
+        },
+        Audio_None);
+    Click(Button, &SlotMachineFrame::_pull, Audio_None);
+    Click("FormCanvas.MainCanvas.BuyBtn", &SlotMachineFrame::_buy, Audio_None);
     Click(Bag, &SlotMachineFrame::_openBag);
     m_lines.OnClick(this, &SlotMachineFrame::_touchLine);
     m_lines.Bind(this, "FormCanvas.LeftCanvas.RewardListBox", &SlotMachineFrame::_fillLine);
     HideLeftovers({"#CanvasModel"});
+    m_buttonY = Get(Button)->getPositionY();
+    m_gainY = Get(Gain)->getPositionY();
 }
 
 void SlotMachineFrame::_setText() {
@@ -74,10 +80,11 @@ void SlotMachineFrame::_initData() {
     Listen({DayBegun, SessionResumed}, [] { RequestSlotMachineInfo(); });
     _refresh();
     _showLines();
+    const float high = GetFixedSize(20);
     D_Control* button = Get(Button);
     button->stopAllActions();
-    button->setScale(1);
-    button->runAction(act::forever(act::sequence({act::scaleTo(1.2f, 1.05f), act::scaleTo(1.2f, 1)})));
+    button->setPositionY(m_buttonY);
+    button->runAction(act::forever(act::sequence({act::moveBy(1.2f, {0, high}), act::moveBy(1.2f, {0, -high})})));
 }
 
 void SlotMachineFrame::Close(bool) {
@@ -237,9 +244,11 @@ void SlotMachineFrame::RespSlotMachinePull(const MSG_RESP_SLOTMACHINE_PULL* mess
     if (const int gain = machine()->score - score; gain > 0) {
         D_Control* label = Get(Gain);
         label->stopAllActions();
+        label->setPositionY(m_gainY);
         label->setOpacity(255);
         label->setVisible(true);
-        label->runAction(act::sequence({act::fadeOut(1.5f), act::hide()}));
+        label->runAction(
+            act::sequence({act::together({act::moveBy(1, {0, GetFixedSize(10)}), act::fadeOut(1)}), act::hide()}));
         Text(Gain, "+%d", gain);
     }
     if (!machine()->lines().empty()) _playPull(*message);
@@ -256,8 +265,8 @@ void SlotMachineFrame::_playPull(const MSG_RESP_SLOTMACHINE_PULL& pull) {
     }
     if (D_Canvas* row = _lineCanvas(m_line))
         _playUIEffect(row, m_line ? std::vector<u16>{RowGlows, RowShines} : std::vector<u16>{TopGlows, TopShines});
-    AudioManager::m_pThis->PlayEffect(Rattle, false);
-    if (m_line != Others) AudioManager::m_pThis->PlayEffect(Fanfare, false);
+    m_sounds[0] = AudioManager::m_pThis->PlayEffect(Rattle);
+    if (m_line != Others) m_sounds[1] = AudioManager::m_pThis->PlayEffect(Fanfare);
     constexpr int AboveGlow = 1;
     if (_playUIEffect(Pulls, Button, AboveGlow, nullptr, {this, &SlotMachineFrame::_playEnd}) < 0) _playEnd(0);
 }
@@ -277,6 +286,7 @@ void SlotMachineFrame::_playEnd(int) {
 
 void SlotMachineFrame::_stopEffects() {
     m_prize = 0;
+    for (u32& sound : m_sounds) AudioManager::m_pThis->StopEffect(std::exchange(sound, 0));
     for (const char* part : {Button, Reels, Bag, TopLine}) Get(part)->StopUIEffect(true);
     for (int n = 1; n <= 3; ++n) Get(FormatText("%s.gem_%d", {Reels, n}))->StopUIEffect(true);
     for (int row = 0; row < int(m_lines.GetItems().size()); ++row)

@@ -77,7 +77,7 @@ void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
     const T_ItemInfo* row = item->Type == Wish_Soul ? nullptr : StaticDB::GetItemDBInfo(item->PropId);
     const bool isWorn = row && (row->kind == ItemKind_Posy || row->kind == ItemKind_Rune);
     const T_EquipmentLvlInfo* rune = isWorn ? StaticDB::GetConsumeItemInfo(row->Id) : nullptr;
-    info.Visible({{"LimitLabel", row}, {"MinuteLabel", !rune}, {"PosyCanvas", rune}});
+    info.Visible({{"LimitLabel", row}, {"MinuteLabel", !rune || row->kind == ItemKind_Rune}, {"PosyCanvas", rune}});
     if (rune) info.Text("PosyCanvas.LabelAttack", "+%u", rune->Attack);
     if (rune) info.Text("PosyCanvas.LabelHeart", "+%u", rune->Hp);
     if (hero) info.TextId("NameLabel", SoulOf, GetTextInfo(hero->NameID));

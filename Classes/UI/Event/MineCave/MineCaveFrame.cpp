@@ -9,6 +9,7 @@
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/PlainReward.h"
 #include "Classes/UI/Event/MineCave/ActivityExMineCaveSubFrame.h"
 #include "Classes/UI/Event/MineCave/MineCavePayFrame.h"
 #include "Classes/UI/Event/MineCave/MineCaveRewardFrame.h"
@@ -257,17 +258,24 @@ void MineCaveFrame::_nextPicture() {
 // ---- rewards
 
 void MineCaveFrame::_flyRewards(const std::vector<TypeResInfoBig>& rewards, Point from, int gap) {
-    D_Control* place = Get("EffectModel");
+    constexpr int Flight = 525;
+    D_Control *place = Get("EffectModel"), *mail = GameFrame::m_pThis->GetEmailCanvas();
     const int middle = int(rewards.size()) / 2;
     for (int i = 0; i < int(rewards.size()); ++i) {
         place->setPosition(from + Point(GetFixedSize((i - middle) * gap), 0));
-        FlyToMail(Get("Effects"), place, rewards[size_t(i)]);
+        const std::string picture = PictureOf(rewards[size_t(i)]);
+        if (!picture.empty()) FlyPicture(picture, Get("Effects"), place, mail, Flight, {this, &MineCaveFrame::_gleam});
     }
+}
+
+void MineCaveFrame::_gleam(int) {
+    constexpr int Arrival = 526;
+    UIEffectPlayer::GetInstance()->PlayEffect(Arrival, Get("Effects"), nullptr, {}, 0,
+                                              GameFrame::m_pThis->GetEmailCanvas());
 }
 
 // A box jumps out of the rock, comes to rest, and flies to the letters.
 void MineCaveFrame::_throwBox(int effect, int aside) {
-    constexpr int Arrival = 526;
     UIEffectPlayer* effects = UIEffectPlayer::GetInstance();
     D_Control *screen = Get("Effects"), *mail = GameFrame::m_pThis->GetEmailCanvas();
     const int handle = effects->PlayEffect(effect, screen, nullptr, {}, 0, Get(Miner));
@@ -284,7 +292,7 @@ void MineCaveFrame::_throwBox(int effect, int aside) {
         {act::together({act::scaleTo(0.7f, size), jump(0.7f, 300, 100)}), jump(0.5f, 100, 50), jump(0.3f, 0, 20),
          act::delay(0.2f), act::together({act::moveTo(0.5f, screen->toNode(mail->toWorld({}))), act::scaleTo(0.5f, 0)}),
          act::call([=, this] {
-             effects->PlayEffect(Arrival, screen, nullptr, {}, 0, mail);
+             _gleam();
              std::erase(m_boxes, handle);
              effects->StopEffect(handle, 1);
          })}));

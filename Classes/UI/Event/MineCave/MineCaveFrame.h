@@ -38,6 +38,7 @@ class MineCaveFrame : public BaseFrame2 {
     float _stepLength();
     void _flyRewards(const std::vector<TypeResInfoBig>& rewards, engine::Point from, int gap);
     void _throwBox(int effect, int aside);
+    void _gleam(int = 0);  // at the letters, when something has arrived
 
     MSG_RESP_AC_MINECAVE_DIG m_dig{};  // the server's last answer to a dig
     E_Miner m_miner = Stands;

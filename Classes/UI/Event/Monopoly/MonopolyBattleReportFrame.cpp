@@ -15,8 +15,8 @@
 constexpr const char* Curtain = "#CanvasBg.WinEffectCanvas";
 
 void MonopolyBattleReportFrame::_initUI() {
-    Click("#BtnClose", &MonopolyBattleReportFrame::_leave);
-    Click("#BtnReportDetail", &MonopolyBattleReportFrame::_showDetails);
+    Click("#BtnClose", &MonopolyBattleReportFrame::_leave, Audio_None);
+    Click("#BtnReportDetail", &MonopolyBattleReportFrame::_showDetails, Audio_None);
 }
 
 void MonopolyBattleReportFrame::SetOpponent(std::string name, HeadInfo head) {

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRankFrame.h"
 #include "uitoolkit/D_ResImage.h"
@@ -30,11 +29,10 @@ void MonopolyGroupRankFrame::_initUI() {
 }
 
 void MonopolyGroupRankFrame::_initData() {
-    constexpr int Duels = 32, Group = 192517, Ranks = 973258, GroupRanks = 973275;
+    constexpr int Duels = 32, Group = 192517, Ranks = 60302;
     m_board.Open(Duels);
     const int group = Player_Monopoly::m_pThis->GetMonopolyBattleInfo().group;
-    Text("CanvasMain.LabelTitle", IsArial() ? FormatText("%s %d", {GetTextInfo(GroupRanks), group})
-                                            : FormatText(GetTextInfo(Group), {group}) + " " + GetTextInfo(Ranks));
+    Text("CanvasMain.LabelTitle", "%s %s", FormatText(GetTextInfo(Group), {group}), GetTextInfo(Ranks));
     Listen(FramePassed, &MonopolyGroupRankFrame::Update);
     Update(0);
 }

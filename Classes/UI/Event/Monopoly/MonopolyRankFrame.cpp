@@ -31,10 +31,10 @@ void MonopolyRankFrame::_initData() {
 }
 
 void MonopolyRankFrame::_fill(D_Canvas& row, const Ranked& place) {
-    constexpr int Rounds = 973254;
+    constexpr int Result = 192545;
     constexpr float Gap = 10;
     row.Visible({{"ImgBgMine", place.isOwn}, {"ImgBg", !place.isOwn}});
-    WriteTexts(row, {{"CanvasMain.CanvasLabel.LabelValue", Rounds}});
+    WriteTexts(row, {{"CanvasMain.CanvasLabel.LabelValue", Result}});
     row.Text("CanvasMain.CanvasLabel.LabelValue1", "%d",
              place.isOwn ? int(Player_Monopoly::m_pThis->GetMonopolyInfo().rounds) : place.value);
     PlaceRow(row.Get<D_Canvas>("CanvasMain.CanvasLabel"), Gap);

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/OpTag/EventTaskPlaces.h"
@@ -50,7 +51,7 @@ bool ActivityExOpTagTaskSubFrame::_hasNews() const {
 void ActivityExOpTagTaskSubFrame::_draw() {
     ActivityExOpTagBaseSubFrame::_draw();
     m_day = std::clamp(m_day, 0, std::max(_days() - 1, 0));
-    if (m_days.GetItems().empty()) {
+    if (m_days.GetItems().empty() || m_days.GetHighlighted() >= _days()) {  // the week may have begun anew
         std::vector<int> days(Days);
         std::iota(days.begin(), days.end(), 0);
         m_days.BindAndSelect(std::move(days), _days() ? m_day : -1);
@@ -120,7 +121,9 @@ void ActivityExOpTagTaskSubFrame::_drawBoxes() {
         cell.setPositionX(bar->getPositionX() + float(bar->_width() * goal / last - cell._width() / 2));
         cell.Text("Label", "%d", goal);
         cell.Image("Image", isOpened ? "ui/res/Truntable/item5000_1.png" : "icon/bag/item5000.png");
-        if (!isOpened && done >= goal) _playUIEffect(Ready, &cell);
+        const bool isReady = !isOpened && done >= goal;
+        Tool_PlayBoxShakeAnim(cell.Get("Image"), isReady);
+        if (isReady) _playUIEffect(Ready, &cell);
     });
 }
 

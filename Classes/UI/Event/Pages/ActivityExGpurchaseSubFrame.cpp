@@ -8,6 +8,7 @@
 #include "Classes/Net/NetCenter/EventReward.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -40,12 +41,15 @@ GPurchaseInfo* ActivityExGpurchaseSubFrame::_find(int id) {
 
 void ActivityExGpurchaseSubFrame::_fill(D_Canvas& cell, int place) {
     const GPurchaseInfo& pack = m_info.packs[size_t(place)];
+    constexpr int Buyers = 2861;
     u32 most = 0;
     for (size_t tier = 0; tier < pack.Tiers(); ++tier) most = std::max<u32>(most, pack.tiers[tier].buyers);
     cell.Text("LabelName", _nameOf(pack.id));
     cell.Rewards("A%d", FirstRewards(pack.rewards, pack.rewardCount));
     for (int n = 1; D_Control* mark = cell.GetControl(FormatText("A%d.A", {n})); ++n) mark->setVisible(pack.isBought);
-    cell.Text("LabelNum", std::to_string(std::min<u32>(pack.buyers, most)) + (pack.buyers >= most ? "+" : ""));
+    const bool isMost = most && pack.buyers >= most;
+    cell.Text("LabelNum", isMost ? std::to_string(most) + "+" : std::to_string(pack.buyers));
+    cell.Get<D_PropertyCanvas>("p")->SetPropertyIconTip("ui/res/ConsortiaNew/member.png", Buyers);
     cell.Visible({{"Button.T", pack.isBought == 1}, {"Button.Canvas", !pack.isBought}});
     cell.Enable("Button", !pack.isBought);
     cell.Price("Button.Canvas.Num", pack.diamonds, GetMainPlayer()->GetDiamond());

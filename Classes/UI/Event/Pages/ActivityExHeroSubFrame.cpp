@@ -5,6 +5,7 @@
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "uitoolkit/D_Label.h"
 
 static const ActivityExBaseSubFrame::For s_page(30, ActivityExHeroSubFrame::m_pThis);
 
@@ -23,6 +24,7 @@ void ActivityExHeroSubFrame::_draw() {
 }
 
 void ActivityExHeroSubFrame::_fill(D_Canvas& cell, int place) {
+    constexpr engine::Color Green{119, 236, 43}, Red{255, 70, 20};
     const AC_Hero_Task& task = m_info.tasks[size_t(place)];
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(task.hero)) {
         cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHeroInfo(hero);
@@ -31,6 +33,7 @@ void ActivityExHeroSubFrame::_fill(D_Canvas& cell, int place) {
     cell.Rewards("ItemNewCanvas%d", FirstRewards(task.rewards, task.rewardCount));
     cell.Visible({{"ImageOK", task.isClaimed == 1}, {"CanvasButton", !task.isClaimed}});
     cell.Text("CanvasButton.LabelNum", "%d/%d", int(std::min(u16(task.progress), u16(task.goal))), int(task.goal));
+    cell.Get<D_Label>("CanvasButton.LabelNum")->SetColor(task.isDone ? Green : Red);
     cell.Image("CanvasButton.Button.Image", task.isDone ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
     cell.TextId("CanvasButton.Button.Label", task.isDone ? Phrase::ClaimNow : Phrase::GoThere);
     cell.Click("CanvasButton.Button", [this, place] { _click(place); });

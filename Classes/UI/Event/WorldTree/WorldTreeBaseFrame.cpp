@@ -109,7 +109,8 @@ void WorldTreeBaseFrame::_update(float) {
     const u32 left = u32(TimeLeft(ActivityExWorldTreeSubFrame::m_pThis->GetEndTime()));
     if (left) return Text("LabelTime", FormatTimeLeft(left));
     _leave();
-    FrameManager::m_pThis->PopFrame(ActivityExNewFrame::m_pThis, false, true);
+    // From the tree the player comes back to the hub, from a battle to his city.
+    if (m_mode != Theme_WorldTree) FrameManager::m_pThis->PopFrame(ActivityExNewFrame::m_pThis, false, true);
 }
 
 bool WorldTreeBaseFrame::_isRunning() const {
