@@ -24,7 +24,6 @@
 #include "Classes/UI/Event/Optional/ActivityExOptionalSubFrame.h"
 #include "Classes/UI/Event/Optional/OptionalFrame.h"
 #include "Classes/UI/Event/Optional/OptionalRewardFrame.h"
-#include "Classes/UI/Event/Pages/ActivityExHeroSubFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAvatarAlertFrame.h"
@@ -73,16 +72,6 @@ static void openPageOf() {
 template <int Activity>
 static void openPage() {
     openPageOf<2, Activity>();
-}
-
-// While an event is closed, the hub lacks its page.
-template <class Page, int Activity>
-static void openEvenIfClosed() {
-    openPageOf<5, Activity>();
-    if (Page::m_pThis->IsShow()) return;
-    ActivityExNewFrame::m_pThis->Close(false);  // it would hide the page
-    Page::m_pThis->ShowTo(GameFrame::m_pThis, "#MainUIStyle");
-    Page::m_pThis->Refresh(true);
 }
 
 template <int Activity>
@@ -164,11 +153,19 @@ static const Shot s_shots[] = {
     {"ActivityExCandySubFrame", openPage<173>},
     {"ActivityExContinuousSubFrame", openPageOf<5, 148>},
     {"ActivityExGpurchaseSubFrame", openPage<180>},
-    {"ActivityExHeroSubFrame", openEvenIfClosed<ActivityExHeroSubFrame, 30>},
+    {"ActivityExHeroSubFrame", openPageOf<5, 30>},
     {"ActivityExNoticeSubFrame", openPageOf<1, 131>},
     {"ActivityExOpTagChargeSubFrame", openPage<170>},
     {"ActivityExOpTagGemSubFrame", openPage<122>},
-    {"ActivityExOpTagGiftSubFrame", openEvenIfClosed<ActivityExOpTagGiftSubFrame, 160>},
+    {"ActivityExOpTagGiftSubFrame",
+     [] {
+         openPageOf<5, 160>();
+         auto& page = ActivityExOpTagGiftSubFrame::m_pThis;
+         if (page->IsShow()) return;
+         // In the second half of each hour the event is over, so the hub lacks the page.
+         page->ShowTo(GameFrame::m_pThis, "#MainUIStyle");
+         page->Refresh(true);
+     }},
     {"ActivityExOpTagSignInSubFrame", openPageOf<5, 118>},
     {"ActivityExOpTagTaskSubFrame", openPageOf<5, 119>},
     {"ActivityExSavingBankSubFrame", openPage<50>},
