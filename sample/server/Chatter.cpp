@@ -49,6 +49,13 @@ const auto& any(const List& list) {
     return list[throwDice() % std::size(list)];
 }
 
+// Whoever speaks is here for a while. Those without a city of their own have no hours.
+const std::string& come(Server& server, const std::string& user) {
+    Json::Value& players = server.state["players"];
+    if (players.isMember(user)) players[user]["spoke"] = Json::Int64(server.now());
+    return user;
+}
+
 // state["chatter"] is {next: when a neighbour speaks again, talk, line, speakers}
 void talk(Server& server) {
     constexpr int Pause = 35, Answer = 6;
@@ -63,11 +70,13 @@ void talk(Server& server) {
         chatter["line"] = 0;
         chatter["speakers"].append(people[first]);
         chatter["speakers"].append(people[second]);
-        if (throwDice() % 3 == 0) say(server, Chat_Society, people[second], "#" + std::to_string(any(Phrases)));
+        if (throwDice() % 3 == 0)
+            say(server, Chat_Society, come(server, people[second]), "#" + std::to_string(any(Phrases)));
     }
     const Talk& lines = Talks[chatter["talk"].asUInt() % Talks.size()];
     const Json::ArrayIndex line = chatter["line"].asUInt();
-    if (line < lines.size()) say(server, Chat_World, chatter["speakers"][line % 2].asString(), lines[line]);
+    if (line < lines.size())
+        say(server, Chat_World, come(server, chatter["speakers"][line % 2].asString()), lines[line]);
     const bool ends = line + 1 >= lines.size();
     if (ends) chatter.removeMember("speakers");
     chatter["line"] = line + 1;
@@ -85,7 +94,8 @@ void talkInAlliance(Client& client) {
     if (now < next.asInt64()) return;
     next = Json::Int64(now + Pause + int(throwDice() % Pause));
     const auto others = folk(client.server, *alliance);
-    if (!others.empty()) sayToAlliance(client.server, *alliance, any(others).first, any(ToAlliance));
+    if (!others.empty())
+        sayToAlliance(client.server, *alliance, come(client.server, any(others).first), any(ToAlliance));
 }
 
 void answerLetters(Client& client) {
@@ -94,7 +104,8 @@ void answerLetters(Client& client) {
     for (const std::string& user : letters.getMemberNames()) {
         if (client.server.now() - letters[user].asInt64() < Thinks) continue;
         client.player()["unanswered"].removeMember(user);
-        if (!blocks(client.server, client.user, user)) whisper(client.server, user, client.user, any(Answers));
+        if (!blocks(client.server, client.user, user))
+            whisper(client.server, come(client.server, user), client.user, any(Answers));
     }
 }
 

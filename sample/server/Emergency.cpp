@@ -285,8 +285,9 @@ TICK(alarms) {
     Json::Value& next = client.player()["alarm"]["next"];
     const i64 quiet = server.now() + AfterFirstSteps;  // not set anew each second: every change is written to the disk
     if (isBeginner(client.player()) && next.asInt64() < quiet) next = Json::Int64(quiet + 60);
-    if (!sample::g_raisesAlarms || sample::done(client, "fight.won") < 1 || next.asInt64() > server.now() ||
-        hasOwn(client))
+    const bool isInCity = client.toldPower >= 0;  // the line stands some seconds before
+    if (!sample::g_raisesAlarms || !isInCity || sample::done(client, "fight.won") < 1 ||
+        next.asInt64() > server.now() || hasOwn(client))
         return;
     next = Json::Int64(server.now() + Between);
     tellAll(client, raise(server, client.user));

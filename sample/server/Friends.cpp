@@ -193,10 +193,19 @@ bool sample::areClose(Server& server, const std::string& one, const std::string&
     return server.player(one)["friends"].isMember(other) || (alliance && alliance == allianceOf(server, other));
 }
 
-// Neighbours have their hours.
+// Neighbours have their hours, and stay a while where they have spoken.
+static i64 neighbourSeen(const Server& server, const std::string& user) {
+    constexpr i64 Hour = 3600, Stays = 600;
+    const i64 now = server.now(), away = (now / Hour + std::stoll(user) * 7) % 3;  // hours since theirs began
+    const i64 left = away ? (now / Hour - away + 1) * Hour : now;
+    const Json::Value& spoke = server.state["players"][user]["spoke"];
+    return std::min(std::max(left, spoke.asInt64() + Stays), now);
+}
+
 bool sample::isHere(Server& server, const std::string& user) {
     if (isPlayed(server, user)) return server.online(user) != nullptr;
-    return (u64(server.now()) / 3600 + u64(std::stoll(user)) * 7) % 3 == 0;
+    const i64 now = server.now();
+    return neighbourSeen(server, user) >= now;
 }
 
 void sample::tellStatus(Client& client, int kind, const std::vector<std::string>& users) {
@@ -210,10 +219,9 @@ void sample::tellStatus(Client& client, int kind, const std::vector<std::string>
         for (size_t i = 0; i < size; ++i) {
             const std::string& user = users[first + i];
             const bool here = isHere(server, user);
-            const i64 seen = here ? server.now()
-                                  : std::as_const(server.state)["players"][user]
-                                        .get("seen", Json::Int64(server.now() - std::stoll(user) % 20 * 3600))
-                                        .asInt64();
+            const i64 seen = here                     ? server.now()
+                             : isPlayed(server, user) ? server.player(user)["seen"].asInt64()
+                                                      : neighbourSeen(server, user);
             const auto [credit, diamonds] = spentForGroup(server, user);
             page->friends({.user = std::stoll(user),
                            .online = here ? u8(0) : MSG_RESP_FRIENDSTATUS_TEMP::Offline,

@@ -91,7 +91,14 @@ void post(Json::Value& player, Json::Value& building, const Strength& strength, 
     Json::Value& hero = player["heroes"].append(Json::objectValue);
     hero["id"_key] = player["heroes"].size();
     const int stars = std::clamp((strength.centre - 1) / 2, 0, 2);
-    hero["base"_key] = Families[dice() % std::size(Families)] + stars;
+    const auto isTaken = [&](int family) {
+        return std::ranges::any_of(player["heroes"],
+                                   [=](const Json::Value& other) { return other["base"].asInt() == family + stars; });
+    };
+    size_t family = dice() % std::size(Families);
+    for (size_t tried = 1; tried < std::size(Families) && isTaken(Families[family]); ++tried)
+        family = (family + 1) % std::size(Families);
+    hero["base"_key] = Families[family] + stars;
     hero["exp"_key] = sample::expOfLevel(strength.heroes);
     hero["skillExp"_key] = 0;
     building["hero"_key] = hero["id"_key];

@@ -380,20 +380,39 @@ TEST_F(AllianceScreens, MembersElectAnotherLeaderWhenTheirsStaysAway) {
     EXPECT_FALSE(own().voteOpen);
 }
 
-TEST(AllianceRecommendation, LeadsIntoOneThatTakesMe) {
-    constexpr int AWhile = 120;
-    Game game;
-    buildHall(game);
-    game.enterCity();
-    for (Json::Value& alliance : sample::alliances(*game.server)) alliance["approves"] = false;
-    my<Player_Timers>()->GetTimers().consortiaRecommendation = AWhile;
-    ASSERT_TRUE(game.runUntil([&] {
-        if (FrameManager::m_pThis->IsShowPop()) FrameManager::m_pThis->PopToMain();  // the login's pop-ups come first
+namespace {
+
+struct AllianceRecommendation : testing::Test {
+    void SetUp() override {
+        constexpr int AWhile = 120;
+        buildHall(game);
+        game.enterCity();
+        for (Json::Value& alliance : sample::alliances(*game.server)) alliance["approves"] = false;
+        my<Player_Timers>()->GetTimers().consortiaRecommendation = AWhile;
+        ASSERT_TRUE(game.runUntil([&] {
+            if (FrameManager::m_pThis->IsShowPop()) FrameManager::m_pThis->PopToMain();  // pop-ups come first
+            return isOffered();
+        }));
+    }
+    bool isOffered() {
         const D_Control* offer = game.control("MainUIStyle1", "#ConsortiaRecommendCanvs");
         return offer && offer->isVisible();
-    }));
+    }
+    static bool isIn() { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(AllianceRecommendation, LeadsIntoOneThatTakesMe) {
     game.tap("MainUIStyle1", "#BtnJoin");
-    EXPECT_TRUE(game.runUntil([] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }));
+    EXPECT_TRUE(game.runUntil(isIn));
+}
+
+TEST_F(AllianceRecommendation, IsGoneOnceIAmInOne) {
+    RequestJoinConsortia((*sample::alliances(*game.server).begin())["id"].asInt(), 0);
+    ASSERT_TRUE(game.runUntil(isIn));
+    EXPECT_FALSE(isOffered());
 }
 
 TEST(AllianceInvitation, IsGoneOnceItsAllianceTookMeIn) {

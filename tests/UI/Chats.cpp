@@ -333,12 +333,15 @@ TEST(ChatGifts, AreLimitedForTheWholeDay) {
     EXPECT_FALSE(my<Player_Chat>()->MaySnatchGift()) << "another login doesn't begin another day";
 }
 
-// The gift costs what the question says, and is shared as the list says.
+// The gift costs what the question says, and is shared as the list says. A line that was begun waits meanwhile.
 TEST_F(Chats, ShareAGiftAsItSays) {
     sample::Client& client = *game.server->player();
     sample::change(client, sample::Credit, 1000);
     game.run(0.5f);
     open(game, ChatTab_World);
+    auto* input = dynamic_cast<D_EditBox*>(game.control("ChatFrame", "#CanvasTop.CanvasEditChat.EditChat_1"));
+    ASSERT_TRUE(input);
+    input->SetText("By the way,");
     const int before = sample::amount(client, sample::Credit);
     ASSERT_NO_FATAL_FAILURE(game.tap("ChatFrame", "#CanvasTop.BtnRed"));
     game.run(0.5f);
@@ -347,6 +350,7 @@ TEST_F(Chats, ShareAGiftAsItSays) {
     game.run(0.5f);
     const int left = sample::amount(client, sample::Credit);
     EXPECT_EQ(before - left, 20);
+    EXPECT_EQ(input->GetText(), "By the way,");
     const auto* list = dynamic_cast<D_ScrollViewEx*>(game.control("ChatFrame", std::string("#CanvasChat.") + World));
     game.tap(dynamic_cast<D_Canvas*>(list->GetContent()->GetControls().front().get())->GetControl("CanvasContent"));
     game.run(0.5f);

@@ -5,6 +5,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Game/Configuration.h"
@@ -14,6 +15,7 @@
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "engine/UserDefaults.h"
 #include "sample/server/Chats.h"
+#include "sample/server/Neighbours.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -131,6 +133,27 @@ TEST_F(Friends, NoLongerApply) {
     game.run(0.5f);
     EXPECT_TRUE(my<Player_Friends>()->GetFriendChatUserInfo(Moth));
     EXPECT_TRUE(my<Player_Friends>()->GetApplicants().empty());
+}
+
+// Who has just answered can be spoken to.
+TEST_F(Friends, AreHereWhenTheyAnswer) {
+    const std::vector<std::string> neighbours = sample::neighbours(*game.server);
+    const auto away =
+        std::ranges::find_if(neighbours, [&](const std::string& user) { return !sample::isHere(*game.server, user); });
+    ASSERT_NE(away, neighbours.end());
+    my<Player_Chat>()->DoChat(Chat_Private, "Good evening!", std::stoll(*away));
+    ASSERT_TRUE(game.runUntil([&] { return game.player()["unanswered"].isMember(*away); }));
+    ASSERT_TRUE(game.runUntil([&] { return !game.player()["unanswered"].isMember(*away); }));
+    EXPECT_TRUE(sample::isHere(*game.server, *away));
+}
+
+TEST_F(Friends, AreWhereTheDialLeadsBackTo) {
+    FriendFrame::m_pThis->ShowFriend();
+    ASSERT_NO_FATAL_FAILURE(game.tap("FriendFrame", "#Friend.BottomCanvas.CanvasJump"));
+    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(game.tap("FrdLoveDialFrame", "CloseBtn"));
+    game.run(0.5f);
+    EXPECT_TRUE(FriendFrame::m_pThis->IsShow());
 }
 
 // The pointer stops at the prize that comes into the bag, and a turn costs the hearts that the button names.

@@ -195,6 +195,8 @@ void Player_Building::Server_RespCreateBuilding(MSG_RESP_CREATEBUILD* message) {
         building = makeBuilding(message->id, message->baseId, message->level, message->seconds, message->x, message->y);
         if (building && enlist(building, true) && building->idle) UpdateBuildingInfo(building, true);
     }
+    const Building* built = GetMainPlayer()->GetBuilding(message->id);
+    if (built && built->Is(Building_Alliance)) NC::Notify(AllianceHallChanged);
     ShopFrame::m_pThis->RefreshBuildNum(false);
     GetMainPlayer()->UpdatePlayerData(Update_Buildings);
     GetMainPlayer()->_initSoldierBuilding();

@@ -95,7 +95,7 @@ void ChatFrame::SendWorldChat() {
 
 void ChatFrame::_sent(E_ChatFrameTab tab) {
     if (CoolDown* wait = _coolDown(tab)) *wait = {InfoOf(tab).coolDown, 0};
-    if (tab != ChatTab_Alliance) _clearInput(tab);  // it was a gift: a line begun there stays
+    _clearInput(tab);
     if (tab == ChatTab_Society) ClearSocialLabelText();
     _hideAllPopMenu();
     _scrollToEnd(tab);
@@ -239,7 +239,7 @@ void ChatFrame::_leaveGift() {
         if (!IsPlayerTypeResEnough(&price)) return ShowMsg(Phrase::TooLittleCredit);
         const E_ChatFrameTab tab = m_tab == ChatTab_Alliance || m_tab == ChatTab_Lan ? m_tab : ChatTab_World;
         RequestChat(ChannelOf(tab), "", -1, ChatLine_SnatchGift);
-        _sent(tab);
+        EmojiSent();  // a line begun here stays
     };
     AlertPopFrame::m_pThis->Show(Phrase::Notice, FormatText(GetTextInfo(Question), {gift->Consume.amount}),
                                  {{.cost = gift->Consume, .click = leave}});

@@ -42,6 +42,7 @@ void FrdLoveDialFrame::_initUI() {
     Click("CloseBtn", [this] {
         Close(false);
         ChatFrame::m_pThis->Show();
+        if (m_isFromFriends) FriendFrame::m_pThis->Show(true);
     });
     Click("HelpBtn", [] { InfoHelpFrame::m_pThis->Show(nullptr, Help_FriendshipDial); });
     Click("NumCanvs.ImgAdd", [] { FriendFrame::m_pThis->Show(true); });
@@ -76,6 +77,7 @@ void FrdLoveDialFrame::_placeRewards() {
 
 void FrdLoveDialFrame::Show() {
     if (IsShow() || !hearts()->CheckFLNeedNobility()) return;
+    m_isFromFriends = false;
     BaseFrameTip::Show();
 }
 

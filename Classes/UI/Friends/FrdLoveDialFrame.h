@@ -23,6 +23,10 @@ class FrdLoveDialFrame : public BaseFrameTip {
     void Show() override;
     void Close(bool animated) override;
     void OnMapDialClick() { Show(); }
+    void ShowFromFriends() {  // closing it leads back there
+        Show();
+        m_isFromFriends = true;
+    }
     void DoRefreshFrdLoveDial();
     void OnEnterShowAdsRewardStatus();  // the player has watched a video
     void OnRefreshAdsBtnState();
@@ -58,7 +62,7 @@ class FrdLoveDialFrame : public BaseFrameTip {
 
     E_FrdLoveDialFrameStatus m_status = Dial_None;
     float m_left = 0;  // seconds until the dial may slow down
-    bool m_needsInfo = true;
+    bool m_needsInfo = true, m_isFromFriends = false;
     u32 m_sound = 0;
     float m_startX = 0;
 };

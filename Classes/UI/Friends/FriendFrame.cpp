@@ -273,5 +273,5 @@ void FriendFrame::_jumpToDial() {
     if (GameLogic::m_pThis->GetState() != State_HomeCity) return;
     ChatFrame::m_pThis->DoExpand(false);  // the player may have come from the chat
     Close(false);
-    FrdLoveDialFrame::m_pThis->OnMapDialClick();
+    FrdLoveDialFrame::m_pThis->ShowFromFriends();
 }

@@ -319,7 +319,7 @@ void MainUIStyleBaseFrame::_showConsortiaRecommend(MSG_RESP_RANKCONSORTIA_TEMP a
 }
 
 void MainUIStyleBaseFrame::_hideConsortiaRecommend() {
-    if (GetControl("#ConsortiaRecommendCanvs")) Visible("#ConsortiaRecommendCanvs", false);
+    if (_isBuilt() && GetControl("#ConsortiaRecommendCanvs")) Visible("#ConsortiaRecommendCanvs", false);
 }
 
 void MainUIStyleBaseFrame::_onClickJoin() {

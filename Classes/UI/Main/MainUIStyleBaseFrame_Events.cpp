@@ -57,6 +57,7 @@ void MainUIStyleBaseFrame::_addListeners() {
     _hear(BuildingButtonsChanged, &Hud::_refreshTipBtn);
     _hear(HiddenButtonsChanged, &Hud::_refreshHiddenBtnCanvasTip);
     _hear(AllianceRecommended, &Hud::_showConsortiaRecommend);
+    _hear(AllianceChanged, &Hud::_hideConsortiaRecommend);  // only members hear it
     _hear(HeroFundChanged, &Hud::_refreshHeroFund);
     // the server tells this while the game is loading, before the event is heard
     m_sevenDayGain = SevenDayFrame::m_pThis->HasReward();
