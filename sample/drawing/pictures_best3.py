@@ -62,7 +62,7 @@ def chosen():
 
 
 icons('ui/res/best3', 96, {
-    'cup': i.trophy, 'win': won, 'lost': lost, 'credit': (i.gem, '#f06a8a'), 'reputation': (i.medal, GOLD, RED),
+    'cup': i.trophy, 'win': won, 'lost': lost, 'credit': (i.gem, '#f06a8a'), 'reputation': (i.gem, '#f2c14e'),
     'teams': i.people, 'shop': i.bag, 'refresh': i.wind, 'search': i.eye, 'details': i.scroll, 'add': i.plus
 })
 icons('ui/res/best3', 120, {'level%d' % n: (level, n) for n in range(4)})

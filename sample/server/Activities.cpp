@@ -16,8 +16,7 @@ using sample::Season;
 using sample::Server;
 
 constexpr int Days = 7;
-
-static const Season s_week({{0, Days}}, Season::RealDay), s_hour({{0, Days}});
+constexpr i64 Hour = 3600;  // not seven equal days, or an event would run at other minutes from week to week
 
 std::map<int, sample::ActivityTeller>& sample::activities() {
     static std::map<int, ActivityTeller> all;
@@ -42,9 +41,8 @@ struct Run {
 // The event's present run, or its next one.
 Run runOf(const Server& server, Row event) {
     const int days = sample::number(event, "Days"), from = sample::number(event, "From");
-    const Season& season = days ? s_hour : s_week;
-    const i64 length = season.endOf(0) + 1, day = length / Days, lasts = (days ? days : Days) * day;
-    i64 number = season.number(server);
+    const i64 length = days ? Hour : Days * Season::RealDay, day = length / Days, lasts = (days ? days : Days) * day;
+    i64 number = server.now() / length;
     if (server.now() >= number * length + from * day + lasts) ++number;
     const i64 begin = number * length + from * day;
     return {number, begin, begin + lasts, day};

@@ -19,7 +19,7 @@ constexpr const char *Screen = "EnemyActivityFrame", *Free = "#CanvasButtons1.Bu
                      *Once = "#CanvasButtons2.ButtonSubmit1", *TenTimes = "#CanvasButtons2.ButtonSubmit10";
 
 struct EnemyGates : TimedEvent {
-    EnemyGates() : TimedEvent(3598 * 450'000) {}  // the clock stands at the beginning of an event
+    EnemyGates() : TimedEvent(3600 * 450'000) {}  // the clock stands at the beginning of an event
     void SetUp() override {
         game.enterCity();
         RequestAcTag(2, Event, 0);
@@ -122,7 +122,7 @@ TEST_F(EnemyGates, WhoeverLeavesIsInHisCityAndComesBackToAllOfThem) {
     ASSERT_TRUE(game.enter(State_HomeCity));
     game.run(0.5f);
     enter();
-    now += 3598;  // the next event's turn begins
+    now += 3600;  // the next event's turn begins
     ASSERT_TRUE(game.enter(State_HomeCity));
     game.run(0.5f);
     EXPECT_FALSE(std::ranges::count(game.screens(), Screen));

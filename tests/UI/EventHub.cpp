@@ -29,7 +29,7 @@ namespace {
 
 class EventHub : public testing::Test {
   protected:
-    static constexpr i64 Day = 3600 / 7, Hour = 7 * Day;  // lengths in events that come every hour
+    static constexpr i64 Hour = 3600, Day = Hour / 7;  // lengths in events that come every hour
 
     void SetUp() override {
         game.player()["diamonds"] = 1000;

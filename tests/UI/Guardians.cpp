@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr i64 Hour = 3598;
+constexpr i64 Hour = 3600;
 constexpr int Event = 149, Glaive = 5305;
 constexpr const char *Screen = "ThemeActivityFrame", *Free = "#CanvasButtons1.ButtonSubmit0",
                      *Once = "#CanvasButtons2.ButtonSubmit1", *TenTimes = "#CanvasButtons2.ButtonSubmit10";

@@ -16,7 +16,7 @@ constexpr const char *Screen = "MineCaveFrame", *Free = "#CanvasButtons1.ButtonS
                      *Once = "#CanvasButtons2.ButtonSubmit1", *TenTimes = "#CanvasButtons2.ButtonSubmit10";
 
 struct MineCave : TimedEvent {
-    MineCave() : TimedEvent(3598 * 450'000) {}  // the clock stands at the beginning of the event
+    MineCave() : TimedEvent(3600 * 450'000) {}  // the clock stands at the beginning of the event
     void enter() {
         ActivityExNewFrame::m_pThis->Show(3, 172, false);
         ASSERT_TRUE(game.runUntil([] { return ActivityExMineCaveSubFrame::m_pThis->IsOpen(); }));

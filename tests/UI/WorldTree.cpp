@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr i64 Hour = 3598;  // an event's length, in place of seven days
+constexpr i64 Hour = 3600;  // an event's length, in place of seven days
 constexpr const char *Screen = "WorldTreeMainFrame", *Free = "#CanvasButtons1.ButtonSubmit0",
                      *Once = "#CanvasButtons2.ButtonSubmit1", *TenTimes = "#CanvasButtons2.ButtonSubmit10";
 constexpr int Can = 5201;

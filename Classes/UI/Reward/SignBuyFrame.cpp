@@ -6,9 +6,11 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 void SignBuyFrame::Buy() {
-    constexpr int SignInBonus = 23, None = -1;
+    constexpr int SignInBonus = 23, None = -1, WhatItGives = 916004;
     const int price = int(my<Player_CashReward>()->GetSignInfo().price);
-    PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, SignInBonus, None, None});
+    PayAlertFrame* question = PayAlertFrame::m_pThis;
+    question->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, SignInBonus, None, None});
+    if (question->IsShow()) question->TextId("CanvasMain.TipLabel", WhatItGives);  // its button shows the price
 }
 
 void SignBuyFrame::_initUI() {
