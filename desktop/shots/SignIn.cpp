@@ -5,6 +5,7 @@
 #include "Classes/UI/Payment/PaySignAlertFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
+#include "Classes/UI/Reward/SignBuyFrame.h"
 #include "Classes/UI/Reward/SignRewardInfoFrame.h"
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
 #include "Classes/UI/Reward/TipInfoPopFrame.h"
@@ -12,6 +13,7 @@
 #include "desktop/Shots.h"
 
 static const Shot s_signIn("CashRewardFrame", [] { CashRewardFrame::m_pThis->Show(CashReward_SignIn); });
+static const Shot s_diary("PayAlertFrame.diary", [] { SignBuyFrame::Buy(); });
 static const Shot s_recovery("CashRewardFrame.recovery", [] {
     MSG_RESP_RESOURCEBACK_INFO missed{};
     missed.count = 2;
