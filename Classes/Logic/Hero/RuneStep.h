@@ -6,8 +6,8 @@
 struct RuneStep {
     static constexpr int Lowest = 2;  // runes of the first level aren't used: too many would be needed
     int used;                         // runes of this level
-    int times;                        // how often its other things are needed
-    int missing;                      // runes of this level that those below must make; 0: none, it is done
+    int times;                        // how often essence and materials are taken: once where the runes don't suffice
+    int missing;                      // runes of this level that those below must make; 0: the forge has all
 
     // wanted: runes of the level above; each: how many of this level make one of them
     constexpr RuneStep(int wanted, int each, int held) {
