@@ -3,7 +3,7 @@
 #include "Classes/DBC/Append.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Tools/Percent.h"
+#include "Classes/Logic/Bag/EquipmentRules.h"
 
 static Table<&T_EquipBaseInfo::EquipId> s_pieces;
 static Table<&T_EquipBasSuit::Points> s_suits;
@@ -66,8 +66,8 @@ const T_EquipBaseInfo* StaticDB::GetEquipBaseInfo(i32 id) { return _loadEquipBas
 // ---- levels
 
 static u32 expOf(const T_EquipBaseInfo& piece, const T_EquipBaseLvl& level) {
-    const int kind = piece.EquipId / 1000, quality = std::clamp(piece.EquipQuality, 0, 7);
-    return (kind == 5 || kind == 6 ? level.Exp2 : level.Exp)[quality];
+    const int quality = std::clamp(piece.EquipQuality, 0, 7);
+    return (EquipmentRules::IsJewel(piece.EquipId) ? level.Exp2 : level.Exp)[quality];
 }
 
 const T_EquipBaseLvl* StaticDB::GetEquipBaseLvlByExp(const T_EquipBaseInfo* piece, u32 exp) {
@@ -95,11 +95,10 @@ const T_EquipBaseQuality* StaticDB::GetEquipBaseQuality(u8 quality) {
 int StaticDB::GetTopEquipQuality() { return int(_loadEquipBase(s_qualities).size()); }
 
 u32 StaticDB::GetEquipBaseAttr(const T_EquipBaseInfo* piece, u8 place, u8 level, u8 stars, u8 refine) {
-    u32 value = piece->attributes[place] + piece->growths[place] * level;
-    if (const i32* percent = Nth(GetEquipSettings().StarGrow, stars)) value += PercentOf(value, *percent);
-    if (const T_EquipRefine* row = refine ? GetEquipRefineInfo(refine) : nullptr)
-        value += PercentOf(value, row->Attribute);
-    return value;
+    const i32* starPercent = Nth(GetEquipSettings().StarGrow, stars);
+    const T_EquipRefine* row = refine ? GetEquipRefineInfo(refine) : nullptr;
+    return EquipmentRules::ValueOf(u32(piece->attributes[place] + piece->growths[place] * level),
+                                   starPercent ? *starPercent : 0, row ? row->Attribute : 0);
 }
 
 const std::vector<i32>* StaticDB::GetEquipSuitSkillInfo(i32 step) {

@@ -1,6 +1,7 @@
 // What the forge does to pieces of equipment beyond levels and stars.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/Bag/EquipmentRules.h"
 #include "xml/XmlRow.h"
 
 // A price counted in ten thousands.
@@ -9,9 +10,7 @@ struct ForgePrice : TypeResInfoBig {
     ForgePrice() : TypeResInfoBig{} {}
 };
 
-// Ordinary refining goes step by step; a special one takes the place of another.
 struct T_EquipRefine {
-    static constexpr int FirstSpecial = 101;
     u16 ID = xml("ID");
     u8 Lv = xml("Lv");
     i32 TextID = xml("TextID");
@@ -20,7 +19,7 @@ struct T_EquipRefine {
     ForgePrice Resources = xml("Resources");
     ItemInfo Item = xml("Item").of(2);
     std::vector<ItemInfo> Return = xml("Return").of(2);
-    bool IsSpecial() const { return ID >= FirstSpecial; }
+    bool IsSpecial() const { return EquipmentRules::IsSpecialRefinement(ID); }
 };
 
 // The bonus for six pieces that are all refined to a level.

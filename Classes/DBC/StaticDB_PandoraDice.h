@@ -2,6 +2,7 @@
 #pragma once
 #include "Classes/DBC/Passives.h"
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/Event/FateDice/FateRules.h"
 #include "xml/XmlRow.h"
 
 struct PlayerResInfo;
@@ -10,7 +11,6 @@ enum E_PandoraDice : u8 {
     Dice_Prayer = 1,  // a prayer may turn these dice into better ones
     Dice_Hollow = 2,  // these dice can only be burnt to ash
 };
-constexpr i32 LastPrayerDie = 20;
 
 struct T_PandoraDice : T_Passives {
     i32 Id = xml("ID");

@@ -1,9 +1,8 @@
 // The errands on which the smithy sends heroes.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/City/SmithyErrands.h"
 #include "xml/XmlRow.h"
-
-enum E_SmithyCondition : u16 { SmithyCondition_Star = 1, SmithyCondition_Quality = 2, SmithyCondition_Camp = 3 };
 
 struct T_SmithyTaskHeroCond {
     u16 kind, value;

@@ -92,7 +92,7 @@ icons(
         'purse1': i.purse, 'purse2': (i.chest, WOOD, True), 'dew1': i.vial, 'dew2': (i.vial, '#6fd0e4', True),
         'ribbon': i.ribbon, 'page': i.page, 'map': i.folded_map, 'chair': i.chair, 'notes1': (i.book, GREEN),
         'notes2': (i.book, BLUE), 'notes3': (i.book, PURPLE, True), 'wick': i.wick, 'chalk': i.chalk,
-        'basket': i.basket, 'item0000': i.question, 'item0106': i.gift
+        'basket': i.basket, 'item0000': i.question, 'item0018': i.hammer, 'item0106': i.gift
     })
 icons('icon/item', 80, {'potion': (i.essence, PURPLE)})
 icons('icon/equip', 88, {'1': i.thimble, '2': i.shield, '3': i.sword, '4': i.helmet})

@@ -23,8 +23,6 @@ Json::Value& state(Client& client, Row box) {
     return kept;
 }
 
-int stageOf(int level) { return level >= Full ? 2 : level >= 50; }
-
 std::array<int, 3> amountsOf(Row box) {
     std::array<int, 3> amounts{};
     sscanf(box->Attribute("Amounts"), "%d,%d,%d", &amounts[0], &amounts[1], &amounts[2]);
@@ -62,7 +60,8 @@ bool buy(Client& client, Row box) {
 
 bool open(Client& client, Row box) {
     if (state(client, box)["state"].asUInt() != Box_Filling) return false;
-    const int amount = amountsOf(box)[size_t(stageOf(state(client, box)["level"].asInt()))];
+    const CornucopiaBox filled = boxEntry(client, box);
+    const int amount = filled.stages[size_t(filled.GetStage())].amount;
     state(client, box)["until"] = Json::Int64(client.server.now() + sample::secondsOfActivity(client));
     state(client, box)["state"] = Box_Opened;
     give(client, sample::Goods{box->IntAttribute("Kind"), 0, amount});

@@ -4,7 +4,7 @@
 
 #include <random>
 
-#include "Classes/Logic/Tools/Percent.h"
+#include "Classes/Logic/Bag/EquipmentRules.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
@@ -36,10 +36,11 @@ void remove(Client& client, int id) { client.player()["equipment"].removeMember(
 Row infoOf(const Json::Value& piece) { return sample::findRow(part(Pieces), piece["base"].asInt(), "EquipId"); }
 int valueOf(const Json::Value& piece, const char* attribute) { return infoOf(piece)->IntAttribute(attribute); }
 int qualityOf(const Json::Value& piece) { return valueOf(piece, "EquipQuality"); }
-int slotOf(const Json::Value& piece) { return piece["base"].asInt() / 1000; }
+int slotOf(const Json::Value& piece) { return EquipmentRules::SlotOf(piece["base"].asInt()); }
+bool isJewel(const Json::Value& piece) { return EquipmentRules::IsJewel(piece["base"].asInt()); }
 
 int levelOf(const Json::Value& piece) {
-    const char* column = slotOf(piece) > 4 ? "Exp2" : "Exp";
+    const char* column = isJewel(piece) ? "Exp2" : "Exp";
     const int quality = qualityOf(piece), highest = valueOf(piece, "LevelValue");
     i64 left = piece["exp"].asInt64();
     int level = 0;
@@ -89,7 +90,7 @@ struct Material {
     u16 kind, count;
 };
 enum E_Material : u16 { Piece = 1, Item = 2 };
-enum E_ItemType { Bundle = 124, Whetstone = 126, FirstEssence = 151 };
+enum E_ItemType { Bundle = 124, Whetstone = 126 };
 
 int typeOf(int item) {
     Row info = sample::infoOfItem(item);
@@ -142,11 +143,10 @@ bool sample::addEquipment(Client& client, int base) {
 }
 
 bool sample::takePlainEquipment(Client& client, int id, int shape, int quality) {
-    constexpr int Armour = 1, Jewels = 2, LastArmour = 4;
+    constexpr int Armour = 1, Jewels = 2;
     const Json::Value* piece = find(client, id);
     if (!isSpare(piece) || qualityOf(*piece) < quality) return false;
-    const bool isArmour = slotOf(*piece) <= LastArmour;
-    if ((shape == Armour && !isArmour) || (shape == Jewels && isArmour)) return false;
+    if ((shape == Armour && isJewel(*piece)) || (shape == Jewels && !isJewel(*piece))) return false;
     remove(client, id);
     return true;
 }
@@ -233,12 +233,12 @@ using Worn = std::vector<const Json::Value*>;
 // A suit's steps add up. How far all pieces of a kind have been raised opens the later ones.
 struct Suit {
     Suit(Row row, const Worn& worn) : row(row) {
-        constexpr int Highest = 5, StepsOfJewels = 3, LastOfArmour = 4;
+        constexpr int Highest = 5, StepsOfJewels = 3;
         const bool isOfJewels = sample::rowsOf(row).size() <= StepsOfJewels;
         int count = 0, raised = Highest;
         for (const Json::Value* piece : worn) {
             count += has(*piece);
-            if ((slotOf(*piece) > LastOfArmour) == isOfJewels) raised = std::min(raised, valueOf(*piece, "EquipLevle"));
+            if (isJewel(*piece) == isOfJewels) raised = std::min(raised, valueOf(*piece, "EquipLevle"));
         }
         for (Row step : row) {
             if (step->IntAttribute("SuitNum") > count || step->IntAttribute("Suitlevel") > raised) continue;
@@ -283,11 +283,12 @@ void sample::addWorn(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, co
         const size_t star = (*piece)["stars"].asUInt();
         for (size_t i = 0; i < std::size(Attributes); ++i) {
             const std::string growth = std::string(Attributes[i]) + "Grow";
-            u32 value = u32(number(info, Attributes[i]) + number(info, growth.c_str()) * levelOf(*piece));
-            if (star >= 1 && star <= stars.size()) value += PercentOf(value, u32(stars[star - 1]));
-            record.skin[i] += value + PercentOf(value, u32(number(refine, "Attribute")));
+            const int own = number(info, Attributes[i]) + number(info, growth.c_str()) * levelOf(*piece);
+            const int starPercent = star >= 1 && star <= stars.size() ? stars[star - 1] : 0;
+            record.skin[i] += EquipmentRules::ValueOf(u32(own), starPercent, number(refine, "Attribute"));
             for (const Suit& suit : suits)
-                if (suit.has(*piece)) record.skin[i] += PercentOf(value, u32(suit.percent));
+                if (suit.has(*piece))
+                    record.skin[i] += PercentOf(EquipmentRules::ValueOf(u32(own), starPercent, 0), u32(suit.percent));
         }
     }
     int more = 0;  // percent of the hero's own HP
@@ -416,7 +417,7 @@ ANSWER(6364) {
     int essences = 0;
     for (u8 i = 0; i < items; ++i) {
         const int item = request.get<u16>(24 + 4 * i), count = request.get<u16>(26 + 4 * i);
-        if (typeOf(item) != FirstEssence + tier + (slotOf(*piece) > 4 ? 5 : 0)) return client.send(answer);
+        if (typeOf(item) != EquipmentRules::EssenceFor((*piece)["base"].asInt(), tier)) return client.send(answer);
         cost.push_back({GoodsKind::Item, item, count});
         essences += count;
     }
@@ -435,7 +436,7 @@ ANSWER(6364) {
 
 // Essences are exchanged for stronger ones at the price of raising a piece.
 SURCHARGE(essences) {
-    constexpr int Strengths = 5, Kinds = 2;
+    using EquipmentRules::FirstEssence, EquipmentRules::Strengths, EquipmentRules::Kinds;
     const int place = item->IntAttribute("ItemType") - FirstEssence;
     Row step = place >= 0 && place < Kinds * Strengths ? raising(place % Strengths + 1) : nullptr;
     return step ? itemsOf(step, "Item") : std::vector<Goods>{};
@@ -457,9 +458,8 @@ static Goods priceOf(Row row) {  // in whole ten thousands
 
 ANSWER(6354) {
     enum : u8 { Done = 0, TooFew = 3, TooLittle = 4, NoCredit = 5 };
-    constexpr int FirstSpecial = 101;
     const int id = request.get<u16>(8), wanted = request.get<u8>(10);
-    const bool withCredit = request.get<u8>(11), isSpecial = wanted >= FirstSpecial;
+    const bool withCredit = request.get<u8>(11), isSpecial = EquipmentRules::IsSpecialRefinement(wanted);
     Json::Value* piece = find(client, id);
     Row next = refining(wanted), now = piece ? refining((*piece)["refine"].asInt()) : nullptr;
     Filled<MSG_RESP_EQUIPMENT_REFINE, 6355> answer({.id = u16(id)});
@@ -467,7 +467,7 @@ ANSWER(6354) {
         answer->result = why;
         client.send(answer);
     };
-    const bool isNext = next && !(now && now->IntAttribute("ID") >= FirstSpecial) &&
+    const bool isNext = next && !(now && EquipmentRules::IsSpecialRefinement(now->IntAttribute("ID"))) &&
                         next->IntAttribute("Lv") == (now ? now->IntAttribute("Lv") : 0) + 1;
     if (!piece || !next || next == now || !(isSpecial || isNext)) return refuse(TooFew);
     const std::vector<Goods> cost = itemsOf(next, "Item");

@@ -2,6 +2,7 @@
 // player["fateDice"]: {held: {kind: count}, slots: [kind, ...], bought: {goods: count}, week: of the purchases for ash}
 #include "sample/server/FateDice.h"
 
+#include "Classes/Logic/Event/FateDice/FateRules.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/FateDiceHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -20,7 +21,7 @@ using sample::Row;
 
 namespace {
 
-constexpr int Slots = 5, LastPrayerDie = 20, Pebble = 1, AshGoods = 38;
+constexpr int Slots = 5, Pebble = 1;
 enum E_Group { PrayerDice = 1, HollowDice = 2, Suits = 3 };
 
 Row groupOf(E_Group group) { return sample::findRow(sample::table("PandoraDice")->FirstChildElement(), group, "Type"); }
@@ -180,27 +181,30 @@ void sample::buyInDiceStore(Client& client, int id, int count) {
     answer(Bought);
 }
 
-// ---- battles: a die counts for its own suit and for all lesser ones, and the best suit of three and of five counts
+// ---- battles
 
 sample::DiceBonus sample::diceBonus(const Json::Value& player) {
     constexpr std::array Attributes{"PassiveHP",    "PassiveAttack", "PassiveTenacity", "PassiveHit_DMG",
                                     "PassiveDodge", "PassiveRoquet", "PassiveCrit"};
     DiceBonus bonus;
-    std::vector<int> suits;
+    std::vector<int> dice;
     for (int slot = 0; slot < Slots; ++slot) {
         Row die = dieOf(slotOf(player, slot));
         if (!die) continue;
         for (size_t i = 0; i < Attributes.size(); ++i) bonus.attributes[i] += number(die, Attributes[i]);
-        suits.push_back(number(die, "SuitId"));
+        dice.push_back(number(die, "SuitId"));
     }
-    std::map<int, int> best;  // by the number of dice
+    struct FateSuit {
+        int Suit, Pieces;
+        Row row;
+    };
+    std::vector<FateSuit> suits;
     for (Row row : groupOf(Suits)) {
         const std::vector<int> suit = numbersOf(row, "Suit");
-        const auto dice = std::ranges::count_if(suits, [&](int one) { return one >= suit[0]; });
-        if (dice < suit[1] || suit[0] <= best[suit[1]]) continue;
-        best[suit[1]] = suit[0];
-        for (const auto& [effect, value] : pairsOf(row, "BufferType")) bonus.effects[effect] = value;
+        suits.push_back({suit[0], suit[1], row});
     }
+    for (const FateSuit* suit : BestFateSuits(dice, suits))
+        for (const auto& [effect, value] : pairsOf(suit->row, "BufferType")) bonus.effects[effect] = value;
     return bonus;
 }
 

@@ -1,5 +1,6 @@
 // Inscriptions of heroes and the runes in them: what raises, forges and melts them stands in the tables that the game
 // shows it from. hero["inscription"]: its level, hero["runes"]: one for each place
+#include "Classes/Logic/Hero/RuneStep.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/RuneHandler.h"
 #include "sample/server/Diary.h"
@@ -149,23 +150,21 @@ ANSWER(1565) {
     answer(forge(client, number(row, "Essence") * count, things, number(next, "Id"), count));
 }
 
-// Forges one rune over several levels out of all that the player has in between; runes of the first level don't count.
+// Forges one rune over several levels out of all that the player has in between.
 ANSWER(1574) {
     Row target = runeRow(request.get<u16>(8));
     std::map<int, int> things;
     int missing = 1, essence = 0;
-    bool isPossible = false;
-    for (int level = number(target, "Lvl") - 1; level >= 2 && !isPossible; --level) {
+    for (int level = number(target, "Lvl") - 1; level >= RuneStep::Lowest && missing; --level) {
         Row row = sample::findRow(familyOf(target), level, "Lvl");
-        const int rune = number(row, "Id"), needed = missing * std::max(number(row, "RuneNum"), 1);
-        const int held = sample::countOfItem(client, rune);
-        isPossible = held >= needed;
-        things[rune] += std::min(held, needed);
-        addThings(things, row, isPossible ? missing : 1);
-        essence += number(row, "Essence") * (isPossible ? missing : 1);
-        missing = needed - held;
+        const int rune = number(row, "Id");
+        const RuneStep step(missing, number(row, "RuneNum"), sample::countOfItem(client, rune));
+        things[rune] += step.used;
+        addThings(things, row, step.times);
+        essence += number(row, "Essence") * step.times;
+        missing = step.missing;
     }
-    const u8 result = isPossible ? forge(client, essence, things, number(target, "Id"), 1) : TooFewThings;
+    const u8 result = missing ? TooFewThings : forge(client, essence, things, number(target, "Id"), 1);
     client.send(Filled<MSG_RESP_UPGRADE_RUNES_EX>({.result = result}));
 }
 

@@ -3,6 +3,7 @@
 // ends}}}
 #include <random>
 
+#include "Classes/Logic/City/SmithyErrands.h"
 #include "Classes/Net/NetCenter/SmithyHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
@@ -19,15 +20,15 @@ using enum sample::E_Kind;
 
 namespace {
 
-enum E_State : u8 { New, Running, Done, Claimed };
 enum E_Change : u8 { CameHome = 0, Renewed = 3, Sent = 4, Collected = 5 };
 constexpr int Day = 86400;
-constexpr size_t Needed = 3;
 
 Row taskOf(int id) { return sample::findRow(sample::table("SmithyTask"), id, "TaskId"); }
 
-E_State stateOf(Client& client, const Json::Value& errand) {
-    return errand["heroes"].empty() ? New : errand["ends"].asInt64() > client.server.now() ? Running : Done;
+E_SmithyTask stateOf(Client& client, const Json::Value& errand) {
+    return errand["heroes"].empty()                         ? SmithyTask_New
+           : errand["ends"].asInt64() > client.server.now() ? SmithyTask_Running
+                                                            : SmithyTask_Done;
 }
 
 // Draws an errand that isn't on the board yet
@@ -56,7 +57,7 @@ Json::Value& board(Client& client) {
     Json::Value &errands = client.player()["errands"], &board = errands["board"];
     if (hasNewDay(client.server, errands)) {
         for (const std::string& slot : board.isNull() ? Json::Value::Members{} : board.getMemberNames())
-            if (stateOf(client, board[slot]) == New) board.removeMember(slot);
+            if (stateOf(client, board[slot]) == SmithyTask_New) board.removeMember(slot);
         errands["dealt"] = board.size();
     }
     for (int dealt = errands["dealt"].asInt(); dealt < errandsADay(client); errands["dealt"] = ++dealt) {
@@ -74,8 +75,8 @@ Json::Value* find(Client& client, int slot) {
     return all.isMember(key) ? &all[key] : nullptr;
 }
 
-BlacksmithShopTaskInfo taskEntry(Client& client, int slot, const Json::Value& errand, E_State state) {
-    const i64 left = state == Running ? errand["ends"].asInt64() - client.server.now() : 0;
+BlacksmithShopTaskInfo taskEntry(Client& client, int slot, const Json::Value& errand, E_SmithyTask state) {
+    const i64 left = state == SmithyTask_Running ? errand["ends"].asInt64() - client.server.now() : 0;
     BlacksmithShopTaskInfo entry{
         .seconds = u32(left), .task = u16(errand["task"].asUInt()), .slot = u8(slot), .state = state};
     for (const Json::Value& hero : errand["heroes"]) entry.heroes.at(entry.heroCount++) = u8(hero.asUInt());
@@ -86,7 +87,8 @@ void tell(Client& client, E_Change change, const std::vector<int>& slots) {
     Filled<MSG_UPDATE_BLACKSMITHSHOP_TASK_INFO> told({.kind = change});
     for (int slot : slots) {
         const Json::Value& errand = *find(client, slot);
-        told->tasks(taskEntry(client, slot, errand, change == Collected ? Claimed : stateOf(client, errand)));
+        told->tasks(
+            taskEntry(client, slot, errand, change == Collected ? SmithyTask_Claimed : stateOf(client, errand)));
     }
     client.send(told);
 }
@@ -97,17 +99,14 @@ void refuse(Client& client, E_Change change, u8 why) {
 // ---- heroes for an errand
 
 u8 conditionsMetBy(Row task, const Json::Value& hero) {
-    enum { Stars = 1, Quality, Camp };
     Row info = sample::infoOfHero(hero);
+    const SmithyHero one{info->IntAttribute("Star"), info->IntAttribute("Quality"), info->IntAttribute("Race"),
+                         hero["topLevel"].asInt() > 0};
     std::istringstream terms(task->Attribute("TaskTerm"));
     char separator;
     u8 met = 0;
-    for (int kind, value, i = 0; terms >> kind >> separator >> value; terms >> separator, ++i) {
-        const bool meets = kind == Stars     ? info->IntAttribute("Star") >= value || hero["topLevel"].asInt()
-                           : kind == Quality ? info->IntAttribute("Quality") >= value
-                                             : kind == Camp && info->IntAttribute("Race") == value;
-        met |= u8(meets << i);
-    }
+    for (int kind, value, i = 0; terms >> kind >> separator >> value; terms >> separator, ++i)
+        met |= u8(one.Meets(kind, value) << i);
     return met;
 }
 
@@ -117,11 +116,11 @@ bool canGo(Client& client, Row task, const std::set<int>& heroes) {
         const Json::Value* hero = sample::findHero(client, id);
         if (!hero || sample::infoOfHero(*hero)->IntAttribute("UnFight")) return false;
         for (const Json::Value& errand : board(client))
-            if (stateOf(client, errand) == Running && std::ranges::count(errand["heroes"], Json::Value(id)))
+            if (stateOf(client, errand) == SmithyTask_Running && std::ranges::count(errand["heroes"], Json::Value(id)))
                 return false;
         met |= conditionsMetBy(task, *hero);
     }
-    return heroes.size() == Needed && met == (1 << Needed) - 1;
+    return heroes.size() == SmithyHero::Needed && met == (1 << SmithyHero::Needed) - 1;
 }
 
 }  // namespace
@@ -146,7 +145,7 @@ TICK(smithy) {
     if (errands.isNull() || errands["board"].isNull()) return;
     for (const std::string& slot : errands["board"].getMemberNames()) {
         Json::Value& errand = errands["board"][slot];
-        if (stateOf(client, errand) == Done && !std::exchange(errand["told"], true).asBool())
+        if (stateOf(client, errand) == SmithyTask_Done && !std::exchange(errand["told"], true).asBool())
             back.push_back(std::stoi(slot));
     }
     if (!back.empty()) tell(client, CameHome, back);
@@ -162,7 +161,7 @@ ANSWER(6316) {
         for (u8 n = 0; n < std::min<u8>(request.get<u8>(at + 1), 6); ++n) heroes.insert(request.get<u8>(at + 2 + n));
         Json::Value* errand = find(client, slot);
         Row task = errand ? taskOf((*errand)["task"].asInt()) : nullptr;
-        if (!task || stateOf(client, *errand) != New || !canGo(client, task, heroes)) continue;
+        if (!task || stateOf(client, *errand) != SmithyTask_New || !canGo(client, task, heroes)) continue;
         for (int hero : heroes) (*errand)["heroes"].append(hero);
         (*errand)["ends"] = Json::Int64(client.server.now() + task->IntAttribute("TaskTime"));
         sent.push_back(slot);
@@ -179,7 +178,7 @@ ANSWER(6317) {
     for (u8 i = 0; i < std::min(request.get<u8>(8), Most); ++i) {
         const int slot = request.get<u8>(9 + i);
         const Json::Value* errand = find(client, slot);
-        if (!errand || stateOf(client, *errand) != Done || !slots.insert(slot).second) continue;
+        if (!errand || stateOf(client, *errand) != SmithyTask_Done || !slots.insert(slot).second) continue;
         for (const sample::Goods& reward : sample::goods(taskOf((*errand)["task"].asInt())->Attribute("TaskReward")))
             if (reward.kind == GoodsKind::Equipment) pieces += reward.amount;
     }
@@ -197,7 +196,7 @@ ANSWER(6326) {
     std::vector<int> renewed;
     const Json::Value all = board(client);
     for (const std::string& slot : all.getMemberNames())
-        if (stateOf(client, all[slot]) == New) renewed.push_back(std::stoi(slot));
+        if (stateOf(client, all[slot]) == SmithyTask_New) renewed.push_back(std::stoi(slot));
     if (renewed.empty()) return refuse(client, Renewed, NothingToRenew);
     if (!pay(client, Credit, sample::table("SmithyTask")->IntAttribute("TaskRefresh"), false))
         return refuse(client, Renewed, NoCredit);

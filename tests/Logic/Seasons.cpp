@@ -101,8 +101,8 @@ TEST_F(Seasons, APlaceCountsThoseWhoPlayOnAlready) {
     at(3 * 3600 + 60);
     visit(best.client());
     play(best.client(), 1);
-    visit(second);
     game.run(1);
+    visit(second);
     EXPECT_EQ(second.player()["raceSeasons"][0]["rank"], 2);
     EXPECT_EQ(second.player()["campPrize"]["rank"], 2);
     const std::string letters = second.player()["letters"].toStyledString();

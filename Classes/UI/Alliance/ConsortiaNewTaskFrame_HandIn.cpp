@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_GuildTask.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Bag/EquipmentRules.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -38,11 +39,10 @@ static ItemCells runesFor(const T_ConsortiaTaskInfo& task) {
 // The plainest pieces come first. Pieces that a hero wears, or that were improved, can't be given.
 static ItemCells equipmentFor(const T_ConsortiaTaskInfo& task) {
     enum { Weapons = 1, Jewels = 2 };
-    constexpr int LastWeapon = 4;
     const auto [shape, quality] = task.TaskConsume;
     std::vector<const EquipmentDataInfo*> pieces;
     for (const auto& [id, piece] : my<Player_Equipment>()->GetEquipments()) {
-        const bool isWeapon = piece.info->EquipId / 1000 <= LastWeapon;
+        const bool isWeapon = !EquipmentRules::IsJewel(piece.info->EquipId);
         const bool fits = shape == Weapons ? isWeapon : shape == Jewels ? !isWeapon : true;
         const bool isWorkedOn = piece.level || piece.stars || piece.refine || piece.GetCastLvl();
         if (fits && piece.hero <= 0 && !isWorkedOn && piece.info->EquipQuality >= quality) pieces.push_back(&piece);

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Hero/RuneStep.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 
 static int heldOf(u16 item) { return CItemMgr::m_pThis->GetItemNumByID(item); }
@@ -40,16 +41,14 @@ void ForgePlan::_planStep(const T_EquipmentLvlInfo& source, const T_EquipmentLvl
 
 void ForgePlan::_planWay(const T_EquipmentLvlInfo& target) {
     int missing = 1;
-    // runes of the first level aren't used: too many would be needed
-    for (int level = target.level - 1; level >= 2; --level) {
+    for (int level = target.level - 1; level >= RuneStep::Lowest && missing; --level) {
         const T_EquipmentLvlInfo& rune = target.owner->levels[level - 1];
-        const int each = std::max(rune.RuneNum, 1), needed = missing * each, held = heldOf(rune.id);
-        if (held) runes[rune.id] = std::min(held, needed);
-        isPossible = held >= needed;
-        _addSteps(rune, isPossible ? missing : 1);
-        if (isPossible) return;
-        missing = needed - held;
+        const RuneStep step(missing, rune.RuneNum, heldOf(rune.id));
+        if (step.used) runes[rune.id] = step.used;
+        _addSteps(rune, step.times);
+        missing = step.missing;
     }
+    isPossible = !missing;
 }
 
 bool CanForge(const T_EquipmentLvlInfo& rune) {

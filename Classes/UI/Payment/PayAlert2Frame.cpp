@@ -23,7 +23,7 @@ void PayAlert2Frame::_initData() {
     const PlayerBase* player = GetMainPlayer();
     SetTitle(GetTextInfo(Title));
     TextId("CanvasMain.TipLabel", Tip);
-    if (GetControl("#TipImage")) Image("#TipImage", "icon/bag/item0018.png");
+    Image("CanvasMain.TipImage", "icon/bag/item0018.png");
     const int own = my<Player_BuildingRules>()->GetOwnBuilders(), most = Player_BuildingRules::MostBuilders;
     Text("CanvasMain.ExtraLabel", "%s: %d/%d", GetTextInfo(Builders), own, most);
     Visible("#SubMitCanvas", own < most);

@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Bag/EquipmentRules.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
@@ -19,9 +20,9 @@
 
 static const ForgePage::For s_page(Forge_Synthesis, ForgeSynthesisPage::m_pThis);
 
-// ---- essences replace pieces: one kind for slots 1 to 4, the other for slots 5 and 6, each in five strengths
+// ---- essences
 
-static constexpr int FirstEssence = 151, Strengths = 5, Kinds = 2;
+using EquipmentRules::FirstEssence, EquipmentRules::Strengths, EquipmentRules::Kinds;
 
 static int typeOf(int item) {
     const T_ItemInfo* row = StaticDB::GetItemDBInfo(u16(item));
@@ -30,7 +31,7 @@ static int typeOf(int item) {
 
 static int strengthOf(int item) { return (typeOf(item) - FirstEssence) % Strengths; }
 static bool suits(int essence, const EquipmentDataInfo& piece) {
-    return typeOf(essence) == FirstEssence + piece.info->EquipLevle + (piece.GetSlot() > 4 ? Strengths : 0);
+    return typeOf(essence) == EquipmentRules::EssenceFor(piece.info->EquipId, piece.info->EquipLevle);
 }
 
 // The stronger essence that an exchange makes of this one; 0: none.

@@ -6,21 +6,11 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 
-static bool meets(const T_SmithyTaskHeroCond& condition, const Hero& hero) {
-    switch (condition.kind) {
-        case SmithyCondition_Star:
-            return hero.info->Star >= condition.value || (hero.IsCanPeakLevel() && hero.topLevel);
-        case SmithyCondition_Quality:
-            return hero.info->Quality >= condition.value;
-        case SmithyCondition_Camp:
-            return hero.info->Race == condition.value;
-    }
-    return false;
-}
-
 u8 SmithyHeroes::MetConditions(const T_SmithyTaskData& task, const Hero& hero) {
+    const SmithyHero one{hero.info->Star, hero.info->Quality, hero.info->Race, hero.IsCanPeakLevel() && hero.topLevel};
     u8 met = 0;
-    for (size_t i = 0; i < task.TaskTerm.size(); ++i) met |= u8(meets(task.TaskTerm[i], hero) << i);
+    for (size_t i = 0; i < task.TaskTerm.size(); ++i)
+        met |= u8(one.Meets(task.TaskTerm[i].kind, task.TaskTerm[i].value) << i);
     return met;
 }
 

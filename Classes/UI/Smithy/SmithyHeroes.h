@@ -1,13 +1,13 @@
 // Which heroes can go on the smithy's tasks, and which suit a task.
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/City/SmithyErrands.h"
 
 class Hero;
 struct T_SmithyTaskData;
 
 namespace SmithyHeroes {
 
-constexpr size_t Needed = 3;  // three heroes for each task, who together meet its conditions
+constexpr size_t Needed = SmithyHero::Needed;
 
 u8 MetConditions(const T_SmithyTaskData& task, const Hero& hero);  // a bit for each condition
 bool MeetAll(const T_SmithyTaskData& task, const std::vector<u32>& heroes);

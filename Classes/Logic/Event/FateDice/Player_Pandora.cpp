@@ -66,22 +66,11 @@ bool Player_Pandora::GetAddAttrAll(u32* attributes) const {
     return std::ranges::any_of(m_slots, [](int kind) { return kind > 0; });
 }
 
-// A die counts for its own suit and for all lower ones.
 Suits Player_Pandora::GetPandoraSuit() const {
-    const auto diceFor = [this](const T_PandoraSuit& suit) {
-        return std::ranges::count_if(m_slots, [&](int kind) {
-            const T_PandoraDice* die = StaticDB::GetPandoraDice(kind);
-            return die && die->SuitId >= suit.Suit;
-        });
-    };
-    Suits complete;
-    for (int pieces : {3, 5}) {
-        const T_PandoraSuit* best = nullptr;
-        for (const T_PandoraSuit& suit : StaticDB::GetPandoraSuits())
-            if (suit.Pieces == pieces && (!best || suit.Suit > best->Suit) && diceFor(suit) >= pieces) best = &suit;
-        if (best) complete.push_back(best);
-    }
-    return complete;
+    std::vector<int> dice;
+    for (int kind : m_slots)
+        if (const T_PandoraDice* die = StaticDB::GetPandoraDice(kind)) dice.push_back(die->SuitId);
+    return BestFateSuits(dice, StaticDB::GetPandoraSuits());
 }
 
 // ---- changes by other messages than the dice's own
