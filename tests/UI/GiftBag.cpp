@@ -332,6 +332,8 @@ TEST_F(GiftBag, TheDiamondShopNamesTheStoresProducts) {
         EXPECT_EQ(product->points, int(pack.amount));
         EXPECT_FLOAT_EQ(product->priceUsd, pack.price);
     }
+    EXPECT_EQ(game.text("GiftBagFrame", "#ShopList[0].ItemCanvas.Item0.TopCanvas.Left.PriceLab"),
+              std::to_string(int(shop->PayList[0].amount)));
 }
 
 // The bag's screen outlives a login, when its rows may still wait for their contents.

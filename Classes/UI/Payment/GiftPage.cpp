@@ -9,8 +9,8 @@ std::map<int, GiftPage* (*)()>& GiftPage::All() {
 }
 
 GiftPage& GiftPage::Of(int tab) {
-    const auto found = All().find(IsDaily(tab) ? int(GiftTab_Daily) : tab);
-    return *(found == All().end() ? All().at(GiftTab_Any) : found->second)();
+    const auto own = All().find(tab);
+    return *(own != All().end() ? own->second : All().at(IsDaily(tab) ? GiftTab_Daily : GiftTab_Any))();
 }
 
 D_Control* GiftPage::GetControl(std::string_view path) { return m_canvas ? m_canvas->GetControl(path) : nullptr; }
