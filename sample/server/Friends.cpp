@@ -196,7 +196,7 @@ bool sample::areClose(Server& server, const std::string& one, const std::string&
 // Neighbours have their hours, and stay a while where they have spoken.
 static i64 neighbourSeen(const Server& server, const std::string& user) {
     constexpr i64 Hour = 3600, Stays = 600;
-    const i64 now = server.now(), away = (now / Hour + std::stoll(user) * 7) % 3;  // hours since theirs began
+    const i64 now = server.now(), away = (now / Hour + std::stoll(user) % 3) % 3;  // hours since theirs began
     const i64 left = away ? (now / Hour - away + 1) * Hour : now;
     const Json::Value& spoke = server.state["players"][user]["spoke"];
     return std::min(std::max(left, spoke.asInt64() + Stays), now);
