@@ -89,7 +89,7 @@ static Player_MiniGame::PassLevel levelAt(int points, const T_MiniGame_CommonFun
     std::vector<int> totals;
     for (const auto& level : levels) totals.push_back(level.Accumulate);
     const PassProgress progress = ProgressOfPass(totals, points, functions.nextLevel.Accumulate);
-    if (!progress.level) return {};
+    if (levels.empty() || !progress.level) return {};
     const int listed = std::min(progress.level, int(levels.size())), reached = levels[size_t(listed) - 1].ID;
     if (listed < int(levels.size()) || functions.nextLevel.rewards.empty()) return {.level = reached};
     return {.level = reached + progress.level - listed, .exp = progress.points};
