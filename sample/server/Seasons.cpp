@@ -52,7 +52,7 @@ Json::Value& Season::keptToday(const Server& server, Json::Value& state) const {
 }
 
 void sample::beginRecord(Json::Value& record, i64 season, std::initializer_list<const char*> ranked) {
-    constexpr Json::ArrayIndex Kept = 48;
+    constexpr Json::ArrayIndex Kept = 48;  // two days of seasons that take an hour
     Json::Value past(Json::arrayValue), last;
     for (const char* what : ranked)
         if (record.isMember(what)) last[what] = record[what];

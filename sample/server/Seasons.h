@@ -50,7 +50,7 @@ class Season {
 };
 
 // A player's record begins anew with each season, but places in the last ones may still be paid, to him and to others
-// whom he beat there: what a ranking reads of a record is kept for two days.
+// whom he beat there: what a ranking reads of a record is kept for the last seasons in which he took part.
 void beginRecord(Json::Value& record, i64 season, std::initializer_list<const char*> ranked);
 const Json::Value& recordOf(const Json::Value& record, i64 season);  // null: he took no part
 
