@@ -137,7 +137,6 @@ void SmashEggFrame::_play() {
     enum { SmashesPlain = 184, SmashesGolden };
     constexpr float Breaks = 0.36f;
     if (!IsShow() || !m_egg) return _showEggs();
-    _setTouchable(false);  // a lost answer comes when the eggs can be smashed again
     Get(pathOf(m_egg) + ".Img")
         ->runAction(act::sequence({act::delay(Breaks), act::call(this, &SmashEggFrame::_break)}));
     const int effect = m_look == Egg_Golden ? SmashesGolden : SmashesPlain;
