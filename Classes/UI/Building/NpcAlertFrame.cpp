@@ -35,6 +35,7 @@ void NpcAlertFrame::_initUI() {
     });
     Click("CanvasReceive.NormalBtn", [this] { _receive(1); });
     Click("CanvasReceive.MulripleBtn", [this] { _receive(2); });
+    m_upperSlot = Get("CanvasBuild.ItemCanvs1.RewardCanvs1")->getPositionY();
 }
 
 void NpcAlertFrame::_setText() {
@@ -46,7 +47,6 @@ void NpcAlertFrame::_setText() {
                                                      {"CanvasBuild.LabelContent", 125000},
                                                      {"CanvasReceive.LabelContent", 125003}};
     for (const auto& [label, text] : texts) TextId(label, text);
-    m_upperSlot = Get("CanvasBuild.ItemCanvs1.RewardCanvs1")->getPositionY();
 }
 
 void NpcAlertFrame::_initData() {

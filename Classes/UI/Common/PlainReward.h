@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/Std.h"
 
-class BaseFrame;
 class D_Paths;
 struct TypeResInfoBig;
 

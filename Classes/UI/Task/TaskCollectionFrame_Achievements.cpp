@@ -134,8 +134,10 @@ void TaskCollectionFrame::_receiverClick(const ExtendTaskInfo* info, int row) {
 
 // ---- chests along a bar, at equal distances, which scroll together as the only row of a list
 
+constexpr int ChestStep = 150;
+
 void TaskCollectionFrame::_initAchievementProgressPanel() {
-    constexpr int Step = 150, Margin = 60;
+    constexpr int Margin = 60;
     const ExtendTaskInfo* boxes = StaticDB::GetTaskInfo(Achievement_Boxes);
     const AchievementTask* task = boxes ? stateOf(boxes) : nullptr;
     if (!task || boxes->levels.empty()) return;
@@ -143,7 +145,7 @@ void TaskCollectionFrame::_initAchievementProgressPanel() {
     auto& list = *Get<D_ListBox>("MainCanvas.BottomCanvas_Achievement.AchievementListBox");
     if (!list.Count()) list.Build(1);
     auto& strip = *list.Data(0)->Get<D_Canvas>("ItemCanvas");
-    const int count = int(boxes->levels.size()), way = GetFixedPos(Step * count);
+    const int count = int(boxes->levels.size()), way = GetFixedPos(ChestStep * count);
     const float length = float(GetFixedPos(Margin) + way), width = std::max(length, float(list._width()));
     for (D_Control* part : {static_cast<D_Control*>(&strip), strip.Get("bg")})
         part->setContentSize({length, float(part->_height())});
@@ -168,17 +170,17 @@ void TaskCollectionFrame::_initAchievementProgressPanel() {
         else if (!ready && task->progress >= boxes->levels[size_t(box) - 1].Num)
             ready = box;
     }
-    list.GetTableView()->ScrollTo(float(GetFixedPos(Step * ((ready ? ready : opened) - 1))));
+    list.GetTableView()->ScrollTo(float(GetFixedPos(ChestStep * ((ready ? ready : opened) - 1))));
 }
 
 void TaskCollectionFrame::_fillChest(D_Canvas& chest, int box) {
-    constexpr int Step = 150, Before = 35;
+    constexpr int Before = 35;
     constexpr u16 Glow = 310;
     const int goal = StaticDB::GetTaskInfo(Achievement_Boxes)->levels[size_t(box) - 1].Num;
     const bool isOpened = isBoxOpened(box);
     const bool isReady = !isOpened && stateOf(StaticDB::GetTaskInfo(Achievement_Boxes))->progress >= goal;
     chest.setVisible(true);
-    chest.setPositionX(GetFixedPos(Step * box - Before));
+    chest.setPositionX(GetFixedPos(ChestStep * box - Before));
     chest.Visible({{"ImgNotOpen", !isOpened}, {"ImgOpen", isOpened}});
     chest.Text("LabelTargetNum", "%d", goal);
     chest.ResetEffectTags(isReady ? std::vector{Glow} : std::vector<u16>{});
