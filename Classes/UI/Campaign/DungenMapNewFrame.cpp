@@ -34,7 +34,7 @@ using namespace engine;
 
 constexpr const char* Attempts = "CanvasTimes";
 constexpr int Chests = 3;
-constexpr u16 Chosen = 724, Claimable = 310;                              // effects
+constexpr u16 Chosen = 724, Claimable = 310;  // effects
 
 static u8 starsOf(u16 stage) {
     const u8 stars = GetMainPlayer()->GetDungensStar(stage);

@@ -28,9 +28,7 @@ constexpr u8 Rank = 2;  // from this quality on a new hero fills the whole scree
 
 constexpr u16 FirstGlow = 666;
 
-static void play(u16 sound) {
-    if (sound) AudioManager::m_pThis->PlayEffect(sound);
-}
+static void play(u16 sound) { AudioManager::m_pThis->PlayEffect(sound); }
 
 // ---- the screen
 

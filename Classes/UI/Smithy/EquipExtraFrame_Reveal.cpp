@@ -23,12 +23,12 @@ void EquipExtraFrame::_fillResult(D_Canvas& cell, const TypeResInfoBig& reward) 
     cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(reward);
 }
 
-// From 0, green, to 3, orange; -1: no special quality.
+// From 0, green, on; 3 is orange. -1: no special quality.
 static int rankOf(const TypeResInfoBig& reward) {
     const T_ItemInfo* item = reward.kind == GoodsKind::Item ? StaticDB::GetItemDBInfo(reward.id) : nullptr;
     const T_EquipBaseInfo* piece =
         reward.kind == GoodsKind::Equipment ? StaticDB::GetEquipBaseInfo(reward.id) : nullptr;
-    return std::min(item ? item->Quality - 1 : piece ? piece->EquipQuality - 2 : -1, 3);
+    return item ? item->Quality - 1 : piece ? piece->EquipQuality - 2 : -1;
 }
 
 // The setting is true for players who want to see the animation, in spite of its name.
@@ -65,7 +65,7 @@ void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
 void EquipExtraFrame::_announce(int n) {
     const D_Canvas* place = _placeOf(n);
     const int rank = rankOf(m_rewards[n]);
-    if (!place || rank < 0) return;
+    if (!place || rank < 0 || rank >= int(std::size(RevealLights))) return;
     const RevealLight& light = RevealLights[rank];
     m_lights.push_back(PlayInPlaceOf(*place, light.lantern, GetFixedSize(light.height)));
     m_lights.push_back(PlayInPlaceOf(*place, light.flash, 0));
