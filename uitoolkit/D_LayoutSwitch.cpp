@@ -78,9 +78,10 @@ static void arrangeContent(D_ScrollViewEx& view, const D_ScrollViewEx& variant) 
     for (size_t i = 0; i < controls.size(); ++i) controls[i]->setPositionY(heights[i]);
 }
 
-// Each screen that is shown after the change is arranged when it sets its texts.
+// Each screen that is shown after the change is arranged when it sets its texts, also if the language has changed again
+// since then.
 void D_LayoutSwitch::SwitchLayout(const std::string& file, D_Frame* frame) {
-    if (g_Lang != m_lastLanguage) m_switches = (g_Lang == RightToLeft) != (m_lastLanguage == RightToLeft);
+    m_switches |= (g_Lang == RightToLeft) != (m_lastLanguage == RightToLeft);
     m_lastLanguage = g_Lang;
     if (!m_switches || !frame) return;
     const std::string folder = FrameManager::m_pThis->GetLayoutFolder() + (g_Lang == RightToLeft ? "arab/" : "left/");

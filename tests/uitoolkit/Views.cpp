@@ -170,7 +170,8 @@ TEST(LayoutSwitch, LeavesAControlThePivotThatItsScreenHasSet) {
     const auto write = [&](const std::string& folder, int x) {
         ui.package.write(
             folder + "S.xml",
-            engine::format(R"(<Layout Name="S" W="100" H="100"><Canvas Name="Egg" X="%d" W="20" H="10"/></Layout>)", x));
+            engine::format(R"(<Layout Name="S" W="100" H="100"><Canvas Name="Egg" X="%d" W="20" H="10"/></Layout>)",
+                           x));
     };
     write("", 10);
     write("arab/", 70);
@@ -209,6 +210,20 @@ TEST(LayoutSwitch, MirrorsAScreenAfterTheLanguageAndBack) {
         EXPECT_EQ(label.GetHorizontalAlignment(), alignment);
         EXPECT_EQ(label.getRotationY(), turn);
     }
+}
+
+TEST(LayoutSwitch, MirrorsBackAScreenThatWasClosedThroughTwoChanges) {
+    Ui ui;
+    for (const auto& [folder, x] : {std::pair("", 10), {"left/", 10}, {"arab/", 70}})
+        ui.package.write(
+            std::string(folder) + "S.xml",
+            engine::format(R"(<Layout Name="S" W="100" H="100"><Label Name="L" X="%d" W="20" H="20"/></Layout>)", x));
+    D_Frame& frame = ui.showFile("S.xml");
+    for (const auto& [language, shown] : {std::pair(15, &frame), {2, nullptr}, {3, &frame}}) {
+        g_Lang = u8(language);
+        D_LayoutSwitch::Instance()->SwitchLayout("S.xml", shown);
+    }
+    EXPECT_EQ(ui.get<D_Label>("L").getPositionX(), 10);
 }
 
 TEST(LayoutSwitch, LetsListsBeginAtTheOtherSide) {
@@ -253,10 +268,11 @@ TEST(LayoutSwitch, TellsControlsOfOneNameApart) {
 TEST(LayoutSwitch, MirrorsWhatAViewScrollsOverAtItsHeight) {
     Ui ui;
     const auto write = [&](const std::string& folder, int x) {
-        ui.package.write(folder + "S.xml",
-                         engine::format(R"(<Layout Name="S" W="100" H="100"><ScrollViewEx Name="V" W="100" H="100" IN_H="300">
+        ui.package.write(
+            folder + "S.xml",
+            engine::format(R"(<Layout Name="S" W="100" H="100"><ScrollViewEx Name="V" W="100" H="100" IN_H="300">
             <Label Name="L" X="%d" Y="200" W="9" H="9"/></ScrollViewEx></Layout>)",
-                                        x));
+                           x));
     };
     write("", 10);
     write("arab/", 70);
