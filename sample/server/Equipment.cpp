@@ -4,7 +4,10 @@
 
 #include <random>
 
+#include "Classes/DBC/EquipTables.h"
+#include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/Logic/Bag/EquipmentRules.h"
+#include "Classes/Logic/Bag/WornSuits.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
@@ -19,8 +22,21 @@ using sample::Row;
 
 namespace {
 
-enum E_Part { Pieces = 1, Levels, Stars, Qualities, Suits };
-Row part(E_Part kind) { return sample::findRow(sample::table("EquipBase"), kind, "TypeID"); }
+const EquipTables& tables() {
+    static const EquipTables all = [] {
+        EquipTables tables;
+        tables.read(sample::table("EquipBase"));
+        return tables;
+    }();
+    return all;
+}
+
+enum E_Part { Refines = 1, SpecialRefines, Same, Casts, Entries, Raises };
+template <class T>
+const T* find(E_Part part, int id, const char* key = "ID") {
+    Row row = sample::findRow(sample::findRow(sample::table("EquipExtend"), part, "TypeA"), id, key);
+    return row ? &sample::as<T>(row) : nullptr;
+}
 
 int dice(int least, int most) { return std::uniform_int_distribution(least, most)(sample::dice()); }
 
@@ -33,20 +49,18 @@ Json::Value* find(Client& client, int id) {
 }
 void remove(Client& client, int id) { client.player()["equipment"].removeMember(std::to_string(id)); }
 
-Row infoOf(const Json::Value& piece) { return sample::findRow(part(Pieces), piece["base"].asInt(), "EquipId"); }
-int valueOf(const Json::Value& piece, const char* attribute) { return infoOf(piece)->IntAttribute(attribute); }
-int qualityOf(const Json::Value& piece) { return valueOf(piece, "EquipQuality"); }
+const T_EquipBaseInfo& infoOf(const Json::Value& piece) {
+    static const T_EquipBaseInfo None;
+    const T_EquipBaseInfo* info = tables().pieces[piece["base"].asInt()];
+    return info ? *info : None;
+}
+int qualityOf(const Json::Value& piece) { return infoOf(piece).EquipQuality; }
 int slotOf(const Json::Value& piece) { return EquipmentRules::SlotOf(piece["base"].asInt()); }
 bool isJewel(const Json::Value& piece) { return EquipmentRules::IsJewel(piece["base"].asInt()); }
 
 int levelOf(const Json::Value& piece) {
-    const char* column = isJewel(piece) ? "Exp2" : "Exp";
-    const int quality = qualityOf(piece), highest = valueOf(piece, "LevelValue");
-    i64 left = piece["exp"].asInt64();
-    int level = 0;
-    for (Row row = part(Levels)->FirstChildElement(); row && level < highest; row = row->NextSiblingElement(), ++level)
-        if ((left -= sample::pairsOf(row, column)[quality]) < 0) break;
-    return level;
+    const T_EquipBaseLvl* level = tables().levelByExp(infoOf(piece), piece["exp"].asUInt());
+    return level ? level->level : 0;
 }
 
 int castsOf(const Json::Value& piece) {
@@ -116,12 +130,6 @@ void tellReturned(Answer& answer, const std::vector<Goods>& returned) {
     for (const Goods& item : returned) answer.returned({.count = item.amount, .item = u16(item.id)});
 }
 
-// Items of a table's text: "item,count;item,count".
-std::vector<Goods> itemsOf(Row row, const char* attribute) {
-    std::vector<Goods> items;
-    for (const auto& [item, count] : sample::pairsOf(row, attribute)) items.push_back({GoodsKind::Item, item, count});
-    return items;
-}
 bool hasRoomFor(Client& client, const std::vector<Goods>& items) {
     return std::ranges::all_of(items,
                                [&](const Goods& item) { return sample::roomForItem(client, item.id) >= item.amount; });
@@ -130,11 +138,11 @@ bool hasRoomFor(Client& client, const std::vector<Goods>& items) {
 }  // namespace
 
 int sample::equipmentRoom(Client& client) {
-    return table("EquipBase")->IntAttribute("PackNum") - int(client.player()["equipment"].size());
+    return tables().settings.PackNum - int(client.player()["equipment"].size());
 }
 
 bool sample::addEquipment(Client& client, int base) {
-    if (equipmentRoom(client) < 1 || !findRow(part(Pieces), base, "EquipId")) return false;
+    if (equipmentRoom(client) < 1 || !tables().pieces[base]) return false;
     const int id = add(client, base);
     Filled<MSG_UPDATE_EQUIPMENT_INFO> told;
     told->piece = pieceEntry(id, *find(client, id));
@@ -210,10 +218,8 @@ ANSWER(6311) {
     for (u8 i = 0; i < std::min<u8>(count, 247); ++i) {
         const int id = request.get<u16>(8 + 2 * i);
         const Json::Value* piece = find(client, id);
-        const std::vector<Goods> price =
-            isSpare(piece) ? sample::goods(infoOf(*piece)->Attribute("EquipSell")) : std::vector<Goods>{};
-        if (price.empty()) continue;
-        income += price.front().amount;
+        if (!isSpare(piece) || !infoOf(*piece).EquipSell.kind) continue;
+        income += infoOf(*piece).EquipSell.amount;
         remove(client, id);
         answer->sold(id);
     }
@@ -226,74 +232,43 @@ ANSWER(6311) {
 
 // ---- in duels
 
-namespace {
-
-using Worn = std::vector<const Json::Value*>;
-
-// A suit's steps add up. How far all pieces of a kind have been raised opens the later ones.
-struct Suit {
-    Suit(Row row, const Worn& worn) : row(row) {
-        constexpr int Highest = 5, StepsOfJewels = 3;
-        const bool isOfJewels = sample::rowsOf(row).size() <= StepsOfJewels;
-        int count = 0, raised = Highest;
-        for (const Json::Value* piece : worn) {
-            count += has(*piece);
-            if (isJewel(*piece) == isOfJewels) raised = std::min(raised, valueOf(*piece, "EquipLevle"));
-        }
-        for (Row step : row) {
-            if (step->IntAttribute("SuitNum") > count || step->IntAttribute("Suitlevel") > raised) continue;
-            percent += step->IntAttribute("Attribute");
-            skill = step->IntAttribute("Skill_Id") ? step->IntAttribute("SuitId") : 0;
-        }
-    }
-    bool has(const Json::Value& piece) const {
-        constexpr const char* Lists[] = {"Suit_EquipId",  "Suit_EquipId1", "Suit_EquipId2",
-                                         "Suit_EquipId3", "Suit_EquipId4", "Suit_EquipId5"};
-        return std::ranges::any_of(Lists, [&](const char* list) {
-            return std::ranges::count(sample::numbersOf(row, list), piece["base"].asInt()) > 0;
-        });
-    }
-    Row row;
-    int percent = 0, skill = 0;
-};
-
-}  // namespace
-
-static Row refining(int id);
+static const T_EquipRefine* refining(int id) {
+    const T_EquipRefine* ordinary = find<T_EquipRefine>(Refines, id);
+    return ordinary ? ordinary : find<T_EquipRefine>(SpecialRefines, id);
+}
 
 void sample::addWorn(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json::Value& hero) {
-    constexpr const char* Attributes[] = {"HP", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Hit"};
     constexpr size_t Slots = 6, FirstOfSuits = 2;
-    Worn worn;
-    for (const Json::Value& piece : player["equipment"])
-        if (piece["hero"].asInt() == hero["id"].asInt()) worn.push_back(&piece);
+    std::vector<const Json::Value*> worn;
+    WornSuits pieces;
+    for (const Json::Value& piece : player["equipment"]) {
+        if (piece["hero"].asInt() != hero["id"].asInt()) continue;
+        worn.push_back(&piece);
+        pieces.add(size_t(slotOf(piece)) - 1, infoOf(piece));
+    }
     if (worn.empty()) return;
 
-    std::vector<Suit> suits;
-    size_t skills = FirstOfSuits;
-    for (Row row : part(Suits)) {
-        suits.emplace_back(row, worn);
-        if (suits.back().skill && skills < record.runes.size()) record.runes[skills++] = u16(suits.back().skill);
-    }
-    const std::vector<int> stars = numbersOf(table("EquipBase"), "StarGrow");
+    const WornSuits::Active suits = pieces.active();
+    std::ranges::copy(suits.skills, &record.runes[FirstOfSuits]);
     int refined = worn.size() < Slots ? 0 : INT_MAX;  // the least of all slots
     for (const Json::Value* piece : worn) {
-        Row info = infoOf(*piece), refine = refining((*piece)["refine"].asInt());
-        refined = std::min(refined, number(refine, "Lv"));
-        const size_t star = (*piece)["stars"].asUInt();
-        for (size_t i = 0; i < std::size(Attributes); ++i) {
-            const std::string growth = std::string(Attributes[i]) + "Grow";
-            const int own = number(info, Attributes[i]) + number(info, growth.c_str()) * levelOf(*piece);
-            const int starPercent = star >= 1 && star <= stars.size() ? stars[star - 1] : 0;
-            record.skin[i] += EquipmentRules::ValueOf(u32(own), starPercent, number(refine, "Attribute"));
-            for (const Suit& suit : suits)
-                if (suit.has(*piece))
-                    record.skin[i] += PercentOf(EquipmentRules::ValueOf(u32(own), starPercent, 0), u32(suit.percent));
+        const T_EquipBaseInfo& info = infoOf(*piece);
+        const T_EquipRefine* refine = refining((*piece)["refine"].asInt());
+        refined = std::min<int>(refined, refine ? refine->Lv : 0);
+        const i32* starPercent = Nth(tables().settings.StarGrow, (*piece)["stars"].asUInt());
+        const auto suit = std::ranges::find(suits.steps, info.suit, &T_EquipBasSuitItem::suit);
+        for (size_t i = 0; i < info.attributes.size(); ++i) {
+            const u32 own = u32(info.attributes[i] + info.growths[i] * levelOf(*piece));
+            const auto valueWith = [&](int refinement) {
+                return EquipmentRules::ValueOf(own, starPercent ? *starPercent : 0, refinement);
+            };
+            record.skin[i] += valueWith(refine ? refine->Attribute : 0);
+            if (suit != suits.steps.end()) record.skin[i] += PercentOf(valueWith(0), (*suit)->totalAttribute);
         }
     }
     int more = 0;  // percent of the hero's own HP
-    for (Row row : findRow(table("EquipExtend"), 3, "TypeA"))
-        if (number(row, "Lv") <= refined) more = number(row, "HpBonus");
+    for (Row row : findRow(table("EquipExtend"), Same, "TypeA"))
+        if (const auto& same = as<T_EquipRefineSame>(row); same.Lv <= refined) more = same.HpBonus;
     Row info = infoOfHero(hero);
     record.skin[0] += PercentOf(u32(number(info, "HP") + number(info, "HP_Grow") * (record.level - 1)), u32(more));
 }
@@ -306,8 +281,7 @@ ANSWER(6305) {
     const u8 count = request.get<u8>(10);
     Json::Value* piece = find(client, id);
     Filled<MSG_RESP_EQUIPMENT_STRENGTHEN> answer({.id = u16(id), .result = 1});
-    if (!piece || !count || count > Most || levelOf(*piece) >= valueOf(*piece, "LevelValue"))
-        return client.send(answer);
+    if (!piece || !count || count > Most || levelOf(*piece) >= infoOf(*piece).LevelValue) return client.send(answer);
     std::map<std::pair<u16, i32>, Material> materials;  // each once
     i64 exp = 0;
     for (u8 i = 0; i < count; ++i) {
@@ -315,7 +289,7 @@ ANSWER(6305) {
         const Json::Value* other = spare(client, material, id);
         if (!other && !holds(client, material, {Whetstone, Bundle})) return client.send(answer);
         if (!materials.emplace(std::pair(material.kind, material.id), material).second) return client.send(answer);
-        exp += other ? (*other)["exp"].asInt64() + valueOf(*other, "EquipExp")
+        exp += other ? (*other)["exp"].asInt64() + infoOf(*other).EquipExp
                      : i64{sample::infoOfItem(material.id)->IntAttribute("Data")} * material.count;
     }
     (*piece)["exp"] = Json::UInt(std::min<i64>((*piece)["exp"].asInt64() + exp, INT32_MAX));
@@ -337,20 +311,14 @@ ANSWER(6307) {
     Filled<MSG_RESP_EQUIPMENT_STARUP> answer({.id = u16(id), .result = 1});
     if (!piece) return client.send(answer);
     const int stars = (*piece)["stars"].asInt(), quality = qualityOf(*piece);
-    Row next = nullptr;
-    for (Row row : part(Stars))
-        if (const auto star = sample::pairsOf(row, "EquipStar"); row->IntAttribute("EquipQuality") == quality &&
-                                                                 star.contains(stars + 1) &&
-                                                                 star.at(stars + 1) <= levelOf(*piece))
-            next = row;
+    const T_EquipBaseStar* next = tables().stars[quality * 100 + stars + 1];
     const Json::Value* other = spare(client, material, id);
     const bool isBundle = !other && material.count == 1 && holds(client, material, {Bundle});
     const int given = other      ? qualityOf(*other)
                       : isBundle ? sample::infoOfItem(material.id)->IntAttribute("Quality") + 1
                                  : 0;
-    const int chance = next && given ? sample::pairsOf(next, "QualityChance")[given] : 0;
-    if (!chance || !pay(client, sample::goods(next->Attribute("MagicConsume")).front(), withCredit))
-        return client.send(answer);
+    const int chance = next && next->level <= levelOf(*piece) ? ValueOf(next->QualityChance, given) : 0;
+    if (!chance || !pay(client, sample::goods(next->MagicConsume), withCredit)) return client.send(answer);
     consume(client, material);
     const int progress = std::min((*piece)["progress"].asInt() + chance, 100);
     const bool succeeds = dice(1, 100) <= progress;
@@ -372,14 +340,12 @@ ANSWER(6309) {
     const Json::Value *first = spare(client, material, id), *second = spare(client, {id, Piece, 1}, material.id);
     Filled<MSG_RESP_EQUIPMENT_SYNTHESIS> answer({.result = 1});
     const auto isFullyGrown = [](const Json::Value& piece) {
-        return piece["stars"].asInt() == valueOf(piece, "StarValue") && levelOf(piece) == valueOf(piece, "LevelValue");
+        return piece["stars"].asInt() == infoOf(piece).StarValue && levelOf(piece) == infoOf(piece).LevelValue;
     };
     if (!first || !second || !isFullyGrown(*first) || !isFullyGrown(*second)) return client.send(answer);
     const int quality = qualityOf(*first), slot = slotOf(dice(0, 1) ? *first : *second);
-    Row next = part(Qualities)->FirstChildElement();
-    for (int i = 0; next && i < quality; ++i) next = next->NextSiblingElement();
-    if (!next || qualityOf(*second) != quality ||
-        !pay(client, sample::goods(next->Attribute("GoldConsume")).front(), request.get<u8>(10)))
+    const T_EquipBaseQuality* next = Nth(tables().qualities, size_t(quality) + 1);
+    if (!next || qualityOf(*second) != quality || !pay(client, sample::goods(next->GoldConsume), request.get<u8>(10)))
         return client.send(answer);
     remove(client, id);
     remove(client, material.id);
@@ -392,10 +358,6 @@ ANSWER(6309) {
     did(client, "equipment.made");
 }
 
-static Row raising(int step) {
-    return sample::findRow(sample::findRow(sample::table("EquipExtend"), 6, "TypeA"), step, "ID");
-}
-
 // A piece is raised to the next one of its kind. It keeps its level, stars, refining and casts.
 ANSWER(6364) {
     const int id = request.get<u16>(8);
@@ -403,9 +365,9 @@ ANSWER(6364) {
     Json::Value* piece = find(client, id);
     Filled<MSG_RESP_EQUIPMENT_ADVANCED> answer({.id = u16(id)});
     answer->result = 1;
-    const int next = piece && !(*piece)["hero"].asInt() ? valueOf(*piece, "NextEquip") : 0;
-    const int tier = next ? valueOf(*piece, "EquipLevle") : 0;
-    Row step = next ? raising(tier + 1) : nullptr;
+    const int next = piece && !(*piece)["hero"].asInt() ? infoOf(*piece).NextEquip : 0;
+    const int tier = next ? infoOf(*piece).EquipLevle : 0;
+    const T_EquipOrangeUp* step = next ? find<T_EquipOrangeUp>(Raises, tier + 1) : nullptr;
     if (!step) return client.send(answer);
     std::set<int> others;
     for (u8 i = 0; i < pieces; ++i) {
@@ -413,7 +375,7 @@ ANSWER(6364) {
         const Json::Value* same = spare(client, {other, Piece, 1}, id);
         if (!same || (*same)["base"] != (*piece)["base"] || !others.insert(other).second) return client.send(answer);
     }
-    std::vector<Goods> cost = itemsOf(step, "Item");
+    std::vector<Goods> cost = sample::goods(step->Item);
     int essences = 0;
     for (u8 i = 0; i < items; ++i) {
         const int item = request.get<u16>(24 + 4 * i), count = request.get<u16>(26 + 4 * i);
@@ -421,8 +383,7 @@ ANSWER(6364) {
         cost.push_back({GoodsKind::Item, item, count});
         essences += count;
     }
-    if (int(others.size()) + essences != step->IntAttribute("Quantity") || !take(client, cost))
-        return client.send(answer);
+    if (int(others.size()) + essences != step->Quantity || !take(client, cost)) return client.send(answer);
     for (int other : others) {
         remove(client, other);
         answer->consumed(u16(other));
@@ -438,45 +399,31 @@ ANSWER(6364) {
 SURCHARGE(essences) {
     using EquipmentRules::FirstEssence, EquipmentRules::Strengths, EquipmentRules::Kinds;
     const int place = item->IntAttribute("ItemType") - FirstEssence;
-    Row step = place >= 0 && place < Kinds * Strengths ? raising(place % Strengths + 1) : nullptr;
-    return step ? itemsOf(step, "Item") : std::vector<Goods>{};
+    const bool isEssence = place >= 0 && place < Kinds * Strengths;
+    const T_EquipOrangeUp* step = isEssence ? find<T_EquipOrangeUp>(Raises, place % Strengths + 1) : nullptr;
+    return step ? sample::goods(step->Item) : std::vector<Goods>{};
 }
 
 // ---- refining. A special wax replaces the old refinement, whose materials come back.
-
-static Row refining(int id) {
-    enum { Ordinary = 1, Special };
-    Row extend = sample::table("EquipExtend"), row = nullptr;
-    for (int kind : {Ordinary, Special})
-        if (!row && id) row = sample::findRow(sample::findRow(extend, kind, "TypeA"), id, "ID");
-    return row;
-}
-static Goods priceOf(Row row) {  // in whole ten thousands
-    const auto [kind, amount] = *sample::pairsOf(row, "Resources").begin();
-    return {kind, 0, amount * 10'000};
-}
 
 ANSWER(6354) {
     enum : u8 { Done = 0, TooFew = 3, TooLittle = 4, NoCredit = 5 };
     const int id = request.get<u16>(8), wanted = request.get<u8>(10);
     const bool withCredit = request.get<u8>(11), isSpecial = EquipmentRules::IsSpecialRefinement(wanted);
     Json::Value* piece = find(client, id);
-    Row next = refining(wanted), now = piece ? refining((*piece)["refine"].asInt()) : nullptr;
+    const T_EquipRefine *next = refining(wanted), *now = piece ? refining((*piece)["refine"].asInt()) : nullptr;
     Filled<MSG_RESP_EQUIPMENT_REFINE, 6355> answer({.id = u16(id)});
     const auto refuse = [&](u8 why) {
         answer->result = why;
         client.send(answer);
     };
-    const bool isNext = next && !(now && EquipmentRules::IsSpecialRefinement(now->IntAttribute("ID"))) &&
-                        next->IntAttribute("Lv") == (now ? now->IntAttribute("Lv") : 0) + 1;
+    const bool isNext = next && !(now && now->IsSpecial()) && next->Lv == (now ? now->Lv : 0) + 1;
     if (!piece || !next || next == now || !(isSpecial || isNext)) return refuse(TooFew);
-    const std::vector<Goods> cost = itemsOf(next, "Item");
-    const std::vector<Goods> returned = isSpecial && now ? itemsOf(now, "Return") : std::vector<Goods>{};
-    if (!std::ranges::all_of(cost, [&](const Goods& item) { return has(client, item); }) ||
-        !hasRoomFor(client, returned))
-        return refuse(TooFew);
-    if (!pay(client, priceOf(next), withCredit)) return refuse(withCredit ? NoCredit : TooLittle);
-    take(client, cost);
+    const Goods cost = sample::goods(next->Item);
+    const std::vector<Goods> returned = isSpecial && now ? sample::goods(now->Return) : std::vector<Goods>{};
+    if (!has(client, cost) || !hasRoomFor(client, returned)) return refuse(TooFew);
+    if (!pay(client, sample::goods(next->Resources), withCredit)) return refuse(withCredit ? NoCredit : TooLittle);
+    take(client, {cost});
     give(client, returned);
     (*piece)["refine"] = wanted;
     answer->piece = pieceEntry(id, *piece);
@@ -490,9 +437,9 @@ ANSWER(6356) {
     constexpr u8 NoRoom = 4;
     const int id = request.get<u16>(8);
     Json::Value* piece = find(client, id);
-    Row now = piece ? refining((*piece)["refine"].asInt()) : nullptr;
+    const T_EquipRefine* now = piece ? refining((*piece)["refine"].asInt()) : nullptr;
     Filled<MSG_RESP_EQUIPMENT_REFINE, 6357> answer({.id = u16(id)});
-    const std::vector<Goods> returned = now ? itemsOf(now, "Return") : std::vector<Goods>{};
+    const std::vector<Goods> returned = now ? sample::goods(now->Return) : std::vector<Goods>{};
     if (!now || !hasRoomFor(client, returned)) {
         answer->result = now ? NoRoom : 1;
         return client.send(answer);
@@ -506,15 +453,11 @@ ANSWER(6356) {
 
 // ---- casting adds one of five attributes to a piece; once there are five, it raises one of them
 
-static Row castRow(int level) {
-    return sample::findRow(sample::findRow(sample::table("EquipExtend"), 4, "TypeA"), level, "ID");
-}
-
 static Json::Value& chooseCast(Json::Value& casts) {
     constexpr Json::ArrayIndex Most = 5;
     std::vector<int> open;
-    for (Row entry : sample::findRow(sample::table("EquipExtend"), 5, "TypeA"))
-        open.push_back(entry->IntAttribute("ID"));
+    for (Row entry : sample::findRow(sample::table("EquipExtend"), Entries, "TypeA"))
+        open.push_back(sample::as<T_EquipCastEntry>(entry).ID);
     const auto hasCast = [&](int entry) {
         return std::ranges::any_of(casts, [entry](const auto& cast) { return cast["entry"] == entry; });
     };
@@ -531,25 +474,24 @@ ANSWER(6358) {
     Filled<MSG_RESP_EQUIPMENT_CAST> answer({.id = u16(id), .result = 1});
     answer->isReset = isReset;
     const int level = piece ? castsOf(*piece) : 0;
-    Row row = piece ? castRow(isReset ? level : level + 1) : nullptr;
+    const T_EquipCastLvl* row = piece ? find<T_EquipCastLvl>(Casts, isReset ? level : level + 1) : nullptr;
     if (!row) return client.send(answer);
     if (isReset) {
-        const std::vector<Goods> returned = itemsOf(row, "Return");
+        const std::vector<Goods> returned = sample::goods(row->Return);
         if (!hasRoomFor(client, returned)) return client.send(answer);
         give(client, returned);
         (*piece)["casts"] = Json::Value(Json::arrayValue);
         tellReturned(*answer, returned);
     } else {
-        const std::vector<Goods> cost = itemsOf(row, "Item");
+        const std::vector<Goods> cost = sample::goods(row->Item);
         const bool hasAll = std::ranges::all_of(cost, [&](const Goods& item) { return has(client, item); });
         if (level >= sample::pairsOf(sample::table("EquipExtend"), "CastLim")[qualityOf(*piece)] || !hasAll ||
-            !pay(client, priceOf(row), withCredit))
+            !pay(client, sample::goods(row->Resources), withCredit))
             return client.send(answer);
         take(client, cost);
         Json::Value& cast = chooseCast((*piece)["casts"]);
-        Row entry =
-            sample::findRow(sample::findRow(sample::table("EquipExtend"), 5, "TypeA"), cast["entry"].asInt(), "ID");
-        const int gain = dice(entry->IntAttribute("Min"), entry->IntAttribute("Max"));
+        const T_EquipCastEntry* entry = find<T_EquipCastEntry>(Entries, cast["entry"].asInt());
+        const int gain = entry ? dice(entry->Min, entry->Max) : 0;
         sample::addTo(cast["level"]);
         sample::addTo(cast["value"], gain);
         answer->entry = u16(cast["entry"].asUInt());

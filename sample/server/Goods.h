@@ -30,6 +30,14 @@ struct Goods {
 };
 
 std::vector<Goods> goods(const char* text);  // null: none
+inline Goods goods(const TypeResInfoBig& one) { return {one.kind, one.id, one.amount}; }
+inline Goods goods(const ItemInfo& items) { return {GoodsKind::Item, items.id, items.count}; }
+template <class Entry>
+std::vector<Goods> goods(const std::vector<Entry>& entries) {
+    std::vector<Goods> all;
+    for (const Entry& entry : entries) all.push_back(goods(entry));
+    return all;
+}
 bool has(Client& client, const Goods& goods);
 bool give(Client& client, const Goods& goods);  // false: the kind is unknown, or there is no room
 void give(Client& client, const std::vector<Goods>& goods);

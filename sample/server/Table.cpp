@@ -47,4 +47,10 @@ std::vector<sample::Row> sample::rowsOf(Row parent, const char* name) {
     return rows;
 }
 
+int sample::positionOf(Row row) {
+    int position = 0;
+    for (; row; row = row->PreviousSiblingElement()) ++position;
+    return position;
+}
+
 int sample::number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }

@@ -1,5 +1,9 @@
+// The server's own tables. Their rows are read as the game's records, so that a column has one name on both sides:
+//   const T_SoulArmsSkill& skill = as<T_SoulArmsSkill>(findRow(table("SoularmsSkill"), id));
 #pragma once
 #include <tinyxml2.h>
+
+#include "xml/XmlRow.h"
 
 namespace sample {
 
@@ -11,6 +15,17 @@ Row findRow(Row parent, int id, const char* attribute = "Id");    // a child, or
 std::map<int, int> pairsOf(Row row, const char* attribute);       // from "1,2;4,3"
 std::vector<int> numbersOf(Row row, const char* attribute);       // from "1,2,4", or parted by ";"
 std::vector<Row> rowsOf(Row parent, const char* name = nullptr);  // all children, or those with this name
+
+int positionOf(Row row);  // among its parent's children, from 1
+
+// A row is read once. No row gives a record without values.
+template <class T>
+const T& as(Row row) {
+    static std::unordered_map<Row, T> records;
+    const auto [record, isNew] = records.try_emplace(row);
+    if (row && isNew) record->second = Read<T>({row, positionOf(row)});
+    return record->second;
+}
 
 }  // namespace sample
 

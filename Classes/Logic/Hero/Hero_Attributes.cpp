@@ -7,6 +7,7 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Bag/EquipmentDataInfo.h"
+#include "Classes/Logic/Bag/WornSuits.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/HeroRecords.h"
@@ -188,22 +189,6 @@ bool Hero::GetEquipBaseAttrAll(u32* values) {
 
 namespace {
 
-// Slots 1 to 4 and slots 5 and 6 form separate suits.
-struct SuitGroup {
-    int lowestLevel = 5;
-    std::map<const T_EquipBasSuit*, int, decltype([](auto* a, auto* b) { return a->Points < b->Points; })> worn;
-};
-
-const T_EquipBasSuitItem* chooseStep(const T_EquipBasSuit& suit, int worn, int lowestLevel) {
-    const T_EquipBasSuitItem* chosen = nullptr;
-    for (const T_EquipBasSuitItem& step : suit.items) {
-        if (step.SuitNum > worn) continue;
-        const bool higher = chosen && step.Suitlevel > chosen->Suitlevel && lowestLevel >= step.Suitlevel;
-        if (!chosen || chosen->SuitNum < step.SuitNum || higher) chosen = &step;
-    }
-    return chosen;
-}
-
 // The lowest refine level of six refined pieces; 0 when one is missing.
 template <class Pieces>
 int lowestRefine(const Pieces& pieces) {
@@ -224,29 +209,12 @@ void Hero::_checkEquipSuit() {
     const int refine = lowestRefine(m_equipment);
     m_refineSame = refine ? StaticDB::GetEquipRefineSame(refine) : nullptr;
 
-    std::array<SuitGroup, 2> groups;
-    for (size_t slot = 0; slot < m_equipment.size(); ++slot) {
-        const T_EquipBaseInfo* piece = m_equipment[slot] ? m_equipment[slot]->info : nullptr;
-        if (!piece) continue;
-        SuitGroup& group = groups[slot / 4];
-        group.lowestLevel = std::min(group.lowestLevel, piece->EquipLevle);
-        if (piece->suit) ++group.worn[piece->suit];
-    }
-
-    m_suits.clear();
-    runes[2] = runes[3] = 0;
-    int skills = 0;
-    for (const SuitGroup& group : groups) {
-        for (auto [suit, worn] : group.worn) {
-            // a suit's number of steps tells its slots
-            const auto* step = chooseStep(*suit, worn, groups[suit->items.size() < 4].lowestLevel);
-            if (!step) continue;
-            m_suits.push_back(step);
-            if (!step->Skill_Id) continue;
-            if (skills < 2) runes[2 + skills++] = step->SuitId;
-            if (skills == 2) break;
-        }
-    }
+    WornSuits worn;
+    for (size_t slot = 0; slot < m_equipment.size(); ++slot)
+        if (m_equipment[slot] && m_equipment[slot]->info) worn.add(slot, *m_equipment[slot]->info);
+    const WornSuits::Active suits = worn.active();
+    m_suits = suits.steps;
+    std::ranges::copy(suits.skills, &runes[2]);
 }
 
 const T_EquipmentLvlInfo* Hero::GetEquipmentLvlInfoAdd() {

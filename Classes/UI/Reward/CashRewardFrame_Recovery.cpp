@@ -24,10 +24,16 @@ static int titleOf(int kind) {
 static std::vector<TypeResInfoBig> rewardsOf(const ResourcesBackReward& missed) {
     constexpr size_t Most = 3;
     if (missed.items) return {{GoodsKind::Item, missed.item, missed.items}};
-    const TypeResInfoBig all[] = {
-        {10, 0, missed.credit},          {1, 0, i32(missed.money)},      {2, 0, i32(missed.crystal)},
-        {3, 0, i32(missed.honour)},      {4, 0, i32(missed.heroClips)},  {6, 0, i32(missed.merit)},
-        {8, 0, i32(missed.blueEssence)}, {7, 0, i32(missed.redEssence)}, {9, 0, i32(missed.loyalty)}};
+    constexpr u16 Loyalty = 9;
+    const TypeResInfoBig all[] = {{GoodsKind::Credit, 0, missed.credit},
+                                  {GoodsKind::Money, 0, i32(missed.money)},
+                                  {GoodsKind::Crystal, 0, i32(missed.crystal)},
+                                  {GoodsKind::Honour, 0, i32(missed.honour)},
+                                  {GoodsKind::HeroClips, 0, i32(missed.heroClips)},
+                                  {GoodsKind::Merit, 0, i32(missed.merit)},
+                                  {GoodsKind::BlueEssence, 0, i32(missed.blueEssence)},
+                                  {GoodsKind::RedEssence, 0, i32(missed.redEssence)},
+                                  {Loyalty, 0, i32(missed.loyalty)}};
     std::vector<TypeResInfoBig> shown;
     for (const TypeResInfoBig& reward : all)
         if (reward.amount && shown.size() < Most) shown.push_back(reward);

@@ -33,7 +33,7 @@ void DreamLandRankFrame::_initData() {
 i64 DreamLandRankFrame::_ownPoints() const { return Player_MiniGame::m_pThis->GetDreamLandInfo().points; }
 
 void DreamLandRankFrame::_fill(D_Canvas& row, const Ranked& place) {
-    enum { Points = 192545, Takes = 195358 };
+    enum { Result = 192545, Takes = 195358 };
     constexpr int Slots = 4;  // filled from the right
     const bool isHeld = place.isOwn || place.user > 0;
     const T_MiniGame_CommonFunctions* functions = StaticDB::GetMiniGameCommonFunctions(m_activity);
@@ -44,7 +44,7 @@ void DreamLandRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     if (!functions) return;
     const T_MiniGame_CommonFunctionsData* band = BandOf(functions->ranks, place.rank);
     if (!isHeld) return row.TextId("CanvasMain.CanvasEmpty.LabelTip", Takes, band ? band->Accumulate : 0);
-    row.TextId("CanvasMain.CanvasInfo.CanvasLabel.LabelValue", Points);
+    row.TextId("CanvasMain.CanvasInfo.CanvasLabel.LabelValue", Result);
     row.Text("CanvasMain.CanvasInfo.CanvasLabel.LabelValue1", "%d", place.isOwn ? _ownPoints() : place.secondValue);
     PlaceRow(row.Get<D_Canvas>("CanvasMain.CanvasInfo.CanvasLabel"), 10);
     const std::span rewards = band ? std::span(band->rewards) : std::span<const TypeResInfoBig>();
