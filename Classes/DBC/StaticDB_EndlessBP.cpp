@@ -5,13 +5,12 @@
 static EndlessPass s_pass;
 static std::map<u16, T_EndlessTask> s_tasks;
 
-static DataFile _loadEndlessBP("kq_data/EndlessBP.xml", [](XmlRow root) {
-    ReadPass(root, s_pass);
-    const std::vector<i32> prices = root("Price").from(1);
-    if (!prices.empty()) s_pass.Price = prices.back();
-    s_pass.BuyLevelMax = root("BuyLevelMax");
-    s_pass.privilege = root("privilege");
-});
+i32 EndlessPass::priceOf(XmlValue text) {
+    const std::vector<i32> prices = text.from(1);
+    return prices.empty() ? 0 : prices.back();
+}
+
+static DataFile _loadEndlessBP("kq_data/EndlessBP.xml", [](XmlRow root) { s_pass = Read<EndlessPass>(root); });
 static DataFile _loadEndlessTask("kq_data/EndlessTask.xml", [](XmlRow root) {
     for (XmlRow row : root) s_tasks.insert_or_assign(row("Id"), Read<T_EndlessTask>(row));
 });

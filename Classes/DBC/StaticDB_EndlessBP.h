@@ -2,9 +2,11 @@
 #pragma once
 #include "Classes/DBC/StaticDB_Evolution.h"
 
-struct EndlessPass : EvolutionPass {  // the table gives a level's points from the level before
-    i32 Price = 0;                    // points for one starlight
-    i32 BuyLevelMax = 0, privilege = 0;
+struct EndlessPass : EvolutionPass {    // the table gives a level's points from the level before
+    i32 Price = priceOf(xml("Price"));  // points for one starlight
+    i32 BuyLevelMax = xml("BuyLevelMax"), privilege = xml("privilege");
+
+    static i32 priceOf(XmlValue text);
 };
 
 struct T_EndlessTask {

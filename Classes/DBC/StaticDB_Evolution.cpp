@@ -7,12 +7,15 @@ static EvolutionSettings s_settings;
 static Table<&T_EvolutionAchievement::ID> s_achievements;
 static Table<&T_EvolutionGift::ID> s_gifts;
 
-void ReadPass(XmlRow root, EvolutionPass& pass) {
-    pass.LoopRewardNormal = root("LoopRewardNormal").of(3);
-    pass.LoopRewardSenior = root("LoopRewardSenior").of(3);
-    const std::vector<std::array<i32, 2>> loops = root("LoopReward").of(2);
-    if (!loops.empty()) pass.LoopReward = loops.back();
-    for (XmlRow group : root) pass.levels[group("Class")] = kids(group);
+std::array<i32, 2> EvolutionPass::loopOf(XmlValue text) {
+    const std::vector<std::array<i32, 2>> loops = text.of(2);
+    return loops.empty() ? std::array<i32, 2>{} : loops.back();
+}
+
+std::map<u16, std::vector<T_EndlessBp>> EvolutionPass::levelsOf(XmlRow root) {
+    std::map<u16, std::vector<T_EndlessBp>> levels;
+    for (XmlRow group : root) levels[group("Class")] = kids(group);
+    return levels;
 }
 
 const std::vector<T_EndlessBp>& EvolutionPass::LevelsOf(int classId) const {
@@ -21,10 +24,7 @@ const std::vector<T_EndlessBp>& EvolutionPass::LevelsOf(int classId) const {
     return own ? *own : none;
 }
 
-static DataFile _loadDragonBP("kq_data/Evolution_BP.xml", [](XmlRow root) {
-    ReadPass(root, s_pass);
-    s_pass.Gift = root("Gift").of(3);
-});
+static DataFile _loadDragonBP("kq_data/Evolution_BP.xml", [](XmlRow root) { s_pass = Read<EvolutionPass>(root); });
 
 static T_EndlessRank readRank(XmlRow row, const std::vector<TypeResInfoBig>& frame) {
     const std::vector<i32> places = row("P1");

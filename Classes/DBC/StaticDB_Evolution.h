@@ -39,12 +39,17 @@ struct T_EndlessRank {
 };
 
 struct EvolutionPass {
-    std::array<i32, 2> LoopReward{};  // number of levels in the table, and the points for each further level
-    std::vector<TypeResInfoBig> LoopRewardNormal = {}, LoopRewardSenior = {}, Gift = {};
-    std::map<u16, std::vector<T_EndlessBp>> levels = {};          // by class
-    const std::vector<T_EndlessBp>& LevelsOf(int classId) const;  // empty: there is no such class
+    // The number of levels in the table, and the points for each further level
+    std::array<i32, 2> LoopReward = loopOf(xml("LoopReward"));
+    std::vector<TypeResInfoBig> LoopRewardNormal = xml("LoopRewardNormal").of(3);
+    std::vector<TypeResInfoBig> LoopRewardSenior = xml("LoopRewardSenior").of(3);
+    std::vector<TypeResInfoBig> Gift = xml("Gift").of(3);
+    std::map<u16, std::vector<T_EndlessBp>> levels = levelsOf(xml);  // by class
+    const std::vector<T_EndlessBp>& LevelsOf(int classId) const;     // empty: there is no such class
+
+    static std::array<i32, 2> loopOf(XmlValue text);
+    static std::map<u16, std::vector<T_EndlessBp>> levelsOf(XmlRow root);
 };
-void ReadPass(XmlRow root, EvolutionPass& pass);
 
 struct EvolutionSettings {
     i32 MaxLevel = xml("MaxLevel"), StrengthNum = xml("StrengthNum"), PowerMax = xml("PowerMax");

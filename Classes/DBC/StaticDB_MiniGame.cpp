@@ -1,5 +1,6 @@
 #include "Classes/DBC/StaticDB_MiniGame.h"
 
+#include "Classes/DBC/Append.h"
 #include "Classes/DBC/Table.h"
 
 // ---- tasks, ranks, gifts and the pass of each game
@@ -10,35 +11,31 @@ std::vector<TypeResInfoBig> T_MiniGame_CommonFunctionsData::rewardsOf(XmlRow row
     return all;
 }
 
-static void addRows(T_MiniGame_CommonFunctions::Rows& rows, XmlRow group) {
-    for (XmlRow row : group) rows.push_back(Read<T_MiniGame_CommonFunctionsData>(row));
+void T_MiniGame_CommonFunctions::add(XmlRow activity) {
+    constexpr int Pass = 5;
+    Rows* const lists[] = {&tasks, &ranks, &allianceRanks, &gifts};
+    for (XmlRow group : activity) {
+        const int type = group("TypeID");
+        if (type >= 1 && type < Pass) Append(*lists[type - 1], group);
+        if (type == Pass) _addPass(group);
+    }
 }
 
-static void readPass(T_MiniGame_CommonFunctions& functions, XmlRow group) {
+void T_MiniGame_CommonFunctions::_addPass(XmlRow group) {
     enum { Levels = 1, Purchase, NextLevel };
     for (XmlRow section : group) {
         const int type = section("Type");
-        if (type == Levels) addRows(functions.levels, section);
+        if (type == Levels) Append(levels, section);
         for (XmlRow row : section) {
-            if (type == Purchase) functions.purchase = Read<T_MiniGame_CommonFunctionsData>(row);
-            if (type == NextLevel) functions.nextLevel = Read<T_MiniGame_CommonFunctionsData>(row);
+            if (type == Purchase) purchase = Read<T_MiniGame_CommonFunctionsData>(row);
+            if (type == NextLevel) nextLevel = Read<T_MiniGame_CommonFunctionsData>(row);
         }
     }
 }
 
 static std::map<int, T_MiniGame_CommonFunctions> s_functions;
 static DataFile _loadCommonFunctions("kq_data/ActivityCenterFunctions.xml", [](XmlRow root) {
-    constexpr int Pass = 5;
-    for (XmlRow activity : root) {
-        T_MiniGame_CommonFunctions& functions = s_functions[activity("ActivityID")];
-        T_MiniGame_CommonFunctions::Rows* const lists[] = {&functions.tasks, &functions.ranks, &functions.allianceRanks,
-                                                           &functions.gifts};
-        for (XmlRow group : activity) {
-            const int type = group("TypeID");
-            if (type >= 1 && type < Pass) addRows(*lists[type - 1], group);
-            if (type == Pass) readPass(functions, group);
-        }
-    }
+    for (XmlRow activity : root) s_functions[activity("ActivityID")].add(activity);
 });
 
 const T_MiniGame_CommonFunctions* StaticDB::GetMiniGameCommonFunctions(E_ACTIVITY_TYPEID activity) {

@@ -47,6 +47,11 @@ struct T_MiniGame_CommonFunctions {
     Rows tasks, ranks, allianceRanks, gifts, levels;
     T_MiniGame_CommonFunctionsData purchase;   // what the paid track brings at once
     T_MiniGame_CommonFunctionsData nextLevel;  // for each level after the last of `levels`
+
+    void add(XmlRow activity);  // a game's parts may stand apart
+
+  private:
+    void _addPass(XmlRow group);
 };
 
 // ---- the arms race

@@ -45,7 +45,12 @@ struct T_MonopolyConfig {
     std::vector<T_MonopolyGift> gifts = {};
     std::vector<T_MonopolyRank> groupRanks = {}, turnsRanks = {};  // ordered from the last rank to the first
 
+    static T_MonopolyConfig Of(XmlRow root);
     int PriceOf(int draws) const;
+    int TypeAt(u32 index) const;  // 0: beyond the ring
+    const T_MonopolyGrideType* Type(u16 type) const;
+    const T_MonopolyGridLv* Level(u16 type, u16 level) const;
+    static const T_MonopolyRank* RankIn(const std::vector<T_MonopolyRank>& ranks, u32 rank);
 };
 
 namespace StaticDB {

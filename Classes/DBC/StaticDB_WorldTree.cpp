@@ -1,5 +1,6 @@
 #include "Classes/DBC/StaticDB_WorldTree.h"
 
+#include "Classes/DBC/Append.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 
@@ -8,27 +9,27 @@ enum { Packs = 5, Goods };
 static T_ThemeActivity s_tree;
 static std::array<T_ThemeActivity, 2> s_themes;
 
-static void readSection(T_ThemeActivity& event, XmlRow section) {
+void T_ThemeActivity::_readSection(XmlRow section) {
     const int type = section("TypeID");
-    for (XmlRow row : section) {
-        if (type >= 1 && type < Packs) event.rewards[size_t(type - 1)].push_back(Read<T_WorldTreeReward>(row));
-        if (type == Packs) event.gifts.push_back(Read<T_WorldTreeGift>(row));
-    }
+    if (type >= 1 && type < Packs) Append(rewards[size_t(type - 1)], section);
+    if (type == Packs) Append(gifts, section);
 }
 
-// A file of its own, because screens point to the tree's rows, which must stay if the shop's file is missing.
-static DataFile _loadThemeShop("kq_data/ThemeShop.xml", [](XmlRow root) {
-    for (XmlRow row : root.begin())
-        s_tree.shop.push_back({row("Order"), row("Value"), row("LimitNum"), row("ItemID").all()});
-});
+void T_ThemeActivity::readTreeShop(XmlRow root) {
+    for (XmlRow row : root.begin()) shop.push_back({row("Order"), row("Value"), row("LimitNum"), row("ItemID").all()});
+}
 
-static DataFile _loadWorldTree("kq_data/WorldTree.xml", [](XmlRow root) {
+void T_ThemeActivity::readTree(XmlRow root) {
     const XmlValue waterings = root("WaterNum");
-    s_tree.free = waterings[0];
-    s_tree.limit = waterings[1];
-    s_tree.bonus = waterings[2];
-    for (XmlRow section : root) readSection(s_tree, section);
-});
+    free = waterings[0];
+    limit = waterings[1];
+    bonus = waterings[2];
+    for (XmlRow section : root) _readSection(section);
+}
+
+// Files of their own, because screens point to the tree's rows, which must stay if the shop's file is missing.
+static DataFile _loadThemeShop("kq_data/ThemeShop.xml", [](XmlRow root) { s_tree.readTreeShop(root); });
+static DataFile _loadWorldTree("kq_data/WorldTree.xml", [](XmlRow root) { s_tree.readTree(root); });
 
 // "30,431,432;20,433": groups of numbers
 static std::vector<std::vector<i32>> groupsOf(const std::string& text) {
@@ -41,29 +42,28 @@ static std::vector<std::vector<i32>> groupsOf(const std::string& text) {
     return groups;
 }
 
-static void readTheme(XmlRow row) {
-    const size_t number = size_t(i32(row("ActivityID"))) - 1;
-    if (number >= s_themes.size()) return;
-    T_ThemeActivity& theme = s_themes[number];
+void T_ThemeActivity::readTheme(XmlRow row) {
     for (const std::vector<i32>& group : groupsOf(row("P1"))) {
         if (group.size() < 2) break;
-        theme.bosses.push_back({u16(group[0]), {group.begin() + 1, group.end()}});
+        bosses.push_back({u16(group[0]), {group.begin() + 1, group.end()}});
     }
-    theme.free = row("P2")[0];
-    theme.limit = row("P2")[1];
-    for (const std::vector<i32>& group : groupsOf(row("P3"))) theme.pools.emplace_back(group.begin(), group.end());
-    theme.prizes = row("P4").of(3);
+    free = row("P2")[0];
+    limit = row("P2")[1];
+    for (const std::vector<i32>& group : groupsOf(row("P3"))) pools.emplace_back(group.begin(), group.end());
+    prizes = row("P4").of(3);
     for (XmlRow section : row) {
-        readSection(theme, section);
+        _readSection(section);
         if (i32(section("TypeID")) != Goods) continue;
         for (XmlRow goods : section)
-            theme.shop.push_back({goods("Points"), goods("Type"), goods("BuyNum"), goods("Reward").all()});
+            shop.push_back({goods("Points"), goods("Type"), goods("BuyNum"), goods("Reward").all()});
     }
 }
 
 static DataFile _loadThemeActivity("kq_data/ThemeActivity.xml", [](XmlRow root) {
     s_themes = {};
-    for (XmlRow row : root) readTheme(row);
+    for (XmlRow row : root)
+        if (const size_t number = size_t(i32(row("ActivityID"))) - 1; number < s_themes.size())
+            s_themes[number].readTheme(row);
 });
 
 const T_ThemeActivity& StaticDB::GetThemeActivity(T_ThemeActivityMode mode) {

@@ -37,6 +37,13 @@ struct T_ThemeActivity {
     std::array<std::vector<T_WorldTreeReward>, 4> rewards;
     std::vector<T_WorldTreeGift> gifts;
     std::vector<T_WorldTreeShopData> shop;
+
+    void readTree(XmlRow root);
+    void readTreeShop(XmlRow root);  // a file of its own
+    void readTheme(XmlRow row);
+
+  private:
+    void _readSection(XmlRow section);
 };
 
 namespace StaticDB {

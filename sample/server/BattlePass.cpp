@@ -1,6 +1,8 @@
 // The season pass: tasks raise its level, and each level pays on three tracks.
 #include "sample/server/BattlePass.h"
 
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -8,13 +10,13 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Items.h"
-#include "sample/server/PassTotals.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/Table.h"
 #include "sample/server/TowerPass.h"
 
+using sample::as;
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
@@ -38,7 +40,7 @@ int stagesOpen(Client& client) { return s_season.phase(client.server); }
 // ---- tasks: of the day, of four stages, and the last ones. Each kind has a list of its own.
 
 struct PassTask {
-    Row row;
+    const T_BPTask& info;
     int group;  // 0 the day's, 1 to 4 the stages', 5
     Task task;
 };
@@ -48,13 +50,13 @@ std::vector<PassTask> readTasks() {
     for (Row list : sample::table("BPtask")) {
         const int kind = list->IntAttribute("Classify");
         int place = 0;
-        for (Row row = list->FirstChildElement(); row; row = row->NextSiblingElement(), ++place) {
-            const int group = kind == 0 ? 0 : kind == 1 ? 1 + place / InGroup : Groups - 1;
-            const std::string name = kind ? "passTasks" : "passDaily";
-            all.push_back({row,
+        for (Row row : list) {
+            const T_BPTask& info = as<T_BPTask>(row);
+            const int group = kind == 0 ? 0 : kind == 1 ? 1 + place++ / InGroup : Groups - 1;
+            all.push_back({info,
                            group,
-                           {name, std::to_string(kind) + "." + row->Attribute("TaskID"), row->Attribute("Count"),
-                            row->IntAttribute("Condition_Num", 1)}});
+                           {kind ? "passTasks" : "passDaily", std::to_string(kind) + "." + std::to_string(info.TaskID),
+                            row->Attribute("Count"), info.Condition_Num}});
         }
     }
     return all;
@@ -70,27 +72,22 @@ bool isOpen(Client& client, const PassTask& task) {
 
 template <class Entry>
 Entry taskEntry(Client& client, const PassTask& task) {
-    return reached(client, task.task).as<Entry>(task.row->IntAttribute("TaskID"));
+    return reached(client, task.task).as<Entry>(task.info.TaskID);
 }
 
 // ---- levels
 
 Row levelsOf(Client& client) { return sample::findRow(sample::table("BPitem"), seasonOf(client) % 2 ? 1 : 2, "Class"); }
-int setting(const char* name) { return sample::table("BPitem")->IntAttribute(name); }
+const T_BPSettings& settings() { return as<T_BPSettings>(sample::table("BPitem")); }
 int expOf(Client& client) { return pass(client)["exp"].asInt(); }
-
-std::pair<int, int> loop() {  // the last level, and the experience for each level beyond the table
-    int last = 0, exp = 1;
-    sscanf(sample::table("BPitem")->Attribute("LoopReward"), "%d,%d", &last, &exp);
-    return {last, exp};
-}
 
 Row rowOfLevel(Client& client, int level) { return sample::findRow(levelsOf(client), level, "Level"); }
 
 int levelOf(Client& client) {
-    const std::vector<int> totals = sample::totalsOf(levelsOf(client), "Exp");
-    const auto [most, each] = loop();
-    return std::min(std::max(most, int(totals.size())), ProgressOfPass(totals, expOf(client), each, true).level);
+    std::vector<int> totals;
+    for (Row level : levelsOf(client)) totals.push_back(as<T_BPLvInfo>(level).Exp);
+    return std::min(std::max(settings().LastLevel, int(totals.size())),
+                    ProgressOfPass(totals, expOf(client), settings().LoopExp, true).level);
 }
 
 void gain(Client& client, int exp) {
@@ -130,7 +127,7 @@ std::vector<Goods> claimLevels(Client& client) {
 // A player who is guided through the game finds the first task done, once.
 bool isGuided(Client& client) { return !client.player()["guide"].isNull() && !client.player()["knowsPass"].asBool(); }
 
-int levelsLeft(Client& client) { return std::max(setting("BuyLevelMax") - pass(client)["bought"].asInt(), 0); }
+int levelsLeft(Client& client) { return std::max(settings().BuyLevelMax - pass(client)["bought"].asInt(), 0); }
 bool hasGift(Client& client) { return today(client)["passGift"].asBool(); }
 
 void tell(Client& client) {
@@ -201,20 +198,20 @@ HEARS(battlePass) {
 ANSWER(3906) {
     const int id = request.get<i32>(8), kind = request.get<u8>(13), stage = request.get<u8>(14);
     if (request.get<u8>(15)) return sample::claimTowerPassTask(client, id);
-    Row tasksOfPass = sample::table("BPtask");
-    const int first = tasksOfPass->IntAttribute("AppointTask");  // the guide claims it as kind
+    const T_BPTaskSettings& rules = as<T_BPTaskSettings>(sample::table("BPtask"));
+    const int first = rules.AppointTask;  // the guide claims it as kind
     if (((!id && kind == first) || (id == first && !kind)) && isGuided(client)) {
         client.player()["knowsPass"] = true;
-        gain(client, tasksOfPass->IntAttribute("AppointExp"));
+        gain(client, rules.AppointExp);
         return tell(client);
     }
     const int group = kind == 0 ? 0 : kind == 1 ? stage : Groups - 1;
     Filled<MSG_RESP_BATTLE_PASS_TASK_REWARD> told({.task = id, .group = u8(kind), .stage = u8(stage)});
     told->result = 1;
     for (const PassTask& task : tasks()) {
-        if (task.group != group || task.row->IntAttribute("TaskID") != id || !isOpen(client, task)) continue;
+        if (task.group != group || task.info.TaskID != id || !isOpen(client, task)) continue;
         if (!claim(client, task.task, {})) break;
-        gain(client, task.row->IntAttribute("BpExp"));
+        gain(client, task.info.BpExp);
         told->result = 0;
     }
     client.send(told);
@@ -226,8 +223,7 @@ ANSWER(3904) {
     if (request.get<u32>(12)) return sample::claimTowerPassLevels(client);
     std::vector<Goods> rewards;
     if (isGift) {
-        if (!hasGift(client) && sample::hasPaidPass(client))
-            rewards = sample::goods(sample::table("BPitem")->Attribute("DailyGift"));
+        if (!hasGift(client) && sample::hasPaidPass(client)) rewards = sample::goods(settings().dailyGift);
         if (!rewards.empty()) today(client)["passGift"] = true;
     } else {
         rewards = claimLevels(client);
@@ -247,7 +243,7 @@ ANSWER(3904) {
 }
 
 USE(88) {
-    if (levelOf(client) >= loop().first) return false;
+    if (levelOf(client) >= settings().LastLevel) return false;
     gain(client, sample::worthOf(item, count));
     return true;
 }
@@ -256,8 +252,8 @@ ANSWER(3917) {
     const int levels = request.get<u16>(16);
     if (request.get<u8>(18)) return sample::buyTowerPassLevels(client, levels);
     Row target = levels > 0 && levels <= levelsLeft(client) ? rowOfLevel(client, levelOf(client) + levels) : nullptr;
-    const int exp = target ? target->IntAttribute("Exp") - expOf(client) : 0;
-    const bool isSold = target && pay(client, Credit, Prices::OfPassExp(exp, setting("Price")), false);
+    const int exp = target ? as<T_BPLvInfo>(target).Exp - expOf(client) : 0;
+    const bool isSold = target && pay(client, Credit, Prices::OfPassExp(exp, settings().Price), false);
     if (isSold) {
         sample::addTo(pass(client)["bought"], levels);
         gain(client, exp);

@@ -1,5 +1,7 @@
 // The board of bounties: it is bought once, hangs for some hours, and is dealt anew after a rest. Finished bounties
 // fill three chests.
+#include "Classes/DBC/StaticDB_RewardTask.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
@@ -14,6 +16,7 @@
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
 
+using sample::as;
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
@@ -33,8 +36,10 @@ enum E_State { Closed, Hanging, Resting };
 Json::Value& board(Client& client) { return client.player()["board"]; }
 E_State stateOf(Client& client) { return E_State(board(client)["state"].asInt()); }
 
-Row chestsRow() { return sample::table("ExtPowerTaskComplete")->FirstChildElement(); }
-int chestsId() { return chestsRow()->FirstChildElement()->IntAttribute("TaskId"); }
+const T_RewardTaskCompleteInfo& chests() {
+    return as<T_RewardTaskCompleteInfo>(
+        sample::table("ExtPowerTaskComplete")->FirstChildElement()->FirstChildElement());
+}
 
 template <class F>
 void forEachRow(F visit) {
@@ -44,23 +49,24 @@ void forEachRow(F visit) {
 
 Row rowOf(int id) {
     Row found = nullptr;
-    forEachRow([&](Row row) { found = row->IntAttribute("TaskId") == id ? row : found; });
+    forEachRow([&](Row row) { found = as<T_RewardTaskInfo>(row).TaskId == id ? row : found; });
     return found;
 }
 
 Task taskOf(Row row) {
-    return {List, row->Attribute("TaskId"), row->Attribute("Count"),
-            row->IntAttribute("Client_Num", row->IntAttribute("Condition_Num", 1))};
+    const auto& task = as<T_RewardTaskInfo>(row);
+    const int goal = task.Client_Num ? task.Client_Num : task.Condition_Num;
+    return {List, std::to_string(task.TaskId), row->Attribute("Count"), std::max(goal, 1)};
 }
 
-std::vector<Goods> rewardsOf(Row row) {
-    constexpr std::pair<const char*, int> Amounts[] = {
-        {"Cash", 10}, {"Crystal", 2}, {"Gold", 1}, {"HeroChip", 4}, {"Honor", 3}};
-    std::vector<Goods> rewards;
-    for (const auto& [name, kind] : Amounts)
-        if (const int amount = row->IntAttribute(name)) rewards.push_back({kind, 0, amount});
-    if (const int item = row->IntAttribute("ItemID"))
-        rewards.push_back({GoodsKind::Item, item, row->IntAttribute("ItemNum")});
+std::vector<Goods> rewardsOf(const T_RewardTaskInfo& task) {
+    std::vector<Goods> rewards{{GoodsKind::Credit, 0, task.Cash},
+                               {GoodsKind::Crystal, 0, atoi(task.Crystal.c_str())},
+                               {GoodsKind::Money, 0, atoi(task.Gold.c_str())},
+                               {GoodsKind::HeroClips, 0, atoi(task.HeroChip.c_str())},
+                               {GoodsKind::Honour, 0, atoi(task.Honor.c_str())},
+                               {GoodsKind::Item, task.ItemID, task.ItemNum}};
+    std::erase_if(rewards, [](const Goods& reward) { return !reward.amount; });
     return rewards;
 }
 
@@ -70,24 +76,23 @@ int finished(Client& client) { return int(client.player()[List]["taken"].size())
 
 int chestsFull(Client& client) {
     int full = 0;
-    for (const char* goal : {"FistReward", "SecondReward", "ThirdReward"})
-        full += finished(client) >= chestsRow()->IntAttribute(goal);
+    for (int goal : {chests().FistReward, chests().SecondReward, chests().ThirdReward})
+        full += finished(client) >= goal;
     return full;
 }
 
 // The tables' amounts are formulas over the player's power; only their constant part is used here.
-int constantOf(const char* formula) {
+int constantOf(const std::string& formula) {
     int divisor = 0, amount = 0;
     float rate = 0;
-    sscanf(formula ? formula : "", "gs%%%f,%d,%d", &rate, &divisor, &amount);
+    sscanf(formula.c_str(), "gs%%%f,%d,%d", &rate, &divisor, &amount);
     return amount;
 }
 
 Goods chest(int number) {
-    Row row = chestsRow()->FirstChildElement();
-    if (number == 1) return {3, 0, constantOf(row->Attribute("Honor"))};
-    if (number == 2) return {GoodsKind::Item, row->IntAttribute("ItemID"), constantOf(row->Attribute("ItemNum"))};
-    return {GoodsKind::Item, row->IntAttribute("ItemID2"), constantOf(row->Attribute("ItemNum2"))};
+    if (number == 1) return {GoodsKind::Honour, 0, constantOf(chests().Honor)};
+    if (number == 2) return {GoodsKind::Item, chests().ItemID, constantOf(chests().ItemNum)};
+    return {GoodsKind::Item, chests().ItemID2, constantOf(chests().ItemNum2)};
 }
 
 // ---- messages
@@ -109,7 +114,7 @@ void tell(Client& client) {
     told->power = u32(sample::battlePower(client.player()));
     if (stateOf(client) == Hanging) {
         for (const Json::Value& id : board(client)["tasks"]) told->tasks(taskEntry(client, id.asInt()));
-        told->tasks(taskEntry(client, chestsId()));
+        told->tasks(taskEntry(client, chests().TaskId));
     }
     client.send(told);
 }
@@ -131,7 +136,7 @@ void deal(Client& client) {
         count = row->IntAttribute("QuestNum") + 1;
     }
     std::vector<int> all;
-    forEachRow([&](Row row) { all.push_back(row->IntAttribute("TaskId")); });
+    forEachRow([&](Row row) { all.push_back(as<T_RewardTaskInfo>(row).TaskId); });
     Json::Value& state = board(client);
     const int number = state["number"].asInt();
     state["tasks"] = Json::arrayValue;
@@ -165,7 +170,7 @@ bool isOnBoard(Client& client, int id) {
 }
 
 bool claimTask(Client& client, int id) {
-    return isOnBoard(client, id) && claim(client, taskOf(rowOf(id)), rewardsOf(rowOf(id)));
+    return isOnBoard(client, id) && claim(client, taskOf(rowOf(id)), rewardsOf(as<T_RewardTaskInfo>(rowOf(id))));
 }
 
 void openChests(Client& client) {
@@ -188,7 +193,7 @@ void hasten(Client& client, int id, bool withVideo) {
     const int usual = priceOfHaste(use);
     const int price = privilege ? privilege : sample::hasPaidPass(client) ? std::min(usual, 0) : usual;
     Row row = isOnBoard(client, id) ? rowOf(id) : nullptr;
-    const bool isOffered = row && row->IntAttribute("UseCash") && !reached(client, taskOf(row)).done && price >= 0;
+    const bool isOffered = row && as<T_RewardTaskInfo>(row).UseCash && !reached(client, taskOf(row)).done && price >= 0;
     if (isOffered && (withVideo || pay(client, Credit, price, false))) {
         if (!privilege) board(client)["hastened"] = use;
         finish(client, taskOf(row));
@@ -234,7 +239,7 @@ ANSWER(1921) { tell(client); }
 ANSWER(1917) {
     const int id = request.get<u16>(8);
     std::vector<int> claimed;
-    if (id == chestsId()) {
+    if (id == chests().TaskId) {
         openChests(client);
     } else if (id != All) {
         if (claimTask(client, id)) claimed.push_back(id);
@@ -244,7 +249,7 @@ ANSWER(1917) {
             if (claimTask(client, task.asInt())) claimed.push_back(task.asInt());
     }
     if (!claimed.empty()) tellTasks(client, claimed);
-    tellTasks(client, {chestsId()});
+    tellTasks(client, {chests().TaskId});
 }
 
 ANSWER(1920) { hasten(client, request.get<u16>(8), false); }
@@ -255,8 +260,9 @@ ANSWER(1923) {
     constexpr int InCoins = 20;
     const int id = request.get<u16>(8);
     Row row = isOnBoard(client, id) ? rowOf(id) : nullptr;
-    if (row && row->IntAttribute("TaskType") == InCoins && !reached(client, taskOf(row)).done &&
-        pay(client, Money, constantOf(row->Attribute("Condition_Rate")), true))
+    const auto& task = as<T_RewardTaskInfo>(row);
+    if (row && task.TaskType == InCoins && !reached(client, taskOf(row)).done &&
+        pay(client, Money, constantOf(task.Condition_Rate), true))
         finish(client, taskOf(row));
     tell(client);
 }
@@ -267,8 +273,8 @@ ANSWER(1924) {
     const int id = request.get<u16>(8);
     Row row = isOnBoard(client, id) ? rowOf(id) : nullptr;
     Filled<MSG_RESP_DONATESOLDIERTASK> told;
-    if (!row || !row->Attribute("soilderId") || reached(client, taskOf(row)).done) return client.send(told);
     const std::vector<int> wanted = sample::numbersOf(row, "soilderId");
+    if (wanted.empty() || reached(client, taskOf(row)).done) return client.send(told);
     int worth = 0;
     for (int i = 0; i < std::min<int>(request.get<u16>(10), Kinds); ++i) {
         const int soldier = request.get<u16>(14 + 6 * i);
@@ -284,7 +290,7 @@ ANSWER(1924) {
             if (gone < 1 || told->count == Room) continue;
             ready[key] = ready[key].asInt() - gone;
             left -= gone;
-            worth += gone * sample::number(level, "donate_Value");
+            worth += gone * as<T_SoldierLvlInfo>(level).donate_Value;
             told->soldiers({.barracks = u16(std::stoi(barracks)), .soldier = u16(soldier), .count = u16(gone)});
         }
     }

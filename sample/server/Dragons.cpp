@@ -1,17 +1,21 @@
 // The dragons' board: a move takes strength, which comes back with time. What they grow to counts for the pass, for
 // achievements and, by the best board, for the ranking.
+#include "Classes/DBC/Find.h"
+#include "Classes/DBC/StaticDB_Evolution.h"
+#include "Classes/Logic/BattlePass/PassLevels.h"
+#include "Classes/Logic/BattlePass/PassRewards.h"
 #include "Classes/Logic/Event/Dragons/DragonBoard.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/MiniGames.h"
-#include "sample/server/PassTotals.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Regrowth.h"
 #include "sample/server/Role.h"
 #include "sample/server/Seasons.h"
 
+using sample::as;
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
@@ -32,7 +36,7 @@ const sample::Season s_season({{Open, 5}, {Rest, 1}});
 std::string keyOf(int number) { return std::to_string(number); }
 Row table() { return sample::table("Evolution"); }
 Row group(int type) { return sample::findRow(table(), type, "Type"); }
-int setting(const char* name) { return table()->IntAttribute(name); }
+const EvolutionSettings& rules() { return as<EvolutionSettings>(table()); }
 
 // player["dragons"]: of this season {board: [level, ...], strength, since: when it last grew, score, best, boards,
 // points, hatched: {level: how many}, claimed: {achievement}, free, paid, vip, gifts: {id: bought}, today: {goods:
@@ -57,7 +61,7 @@ struct Dragons {
     }
     Json::Value& used(int goods) const { return state["today"][keyOf(goods)]; }
     bool use(int goods, int count = 1) const {
-        const int limit = setting(goods == Liquid ? "StrengthNum" : "UseNum");
+        const int limit = goods == Liquid ? rules().StrengthNum : rules().UseNum;
         if (count < 1 || held(goods).asInt() < count || used(goods).asInt() + count > limit) return false;
         sample::addTo(used(goods), count);
         change(goods, -count);
@@ -66,9 +70,9 @@ struct Dragons {
 
     // ---- strength
 
-    int limit() const { return setting(state["vip"].asBool() ? "BPPower" : "PowerMax"); }
+    int limit() const { return state["vip"].asBool() ? rules().BPPower : rules().PowerMax; }
     sample::Regrowth strength() const {
-        return {state["strength"], state["since"], limit(), setting("Time"), client.server.now()};
+        return {state["strength"], state["since"], limit(), rules().Time, client.server.now()};
     }
 
     // ---- the board
@@ -98,7 +102,7 @@ struct Dragons {
     }
 
     void grow(int level) const {
-        const int worth = sample::findRow(group(Levels), level, "ID")->IntAttribute("P1");
+        const int worth = as<T_EvolutionPet>(sample::findRow(group(Levels), level, "ID")).P1;
         Json::Value& hatched = state["hatched"][keyOf(level)];
         sample::addTo(hatched);
         sample::addTo(state["score"], worth);
@@ -123,7 +127,7 @@ struct Dragons {
 
     bool trap(size_t cell) const {
         DragonBoard::Levels levels = board();
-        const bool isSmall = levels[cell] && levels[cell] < setting("EliminateLevel");
+        const bool isSmall = levels[cell] && levels[cell] < rules().EliminateLevel;
         if (!isSmall || DragonBoard::CountOf(levels) < 2 || !use(Traps)) return false;
         levels[cell] = 0;
         keep(levels);
@@ -138,7 +142,7 @@ struct Dragons {
     }
     bool feed(size_t cell) const {
         DragonBoard::Levels levels = board();
-        if (!levels[cell] || levels[cell] >= setting("MaxLevel") || !use(Grass)) return false;
+        if (!levels[cell] || levels[cell] >= rules().MaxLevel || !use(Grass)) return false;
         grow(++levels[cell]);
         keep(levels);
         return true;
@@ -178,15 +182,17 @@ struct Dragons {
 
     // ---- achievements
 
-    int hatched(Row achievement) const { return state["hatched"][achievement->Attribute("PetID")].asInt(); }
-    bool isReached(Row achievement) const {
-        return hatched(achievement) >= std::max(achievement->IntAttribute("P1"), 1);
+    bool isReached(const T_EvolutionAchievement& achievement) const {
+        return state["hatched"][keyOf(achievement.PetID)].asInt() >= std::max(achievement.P1, 1);
     }
-    bool isClaimed(Row achievement) const { return state["claimed"].isMember(achievement->Attribute("ID")); }
+    bool isClaimed(const T_EvolutionAchievement& achievement) const {
+        return state["claimed"].isMember(keyOf(achievement.ID));
+    }
     E_Change achieve(int id) const {
         Row row = sample::findRow(group(Achievements), id, "ID");
-        if (!row || !isReached(row) || isClaimed(row)) return Told;
-        const std::vector<Goods> rewards = sample::goods(row->Attribute("Award"));
+        const auto& achievement = as<T_EvolutionAchievement>(row);
+        if (!row || !isReached(achievement) || isClaimed(achievement)) return Told;
+        const std::vector<Goods> rewards = sample::goods(achievement.Award);
         if (!sample::hasRoom(client, rewards)) return Told;
         state["claimed"][keyOf(id)] = true;
         sample::give(client, rewards);
@@ -195,62 +201,49 @@ struct Dragons {
 
     // ---- the pass. Each season has one of its two tables.
 
-    static Row pass() { return sample::table("Evolution_BP"); }
+    static const EvolutionPass& pass() { return as<EvolutionPass>(sample::table("Evolution_BP")); }
     int passClass() const { return 1 + int(s_season.number(client.server) % 2); }
-    Row levels() const { return sample::findRow(pass(), passClass(), "Class"); }
+    const std::vector<T_EndlessBp>& levels() const { return pass().LevelsOf(passClass()); }
     int level() const {
-        const std::vector<int> loop = sample::numbersOf(pass(), "LoopReward");
-        const std::vector<int> totals = sample::totalsOf(levels(), "Integral");
-        return std::min(ProgressOfPass(totals, state["points"].asInt(), loop[1]).level, loop[0]);
-    }
-
-    // The first reward of a level is for all, the paid ones come together.
-    std::vector<Goods> rewardsOf(bool isPaid, int from, int to) const {
-        std::vector<Goods> all;
-        for (int level = from + 1; level <= to; ++level) {
-            Row row = sample::findRow(levels(), level, "Level");
-            const char* text = row ? row->Attribute(isPaid ? "RewardHigh" : "RewardElementary")
-                                   : pass()->Attribute(isPaid ? "LoopRewardSenior" : "LoopRewardNormal");
-            std::vector<Goods> rewards = sample::goods(text);
-            if (!row || !isPaid) rewards.resize(std::min<size_t>(rewards.size(), 1));
-            all.insert(all.end(), rewards.begin(), rewards.end());
-        }
-        return all;
+        const auto [last, span] = pass().LoopReward;
+        const std::vector<int> totals = TotalsOf(levels(), &T_EndlessBp::Integral);
+        return std::min(ProgressOfPass(totals, state["points"].asInt(), span).level, last);
     }
 
     E_Change claimPass() const {
-        const int reached = level();
-        std::vector<Goods> rewards = rewardsOf(false, state["free"].asInt(), reached);
-        if (state["vip"].asBool())
-            for (const Goods& more : rewardsOf(true, state["paid"].asInt(), reached)) rewards.push_back(more);
+        const int free = state["free"].asInt(), paid = state["paid"].asInt(), reached = level();
+        const int paidLevel = state["vip"].asBool() ? reached : paid;
+        const PassRewards won = PassRewards::Of(pass(), levels(), {free, reached}, {paid, paidLevel});
+        std::vector<Goods> rewards = sample::goods(won.normal);
+        for (const TypeResInfoBig& more : won.senior) rewards.push_back(sample::goods(more));
         if (rewards.empty() || !deliver(client, rewards)) return Told;
         state["free"] = reached;
-        if (state["vip"].asBool()) state["paid"] = reached;
+        state["paid"] = paidLevel;
         return PassClaimed;
     }
 
     E_Change buyPass() const {
         if (!isOpen() || state["vip"].asBool() || sample::amount(client, sample::Diamonds) < PassPrice) return Told;
-        if (!deliver(client, sample::goods(pass()->Attribute("Gift")))) return Told;
+        if (!deliver(client, sample::goods(pass().Gift))) return Told;
         sample::change(client, sample::Diamonds, -PassPrice);
-        strength().change(setting("BPPower") - setting("PowerMax"));
+        strength().change(rules().BPPower - rules().PowerMax);
         state["vip"] = true;
         return PassBought;
     }
 
     // ---- gifts
 
-    bool isLeft(Row gift) const {
-        const int limit = gift->IntAttribute("BuyNum");
-        return !limit || state["gifts"][gift->Attribute("ID")].asInt() < limit;
+    bool isLeft(const T_EvolutionGift& gift) const {
+        return !gift.BuyNum || state["gifts"][keyOf(gift.ID)].asInt() < gift.BuyNum;
     }
     E_Change buyGift(int id) const {
         enum { ForVideo = 2 };
-        Row gift = sample::findRow(group(Gifts), id, "ID");
-        if (!gift || !isOpen() || !isLeft(gift)) return Told;
-        const int price = gift->IntAttribute("BuyType") > ForVideo ? gift->IntAttribute("Crystal") : 0;
+        Row row = sample::findRow(group(Gifts), id, "ID");
+        const auto& gift = as<T_EvolutionGift>(row);
+        if (!row || !isOpen() || !isLeft(gift)) return Told;
+        const int price = gift.BuyType > ForVideo ? gift.Crystal : 0;
         if (sample::amount(client, sample::Diamonds) < price) return Told;
-        if (!deliver(client, sample::goods(gift->Attribute("Award")))) return Told;
+        if (!deliver(client, sample::goods(gift.Award))) return Told;
         if (price) sample::change(client, sample::Diamonds, -price);
         Json::Value& bought = state["gifts"][keyOf(id)];
         sample::addTo(bought);
@@ -262,8 +255,8 @@ struct Dragons {
     bool hasNews() const {
         const bool hasLevel = level() > state[state["vip"].asBool() ? "paid" : "free"].asInt();
         for (Row row : group(Achievements))
-            if (isReached(row) && !isClaimed(row)) return true;
-        return hasLevel || (isOpen() && isLeft(group(Gifts)->FirstChildElement()));
+            if (const auto& one = as<T_EvolutionAchievement>(row); isReached(one) && !isClaimed(one)) return true;
+        return hasLevel || (isOpen() && isLeft(as<T_EvolutionGift>(group(Gifts)->FirstChildElement())));
     }
 
     void tell(E_Change change) const {
@@ -284,12 +277,13 @@ struct Dragons {
         told->passClass = u8(passClass());
         told->kind = change;
         for (Row row : group(Achievements))
-            if (isReached(row))
-                told->achievements({.id = u8(row->IntAttribute("ID")), .state = u8(1 + isClaimed(row))});
+            if (const auto& one = as<T_EvolutionAchievement>(row); isReached(one))
+                told->achievements({.id = u8(one.ID), .state = u8(1 + isClaimed(one))});
         std::ranges::copy(board(), told->board);
-        for (Row gift : group(Gifts))
-            told->gifts({.id = u8(gift->IntAttribute("ID")),
-                         .bought = u8(std::min(state["gifts"][gift->Attribute("ID")].asUInt(), 255u))});
+        for (Row row : group(Gifts)) {
+            const int id = as<T_EvolutionGift>(row).ID;
+            told->gifts({.id = u8(id), .bought = u8(std::min(state["gifts"][keyOf(id)].asUInt(), 255u))});
+        }
         told->boards = u8(std::min(state["boards"].asUInt(), 255u));
         told->passPrice = PassPrice;
         client.send(told);

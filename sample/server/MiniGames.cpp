@@ -1,11 +1,12 @@
 #include "sample/server/MiniGames.h"
 
+#include "Classes/DBC/Find.h"
+#include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Net/NetCenter/DreamLandHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Mail.h"
-#include "sample/server/PassTotals.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
@@ -23,8 +24,7 @@ using sample::Task;
 namespace {
 
 enum E_Phase { Open, Rest };
-enum E_Functions { Tasks = 1, Gifts = 4, Pass };
-enum E_PassSection { Levels = 1, Purchase, NextLevel };
+using Entry = T_MiniGame_CommonFunctionsData;
 enum E_Track { Free, Paid };
 constexpr int PassPrice = 60;  // diamonds
 
@@ -34,9 +34,15 @@ Json::Value& kept(sample::Server& server, const std::string& user, int activity)
     return server.player(user)["miniGames"][std::to_string(activity)];
 }
 
-Task taskOf(int activity, Row row) {
-    return {"miniGame" + std::to_string(activity), row->Attribute("ID"), row->Attribute("Count"),
-            row->IntAttribute("Accumulate")};
+Row listOf(int activity, int type) {
+    return sample::findRow(sample::findRow(sample::table("ActivityCenterFunctions"), activity, "ActivityID"), type,
+                           "TypeID");
+}
+
+Task taskOf(int activity, const Entry& task) {
+    constexpr int Tasks = 1;
+    return {"miniGame" + std::to_string(activity), std::to_string(task.ID),
+            sample::findRow(listOf(activity, Tasks), task.ID, "ID")->Attribute("Count"), task.Accumulate};
 }
 
 int activityOf(const Message& request) { return request.get<u8>(16); }
@@ -57,9 +63,11 @@ MiniGame::MiniGame(Client& client, int activity)
     if (std::exchange(m_state["begun"], true) != true) begin(client, "miniGame" + std::to_string(activity));
 }
 
-Row MiniGame::functions(int type) const {
-    Row activity = findRow(table("ActivityCenterFunctions"), m_activity, "ActivityID");
-    return activity ? findRow(activity, type, "TypeID") : nullptr;
+const T_MiniGame_CommonFunctions& MiniGame::functions() const {
+    static std::map<int, T_MiniGame_CommonFunctions> all;
+    const auto [game, isNew] = all.try_emplace(m_activity);
+    if (isNew) game->second.add(findRow(table("ActivityCenterFunctions"), m_activity, "ActivityID"));
+    return game->second;
 }
 
 bool MiniGame::isOpen() const { return season.phase(m_client.server) == Open; }
@@ -72,21 +80,11 @@ u16 MiniGame::plays() const {
 
 // ---- the pass
 
-static Row sectionOf(const MiniGame& game, int section) {
-    Row pass = game.functions(Pass);
-    return pass ? sample::findRow(pass, section, "Type") : nullptr;
-}
-
-static Row nextLevelOf(const MiniGame& game) {
-    Row section = sectionOf(game, NextLevel);
-    return section ? section->FirstChildElement() : nullptr;
-}
-
 int MiniGame::level() const {
-    Row next = nextLevelOf(*this);
-    const std::vector<int> totals = totalsOf(sectionOf(*this, Levels), "Accumulate"), last = numbersOf(next, "Target");
-    const int level = ProgressOfPass(totals, points(), number(next, "Accumulate")).level;
-    return last.size() > 1 ? std::min(level, last[1]) : level;
+    const std::vector<int> totals = TotalsOf(functions().levels, &Entry::Accumulate);
+    const Entry& next = functions().nextLevel;
+    const int level = ProgressOfPass(totals, points(), next.Accumulate).level;
+    return next.Target[1] ? std::min<int>(level, next.Target[1]) : level;
 }
 
 ActivityBattlePass MiniGame::pass() const {
@@ -101,10 +99,8 @@ ActivityBattlePass MiniGame::pass() const {
 static std::vector<Goods> rewardsOf(const MiniGame& game, E_Track track, int from, int to) {
     std::map<std::pair<int, int>, int> sums;
     for (int level = from; level <= to; ++level) {
-        Row row = sample::findRow(sectionOf(game, Levels), level, "ID");
-        if (!row) row = nextLevelOf(game);
-        std::vector<Goods> all = sample::goods(row->Attribute("Reward"));
-        for (const Goods& more : sample::goods(row->Attribute("Reward2"))) all.push_back(more);
+        const Entry* own = First(game.functions().levels, &Entry::ID, level);
+        const std::vector<TypeResInfoBig>& all = (own ? *own : game.functions().nextLevel).rewards;
         for (size_t i = track == Free ? 0 : 1; i < (track == Free ? std::min<size_t>(all.size(), 1) : all.size()); ++i)
             sums[{all[i].kind, all[i].id}] += all[i].amount;
     }
@@ -121,17 +117,14 @@ ANSWER(6586) {
     const MiniGame game(client, activity);
     Json::Value& state = game.state();
     const int level = game.level(), free = state["free"].asInt(), paid = state["paid"].asInt();
-    std::vector<Goods> rewards, more;
-    if (game.functions(Pass)) {
-        rewards = rewardsOf(game, Free, free + 1, level);
-        if (game.isVip()) more = rewardsOf(game, Paid, paid + 1, level);
-    }
+    const std::vector<Goods> rewards = rewardsOf(game, Free, free + 1, level);
+    const std::vector<Goods> more = game.isVip() ? rewardsOf(game, Paid, paid + 1, level) : std::vector<Goods>{};
     std::vector<Goods> all = rewards;
     all.insert(all.end(), more.begin(), more.end());
-    const int result = !game.functions(Pass)   ? Over
-                       : all.empty()           ? Nothing
-                       : !deliver(client, all) ? MailboxFull
-                                               : Done;
+    const int result = game.functions().levels.empty() ? Over
+                       : all.empty()                   ? Nothing
+                       : !deliver(client, all)         ? MailboxFull
+                                                       : Done;
     if (result == Done) {
         state["free"] = level;
         if (game.isVip()) state["paid"] = level;
@@ -150,10 +143,8 @@ ANSWER(6584) {
     enum { Done, Over, MailboxFull = 3, TooPoor = 5, Owned };
     const int activity = activityOf(request);
     const MiniGame game(client, activity);
-    Row section = sectionOf(game, Purchase);
-    std::vector<Goods> rewards;
-    if (section) rewards = sample::goods(section->FirstChildElement()->Attribute("Reward"));
-    const int result = !section                                               ? Over
+    const std::vector<Goods> rewards = sample::goods(game.functions().purchase.rewards);
+    const int result = rewards.empty()                                        ? Over
                        : game.isVip()                                         ? Owned
                        : sample::amount(client, sample::Diamonds) < PassPrice ? TooPoor
                        : !deliver(client, rewards)                            ? MailboxFull
@@ -170,32 +161,31 @@ ANSWER(6584) {
 
 // ---- gifts
 
-static int boughtOf(const MiniGame& game, Row gift) { return game.state()["gifts"][gift->Attribute("ID")].asInt(); }
-static bool isSoldOut(const MiniGame& game, Row gift) {
-    const int limit = gift->IntAttribute("Accumulate");
-    return limit && boughtOf(game, gift) >= limit;
+static Json::Value& boughtOf(const MiniGame& game, const Entry& gift) {
+    return game.state()["gifts"][std::to_string(gift.ID)];
+}
+static bool isSoldOut(const MiniGame& game, const Entry& gift) {
+    return gift.Accumulate && boughtOf(game, gift).asInt() >= gift.Accumulate;
 }
 
 std::vector<ActivityGift> MiniGame::gifts() const {
     std::vector<ActivityGift> all;
-    for (Row gift : functions(Gifts))
-        all.push_back({.id = u8(gift->IntAttribute("ID")), .bought = u8(boughtOf(*this, gift))});
+    for (const Entry& gift : functions().gifts)
+        all.push_back({.id = gift.ID, .bought = u8(boughtOf(*this, gift).asInt())});
     return all;
 }
 
-static int buyGift(Client& client, const MiniGame& game, Row gift) {
+static int buyGift(Client& client, const MiniGame& game, const Entry* gift) {
     enum { Done, Over, MailboxFull = 3, TooPoor = 5, LastDay, SoldOut };
-    enum { Credit = 3, ForDiamonds };
     if (!gift) return Over;
     if (!game.isOpen()) return LastDay;
-    if (isSoldOut(game, gift)) return SoldOut;
-    const int way = gift->IntAttribute("BuyType"), price = gift->IntAttribute("Crystal");
-    const auto currency = way == Credit ? sample::Credit : sample::Diamonds;
-    const bool costs = way == Credit || way == ForDiamonds;
-    if (costs && amount(client, currency) < price) return TooPoor;
-    if (!deliver(client, sample::goods(gift->Attribute("Reward")))) return MailboxFull;
-    if (costs) change(client, currency, -price);
-    game.state()["gifts"][gift->Attribute("ID")] = boughtOf(game, gift) + 1;
+    if (isSoldOut(game, *gift)) return SoldOut;
+    const auto currency = gift->BuyType == BuyFor_Credits ? sample::Credit : sample::Diamonds;
+    const bool costs = gift->BuyType == BuyFor_Credits || gift->BuyType == BuyFor_Diamonds;
+    if (costs && amount(client, currency) < gift->Price) return TooPoor;
+    if (!deliver(client, sample::goods(gift->rewards))) return MailboxFull;
+    if (costs) change(client, currency, -gift->Price);
+    sample::addTo(boughtOf(game, *gift));
     return Done;
 }
 
@@ -203,11 +193,13 @@ ANSWER(6582) {
     const int activity = activityOf(request);
     const u8 id = request.get<u8>(17);
     const MiniGame game(client, activity);
-    Row gift = game.functions(Gifts) ? sample::findRow(game.functions(Gifts), id, "ID") : nullptr;
+    const Entry* gift = First(game.functions().gifts, &Entry::ID, id);
     const int result = buyGift(client, game, gift);
-    const std::vector<Goods> rewards = sample::goods(gift ? gift->Attribute("Reward") : nullptr);
-    Filled<MSG_RESP_AC_GIFT_BUY> answer(
-        {.activity = u8(activity), .gift = id, .result = u8(result), .bought = u8(gift ? boughtOf(game, gift) : 0)});
+    const std::vector<Goods> rewards = gift ? sample::goods(gift->rewards) : std::vector<Goods>{};
+    Filled<MSG_RESP_AC_GIFT_BUY> answer({.activity = u8(activity),
+                                         .gift = id,
+                                         .result = u8(result),
+                                         .bought = u8(gift ? boughtOf(game, *gift).asInt() : 0)});
     for (const Goods& one : rewards) answer->rewards(one);
     client.send(answer);
     if (result) return;
@@ -224,17 +216,16 @@ ANSWER(6582) {
 
 // ---- tasks. A group's tasks count only while the game has that group: a sea that changes with the season.
 
-static bool isOn(const MiniGame& game, Row task) {
-    const int group = task->IntAttribute("Group");
-    return !group || group == game.state()["group"].asInt();
+static bool isOn(const MiniGame& game, const Entry& task) {
+    return !task.Group || task.Group == game.state()["group"].asInt();
 }
 
 std::vector<ActivityAchievement> MiniGame::tasks() const {
     std::vector<ActivityAchievement> all;
-    for (Row row : functions(Tasks)) {
-        const sample::Reached now = reached(m_client, taskOf(m_activity, row));
+    for (const Entry& task : functions().tasks) {
+        const sample::Reached now = reached(m_client, taskOf(m_activity, task));
         all.push_back({.progress = now.progress,
-                       .id = u8(row->IntAttribute("ID")),
+                       .id = task.ID,
                        .state = now.taken  ? Task_Claimed
                                 : now.done ? Task_Done
                                            : Task_Open});
@@ -245,7 +236,7 @@ std::vector<ActivityAchievement> MiniGame::tasks() const {
 ANSWER(6590) {
     const int activity = activityOf(request);
     const MiniGame game(client, activity);
-    Filled<MSG_RESP_AC_ACHIEVEMENT_INFO> answer({.result = !game.functions(Tasks), .activity = u8(activity)});
+    Filled<MSG_RESP_AC_ACHIEVEMENT_INFO> answer({.result = game.functions().tasks.empty(), .activity = u8(activity)});
     for (const ActivityAchievement& task : game.tasks()) answer->tasks(task);
     client.send(answer);
 }
@@ -255,12 +246,11 @@ ANSWER(6588) {
     const int activity = activityOf(request);
     const u8 id = request.get<u8>(17);
     const MiniGame game(client, activity);
-    Row row = game.functions(Tasks) ? sample::findRow(game.functions(Tasks), id, "ID") : nullptr;
-    const std::vector<Goods> rewards = sample::goods(row ? row->Attribute("Reward") : nullptr);
-    const bool isClaimable = row && isOn(game, row) && reached(client, taskOf(activity, row)).isClaimable();
-    int result = !row ? Over : isClaimable ? Done : NotDone;
-    if (result == Done && !deliver(client, rewards)) result = MailboxFull;
-    if (result == Done) claim(client, taskOf(activity, row), {});
+    const Entry* task = First(game.functions().tasks, &Entry::ID, id);
+    const bool isClaimable = task && isOn(game, *task) && reached(client, taskOf(activity, *task)).isClaimable();
+    int result = !task ? Over : isClaimable ? Done : NotDone;
+    if (result == Done && !deliver(client, sample::goods(task->rewards))) result = MailboxFull;
+    if (result == Done) claim(client, taskOf(activity, *task), {});
     Filled<MSG_RESP_AC_ACHIEVEMENT_REWARD> answer(
         {.result = u8(result), .activity = u8(activity), .group = request.get<u8>(18), .task = id});
     answer->flags = game.flags();
@@ -273,13 +263,11 @@ enum E_Flag : u8 { Flag_Task = 1, Flag_Pass = 2, Flag_Gift = 4 };
 
 u8 MiniGame::flags() const {
     u8 flags = 0;
-    if (Row tasks = functions(Tasks))
-        for (Row row : tasks)
-            if (isOn(*this, row) && reached(m_client, taskOf(m_activity, row)).isClaimable()) flags |= Flag_Task;
+    for (const Entry& task : functions().tasks)
+        if (isOn(*this, task) && reached(m_client, taskOf(m_activity, task)).isClaimable()) flags |= Flag_Task;
     if (level() > m_state[isVip() ? "paid" : "free"].asInt()) flags |= Flag_Pass;
-    if (Row gifts = functions(Gifts))
-        for (Row row : gifts)
-            if (row->IntAttribute("BuyType") <= 2 && !isSoldOut(*this, row)) flags |= Flag_Gift;
+    for (const Entry& gift : functions().gifts)
+        if (gift.BuyType <= BuyFor_Film && !isSoldOut(*this, gift)) flags |= Flag_Gift;
     return flags;
 }
 
@@ -322,9 +310,7 @@ std::vector<sample::Ranked> sample::alliancesOf(Server& server, const std::vecto
 
 void sample::payPlace(Server& server, const std::string& user, int activity, E_Places list, i64 rank,
                       const std::string& text) {
-    Row table = sample::findRow(sample::table("ActivityCenterFunctions"), activity, "ActivityID");
-    if (Row bands = table ? sample::findRow(table, list, "TypeID") : nullptr)
-        payBand(server, user, bands, {"Target", "Reward"}, rank, text);
+    payBand(server, user, listOf(activity, list), {"Target", "Reward"}, rank, text);
 }
 
 void sample::payBand(Server& server, const std::string& user, Row bands, const BandNames& names, i64 rank,

@@ -8,6 +8,7 @@
 //   PLAYS(5) { return playsOf(client); }
 //   RANKING(47) { return sample::rankedInMiniGame(client.server, 5); }
 #pragma once
+#include "Classes/DBC/StaticDB_MiniGame.h"
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Rankings.h"
@@ -23,9 +24,9 @@ class MiniGame {
     static const Season season;
 
     Json::Value& state() const { return m_state; }  // the player's state in this season
-    Row functions(int type) const;                  // a group of the table, or null
-    bool isOpen() const;                            // not the day of rest
-    i32 seconds() const;                            // until the season ends, for the client
+    const T_MiniGame_CommonFunctions& functions() const;
+    bool isOpen() const;  // not the day of rest
+    i32 seconds() const;  // until the season ends, for the client
 
     int points() const { return m_state["points"].asInt(); }
     void gain(int points) const { m_state["points"] = this->points() + points; }

@@ -7,7 +7,9 @@
 // player["boardFight"]: {won, opponent, seed, attackers, defenders}
 //
 // state["boardGame"]: {season, players: [in order of coming]}
-#include "Classes/Logic/Tools/Prices.h"
+#include "Classes/DBC/Find.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Net/NetCenter/BattleHandler.h"
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
 #include "sample/referee/Hex.h"
@@ -31,8 +33,6 @@ using sample::Client;
 using sample::Filled;
 using sample::Goods;
 using sample::Message;
-using sample::number;
-using sample::Row;
 using sample::Server;
 
 namespace {
@@ -66,21 +66,18 @@ int dice(int sides) { return int(sample::dice()() % u32(sides)); }
 
 // ---- the table
 
-Row rules() { return sample::table("Monopoly"); }
-Row group(int type) { return sample::findRow(rules(), type, "Type"); }
-Row kind(int type) { return sample::findRow(group(1), type, "ID"); }
-
-int typeOf(int place) {
-    Row row = group(2)->FirstChildElement();
-    while (row && --place) row = row->NextSiblingElement();
-    return number(row, "P1");
+const T_MonopolyConfig& rules() {
+    static const T_MonopolyConfig all = T_MonopolyConfig::Of(sample::table("Monopoly"));
+    return all;
 }
-int topLevel(int type) { return int(sample::rowsOf(kind(type)).size()); }
+
+int typeOf(int place) { return rules().TypeAt(u32(place - 1)); }
+int topLevel(int type) { return int(rules().Type(u16(type))->levels.size()); }
 bool hasLevels(int type) { return type >= Stall && type <= Critical; }
 std::vector<Goods> rewardOf(int type, int level = 1) {
-    return sample::goods(sample::findRow(kind(type), level, "LatticeID")->Attribute("Reward"));
+    return sample::goods(rules().Level(u16(type), u16(level))->rewards);
 }
-int valueOf(int type, int level) { return number(sample::findRow(kind(type), level, "LatticeID"), "BufferValue"); }
+int valueOf(int type, int level) { return rules().Level(u16(type), u16(level))->BufferValue; }
 
 // ---- groups, and their ranks
 
@@ -133,27 +130,24 @@ std::vector<sample::Ranked> travellers(Server& server, i64 season, i64 played) {
     });
 }
 
-void payRank(Server& server, const std::string& user, int list, i64 rank, const std::string& text) {
-    Row found = nullptr;
-    for (Row row = group(list)->FirstChildElement(); row && number(row, "P1") <= rank; row = row->NextSiblingElement())
-        found = row;
-    if (found)
+void payRank(Server& server, const std::string& user, const std::vector<T_MonopolyRank>& ranks, int rank,
+             const std::string& text) {
+    if (const T_MonopolyRank* found = T_MonopolyConfig::RankIn(ranks, u32(rank)))
         send(server, user,
              {.title = "The long journey is over",
               .body = text + " number " + std::to_string(rank) + ".",
-              .goods = found->Attribute("Reward")});
+              .goods = sample::written(sample::goods(found->rewards))});
 }
 
 // All at once, before anybody's new journey begins
 void payRanks(Server& server, const Json::Value& last) {
-    enum { Groups = 3, Turns = 6 };
     const auto turns = travellers(server, last["season"].asInt64(), s_season.playTime());
     for (const Json::Value& one : last["players"]) {
         const std::string user = one.asString();
         const Json::Value& state = server.player(user)["boardGame"];
-        payRank(server, user, Turns, rankOf(turns, user), "On the board you came in as");
+        payRank(server, user, rules().turnsRanks, rankOf(turns, user), "On the board you came in as");
         if (state["score"].asInt())
-            payRank(server, user, Groups,
+            payRank(server, user, rules().groupRanks,
                     rankOf(duellists(server, last, groupOf(last["players"], user), s_season.playTime()), user),
                     "In your group's duels you came in as");
     }
@@ -190,7 +184,7 @@ Json::Value& own(Client& client) {
 }
 Json::Value& today(Client& client) {
     Json::Value& day = s_season.keptToday(client.server, own(client)["today"]);
-    if (day["free"].isNull()) day["free"] = number(rules(), "FreeNum");
+    if (day["free"].isNull()) day["free"] = rules().FreeNum;
     return day;
 }
 bool isOpen(Client& client) { return s_season.phase(client.server) == Running; }
@@ -229,10 +223,9 @@ void tell(Client& client) {
     for (const MonopolyLevel& level : levelEntries(client)) told->levels[told->levelCount++] = level;
     for (const std::string& id : state["goods"].getMemberNames())
         told->goods[told->goodsCount++] = {.id = u8(std::stoi(id)), .bought = u8(state["goods"][id].asUInt())};
-    for (Row pack : group(5)) {
-        const std::string id = pack->Attribute("ID");
-        told->gifts[told->giftCount++] = {.id = u8(std::stoi(id)), .bought = u8(state["packs"][id].asUInt())};
-    }
+    for (const T_MonopolyGift& pack : rules().gifts)
+        told->gifts[told->giftCount++] = {.id = u8(pack.ID),
+                                          .bought = u8(state["packs"][std::to_string(pack.ID)].asUInt())};
     client.send(told);
 }
 
@@ -338,7 +331,7 @@ struct Journey {
             told->heroBonuses({.value = value, .attribute = u16(attribute)});
         for (const auto& [item, amount] : items) told->items({.amount = amount, .kind = u8(item)});
         if (heroLevel) {
-            told->hero = u16(sample::numbersOf(rules(), "Hero")[0]);
+            told->hero = u16(rules().Hero[0]);
             told->heroLevel = 20;
         }
         if (kind == TenDice)
@@ -379,7 +372,7 @@ int lentLevel(const Json::Value& player) {
 
 std::string recordOf(const Json::Value& player, int hero, int cell) {
     if (hero != Guest) return sample::battleHero(player, *sample::heroOf(player, hero), cell);
-    return sample::monster(sample::numbersOf(rules(), "Hero")[0], Guest, lentLevel(player), 5, cell);
+    return sample::monster(rules().Hero[0], Guest, lentLevel(player), 5, cell);
 }
 
 // The board's bonuses, in the record for those of looks. It has no fields for true damage and resistance: they
@@ -387,15 +380,15 @@ std::string recordOf(const Json::Value& player, int hero, int cell) {
 std::string strengthened(std::string record, const Json::Value& game) {
     enum { HpAt, AttackAt, TenacityAt, HitDamageAt, AccuracyAt = 5, CriticalAt };
     Message hero(std::move(record));
-    Row info = sample::findRow(sample::table("Hero"), hero.get<u16>(6));
+    const auto& info = sample::as<T_HeroInfo>(sample::findRow(sample::table("Hero"), hero.get<u16>(6)));
     const int grown = hero.get<u8>(20) - 1;
     const auto add = [&](size_t place, int value) {
         hero.set<u32>(48 + 4 * place, hero.get<u32>(48 + 4 * place) + u32(value));
     };
     const auto addAll = [&](const Json::Value& bonuses) {
         const auto of = [&](int attribute) { return bonuses[std::to_string(attribute)].asInt(); };
-        add(AttackAt, (number(info, "Attack") + grown * number(info, "Attack_Grow")) * of(8) / 100 + of(95));
-        add(HpAt, (number(info, "HP") + grown * number(info, "HP_Grow")) * of(13) / 100);
+        add(AttackAt, (info.Attack + grown * info.Attack_Grow) * of(8) / 100 + of(95));
+        add(HpAt, (info.HP + grown * info.HP_Grow) * of(13) / 100);
         add(TenacityAt, of(98));
         add(HitDamageAt, of(24));
         add(AccuracyAt, of(20));
@@ -527,13 +520,13 @@ ANSWER(6545) {
 
 ANSWER(6547) {
     enum { Bought, TooPoor = 3, Refused };
-    const std::vector<int> rule = sample::numbersOf(rules(), "BuyDice");
+    const auto [price, most] = rules().BuyDice;
     const int count = request.get<u16>(16);
     Json::Value& bought = today(client)["bought"];
     u8 result = Bought;
-    if (!isOpen(client) || count < 1 || bought.asInt() + count > rule[1])
+    if (!isOpen(client) || count < 1 || bought.asInt() + count > most)
         result = Refused;
-    else if (!pay(client, sample::Credit, count * rule[0], false))
+    else if (!pay(client, sample::Credit, count * price, false))
         result = TooPoor;
     if (!result) {
         sample::addTo(bought, count);
@@ -558,16 +551,16 @@ static void answerSale(Client& client, E_Sale result, bool isPack, int id, const
 ANSWER(6549) {
     constexpr int Most = 999;
     const int count = request.get<u16>(20), id = request.get<u8>(22);
-    Row row = sample::findRow(group(4), id, "ID");
-    if (!row || count < 1 || count > Most) return;
-    Json::Value& bought = own(client)["goods"][row->Attribute("ID")];
-    const int limit = number(row, "BuyNum"), price = count * number(row, "Num");
+    const T_WorldTreeShopData* offer = First(rules().shop, &T_WorldTreeShopData::ID, id);
+    if (!offer || count < 1 || count > Most) return;
+    Json::Value& bought = own(client)["goods"][std::to_string(id)];
+    const int limit = offer->BuyNum, price = count * offer->Num;
     const auto refuse = [&](E_Sale why) { answerSale(client, why, false, id, bought); };
     if (limit && bought.asInt() + count > limit) return refuse(SoldOut);
     if (heldOf(client, 34) < price) return refuse(TooPoor);
-    std::vector<Goods> goods = sample::goods(row->Attribute("Reward"));
-    for (Goods& one : goods) one.amount *= count;
-    if (!deliver(client, goods)) return refuse(NoRoom);
+    Goods goods = sample::goods(offer->Reward);
+    goods.amount *= count;
+    if (!deliver(client, {goods})) return refuse(NoRoom);
     change(client, 34, -price);
     bought = std::min(bought.asInt() + count, 255);
     answerSale(client, Sold, false, id, bought);
@@ -576,27 +569,26 @@ ANSWER(6549) {
 PURCHASE(60) {
     constexpr int Letter = 68;
     const int id = request.get<i32>(24);
-    Row row = sample::findRow(group(5), id, "ID");
-    if (!row) return;
-    Json::Value& bought = own(client)["packs"][row->Attribute("ID")];
-    const int limit = number(row, "BuyNum"), price = number(row, "Crystal");
+    const T_MonopolyGift* pack = First(rules().gifts, &T_MonopolyGift::ID, id);
+    if (!pack) return;
+    Json::Value& bought = own(client)["packs"][std::to_string(id)];
     const auto refuse = [&](E_Sale why) { answerSale(client, why, true, id, bought); };
-    if (limit && bought.asInt() >= limit) return refuse(SoldOut);
+    if (pack->BuyNum && bought.asInt() >= pack->BuyNum) return refuse(SoldOut);
     if (!sample::hasLetterRoom(client)) return refuse(NoRoom);
-    if (price && !pay(client, sample::Diamonds, price, false)) return refuse(TooPoor);
+    if (pack->Crystal && !pay(client, sample::Diamonds, pack->Crystal, false)) return refuse(TooPoor);
     bought = std::min(bought.asInt() + 1, 255);
-    send(client.server, client.user, {.type = Letter, .body = row->Attribute("ID"), .goods = row->Attribute("Reward")});
+    send(client.server, client.user,
+         {.type = Letter, .body = std::to_string(id), .goods = sample::written(sample::goods(pack->rewards))});
     answerSale(client, Sold, true, id, bought);
 }
 
 ANSWER(6562) {
     enum { Drawn, TooPoor = 3, NoRoom };
     constexpr int Ten = 10;
-    const int draws = request.get<u8>(16) ? Ten : 1, full = draws * number(rules(), "Consume");
-    const int price = draws == 1 ? full : Prices::ReducedTo(full, number(rules(), "Discount"));
+    const int draws = request.get<u8>(16) ? Ten : 1, price = rules().PriceOf(draws);
     const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_MONOPOLY_HOLY_GET>({.result = why})); };
     if (heldOf(client, 34) < price) return refuse(TooPoor);
-    const std::vector<sample::Prize> pool = sample::prizesIn(rules()->Attribute("HolySpirit"));
+    const std::vector<sample::Prize> pool = sample::prizesIn(sample::table("Monopoly")->Attribute("HolySpirit"));
     std::vector<Goods> prizes;
     for (int i = 0; i < draws; ++i) prizes.push_back(sample::draw(pool).goods);
     if (!sample::hasLetterRoom(client) || !deliver(client, prizes)) return refuse(NoRoom);

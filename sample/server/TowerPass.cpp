@@ -2,8 +2,10 @@
 // tracks. player["towerPass"] is {season, day, points, free, paid: levels claimed, owns, bought: levels}.
 #include "sample/server/TowerPass.h"
 
-#include <numeric>
-
+#include "Classes/DBC/Find.h"
+#include "Classes/DBC/StaticDB_EndlessBP.h"
+#include "Classes/Logic/BattlePass/PassLevels.h"
+#include "Classes/Logic/BattlePass/PassRewards.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
@@ -13,7 +15,6 @@
 #include "sample/server/Goals.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Operations.h"
-#include "sample/server/PassTotals.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
@@ -23,7 +24,6 @@
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
-using sample::number;
 using sample::Row;
 using sample::Task;
 
@@ -34,17 +34,17 @@ const sample::Season s_season({{1, 1}}, 3600);
 constexpr int Price = 300, ReducedPrice = 200, MostLevels = 255;
 constexpr const char *OfDay = "towerPassDaily", *OfSeason = "towerPassTasks";
 
+const EndlessPass& table() { return sample::as<EndlessPass>(sample::table("EndlessBP")); }
+
 Json::Value& pass(Client& client) { return client.player()["towerPass"]; }
 int seasonOf(Client& client) { return pass(client)["season"].asInt(); }
 int pointsOf(Client& client) { return pass(client)["points"].asInt(); }
-int levelsLeft(Client& client) {
-    return std::max(number(sample::table("EndlessBP"), "BuyLevelMax") - pass(client)["bought"].asInt(), 0);
-}
+int levelsLeft(Client& client) { return std::max(table().BuyLevelMax - pass(client)["bought"].asInt(), 0); }
 
 // ---- tasks
 
 struct PassTask {
-    Row row;
+    const T_EndlessTask& info;
     bool isDaily;
     Task task;
 };
@@ -52,11 +52,12 @@ struct PassTask {
 std::vector<PassTask> readTasks() {
     std::vector<PassTask> all;
     for (Row row : sample::table("EndlessTask")) {
-        const bool isDaily = number(row, "Type") == 1;
-        all.push_back({row,
-                       isDaily,
-                       {isDaily ? OfDay : OfSeason, row->Attribute("Id"), row->Attribute("Count"),
-                        number(row, "Condition_Num")}});
+        const T_EndlessTask& info = sample::as<T_EndlessTask>(row);
+        const bool isDaily = info.Type == 1;
+        all.push_back(
+            {info,
+             isDaily,
+             {isDaily ? OfDay : OfSeason, std::to_string(info.Id), row->Attribute("Count"), info.Condition_Num}});
     }
     return all;
 }
@@ -67,38 +68,27 @@ const std::vector<PassTask>& tasks() {
 
 // ---- levels: each tells the points from the one before; those beyond the table cost the same each
 
-Row levels(Client& client) { return sample::findRow(sample::table("EndlessBP"), 2 - seasonOf(client) % 2, "Class"); }
+const std::vector<T_EndlessBp>& levels(Client& client) { return table().LevelsOf(2 - seasonOf(client) % 2); }
 
 PassProgress progressOf(Client& client) {
-    std::vector<int> totals = sample::totalsOf(levels(client), "Stamp");
-    std::partial_sum(totals.begin(), totals.end(), totals.begin());
-    const int each = sample::numbersOf(sample::table("EndlessBP"), "LoopReward").at(1);
-    PassProgress progress = ProgressOfPass(totals, pointsOf(client), each);
+    std::vector<int> totals;
+    for (const T_EndlessBp& level : levels(client))
+        totals.push_back(level.Stamp + (totals.empty() ? 0 : totals.back()));
+    PassProgress progress = ProgressOfPass(totals, pointsOf(client), table().LoopReward[1]);
     progress.level = std::min(progress.level, MostLevels);
     return progress;
-}
-
-std::vector<Goods> rewardsOf(Client& client, int level, bool isPaid) {
-    const Row row = sample::findRow(levels(client), level, "Level");
-    if (row) return sample::goods(row->Attribute(isPaid ? "RewardHigh" : "RewardElementary"));
-    return sample::goods(sample::table("EndlessBP")->Attribute(isPaid ? "LoopRewardSenior" : "LoopRewardNormal"));
 }
 
 // All rewards of the reached levels, each kind once.
 std::vector<Goods> claimLevels(Client& client) {
     Json::Value& state = pass(client);
-    const int level = progressOf(client).level;
-    std::map<std::pair<int, int>, int> sums;
-    for (const bool isPaid : {false, true}) {
-        if (isPaid && !state["owns"].asBool()) continue;
-        Json::Value& claimed = state[isPaid ? "paid" : "free"];
-        for (int next = claimed.asInt() + 1; next <= level; ++next)
-            for (const Goods& one : rewardsOf(client, next, isPaid)) sums[{one.kind, one.id}] += one.amount;
-        claimed = std::max(claimed.asInt(), level);
-    }
-    std::vector<Goods> rewards;
-    for (const auto& [what, amount] : sums) rewards.push_back({what.first, what.second, amount});
-    return rewards;
+    const int free = state["free"].asInt(), paid = state["paid"].asInt(), level = progressOf(client).level;
+    const int paidLevel = state["owns"].asBool() ? std::max(paid, level) : paid;
+    auto [rewards, more] = PassRewards::Of(table(), levels(client), {free, level}, {paid, paidLevel});
+    for (const TypeResInfoBig& reward : more) PassRewards::Add(rewards, reward);
+    state["free"] = std::max(free, level);
+    state["paid"] = paidLevel;
+    return sample::goods(rewards);
 }
 
 // ---- messages
@@ -117,7 +107,7 @@ void tell(Client& client) {
     size_t daily = 0, seasonal = 0;
     for (const PassTask& task : tasks()) {
         BattlePassTask& entry = task.isDaily ? told->daily.at(daily++) : told->seasonal.at(seasonal++);
-        entry = reached(client, task.task).as<BattlePassTask>(number(task.row, "Id"));
+        entry = reached(client, task.task).as<BattlePassTask>(task.info.Id);
     }
     client.send(told);
 }
@@ -161,7 +151,7 @@ HEARS(towerPass) {
     for (const PassTask& task : tasks()) {
         if (!hasChanged(client, task.task)) continue;
         Filled<MSG_RESP_UPDATEBATTLETASK> news({.kind = task.isDaily ? Daily : Seasonal});
-        news->tasks(reached(client, task.task).as<ExtBattleTask>(number(task.row, "Id")));
+        news->tasks(reached(client, task.task).as<ExtBattleTask>(task.info.Id));
         client.send(news);
     }
 }
@@ -170,8 +160,8 @@ void sample::claimTowerPassTask(Client& client, int id) {
     Filled<MSG_RESP_BATTLE_PASS_TASK_REWARD> told({.task = id, .pass = 1});
     told->result = 1;
     for (const PassTask& task : tasks()) {
-        if (number(task.row, "Id") != id || !claim(client, task.task, {})) continue;
-        gain(client, number(task.row, "Reward"));
+        if (task.info.Id != id || !claim(client, task.task, {})) continue;
+        gain(client, task.info.Reward);
         told->result = 0;
     }
     client.send(told);
@@ -191,14 +181,11 @@ void sample::claimTowerPassLevels(Client& client) {
 
 void sample::buyTowerPassLevels(Client& client, int count) {
     const auto [level, beyond, span] = progressOf(client);
+    const std::vector<T_EndlessBp>& all = levels(client);
+    const bool isOffered = count > 0 && count <= levelsLeft(client) && level + count <= int(all.size());
     int points = -beyond;
-    bool isSold = count > 0 && count <= levelsLeft(client);
-    for (int next = level + 1; isSold && next <= level + count; ++next) {
-        const Row row = findRow(levels(client), next, "Level");
-        isSold = row;
-        points += number(row, "Stamp");
-    }
-    isSold = isSold && pay(client, Credit, Prices::OfTowerPass(points, number(table("EndlessBP"), "Price")), false);
+    for (int next = level; isOffered && next < level + count; ++next) points += all[size_t(next)].Stamp;
+    const bool isSold = isOffered && pay(client, Credit, Prices::OfTowerPass(points, ::table().Price), false);
     if (isSold) sample::addTo(pass(client)["bought"], count);
     if (isSold) pass(client)["points"] = pointsOf(client) + points;
     Filled<MSG_RESP_BATTLE_PASS_LEVEL_BUY> told({.result = !isSold, .pass = 1});
@@ -213,5 +200,5 @@ void sample::buyTowerPass(Client& client) {
     if (pass(client)["owns"].asBool() || !pay(client, Diamonds, price, false)) return ::tell(client);
     pass(client)["owns"] = true;
     client.send(Filled<MSG_RESP_UPDATE_PRIVILEGE>({.id = TowerPass}));
-    gain(client, number(table("EndlessBP"), "privilege"));
+    gain(client, ::table().privilege);
 }

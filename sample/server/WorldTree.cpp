@@ -1,5 +1,7 @@
 // Three events that take turns by the hour: the world tree, three bosses, enemies at the gates. They share their state,
 // their messages and the form of their tables, WorldTree.xml and ThemeActivity.xml.
+#include "Classes/DBC/Find.h"
+#include "Classes/DBC/StaticDB_WorldTree.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/WorldTreeHandler.h"
 #include "sample/server/Activities.h"
@@ -30,29 +32,26 @@ namespace {
 constexpr int Event = 149, LastDay = 7, ItemsOfFight = 3, GoldenCan = 5312;
 constexpr i64 Hour = 3600;
 enum E_Variant { Tree = 1, Bosses, Gates };
-enum E_Section { Goals = 1, AllianceGoals, Ranks, AllianceRanks, Packs, Shop, Fruit };
+enum E_Section { Packs = 5, Fruit = 7 };
 
 Row settings(int variant) {
     return variant == Tree ? sample::table("WorldTree")
                            : sample::findRow(sample::table("ThemeActivity"), variant - 1, "ActivityID");
 }
 Row section(int variant, int type) { return sample::findRow(settings(variant), type, "TypeID"); }
-std::vector<int> waterings(int variant) {  // free ones, the limit, and for the tree the number that brings a bonus
-    return sample::numbersOf(settings(variant), variant == Tree ? "WaterNum" : "P2");
-}
 int itemOf(int variant) { return number(settings(variant), "Item"); }
 
-struct Offer {
-    int price = 0, limit = 0;
-    const char* reward = nullptr;
-};
-Offer offerOf(int variant, int id) {
-    const bool isTree = variant == Tree;
-    Row row = sample::findRow(isTree ? sample::table("ThemeShop")->FirstChildElement() : section(variant, Shop), id,
-                              isTree ? "Order" : "Points");
-    if (!row) return {};
-    return {number(row, isTree ? "Value" : "Type"), number(row, isTree ? "LimitNum" : "BuyNum"),
-            row->Attribute(isTree ? "ItemID" : "Reward")};
+// What the game knows of an event, too.
+const T_ThemeActivity& rules(int variant) {
+    static std::map<int, T_ThemeActivity> all;
+    const auto [place, isNew] = all.try_emplace(variant);
+    T_ThemeActivity& event = place->second;
+    if (isNew && variant == Tree) {
+        event.readTree(settings(variant));
+        event.readTreeShop(sample::table("ThemeShop"));
+    }
+    if (isNew && variant != Tree) event.readTheme(settings(variant));
+    return event;
 }
 
 // ---- the latest waterings: {count, latest: [{user, number, apple}], next}
@@ -164,7 +163,7 @@ struct Garden {
         const int turn = sample::turnOfActivity(client.server, Event);
         // The table of the other two events may lack this one.
         state["variant"] = variant = settings(turn) ? turn : Tree;
-        state["free"] = waterings(variant)[0];
+        state["free"] = rules(variant).free;
         state["waves"] = number(settings(variant), "Waves");
         for (int boss = 0; boss < 3; ++boss) state["bosses"].append(0);
     }
@@ -176,24 +175,23 @@ struct Garden {
 
     // ---- ranks of the run that is over, by letter
 
-    void pay(const std::vector<sample::Ranked>& all, int type, const std::string& who) {
+    void pay(const std::vector<sample::Ranked>& all, T_ThemeActivity::E_Rewards list, const std::string& who) {
         const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
         const int place = int(own - all.begin()) + 1;
         if (own == all.end()) return;
-        for (Row band : section(get("variant"), type)) {
-            const std::vector<int> ranks = sample::numbersOf(band, "Type");
-            if (place < ranks[0] || place > ranks.back()) continue;
+        for (const T_WorldTreeReward& band : rules(get("variant")).rewards[list]) {
+            if (place < band.TypeFirst || place > std::max(band.TypeFirst, band.TypeSecond)) continue;
             return send(client.server, client.user,
                         {.title = settings(get("variant"))->Attribute("Name"),
                          .body = who + " came in as number " + std::to_string(place) + ".",
-                         .goods = band->Attribute("Reward")});
+                         .goods = sample::written(sample::goods(band.Reward))});
         }
     }
     void payRanks() {
         const i64 before = state["season"].asInt64();
         if (get("waterings") < 1) return;
-        pay(players(client.server, before, 0), Ranks, "You");
-        pay(alliances(client, before, 0), AllianceRanks, "Your alliance");
+        pay(players(client.server, before, 0), T_ThemeActivity::Ranks, "You");
+        pay(alliances(client, before, 0), T_ThemeActivity::AllianceRanks, "Your alliance");
     }
 
     // ---- goals
@@ -206,19 +204,19 @@ struct Garden {
     bool isClaimed(int list, int id) { return state["claimed"][list].isMember(std::to_string(id)); }
     bool hasNews(int list) {
         const i64 reached = progress(list);
-        for (Row row : section(variant, Goals + list))
-            if (reached >= number(row, "Type") && !isClaimed(list, number(row, "Points"))) return true;
-        return false;
+        return std::ranges::any_of(rules(variant).rewards[size_t(list)], [&](const T_WorldTreeReward& goal) {
+            return reached >= goal.TypeFirst && !isClaimed(list, goal.Points);
+        });
     }
     bool hasNews() { return !isLastDay() && (hasNews(0) || hasNews(1)); }
     bool isWaiting() { return hasNews() || (!isLastDay() && get("free") > 0); }  // for the player
 
     u8 claim(int list, int id, std::vector<Goods>& rewards) {
         enum : u8 { Taken = 2, NoRoom, NoAlliance };
-        Row row = sample::findRow(section(variant, Goals + list), id, "Points");
+        const auto* goal = First(rules(variant).rewards[size_t(list)], &T_WorldTreeReward::Points, id);
         if (list && !sample::allianceOf(client)) return NoAlliance;
-        if (!row || isLastDay() || isClaimed(list, id) || progress(list) < number(row, "Type")) return Taken;
-        rewards = sample::goods(row->Attribute("Reward"));
+        if (!goal || isLastDay() || isClaimed(list, id) || progress(list) < goal->TypeFirst) return Taken;
+        rewards = sample::goods(goal->Reward);
         if (!deliver(client, rewards)) return NoRoom;
         state["claimed"][list][std::to_string(id)] = true;
         return Done;
@@ -235,7 +233,7 @@ struct Garden {
         else if (variant == Bosses)
             pool = sample::prizesIn(groupOf("P3", boss));
         else
-            for (const Goods& prize : sample::goods(settings(variant)->Attribute("P4"))) pool.push_back({prize, 1});
+            for (const TypeResInfoBig& prize : rules(variant).prizes) pool.push_back({sample::goods(prize), 1});
         std::vector<Goods> won;
         const auto take = [&](const Goods& prize, size_t from) {
             const auto same = std::find_if(won.begin() + i64(from), won.end(), [&](const Goods& one) {
@@ -245,8 +243,8 @@ struct Garden {
         };
         for (int i = 0; i < times; ++i) take(sample::draw(pool).goods, 0);
         bonus = won.size();
-        const std::vector<int> rule = waterings(variant);
-        if (variant == Tree && (get("waterings") + times) / rule[2] > get("waterings") / rule[2])
+        const int before = get("waterings"), each = rules(variant).bonus;
+        if (variant == Tree && (before + times) / each > before / each)
             take(sample::goods(settings(variant)->Attribute("Bonus"))[0], 0);
         if (variant == Bosses && gaugeOf(boss) + times >= most(boss)) {
             const std::string group = groupOf("P1", boss);
@@ -261,13 +259,13 @@ struct Garden {
         return group;
     }
     int gaugeOf(int boss) const { return std::as_const(state)["bosses"][boss].asInt(); }
-    int most(int boss) const { return std::stoi(groupOf("P1", boss)); }
+    int most(int boss) const { return rules(variant).bosses[size_t(boss)].most; }
 
     E_Result water(int kind, int boss, std::vector<Goods>& won, size_t& bonus) {
         const int times = kind % 10 == 2 ? 10 : 1, item = kind > 10 ? GoldenCan : itemOf(variant);
         const bool isFree = !kind;
         if (isLastDay() || boss > 2 || (isFree && get("free") < 1) || (kind > 10 && variant != Tree)) return Over;
-        if (!isFree && get("counted") + times > waterings(variant)[1]) return LimitReached;
+        if (!isFree && get("counted") + times > rules(variant).limit) return LimitReached;
         if (!isFree && sample::countOfItem(client, item) < times) return TooFew;
         won = draw(times, boss, bonus);
         if (variant == Tree ? !hasRoom(client, won) : !sample::hasLetterRoom(client, sample::lettersFor(won.size())))
@@ -296,28 +294,29 @@ struct Garden {
     enum E_Purchase : u8 { Bought, TooPoor, SoldOut, NoRoom, NoLetters };
 
     E_Purchase buy(int id, int units) {
-        const Offer offer = offerOf(variant, id);
-        if (!offer.reward || units < 1 || units > 999) return SoldOut;
+        const auto* offer = First(rules(variant).shop, &T_WorldTreeShopData::ID, id);
+        if (!offer || units < 1 || units > 999) return SoldOut;
         Json::Value& bought = state["bought"][std::to_string(id)];
-        if (offer.limit && bought.asInt() + units > offer.limit) return SoldOut;
-        if (get("currency") < offer.price * units) return TooPoor;
-        std::vector<Goods> goods = sample::goods(offer.reward);
-        for (Goods& one : goods) one.amount *= units;
-        if (!deliver(client, goods)) return NoRoom;
-        add("currency", -offer.price * units);
+        if (offer->BuyNum && bought.asInt() + units > offer->BuyNum) return SoldOut;
+        if (get("currency") < offer->Num * units) return TooPoor;
+        Goods goods = sample::goods(offer->Reward);
+        goods.amount *= units;
+        if (!deliver(client, {goods})) return NoRoom;
+        add("currency", -offer->Num * units);
         bought = std::min(bought.asInt() + units, 255);
         return Bought;
     }
 
     E_Purchase buyPack(int id, bool withDiamonds) {
         Row row = sample::findRow(section(variant, Packs), id, "Points");
+        const auto& pack = sample::as<T_WorldTreeGift>(row);
         Json::Value& bought = state["packs"][std::to_string(id)];
-        if (!row || isLastDay() || withDiamonds == (number(row, "Type") > 0)) return SoldOut;
-        if (number(row, "BuyNum") && bought.asInt() >= number(row, "BuyNum")) return SoldOut;
-        const int price = number(row, withDiamonds ? "Crystal" : "Type");
+        if (!row || isLastDay() || withDiamonds == (pack.Type > 0)) return SoldOut;
+        if (pack.BuyNum && bought.asInt() >= pack.BuyNum) return SoldOut;
+        const int price = withDiamonds ? number(row, "Crystal") : pack.Type;
         const sample::E_Kind purse = withDiamonds ? sample::Diamonds : sample::Credit;
         if (sample::amount(client, purse) < price) return TooPoor;
-        if (!deliver(client, sample::goods(row->Attribute("Reward")))) return NoLetters;
+        if (!deliver(client, sample::goods(pack.Reward))) return NoLetters;
         change(client, purse, -price);
         bought = std::min(bought.asInt() + 1, 255);
         return Bought;

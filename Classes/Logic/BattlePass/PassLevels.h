@@ -3,6 +3,13 @@
 #include <algorithm>
 #include <vector>
 
+template <class Level>
+std::vector<int> TotalsOf(const std::vector<Level>& levels, int Level::*total) {
+    std::vector<int> totals;
+    for (const Level& level : levels) totals.push_back(level.*total);
+    return totals;
+}
+
 struct PassProgress {
     int level = 0;
     int points = 0, span = 0;  // points of span: the way to the next level

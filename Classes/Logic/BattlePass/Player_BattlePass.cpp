@@ -75,11 +75,9 @@ const T_BPLvInfo* Player_BattlePass::GetBPLvInfo(int level) {
 }
 
 static Player_BattlePass::Progress progressAt(int exp, const std::vector<T_BPLvInfo>& levels) {
-    std::vector<int> totals;
-    for (const T_BPLvInfo& level : levels) totals.push_back(level.Exp);
     const auto& settings = StaticDB::GetBPSettings();
-    const auto [level, points, span] = ProgressOfPass(totals, exp, settings.LoopExp, true);
-    return {std::min(level, std::max(settings.LastLevel, int(totals.size()))), points, span};
+    const auto [level, points, span] = ProgressOfPass(TotalsOf(levels, &T_BPLvInfo::Exp), exp, settings.LoopExp, true);
+    return {std::min(level, std::max(settings.LastLevel, int(levels.size()))), points, span};
 }
 
 void Player_BattlePass::SetBPNowLv() {

@@ -86,9 +86,8 @@ bool Player_MiniGame::IsBpVip(E_ACTIVITY_TYPEID activity) const {
 // Beyond the table each level takes the same points, if there are rewards for it.
 static Player_MiniGame::PassLevel levelAt(int points, const T_MiniGame_CommonFunctions& functions) {
     const Rows& levels = functions.levels;
-    std::vector<int> totals;
-    for (const auto& level : levels) totals.push_back(level.Accumulate);
-    const PassProgress progress = ProgressOfPass(totals, points, functions.nextLevel.Accumulate);
+    const PassProgress progress = ProgressOfPass(TotalsOf(levels, &T_MiniGame_CommonFunctionsData::Accumulate), points,
+                                                 functions.nextLevel.Accumulate);
     if (levels.empty() || !progress.level) return {};
     const int listed = std::min(progress.level, int(levels.size())), reached = levels[size_t(listed) - 1].ID;
     if (listed < int(levels.size()) || functions.nextLevel.rewards.empty()) return {.level = reached};
