@@ -78,11 +78,11 @@ static void arrangeContent(D_ScrollViewEx& view, const D_ScrollViewEx& variant) 
     for (size_t i = 0; i < controls.size(); ++i) controls[i]->setPositionY(heights[i]);
 }
 
-// Each screen that is shown after the change is arranged when it sets its texts, also if the language has changed again
-// since then.
+// Each screen that is shown after a change of language is arranged before it sets its texts: whatever it has moved since
+// then stands where the layout has it.
 void D_LayoutSwitch::SwitchLayout(const std::string& file, D_Frame* frame) {
-    m_switches |= (g_Lang == RightToLeft) != (m_lastLanguage == RightToLeft);
-    m_lastLanguage = g_Lang;
+    m_switches |= g_Lang == RightToLeft || g_Lang != m_language.value_or(g_Lang);
+    m_language = g_Lang;
     if (!m_switches || !frame) return;
     const std::string folder = FrameManager::m_pThis->GetLayoutFolder() + (g_Lang == RightToLeft ? "arab/" : "left/");
     if (!engine::Files::instance()->exists(folder + file)) return;

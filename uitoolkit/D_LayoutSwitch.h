@@ -4,8 +4,8 @@
 
 class D_Frame;
 
-// The switch between a layout and its mirrored variant. It moves a screen's controls after a change between the
-// right-to-left language and any other. The variants stand in "arab/" and "left/" beside the layouts.
+// The switch between a layout and its mirrored variant for the right-to-left language. It moves a screen's controls after
+// each change of language. The variants stand in "arab/" and "left/" beside the layouts.
 class D_LayoutSwitch {
   public:
     static inline Single<D_LayoutSwitch> m_This;
@@ -13,6 +13,6 @@ class D_LayoutSwitch {
     void SwitchLayout(const std::string& file, D_Frame* frame);
 
   private:
-    u8 m_lastLanguage = 0;
+    std::optional<u8> m_language;
     bool m_switches = false;
 };

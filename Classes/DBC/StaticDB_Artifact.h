@@ -31,6 +31,7 @@ struct T_ArtifactHeroCost {
     i32 HeroId = xml("HeroId");
     i32 Mark = xml("Mark");
     i32 Item = xml("Item");
+    E_ArtifactType type = E_ArtifactType(int(xml.parent()("Type")) - 1);
 };
 
 struct T_ArtifactClearAttr {

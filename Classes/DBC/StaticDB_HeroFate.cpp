@@ -1,6 +1,6 @@
 #include "Classes/DBC/StaticDB_HeroFate.h"
 
-#include "Classes/DBC/Table.h"
+#include "Classes/DBC/FateTables.h"
 
 // ---- maps
 
@@ -34,9 +34,9 @@ std::vector<u8> StaticDB::GetOpenHeroFateMaps() {
 
 // ---- heroes and levels
 
-static std::map<u8, Table<&T_HeroFateInfo::HeroMark>> s_heroes;  // by map
-static std::map<u8, std::vector<T_HeroFateLvInfo>> s_levels;     // by type
-static int s_most;
+static FateTables s_fates;
+
+static DataFile _loadHeroFateInfo("kq_data/HeroFate.xml", [](XmlRow root) { s_fates.read(root); });
 
 std::vector<TypeResInfoBig> T_HeroFateLvInfo::_costs() {
     std::vector<TypeResInfoBig> costs;
@@ -61,35 +61,41 @@ static std::vector<T_HeroFateLvInfo> readLevels(XmlRow fate) {
     return levels;
 }
 
-static DataFile _loadHeroFateInfo("kq_data/HeroFate.xml", [](XmlRow root) {
-    s_most = u16(root("HeroMax"));
+void FateTables::read(XmlRow root) {
+    most = u16(root("HeroMax"));
     for (XmlRow fate : root) {
         if (fate.name() != "Fate") continue;
         for (XmlRow hero : fate)
-            if (hero.name() == "Hero") s_heroes[u8(hero("Map"))].add(Read<T_HeroFateInfo>(hero));
-        s_levels[u8(fate("Type"))] = readLevels(fate);
+            if (hero.name() == "Hero") heroes[u8(hero("Map"))].add(Read<T_HeroFateInfo>(hero));
+        levels[u8(fate("Type"))] = readLevels(fate);
     }
-});
+}
 
-const T_HeroFateInfo* StaticDB::GetHeroFateInfo(u16 mark) {
-    for (const auto& [map, heroes] : _loadHeroFateInfo(s_heroes))
-        if (const T_HeroFateInfo* hero = mark ? heroes[mark] : nullptr) return hero;
+const T_HeroFateInfo* FateTables::hero(u16 mark) const {
+    for (const auto& [map, all] : heroes)
+        if (const T_HeroFateInfo* hero = mark ? all[mark] : nullptr) return hero;
     return nullptr;
 }
 
+const T_HeroFateLvInfo* FateTables::level(u8 type, size_t level) const {
+    const auto* all = Find(levels, type);
+    return all ? Nth(*all, level) : nullptr;
+}
+
+const T_HeroFateInfo* StaticDB::GetHeroFateInfo(u16 mark) { return _loadHeroFateInfo(s_fates).hero(mark); }
+
 const std::map<u16, T_HeroFateInfo>* StaticDB::GetHeroFateByMap(u8 map) {
-    return Find(_loadHeroFateInfo(s_heroes), map);
+    return Find(_loadHeroFateInfo(s_fates).heroes, map);
 }
 
 const T_HeroFateLvInfo* StaticDB::GetHeroFateLvInfoByType(u8 type, u8 level) {
-    const auto* levels = Find(_loadHeroFateInfo(s_levels), type);
-    return levels ? Nth(*levels, level) : nullptr;
+    return _loadHeroFateInfo(s_fates).level(type, level);
 }
 
 const std::vector<T_HeroFateLvInfo>* StaticDB::GetHeroFateLvVec(u16 mark) {
     const T_HeroFateInfo* hero = GetHeroFateInfo(mark);
-    const auto* levels = hero ? Find(s_levels, hero->Type) : nullptr;
+    const auto* levels = hero ? Find(s_fates.levels, hero->Type) : nullptr;
     return levels && !levels->empty() ? levels : nullptr;
 }
 
-int StaticDB::GetHeroFateMax() { return _loadHeroFateInfo(s_most); }
+int StaticDB::GetHeroFateMax() { return _loadHeroFateInfo(s_fates).most; }

@@ -29,6 +29,17 @@ struct RacingEachPrize {
     Prize EachPrize = xml("EachPrize").of(3);
 };
 
+// The game has one set of these tables, the stand-in server another.
+struct RacingTables {
+    RacingConfig config;
+    std::vector<RacingReward> rewards;
+    std::vector<RacingEachPrize> prizes;
+
+    RacingTables();                              // from the file's root
+    const RacingReward* reward(int rank) const;  // null: there is none for this rank
+    const RacingEachPrize* prize(int rank) const;
+};
+
 namespace StaticDB {
 
 const RacingConfig& GetRacingConfig();

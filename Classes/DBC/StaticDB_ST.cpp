@@ -4,26 +4,13 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 
-namespace {
-
-struct T_STL_MONSTER {
-    i32 Id = xml("Id");
-    i32 UseGems = xml("UseGems");  // price of beating the team at once
-    i32 UseSP = xml("UseSP");      // stamina for an attack
-    StaticDB_ST::MonsterTeam monsters{};
-    std::vector<i32> heads = {209};  // monsters of the highest level
-};
-
-}  // namespace
-
 static Table<&T_STL_Event::Id> s_events;
 static Table<&T_STL_BuildInfo::Id> s_buildings;
 static Table<&T_STL_PLOT::Id> s_plots;
 static StaticDB_ST::LevelSettings s_settings;
 static Table<&T_STL_LevelExp::Level> s_levels;
 static Table<&T_STL_MONSTER::Id> s_teams;
-static std::vector<i32> s_staminaPrices;
-static i32 s_restoredStamina;
+static T_STL_BuySP s_stamina;
 static std::vector<T_ST_BattleBuff> s_buffs;
 static std::vector<T_ST_Boss> s_bosses;
 static u16 s_bossVersion;
@@ -31,20 +18,7 @@ static Table<&T_ST_BossSkill::WarehouseID> s_bossSkills;
 
 static DataFile _loadEventSTL("kq_data/STL_Event.xml", [](XmlRow root) { s_events.read(root.begin()); });
 
-static DataFile _loadBuildInfoSTL("kq_data/BuildingSTL.xml", [](XmlRow root) {
-    constexpr const char* Costs[] = {nullptr, "UpGold", "UPRubyCrystal"};
-    for (XmlRow row : root) {
-        T_STL_BuildInfo building = Read<T_STL_BuildInfo>(row);
-        size_t n = 0;
-        for (XmlRow level : row) {
-            if (building.Id < std::size(Costs) && Costs[building.Id])
-                building.levels[n].cost = u32(i32(level(Costs[building.Id])));
-            building.levels[n].level = u8(n + 1);
-            ++n;
-        }
-        s_buildings.add(std::move(building));
-    }
-});
+static DataFile _loadBuildInfoSTL("kq_data/BuildingSTL.xml", [](XmlRow root) { s_buildings.read(root); });
 
 static DataFile _loadSTLPlotInfo("kq_data/STL_Plot.xml", [](XmlRow root) {
     for (XmlRow row : root) s_plots.addFirst(Read<T_STL_PLOT>(row));
@@ -55,53 +29,34 @@ static DataFile _loadSTLLevelExp("kq_data/STL_LevelExp.xml", [](XmlRow root) {
     for (XmlRow row : root) s_levels.addFirst(Read<T_STL_LevelExp>(row));
 });
 
-static DataFile _loadSTLMonsterInfo("kq_data/STL_Monster.xml", [](XmlRow root) {
-    struct Placed {
-        i32 code, id, level;  // the code's last digit is the place, from 1
-    };
-    for (XmlRow row : root) {
-        T_STL_MONSTER team = Read<T_STL_MONSTER>(row);
-        i32 topLevel = 0;
-        for (auto [code, id, level] : std::vector<Placed>(row("Monster").from(3))) {
-            team.monsters[std::clamp(code % 10 - 1, 0, 8)] = {id, level};
-            if (level > topLevel) team.heads.clear();
-            if (level >= topLevel) team.heads.push_back(id);
-            topLevel = std::max(topLevel, level);
-        }
-        s_teams.add(std::move(team));
-    }
-});
+static DataFile _loadSTLMonsterInfo("kq_data/STL_Monster.xml", [](XmlRow root) { s_teams.read(root); });
 
-static DataFile _loadSTLBuySP("kq_data/STL_BuySP.xml", [](XmlRow root) {
-    s_restoredStamina = root("RestoreSP");
-    for (XmlRow row : root) s_staminaPrices.push_back(row("NeedGems"));
-});
+static DataFile _loadSTLBuySP("kq_data/STL_BuySP.xml", [](XmlRow root) { s_stamina = Read<T_STL_BuySP>(root); });
 
-static T_ST_Boss readBoss(XmlRow row) {
+T_ST_Boss::T_ST_Boss() {
     struct Pair {
         i32 first, second;
     };
     constexpr std::pair<i32, u16> currencyKinds[] = {{1, 7}, {2, 6}, {4, 1}, {5, 2}, {6, 10}};
 
-    T_ST_Boss boss = Read<T_ST_Boss>(row);
-    const XmlRow details = row.begin();
-    const bool isEvent = boss.ID >= 1000;
+    const XmlRow details = xml.begin();
+    const bool isEvent = ID >= 1000;
     const Pair monster = details("MonsterId").all();
-    boss.MonsterId = isEvent ? monster.first : monster.second;
-    boss.BOSS_text = details("BOSS_text").from(1);
+    MonsterId = isEvent ? monster.first : monster.second;
+    if (!isEvent) attendant = monster.first;
+    BOSS_text = details("BOSS_text").from(1);
     for (auto [item, amount] : std::vector<Pair>(details("SelfRewardItemId").from(1)))
-        boss.rewards.push_back({9, u16(item), amount});
+        rewards.push_back({9, u16(item), amount});
     for (auto [currency, amount] : std::vector<Pair>(details("SelfRewardcurrency").from(1)))
         for (auto [id, kind] : currencyKinds)
-            if (id == currency) boss.rewards.push_back({kind, u16(id), amount});
-    if (!isEvent) return boss;
+            if (id == currency) rewards.push_back({kind, u16(id), amount});
+    if (!isEvent) return;
 
     const std::vector<i32> numbers = details("NUM");
-    std::vector<std::string> rewards = SplitStdString(std::string(details("Reward")), "#");
-    rewards.resize(numbers.size());
+    std::vector<std::string> contents = SplitStdString(std::string(details("Reward")), "#");
+    contents.resize(numbers.size());
     for (size_t i = 0; i < numbers.size(); ++i)
-        boss.tiers.push_back({u16(numbers[i]), XmlValue{rewards[i].c_str()}.from(1)});
-    return boss;
+        tiers.push_back({u16(numbers[i]), XmlValue{contents[i].c_str()}.from(1)});
 }
 
 static DataFile _loadRandomEvent("kq_data/STL_RandomEvent.xml", [](XmlRow root) {
@@ -111,7 +66,7 @@ static DataFile _loadRandomEvent("kq_data/STL_RandomEvent.xml", [](XmlRow root) 
                 break;
             case 3:
                 for (XmlRow row : block) {
-                    s_bosses.push_back(readBoss(row));
+                    s_bosses.push_back(Read<T_ST_Boss>(row));
                     const u16 version = row.begin()("BOSS_Version");
                     if (version < 1000) s_bossVersion = std::max(s_bossVersion, version);
                 }
@@ -131,13 +86,16 @@ const T_STL_BuildLvlInfo* StaticDB::GetBuildSTLLvlInfo(u16 id, u8 level) {
     return building ? Nth(building->levels, level) : nullptr;
 }
 
+const T_STL_BuildLvlInfo* T_STL_BuildInfo::LevelByExp(u32 exp) const {
+    const T_STL_BuildLvlInfo* reached = nullptr;
+    for (const T_STL_BuildLvlInfo& level : levels)
+        if (!reached || level.UpExp <= exp) reached = &level;
+    return reached;
+}
+
 const T_STL_BuildLvlInfo* StaticDB::GetBuildSTLLvlInfoByExp(u16 id, u32 exp) {
     const T_STL_BuildInfo* building = GetBuildInfoSTL(id);
-    const T_STL_BuildLvlInfo* reached = nullptr;
-    if (building)
-        for (const T_STL_BuildLvlInfo& level : building->levels)
-            if (!reached || level.UpExp <= exp) reached = &level;
-    return reached;
+    return building ? building->LevelByExp(exp) : nullptr;
 }
 
 bool StaticDB_ST::InitData(int& step) {
@@ -188,13 +146,22 @@ const StaticDB_ST::LevelSettings& StaticDB_ST::GetLevelSettings() { return _load
 i32 StaticDB_ST::GetSTPowerLimit() { return GetLevelSettings().NeedFight; }
 
 void StaticDB_ST::GetSTMonsterTeam(i32 team, MonsterTeam& monsters) {
-    const T_STL_MONSTER* info = s_teams[team];
-    monsters = info ? info->monsters : MonsterTeam{};
+    monsters = {};
+    if (const T_STL_MONSTER* info = s_teams[team])
+        for (const auto& [code, id, level] : info->Monster) monsters[std::clamp(code % 10 - 1, 0, 8)] = {id, level};
 }
 
 i32 StaticDB_ST::GetSTMonsterTeamHead(i32 team) {
     const T_STL_MONSTER* info = s_teams[team];
-    return info ? info->heads[rand() % info->heads.size()] : 0;
+    if (!info) return 0;
+    std::vector<i32> heads{209};
+    i32 topLevel = 0;
+    for (const auto& [code, id, level] : info->Monster) {
+        if (level > topLevel) heads.clear();
+        if (level >= topLevel) heads.push_back(id);
+        topLevel = std::max(topLevel, level);
+    }
+    return heads[rand() % heads.size()];
 }
 
 i32 StaticDB_ST::GetGodKillSTMosterCost(i32 team) {
@@ -208,11 +175,11 @@ i32 StaticDB_ST::GetKillSTMosterSPCost(i32 team) {
 }
 
 i32 StaticDB_ST::GetBuySPNeedCredit(i32 bought) {
-    const i32* price = Nth(s_staminaPrices, bought + size_t(1));
-    return price ? *price : 99999999;
+    const T_STL_BuySP::Price* price = Nth(s_stamina.prices, bought + size_t(1));
+    return price ? price->NeedGems : 99999999;
 }
 
-i32 StaticDB_ST::GetRestoreSP() { return s_restoredStamina; }
+i32 StaticDB_ST::GetRestoreSP() { return s_stamina.RestoreSP; }
 
 u16 StaticDB_ST::GetBossVersion() { return s_bossVersion; }
 

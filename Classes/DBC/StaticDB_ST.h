@@ -25,6 +25,26 @@ struct ST_MONSTER {
     i32 id, level;
 };
 
+// The monsters of a plot.
+struct T_STL_MONSTER {
+    struct Placed {
+        i32 code, id, level;  // the code's last digit is the place, from 1
+    };
+    i32 Id = xml("Id");
+    i32 UseGems = xml("UseGems");  // price of beating the team at once
+    i32 UseSP = xml("UseSP");      // stamina for an attack
+    std::vector<Placed> Monster = xml("Monster").from(3);
+};
+
+// What stamina costs.
+struct T_STL_BuySP {
+    struct Price {
+        i32 NeedGems = xml("NeedGems");
+    };
+    i32 RestoreSP = xml("RestoreSP");
+    std::vector<Price> prices = kids();  // of the first purchase of a day, the second, ...
+};
+
 struct T_ST_BossNum {
     u16 Num;
     std::vector<TypeResInfoBig> Reward;
@@ -32,10 +52,12 @@ struct T_ST_BossNum {
 
 struct T_ST_Boss {
     i32 ID = xml("ID");
-    i32 MonsterId = 0;
+    i32 MonsterId = 0, attendant = 0;    // attendant: fights beside a boss who is no event's
     std::vector<RewardResInfo> rewards;  // rewards of this boss: items, then currencies
     std::vector<i32> BOSS_text;
     std::vector<T_ST_BossNum> tiers;
+
+    T_ST_Boss();
 };
 
 struct T_ST_BossSkill {
@@ -50,31 +72,34 @@ struct T_ST_BattleBuff {
 
 struct T_STL_Event {
     u16 Id = xml("Id");
-    std::vector<i32> Item = xml("Item").from(1);
+    std::vector<ItemInfo> Item = xml("Item").from(1);
     u16 Condition_Item = xml("Condition_Item");
 };
 
 // A level of a building that yields essence.
 struct T_STL_BuildLvlInfo {
-    u32 cost = 0;  // price of this level, in red essence
+    // The price of this level, in red essence. Wells have one column for it, fields another.
+    u32 cost = xml(int(xml.parent()("Id")) == 1 ? "UpGold" : "UPRubyCrystal");
     u32 UpExp = xml("UpExp");
     u32 Resource_Productivity = xml("Resource_Productivity");  // yield in an hour
     u32 Resources_Stored = xml("Resources_Stored");
-    u8 level = 0, UpTime = xml("UpTime");  // UpTime: seconds
+    u8 level = xml.position(), UpTime = xml("UpTime");  // UpTime: seconds
 };
 struct T_STL_BuildInfo {
     u16 Id = xml("Id");
     i32 NameId = xml("NameId"), TextId = xml("TextId");
     u8 Resource_Type = xml("Resource_Type");
     std::vector<T_STL_BuildLvlInfo> levels = kids();
+
+    const T_STL_BuildLvlInfo* LevelByExp(u32 exp) const;  // the highest level that `exp` has reached
 };
 
 namespace StaticDB {
 
 const T_STL_Event* GetSTLEvent(u16 id);
 const T_STL_BuildInfo* GetBuildInfoSTL(u16 id);
-const T_STL_BuildLvlInfo* GetBuildSTLLvlInfo(u16 id, u8 level);      // level: from 1
-const T_STL_BuildLvlInfo* GetBuildSTLLvlInfoByExp(u16 id, u32 exp);  // the highest level that `exp` has reached
+const T_STL_BuildLvlInfo* GetBuildSTLLvlInfo(u16 id, u8 level);  // level: from 1
+const T_STL_BuildLvlInfo* GetBuildSTLLvlInfoByExp(u16 id, u32 exp);
 
 }  // namespace StaticDB
 

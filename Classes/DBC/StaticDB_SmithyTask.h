@@ -20,6 +20,13 @@ struct T_SmithyTaskData {
     std::array<char, 16> TaskIcon = xml("TaskIcon");
     std::vector<TypeResInfoBig> TaskReward = xml("TaskReward").of(3);
     std::vector<T_SmithyTaskHeroCond> TaskTerm = xml("TaskTerm").of(2);
+
+    u8 AllTerms() const { return u8((1 << TaskTerm.size()) - 1); }
+    u8 TermsMetBy(const SmithyHero& hero) const {  // a bit for each
+        u8 met = 0;
+        for (size_t i = 0; i < TaskTerm.size(); ++i) met |= u8(hero.Meets(TaskTerm[i].kind, TaskTerm[i].value) << i);
+        return met;
+    }
 };
 
 namespace StaticDB {

@@ -1,92 +1,87 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 
-#include "Classes/DBC/Table.h"
+#include "Classes/DBC/SoulArmsTables.h"
+
+static SoulArmsTables s_tables;
 
 // ---- soul arms
 
-static SoulArmsRules s_rules{};
-static Table<&SoulArmsLVInfo::Lv> s_levels;
-static std::vector<SoulArmsBreach> s_breaches;
-static Table<&SoulArmsBaseInfo::ID> s_arms;
+static DataFile _loadSoulArms("kq_data/Soularms.xml", [](XmlRow root) { s_tables.readArms(root); });
 
 // Further rows of the same soul arms add to their price.
-static void addArms(SoulArmsBaseInfo arms) {
-    if (const SoulArmsBaseInfo* known = s_arms[arms.ID])
+static void addArms(Table<&SoulArmsBaseInfo::ID>& all, SoulArmsBaseInfo arms) {
+    if (const SoulArmsBaseInfo* known = all[arms.ID])
         arms.BaseItem.insert(arms.BaseItem.begin(), known->BaseItem.begin(), known->BaseItem.end());
-    s_arms.add(std::move(arms));
+    all.add(std::move(arms));
 }
 
-static DataFile _loadSoulArms("kq_data/Soularms.xml", [](XmlRow root) {
-    s_rules = Read<SoulArmsRules>(root);
-    s_levels.clear();
-    s_breaches.clear();
-    s_arms.clear();
+void SoulArmsTables::readArms(XmlRow root) {
+    rules = Read<SoulArmsRules>(root);
+    levels.clear();
+    breaches.clear();
+    arms.clear();
     for (XmlRow row : root) {
-        if (row.name() == "Soularms") addArms(Read<SoulArmsBaseInfo>(row));
+        if (row.name() == "Soularms") addArms(arms, Read<SoulArmsBaseInfo>(row));
         if (row.name() != "Level") continue;
-        const u8 level = s_levels.add(Read<SoulArmsLVInfo>(row)).Lv;
+        const u8 level = levels.add(Read<SoulArmsLVInfo>(row)).Lv;
         for (const TypeResInfoBig& cost : std::vector<TypeResInfoBig>(row("Breach").of(3)))
-            s_breaches.push_back({level, cost});
+            breaches.push_back({level, cost});
     }
-});
+}
 
-const SoulArmsRules& StaticDB::GetSoulArmsRules() { return _loadSoulArms(s_rules); }
-const std::map<u16, SoulArmsBaseInfo>& StaticDB::GetSoulArmsBaseInfos() { return _loadSoulArms(s_arms); }
-const SoulArmsBaseInfo* StaticDB::GetSoulArmsBaseInfo(u16 id) { return id ? s_arms[id] : nullptr; }
-const SoulArmsLVInfo* StaticDB::GetSoulArmsLVInfo(u8 level) { return _loadSoulArms(s_levels)[level]; }
-int StaticDB::GetSoulArmsMaxLvl() { return int(_loadSoulArms(s_levels).size()); }
+const SoulArmsRules& StaticDB::GetSoulArmsRules() { return _loadSoulArms(s_tables).rules; }
+const std::map<u16, SoulArmsBaseInfo>& StaticDB::GetSoulArmsBaseInfos() { return _loadSoulArms(s_tables).arms; }
+const SoulArmsBaseInfo* StaticDB::GetSoulArmsBaseInfo(u16 id) { return id ? s_tables.arms[id] : nullptr; }
+const SoulArmsLVInfo* StaticDB::GetSoulArmsLVInfo(u8 level) { return _loadSoulArms(s_tables).levels[level]; }
+int StaticDB::GetSoulArmsMaxLvl() { return int(_loadSoulArms(s_tables).levels.size()); }
 const SoulArmsBreach* StaticDB::GetSoulArmsBreach(u16 level) {
-    return First(_loadSoulArms(s_breaches), &SoulArmsBreach::level, level);
+    return First(_loadSoulArms(s_tables).breaches, &SoulArmsBreach::level, level);
 }
 
 // ---- refined attributes
 
-static SoulArmsRefineRules s_refineRules{};
-static Table<&SoulArmsRefineAttrbute::ID> s_attributes;
-static std::vector<SoulArmsAttributeAddInfo> s_adds;
+static DataFile _loadSoulArmsRefine("kq_data/SoularmsRefine.xml", [](XmlRow root) { s_tables.readRefining(root); });
 
-static DataFile _loadSoulArmsRefine("kq_data/SoularmsRefine.xml", [](XmlRow root) {
+void SoulArmsTables::readRefining(XmlRow root) {
     const XmlRow refine = root.child("Refine");
-    s_refineRules = Read<SoulArmsRefineRules>(refine);
-    s_attributes.clear();
+    refining = Read<SoulArmsRefineRules>(refine);
+    attributes.clear();
     for (XmlRow row : refine)
-        if (int(row("ID")) > 0) s_attributes.addFirst(Read<SoulArmsRefineAttrbute>(row));
-    s_adds = kids(root.child("Add"));
-});
-
-const SoulArmsRefineRules& StaticDB::GetSoulArmsRefineRules() { return _loadSoulArmsRefine(s_refineRules); }
-const std::vector<SoulArmsAttributeAddInfo>& StaticDB::GetSoulArmsAttributeAdds() {
-    return _loadSoulArmsRefine(s_adds);
+        if (int(row("ID")) > 0) attributes.addFirst(Read<SoulArmsRefineAttrbute>(row));
+    tiers = kids(root.child("Add"));
 }
 
-int StaticDB::GetSoulArmsLockCash(u8 locks) {
-    const std::vector<i32>& prices = GetSoulArmsRefineRules().lock;
-    return locks && !prices.empty() ? u16(prices[std::min<size_t>(locks, prices.size()) - 1]) : 0;
+int SoulArmsTables::priceOfLocks(size_t locks) const {
+    const std::vector<i32>& prices = refining.lock;
+    return locks && !prices.empty() ? u16(prices[std::min(locks, prices.size()) - 1]) : 0;
 }
 
-const SoulArmsRefineAttrbute* StaticDB::GetSoulArmsRefrineAttributeByID(u16 id) {
-    return _loadSoulArmsRefine(s_attributes)[id];
-}
-
-void StaticDB::GetSoulArmsAttributeAdd(SoulArmsAttributeAddInfo& sum, i32 tier) {
+SoulArmsAttributeAddInfo SoulArmsTables::bonusOf(i32 tier) const {
     constexpr i32 SoulArmsAttributeAddInfo::*Values[] = {
         &SoulArmsAttributeAddInfo::Attack,  &SoulArmsAttributeAddInfo::HP,    &SoulArmsAttributeAddInfo::Tenacity,
         &SoulArmsAttributeAddInfo::Hit_DMG, &SoulArmsAttributeAddInfo::Dodge, &SoulArmsAttributeAddInfo::Roquet,
         &SoulArmsAttributeAddInfo::Crit};
-    sum.SkillAdd = 0;
-    for (auto value : Values) sum.*value = 0;
-    for (const SoulArmsAttributeAddInfo& add : GetSoulArmsAttributeAdds()) {
+    SoulArmsAttributeAddInfo sum{};
+    for (const SoulArmsAttributeAddInfo& add : tiers) {
         if (!tier || add.Quality > tier) continue;
         sum.SkillAdd = u8(sum.SkillAdd + add.SkillAdd);
         for (auto value : Values) sum.*value += add.*value;
     }
+    return sum;
 }
 
-u8 StaticDB::GetSoulArmsAttrbuteAddSkillLv(i32 tier) {
-    SoulArmsAttributeAddInfo sum{};
-    GetSoulArmsAttributeAdd(sum, tier);
-    return sum.SkillAdd;
+const SoulArmsRefineRules& StaticDB::GetSoulArmsRefineRules() { return _loadSoulArmsRefine(s_tables).refining; }
+const std::vector<SoulArmsAttributeAddInfo>& StaticDB::GetSoulArmsAttributeAdds() {
+    return _loadSoulArmsRefine(s_tables).tiers;
 }
+int StaticDB::GetSoulArmsLockCash(u8 locks) { return _loadSoulArmsRefine(s_tables).priceOfLocks(locks); }
+const SoulArmsRefineAttrbute* StaticDB::GetSoulArmsRefrineAttributeByID(u16 id) {
+    return _loadSoulArmsRefine(s_tables).attributes[id];
+}
+void StaticDB::GetSoulArmsAttributeAdd(SoulArmsAttributeAddInfo& sum, i32 tier) {
+    sum = _loadSoulArmsRefine(s_tables).bonusOf(tier);
+}
+u8 StaticDB::GetSoulArmsAttrbuteAddSkillLv(i32 tier) { return _loadSoulArmsRefine(s_tables).bonusOf(tier).SkillAdd; }
 
 // ---- skills
 
@@ -101,53 +96,64 @@ std::string SoulArmsSkillInfo::inNewStyle(std::string image) {
     return at == std::string::npos ? image : image.replace(at, Old.size(), "/skillnew/");
 }
 
-static SoulArmsSkillRules s_skillRules{};
-static std::map<u16, Table<&SoulArmsSkillInfo::Id>> s_skills;  // by type
+static DataFile _loadSoulArmsSkill("kq_data/SoularmsSkill.xml", [](XmlRow root) { s_tables.readSkills(root); });
 
-static DataFile _loadSoulArmsSkill("kq_data/SoularmsSkill.xml", [](XmlRow root) {
-    s_skillRules = Read<SoulArmsSkillRules>(root);
-    s_skills.clear();
-    for (XmlRow row : root) s_skills[row("Type")].add(Read<SoulArmsSkillInfo>(row));
-    for (auto& [type, skills] : s_skills)
-        for (auto& [id, skill] : skills) skill.levels = u8(skills.size());
-});
-
-const SoulArmsSkillRules& StaticDB::GetSoulArmsSkillRules() { return _loadSoulArmsSkill(s_skillRules); }
-
-std::vector<const SoulArmsSkillInfo*> StaticDB::GetSoulArmsSkillInfos() {
-    std::vector<const SoulArmsSkillInfo*> all;
-    for (const auto& [type, skills] : _loadSoulArmsSkill(s_skills))
-        for (const auto& [id, skill] : skills) all.push_back(&skill);
-    return all;
+void SoulArmsTables::readSkills(XmlRow root) {
+    drawing = Read<SoulArmsSkillRules>(root);
+    skills.clear();
+    for (XmlRow row : root) skills[row("Type")].add(Read<SoulArmsSkillInfo>(row));
+    for (auto& [type, all] : skills)
+        for (auto& [id, skill] : all) skill.levels = u8(all.size());
 }
 
-const SoulArmsSkillInfo* StaticDB::GetSoulArmsSkillInfo(u16 id) {
+const SoulArmsSkillInfo* SoulArmsTables::skill(u16 id) const {
     if (!id) return nullptr;
-    for (const auto& [type, skills] : _loadSoulArmsSkill(s_skills))
-        if (const SoulArmsSkillInfo* skill = skills[id]) return skill;
+    for (const auto& [type, all] : skills)
+        if (const SoulArmsSkillInfo* skill = all[id]) return skill;
     return nullptr;
 }
 
-const SoulArmsSkillInfo* StaticDB::GetSoulArmsSkillInfoByLvl(i32 type, i32 level) {
-    const auto* skills = Find(_loadSoulArmsSkill(s_skills), u16(type));
-    if (!skills) return nullptr;
-    for (const auto& [id, skill] : *skills)
+const SoulArmsSkillInfo* SoulArmsTables::skillAt(i32 type, i32 level) const {
+    const auto* all = Find(skills, u16(type));
+    if (!all) return nullptr;
+    for (const auto& [id, skill] : *all)
         if (skill.Lvl == level) return &skill;
     return nullptr;
 }
 
+const SoulArmsSkillInfo* SoulArmsTables::workingSkill(u16 id, i32 tier, u8 soul) const {
+    const SoulArmsSkillInfo* known = skill(id);
+    const SoulArmsSoulInfo* ofSoul = Nth(souls, soul);
+    const u8 bonus = u8(bonusOf(tier).SkillAdd + (ofSoul ? ofSoul->SkillLv : 0));
+    const SoulArmsSkillInfo* raised = known && bonus ? skillAt(known->Type, u8(known->Lvl + bonus)) : nullptr;
+    return raised ? raised : known;
+}
+
+const SoulArmsSkillRules& StaticDB::GetSoulArmsSkillRules() { return _loadSoulArmsSkill(s_tables).drawing; }
+
+std::vector<const SoulArmsSkillInfo*> StaticDB::GetSoulArmsSkillInfos() {
+    std::vector<const SoulArmsSkillInfo*> all;
+    for (const auto& [type, skills] : _loadSoulArmsSkill(s_tables).skills)
+        for (const auto& [id, skill] : skills) all.push_back(&skill);
+    return all;
+}
+
+const SoulArmsSkillInfo* StaticDB::GetSoulArmsSkillInfo(u16 id) { return _loadSoulArmsSkill(s_tables).skill(id); }
+const SoulArmsSkillInfo* StaticDB::GetSoulArmsSkillInfoByLvl(i32 type, i32 level) {
+    return _loadSoulArmsSkill(s_tables).skillAt(type, level);
+}
+
 // ---- souls. A row leaves out values that repeat those of the row before.
 
-static int s_firstSoulLevel = 1;
-static std::vector<SoulArmsSoulInfo> s_souls;
+static DataFile _loadSoul("kq_data/Soul.xml", [](XmlRow root) { s_tables.readSouls(root); });
 
 static void take(auto& value, XmlRow row, const char* attribute) {
     if (const int given = row(attribute); given > 0) value = std::decay_t<decltype(value)>(given);
 }
 
-static DataFile _loadSoul("kq_data/Soul.xml", [](XmlRow root) {
-    s_firstSoulLevel = std::max<int>(root("Lv"), 1);
-    s_souls.clear();
+void SoulArmsTables::readSouls(XmlRow root) {
+    firstSoulLevel = std::max<int>(root("Lv"), 1);
+    souls.clear();
     SoulArmsSoulInfo soul;
     for (XmlRow row : root) {
         soul.Lv = row("Lv");
@@ -160,16 +166,16 @@ static DataFile _loadSoul("kq_data/Soul.xml", [](XmlRow root) {
         take(soul.Roquet, row, "Roquet");
         take(soul.Crit, row, "Crit");
         soul.Upgrade = row("Upgrade").of(3);
-        s_souls.push_back(soul);
+        souls.push_back(soul);
     }
-});
+}
 
-const SoulArmsSoulInfo* StaticDB::GetSoulArmsSoulLVInfo(u16 row) { return Nth(_loadSoul(s_souls), row); }
+const SoulArmsSoulInfo* StaticDB::GetSoulArmsSoulLVInfo(u16 row) { return Nth(_loadSoul(s_tables).souls, row); }
 
 const SoulArmsSoulInfo* StaticDB::GetSoulArmsSoulLVInfoByNextSkillLv(u16 row) {
     const SoulArmsSoulInfo* soul = GetSoulArmsSoulLVInfo(row);
-    for (size_t next = row; soul && next < s_souls.size(); ++next)
-        if (s_souls[next].SkillLv > soul->SkillLv) return &s_souls[next];
+    for (size_t next = row; soul && next < s_tables.souls.size(); ++next)
+        if (s_tables.souls[next].SkillLv > soul->SkillLv) return &s_tables.souls[next];
     return soul;
 }
 
@@ -182,5 +188,12 @@ u8 StaticDB::GetSoulArmsSoulAddSkillLv(u8 row) {
     return soul ? u8(soul->SkillLv) : u8(0);
 }
 
-int StaticDB::GetSoulMaxLvl() { return int(_loadSoul(s_souls).size()); }
-bool StaticDB::CheckOpenSoul(u16 level) { return level >= _loadSoul(s_firstSoulLevel); }
+int StaticDB::GetSoulMaxLvl() { return int(_loadSoul(s_tables).souls.size()); }
+bool StaticDB::CheckOpenSoul(u16 level) { return level >= _loadSoul(s_tables).firstSoulLevel; }
+
+const SoulArmsTables& StaticDB::GetSoulArmsTables() {
+    _loadSoulArms();
+    _loadSoulArmsRefine();
+    _loadSoulArmsSkill();
+    return _loadSoul(s_tables);
+}

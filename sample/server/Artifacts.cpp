@@ -2,6 +2,9 @@
 // attributes that were drawn and not taken yet, by type
 #include <random>
 
+#include "Classes/DBC/ArtifactTables.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/Logic/Tools/Percent.h"
 #include "Classes/Net/NetCenter/ArtifactHandler.h"
 #include "sample/server/Diary.h"
@@ -16,30 +19,16 @@ using sample::Client;
 using sample::Filled;
 using sample::Goods;
 using sample::Message;
-using sample::number;
-using sample::Row;
 
 namespace {
 
-Row typeOf(int type) { return sample::findRow(sample::table("Artifact"), type, "Type"); }
+const ArtifactTables& tables() { return sample::as<ArtifactTables>(sample::table("Artifact")); }
+const T_HeroInfo& infoOf(const Json::Value& hero) { return sample::as<T_HeroInfo>(sample::infoOfHero(hero)); }
 
-Row childOf(Row type, const char* element, const char* attribute, int value) {
-    for (Row row : sample::rowsOf(type, element))
-        if (number(row, attribute) == value) return row;
-    return nullptr;
-}
-
-Row ownerOf(const char* attribute, int value) {
-    Row red = childOf(typeOf(1), "Relationship", attribute, value);
-    return red ? red : childOf(typeOf(2), "Relationship", attribute, value);
-}
-
-Row typeOf(Row owner) { return owner->Parent()->ToElement(); }
-
-bool isWorthy(const Json::Value& hero, Row owner) {
-    Row info = sample::infoOfHero(hero);
-    return number(info, "Mark") == number(owner, "Mark") && number(info, "Awake") >= number(typeOf(owner), "Awake") &&
-           number(info, "Star") >= number(typeOf(owner), "Star");
+bool isWorthy(const Json::Value& hero, const T_ArtifactHeroCost& owner) {
+    const T_HeroInfo& info = infoOf(hero);
+    const T_ArtifactRules& rules = tables()[owner.type].rules;
+    return info.Mark == owner.Mark && info.Awake >= rules.Awake && info.Star >= rules.Star;
 }
 
 Json::Value* artifactOf(Client& client, int id) {
@@ -67,10 +56,10 @@ void tell(Client& client, int id) {
 
 // ---- drawing: perfect attributes are rare
 
-Json::Value draw(Row type) {
+Json::Value draw(E_ArtifactType type) {
     std::mt19937& dice = sample::dice();
     Json::Value drawn(Json::arrayValue);
-    for (int i = 0; i < number(type, "ClearNum"); ++i) {
+    for (int i = 0; i < tables()[type].rules.ClearNum; ++i) {
         Json::Value one(Json::arrayValue);
         one.append(int(dice() % 7));
         const int first = int(dice() % 10), second = int(dice() % 10);
@@ -82,10 +71,9 @@ Json::Value draw(Row type) {
 
 // A hero who has become worthy finds his artifact; at a certain level it gets its first attributes.
 void discover(Client& client) {
-    for (int type : {1, 2})
-        for (Row owner : sample::rowsOf(typeOf(type), "Relationship")) {
-            const int id = number(owner, "ID");
-            const auto fits = [=](const Json::Value& hero) { return isWorthy(hero, owner); };
+    for (E_ArtifactType type : {Artifact_Red, Artifact_Purple})
+        for (const auto& [id, owner] : tables()[type].owners) {
+            const auto fits = [&owner](const Json::Value& hero) { return isWorthy(hero, owner); };
             if (artifactOf(client, id) || std::ranges::none_of(client.player()["heroes"], fits)) continue;
             client.player()["artifacts"][std::to_string(id)]["level"] = 1;
             tell(client, id);
@@ -103,20 +91,19 @@ std::map<std::string, size_t> s_seen;
 
 // Its level counts, and what it has drawn, which its star raises.
 void sample::addArtifact(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json::Value& hero) {
-    Row owner = ownerOf("Mark", number(infoOfHero(hero), "Mark"));
-    if (!owner || !isWorthy(hero, owner)) return;
-    const Json::Value& artifact = player["artifacts"][std::to_string(number(owner, "ID"))];
-    Row level = childOf(typeOf(owner), "Level", "Lv", artifact["level"].asInt());
-    record.skin[0] += u32(number(level, "Hp"));
-    record.skin[1] += u32(number(level, "Attack"));
-    int more = 0;
-    for (Row row : rowsOf(typeOf(owner), "Level"))
-        if (const auto star = pairsOf(row, "StarNum"); star.contains(artifact["star"].asInt()))
-            more = star.at(artifact["star"].asInt());
+    const T_ArtifactHeroCost* owner = tables().ownerByMark(infoOf(hero).Mark);
+    if (!owner || !isWorthy(hero, *owner)) return;
+    const Json::Value& artifact = player["artifacts"][std::to_string(owner->ID)];
+    const ArtifactTables::Type& type = tables()[owner->type];
+    if (const T_Artifact* level = type.levels[artifact["level"].asInt()]) {
+        record.skin[0] += u32(level->Hp);
+        record.skin[1] += u32(level->Attack);
+    }
+    const T_ArtifactStar* star = type.star(artifact["star"].asInt());
     for (const Json::Value& drawn : artifact["drawn"]) {
-        const int most = number(childOf(typeOf(owner), "Clear", "AttributeType", drawn[0].asInt()), "Max");
-        const u32 value = u32(most * drawn[1].asInt() / 100);
-        record.skin.at(drawn[0].asUInt()) += value + PercentOf(value, u32(more));
+        const size_t attribute = drawn[0].asUInt();
+        const u32 value = u32(type.attributes.at(attribute).Max * drawn[1].asInt() / 100);
+        record.skin.at(attribute) += value + (star ? PercentOf(value, u32(star->StarNum.percent)) : 0);
     }
 }
 
@@ -158,24 +145,25 @@ ANSWER(4221) {
     const int id = request.get<i32>(8), cards = std::max(request.get<i32>(12), 0),
               forSouls = std::max(request.get<i32>(16), 0);
     Json::Value* artifact = artifactOf(client, id);
-    Row owner = ownerOf("ID", id);
-    const int level = artifact ? (*artifact)["level"].asInt() : 0;
-    Row now = level ? childOf(typeOf(owner), "Level", "Lv", level) : nullptr;
-    if (!now || !childOf(typeOf(owner), "Level", "Lv", level + 1)) return;
-    std::vector<Goods> costs = sample::goods(now->Attribute("OrdinaryCost"));
-    const int heroes = number(now, "HeroCost"), hero = number(owner, "HeroId");
-    const int souls = forSouls * number(sample::findRow(sample::table("HeroManual"), hero), "ExchangeNum");
-    if (cards + forSouls != heroes || souls > client.player()["souls"][std::to_string(hero)].asInt()) return;
-    if (heroes) {
+    const T_ArtifactHeroCost* owner = tables().ownerOf(id);
+    if (!artifact || !owner) return;
+    const ArtifactTables::Type& type = tables()[owner->type];
+    const int level = (*artifact)["level"].asInt(), hero = owner->HeroId;
+    const T_Artifact* now = type.levels[level];
+    if (!now || !type.levels[level + 1]) return;
+    std::vector<Goods> costs = sample::goods(now->OrdinaryCost);
+    const auto& codex = sample::as<T_HeroManualInfo>(sample::findRow(sample::table("HeroManual"), hero));
+    const int souls = forSouls * codex.ExchangeNum;
+    if (cards + forSouls != now->HeroCost || souls > client.player()["souls"][std::to_string(hero)].asInt()) return;
+    if (now->HeroCost) {
         costs.push_back({GoodsKind::Item, sample::cardOf(hero), cards});
     } else {
-        costs.push_back({GoodsKind::Item, number(owner, "Item"), number(now, "ItemCost")});
+        costs.push_back({GoodsKind::Item, owner->Item, now->ItemCost});
     }
     if (!take(client, costs)) return;
     if (souls) sample::giveSouls(client, hero, -souls);
     (*artifact)["level"] = level + 1;
-    if (level + 1 >= number(typeOf(owner), "ClearCon") && (*artifact)["drawn"].empty())
-        (*artifact)["drawn"] = draw(typeOf(owner));
+    if (level + 1 >= type.rules.ClearCon && (*artifact)["drawn"].empty()) (*artifact)["drawn"] = draw(owner->type);
     tell(client, id);
     client.send(Message(4222, 8));
     did(client, "artifact.raised");
@@ -184,20 +172,13 @@ ANSWER(4221) {
 ANSWER(4226) {
     const int id = request.get<i32>(8);
     Json::Value* artifact = artifactOf(client, id);
-    Row owner = ownerOf("ID", id);
+    const T_ArtifactHeroCost* owner = tables().ownerOf(id);
     if (!artifact || !owner) return;
-    for (Row level : sample::rowsOf(typeOf(owner), "Level")) {
-        int star = 0;
-        if (!level->Attribute("StarNum") || sscanf(level->Attribute("StarNum"), "%d", &star) != 1 ||
-            star != (*artifact)["star"].asInt() + 1)
-            continue;
-        if ((*artifact)["level"].asInt() < number(level, "Lv") ||
-            !take(client, sample::goods(level->Attribute("ItemCost1"))))
-            return;
-        (*artifact)["star"] = star;
-        tell(client, id);
-        return client.send(Message(4227, 8));
-    }
+    const T_ArtifactStar* next = tables()[owner->type].star((*artifact)["star"].asInt() + 1);
+    if (!next || (*artifact)["level"].asInt() < next->Lv || !take(client, sample::goods(next->ItemCost1))) return;
+    (*artifact)["star"] = next->StarNum.number;
+    tell(client, id);
+    client.send(Message(4227, 8));
 }
 
 // ---- attributes: drawn for all artifacts of a type, taken by one
@@ -205,11 +186,11 @@ ANSWER(4226) {
 ANSWER(4228) {
     enum { Drawn, TooLittle };
     const int type = request.get<u8>(8);
-    Row row = typeOf(type);
-    if (!row) return;
-    if (!pay(client, sample::Credit, number(row, "Gem"), false))
+    const auto kind = E_ArtifactType(type - 1);
+    if (tables()[kind].levels.empty()) return;
+    if (!pay(client, sample::Credit, tables()[kind].rules.Gem, false))
         return client.send(Filled<MSG_RESP_ARTIFACT_PREFRESH>({.result = TooLittle, .type = u8(type)}));
-    const Json::Value drawn = client.player()["relics"][std::to_string(type)] = draw(row);
+    const Json::Value drawn = client.player()["relics"][std::to_string(type)] = draw(kind);
     Filled<MSG_RESP_ARTIFACT_PREFRESH> answer({.result = Drawn, .type = u8(type)});
     for (const Json::Value& one : drawn) answer->attributes(attributeEntry(one));
     client.send(answer);
@@ -218,10 +199,10 @@ ANSWER(4228) {
 ANSWER(4230) {
     const int id = request.get<i32>(8);
     Json::Value* artifact = artifactOf(client, id);
-    Row owner = ownerOf("ID", id);
+    const T_ArtifactHeroCost* owner = tables().ownerOf(id);
     if (!artifact || !owner || (*artifact)["drawn"].empty()) return;
     Json::Value& relics = client.player()["relics"];
-    const std::string type = typeOf(owner)->Attribute("Type");
+    const std::string type = std::to_string(owner->type + 1);
     if (!relics.isMember(type)) return;
     const Json::Value drawn = relics[type];
     relics.removeMember(type);

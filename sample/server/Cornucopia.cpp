@@ -1,4 +1,5 @@
 // The horn of plenty: boxes that are bought once, and hold the more, the more the player does before opening them.
+#include "Classes/DBC/StaticDB_Cornucopia.h"
 #include "Classes/Net/NetCenter/CornucopiaHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
@@ -88,8 +89,8 @@ ANSWER(6574) {
 HEARS(cornucopia) {
     const auto* task = std::ranges::find(Tasks, deed, [](const auto& task) { return std::string(task.second); });
     if (task == std::end(Tasks)) return;
-    const int share =
-        sample::findRow(sample::table("CornucopiaTask"), task->first, "Type")->IntAttribute("Exp") * count;
+    Row row = sample::findRow(sample::table("CornucopiaTask"), task->first, "Type");
+    const int share = sample::as<T_CornucopiaTask>(row).Exp * count;
     for (Row box : sample::activity(Boxes))
         if (Json::Value& kept = state(client, box); kept["state"].asUInt() == Box_Filling)
             kept["level"] = std::min(kept["level"].asInt() + share, Full);

@@ -2,7 +2,7 @@
 // player["fateDice"]: {held: {kind: count}, slots: [kind, ...], bought: {goods: count}, week: of the purchases for ash}
 #include "sample/server/FateDice.h"
 
-#include "Classes/Logic/Event/FateDice/FateRules.h"
+#include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/FateDiceHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -13,6 +13,7 @@
 #include "sample/server/Operations.h"
 #include "sample/server/Purse.h"
 
+using sample::as;
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
@@ -25,7 +26,10 @@ constexpr int Slots = 5, Pebble = 1;
 enum E_Group { PrayerDice = 1, HollowDice = 2, Suits = 3 };
 
 Row groupOf(E_Group group) { return sample::findRow(sample::table("PandoraDice")->FirstChildElement(), group, "Type"); }
-Row dieOf(int kind) { return sample::findRow(groupOf(kind > LastPrayerDie ? HollowDice : PrayerDice), kind, "ID"); }
+const T_PandoraDice* dieOf(int kind) {
+    Row row = sample::findRow(groupOf(kind > LastPrayerDie ? HollowDice : PrayerDice), kind, "ID");
+    return row ? &as<T_PandoraDice>(row) : nullptr;
+}
 
 Json::Value& diceOf(Client& client) { return client.player()["fateDice"]; }
 int countOf(Client& client, int kind) { return diceOf(client)["held"].get(std::to_string(kind), 0).asInt(); }
@@ -104,9 +108,9 @@ std::vector<Won> answerOf(int prayed) {
 
 // The dice that a prayer has brought. Nothing if the player can't pay for it.
 std::vector<Won> pray(Client& client, int kind) {
-    if (kind < 1 || kind >= LastPrayerDie || countOf(client, kind) < 1) return {};
-    const std::vector<int> price = sample::numbersOf(dieOf(kind), "Consume");
-    if (price.size() < 2 || !take(client, {Goods{price[0], 0, price[1]}})) return {};
+    const T_PandoraDice* die = dieOf(kind);
+    if (!die || !die->CanPray() || countOf(client, kind) < 1) return {};
+    if (!take(client, {sample::goods(die->GetPrice())})) return {};
     add(client, kind, -1);
     const std::vector<Won> won = answerOf(kind);
     for (const Won& one : won) add(client, one.kind, one.count);
@@ -150,10 +154,9 @@ bool hasRoom(Client& client, const Goods& goods) {
     return goods.kind != GoodsKind::Item || sample::roomForItem(client, goods.id) >= goods.amount;
 }
 
-Row goodsOf(int id) {
-    Row store = sample::table("PandoraStore")->FirstChildElement();
-    for (Row shop : store)
-        if (Row goods = sample::findRow(shop, id, "ID")) return goods;
+const T_PandoraStoreItem* goodsOf(int id) {
+    for (Row shop : sample::table("PandoraStore")->FirstChildElement())
+        if (Row goods = sample::findRow(shop, id, "ID")) return &as<T_PandoraStoreItem>(goods);
     return nullptr;
 }
 
@@ -165,17 +168,17 @@ void sample::buyInDiceStore(Client& client, int id, int count) {
         client.send(Filled<MSG_RESP_BUY_SHOP_ITEM_PUBLIC>(
             {.result = result, .shop = DiceStore, .goods = u16(id), .units = u16(count)}));
     };
-    Row row = goodsOf(id);
-    const std::vector<Goods> prices = goods(row ? row->Attribute("Currency") : nullptr);
-    if (prices.empty() || count < 1) return answer(NotForSale);
+    const T_PandoraStoreItem* info = goodsOf(id);
+    if (!info || info->Currency.empty() || count < 1) return answer(NotForSale);
     Json::Value& before = bought(client)[std::to_string(id)];
-    const int limit = number(row, "CeilingNumber");
-    const i64 units = i64{number(row, "Bundlenumber")} * count, price = i64{prices.back().amount} * count;
-    if ((limit && before.asInt() + count > limit) || units > INT32_MAX) return answer(NotForSale);
-    const Goods what{number(row, "Itemtype"), number(row, "ItemID"), int(units)};
+    const int limit = info->CeilingNumber;
+    if ((limit && before.asInt() + count > limit) || i64{info->Bundlenumber} * count > INT32_MAX)
+        return answer(NotForSale);
+    const Goods what = goods(info->GetGoods(count));
     if (!::hasRoom(client, what)) return answer(NotForSale);
-    if (price > INT32_MAX || !hasPaid(client, {prices.back().kind, prices.back().id, int(price)}))
-        return answer(TooDear);
+    const TypeResInfoBig each = info->GetPrice();
+    const i64 price = i64{each.amount} * count;
+    if (price > INT32_MAX || !hasPaid(client, {each.kind, each.id, int(price)})) return answer(TooDear);
     sample::addTo(before, count);
     give(client, what);
     answer(Bought);
@@ -184,27 +187,18 @@ void sample::buyInDiceStore(Client& client, int id, int count) {
 // ---- battles
 
 sample::DiceBonus sample::diceBonus(const Json::Value& player) {
-    constexpr std::array Attributes{"PassiveHP",    "PassiveAttack", "PassiveTenacity", "PassiveHit_DMG",
-                                    "PassiveDodge", "PassiveRoquet", "PassiveCrit"};
+    static const std::vector<T_PandoraSuit> suits = kids(groupOf(Suits));
     DiceBonus bonus;
     std::vector<int> dice;
     for (int slot = 0; slot < Slots; ++slot) {
-        Row die = dieOf(slotOf(player, slot));
+        const T_PandoraDice* die = dieOf(slotOf(player, slot));
         if (!die) continue;
-        for (size_t i = 0; i < Attributes.size(); ++i) bonus.attributes[i] += number(die, Attributes[i]);
-        dice.push_back(number(die, "SuitId"));
+        const auto more = die->GetPassives();
+        for (size_t i = 0; i < more.size(); ++i) bonus.attributes[i] += more[i];
+        dice.push_back(die->SuitId);
     }
-    struct FateSuit {
-        int Suit, Pieces;
-        Row row;
-    };
-    std::vector<FateSuit> suits;
-    for (Row row : groupOf(Suits)) {
-        const std::vector<int> suit = numbersOf(row, "Suit");
-        suits.push_back({suit[0], suit[1], row});
-    }
-    for (const FateSuit* suit : BestFateSuits(dice, suits))
-        for (const auto& [effect, value] : pairsOf(suit->row, "BufferType")) bonus.effects[effect] = value;
+    for (const T_PandoraSuit* suit : BestFateSuits(dice, suits))
+        for (const auto& [effect, value] : suit->BufferType) bonus.effects[effect] = value;
     return bonus;
 }
 
@@ -289,7 +283,7 @@ ANSWER(3375) {
     bool isPossible = !burnt.empty();
     for (const auto& [kind, count] : burnt) {
         isPossible &= kind > LastPrayerDie && dieOf(kind) && count <= countOf(client, kind);
-        if (isPossible) ash += count * number(dieOf(kind), "DiceeXchange");
+        if (isPossible) ash += count * dieOf(kind)->DiceeXchange;
     }
     isPossible &= amount(client, sample::GreedAsh) + ash <= Rules::MostGreedAsh;
     if (isPossible) {

@@ -1,7 +1,9 @@
 // The fates of heroes: every hero whom the player has ever had counts on his map. Points, levels and costs stand in the
 // game's tables.
 // player["fates"]: {mark: level}, player["fateRewards"]: {map: how many were taken}
-#include "Classes/Logic/Tools/Rules.h"
+#include "Classes/DBC/FateTables.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Hero/FateWorth.h"
 #include "Classes/Net/NetCenter/HeroFateHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
@@ -11,62 +13,53 @@
 #include "sample/server/Opponents.h"
 #include "sample/server/SoulArms.h"
 
+using sample::as;
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
-using sample::number;
 using sample::Row;
 
 namespace {
 
-int markOf(const Json::Value& hero) { return number(sample::infoOfHero(hero), "Mark"); }
-
-// A hero's row, which stands in the element that has the levels of the hero's fate.
-Row fateOf(int mark) {
-    static const std::map<int, Row> all = [] {
-        std::map<int, Row> all;
-        for (Row fate : sample::table("HeroFate"))
-            for (Row hero : sample::rowsOf(fate, "Hero")) all.try_emplace(number(hero, "HeroMark"), hero);
-        return all;
+const FateTables& fates() {
+    static const FateTables all = [] {
+        FateTables fates;
+        fates.read(sample::table("HeroFate"));
+        return fates;
     }();
-    const auto found = all.find(mark);
-    return found == all.end() ? nullptr : found->second;
+    return all;
 }
 
-Row levelOf(Row fate, int level) {
-    for (Row row : sample::rowsOf(fate->Parent()->ToElement(), "Lv"))
-        if (number(row, "Lv") == level) return row;
-    return nullptr;
+int mapOf(int mark) {
+    const T_HeroFateInfo* fate = fates().hero(u16(mark));
+    return fate ? fate->Map : 0;
 }
 
 int firstForm(int mark) {
-    for (Row hero : sample::table("Hero"))
-        if (number(hero, "Mark") == mark) return number(hero, "Id");
+    for (Row row : sample::table("Hero"))
+        if (const auto& hero = as<T_HeroInfo>(row); hero.Mark == mark) return hero.Id;
     return 0;
 }
 
 // ---- points
 
-int worth(Row hero, const char* rule, int level) {
-    static const std::map<std::pair<std::string, int>, Row> rules = [] {
-        std::map<std::pair<std::string, int>, Row> all;
-        for (Row row : sample::table("FateCalculate")) all.try_emplace({row->Name(), number(row, "Lv")}, row);
-        return all;
-    }();
-    const auto row = rules.find({rule, level});
-    if (row == rules.end()) return 0;
-    return Rules::FatePoints(number(row->second, "FateValue"), sample::numbersOf(row->second, "QualityFactor"),
-                             number(hero, "Quality"), number(hero, "Awake"));
-}
-
 int pointsOf(Client& client, const Json::Value& hero) {
-    Row info = sample::infoOfHero(hero);
+    static const FateWorth worth = [] {
+        FateWorth worth;
+        worth.read(sample::table("FateCalculate"));
+        return worth;
+    }();
+    const auto& info = as<T_HeroInfo>(sample::infoOfHero(hero));
+    const auto pointsFor = [&info](HFCalcType type, int level) { return worth.of(info, type, level); };
     const Json::Value& arms = sample::armsOf(client.player(), hero);
-    const int refinement = arms["skill"].asInt() ? worth(info, "SoulRefLv", u8(sample::qualityOfAttributes(arms))) : 0;
-    return std::max(worth(info, "HeroLv", sample::levelOfHero(hero)), worth(info, "BaseFate", 1)) +
-           worth(info, "SkillLv", sample::skillLevelOf(hero)) + worth(info, "InscripLv", hero["inscription"].asInt()) +
-           worth(info, "TalentLv", sample::levelOfTalents(hero)) + worth(info, "SoularmsLv", arms["level"].asInt()) +
-           refinement + worth(info, "SoulSkillLv", sample::number(sample::workingSkill(arms), "Lvl"));
+    const SoulArmsSkillInfo* skill = sample::workingSkill(arms);
+    return std::max(pointsFor(HFCalc_Level, sample::levelOfHero(hero)), pointsFor(HFCalc_Base, 1)) +
+           pointsFor(HFCalc_Skill, sample::skillLevelOf(hero)) +
+           pointsFor(HFCalc_Inscription, hero["inscription"].asInt()) +
+           pointsFor(HFCalc_Talent, sample::levelOfTalents(hero)) + pointsFor(HFCalc_SoulArms, arms["level"].asInt()) +
+           (skill ? pointsFor(HFCalc_SoulRefinement, u8(sample::qualityOfAttributes(arms))) +
+                        pointsFor(HFCalc_SoulSkill, skill->Lvl)
+                  : 0);
 }
 
 // The hero who earns the most points among all forms of one mark. Who has left still counts, as he was in the end.
@@ -76,8 +69,8 @@ struct Best {
 std::map<int, Best> bestHeroes(Client& client) {
     std::map<int, Best> best;
     for (const Json::Value& hero : client.player()["heroes"]) {
-        const int mark = markOf(hero), points = pointsOf(client, hero);
-        if (!fateOf(mark)) continue;
+        const int mark = as<T_HeroInfo>(sample::infoOfHero(hero)).Mark, points = pointsOf(client, hero);
+        if (!fates().hero(u16(mark))) continue;
         Best& most = best.try_emplace(mark, Best{0, -1}).first->second;
         if (points >= most.points) most = {hero["base"].asInt(), points};
     }
@@ -89,14 +82,14 @@ std::map<int, Best> bestHeroes(Client& client) {
 
 int pointsOfMap(Client& client, int map) {
     int sum = 0;
-    for (const auto& [mark, best] : bestHeroes(client)) sum += number(fateOf(mark), "Map") == map ? best.points : 0;
+    for (const auto& [mark, best] : bestHeroes(client)) sum += mapOf(mark) == map ? best.points : 0;
     return sum;
 }
 
 // ---- telling
 
 SingleHeroFateInfo fateEntry(Client& client, int mark, const Best& best) {
-    return {.map = u8(number(fateOf(mark), "Map")),
+    return {.map = u8(mapOf(mark)),
             .level = u8(client.player()["fates"][std::to_string(mark)].asUInt()),
             .hero = u16(best.hero),
             .fate = u16(best.points)};
@@ -152,37 +145,31 @@ TICK(fates) {
 
 // ---- activating and raising
 
-static std::vector<Goods> costsOf(Row level) {
-    constexpr int Item = 9;
+static std::vector<Goods> costsOf(const T_HeroFateLvInfo& level) {
     constexpr int Kinds[] = {0, 1, 2, 3, 4, 6, 8, 7, 9, GoodsKind::Item};  // as goods number them
     std::vector<Goods> costs;
-    for (const char* name : {"NeedOne", "NeedTwo"})
-        for (Goods cost : sample::goods(level->Attribute(name)))
-            if (cost.kind >= 0 && cost.kind <= Item) costs.push_back({Kinds[cost.kind], cost.id, cost.amount});
+    for (const TypeResInfoBig& cost : level.costs)
+        if (cost.kind <= Player_HeroFate::ItemCost) costs.push_back({Kinds[cost.kind], cost.id, cost.amount});
     return costs;
 }
 
 ANSWER(3623) {
     enum { Raised, Refused };
     const int hero = request.get<u16>(8), byItems = request.get<u8>(11), byCards = request.get<u8>(12);
-    const int mark = number(sample::findRow(sample::table("Hero"), hero), "Mark");
+    const int mark = as<T_HeroInfo>(sample::findRow(sample::table("Hero"), hero)).Mark;
     const auto best = bestHeroes(client);
-    Row fate = best.contains(mark) ? fateOf(mark) : nullptr;
+    const T_HeroFateInfo* fate = best.contains(mark) ? fates().hero(u16(mark)) : nullptr;
     Filled<MSG_RESP_HEROFATE_UPGRADE> answer({.result = Refused});
     answer->hero = u16(hero);
     if (!fate) return client.send(answer);
     Json::Value& kept = client.player()["fates"][std::to_string(mark)];
     const int level = kept.asInt();
-    Row row = levelOf(fate, level);
-    if (level && row) {
-        int item = 0, each = 0;
-        sscanf(fate->Attribute("ItemNeed"), "%d,%d", &item, &each);
-        std::vector<Goods> costs = costsOf(row);
-        costs.push_back({GoodsKind::Item, item, byItems * each});
+    if (const T_HeroFateLvInfo* info = fates().level(fate->Type, size_t(level))) {
+        std::vector<Goods> costs = costsOf(*info);
+        costs.push_back({GoodsKind::Item, fate->ItemNeed.item, byItems * fate->ItemNeed.perHero});
         costs.push_back({GoodsKind::Item, sample::cardOf(firstForm(mark)), byCards});
-        const bool canRise = levelOf(fate, level + 1) && level < number(fate->Parent()->ToElement(), "Maxlv") &&
-                             pointsOfMap(client, number(fate, "Map")) >= number(row, "Fate") &&
-                             byItems + byCards == number(row, "HeroNO");
+        const bool canRise = fates().level(fate->Type, size_t(level) + 1) &&
+                             pointsOfMap(client, fate->Map) >= info->Fate && byItems + byCards == info->HeroNO;
         if (!canRise || !pay(client, costs, request.get<u8>(13))) return client.send(answer);
     }
     kept = level + 1;
@@ -204,11 +191,11 @@ ANSWER(3626) {
     Json::Value& all = client.player()["fateRewards"];
     const std::string place = std::to_string(map);
     int heroes = 0;
-    for (const auto& [mark, best] : bestHeroes(client)) heroes += number(fateOf(mark), "Map") == map;
-    const std::vector<int> needs = sample::numbersOf(row, "NeedNo"), gifts = sample::numbersOf(row, "GiveItem");
+    for (const auto& [mark, best] : bestHeroes(client)) heroes += mapOf(mark) == map;
+    const std::vector<T_HFMapChapterInfo>& chapters = as<T_HeroFateMapInfo>(row).chapters;
     const size_t next = all.get(place, 0).asUInt();
-    if (next >= needs.size() || heroes < needs[next]) return refuse(NotYet);
-    const int item = gifts.at(2 * next), count = gifts.at(2 * next + 1);
+    if (next >= chapters.size() || heroes < chapters[next].needed) return refuse(NotYet);
+    const auto [item, count] = chapters[next].item;
     if (sample::roomForItem(client, item) < count) return refuse(BagFull);
     all[place] = int(next) + 1;
     sample::giveItem(client, item, count);
@@ -217,7 +204,7 @@ ANSWER(3626) {
     update->reward = u8(next);
     client.send(update);
     Filled<MSG_RESP_HEROFATE_MAP_REWARD> answer;
-    answer->item = u16(item);
-    answer->count = u16(count);
+    answer->item = item;
+    answer->count = count;
     client.send(answer);
 }

@@ -1,5 +1,8 @@
 // How heroes grow: what they are fed with, promotions, awakenings and the stars above their last level. All costs stand
 // in the tables that the game shows them from.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
@@ -10,6 +13,7 @@
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 
+using sample::as;
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
@@ -23,25 +27,28 @@ namespace {
 enum E_ItemType { LearningItem = 0, SkillItem = 1, HonourItem = 3, MoneyItem = 4, EssenceItem = 61 };
 constexpr int HeroCards = 4;
 
+// Without an id if there is no such row
+const T_HeroInfo& infoOf(int hero) { return as<T_HeroInfo>(sample::findRow(sample::table("Hero"), hero)); }
+const T_HeroInfo& infoOf(const Json::Value& hero) { return as<T_HeroInfo>(sample::infoOfHero(hero)); }
+const T_HeroAwakeInfo& awakening(int hero) {
+    return as<T_HeroAwakeInfo>(sample::findRow(sample::table("HeroAwake"), hero));
+}
+const TopLevelInfo& starOf(int id) { return as<TopLevelInfo>(sample::findRow(sample::table("TopLevel"), id, "ID")); }
+
 // A skill is harder to learn for great heroes.
 int mostSkillExp(const Json::Value& hero) {
     Row levels = sample::table("HeroSkillLevels");
     constexpr const char* Factors[] = {nullptr, "Quality_Blue", "Quality_Purple", "Quality_Orange"};
     const std::vector<Row> rows = sample::rowsOf(levels);
-    const char* factor = Factors[std::clamp(number(sample::infoOfHero(hero), "Quality"), 0, 3)];
+    const char* factor = Factors[std::clamp<int>(infoOf(hero).Quality, 0, 3)];
     return int(number(rows.at(rows.size() - 2), "Exp") * (factor ? levels->DoubleAttribute(factor) : 1));
 }
 
-int teaches(Row teacher, const Json::Value& hero) {
-    const bool isHimself = number(teacher, "Mark") == number(sample::infoOfHero(hero), "Mark");
-    return number(teacher, "Exp") * (isHimself ? 2 : 1);
+int teaches(const T_HeroInfo& teacher, const Json::Value& hero) {
+    return teacher.Exp * (teacher.Mark == infoOf(hero).Mark ? 2 : 1);
 }
 
-int markOf(int hero) { return number(sample::findRow(sample::table("Hero"), hero), "Mark"); }
-
-Row nextStar(const Json::Value& hero) {
-    return sample::findRow(sample::table("TopLevel"), hero["topLevel"].asInt() + 1, "ID");
-}
+const TopLevelInfo& nextStar(const Json::Value& hero) { return starOf(hero["topLevel"].asInt() + 1); }
 
 int dungeonStars(Client& client) {
     int sum = 0;
@@ -51,12 +58,12 @@ int dungeonStars(Client& client) {
 }
 
 // The costs of stars have numbers of their own for what they name.
-std::vector<Goods> costsOf(Row star) {
-    std::vector<Goods> costs = sample::goods(star->Attribute("Cost"));
-    for (Goods& cost : costs) {
-        constexpr std::pair<int, int> Kinds[] = {{9, GoodsKind::Item}, {5, 6}, {6, 8}, {8, 9}};
-        const auto* other = std::ranges::find(Kinds, cost.kind, &std::pair<int, int>::first);
-        if (other != std::end(Kinds)) cost.kind = other->second;
+std::vector<Goods> costsOf(const TopLevelInfo& star) {
+    constexpr std::pair<int, int> Kinds[] = {{9, GoodsKind::Item}, {5, 6}, {6, 8}, {8, 9}};
+    std::vector<Goods> costs;
+    for (const auto& [kind, id, amount] : star.Cost) {
+        const auto* other = std::ranges::find(Kinds, kind, &std::pair<int, int>::first);
+        costs.push_back({other == std::end(Kinds) ? kind : other->second, id, amount});
     }
     return costs;
 }
@@ -80,17 +87,15 @@ sample::Used sample::usedIn(const Message& request, int count, int first) {
 bool sample::feedHero(Client& client, u32 feeding, int id, const Used& items) {
     if (feeding != HeroExp && feeding != HeroSkillExp && feeding != HeroTopExp) return false;
     Json::Value* hero = findHero(client, id);
-    Row info = hero ? infoOfHero(*hero) : nullptr;
-    if (!info) return true;
+    if (!hero || !infoOf(*hero).Id) return true;
     i64 worth = 0;
     for (const auto& [item, count] : items) {
-        Row row = infoOfItem(item);
-        if (!row || countOfItem(client, item) < count) continue;
-        const bool isCard = row->Parent()->ToElement()->IntAttribute("TypeId") == HeroCards;
-        const int type = row->IntAttribute("ItemType", -1), exp = number(row, "Data");
-        Row teacher = isCard && feeding == HeroSkillExp ? findRow(table("Hero"), heroOfCard(item)) : nullptr;
-        const bool feeds = feeding == HeroSkillExp ? teacher || type == SkillItem : type == LearningItem;
-        if (feeds && takeItem(client, item, count)) worth += i64(count) * (teacher ? teaches(teacher, *hero) : exp);
+        const T_ItemInfo& info = as<T_ItemInfo>(infoOfItem(item));
+        if (!info.Id || countOfItem(client, item) < count) continue;
+        const T_HeroInfo& teacher = infoOf(info.kind == HeroCards && feeding == HeroSkillExp ? heroOfCard(item) : 0);
+        const int food = feeding == HeroSkillExp ? SkillItem : LearningItem;
+        if ((teacher.Id || info.ItemType == food) && takeItem(client, item, count))
+            worth += i64(count) * (teacher.Id ? teaches(teacher, *hero) : info.Data);
     }
     if (!worth) return true;
     const auto rise = [&](const char* what, int most) {
@@ -103,10 +108,10 @@ bool sample::feedHero(Client& client, u32 feeding, int id, const Used& items) {
         return true;
     }
     if (feeding == HeroExp) {
-        rise("exp", expOfLevel(number(info, "MaxLvl")));
+        rise("exp", expOfLevel(infoOf(*hero).MaxLvl));
         did(client, "hero.taught");
     }
-    if (Row next = feeding == HeroTopExp ? nextStar(*hero) : nullptr) rise("topExp", number(next, "NeedExp"));
+    if (feeding == HeroTopExp && nextStar(*hero).ID) rise("topExp", int(nextStar(*hero).NeedExp));
     tell(client, *hero, feeding);
     return true;
 }
@@ -132,7 +137,7 @@ ANSWER(1506) {
         const int other = request.get<i32>(16 + 4 * i);
         const Json::Value* teacher = other == id ? nullptr : sample::findHero(client, other);
         if (!teacher || !sample::canGiveUp(client, *teacher)) continue;
-        taught["skillExp"] = std::min(taught["skillExp"].asInt() + teaches(sample::infoOfHero(*teacher), taught),
+        taught["skillExp"] = std::min(taught["skillExp"].asInt() + teaches(infoOf(*teacher), taught),
                                       std::max(mostSkillExp(taught), taught["skillExp"].asInt()));
         sample::removeHero(client, other);
         consumed.push_back(other);
@@ -152,8 +157,8 @@ OPERATION(63) {
     std::map<int, int, std::greater<>> books;  // books by the experience that they bring
     for (Row group : sample::table("KQitem"))
         for (Row item : sample::rowsOf(group, "Item"))
-            if (item->IntAttribute("ItemType", -1) == SkillItem && number(item, "Data") > 0)
-                books[number(item, "Data")] = number(item, "Id");
+            if (const auto& info = as<T_ItemInfo>(item); info.ItemType == SkillItem && info.Data > 0)
+                books[info.Data] = info.Id;
     for (const auto& [exp, book] : books) {
         if (left >= exp) award(client, {{GoodsKind::Item, book, left / exp}});
         left %= exp;
@@ -165,13 +170,12 @@ OPERATION(63) {
 
 ANSWER(1508) {
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
-    Row info = hero ? sample::infoOfHero(*hero) : nullptr;
-    if (!info || !number(info, "NextID") || sample::levelOfHero(*hero) < number(info, "MaxLvl")) return;
-    if (amount(client, Honour) < number(info, "NeedHonor") || dungeonStars(client) < number(info, "DungeonStar"))
-        return;
-    if (!pay(client, Money, number(info, "NeedGold"), true) || !pay(client, Honour, number(info, "NeedHonor"), false))
-        return;
-    (*hero)["base"] = number(info, "NextID");
+    if (!hero) return;
+    const T_HeroInfo& info = infoOf(*hero);
+    if (!info.NextID || sample::levelOfHero(*hero) < info.MaxLvl) return;
+    if (amount(client, Honour) < info.NeedHonor || dungeonStars(client) < info.DungeonStar) return;
+    if (!pay(client, Money, info.NeedGold, true) || !pay(client, Honour, info.NeedHonor, false)) return;
+    (*hero)["base"] = info.NextID;
     client.send(Filled<MSG_RESP_UPGRADEHEROSTAR>({.hero = (*hero)["id"].asUInt(), .baseId = (*hero)["base"].asUInt()}));
 }
 
@@ -180,8 +184,8 @@ ANSWER(1508) {
 static i64 worthOf(const sample::Used& items, int type) {
     i64 worth = 0;
     for (const auto& [item, count] : items)
-        if (Row row = sample::infoOfItem(item); row && row->IntAttribute("ItemType", -1) == type)
-            worth += i64(number(row, "Data")) * count;
+        if (const auto& info = as<T_ItemInfo>(sample::infoOfItem(item)); info.ItemType == type)
+            worth += i64(info.Data) * count;
     return worth;
 }
 
@@ -197,16 +201,16 @@ static bool takeAll(Client& client, const sample::Used& items, std::vector<Goods
 ANSWER(1570) {
     enum { Done, TooLittleMoney, TooLittleHonour, TooFewItems = 4, TooFewStars = 6, TooLittleExp = 7 };
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
-    Row info = hero ? sample::infoOfHero(*hero) : nullptr, last = info;
-    if (!last) return;
+    if (!hero) return;
+    const T_HeroInfo *info = &infoOf(*hero), *last = info;
     int money = 0, honour = 0, stars = 0;
-    for (; number(last, "NextID"); last = sample::findRow(sample::table("Hero"), number(last, "NextID"))) {
-        money += number(last, "NeedGold");
-        honour += number(last, "NeedHonor");
-        stars = number(last, "DungeonStar");
+    for (; last->NextID; last = &infoOf(last->NextID)) {
+        money += last->NeedGold;
+        honour += last->NeedHonor;
+        stars = last->DungeonStar;
     }
-    Row awake = sample::findRow(sample::table("HeroAwake"), number(last, "Id"));
-    const int exp = sample::expOfLevel(awake ? number(awake, "LevelNeed") : number(last, "MaxLvl"));
+    const T_HeroAwakeInfo& awake = awakening(last->Id);
+    const int exp = sample::expOfLevel(awake.Id ? awake.LevelNeed : last->MaxLvl);
     if (last == info && (*hero)["exp"].asInt() >= exp) return;  // the hero needs no promotion
     const sample::Used items = offeredItems(request);
     const int givenMoney = std::max(request.get<i32>(12), 0), givenHonour = std::max(request.get<i32>(16), 0);
@@ -221,7 +225,7 @@ ANSWER(1570) {
     };
     const int result = refusal();
     if (result == Done) {
-        (*hero)["base"] = number(last, "Id");
+        (*hero)["base"] = last->Id;
         (*hero)["exp"] = std::max((*hero)["exp"].asInt(), exp);
     }
     client.send(Filled<MSG_RESP_AUTOHEROUPGRADE>({.exp = (*hero)["exp"].asUInt(),
@@ -236,37 +240,32 @@ ANSWER(1544) {
     const int id = request.get<u8>(8), chips = request.get<u8>(9), card = request.get<u16>(22),
               cards = request.get<u16>(24);
     Json::Value* hero = sample::findHero(client, id);
-    Row need = hero ? sample::findRow(sample::table("HeroAwake"), (*hero)["base"].asInt()) : nullptr;
+    const T_HeroAwakeInfo& need = awakening(hero ? (*hero)["base"].asInt() : 0);
     const auto refuse = [&] { client.send(Filled<MSG_RESP_HERO_AWAKE>({.result = 1, .hero = u8(id)})); };
-    if (!need || sample::levelOfHero(*hero) < number(need, "LevelNeed")) return refuse();
+    if (!need.Id || sample::levelOfHero(*hero) < need.LevelNeed) return refuse();
 
-    int mark = 0, needed = 0, item = 0, items = 0, kind = 0, essence = 0;
-    sscanf(need->Attribute("HeroNeed"), "%d,%d", &mark, &needed);
-    sscanf(need->Attribute("ItemNeed"), "%d,%d", &item, &items);
-    sscanf(need->Attribute("OtherNeed"), "%d,%d", &kind, &essence);
+    const int mark = need.HeroNeed.id;
     std::set<int> helpers;
     for (int i = 0; i < std::min<int>(request.get<u8>(10), 10); ++i) {
         const int helper = request.get<u8>(11 + i);
         const Json::Value* other = helper == id ? nullptr : sample::findHero(client, helper);
-        if (!other || markOf((*other)["base"].asInt()) != mark || !sample::canGiveUp(client, *other)) return refuse();
+        if (!other || infoOf(*other).Mark != mark || !sample::canGiveUp(client, *other)) return refuse();
         helpers.insert(helper);
     }
-    if (cards && markOf(sample::heroOfCard(card)) != mark) return refuse();
-    const int price = chips * number(need, "HeroChipInstead");
-    if (int(helpers.size()) + chips + cards < needed || !take(client, {{kind, 0, essence},
-                                                                       {GoodsKind::Item, item, items},
-                                                                       {GoodsKind::Item, card, cards},
-                                                                       {GoodsKind::HeroClips, 0, price}}))
+    if (cards && infoOf(sample::heroOfCard(card)).Mark != mark) return refuse();
+    if (int(helpers.size()) + chips + cards < need.HeroNeed.count ||
+        !take(client, {{need.OtherNeed.kind, 0, int(need.OtherNeed.amount)},
+                       {GoodsKind::Item, need.ItemNeed.id, need.ItemNeed.count},
+                       {GoodsKind::Item, card, cards},
+                       {GoodsKind::HeroClips, 0, chips * int(need.HeroChipInstead)}}))
         return refuse();
 
     // What the hero has learned beyond the needed level comes back.
-    Row table = sample::table("HeroAwake");
-    const int beyond = (*hero)["exp"].asInt() - sample::expOfLevel(number(need, "LevelNeed")),
-              each = number(table, "ExpBackBase");
-    (*hero)["base"] = number(need, "NextId");
+    const auto& [book, each] = as<StaticDB::HeroAwakeSettings>(sample::table("HeroAwake"));
+    const int beyond = (*hero)["exp"].asInt() - sample::expOfLevel(need.LevelNeed);
+    (*hero)["base"] = need.NextId;
     (*hero)["exp"] = 0;
-    if (beyond > 0 && each > 0)
-        award(client, {{GoodsKind::Item, number(table, "ExpBackItem"), (beyond + each - 1) / each}});
+    if (beyond > 0 && each > 0) award(client, {{GoodsKind::Item, book, (beyond + each - 1) / each}});
     Filled<MSG_RESP_HERO_AWAKE> told({.hero = u8(id)});
     for (int helper : helpers) {
         told->consumed(u8(helper));
@@ -281,8 +280,7 @@ enum E_StarResult : u8 { StarLit, TooLittle, TooLittleLearned, NoMoreStars };
 
 static bool canHaveStars(const Json::Value& hero) {
     constexpr int FirstLevel = 200;
-    Row info = sample::infoOfHero(hero);
-    return number(info, "Awake") >= 2 && !number(info, "NextID") && sample::levelOfHero(hero) >= FirstLevel;
+    return infoOf(hero).Awake >= 2 && !infoOf(hero).NextID && sample::levelOfHero(hero) >= FirstLevel;
 }
 
 template <u16 Id>
@@ -296,10 +294,10 @@ static void answerStar(Client& client, const Json::Value& hero, int result) {
 ANSWER(6200) {
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
     if (!hero) return;
-    Row next = canHaveStars(*hero) ? nextStar(*hero) : nullptr;
+    const TopLevelInfo& next = nextStar(*hero);
     const auto refusal = [&] {
-        if (!next) return NoMoreStars;
-        if ((*hero)["topExp"].asInt() < number(next, "NeedExp")) return TooLittleLearned;
+        if (!next.ID || !canHaveStars(*hero)) return NoMoreStars;
+        if ((*hero)["topExp"].asUInt() < next.NeedExp) return TooLittleLearned;
         const bool isFirst = !(*hero)["topLevel"].asInt();  // the first star is free
         return isFirst || take(client, costsOf(next)) ? StarLit : TooLittle;
     };
@@ -315,18 +313,16 @@ ANSWER(6200) {
 ANSWER(6216) {
     constexpr int LastLack = 5;  // in this answer: too little experience
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
-    Row next = hero && canHaveStars(*hero) && (*hero)["topLevel"].asInt() ? nextStar(*hero) : nullptr;
-    if (!next) return;
-    const int present = number(sample::findRow(sample::table("TopLevel"), (*hero)["topLevel"].asInt(), "ID"), "Lv");
+    const int now = hero && canHaveStars(*hero) ? (*hero)["topLevel"].asInt() : 0;
+    if (!now || !starOf(now + 1).ID) return;
     i64 exp = -(*hero)["topExp"].asInt();
     std::map<int, i64> resources, needed;
-    Row last = next;
-    for (Row star = next; star; star = star->NextSiblingElement()) {
-        last = star;
-        exp += number(star, "NeedExp");
+    int last = now;
+    while (starOf(last + 1).ID && starOf(last).Lv <= starOf(now).Lv) {
+        const TopLevelInfo& star = starOf(++last);
+        exp += star.NeedExp;
         for (const Goods& cost : costsOf(star))
             (cost.kind == GoodsKind::Item ? needed[cost.id] : resources[cost.kind]) += cost.amount;
-        if (number(star, "Lv") > present) break;
     }
     const sample::Used items = offeredItems(request);
     const int honour = std::max(request.get<i32>(12), 0), essence = std::max(request.get<i32>(16), 0);
@@ -341,11 +337,11 @@ ANSWER(6216) {
         worthOf(items, HonourItem) + honour >= resources[GoodsKind::Honour];
     if (worthOf(items, LearningItem) < exp) return answerStar<6217>(client, *hero, LastLack);
     // The hero may have risen since the request was sent.
-    const bool isMeant = request.get<u16>(142) == number(last, "ID");
+    const bool isMeant = request.get<u16>(142) == last;
     if (!isMeant || !isEnough ||
         !takeAll(client, items, {{GoodsKind::Honour, 0, honour}, {GoodsKind::RedEssence, 0, essence}}))
         return answerStar<6217>(client, *hero, TooLittle);
-    (*hero)["topLevel"] = number(last, "ID");
+    (*hero)["topLevel"] = last;
     (*hero)["topExp"] = 0;
     answerStar<6217>(client, *hero, StarLit);
 }

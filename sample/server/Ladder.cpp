@@ -5,6 +5,9 @@
 //   reports: [{user, attacked, won, change, time}], owed: a rank,
 //   fight: {foe, video, seed, isFriendly, begun, sides: [{user, heroes: [their records], power}], the player's first,
 //     places: {hero: [x, y, site]}, frames: that the client has fought}}
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/BattleHandler.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
@@ -33,8 +36,6 @@ using sample::battleHero;
 using sample::Client;
 using sample::Filled;
 using sample::Message;
-using sample::number;
-using sample::Row;
 using sample::Server;
 using sample::Text;
 
@@ -43,7 +44,9 @@ namespace {
 constexpr int Day = 86400, Roads = 3;
 constexpr size_t TeamSize = 6, OnOffer = 5, KeptReports = 3;
 
-int setting(const char* name) { return sample::number(sample::table("RankingNew"), name); }
+const RacingTables& tables() { return sample::as<RacingTables>(sample::table("RankingNew")); }
+const RacingConfig& rules() { return tables().config; }
+int markOf(const Json::Value& hero) { return sample::as<T_HeroInfo>(sample::infoOfHero(hero)).Mark; }
 Json::Value& racing(const Server& server, const std::string& user) {
     return const_cast<Server&>(server).player(user)["racing"];
 }
@@ -51,7 +54,7 @@ Json::Value& racing(Client& client) { return client.player()["racing"]; }
 
 // ---- ranks, from 1
 
-i64 settlementOf(const Server& server) { return (server.now() - setting("StartingTime") * 60) / Day; }
+i64 settlementOf(const Server& server) { return (server.now() - rules().StartingTime * 60) / Day; }
 
 Json::Value& ladder(Server& server) {
     Json::Value& ladder = server.state["ladder"];
@@ -82,14 +85,14 @@ bool isInDuel(Server& server, const std::string& user) {
 }
 
 bool isOpen(const Server& server) {
-    return Rules::IsLadderOpen(int(server.now() % Day), setting("StartingTime") * 60, setting("EndTime") * 60);
+    return Rules::IsLadderOpen(int(server.now() % Day), rules().StartingTime * 60, rules().EndTime * 60);
 }
 
 // ---- attempts come back one by one
 
 sample::Regrowth attempts(Client& client) {
     Json::Value& state = racing(client);
-    return {state["left"], state["since"], setting("MaxNum"), setting("AddTime"), client.server.now()};
+    return {state["left"], state["since"], rules().MaxNum, rules().AddTime, client.server.now()};
 }
 
 Json::Value& todays(Client& client) {
@@ -117,7 +120,7 @@ Json::Value teamOf(const Json::Value& player) {
     Json::Value team(Json::arrayValue);
     std::set<int> marks;
     for (const Json::Value* hero : heroes) {
-        if (team.size() == TeamSize || !marks.insert(number(sample::infoOfHero(*hero), "Mark")).second) continue;
+        if (team.size() == TeamSize || !marks.insert(markOf(*hero)).second) continue;
         team.append(placed((*hero)["id"].asInt(), int(team.size()) % Roads));
     }
     return team;
@@ -233,14 +236,14 @@ void tell(Client& client) {
     tellFront(client);
     tellHeads(client);
     tellDefence(client);
-    const i64 rests = setting("StartingTime") * 60 - client.server.now() % Day;
+    const i64 rests = rules().StartingTime * 60 - client.server.now() % Day;
     Filled<MSG_RESP_NEW_RACING_INFO> told({.user = std::stoll(client.user),
                                            .rank = rank,
                                            .secondsLeft = i32(rests < 0 ? rests + Day : rests),  // until ranks are paid
                                            .secondsToAttempt = attempts(client).untilNext()});
     told->attempts = u8(left);
-    told->itemAdditions = u8(std::max(setting("ItemAddMax") - todays(client)["added"].asInt(), 0));
-    told->freeRefreshes = u8(std::max(setting("FreeRefresh") - todays(client)["refreshes"].asInt(), 0));
+    told->itemAdditions = u8(std::max(rules().ItemAddMax - todays(client)["added"].asInt(), 0));
+    told->freeRefreshes = u8(std::max(rules().FreeRefresh - todays(client)["refreshes"].asInt(), 0));
     Json::Value& powers = racing(client)["powers"] = Json::objectValue;
     for (const Json::Value& foe : racing(client)["foes"]) {
         const NewRacingEnemyInfo entry = opponentEntry(client.server, foe.asString());
@@ -262,17 +265,10 @@ void settle(Server& server) {
         racing(server, all["order"][i].asString())["owed"] = int(i) + 1;
 }
 
-Row rowOfRank(int type, const char* attribute, int rank) {
-    Row last = nullptr;
-    Row row = sample::findRow(sample::table("RankingNew"), type, "Type")->FirstChildElement();
-    for (; row && row->IntAttribute(attribute) <= rank; row = row->NextSiblingElement()) last = row;
-    return last;
-}
-
 void payRank(Client& client) {
     const int rank = racing(client)["owed"].asInt();
     if (!rank) return;
-    const std::vector<sample::Goods> reward = sample::goods(rowOfRank(2, "RankPrizeId", rank)->Attribute("RankPrize"));
+    const std::vector<sample::Goods> reward = sample::goods(tables().reward(rank)->RankPrize);
     if (!hasRoom(client, reward)) return;  // later
     racing(client)["owed"] = 0;
     give(client, reward);
@@ -345,7 +341,7 @@ Json::Value sentTeam(Client& client) {
     std::set<int> marks;
     for (int id : sample::sentLineUp(client, Racing))
         if (const Json::Value* hero = sample::heroOf(client.player(), id))
-            if (team.size() < TeamSize && marks.insert(number(sample::infoOfHero(*hero), "Mark")).second)
+            if (team.size() < TeamSize && marks.insert(markOf(*hero)).second)
                 team.append(placed(id, int(team.size()) % Roads));
     return team;
 }
@@ -395,7 +391,7 @@ RANKING(5) {
     return all;
 }
 
-ROLE(racing) { role.racingUsed = u8(setting("MaxNum") - attempts(client).count()); }
+ROLE(racing) { role.racingUsed = u8(rules().MaxNum - attempts(client).count()); }
 
 ENTER(racing) {
     racing(client).removeMember("fight");  // a duel that the player left brings nothing
@@ -408,16 +404,16 @@ TICK(racing) {
 }
 
 FUNCTION(1) {
-    const i64 wait = isOpen(client.server) ? 0 : setting("EndTime") * 60 + 1 - client.server.now() % Day;
+    const i64 wait = isOpen(client.server) ? 0 : rules().EndTime * 60 + 1 - client.server.now() % Day;
     return {.state = u8(wait ? 2 : 1), .count = attempts(client).count(), .seconds = wait};
 }
 
 ANSWER(1750) {
     enum { Show, Free, Paid };
     const u8 kind = request.get<u8>(56);
-    const bool hasFree = todays(client)["refreshes"].asInt() < setting("FreeRefresh");
+    const bool hasFree = todays(client)["refreshes"].asInt() < rules().FreeRefresh;
     if (kind == Free && hasFree) sample::addTo(todays(client)["refreshes"]);
-    const bool isPaid = kind == Paid && pay(client, sample::Credit, setting("PayRefreshPrice"), false);
+    const bool isPaid = kind == Paid && pay(client, sample::Credit, rules().PayRefreshPrice, false);
     if ((kind == Free && hasFree) || isPaid) chooseFoes(client);
     tell(client);
 }
@@ -428,7 +424,7 @@ ANSWER(1754) {
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(116), TeamSize); ++i) {
         const int id = request.get<u16>(16 + 18 * i), site = request.get<u8>(19 + 18 * i);
         const Json::Value* hero = sample::heroOf(client.player(), id);
-        if (!hero || site >= Roads || !marks.insert(number(sample::infoOfHero(*hero), "Mark")).second) continue;
+        if (!hero || site >= Roads || !marks.insert(markOf(*hero)).second) continue;
         team.append(placed(id, site));
     }
     if (!team.empty()) racing(client)["team"] = team;
@@ -485,11 +481,8 @@ ANSWER(1764) {
     if (won) did(client, "duel.won");
     racing(client).removeMember("fight");
     const int own = join(client), theirs = rankOf(client.server, foe), risen = won ? std::max(own - theirs, 0) : 0;
-    std::istringstream prize(rowOfRank(3, "EachId", own)->Attribute("EachPrize"));
-    int kind, ifWon, ifLost;
-    char comma;
-    prize >> kind >> comma >> ifWon >> comma >> ifLost;
-    give(client, sample::Goods{kind, 0, won ? ifWon : ifLost});
+    const RacingEachPrize::Prize& prize = tables().prize(own)->EachPrize;
+    give(client, sample::Goods{prize.kind, 0, won ? prize.won : prize.lost});
     if (risen) changePlaces(client, foe);
     report(client.server, client.user, foe, true, won, risen, fight["video"]);
     report(client.server, foe, client.user, false, !won, -risen, fight["video"]);
@@ -498,9 +491,9 @@ ANSWER(1764) {
 
 // A pass brings an attempt: simple ones only some each day, golden ones always.
 USE(49) {
-    const bool isGolden = number(item, "Data");
+    const bool isGolden = sample::as<T_ItemInfo>(item).Data;
     const int left = attempts(client).count(), added = todays(client)["added"].asInt();
-    if (count != 1 || left >= setting("MaxNum") || (!isGolden && added >= setting("ItemAddMax"))) return false;
+    if (count != 1 || left >= rules().MaxNum || (!isGolden && added >= rules().ItemAddMax)) return false;
     if (!isGolden) racing(client)["added"] = added + 1;
     attempts(client).change(1);
     client.send(Filled<MSG_RESP_NEW_RACING_ADD_NUM>({.attempts = left + 1}));

@@ -320,7 +320,7 @@ std::string sample::battleHero(const Json::Value& player, const Json::Value& her
     addWorn(record, player, hero);
     addArtifact(record, player, hero);
     addCampStars(record, player, hero);
-    if (Row skill = workingSkill(armsOf(player, hero))) record.soulArms = u16(number(skill, "Id"));
+    if (const SoulArmsSkillInfo* skill = workingSkill(armsOf(player, hero))) record.soulArms = skill->Id;
     addPet(record, player["pets"], hero["id"].asInt());
     addContract(record, player["petContract"].asInt(), info);
     return bytesOf(record);

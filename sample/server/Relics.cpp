@@ -2,6 +2,8 @@
 // player["holyRelics"]: {id: {level, star, stacks, chips}}, player["relicFinds"]: {id: chips that he hasn't taken yet}
 #include "sample/server/Relics.h"
 
+#include "Classes/DBC/Find.h"
+#include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "sample/server/FateDice.h"
@@ -9,28 +11,34 @@
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
 
+using sample::as;
 using sample::Client;
 using sample::Filled;
 using sample::Message;
-using sample::number;
 using sample::Row;
 
 namespace {
 
 enum Section { Relics = 1, Levels = 2, Stars = 3 };
 enum E_Change : u8 { Counts, Level, Star };
-constexpr std::array Attributes{"HP", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Crit"};
 
 Row section(Section type) { return sample::findRow(sample::table("HeroHoly"), type, "Type"); }
-Row rowOf(int id) { return sample::findRow(section(Relics), id, "MarkId"); }
-
-Row childAt(Row parent, int place) {
-    Row child = parent ? parent->FirstChildElement() : nullptr;
-    while (child && place--) child = child->NextSiblingElement();
-    return child;
+const T_HeroHolyInfo* infoOf(int id) {
+    Row row = sample::findRow(section(Relics), id, "MarkId");
+    return row ? &as<T_HeroHolyInfo>(row) : nullptr;
 }
-Row stepOf(Section type, Row relic, int place) {
-    return childAt(sample::findRow(section(type), number(relic, "Quality"), "Quality"), place);
+
+template <class Step>
+const Step* stepOf(Section type, const T_HeroHolyInfo& relic, size_t place) {  // from 1
+    const std::vector<Row> steps = sample::rowsOf(sample::findRow(section(type), relic.Quality, "Quality"));
+    const Row* step = Nth(steps, place);
+    return step ? &as<Step>(*step) : nullptr;
+}
+
+// What a relic does now. Null: it sleeps.
+const T_HeroHolyStarInfo* starOf(const std::string& id, const Json::Value& relic) {
+    const T_HeroHolyInfo* info = infoOf(std::stoi(id));
+    return info && relic["level"].asInt() ? Nth(info->stars, relic["star"].asUInt() + 1) : nullptr;
 }
 
 Json::Value& relicOf(Client& client, int id) { return client.player()["holyRelics"][std::to_string(id)]; }
@@ -64,12 +72,11 @@ void addChips(Client& client, int id, int count) {
 
 // ---- costs
 
-bool addLevel(Client& client, int id) {
-    Json::Value& relic = relicOf(client, id);
+bool addLevel(Client& client, const T_HeroHolyInfo& info) {
+    Json::Value& relic = relicOf(client, info.MarkId);
     const int level = relic["level"].asInt();
-    Row row = rowOf(id), step = level ? stepOf(Levels, row, level - 1) : nullptr;
-    if (!step || level >= number(row, "MaxLv") || !take(client, sample::goods(step->Attribute("OrdinaryCost"))))
-        return false;
+    const auto* step = stepOf<T_HeroHolyLvl>(Levels, info, size_t(level));
+    if (!step || level >= info.MaxLv || !take(client, sample::goods(step->OrdinaryCost))) return false;
     relic["level"] = level + 1;
     return true;
 }
@@ -77,48 +84,44 @@ bool addLevel(Client& client, int id) {
 // The relics' chips that a request offers. Nothing if the player can't give them.
 std::optional<std::map<int, i64>> offered(Client& client, const Message& request) {
     constexpr u8 Room = 100;
+    const auto& settings = as<T_HeroHolySettings>(sample::table("HeroHoly"));
     std::map<int, i64> all;
     for (size_t i = 0; i < std::min(request.get<u8>(11), Room); ++i) {
         const u32 id = request.get<u32>(16 + 8 * i);
         const i32 count = request.get<i32>(20 + 8 * i);
-        if (count < 1 || id > UINT16_MAX || !rowOf(int(id))) return {};
-        if (relicOf(client, int(id))["star"].asInt() < number(sample::table("HeroHoly"), "StarLimit")) return {};
+        if (count < 1 || id > UINT16_MAX || !infoOf(int(id))) return {};
+        if (relicOf(client, int(id))["star"].asInt() < settings.StarLimit) return {};
         all[int(id)] += count;
     }
     return all;
 }
 
-bool addStar(Client& client, int id, const Message& request) {
-    Json::Value& relic = relicOf(client, id);
-    const int star = relic["star"].asInt();
-    Row row = rowOf(id), step = stepOf(Stars, row, star);
+bool addStar(Client& client, const T_HeroHolyInfo& info, const Message& request) {
+    Json::Value& relic = relicOf(client, info.MarkId);
+    const size_t star = relic["star"].asUInt();
+    const auto* step = stepOf<T_HeroHolyStar>(Stars, info, star + 1);
     auto chips = offered(client, request);
-    if (!relic["level"].asInt() || !step || !childAt(row, star + 1) || !chips) return false;
-    std::map<int, int> needed = sample::pairsOf(step, "GeneralChip");
-    std::map<int, i64> given;
-    for (const auto& [other, count] : *chips) given[number(rowOf(other), "Quality")] += count;
-    for (const auto& [quality, count] : given)
-        if (needed[quality] != count) return false;
-    for (const auto& [quality, count] : needed)
-        if (given[quality] != count) return false;
-    (*chips)[id] += number(step, "HolyChip");
+    if (!relic["level"].asInt() || !step || star + 1 >= info.stars.size() || !chips) return false;
+    std::map<int, i64> needed, given;  // by quality
+    for (const auto& [quality, count] : step->GeneralChip) needed[quality] = count;
+    for (const auto& [other, count] : *chips) given[infoOf(other)->Quality] += count;
+    if (given != needed) return false;
+    (*chips)[info.MarkId] += step->HolyChip;
     for (const auto& [other, count] : *chips)
         if (relicOf(client, other)["chips"].asInt64() < count) return false;
-    if (!take(client, sample::goods(step->Attribute("OrdinaryCost")))) return false;
+    if (!take(client, sample::goods(step->OrdinaryCost))) return false;
     for (const auto& [other, count] : *chips)
         if (count) addChips(client, other, -int(count));
-    relic["star"] = star + 1;
+    relic["star"] = int(star) + 1;
     return true;
 }
 
 // ---- effects
 
-int valueOf(Row star, const Json::Value& relic, const char* attribute) {
-    const std::string name = attribute;
-    const int base = number(star, attribute), growth = number(star, (name + "Grow").c_str());
-    const int own = Rules::RelicValue(base, growth, relic["level"].asInt(), number(star, "StarAdd"));
-    const int passive = number(star, "BufferType") ? 0 : number(star, ("Passive" + name).c_str());
-    return own + passive * relic["stacks"].asInt();
+int valueOf(const T_HeroHolyStarInfo& star, const Json::Value& relic, size_t attribute) {
+    const auto [base, growth] = star.GetBases()[attribute];
+    const int passive = star.BufferType ? 0 : star.GetPassives()[attribute];
+    return Rules::RelicValue(base, growth, relic["level"].asInt(), star.StarAdd) + passive * relic["stacks"].asInt();
 }
 
 // New players get the chips for their first relic.
@@ -127,7 +130,7 @@ void welcome(Client& client) {
     Json::Value& finds = client.player()["relicFinds"];
     if (std::exchange(client.player()["relicsWelcomed"], true).asBool()) return;
     Json::Value& chips = finds[std::to_string(First)];
-    sample::addTo(chips, number(rowOf(First), "ExchangeNum"));
+    sample::addTo(chips, infoOf(First)->ExchangeNum);
     sample::giveItem(client, Scroll, Scrolls);
     sample::giveItem(client, Amber, Ambers);
 }
@@ -137,19 +140,19 @@ void welcome(Client& client) {
 ENTER(holyRelics) { tellAll(client); }
 
 GOODS(22) {
-    if (!rowOf(goods.id)) return false;
+    if (!infoOf(goods.id)) return false;
     addChips(client, goods.id, goods.amount);
     return true;
 }
 
 // A relic that the player has already comes as chips.
 GOODS(23) {
-    Row row = rowOf(goods.id);
-    if (!row) return false;
+    const T_HeroHolyInfo* info = infoOf(goods.id);
+    if (!info) return false;
     Json::Value& relic = relicOf(client, goods.id);
     const int spare = goods.amount - !relic["level"].asInt();
     if (!relic["level"].asInt()) relic["level"] = 1;
-    addChips(client, goods.id, spare * number(row, "ExchangeNum"));
+    addChips(client, goods.id, spare * info->ExchangeNum);
     return true;
 }
 
@@ -169,13 +172,12 @@ OPERATION(11) {
 OPERATION(12) {
     constexpr u8 TooFewChips = 2;
     const int id = request.get<u16>(sample::Number1);
-    Row row = rowOf(id);
-    if (!row) return;
+    const T_HeroHolyInfo* info = infoOf(id);
+    if (!info) return;
     Json::Value& relic = relicOf(client, id);
-    const int price = number(row, "ExchangeNum");
-    const bool isDone = !relic["level"].asInt() && relic["chips"].asInt() >= price;
+    const bool isDone = !relic["level"].asInt() && relic["chips"].asInt() >= info->ExchangeNum;
     if (isDone) {
-        relic["chips"] = relic["chips"].asInt() - price;
+        relic["chips"] = relic["chips"].asInt() - info->ExchangeNum;
         relic["level"] = 1;
     }
     Filled<MSG_RESP_HOLY_ACTIVATE> answer({.result = isDone ? u8(0) : TooFewChips});
@@ -186,7 +188,8 @@ OPERATION(12) {
 ANSWER(3363) {
     const int id = request.get<u16>(8);
     const bool isStar = request.get<u8>(10);
-    if (!rowOf(id) || !(isStar ? addStar(client, id, request) : addLevel(client, id)))
+    const T_HeroHolyInfo* info = infoOf(id);
+    if (!info || !(isStar ? addStar(client, *info, request) : addLevel(client, *info)))
         return client.send(Filled<MSG_RESP_HOLY_UPGRAGE>({.result = 1}));
     tell(client, id, isStar ? Star : Level);
 }
@@ -196,17 +199,17 @@ ANSWER(3363) {
 void sample::findChips(Client& client, int battles) {
     constexpr int Each = 2;
     std::vector<int> ids;
-    for (Row row : section(Relics)) ids.push_back(number(row, "MarkId"));
+    for (Row row : section(Relics)) ids.push_back(as<T_HeroHolyInfo>(row).MarkId);
     for (int i = 0; i < battles; ++i) {
         Json::Value& chips = client.player()["relicFinds"][std::to_string(ids[dice()() % ids.size()])];
         sample::addTo(chips, Each);
     }
     Json::Value& relics = client.player()["holyRelics"];
     for (const std::string& id : relics.isNull() ? Json::Value::Members{} : relics.getMemberNames()) {
-        const int most = number(childAt(rowOf(std::stoi(id)), relics[id]["star"].asInt()), "MaxNum1");
+        const T_HeroHolyStarInfo* star = starOf(id, relics[id]);
         const int stacks = relics[id]["stacks"].asInt();
-        if (!relics[id]["level"].asInt() || stacks >= most) continue;
-        relics[id]["stacks"] = std::min(stacks + battles, most);
+        if (!star || stacks >= star->MaxNum1) continue;
+        relics[id]["stacks"] = std::min<int>(stacks + battles, star->MaxNum1);
         tell(client, std::stoi(id), Counts);
     }
 }
@@ -218,15 +221,15 @@ void sample::sendRelics(Client& client, const std::string& user, E_RelicSide sid
     data.owner = std::stoll(user);
     const auto affect = [&](int effect, int value) { data.spirits.at(data.count++) = {u32(effect), value}; };
     const DiceBonus dice = diceBonus(client.server.player(user));  // the record also has the bonus of the dice
-    for (size_t i = 0; i < Attributes.size(); ++i) data.attributes[i] = u32(dice.attributes[i]);
+    for (size_t i = 0; i < dice.attributes.size(); ++i) data.attributes[i] = u32(dice.attributes[i]);
     for (const auto& [effect, value] : dice.effects) affect(effect, value);
     for (const std::string& id : relics.getMemberNames()) {
         const Json::Value& relic = relics[id];
-        Row star = relic["level"].asInt() ? childAt(rowOf(std::stoi(id)), relic["star"].asInt()) : nullptr;
+        const T_HeroHolyStarInfo* star = starOf(id, relic);
         if (!star) continue;
-        for (size_t i = 0; i < Attributes.size(); ++i) data.attributes[i] += u32(valueOf(star, relic, Attributes[i]));
-        const int effect = number(star, "BufferType"), value = number(star, "BufferValue") * relic["stacks"].asInt();
-        if (effect && value) affect(effect, value);
+        for (size_t i = 0; i < dice.attributes.size(); ++i) data.attributes[i] += u32(valueOf(*star, relic, i));
+        const int value = star->BufferValue * relic["stacks"].asInt();
+        if (star->BufferType && value) affect(star->BufferType, value);
     }
     client.send(told);
 }

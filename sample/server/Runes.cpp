@@ -1,5 +1,9 @@
 // Inscriptions of heroes and the runes in them: what raises, forges and melts them stands in the tables that the game
 // shows it from. hero["inscription"]: its level, hero["runes"]: one for each place
+#include "Classes/DBC/Find.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Hero/RuneStep.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/RuneHandler.h"
@@ -10,8 +14,10 @@
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 
+using sample::as;
 using sample::Client;
 using sample::Filled;
+using sample::Goods;
 using sample::Message;
 using sample::number;
 using sample::Row;
@@ -25,13 +31,14 @@ Row runeRow(int rune) {
     return nullptr;
 }
 
+const T_EquipmentLvlInfo& infoOf(Row rune) { return as<T_EquipmentLvlInfo>(rune); }
 Row familyOf(Row rune) { return rune->Parent()->ToElement(); }
 Row inscriptionRow(int level) { return sample::findRow(sample::table("Inscription"), level, "Lvl"); }
 
 int breachLevel() {
     int level = 0;
     for (Row row : sample::table("Inscription"))
-        if (row->Attribute("Breach")) level = number(row, "Lvl");
+        if (row->Attribute("Breach")) level = as<T_InscriptionLvlInfo>(row).Lvl;
     return level;
 }
 
@@ -43,37 +50,38 @@ int breachLevel() {
 namespace {
 struct Currency {
     sample::E_Kind kind;
-    const char* cost;
+    i32 T_InscriptionLvlInfo::*cost;
     int itemType;
 };
 }  // namespace
-constexpr Currency Currencies[] = {
-    {Crystal, "Crystal", 5}, {BlueEssence, "Essence", 60}, {RuneMoney, "RunesCurrency", 116}};
+constexpr Currency Currencies[] = {{Crystal, &T_InscriptionLvlInfo::Crystal, 5},
+                                   {BlueEssence, &T_InscriptionLvlInfo::Essence, 60},
+                                   {RuneMoney, &T_InscriptionLvlInfo::RunesCurrency, 116}};
 
 static void open(Client& client, const sample::Used& supplies) {
     for (const auto& [item, count] : supplies)
         for (const Currency& currency : Currencies)
             if (Row info = sample::infoOfItem(item);
-                number(info, "ItemType") == currency.itemType && takeItem(client, item, count))
+                as<T_ItemInfo>(info).ItemType == currency.itemType && takeItem(client, item, count))
                 change(client, currency.kind, sample::worthOf(info, count));
 }
 
 static bool raise(Client& client, Json::Value& hero, bool withCredit) {
-    Row next = inscriptionRow(hero["inscription"].asInt() + 1);
-    if (!next || number(sample::infoOfHero(hero), "Star") < number(next, "StarNeed")) return false;
-    const std::map<int, int> items = next->Attribute("Item") ? sample::pairsOf(next, "Item") : std::map<int, int>();
-    for (const auto& [item, count] : items)
-        if (sample::countOfItem(client, item) < count) return false;
+    Row row = inscriptionRow(hero["inscription"].asInt() + 1);
+    const auto& next = as<T_InscriptionLvlInfo>(row);
+    if (!row || as<T_HeroInfo>(sample::infoOfHero(hero)).Star < next.StarNeed) return false;
+    const Goods item = sample::goods(next.Item);
+    if (item.kind && !has(client, item)) return false;
     int credit = 0;
     for (const Currency& currency : Currencies) {
-        const int missing = number(next, currency.cost) - amount(client, currency.kind);
+        const int missing = next.*currency.cost - amount(client, currency.kind);
         if (missing > 0 && !withCredit) return false;
         credit += Prices::OfResources(std::max(missing, 0));
     }
     if (credit > amount(client, Credit)) return false;
-    for (const Currency& currency : Currencies) pay(client, currency.kind, number(next, currency.cost), withCredit);
-    for (const auto& [item, count] : items) takeItem(client, item, count);
-    hero["inscription"] = number(next, "Lvl");
+    for (const Currency& currency : Currencies) pay(client, currency.kind, next.*currency.cost, withCredit);
+    if (item.kind) take(client, {item});
+    hero["inscription"] = next.Lvl;
     return true;
 }
 
@@ -107,14 +115,14 @@ ANSWER(1529) {
     const int rune = request.get<i32>(16), slot = request.get<i32>(20);
     Json::Value* hero = sample::findHero(client, request.get<i32>(12));
     if (!hero || slot < 1 || slot > 2 || action > Replace) return;
-    const char* cap = slot == 1 ? "LvlMax" : "LvlMax1";
+    const auto& inscription = as<T_InscriptionLvlInfo>(inscriptionRow((*hero)["inscription"].asInt()));
+    const int highest = slot == 1 ? inscription.LvlMax : inscription.LvlMax1;
     Json::Value& runes = (*hero)["runes"];
     Json::Value& place = runes[slot - 1];
     if (runes[0].isNull()) runes[0] = 0;
     const int held = place.asInt();
     Row row = action == Take ? nullptr : runeRow(rune);
-    const bool fits = row && number(familyOf(row), "RunesType") == slot - 1 &&
-                      number(row, "Lvl") <= number(inscriptionRow((*hero)["inscription"].asInt()), cap);
+    const bool fits = row && as<T_EquipmentInfo>(familyOf(row)).RunesType == slot - 1 && infoOf(row).level <= highest;
     const bool hasRoom = !held || sample::roomForItem(client, held) > 0;
     const bool isDone = hasRoom && (action == Take ? held > 0 : fits && takeItem(client, rune, 1));
     if (isDone && held) sample::giveItem(client, held, 1);
@@ -126,9 +134,8 @@ ANSWER(1529) {
 
 enum E_Forged : u8 { Forged, TooLittleEssence, TooFewThings = 4 };
 
-static void addThings(std::map<int, int>& things, Row rune, int steps) {
-    if (!rune->Attribute("ItemNum")) return;
-    for (const auto& [item, count] : sample::pairsOf(rune, "ItemNum")) things[item] += count * steps;
+static void addThings(std::map<int, int>& things, const T_EquipmentLvlInfo& rune, int steps) {
+    for (const auto& [item, count] : rune.items) things[item] += count * steps;
 }
 
 static E_Forged forge(Client& client, int essence, const std::map<int, int>& things, int rune, int count) {
@@ -145,9 +152,10 @@ ANSWER(1565) {
     Row row = runeRow(rune), next = row ? row->NextSiblingElement() : nullptr;
     const auto answer = [&](u8 result) { client.send(Filled<MSG_RESP_UPGRADE_RUNES>({.result = result})); };
     if (!next || count < 1 || count > 999) return answer(TooFewThings);
-    std::map<int, int> things{{rune, number(row, "RuneNum") * count}};
-    addThings(things, row, count);
-    answer(forge(client, number(row, "Essence") * count, things, number(next, "Id"), count));
+    const T_EquipmentLvlInfo& info = infoOf(row);
+    std::map<int, int> things{{rune, info.RuneNum * count}};
+    addThings(things, info, count);
+    answer(forge(client, info.Essence * count, things, infoOf(next).id, count));
 }
 
 // Forges one rune over several levels out of all that the player has in between.
@@ -155,16 +163,15 @@ ANSWER(1574) {
     Row target = runeRow(request.get<u16>(8));
     std::map<int, int> things;
     int missing = 1, essence = 0;
-    for (int level = number(target, "Lvl") - 1; level >= RuneStep::Lowest && missing; --level) {
-        Row row = sample::findRow(familyOf(target), level, "Lvl");
-        const int rune = number(row, "Id");
-        const RuneStep step(missing, number(row, "RuneNum"), sample::countOfItem(client, rune));
-        things[rune] += step.used;
-        addThings(things, row, step.times);
-        essence += number(row, "Essence") * step.times;
+    for (int level = infoOf(target).level - 1; level >= RuneStep::Lowest && missing; --level) {
+        const T_EquipmentLvlInfo& rune = infoOf(sample::findRow(familyOf(target), level, "Lvl"));
+        const RuneStep step(missing, rune.RuneNum, sample::countOfItem(client, rune.id));
+        things[rune.id] += step.used;
+        addThings(things, rune, step.times);
+        essence += rune.Essence * step.times;
         missing = step.missing;
     }
-    const u8 result = missing ? TooFewThings : forge(client, essence, things, number(target, "Id"), 1);
+    const u8 result = missing ? TooFewThings : forge(client, essence, things, infoOf(target).id, 1);
     client.send(Filled<MSG_RESP_UPGRADE_RUNES_EX>({.result = result}));
 }
 
@@ -175,10 +182,10 @@ static int worthOfRune(int rune) {
     constexpr int Inscriptions = 3;
     Row row = runeRow(rune), item = sample::infoOfItem(rune);
     if (!row || !item) return 0;
-    const int kind = familyOf(item)->IntAttribute("TypeId") == Inscriptions ? OfInscriptions : OfRunes;
-    Row level = sample::findRow(sample::table("RunesChange"), kind, "Type")->FirstChildElement();
-    for (int n = number(row, "Lvl"); n > 1 && level; --n) level = level->NextSiblingElement();
-    return number(level, "RunesCurrency");
+    const int kind = as<T_ItemInfo>(item).kind == Inscriptions ? OfInscriptions : OfRunes;
+    const std::vector<Row> levels = sample::rowsOf(sample::findRow(sample::table("RunesChange"), kind, "Type"));
+    const Row* level = Nth(levels, infoOf(row).level);
+    return level ? number(*level, "RunesCurrency") : 0;
 }
 
 ANSWER(1567) {
@@ -198,9 +205,9 @@ HEARS(runes) {
     if (deed != "fight.won") return;
     std::vector<int> runes, materials;
     for (Row family : sample::table("Runes")) {
-        Row first = family->FirstChildElement();
-        runes.push_back(number(first, "Id"));
-        if (first->Attribute("ItemNum")) materials.push_back(sample::pairsOf(first, "ItemNum").begin()->first);
+        const T_EquipmentLvlInfo& first = infoOf(family->FirstChildElement());
+        runes.push_back(first.id);
+        if (!first.items.empty()) materials.push_back(first.items.front().id);
     }
     const auto anyOf = [](const std::vector<int>& all) { return all[size_t(sample::ticket(double(all.size())))]; };
     sample::giveItem(client, anyOf(runes), 1);

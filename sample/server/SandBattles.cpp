@@ -1,4 +1,6 @@
 // The sand table's battles. Nobody steers them: the referee fights along, as far as the player has seen them.
+#include "Classes/DBC/Find.h"
+#include "Classes/DBC/StaticDB_ST.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Fights.h"
@@ -128,28 +130,28 @@ static u16 takeBuff(Client& client) {
 
 // ---- monsters
 
-static Row teamOf(int team) { return sample::findRow(sample::table("STL_Monster"), team); }
+static const T_STL_MONSTER& teamOf(int team) {
+    return sample::as<T_STL_MONSTER>(sample::findRow(sample::table("STL_Monster"), team));
+}
 
 ANSWER(2120) {
     Json::Value& state = of(client);
     const std::string plot = state["plot"].asString();
     const Json::Value& monsters = state["monsters"][plot];
-    Row team = monsters.isNull() || monsters["done"].asInt64() ? nullptr : teamOf(monsters["id"].asInt());
+    const T_STL_MONSTER& team = teamOf(monsters.isNull() || monsters["done"].asInt64() ? 0 : monsters["id"].asInt());
     const std::vector<Fighter> own = lineUpOf(client.player());
-    if (!team || own.empty() || staminaOf(client).count() < number(team, "UseSP")) {
+    if (!team.Id || own.empty() || staminaOf(client).count() < team.UseSP) {
         client.send(Filled<MSG_RESP_SAND_TABLE_BATTLE>({.result = 1}));
         tellEvents(client);
         return tell(client);
     }
-    staminaOf(client).change(-number(team, "UseSP"));
+    staminaOf(client).change(-team.UseSP);
     Json::Value& fight = begin(client, "monsters");
     fight["plot"] = plot;
     fight["team"] = monsters["id"];
-    const std::vector<int> numbers = sample::numbersOf(team, "Monster");
     Filled<MSG_RESP_SAND_TABLE_BATTLE> battle;
-    for (size_t i = 0; i + 2 < numbers.size(); i += 3)
-        battle->monsters(
-            monsterEntry(cellOf(Right + numbers[i] % 10), numbers[i + 1], battle->monsterCount + 1, numbers[i + 2]));
+    for (const auto& [code, id, level] : team.Monster)
+        battle->monsters(monsterEntry(cellOf(Right + code % 10), id, battle->monsterCount + 1, level));
     for (const SandTableHero& hero : heroesOf(own, Left)) battle->heroes(hero);
     for (const SandTablePet& pet : petsOf(own)) battle->pets(pet);
     for (const EctypeSoulArms& arms : armsOf(client.player(), own)) battle->arms(arms);
@@ -201,25 +203,22 @@ static constexpr int BossTime = 1200;
 
 static int maxHP(Client& client) { return 6000 + 9000 * level(client); }
 
-static Row bossRow(int id) {
-    Row block = sample::findRow(sample::table("STL_RandomEvent"), 3, "TypeId");
-    Row row = sample::findRow(block, id, "ID");
-    return row ? row->FirstChildElement() : nullptr;
+enum E_Block { Bosses = 3, Skills = 4 };
+static Row blockOf(E_Block type) { return sample::findRow(sample::table("STL_RandomEvent"), type, "TypeId"); }
+static const T_ST_Boss& infoOf(const Json::Value& boss) {
+    return sample::as<T_ST_Boss>(sample::findRow(blockOf(Bosses), boss["id"].asInt(), "ID"));
 }
 
 // ---- boxes of the newer boss, from 1
 
 static bool canOpen(const Json::Value& boss, size_t box) {
-    if (boss["id"].asInt() < 1000 || !box) return false;
-    const std::vector<int> needs = sample::numbersOf(bossRow(boss["id"].asInt()), "NUM");
-    return box <= needs.size() && boss["points"].asInt() >= needs[box - 1] &&
+    const T_ST_BossNum* tier = Nth(infoOf(boss).tiers, box);
+    return tier && boss["points"].asInt() >= tier->Num &&
            std::ranges::none_of(boss["boxes"], [=](const Json::Value& open) { return open.asUInt() == box; });
 }
 
 static std::vector<sample::Goods> contentOf(const Json::Value& boss, size_t box) {
-    std::string text = bossRow(boss["id"].asInt())->Attribute("Reward");
-    for (size_t i = 1; i < box; ++i) text.erase(0, text.find('#') + 1);
-    return sample::goods(text.substr(0, text.find('#')).c_str());
+    return sample::goods(infoOf(boss).tiers.at(box - 1).Reward);
 }
 
 static Filled<MSG_RESP_SAND_TABLE_BOSS_REWARD> opened(const Json::Value& boxes,
@@ -372,13 +371,13 @@ static void attackOldBoss(Client& client, const Message& request) {
     if (hasAlly) of(client)["rests"][ally] = Json::Int64(client.server.now() + Rest);
     const Json::Value& boss = bossOf(client);
     begin(client, "boss");
-    const std::vector<int> heroes = sample::numbersOf(bossRow(1), "MonsterId");
+    const T_ST_Boss& info = infoOf(boss);
     Filled<MSG_RESP_SAND_TABLE_BOSS> first({.buff = takeBuff(client),
                                             .team = hasAlly ? std::stoll(ally) : 0,
                                             .maxHP = boss["most"].asUInt(),
                                             .hp = boss["most"].asInt() - boss["lost"].asInt()});
-    first->boss = monsterEntry({36, 36}, heroes.size() > 1 ? heroes[1] : heroes[0], 1, 10 + 2 * level(client));
-    first->attendants(monsterEntry({34, 38}, heroes[0], 2, level(client)));
+    first->boss = monsterEntry({36, 36}, info.MonsterId, 1, 10 + 2 * level(client));
+    first->attendants(monsterEntry({34, 38}, info.attendant, 2, level(client)));
     for (const SandTableHero& hero : heroesOf(own, Left)) first->heroes(hero);
     for (const SandTablePet& pet : petsOf(own)) first->pets(pet);
     Filled<MSG_RESP_SAND_TABLE_BOSS_FRD> allies;
@@ -398,10 +397,9 @@ static void attackOldBoss(Client& client, const Message& request) {
 
 // Each skill counts as much as its level.
 static int strengthOf(const std::vector<int>& skills) {
-    Row block = sample::findRow(sample::table("STL_RandomEvent"), 4, "TypeId");
     int points = 0;
-    for (Row group : block) {
-        const std::vector<int> levels = sample::numbersOf(group->FirstChildElement(), "SkillID");
+    for (Row group : blockOf(Skills)) {
+        const std::vector<i32>& levels = sample::as<T_ST_BossSkill>(group->FirstChildElement()).SkillID;
         for (size_t i = 0; i < levels.size(); ++i)
             if (std::ranges::count(skills, levels[i])) {
                 points += int(i) + 1;
@@ -423,7 +421,7 @@ static void attackNewBoss(Client& client, const Message& request) {
     Filled<MSG_RESP_SAND_TABLE_BOSS_NEW> battle({.buff = takeBuff(client)});
     battle->maxHP = u32(hp);
     battle->hp = hp;
-    battle->boss = monsterEntry({33, 33}, number(bossRow(1001), "MonsterId"), 1, points);
+    battle->boss = monsterEntry({33, 33}, infoOf(bossOf(client)).MonsterId, 1, points);
     for (int skill : skills) battle->skills(u16(skill));
     std::vector<int> ids;
     for (const Fighter& fighter : own) {
@@ -530,7 +528,7 @@ SHOWN(sand) {
 // The player pays, and a lost battle counts as won.
 ANSWER(2123) {
     const Json::Value fight = of(client)["defeat"];
-    if (fight.isNull() || !sample::pay(client, Credit, number(teamOf(fight["team"].asInt()), "UseGems"), false))
+    if (fight.isNull() || !sample::pay(client, Credit, teamOf(fight["team"].asInt()).UseGems, false))
         return client.send(Filled<MSG_RESP_SAND_TABLE_BATTLE_SNATCH>({.result = 1}));
     of(client)["defeat"] = Json::Value();
     Filled<MSG_RESP_SAND_TABLE_BATTLE_SNATCH> answer;

@@ -1,6 +1,8 @@
 // The sand table: the map, and all that is done there without a battle.
 #include "sample/server/SandTable.h"
 
+#include "Classes/DBC/Find.h"
+#include "Classes/DBC/StaticDB_ST.h"
 #include "sample/server/Days.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Goods.h"
@@ -11,6 +13,7 @@
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 
+using sample::as;
 using sample::Client;
 using sample::Filled;
 using sample::number;
@@ -23,10 +26,9 @@ constexpr int StaminaTime = 20, ComesBack = 240, News = 420;  // seconds
 
 // ---- the board
 
-Row sample::sand::plotOf(int plot) { return findRow(table("STL_Plot"), plot); }
+static const T_STL_PLOT& plotOf(int plot) { return as<T_STL_PLOT>(sample::findRow(sample::table("STL_Plot"), plot)); }
 int sample::sand::kindOf(int plot) {
-    Row row = plot >= 0 && plot < Plots ? plotOf(plot) : nullptr;
-    return row ? std::min(number(row, "Type"), int(Function)) : -1;
+    return plot >= 0 && plot < Plots ? std::min<int>(plotOf(plot).Type, Function) : -1;
 }
 
 static std::pair<int, int> placeOf(int plot) {
@@ -47,7 +49,7 @@ static int stepsBetween(Client& client, int from, int to) {
     std::set<std::pair<int, int>> open;
     std::map<std::pair<int, int>, int> distance;
     for (int plot = 0; plot < Plots; ++plot)
-        if (Row row = plotOf(plot); row && number(row, "NeedLv") <= reached) open.insert(placeOf(plot));
+        if (plotOf(plot).NeedLv <= reached) open.insert(placeOf(plot));
     std::deque<std::pair<int, int>> queue{placeOf(from)};
     distance[queue.front()] = 0;
     while (!queue.empty()) {
@@ -62,16 +64,19 @@ static int stepsBetween(Client& client, int from, int to) {
     return -1;
 }
 
-static Row levelRow(Client& client) { return sample::findRow(sample::table("STL_LevelExp"), level(client), "Level"); }
+static const T_STL_LevelExp& infoOf(int level) {
+    return as<T_STL_LevelExp>(sample::findRow(sample::table("STL_LevelExp"), level, "Level"));
+}
+static const auto& settings() { return as<StaticDB_ST::LevelSettings>(sample::table("STL_LevelExp")); }
 
 int sample::sand::level(Client& client) {
     const int exp = client.player()["sand"]["exp"].asInt();
     int reached = 1;
     for (Row row : table("STL_LevelExp"))
-        if (number(row, "Exp") <= exp) reached = number(row, "Level");
+        if (const auto& level = as<T_STL_LevelExp>(row); level.Exp <= exp) reached = level.Level;
     return reached;
 }
-int sample::sand::topStamina(Client& client) { return number(levelRow(client), "MaxSP"); }
+int sample::sand::topStamina(Client& client) { return infoOf(level(client)).MaxSP; }
 
 // Plots of a kind are kept, because they are asked for several times a frame.
 static const std::vector<int>& plotsOf(int kind) {
@@ -85,7 +90,7 @@ static const std::vector<int>& plotsOf(int kind) {
 
 std::vector<int> sample::sand::openPlots(Client& client, int kind) {
     std::vector<int> plots = plotsOf(kind);
-    std::erase_if(plots, [reached = level(client)](int plot) { return number(plotOf(plot), "NeedLv") > reached; });
+    std::erase_if(plots, [reached = level(client)](int plot) { return plotOf(plot).NeedLv > reached; });
     return plots;
 }
 
@@ -104,7 +109,7 @@ static bool regrow(Client& client, Json::Value& state) {
             if (!entry.isNull() &&
                 (!entry["done"].asInt64() || client.server.now() < entry["done"].asInt64() + ComesBack))
                 continue;
-            const int opens = number(plotOf(plot), "NeedLv");
+            const int opens = plotOf(plot).NeedLv;
             entry = Json::objectValue;
             entry["id"] = kind == Event ? int(sample::dice()() % u32(count)) + 1
                                         : std::clamp(opens + int(sample::dice()() % 2), 1, count);
@@ -137,29 +142,20 @@ sample::Regrowth sample::sand::staminaOf(Client& client) { return staminaIn(clie
 
 // ---- wells and fields
 
-static Row yieldRow(int building, int level) {
-    Row row = sample::findRow(sample::table("BuildingSTL"), building);
-    row = row ? row->FirstChildElement() : nullptr;
-    for (; row && level > 1; --level) row = row->NextSiblingElement();
-    return row;
+static const T_STL_BuildInfo& buildingOf(int kind) {
+    return as<T_STL_BuildInfo>(sample::findRow(sample::table("BuildingSTL"), kind));
 }
+static const T_STL_BuildLvlInfo* yieldOf(int kind, int level) { return Nth(buildingOf(kind).levels, size_t(level)); }
 
 static int storedIn(Server& server, const Json::Value& entry, int building, int level) {
-    Row row = yieldRow(building, level);
-    const i64 from = std::max(entry["since"].asInt64(), entry["gathered"].asInt64());
-    const i64 grown = std::max<i64>(server.now() - from, 0) * number(row, "Resource_Productivity") / 3600;
-    return int(std::min<i64>(entry["stored"].asInt() + grown,
-                             std::max(number(row, "Resources_Stored"), entry["stored"].asInt())));
+    const T_STL_BuildLvlInfo* yield = yieldOf(building, level);
+    const i64 from = std::max(entry["since"].asInt64(), entry["gathered"].asInt64()), stored = entry["stored"].asInt();
+    if (!yield) return int(stored);
+    const i64 grown = std::max<i64>(server.now() - from, 0) * yield->Resource_Productivity / 3600;
+    return int(std::min(stored + grown, std::max<i64>(yield->Resources_Stored, stored)));
 }
 
-static int levelOfField(const Json::Value& entry) {
-    int level = 1;
-    while (Row next = yieldRow(Field, level + 1)) {
-        if (number(next, "UpExp") > entry["exp"].asInt()) break;
-        ++level;
-    }
-    return level;
-}
+static int levelOfField(const Json::Value& entry) { return buildingOf(Field).LevelByExp(entry["exp"].asUInt())->level; }
 
 Json::Value& sample::sand::field(Server& server, int plot) {
     Json::Value& entry = server.state["sandFields"][std::to_string(plot)];
@@ -225,7 +221,7 @@ void sample::sand::tell(Client& client) {
                                   .plot = u16(state["plot"].asUInt()),
                                   .blueEssence = u32(amount(client, BlueEssence)),
                                   .redEssence = u32(amount(client, RedEssence)),
-                                  .canQuickUp = level(client) < number(table("STL_LevelExp"), "BuyLevel")}));
+                                  .canQuickUp = level(client) < settings().BuyLevel}));
 }
 
 template <class Record>
@@ -456,14 +452,14 @@ ANSWER(2127) {
     tell(client);
 }
 
+static const T_STL_BuySP& stamina() { return as<T_STL_BuySP>(sample::table("STL_BuySP")); }
+
 ANSWER(2114) {
     Json::Value& bought = sample::today(client.server, client.player()["sandToday"])["bought"];
-    Row price = sample::table("STL_BuySP")->FirstChildElement();
-    for (int i = 0; price && i < bought.asInt(); ++i) price = price->NextSiblingElement();
-    if (price && bought.asInt() < number(levelRow(client), "BuySP") &&
-        sample::pay(client, Credit, number(price, "NeedGems"), false)) {
+    const auto* price = Nth(stamina().prices, bought.asUInt() + 1);
+    if (price && bought.asInt() < infoOf(level(client)).BuySP && sample::pay(client, Credit, price->NeedGems, false)) {
         sample::addTo(bought);
-        staminaOf(client).change(number(sample::table("STL_BuySP"), "RestoreSP"));
+        staminaOf(client).change(stamina().RestoreSP);
     }
     tell(client);
 }
@@ -479,7 +475,7 @@ ANSWER(2167) {
     if (!videosLeft(client))
         return client.send(Filled<MSG_RESP_SP_INFO>({.kind = MSG_RESP_SP_INFO::OfVideo, .result = 1}));
     sample::addTo(sample::today(client)["staminaVideos"]);
-    staminaOf(client).change(number(sample::table("STL_BuySP"), "RestoreSP"));
+    staminaOf(client).change(stamina().RestoreSP);
     client.send(Filled<MSG_RESP_SP_INFO>({.stamina = u16(staminaOf(client).count()),
                                           .kind = MSG_RESP_SP_INFO::OfVideo,
                                           .videos = u8(videosLeft(client))}));
@@ -493,10 +489,8 @@ USE(63) {
 }
 
 ANSWER(2171) {
-    const int goal = number(sample::table("STL_LevelExp"), "BuyLevel"),
-              each = std::max(number(sample::table("STL_LevelExp"), "ExpPrice"), 1);
-    Row row = sample::findRow(sample::table("STL_LevelExp"), goal, "Level");
-    const int missing = number(row, "Exp") - of(client)["exp"].asInt();
+    const int each = std::max(settings().ExpPrice, 1),
+              missing = infoOf(settings().BuyLevel).Exp - of(client)["exp"].asInt();
     const bool isPaid = missing > 0 && sample::pay(client, Diamonds, (missing + each - 1) / each, false);
     client.send(Filled<MSG_RESP_SAND_TABLE_LEVEL_QUICKUP>({.result = !isPaid}));
     if (!isPaid) return;
@@ -522,9 +516,10 @@ ANSWER(2129) {
     Json::Value& wells = of(client)["wells"];
     if (!wells.isMember(std::to_string(plot))) return;
     Json::Value& well = wells[std::to_string(plot)];
-    Row next = well["level"].asInt() < level(client) ? yieldRow(Well, well["level"].asInt() + 1) : nullptr;
-    if (next && sample::pay(client, RedEssence, number(next, "UpGold"), false)) {
-        well["stored"] = storedIn(client.server, well, Well, well["level"].asInt());
+    const int now = well["level"].asInt();
+    const T_STL_BuildLvlInfo* next = now < level(client) ? yieldOf(Well, now + 1) : nullptr;
+    if (next && sample::pay(client, RedEssence, int(next->cost), false)) {
+        well["stored"] = storedIn(client.server, well, Well, now);
         well["since"] = Json::Int64(client.server.now());
         sample::addTo(well["level"]);
         learn(client, 10);
@@ -558,14 +553,14 @@ ANSWER(2154) {
     if (kindOf(plot) != Field) return;
     Json::Value& entry = field(client.server, plot);
     const int now = levelOfField(entry);
-    Row next = now < level(client) ? yieldRow(Field, now + 1) : nullptr;
-    const int result = entry["owner"].asString() != client.user || !next                       ? Refused
-                       : sample::pay(client, RedEssence, number(next, "UPRubyCrystal"), false) ? Done
-                                                                                               : TooLittle;
+    const T_STL_BuildLvlInfo* next = now < level(client) ? yieldOf(Field, now + 1) : nullptr;
+    const int result = entry["owner"].asString() != client.user || !next         ? Refused
+                       : sample::pay(client, RedEssence, int(next->cost), false) ? Done
+                                                                                 : TooLittle;
     if (!result) {
         entry["stored"] = storedIn(client.server, entry, Field, now);
         entry["gathered"] = Json::Int64(client.server.now());
-        entry["exp"] = std::max(entry["exp"].asInt(), number(next, "UpExp"));
+        entry["exp"] = std::max(entry["exp"].asUInt(), next->UpExp);
     }
     Filled<MSG_RESP_UPDATE_PVPFIELD> answer({.result = result});
     answer->field = fieldEntry(client, plot);
@@ -578,13 +573,14 @@ ANSWER(2125) {
     Json::Value& state = of(client);
     Json::Value& event = state["events"][state["plot"].asString()];
     if (event["id"].isNull() || event["done"].asInt64()) return tellEvents(client);
-    Row row = sample::findRow(sample::table("STL_Event")->FirstChildElement(), event["id"].asInt());
-    if (!row || !sample::takeItem(client, number(row, "Condition_Item"), 1)) return tellEvents(client);
+    const auto& info =
+        as<T_STL_Event>(sample::findRow(sample::table("STL_Event")->FirstChildElement(), event["id"].asInt()));
+    if (!info.Id || !sample::takeItem(client, info.Condition_Item, 1)) return tellEvents(client);
     event["done"] = Json::Int64(client.server.now());
     Filled<MSG_RESP_GETCURRENTEVENT> got;
-    for (const auto& [item, amount] : sample::pairsOf(row, "Item")) {
-        sample::award(client, {{GoodsKind::Item, item, amount}});
-        got->items({.id = u16(item), .count = u16(amount)});
+    for (const ItemInfo& item : info.Item) {
+        sample::award(client, {sample::goods(item)});
+        got->items({.id = item.id, .count = item.count});
     }
     sample::change(client, RedEssence, 30);
     client.send(got);

@@ -16,7 +16,6 @@ namespace sample::sand {
 enum E_Kind { Start, Well, Field, Event, Monsters, Function };
 constexpr int Plots = 81, Sides = 9;
 
-Row plotOf(int plot);
 int kindOf(int plot);
 Json::Value& of(Client& client);
 int level(Client& client);

@@ -3,7 +3,8 @@
 // ends}}}
 #include <random>
 
-#include "Classes/Logic/City/SmithyErrands.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_SmithyTask.h"
 #include "Classes/Net/NetCenter/SmithyHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
@@ -13,6 +14,7 @@
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 
+using sample::as;
 using sample::Client;
 using sample::Filled;
 using sample::Row;
@@ -23,7 +25,10 @@ namespace {
 enum E_Change : u8 { CameHome = 0, Renewed = 3, Sent = 4, Collected = 5 };
 constexpr int Day = 86400;
 
-Row taskOf(int id) { return sample::findRow(sample::table("SmithyTask"), id, "TaskId"); }
+const T_SmithyTaskData& taskOf(const Json::Value& errand) {
+    return as<T_SmithyTaskData>(sample::findRow(sample::table("SmithyTask"), errand["task"].asInt(), "TaskId"));
+}
+const StaticDB::SmithySettings& settings() { return as<StaticDB::SmithySettings>(sample::table("SmithyTask")); }
 
 E_SmithyTask stateOf(Client& client, const Json::Value& errand) {
     return errand["heroes"].empty()                         ? SmithyTask_New
@@ -37,10 +42,10 @@ int drawTask(const Json::Value& board) {
     constexpr int Rarity[] = {0, 10, 8, 5, 3, 2};  // by stars
     std::vector<int> ids, weights;
     for (Row row : sample::table("SmithyTask")) {
-        const int id = row->IntAttribute("TaskId");
-        if (std::ranges::any_of(board, [id](const auto& errand) { return errand["task"] == id; })) continue;
-        ids.push_back(id);
-        weights.push_back(Rarity[row->IntAttribute("TaskStar")]);
+        const auto& task = as<T_SmithyTaskData>(row);
+        if (std::ranges::any_of(board, [&](const auto& errand) { return errand["task"] == task.TaskId; })) continue;
+        ids.push_back(task.TaskId);
+        weights.push_back(Rarity[task.TaskStar]);
     }
     return ids[std::discrete_distribution<size_t>(weights.begin(), weights.end())(dice)];
 }
@@ -48,8 +53,8 @@ int drawTask(const Json::Value& board) {
 int errandsADay(Client& client) {
     const int level = sample::highestLevel(client.player(), sample::Smithy);
     int count = 0;
-    for (const auto& [from, tasks] : sample::pairsOf(sample::table("SmithyTask"), "TaskNum"))
-        if (level >= from) count = tasks;
+    for (const T_SmithyTaskRule& rule : settings().TaskNum)
+        if (level >= rule.level) count = rule.count;
     return count;
 }
 
@@ -98,29 +103,19 @@ void refuse(Client& client, E_Change change, u8 why) {
 
 // ---- heroes for an errand
 
-u8 conditionsMetBy(Row task, const Json::Value& hero) {
-    Row info = sample::infoOfHero(hero);
-    const SmithyHero one{info->IntAttribute("Star"), info->IntAttribute("Quality"), info->IntAttribute("Race"),
-                         hero["topLevel"].asInt() > 0};
-    std::istringstream terms(task->Attribute("TaskTerm"));
-    char separator;
-    u8 met = 0;
-    for (int kind, value, i = 0; terms >> kind >> separator >> value; terms >> separator, ++i)
-        met |= u8(one.Meets(kind, value) << i);
-    return met;
-}
-
-bool canGo(Client& client, Row task, const std::set<int>& heroes) {
+bool canGo(Client& client, const T_SmithyTaskData& task, const std::set<int>& heroes) {
     u8 met = 0;
     for (int id : heroes) {
         const Json::Value* hero = sample::findHero(client, id);
-        if (!hero || sample::infoOfHero(*hero)->IntAttribute("UnFight")) return false;
+        if (!hero) return false;
+        const auto& info = as<T_HeroInfo>(sample::infoOfHero(*hero));
+        if (info.UnFight) return false;
         for (const Json::Value& errand : board(client))
             if (stateOf(client, errand) == SmithyTask_Running && std::ranges::count(errand["heroes"], Json::Value(id)))
                 return false;
-        met |= conditionsMetBy(task, *hero);
+        met |= task.TermsMetBy({info.Star, info.Quality, info.Race, (*hero)["topLevel"].asInt() > 0});
     }
-    return heroes.size() == SmithyHero::Needed && met == (1 << SmithyHero::Needed) - 1;
+    return heroes.size() == SmithyHero::Needed && met == task.AllTerms();
 }
 
 }  // namespace
@@ -160,10 +155,9 @@ ANSWER(6316) {
         std::set<int> heroes;
         for (u8 n = 0; n < std::min<u8>(request.get<u8>(at + 1), 6); ++n) heroes.insert(request.get<u8>(at + 2 + n));
         Json::Value* errand = find(client, slot);
-        Row task = errand ? taskOf((*errand)["task"].asInt()) : nullptr;
-        if (!task || stateOf(client, *errand) != SmithyTask_New || !canGo(client, task, heroes)) continue;
+        if (!errand || stateOf(client, *errand) != SmithyTask_New || !canGo(client, taskOf(*errand), heroes)) continue;
         for (int hero : heroes) (*errand)["heroes"].append(hero);
-        (*errand)["ends"] = Json::Int64(client.server.now() + task->IntAttribute("TaskTime"));
+        (*errand)["ends"] = Json::Int64(client.server.now() + taskOf(*errand).TaskTime);
         sent.push_back(slot);
     }
     if (sent.empty()) return refuse(client, Sent, NotFit);
@@ -179,13 +173,13 @@ ANSWER(6317) {
         const int slot = request.get<u8>(9 + i);
         const Json::Value* errand = find(client, slot);
         if (!errand || stateOf(client, *errand) != SmithyTask_Done || !slots.insert(slot).second) continue;
-        for (const sample::Goods& reward : sample::goods(taskOf((*errand)["task"].asInt())->Attribute("TaskReward")))
+        for (const TypeResInfoBig& reward : taskOf(*errand).TaskReward)
             if (reward.kind == GoodsKind::Equipment) pieces += reward.amount;
     }
     if (slots.empty() || pieces > sample::equipmentRoom(client)) return refuse(client, Collected, NoRoom);
     tell(client, Collected, {slots.begin(), slots.end()});
     for (int slot : slots) {
-        award(client, sample::goods(taskOf((*find(client, slot))["task"].asInt())->Attribute("TaskReward")));
+        award(client, sample::goods(taskOf(*find(client, slot)).TaskReward));
         board(client).removeMember(std::to_string(slot));
     }
     did(client, "errand.done", int(slots.size()));
@@ -198,8 +192,7 @@ ANSWER(6326) {
     for (const std::string& slot : all.getMemberNames())
         if (stateOf(client, all[slot]) == SmithyTask_New) renewed.push_back(std::stoi(slot));
     if (renewed.empty()) return refuse(client, Renewed, NothingToRenew);
-    if (!pay(client, Credit, sample::table("SmithyTask")->IntAttribute("TaskRefresh"), false))
-        return refuse(client, Renewed, NoCredit);
+    if (!pay(client, Credit, settings().TaskRefresh, false)) return refuse(client, Renewed, NoCredit);
     for (int slot : renewed) {
         const int task = drawTask(board(client));
         (*find(client, slot))["task"] = task;

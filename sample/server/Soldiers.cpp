@@ -1,4 +1,7 @@
 // The barracks: soldiers are trained one by one, and their kinds are improved one at a time.
+#include "Classes/DBC/Find.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
@@ -19,12 +22,16 @@ constexpr int Barracks = 3;
 // ready, or 0 as long as its training can't begin}
 Json::Value& troops(Client& client, int barracks) { return client.player()["troops"][std::to_string(barracks)]; }
 
-Row barracksLevel(Client& client, int id) {
+const T_BuildLvlInfo* barracksLevel(Client& client, int id) {
+    const auto& info = sample::as<T_BuildInfo>(sample::findRow(sample::table("Building"), Barracks));
     for (const Json::Value& building : client.player()["buildings"])
         if (building["id"].asInt() == id && building["base"].asInt() == Barracks)
-            return sample::findRow(sample::findRow(sample::table("Building"), Barracks), building["level"].asInt(),
-                                   "Lvl");
+            return Nth(info.levels, building["level"].asUInt());
     return nullptr;
+}
+
+const T_SoldierInfo& infoOf(int soldier) {
+    return sample::as<T_SoldierInfo>(sample::findRow(sample::table("Soldier"), soldier));
 }
 
 Json::Value& levelOf(Client& client, int soldier) {
@@ -33,47 +40,41 @@ Json::Value& levelOf(Client& client, int soldier) {
     return level;
 }
 
-Row soldierLevel(Client& client, int soldier) {
-    return sample::findRow(sample::findRow(sample::table("Soldier"), soldier), levelOf(client, soldier).asInt(), "Lvl");
-}
-
-int spaceOf(int soldier) {
-    Row info = sample::findRow(sample::table("Soldier"), soldier);
-    return info ? info->IntAttribute("Space") : 0;
+const T_SoldierLvlInfo* soldierLevel(Client& client, int soldier) {
+    return Nth(infoOf(soldier).levels, levelOf(client, soldier).asUInt());
 }
 
 int unitSeconds(Client& client, int barracks, int soldier) {
-    Row level = barracksLevel(client, barracks), unit = soldierLevel(client, soldier);
-    if (!level || !unit) return 0;
-    return Rules::TrainingSeconds(unit->IntAttribute("BuildTime"), level->IntAttribute("Shorten_Time"));
+    const T_BuildLvlInfo* level = barracksLevel(client, barracks);
+    const T_SoldierLvlInfo* unit = soldierLevel(client, soldier);
+    return level && unit ? Rules::TrainingSeconds(unit->BuildTime, level->Shorten_Time) : 0;
 }
 
 // True once the other kinds that this one needs are improved.
 bool isKnown(Client& client, int soldier) {
-    Row info = sample::findRow(sample::table("Soldier"), soldier);
-    const char* needs = info ? info->Attribute("NeedLvl") : nullptr;
-    int kind = 0, level = 0;
-    return !needs || std::sscanf(needs, "%d,%d", &kind, &level) != 2 || levelOf(client, kind).asInt() >= level;
+    return std::ranges::all_of(infoOf(soldier).NeedLvl, [&](const SoldierDepend& need) {
+        return levelOf(client, need.id).asInt() >= need.level;
+    });
 }
 
 int readySpace(Client& client, int barracks) {
     const Json::Value& ready = troops(client, barracks)["ready"];
     int space = 0;
     for (const std::string& soldier : ready.getMemberNames())
-        space += ready[soldier].asInt() * spaceOf(std::stoi(soldier));
+        space += ready[soldier].asInt() * infoOf(std::stoi(soldier)).Space;
     return space;
 }
 
 int queuedSpace(Client& client, int barracks) {
     int space = 0;
     for (const Json::Value& entry : troops(client, barracks)["queue"])
-        space += entry["count"].asInt() * spaceOf(entry["soldier"].asInt());
+        space += entry["count"].asInt() * infoOf(entry["soldier"].asInt()).Space;
     return space;
 }
 
 int capacity(Client& client, int barracks) {
-    Row level = barracksLevel(client, barracks);
-    return level ? level->IntAttribute("Soldiers_Total_Number") : 0;
+    const T_BuildLvlInfo* level = barracksLevel(client, barracks);
+    return level ? level->Soldiers_Total_Number : 0;
 }
 
 Json::Value& queueEntry(Client& client, int barracks, int soldier) {
@@ -123,7 +124,7 @@ void train(Client& client, int barracks) {
     Json::Value& state = troops(client, barracks);
     while (!state["queue"].empty()) {
         const int soldier = state["queue"][0]["soldier"].asInt();
-        const bool isFull = readySpace(client, barracks) + spaceOf(soldier) > capacity(client, barracks);
+        const bool isFull = readySpace(client, barracks) + infoOf(soldier).Space > capacity(client, barracks);
         if (isFull) return void(state["next"] = 0);
         if (!state["next"].asInt64()) startNext(client, barracks, client.server.now());
         if (state["next"].asInt64() > client.server.now()) return;
@@ -204,7 +205,7 @@ ENTER(troops) {
     told->upgrading = research.isNull() ? -1 : i16(research["soldier"].asInt());
     if (!research.isNull()) told->seconds = int(research["done"].asInt64() - client.server.now());
     for (Row soldier : sample::table("Soldier")) {
-        const int id = soldier->IntAttribute("Id");
+        const int id = sample::as<T_SoldierInfo>(soldier).Id;
         told->levels({.soldier = u16(id), .level = u8(levelOf(client, id).asInt() - 1)});
     }
     client.send(told);
@@ -221,7 +222,7 @@ TICK(troops) {
 static int enqueue(Client& client, int barracks, int soldier, int count) {
     const bool wasEmpty = troops(client, barracks)["queue"].empty();
     Json::Value& entry = queueEntry(client, barracks, soldier);
-    const int price = soldierLevel(client, soldier)->IntAttribute("BuildCrystal");
+    const int price = soldierLevel(client, soldier)->BuildCrystal;
     entry["price"] = std::min(entry.get("price", price).asInt(), price);
     sample::addTo(entry["count"], count);
     if (wasEmpty) startNext(client, barracks, client.server.now());
@@ -230,10 +231,10 @@ static int enqueue(Client& client, int barracks, int soldier, int count) {
 
 ANSWER(1403) {
     const int barracks = request.get<i32>(8), soldier = request.get<i32>(12), count = request.get<u8>(16);
-    Row unit = soldierLevel(client, soldier);
+    const T_SoldierLvlInfo* unit = soldierLevel(client, soldier);
     const int room = capacity(client, barracks) - queuedSpace(client, barracks);
-    if (!unit || !count || count * spaceOf(soldier) > room || !isKnown(client, soldier)) return;
-    if (!pay(client, Crystal, unit->IntAttribute("BuildCrystal") * count, request.get<u8>(17))) return;
+    if (!unit || !count || count * infoOf(soldier).Space > room || !isKnown(client, soldier)) return;
+    if (!pay(client, Crystal, unit->BuildCrystal * count, request.get<u8>(17))) return;
     client.send(Filled<MSG_RESP_CREATESOLDIER>({.barracks = barracks,
                                                 .soldier = soldier,
                                                 .seconds = enqueue(client, barracks, soldier, count),
@@ -248,8 +249,7 @@ ANSWER(1405) {
     if (!queue.empty() && queue[0]["soldier"] != before[0]["soldier"]) startNext(client, barracks, client.server.now());
     const auto cancelled =
         std::ranges::find(before, soldier, [](const Json::Value& entry) { return entry["soldier"].asInt(); });
-    change(client, Crystal,
-           cancelled->get("price", soldierLevel(client, soldier)->IntAttribute("BuildCrystal")).asInt());
+    change(client, Crystal, cancelled->get("price", soldierLevel(client, soldier)->BuildCrystal).asInt());
     tell<1406>(client, barracks, soldier);
 }
 
@@ -308,10 +308,10 @@ void queueAll(Client& client, const Request& request) {
         const BatchGroup& group = request.groups[i];
         for (size_t kind = 0; kind < std::min<size_t>(group.count, group.items.size()); ++kind) {
             const Order order{group.barracks, group.items[kind].soldier, group.items[kind].count};
-            Row unit = soldierLevel(client, order.soldier);
+            const T_SoldierLvlInfo* unit = soldierLevel(client, order.soldier);
             if (!unit || !order.count || !isKnown(client, order.soldier)) return refuse(client);
-            space[order.barracks] += order.count * spaceOf(order.soldier);
-            price += order.count * unit->IntAttribute("BuildCrystal");
+            space[order.barracks] += order.count * infoOf(order.soldier).Space;
+            price += order.count * unit->BuildCrystal;
             orders.push_back(order);
         }
     }
@@ -333,7 +333,7 @@ void finishAll(Client& client, const Request& request) {
         const Json::Value& queue = troops(client, barracks)["queue"];
         for (Json::ArrayIndex i = 0; i < std::min<Json::ArrayIndex>(queue.size(), Kinds); ++i) {
             const int soldier = queue[i]["soldier"].asInt(), count = queue[i]["count"].asInt();
-            if ((room -= count * spaceOf(soldier)) < 0) break;
+            if ((room -= count * infoOf(soldier).Space) < 0) break;
             seconds += i ? count * unitSeconds(client, barracks, soldier) : secondsOfFirst(client, barracks);
             finished.push_back({barracks, soldier, count});
         }
@@ -366,10 +366,10 @@ ANSWER(1416) {
 
 ANSWER(1411) {
     const int soldier = request.get<i32>(8);
-    Row level = soldierLevel(client, soldier);
-    if (!level || !level->NextSiblingElement() || !client.player()["research"].isNull()) return;
-    if (!pay(client, Money, level->IntAttribute("UpgradeMoney"), true)) return;
-    const int seconds = level->IntAttribute("UpgradeTime");
+    const T_SoldierLvlInfo* level = soldierLevel(client, soldier);
+    if (!level || level == &infoOf(soldier).levels.back() || !client.player()["research"].isNull()) return;
+    if (!pay(client, Money, level->UpgradeMoney, true)) return;
+    const int seconds = level->UpgradeTime;
     client.player()["research"]["soldier"] = soldier;
     client.player()["research"]["done"] = Json::Int64(client.server.now() + seconds);
     client.send(Filled<MSG_RESP_UPGRADESOLDIER>({.soldier = soldier, .seconds = seconds}));

@@ -1,5 +1,9 @@
 #include "sample/server/SoulArms.h"
 
+#include "Classes/DBC/SoulArmsTables.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "sample/server/City.h"
@@ -10,6 +14,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 
+using sample::as;
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
@@ -21,26 +26,39 @@ namespace {
 
 constexpr int Armoury = 78;
 
-Row armsRow(int id) { return sample::findRow(sample::table("Soularms"), id, "ID"); }
-Row levelRow(int level) { return sample::findRow(sample::table("Soularms"), level, "Lv"); }
-Row soulRow(int level) { return sample::findRow(sample::table("Soul"), level, "Lv"); }
-Row skillRow(int skill) { return sample::findRow(sample::table("SoularmsSkill"), skill); }
-Row refining() { return sample::table("SoularmsRefine")->FirstChildElement("Refine"); }
+const SoulArmsTables& tables() {
+    static const SoulArmsTables all = [] {
+        SoulArmsTables tables;
+        tables.readArms(sample::table("Soularms"));
+        tables.readRefining(sample::table("SoularmsRefine"));
+        tables.readSkills(sample::table("SoularmsSkill"));
+        tables.readSouls(sample::table("Soul"));
+        return tables;
+    }();
+    return all;
+}
+
+// Of the hero who can carry the soul arm. 0: there is no such arm.
+int markOf(int id) {
+    const SoulArmsBaseInfo* info = tables().arms[u16(id)];
+    return info && !info->OpenNeed.empty() ? info->OpenNeed.front() : 0;
+}
 
 Json::Value* armsById(Client& client, int id) {
     Json::Value& all = client.player()["soulArms"];
     return all.isMember(std::to_string(id)) ? &all[std::to_string(id)] : nullptr;
 }
 
-bool isGreat(Row hero) { return number(hero, "Quality") > 1 && number(hero, "Awake"); }
+bool canCarry(const Json::Value& hero, int mark) {
+    const auto& info = as<T_HeroInfo>(sample::infoOfHero(hero));
+    return info.Quality >= Quality_Purple && info.Awake && info.Mark == mark;
+}
 
 // ---- points: from battles up to a limit each day, and from the armoury
 
-int pointsLimit() { return number(sample::table("Soularms"), "MAX"); }
-
 Json::Value& purse(Client& client) {
     Json::Value& purse = client.player()["soulPurse"];
-    if (purse.isNull()) purse["points"] = number(sample::table("Soularms"), "Default");
+    if (purse.isNull()) purse["points"] = tables().rules.Default;
     if (!hasNewDay(client.server, purse)) return purse;
     purse["gains"] = 0;
     purse["given"] = false;
@@ -49,7 +67,7 @@ Json::Value& purse(Client& client) {
 
 void gain(Client& client, i64 points) {
     Json::Value& held = purse(client)["points"];
-    held = int(std::clamp<i64>(held.asInt() + points, 0, std::max(held.asInt(), pointsLimit())));
+    held = int(std::clamp<i64>(held.asInt() + points, 0, std::max(held.asInt(), tables().rules.MAX)));
 }
 
 // ---- telling
@@ -68,7 +86,7 @@ SoulArmsInfoNode armsEntry(int id, const Json::Value& arms) {
                            .plus = arms["stage"].asInt() > 1,
                            .markCount = 1,
                            .skill = u16(arms["skill"].asUInt()),
-                           .marks = {u16(number(armsRow(id), "OpenNeed"))},
+                           .marks = {u16(markOf(id))},
                            .breach = arms["open"].asBool(),
                            .soulLevel = u8(arms["soul"].asUInt())};
     fillAttributes(entry, arms);
@@ -98,6 +116,7 @@ Filled<Record> answerOf(Client& client, int id, bool isDone) {
 
 // ---- drawing
 
+// Rows with the weights that only the server knows.
 std::vector<sample::Prize> poolOf(Row rows, const char* id, bool isRare = false) {
     std::vector<sample::Prize> pool;
     for (Row row : rows)
@@ -106,23 +125,24 @@ std::vector<sample::Prize> poolOf(Row rows, const char* id, bool isRare = false)
     return pool;
 }
 
-int drawAttribute() { return sample::draw(poolOf(refining(), "ID")).goods.id; }
+int drawAttribute() {
+    return sample::draw(poolOf(sample::table("SoularmsRefine")->FirstChildElement("Refine"), "ID")).goods.id;
+}
 int drawSkill(bool isRare) { return sample::draw(poolOf(sample::table("SoularmsSkill"), "Id", isRare)).goods.id; }
 
 int qualityOf(const Json::Value& attribute) {
-    return number(sample::findRow(refining(), attribute.asInt(), "ID"), "Quality");
+    const SoulArmsRefineAttrbute* info = tables().attributes[u16(attribute.asUInt())];
+    return info ? info->Quality : 0;
 }
 
 // The highest stage whose demands, and those of all before it, are met.
 int tierOf(const Json::Value& arms) {
     int tier = 0;
-    for (Row stage = sample::table("SoularmsRefine")->FirstChildElement("Add")->FirstChildElement(); stage;
-         stage = stage->NextSiblingElement(), ++tier) {
-        const auto isFine = [&](const Json::Value& attribute) {
-            return qualityOf(attribute) >= number(stage, "NeedQuality");
-        };
+    for (const SoulArmsAttributeAddInfo& next : tables().tiers) {
+        const auto isFine = [&](const Json::Value& attribute) { return qualityOf(attribute) >= next.NeedQuality; };
         const auto fine = std::ranges::count_if(arms["refined"], isFine) + std::ranges::count_if(arms["top"], isFine);
-        if (fine < number(stage, "NeedNum")) return tier;
+        if (fine < next.NeedNum) break;
+        ++tier;
     }
     return tier;
 }
@@ -136,10 +156,8 @@ bool payMerit(Client& client, int price) {
 // ---- for other files
 
 static std::string armsIdOf(const Json::Value& player, const Json::Value& hero) {
-    Row info = sample::infoOfHero(hero);
-    if (isGreat(info))
-        for (const std::string& id : player["soulArms"].getMemberNames())
-            if (number(armsRow(std::stoi(id)), "OpenNeed") == number(info, "Mark")) return id;
+    for (const std::string& id : player["soulArms"].getMemberNames())
+        if (canCarry(hero, markOf(std::stoi(id)))) return id;
     return {};
 }
 
@@ -161,18 +179,8 @@ std::optional<EctypeSoulArms> sample::armsInBattle(const Json::Value& player, co
     return record;
 }
 
-Row sample::workingSkill(const Json::Value& arms) {
-    Row skill = skillRow(arms["skill"].asInt());
-    if (!skill) return nullptr;
-    int bonus = 0, ofSoul = 0;
-    for (Row stage : table("SoularmsRefine")->FirstChildElement("Add"))
-        bonus += number(stage, "Quality") < arms["tier"].asInt() ? number(stage, "SkillAdd") : 0;
-    for (int level = 1; level <= arms["soul"].asInt(); ++level)
-        if (soulRow(level)->Attribute("SkillLv")) ofSoul = number(soulRow(level), "SkillLv");
-    const int wanted = number(skill, "Lvl") + bonus + ofSoul;
-    for (Row row : table("SoularmsSkill"))
-        if (number(row, "Type") == number(skill, "Type") && number(row, "Lvl") == wanted) return row;
-    return skill;
+const SoulArmsSkillInfo* sample::workingSkill(const Json::Value& arms) {
+    return tables().workingSkill(u16(arms["skill"].asUInt()), arms["tier"].asInt(), u8(arms["soul"].asUInt()));
 }
 
 int sample::qualityOfAttributes(const Json::Value& arms) {
@@ -208,7 +216,7 @@ TICK(arms) {
     Json::Value& held = purse(client);
     if (held["given"].asBool() || !sample::highestLevel(client.player(), Armoury)) return;
     held["given"] = true;
-    gain(client, number(sample::table("Soularms"), "Daygive"));
+    gain(client, tables().rules.Daygive);
     tell(client, Counters);
 }
 
@@ -217,9 +225,8 @@ HEARS(arms) {
     constexpr int Iron = 2221, Ember = 2223;
     if (deed != "fight.won" && deed != "stage.swept") return;
     Json::Value& held = purse(client);
-    Row rules = sample::table("Soularms");
-    const int room = std::max(number(rules, "Explimit") - held["gains"].asInt(), 0);
-    const int points = std::min(number(rules, "Exp") * count, room);
+    const int room = std::max(tables().rules.Explimit - held["gains"].asInt(), 0);
+    const int points = std::min(tables().rules.Exp * count, room);
     sample::giveItem(client, Iron, count);
     sample::giveItem(client, Ember, 2 * count);
     if (!points) return;
@@ -231,11 +238,10 @@ HEARS(arms) {
 // The points of books. Heroes learn from books, which also feed soul arms.
 static i64 pointsOf(const sample::Used& items) {
     constexpr int Learning = 0;
-    const int book = number(sample::table("Soularms"), "Book");
     i64 points = 0;
     for (const auto& [item, count] : items)
-        if (Row row = sample::infoOfItem(item); row && row->IntAttribute("ItemType", -1) == Learning)
-            points += i64(number(row, "Data") / book) * count;
+        if (const auto& info = as<T_ItemInfo>(sample::infoOfItem(item)); info.ItemType == Learning)
+            points += i64(info.Data / tables().rules.Book) * count;
     return points;
 }
 
@@ -253,13 +259,10 @@ bool sample::feedSoulArms(Client& client, u32 feeding, const Used& items) {
 // ---- activating
 
 ANSWER(3753) {
-    const int id = request.get<u16>(8), mark = number(armsRow(id), "OpenNeed");
-    const auto canCarry = [mark](const Json::Value& hero) {
-        Row info = sample::infoOfHero(hero);
-        return isGreat(info) && number(info, "Mark") == mark;
-    };
+    const int id = request.get<u16>(8), mark = markOf(id);
     const bool isDone = mark && !armsById(client, id) && sample::highestLevel(client.player(), Armoury) &&
-                        std::ranges::any_of(client.player()["heroes"], canCarry);
+                        std::ranges::any_of(client.player()["heroes"],
+                                            [mark](const Json::Value& hero) { return canCarry(hero, mark); });
     if (isDone) {
         Json::Value& arms = client.player()["soulArms"][std::to_string(id)];
         arms["level"] = arms["stage"] = 1;
@@ -271,7 +274,7 @@ ANSWER(3753) {
 
 ANSWER(3755) {  // each soul arm has its own hero, and waits for him
     const int id = request.get<u16>(10);
-    const bool isDone = armsById(client, id) && number(armsRow(id), "OpenNeed") == request.get<u16>(8);
+    const bool isDone = armsById(client, id) && markOf(id) == request.get<u16>(8);
     client.send(answerOf<MSG_RESP_EQUIP_SOULARMS>(client, id, isDone));
 }
 
@@ -285,9 +288,10 @@ static int highestOpenLevel(const Json::Value& arms) {
 
 static bool raiseLevel(Client& client, Json::Value& arms, int goal, const sample::Used& items) {
     const int level = arms["level"].asInt();
-    if (goal <= level || goal > highestOpenLevel(arms) || !levelRow(goal)) return false;
+    if (goal <= level || goal > highestOpenLevel(arms) || !tables().levels[u8(goal)]) return false;
     i64 cost = 0;
-    for (int at = level; at < goal; ++at) cost += number(levelRow(at), "Cost");
+    for (const auto& [each, info] : tables().levels)
+        if (each >= level && each < goal) cost += info.Cost;
     std::vector<Goods> given;
     for (const auto& [item, count] : items)
         if (count) given.push_back({GoodsKind::Item, item, count});
@@ -300,22 +304,19 @@ static bool raiseLevel(Client& client, Json::Value& arms, int goal, const sample
 }
 
 static bool breakThrough(Client& client, Json::Value& arms) {
-    Row level = levelRow(arms["level"].asInt());
-    if (arms["open"].asBool() || !level || !level->Attribute("Breach")) return false;
-    if (!take(client, sample::goods(level->Attribute("Breach")))) return false;
+    const SoulArmsBreach* breach = First(tables().breaches, &SoulArmsBreach::level, arms["level"].asInt());
+    if (arms["open"].asBool() || !breach || !take(client, {sample::goods(breach->cost)})) return false;
     arms["open"] = true;
     return true;
 }
 
 static bool raiseSoul(Client& client, Json::Value& arms, int goal) {
-    bool isRaised = false;
-    while (arms["soul"].asInt() && arms["soul"].asInt() < std::min(goal, arms["level"].asInt())) {
-        Row soul = soulRow(arms["soul"].asInt());
-        if (!soulRow(number(soul, "Lv") + 1) || !take(client, sample::goods(soul->Attribute("Upgrade")))) break;
-        arms["soul"] = number(soul, "Lv") + 1;
-        isRaised = true;
-    }
-    return isRaised;
+    const std::vector<SoulArmsSoulInfo>& souls = tables().souls;
+    const int before = arms["soul"].asInt(), highest = std::min({goal, arms["level"].asInt(), int(souls.size())});
+    int soul = before;
+    while (soul && soul < highest && take(client, sample::goods(souls[size_t(soul) - 1].Upgrade))) ++soul;
+    arms["soul"] = soul;
+    return soul != before;
 }
 
 ANSWER(3757) {
@@ -339,25 +340,23 @@ ANSWER(3757) {
 // The second stage takes heroes of the same name who are asleep, their cards, or items in their place.
 ANSWER(3759) {
     const int id = request.get<u16>(8), forItems = request.get<u8>(10), cards = request.get<u8>(12);
-    const int card = request.get<u16>(24), mark = number(armsRow(id), "OpenNeed");
+    const int card = request.get<u16>(24), mark = markOf(id);
     Json::Value* arms = armsById(client, id);
     std::set<int> heroes;
     for (int i = 0; i < std::min<int>(request.get<u8>(11), 10); ++i) {
         const Json::Value* hero = sample::findHero(client, request.get<u8>(14 + i));
-        Row info = hero ? sample::infoOfHero(*hero) : nullptr;
-        if (info && number(info, "Mark") == mark && !number(info, "Awake") && sample::canGiveUp(client, *hero))
+        const auto& info = as<T_HeroInfo>(hero ? sample::infoOfHero(*hero) : nullptr);
+        if (hero && info.Mark == mark && !info.Awake && sample::canGiveUp(client, *hero))
             heroes.insert((*hero)["id"].asInt());
     }
-    Row info = armsRow(id);
+    const SoulArmsBaseInfo* info = tables().arms[u16(id)];
     const bool areHis =
-        !cards || number(sample::findRow(sample::table("Hero"), sample::heroOfCard(card)), "Mark") == mark;
-    bool isDone = arms && (*arms)["stage"].asInt() == 1 && (*arms)["level"].asInt() == number(info, "AdvanceLV") &&
-                  areHis && int(heroes.size()) + cards + forItems == number(info, "Num");
+        !cards || as<T_HeroInfo>(sample::findRow(sample::table("Hero"), sample::heroOfCard(card))).Mark == mark;
+    bool isDone = arms && info && (*arms)["stage"].asInt() == 1 && (*arms)["level"].asInt() == info->AdvanceLV &&
+                  areHis && int(heroes.size()) + cards + forItems == info->Num;
     if (isDone) {
-        const auto [iron, pieces] = *sample::pairsOf(info, "BaseItem").begin();
-        const auto [token, each] = *sample::pairsOf(info, "ItemNeed").begin();
-        std::vector<Goods> costs{{GoodsKind::Item, iron, pieces}};
-        if (forItems) costs.push_back({GoodsKind::Item, token, each * forItems});
+        std::vector<Goods> costs = sample::goods(info->BaseItem);
+        if (forItems) costs.push_back({GoodsKind::Item, info->ItemNeed.id, info->ItemNeed.count * forItems});
         if (cards) costs.push_back({GoodsKind::Item, card, cards});
         isDone = take(client, costs);
     }
@@ -371,7 +370,7 @@ ANSWER(3759) {
         (*arms)["open"] = true;
         (*arms)["soul"] = 1;
         (*arms)["skill"] = drawSkill(false);
-        for (int i = 0; i < number(info, "AttributeNum"); ++i) (*arms)["refined"].append(drawAttribute());
+        for (int i = 0; i < info->AttributeNum; ++i) (*arms)["refined"].append(drawAttribute());
         (*arms)["tier"] = tierOf(*arms);
         tell(client, ArmsThemselves, id);
     }
@@ -392,11 +391,6 @@ static void answerRefining(Client& client, int id, bool isDone) {
     client.send(answer);
 }
 
-static int priceOfLocks(size_t locks) {
-    const std::vector<int> prices = sample::numbersOf(refining(), "lock");
-    return locks ? prices.at(std::min(locks, prices.size()) - 1) : 0;
-}
-
 ANSWER(3761) {
     enum E_Refresh : u8 { ByMerit, ByCredit, Top, TopByItem };
     constexpr int Lens = 2254;
@@ -408,10 +402,10 @@ ANSWER(3761) {
     std::set<Json::ArrayIndex> locked;
     for (int i = 0; i < std::min<int>(request.get<u8>(13), 7) && kind < Top; ++i)
         if (request.get<u8>(14 + i) < drawn.size()) locked.insert(request.get<u8>(14 + i));
-    const int locks = priceOfLocks(locked.size()), credit = amount(client, Credit);
-    const int forAll = number(refining(), kind == ByCredit ? "CashRefresh" : "HighRankingRefresh");
+    const int locks = tables().priceOfLocks(locked.size()), credit = amount(client, Credit);
+    const int forAll = kind == ByCredit ? tables().refining.CashRefresh : tables().refining.HighRankingRefresh;
     const bool isPaid = locked.size() >= drawn.size() ? false
-                        : kind == ByMerit ? credit >= locks && payMerit(client, number(refining(), "FeatsRefresh")) &&
+                        : kind == ByMerit ? credit >= locks && payMerit(client, tables().refining.FeatsRefresh) &&
                                                 pay(client, Credit, locks, false)
                         : kind == TopByItem ? sample::takeItem(client, Lens, 1)
                                             : pay(client, Credit, forAll + locks, false);
@@ -424,9 +418,8 @@ ANSWER(3761) {
 ANSWER(3766) {
     const int id = request.get<u16>(8);
     Json::Value* arms = armsById(client, id);
-    const bool isDone = arms && (*arms)["stage"].asInt() == 2 &&
-                        int((*arms)["top"].size()) < number(refining(), "Max") &&
-                        payMerit(client, number(refining(), "OpenPrice"));
+    const bool isDone = arms && (*arms)["stage"].asInt() == 2 && int((*arms)["top"].size()) < tables().refining.Max &&
+                        payMerit(client, tables().refining.OpenPrice);
     if (isDone) (*arms)["top"].append(drawAttribute());
     answerRefining(client, id, isDone);
 }
@@ -449,12 +442,11 @@ static void answerSkill(Client& client, int id, bool isDone, u8 kind) {
 ANSWER(3763) {
     const int id = request.get<u16>(8);
     const u8 kind = request.get<u8>(10);
-    Row rules = sample::table("SoularmsSkill");
     Json::Value* arms = armsById(client, id);
     Json::Value& drawn = client.player()["drawnArmsSkill"];
     bool isDone = arms && (*arms)["stage"].asInt() == 2;
-    if (isDone && kind == Draw && (isDone = pay(client, Credit, number(rules, "Cash"), false))) {
-        change(client, Reputation, number(rules, "Num"));
+    if (isDone && kind == Draw && (isDone = pay(client, Credit, tables().drawing.Cash, false))) {
+        change(client, Reputation, tables().drawing.Num);
         offer(client, drawSkill(false));
     }
     if (isDone && kind == Keep && (isDone = drawn.asInt())) {
@@ -469,8 +461,8 @@ static bool drawFor(Client& client, int skill) {
     answerSkill(client, 0, true, Draw);
     return true;
 }
-USE(72) { return count == 1 && drawFor(client, drawSkill(number(item, "Data"))); }
-USE(73) { return count == 1 && drawFor(client, number(item, "Data")); }
+USE(72) { return count == 1 && drawFor(client, drawSkill(as<T_ItemInfo>(item).Data)); }
+USE(73) { return count == 1 && drawFor(client, as<T_ItemInfo>(item).Data); }
 
 // Several draws in one go, until a skill comes that the player wishes for.
 ANSWER(3767) {
@@ -479,9 +471,9 @@ ANSWER(3767) {
     const bool byItem = request.get<u8>(10);
     std::set<int> wanted;
     for (int i = 0; i < std::min<int>(request.get<u8>(11), 100); ++i) wanted.insert(request.get<u16>(16 + 2 * i));
-    Row rules = sample::table("SoularmsSkill"), info = byItem ? sample::infoOfItem(item) : nullptr;
-    const i64 price = number(rules, "Cash");
-    const bool canPay = byItem ? number(info, "ItemType") == 72 && sample::countOfItem(client, item) >= count
+    const auto& info = as<T_ItemInfo>(byItem ? sample::infoOfItem(item) : nullptr);
+    const i64 price = tables().drawing.Cash;
+    const bool canPay = byItem ? info.ItemType == 72 && sample::countOfItem(client, item) >= count
                                : amount(client, Credit) >= price * count;
     Json::Value* arms = armsById(client, id);
     Filled<MSG_RESP_SOULARMS_REFRESH_SKILL_SKIP> answer({.byItem = byItem});
@@ -492,9 +484,9 @@ ANSWER(3767) {
         return client.send(answer);
     }
     int done = 0, skill = 0;
-    while (done < count && !wanted.contains(skill)) skill = drawSkill(number(info, "Data")), ++done;
+    while (done < count && !wanted.contains(skill)) skill = drawSkill(info.Data), ++done;
     byItem ? void(takeItem(client, item, done)) : void(pay(client, Credit, int(price) * done, false));
-    if (!byItem) change(client, Reputation, number(rules, "Num") * done);
+    if (!byItem) change(client, Reputation, tables().drawing.Num * done);
     offer(client, skill);
     answer->skill = u16(skill);
     answer->done = u16(done);

@@ -1,6 +1,7 @@
 // Soul arms, which heroes carry. player["soulArms"]: {id: {level, stage: 2 after the advance, open: a broken through
 // level, soul, skill, refined: attributes, top: the highest ones, tier: what they reach together}}
 #pragma once
+#include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "sample/server/Heroes.h"
 
@@ -8,7 +9,7 @@ namespace sample {
 
 const Json::Value& armsOf(const Json::Value& player, const Json::Value& hero);  // null: the hero carries none
 std::optional<EctypeSoulArms> armsInBattle(const Json::Value& player, const Json::Value& hero, u16 id);
-Row workingSkill(const Json::Value& arms);  // at the level that its attributes and its soul give it
+const SoulArmsSkillInfo* workingSkill(const Json::Value& arms);  // at the level to which attributes and soul raise it
 int qualityOfAttributes(const Json::Value& arms);
 size_t digestOfArms(Client& client);  // differs as soon as anything has changed
 

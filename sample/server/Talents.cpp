@@ -1,11 +1,17 @@
 // Talents of heroes: drawn for one of them and kept, or drawn over. hero["talent"], hero["talent2"], and of the player
 // "drawnTalent": it waits for his decision, "freeTalent": when he draws the next one free of charge.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroSkin.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_Talent.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 
+using sample::as;
 using sample::Client;
 using sample::Filled;
 using sample::number;
@@ -17,10 +23,12 @@ namespace {
 constexpr int FreeAfter = 8 * 3600, Fame = 1;
 constexpr const char *Drawn = "drawnTalent", *FreeAt = "freeTalent";
 
-Row talentRow(int id) {
-    for (Row row : sample::rowsOf(sample::table("Talent"), "List"))
-        if (number(row, "Id") == id) return row;
-    return nullptr;
+// A talent's row, or that of its next level. Without an id if there is none
+template <class T>
+const T& find(const char* kind, int id) {
+    for (Row row : sample::rowsOf(sample::table("Talent"), kind))
+        if (as<T>(row).Id == id) return as<T>(row);
+    return as<T>(nullptr);
 }
 
 // Rare items bring nothing but the upper half.
@@ -31,8 +39,8 @@ int draw(bool isRare) {
     };
     std::vector<Chance> pool;
     for (Row row : sample::rowsOf(sample::table("Talent"), "List"))
-        if (number(row, "Weight") && (!isRare || number(row, "Id") % 10 > 2))
-            pool.push_back({number(row, "Id"), row->DoubleAttribute("Weight")});
+        if (const int id = as<T_TalentInfo>(row).Id; number(row, "Weight") && (!isRare || id % 10 > 2))
+            pool.push_back({id, row->DoubleAttribute("Weight")});
     return sample::draw(pool).talent;
 }
 
@@ -66,13 +74,13 @@ void tellTalents(Client& client, const Json::Value& hero, bool isSilent, bool is
 int sample::talentOf(const Json::Value& hero) {
     constexpr int Families = 7;
     return hero.isMember("talent") ? hero["talent"].asInt()
-                                   : 10 * (number(infoOfHero(hero), "Mark") % Families + 1) + 1;
+                                   : 10 * (as<T_HeroInfo>(infoOfHero(hero)).Mark % Families + 1) + 1;
 }
 
 int sample::levelOfTalents(const Json::Value& hero) {
     const auto levelOf = [](int talent) {
-        Row row = talentRow(talent);
-        return row ? number(findRow(table("Skill"), number(row, "SkillID")), "Lvl") : 0;
+        const int skill = find<T_TalentInfo>("List", talent).SkillID[0];
+        return as<T_SkillInfo>(findRow(table("Skill"), skill)).Lvl;
     };
     return std::max(levelOf(talentOf(hero)), levelOf(hero["talent2"].asInt()));
 }
@@ -103,13 +111,13 @@ ANSWER(1520) {
 
 USE(66) {
     if (count > 1) return false;  // each draw waits for a decision
-    offer(client, Paid, draw(number(item, "Data")));
+    offer(client, Paid, draw(as<T_ItemInfo>(item).Data));
     return true;
 }
 
 USE(71) {
     if (count > 1) return false;
-    offer(client, Paid, number(item, "Data"));
+    offer(client, Paid, as<T_ItemInfo>(item).Data);
     return true;
 }
 
@@ -123,15 +131,15 @@ ANSWER(1572) {
     for (int i = 0; i < std::min<int>(request.get<u8>(220), 100); ++i) wanted.insert(request.get<u16>(20 + 2 * i));
     Filled<MSG_RESP_REFRESHHEROTALENT2_SKIP> told({.byItem = byItem});
     told->asked = u16(count);
-    Row info = byItem ? sample::infoOfItem(item) : nullptr;
-    const bool canPay = byItem ? number(info, "ItemType") == 66 && sample::countOfItem(client, item) >= count
+    const T_ItemInfo& info = as<T_ItemInfo>(byItem ? sample::infoOfItem(item) : nullptr);
+    const bool canPay = byItem ? info.ItemType == 66 && sample::countOfItem(client, item) >= count
                                : amount(client, Credit) >= i64(price) * count;
     if (!canPay || count < 1) {
         told->result = TooLittle;
         return client.send(told);
     }
     int done = 0, talent = 0;
-    while (done < count && !wanted.contains(talent)) talent = draw(number(info, "Data")), ++done;
+    while (done < count && !wanted.contains(talent)) talent = draw(info.Data), ++done;
     byItem ? void(takeItem(client, item, done)) : void(pay(client, Credit, price * done, false));
     if (!byItem) change(client, Reputation, Fame * done);
     client.player()[Drawn] = talent;
@@ -146,29 +154,26 @@ ANSWER(1542) {
     enum : u8 { Done, TooLittle = 3 };
     Json::Value* hero = sample::findHero(client, request.get<u8>(8));
     if (!hero) return;
-    const int talent = sample::talentOf(*hero);
     const auto answer = [&](u8 result) {
         client.send(Filled<MSG_RESP_HERO_TALENT_LEVEL_UP>(
             {.result = result, .hero = u8((*hero)["id"].asUInt()), .talent = u16(sample::talentOf(*hero))}));
     };
-    for (Row row : sample::rowsOf(sample::table("Talent"), "LevelUp")) {
-        if (number(row, "Id") != talent || !sample::takeItem(client, number(row, "Item"), number(row, "Need")))
-            continue;
-        (*hero)["talent"] = number(row, "NextId");
-        return answer(Done);
-    }
-    answer(TooLittle);
+    const auto& next = find<T_TalentUpgradeInfo>("LevelUp", sample::talentOf(*hero));
+    if (!next.Id || !sample::takeItem(client, next.Item, next.Need)) return answer(TooLittle);
+    (*hero)["talent"] = next.NextId;
+    answer(Done);
 }
 
 // ---- the second talent, which one of the hero's looks opens
 
 static bool ownsSkin(Client& client, const Json::Value& hero) {
-    const int mark = number(sample::infoOfHero(hero), "Mark");
+    const int mark = as<T_HeroInfo>(sample::infoOfHero(hero)).Mark;
     const Json::Value& owned = client.player()["skins"];
     for (Row group : sample::table("HeroSkin"))
-        for (Row skin : group) {
-            const std::string id = skin->Attribute("SkinId");
-            if (number(skin, "Mark") == mark && owned.isMember(id) && !owned[id]["until"].asInt64()) return true;
+        for (Row row : group) {
+            const T_HeroSkinInfo& skin = as<T_HeroSkinInfo>(row);
+            const std::string id = std::to_string(skin.SkinId);
+            if (skin.Mark == mark && owned.isMember(id) && !owned[id]["until"].asInt64()) return true;
         }
     return false;
 }

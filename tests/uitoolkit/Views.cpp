@@ -212,18 +212,24 @@ TEST(LayoutSwitch, MirrorsAScreenAfterTheLanguageAndBack) {
     }
 }
 
-TEST(LayoutSwitch, MirrorsBackAScreenThatWasClosedThroughTwoChanges) {
+TEST(LayoutSwitch, PutsBackWhatAScreenHasMovedAtEachChangeOfLanguage) {
     Ui ui;
     for (const auto& [folder, x] : {std::pair("", 10), {"left/", 10}, {"arab/", 70}})
         ui.package.write(
             std::string(folder) + "S.xml",
-            engine::format(R"(<Layout Name="S" W="100" H="100"><Label Name="L" X="%d" W="20" H="20"/></Layout>)", x));
+            engine::format(R"(<Layout Name="S" W="99" H="99"><Label Name="L" X="%d" W="9" H="9"/></Layout>)", x));
     D_Frame& frame = ui.showFile("S.xml");
-    for (const auto& [language, shown] : {std::pair(15, &frame), {2, nullptr}, {3, &frame}}) {
+    auto& label = ui.get<D_Label>("L");
+    // Who closes a screen doesn't see it in each language.
+    const std::tuple<int, D_Frame*, float> cases[] = {
+        {2, &frame, 50}, {3, &frame, 10}, {15, &frame, 70}, {2, nullptr, 70}, {3, &frame, 10}};
+    label.setPositionX(50);
+    for (const auto& [language, shown, x] : cases) {
+        SCOPED_TRACE(language);
         g_Lang = u8(language);
         D_LayoutSwitch::Instance()->SwitchLayout("S.xml", shown);
+        EXPECT_EQ(label.getPositionX(), x);
     }
-    EXPECT_EQ(ui.get<D_Label>("L").getPositionX(), 10);
 }
 
 TEST(LayoutSwitch, LetsListsBeginAtTheOtherSide) {

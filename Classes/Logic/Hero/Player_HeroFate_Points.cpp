@@ -5,25 +5,20 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Hero/FateWorth.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroQuality.h"
-#include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Rules.h"
 
 namespace {
 
-struct HFCalcParameter {
-    i32 FateValue = xml("FateValue");
-    std::vector<i32> QualityFactor = xml("QualityFactor");  // in percent, by quality
-};
-
-struct Rule {
+struct Column {
     const char* name;
     const char* most[2];  // names of the limits for great heroes and for others
 };
-constexpr Rule Rules[HFCalc_Types] = {
+constexpr Column Columns[HFCalc_Types] = {
     {"BaseFate", {}},
     {"HeroLv", {"Lv1", "Lv2"}},
     {"SkillLv", {"SLv1", "SLv2"}},
@@ -34,21 +29,10 @@ constexpr Rule Rules[HFCalc_Types] = {
     {"SoulSkillLv", {"HSLv1", "HSLv2"}},
 };
 
-std::array<std::map<i32, HFCalcParameter>, HFCalc_Types> s_rules;  // by level
-std::array<std::array<int, 2>, HFCalc_Types> s_most;
+FateWorth s_worth;
+DataFile _loadCalcFate("kq_data/FateCalculate.xml", [](XmlRow root) { s_worth.read(root); });
 
-DataFile _loadCalcFate("kq_data/FateCalculate.xml", [](XmlRow root) {
-    for (int type = HFCalc_Level; type < HFCalc_Types; ++type)
-        for (int group : {0, 1}) s_most[type][group] = root(Rules[type].most[group]);
-    for (XmlRow row : root)
-        if (const auto* rule = std::ranges::find(Rules, row.name(), &Rule::name); rule != std::end(Rules))
-            s_rules[rule - Rules].try_emplace(row("Lv"), Read<HFCalcParameter>(row));
-});
-
-int worth(const Hero& hero, HFCalcType type, int level) {
-    const HFCalcParameter* rule = Find(_loadCalcFate(s_rules)[type], level);
-    return rule ? Rules::FatePoints(rule->FateValue, rule->QualityFactor, hero.info->Quality, hero.info->Awake) : 0;
-}
+int worth(const Hero& hero, HFCalcType type, int level) { return _loadCalcFate(s_worth).of(*hero.info, type, level); }
 
 int worthOfTalent(const Hero& hero, u16 skill) {
     const T_SkillInfo* info = skill ? StaticDB::GetSkillInfo(skill) : nullptr;
@@ -70,6 +54,19 @@ u8 qualityOfAttributes(const SoulArmsInfoNode& arms) {
 int groupOf(const Hero& hero) { return hero.info->Quality >= Quality_Purple ? 0 : 1; }
 
 }  // namespace
+
+void FateWorth::read(XmlRow root) {
+    for (int type = HFCalc_Level; type < HFCalc_Types; ++type)
+        for (int group : {0, 1}) most[type][group] = root(Columns[type].most[group]);
+    for (XmlRow row : root)
+        if (const auto* column = std::ranges::find(Columns, row.name(), &Column::name); column != std::end(Columns))
+            rules[column - Columns].try_emplace(row("Lv"), Read<Rule>(row));
+}
+
+int FateWorth::of(const T_HeroInfo& hero, HFCalcType type, int level) const {
+    const Rule* rule = Find(rules[type], level);
+    return rule ? Rules::FatePoints(rule->FateValue, rule->QualityFactor, hero.Quality, hero.Awake) : 0;
+}
 
 int Player_HeroFate::CalcHeroFateByType(Hero* hero, HFCalcType type) {
     if (!hero || !hero->info) return 0;
@@ -105,7 +102,7 @@ int Player_HeroFate::CalcHeroFate(Hero* hero) {
 }
 
 int Player_HeroFate::GetHeroAttrMaxFate(const Hero* hero, HFCalcType type) {
-    return hero && hero->info ? _loadCalcFate(s_most)[type][groupOf(*hero)] : 0;
+    return hero && hero->info ? _loadCalcFate(s_worth).most[type][groupOf(*hero)] : 0;
 }
 
 int Player_HeroFate::GetHeroAttrTotleMaxFate(const Hero* hero) {

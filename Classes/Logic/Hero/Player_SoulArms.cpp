@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/SoulArmsTables.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -13,6 +13,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -87,7 +88,7 @@ const char* Player_SoulArms::GetSoulArmsFrame(u16 id) {
 }
 
 int Player_SoulArms::GetBreachNum(const SoulArmsInfoNode* arms) {
-    constexpr int Levels = 20;
+    constexpr int Levels = Rules::LevelsOfASoulStage;
     return arms ? arms->level / Levels + (arms->level % Levels || arms->breach == 1) : 0;
 }
 
@@ -146,12 +147,7 @@ void Player_SoulArms::GetSoulArmsTopAttrAdd(const SoulArmsInfoNode* arms, u32* v
 // ---- the skill
 
 const SoulArmsSkillInfo* Player_SoulArms::GetSoulArmsSkillInfo(u16 id, u8 attributeLevel, u8 soulLevel) {
-    const SoulArmsSkillInfo* skill = StaticDB::GetSoulArmsSkillInfo(id);
-    const u8 bonus =
-        u8(StaticDB::GetSoulArmsAttrbuteAddSkillLv(attributeLevel) + StaticDB::GetSoulArmsSoulAddSkillLv(soulLevel));
-    if (!skill || !bonus) return skill;
-    const SoulArmsSkillInfo* raised = StaticDB::GetSoulArmsSkillInfoByLvl(skill->Type, u8(skill->Lvl + bonus));
-    return raised ? raised : skill;
+    return StaticDB::GetSoulArmsTables().workingSkill(id, attributeLevel, soulLevel);
 }
 
 u16 Player_SoulArms::GetSoulArmsSkillId(u16 id, u8 attributeLevel, u8 soulLevel) {

@@ -7,11 +7,8 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 
 u8 SmithyHeroes::MetConditions(const T_SmithyTaskData& task, const Hero& hero) {
-    const SmithyHero one{hero.info->Star, hero.info->Quality, hero.info->Race, hero.IsCanPeakLevel() && hero.topLevel};
-    u8 met = 0;
-    for (size_t i = 0; i < task.TaskTerm.size(); ++i)
-        met |= u8(one.Meets(task.TaskTerm[i].kind, task.TaskTerm[i].value) << i);
-    return met;
+    return task.TermsMetBy(
+        {hero.info->Star, hero.info->Quality, hero.info->Race, hero.IsCanPeakLevel() && hero.topLevel});
 }
 
 static u8 metBy(const T_SmithyTaskData& task, u32 id) {
@@ -19,12 +16,10 @@ static u8 metBy(const T_SmithyTaskData& task, u32 id) {
     return hero ? SmithyHeroes::MetConditions(task, *hero) : u8(0);
 }
 
-static u8 allOf(const T_SmithyTaskData& task) { return u8((1 << task.TaskTerm.size()) - 1); }
-
 bool SmithyHeroes::MeetAll(const T_SmithyTaskData& task, const std::vector<u32>& heroes) {
     u8 met = 0;
     for (u32 hero : heroes) met |= metBy(task, hero);
-    return heroes.size() == Needed && met == allOf(task);
+    return heroes.size() == Needed && met == task.AllTerms();
 }
 
 std::vector<u32> SmithyHeroes::GetFree(const std::set<u32>& busy) {
@@ -40,7 +35,7 @@ std::vector<u32> SmithyHeroes::GetFree(const std::set<u32>& busy) {
 // Tries the cheapest choice first: a hero who meets all conditions, with the two who are needed least; then two heroes
 // who complete each other, with the best of the others; at last three heroes with a condition each.
 std::vector<u32> SmithyHeroes::Choose(const T_SmithyTaskData& task, const std::vector<u32>& heroes) {
-    const u8 all = allOf(task);
+    const u8 all = task.AllTerms();
     if (heroes.size() < Needed) return {};
     std::vector<u8> met;
     for (u32 hero : heroes) met.push_back(metBy(task, hero));
