@@ -97,7 +97,7 @@ void apply(Server& server, const std::string& from, const std::string& to) {
     if (Client* client = server.online(to)) tellApplicants(*client);
 }
 
-enum E_Request : i32 { Request_Sent = 0, Request_Nobody = 2, Request_Again = 3 };
+enum E_Request : i32 { Request_Sent = 0, Request_Nobody = 2, Request_Again = 3, Request_Returned = 4 };
 
 E_Request ask(Client& client, const std::string& user) {
     Server& server = client.server;
@@ -108,7 +108,7 @@ E_Request ask(Client& client, const std::string& user) {
     if (player["friends"].isMember(user)) return Request_Sent;
     if (player["applicants"].isMember(user)) {
         befriend(server, client.user, user);
-        return Request_Sent;
+        return Request_Returned;  // they have asked each other
     }
     player["asked"][user] = Json::Int64(server.now());
     if (isPlayed(server, user) && !blocks(server, user, client.user)) apply(server, client.user, user);

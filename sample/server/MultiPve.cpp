@@ -530,7 +530,11 @@ void invite(Client& guest, const Room& room) {
     guest.send(told);
 }
 
-// From the first day on some neighbour asks the player along.
+bool isUnanswered(const auto& each, const std::string& user) {
+    return each.second.asked == user && each.second.members.size() == 1;
+}
+
+// From the first day on some neighbour asks the player along, and waits for his answer.
 void ask(Client& client) {
     constexpr i64 First = 600, Pause = 240;
     constexpr double Forgotten = 1800;
@@ -539,15 +543,14 @@ void ask(Client& client) {
     if (asks.isNull()) asks = Json::Int64(time + First);
     if (time < asks.asInt64() || isBusy(client.user)) return;
     asks = Json::Int64(time + Pause);
-    const std::string host = neighbourFor(client.server, client.user);
-    if (host.empty()) return;
     std::erase_if(s_rooms, [&](const auto& each) {
-        const auto& [id, room] = each;
-        const bool isUnanswered = room.asked == client.user && room.members.size() == 1;
-        return isUnanswered || std::ranges::none_of(room.members, [&](const Member& member) {
-                   return client.server.online(member.user) || now() < member.seen + Forgotten;
-               });
+        return std::ranges::none_of(each.second.members, [&](const Member& member) {
+            return client.server.online(member.user) || now() < member.seen + Forgotten;
+        });
     });
+    const std::string host = neighbourFor(client.server, client.user);
+    if (host.empty() || std::ranges::any_of(s_rooms, [&](const auto& each) { return isUnanswered(each, client.user); }))
+        return;
     Room& room = open(false);
     room.asked = client.user;
     room.members.push_back(neighbour(client.server, host));
@@ -557,6 +560,7 @@ void ask(Client& client) {
 }  // namespace
 
 ENTER(multiPve) {
+    std::erase_if(s_rooms, [&](const auto& each) { return isUnanswered(each, client.user); });  // he has forgotten them
     if (Room* room = roomOf(client.user)) keepShare(client.server, *memberOf(*room, client.user));
     leave(client.server, client.user, false);
     s_dropped.erase(client.user);

@@ -194,6 +194,17 @@ TEST_F(Chats, AskBeforeTheFirstLineToTheWorldAndNotBeforeNone) {
     EXPECT_TRUE(asks());
 }
 
+TEST_F(Chats, AskAlsoAboveAnotherScreen) {
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    ChatFrame::m_pThis->ShowQuick(ChatTab_World, -1);
+    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(write(game, 1, "Hello!"));
+    game.run(1);
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_NO_FATAL_FAILURE(hears(game, World, "Hello!"));
+}
+
 // The counter beside the input goes down by what a line costs.
 TEST_F(Chats, TakeAHornForEachLineThatTheWorldHears) {
     open(game, ChatTab_World);

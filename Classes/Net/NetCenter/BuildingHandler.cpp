@@ -16,7 +16,7 @@ void RequestMoveBuild(int building, u16 x, u16 y) {
 }
 void RequestBuildSkinExchange(int skin) { send<1352, 10>(put<8, u16>(skin)); }
 void RequestCancelBuild(int building) { send<1305, 12>(put<8, u32>(building)); }
-void RequestSpeedBuild(int building) { send<1311, 12>(put<8, u32>(building), answeredBy<1304>); }
+void RequestSpeedBuild(int building) { send<1311, 12>(put<8, u32>(building), answeredBy<1304, 1327>); }
 void RequestSpeedBuildItem(int building, int item, int count) {
     send<1340, 16>(put<8, u32>(building), put<12, u16>(item), put<14, u16>(count));
 }

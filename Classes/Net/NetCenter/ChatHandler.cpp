@@ -10,14 +10,17 @@
 static constexpr size_t PerPage = 20;
 
 // Who says something hears it, too, on each channel in its own way.
-static constexpr auto Heard = answeredBy<1121, 1063, 1064, 1014>;
+static constexpr auto Heard = answeredBy<1121, 1063, 1064, 1014, 1123>;
 
 void RequestChat(int channel, const std::string& line, i64 partner, u8 kind) {
     constexpr size_t Longest = 127;
     std::string whole = line.substr(0, Longest);  // without a half character at the end
     CutInvalidUTF8Tail(whole);
-    send<1121, 204>(put<16, i64>(channel == Chat_Private ? partner : 0), put<24, i32>(-1), put<28, u8>(channel),
-                    put<29, u8>(kind), text<62, 128>(whole), Heard);
+    const auto say = [&](auto answer) {
+        send<1121, 204>(put<16, i64>(channel == Chat_Private ? partner : 0), put<24, i32>(-1), put<28, u8>(channel),
+                        put<29, u8>(kind), text<62, 128>(whole), answer);
+    };
+    channel == Chat_AskNew ? say(unanswered) : say(Heard);
 }
 
 void RequestInvite(i32 alliance) { send<1121, 204>(put<24, i32>(alliance), put<28, u8>(Chat_Invitation), Heard); }

@@ -30,7 +30,7 @@ void RequestDomainCheckBuilding(int building) {
     send<3534, 24>(me(), put<16, i32>(myAlliance()), put<20, i32>(building), answeredBy<2257>);
 }
 void RequestDomainBuildBatchUpdate(MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE& request) {
-    send<3535>(request, answeredBy<2257>);
+    send<3535>(request, answeredBy<3536>);
 }
 
 void RequestDomainBuildBatchUpdate(E_DomainOperation operation,

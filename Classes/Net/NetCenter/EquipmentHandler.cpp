@@ -33,7 +33,7 @@ void RequestEquipmentOrangeSynthesis(u16 piece, const std::vector<int>& pieces, 
                    list<24, ItemInfo, 4>(items).counted<22, u8>());
 }
 
-void RequestSyncDrawlotteryInfo() { sendQuestion<6330, 12>(put<8, i32>(1), answeredBy<2536>); }
+void RequestSyncDrawlotteryInfo() { sendQuestion<6330, 12>(put<8, i32>(1)); }
 void RequestCreateEquipMent(int kind, bool single) { send<6332, 12>(put<8, u8>(kind), put<9, u8>(single ? 1 : 10)); }
 void RequestBuyDrawNum(int reels, int lottery) { send<6334, 12>(put<8, u16>(reels), put<10, u8>(lottery)); }
 

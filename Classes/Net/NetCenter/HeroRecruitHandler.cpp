@@ -7,7 +7,7 @@
 #include "Classes/Net/Message.h"
 
 void RequestHeroACInfo() { sendQuestion<6094, 8>(); }
-void RequestHeroACGet(int draw) { send<6096, 9>(put<8, u8>(draw)); }
+void RequestHeroACGet(int draw) { send<6096, 9>(put<8, u8>(draw), answeredBy<6097, 6110>); }
 void RequestHeroExtraAtion() { sendQuestion<6209, 8>(); }
 void RequestHeroExtraAtionGet(int draw) { send<6211, 9>(put<8, u8>(draw)); }
 void RequestHeroExtraAtionClaim(int box) { send<6213, 9>(put<8, u8>(box)); }

@@ -23,7 +23,7 @@ void RequestBattleBuildInfo(i64 owner, E_FlameLayout kind) {
 }
 void RequestGVGBattleReport(int list) {
     sendQuestion<4331, 24>(me(), put<16, u8>(list), put<17, u8>(Player_GVG::m_pThis->GetGVGType()),
-                           answeredBy<4332, 2440>);
+                           answeredBy<4332, 4333, 2440>);
 }
 
 RESP(2425, FlameInfoNew, Player_HolyFire);

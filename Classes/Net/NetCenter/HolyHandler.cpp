@@ -8,7 +8,8 @@
 void RequestHoly(E_HolyRequest request, u16 value) { sendOperation<3365, 3366, 3367>(request, value); }
 void RequestHolyCardInfo() { sendOperationQuestion<3367>(Holy_Cards); }
 void RequestHolyUpGrade(int relic, bool star, const std::vector<HolyChips>& chips) {
-    send<3363, 816>(put<8, u16>(relic), put<10, u8>(star), list<16, HolyChips, 100>(chips).counted<11, u8>());
+    send<3363, 816>(put<8, u16>(relic), put<10, u8>(star), list<16, HolyChips, 100>(chips).counted<11, u8>(),
+                    answeredBy<3364, 3362>);
 }
 
 void RequestHolyDrawLottery(u8 kind, u8 count, u8 claim, u8 withAds) {

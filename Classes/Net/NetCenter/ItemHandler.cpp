@@ -24,7 +24,7 @@
 // ---- battle tasks
 
 void RequestGainbattletaskaward(u16 task, bool all) {
-    send<1917, 12>(put<8, u32>(all ? UINT32_MAX : task), answeredBy<1914>);
+    send<1917, 12>(put<8, u32>(all ? UINT32_MAX : task), answeredBy<1916>);
 }
 void RequestSpeedbattletask(u16 task) { send<1920, 10>(put<8, u16>(task), answeredBy<1914>); }
 void RequestRefreshbattletask() { send<1921, 8>(answeredBy<1914>); }

@@ -25,7 +25,7 @@ void MultiPve_RequestChangeLine() {
 }
 void MultiPve_RequestRoomBattleExit() { send<4104, 16>(me()); }
 void MultiPve_RequestRoomBattleReady(int ready) { send<4106, 17>(me(), put<16, u8>(ready), answeredBy<4107, 4111>); }
-void MultiPve_RequestPleaseReady() { send<4145, 16>(me()); }
+void MultiPve_RequestPleaseReady() { send<4145, 16>(me(), unanswered); }
 void MultiPve_RequestKick(i64 user) { send<4108, 24>(me(), put<16, i64>(user)); }
 void MultiPve_RequestInviteFriend(int room, i64 user, const std::string& name, int power, int fromAlliance) {
     send<4121, 65>(me(), put<16, i64>(user), text<24, 32>(name), put<56, u32>(room), put<60, u32>(power),

@@ -22,8 +22,9 @@ void RequestBattlePlayer(i64 user, bool first, bool second) {
     send<1017, 34>(put<16, i64>(user), put<32, u8>(first), put<33, u8>(second));
 }
 void RequestFinishBattle(u8 first, u32 second) {  // many modes have results of their own
-    send<1019, 33>(put<28, u32>(second), put<32, u8>(first),
-                   answeredBy<1020, 1834, 1848, 1874, 2122, 2630, 2818, 2819, 3110, 3317, 3638, 3951, 4385>);
+    send<1019, 33>(
+        put<28, u32>(second), put<32, u8>(first),
+        answeredBy<1020, 1834, 1848, 1874, 2122, 2630, 2818, 2819, 3110, 3317, 3638, 3951, 4385, 4462, 6561>);
 }
 void RequesBattleLosing(int kind, int a, int b) {
     send<2000, 20>(put<8, i32>(b), put<12, i32>(kind), put<16, i32>(a), unanswered);

@@ -26,7 +26,7 @@ void RequestPvpApplyChange(bool on, int session) { sendOperation<4374>(8, on, se
 void RequestPvpGroupInfo(E_PvpGroupRequest kind, u8 session, u8 division, u8 group, u8 extra) {
     const Way way = kind == PvpGroup_Bet ? Way::Queued : Way::Question;
     sendPlain<4375, 25>(way, put<SequenceAt, u32>(nextSequence()), put<16, u8>(kind), put<17, u8>(division),
-                        put<18, u8>(group), put<19, u8>(extra), put<24, u8>(session));
+                        put<18, u8>(group), put<19, u8>(extra), put<24, u8>(session), answeredBy<4376, 4386>);
 }
 void RequestPvpPrelimRival(u8 kind) { send<4377, 24>(put<16, u8>(kind)); }
 void RequestPvpLineUp(MSG_REQUEST_PVP_PLAYER_LINE_UP* request) { sendQuestion<4379>(*request); }

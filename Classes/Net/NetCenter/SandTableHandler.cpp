@@ -36,7 +36,7 @@ void RequestSandTablePlayer(i64 target, int isPlayer) {
 }
 void RequestSTBossAttack(u8 isPaid, i64 friendId, const std::vector<int>& skills) {
     send<2150, 46>(put<16, i64>(friendId), put<24, u8>(isPaid), list<26, u16, 10>(skills).counted<25, u8>(),
-                   answeredBy<2144>);
+                   answeredBy<2144, 2168>);
 }
 void RequestSandTableBossHp(int left) { send<2145, 12>(put<8, i32>(left), unanswered); }
 void RequestBossInviteFriend() { sendQuestion<2148, 512>(); }

@@ -23,7 +23,7 @@ void RequestSoulArmsRefreshAttribute(int arms, int kind, int count, const std::v
 void RequestSoulArmsRefreshAttributeByItem(int arms, u16 item) {
     send<3761, 21>(put<8, u16>(arms), put<10, u16>(item), put<12, u8>(SoulArmsRefresh_TopByItem));
 }
-void RequestSoularmsActiveTopAttribute(int arms) { send<3766, 10>(put<8, u16>(arms), answeredBy<3752>); }
+void RequestSoularmsActiveTopAttribute(int arms) { send<3766, 10>(put<8, u16>(arms), answeredBy<3762>); }
 
 void RequestSoulArmsResetSkill(int arms, int reset) { send<3763, 12>(put<8, u16>(arms), put<10, u8>(reset)); }
 void RequestSoulArmsResetSkillSkip(MSG_REQUEST_SOULARMS_REFRESH_SKILL_SKIP* request) { send<3767>(*request); }

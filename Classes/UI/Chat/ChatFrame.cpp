@@ -298,6 +298,7 @@ void ChatFrame::_onExpandEnd() {
     if (m_isExpanded) return;
     Visible("CanvasContainer.CanvasFrame", false);
     if (!m_isQuick || isInRoom()) return _showFolded();
+    if (AlertFrame::m_pThis->IsShown(Alert_WorldChat)) return;  // every answer to its question expands the chat again
     Close(false);
     const BaseFrame* top = FrameManager::m_pThis->GetTopFrame();
     if (top && top->IsUseSimpleChatBox()) Show();  // the strip has its usual place again
