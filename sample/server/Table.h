@@ -1,5 +1,5 @@
 // The server's own tables. Their rows are read as the game's records, so that a column has one name on both sides:
-//   const T_SoulArmsSkill& skill = as<T_SoulArmsSkill>(findRow(table("SoularmsSkill"), id));
+//   const SoulArmsSkillInfo& skill = as<SoulArmsSkillInfo>(findRow(table("SoularmsSkill"), id));
 #pragma once
 #include <tinyxml2.h>
 
