@@ -111,8 +111,13 @@ D_Canvas* D_ListBox::_newRow(D_Canvas* row) {
     return row;
 }
 
+// If the layout has none, the rows are as empty as this.
+static void needTemplate(D_ListBox& list) {
+    if (!list.GetTemplate()) list.SetTemplate(autorelease(new D_Canvas(1, 1)));
+}
+
 D_Canvas* D_ListBox::Append(bool reset, bool atFront) {
-    if (!m_template) return nullptr;
+    needTemplate(*this);
     D_Canvas* row = m_table->GetFreeItem(atFront);
     if (row)
         m_table->ReflashOffset(reset);
@@ -131,8 +136,9 @@ void D_ListBox::RemoveAll() {
 }
 
 bool D_ListBox::Build(int count, bool keepOffset, Point offset, Fill fill, int frames) {
+    needTemplate(*this);
     const Size row = m_table->GetItemSize();
-    if (!m_template || !row.width || !row.height) return false;
+    if (!row.width || !row.height) return false;
     unschedule({this, &D_ListBox::_onFrame});
     m_fill = nullptr;
     m_frames = m_filled = 0;

@@ -28,7 +28,7 @@ constexpr u16 Worn = 500, Spare = 510;
 static void own(u16 id, u16 base, int level, u8 stars, i32 hero = 0, u8 refine = 0,
                 std::array<EquipmentCast, 5> casts = {}) {
     MSG_UPDATE_EQUIPMENT_INFO message{};
-    message.piece = {StaticDB::GetEquipBaseExp(StaticDB::GetEquipBaseInfo(base), level - 1),
+    message.piece = {StaticDB::GetEquipBaseExp(shots::need(StaticDB::GetEquipBaseInfo(base)), level - 1),
                      hero,
                      id,
                      base,

@@ -112,6 +112,7 @@ static Clerk& clerk();
 // Likewise where heroes stand at their sites.
 class Watchman : public TowerDefenceInterface {
   public:
+    void BattleTotalStatic(const BattleTotal& total) override;
     bool FinishAttack() override { return true; }
     void EndBattle(SceneBattleProcessor& ended) override;
 };
@@ -140,6 +141,8 @@ static Clerk& clerk() {
     }();
     return *listening;
 }
+
+void Watchman::BattleTotalStatic(const BattleTotal& total) { clerk().BattleTotalStatic(total); }
 
 void Watchman::EndBattle(SceneBattleProcessor& ended) {
     clerk().losses["summary"] = referee::summaryOf(ended.record);

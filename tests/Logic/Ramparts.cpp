@@ -1,6 +1,7 @@
 // The Ramparts, from their stages to the box.
 #include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Ramparts/TowerDefenceInterface.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -63,6 +64,7 @@ TEST_F(Ramparts, ANewcomerHoldsTheFirstStageAndOpensItsBoxOnce) {
     EXPECT_TRUE(game.control(Report, "ExitBtn")->isVisible()) << "it wasn't held";
     EXPECT_NE(game.control(Report, "CanvasWinFlag")->getEffectTag(3), -1) << "three stars beside the banner";
     EXPECT_EQ(game.text(Report, "CanvasCenter.LabelNum"), "x1");
+    EXPECT_FALSE(Player_BattleStatic::m_pThis->GetOwn().empty()) << "what his heroes did";
     tap(Report, "ExitBtn");
     EXPECT_EQ(Game::state(), State_HomeCity);
     game.run(1);

@@ -236,6 +236,15 @@ TEST(Lists, StayEmptyWithoutARowSize) {
     EXPECT_EQ(ui.get<D_ListBox>("List").Append(), nullptr);
 }
 
+TEST(Lists, HaveEmptyRowsWithoutATemplate) {
+    Ui ui;
+    ui.show(R"(<ListBox Name="List" W="100" H="100"/>)");
+    auto& list = ui.get<D_ListBox>("List");
+    ASSERT_TRUE(list.Append());
+    list.Build(3);
+    EXPECT_EQ(list.Count(), 3);
+}
+
 TEST(Lists, FillInAllDirections) {
     Ui ui;
     struct {

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Game/ClickSound.h"
@@ -44,6 +45,7 @@ void PTBattleFrame::Close(bool animated) {
     if (!IsShow()) return;
     m_caster = nullptr;
     m_fighters.clear();
+    Player_BattleStatic::m_pThis->Clear();
     BattleCourseFrame::Close(animated);
 }
 
