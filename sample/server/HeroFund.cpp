@@ -1,4 +1,4 @@
-// Funds for heroes: two heroes pay for an hour's deeds, and more to players who have bought their gifts.
+// Funds for heroes: two heroes pay for a week's deeds, and more to players who have bought their gifts.
 #include "Classes/Net/NetCenter/FundHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
@@ -16,7 +16,7 @@ using sample::Row;
 
 namespace {
 
-const sample::Season s_season({{0, 7}});
+const sample::Season s_season({{0, 7}}, sample::Season::RealDay);  // its end is told at a login only
 const char* const List = "heroFundTasks";
 enum E_Reward { First = 1, Second = 2 };
 

@@ -122,6 +122,7 @@ TEST_P(OperatorTest, IsPlayedWithWhateverContentThereIs) {
     constexpr int Steps = 80, Opens = 30;
     const chance::OtherContent content(GetParam());
     Play play(GetParam());
+    play.game.battles.reset();  // the referee fights with whole tables
     Monkey monkey(play);
     monkey.returnTo(chance::only(), Opens);
     play.run(Steps, [&] { return monkey.choose(); });

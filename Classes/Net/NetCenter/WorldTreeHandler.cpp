@@ -9,7 +9,8 @@ void RequestWorldTreePour(u8 kind, T_ThemeActivityMode mode, u8 boss) {
 }
 void RequestWorldTreeAchieveInfo() { sendQuestion<6505, 24>(me()); }
 void RequestWorldTreeBuy(E_WorldTreeGoods kind, u8 id, u16 third, u8 fourth) {
-    send<6507, 29>(me(), put<24, u16>(third), put<26, u8>(kind), put<27, u8>(id), put<28, u8>(fourth));
+    send<6507, 29>(me(), put<24, u16>(third), put<26, u8>(kind), put<27, u8>(id), put<28, u8>(fourth),
+                   answeredBy<6508, 6500>);  // 6500: another event has begun
 }
 void RequestWorldTreeAchievementGain(u8 list, u8 id, T_ThemeActivityMode mode) {
     send<6509, 23>(me(), put<20, u8>(list), put<21, u8>(id), put<22, u8>(mode));

@@ -64,7 +64,7 @@ void TestGameFrame::_createRole() {
     constexpr int Figure = 10936, HitPoints = 10;
     m_role = {NodeManager::GetInstance()->GetNode(Figure, 1), HitPoints, 0, -1, 1.5f};
     if (!m_role.node) return;
-    D_Control* map = GetControl("CanvasMap");
+    D_Control* map = Get("CanvasMap");
     m_role.node->setPosition(halfOf(map));
     map->addChild(m_role.node, 1);
     m_role.node->Play(Action_Stand);
@@ -141,12 +141,12 @@ bool TestGameFrame::_touches(const T_MonsterTestData& monster) const {
 // ---- the joystick
 
 void TestGameFrame::_placeKnob(Point offset) {
-    D_Control *bar = GetControl("RockingBar"), *knob = GetControl("RockingBar.Image");
+    D_Control *bar = Get("RockingBar"), *knob = Get("RockingBar.Image");
     knob->setPosition(halfOf(bar) - halfOf(knob) + offset);
 }
 
 void TestGameFrame::_down(int, int x, int y, D_Control*) {
-    D_Control* bar = GetControl("RockingBar");
+    D_Control* bar = Get("RockingBar");
     m_start = Point(float(x), float(y));
     m_direction = {};
     m_isHeld = true;

@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 
@@ -84,8 +85,7 @@ void HeroCampFrame::_updateUpGrade() {
     auto* costs = Get<D_Canvas>("UpGradeCanvas.BottomCanvs.CanvasItems");
     costs->ForEach("ItemNewCanvas%d", 1, 2, [&](D_Canvas& cell, int n) {
         cell.setVisible(n <= int(now->Resources.size()));
-        if (cell.isVisible())
-            static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(PayableCost(now->Resources[n - 1]), true, 0, true);
+        if (cell.isVisible()) ItemIn(cell).SetTypeResInfoBig(PayableCost(now->Resources[n - 1]), true, 0, true);
     });
     CentreRow(costs, 24);
     Get(UpgradeButton)->SetTouchEnable(!m_bUpgradeSent);

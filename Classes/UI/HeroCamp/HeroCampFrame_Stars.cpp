@@ -9,6 +9,7 @@
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "uitoolkit/D_Image.h"
@@ -68,8 +69,7 @@ void HeroCampFrame::_fillStarCosts() {
     auto* cells = Get<D_Canvas>("InfoCanvs.CampStarCanvs.InfoCanvas.CostCanvs");
     cells->ForEach("Item_%d", 1, 4, [&](D_Canvas& cell, int n) {
         cell.setVisible(costs && n <= int(costs->size()));
-        if (cell.isVisible())
-            static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(PayableCost((*costs)[n - 1]), true, 0, true);
+        if (cell.isVisible()) ItemIn(cell).SetTypeResInfoBig(PayableCost((*costs)[n - 1]), true, 0, true);
     });
     CentreRow(cells, 24);
 

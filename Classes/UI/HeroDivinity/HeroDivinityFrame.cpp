@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/HeroDivinity/HeroDivinitySelFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -124,7 +125,7 @@ void HeroDivinityFrame::_fillButton(const Step& step) {
     auto* cells = Get<D_Canvas>("#CanvasItems");
     cells->ForEach("A_%d", 1, 2, [&](D_Canvas& cell, int n) {
         cell.setVisible(n <= int(costs.size()));
-        if (cell.isVisible()) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(costs[n - 1], true, 0, true);
+        if (cell.isVisible()) ItemIn(cell).SetTypeResInfoBig(costs[n - 1], true, 0, true);
     });
     CentreRow(cells, 24);
     TextId("#Btn.Label", step.next->Level > 1 ? Phrase::Upgrade : Phrase::Activate);

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Journey/EndlessJourneyRankRewardFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -61,7 +62,7 @@ void EndlessJourneyRankFrame::_fillGroup(D_Canvas& row, const Ranked& place) {
     row.ForEach("Item%d", 1, 3, [&](D_Canvas& cell, int number) {
         const TypeResInfoBig* reward = rewards && place.value > 0 ? Nth(*rewards, size_t(number)) : nullptr;
         cell.setVisible(reward);
-        if (reward) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(*reward);
+        if (reward) ItemIn(cell).SetTypeResInfoBig(*reward);
     });
 }
 

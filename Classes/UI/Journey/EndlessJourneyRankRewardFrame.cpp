@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_EndlessSeason.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "uitoolkit/D_ListBox.h"
 
 static std::string titleOf(const T_EndlessRank& rank) {
@@ -24,7 +25,7 @@ void EndlessJourneyRankRewardFrame::_initData() {
         row.Text("LabelTitle", titleOf(rank));
         row.ForEach("ItemNodeList.ItemNode%d", 0, Cells - 1, [&](D_Canvas& cell, int place) {
             cell.setVisible(place < int(rank.rewards.size()));
-            if (cell.isVisible()) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(rank.rewards[size_t(place)]);
+            if (cell.isVisible()) ItemIn(cell).SetTypeResInfoBig(rank.rewards[size_t(place)]);
         });
         PlaceRow(row.Get<D_Canvas>("ItemNodeList"), 20);
     }

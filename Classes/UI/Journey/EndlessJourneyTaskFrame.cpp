@@ -7,6 +7,7 @@
 #include "Classes/Logic/Towers/TowerEvents.h"
 #include "Classes/UI/BattlePass/PassClaim.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_ListBox.h"
@@ -41,7 +42,7 @@ void EndlessJourneyTaskFrame::_showTask(D_Canvas& row, const ExtBattleTask& stat
     row.Text("LabelCount", " (%d/%d)", state.progress, task->Condition_Num);
     row.ForEach("RewardList.Item%d", 0, MostRewards - 1, [&](D_Canvas& cell, int place) {
         cell.setVisible(place < int(task->Reward.size()));
-        if (cell.isVisible()) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(task->Reward[size_t(place)]);
+        if (cell.isVisible()) ItemIn(cell).SetTypeResInfoBig(task->Reward[size_t(place)]);
     });
     PlaceRow(row.Get<D_Canvas>("RewardList"), 5);
     const bool isClosed = my<Player_Journey>()->GetInfo().closed;

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "Classes/UI/Event/DreamLand/DreamLandRewardFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -51,6 +52,6 @@ void DreamLandRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     const int first = std::max(Slots - int(rewards.size()), 0);
     row.ForEach("CanvasMain.CanvasInfo.Item%d", 0, Slots - 1, [&](D_Canvas& slot, int n) {
         slot.setVisible(n >= first);
-        if (n >= first) static_cast<D_ItemNewCanvas&>(slot).SetTypeResInfoBig(rewards[size_t(n - first)]);
+        if (n >= first) ItemIn(slot).SetTypeResInfoBig(rewards[size_t(n - first)]);
     });
 }

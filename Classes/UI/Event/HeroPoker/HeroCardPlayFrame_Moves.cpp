@@ -101,7 +101,7 @@ void HeroCardPlayFrame::_play() {
         const float left = row[0]->toWorld({0, 0}).x + width * (middle + float(n));
         const size_t chosen = size_t(std::ranges::find(m_selected, played[n].id) - m_selected.begin());
         card->setZ(int(100 - n));
-        if (!(m_scoring >> chosen & 1)) card->Grey("Card");
+        if (!(m_scoring >> chosen & 1)) card->Grey("Img");
         card->runAction(act::sequence(
             {act::delay(float(n) * Step),
              act::together({act::moveTo(Step, card->getParent()->toNode({left, from.y})), act::scaleTo(Step, 1.2f)}),

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"
 #include "engine/Director.h"
@@ -20,7 +21,7 @@ void MonopolyQuickShakeFrame::_initUI() {
     BindBonuses(attributes, BoardBonuses);
     BindBonuses(attributes, HeroBonuses, int(std::size(BoardBonuses)) + 1);
     ForEach("CanvasMain.Canvas.ItemNewCanvas%d", 1, Kinds + 1,
-            [](D_Canvas& cell, int) { static_cast<D_ItemNewCanvas&>(cell).SetRes(u16(cell.getTag())); });
+            [](D_Canvas& cell, int) { ItemIn(cell).SetRes(u16(cell.getTag())); });
     Click("#BtnShake", &MonopolyQuickShakeFrame::_pause);
 }
 
@@ -98,7 +99,7 @@ void MonopolyQuickShakeFrame::Server_RespAcMonopolyShakeDice(const MSG_RESP_MONO
 void MonopolyQuickShakeFrame::_refresh() {
     ForEach("CanvasMain.Canvas.ItemNewCanvas%d", 1, Kinds + 1, [this](D_Canvas& cell, int n) {
         const int amount = n > Kinds ? m_rounds : ValueOf(m_items, FirstKind + n - 1);
-        static_cast<D_ItemNewCanvas&>(cell).Refresh(amount, -1, true);
+        ItemIn(cell).Refresh(amount, -1, true);
     });
     auto& attributes = *Get<D_Canvas>(Attributes);
     ShowBonuses(attributes, BoardBonuses, m_bonuses);

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_Label.h"
@@ -46,6 +47,6 @@ void MonopolyRankFrame::ShowRewards(D_Canvas& row, const T_MonopolyRank* rank) {
     const int first = Slots - (rank ? std::min(int(rank->rewards.size()), Slots) : 0);
     row.ForEach("CanvasMain.Item%d", 0, Slots - 1, [&](D_Canvas& slot, int n) {
         slot.setVisible(n >= first);
-        if (n >= first) static_cast<D_ItemNewCanvas&>(slot).SetTypeResInfoBig(rank->rewards[size_t(n - first)]);
+        if (n >= first) ItemIn(slot).SetTypeResInfoBig(rank->rewards[size_t(n - first)]);
     });
 }
