@@ -6,6 +6,7 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -91,7 +92,7 @@ void GVGLegionFrame::_fill(D_Canvas& cell, const MsgGVGLotDefendLine& line) {
     cell.Visible("CanvasNum.LabelNum", !isEnough);
     cell.Text("CanvasNum.LabelNum", "%d", cost);
     cell.Text("CanvasNum.Label", isEnough ? FormatText("%d/%d", {cost, line.water}) : FormatText("/%d", {line.water}));
-    PlaceRow(cell.Get<D_Canvas>("CanvasNum"), 0);
+    Tool_forceDoLayout(cell.Get<D_Canvas>("CanvasNum"), 0, {.fromFarEnd = IsArial(), .reverse = true});
     ShowLineHeroes(*cell.Get<D_Canvas>("CanvasHeroes"), line, m_strength);
     cell.Grey("CheckBox", problem);
     _setCheckBoxSelected(cell.GetControl("CheckBox"), m_chosen.contains({line.user, line.team}));

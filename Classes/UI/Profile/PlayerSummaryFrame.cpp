@@ -18,6 +18,7 @@
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
@@ -157,7 +158,8 @@ void PlayerSummaryFrame::_showOwned(const char* canvas, int owned, size_t all) {
     const std::string labels = std::string(canvas) + ".LabelCanvas.";
     Text(labels + "OwnLabel", "%d", owned);
     Text(labels + "LmitLabel", "/%d", all);
-    PlaceAfter(Get(labels + "OwnLabel"), Get(labels + "LmitLabel"), Gap);
+    D_Control *left = Get(labels + "OwnLabel"), *right = Get(labels + "LmitLabel");
+    IsArial() ? PlaceAfter(right, left, Gap) : PlaceAfter(left, right, Gap);  // numbers run from the left everywhere
 }
 
 void PlayerSummaryFrame::RefreshHeroList() {
