@@ -62,8 +62,8 @@ const T_EquipBaseInfo* StaticDB::GetEquipBaseInfo(i32 id) { return _loadEquipBas
 // ---- levels
 
 static u32 expOf(const T_EquipBaseInfo& piece, const T_EquipBaseLvl& level) {
-    const int quality = std::clamp(piece.EquipQuality, 0, 7);
-    return (EquipmentRules::IsJewel(piece.EquipId) ? level.Exp2 : level.Exp)[quality];
+    const int slot = EquipmentRules::SlotOf(piece.EquipId), quality = std::clamp(piece.EquipQuality, 0, 7);
+    return (slot == 5 || slot == 6 ? level.Exp2 : level.Exp)[quality];  // pieces of no slot rise like armour
 }
 
 const T_EquipBaseLvl* EquipTables::levelByExp(const T_EquipBaseInfo& piece, u32 exp) const {
