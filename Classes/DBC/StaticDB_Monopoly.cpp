@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/Append.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Tools/Prices.h"
 
 static T_MonopolyConfig s_monopoly;
 
@@ -31,7 +30,7 @@ const T_MonopolyConfig& StaticDB::GetMonopolyConfig() { return _loadMonopolyConf
 
 // Several relics together are cheaper.
 int T_MonopolyConfig::PriceOf(int draws) const {
-    return draws == 1 ? Consume : Prices::ReducedTo(Consume * draws, Discount);
+    return draws == 1 ? Consume : int(std::ceil(float(Consume * draws) * (float(Discount) / 100.0f)));
 }
 
 int T_MonopolyConfig::TypeAt(u32 index) const { return index < grids.size() ? grids[index] : 0; }
