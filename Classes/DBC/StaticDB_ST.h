@@ -78,12 +78,15 @@ struct T_STL_Event {
 
 // A level of a building that yields essence.
 struct T_STL_BuildLvlInfo {
-    // The price of this level, in red essence. Wells have one column for it, fields another.
-    u32 cost = xml(int(xml.parent()("Id")) == 1 ? "UpGold" : "UPRubyCrystal");
+    u32 cost = xml(costOf(int(xml.parent()("Id"))));  // the price of this level, in red essence
     u32 UpExp = xml("UpExp");
     u32 Resource_Productivity = xml("Resource_Productivity");  // yield in an hour
     u32 Resources_Stored = xml("Resources_Stored");
     u8 level = xml.position(), UpTime = xml("UpTime");  // UpTime: seconds
+
+  private:
+    // Wells have one column for it, fields another, other buildings none.
+    static const char* costOf(int building) { return building == 1 ? "UpGold" : building == 2 ? "UPRubyCrystal" : ""; }
 };
 struct T_STL_BuildInfo {
     u16 Id = xml("Id");
