@@ -1,6 +1,5 @@
 // The dragons' board: a move takes strength, which comes back with time. What they grow to counts for the pass, for
 // achievements and, by the best board, for the ranking.
-#include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_Evolution.h"
 #include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Logic/BattlePass/PassRewards.h"

@@ -115,12 +115,6 @@ E_Request ask(Client& client, const std::string& user) {
     return Request_Sent;
 }
 
-E_Request askAndTell(Client& client, const std::string& user) {
-    const E_Request result = ask(client, user);
-    client.send(asked({.status = result}, user));
-    return result;
-}
-
 // Suggestions for new friends: other players first, then neighbours, others each time.
 std::vector<std::string> recommended(Client& client) {
     Server& server = client.server;
@@ -280,7 +274,7 @@ ANSWER(1208) {
 
 ANSWER(1221) {
     const std::string user = userAt(request, 24);
-    if (request.get<u32>(8) == 0) return void(askAndTell(client, user));
+    if (request.get<u32>(8) == 0) return client.send(asked({.status = ask(client, user)}, user));
     if (client.player()["friends"].isMember(user)) part(client.server, client.user, user);
 }
 
