@@ -105,7 +105,8 @@ TEST_F(Covers, TheAchievementsComeBackOnTheKindThatWasTapped) {
     game.run(0.5f);
     tap("TaskCollectionFrame", "MainCanvas.BottomCanvas_1.ItemCanvas_1");
     coverForAMoment(game);
-    EXPECT_TRUE(game.control("TaskCollectionFrame", "MainCanvas.BottomCanvas_1.ItemCanvas_1.ImageSelected")->IsVisibleEx());
+    EXPECT_TRUE(
+        game.control("TaskCollectionFrame", "MainCanvas.BottomCanvas_1.ItemCanvas_1.ImageSelected")->IsVisibleEx());
 }
 
 TEST_F(Covers, TheShopForBadgesComesBackAndCountsThemAnew) {

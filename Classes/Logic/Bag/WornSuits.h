@@ -12,10 +12,13 @@ class WornSuits {
     Active active() const;
 
   private:
+    struct ByPoints {
+        bool operator()(const T_EquipBasSuit* a, const T_EquipBasSuit* b) const { return a->Points < b->Points; }
+    };
     // Slots 1 to 4 and slots 5 and 6 form separate suits.
     struct Group {
         int lowestLevel = 5;
-        std::map<const T_EquipBasSuit*, int, decltype([](auto* a, auto* b) { return a->Points < b->Points; })> worn;
+        std::map<const T_EquipBasSuit*, int, ByPoints> worn;
     };
     std::array<Group, 2> m_groups;
 };
