@@ -298,7 +298,11 @@ void ChatFrame::_onExpandEnd() {
     if (m_isExpanded) return;
     Visible("CanvasContainer.CanvasFrame", false);
     if (!m_isQuick || isInRoom()) return _showFolded();
-    if (AlertFrame::m_pThis->IsShown(Alert_WorldChat)) return;  // every answer to its question expands the chat again
+    if (AlertFrame::m_pThis->IsShown(Alert_WorldChat)) {  // its buttons expand the chat again, but not the back key
+        auto lookAgain = act::call(this, &ChatFrame::_onExpandEnd);
+        Get("#Container")->runAction(act::sequence({act::delay(SlideSeconds), lookAgain}));
+        return;
+    }
     Close(false);
     const BaseFrame* top = FrameManager::m_pThis->GetTopFrame();
     if (top && top->IsUseSimpleChatBox()) Show();  // the strip has its usual place again
