@@ -85,7 +85,7 @@ void HeroCampFrame::_updateUpGrade() {
     auto* costs = Get<D_Canvas>("UpGradeCanvas.BottomCanvs.CanvasItems");
     costs->ForEach("ItemNewCanvas%d", 1, 2, [&](D_Canvas& cell, int n) {
         cell.setVisible(n <= int(now->Resources.size()));
-        if (cell.isVisible()) ItemIn(cell).SetTypeResInfoBig(PayableCost(now->Resources[n - 1]), true, 0, true);
+        if (cell.isVisible()) ItemIn(cell, true).SetTypeResInfoBig(PayableCost(now->Resources[n - 1]), true, 0, true);
     });
     CentreRow(costs, 24);
     Get(UpgradeButton)->SetTouchEnable(!m_bUpgradeSent);

@@ -69,7 +69,7 @@ void HeroCampFrame::_fillStarCosts() {
     auto* cells = Get<D_Canvas>("InfoCanvs.CampStarCanvs.InfoCanvas.CostCanvs");
     cells->ForEach("Item_%d", 1, 4, [&](D_Canvas& cell, int n) {
         cell.setVisible(costs && n <= int(costs->size()));
-        if (cell.isVisible()) ItemIn(cell).SetTypeResInfoBig(PayableCost((*costs)[n - 1]), true, 0, true);
+        if (cell.isVisible()) ItemIn(cell, true).SetTypeResInfoBig(PayableCost((*costs)[n - 1]), true, 0, true);
     });
     CentreRow(cells, 24);
 

@@ -125,7 +125,7 @@ void HeroDivinityFrame::_fillButton(const Step& step) {
     auto* cells = Get<D_Canvas>("#CanvasItems");
     cells->ForEach("A_%d", 1, 2, [&](D_Canvas& cell, int n) {
         cell.setVisible(n <= int(costs.size()));
-        if (cell.isVisible()) ItemIn(cell).SetTypeResInfoBig(costs[n - 1], true, 0, true);
+        if (cell.isVisible()) ItemIn(cell, true).SetTypeResInfoBig(costs[n - 1], true, 0, true);
     });
     CentreRow(cells, 24);
     TextId("#Btn.Label", step.next->Level > 1 ? Phrase::Upgrade : Phrase::Activate);

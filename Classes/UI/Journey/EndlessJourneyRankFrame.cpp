@@ -62,7 +62,7 @@ void EndlessJourneyRankFrame::_fillGroup(D_Canvas& row, const Ranked& place) {
     row.ForEach("Item%d", 1, 3, [&](D_Canvas& cell, int number) {
         const TypeResInfoBig* reward = rewards && place.value > 0 ? Nth(*rewards, size_t(number)) : nullptr;
         cell.setVisible(reward);
-        if (reward) ItemIn(cell).SetTypeResInfoBig(*reward);
+        if (reward) ItemIn(cell, true).SetTypeResInfoBig(*reward);
     });
 }
 

@@ -25,7 +25,7 @@ void EndlessJourneyRankRewardFrame::_initData() {
         row.Text("LabelTitle", titleOf(rank));
         row.ForEach("ItemNodeList.ItemNode%d", 0, Cells - 1, [&](D_Canvas& cell, int place) {
             cell.setVisible(place < int(rank.rewards.size()));
-            if (cell.isVisible()) ItemIn(cell).SetTypeResInfoBig(rank.rewards[size_t(place)]);
+            if (cell.isVisible()) ItemIn(cell, true).SetTypeResInfoBig(rank.rewards[size_t(place)]);
         });
         PlaceRow(row.Get<D_Canvas>("ItemNodeList"), 20);
     }

@@ -42,7 +42,7 @@ void EndlessJourneyTaskFrame::_showTask(D_Canvas& row, const ExtBattleTask& stat
     row.Text("LabelCount", " (%d/%d)", state.progress, task->Condition_Num);
     row.ForEach("RewardList.Item%d", 0, MostRewards - 1, [&](D_Canvas& cell, int place) {
         cell.setVisible(place < int(task->Reward.size()));
-        if (cell.isVisible()) ItemIn(cell).SetTypeResInfoBig(task->Reward[size_t(place)]);
+        if (cell.isVisible()) ItemIn(cell, true).SetTypeResInfoBig(task->Reward[size_t(place)]);
     });
     PlaceRow(row.Get<D_Canvas>("RewardList"), 5);
     const bool isClosed = my<Player_Journey>()->GetInfo().closed;

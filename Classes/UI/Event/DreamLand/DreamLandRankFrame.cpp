@@ -52,6 +52,6 @@ void DreamLandRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     const int first = std::max(Slots - int(rewards.size()), 0);
     row.ForEach("CanvasMain.CanvasInfo.Item%d", 0, Slots - 1, [&](D_Canvas& slot, int n) {
         slot.setVisible(n >= first);
-        if (n >= first) ItemIn(slot).SetTypeResInfoBig(rewards[size_t(n - first)]);
+        if (n >= first) ItemIn(slot, true).SetTypeResInfoBig(rewards[size_t(n - first)]);
     });
 }

@@ -47,6 +47,6 @@ void MonopolyRankFrame::ShowRewards(D_Canvas& row, const T_MonopolyRank* rank) {
     const int first = Slots - (rank ? std::min(int(rank->rewards.size()), Slots) : 0);
     row.ForEach("CanvasMain.Item%d", 0, Slots - 1, [&](D_Canvas& slot, int n) {
         slot.setVisible(n >= first);
-        if (n >= first) ItemIn(slot).SetTypeResInfoBig(rank->rewards[size_t(n - first)]);
+        if (n >= first) ItemIn(slot, true).SetTypeResInfoBig(rank->rewards[size_t(n - first)]);
     });
 }
