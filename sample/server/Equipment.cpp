@@ -242,7 +242,7 @@ void sample::addWorn(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, co
     std::vector<const Json::Value*> worn;
     WornSuits pieces;
     for (const Json::Value& piece : player["equipment"]) {
-        if (piece["hero"].asInt() != hero["id"].asInt()) continue;
+        if (piece["hero"].asInt() != hero["id"].asInt() || !infoOf(piece).EquipId) continue;
         worn.push_back(&piece);
         pieces.add(size_t(slotOf(piece)) - 1, infoOf(piece));
     }

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -203,6 +204,19 @@ TEST_F(Chats, AskAlsoAboveAnotherScreen) {
     game.run(1);
     game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_NO_FATAL_FAILURE(hears(game, World, "Hello!"));
+}
+
+TEST_F(Chats, EndWithAQuestionThatIsLeftByTheBackKey) {
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    ChatFrame::m_pThis->ShowQuick(ChatTab_World, -1);
+    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(write(game, 1, "Hello!"));
+    game.run(1);
+    Stage::m_pThis->onBackKey();
+    game.run(1);
+    EXPECT_FALSE(ChatFrame::m_pThis->IsShow());
+    EXPECT_TRUE(ShopFrame::m_pThis->IsShow());
 }
 
 // The counter beside the input goes down by what a line costs.

@@ -1,7 +1,7 @@
 #include "Classes/Logic/Bag/WornSuits.h"
 
 void WornSuits::add(size_t slot, const T_EquipBaseInfo& piece) {
-    Group& group = m_groups[slot / 4];
+    Group& group = m_groups[slot >= 4];
     group.lowestLevel = std::min(group.lowestLevel, piece.EquipLevle);
     if (piece.suit) ++group.worn[piece.suit];
 }
