@@ -404,7 +404,8 @@ TICK(racing) {
 }
 
 FUNCTION(1) {
-    const i64 wait = isOpen(client.server) ? 0 : rules().EndTime * 60 + 1 - client.server.now() % Day;
+    const i64 untilOpen = rules().EndTime * 60 + 1 - client.server.now() % Day;
+    const i64 wait = isOpen(client.server) ? 0 : untilOpen > 0 ? untilOpen : untilOpen + Day;
     return {.state = u8(wait ? 2 : 1), .count = attempts(client).count(), .seconds = wait};
 }
 

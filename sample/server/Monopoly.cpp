@@ -72,12 +72,18 @@ const T_MonopolyConfig& rules() {
 }
 
 int typeOf(int place) { return rules().TypeAt(u32(place - 1)); }
-int topLevel(int type) { return int(rules().Type(u16(type))->levels.size()); }
+int topLevel(int type) {
+    const T_MonopolyGrideType* grid = rules().Type(u16(type));
+    return grid ? int(grid->levels.size()) : 0;
+}
 bool hasLevels(int type) { return type >= Stall && type <= Critical; }
 std::vector<Goods> rewardOf(int type, int level = 1) {
     return sample::goods(rules().Level(u16(type), u16(level))->rewards);
 }
-int valueOf(int type, int level) { return rules().Level(u16(type), u16(level))->BufferValue; }
+int valueOf(int type, int level) {
+    const T_MonopolyGridLv* row = rules().Level(u16(type), u16(level));
+    return row ? row->BufferValue : 0;
+}
 
 // ---- groups, and their ranks
 
