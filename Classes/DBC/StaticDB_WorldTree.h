@@ -29,7 +29,7 @@ struct T_ThemeActivity_BingoPoolId {
 
 struct T_ThemeActivity {
     enum E_Rewards { Goals, AllianceGoals, Ranks, AllianceRanks };
-    // free, limit: waterings; bonus: every bonus-th watering of all players brings more.
+    // free, limit: waterings; bonus: a player's every bonus-th watering brings more.
     int free = 0, limit = 0, bonus = 0;
     std::vector<T_ThemeActivity_BingoPoolId> bosses;
     std::vector<std::vector<u16>> pools;  // by boss

@@ -86,10 +86,8 @@ Json::Value& mine(Client& client) {
     Json::Value& state = client.player()["rampart"];
     const Json::Int64 season = s_season.number(client.server);
     if (state["season"] != season) {
-        if (!state.isNull()) {
-            decide(client, state);
-            sendUnopened(client, state);
-        }
+        decide(client, state);
+        sendUnopened(client, state);
         sample::beginRecord(state, season, {"best"});
     }
     if (!isOpen(client.server)) decide(client, state);

@@ -18,7 +18,6 @@ using sample::as;
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::number;
 using sample::Row;
 using enum sample::E_Kind;

@@ -71,9 +71,7 @@ const std::vector<PassTask>& tasks() {
 const std::vector<T_EndlessBp>& levels(Client& client) { return table().LevelsOf(2 - seasonOf(client) % 2); }
 
 PassProgress progressOf(Client& client) {
-    std::vector<int> totals;
-    for (const T_EndlessBp& level : levels(client))
-        totals.push_back(level.Stamp + (totals.empty() ? 0 : totals.back()));
+    const std::vector<int> totals = TotalsOfSteps(levels(client), &T_EndlessBp::Stamp);
     PassProgress progress = ProgressOfPass(totals, pointsOf(client), table().LoopReward[1]);
     progress.level = std::min(progress.level, MostLevels);
     return progress;

@@ -1,12 +1,21 @@
 // Levels of season passes. The game shows them, and the server gives their rewards.
 #pragma once
 #include <algorithm>
+#include <numeric>
 #include <vector>
 
 template <class Level>
 std::vector<int> TotalsOf(const std::vector<Level>& levels, int Level::*total) {
     std::vector<int> totals;
     for (const Level& level : levels) totals.push_back(level.*total);
+    return totals;
+}
+
+// The same for tables that give each level's points from the level before.
+template <class Level>
+std::vector<int> TotalsOfSteps(const std::vector<Level>& levels, int Level::*step) {
+    std::vector<int> totals = TotalsOf(levels, step);
+    std::partial_sum(totals.begin(), totals.end(), totals.begin());
     return totals;
 }
 

@@ -55,9 +55,8 @@ void Player_TowerPass::AskForNextSeason() {
 
 static Player_BattlePass::Progress progressAt(int points, const std::vector<T_EndlessBp>& levels) {
     constexpr int MostBeyond = 10'000;  // a limit, because these levels are counted one by one
-    std::vector<int> totals;
-    for (const T_EndlessBp& level : levels) totals.push_back(level.Stamp + (totals.empty() ? 0 : totals.back()));
-    const auto [level, beyond, span] = ProgressOfPass(totals, points, StaticDB::GetEndlessPass().LoopReward[1]);
+    const auto [level, beyond, span] =
+        ProgressOfPass(TotalsOfSteps(levels, &T_EndlessBp::Stamp), points, StaticDB::GetEndlessPass().LoopReward[1]);
     return {std::min(level, int(levels.size()) + MostBeyond), beyond, span};
 }
 
