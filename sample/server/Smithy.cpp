@@ -155,7 +155,8 @@ ANSWER(6316) {
         std::set<int> heroes;
         for (u8 n = 0; n < std::min<u8>(request.get<u8>(at + 1), 6); ++n) heroes.insert(request.get<u8>(at + 2 + n));
         Json::Value* errand = find(client, slot);
-        if (!errand || stateOf(client, *errand) != SmithyTask_New || !canGo(client, taskOf(*errand), heroes)) continue;
+        if (!errand || !taskOf(*errand).TaskId || stateOf(client, *errand) != SmithyTask_New) continue;
+        if (!canGo(client, taskOf(*errand), heroes)) continue;
         for (int hero : heroes) (*errand)["heroes"].append(hero);
         (*errand)["ends"] = Json::Int64(client.server.now() + taskOf(*errand).TaskTime);
         sent.push_back(slot);
