@@ -91,6 +91,14 @@ void answer(Game& game) {
 
 struct Chats : testing::Test {
     void SetUp() override { game.enterCity(); }
+    void writeAboveTheShop(const std::string& text) {
+        ShopFrame::m_pThis->Show();
+        game.run(0.5f);
+        ChatFrame::m_pThis->ShowQuick(ChatTab_World, -1);
+        game.run(1);
+        ASSERT_NO_FATAL_FAILURE(write(game, 1, text));
+        game.run(1);
+    }
     void say(const std::string& text) { sample::say(*game.server, sample::Chat_World, std::to_string(Moth), text); }
     Game game;
 };
@@ -196,23 +204,13 @@ TEST_F(Chats, AskBeforeTheFirstLineToTheWorldAndNotBeforeNone) {
 }
 
 TEST_F(Chats, AskAlsoAboveAnotherScreen) {
-    ShopFrame::m_pThis->Show();
-    game.run(0.5f);
-    ChatFrame::m_pThis->ShowQuick(ChatTab_World, -1);
-    game.run(1);
-    ASSERT_NO_FATAL_FAILURE(write(game, 1, "Hello!"));
-    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(writeAboveTheShop("Hello!"));
     game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_NO_FATAL_FAILURE(hears(game, World, "Hello!"));
 }
 
 TEST_F(Chats, EndWithAQuestionThatIsLeftByTheBackKey) {
-    ShopFrame::m_pThis->Show();
-    game.run(0.5f);
-    ChatFrame::m_pThis->ShowQuick(ChatTab_World, -1);
-    game.run(1);
-    ASSERT_NO_FATAL_FAILURE(write(game, 1, "Hello!"));
-    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(writeAboveTheShop("Hello!"));
     Stage::m_pThis->onBackKey();
     game.run(1);
     EXPECT_FALSE(ChatFrame::m_pThis->IsShow());
