@@ -295,7 +295,8 @@ TEST(TwoGames, FightForTwo) {
     place.y = 300;
     place.kind = 4;
     MultiPve_RequestBattlePlaceObject(place);
-    ASSERT_TRUE(game.runUntil([&] { return attackersIn(game) > 0; }));
-    EXPECT_LT(sample::SlowLine::now() - asked, 0.3) << "he stands there soon";
+    // Messages take real time, so the game's clock goes no faster here.
+    while (!attackersIn(game) && sample::SlowLine::now() - asked < 0.3) game.step(0.001f);
+    EXPECT_GT(attackersIn(game), 0) << "he stands there soon";
     ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
 }
