@@ -33,7 +33,7 @@ static void readConditions(T_BuildInfo& building, const std::string& text) {
     for (const std::string& copy : SplitStdString(text, ";")) {
         const size_t colon = copy.find(':');
         if (colon == copy.npos) return;
-        std::vector<NumLimCondition> needs = XmlValue{&copy[colon]}.of(3).by('{');
+        std::vector<NumLimCondition> needs = XmlValue{&copy[colon]}.from(3).by('{');
         if (!needs.empty()) building.Condition[KqPublic::Number(copy.c_str())] = std::move(needs);
     }
 }

@@ -15,7 +15,7 @@ TEST(Buildings, KeepTheirListsAndLevels) {
     package.write("kq_data/Building.xml", R"(<b Thread2="500">
         <b Id="1" Type="0" SubType="1" Detonate="7"><l Lvl="5" Number_Of_Buildings="10,1;11,2" Upgrade_Condition="101,5;" Building_Evolution="205,3"/>
             <l Number_Of_Buildings="10,3" Upgrade_item="5001,2,9" BindHero="3,0,2" War_Type="2" AOE_Type="3" TipId="4"/></b>
-        <b Id="9" Type="1" SubType="1" Condition="2:{101,1,5}x{102,2,3};3:{101,2,8}{1,2};4:;5:{101,1,1}"><l Number_Of_Buildings="10,1" Upgrade_item="5001,2"/></b>
+        <b Id="9" Type="1" SubType="1" Condition="2:{101,1,5},{102,2,3};3:{101,2,8}{1,2};4:;5:{101,1,1}"><l Number_Of_Buildings="10,1" Upgrade_item="5001,2"/></b>
         <b Id="9" Type="8"/></b>)");
     const T_BuildLvlInfo* first = StaticDB::GetBuildLvlInfo(1, 1);
     const T_BuildLvlInfo* second = StaticDB::GetBuildLvlInfo(1, 2);
