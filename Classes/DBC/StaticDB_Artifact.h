@@ -21,7 +21,7 @@ struct T_ArtifactStar {
         i32 number, percent;  // percent: what the star adds to a drawn attribute
     };
     i32 Lv = xml("Lv");  // the artifact's level that the star needs
-    Star StarNum = xml("StarNum").of(2);
+    Star StarNum = xml("StarNum").from(2);
     std::vector<TypeResInfoBig> ItemCost1 = xml("ItemCost1").of(3);
 };
 
