@@ -9,7 +9,10 @@ static Table<&T_ActivityExNewTheme::ID> s_themes;
 static DataFile _loadActivityExNewTheme("kq_data/ActivityUI.xml", [](XmlRow root) { s_themes.read(root); });
 
 static Table<&T_ActivetyExOpTagTask::TaskID> s_tasks;
-static DataFile _loadActivityExOpTagTask("kq_data/ReturnTask.xml", [](XmlRow root) { s_tasks.read(root); });
+static DataFile _loadActivityExOpTagTask("kq_data/ReturnTask.xml", [](XmlRow root) {
+    for (XmlRow row : root)
+        if (row.name() == "List") s_tasks.add(Read<T_ActivetyExOpTagTask>(row));
+});
 
 namespace StaticDB {
 
