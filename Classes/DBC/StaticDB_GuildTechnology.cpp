@@ -21,11 +21,11 @@ static std::vector<i32> numbers(XmlValue text) {
 
 // A number, then a list: "1;0,1000,1000". Further parts are ignored.
 static std::vector<i32> costs(XmlValue text) {
-    std::vector<std::string> parts = SplitStdStringChar(std::string(text), ';');
-    if (parts.size() > 2) parts.resize(2);
+    const std::vector<std::string> parts = SplitStdStringChar(std::string(text), ';');
     std::vector<i32> all;
-    for (const std::string& part : parts)
-        for (i32 number : SplitStdStringInt(part, ",")) all.push_back(number);
+    if (!parts.empty()) all.push_back(KqPublic::Number(parts[0].c_str()));
+    if (parts.size() > 1)
+        for (i32 number : SplitStdStringInt(parts[1], ",")) all.push_back(number);
     return all;
 }
 
