@@ -1,5 +1,6 @@
 #include "battle/EndlessTowerConfig.h"
 
+#include "Classes/DBC/StaticDB_EndlessTalent.h"
 #include "Classes/DBC/Table.h"
 
 using Wave = T_EndlessMonsterWave;
@@ -179,12 +180,10 @@ static DataFile _loadEffectInfo("kq_data/TD_Effect.xml", [](XmlRow root) {
     }
 });
 static DataFile _loadGodLegacy("kq_data/TD_GodLegacy.xml", [](XmlRow root) {
-    for (XmlRow list : root)
-        for (XmlRow group : list)
-            for (XmlRow row : group)
-                s_legacies.insert_or_assign(
-                    u8(group("TalentGroup")) * 1000 + u8(row("Level")),
-                    T_EndlessPara{group("Type"), row("Para"), Leading<u16, 4>(row("Parameter"))});
+    for (XmlRow group : StaticDB::GetEndlessTalentGroups(root))
+        for (XmlRow row : group)
+            s_legacies.insert_or_assign(u8(group("TalentGroup")) * 1000 + u8(row("Level")),
+                                        T_EndlessPara{group("Type"), row("Para"), Leading<u16, 4>(row("Parameter"))});
 });
 
 int EndlessTowerConfig::GetLordExp(int level) {

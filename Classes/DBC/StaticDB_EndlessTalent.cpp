@@ -4,17 +4,22 @@
 
 static std::map<u16, std::map<u16, T_EndlessTalent>> s_talents;
 
+std::vector<XmlRow> StaticDB::GetEndlessTalentGroups(XmlRow root) {
+    std::vector<XmlRow> groups;
+    for (XmlRow element : root) {
+        if (element.has("TalentGroup"))
+            groups.push_back(element);
+        else
+            for (XmlRow group : element) groups.push_back(group);
+    }
+    return groups;
+}
+
 static DataFile _loadGodLegacy("kq_data/TD_GodLegacy.xml", [](XmlRow root) {
-    const auto read = [](XmlRow group) {
+    for (XmlRow group : StaticDB::GetEndlessTalentGroups(root)) {
         auto& levels = s_talents[group("TalentGroup")];
         levels.clear();
         for (XmlRow row : group) levels.insert_or_assign(row("Level"), Read<T_EndlessTalent>(row));
-    };
-    for (XmlRow element : root) {
-        if (element.has("TalentGroup"))
-            read(element);
-        else  // because the battle expects lists
-            for (XmlRow group : element) read(group);
     }
 });
 

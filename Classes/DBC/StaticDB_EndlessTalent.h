@@ -17,5 +17,6 @@ namespace StaticDB {
 
 const T_EndlessTalent* GetEndlessTalent(int talent, int level);
 int GetNextEndelseeWaveTime(int difficulty, int combination, int wave);  // ms; 0: there is no such wave
+std::vector<XmlRow> GetEndlessTalentGroups(XmlRow root);  // of the file; they stand in lists or by themselves
 
 }  // namespace StaticDB

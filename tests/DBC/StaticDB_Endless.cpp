@@ -1,11 +1,12 @@
 // The tables of the endless journey.
 #include "Classes/DBC/StaticDB_EndlessSeason.h"
 #include "Classes/DBC/StaticDB_EndlessTalent.h"
+#include "battle/EndlessTowerConfig.h"
 #include "tests/support/Package.h"
 
 TEST(EndlessTalents, StandInListsOrByThemselves) {
-    constexpr const char* Talent = R"(<Talent TalentGroup="%s"><Level Level="0" CostItem="44,0,4"/>
-        <Level Level="1" Value="6" PreTalent="2,1;5,3" CostItem="44,0,7;5,30008,1"/></Talent>)";
+    constexpr const char* Talent = R"(<Talent TalentGroup="%s" Type="5"><Level Level="0" CostItem="44,0,4"/>
+        <Level Level="1" Value="6" Parameter="9" PreTalent="2,1;5,3" CostItem="44,0,7;5,30008,1"/></Talent>)";
     const auto talent = [=](const std::string& number) {
         std::string row = Talent;
         return row.replace(row.find("%s"), 2, number);
@@ -20,6 +21,9 @@ TEST(EndlessTalents, StandInListsOrByThemselves) {
         EXPECT_EQ(row->PreTalent, (std::map<i32, i32>{{2, 1}, {5, 3}}));
         EXPECT_EQ(row->CostItem.size(), 2u);
         EXPECT_FALSE(StaticDB::GetEndlessTalent(number, 2));
+        const T_EndlessPara* inBattle = EndlessTowerConfig::GetGodLegacy(u8(number), 1);
+        ASSERT_TRUE(inBattle) << number;
+        EXPECT_EQ(inBattle->values[0], 9);
     }
 }
 
