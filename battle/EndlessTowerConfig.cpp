@@ -19,7 +19,7 @@ TowerExpBonus::TowerExpBonus(const XmlValue& groups) {
 static i32 frameOf(i32 ms) { return ms / 100 * 3; }
 
 // Monsters without a start time of their own follow the monster before them.
-static std::vector<Wave> readWaves(XmlRow group, int road) {
+static std::vector<Wave> readWaves(XmlRow group, int road, const char* monster) {
     std::vector<Wave> waves;
     int start = 0;
     for (XmlRow row : group) {
@@ -35,7 +35,7 @@ static std::vector<Wave> readWaves(XmlRow group, int road) {
                          .waveNum = row("WaveNum"),
                          .roadId = row("RoadID", road),
                          .startPos = {u8(kind), u8(a), u8(b)},
-                         .monsterId = row(row.has("MonsterID") ? "MonsterID" : "Group"),
+                         .monsterId = row(monster),
                          .wave = row("Wave")});
     }
     return waves;
@@ -62,7 +62,7 @@ static Tower readTower(XmlRow row) {
         const int type = group("Type");
         if (type < Tower::Ordinary || type > Tower::SuperBoss) continue;
         if (type == Tower::SuperBoss) tower.superTime = group("SuperTime");
-        for (Wave wave : readWaves(group, row("RoadID"))) {
+        for (Wave wave : readWaves(group, row("RoadID"), "MonsterID")) {
             wave.id = u16(tower.waves.size() + 1);
             if (type != Tower::Ordinary) wave.waveNum = i16(-wave.waveNum);
             tower.waves.emplace(wave.id, wave);
@@ -227,7 +227,7 @@ static DataFile _loadEndlessStrategy("kq_data/Endless_Strategy.xml", [](XmlRow r
     for (XmlRow row : root)
         for (XmlRow element : row) {
             const int type = element("Type");
-            std::vector<Wave> waves = readWaves(element, row("RoadID"));
+            std::vector<Wave> waves = readWaves(element, row("RoadID"), "Group");
             for (size_t i = 0; i < waves.size(); ++i) waves[i].id = u16(i);
             if (type == Tower::Ordinary) {
                 readStrategy(row, element, std::move(waves));
