@@ -4,7 +4,7 @@
 #include "xml/XmlRow.h"
 
 struct T_UnearthlyInfo {
-    i16 restoreTime = i32(xml("RestoreSpeed")) * 1000;  // ms until one point of energy comes back
+    u16 restoreTime = i32(xml("RestoreSpeed")) * 1000;  // ms until one point of energy comes back
     i16 MaxPoint = i32(xml("MaxPoint")) < 1 ? 10 : i32(xml("MaxPoint"));
     i16 time = xml("time");
     i16 halfHeight = i32(xml("HeightCell")) / 2;

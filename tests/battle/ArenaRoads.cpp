@@ -35,7 +35,7 @@ TEST(ArenaRoads, WavesOfMonstersComeByFrames) {
 TEST(ArenaRoads, CardsAreOpposedByTroops) {
     Package package;
     package.write("kq_data/Unearthly.xml",
-                  R"(<U RestoreSpeed="2" MaxPoint="0" HeightCell="7"><G><K KindId="4" LeftId="1" RightId="2">
+                  R"(<U RestoreSpeed="40" MaxPoint="0" HeightCell="7"><G><K KindId="4" LeftId="1" RightId="2">
                          <B MoldType="9" BuildTroops="50" BuildingID="3" Level="1" PosX="5" PosY="6"/>
                      </K></G></U>)");
     package.write("kq_data/Unearthly_Card.xml",
@@ -45,6 +45,7 @@ TEST(ArenaRoads, CardsAreOpposedByTroops) {
                   R"(<T><G ID="6" IntervalTime="2"><T SoldierID="21" Level="1"/><T SoldierID="99"/>
                             <T SoldierID="21" Level="2" Repeat="2"/></G>
                         <G ID="7" TroopsType="1"><T SoldierID="21"/></G></T>)");
+    EXPECT_EQ(SceneArenaRoad::GetUnearthlyInfo().restoreTime, 40000);
     EXPECT_EQ(SceneArenaRoad::GetUnearthlyInfo().MaxPoint, 10);
     EXPECT_EQ(SceneArenaRoad::GetUnearthlyInfo().halfHeight, 3);
     ASSERT_TRUE(SceneArenaRoad::GetSweepBuildInfo(4));
