@@ -181,6 +181,7 @@ void DungePlayer::CreateMultiPveBattle() {
 }
 
 bool DungePlayer::_beginMultiPveRound(bool isFirst) {
+    constexpr int Field = 5;  // whatever map is shown
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
     SceneManager* scenes = SceneManager::GetInstance();
     _initHero();
@@ -197,7 +198,7 @@ bool DungePlayer::_beginMultiPveRound(bool isFirst) {
     }
     battle->SetRandomSeed(s_told.seed);
     battle->record.R_SetRandomSeed(s_told.seed);
-    battle->InitRegionInfo(m_map);
+    battle->InitRegionInfo(Field);
     return scenes->GetBattleScene();
 }
 
