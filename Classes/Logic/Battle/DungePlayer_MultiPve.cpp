@@ -310,7 +310,7 @@ void DungePlayer::_placeMultiPveHero(const BattleOperationPlace& place) {
         BattleScreen::Place(playback->GetHeroNodeByHeroBaseId(pet->baseId, true), pet, place.x, place.y,
                             pet->info->Move_Type, pet->info->Move_Speed);
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
-    battles->ReSetTeamId(record->user);
+    battles->ReSetTeamId(place.user);
     CBaseSoldier* fighter = battles->TeamDungeonAddAttackerHero(node, hero);
     if (!fighter || SceneBattleProcessor::Instance()->GetCurrFPS() || !place.hp) return;
     fighter->SetCurrHP(place.hp);
