@@ -181,6 +181,7 @@ void DungePlayer::CreateMultiPveBattle() {
 }
 
 bool DungePlayer::_beginMultiPveRound(bool isFirst) {
+    constexpr int Field = 5;  // whatever map is shown
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
     SceneManager* scenes = SceneManager::GetInstance();
     _initHero();
@@ -197,17 +198,18 @@ bool DungePlayer::_beginMultiPveRound(bool isFirst) {
     }
     battle->SetRandomSeed(s_told.seed);
     battle->record.R_SetRandomSeed(s_told.seed);
-    battle->InitRegionInfo(m_map);
+    battle->InitRegionInfo(Field);
     return scenes->GetBattleScene();
 }
 
-// The server's bonuses make a dungeon harder with the same monsters.
-static void strengthen(u16 object, u8 firstAttribute, int bonusA, int bonusB) {
+// The server's bonuses make a dungeon harder with the same monsters. They are bonuses of heroes' attributes: those of a
+// building only reach a hero with the building's number who has none of his own.
+static void strengthen(u16 object, int bonusA, int bonusB) {
     for (const auto& [attribute, percent] :
          {std::pair(Set_HP, bonusA), std::pair(Set_MaxHP, bonusA), std::pair(Set_Attack, bonusB)}) {
         Kq_Scene_Addtional addition{};
         addition.object = object;
-        addition.attribute = u8(firstAttribute + attribute);
+        addition.attribute = attribute;
         addition.isPercentage = 1;
         addition.value = percent * 100;
         SceneBattleProcessor::Instance()->SetSceneAddtional(&addition);
@@ -215,8 +217,7 @@ static void strengthen(u16 object, u8 firstAttribute, int bonusA, int bonusB) {
 }
 
 static void defend(DungePlayer* side, u8 baseId, u8 id, u8 level, u8 x, u8 y) {
-    constexpr u8 OfBuildings = 100;
-    strengthen(id, OfBuildings, s_told.buildingBonusA, s_told.buildingBonusB);
+    strengthen(id, s_told.buildingBonusA, s_told.buildingBonusB);
     const EctypeBuilding entry{.stock = 0, .id = id, .x = x, .y = y, .level = level, .baseId = baseId};
     if (Building* building = PlaceBuilding(side, baseId, id, level + 1, x, y, 0))
         SceneBattleProcessor::Instance()->PushDefenderBuilding(&entry, building);
@@ -251,7 +252,7 @@ void DungePlayer::_placeMultiPveDungeon() {
                 _addPet(entry.id, entry.pet, entry.petLevel, 1);
                 if (Hero* pet = GetPetDateById(id)) pet->SetSkillExp(entry.petSkillExp);
             }
-            strengthen(entry.id, 0, s_told.heroBonusA, s_told.heroBonusB);
+            strengthen(entry.id, s_told.heroBonusA, s_told.heroBonusB);
             Building* site = GetBuilding(entry.site);
             if (!site) continue;
             _bindHeroBase(site, hero);
@@ -309,7 +310,7 @@ void DungePlayer::_placeMultiPveHero(const BattleOperationPlace& place) {
         BattleScreen::Place(playback->GetHeroNodeByHeroBaseId(pet->baseId, true), pet, place.x, place.y,
                             pet->info->Move_Type, pet->info->Move_Speed);
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
-    battles->ReSetTeamId(record->user);
+    battles->ReSetTeamId(place.user);
     CBaseSoldier* fighter = battles->TeamDungeonAddAttackerHero(node, hero);
     if (!fighter || SceneBattleProcessor::Instance()->GetCurrFPS() || !place.hp) return;
     fighter->SetCurrHP(place.hp);
