@@ -230,6 +230,18 @@ TEST_F(GuideToThePass, ThanksThePlayerForTheFirstTask) {
     EXPECT_TRUE(Player_BattlePass::m_pThis->GetBPInfo().isGuideDone);
 }
 
+TEST_F(GuideToThePass, ClaimsTheFirstTaskOnceWhateverTheAnswer) {
+    int claims = 0;
+    game.server->answer(3906, [&](sample::Client& client, const sample::Message& request) {
+        ++claims;
+        client.send(sample::Message(3907, 15).set<i32>(8, request.get<u8>(13)));
+    });
+    enter();
+    ASSERT_TRUE(learn(Guide_BattlePass)) << where();
+    game.run(1);
+    EXPECT_EQ(claims, 1);
+}
+
 TEST_F(GuideToThePass, ThanksAlsoHimWhoBreaksItOff) {
     StepManager* guide = StepManager::m_pThis;
     enter();
