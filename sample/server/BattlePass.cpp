@@ -200,7 +200,8 @@ ANSWER(3906) {
     if (request.get<u8>(15)) return sample::claimTowerPassTask(client, id);
     const T_BPTaskSettings& rules = as<T_BPTaskSettings>(sample::table("BPtask"));
     const int first = rules.AppointTask;  // the guide claims it as kind
-    if (((!id && kind == first) || (id == first && !kind)) && isGuided(client)) {
+    const bool isOfGuide = request.get<u8>(12) && !id && kind == first;
+    if ((isOfGuide || (id == first && !kind)) && isGuided(client)) {
         client.player()["knowsPass"] = true;
         gain(client, rules.AppointExp);
         return tell(client);

@@ -205,21 +205,54 @@ TEST_F(Guide, WhoHasAHouseForPetsLearnsWhatItIsFor) {
     EXPECT_TRUE(std::ranges::count(game.screens(), "HeroPetTrainFrame")) << "and shows what it can do: " << where();
 }
 
-TEST_F(Guide, WhoIsStrongEnoughIsShownThePassAndThankedForItsFirstTask) {
-    for (int id = 1; id <= 3; ++id) {
-        Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
-        hero["id"] = id;
-        hero["base"] = sample::table("Hero")->FirstChildElement()->IntAttribute("Id");
-        hero["exp"] = 1'000'000;
+class GuideToThePass : public Guide {
+  protected:
+    // The player is strong, and knows all other stories.
+    void enter() {
+        for (int id = 1; id <= 3; ++id) {
+            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
+            hero["id"] = id;
+            hero["base"] = sample::table("Hero")->FirstChildElement()->IntAttribute("Id");
+            hero["exp"] = 1'000'000;
+        }
+        game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);
+        game.enterCity();
+        for (const auto& [id, tale] : GuideStory::GetAll())
+            if (id != Guide_BattlePass) StepManager::m_pThis->FinishGuide(id);
     }
-    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // the player knows the first story
-    game.enterCity();
-    for (const auto& [id, tale] : GuideStory::GetAll())
-        if (id != Guide_BattlePass) StepManager::m_pThis->FinishGuide(id);
+};
+
+TEST_F(GuideToThePass, ThanksThePlayerForTheFirstTask) {
+    enter();
     ASSERT_TRUE(learn(Guide_BattlePass)) << where();
     game.run(1);
     EXPECT_EQ(Player_BattlePass::m_pThis->GetBPIntegral(), 100);
     EXPECT_TRUE(Player_BattlePass::m_pThis->GetBPInfo().isGuideDone);
+}
+
+TEST_F(GuideToThePass, ClaimsTheFirstTaskOnceWhateverTheAnswer) {
+    int claims = 0;
+    game.server->answer(3906, [&](sample::Client& client, const sample::Message& request) {
+        ++claims;
+        client.send(sample::Message(3907, 15).set<i32>(8, request.get<u8>(13)));
+    });
+    enter();
+    ASSERT_TRUE(learn(Guide_BattlePass)) << where();
+    game.run(1);
+    EXPECT_EQ(claims, 1);
+}
+
+TEST_F(GuideToThePass, ThanksAlsoHimWhoBreaksItOff) {
+    StepManager* guide = StepManager::m_pThis;
+    enter();
+    for (int i = 0; i < 40 && guide->GetCurrent() != Guide_BattlePass; ++i) {
+        if (!guide->CheckGuideByFormShow(Guide_BattlePass)) obey();
+        game.run(0.5f);
+    }
+    ASSERT_EQ(guide->GetCurrent(), Guide_BattlePass) << where();
+    ASSERT_TRUE(guide->Pause());
+    game.run(1);
+    EXPECT_EQ(Player_BattlePass::m_pThis->GetBPIntegral(), 100);
 }
 
 TEST_F(Guide, WhoHasRaisedAProtectorIsLedToTheStarsOfHisCamp) {

@@ -14,8 +14,9 @@ void RequestBPStarReward(int daily, int pass) { sendNow<3904, 16>(put<8, u32>(da
 void RequestBPTask(int task, int group, int pass) {
     const int tab = BPTaskFrame::m_pThis->GetTab();
     const bool isStage = tab >= 1 && tab <= 4;
-    const bool isGuided =
-        !Player_BattlePass::m_pThis->GetBPInfo().isGuideDone && StepManager::m_pThis->GetCurrent() == Guide_BattlePass;
+    // Only the guide claims a task without an id, even after its story was broken off.
+    const bool isOfGuide = !task || StepManager::m_pThis->GetCurrent() == Guide_BattlePass;
+    const bool isGuided = isOfGuide && !Player_BattlePass::m_pThis->GetBPInfo().isGuideDone;
     send<3906, 16>(put<8, u32>(task), put<12, u8>(isGuided), put<13, u8>(group), put<14, u8>(isStage ? tab : 0),
                    put<15, u8>(pass), answeredBy<3907, 3920>);
 }
