@@ -20,7 +20,7 @@ enum E_EndRule : u8 {
 enum E_Strength : u8 { Strength_Both, Strength_Defenders, Strength_None };
 
 // The defending bosses whose revivals count.
-enum E_Revivals : u8 { Revivals_None, Revivals_Leader, Revivals_First };  // a leader revives whenever he falls
+enum E_Revivals : u8 { Revivals_None, Revivals_Leader, Revivals_First };
 
 enum E_Opponent : u8 { Opponent_City, Opponent_Dungeon, Opponent_Watched };
 

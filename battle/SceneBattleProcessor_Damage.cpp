@@ -155,11 +155,6 @@ void SceneBattleProcessor::targetFell(CBaseObject* attacker, CBaseObject* target
 
 void SceneBattleProcessor::FightLoss(CBaseObject* object) {
     if (energyBalls.IsOn() && object->camp == Camp_Defender) energyBalls.EvilPrimatesDead(object);
-    if (BattleMode::Of(state()).revivals != Revivals_Leader || object->bossClass != 1) return;
-    constexpr int Whole = 100;  // percent: the legion's leader revives with all hit points
-    object->spell.revivalPercent = Whole;
-    object->lastAttackTime = GetBattleMSecTime();
-    magic.PushRevivalNode(object);
 }
 
 void SceneBattleProcessor::Revival(CBaseObject* object) {

@@ -42,10 +42,9 @@ void SweepBattleProcessor::SetGatewayID(int kind) {
 }
 
 void SweepBattleProcessor::StartBattle(E_Game_State state) {
-    constexpr u16 Usual = 180;  // seconds
     if (!m_field || !m_ownBase) return;
     SceneBattleProcessor::StartBattle(state);
-    m_timeLimit = m_field->time ? u16(m_field->time) : Usual;
+    if (m_field->time) m_timeLimit = m_field->time;
     m_line = u16((m_field->L + m_field->R) / 2);
     for (u8 camp : {Camp_Attacker, Camp_Defender})
         screen->InitProgressMaxHP(!camp, base(camp) ? base(camp)->GetMaxHP() : 0);

@@ -96,7 +96,7 @@ void D_Canvas::ReflashFont() {
 void D_Canvas::AutoSetStaticTextId() {
     for (D_Control* control : m_controls) {
         if (auto* list = dynamic_cast<D_ListBox*>(control)) {
-            if (list->GetTemplate()) list->GetTemplate()->AutoSetStaticTextId();
+            list->GetTemplate()->AutoSetStaticTextId();
             for (D_Canvas* row : list->GetItems()) row->AutoSetStaticTextId();
             for (D_Canvas* row : list->GetFreeItems()) row->AutoSetStaticTextId();
         } else if (auto* view = dynamic_cast<D_ScrollViewEx*>(control)) {

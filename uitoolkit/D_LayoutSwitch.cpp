@@ -52,7 +52,6 @@ static void arrangeAll(Screen& screen, const std::vector<engine::Ptr<D_Control>>
             const D_TableViewHFillOrder order = likeList->GetTableView()->GetTableViewHFillOrder();
             if (list->GetTableView()->GetTableViewHFillOrder() != order)
                 list->GetTableView()->SetTableViewHFillOrder(order);
-            if (!list->GetTemplate() || !likeList->GetTemplate()) continue;
             const auto& cells = likeList->GetTemplate()->GetControls();
             arrangeAll(*list->GetTemplate(), cells);
             for (D_Canvas* row : list->GetItems()) arrangeAll(*row, cells);
@@ -78,8 +77,8 @@ static void arrangeContent(D_ScrollViewEx& view, const D_ScrollViewEx& variant) 
     for (size_t i = 0; i < controls.size(); ++i) controls[i]->setPositionY(heights[i]);
 }
 
-// Each screen that is shown after a change of language is arranged before it sets its texts: whatever it has moved since
-// then stands where the layout has it.
+// Each screen that is shown after a change of language is arranged before it sets its texts: whatever it has moved
+// since then stands where the layout has it.
 void D_LayoutSwitch::SwitchLayout(const std::string& file, D_Frame* frame) {
     m_switches |= g_Lang == RightToLeft || g_Lang != m_language.value_or(g_Lang);
     m_language = g_Lang;

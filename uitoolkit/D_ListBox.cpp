@@ -51,7 +51,7 @@ void D_ListBox::SetShowEdgeShade(bool show) {
 }
 
 bool D_ListBox::SetTemplate(D_Canvas* row) {
-    if (!row || m_template) return false;
+    if (!row || (m_template && !m_template->GetControls().empty())) return false;
     m_template = row;
     if (row->GetControls().size() == 1) _spreadCell();
     row->SetShowTextured(false);
@@ -111,13 +111,15 @@ D_Canvas* D_ListBox::_newRow(D_Canvas* row) {
     return row;
 }
 
-// If the layout has none, the rows are as empty as this.
-static void needTemplate(D_ListBox& list) {
-    if (!list.GetTemplate()) list.SetTemplate(autorelease(new D_Canvas(1, 1)));
+D_Canvas* D_ListBox::GetTemplate() {
+    if (!m_template) SetTemplate(autorelease(new D_Canvas(1, 1)));
+    return m_template;
 }
 
+int D_ListBox::CellsPerRow() { return std::max(int(GetTemplate()->GetControls().size()), 1); }
+
 D_Canvas* D_ListBox::Append(bool reset, bool atFront) {
-    needTemplate(*this);
+    GetTemplate();
     D_Canvas* row = m_table->GetFreeItem(atFront);
     if (row)
         m_table->ReflashOffset(reset);
@@ -136,7 +138,7 @@ void D_ListBox::RemoveAll() {
 }
 
 bool D_ListBox::Build(int count, bool keepOffset, Point offset, Fill fill, int frames) {
-    needTemplate(*this);
+    GetTemplate();
     const Size row = m_table->GetItemSize();
     if (!row.width || !row.height) return false;
     unschedule({this, &D_ListBox::_onFrame});

@@ -14,7 +14,8 @@ class D_ListBox : public D_Control {
 
     // Call once; if the row holds a single cell, the cell is repeated over the row's length.
     bool SetTemplate(D_Canvas* row);
-    D_Canvas* GetTemplate() const { return m_template; }
+    D_Canvas* GetTemplate();  // never null: if the layout has none, the rows are empty
+    int CellsPerRow();        // at least 1
     void SetCellSpace(int space) { m_cellSpace = space; }
     void SetViewSize(engine::Size rowSize);
     // Only rows in sight have cells. They are filled when they come into sight.

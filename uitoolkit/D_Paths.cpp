@@ -17,7 +17,7 @@
 
 using namespace engine;
 
-// What a layout lacks, in a canvas that nobody sees: it takes everything and shows nothing.
+// What a layout lacks, in a canvas that is part of no scene: it takes everything and shows nothing.
 class D_StandIns {
   public:
     D_Control* Get(std::string_view path, const std::type_info& type, D_Control* (*make)()) {
@@ -25,10 +25,8 @@ class D_StandIns {
         if (control) return control;
         control = Ptr<D_Control>::take(make());
         m_canvas->Append(control, std::string(path));
-        if (auto* list = dynamic_cast<D_ListBox*>(control.get())) list->SetTemplate(autorelease(new D_Canvas(1, 1)));
         return control;
     }
-    D_StandIns() { m_canvas->setVisible(false); }
 
   private:
     Ptr<D_Canvas> m_canvas = Ptr<D_Canvas>::take(new D_Canvas(1, 1));

@@ -170,7 +170,6 @@ void own(Element& element, D_ListBox* list, bool relative) {
     element.SetUnless(0, "HFillOrder", list->GetTableView()->GetTableViewHFillOrder());
     element.SetUnless(0, "EdgeShade", list->IsShowEdgeShade());
     D_Canvas* row = list->GetTemplate();
-    if (!row) return;
     Element rowElement(element.get(), "Template");
     common(rowElement, row, list->getContentSize(), relative);
     writeAll(rowElement, row->GetControls(), row->getContentSize(), relative);

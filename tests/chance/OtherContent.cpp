@@ -27,6 +27,8 @@ struct Lack {
 constexpr Lack Lacks[] = {{"ui/ui_1024_768", 20, 4}, {"kq_data", 12, 5}, {"lan", 100, 400},
                           {"ui/res", 2, 0},          {"icon", 2, 0},     {"map", 1, 0}};
 
+constexpr const char* Alert = "/alertNew.xml";  // is whole, because only its button leads on after a lost line
+
 std::vector<std::string> filesIn(const char* folder) {
     std::vector<std::string> files;
     for (const auto& entry : fs::recursive_directory_iterator(Package / folder))
@@ -76,7 +78,7 @@ OtherContent::OtherContent(u32 seed) : m_folder(fs::temp_directory_path() / "con
         Dice dice(seed);
         for (const auto& [folder, percent, most] : Lacks)
             for (const std::string& file : filesIn(folder))
-                if (dice.hits(percent)) {
+                if (!file.ends_with(Alert) && dice.hits(percent)) {
                     const std::vector<int> elements = choose(dice, file, most);
                     std::cout << "> lack 0 " << file;
                     for (int element : elements) std::cout << ' ' << element;

@@ -202,8 +202,8 @@ bool DungePlayer::_beginMultiPveRound(bool isFirst) {
     return scenes->GetBattleScene();
 }
 
-// The server's bonuses make a dungeon harder with the same monsters. They are bonuses of heroes' attributes: those of a
-// building only reach a hero with the building's number who has none of his own.
+// The server's bonuses make a dungeon harder with the same monsters. Buildings get theirs as attributes of heroes,
+// which leave them as they are: both games and the server have to agree on that.
 static void strengthen(u16 object, int bonusA, int bonusB) {
     for (const auto& [attribute, percent] :
          {std::pair(Set_HP, bonusA), std::pair(Set_MaxHP, bonusA), std::pair(Set_Attack, bonusB)}) {

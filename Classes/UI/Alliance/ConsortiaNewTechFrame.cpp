@@ -15,6 +15,7 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr int None = -1, Shown = 4;  // Shown: number of levels on the bar
 
@@ -282,7 +283,7 @@ void ConsortiaNewTechFrame::_playFlyExpAdd() {
         D_Control* label = labels[(m_nextLabel + labels.size() - age) % labels.size()];
         label->setPosition({label->getPosition().x, float(age) * step});
     }
-    auto* newest = dynamic_cast<D_Label*>(labels[m_nextLabel].get());
+    auto* newest = PartAt<D_Label>(column, m_nextLabel);
     m_nextLabel = (m_nextLabel + 1) % labels.size();
     newest->SetText(FormatText("+%d", {StaticDB::GetConsortiaTechSkillConsume()}));
     newest->stopAllActions();

@@ -243,7 +243,7 @@ void ArenaFrame::_listHeroes() {
 
 // Empty places fill the rest of the bar.
 void ArenaFrame::_offer(std::vector<Hero*> heroes) {
-    const D_ListBox* bar = m_heroes.GetListBox();
+    D_ListBox* bar = m_heroes.GetListBox();
     heroes.resize(std::max(heroes.size(), size_t(bar->_width() / bar->GetTemplate()->_width())));
     m_heroes.BindItemDatas(heroes);
 }

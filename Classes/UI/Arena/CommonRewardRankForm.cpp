@@ -38,8 +38,7 @@ void CommonRewardRankForm::_useTemplate() {
 
 // The player's own row gets the same template as the others, once the language has arranged it.
 void CommonRewardRankForm::_setText() {
-    D_Canvas* rows = Get<D_ListBox>(List)->GetTemplate();
-    auto* cell = rows ? dynamic_cast<D_Canvas*>(rows->GetControl("CanvasCell1")) : nullptr;
+    auto* cell = dynamic_cast<D_Canvas*>(Get<D_ListBox>(List)->GetTemplate()->GetControl("CanvasCell1"));
     if (!cell) return;
     auto& own = *Get<D_Canvas>(Own);
     auto* copy = static_cast<D_Canvas*>(cell->Clone());

@@ -30,7 +30,7 @@ void ItemChooseFrame::Show(std::vector<T_ItemChooseData>& candidates, bool anima
         if (candidate.selected) m_chosen = int(pointers.size());
         pointers.push_back(&candidate);
     }
-    const int count = int(pointers.size()), columns = int(list->GetTemplate()->GetControls().size());
+    const int count = int(pointers.size()), columns = list->CellsPerRow();
     const float column = float(list->GetTemplate()->_width()) / float(columns);
     const float shift = count <= Centred ? column * float(columns - count) / 2 : 0;
     list->setPositionX(m_left + (IsArial() ? -shift : shift));

@@ -231,7 +231,7 @@ void BattleFrame::CreateMagic(const BattleOperationPlace& place) {
     if (place.user != ::GetUserId() || !IsShow()) return;
     for (PendingPlace& pending : m_pendingPlaces)
         if (pending.kind == place.kind && pending.object == place.object) pending.isDone = true;
-    D_Control* button = GetControl(Spell);
+    D_Control* button = Get(Spell);
     button->SetTouchEnable(false);
     button->StopUIEffect();
     if (m_battle.selected == button) _select(nullptr);

@@ -129,7 +129,7 @@ void BPRewardFrame::Update(float) {
     if (!IsShow()) return;
     auto* list = Get<D_ListBox>("#ListViewItems");
     const float offset = std::abs(list->GetViewOffset().x);
-    if (!list->GetTemplate() || std::exchange(m_offset, offset) == offset) return;
+    if (std::exchange(m_offset, offset) == offset) return;
     const float columns = (offset + list->getContentSize().width) / list->GetTemplate()->getContentSize().width;
     if (std::exchange(m_preview, 5 * int(std::ceil(columns / 5))) != m_preview) _showPreview();
 }

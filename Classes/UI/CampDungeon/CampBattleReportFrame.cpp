@@ -40,8 +40,7 @@ void CampBattleReportFrame::_initUI() {
                                                    my<Player_Profile>()->GetHeadInfo()};
         BattleReportDetailFrame::m_pThis->Show(sides, false, false);
     });
-    for (const char* list : {Own, Others})
-        if (D_Canvas* row = Get<D_ListBox>(list)->GetTemplate()) row->HideLeftovers({"#LabelKillNum"});
+    for (const char* list : {Own, Others}) Get<D_ListBox>(list)->GetTemplate()->HideLeftovers({"#LabelKillNum"});
 }
 
 void CampBattleReportFrame::_setText() {

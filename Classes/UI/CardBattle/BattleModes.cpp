@@ -3,7 +3,8 @@
 #include "battle/BattleMode.h"
 #include "battle/SweepBattleProcessor.h"
 
-static const BattleMode s_cards(State_CardBattle, {.strength = Strength_None,
+static const BattleMode s_cards(State_CardBattle, {.seconds = 180,  // unless the field names a time
+                                                   .strength = Strength_None,
                                                    .isFilmed = false,
                                                    .processor = ProcessorOf<SweepBattleProcessor>,
                                                    .sparesHeroes = true});

@@ -144,7 +144,7 @@ void UnearthlySelFrame::_showMap() {
     for (D_Control* layer : m_canvas->GetControls()) layer->setVisible(false);
     auto* layer = dynamic_cast<D_Canvas*>(m_canvas->GetControl(name));
     if (!layer) {
-        layer = static_cast<D_Canvas*>(Get("Tab_2.Top.a")->Clone());
+        layer = static_cast<D_Canvas*>(Get<D_Canvas>("Tab_2.Top.a")->Clone());
         m_canvas->Append(layer, name);
         layer->setPosition({});
         if (layer->GetControl("Ground")) layer->Image("Ground", "ui/res/Unearthly/map%d.png", m_chapter);
@@ -183,7 +183,7 @@ void UnearthlySelFrame::_showNode(D_Canvas& layer, const T_UnearthlyKindInfo& ki
     const std::string name = std::to_string(kind.KindId);
     auto* node = dynamic_cast<D_Canvas*>(layer.GetControl(name));
     if (!node) {
-        node = static_cast<D_Canvas*>(Get("Tab_2.Top.c")->Clone());
+        node = static_cast<D_Canvas*>(Get<D_Canvas>("Tab_2.Top.c")->Clone());
         layer.Append(node, name);
         node->setVisible(true);
         node->setPosition(scaled(at + Point(-60, 10)));

@@ -42,7 +42,7 @@ void ManualEntriesFrame::_build(int group) {
     m_chosen = place;
     m_list.BindAndSelect(places, place);
     D_ListBox* list = m_list.GetListBox();
-    if (place) list->AdjustViewAtIndex(place / int(list->GetTemplate()->GetControls().size()));
+    if (place) list->AdjustViewAtIndex(place / list->CellsPerRow());
 }
 
 void ManualEntriesFrame::_fillEntry(D_Canvas& cell, int index) { _showIcon(cell, m_entries[size_t(index)]); }

@@ -42,7 +42,7 @@ void ManualHeroListFrame::Refresh(bool keepOffset) {
     const auto wanted = std::ranges::find_if(ids, [=](u32 id) { return StaticDB::GetHeroInfo(u16(id))->Mark == link; });
     D_ListBox* list = m_list.GetListBox();
     if (wanted == ids.end()) return;
-    list->AdjustViewAtIndex(int(wanted - ids.begin()) / int(list->GetTemplate()->GetControls().size()));
+    list->AdjustViewAtIndex(int(wanted - ids.begin()) / list->CellsPerRow());
 }
 
 // ---- the heroes

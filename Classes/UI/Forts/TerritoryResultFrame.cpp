@@ -59,7 +59,7 @@ void TerritoryResultFrame::_enterActionPlay() {
     namespace act = engine::act;
     constexpr float Step = 0.3f;
     const auto prepare = [this](const char* path, u8 opacity) {
-        D_Control* control = GetControl(path);
+        D_Control* control = Get(path);
         control->stopAllActions();
         control->setOpacity(opacity);
         return control;
@@ -75,7 +75,7 @@ void TerritoryResultFrame::_enterActionPlay() {
     std::vector<std::string> late{"BtnExit"};
     for (int n = 1; n <= 4; ++n) late.push_back(FormatText("CanvasResult.CanvasItem%d", {n}));
     for (const std::string& path : late) {
-        D_Control* control = GetControl(path);
+        D_Control* control = Get(path);
         if (!control->isVisible()) continue;
         control->stopAllActions();
         control->setVisible(false);

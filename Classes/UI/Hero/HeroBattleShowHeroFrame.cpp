@@ -28,7 +28,7 @@ float HeroBattleShowHeroFrame::_addHeroes(bool elite, float y) {
     auto* scroll = Get<D_ScrollViewEx>(Scroll);
     const std::vector<int> heroes = StaticDB::GetHeroTrialHeroes(elite);
     for (int row = (int(heroes.size()) + InRow - 1) / InRow - 1; row >= 0; --row) {
-        auto* line = static_cast<D_Canvas*>(scroll->Get("RowHero")->Clone());
+        auto* line = static_cast<D_Canvas*>(scroll->Get<D_Canvas>("RowHero")->Clone());
         line->setVisible(true);
         line->setPositionY(y);
         y += line->_height();

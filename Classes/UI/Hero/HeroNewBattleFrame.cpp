@@ -158,7 +158,7 @@ void HeroNewBattleFrame::_showLevels() {
     m_levels.HighlightItemCell(-1);
     m_levels.BindAndSelect(levels, next);
     D_ListBox* list = m_levels.GetListBox();
-    list->AdjustViewAtIndex(next / int(list->GetTemplate()->GetControls().size()), false, Adjust_Center);
+    list->AdjustViewAtIndex(next / list->CellsPerRow(), false, Adjust_Center);
 }
 
 void HeroNewBattleFrame::_fillLevel(D_Canvas& cell, int level) {

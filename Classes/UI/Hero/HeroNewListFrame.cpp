@@ -169,7 +169,7 @@ static bool isWanted(Hero& hero, E_HeroGuideCanvasType type) {
 std::map<int, D_Canvas*> HeroNewListFrame::GetGuideCavnas(E_HeroGuideCanvasType type) {
     D_ListBox* list = m_list.GetListBox();
     if (!list) return {{-1, nullptr}};
-    const int perRow = int(list->GetTemplate()->GetControls().size());
+    const int perRow = list->CellsPerRow();
     int last = 0;
     for (int i = 0; i < m_list.Count(); ++i) {
         Hero* hero = GetMainPlayer()->GetHeroById(int(m_list.GetItemCellData(i)));

@@ -74,7 +74,7 @@ void HeroPropertyDetailFrame::_initData() {
 }
 
 D_Canvas* HeroPropertyDetailFrame::_addBlock(const std::string& title) {
-    auto* block = static_cast<D_Canvas*>(Get("CanvasTemplate")->Clone());
+    auto* block = static_cast<D_Canvas*>(Get<D_Canvas>("CanvasTemplate")->Clone());
     D_Canvas* content = Get<D_ScrollViewEx>("#ScrollView")->GetContent();
     content->Append(block, FormatText("Block%d", {content->GetControls().size()}));
     block->setVisible(true);

@@ -209,7 +209,7 @@ void HeroCampFrame::_updateInfo_Left() {
     left->TextId("GoUpgradeBtn.Label", _level() ? Phrase::Upgrade : Phrase::Activate);
     left->Grey("GoUpgradeBtn.BkgImg", isHighest);
     left->Grey("Img", !_level());
-    D_Control* picture = left->GetControl("Img");
+    D_Control* picture = left->Get("Img");
     picture->stopAllActions();
     picture->setScale(1);
     if (_level()) PlayBreathingAnim(picture);

@@ -118,7 +118,7 @@ float MainUIStyleBaseFrame::_fillTaskCell(D_Canvas& cells, int number, float y, 
     const std::string name = std::to_string(number);
     auto* cell = dynamic_cast<D_Canvas*>(cells.GetControl(name));
     if (!cell) {
-        cell = static_cast<D_Canvas*>(cells.Get("TaskInfoCanvs")->Clone());
+        cell = static_cast<D_Canvas*>(cells.Get<D_Canvas>("TaskInfoCanvs")->Clone());
         cells.Append(cell, name);
     }
     cell->setVisible(true);

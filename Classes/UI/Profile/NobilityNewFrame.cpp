@@ -96,7 +96,7 @@ void NobilityNewFrame::_refreshArrows() {
     }
     const bool waits = hasPacks || hasReward;
     const auto show = [this](const char* path, bool isThere, bool beats) {
-        D_Control* arrow = GetControl(path);
+        D_Control* arrow = Get(path);
         arrow->setVisible(isThere);
         arrow->stopAllActions();
         arrow->setScale(1);

@@ -132,9 +132,8 @@ void PlayerAvatarFrame::_refreshListBox(bool keepsPlace) {
 }
 
 void PlayerAvatarFrame::_scrollTo(const Entry& entry) {
-    const D_Canvas* row = _list().GetListBox()->GetTemplate();
-    const int perRow = std::max(row ? int(row->GetControls().size()) : 1, 1);
-    _list().GetListBox()->AdjustViewAtIndex(int(&entry - _list().GetItems().data()) / perRow);
+    D_ListBox* list = _list().GetListBox();
+    list->AdjustViewAtIndex(int(&entry - _list().GetItems().data()) / list->CellsPerRow());
 }
 
 // A cell has an avatar's canvas, or single pictures of head and frame.

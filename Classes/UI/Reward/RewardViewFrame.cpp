@@ -28,7 +28,7 @@ void RewardViewFrame::Show(const std::vector<TypeResInfoBig>& rewards, const std
     if (!list) return;
     Text("#Title", title.empty() ? GetTextInfo(Phrase::WhatThereIsToWin) : title);
     _setTip(tip);
-    const size_t columns = list->GetTemplate()->GetControls().size();
+    const size_t columns = size_t(list->CellsPerRow());
     list->Build(int((rewards.size() + columns - 1) / columns));
     size_t next = 0;
     for (int row = 0; row < list->Count(); ++row)

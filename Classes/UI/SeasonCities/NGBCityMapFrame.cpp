@@ -80,7 +80,7 @@ void NGBCityMapFrame::_loadFort() {
     for (const T_NGBFort& place : forts ? *forts : std::vector<T_NGBFort>{}) {
         const T_NGBBuildInfo* info = StaticDB::GetNGBBuildInfo(place.FortID);
         if (!info) continue;
-        auto* canvas = static_cast<D_Canvas*>(Get(Pattern)->Clone());
+        auto* canvas = static_cast<D_Canvas*>(Get<D_Canvas>(Pattern)->Clone());
         map->Append(canvas, std::to_string(place.FortID) + "_Fort");
         canvas->setPosition({GetFixedSize(place.X + X), GetFixedSize(place.Y + Y)});
         canvas->setVisible(true);

@@ -404,7 +404,7 @@ void PvpMainFrame::_grow(const char* path) {
 }
 
 void PvpMainFrame::_drop(const char* path) {
-    D_Control* control = GetControl(path);
+    D_Control* control = Get(path);
     const Point home = _homeOf(control);
     control->stopAllActions();
     control->setPosition(home + Point(0, float(control->_height())));
@@ -448,7 +448,7 @@ void PvpMainFrame::_playSession(D_Canvas& cell) {
                  {"Item.B.L_2", 0.7f, 0.1f, 1},
                  {"Check", 0.7f, 0.3f, 1}};
     for (const auto& part : Parts) {
-        D_Control* control = cell.GetControl(part.path);
+        D_Control* control = cell.Get(part.path);
         const Point home = _homeOf(control);
         control->stopAllActions();
         control->setCascadeOpacity(true);

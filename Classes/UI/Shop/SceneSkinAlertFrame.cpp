@@ -52,7 +52,7 @@ void SceneSkinAlertFrame::_placeButtons() {
         {"OneCanvas", !isHeld && trial > 0 && CItemMgr::m_pThis->GetItemNumByID(u16(trial)) >= count}};
     std::vector<D_Control*> shown;
     for (const auto& [name, offered] : buttons) {
-        D_Control* button = GetControl(Main + name);
+        D_Control* button = Get(Main + name);
         button->setVisible(offered);
         if (offered) shown.push_back(button);
     }

@@ -52,8 +52,9 @@ void ShopFrame::_initUI() {
             MainUIResTipInfoPopFrame::m_pThis->Show(icon->getTag());
         });
     }
-    if (D_Canvas* row = Get<D_ListBox>("right_list")->GetTemplate())
-        row->HideLeftovers({"item.item_canvas.skin", "item.item_canvas.lab1", "item.item_canvas.lab2"});
+    Get<D_ListBox>("right_list")
+        ->GetTemplate()
+        ->HideLeftovers({"item.item_canvas.skin", "item.item_canvas.lab1", "item.item_canvas.lab2"});
 }
 
 void ShopFrame::_setText() {

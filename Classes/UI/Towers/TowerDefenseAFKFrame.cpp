@@ -32,7 +32,7 @@ void TowerDefenseAFKFrame::_initData() {
     Listen(SecondPassed, &TowerDefenseAFKFrame::_update);
     SetButtonCloseVisible(false);
     auto* list = Get<D_ListBox>("#ListBox");
-    const int perRow = int(list->GetTemplate()->GetControls().size()), count = int(m_rewards.size());
+    const int perRow = list->CellsPerRow(), count = int(m_rewards.size());
     list->Build((count + perRow - 1) / perRow);
     for (int i = 0; i < list->Count() * perRow; ++i) {
         auto* cell = list->Data(i / perRow)->Get<D_Canvas>(FormatText("CanvasCell%d", {i % perRow + 1}));

@@ -177,9 +177,9 @@ void TowerDefenseBPFrame::_showTime() {
 // Shows a preview of the next great level that isn't in view.
 void TowerDefenseBPFrame::_followList() {
     constexpr int Great = 5;
-    const D_ListBox* list = m_levels.GetListBox();
+    D_ListBox* list = m_levels.GetListBox();
     const float offset = std::abs(list->GetViewOffset().x);
-    if (std::exchange(m_offset, offset) == offset || !list->GetTemplate()) return;
+    if (std::exchange(m_offset, offset) == offset) return;
     const float columns = (offset + list->getContentSize().width) / list->GetTemplate()->getContentSize().width;
     m_preview = Great * int(std::ceil(columns / Great));
     _showPreview();

@@ -41,7 +41,7 @@ void TowerDefenseBagFrame::_list(int select) {
     std::vector<u16> items;
     for (const auto& [id, row] : StaticDB::GetItemDBInfos())
         if (held(id)) items.push_back(id);
-    const size_t perRow = m_items.GetListBox()->GetTemplate()->GetControls().size();
+    const size_t perRow = size_t(m_items.GetListBox()->CellsPerRow());
     items.resize(std::max(Rows, (items.size() + perRow - 1) / perRow) * perRow);
     const auto chosen = std::ranges::find(items, m_item);  // others may have come or gone before it
     if (m_item && chosen != items.end()) select = int(chosen - items.begin());

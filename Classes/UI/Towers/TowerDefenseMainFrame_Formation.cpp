@@ -70,7 +70,7 @@ void TowerDefenseMainFrame::_listHeroes() {
     std::vector<i32> heroes;
     for (const T_TDHero* hero : SortedTowerHeroes())
         if (IsTowerHeroOwn(*hero)) heroes.push_back(hero->HeroID);
-    const D_ListBox* list = m_heroes.GetListBox();
+    D_ListBox* list = m_heroes.GetListBox();
     const float room = list->getContentSize().width / list->GetTemplate()->getContentSize().width;
     heroes.resize(std::max(heroes.size(), size_t(room)));
     m_heroes.HighlightItemCell(-1);

@@ -479,7 +479,7 @@ void D_ItemNewCanvas::ShowAsGetted(bool show) {
 void D_ItemNewCanvas::ShowCountDown() {
     const T_ItemInfo* item = m_itemData.kind == ItemCell_Item ? StaticDB::GetItemDBInfo(u16(m_itemData.id)) : nullptr;
     if (!item || item->ItemType != ItemType_Expiring) return;
-    auto* label = static_cast<D_Label*>(GetControl("LabelCD"));
+    auto* label = dynamic_cast<D_Label*>(GetControl("LabelCD"));
     if (label && label->isVisible()) return;
     if (!label) {
         auto* like = Get<D_Label>("LabelNum2");
@@ -501,7 +501,7 @@ void D_ItemNewCanvas::ShowCountDown() {
 void D_ItemNewCanvas::_updateCountDown(float) {
     constexpr int Expired = 133143;
     constexpr i64 Day = 86400;
-    auto* label = static_cast<D_Label*>(GetControl("LabelCD"));
+    auto* label = Get<D_Label>("LabelCD");
     const i64 left = i64(CItemMgr::m_pThis->GetExpiryDate(u16(m_itemData.id))) - ServerNow();
     ShowLacking(*label, left <= Day);
     if (left > 0) return label->SetText(FormatTimeWith2Unit(u32(left), false));

@@ -96,7 +96,7 @@ D_Canvas& DreamLandMainFrame::_pieceAt(int cell) {
     if (piece == m_pieces.end()) piece = std::ranges::find(m_pieces, -1, &Piece::cell);
     if (piece == m_pieces.end()) {
         auto* board = Get<D_Canvas>("#CanvasCenter");
-        auto* canvas = static_cast<D_Canvas*>(Get("#CanvasCenter.Model")->Clone());
+        auto* canvas = static_cast<D_Canvas*>(Get<D_Canvas>("#CanvasCenter.Model")->Clone());
         board->Append(canvas, FormatText("Piece%d", {m_pieces.size()}));
         canvas->setZ(-1);  // under the cells
         canvas->setAnchor({0.5f, 0.5f});

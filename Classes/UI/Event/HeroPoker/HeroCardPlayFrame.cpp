@@ -224,7 +224,7 @@ bool HeroCardPlayFrame::KeyBackClick() {
 
 HeroCardPlayFrame::Card HeroCardPlayFrame::_createCard(const HeroPokerHandCard& entry) {
     const u8 id = entry.id, kind = entry.kind;
-    auto* canvas = static_cast<D_Canvas*>(Get("Model")->Clone());
+    auto* canvas = static_cast<D_Canvas*>(Get<D_Canvas>("Model")->Clone());
     Get<D_Canvas>("CanvasBottom.Canvas1.CanvasCard")->Append(canvas, FormatText("CardItem_%d", {id}));
     canvas->setVisible(true);
     canvas->SetZoomEnable(false);

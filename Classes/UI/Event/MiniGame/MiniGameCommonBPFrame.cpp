@@ -177,7 +177,7 @@ void MiniGameCommonBPFrame::_tellLoop(E_Track track) {
 
 void MiniGameCommonBPFrame::_update(float) {
     constexpr int Great = 5;  // every fifth level has a great reward
-    const D_ListBox* list = m_levels.GetListBox();
+    D_ListBox* list = m_levels.GetListBox();
     const float offset = std::abs(list->GetViewOffset().x);
     if (!IsShow() || std::exchange(m_offset, offset) == offset) return;
     const float column = list->GetTemplate()->getContentSize().width, end = offset + list->getContentSize().width;
