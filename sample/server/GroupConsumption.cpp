@@ -240,13 +240,19 @@ void tellRewards(Client& client) {
     for (const sample::Prize& gift : giftsOf(0)) gifts->creditGifts(chanceEntry(gift));
     for (const sample::Prize& gift : giftsOf(1)) gifts->diamondGifts(chanceEntry(gift));
     client.send(gifts);
-    Filled<MSG_RESP_AC_TAG_TEAM_BUY_RIGHT_REWARD> rows({.isFirst = true, .isLast = true});
+    constexpr size_t Room = 12;
+    Filled<MSG_RESP_AC_TAG_TEAM_BUY_RIGHT_REWARD> rows({.isFirst = true});
     eachRow("Level", [&](Row row) {
+        if (rows->rewards().size() == Room) {
+            client.send(rows);
+            rows = {};
+        }
         MsgACTeamBuyReward entry{.level = u32(row->IntAttribute("Level"))};
         for (size_t ladder : {0, 1})
             sample::layGoods(entry.rewards[ladder], sample::goods(row->Attribute(Ladders[ladder])));
         rows->rewards(entry);
     });
+    rows->isLast = true;
     client.send(rows);
 }
 

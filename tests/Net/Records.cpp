@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "Classes/Net/NetCenter/FriendHandler.h"
+#include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
+#include "Classes/Net/NetCenter/HeroSkinHandler.h"
 #include "sample/server/Message.h"
 
 using sample::Filled;
@@ -26,4 +28,17 @@ TEST(Records, AreFilledByTheirNames) {
     blocked->user = 7;
     blocked->name("Ann");
     EXPECT_EQ(Message(blocked).bytes(), Message(1230, 64).set<i64>(24, 7).text(32, 31, "Ann").bytes());
+}
+
+// Another server may fill a message to its last byte.
+TEST(Records, HoldAllEntriesOfAFullMessage) {
+    MSG_RESP_HEROSKIN_INFO looks{};
+    looks.count = 125;
+    EXPECT_EQ(looks.skins().size(), 125u);
+    MSG_RESP_NEW_HEROSKINUP_INFO levels{};
+    levels.count = 250;
+    EXPECT_EQ(levels.skins().size(), 250u);
+    MSG_RESP_AC_TAG_TEAM_BUY_RIGHT_REWARD rewards{};
+    rewards.count = 12;
+    EXPECT_EQ(rewards.rewards().size(), 12u);
 }

@@ -96,9 +96,9 @@ union MSG_RESP_AC_TAG_TEAM_BUY_LEFT_REWARD {
 };
 
 union MSG_RESP_AC_TAG_TEAM_BUY_RIGHT_REWARD {
-    RECORD(940, 6639);
+    RECORD(1024, 6639);
     AT(4, u8 isFirst, isLast, count);
-    LIST(16, MsgACTeamBuyReward, 11, rewards, count);
+    LIST(16, MsgACTeamBuyReward, 12, rewards, count);
 };
 
 struct TeamBuyRequest {

@@ -16,15 +16,15 @@ struct WIRE MSG_RESP_HEROSKIN_TEMP {
 };
 
 union MSG_RESP_HEROSKIN_INFO {
-    RECORD(1016, 3351);
+    RECORD(1024, 3351);
     AT(4, i16 count);
-    LIST(24, MSG_RESP_HEROSKIN_TEMP, 124, skins, count);
+    LIST(24, MSG_RESP_HEROSKIN_TEMP, 125, skins, count);
 };
 
 union MSG_RESP_UPDATE_HEROSKIN {
-    RECORD(1016, 3356);
+    RECORD(1024, 3356);
     AT(4, u8 operation, count);  // operation 2: these looks are gone
-    LIST(8, MSG_RESP_HEROSKIN_TEMP, 126, skins, count);
+    LIST(8, MSG_RESP_HEROSKIN_TEMP, 127, skins, count);
 };
 
 struct WIRE HeroLook {
@@ -53,8 +53,8 @@ union MSG_RESP_NEW_HEROSKINUP {
 };
 
 union MSG_RESP_NEW_HEROSKINUP_INFO {
-    RECORD(1016, 2166);
+    RECORD(1024, 2166);
     AT(4, u16 count, isLast);
     AT(16, i64 owner);
-    LIST(24, HeroSkinLvlInfo, 248, skins, count);
+    LIST(24, HeroSkinLvlInfo, 250, skins, count);
 };
