@@ -31,10 +31,10 @@ static bool isDone(const NP_GiftInfo& gift) { return gift.progress >= gift.goal;
 static bool isClaimed(const NP_GiftInfo& gift) { return gift.bought >= std::max<int>(gift.limit, 1); }
 
 void NpActivityFrame::Show(int shop) {
-    constexpr int Shops[] = {0, GiftTab_CashShop, GiftTab_DiamondShop};
+    constexpr int Shops[] = {AnyTab, CashShop, DiamondShop};
     if (!my<Player_GiftTask>()->HasGiftActivity()) return;
     RequestNpMarkInfo();
-    m_tab = size_t(shop) < std::size(Shops) ? Shops[shop] : 0;
+    m_tab = size_t(shop) < std::size(Shops) ? Shops[shop] : AnyTab;
     IsShow() ? _initMarkList() : FormBase::Show(true);
 }
 
@@ -68,7 +68,7 @@ void NpActivityFrame::_closeClickEvt(D_Control* control) {
 
 void NpActivityFrame::_initData() {
     Listen(SessionResumed, [] { RequestNpMarkInfo(); });  // an answer may be lost
-    if (!m_marks.empty() || m_tab) return _initMarkList();
+    if (!m_marks.empty() || m_tab != AnyTab) return _initMarkList();
     _initGiftInfo();
 }
 
@@ -78,8 +78,8 @@ void NpActivityFrame::_initMarkList() {
     std::vector<Tab> tabs;
     for (const NP_MarkInfo& mark : m_marks) tabs.push_back({mark.id, mark.Title(), mark.isHot == 1});
     if (g_bShowGemBuy) {
-        tabs.push_back({GiftTab_CashShop, GetTextInfo(1677)});
-        tabs.push_back({GiftTab_DiamondShop, GetTextInfo(160275)});
+        tabs.push_back({CashShop, GetTextInfo(1677)});
+        tabs.push_back({DiamondShop, GetTextInfo(160275)});
     }
     if (tabs.empty()) _initGiftInfo();  // the last offers are over
     const auto chosen = std::ranges::find(tabs, m_tab, &Tab::id);
@@ -110,7 +110,7 @@ void NpActivityFrame::_selItem(const Tab& tab) {
 void NpActivityFrame::_initGiftInfo() {
     const NP_MarkInfo* mark = _mark();
     const std::vector<NP_GiftInfo>& gifts = m_gifts[m_tab];
-    const bool isKnown = mark && !gifts.empty(), isShop = m_tab == GiftTab_CashShop || m_tab == GiftTab_DiamondShop;
+    const bool isKnown = mark && !gifts.empty(), isShop = m_tab == CashShop || m_tab == DiamondShop;
     const E_NpKind kind = kindOf(m_tab);
     Visible("CanvasMain.ContentLoading", !isKnown && !isShop);
     auto& content = *Get<D_Canvas>(Content);

@@ -14,8 +14,8 @@ class NpActivityFrame : public FormBase {
     void Show(int shop);  // 1: the shop for starlight, 2: the shop for diamonds, 0: the first offers
     void Update(float seconds);
     void Clear();
-    void refreshCashShop() { m_tab == GiftTab_CashShop ? m_cash.Refresh() : void(); }
-    void refreshDiamondShop() { m_tab == GiftTab_DiamondShop ? m_diamonds.Refresh() : void(); }
+    void refreshCashShop() { m_tab == CashShop ? m_cash.Refresh() : void(); }
+    void refreshDiamondShop() { m_tab == DiamondShop ? m_diamonds.Refresh() : void(); }
     bool IsRed() const;  // true if a gift can be claimed
 
     void Server_RespNpMarkInfo(const MSG_RESP_NP_MARKINFO* message);
@@ -24,6 +24,7 @@ class NpActivityFrame : public FormBase {
     void Server_RespNpGiftGain(const MSG_RESP_NP_GIFTGAIN* message);
 
   private:
+    enum { AnyTab = -1, CashShop = 256, DiamondShop };  // beside the marks, which are bytes
     struct Tab {
         int id;  // a mark, or a shop
         std::string title;
@@ -57,5 +58,5 @@ class NpActivityFrame : public FormBase {
         "ShopCanvas", "ShopList", {"ItemIcon", "ItemPrice", "ItemPriceEtr", "Right", "DiamondCanvas", "CashCanvas"}};
     GiftDiamondPage m_diamonds{{"ItemIcon", "ItemPrice", "ItemPriceEtr", "Right", "CashCanvas", "DiamondCanvas"}};
     engine::Ptr<WebPictures> m_pictures = engine::Ptr<WebPictures>::take(new WebPictures("NpActivity"));
-    int m_tab = 0;
+    int m_tab = AnyTab;
 };

@@ -154,10 +154,11 @@ void OptionalOfferFrame::_buy() {
     const E_State state = _getState();
     ToastFor(state, {{SoldOut, NoneLeft}, {Waits, NotYet}, {NotChosen, ChooseFirst}, {NoDiscount, ChooseFirst}});
     if (state != Ready || !HasMailRoom()) return;
-    const int diamonds = _isForDiamonds(*group) ? int(group->diamonds) : 0;
+    const bool isForDiamonds = _isForDiamonds(*group);
+    const int diamonds = isForDiamonds ? int(group->diamonds) : 0;
     PayAlertFrame* alert = PayAlertFrame::m_pThis;
-    alert->DoPay(diamonds ? Pay_Diamond : Pay_Credit, diamonds ? diamonds : int(group->credit), PayAlert_BuyChosen,
-                 {diamonds});
+    alert->DoPay(isForDiamonds ? Pay_Diamond : Pay_Credit, isForDiamonds ? diamonds : int(group->credit),
+                 PayAlert_BuyChosen, {diamonds});
     alert->setCallBack([this] {
         if (_group()) _order();
     });
