@@ -234,7 +234,7 @@ union MSG_RESP_GVG_MAP_GUILD_INFO {
 union MSG_RESP_GVG_MAP_GUILD_LOT_INFO {
     RECORD(1024, 4325);
     AT(4, u8 count, pending);  // the first `pending` cities produce nothing yet
-    LIST(16, GVGCityInfo, 250, cities, count);
+    LIST(16, GVGCityInfo, 252, cities, count);
 };
 
 union MSG_RESP_GVG_MAP_LOT_INFO {

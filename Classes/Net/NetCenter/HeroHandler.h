@@ -100,9 +100,9 @@ struct TrainingSlot {
 };
 
 union MSG_RESP_HERO_TRAIN_DB {
-    RECORD(1016, 1422);
+    RECORD(1024, 1422);
     AT(4, i32 count);
-    LIST(16, TrainingSlot, 125, slots, count);
+    LIST(16, TrainingSlot, 126, slots, count);
 };
 
 union MSG_RESP_HERO_TRAIN {
