@@ -10,10 +10,12 @@
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/HeroHead.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/Lacking.h"
 
 static UserLocalData* saved() { return UserLocalData::s_pInstance; }
@@ -110,9 +112,7 @@ void MultiBattleFrame::_showHeroes() {
     _refreshLineUp();
 }
 
-void MultiBattleFrame::_fillHero(D_Canvas& cell, Hero* hero) {
-    cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero, 0);
-}
+void MultiBattleFrame::_fillHero(D_Canvas& cell, Hero* hero) { ShowHeroHead(cell, hero); }
 
 void MultiBattleFrame::_markHero(D_Canvas& cell, Hero* hero) {
     cell.Visible("selectedImg", m_lineUp.contains(int(hero->id)));
@@ -132,6 +132,16 @@ void MultiBattleFrame::_clickHero(Hero* hero) {
     _refreshLineUp();
 }
 
+// For layouts that have single pictures and labels in the cells of the line-up, in place of a head.
+static void drawHero(D_Canvas& cell, Hero* hero) {
+    for (const char* part : {"HeadBkImg", "IconImg", "LvlLabel"}) cell.Visible(part, hero);
+    cell.HideLeftovers({"TalentIconImg", "SkillLvl"});
+    if (!hero) return;
+    SetHeroBkgByHero(cell.Get<D_Image>("HeadBkImg"), hero);
+    cell.Image("IconImg", GetHeroHeadIcon(*hero->info));
+    cell.TextId("LvlLabel", Phrase::ShortLevel, hero->level);
+}
+
 void MultiBattleFrame::_refreshLineUp() {
     std::vector<Hero*> heroes = GetHeroes();
     std::ranges::sort(heroes, SortHero);
@@ -141,7 +151,14 @@ void MultiBattleFrame::_refreshLineUp() {
     for (int place = 0; place < rows->Count() * InRow; ++place) {
         auto* cell = rows->Data(place / InRow)->Get<D_Canvas>(place % InRow ? "HeroCanvs_2" : "HeroCanvs_1");
         Hero* hero = place < int(heroes.size()) ? heroes[size_t(place)] : nullptr;
-        cell->Visible({{"HeroNewCanvas", hero}, {"BkImg", !hero}});
+        cell->Visible("BkImg", !hero);
+        if (!cell->GetControl("HeroNewCanvas")) {
+            drawHero(*cell, hero);
+            cell->SetTouchEnable(hero);
+            if (hero) cell->OnClick([=, this](D_Control*) { _clickHero(hero); });
+            continue;
+        }
+        cell->Visible("HeroNewCanvas", hero);
         if (!hero) continue;
         auto* head = cell->Get<D_HeroNewCanvas>("HeroNewCanvas");
         head->SetHero(hero, 0);
@@ -168,7 +185,7 @@ void MultiBattleFrame::_fillMagic(D_Canvas& cell, int magic) {
     const T_MagicLvlInfo* level = StaticDB::GetMagicLvlInfo(u16(magic), 1);
     if (!info || !level) return;
     cell.TextId("Name", level->NameID);
-    cell.Image("CanvasItem.IconImg", info->ImageIcon);
+    cell.Image(cell.GetControl("IconImg") ? "IconImg" : "CanvasItem.IconImg", info->ImageIcon);
     cell.Click("LvlUpImg", [magic] { ResTipInfoPopFrame::m_pThis->ShowPveMagicInfo(magic); });
 }
 
