@@ -15,7 +15,6 @@
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Image.h"
 #include "uitoolkit/Lacking.h"
 
 static UserLocalData* saved() { return UserLocalData::s_pInstance; }
@@ -132,16 +131,6 @@ void MultiBattleFrame::_clickHero(Hero* hero) {
     _refreshLineUp();
 }
 
-// For layouts that have single pictures and labels in the cells of the line-up, in place of a head.
-static void drawHero(D_Canvas& cell, Hero* hero) {
-    for (const char* part : {"HeadBkImg", "IconImg", "LvlLabel"}) cell.Visible(part, hero);
-    cell.HideLeftovers({"TalentIconImg", "SkillLvl"});
-    if (!hero) return;
-    SetHeroBkgByHero(cell.Get<D_Image>("HeadBkImg"), hero);
-    cell.Image("IconImg", GetHeroHeadIcon(*hero->info));
-    cell.TextId("LvlLabel", Phrase::ShortLevel, hero->level);
-}
-
 void MultiBattleFrame::_refreshLineUp() {
     std::vector<Hero*> heroes = GetHeroes();
     std::ranges::sort(heroes, SortHero);
@@ -152,18 +141,12 @@ void MultiBattleFrame::_refreshLineUp() {
         auto* cell = rows->Data(place / InRow)->Get<D_Canvas>(place % InRow ? "HeroCanvs_2" : "HeroCanvs_1");
         Hero* hero = place < int(heroes.size()) ? heroes[size_t(place)] : nullptr;
         cell->Visible("BkImg", !hero);
-        if (!cell->GetControl("HeroNewCanvas")) {
-            drawHero(*cell, hero);
-            cell->SetTouchEnable(hero);
-            if (hero) cell->OnClick([=, this](D_Control*) { _clickHero(hero); });
-            continue;
-        }
-        cell->Visible("HeroNewCanvas", hero);
+        D_HeroNewCanvas* head = ShowHeroHead(*cell, hero);
+        if (!head) cell->SetTouchEnable(hero);
         if (!hero) continue;
-        auto* head = cell->Get<D_HeroNewCanvas>("HeroNewCanvas");
-        head->SetHero(hero, 0);
-        head->ShowTalent(true);
-        cell->Click("HeroNewCanvas", [=, this] { _clickHero(hero); });
+        if (head) head->ShowTalent(true);
+        D_Control* touched = head ? static_cast<D_Control*>(head) : cell;
+        touched->OnClick([=, this](D_Control*) { _clickHero(hero); });
     }
     Text("#HeroLabel", "%d/%d", heroes.size(), Fighters);
     ShowLacking(*this, "#HeroLabel", !HasLineUp());
