@@ -9,6 +9,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/RowCells.h"
 
 constexpr int Take = 1;
 
@@ -32,10 +33,12 @@ void TowerDefenseAFKFrame::_initData() {
     Listen(SecondPassed, &TowerDefenseAFKFrame::_update);
     SetButtonCloseVisible(false);
     auto* list = Get<D_ListBox>("#ListBox");
-    const int perRow = int(list->GetTemplate()->GetControls().size()), count = int(m_rewards.size());
+    const int perRow = std::max(int(CellsOf(list->GetTemplate()).size()), 1), count = int(m_rewards.size());
     list->Build((count + perRow - 1) / perRow);
     for (int i = 0; i < list->Count() * perRow; ++i) {
-        auto* cell = list->Data(i / perRow)->Get<D_Canvas>(FormatText("CanvasCell%d", {i % perRow + 1}));
+        const std::vector<D_Canvas*> cells = CellsOf(list->Data(i / perRow));
+        D_Canvas* cell = size_t(i % perRow) < cells.size() ? cells[size_t(i % perRow)] : nullptr;
+        if (!cell) continue;
         cell->setVisible(i < count);
         if (i < count) cell->Get<D_ItemNewCanvas>("ItemNode")->SetTypeResInfoBig(m_rewards[size_t(i)]);
     }
