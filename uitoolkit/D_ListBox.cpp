@@ -4,6 +4,7 @@
 #include "uitoolkit/D_CustomCache.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_UI.h"
+#include "uitoolkit/RowCells.h"
 
 using namespace engine;
 
@@ -116,7 +117,7 @@ D_Canvas* D_ListBox::GetTemplate() {
     return m_template;
 }
 
-int D_ListBox::CellsPerRow() { return std::max(int(GetTemplate()->GetControls().size()), 1); }
+int D_ListBox::CellsPerRow() { return std::max(int(CellsOf(GetTemplate()).size()), 1); }
 
 D_Canvas* D_ListBox::Append(bool reset, bool atFront) {
     GetTemplate();

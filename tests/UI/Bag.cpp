@@ -60,8 +60,7 @@ struct TheBag : testing::Test {
     }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     void choose(u16 item) {
-        const auto* list = dynamic_cast<D_ListBox*>(game.control(Bag, "#ListBox"));
-        const int columns = int(list->GetTemplate()->GetControls().size());
+        const int columns = dynamic_cast<D_ListBox*>(game.control(Bag, "#ListBox"))->CellsPerRow();
         for (int i = 0; i < 4 * columns && BagFrameNew::m_pThis->GetSelected() != item; ++i)
             tap(Bag, FormatText("#ListBox[%d].CanvasCell%d", {i / columns, i % columns + 1}));
         ASSERT_EQ(BagFrameNew::m_pThis->GetSelected(), item);

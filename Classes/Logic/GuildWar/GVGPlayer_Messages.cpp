@@ -22,6 +22,7 @@
 #include "Classes/UI/GuildWar/GVGMsgInfoFrame.h"
 #include "Classes/UI/GuildWar/GVGRankFrame.h"
 #include "Classes/UI/GuildWar/GVGTaskFrame.h"
+#include "Classes/UI/GuildWar/GVGThumbnailFrame.h"
 #include "Classes/UI/GuildWar/WarPanel.h"
 
 static Player_GVG* war() { return Player_GVG::m_pThis; }
@@ -183,6 +184,7 @@ void GVGPlayer::Server_RespGVGMapLotInfo(MSG_RESP_GVG_MAP_LOT_INFO* message) {
         if (area) area->stamp = message->stamp;
     }
     if (isCampRefresh) m_campTime = message->stamp;
+    if (message->isWholeMap == 1) GVGThumbnailFrame::m_pThis->ReflashThumbnail();
 }
 
 void GVGPlayer::Server_RespGVGMapOtherMarchInfo(MSG_RESP_GVG_MAP_OTHER_MARCH_INFO* message) {

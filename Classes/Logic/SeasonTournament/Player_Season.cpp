@@ -14,7 +14,11 @@ static const AtLogin s_clear([] {
     NC::AddListener(RankingArrived, season, &Player_Season::TakeRanking);
 });
 static const EachSecond s_update([](float seconds) { Player_Season::m_pThis->Update(seconds); });
-static const EachDay s_refresh([] { RequestPvpSeasonInfo(1); });
+static const EachDay s_refresh([] {
+    enum { Tournament = 0, InfinityRealm = 1 };
+    RequestPvpSeasonInfo(Tournament);
+    RequestPvpSeasonInfo(InfinityRealm);
+});
 
 void Player_Season::Update(float seconds) {
     constexpr float Patience = 3;

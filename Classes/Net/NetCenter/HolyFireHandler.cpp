@@ -19,7 +19,7 @@ void RequestFlameSetHeroBase(int building, int hero) {
     send<2434, 312>(me(), put<16, i32>(building), put<20, i32>(hero));
 }
 void RequestBattleBuildInfo(i64 owner, E_FlameLayout kind) {
-    send<2439, 32>(me(), put<16, i64>(owner), put<24, u8>(kind), answeredBy<2427>);
+    send<2439, 32>(me(), put<16, i64>(owner), put<24, u8>(kind), answeredBy<2438>);
 }
 void RequestGVGBattleReport(int list) {
     sendQuestion<4331, 24>(me(), put<16, u8>(list), put<17, u8>(Player_GVG::m_pThis->GetGVGType()),

@@ -20,7 +20,7 @@ std::string MsgPVPPlayer::Name() const {
 
 std::string MSG_PVP_HONOR::Name() const { return PlayerName(TextOf(name), isRobot); }
 
-void RequestPvpSeasonInfo(int kind) { sendQuestion<4370, 99>(put<98, u8>(kind)); }
+void RequestPvpSeasonInfo(int kind) { sendQuestion<4370, 99>(put<98, u8>(kind), answeredBy<4371, 4240>); }
 void RequestPvpApply(MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP* request) { send<4372>(*request, answeredBy<4374, 4384>); }
 void RequestPvpApplyChange(bool on, int session) { sendOperation<4374>(8, on, session); }
 void RequestPvpGroupInfo(E_PvpGroupRequest kind, u8 session, u8 division, u8 group, u8 extra) {

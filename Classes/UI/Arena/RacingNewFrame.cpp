@@ -201,7 +201,7 @@ void RacingNewFrame::_challenge(i64 enemy) {
 
 void RacingNewFrame::_refreshButtonRefresh() {
     const bool isFree = racing()->GetFreeRefreshRacing();
-    Visible({{"#CanvasChallenge.ButtonRefresh.LabelFree", isFree}, {"#CanvasChallenge.ButtonRefresh.Canvas", !isFree}});
+    Visible({{"#CanvasChallenge.ButtonRefresh.Label", isFree}, {"#CanvasChallenge.ButtonRefresh.Canvas", !isFree}});
     Price("#CanvasChallenge.ButtonRefresh.Canvas.LabelNum", StaticDB::GetRacingConfig().PayRefreshPrice,
           GetMainPlayer()->GetCredit());
 }

@@ -12,6 +12,7 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Event/Emergency/EmergencyMain.h"
 #include "battle/BattleMode.h"
 
@@ -72,7 +73,7 @@ void CampBattleFrame::_initFloor() {
     const bool isFirst = Player_Camp::m_pThis->IsCampDungeonFirstAttack(tower, id);
     ForEach("CanvasCampDungeon.RewardCanvs%d", 1, 3, [&](D_Canvas& cell, int n) {
         cell.setVisible(isFirst && n <= int(floor->firstRewards.size()));
-        if (cell.isVisible()) cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetRewardResInfo(floor->firstRewards[n - 1]);
+        if (cell.isVisible()) ItemIn(cell).SetRewardResInfo(floor->firstRewards[n - 1]);
     });
 }
 

@@ -133,6 +133,7 @@ void UnearthlyBattleSetFrame::_reflashSel_2() {
         auto& item = *cell.Get<D_Canvas>("Item");
         cell.SetTouchEnable(card);
         cell.Visible({{"Add", !card}, {"Item", card}});
+        cell.Image("Bkg", card ? FormatText("ui/res/Unearthly/c_b%d.png", {card->card->Quality}) : Nobody);
         const bool isNew = card && cell.getTag() != card->info.card;
         cell.setTag(card ? card->info.card : 0);
         if (!card) return;

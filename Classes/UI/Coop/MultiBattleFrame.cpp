@@ -54,6 +54,7 @@ void MultiBattleFrame::_initUI() {
           }));
     Click("#CanvasFromation.ImageBg", unlessAsking([this] { _clickChest(); }));
     Click("#CanvasFromation.AddNum", unlessAsking([this] { FunctionHelp::WantToDo(Help_Item, MoreRewards, this); }));
+    HideLeftovers({"CloseImg2"});
     _initLineUp();
 }
 

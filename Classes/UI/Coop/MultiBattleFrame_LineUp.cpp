@@ -10,6 +10,7 @@
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/HeroHead.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "localdata/UserLocalData.h"
@@ -110,9 +111,7 @@ void MultiBattleFrame::_showHeroes() {
     _refreshLineUp();
 }
 
-void MultiBattleFrame::_fillHero(D_Canvas& cell, Hero* hero) {
-    cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero, 0);
-}
+void MultiBattleFrame::_fillHero(D_Canvas& cell, Hero* hero) { ShowHeroHead(cell, hero); }
 
 void MultiBattleFrame::_markHero(D_Canvas& cell, Hero* hero) {
     cell.Visible("selectedImg", m_lineUp.contains(int(hero->id)));
@@ -141,12 +140,13 @@ void MultiBattleFrame::_refreshLineUp() {
     for (int place = 0; place < rows->Count() * InRow; ++place) {
         auto* cell = rows->Data(place / InRow)->Get<D_Canvas>(place % InRow ? "HeroCanvs_2" : "HeroCanvs_1");
         Hero* hero = place < int(heroes.size()) ? heroes[size_t(place)] : nullptr;
-        cell->Visible({{"HeroNewCanvas", hero}, {"BkImg", !hero}});
+        cell->Visible("BkImg", !hero);
+        D_HeroNewCanvas* head = ShowHeroHead(*cell, hero);
+        if (!head) cell->SetTouchEnable(hero);
         if (!hero) continue;
-        auto* head = cell->Get<D_HeroNewCanvas>("HeroNewCanvas");
-        head->SetHero(hero, 0);
-        head->ShowTalent(true);
-        cell->Click("HeroNewCanvas", [=, this] { _clickHero(hero); });
+        if (head) head->ShowTalent(true);
+        D_Control* touched = head ? static_cast<D_Control*>(head) : cell;
+        touched->OnClick([=, this](D_Control*) { _clickHero(hero); });
     }
     Text("#HeroLabel", "%d/%d", heroes.size(), Fighters);
     ShowLacking(*this, "#HeroLabel", !HasLineUp());
@@ -168,7 +168,7 @@ void MultiBattleFrame::_fillMagic(D_Canvas& cell, int magic) {
     const T_MagicLvlInfo* level = StaticDB::GetMagicLvlInfo(u16(magic), 1);
     if (!info || !level) return;
     cell.TextId("Name", level->NameID);
-    cell.Image("CanvasItem.IconImg", info->ImageIcon);
+    cell.Image(cell.GetControl("IconImg") ? "IconImg" : "CanvasItem.IconImg", info->ImageIcon);
     cell.Click("LvlUpImg", [magic] { ResTipInfoPopFrame::m_pThis->ShowPveMagicInfo(magic); });
 }
 

@@ -17,6 +17,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -134,11 +135,13 @@ void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
     canvas->Visible({{"RewardCanvas", true}, {"CanvasCoin", false}});
     canvas->Image("RewardCanvas.bg",
                   reward.frame == 1 ? "ui/res/mpve/reward_orange.png" : "ui/res/mpve/reward_green.png");
-    auto* cell = canvas->Get<D_ItemNewCanvas>("RewardCanvas.ItemNewCanvas");
+    auto* face = canvas->Get<D_Canvas>("RewardCanvas");
+    face->HideLeftovers({"ItemIcon", "IconSoul", "HeadBkImg", "HeroIcon"});
+    D_ItemNewCanvas& cell = ItemIn(*face);
     if (reward.kind == GoodsKind::HeroSoul)
-        cell->SetHeroSoul(reward.id, {.count = reward.count});
+        cell.SetHeroSoul(reward.id, {.count = reward.count});
     else
-        cell->SetTypeResInfoBig({reward.kind, reward.id, reward.count});
+        cell.SetTypeResInfoBig({reward.kind, reward.id, reward.count});
     Refuse(reward.kind != GoodsKind::HeroSoul && reward.kind != GoodsKind::Item && !reward.count, Phrase::NoPoints);
 }
 

@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_TeamPve.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -32,14 +33,15 @@ void MultiPveRewardFrame::_initData() {
 void MultiPveRewardFrame::_fill(D_Canvas& cell, int place) {
     const T_MultiPveReward& reward = all()[size_t(place)];
     cell.Image("Bkg", reward.frame == 1 ? "ui/res/SmashEgg/egg_1_bk.png" : "ui/res/SmashEgg/egg_2_bk.png");
-    auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    cell.HideLeftovers({"HeroCanvas", "PosyCanvas"});
+    D_ItemNewCanvas& item = ItemIn(cell);
     if (reward.kind == GoodsKind::HeroSoul)
-        item->SetHeroSoul(u16(reward.id));
+        item.SetHeroSoul(u16(reward.id));
     else if (reward.kind == GoodsKind::Pet)
-        item->SetPet(u16(reward.id));
+        item.SetPet(u16(reward.id));
     else
-        item->SetTypeResInfoBig({u16(reward.kind), u16(reward.id), reward.count}, false);
-    item->SetClickEnabled(reward.kind == GoodsKind::Item);  // a tap explains items
+        item.SetTypeResInfoBig({u16(reward.kind), u16(reward.id), reward.count}, false);
+    item.SetClickEnabled(reward.kind == GoodsKind::Item);  // a tap explains items
 }
 
 void MultiPveRewardFrame::_closeClickEvt(D_Control*) {

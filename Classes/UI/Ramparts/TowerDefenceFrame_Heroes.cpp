@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/HeroHead.h"
 #include "Classes/UI/Ramparts/TowerDefenceFrame.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Control.h"
@@ -63,15 +64,14 @@ void TowerDefenceFrame::_listHeroes() {
 }
 
 void TowerDefenceFrame::_fillHero(D_Canvas& cell, Hero* hero) {
-    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
-    head->SetHero(hero);
-    head->ShowTalent(true);
+    if (D_HeroNewCanvas* head = ShowHeroHead(cell, hero)) head->ShowTalent(true);
 }
 
 void TowerDefenceFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     const bool isChosen = std::ranges::count(m_chosen, hero->id);
     cell.Visible("selectedImg", isChosen);
-    cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetGray(!isChosen && hasFormOf(m_chosen, *hero));
+    D_Control* head = cell.GetControl("HeroNewCanvas");
+    (head ? head : &cell)->SetGray(!isChosen && hasFormOf(m_chosen, *hero));
 }
 
 void TowerDefenceFrame::_refreshSelected() {
@@ -86,11 +86,11 @@ void TowerDefenceFrame::_refreshSelected() {
         auto* cell = Get<D_Canvas>(
             FormatText("#SelectedListBox.RowCanvs_%d.HeroCanvs_%d", {place % Columns + 1, place / Columns + 1}));
         Hero* hero = place < int(heroes.size()) ? heroes[size_t(place)] : nullptr;
-        cell->Visible({{"HeroNewCanvas", hero}, {"BkImg", !hero}});
+        cell->Visible("BkImg", !hero);
+        if (D_Control* number = cell->GetControl("NumLabel")) number->setVisible(!hero);
+        ShowHeroHead(*cell, hero);
         cell->SetTouchEnable(hero);
-        if (!hero) continue;
-        cell->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
-        cell->OnClick([=, this](D_Control*) { _clickHero(hero); });
+        if (hero) cell->OnClick([=, this](D_Control*) { _clickHero(hero); });
     }
     for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
 }

@@ -2,8 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_Control.h"
 
 void RewardViewFrame::_initUI() {
     for (const char* closes : {"Bkg", "#Close"}) Click(closes, [this] { Close(false); });
@@ -24,20 +23,10 @@ void RewardViewFrame::Show(const std::vector<TypeResInfoBig>& rewards, const std
                            const std::string& tip) {
     if (rewards.empty()) return;
     Show();
-    auto* list = GetRoot() ? Get<D_ListBox>("#List") : nullptr;
-    if (!list) return;
+    if (!GetRoot()) return;
     Text("#Title", title.empty() ? GetTextInfo(Phrase::WhatThereIsToWin) : title);
     _setTip(tip);
-    const size_t columns = size_t(list->CellsPerRow());
-    list->Build(int((rewards.size() + columns - 1) / columns));
-    size_t next = 0;
-    for (int row = 0; row < list->Count(); ++row)
-        for (D_Control* control : list->Data(row)->GetControls()) {
-            auto* cell = dynamic_cast<D_ItemNewCanvas*>(control);
-            control->setVisible(next < rewards.size());
-            if (cell && next < rewards.size()) cell->SetTypeResInfoBig(rewards[next]);
-            ++next;
-        }
+    Rewards("#List", rewards);
 }
 
 void RewardViewFrame::ShowAcReward(const std::vector<AC_Reward_Info>& rewards, const std::string& title,

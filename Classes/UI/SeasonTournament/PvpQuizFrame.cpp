@@ -10,10 +10,7 @@
 
 constexpr const char* Players = "#CanvasPlayers";
 
-static int divisions() {
-    const std::optional<PvpSession> session = Player_Season::m_pThis->GetSession(SeasonScreen::BetSession);
-    return session ? session->groups : 1;
-}
+static int divisions() { return Player_Season::m_pThis->GetInfo().divisions; }  // those with bets
 
 void PvpQuizFrame::_initUI() {
     Click("#ButtonClose", [this] { Close(false); });
@@ -56,7 +53,7 @@ void PvpQuizFrame::_step(int by) {
     D_Control* players = Get(Players);
     const float home = m_home.value_or(players->getPositionX()), y = players->getPositionY();
     m_home = home;
-    m_division = std::clamp(m_division + by, 1, divisions());
+    m_division = std::clamp(m_division + by, 1, std::max(divisions(), 1));
     players->SetEnabled(false);  // the players are sliding out
     players->stopAllActions();
     const float way = float(by * players->_width());

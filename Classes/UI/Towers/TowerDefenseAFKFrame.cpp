@@ -5,10 +5,8 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Task/ClaimRewards.h"
-#include "uitoolkit/D_ListBox.h"
 
 constexpr int Take = 1;
 
@@ -31,14 +29,7 @@ void TowerDefenseAFKFrame::_initData() {
     constexpr int Longest = 182009;
     Listen(SecondPassed, &TowerDefenseAFKFrame::_update);
     SetButtonCloseVisible(false);
-    auto* list = Get<D_ListBox>("#ListBox");
-    const int perRow = list->CellsPerRow(), count = int(m_rewards.size());
-    list->Build((count + perRow - 1) / perRow);
-    for (int i = 0; i < list->Count() * perRow; ++i) {
-        auto* cell = list->Data(i / perRow)->Get<D_Canvas>(FormatText("CanvasCell%d", {i % perRow + 1}));
-        cell->setVisible(i < count);
-        if (i < count) cell->Get<D_ItemNewCanvas>("ItemNode")->SetTypeResInfoBig(m_rewards[size_t(i)]);
-    }
+    Rewards("#ListBox", m_rewards);
     Visible("#LabelEmpty", m_rewards.empty());
     Enable("#BtnGet", !m_rewards.empty());
     Enable("#BtnPatro", info().fastRewardsLeft > 0);

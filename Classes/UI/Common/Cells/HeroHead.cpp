@@ -8,16 +8,25 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "uitoolkit/D_Image.h"
 
-void ShowHeroHead(D_Canvas& cell, Hero* hero) {
-    if (cell.GetControl("HeroNewCanvas")) return cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
+D_HeroNewCanvas* ShowHeroHead(D_Canvas& cell, Hero* hero) {
+    if (auto* head = dynamic_cast<D_HeroNewCanvas*>(cell.GetControl("HeroNewCanvas"))) {
+        head->setVisible(hero);
+        if (hero) head->SetHero(hero);
+        return head;
+    }
+    const bool hasStars = cell.GetControl("StarNumLabel");
+    cell.HideLeftovers({"CareerImg", "CareerImgTalent", "talentIconBg", "TalentIconImg", "SkillLvl"});
+    for (const char* part : {"HeadBkImg", "IconImg", "LvlLabel"}) cell.Visible(part, hero);
+    if (!hero) return cell.HideLeftovers({"AwakeImg", "StarImg", "StarNumLabel", "TopLevelImg"}), nullptr;
     const T_HeroInfo& info = *hero->info;
-    const bool hasPeak = hero->IsCanPeakLevel() && hero->topLevel;
-    const TopLevelInfo* peak = hasPeak ? StaticDB::GetTopLevelInfoByLvl(hero->topLevel) : nullptr;
-    cell.Visible({{"AwakeImg", !peak}, {"StarImg", !peak}, {"TopLevelImg", peak}});
-    cell.Image("AwakeImg", GetHeroAwakeResources(info.Awake));
-    cell.Text("StarNumLabel", "%d", peak ? int(peak->Lv) : int(info.Star));
     cell.TextId("LvlLabel", Phrase::ShortLevel, hero->level);
     cell.Image("IconImg", GetHeroHeadIcon(info));
     SetHeroBkgByHero(cell.Get<D_Image>("HeadBkImg"), hero);
-    cell.HideLeftovers({"CareerImg"});
+    if (!hasStars) return nullptr;
+    const bool hasPeak = hero->IsCanPeakLevel() && hero->topLevel;
+    const TopLevelInfo* peak = hasPeak ? StaticDB::GetTopLevelInfoByLvl(hero->topLevel) : nullptr;
+    cell.Visible({{"AwakeImg", !peak}, {"StarImg", !peak}, {"TopLevelImg", peak}, {"StarNumLabel", true}});
+    cell.Image("AwakeImg", GetHeroAwakeResources(info.Awake));
+    cell.Text("StarNumLabel", "%d", peak ? int(peak->Lv) : int(info.Star));
+    return nullptr;
 }

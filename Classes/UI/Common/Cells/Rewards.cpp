@@ -51,7 +51,7 @@ static void show(D_Control* place, const TypeResInfoBig* reward) {
 }
 
 static void showInList(D_ListBox& list, const std::vector<TypeResInfoBig>& rewards) {
-    const size_t besides = std::max<size_t>(CellsOf(list.GetTemplate()).size(), 1);
+    const size_t besides = size_t(list.CellsPerRow());
     list.Build(int((rewards.size() + besides - 1) / besides));
     for (int row = 0; row < list.Count(); ++row) {
         const std::vector<D_Canvas*> cells = CellsOf(list.Data(row));
