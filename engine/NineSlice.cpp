@@ -12,12 +12,14 @@ NineSlice* NineSlice::create() { return autorelease(new NineSlice); }
 
 NineSlice* NineSlice::create(const std::string& file, Rect capInsets) {
     NineSlice* slices = create();
-    return slices->initWithFile(file, capInsets) ? slices : nullptr;
+    slices->initWithFile(file, capInsets);
+    return slices;
 }
 
 NineSlice* NineSlice::createWithFrameName(const std::string& name, Rect capInsets) {
     NineSlice* slices = create();
-    return slices->initWithFrameName(name, capInsets) ? slices : nullptr;
+    slices->initWithFrameName(name, capInsets);
+    return slices;
 }
 
 bool NineSlice::initWithFile(const std::string& file, Rect capInsets) {

@@ -251,6 +251,7 @@ TEST_P(LiarTest, HarmsNobody) {
     sanitizers::allowOverflow = true;
     listen();
     Play play(GetParam());
+    play.game.battles.reset();  // the referee isn't told what the server makes up
     Liar liar(play);
     play.run(Steps, [&] { return liar.choose(); });
 }

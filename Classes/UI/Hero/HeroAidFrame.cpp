@@ -176,6 +176,7 @@ void HeroAidFrame::_refreshProperties() {
 void HeroAidFrame::_showPopProperties(Hero* hero, D_Control* icon) {
     constexpr Hero_Attr Added[] = {Attr_HPAdd,    Attr_AttackAdd,   Attr_TenacityAdd, Attr_HitDamageAdd,
                                    Attr_DodgeAdd, Attr_AccuracyAdd, Attr_CriticalAdd};
+    Visible("CanvasPop");
     auto* panel = Get<D_Canvas>("CanvasPop.CanvasInfos");
     const std::pair<Hero_Attr, int>* next = Shown;
     for (D_Canvas* row : CellsOf(*panel, "PropertyIcon")) {
@@ -190,5 +191,4 @@ void HeroAidFrame::_showPopProperties(Hero* hero, D_Control* icon) {
     panel->Visible({{"ImageUp", isBelow}, {"ImageDown", !isBelow}});
     panel->setPosition({std::max(at.x - float(panel->_width()) + GetFixedSize(45), 0.f),
                         isBelow ? at.y - float(panel->_height()) : at.y + GetFixedSize(58)});
-    Visible("CanvasPop");
 }
