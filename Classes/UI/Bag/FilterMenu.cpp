@@ -44,8 +44,20 @@ static std::vector<D_Canvas*> rowsOf(D_ScrollViewEx& view, size_t count) {
     return rows;
 }
 
+// The canvas that holds the list: some panels cover the screen, and have the menu in a canvas of their own.
+static D_Canvas* holderIn(D_Canvas* panel) {
+    D_Canvas* found = nullptr;
+    for (const auto& control : panel->GetControls()) {
+        if (dynamic_cast<D_ListBox*>(control.get()) || dynamic_cast<D_ScrollViewEx*>(control.get())) return panel;
+        if (auto* inner = dynamic_cast<D_Canvas*>(control.get()); inner && !found) found = holderIn(inner);
+    }
+    return found;
+}
+
 float FilterMenu::_makeRows(size_t count) {
-    for (const auto& control : m_screen->Get<D_Canvas>(m_names.panel)->GetControls()) {
+    const D_Canvas* holder = holderIn(m_screen->Get<D_Canvas>(m_names.panel));
+    if (!holder) return 0;
+    for (const auto& control : holder->GetControls()) {
         if (auto* list = dynamic_cast<D_ListBox*>(control.get())) {
             m_rows = rowsOf(*list, count);
             return float(list->GetTemplate()->_height() * int(count)) + 2 * list->getPositionY();
@@ -62,6 +74,7 @@ float FilterMenu::_makeRows(size_t count) {
 void FilterMenu::Offer(std::vector<int> values) {
     m_values = std::move(values);
     auto* panel = m_screen->Get<D_Canvas>(m_names.panel);
+    if (D_Canvas* holder = holderIn(panel)) panel = holder;
     const float height = std::min(_makeRows(m_values.size()), float(panel->_height()));
     for (const char* name : {"Ground", "ImgBg"}) {
         D_Control* ground = panel->GetControl(name);

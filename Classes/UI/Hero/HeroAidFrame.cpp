@@ -21,16 +21,13 @@
 #include "uitoolkit/D_ListBox.h"
 
 constexpr int Posts = 3;  // also the number of camps with a helper
-constexpr const char* Post = "#CanvasAids.CanvasAid%d";
 
 void HeroAidFrame::Show(Hero* hero, bool animated) { HeroUpgradeFrame::Show(hero, Upgrade_Level, animated); }
 
 void HeroAidFrame::_initUI() {
     Click("#ButtonReturn", [this] { _select(0); });
-    ForEach(Post, 1, Posts, [this](D_Canvas& post, int camp) {
-        post.setTag(camp);
-        post.OnClick([this](D_Control* post) { OnClickTabCanvasAids(post); });
-    });
+    for (D_Canvas* post : CellsOf(*Get<D_Canvas>("#CanvasAids"), "HeroNewCanvas"))  // its tag is its camp
+        post->OnClick([this](D_Control* post) { OnClickTabCanvasAids(post); });
     Click("CanvasPop", [this] { Visible("CanvasPop", false); });
     m_heroes.OnClick(this, &HeroAidFrame::_clickHero);
     m_heroes.Bind(this, "#ListBoxHeroes", &HeroAidFrame::_fillHero);
@@ -71,17 +68,18 @@ void HeroAidFrame::_showPost(bool keepOffset) {
 // ---- the posts
 
 void HeroAidFrame::_refreshPosts() {
-    ForEach(Post, 1, Posts, [this](D_Canvas& post, int camp) {
+    for (D_Canvas* post : CellsOf(*Get<D_Canvas>("#CanvasAids"), "HeroNewCanvas")) {
+        const int camp = post->getTag();
         const auto helper =
             std::ranges::find_if(m_hero->stationed, [&](Hero* hero) { return hero->info->Race == camp; });
         const bool isTaken = helper != m_hero->stationed.end();
-        post.Visible({{"LabelName", isTaken}, {"HeroNewCanvas", isTaken}, {"ImageSelected", camp == m_camp}});
-        if (!isTaken) return;
-        post.TextId("LabelName", (*helper)->info->NameID);
-        auto* head = post.Get<D_HeroNewCanvas>("HeroNewCanvas");
+        post->Visible({{"LabelName", isTaken}, {"HeroNewCanvas", isTaken}, {"ImageSelected", camp == m_camp}});
+        if (!isTaken) continue;
+        post->TextId("LabelName", (*helper)->info->NameID);
+        auto* head = post->Get<D_HeroNewCanvas>("HeroNewCanvas");
         head->SetHero(*helper);
         head->ShowTalent(true);
-    });
+    }
 }
 
 void HeroAidFrame::_select(int camp) {

@@ -125,11 +125,18 @@ std::vector<HeroChooseFrame::Offer> HeroChooseFrame::_offers() {
     return offers;
 }
 
+// Some layouts hold an offer's pictures in a canvas of their own.
+static D_Canvas& picturesIn(D_Canvas& cell) {
+    auto* inner = dynamic_cast<D_Canvas*>(cell.GetControl("CanvasItem"));
+    return inner ? *inner : cell;
+}
+
 void HeroChooseFrame::_fillOffer(D_Canvas& cell, const Offer& offer) {
     const bool isHero = offer.kind == Kind_Hero;
-    cell.Visible({{"HeroNewCanvas", isHero}, {"ItemNewCanvas", !isHero}});
-    auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
-    if (isHero) cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(GetMainPlayer()->GetHeroById(int(offer.id)));
+    D_Canvas& pictures = picturesIn(cell);
+    pictures.Visible({{"HeroNewCanvas", isHero}, {"ItemNewCanvas", !isHero}});
+    auto* item = pictures.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    if (isHero) pictures.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(GetMainPlayer()->GetHeroById(int(offer.id)));
     if (offer.kind == Kind_Clips) item->SetRes(u16(offer.id));
     if (offer.kind == Kind_Soul) item->SetHeroSoul(u16(offer.id));
     if (offer.kind == Kind_Card || offer.kind == Kind_Item) item->SetItem(u16(offer.id));
@@ -143,7 +150,7 @@ void HeroChooseFrame::_updateOffer(D_Canvas& cell, const Offer& offer) {
         return _setCheckBoxSelected(cell.GetControl("CheckBox"), m_heroes.contains(i32(offer.id)));
     const i32 chosen = _chosen(offer.kind);
     _setCheckBoxSelected(cell.GetControl("CheckBox"), chosen > 0);
-    auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    auto* item = picturesIn(cell).Get<D_ItemNewCanvas>("ItemNewCanvas");
     const int missing = std::max(m_needed - _count(), 0) * _perHero(offer.kind);
     if (offer.kind == Kind_Soul)
         item->Refresh(m_info->soulsPerHero * (chosen ? chosen : missing), chosen ? -1 : m_info->ownedSouls, true);

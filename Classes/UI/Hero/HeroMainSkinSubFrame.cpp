@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
@@ -147,6 +148,18 @@ void HeroMainSkinSubFrame::_showOwnLook() {
     _showButtons(true, false, false, false);
 }
 
+// Some layouts also show the item, and have a label of their own for a count that is too small.
+static void showPrice(D_Canvas& price, const T_HeroSkinInfo& skin, int held) {
+    if (!price.GetControl("LabelNeed")) return price.Text("Label", "%d/%d", held, skin.ItemNum);
+    const bool lacks = held < skin.ItemNum;
+    if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(skin.Item)))
+        price.Image("ImageFragment", item->icon.data());
+    price.Visible("LabelHave", lacks);
+    price.Text("LabelHave", "%d", held);
+    price.Text("LabelNeed", lacks ? FormatText("/%d", {skin.ItemNum}) : FormatText("%d/%d", {held, skin.ItemNum}));
+    CentreRow(&price, 3);
+}
+
 void HeroMainSkinSubFrame::_showLocked(const T_HeroSkinInfo& skin) {
     constexpr int Gives = 119003, OnceOwned = 119025, Try = 119004;
     const MSG_RESP_HEROSKIN_TEMP* trial = Player_HeroSkin::m_pThis->GetHeroSkinData(skin.SkinId);
@@ -157,7 +170,7 @@ void HeroMainSkinSubFrame::_showLocked(const T_HeroSkinInfo& skin) {
     _showValues(0, 1, &none, bonusOf(skin, 1), true);
     _describe(skin.Text3);
     _showButtons(false, false, true, isTrying || held < skin.ItemNum);
-    Text("#ButtonExchange.Canvas.Label", "%d/%d", held, skin.ItemNum);
+    showPrice(*Get<D_Canvas>("#ButtonExchange.Canvas"), skin, held);
     Enable("#ButtonExchange", held >= skin.ItemNum);
     TextId("#ButtonTry.Label", Try);
     Enable("#ButtonTry", isTrying ? !m_shown.inUse : CItemMgr::m_pThis->GetItemNumByID(u16(skin.TryItem)) > 0);
@@ -179,9 +192,15 @@ void HeroMainSkinSubFrame::_showOwned(const T_HeroSkinInfo& skin) {
 }
 
 void HeroMainSkinSubFrame::_showButtons(bool use, bool upgrade, bool exchange, bool tries) {
+    constexpr int Upgrade = 119018;
     Visible({{"#ButtonUse", use}, {"#ButtonUpgrade", upgrade}, {"#ButtonExchange", exchange}, {"#ButtonTry", tries}});
     Enable("#ButtonUse", !m_shown.inUse);
-    CentreRow(Get<D_Canvas>("#CanvasButtons"), 16);
+    if (!GetControl("#ButtonUpgrade.Name")) TextId("#ButtonUpgrade.Label", Upgrade);
+    auto* buttons = Get<D_Canvas>("#CanvasButtons");
+    D_Canvas* pair = Get(use ? "#ButtonUse" : "#ButtonTry")->GetCanvas();
+    if (pair == buttons) return CentreRow(buttons, 16);
+    for (D_Control* other : buttons->GetControls()) other->setVisible(other == pair);  // a layout with pairs of buttons
+    PlaceRow(pair, Gaps_Between);
 }
 
 bool HeroMainSkinSubFrame::_hasLook() const {

@@ -396,7 +396,12 @@ void HeroTeamFrame::_fillHeroes() {
 
 void HeroTeamFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     const State state = _stateOf(hero);
-    cell.Visible({{"ImageSelected", state == InTeam}, {"CanvasPicked", hero == m_picked}});
+    constexpr float Picked = 1.1f;
+    cell.Visible("ImageSelected", state == InTeam);
+    if (D_Control* mark = cell.GetControl("CanvasPicked"))
+        mark->setVisible(hero == m_picked);
+    else
+        cell.setScale(hero == m_picked ? Picked : 1);
     cell.Grey("HeroNewCanvas", state == SameHero);
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/HeroRecruit/HeroInfiniteSelectFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
 
 constexpr const char* Take = "FrameCanvas.GetBtn";
 
@@ -20,15 +21,27 @@ void HeroInfiniteSaveFrame::_initUI() {
     });
 }
 
+static void fill(D_Canvas& cell, u16 id) {
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(id);
+    cell.setVisible(hero);
+    if (!hero) return;
+    cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetHero(hero->Id);
+    cell.TextId("Name", hero->NameID);
+}
+
 void HeroInfiniteSaveFrame::_initData() {
+    constexpr int Rows = 2, InRow = 5;
     const TenHeroes saved = my<Player_HeroInfinite>()->GetHeroInfiniteInfo().saved;
-    Get<D_Canvas>("FrameCanvas")->ForEach("CanvasCell%d", 1, int(saved.size()), [&](D_Canvas& cell, int n) {
-        const T_HeroInfo* hero = StaticDB::GetHeroInfo(saved[size_t(n - 1)]);
-        cell.setVisible(hero);
-        if (!hero) return;
-        cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetHero(hero->Id);
-        cell.TextId("Name", hero->NameID);
-    });
+    if (auto* list = dynamic_cast<D_ListBox*>(GetControl("FrameCanvas.ListBox"))) {
+        if (list->Count() != Rows) list->Build(Rows);
+        for (int row = 0; row < list->Count(); ++row)
+            list->Data(row)->ForEach("CanvasCell%d", 1, InRow,
+                                     [&](D_Canvas& cell, int n) { fill(cell, saved[size_t(row * InRow + n - 1)]); });
+    } else {
+        Get<D_Canvas>("FrameCanvas")->ForEach("CanvasCell%d", 1, int(saved.size()), [&](D_Canvas& cell, int n) {
+            fill(cell, saved[size_t(n - 1)]);
+        });
+    }
     const auto enable = [this] { Enable(Take, !my<Player_HeroRecruit>()->IsRecruiting()); };
     enable();
     Listen(SecondPassed, enable);  // the answer may be lost

@@ -21,7 +21,8 @@ void HeroRecruitLimitPreviewFrame::_initData() {
     auto* pools = my<Player_HeroPools>();
     const bool isLimited = m_pool == Recruit_Limited;
     const auto& chances = isLimited ? pools->GetHeroAcProbability() : pools->GetHeroExtraAtionProbability();
-    SetTitle(isLimited ? GetTextInfo(LimitedPool) : pools->GetHeroExtraAtion().title());
+    const std::string title(isLimited ? GetTextInfo(LimitedPool) : pools->GetHeroExtraAtion().title());
+    GetControl("#T") ? Text("#T", title) : SetTitle(title);
     ScrollText("#LabelTip", std::string(chances.text()));
 
     std::map<u16, T_ItemCustomData> rewards;  // by key

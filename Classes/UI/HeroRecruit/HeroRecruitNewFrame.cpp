@@ -28,7 +28,7 @@ constexpr const char *Buttons = "#CenterNodes.RecruitCanvas.BtnList", *Pools = "
 constexpr int Gap = 80, HeroVideo = 5;
 
 void HeroRecruitNewFrame::_initUI() {
-    HideLeftovers({"#CanvasAllBoxs", "#CenterNodes.CanvasDrawAdvancedHero", "#CanvasReward"});  // the extraction's
+    HideLeftovers({"#CanvasAllBoxs", "#CenterNodes.CanvasDrawAdvancedHero"});  // the extraction's
     for (int button : {1, 2}) {
         Click(FormatText("%s.BtnCanvas%d", {Buttons, button}), [=, this] { _recruitEvt(button == 1 ? 1 : 10); });
         Click(FormatText("%s.BtnCanvas%d", {Pools, button}), [=, this] { _choosePool(size_t(button - 1)); });
@@ -87,7 +87,9 @@ void HeroRecruitNewFrame::_changeTab(E_HeroFrameRecruitNewTab tab) {
         return HeroRecruitNew2Frame::m_pThis->Show(tab);
     }
     _updateTab();
-    Visible("#BtnRewrd", tab != Recruit_Honour && tab != Recruit_Clips);
+    const bool hasPreview = tab != Recruit_Honour && tab != Recruit_Clips;
+    Visible("#BtnRewrd", hasPreview);
+    if (D_Control* preview = GetControl("#CanvasReward")) preview->setVisible(hasPreview);
     _changeBg();
     _updateTabSub();
     Update(0);

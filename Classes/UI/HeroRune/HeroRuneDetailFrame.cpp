@@ -42,7 +42,7 @@ void HeroRuneDetailFrame::_initData() {
     Visible({{"#ButtonUnload", _isInlaid()}, {"#ButtonReplace", true}, {"#LabelNotReplace", false}});
     TextId("#ButtonReplace.Label", _isInlaid() ? Replace : PutIn);
     if (!_isInlaid()) _showReason(rune);
-    CentreRow(Get<D_Canvas>("#CanvasButtons"), 24);
+    CentreRow(Get("#ButtonReplace")->GetCanvas(), 24);
 }
 
 void HeroRuneDetailFrame::_showReason(const T_EquipmentLvlInfo& rune) {

@@ -19,9 +19,15 @@
 constexpr GameFeatureType Smithing{19};
 constexpr int HighestLevel = 10;
 
+// The tabs of the modes; those of the types can have the same name.
+static const char* modeTabs(D_Paths& screen) {
+    constexpr const char* InForm = "FormBaseMain.CanvasTabs";
+    return screen.GetControl(InForm) ? InForm : "#CanvasTabs";
+}
+
 void HeroRuneSmithingFrame::_initUI() {
     constexpr int Description = 2512;
-    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _onClickTab(Mode(tab->getTag())); });
+    _bindTabClick(modeTabs(*this), [this](D_Control* tab) { _onClickTab(Mode(tab->getTag())); });
     _bindTabClick("#CanvasRight.CanvasTabs", [this](D_Control* tab) { _setType(tab->getTag() - 1); });
     Click("#ButtonSmithing", &HeroRuneSmithingFrame::_onClickButtonSmithing);
     Click("#ButtonDecompose", &HeroRuneSmithingFrame::_onClickButtonDecompose);
@@ -112,8 +118,8 @@ void HeroRuneSmithingFrame::_initData() {
     m_levels.Offer(std::move(levels));
     m_goals.Open(false);
     Visible("#TabSmithing", m_mode == Mode_Forge || Player_Power::m_pThis->CheckFeatureOpen(Smithing));
-    _doActionAsTabUI(Get<D_Canvas>("#CanvasTabs"), GetControl(m_mode == Mode_Forge ? "#TabSmithing" : "#TabDecompose"),
-                     true, {});
+    _doActionAsTabUI(Get<D_Canvas>(modeTabs(*this)),
+                     GetControl(m_mode == Mode_Forge ? "#TabSmithing" : "#TabDecompose"), true, {});
     _doActionAsTabUI(Get<D_Canvas>("#CanvasRight.CanvasTabs"), GetControl("#TabType0"), true, {});
     _refresh();
     Listen(HeroAnswered, &HeroRuneSmithingFrame::_refresh);

@@ -35,6 +35,7 @@ static const PayTypes s_payments({
 });
 
 void HeroRuneUpgradeFrame::_initUI() {
+    HideLeftovers({"CanvasMain.CanvasItems1"});  // places for up to three costs: the list shows them all
     Get<D_PropertyCanvas>("CanvasMain.PropertyAttack")->SetPropertyTip(Attr_Attack);
     Get<D_PropertyCanvas>("CanvasMain.PropertyHP")->SetPropertyTip(Attr_HP);
     Click("#CanvasButtons.ButtonUpgrade", &HeroRuneUpgradeFrame::_onClickButtonUpgrade);

@@ -18,7 +18,9 @@
 #include "Classes/UI/HeroTalent/HeroTalentAlertFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/Lacking.h"
 
 constexpr u16 Credit = 3;
@@ -143,7 +145,11 @@ void HeroRerollFrame::_fill(const char* path, u16 id, bool isHeld) {
     if (!look) return;
     _drawCell(panel, id, isHeld);
     panel.TextId("CanvasDesc.LabelName", look->name);
-    ScrollText(std::string(path) + ".CanvasDesc.LabelDesc", GetTextInfo(look->text));
+    auto* view = dynamic_cast<D_ScrollViewEx*>(panel.GetControl("CanvasDesc.ScrollView"));
+    if (!view) return ScrollText(std::string(path) + ".CanvasDesc.LabelDesc", GetTextInfo(look->text));
+    auto* label = view->Get<D_Label>("LabelDesc");
+    label->SetText(GetTextInfo(look->text));
+    Tool_AutofixLabelInScrollView(label);
 }
 
 void HeroRerollFrame::_refreshRightNormal() {

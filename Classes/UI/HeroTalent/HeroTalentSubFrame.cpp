@@ -65,7 +65,7 @@ void HeroTalentSubFrame::Refresh(bool) {
     Text("#CanvasDesc.LabelName", skill ? GetTextInfo(skill->NameId) : "");
     ScrollText("#CanvasDesc.LabelDesc", skill ? GetTextInfo(int(skill->TextId)) : "");
     Visible("#ButtonUpgrade", StaticDB::GetTalentUpgradeInfo(active));
-    CentreRow(Get<D_Canvas>("#CanvasButtons"), 20);
+    CentreRow(Get("#ButtonReplace")->GetCanvas(), 20);
 }
 
 void HeroTalentSubFrame::_fillCell(const char* path, u16 talent) {
