@@ -105,6 +105,7 @@ void BattleFrame::_updateMultiPveHeroCanvas(int slot, Hero* hero) {
     cell->SetTouchEnable(hero && slot < Active);
     cell->setScale(1);
     cell->Visible({{"ImageSelected", false}, {"ImgDead", false}, {"ProgressHp", hero}});
+    cell->HideLeftovers({"ImgBkg1"});
     if (!hero) return;
     auto* head = cell->Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(hero, 0);

@@ -25,6 +25,7 @@
 #include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/ExitFrame.h"
 #include "battle/BattleMode.h"
 #include "engine/Action.h"
@@ -337,7 +338,8 @@ void BattleReportFrame::_showBossResult(const MSG_RESP_FINISHBATTLE& result) {
         canvas.setVisible(rewards[n].amount);
         if (!rewards[n].amount) return;
         const int bonus = my<Player_Consortia>()->GetBossRewardBonus(rewards[n]);
-        canvas.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[n], true, bonus);
+        ItemIn(canvas, true).SetTypeResInfoBig(rewards[n], true, bonus);  // some layouts draw the place themselves
+        canvas.HideLeftovers({"NumPlus"});
     });
 }
 

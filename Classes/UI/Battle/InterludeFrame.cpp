@@ -39,6 +39,7 @@ void InterludeFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);
     Click("CanvasBack", &InterludeFrame::_backBtnClick);
     Click("CanvasMultiPveBack", &InterludeFrame::_leaveRoom);
+    HideLeftovers({"CanvsMultiInfo.CanvasName.NameImage", "CanvsMultiInfo.CanvasName2.NameImage"});
 }
 
 void InterludeFrame::_initData() {

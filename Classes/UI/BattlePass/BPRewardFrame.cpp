@@ -42,11 +42,14 @@ static bool isClaimable(int level, size_t place) {
 void BPRewardFrame::_initUI() {
     constexpr int FreeTrack = 127046, FreeTrackInfo = 127047;
     BindPassTop(*this, true);
-    Click("#CanvasBadge0", [] {
-        TipInfoPopFrame::m_pThis->Show(TipInfo_Icon, GetTextInfo(FreeTrack), GetTextInfo(FreeTrackInfo),
-                                       "ui/res/BattlePass/badge.png");
-    });
-    for (const char* offer : {"#CanvasBadge1", "#CanvasBadge2", "#BtnAdv"})
+    // a badge or its picture takes the taps, as the layout likes
+    for (const char* badge : {"#CanvasBadge0", "#CanvasBadge0.ImageItem"})
+        Click(badge, [] {
+            TipInfoPopFrame::m_pThis->Show(TipInfo_Icon, GetTextInfo(FreeTrack), GetTextInfo(FreeTrackInfo),
+                                           "ui/res/BattlePass/badge.png");
+        });
+    for (const char* offer :
+         {"#CanvasBadge1", "#CanvasBadge1.ImageItem", "#CanvasBadge2", "#CanvasBadge2.ImageItem", "#BtnAdv"})
         Click(offer, [] { BPInfoFrame2::m_pThis->Show(); });
     Click("#BtnBox", &BPRewardFrame::_claimDay);
     Click("#BtnGetAll", &BPRewardFrame::_claimAll);

@@ -39,7 +39,8 @@ void ShowPassTop(BaseFrame& page) {
     const auto& [level, exp, span] = player->GetBPProgress();
     const T_BPSettings& pass = StaticDB::GetBPSettings();
     const bool isLast = level >= pass.LastLevel;
-    isLast ? page.Text("#LabelLv", "Lv.Max") : page.TextId("#LabelLv", Phrase::Level, level);
+    // the page may have another level besides
+    isLast ? page.Text("#Top.LabelLv", "Lv.Max") : page.TextId("#Top.LabelLv", Phrase::Level, level);
     if (page.GetControl("#LabelEnds")) page.TextId("#LabelEnds", EndsIn, FormatTimeLeft(player->GetBPSeconds()));
     page.Text("#LabelBuy", "(%d/%d)", pass.BuyLevelMax - player->GetBPInfo().levelsLeft, pass.BuyLevelMax);
     page.Text("#Pross.Label", "%d/%d", isLast ? span : exp, span);

@@ -127,10 +127,12 @@ void ManualBuildSubFrame::_fillSkin(D_Canvas& cell, const T_BuildSkinInfo* skin)
     }
     cell.Enable("BtnExchange", state == Skin_CanGet || state == Skin_CanRise);
     cell.Click("BtnExchange", [this, skin] { _use(*skin); });
-    cell.Click("CanvasBuildImg", [skin] {
+    const auto open = [skin](D_Control*) {
         BuildUpgradeFrame::m_pThis->Show(true);
         BuildUpgradeFrame::m_pThis->ShowByBuildSkinInfo(skin);
-    });
+    };
+    cell.OnClick(open);  // in some layouts the whole cell takes the taps, in others only the building
+    cell.Click("CanvasBuildImg", open);
 }
 
 // A new look is bought after a question, as on the building's own screen.
@@ -171,7 +173,11 @@ void ManualBuildSubFrame::_fillSkill(int place, const T_SkillInfo* skill, bool i
 
 void ManualBuildSubFrame::_selectSkill(int place) {
     m_read = place;
-    for (int other : {0, 1}) Visible(FormatText("#CanvasSkill%d.ImageSelected", {other}), other == place);
+    for (int other : {0, 1}) {
+        const std::string button = FormatText("#CanvasSkill%d", {other});
+        Visible(button + ".ImageSelected", other == place);
+        if (D_Control* ground = GetControl(button + ".ImageSelectedBg")) ground->setVisible(other == place);
+    }
     const T_SkillInfo* skill = m_skills[size_t(place)];
     Text("#LabelSkillName", skill ? GetTextInfo(skill->NameId) : "");
     ScrollText("#LabelSkillDes", skill ? GetTextInfo(int(skill->TextId)) : "");

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/RowCells.h"
 
 void ManualBuildUpInfoFrame::Show(const T_BuildSkinInfo& skin) {
     m_skin = &skin;
@@ -19,7 +20,9 @@ void ManualBuildUpInfoFrame::_initData() {
     list->Build(int(m_skin->levels.size()));
     for (int i = 0; i < list->Count(); ++i) {
         const T_BuildSkinLvlInfo* level = m_skin->GetLvlInfo(u8(i + 1));
-        auto* cell = list->Data(i)->Get<D_Canvas>("CanvasCell");
+        const std::vector<D_Canvas*> cells = CellsOf(list->Data(i));  // some rows hold the level's labels themselves
+        if (cells.empty()) return;
+        D_Canvas* cell = cells.front();
         cell->setVisible(level);
         if (!level) continue;
         cell->Visible("ImgBg", i % 2);

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
@@ -106,6 +107,7 @@ void ManualEntriesFrame::_showLevel() {
         level->setVisible(story.level);
         panel.TextId("CanvasInfo.LabelLevel", Phrase::Lv, story.level);
     }
+    if (D_Control* ground = panel.GetControl("CanvasInfo.ImageNumBg")) ground->setVisible(story.level && IsArial());
     showProperties(panel, story.attack, story.hp);
     showLabel(panel, "LabelDesc", story.about);
     for (const char* label : {"LabelMethod", "LabelTalentDesc"}) showLabel(panel, label, story.more);

@@ -56,6 +56,8 @@ int ManualTalentRunesListFrame::_find(int link) {
 }
 
 ManualEntriesFrame::Story ManualTalentRunesListFrame::_tell(int id, int level) {
+    constexpr int Effect = 34692, Bonuses = 34689;
+    if (GetControl("#CanvasProperty.Label")) TextId("#CanvasProperty.Label", m_group == Talents ? Effect : Bonuses);
     if (m_group != Talents) {
         const T_EquipmentInfo& rune = *StaticDB::GetRunesLvlInfoById(u16(id))->owner;
         const T_EquipmentLvlInfo& shown = rune.levels[size_t(level - 1)];

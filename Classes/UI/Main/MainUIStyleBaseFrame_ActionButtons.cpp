@@ -139,6 +139,7 @@ bool MainUIStyleBaseFrame::_dressUpgrade(Building* building) {
 void MainUIStyleBaseFrame::_dressButton(const char* button, const std::string& icon, int nameId) {
     Image(std::string(button) + ".BtnImage", icon);
     TextId(std::string(button) + ".NameLabel", nameId);
+    Get(button)->SetTouchEnable(true);
 }
 
 namespace {

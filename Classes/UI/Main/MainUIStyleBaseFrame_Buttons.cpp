@@ -206,6 +206,7 @@ void MainUIStyleBaseFrame::_beginUI() {
                 m_buttons[E_BtnFuncType(button->getTag())] = button;
                 button->OnClick([this](D_Control* button) { _tipBtnUp(button); });
             }
+    if (GetControl("#ServerTimeLabel")) Visible("#ServerTimeLabel");  // some layouts hide it
     _hideConsortiaRecommend();
 }
 

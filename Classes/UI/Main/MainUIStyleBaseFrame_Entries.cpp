@@ -245,6 +245,10 @@ void MainUIStyleBaseFrame::_refreshConsortiaJoinCD() {
     const auto button = m_buttons.find(Btn_JoinAlliance);
     if (button == m_buttons.end() || !button->second->isVisible()) return;
     const float wait = my<Player_Timers>()->GetTimers().consortiaJoin;
-    button->second->Visible("CanvasCD", wait > 0);
-    button->second->Text("CanvasCD.Label", FormatTimeWith2Unit(u32(std::max(wait, 0.f)), false));
+    // In some layouts the button that founds an alliance tells the time, too.
+    for (D_Canvas* told : {button->second, dynamic_cast<D_Canvas*>(GetControl("#ButtomCanvas.ConCreateBtn"))}) {
+        if (!told || !told->GetControl("CanvasCD")) continue;
+        told->Visible("CanvasCD", wait > 0);
+        told->Text("CanvasCD.Label", FormatTimeWith2Unit(u32(std::max(wait, 0.f)), false));
+    }
 }

@@ -89,6 +89,7 @@ void CashRewardFrame::_fillDay(D_Canvas& cell, int day) {
                           : state == Day_Video ? GetTextInfo(Phrase::Free)
                                                : "");
     cell.Click("Reward", [this, day] { _btnSignDayClick(day); });
+    if (sign().isPlain == 1) cell.OnClick([this, day](D_Control*) { _btnSignDayClick(day); });
     cell.Click("InfoCanvas", [day] { SignRewardInfoFrame::m_pThis->Show(day); });
     if (state == Day_Today) _placeHand(cell.GetControl("Reward"));
 }

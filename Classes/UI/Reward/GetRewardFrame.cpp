@@ -36,7 +36,8 @@ void GetRewardFrame::_initUI() {
     auto* grid = GetRoot() ? Get<D_Canvas>("CanvasFrame.AllItemNew") : nullptr;
     if (!grid) return;
     GetRoot()->SetEvtPriority(-3);
-    HideLeftovers({"CanvasItemInfo", "CanvasFrame.AllItem", "CanvasFrame.OptionalExitCas.BackBtn"});
+    HideLeftovers(
+        {"CanvasItemInfo", "CanvasFrame.ItemInfoAlert", "CanvasFrame.AllItem", "CanvasFrame.OptionalExitCas.BackBtn"});
     for (const char* exit : {"CanvasFrame.ExitBtn", "CanvasFrame.CloseCanvas", "CanvasFrame.UseExitCa.ExitBtn",
                              "CanvasFrame.MultGiftExitCa.ExitBtn", "CanvasFrame.ShopExitCa.ExitBtn"})
         Click(exit, [this] { _exit(true); });

@@ -17,6 +17,7 @@ void ResTipInfoPopFrame::Show(int resourceType) {
 void ResTipInfoPopFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);
     for (const char* closes : {"ImgBkg", "#ButtonClose"}) Click(closes, [this] { Close(false); });
+    HideLeftovers({"#GemInfoCanvas", "TipLabel"});
 }
 
 void ResTipInfoPopFrame::_fill(const char* name, const char* text, const std::string& picture) {

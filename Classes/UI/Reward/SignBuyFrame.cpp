@@ -14,6 +14,7 @@ void SignBuyFrame::Buy() {
 }
 
 void SignBuyFrame::_initUI() {
+    if (GetControl("ImgBkg")) Click("ImgBkg", [this] { Close(false); });  // the way out of layouts without a button
     Click("#SignCanvs", [this] {
         if (my<Player_CashReward>()->GetSignInfo().hasBought == 1) return;
         Close(false);

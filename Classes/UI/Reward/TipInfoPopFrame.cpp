@@ -8,7 +8,9 @@
 #include "uitoolkit/D_Frame.h"
 
 void TipInfoPopFrame::_initUI() {
+    constexpr int TapBeside = 34788;
     GetRoot()->SetEvtPriority(-3);
+    if (GetControl("TipLabel")) TextId("TipLabel", TapBeside);
     for (const char* closes : {"ImgBkg", "#CloseImg"}) Click(closes, [this] { Close(false); });
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/Reward/VisitFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Alliance/Player_Allies.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
@@ -29,6 +30,13 @@ void VisitFrame::_initUI() {
         });
     });
     HideLeftovers({"VisitCanvs.BtnLike", "VisitCanvs.TargetNobilityCanvs"});
+}
+
+void VisitFrame::_setText() {
+    TextId("VisitCanvs.CopyCanvas.LabelText", 61008);
+    TextId("RecoveryCanvas.RecoveryBtn.CanvasBtn.LabelText", 61007);
+    TextId("RecoveryCanvas.CanvasExit.LabelText", Phrase::Leave);
+    if (GetControl("RecoveryCanvas.RecoveryBtn.LabelText")) TextId("RecoveryCanvas.RecoveryBtn.LabelText", 61011);
 }
 
 static bool isModelFor(const ChoosePlayer& host) {

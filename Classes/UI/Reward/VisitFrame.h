@@ -12,6 +12,7 @@ class VisitFrame : public PlayerInfoFrame {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _showLayouts();
     void _leave();

@@ -9,14 +9,16 @@
 
 void ShowSmithyCondition(D_Canvas& place, const T_SmithyTaskHeroCond& condition) {
     constexpr int RedHeroes = 4;
-    place.Text("Label", "");
+    const char* picture = place.GetControl("ItemImg") ? "ItemImg" : "Image";
+    const char* number = place.GetControl("StarLabel") ? "StarLabel" : "Label";
+    place.Text(number, "");
     if (condition.kind == SmithyCondition_Star) {
-        place.Image("Image", "ui/res/common/star01.png");
-        place.Text("Label", "%d", condition.value);
+        place.Image(picture, "ui/res/common/star01.png");
+        place.Text(number, "%d", condition.value);
     }
     if (condition.kind == SmithyCondition_Quality)
-        place.Image("Image", "ui/res/herotag/herotag_%d.png", RedHeroes - condition.value);
-    if (condition.kind == SmithyCondition_Camp) place.Image("Image", "ui/res/Protector/icon_%d.png", condition.value);
+        place.Image(picture, "ui/res/herotag/herotag_%d.png", RedHeroes - condition.value);
+    if (condition.kind == SmithyCondition_Camp) place.Image(picture, "ui/res/Protector/icon_%d.png", condition.value);
 }
 
 static const char* nameIn(std::span<const int> names, int i) {

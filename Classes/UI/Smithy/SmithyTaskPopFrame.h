@@ -12,4 +12,4 @@ class SmithyTaskPopFrame : public AlertSimpleEmptyFrame {
     void Show(int task);
 };
 
-void ShowSmithyCondition(D_Canvas& place, const T_SmithyTaskHeroCond& condition);  // fills "Image" and "Label"
+void ShowSmithyCondition(D_Canvas& place, const T_SmithyTaskHeroCond& condition);  // fills its picture and number

@@ -8,6 +8,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Frame.h"
 
 constexpr const char* Name = "CanvasMain.NameEditBox";
 constexpr int MostLetters = 21;
@@ -19,7 +20,20 @@ void CreateRoleFrame::Show(FormBase* owner) {
     FormBase::Show(true);
 }
 
+// A layout that is no larger than its window stands at the top, where the device's keyboard doesn't cover it.
+static void placeAtTop(D_Frame& window, D_Control& shade) {
+    constexpr int Gap = 20;
+    const engine::Size screen = D_UI::GetScreenSize();
+    if (window.GetHeight() + Gap >= int(screen.height)) return;
+    const float x = (screen.width - float(window.GetWidth())) / 2;
+    const float y = screen.height - float(window.GetHeight() + Gap);
+    window.SetPosition(x, y);
+    shade.setPosition(-x, -y);
+    shade.setContentSize(screen);
+}
+
 void CreateRoleFrame::_initUI() {
+    placeAtTop(*GetRoot(), *Get("ShadeBg"));
     Click("CanvasMain.CanvsOK", &CreateRoleFrame::_clickEvt);
     const auto leave = [this] {  // a player without a name is asked again when he needs one
         if (!StepManager::m_pThis->IsGuide()) _closeClickEvt(nullptr);
