@@ -45,8 +45,8 @@ class HolyFrame : public BaseSubFrame {
     std::vector<Line> m_lines;
     size_t m_columns = 4;
     bool m_hasHeadingRows = false;  // headings stand in rows of their own
-    std::vector<int> m_active;  // ids of the active relics, in the list's order
-    u8 m_quality = 0;           // the quality that is listed; 0: all
+    std::vector<int> m_active;      // ids of the active relics, in the list's order
+    u8 m_quality = 0;               // the quality that is listed; 0: all
     int m_selected = 0;
     std::map<int, int> m_drops;  // chips that the player hasn't seen yet, by relic
     bool m_areDropsComplete = false;
