@@ -83,8 +83,7 @@ void Player_HeroFate::Server_RespHeroFateMapReward(MSG_RESP_HEROFATE_MAP_REWARD*
     ToastFor(message->result, {{NoRoom, Phrase::BagFull}});
     if (message->result) return;
     const int count = std::max<int>(message->count, 1);  // some servers name the item alone
-    GetRewardFrame::m_pThis->ShowRewards({{GoodsKind::Item, message->item, count}},
-                                         GetRewardFrame::Source_HeroFate);
+    GetRewardFrame::m_pThis->ShowRewards({{GoodsKind::Item, message->item, count}}, GetRewardFrame::Source_HeroFate);
     NC::Notify(HeroAnswered);
 }
 
