@@ -141,10 +141,10 @@ icons(
                                                                            True), 'TrainedSoldiers': i.helmet,
         'arena.png.pvr.ccz': i.trophy, 'blast.png.pvr.ccz': i.burst, 'build': i.bag, 'hammer': i.hammer, 'buildingAccel': i.hourglass,
         'equip1': i.shield, 'pet': i.paw, 'potion.png.pvr.ccz': (i.essence, PURPLE), 'start': i.play, 'play': (i.play, '#fff8e6'), 'stop': i.pause,
-        'sword.png.pvr.ccz': i.swords, 'power_img.png.pvr.ccz': i.sword, 'chat': i.bubble, 'mail': i.envelope, 'bag': i.bag, 'task': i.scroll,
+        'sword.png.pvr.ccz': i.swords, 'chat': i.bubble, 'mail': i.envelope, 'bag': i.bag, 'task': i.scroll,
         'hero': i.helmet, 'shop': i.purse, 'settings': i.gear, 'friends': i.people, 'union': i.banner, 'home': i.house,
         'attack': i.swords, 'lamp': i.lamp, 'gift': i.gift, 'plus': i.plus, 'egg': i.egg, 'dice': i.dice,
-        'sprout': i.sprout, 'codex': i.book_plain
+        'sprout': i.sprout, 'codex': i.book_plain, 'power_img.png.pvr.ccz': i.sword
     })
 add('ui/res/common', {'reddot': f.badge})
 icons('ui/res/mainnew', 64,
