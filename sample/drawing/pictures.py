@@ -144,7 +144,7 @@ icons(
         'sword.png.pvr.ccz': i.swords, 'chat': i.bubble, 'mail': i.envelope, 'bag': i.bag, 'task': i.scroll,
         'hero': i.helmet, 'shop': i.purse, 'settings': i.gear, 'friends': i.people, 'union': i.banner, 'home': i.house,
         'attack': i.swords, 'lamp': i.lamp, 'gift': i.gift, 'plus': i.plus, 'egg': i.egg, 'dice': i.dice,
-        'sprout': i.sprout, 'codex': i.book_plain
+        'sprout': i.sprout, 'codex': i.book_plain, 'power_img.png.pvr.ccz': i.sword
     })
 add('ui/res/common', {'reddot': f.badge})
 icons('ui/res/mainnew', 64,

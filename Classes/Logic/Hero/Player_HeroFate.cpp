@@ -82,8 +82,8 @@ void Player_HeroFate::Server_RespHeroFateMapReward(MSG_RESP_HEROFATE_MAP_REWARD*
     m_rewardAwaited = 0;
     ToastFor(message->result, {{NoRoom, Phrase::BagFull}});
     if (message->result) return;
-    GetRewardFrame::m_pThis->ShowRewards({{GoodsKind::Item, message->item, message->count}},
-                                         GetRewardFrame::Source_HeroFate);
+    const int count = std::max<int>(message->count, 1);  // some servers name the item alone
+    GetRewardFrame::m_pThis->ShowRewards({{GoodsKind::Item, message->item, count}}, GetRewardFrame::Source_HeroFate);
     NC::Notify(HeroAnswered);
 }
 

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/AllianceShopHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -44,8 +45,13 @@ void BagAllianceShopPopFrame::_initData() {
         cell->ShowCountDown();
     }
     TextId("CanvasMain.LabelItemName", row->NameId);
-    Text("CanvasMain.LabelItemNum", "%s %d/%d", GetTextInfo(Phrase::YouHave),
-         CItemMgr::m_pThis->GetItemNumByID(row->Id), row->StackNum);
+    const int held = CItemMgr::m_pThis->GetItemNumByID(row->Id);
+    if (D_Control* caption = GetControl("CanvasMain.LabelItemNumDes")) {
+        Text("CanvasMain.LabelItemNum", "%d/%d", held, row->StackNum);
+        PlaceAfter(caption, Get("CanvasMain.LabelItemNum"), 10);
+    } else {
+        Text("CanvasMain.LabelItemNum", "%s %d/%d", GetTextInfo(Phrase::YouHave), held, row->StackNum);
+    }
     ScrollText("CanvasMain.LabelItemDes", CItemMgr::GetItemDesc(row->Id, 1));
     m_picker->SetPicker(u32(_most()), 1, 1);
     Grey("CanvasMain.ButtonBuy", !canPay(*m_goods, 1));

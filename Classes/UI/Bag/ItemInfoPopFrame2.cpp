@@ -4,7 +4,10 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
-void ItemInfoPopFrame2::_initUI() { _closeBy("#ButtonClose"); }
+void ItemInfoPopFrame2::_initUI() {
+    _closeBy("#ButtonClose");
+    HideLeftovers({"CanvasList.ListTopBoxItem"});
+}
 
 void ItemInfoPopFrame2::_setText() {
     TextId("CanvasList.TipLabel1", 38006);

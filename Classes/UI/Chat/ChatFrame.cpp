@@ -86,6 +86,7 @@ void ChatFrame::_initUI() {
     for (int tab = ChatTab_World; tab < ChatTab_Count; ++tab)
         m_views[tab].view = Get<D_ScrollViewEx>(std::string("#CanvasChat.") + InfoOf(E_ChatFrameTab(tab)).view);
     m_topY = Get("#CanvasTop")->getPositionY();
+    Get("#CanvasTop.ImgBg")->setTag(Get("#CanvasTop.ImgBg")->_width());  // its full width
     m_chatX = Get("#CanvasChat")->getPositionX();
 
     constexpr int Tags[] = {ChatTab_World, ChatTab_Alliance, ChatTab_Society, ChatTab_Lan, ChatTab_Private};
@@ -442,7 +443,7 @@ void ChatFrame::_changeChatType(E_ChatType type) {
 // The partners of private chats take some room, so the bar begins later there.
 void ChatFrame::_changeCanvasTopWidth() {
     D_Control* ground = Get("#CanvasTop.ImgBg");
-    const bool isNarrow = ground->_width() < Get("#CanvasTop")->_width(), narrows = m_tab == ChatTab_Private;
+    const bool isNarrow = ground->_width() < ground->getTag(), narrows = m_tab == ChatTab_Private;
     if (isNarrow == narrows) return;
     const float by = (narrows ? 1 : -1) * float(int(float(Get("#ListBoxPrivate")->_width()) - GetFixedSize(20)));
     D_Control* record = Get("#CanvasTop.CanvasRecord");

@@ -23,11 +23,17 @@ using namespace engine;
 
 constexpr const char* Slots[] = {"#SkillInfoCanvs", "#TalentCanvs", "#PosyCanvs", "#RunesCanvs", "#SoulArmsCanvs"};
 
+// Some layouts have the ground of the text apart from it.
+static void showText(D_Paths& card, bool isShown) {
+    card.Visible("#InfoCanvas", isShown);
+    if (D_Control* ground = card.GetControl("#InfoBgCanvas")) ground->setVisible(isShown);
+}
+
 void ChatHeroInfoFrame::_initUI() {
     Click("ImgBkg", [this] { Close(false); });
     for (const char* slot : Slots) Click(slot, [this, slot] { _explain(slot); });
     Click("#InfoCanvas", [this] {
-        if (!Get("#InfoCanvas")->IsMoved()) Visible("#InfoCanvas", false);  // a drag scrolls its text
+        if (!Get("#InfoCanvas")->IsMoved()) showText(*this, false);  // a drag scrolls its text
     });
     Click("#BtnLast", [this] { _showOther(-1); });
     Click("#BtnNext", [this] { _showOther(1); });
@@ -60,7 +66,8 @@ void ChatHeroInfoFrame::Show(const MSG_BATTLE_HERO_INFO& record) {
     m_heroes.clear();
     Show();
     if (!IsShow()) return;
-    Visible({{"#BtnLast", false}, {"#BtnNext", false}, {"#InfoCanvas", false}});
+    Visible({{"#BtnLast", false}, {"#BtnNext", false}});
+    showText(*this, false);
     Hero* hero = BattleHeroToHero(record);
     if (!hero) return;
     _fillHeroInfo(hero);
@@ -69,7 +76,8 @@ void ChatHeroInfoFrame::Show(const MSG_BATTLE_HERO_INFO& record) {
 
 void ChatHeroInfoFrame::_show() {
     const bool hasOthers = m_heroes.size() > 1;
-    Visible({{"#BtnLast", hasOthers}, {"#BtnNext", hasOthers}, {"#InfoCanvas", false}});
+    Visible({{"#BtnLast", hasOthers}, {"#BtnNext", hasOthers}});
+    showText(*this, false);
     if (Hero* hero = CreateSocialHero(m_heroes[m_index])) _fillHeroInfo(hero);
 }
 
@@ -187,7 +195,7 @@ void ChatHeroInfoFrame::_explain(const char* slot) {
     const T_EquipmentLvlInfo* rune = isRune ? StaticDB::GetRunesLvlInfoById(id) : nullptr;
     const SoulArmsSkillInfo* arms = isArms ? StaticDB::GetSoulArmsSkillInfo(id) : nullptr;
     const T_SkillInfo* skill = isArms ? nullptr : StaticDB::GetSkillInfo(rune ? rune->skills[0] : id);
-    Visible("#InfoCanvas", arms || skill);
+    showText(*this, arms || skill);
     if (!arms && !skill) return;
     const std::string text = GetTextInfo(arms ? u32(arms->TextId) : u32(skill->TextId));
     ScrollText("#InfoCanvas.TipLabel", rune ? FormatText(GetTextInfo(RuneSkill), {text}) : text);

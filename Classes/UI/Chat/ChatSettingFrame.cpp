@@ -5,6 +5,7 @@
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/UI/Chat/ChatTabs.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 
 void ChatSettingFrame::_initUI() {
@@ -24,7 +25,7 @@ void ChatSettingFrame::_initUI() {
 void ChatSettingFrame::_setText() {
     constexpr int Title = 36570;
     SetTitle(GetTextInfo(Title));
-    TextId("OKCanvs.Label", Phrase::Ok);
+    WriteTexts(*this, {{"OKCanvs.Label", Phrase::Ok}, {"OKCanvs.Txt", Phrase::Ok}});
     for (D_Canvas* option : m_options) option->TextId("Label", InfoOf(E_ChatFrameTab(option->getTag())).label);
 }
 

@@ -137,13 +137,18 @@ void BaseFrame::_triggerTabClick(At at, size_t index) {
 
 // ---- check boxes
 
+static D_Control* tickOf(D_Control* box) {
+    D_Control* tick = child(box, "ImageCross");
+    return tick ? tick : child(box, "ChkTick");  // some layouts call it so
+}
+
 void BaseFrame::_bindCheckBoxClick(At at, std::function<void(D_Control* box, bool on)> click, bool on,
                                    D_UI_PlayAudioType sound) {
     D_Canvas* box = _canvasAt(at);
     if (!box) return;
     box->OnClick(
         [=](D_Control* clicked) {
-            D_Control* cross = box->GetControl("ImageCross");
+            D_Control* cross = tickOf(box);
             if (!cross) return;
             cross->setVisible(!cross->isVisible());
             if (click) click(clicked, cross->isVisible());
@@ -153,10 +158,10 @@ void BaseFrame::_bindCheckBoxClick(At at, std::function<void(D_Control* box, boo
 }
 
 void BaseFrame::_setCheckBoxSelected(At box, bool on) {
-    if (D_Control* cross = child(_at(box), "ImageCross")) cross->setVisible(on);
+    if (D_Control* cross = tickOf(_at(box))) cross->setVisible(on);
 }
 
-bool BaseFrame::_isCheckBoxSelected(At box) { return isShown(child(_at(box), "ImageCross")); }
+bool BaseFrame::_isCheckBoxSelected(At box) { return isShown(tickOf(_at(box))); }
 
 // ---- red dots
 

@@ -32,7 +32,7 @@
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 
-constexpr int FromPlayer = 2871, FromAlliance = 116157;
+constexpr int FromPlayer = 2871, FromAlliance = 116157, DontHear = 38078;
 
 FightingInvitationFrame::FightingInvitationFrame()
     : FormBase("FightingInvitation.xml", Frame_Centred | Frame_ShadeCloses) {
@@ -78,6 +78,7 @@ void FightingInvitationFrame::_fill(D_Canvas& cell, const Row& row) {
                   {"CanvasGroupCons", false},
                   {"Check.CheckCross", false}});
     cell.Get("IconCanvs.Img")->ResetEffectTags({});
+    cell.TextId("TipLabel", DontHear);
     if (row.kind == Row::Room)
         if (auto* room = InvitationOf(my<Player_Invitations>()->GetRoomInvitations(), row.id)) _fillRoom(cell, *room);
     if (row.kind == Row::Defence)
@@ -108,6 +109,7 @@ void FightingInvitationFrame::_fillRoom(D_Canvas& cell, const MSG_RESP_ROOM_INVI
     if (invitation.kind == Room_InfinityRealm) cell.Text("NameLabel", PlainText(invitation.name()));
     const bool isGroup = invitation.kind == Room_GroupConsumption;
     cell.Visible({{"Imggrab", !isGroup}, {"FightLabel", !isGroup}, {"CanvasGroupCons", isGroup}});
+    cell.Image("Imggrab", "ui/res/main/power_img.png.pvr.ccz");
     if (invitation.kind >= std::size(Pictures)) return;
     cell.Image("IconCanvs.Img", Pictures[invitation.kind]);
     cell.TextId("IconCanvs.LabelComment", texts[invitation.kind], invitation.dungeon % 10);
@@ -119,6 +121,7 @@ void FightingInvitationFrame::_fillDefence(D_Canvas& cell, const MSG_RESP_TEAM_D
     const T_TeamDefendInfo* defence = StaticDB::GetTeamDefendInfo(invitation.level);
     fillInviter(cell, invitation);
     cell.Image("IconCanvs.Img", "ui/res/invitation/defend.png");
+    cell.Image("Imggrab", "ui/res/flame_defend.png");
     cell.TextId("IconCanvs.LabelComment", defence ? int(defence->NameID) : 0);  // the stage may have changed
 }
 

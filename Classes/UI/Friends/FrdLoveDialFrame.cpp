@@ -18,6 +18,7 @@
 #include "Classes/UI/Common/Cells/D_ItemCanvas.h"
 #include "Classes/UI/Common/InfoHelpFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PayType.h"
@@ -50,13 +51,14 @@ void FrdLoveDialFrame::_initUI() {
     Click(StartBtn, &FrdLoveDialFrame::_start);
     Click(RefreshBtn, &FrdLoveDialFrame::_refresh);
     Click(AdsBtn, &FrdLoveDialFrame::_watch);
-    HideLeftovers({"#CanvasModel"});
+    HideLeftovers({"#CanvasModel", "#AdsIconImg"});
 }
 
 // The language has moved all controls to their places by now.
 void FrdLoveDialFrame::_setText() {
     m_startX = Get(StartBtn)->getPositionX();
     _placeRewards();
+    WriteTexts(*this, {{"#TipLabel", 34959}});
 }
 
 // The prizes stand around the middle, about which the pointer turns.

@@ -37,7 +37,7 @@ void FriendFrame::_initUI() {
     for (int tab = FriendTab_Friends; tab <= FriendTab_Blocked; ++tab)
         Click(FormatText("MainCanvas.CanvasMenuList.CanvasTab_%d", {tab}),
               [this, tab] { _changeTab(E_FriendFrameTab(tab)); });
-    Click("SearchCanvsa", [] { PlayerSearchFrame::m_pThis->Show(true); });
+    Click("#SearchCanvsa", [] { PlayerSearchFrame::m_pThis->Show(true); });
     Click("#Friend.BottomCanvas.CanvasOptAll", &FriendFrame::_optAll);
     Click("#Friend.BottomCanvas.CanvasJump", &FriendFrame::_jumpToDial);
     Click("#RecommendFriend.BottomCanvas.RefreshBtn", [] {
@@ -65,8 +65,8 @@ void FriendFrame::_setText() {
                           {"MainCanvas.CanvasMenuList.CanvasTab_2.Label", 39024},
                           {"MainCanvas.CanvasMenuList.CanvasTab_3.Label", 34699},
                           {"MainCanvas.CanvasMenuList.CanvasTab_4.Label", 34698},
-                          {"SearchCanvsa.Label", 34857},
-                          {"SearchCanvsa.SearchLabel", 34857},
+                          {"#SearchCanvsa.Label", 34857},
+                          {"#SearchCanvsa.SearchLabel", 34857},
                           {"#Friend.BottomCanvas.CanvasJump.Label", 40024},
                           {"#Friend.BottomCanvas.CanvasOptAll.Label", 34945},
                           {"#Friend.BottomCanvas.TipLabel", 38072},

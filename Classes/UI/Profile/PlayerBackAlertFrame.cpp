@@ -1,7 +1,9 @@
 #include "Classes/UI/Profile/PlayerBackAlertFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/Net/Message.h"
+#include "Classes/UI/Common/WriteTexts.h"
 
 static const HomeNotice s_notice{HomeNotice::Return, [] { return PlayerBackAlertFrame::m_pThis->CheckToShow(); }};
 
@@ -20,12 +22,13 @@ bool PlayerBackAlertFrame::CheckToShow() {
 }
 
 void PlayerBackAlertFrame::_initUI() {
-    Click("CanvasMain.CanvasContent.Btn", [this] { Close(true); });
+    Click("#Btn", [this] { Close(true); });
     HideLeftovers({"CanvasMain.CanvasContent.CanvasPop"});
 }
 
 void PlayerBackAlertFrame::_initData() {
     constexpr size_t Places = 6;
+    WriteTexts(*this, {{"#Btn.Label", Phrase::Ok}});
     Text("TitleLabel", m_reward.title());
     Text("CanvasMain.CanvasContent.FirstCanvas.Comment.Time", m_reward.comment());
     std::vector<TypeResInfoBig> rewards;

@@ -19,6 +19,7 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
@@ -141,6 +142,7 @@ void PlayerSummaryFrame::_showPlayInfo() {
     _showOwned("#SkinCanvas", m_card.skins, StaticDB::GetHeroSkins().size());
     _showFriendship();
     _enableActions();
+    PlaceRow(Get<D_Canvas>("#operateCanvas"), Gaps_Between);
     RefreshHeroList();
 }
 
@@ -148,6 +150,7 @@ void PlayerSummaryFrame::_showAlliance() {
     Visible({{"#CanvasInvite", !m_card.hasAlliance},
              {"#AllianceCanvas.ImgIcon", m_card.hasAlliance},
              {"#AllianceCanvas.Label", m_card.hasAlliance}});
+    if (D_Control* caption = GetControl("#AllianceCanvas.PropertyCanvas")) caption->setVisible(m_card.hasAlliance);
     if (!m_card.hasAlliance) return;
     Image("#AllianceCanvas.ImgIcon", "icon/Corps/%d.png", m_card.flag);
     Text("#AllianceCanvas.Label", PlainText(m_card.alliance()));

@@ -10,6 +10,7 @@
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 constexpr int Cards = 2;
@@ -63,8 +64,12 @@ void HolyCardFrame::_fillCard(D_Canvas& canvas, const HolyCardInfo& card) {
 void HolyCardFrame::_fillRewards(D_Canvas& canvas, const char* row, const std::vector<TypeResInfoBig>& rewards,
                                  bool had) {
     canvas.Rewards(row, rewards, {.gap = 10, .centred = true});
-    for (D_Control* cell : canvas.Get<D_Canvas>(row)->GetControls())
-        if (cell->isVisible()) static_cast<D_ItemNewCanvas*>(cell)->ShowAsGetted(had);
+    for (D_Control* cell : canvas.Get<D_Canvas>(row)->GetControls()) {
+        auto* place = cell->isVisible() ? dynamic_cast<D_Canvas*>(cell) : nullptr;
+        if (!place) continue;
+        ItemIn(*place).ShowAsGetted(had);
+        place->HideLeftovers({"OkImg"});  // the item has a mark of its own
+    }
 }
 
 void HolyCardFrame::_update() {

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Relics/HolyFrame.h"
 
 void HolyChipSelFrame::Show(u8 quality, int needed, const T_HeroHoly_Data* raised,
@@ -30,6 +31,7 @@ void HolyChipSelFrame::_initUI() {
 void HolyChipSelFrame::_initData() {
     constexpr int Choose = 175110, Qualities = 175120;
     SetTitle(GetTextInfo(Choose));
+    WriteTexts(*this, {{"#Title", Choose}, {"#Btn1.Label", 175111}, {"#Btn2.Label", Choose}, {"#Null.Label", 175112}});
     Listen(HolyChanged, [this] {
         for (auto& [relic, count] : m_chosen) count = std::min(count, _spare(relic));
         _refresh();

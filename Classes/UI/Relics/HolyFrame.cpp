@@ -10,6 +10,7 @@
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Relics/HolyAddInfoFrame.h"
@@ -22,7 +23,6 @@
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr u8 Qualities = 4;
-constexpr size_t Columns = 4;
 
 static Player_Holy* relics() { return Player_Holy::m_pThis; }
 
@@ -40,14 +40,34 @@ bool HolyFrame::SortHoly(const T_HeroHoly_Data* relic, const T_HeroHoly_Data* ot
 
 HolyFrame::HolyFrame() : BaseSubFrame("Holy.xml") { NC::AddListener(PlayerCleared, this, &HolyFrame::ClearData); }
 
+// Some layouts have the list's row and its heading beside the list.
+void HolyFrame::_useRow() {
+    auto* row = dynamic_cast<D_Canvas*>(GetControl("Main.Row"));
+    D_Control* heading = GetControl("Main.Tip");
+    if (!row || !heading) return;
+    for (m_columns = 1; row->GetControl(FormatText("Item%d", {m_columns + 1}));) ++m_columns;
+    row->Append(heading->Clone(), "Tip");
+    row->setVisible(false);
+    heading->setVisible(false);
+    m_hasHeadingRows = Get<D_ListBox>("#Items")->SetTemplate(row);
+}
+
+static void markTab(D_Control* tab, bool isChosen) {
+    auto* canvas = dynamic_cast<D_Canvas*>(tab);
+    if (D_Control* mark = canvas ? canvas->GetControl("s") : nullptr) mark->setVisible(isChosen);
+}
+
 void HolyFrame::_initUI() {
+    HideLeftovers({"Bkg", "Bkg1", "L", "#Close", "#Help"});
+    _useRow();
     m_list.Bind(this, "#Items", &HolyFrame::_fillLine);
     m_list.GetListBox()->SetUseLazyMode(true);
-    _bindTabClick("#T", [this](D_Control* tab) {
+    const auto openTab = [this](D_Control* tab) {
         m_quality = u8(tab->getTag() ? Qualities + 1 - tab->getTag() : 0);
         m_selected = 0;
         _build(false);
-    });
+    };
+    _bindTabClick("#T", openTab, false, markTab);
     Click("#Card", [] { HolyCardFrame::m_pThis->Show(true); });
     Click("#BtnInfo", [this] { ManualFrane::m_pThis->Show(Manual_Relics, m_selected, false, -1); });
     Click("#More", [] { HolyAddInfoFrame::m_pThis->Show(true); });
@@ -55,6 +75,17 @@ void HolyFrame::_initUI() {
     Click("#Btn2", [this] { HolyUpFrame::m_pThis->Show(m_selected, HolyUp_Star); });
     Click("#Btn3", [this] { RequestHoly(Holy_Activate, u16(m_selected)); });
     for (const char* button : {"#Go", "#Btn4"}) Click(button, [] { HolyLotteryFrame::m_pThis->Show(); });
+}
+
+void HolyFrame::_setText() {
+    WriteTexts(*this, {{"#Go.Label", 175102},
+                       {"#L_1", 34689},
+                       {"#L_2", 175103},
+                       {"#L_3", 175104},
+                       {"#Btn1.Label", 117727},
+                       {"#Btn2.Label", 2406},
+                       {"#Btn3.Label", 117718},
+                       {"#Btn4.Label", 175102}});
 }
 
 void HolyFrame::_initData() {
@@ -111,8 +142,9 @@ void HolyFrame::_addGroup(u8 quality) {
         if (relic.info->Quality == quality) group.push_back(&relic);
     if (group.empty()) return;
     std::ranges::sort(group, SortHoly);
+    if (m_hasHeadingRows) m_lines.push_back({quality, {}});
     for (size_t i = 0; i < group.size(); ++i) {
-        if (i % Columns == 0) m_lines.push_back({i ? u8(0) : quality, {}});
+        if (i % m_columns == 0) m_lines.push_back({i || m_hasHeadingRows ? u8(0) : quality, {}});
         m_lines.back().relics.push_back(group[i]);
         if (group[i]->level) m_active.push_back(group[i]->id);
     }
@@ -122,7 +154,7 @@ void HolyFrame::_fillLine(D_Canvas& cell, int index) {
     const Line& line = m_lines[size_t(index)];
     cell.Visible("Tip", line.quality);
     if (line.quality) _fillHeading(*cell.Get<D_Canvas>("Tip"), line.quality);
-    cell.ForEach("Item%d", 1, Columns, [&](D_Canvas& place, int n) {
+    cell.ForEach("Item%d", 1, int(m_columns), [&](D_Canvas& place, int n) {
         place.setVisible(n <= int(line.relics.size()));
         if (n <= int(line.relics.size())) _fillRelic(place, *line.relics[size_t(n - 1)]);
     });
@@ -213,7 +245,8 @@ void HolyFrame::_showRelic() {
     ShowHolyStars(*panel->Get<D_Canvas>("C1"), *relic);
     panel->Text("Num", "%s:%d", GetTextInfo(Chips), relic->amount);
     panel->TextId("Name", relic->info->NameID);
-    ShowHolyAttributes(*this, "#A_%d", "Num", *relic->info, relic->star, std::max<int>(relic->level, 1));
+    const char* lines = GetControl("R.Info") ? "R.Info.A_%d" : "#A_%d";  // tabs may have such names, too
+    ShowHolyAttributes(*this, lines, "Num", *relic->info, relic->star, std::max<int>(relic->level, 1));
     _showPassive(*relic);
 }
 

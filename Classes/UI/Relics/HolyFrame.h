@@ -25,7 +25,9 @@ class HolyFrame : public BaseSubFrame {
         std::vector<const T_HeroHoly_Data*> relics;
     };
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
+    void _useRow();
 
     void _build(bool keepOffset);
     void _addGroup(u8 quality);
@@ -41,8 +43,10 @@ class HolyFrame : public BaseSubFrame {
 
     D_ListBox_Binder<int> m_list;  // indices of m_lines
     std::vector<Line> m_lines;
-    std::vector<int> m_active;  // ids of the active relics, in the list's order
-    u8 m_quality = 0;           // the quality that is listed; 0: all
+    size_t m_columns = 4;
+    bool m_hasHeadingRows = false;  // headings stand in rows of their own
+    std::vector<int> m_active;      // ids of the active relics, in the list's order
+    u8 m_quality = 0;               // the quality that is listed; 0: all
     int m_selected = 0;
     std::map<int, int> m_drops;  // chips that the player hasn't seen yet, by relic
     bool m_areDropsComplete = false;

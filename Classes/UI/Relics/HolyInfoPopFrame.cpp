@@ -1,9 +1,12 @@
 #include "Classes/UI/Relics/HolyInfoPopFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Relics/HolyLook.h"
 
 // The second parameter is the cell's look, which makes no difference here.
@@ -17,19 +20,33 @@ void HolyInfoPopFrame::_initUI() {
     for (const char* closes : {"Bkg", "#Close"}) Click(closes, [this] { Close(false); });
 }
 
+void HolyInfoPopFrame::_setText() { WriteTexts(*this, {{"#Title", Phrase::WhatItIs}, {"#A2.Sum", Phrase::YouHave}}); }
+
+// For layouts without a line for each attribute.
+void HolyInfoPopFrame::_showAttributes(const T_HeroHolyInfo& relic) {
+    const std::vector<T_HeroHolyAttr> attributes = StaticDB::GetHeroHolyAttr(relic, 0, relic.MaxLv);
+    for (size_t i = 0; i < std::min<size_t>(attributes.size(), 2); ++i) {
+        Text(FormatText("#A1.Label_%d", {i + 1}), "+%d", attributes[i].value);
+        Image(FormatText("#A1.Img_%d", {i + 1}), GetHeroAttrIcon(E_HERO_ATTR_TYPE(attributes[i].type)));
+    }
+}
+
 void HolyInfoPopFrame::_initData() {
     constexpr int ItsChips = 175116;
     const T_HeroHolyInfo* found = StaticDB::GetHeroHolyInfo(m_shown.id);
     if (!found) return;
     const T_HeroHolyInfo& relic = *found;
     const bool isChips = m_shown.kind != GoodsKind::Relic;
-    auto* cell = Get<D_ItemNewCanvas>("#Item");
+    const bool hasOwnCell = GetControl("Main.ItemNewCanvas");
+    if (hasOwnCell) HideLeftovers({"Main.Item"});
+    auto* cell = Get<D_ItemNewCanvas>(hasOwnCell ? "Main.ItemNewCanvas" : "#Item");
     cell->SetClickEnabled(false);
     isChips ? cell->SetHolyChip(relic.MarkId) : cell->SetHoly(relic.MarkId);
     const char* name = GetTextInfo(relic.NameID);
     isChips ? TextId("#Name", ItsChips, name) : Text("#Name", name);
     Visible({{"#A1", !isChips}, {"#A2", isChips}});
-    ShowHolyAttributes(*this, "#A_%d", "Num", relic, 0, relic.MaxLv);
+    GetControl("#A1.Label_1") ? _showAttributes(relic)
+                              : ShowHolyAttributes(*this, "#A_%d", "Num", relic, 0, relic.MaxLv);
     Text("#Num", "%d", Player_Holy::m_pThis->GetHeroHolyData(relic.MarkId)->amount);
     PlaceRow(Get<D_Canvas>("#A2"), 10);
     if (relic.stars.empty()) return Text("#Content", "");

@@ -2,6 +2,8 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
+struct T_HeroHolyInfo;
+
 // A relic's description, or the number of its chips that the player has.
 class HolyInfoPopFrame : public BaseFrame {
   public:
@@ -12,7 +14,9 @@ class HolyInfoPopFrame : public BaseFrame {
   private:
     using BaseFrame::Show;
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
+    void _showAttributes(const T_HeroHolyInfo& relic);
 
     TypeResInfoBig m_shown{};
 };

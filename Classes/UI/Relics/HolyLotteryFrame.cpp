@@ -15,6 +15,7 @@
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
@@ -187,9 +188,14 @@ void HolyLotteryFrame::_refreshGift() {
     Visible({{"#RewardCanvas", isShown}, {"#RewardNum", isShown}});
     _stopUIEffect("#RewardCanvas");
     if (!isShown) return;
-    auto* cell = Get<D_ItemNewCanvas>("#RewardCanvas.Item");
-    cell->SetTypeResInfoBig({gift->kind, gift->id, gift->count});
-    cell->SetClickEnabled(!ladder.ready);
+    const TypeResInfoBig reward{gift->kind, gift->id, gift->count};
+    if (auto* place = dynamic_cast<D_CommonRewardItemCanvas*>(GetControl("#RewardCanvas"))) {
+        place->SetItem(reward);
+    } else {
+        auto* cell = Get<D_ItemNewCanvas>("#RewardCanvas.Item");
+        cell->SetTypeResInfoBig(reward);
+        cell->SetClickEnabled(!ladder.ready);
+    }
     Text("#RewardNum", "%d/%d", ladder.ready ? int(gift->draws) : ladder.draws, int(gift->draws));
     Get("#RewardCanvas")->SetTouchEnable(ladder.ready);
     if (ladder.ready) _playUIEffect(Shine, "#RewardCanvas");

@@ -17,6 +17,8 @@
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Relics/HolyChipSelFrame.h"
 #include "Classes/UI/Relics/HolyFrame.h"
 #include "Classes/UI/Relics/HolyLook.h"
@@ -45,6 +47,18 @@ void HolyUpFrame::_initUI() {
     Click("#Next", [this] { _step(true); });
     Click("#Pre", [this] { _step(false); });
     Click("#Btn", &HolyUpFrame::_raise);
+    HideLeftovers({"Main.L3"});  // the exchange has a window of its own
+}
+
+void HolyUpFrame::_setText() {
+    constexpr int Materials = 175113;
+    WriteTexts(*this, {{"#Title_2", 113046},
+                       {"#Title_3", 175103},
+                       {"#MaxTip", Phrase::HighestLevel},
+                       {"#Tab_1.Label", 117727},
+                       {"#Tab_2.Label", 2406},
+                       {"#Tab_3.Label", 160451}});
+    if (GetControl("Main.L3")) TextId("#Label", Materials);
 }
 
 void HolyUpFrame::_initData() {
@@ -89,6 +103,7 @@ void HolyUpFrame::Reflash() {
     const bool isStar = m_page == HolyUp_Star;
     const bool isDone = isStar ? relic->IsAtLastStar() : relic->level >= relic->info->MaxLv;
     SetTitle(GetTextInfo(relic->info->NameID));
+    if (GetControl("#Title_1")) TextId("#Title_1", relic->info->NameID);
     const bool hasOthers = HolyFrame::m_pThis->CountActive() > 1;
     Visible({{"#Next", hasOthers}, {"#Pre", hasOthers}, {"#MaxTip", isDone}, {"#Items", !isDone}});
     auto* cell = Get<D_CommonRewardItemCanvas>("#Item.Item");
@@ -161,11 +176,13 @@ D_ItemNewCanvas* HolyUpFrame::_nextCell() {
     auto* row = Get<D_Canvas>("#Items");
     if (size_t(m_costs) == row->GetControls().size())
         row->Append(PartAt(row, 0)->Clone(), FormatText("Item%d", {m_costs + 1}));
-    auto* cell = PartAt<D_ItemNewCanvas>(row, size_t(m_costs++));
-    cell->setVisible(true);
-    cell->SetClickEnabled(true);
-    cell->SetCallback({}, false);
-    return cell;
+    auto* place = PartAt<D_Canvas>(row, size_t(m_costs++));
+    place->setVisible(true);
+    place->HideLeftovers({"Add"});
+    D_ItemNewCanvas& cell = ItemIn(*place, true);
+    cell.SetClickEnabled(true);
+    cell.SetCallback({}, false);
+    return &cell;
 }
 
 void HolyUpFrame::_addCost(const TypeResInfoBig& cost) {

@@ -19,6 +19,7 @@ class HolyUpFrame : public FormBase2 {
     using FormBase2::Show;
     using Chosen = std::map<int, int>;  // chips by relic
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _openPage(int page);
     void _step(bool next);

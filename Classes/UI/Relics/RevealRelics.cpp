@@ -35,7 +35,10 @@ static void breakRow(const D_Canvas& row, int count) {
 
 // For layouts with a cell of its own for a single prize, beside ten others.
 static std::vector<D_Canvas*> fillInPlace(BaseFrame& screen, const std::vector<TypeResInfoBig>& rewards) {
+    screen.HideLeftovers({"#OneShowCanvas", "#TenShowCanvas"});
     screen.Visible(rewards.size() == 1 ? "#OneShowCanvas" : "#TenShowCanvas");
+    for (const char* hint : {"#TipsText2", "#TipsImg2"})
+        if (D_Control* control = screen.GetControl(hint)) control->setVisible(true);
     std::vector<D_Canvas*> cells;
     for (size_t i = 0; i < rewards.size(); ++i) {
         const std::string path = rewards.size() == 1 ? "#OneShowCanvas" : FormatText("#TenShowCanvas.Item%d", {i});
@@ -60,7 +63,7 @@ static std::vector<D_Canvas*> fillRows(BaseFrame& screen, const std::vector<Type
 }
 
 void HideRelics(BaseFrame& screen) {
-    screen.HideLeftovers({"#OneShowCanvas", "#TenShowCanvas"});
+    screen.HideLeftovers({"#OneShowCanvas", "#TenShowCanvas", "#TipsText2", "#TipsImg2"});
     screen.Visible("#MaskBKG", false);
 }
 
