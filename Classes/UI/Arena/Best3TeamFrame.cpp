@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Arena/Best3RacingFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
@@ -275,7 +276,9 @@ void Best3TeamFrame::_showCity() {
     }
     constexpr int Focus = 190105, NoFocus = 190106;
     auto* panel = Get<D_Canvas>("#CanvasNGBEnemy");
-    panel->Rewards("RewardCanvas", StaticDB::GetNGBInfo().PerAtkReward);
+    const std::vector<TypeResInfoBig>& reward = StaticDB::GetNGBInfo().PerAtkReward;
+    panel->Visible("RewardCanvas", !reward.empty());
+    if (!reward.empty()) panel->Get<D_ItemNewCanvas>("RewardCanvas.ItemNewCanvas")->SetTypeResInfoBig(reward[0]);
     panel->Grey("BtnCanvas.BtnAttack", !season()->GetNGBInfo().attacks);
     panel->Visible("BtnCanvas.BtnFocus", season()->GetNGBInfo().IsLeader());
     panel->TextId("BtnCanvas.BtnFocus.Label", season()->CityIsFocus(building.building) ? NoFocus : Focus);
