@@ -190,6 +190,7 @@ void TDBaseScene::DrawPath(int road) {
     for (size_t i = 1; i < points->size(); ++i) {
         Cell at = _GetMapXY((*points)[i - 1]);
         const Cell to = _GetMapXY((*points)[i]);
+        if (!to.row) continue;  // no cell
         if (at.row == to.row)
             for (; at.column != to.column; at.column += towards(at.column, to.column)) cells.push_back(at);
         else

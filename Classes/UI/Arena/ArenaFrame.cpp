@@ -445,8 +445,8 @@ void ArenaFrame::_join(SceneArenaInterface::Side& side, E_Game_Camp_State camp, 
     side.fighters.push_back({hero, site, {i16(at.x), i16(at.y)}});
 }
 
-// Both sides fight with the heroes that the server sends; the player's stand where he has placed them. If the server
-// sends none, the line-ups known to the client count.
+// Both sides fight with the heroes that the server sends; the player's stand where he has placed them. Of heroes whom
+// the server doesn't send, the client's own records count.
 void ArenaFrame::RespRacingBegin() {
     constexpr u16 Site = 15;
     if (!IsShow() || !_isPreparing()) return;
@@ -462,9 +462,9 @@ void ArenaFrame::RespRacingBegin() {
         const Point at = placed.node->getPosition();
         _takeBack(placed.hero);
         _join(own, Camp_Attacker,
-              record             ? BattleHeroToHero(*record)
-              : isTold || !known ? nullptr
-                                 : copyOf(known),
+              record  ? BattleHeroToHero(*record)
+              : known ? copyOf(known)
+                      : nullptr,
               placed.site, at);
     }
     if (isTold)

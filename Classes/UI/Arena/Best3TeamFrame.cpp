@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Arena/Best3RacingFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
@@ -44,8 +45,13 @@ void Best3TeamFrame::_tellTeam(int team, size_t heroes, int power, bool isFront)
     TextId("LabelHeroNum", 36554, heroes, _mostHeroes());
 }
 
+// A layout may have the first team's canvas only.
 D_Canvas* Best3TeamFrame::_orderOf(int team) {
-    return Get<D_Canvas>(FormatText("OrderCanvas.Team%dCanvas", {team + 1}));
+    const std::string name = FormatText("Team%dCanvas", {team + 1});
+    auto* area = Get<D_Canvas>(Order);
+    if (D_Control* first = area->GetControl("Team1Canvas"); first && !area->GetControl(name))
+        area->Append(first->Clone(), name);
+    return area->Get<D_Canvas>(name);
 }
 
 int Best3TeamFrame::_mostHeroes() const { return m_saveType == Best3Save_Ring ? 5 : Player_NGB::MostHeroes; }
@@ -193,6 +199,10 @@ void Best3TeamFrame::_changeTab(E_Best3TeamFrameTab tab) {
     if (edits) return _edit();
     TextId("CanvasTop.LabelOrderTip", views ? TheirTeams : ChooseOrder);
     _order();
+    for (int team = 0; team < Teams; ++team) {
+        D_Canvas* order = _orderOf(team);  // below its team
+        order->setPositionX(float(Get(Order)->_width()) * (0.2f + 0.3f * float(team)) - float(order->_width()) / 2);
+    }
     m_takesOrder = !views;
     if (tab == Best3Tab_Opponent) _showOpponent();
     if (tab == Best3Tab_City) _showCity();
@@ -266,7 +276,9 @@ void Best3TeamFrame::_showCity() {
     }
     constexpr int Focus = 190105, NoFocus = 190106;
     auto* panel = Get<D_Canvas>("#CanvasNGBEnemy");
-    panel->Rewards("RewardCanvas", StaticDB::GetNGBInfo().PerAtkReward);
+    const std::vector<TypeResInfoBig>& reward = StaticDB::GetNGBInfo().PerAtkReward;
+    panel->Visible("RewardCanvas", !reward.empty());
+    if (!reward.empty()) panel->Get<D_ItemNewCanvas>("RewardCanvas.ItemNewCanvas")->SetTypeResInfoBig(reward[0]);
     panel->Grey("BtnCanvas.BtnAttack", !season()->GetNGBInfo().attacks);
     panel->Visible("BtnCanvas.BtnFocus", season()->GetNGBInfo().IsLeader());
     panel->TextId("BtnCanvas.BtnFocus.Label", season()->CityIsFocus(building.building) ? NoFocus : Focus);

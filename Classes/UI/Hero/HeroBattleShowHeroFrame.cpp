@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroBattleShowHeroFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroTrial.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_ScrollViewEx.h"
@@ -15,7 +16,15 @@ void HeroBattleShowHeroFrame::Show(BaseFrame*, bool elite) {
     scroll->AdjustViewOffset({0, scroll->_height() - title->getPositionY() - title->_height()});
 }
 
+void HeroBattleShowHeroFrame::_setText() {
+    constexpr int Title = 36524, Texts[] = {60101, 36527};
+    SetTitle(GetTextInfo(Title));
+    for (size_t elite = 0; elite < std::size(Titles); ++elite)
+        Get<D_ScrollViewEx>(Scroll)->Get<D_Canvas>(Titles[elite])->TextId("TitleLabel", Texts[elite]);
+}
+
 void HeroBattleShowHeroFrame::_initData() {
+    HideLeftovers({"BackImg"});
     if (std::exchange(m_isBuilt, true)) return;
     auto* scroll = Get<D_ScrollViewEx>(Scroll);
     scroll->Visible("RowHero", false);

@@ -10,6 +10,7 @@ class HeroBattleShowHeroFrame : public FormBase {
     void Show(BaseFrame* caller, bool elite);
 
   private:
+    void _setText() override;
     void _initData() override;
     float _addHeroes(bool elite, float top);  // returns the lower edge of the heroes
 

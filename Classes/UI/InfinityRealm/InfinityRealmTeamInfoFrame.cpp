@@ -22,7 +22,7 @@
 #include "uitoolkit/D_ScrollViewEx.h"
 
 constexpr int Members = 4;
-constexpr const char *View = "#CanvasInfo.ScrollView", *Heroes = "#CanvasReportInfo";
+constexpr const char *View = "#CanvasInfo.ScrollView", *Heroes = "#MemberHeroes";
 
 static Player_InfinityRealm* realm() { return Player_InfinityRealm::m_pThis; }
 static const MSG_RESP_IR_SEASON_INFO& season() { return realm()->GetSeason(); }
@@ -36,6 +36,7 @@ void InfinityRealmTeamInfoFrame::Show() {
 }
 
 void InfinityRealmTeamInfoFrame::_initUI() {
+    _makeRows();
     Click("#ListBtn.BtnApply", [] { InfinityRealmApplicationListFrame::m_pThis->Show(true); });
     Click("#ListBtn.BtnQuit", &InfinityRealmTeamInfoFrame::_quit);
     _bindCheckBoxClick(
@@ -45,6 +46,20 @@ void InfinityRealmTeamInfoFrame::_initUI() {
             RequestInfinityRealmOperate({.operation = Realm_SetOption, .name = TextOf(name.text), .flag = on});
         },
         false);
+}
+
+// The layout has one row for a member, and one for his heroes. The view gets copies, one for each member.
+void InfinityRealmTeamInfoFrame::_makeRows() {
+    D_Canvas* content = Get<D_ScrollViewEx>(View)->GetContent();
+    const auto copy = [&](const char* row, const std::string& name) {
+        D_Control* own = Get(row)->Clone();
+        if (!content->Append(own, name)) return;
+        own->setPositionX(0);
+        own->setVisible(true);
+    };
+    for (int place = 0; place < Members; ++place) copy("#CanvasMember", FormatText("#CanvasMember%d", {place}));
+    copy("#CanvasReportInfo", Heroes);
+    Visible({{"#CanvasMember", false}, {"#CanvasReportInfo", false}});
 }
 
 void InfinityRealmTeamInfoFrame::_initData() {
@@ -100,9 +115,10 @@ void InfinityRealmTeamInfoFrame::_fillMember(D_Canvas& row, int place) {
     about.Get<D_AvatarCanvas>("Avatar")->SetAvatar(HeadInfo(one.head));
     about.Get<D_AvatarCanvas>("Avatar")->SetTouchUserId(one.user);
     about.Visible({{"ImgFlag", place == 0}, {"BtnLeave", mayChange() && !isSelf}, {"BtnHelp", !isSelf}});
-    about.Click("BtnLeave", [this, place] { _remove(place); });
+    about.Click("BtnLeave.ImageQuit", [this, place] { _remove(place); });
     about.Click("BtnHelp", [this, place] { _askForHelp(place); });
-    about.Click("BtnInfo", [this, place] { _unfold(m_unfolded == place ? -1 : place); });
+    about.Click("BtnInfo.ImageUp", [this, place] { _unfold(place); });
+    about.Click("BtnInfo.ImageDown", [this] { _unfold(-1); });
     if (!isSelf) _fillHelp(*about.Get<D_Canvas>("BtnHelp"), place);
 }
 

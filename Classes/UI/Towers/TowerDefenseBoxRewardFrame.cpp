@@ -52,13 +52,14 @@ void TowerDefenseBoxRewardFrame::_deal() {
         slot.Visible({{"Canvasback", true}, {"CanvasFront", false}});
         slot.SetTouchEnable(false);
         slot.setPosition({float(i) * (width + Gap), 0});
-        slot.setScale(1);
+        const auto scale = float(slot.GetScaleFixed());
+        slot.setScale(scale);
         slot.OnClick([=, this](D_Control* card) { _take(*static_cast<D_Canvas*>(card), i); }, Audio_None);
-        slot.runAction(act::sequence({act::scaleTo(0.2f, 0, 0.6f), act::call([=, this, &slot] {
+        slot.runAction(act::sequence({act::scaleTo(0.2f, 0, 0.6f * scale), act::call([=, this, &slot] {
                                           TurnTowerCard(slot, m_cards[size_t(i)]);
                                           slot.PlayUIEffect(Glow);
                                       }),
-                                      act::scaleTo(0.2f, 1), act::call([this, &slot] {
+                                      act::scaleTo(0.2f, scale), act::call([this, &slot] {
                                           slot.SetTouchEnable(true);
                                           Get("#BtnSel")->SetTouchEnable(true);
                                       })}));
@@ -73,9 +74,10 @@ void TowerDefenseBoxRewardFrame::_take(D_Canvas& taken, int place) {
         slot.stopAllActions();
         if (&slot != &taken) slot.runAction(act::scaleTo(0.2f, 0));
     });
-    taken.runAction(act::sequence({act::scaleTo(0.2f, 1.15f), act::call([=, this, &taken] {
-                                       FlyTowerCard(taken);
-                                       Close(false);
-                                       EndlessTowerInterface::Instance()->GetLordItem(place);
-                                   })}));
+    taken.runAction(
+        act::sequence({act::scaleTo(0.2f, 1.15f * float(taken.GetScaleFixed())), act::call([=, this, &taken] {
+                           FlyTowerCard(taken);
+                           Close(false);
+                           EndlessTowerInterface::Instance()->GetLordItem(place);
+                       })}));
 }

@@ -45,6 +45,7 @@ void TowerDefenseCardFrame::_deal(D_Canvas& slot, int place) {
     constexpr int Glow = 491;
     D_Control* box = TowerDefenseMainFrame::m_pThis->Get("#BtnBox");
     const Size size = slot.getContentSize();
+    const auto scale = float(slot.GetScaleFixed());
     slot.Visible({{"Canvasback", true}, {"CanvasFront", false}});
     slot.SetTouchEnable(false);  // a tap on any card counts for the whole screen
     slot.setPosition(
@@ -56,9 +57,9 @@ void TowerDefenseCardFrame::_deal(D_Canvas& slot, int place) {
     };
     slot.runAction(act::sequence(
         {act::delay(float(place + 1) * 0.2f),
-         act::together({act::scaleTo(0.2f, 1), act::moveTo(0.2f, {float(place) * (size.width + Gap), 0})}),
-         act::delay(0.1f), act::scaleTo(0.2f, 0, 1),
-         act::call([this, &slot, place] { TurnTowerCard(slot, m_cards[size_t(place)]); }), act::scaleTo(0.2f, 1),
+         act::together({act::scaleTo(0.2f, scale), act::moveTo(0.2f, {float(place) * (size.width + Gap), 0})}),
+         act::delay(0.1f), act::scaleTo(0.2f, 0, scale),
+         act::call([this, &slot, place] { TurnTowerCard(slot, m_cards[size_t(place)]); }), act::scaleTo(0.2f, scale),
          act::call(opened)}));
 }
 

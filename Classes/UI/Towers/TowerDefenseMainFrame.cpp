@@ -57,6 +57,7 @@ static const StateViews s_view({{State_NewTowerDefence,
 static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
 
 void TowerDefenseMainFrame::_initUI() {
+    HideLeftovers({"#BtnReward", "#BtnPatrol.ImgTip"});
     Visible("#GuideCanvas", false);
     const auto open = [this](const char* path, auto call) {
         Click(path, [this, call] {

@@ -1,5 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseSignInFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -39,8 +40,13 @@ void TowerDefenseSignInFrame::_initData() {
     Listen(SecondPassed, &TowerDefenseSignInFrame::_showTime);
     Listen(SessionResumed, &TowerDefenseSignInFrame::Refresh);  // the answer may be lost
     VideoLoadingFrame::Offer(Placement);
-    for (const std::string& canvas : {Daily, Gift})
-        Get(canvas + ".CanvasBox")->stopAllActions();  // the last visit may have ended while the box opened
+    for (const std::string& canvas : {Daily, Gift}) {
+        // The last visit may have ended while the box opened.
+        Get(canvas + ".CanvasBox")->stopAllActions();
+        // A layout may name the text by the label's tag.
+        const int text = Get(canvas + ".LabelContent")->getTag();
+        if (text > 0) ScrollText(canvas + ".LabelContent", GetTextInfo(unsigned(text)));
+    }
     Refresh();
 }
 
@@ -57,7 +63,7 @@ void TowerDefenseSignInFrame::Refresh() {
 
 void TowerDefenseSignInFrame::_showTime() {
     const i64 left = TimeLeft(info().privilegeEnd);
-    Visible("#CanvasCD", left > 0);
+    if (D_Canvas* clock = Get("#LabelCD")->GetCanvas()) clock->setVisible(left > 0);
     if (left > 0) Text("#LabelCD", FormatTimeWith2Unit(u32(left), false));
 }
 

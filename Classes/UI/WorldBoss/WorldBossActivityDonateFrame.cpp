@@ -52,14 +52,14 @@ void WorldBossActivityDonateFrame::_select(int direction) {
     _fill();
 }
 
-// The player gives whole steps only, limited by what he has and by what the boss still takes.
+// The player gives whole steps of what he has. The last one may be more than the boss still takes.
 void WorldBossActivityDonateFrame::_measure() {
     const auto& [step, limit, rate] = StaticDB::GetWorldBossDonateRes(m_kind);
     m_held = int(std::min<i64>(Resources[m_kind - 1].held(*GetMainPlayer()), INT32_MAX));
     m_room = limit - int(event()->GetSelf().donatedRes[m_kind - 1]);
-    const bool canGive = step > 0 && m_room >= step && m_held >= step;
+    const bool canGive = step > 0 && m_room > 0 && m_held >= step;
     m_least = canGive ? step : 0;
-    m_most = canGive ? std::min(m_room, m_held) / step * step : 0;
+    m_most = canGive ? std::max(std::min(m_room, m_held / step * step), m_least) : 0;
     m_amount = std::clamp(m_amount, m_least, m_most);
 }
 

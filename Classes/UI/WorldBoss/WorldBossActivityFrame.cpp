@@ -23,6 +23,7 @@ void WorldBossActivityFrame::_beginUI() {
     if (!GetRoot()) return;
     if (GetControl(Bar)) Get<D_ProgressEx>(Bar)->SetMaximum(100);
     Visible(m_places.reward, false);
+    if (m_activity != WB_Legion) HideLeftovers({"#LabelTime"});
     Click("BackCanvas", [this] { Close(false); });
     Click("#BtnRank", [this] { WorldBossRankNewFrame::m_pThis->Show(E_WorldBossRankNewFrameTab(m_activity + 1)); });
     Click(FormatText("%s.BtnHelp", {m_places.info}), [this] { WorldBossHelpFrame::m_pThis->Show(m_activity); });
