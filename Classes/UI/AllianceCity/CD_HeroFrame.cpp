@@ -40,6 +40,7 @@ void CD_HeroFrame::_initUI() {
         _changeTab(CDHERO_TAB_DONATE);
         NC::Notify(Track::CityHeroSkillTouched);
     });
+    ForEach("CanvasTab.CanvasTab_%d", 1, 2, [](D_Canvas& tab, int n) { tab.setTag(n - 1); });
     _bindTabClick("CanvasTab", [this](D_Control* tab) {
         m_kind = E_CDHeroDonateSubTab(tab->getTag());
         _showDonateCanvas();

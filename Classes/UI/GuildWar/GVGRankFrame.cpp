@@ -31,6 +31,10 @@ static E_GVGInfoPopKindType kindOf(int tab) {
 static bool waits(int tab) { return war()->IsRewardNotReceived(size_t(kindOf(tab)), GVG_Alliances); }
 
 void GVGRankFrame::_initUI() {
+    ForEach("#CanvasTabs.CanvasTab_%d", 1, 4, [](D_Canvas& tab, int n) {
+        constexpr int InOrder[] = {Rank_Players, Rank_Union, Rank_Imperial, Rank_Camps};
+        tab.setTag(InOrder[n - 1]);
+    });
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTag(tab->getTag()); });
     Click("#ButtonReward", &GVGRankFrame::_reward);
     Click("#ButtonInfo", &GVGRankFrame::_onClickButtonInfo);
