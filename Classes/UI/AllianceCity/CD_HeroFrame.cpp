@@ -229,6 +229,10 @@ void CD_HeroFrame::_updateInfoCanvas_Base() {
                   {"AttrCanvs", !showsSkill},
                   {"ChangeCanvs.SkillCanvs.Select", showsSkill},
                   {"ChangeCanvs.AttrCanvs.Select", !showsSkill}});
+    constexpr int AtPresent = 34582;
+    if (D_Control* ground = base.GetControl("ChangeCanvs.BkgImg")) ground->setVisible(!showsSkill);
+    if (base.GetControl("ChangeCanvs.SelectNameLabel"))
+        base.Text("ChangeCanvs.SelectNameLabel", showsSkill ? "" : GetTextInfo(AtPresent));
     if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId())) {
         base.Image("ChangeCanvs.SkillCanvs.Img", "icon/skill/%s.png", skill->Icon.data());
         base.Text("ChangeCanvs.SkillCanvs.Lvl", "Lv%d", int{skill->Lvl});
