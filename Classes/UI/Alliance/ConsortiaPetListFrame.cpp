@@ -39,6 +39,7 @@ void ConsortiaPetListFrame::_initUI() {
 }
 
 void ConsortiaPetListFrame::_initData() {
+    CaptionTitle(*this, 113012);
     m_eggs.clear();
     m_isListed = false;
     _takeOwn();

@@ -1,6 +1,7 @@
 #include "Classes/UI/Hero/HeroBattleShowHeroFrame.h"
 
 #include "Classes/DBC/StaticDB_HeroTrial.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
@@ -16,9 +17,12 @@ void HeroBattleShowHeroFrame::Show(BaseFrame*, bool elite) {
 }
 
 void HeroBattleShowHeroFrame::_initData() {
+    CaptionTitle(*this, 36524);
     if (std::exchange(m_isBuilt, true)) return;
     auto* scroll = Get<D_ScrollViewEx>(Scroll);
     scroll->Visible("RowHero", false);
+    Caption(*scroll, "HeroCanvs_Normal.TitleLabel", 60101);
+    Caption(*scroll, "HeroCanvs_Hard.TitleLabel", 36527);
     const float height = _addHeroes(false, _addHeroes(true, 0));
     scroll->setContentSize({float(scroll->_width()), height});
 }

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/HeroRecruit/HeroInfiniteSelectFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -12,6 +13,7 @@
 constexpr const char* Take = "FrameCanvas.GetBtn";
 
 void HeroInfiniteSaveFrame::_initUI() {
+    Caption(*this, "FrameCanvas.GetBtn.Label", 38016);
     Click(Take, [this] {
         HeroInfiniteSelectFrame* select = HeroInfiniteSelectFrame::m_pThis;
         SetPopFrame(select);

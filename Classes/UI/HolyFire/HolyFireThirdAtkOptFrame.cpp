@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
@@ -19,6 +20,8 @@ constexpr int Most = 75, Patterns = 4;
 constexpr float Pause = 30;
 
 void HolyFireThirdAtkOptFrame::_initUI() {
+    Caption(*this, "NumLabel", 36272);
+    Caption(*this, "Tip.Label", Phrase::Loading);
     Click("ExitBtn", &HolyFireThirdAtkOptFrame::_leave);
     auto* list = Get<D_ListBox>(View);
     list->SetShowEdgeShade(false);

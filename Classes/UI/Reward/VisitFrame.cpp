@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Caption.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
@@ -16,6 +17,11 @@
 constexpr int Layouts = 3;
 
 void VisitFrame::_initUI() {
+    constexpr std::pair<const char*, int> Texts[] = {{"VisitCanvs.CopyCanvas.LabelText", 61008},
+                                                     {"RecoveryCanvas.RecoveryBtn.LabelText", 61011},
+                                                     {"RecoveryCanvas.RecoveryBtn.CanvasBtn.LabelText", 61007},
+                                                     {"RecoveryCanvas.CanvasExit.LabelText", 67}};
+    for (const auto& [label, text] : Texts) Caption(*this, label, text);
     _takeCounters("VisitCanvs.SelfMoneyCanvs", "VisitCanvs.SelfCrystalCanvs");
     Click("VisitCanvs.CanvasExit", &VisitFrame::_leave);
     Click("VisitCanvs.CopyCanvas", &VisitFrame::_copy);

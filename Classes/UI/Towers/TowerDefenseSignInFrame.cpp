@@ -9,6 +9,7 @@
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Action.h"
@@ -36,6 +37,7 @@ void TowerDefenseSignInFrame::_initUI() {
 }
 
 void TowerDefenseSignInFrame::_initData() {
+    CaptionTitle(*this, 31335);
     Listen(SecondPassed, &TowerDefenseSignInFrame::_showTime);
     Listen(SessionResumed, &TowerDefenseSignInFrame::Refresh);  // the answer may be lost
     VideoLoadingFrame::Offer(Placement);

@@ -10,6 +10,7 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpRewardFrame.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -30,6 +31,11 @@ void LuckMallFrame::Show(const MSG_RESP_AC_TAG_LUCKMALL_INFO* info) {
 }
 
 void LuckMallFrame::_initUI() {
+    constexpr std::pair<const char*, int> Texts[] = {{"LeftCanvas.Btn.Label", 34158},
+                                                     {"RightCanvas.Btn.Label", 34158},
+                                                     {"RightCanvas.BtnFree.Label", 36529},
+                                                     {"RightCanvas.DiscountLabel", 1920}};
+    for (const auto& [label, text] : Texts) Caption(*Get<D_Canvas>("FormCanvas"), label, text);
     Get<D_ListBox>("FormCanvas.RightCanvas.DiscountCanvas.ListBox")->Build(1);
     Click("BackBtn", [this] { Close(false); });
     Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
