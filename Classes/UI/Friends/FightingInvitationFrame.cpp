@@ -25,6 +25,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
@@ -69,6 +70,8 @@ void FightingInvitationFrame::_reflash() {
 // ---- rows
 
 void FightingInvitationFrame::_fill(D_Canvas& cell, const Row& row) {
+    constexpr int NotAgain = 38078;
+    Caption(cell, "TipLabel", NotAgain);
     const bool isAlliance = row.kind == Row::Alliance;
     cell.Visible({{"CanvasInvite", isAlliance},
                   {"NameLabel", !isAlliance},

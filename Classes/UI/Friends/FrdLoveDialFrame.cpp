@@ -15,6 +15,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/Common/Cells/D_ItemCanvas.h"
 #include "Classes/UI/Common/InfoHelpFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -39,6 +40,7 @@ static Player_Frd* hearts() { return Player_Frd::m_pThis; }
 // ---- building
 
 void FrdLoveDialFrame::_initUI() {
+    Caption(*this, "TipLabel", 34959);
     Click("CloseBtn", [this] {
         Close(false);
         ChatFrame::m_pThis->Show();

@@ -9,6 +9,7 @@
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/HolyFire/HolyFireNewFormationForm.h"
 #include "Classes/UI/HolyFire/HolyFireNewHelpFightFrame.h"
 #include "Classes/UI/HolyFire/HolyFireRankFrame.h"
@@ -28,6 +29,7 @@ constexpr std::pair<E_HolyFireFrameTab, const char*> Pages[] = {{HolyFireTab_Dif
                                                                 {HolyFireTab_Alliances, "Tab_4"}};
 
 void HolyFireFrame::_initUI() {
+    Caption(*this, "Tab_2.Tip", 36276);
     Click("BackImg", &HolyFireFrame::_back);
     Click(DIFFICULTY "BottomCanvas.GoBtn", &HolyFireFrame::_go);
     Click(DIFFICULTY "BottomCanvas.RankBtn", [] { HolyFireRankFrame::m_pThis->Show(true); });

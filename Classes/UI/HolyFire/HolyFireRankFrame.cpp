@@ -3,11 +3,13 @@
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 
 #define MAIN "CanvasMain."
 
 void HolyFireRankFrame::_initUI() {
+    Caption(*this, MAIN "SelfInfoCanvs.TipLabel", 125653);
     Click(MAIN "CanvasTab_1", [this] { _choose(false); });
     Click(MAIN "CanvasTab_2", [this] { _choose(true); });
 }

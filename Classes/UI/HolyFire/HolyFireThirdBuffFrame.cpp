@@ -2,10 +2,13 @@
 
 #include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/UI/Common/Caption.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
 void HolyFireThirdBuffFrame::_initUI() {
+    Caption(*this, "MainCanvas.Title", 36277);
+    Caption(*this, "MainCanvas.Label", 36272);
     Click("ImgBkg", [this] { Close(false); });
 }
 

@@ -2,10 +2,14 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Relics/HolyLotteryFrame.h"
 
 void HolyBuyScrollFrame::_initUI() {
+    Caption(*this, "#WeeksCardCanvs.Text", 175129);
+    Caption(*this, "#MonthCardCanvs.Text", 175130);
+    Caption(*this, "#OfficialCardCanvs.Text", 34685);
     for (const char* cards : {"#WeeksCardCanvs", "#MonthCardCanvs"}) Click(cards, [this] { _leave(GiftTab_Weeks); });
     Click("#OfficialCardCanvs", [this] { _leave(GiftTab_CashShop); });
 }

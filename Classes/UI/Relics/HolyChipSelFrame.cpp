@@ -5,6 +5,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Relics/HolyFrame.h"
@@ -19,6 +20,8 @@ void HolyChipSelFrame::Show(u8 quality, int needed, const T_HeroHoly_Data* raise
 }
 
 void HolyChipSelFrame::_initUI() {
+    Caption(*this, "#Btn1.Label", 175111);
+    Caption(*this, "#Null.Label", 175112);
     m_list.Bind(this, "#List", &HolyChipSelFrame::_fillRelic);
     Click("#Btn1", &HolyChipSelFrame::_chooseAll);
     Click("#Btn2", [this] {

@@ -15,6 +15,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Relics/HolyChipSelFrame.h"
@@ -40,6 +41,8 @@ void HolyUpFrame::Show(int relic, E_HolyUpFrame page) {
 constexpr std::array Tabs{"#Tab_1", "#Tab_2", "#Tab_3"};
 
 void HolyUpFrame::_initUI() {
+    Caption(*this, "#Title_2", 113046);
+    Caption(*this, "#Title_3", 175103);
     BindPageTabs(
         *this, [this](int page) { _openPage(page); }, Tabs);
     Click("#Next", [this] { _step(true); });
