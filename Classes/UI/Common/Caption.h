@@ -16,6 +16,10 @@ inline void Caption(D_Paths& in, std::string_view path, int text) {
     label->SetStaticTextId(text);
 }
 
+inline void Captions(D_Paths& in, std::initializer_list<std::pair<const char*, int>> texts) {
+    for (const auto& [label, text] : texts) Caption(in, label, text);
+}
+
 // The same for the title of a window.
 template <class Window>
 void CaptionTitle(Window& window, int text) {

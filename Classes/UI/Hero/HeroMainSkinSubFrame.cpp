@@ -16,6 +16,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroSkinUpgradeAlertFrame.h"
@@ -36,6 +37,7 @@ static const HostPage s_page(MainTab_Skin, HeroMainSkinSubFrame::m_pThis,
                               .tellStory = [] { return HeroMainSkinSubFrame::m_pThis->ShowStoryAlertFrame(); }});
 
 void HeroMainSkinSubFrame::_initUI() {
+    Captions(*this, {{"#ButtonUpgrade.Label", 119018}});
     m_skins.OnClick(this, &HeroMainSkinSubFrame::_select);
     m_skins.Bind(this, "#ListBoxSkins", &HeroMainSkinSubFrame::_fillSkin);
     m_skins.SetIgnoreHighlightedClick(false);

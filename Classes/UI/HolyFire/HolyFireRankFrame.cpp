@@ -9,7 +9,9 @@
 #define MAIN "CanvasMain."
 
 void HolyFireRankFrame::_initUI() {
-    Caption(*this, MAIN "SelfInfoCanvs.TipLabel", 125653);
+    Captions(*this, {{MAIN "SelfInfoCanvs.TipLabel", 125653},
+                     {MAIN "CanvasTab_1.Label", 133047},
+                     {MAIN "CanvasTab_2.Label", 36000}});
     Click(MAIN "CanvasTab_1", [this] { _choose(false); });
     Click(MAIN "CanvasTab_2", [this] { _choose(true); });
 }

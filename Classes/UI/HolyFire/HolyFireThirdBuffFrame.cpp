@@ -7,8 +7,7 @@
 #include "uitoolkit/D_ListBox.h"
 
 void HolyFireThirdBuffFrame::_initUI() {
-    Caption(*this, "MainCanvas.Title", 36277);
-    Caption(*this, "MainCanvas.Label", 36272);
+    Captions(*this, {{"MainCanvas.Title", 36277}, {"MainCanvas.Label", 36272}, {"TipLabel", 34788}});
     Click("ImgBkg", [this] { Close(false); });
 }
 

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "Classes/UI/Codex/ManualFrane.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -41,6 +42,15 @@ bool HolyFrame::SortHoly(const T_HeroHoly_Data* relic, const T_HeroHoly_Data* ot
 HolyFrame::HolyFrame() : BaseSubFrame("Holy.xml") { NC::AddListener(PlayerCleared, this, &HolyFrame::ClearData); }
 
 void HolyFrame::_initUI() {
+    Captions(*this, {{"#Sel.Label", 175101},
+                     {"#Go.Label", 175102},
+                     {"#L_1", 34689},
+                     {"#L_2", 175103},
+                     {"#L_3", 175104},
+                     {"#Btn1.Label", 117727},
+                     {"#Btn2.Label", 2406},
+                     {"#Btn3.Label", 117718},
+                     {"#Btn4.Label", 160419}});
     m_list.Bind(this, "#Items", &HolyFrame::_fillLine);
     m_list.GetListBox()->SetUseLazyMode(true);
     _bindTabClick("#T", [this](D_Control* tab) {

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/Caption.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Relics/HolyLook.h"
 
@@ -14,6 +15,7 @@ void HolyInfoPopFrame::Show(const TypeResInfoBig& relic, bool) {
 }
 
 void HolyInfoPopFrame::_initUI() {
+    Captions(*this, {{"#Title", 42063}, {"#A2.Sum", 36109}});
     for (const char* closes : {"Bkg", "#Close"}) Click(closes, [this] { Close(false); });
 }
 

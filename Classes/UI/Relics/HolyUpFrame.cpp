@@ -41,8 +41,7 @@ void HolyUpFrame::Show(int relic, E_HolyUpFrame page) {
 constexpr std::array Tabs{"#Tab_1", "#Tab_2", "#Tab_3"};
 
 void HolyUpFrame::_initUI() {
-    Caption(*this, "#Title_2", 113046);
-    Caption(*this, "#Title_3", 175103);
+    Captions(*this, {{"#Title_2", 113046}, {"#Title_3", 175103}, {"#MaxTip", 125522}});
     BindPageTabs(
         *this, [this](int page) { _openPage(page); }, Tabs);
     Click("#Next", [this] { _step(true); });
