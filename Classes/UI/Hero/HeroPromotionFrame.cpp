@@ -45,6 +45,7 @@ void HeroPromotionFrame::_initUI() {
 }
 
 void HeroPromotionFrame::_initData() {
+    CaptionTitle(*this, 10002);
     Listen(HeroRequestSent, [this] { Get<D_Canvas>(Main)->Enable(Button, false); });  // a request is on its way
     _refreshPromotion();
 }
