@@ -17,7 +17,7 @@
 
 using namespace engine;
 
-// What a layout lacks, in a canvas that is part of no scene: it takes everything and shows nothing.
+// What a layout lacks, in a canvas that nobody sees: it takes everything and shows nothing.
 class D_StandIns {
   public:
     D_Control* Get(std::string_view path, const std::type_info& type, D_Control* (*make)()) {
@@ -27,9 +27,15 @@ class D_StandIns {
         m_canvas->Append(control, std::string(path));
         return control;
     }
+    // Its controls have a parent, as others have, which a hidden canvas alone wouldn't be.
+    D_StandIns() {
+        m_hidden->setVisible(false);
+        m_hidden->Append(m_canvas, "");
+    }
 
   private:
-    Ptr<D_Canvas> m_canvas = Ptr<D_Canvas>::take(new D_Canvas(1, 1));
+    Ptr<D_Canvas> m_hidden = Ptr<D_Canvas>::take(new D_Canvas(1, 1)),
+                  m_canvas = Ptr<D_Canvas>::take(new D_Canvas(1, 1));
     std::map<std::pair<std::string, std::type_index>, Ptr<D_Control>> m_controls;
 };
 

@@ -89,6 +89,7 @@ TEST(Layout, HasStandInsForWhatItLacks) {
     EXPECT_FALSE(frame.GetControl("Title")->isVisible());
     EXPECT_EQ(frame.Get<D_Canvas>("Panel"), missing) << "what it was told is still known";
     EXPECT_FALSE(missing->IsVisibleEx());
+    EXPECT_TRUE(missing->getParent()) << "other controls are placed beside it";
     frame.Get<D_ListBox>("List")->Build(3);
     EXPECT_EQ(frame.Get<D_ListBox>("List")->Count(), 3);
 }

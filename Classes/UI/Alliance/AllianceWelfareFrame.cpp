@@ -175,9 +175,9 @@ void AllianceWelfareFrame::_refreshWait() {
     Enable("#ImageBox", !chestsWait);
     Enable("#ButtonGet", !isNew);
     Visible(Wait, isActivity ? chestsWait : isNew);
-    Visible({{"CanvasMain.CanvasCD.Canvas.Label", isActivity},
-             {"CanvasMain.CanvasCD.Canvas.LabelCD", isActivity},
-             {"CanvasMain.CanvasCD.Canvas.LabelNew", !isActivity}});
+    constexpr int AgainIn = 115053, PaidTomorrow = 115068;
+    TextId("CanvasMain.CanvasCD.Canvas.Label", isActivity ? AgainIn : PaidTomorrow);
+    Visible("CanvasMain.CanvasCD.Canvas.LabelCD", isActivity);
 }
 
 // ---- the chests that all earn

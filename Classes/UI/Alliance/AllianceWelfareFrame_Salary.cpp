@@ -6,6 +6,7 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
+#include "Classes/UI/Common/CellsOf.h"
 #include "uitoolkit/D_ResImage.h"
 
 static const MSG_RESP_GUILD_SALARY_INFO& salary() { return Player_Welfare::m_pThis->GetSalary(); }
@@ -41,22 +42,25 @@ void AllianceWelfareFrame::RespDomainGuildSalaryInfo() {
 
     // The alliance's result in its last battle.
     const ConsortiaLastBattleInfo& won = own.lastBattle;
-    constexpr int Grade = 3;
+    constexpr size_t Grade = 3;
     const std::array<std::pair<int, int>, 4> records{{{won.place2, won.wins2},
                                                       {won.place3, int(won.wins3)},
                                                       {won.place5, int(won.wins5)},
                                                       {int(won.gradePoints), won.grade}}};
-    Get<D_Canvas>("#CanvasRecords")->ForEach("CanvasCell%d", 1, 4, [&](D_Canvas& row, int n) {
-        const auto [place, count] = records[n - 1];
+    size_t shown = 0;
+    for (D_Canvas* cell : CellsOf(*Get<D_Canvas>("#CanvasRecords"), "LabelPro1")) {
+        if (shown == records.size()) break;
+        D_Canvas& row = *cell;
+        const auto [place, count] = records[shown];
         if (place < 1)
             row.TextId("LabelPro1", Phrase::Unranked);
         else
             row.Text("LabelPro1", "%d", place);
-        const bool isGrade = n - 1 == Grade;
+        const bool isGrade = shown++ == Grade;
         row.Visible({{"ImagePro1", isGrade && count > 0}, {"ImagePro2", !isGrade}, {"LabelPro2", !isGrade}});
         row.Text("LabelPro2", "%d", count);
         if (isGrade && count > 0) row.Image("ImagePro1", "ui/res/NGB/Rank%d.png", count);
-    });
+    }
     _refreshDots();
     _refreshWait();
     _update();

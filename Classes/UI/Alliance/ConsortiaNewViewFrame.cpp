@@ -41,7 +41,8 @@ static void grow(D_Control& control, float x, float y) {
 // The layout also has buttons for members. Those for others take the free column, and the window ends below the button
 // to join.
 void ConsortiaNewViewFrame::_closeGaps() {
-    D_Control* ground = Get("CanvasBg.Ground");
+    D_Control* ground = GetControl("CanvasBg.Ground");
+    if (!ground) return;
     auto *row = Get<D_Canvas>("CanvasMain.CanvasButtons"), *members = row->Get<D_Canvas>("ButtonMember");
     const float free = Get("CanvasMain.ButtonRequest")->getPositionY() - row->getPositionY();
     grow(*ground, 0, -free);
@@ -53,9 +54,11 @@ void ConsortiaNewViewFrame::_closeGaps() {
 
 // Runs with the texts, because a change to or from the right-to-left language puts all controls back.
 void ConsortiaNewViewFrame::_placeButtons() {
+    D_Control* ground = GetControl("CanvasBg.Ground");
+    if (!ground) return;
     D_Control *battles = Get("CanvasBg.ButtonHonor"), *rank = Get("CanvasBg.ButtonRank");
     auto *row = Get<D_Canvas>("CanvasMain.CanvasButtons"), *members = row->Get<D_Canvas>("ButtonMember");
-    Get("CanvasBg.Ground")->setPositionY(m_groundY);
+    ground->setPositionY(m_groundY);
     const auto placeOf = [column = Get<D_Canvas>("CanvasMain.CanvasRighButtons")](const char* name, D_Control* button) {
         const D_Control* place = column->Get(name);
         const engine::Size room = place->getContentSize(), size = button->getContentSize();

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -30,12 +31,14 @@ void ConsortiaPetListFrame::_initUI() {
     m_rows.Bind(this, "CanvasRankMain.MainListBox", &ConsortiaPetListFrame::_fill);
     m_pages.Bind(*this, "CanvasRankMain.PageCanvs", [this](int page) { _showPage(page); });
     D_Canvas& own = *Get<D_Canvas>(Own);
+    FillTexts(own, {{"TimeLeftTitle", 113008}, {"HelpAllCanvs.Label", 113048}});
     own.Click("HelpCanvs", [this] { _publish(); });
     own.Click(
         "HelpAllCanvs", [] { RequestPetEggSpeedHelp(-1, 0); }, Audio_None);
 }
 
 void ConsortiaPetListFrame::_initData() {
+    if (!GetControl("Title")) SetTitle(GetTextInfo(113012));
     m_eggs.clear();
     m_isListed = false;
     _takeOwn();
@@ -124,6 +127,8 @@ void ConsortiaPetListFrame::_fill(D_Canvas& cell, int index) {
     const Egg egg = m_eggs[index];
     cell.Text("Name", PlainText(TextOf(egg.name)));
     _fillHelps(cell, egg);
+    constexpr int Help = 1706;
+    FillTexts(cell, {{"HelpCanvs.Label", Help}});
     cell.Enable("HelpCanvs", canHelp(egg));
     cell.Click(
         "HelpCanvs", [egg] { RequestPetEggSpeedHelp(egg.owner, egg.egg); }, Audio_None);

@@ -16,8 +16,10 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PayType.h"
+#include "uitoolkit/D_ListBox.h"
 
 static std::string nameOfBuff(const T_PayOrder& order) {
     constexpr int Take = 115042;
@@ -40,6 +42,8 @@ constexpr int NeedsLibrary = 34016;
 static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
 static const std::map<i32, float>& owned() { return my<Player_Domain>()->GetDomainBuffs(); }
 
+constexpr int LevelText = 34071;
+
 static bool isLocked(const T_BuffInfo& buff) {
     constexpr u16 Library = 222;
     const Building* library = GetConsortiaPlayer()->GetBuildingByBaseId(Library);
@@ -56,7 +60,7 @@ static std::vector<const T_BuffInfo*> research() {
     if (!own().IsIn()) return {};
     std::map<u8, const T_BuffInfo*> kinds;
     for (int id = 1; id <= UINT8_MAX; ++id)
-        if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(id); buff && buff->Level == 1) kinds[buff->GroupID] = buff;
+        if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(id)) kinds.try_emplace(buff->GroupID, buff);
     for (int i = 0; i < std::min<int>(own().buffCount, int(own().buffs.size())); ++i)
         if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(own().buffs[i])) kinds[buff->GroupID] = buff;
     std::vector<const T_BuffInfo*> all;
@@ -68,6 +72,7 @@ void ConsortiaResearchFrame::_initUI() {
     Click("BackImg", [this] { _showPage(Page_All); });
     Click("CanvasMain.CanvasTop.SelfWealthCanvs.Image", [this](D_Control* icon) { _IconClick(icon); });
     Click("CanvasBuffInfo.UpgradeCanvs", &ConsortiaResearchFrame::_raise);
+    FillTexts(*this, {{"CanvasBuffInfo.CanvsTop.LevelLabel", LevelText}, {"CanvasBuffInfo.UpgradeBtnTip", 60021}});
     m_owned.Bind(this, "CanvasMain.CanvasTop.ListBoxMagic", &ConsortiaResearchFrame::_fillOwned);
     m_buffs.Bind(this, "CanvasMain.CanvasMagic.ListBoxMagicInfo", &ConsortiaResearchFrame::_fillBuff);
     m_buffs.OnClick(this, &ConsortiaResearchFrame::_buy);
@@ -133,6 +138,7 @@ void ConsortiaResearchFrame::_fillBuff(D_Canvas& cell, const T_BuffInfo* buff) {
     cell.TextId("NameLabel", buff->NameID);
     cell.Visible({{"LabelLockTip", locked}, {"LockImg", locked}, {"InfoCanvas", !locked}});
     cell.TextId("LabelLockTip", NeedsLibrary, buff->FrontID);
+    FillTexts(cell, {{"InfoCanvas.LevelLabel", LevelText}});
     cell.Text("InfoCanvas.LevelNumLabel", "%d", buff->Level);
     cell.Price("InfoCanvas.PayNumLabel", buff->CostMoney, my<Player_Wealth>()->GetConsortiaWealth());
     cell.Click("InfoImg", [this, id = buff->ID] {
@@ -165,11 +171,17 @@ void ConsortiaResearchFrame::_showBuff() {
 
     const bool protects = buff.LowerHurt > 0;
     const auto effect = [protects](const T_BuffInfo& of) { return protects ? of.LowerHurt : of.ResourcesAddition; };
-    page.TextId("CanvsTop.ItemTypeLabel", protects ? LessDamage : MoreLoot);
+    // Some layouts have a list for this one line.
+    D_Canvas* line = page.Get<D_Canvas>("CanvsTop");
+    if (auto* list = dynamic_cast<D_ListBox*>(line->GetControl("InfoListBox"))) {
+        list->RemoveAll();
+        if (D_Canvas* row = list->Append()) line = row;
+    }
+    line->TextId("ItemTypeLabel", protects ? LessDamage : MoreLoot);
     if (next)
-        page.Text("CanvsTop.ItemValueLabel", "%d%% + %d%%", effect(buff), effect(*next) - effect(buff));
+        line->Text("ItemValueLabel", "%d%% + %d%%", effect(buff), effect(*next) - effect(buff));
     else
-        page.Text("CanvsTop.ItemValueLabel", "%d%%", effect(buff));
+        line->Text("ItemValueLabel", "%d%%", effect(buff));
 
     const bool raises = canRaise(buff);
     page.Visible({{"UpgradeCanvs", raises}, {"UpgradeBtnTip", raises}});

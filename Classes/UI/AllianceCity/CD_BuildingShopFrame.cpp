@@ -10,6 +10,7 @@
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/AllianceCity/CardFlip.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Shop/ShopConfig.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/Lacking.h"
@@ -67,6 +68,11 @@ void CD_BuildingShopFrame::Refresh() {
 }
 
 void CD_BuildingShopFrame::_initUI() {
+    ForEach("CanvasTab.CanvasTab_%d", 1, 2, [](D_Canvas& tab, int n) {
+        constexpr int Texts[] = {1207, 1606};
+        tab.setTag(Tab_City + n - 1);
+        FillTexts(tab, {{"Label", Texts[n - 1]}});
+    });
     _bindTabClick("CanvasTab", [this](D_Control* tab) { changeTab(E_Tab(tab->getTag())); });
 }
 

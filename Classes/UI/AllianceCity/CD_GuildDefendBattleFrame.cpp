@@ -7,6 +7,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "battle/SceneBattleProcessor.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -15,7 +16,9 @@ using namespace BattleScreen;
 constexpr const char *Heroes = "CanvasSoldier.ListBoxSoldier", *Curtain = "CanvasWin.CanvasPlay";
 
 void CD_GuildDefendBattleFrame::_initUI() {
+    constexpr int Leave = 67;
     Click("CanvasWin.ExitBtn", &CD_GuildDefendBattleFrame::_leave);
+    FillTexts(*this, {{"CanvasWin.ExitBtn.Label", Leave}});
     NC::AddListener(HeroHpBegun, this, &CD_GuildDefendBattleFrame::InitHeroHp);
     NC::AddListener(HeroHpChanged, this, &CD_GuildDefendBattleFrame::ModifyHeroHp);
 }

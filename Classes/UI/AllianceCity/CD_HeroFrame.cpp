@@ -40,6 +40,7 @@ void CD_HeroFrame::_initUI() {
         _changeTab(CDHERO_TAB_DONATE);
         NC::Notify(Track::CityHeroSkillTouched);
     });
+    ForEach("CanvasTab.CanvasTab_%d", 1, 2, [](D_Canvas& tab, int n) { tab.setTag(n - 1); });
     _bindTabClick("CanvasTab", [this](D_Control* tab) {
         m_kind = E_CDHeroDonateSubTab(tab->getTag());
         _showDonateCanvas();
@@ -222,12 +223,15 @@ void CD_HeroFrame::_updateInfoCanvas_Base() {
     base.Image("ExpCanvs.IconRes", needsStars ? "ui/res/domain/icon_up.png" : "ui/res/domain/icon_exp.png");
     _showProgress(base, "ExpCanvs.ProgressExp", "ExpCanvs.ExpNumLabel", needsStars ? _getHeroStarExp() : _getHeroExp());
     base.Get("ExpCanvs.UpgradeCanvs")->StopUIEffect();
-    if (GetConsortiaPlayer()->IsCanPromotion(hero))
-        base.Get("ExpCanvs.UpgradeCanvs")->PlayUIEffect({247, 248, 249});
+    if (GetConsortiaPlayer()->IsCanPromotion(hero)) base.Get("ExpCanvs.UpgradeCanvs")->PlayUIEffect({247, 248, 249});
     base.Visible({{"SkillInfoCanvs", showsSkill},
                   {"AttrCanvs", !showsSkill},
                   {"ChangeCanvs.SkillCanvs.Select", showsSkill},
                   {"ChangeCanvs.AttrCanvs.Select", !showsSkill}});
+    constexpr int AtPresent = 34582;
+    if (D_Control* ground = base.GetControl("ChangeCanvs.BkgImg")) ground->setVisible(!showsSkill);
+    if (base.GetControl("ChangeCanvs.SelectNameLabel"))
+        base.Text("ChangeCanvs.SelectNameLabel", showsSkill ? "" : GetTextInfo(AtPresent));
     if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId())) {
         base.Image("ChangeCanvs.SkillCanvs.Img", "icon/skill/%s.png", skill->Icon.data());
         base.Text("ChangeCanvs.SkillCanvs.Lvl", "Lv%d", int{skill->Lvl});

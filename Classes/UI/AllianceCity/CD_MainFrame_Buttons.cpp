@@ -23,6 +23,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -42,26 +43,32 @@ static Building* selected() {
 }
 
 void CD_MainFrame::_bindButtons() {
-    constexpr std::pair<E_CD_BtnFuncType, const char*> Buttons[] = {{CD_Info, "InfoBtn"},
-                                                                    {CD_Upgrade, "UpgradeBtn"},
-                                                                    {CD_SpeedUp, "SpeedBtn"},
-                                                                    {CD_SelectWalls, "SelectRowBtn"},
-                                                                    {CD_RotateWalls, "RotateRowBtn"},
-                                                                    {CD_Hall, "HallBtn"},
-                                                                    {CD_Blessings, "MagicLabBtn"},
-                                                                    {CD_Battles, "ActivityBtn"},
-                                                                    {CD_Welfare, "WelfareBtn"},
-                                                                    {CD_Heroes, "HeroRoomBtn"},
-                                                                    {CD_Recruit, "HeroGetBtn"},
-                                                                    {CD_HeroSite, "HeroSiteBtn"},
-                                                                    {CD_Shop, "ShopBtn"}};
+    constexpr int Open = 59;
+    constexpr struct {
+        E_CD_BtnFuncType function;
+        const char* name;
+        int text = Open;
+    } Buttons[] = {{CD_Info, "InfoBtn", 51},
+                   {CD_Upgrade, "UpgradeBtn", 52},
+                   {CD_SpeedUp, "SpeedBtn", 63},
+                   {CD_SelectWalls, "SelectRowBtn", 62},
+                   {CD_RotateWalls, "RotateRowBtn", 72},
+                   {CD_Hall, "HallBtn"},
+                   {CD_Blessings, "MagicLabBtn"},
+                   {CD_Battles, "ActivityBtn"},
+                   {CD_Welfare, "WelfareBtn"},
+                   {CD_Heroes, "HeroRoomBtn"},
+                   {CD_Recruit, "HeroGetBtn", 115096},
+                   {CD_HeroSite, "HeroSiteBtn"},
+                   {CD_Shop, "ShopBtn", 1607}};
     auto& row = *Get<D_Canvas>(Row);
-    for (const auto& [function, name] : Buttons) {
+    for (const auto& [function, name, text] : Buttons) {
         auto* button = row.Get<D_Canvas>(name);
         if (!button) continue;
         m_buttons[function] = button;
         button->setTag(function);
         row.Click(name, [this, function] { _doFunction(function); });
+        FillTexts(*button, {{"NameLabel", text}});
     }
     m_row.Bind(&row, row.Get<D_Label>("NameLineHeight"), GetRoot()->GetWidth());
 }

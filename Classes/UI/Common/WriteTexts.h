@@ -6,3 +6,6 @@ class D_Paths;
 // Standing texts that a layout may leave to its screen. Each is written by its id where the layout has such a label; a
 // text that the language lacks leaves the layout's own.
 void WriteTexts(D_Paths& screen, std::initializer_list<std::pair<const char*, int>> texts);
+
+// The same for labels that a layout may also have with a text id of its own, which stays. Follows changes of language.
+void FillTexts(D_Paths& screen, std::initializer_list<std::pair<const char*, int>> texts);

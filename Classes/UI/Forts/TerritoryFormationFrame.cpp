@@ -35,6 +35,9 @@ void TerritoryFormationFrame::_initUI() {
     Click("BtnCanvas.CanvasClear", [this] {
         if (!_isFighting()) _remove(m_selected);
     });
+    constexpr const char* Teams[] = {"TeamSetCanvas.CanvasTeam", "TeamSetCanvas.CanvasTeam1",
+                                     "TeamSetCanvas.CanvasTeam2"};
+    for (int team = 0; team < int(std::size(Teams)); ++team) Get(Teams[team])->setTag(team);
     _bindTabClick("TeamSetCanvas", [this](D_Control* tab) { _choose(tab->getTag()); });
     Click("#ItemCanvas.ImgAdd", [] {
         constexpr int NoneUsed = 101035;

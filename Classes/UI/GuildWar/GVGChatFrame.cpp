@@ -339,7 +339,10 @@ void GVGChatFrame::_fillLine(D_Canvas& canvas, const GVGChatLine& line, const Ch
         const i32 lot = atoi(said.text.c_str());
         const WorldGrid::Cell at = GVGRegion::GetMapXY(lot);
         FitChatBubble(canvas, FormatText("( %d , %d )", {at.x, at.y}));
-        canvas.Get<D_Label>("CanvasContent.LabelContent")->SetUnderline(true);
+        auto* link = canvas.Get<D_Label>("CanvasContent.LabelContent");
+        link->SetUnderline(true);
+        link->SetTouchEnable(false);  // the whole bubble takes the tap, even where the layout meant the text alone
+        canvas.Get("CanvasContent")->SetTouchEnable(true);
         return canvas.Click("CanvasContent", [this, lot] { _openPlace(lot); });
     }
     FitChatBubble(canvas, said.text);

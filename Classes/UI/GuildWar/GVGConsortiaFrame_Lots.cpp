@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/GuildWar/CityPicture.h"
 #include "Classes/UI/GuildWar/GVGAlertFrame.h"
 #include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
@@ -65,6 +66,8 @@ void GVGConsortiaFrame::_fillLot(D_Canvas& cell, GVGLot* lot) {
     cell.Visible({{"Name", lord != 0}, {"LabelLeader", lord != 0}, {"LabelName", !lord}});
     for (const char* label : {"Name", "LabelName"}) cell.Text(label, lot->GetName(false));
     cell.Text("LabelLeader", lord ? world()->GetGuildMemberName(lord) : "");
+    constexpr int GivingUp = 34160;
+    FillTexts(cell, {{"StatusCanvas.Label", GivingUp}});
     cell.TextId("LabelLv", Phrase::ShortLevel, lot->GetLotInfo().level);
     cell.Text("Pos", "(%d,%d)", lot->GetXY().x, lot->GetXY().y);
     cell.Visible({{"Upgrade", lot->GetCityType() == City_Camp || lot->IsCityType(City_Town, City_Capital)},

@@ -14,6 +14,7 @@
 #define CLOSED SIDE "ImperialCityCanvas.CloseImperialCity"
 #define CAMPS "CanvasMain.CanvasCamp."
 constexpr const char* Tabs = "#CanvasTabs";
+constexpr size_t Gates = 2;  // among the protections of a season
 
 static Player_GVG* war() { return Player_GVG::m_pThis; }
 
@@ -31,6 +32,10 @@ static E_GVGInfoPopKindType kindOf(int tab) {
 static bool waits(int tab) { return war()->IsRewardNotReceived(size_t(kindOf(tab)), GVG_Alliances); }
 
 void GVGRankFrame::_initUI() {
+    ForEach("#CanvasTabs.CanvasTab_%d", 1, 4, [](D_Canvas& tab, int n) {
+        constexpr int InOrder[] = {Rank_Players, Rank_Union, Rank_Imperial, Rank_Camps};
+        tab.setTag(InOrder[n - 1]);
+    });
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTag(tab->getTag()); });
     Click("#ButtonReward", &GVGRankFrame::_reward);
     Click("#ButtonInfo", &GVGRankFrame::_onClickButtonInfo);
@@ -106,7 +111,7 @@ void GVGRankFrame::_update() {
     if (m_isClosed) Text(CLOSED ".Time", FormateTimeTrim(int(std::ceil(left)), 2));
     if (m_tab != Rank_Camps) return;
     _refreshCamp();
-    Text(CAMPS "CanvasCD.CanvasTime.LabelCD", FormateTimeTrim(int(war()->GetTime(GVG_Nations)), 2));
+    Text(CAMPS "CanvasCD.CanvasTime.LabelCD", FormateTimeTrim(int(war()->GetSeason(GVG_Nations).protection[Gates]), 2));
 }
 
 void GVGRankFrame::_fill(D_Canvas& cell, const Ranked& place) {
@@ -152,7 +157,10 @@ void GVGRankFrame::_refreshCamp() {
     };
     show("King", 2, kingdomWins, first, season.camps[0]);
     show("Duchy", 1, !kingdomWins, second, season.camps[1]);
-    Visible({{CAMPS "CanvasCD", !isOver && season.left > 0}, {CAMPS "LabelResult", isOver}});
+    const bool areClosed = !isOver && season.protection[Gates];
+    Visible({{CAMPS "CanvasCD", areClosed},
+             {CAMPS "CanvasProgress", !isOver && !areClosed},
+             {CAMPS "LabelResult", isOver}});
     if (isOver) TextId(CAMPS "LabelResult", isOwn ? (kingdomWins ? 133315 : 133314) : (kingdomWins ? 133312 : 133313));
 }
 

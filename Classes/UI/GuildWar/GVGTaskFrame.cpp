@@ -19,6 +19,7 @@ void GVGTaskFrame::_initUI() {
         war()->IsGVGThorns() ? AlertSimpleDescFrame::m_pThis->Show(Phrase::Help, OfNations)
                              : NormalHelpFrame::m_pThis->Show(this, NormalHelp_GuildWarTask);
     });
+    ForEach("#CanvasTabs.CanvasTab_%d", 1, 2, [](D_Canvas& tab, int n) { tab.setTag(n); });
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTab(tab->getTag()); });
     m_groups.OnClick(this, [](GVGTaskFrame* self, const T_GVG_TaskMake* group) {
         self->m_group = group->MakeId;

@@ -19,6 +19,9 @@ void GVGThumbnailFrame::_initUI() {
         Close(false);
         GVGAlertFrame::m_pThis->Show(GVGAlert_Find);
     });
+    // The pictures fill the map; in some layouts they would take its touches.
+    for (const char* picture : {MAP ".MapThumbnailImg", MAP ".MapThumbnailImgGVG"}) Get(picture)->SetTouchEnable(false);
+    Get(MAP)->SetTouchEnable(true);
     Click(MAP, &GVGThumbnailFrame::_touch);
     if (D_Control* close = GetControl("CanvsMain.ButtonClose")) close->OnClick([this](D_Control*) { Close(true); });
 }
@@ -32,6 +35,7 @@ void GVGThumbnailFrame::_initData() {
     HideMapDots(*Get<D_Canvas>(MAP));
     const bool isNations = Player_GVG::m_pThis->IsGVGThorns();
     Visible({{MAP ".MapThumbnailImg", isNations}, {MAP ".MapThumbnailImgGVG", !isNations}});
+    if (D_Control* ground = GetControl("#ImageBg")) ground->setVisible(isNations);
     ReflashThumbnail();
     _showPlace();
 }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Smithy/EquipInfoFrame.h"
 #include "Classes/UI/Smithy/EquipmentView.h"
 
@@ -34,6 +35,8 @@ void HeroEquipWearFrame::_initData() {
 void HeroEquipWearFrame::_fillPiece(D_Canvas& cell, int id) {
     if (const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(id))
         EquipmentView::FillCell(cell, *piece);
+    constexpr int Wear = 160456;
+    FillTexts(cell, {{"BtnWear.Label", Wear}});
     cell.Click("BtnWear", [this, id] { _wear(id); });
     if (cell.GetControl("EquipTouch"))
         cell.Click(

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Hero/PromotionCost.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
@@ -25,6 +26,13 @@ void HeroPromotionFrame::ShowFrame() {
 }
 
 void HeroPromotionFrame::_initUI() {
+    FillTexts(*this, {{"#GradeCanvs.Label", 34071},
+                      {"#AttackCanvs.Label", 1007},
+                      {"#LifeCanvs.Label", 1001},
+                      {"#AtkSpeedCanvs.Label", 34120},
+                      {"#MoveSpeedCanvs.Label", 34034},
+                      {"#TermCanvs.Consume", 34122},
+                      {"#UpgradeCanvs.Label", 1805}});
     auto* main = Get<D_Canvas>(Main);
     main->Click(Button, [this] {
         if (CheckPromotionCosts(*m_hero, this)) Promote();
@@ -37,6 +45,7 @@ void HeroPromotionFrame::_initUI() {
 }
 
 void HeroPromotionFrame::_initData() {
+    if (!GetControl("Title")) SetTitle(GetTextInfo(10002));
     Listen(HeroRequestSent, [this] { Get<D_Canvas>(Main)->Enable(Button, false); });  // a request is on its way
     _refreshPromotion();
 }

@@ -15,6 +15,7 @@
 #include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertBigDescFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/HeroCamp/HeroCampTipFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
@@ -37,6 +38,7 @@ u8 HeroCampFrame::_camp() const { return m_pCurCamp ? m_pCurCamp->TypeId : 0; }
 int HeroCampFrame::_level() const { return protectorOf(_camp()); }
 
 void HeroCampFrame::_initUI() {
+    FillTexts(*this, {{"MainCanvs.Bottom.Label", 125509}});
     constexpr int About = 125622, Title = 125627;
     Click("ButtonClose", [this] { Get("InfoCanvs")->isVisible() ? ChangeTab(CampTab_All) : Close(false); });
     Click("BtnHelp", [] { AlertBigDescFrame::m_pThis->Show(About, Title, true); });

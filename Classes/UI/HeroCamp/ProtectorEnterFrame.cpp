@@ -8,10 +8,14 @@
 #include "Classes/UI/CampDungeon/CampBossFrame.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
 #include "Classes/UI/CampDungeon/CampPopFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
 void ProtectorEnterFrame::_initUI() {
+    FillTexts(*this, {{"MainCanvas.CampCanvas.Label", 125501},
+                      {"MainCanvas.CampBossCanvas.Label", 125647},
+                      {"MainCanvas.ForbiddenArea.Label", 125790}});
     Click("MainCanvas.CampCanvas", [this] {
         Close(false);
         CampDungeonFrame::m_pThis->Show();

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/HeroRecruit/HeroInfiniteSelectFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
@@ -13,6 +14,7 @@
 constexpr const char* Take = "FrameCanvas.GetBtn";
 
 void HeroInfiniteSaveFrame::_initUI() {
+    FillTexts(*this, {{"FrameCanvas.GetBtn.Label", 38016}});
     Click(Take, [this] {
         HeroInfiniteSelectFrame* select = HeroInfiniteSelectFrame::m_pThis;
         SetPopFrame(select);

@@ -1,12 +1,15 @@
 #include "Classes/UI/HeroRecruit/HeroInfiniteSelectFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/HeroRecruit/HeroDraws.h"
 #include "uitoolkit/D_Frame.h"
 
 void HeroInfiniteSelectFrame::_initUI() {
+    FillTexts(*this, {{"Canvas.TitleLabel", Phrase::Notice}, {"Canvas.Label", 38018}, {"Canvas.OkBtn.Label", 1}});
     Click("Canvas.CloseImg", [this] { Close(false); });
     Click("Canvas.OkBtn", &HeroInfiniteSelectFrame::_confirm);
     Click("Canvas.CanvasM.Canvs_1", [this] { _choose(false); });

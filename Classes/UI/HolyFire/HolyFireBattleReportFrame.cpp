@@ -12,6 +12,7 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
 #include "uitoolkit/D_ListBox.h"
@@ -20,6 +21,7 @@ constexpr const char *Own = "CanvasLeft.ListBoxBattle", *Others = "CanvasRight.L
                      *Effect = "WinEffectCanvas", *Points = "CanvasWin.Canvas2", *Prizes = "CanvasWin.Canvas1";
 
 void HolyFireBattleReportFrame::_initUI() {
+    FillTexts(*this, {{"ExitBtn.Label", 67}});
     Click("ExitBtn", &HolyFireBattleReportFrame::_leave);
     Click("BtnReportDetail.ImageReportDetail", &HolyFireBattleReportFrame::_showDetail);
 }

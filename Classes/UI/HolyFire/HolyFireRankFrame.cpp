@@ -4,10 +4,14 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+#include "Classes/UI/Common/WriteTexts.h"
 
 #define MAIN "CanvasMain."
 
 void HolyFireRankFrame::_initUI() {
+    FillTexts(*this, {{MAIN "SelfInfoCanvs.TipLabel", 125653},
+                      {MAIN "CanvasTab_1.Label", 133047},
+                      {MAIN "CanvasTab_2.Label", 36000}});
     Click(MAIN "CanvasTab_1", [this] { _choose(false); });
     Click(MAIN "CanvasTab_2", [this] { _choose(true); });
 }

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/HolyFire/HolyFireBattleReportFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/HolyFire/HolyFireNewFormationForm.h"
@@ -19,6 +20,7 @@
 static Player_HolyFire* fire() { return Player_HolyFire::m_pThis; }
 
 void HolyFireReportFrame::_initData() {
+    FillTexts(*this, {{"Tip", 133095}});
     constexpr int OfTheFire = 3;
     Listen(HolyFireReportsChanged, &HolyFireReportFrame::_initList);
     RequestGVGBattleReport(OfTheFire);

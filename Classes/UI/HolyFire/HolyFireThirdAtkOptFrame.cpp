@@ -10,6 +10,7 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/HolyFire/HolyFireNewFormationForm.h"
 #include "uitoolkit/D_ListBox.h"
@@ -19,6 +20,7 @@ constexpr int Most = 75, Patterns = 4;
 constexpr float Pause = 30;
 
 void HolyFireThirdAtkOptFrame::_initUI() {
+    FillTexts(*this, {{"NumLabel", 36272}, {"Tip.Label", Phrase::Loading}});
     Click("ExitBtn", &HolyFireThirdAtkOptFrame::_leave);
     auto* list = Get<D_ListBox>(View);
     list->SetShowEdgeShade(false);

@@ -2,10 +2,12 @@
 
 #include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
 void HolyFireThirdBuffFrame::_initUI() {
+    FillTexts(*this, {{"MainCanvas.Title", 36277}, {"MainCanvas.Label", 36272}, {"TipLabel", 34788}});
     Click("ImgBkg", [this] { Close(false); });
 }
 

@@ -2,10 +2,13 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Relics/HolyLotteryFrame.h"
 
 void HolyBuyScrollFrame::_initUI() {
+    FillTexts(*this,
+              {{"#WeeksCardCanvs.Text", 175129}, {"#MonthCardCanvs.Text", 175130}, {"#OfficialCardCanvs.Text", 34685}});
     for (const char* cards : {"#WeeksCardCanvs", "#MonthCardCanvs"}) Click(cards, [this] { _leave(GiftTab_Weeks); });
     Click("#OfficialCardCanvs", [this] { _leave(GiftTab_CashShop); });
 }

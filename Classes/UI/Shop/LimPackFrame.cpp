@@ -11,6 +11,7 @@
 #include "Classes/UI/CityDefence/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -41,6 +42,7 @@ void LimPackFrame::ShowPack(int pack) {
 }
 
 void LimPackFrame::_initUI() {
+    FillTexts(*this, {{"#TimeLabel", 34941}});
     Get<D_Canvas>(Tabs)->ForEach("Canvas_%d", 1, MostTabs, [this](D_Canvas& tab, int n) {
         tab.OnClick([this, n](D_Control*) {
             m_pack = offers()[size_t(n - 1)].pack.giftId;
@@ -53,7 +55,10 @@ void LimPackFrame::_initUI() {
         "CanvasMain", [&] { content.Visible("CanvasPop", false); }, Audio_None);
 }
 
-void LimPackFrame::_initData() { Refresh(); }
+void LimPackFrame::_initData() {
+    if (!GetControl("Title")) SetTitle(GetTextInfo(47028));
+    Refresh();
+}
 
 void LimPackFrame::Refresh() {
     if (!IsShow()) return;

@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/CoinPurse.h"
 #include "Classes/UI/Payment/PayType.h"
@@ -30,6 +31,10 @@ void LuckMallFrame::Show(const MSG_RESP_AC_TAG_LUCKMALL_INFO* info) {
 }
 
 void LuckMallFrame::_initUI() {
+    FillTexts(*Get<D_Canvas>("FormCanvas"), {{"LeftCanvas.Btn.Label", 34158},
+                                             {"RightCanvas.Btn.Label", 34158},
+                                             {"RightCanvas.BtnFree.Label", 36529},
+                                             {"RightCanvas.DiscountLabel", 1920}});
     Get<D_ListBox>("FormCanvas.RightCanvas.DiscountCanvas.ListBox")->Build(1);
     Click("BackBtn", [this] { Close(false); });
     Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Optional/ActivityExOptionalSubFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
@@ -17,6 +18,9 @@ const Optional_DiscountInfo* OptionalDiscounFrame::_discount() const {
 }
 
 void OptionalDiscounFrame::_initUI() {
+    FillTexts(
+        *this,
+        {{"FormCanvas.TimeTip", 1957}, {"FormCanvas.TipLabel", 1984}, {"#RefreshConsume.FreeLabel", Phrase::Free}});
     for (int choice : {0, 1})
         Click(choice ? Before : Drawn, [this, choice] {
             m_choice = choice;
