@@ -108,7 +108,7 @@ static const Shot s_shots[] = {
          tell();
          InfinityRealmTeamInfoFrame::m_pThis->Show();
          shots::play(0.5f);
-         shots::tap(InfinityRealmTeamInfoFrame::m_pThis->GetControl("#CanvasMember1.CanvasInfo.BtnInfo"));
+         shots::tap(InfinityRealmTeamInfoFrame::m_pThis->GetControl("#CanvasMember1.CanvasInfo.BtnInfo.ImageUp"));
          shots::play(0.5f);
      }},
     {"InfinityRealmAllTeamFrame", show<InfinityRealmAllTeamFrame>},

@@ -35,7 +35,8 @@ void GVGThumbnailFrame::_initData() {
     HideMapDots(*Get<D_Canvas>(MAP));
     const bool isNations = Player_GVG::m_pThis->IsGVGThorns();
     Visible({{MAP ".MapThumbnailImg", isNations}, {MAP ".MapThumbnailImgGVG", !isNations}});
-    if (D_Control* ground = GetControl("#ImageBg")) ground->setVisible(isNations);
+    D_Control* ground = GetControl("#ImageBg");
+    if (ground && ground->GetName() == "#ImageBg") ground->setVisible(isNations);  // buttons have an "ImageBg"
     ReflashThumbnail();
     _showPlace();
 }
