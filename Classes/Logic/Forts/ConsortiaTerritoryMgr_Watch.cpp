@@ -46,7 +46,8 @@ void ConsortiaTerritoryMgr::MyRequestTerritoryWatch(u8 fort) {
 void ConsortiaTerritoryMgr::RespTerritoryWatch(const MSG_RESP_TERRITORY_WATCHEX* message) {
     constexpr float Pause = 10;
     constexpr int NoFight = 959705;
-    if (!m_watch.isAsking || message->fort != m_watch.fort) return;
+    // An answer that no more fights come may name no fort.
+    if (!m_watch.isAsking || (message->fort && message->fort != m_watch.fort)) return;
     if (message->isFinal == 1) m_watch.isAsking = false;
     if ((m_world != World_OnMap && m_world != World_Away) || m_watch.status == Watch_Over) return;
     if (message->hasEnded && !m_watch.videos.empty()) return;  // the player watches the remaining fights first

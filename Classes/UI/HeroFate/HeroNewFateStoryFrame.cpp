@@ -23,6 +23,7 @@ void HeroNewFateStoryFrame::_initUI() {
     Click("#ButtonClose", [this] { Close(false); });
     Click("#CanvasBox", &HeroNewFateStoryFrame::_openChest);
     _bindTabClick("#CanvasTabs", &HeroNewFateStoryFrame::_openChapter, true);
+    HideLeftovers({"#CanvasBox.ImageEffect"});
 }
 
 void HeroNewFateStoryFrame::_initData() {
