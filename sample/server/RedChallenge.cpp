@@ -135,7 +135,7 @@ ANSWER(3633) {
         face(state, state["boss"].asInt());
         isDone = true;
     }
-    if (isDone && operation != Attempt) state["refreshes"] = int(refreshes) + 1;
+    if (isDone && operation == OtherBoss) state["refreshes"] = int(refreshes) + 1;
     tellChange(client);
     client.send(Filled<MSG_RESP_RED_CHALLENGE_REFRESH>({.result = !isDone, .operation = operation}));
 }

@@ -251,6 +251,7 @@ TEST_F(WorldBosses, TheLegionIsFoughtByTouches) {
     ASSERT_TRUE(game.runUntil([this] { return isShown("WorldBossBattleReportFrame"); }));
     game.run(1);
     EXPECT_GT(score(3), 0);
+    EXPECT_GT(kept()["level"].asInt(), 0) << "the leader falls, and rises again";
     EXPECT_EQ(number("WorldBossBattleReportFrame", "CanvasCenter.LabelContent"), score(3));
     EXPECT_EQ(event->GetChallengeNum(WB_Legion), 2);
     ASSERT_NO_FATAL_FAILURE(tap("WorldBossBattleReportFrame", "ExitBtn"));
