@@ -236,13 +236,15 @@ RANKING(14) {
     const World* world = running(client.server);
     std::vector<sample::Ranked> all;
     const Json::Value* alliance = sample::allianceOf(client);
+    std::map<std::string, int> points;
+    for (const Json::Value& one : world ? playersOf(client.server, *world) : Json::Value())
+        points[one["user"].asString()] = one["points"].asInt();
     for (const std::string& user : alliance ? (*alliance)["members"].getMemberNames() : std::vector<std::string>{}) {
         const Json::Value& member = (*alliance)["members"][user];
         const int post = member["post"].asInt();
-        const auto points = world ? world->points.find(user) : std::map<std::string, int>::const_iterator{};
         all.push_back({.name = member["name"].asString(),
                        .user = std::stoll(user),
-                       .secondValue = world && points != world->points.end() ? points->second : 0,
+                       .secondValue = points[user],
                        .head = sample::headOf(client.server, user),
                        .flag = post == sample::Post_Leader || post == sample::Post_Deputy ? u8(post)
                                : member["commands"].asBool()                              ? Commander

@@ -29,6 +29,7 @@ void PandoraSuitAlertFrame::_refresh() {
     TextId("#LabelLevel", Phrase::Lv, m_suit->Suit);
     SetTitleId(m_suit->NameId);
     ScrollText("#LabelContent", GetTextInfo(m_suit->ExplainId));
+    Visible("#LabelContent");  // each opening hides it
 }
 
 void PandoraSuitAlertFrame::_turn(int step) {
