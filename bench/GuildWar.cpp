@@ -59,7 +59,7 @@ static double listPlots(Game& game) {
     GVGConsortiaFrame::m_pThis->Show(true);
     for (const char* button :
          // The list of level 1 fields.
-         {"#CanvasTabs.Tab2", "CanvasMain.CanvasRight.CanvsLot.TypeListBox[5].CanvasCell1"}) {
+         {"#CanvasTabs.CanvasTab_2", "#TypeListBox[5].CanvasCell1"}) {
         game.run(1);
         game.tap("GVGConsortiaFrame", button);
     }
@@ -110,7 +110,7 @@ static void war(benchmark::State& state) {
     state.counters["seconds to list plots"] = listPlots(game);
     state.counters["plots"] = double(GetGVGPlayer()->GetGuildLotInfoByType(1).size());
     state.counters["worst frame with chat"] = hearLines(game);
-    const auto* chat = dynamic_cast<D_ScrollViewEx*>(game.control("GVGChatFrame", "#CanvasChat.ScrollViewWorld"));
+    const auto* chat = dynamic_cast<D_ScrollViewEx*>(game.control("GVGChatFrame", "#ScrollViewWorld"));
     state.counters["lines"] = double(chat->GetContent()->GetControls().size());
 }
 BENCHMARK(war)->Name("world of the guild war")->Iterations(200)->Unit(benchmark::kMicrosecond);

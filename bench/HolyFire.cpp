@@ -10,7 +10,6 @@
 #include "sample/server/Neighbours.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_ListBox.h"
-#include "uitoolkit/D_ScrollViewEx.h"
 
 namespace {
 
@@ -73,9 +72,12 @@ void scrollCities(benchmark::State& state) {
     alliance.alliance = Other;
     HolyFireThirdAtkOptFrame::m_pThis->Show(alliance);
     const char* screen = "HolyFireThirdAtkOptFrame";
-    const bool isFilled = crowds.game.runUntil([&] { return crowds.game.control(screen, "#Road.b_74")->isVisible(); });
+    const bool isFilled = crowds.game.runUntil([&] {
+        const D_Control* last = crowds.game.control(screen, "List[0].Frame.b_74");
+        return last && last->isVisible();
+    });
     if (!isFilled) return state.SkipWithError("the road is empty");
-    auto* view = static_cast<D_ScrollViewEx*>(crowds.game.control(screen, "List"));
+    auto* view = dynamic_cast<D_ListBox*>(crowds.game.control(screen, "List"));
     double longest = 0;
     int x = 0;
     for (auto _ : state) {
