@@ -78,7 +78,8 @@ int topLevel(int type) {
 }
 bool hasLevels(int type) { return type >= Stall && type <= Critical; }
 std::vector<Goods> rewardOf(int type, int level = 1) {
-    return sample::goods(rules().Level(u16(type), u16(level))->rewards);
+    const T_MonopolyGridLv* row = rules().Level(u16(type), u16(level));
+    return row ? sample::goods(row->rewards) : std::vector<Goods>();
 }
 int valueOf(int type, int level) {
     const T_MonopolyGridLv* row = rules().Level(u16(type), u16(level));
