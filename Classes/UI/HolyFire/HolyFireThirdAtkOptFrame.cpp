@@ -65,6 +65,7 @@ void HolyFireThirdAtkOptFrame::_makeCities() {
         m_road->Append(city, "b_" + std::to_string(i));
         city->setPosition({first + float(i / 2) * step, like->getPositionY()});
         city->OnClick([this](D_Control* city) { _itemClick(static_cast<D_Canvas*>(city)); });
+        FillTexts(*city, {{"Btn.Label", 60315}});
         city->Click("Btn", [this] { _attack(); });
         city->setTag(i);
         city->setVisible(false);

@@ -78,7 +78,8 @@ void HolyFrame::_initUI() {
 }
 
 void HolyFrame::_setText() {
-    WriteTexts(*this, {{"#Go.Label", 175102},
+    WriteTexts(*this, {{"#Sel.Label", 175101},
+                       {"#Go.Label", 175102},
                        {"#L_1", 34689},
                        {"#L_2", 175103},
                        {"#L_3", 175104},

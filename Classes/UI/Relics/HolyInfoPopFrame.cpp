@@ -25,9 +25,12 @@ void HolyInfoPopFrame::_setText() { WriteTexts(*this, {{"#Title", Phrase::WhatIt
 // For layouts without a line for each attribute.
 void HolyInfoPopFrame::_showAttributes(const T_HeroHolyInfo& relic) {
     const std::vector<T_HeroHolyAttr> attributes = StaticDB::GetHeroHolyAttr(relic, 0, relic.MaxLv);
-    for (size_t i = 0; i < std::min<size_t>(attributes.size(), 2); ++i) {
-        Text(FormatText("#A1.Label_%d", {i + 1}), "+%d", attributes[i].value);
-        Image(FormatText("#A1.Img_%d", {i + 1}), GetHeroAttrIcon(E_HERO_ATTR_TYPE(attributes[i].type)));
+    for (size_t i = 0; i < 2; ++i) {
+        const std::string value = FormatText("#A1.Label_%d", {i + 1}), icon = FormatText("#A1.Img_%d", {i + 1});
+        for (const std::string& part : {value, icon}) Visible(part, i < attributes.size());
+        if (i >= attributes.size()) continue;
+        Text(value, "+%d", attributes[i].value);
+        Image(icon, GetHeroAttrIcon(E_HERO_ATTR_TYPE(attributes[i].type)));
     }
 }
 
