@@ -6,6 +6,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -46,6 +47,8 @@ void BPShopBuyFrame::_initData() {
         Visible("#View", item->GiftId && CItemMgr::GetGiftInfo(item->GiftId));
         Text("CanvasMain.LabelItemName", GetTextInfo(item->NameId));
         Text("CanvasMain.LabelItemNum", "%d/%d", CItemMgr::m_pThis->GetItemNumByID(m_goods.item), item->StackNum);
+        if (D_Control* caption = GetControl("CanvasMain.LabelItemNumDes"))
+            PlaceAfter(caption, Get("CanvasMain.LabelItemNum"), 10);
         ScrollText("CanvasMain.LabelItemDes", CItemMgr::GetItemDesc(m_goods.item, 1));
     }
     Get<D_ItemNewCanvas>("CanvasMain.ItemNewCanvas")->SetTypeResInfoBig({m_goods.kind, m_goods.item, 1});
