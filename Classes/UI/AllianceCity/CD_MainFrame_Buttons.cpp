@@ -64,7 +64,6 @@ void CD_MainFrame::_bindButtons() {
     auto& row = *Get<D_Canvas>(Row);
     for (const auto& [function, name, text] : Buttons) {
         auto* button = row.Get<D_Canvas>(name);
-        if (!button) continue;
         m_buttons[function] = button;
         button->setTag(function);
         row.Click(name, [this, function] { _doFunction(function); });
