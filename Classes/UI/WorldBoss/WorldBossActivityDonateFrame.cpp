@@ -52,7 +52,7 @@ void WorldBossActivityDonateFrame::_select(int direction) {
     _fill();
 }
 
-// The player gives whole steps of what he has. The last one may be more than the boss still takes.
+// The player gives whole steps of what he has, or all that the boss still takes, but never less than one step.
 void WorldBossActivityDonateFrame::_measure() {
     const auto& [step, limit, rate] = StaticDB::GetWorldBossDonateRes(m_kind);
     m_held = int(std::min<i64>(Resources[m_kind - 1].held(*GetMainPlayer()), INT32_MAX));

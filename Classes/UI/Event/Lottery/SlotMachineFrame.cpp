@@ -80,7 +80,6 @@ void SlotMachineFrame::_initData() {
     Listen({DayBegun, SessionResumed}, [] { RequestSlotMachineInfo(); });
     _refresh();
     _showLines();
-    Visible(Gain, false);
     const float high = GetFixedSize(20);
     D_Control* button = Get(Button);
     button->stopAllActions();

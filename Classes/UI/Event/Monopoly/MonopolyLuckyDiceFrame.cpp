@@ -1,7 +1,5 @@
 #include "Classes/UI/Event/Monopoly/MonopolyLuckyDiceFrame.h"
 
-#include "Classes/DBC/Phrase.h"
-#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"
 #include "uitoolkit/D_Control.h"
 
@@ -15,7 +13,6 @@ void MonopolyLuckyDiceFrame::_initUI() {
 }
 
 void MonopolyLuckyDiceFrame::_initData() {
-    if (!GetControl("Title")) SetTitle(GetTextInfo(Phrase::Buy));
     m_face = 0;
     Visible(Marker, false);
 }
