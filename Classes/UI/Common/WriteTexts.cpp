@@ -20,7 +20,7 @@ static bool hasWords(const D_Label& label) {
 void FillTexts(D_Paths& screen, std::initializer_list<std::pair<const char*, int>> texts) {
     for (const auto& [path, id] : texts) {
         auto* label = dynamic_cast<D_Label*>(screen.GetControl(path));
-        if (!label || label->GetStaticTextId()) continue;
+        if (!*GetTextInfo(u32(id)) || !label || label->GetStaticTextId()) continue;
         const bool isOfButton = std::string_view(path).ends_with(".Label");
         if (!isOfButton || !hasWords(*label)) label->SetStaticTextId(id);
     }

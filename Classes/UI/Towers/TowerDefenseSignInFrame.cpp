@@ -10,7 +10,6 @@
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
-#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Action.h"
@@ -38,7 +37,6 @@ void TowerDefenseSignInFrame::_initUI() {
 }
 
 void TowerDefenseSignInFrame::_initData() {
-    if (!GetControl("Title")) SetTitle(GetTextInfo(31335));
     Listen(SecondPassed, &TowerDefenseSignInFrame::_showTime);
     Listen(SessionResumed, &TowerDefenseSignInFrame::Refresh);  // the answer may be lost
     VideoLoadingFrame::Offer(Placement);
