@@ -103,6 +103,7 @@ void ST_BossNewFrame::_updateSkills() {
     auto* list = Get<D_ListBox>("Main.List");
     for (int slot = 0; slot < std::min(list->Count(), int(boss().skills.size())); ++slot) {
         auto* row = list->Data(slot)->Get<D_Canvas>("Item");
+        row->setVisible(StaticDB_ST::GetSTBossSkill(boss().skills[size_t(slot)]));
         const int chosen = s_choice->levels[size_t(slot)];
         const T_SkillInfo* skill = StaticDB::GetSkillInfo(u16(skillAt(size_t(slot), chosen)));
         row->Text("Label", skill ? GetTextInfo(skill->TextId) : "");
