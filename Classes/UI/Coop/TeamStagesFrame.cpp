@@ -61,6 +61,7 @@ void TeamStagesFrame::_beginUI() {
     Click("#BeginBattleCanvs", [this] { m_mode.request.ready(); });
     Click("#FriendInviteCanvs", [] { InviteFriendFrame::m_pThis->Show(true); });
     Click("#ConsortiaInviteCanvs", &TeamStagesFrame::_inviteAlliance);
+    HideLeftovers({"#CanvasFirstReawrd.LabelNum"});
 }
 
 void TeamStagesFrame::_beginText() {
