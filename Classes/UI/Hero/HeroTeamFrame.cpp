@@ -19,7 +19,6 @@
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
-#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr int Glow = 66;  // an effect
