@@ -94,6 +94,7 @@ icons('ui/res/chatnew', 72, {
     'play_3': (speaker, 2)
 })
 icons('ui/res/chatnew', 240, {'gift': i.gift})
+add('animation/effect', {'gift.png.pvr.ccz': lambda: i.icon(i.gift, 240)})  # it moves as it opens
 CHANNELS = (('W', BLUE), ('A', GREEN), ('R', TEAL), ('#', PURPLE), ('L', GOLD), ('P', RED), ('C', STEEL))
 icons('ui/res/chatnew', 52, {'chat_channel_%d' % n: (channel, sign, color) for n, (sign, color) in enumerate(CHANNELS, 1)})
 icons('icon/bag', 88, {'horn': horn})

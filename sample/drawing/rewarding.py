@@ -2,6 +2,7 @@
 import math
 import random
 
+from catalogue import frames, node, xml
 from effects import EFFECTS, rays, star
 from kit import dark, light
 
@@ -36,10 +37,17 @@ ONCE, LOOPING = 9, 8
 SHOWN = [(38, LOOPING, 'treasure', 2.2, 0, 0, -1)]
 SHOWN += [(315 + rank, ONCE, 'rank_flash%d' % rank, 0.9) for rank in range(4)]
 SHOWN += [(14, ONCE, 'built', 1.2), (64, ONCE, 'rank_flash3', 1.1), (65, LOOPING, 'gleam_orange', 1), (121, ONCE, 'rank_flash2', 1.1), (122, LOOPING, 'gleam_purple', 1)]
-SHOWN += [(405, LOOPING, 'selected', 0.75), (486, ONCE, 'opening', 2)]
+SHOWN += [(405, LOOPING, 'selected', 0.75)]
 # What waits to be claimed: on the castle's cake, relics' cards and funds a frame as large as the thing, behind full jars, a rank's gifts and what is
 # bought together the light of a treasure
 SHOWN += [(number, LOOPING, 'chosen', size, 0, 0, z, False, 64) for number, size, z in ((300, 0.82, 5), (688, 0.66, -1), (727, 0.66, -1))]
 SHOWN += [(483, LOOPING, 'rays', 1.3, 0, 0, -1), (627, LOOPING, 'rays', 0.7, 0, 0, -1), (757, LOOPING, 'rays', 0.35, 0, 0, -1)]
 SHOWN += [(413, LOOPING, 'rays', 4, 0, 0, -1), (468, LOOPING, 'selected', 1), (320, LOOPING, 'rays', 2, 0, 0, -1), (321, ONCE, 'built', 1.6)]
 SHOWN += [(207, ONCE, 'built', 2)]
+
+# A gift that somebody left in a chat, closed and as it opens
+GIFT, PICTURE, LIGHT = 42132, 42133, 42134
+node(PICTURE, 0, xml('Node', xml('Statuses', *(frames(action, 'animation/effect/gift.png') for action in (0, 1)))))
+node(LIGHT, 0, xml('Node', xml('Statuses', frames(0, 'animation/shot/nothing.png'), frames(1, 'animation/effect/opening_%d.png', 16, 90, MoveY=57))))
+node(GIFT, 2, xml('Node', xml('Parts', xml('Part', Id=PICTURE, x=0, y=12, scale=0.75), xml('Part', Id=LIGHT, x=0, y=0, scale=1))))
+SHOWN += [(486, LOOPING, GIFT, 2)]

@@ -182,9 +182,10 @@ stands(20338, (1, riddle))
 
 # ---- the hero: his ring, his steps, and the spells that he has found
 
-LOOPING = 8
+ONCE, LOOPING = 9, 8
 ON_MAP = 0, 20, 5, False, 0, 0
 SHOWN = [(335, LOOPING, 'gleam_orange', 1.6, *ON_MAP), (336, LOOPING, 'gleam_green', 1.6, *ON_MAP), (78, LOOPING, 'selected', 1, *ON_MAP), (79, LOOPING, 'gleam_blue', 1, *ON_MAP)]
+SHOWN += [(363, ONCE, 'built', 0.5)]  # a level of the boss's skill is chosen
 
 
 def mark(width, height, *rings):

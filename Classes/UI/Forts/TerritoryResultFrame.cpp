@@ -58,6 +58,7 @@ void TerritoryResultFrame::_initData() {
 void TerritoryResultFrame::_enterActionPlay() {
     namespace act = engine::act;
     constexpr float Step = 0.3f;
+    constexpr int Shine = 485;
     const auto prepare = [this](const char* path, u8 opacity) {
         D_Control* control = Get(path);
         control->stopAllActions();
@@ -67,6 +68,7 @@ void TerritoryResultFrame::_enterActionPlay() {
     D_Control* crown = prepare("#ImgBgFlag2", 0);
     crown->setScale(1.5f);
     crown->runAction(act::together({act::fadeIn(Step), act::scaleTo(Step, 1)}));
+    crown->PlayUIEffect(Shine);
     prepare("#ImgBgFlag1", 0)->runAction(act::sequence({act::delay(Step), act::fadeIn(Step)}));
     D_Control* flag = prepare("#ImgBgFlag0", 0);
     flag->setAnchor({0.5f, 1});

@@ -6,6 +6,8 @@
 
 using namespace engine;
 
+enum { Closed, Opens };  // actions of the gift
+
 void SnatchTipFrame::_initUI() {
     Click("Main", &SnatchTipFrame::_open);
     Click("Bkg", [this] {
@@ -20,15 +22,21 @@ void SnatchTipFrame::Show(std::function<void()> opened) {
     Get("Main")->stopAllActions();  // another gift may have been left while it opened
     Get("Main")->setScale(1);
     if (GetControl("Main.Label")) Visible("Main.Label", true);
+    _openGiftAction(Closed);
+}
+
+// The moving gift takes the place of its picture.
+void SnatchTipFrame::_openGiftAction(int action) {
+    constexpr int Gift = 486;
+    Visible("Main.Img", Get("Main")->PlayUIEffect(Gift, 0, nullptr, {}, action) == -1);
 }
 
 void SnatchTipFrame::_open() {
     constexpr float Seconds = 0.7f;
-    constexpr int Opening = 486;
     if (IsEffectPlaying()) return;
     SetEffectPlaying(true);
     HideLeftovers({"Main.Label"});
-    _playUIEffect(Opening, "Main");
+    _openGiftAction(Opens);
     D_Control* gift = Get("Main");
     gift->stopAllActions();
     gift->runAction(act::sequence({act::scaleTo(Seconds / 2, 1.15f), act::scaleTo(Seconds / 2, 1), act::call([this] {

@@ -13,5 +13,6 @@ class SnatchTipFrame : public BaseFrame2 {
   private:
     void _initUI() override;
     void _open();
+    void _openGiftAction(int action);
     std::function<void()> m_opened;
 };

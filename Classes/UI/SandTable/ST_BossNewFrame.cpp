@@ -17,6 +17,7 @@
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int Levels = 5;
+constexpr int Flash = 363;  // of a level that is chosen
 
 namespace {
 
@@ -63,6 +64,7 @@ void ST_BossNewFrame::_initData() {
     }
     Listen({SandTableBossChanged, SandTableChanged}, &ST_BossNewFrame::_update);
     _update();
+    for (size_t slot = 0; slot < boss().skills.size(); ++slot) _picked(slot).PlayUIEffect(Flash);
 }
 
 int ST_BossNewFrame::_points() const {
@@ -145,9 +147,16 @@ void ST_BossNewFrame::_updateBoxes() {
     PlaceRow(row, Gap);
 }
 
+D_Control& ST_BossNewFrame::_picked(size_t slot) {
+    const int level = s_choice->levels[slot];
+    return *Get<D_ListBox>("Main.List")->Data(int(slot))->Get(FormatText("Item.a%d", {level + 1}));
+}
+
 void ST_BossNewFrame::_pick(size_t slot, int level) {
+    _picked(slot).StopUIEffect();
     s_choice->levels[slot] = level;
     _updateSkills();
+    _picked(slot).PlayUIEffect(Flash);
 }
 
 void ST_BossNewFrame::_openBox(size_t box) {

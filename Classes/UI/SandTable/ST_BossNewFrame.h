@@ -16,6 +16,7 @@ class ST_BossNewFrame : public FormBase {
     void _updateSkills();
     void _updateBoxes();
     void _pick(size_t slot, int level);
+    D_Control& _picked(size_t slot);
     void _openBox(size_t box);
     void _challenge();
     int _points() const;

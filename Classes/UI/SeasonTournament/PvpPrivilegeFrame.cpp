@@ -6,7 +6,10 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+
+namespace act = engine::act;
 
 static const MSG_RESP_PVP_SEASON_INFO& info() { return Player_Season::m_pThis->GetInfo(); }
 
@@ -20,11 +23,15 @@ void PvpPrivilegeFrame::_setText() {
 }
 
 void PvpPrivilegeFrame::_initData() {
-    constexpr int Shine = 384;
+    constexpr int Shine = 384, Light = 383;
+    constexpr float LightComes = 1.1f;
     Listen(SeasonChanged, &PvpPrivilegeFrame::_refresh);
     Rewards("Main.R.Items", StaticDB::GetPvpKing().WorldValue, {.gap = 24, .centred = true});
     _refresh();
     _playUIEffect(Shine, "Main.L");
+    D_Control* ground = Get("Main.L.Bkg");
+    ground->stopAllActions();
+    ground->runAction(act::sequence({act::delay(LightComes), act::call([ground] { ground->PlayUIEffect(Light); })}));
 }
 
 void PvpPrivilegeFrame::_refresh() {
