@@ -29,6 +29,7 @@ constexpr std::pair<E_HolyFireFrameTab, const char*> Pages[] = {{HolyFireTab_Dif
                                                                 {HolyFireTab_Alliances, "Tab_4"}};
 
 void HolyFireFrame::_initUI() {
+    constexpr int Fires = 14;  // the resource that a touch explains
     FillTexts(*this, {{"Label", 60314},
                       {"Tab_1.BottomCanvas.RankBtn.Label", 1201},
                       {"Tab_1.BottomCanvas.HelpFightBtn.Label", 113005},
@@ -52,6 +53,7 @@ void HolyFireFrame::_initUI() {
     Click(MAP "BottomCanvas.GoBtn", [] {
         if (!Refuse(!info().attacks, Phrase::NoEntries)) HolyFireNewFormationForm::m_pThis->Show(0, true);
     });
+    Get("Tab_3.BottomCanvas.Fire")->setTag(Fires);
     Click("Tab_3.BottomCanvas.Fire", &HolyFireFrame::_IconClick);
     Visible({{MAP "CanvasSub.CanvasItemNode", false}, {MAP "CanvasSub.ImageLineNode", false}});
     _makeMap();
