@@ -68,6 +68,14 @@ bool HolyFireFrame::_isBarred() {
            Refuse(stage == HolyFire_Over, IsOver) || Refuse(!fire()->TakesPart(), TakesNoPart);
 }
 
+// A layout may have more difficulties than fit on the screen.
+static void scrollTo(int difficulty, D_ListBox& list) {
+    constexpr int Fitting = 4;
+    const auto& cells = list.Data(0)->GetControls();
+    const int hidden = difficulty < Fitting - 1 ? 0 : std::max(int(cells.size()) - Fitting, 0);
+    list.AdjustViewOffset({-float(hidden * cells.front()->_width()), 0});
+}
+
 void HolyFireFrame::Show(bool animated) {
     RequsetFlameInfoNew(Flame_Overview, 0, 0);
     RequestLocalTeam(ULD_HOLY_FIRE_FIRST_TEAM);
@@ -76,6 +84,7 @@ void HolyFireFrame::Show(bool animated) {
     m_marked = -1;
     FormBase::Show(animated);
     SetTab(E_HolyFireFrameTab(fire()->GetStage()));
+    if (IsShow() && m_tab == HolyFireTab_Difficulty) scrollTo(m_marked, *Get<D_ListBox>(DIFFICULTY "List"));
     _updateTime();
 }
 
