@@ -1,4 +1,6 @@
 // The Team Dungeon, for four players: from the battle hall to the reward, and once more. By touches.
+#include <regex>
+
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
@@ -14,10 +16,12 @@
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "battle/SceneBattleProcessor.h"
+#include "engine/Files.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Package.h"
 #include "tests/support/Visitor.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
@@ -255,6 +259,25 @@ TEST_F(TeamDungeon, NumbersThatDoNotFitAreRefused) {
     RequestTeamDungeonChangePos(35);
     game.run(0.5f);
     EXPECT_EQ(game.text("TeamDungeonFrame", "RoomCanvas.MapCanvas.AttackCell35.LabelName"), GetMainPlayer()->GetName());
+}
+
+TEST_F(TeamDungeon, InALayoutTheCellsThemselvesMayTakeTheTaps) {
+    constexpr const char *File = "ui/ui_1024_768/TeamDungeonNew.xml", *Cell = "RoomCanvas.MapCanvas.AttackCell35";
+    std::string layout = engine::Files::instance()->read(File).value();
+    layout = std::regex_replace(layout, std::regex(R"((Name="TouchArea"[^>]*) Touch="1")"), "$1");
+    layout = std::regex_replace(layout, std::regex(R"((Name="AttackCell\d+"))"), "$1 Touch=\"1\"");
+    const TestFolder other;
+    other.write(File, layout);
+    engine::Files::instance()->addSearchPath(other.path());
+    open();
+    engine::Files::instance()->removeSearchPath(other.path());
+    RequestCreateRoom(11, false);
+    game.run(0.5f);
+    ASSERT_TRUE(isInRoom());
+    EXPECT_EQ(game.text("TeamDungeonFrame", std::string(Cell) + ".LabelName"), "");
+    tap("TeamDungeonFrame", Cell);
+    game.run(0.5f);
+    EXPECT_EQ(game.text("TeamDungeonFrame", std::string(Cell) + ".LabelName"), GetMainPlayer()->GetName());
 }
 
 TEST_F(TeamDungeon, ALineTakenUpAfterTheBattleBringsNothingTwice) {

@@ -56,6 +56,8 @@ void Best3RacingFrame::_initUI() {
     _explain(*Get<D_Canvas>(Left), {{"ScoreImg", Tip_Score}});
     _explain(*Get<D_Canvas>(Own), {{"NumCanvas.Img", Tip_Score}, {"CashCanvas.CashImg", Tip_Credit}});
     Visible("CanvasWaiting", false);
+    HideLeftovers({in(Left, "Ranklist.ImgCircular").c_str()});
+    for (int i = 1; i <= Attempts; ++i) HideLeftovers({FormatText("%s.CountCanvs.LightSwordImg%d", {Left, i}).c_str()});
     Get(in(Right, "LvlCanvs.BkImg"))->setScale(0.56f);  // the effects are made for larger pictures
     Get(in(Right, "LvlCanvs.LvlImg"))->setScale(0.4f);
 }
@@ -275,6 +277,7 @@ void Best3RacingFrame::_updateRankMemListBox() {
         const int rank = m_page * PageSize + i + 1;
         auto* cell = list->Append()->Get<D_Canvas>("ItemCanvs");
         const std::string name = PlainText(TextOf(row.name));
+        cell->HideLeftovers({"ViewCanvs"});
         cell->Text("TopLabel", "%d", rank);
         cell->Text("Name", "%s", name.empty() ? "???" : name);
         cell->Text("NumCanvas.NumLabel", "%d", int(row.score));

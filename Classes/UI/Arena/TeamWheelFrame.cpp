@@ -283,7 +283,7 @@ void TeamWheelFrame::_showStrangers(int team, const std::vector<Stranger>& heroe
         const auto found = std::ranges::find(heroes, place + 1, &Stranger::cell);
         const Stranger there = found == heroes.end() ? Stranger{} : *found;
         ShowHeroFigure(cell.Get("ImgHero"), there.hero, there.pet);
-        cell.Image("CellImg", tile("PvpTeamCell", place, there.hero));
+        cell.Image("CellImg", tile("PvpTeamCell", place, false));
         cell.Visible("SelectImg", false);
     });
 }

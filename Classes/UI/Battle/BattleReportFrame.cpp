@@ -172,7 +172,10 @@ void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool w
     const T_Privilege* raised = stage && stage->Type <= 1 ? OpenPrivilege(Privilege_DungenLoot) : nullptr;
     if (!raised) raised = OpenPrivilege(Privilege_PlunderLoot);
     Text(in("CanvasHonor.LabelNum"), "%d", int(result.honor * (1 + (raised ? raised->Parameter * 0.01 : 0))));
-    if (isCampaign()) _showCampaignRewards(result, stage, won);
+    if (isCampaign())
+        _showCampaignRewards(result, stage, won);
+    else
+        Visible(in("CanvasHeroClip"), false);
 }
 
 void BattleReportFrame::_showExp(const MSG_RESP_FINISHBATTLE& result) {

@@ -16,6 +16,7 @@ void CampDungeonNewTeamFrame::_initUI() {
     constexpr int Team = 122025;
     _bindTabClick(Tabs, &CampDungeonNewTeamFrame::_chooseTeam);
     for (int n = 1; n <= 3; ++n) TextId(FormatText("CanvasTabs.Tab%d.CanvasTabTitle.Label", {n}), Team, n);
+    HideLeftovers({"#CanvasLeft.CanvasNobility"});
 }
 
 void CampDungeonNewTeamFrame::_beginData() {

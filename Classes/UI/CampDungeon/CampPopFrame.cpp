@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/CampDungeon/CampBossFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
@@ -105,5 +106,6 @@ void CampPopFrame::_fillHeld() {
     if (!magic) return;
     Image(HELD ".ItemCanvas.Img", Player_Camp::GetBuffUIRes(m_buff));
     TextId(HELD ".ItemCanvas.Lv", Phrase::Lv, levelOf(m_buff));
+    if (!IsArial()) HideLeftovers({HELD ".ItemCanvas.ImageNumBg"});
     TextId(HELD ".ContentLabel", magic->TextId);
 }

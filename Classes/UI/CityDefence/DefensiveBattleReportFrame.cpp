@@ -46,7 +46,7 @@ void DefensiveBattleReportFrame::_initUI() {
         if (!Refuse(m_learnt.empty(), NobodyLearnt)) _showLearnt();
     });
     Click(RESULT "BtnReportDetail.ImageReportDetail", &DefensiveBattleReportFrame::_showLearnt);
-    HideLeftovers({"#AddHeroExpDetail"});
+    HideLeftovers({"#AddHeroExpDetail", "#ShadeBgCanvs", RESULT "CanvasBox1.ImgBox"});
 }
 
 void DefensiveBattleReportFrame::_setText() {

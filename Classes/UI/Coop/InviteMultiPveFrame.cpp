@@ -219,6 +219,7 @@ void InviteMultiPveFrame::_refreshPlaces() {
              {"#InCombatClew", hasPartner && m_isPartnerFighting},
              {"#CanvasRightButtomInfo.AttackImage", !m_isPartnerFighting},
              {"#CanvasRightButtomInfo.LabelAttackNum", !m_isPartnerFighting}});
+    if (D_Control* empty = GetControl("#CanvasRightButtom.Bg")) empty->setVisible(!hasPartner);
     TextId("#StartCanvas.Label", m_state == Leads ? Begin : m_state == NotReady ? GetReady : NotYet);
     Grey("#StartCanvas.Img", m_state == Leads && !m_isPartnerReady);
     Enable(LineUp, m_state != Ready);

@@ -60,6 +60,7 @@ void MultiBattleFrame::_initUI() {
 
 void MultiBattleFrame::_setText() {
     SetTitle(GetTextInfo(40020));
+    if (GetControl("FrameTitle.Label")) TextId("FrameTitle.Label", 40020);
     TextId("CanvasTab_Hero.Label", 124005);
     TextId("CanvasTab_Magic.Label", 124006);
     TextId("#CanvasFromation.FromationBtn.Label", 34288);
@@ -117,6 +118,7 @@ void MultiBattleFrame::SetFrameTab(int page) {
              {"CanvasTab_Magic", hasTabs},
              {"CanvasTab_Hero.ImgSelected", page == MultiBattle_Heroes},
              {"CanvasTab_Magic.ImgSelected", page == MultiBattle_Magics}});
+    if (D_Control* title = GetControl("FrameTitle")) title->setVisible(isMain);
     if (isMain) {
         _playUIEffect(GlowOfMatch, "#CanvasAutoMatch.ImageEffect");
         _playUIEffect(GlowOfTeam, "#CanvasTeamMode.ImageEffect");
@@ -174,7 +176,9 @@ void MultiBattleFrame::_refreshChest() {
     Image("#CanvasFromation.ImageBg", left > 0 ? "ui/res/domain/box3.png" : "ui/res/domain/box1.png");
     Visible("#CanvasFromation.BoxNumLabel", left > 0);
     Text("#CanvasFromation.BoxNumLabel", "( %d/%d )", left, most);
-    Visible("#CanvasFromation.AddNum", m_rewardsUsed > 0 && CItemMgr::m_pThis->CanUseItem(MoreRewards));
+    const bool canAdd = m_rewardsUsed > 0 && CItemMgr::m_pThis->CanUseItem(MoreRewards);
+    Visible("#CanvasFromation.AddNum", canAdd);
+    if (D_Control* ground = GetControl("#CanvasFromation.AddNumBg")) ground->setVisible(canAdd);
 }
 
 void MultiBattleFrame::AddRewardUsed() {

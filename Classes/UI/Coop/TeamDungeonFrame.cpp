@@ -58,12 +58,18 @@ void TeamDungeonFrame::_initUI() {
     for (int n : {1, 2, 3}) Click(FormatText("#TeamSetCanvas.CanvasNum%d", {n}), [=, this] { _chooseTeam(n); });
     Click("#HeroTeamCanvs", [] { teams()->GotoTeamSetting(Team_Dungeon, nullptr); });
     Get<D_Canvas>(Map)->ForEach("AttackCell%d", 0, AttackCells - 1, [this](D_Canvas& cell, int n) {
-        cell.Click("TouchArea", [=, this] { _clickCell(n); });
+        const auto click = [=, this](D_Control*) { _clickCell(n); };
+        if (!cell.IsTouchEnable()) return cell.Get("TouchArea")->OnClick(click);
+        cell.OnClick(click);
+        cell.HideLeftovers({"TouchArea"});
+    });
+    ForEach("#CellCanvas.Cell%d", 0, int(CHeroTeamMgr::Positions) - 1, [](D_Canvas& cell, int) {
+        cell.HideLeftovers({"SelectImg", "TouchArea.ImgBack", "TouchArea.Label"});
     });
     Click("#BtnAddFriend", [this] { my<Player_Friends>()->Addfriend(0, m_looked); });
     Click("#BtnKickOut", [this] { RequestRoomKickPlayer(m_looked); });
     m_mapHeight = Get(Map)->getPositionY();
-    HideLeftovers({"#PlayerNameCanvas", "#HeroTeamCavas"});
+    HideLeftovers({"#PlayerNameCanvas", "#HeroTeamCavas", "LookPlayerCanvas.BtnClose"});
 }
 
 void TeamDungeonFrame::_setText() {

@@ -5,16 +5,27 @@
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/SeasonTournament/SeasonScreen.h"
 #include "engine/Action.h"
 
 constexpr int Lasting = 1;  // the only session whose past seasons are all kept
 constexpr int Nothing = 174098;
 
+static void lightSeason(D_Canvas& cell, bool isChosen) {
+    constexpr TabPictures Look{"Image", "ui/res/button/btn_141_60.png", "ui/res/button/btn_141_60_1.png"};
+    if (D_Control* mark = cell.GetControl("CanvasSelected")) mark->setVisible(isChosen);
+    Look(&cell, isChosen);
+}
+
 void PvpHistoryFrame::_initUI() {
     Click("#ButtonClose", [this] { Close(false); });
     Click("#BtnSw", &PvpHistoryFrame::_nextSession);
     m_seasons.OnClick(this, &PvpHistoryFrame::_chooseSeason);
+    const auto light = [](bool isChosen) {
+        return [isChosen](PvpHistoryFrame*, D_Canvas& cell, int) { lightSeason(cell, isChosen); };
+    };
+    m_seasons.OnHighlight(this, light(true), light(false));
     m_seasons.Bind(this, "#ListBoxPvpSeason", &PvpHistoryFrame::_fillSeason);
     m_divisions.OnClick(this, &PvpHistoryFrame::_showBest);
     m_divisions.Bind(this, "#ListBoxPvpGroup", &PvpHistoryFrame::_fillDivision);
@@ -55,7 +66,11 @@ void PvpHistoryFrame::_nextSession() {
     _chooseSeason(1);
 }
 
-void PvpHistoryFrame::_fillSeason(D_Canvas& cell, int season) { cell.Text("Label", "s%d", season); }
+void PvpHistoryFrame::_fillSeason(D_Canvas& cell, int season) {
+    cell.Text("Label", "s%d", season);
+    lightSeason(cell, false);
+}
+
 void PvpHistoryFrame::_fillDivision(D_Canvas& cell, int division) { cell.Text("Label", "No.%d", division); }
 
 void PvpHistoryFrame::_chooseSeason(int season) {

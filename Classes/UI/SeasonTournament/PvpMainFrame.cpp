@@ -210,6 +210,7 @@ void PvpMainFrame::_fillSession(D_Canvas& cell, const T_PvpKingSession& row, con
     cell.Image("Item.Btn.b", isOwn ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
     cell.Visible({{"Item.Btn.T_1", isEnrolment}, {"Item.Btn.T_2", !isEnrolment}});
     cell.TextId("Item.Btn.T_1.L_1", isOwn ? Enrolled : Enrol);
+    cell.HideLeftovers({"Item.Btn.T_1.L_2"});
     cell.Visible("Item.Btn.T_1.Hot", session.enrolled > Many);
     cell.TextId("Item.Btn.T_2.Label", Enter);
     cell.Visible("Item.Btn.T_2.P", isOwn);

@@ -101,6 +101,10 @@ void PvpQuizFrame::_fillPlayer(D_Canvas& cell, const MsgPVPPlayer& player) {
     constexpr u16 Chosen = 398;
     const bool isChosen = player.position && player.position == m_info.position;
     SeasonScreen::ShowPlayer(cell, "CanvasAvatar", "LabelName", &player);
+    if (D_Control* unknown = cell.GetControl("ImageUnknow")) {
+        unknown->setVisible(!player.isKnown);
+        cell.Visible("CanvasAvatar", player.isKnown);
+    }
     cell.Text("LabelCount", "%d", u32(player.power));  // in this message: the number of bets on this player
     cell.Image("ImageBg", "ui/res/pvp/kq_dfdj_jingcai0%d.png", player.isMarked == 1 ? 3 : isChosen ? 2 : 1);
     cell.Visible("ImageCash", isChosen);
