@@ -72,8 +72,9 @@ bool HolyFireFrame::_isBarred() {
 static void scrollTo(int difficulty, D_ListBox& list) {
     constexpr int Fitting = 4;
     const auto& cells = list.Data(0)->GetControls();
-    const int hidden = difficulty < Fitting - 1 ? 0 : std::max(int(cells.size()) - Fitting, 0);
-    list.AdjustViewOffset({-float(hidden * cells.front()->_width()), 0});
+    const int hidden = int(cells.size()) - Fitting;
+    const bool isAside = difficulty >= Fitting - 1 && hidden > 0;
+    list.AdjustViewOffset({isAside ? -float(hidden * cells.front()->_width()) : 0, 0});
 }
 
 void HolyFireFrame::Show(bool animated) {
