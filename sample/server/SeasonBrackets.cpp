@@ -304,8 +304,11 @@ static void tellBets(Client& client, int kind, int division) {
         told->players[i].isMarked = isOver && finals.matches.back().winner == i;
         told->bets += count;
     }
-    for (Json::ArrayIndex i = 0; i < bets["bags"].size(); ++i) told->bags.at(i) = u8(bets["bags"][i].asUInt());
-    told->pool = Stake * told->bets;
+    told->pool = Stake * (told->bets - bets["bags"].size());
+    for (Json::ArrayIndex i = 0; i < bets["bags"].size(); ++i) {
+        told->bags.at(i) = u8(bets["bags"][i].asUInt());
+        told->pool += u32(sample::number(bagOf(told->bags.at(i)), "Type"));
+    }
     client.send(told);
 }
 

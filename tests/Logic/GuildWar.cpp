@@ -426,7 +426,9 @@ TEST_F(WarWorld, APrizeWaitsInTheHall) {
     game.tap(BattleEntraceFrame::m_pThis->TouchActivity(NationsWar));
     game.run(0.2f);
     game.tap("BattleEntraceFrame", "#ActivityBottom.GVGCanvas.Prize");
-    EXPECT_TRUE(GVGRankFrame::m_pThis->IsShow());
+    ASSERT_TRUE(GVGRankFrame::m_pThis->IsShow());
+    EXPECT_TRUE(GVGRankFrame::m_pThis->GetControl("#CanvasTabs.CanvasTab_3")->isVisible())
+        << "it was the alliances' war";
 }
 
 TEST_F(WarWorld, APrizeIsNotOfferedAgainWhenItsAnswerWasLost) {

@@ -12,12 +12,17 @@
 #include "Classes/UI/SeasonCities/NGBMainFrame.h"
 #include "Classes/UI/SeasonCities/NGBRankMainFrame.h"
 #include "Classes/UI/SeasonCities/NGBReportFrame.h"
+#include "Folders.h"
 #include "battle/SceneBattleProcessor.h"
+#include "engine/Files.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/SlowLine.h"
+#include "tests/support/ContentOf.h"
 #include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Package.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ScrollView.h"
 
 namespace {
 
@@ -169,6 +174,32 @@ TEST_F(SeasonCities, GatesHelpTheirDefenders) {
         const auto& heroes = SceneBattleProcessor::Instance()->policy.GetHeroList(Camp_Defender);
         return !heroes.empty() && std::abs(heroes.front()->spell.GetEnhanceAttack() - 12000) < 10;
     }));
+}
+
+// Layouts may also put the city into a view that zooms, and leave its ground to the game.
+TEST_F(SeasonCities, TheMapOfACityMayZoom) {
+    constexpr const char *Name = "ui/ui_1024_768/NGBCityMapFrame.xml", *End = "</ScrollViewEx>";
+    std::string layout = contentOf(std::string(SOURCE_DIR "/sample/content/") + Name);
+    const size_t begin = layout.find("<ScrollViewEx"), end = layout.find(End);
+    ASSERT_NE(end, layout.npos);
+    layout.replace(begin, end + strlen(End) - begin,
+                   R"(<ScrollView Name="#MapView" R_W="1" R_H="1" VC_W="1920" VC_H="800">)"
+                   R"(<Canvas Name="MapCanvas" W="1920" H="800"><Image Name="map1" W="480" H="400"/></Canvas>)"
+                   R"(<Canvas Name="MapFort" W="1920" H="800"/></ScrollView>)");
+    const TestFolder folder;
+    folder.write(Name, layout);
+    engine::Files::instance()->addSearchPath(folder.path());
+    setTeams();
+    wait(Fight, NGB_Fight);
+    openCity(2);
+    engine::Files::instance()->removeSearchPath(folder.path());
+    auto* map = dynamic_cast<D_ScrollView*>(game.control("NGBCityMapFrame", "#MapView"));
+    ASSERT_TRUE(map);
+    const D_Control* last = map->GetControl("MapCanvas.2X4");
+    ASSERT_TRUE(last);
+    EXPECT_EQ(last->getPosition(), engine::Point(3 * last->_width(), 0));
+    game.tap(map->GetControl("MapFort.5_Fort.BuildTouch"));
+    EXPECT_TRUE(game.runUntil([] { return Best3TeamFrame::m_pThis->IsShow(); })) << "who stands there";
 }
 
 // The player turns to another division before the first division's answer has come.

@@ -418,8 +418,11 @@ TEST_F(Chats, NeighboursShareGiftsToo) {
 
 TEST_F(Chats, SendTheChosenPicture) {
     open(game, ChatTab_World);
+    D_Control* place = game.control("ChatFrame", "#CanvasEmoji");
+    place->setContentSize(place->getContentSize() * 1.2f);
     game.tap("ChatFrame", "#CanvasTop.BtnEmoji");
     game.run(0.5f);
+    EXPECT_EQ(game.control("EmojiWorldFrame", "CanvasMain")->_width(), place->_width());
     ASSERT_NO_FATAL_FAILURE(game.tap("EmojiWorldFrame", "CanvasMain.ListBoxEmoji[0].CanvasCell3"));
     game.tap("EmojiWorldFrame", "CanvasMain.ButtonSend");
     game.run(0.5f);

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -113,8 +114,8 @@ static bool isFighting() {
 // Only the city has a sign for invitations, so a toast tells players elsewhere, but doesn't disturb their battles.
 static void tell(const std::string& inviter, E_Invited to) {
     constexpr int Invites = 931187;
-    if (!isFighting())
-        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Invites), {PlainText(inviter), GetTextInfo(to)}));
+    if (GameLogic::m_pThis->GetState() == State_Loading || isFighting()) return;
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Invites), {PlainText(inviter), GetTextInfo(to)}));
 }
 
 // A repeated invitation only extends the first one.

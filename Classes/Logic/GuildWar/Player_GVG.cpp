@@ -44,7 +44,6 @@ constexpr struct {
     {State_NationsWorld, 47, Push_ThornsSeason, Push_ThornsBattle, 45521, 45522},
 };
 
-constexpr size_t Gates = 2;  // among the protections of a season
 static i64 s_gatesOpen = 0;  // when those of the nations do
 
 void Player_GVG::Clear() {
@@ -78,7 +77,7 @@ void Player_GVG::Update(float seconds) {
     CountDown(m_transferLeft, seconds);
     for (GVGSeason& season : m_seasons)
         if (CountDown(season.left, seconds)) _refreshSoon();
-    m_seasons[GVG_Nations].protection[Gates] = u32(TimeLeft(s_gatesOpen));
+    m_seasons[GVG_Nations].protection[GVGSeason::Gates] = u32(TimeLeft(s_gatesOpen));
     if (m_refresh.TimeOver(seconds)) MyRequestSeasonInfo(0, {}, _index(GVG_Present));
 }
 
@@ -234,7 +233,7 @@ void Player_GVG::Server_RespThornsSeasonInfo(MSG_RESP_THORNS_SEASON_INFO* messag
     season.camps = message->camps;
     season.outcome = message->outcome;
     season.points = {message->points, message->otherPoints};
-    s_gatesOpen = ServerNow() + message->protection[Gates];
+    s_gatesOpen = ServerNow() + message->protection[GVGSeason::Gates];
     season.resources.push_back({GVGRes_Points, i32(message->points)});
     season.resources.push_back({GVGRes_OtherPoints, i32(message->otherPoints)});
     m_transferLeft = message->transferTime;

@@ -20,6 +20,7 @@ struct GVGSeason {
     std::array<i32, 3> ranks{};  // the player's rank, then the alliance's ranks for cities and for imperial cities
     float left = 0;
     u32 hourTime = 0;
+    static constexpr size_t Gates = 2;  // the nations' gates among what is protected
     std::array<u32, 3> protection{};
     std::vector<GVG_HERO_LINE_UP> heroes;
     std::vector<GVGResource> resources;

@@ -12,6 +12,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemWay.h"
@@ -267,9 +268,10 @@ void BagFrameNew::_showInfo() {
     const SellCurrency* currency = GetSellCurrency(row->SellType);
     TextId("#ItemName", row->NameId);
     Text("#LabelOwn", "%s %d/%d", GetTextInfo(Phrase::YouHave), held, row->StackNum);
-    ScrollText("#LabelDes", CItemMgr::GetItemDesc(row->Id, 1) +
-                                (row->TextId2 ? FormatText("\n%s", {GetTextInfo(row->TextId2)}) : ""));
-    Visible({{"#BtnView", gift && gift->IsViewable()}, {"#CanvasPrice", currency}});
+    _describe(CItemMgr::GetItemDesc(row->Id, 1) +
+              (row->TextId2 ? FormatText("\n%s", {GetTextInfo(row->TextId2)}) : ""));
+    Visible({{"#BtnView", gift && gift->IsViewable()}, {"#BtnSell", true}, {"#BtnUse", true}});
+    Visible(GetControl("#CanvasPrice") ? "#CanvasPrice" : "#LabelPrice", currency);
     Text("#LabelPrice", "%d", row->SellValue);
     if (auto* icon = Get<D_ResImage>("#ImgRes"); icon && currency) icon->SetResID(currency->resource);
     if (auto* cell = Get<D_ItemNewCanvas>("#SelItem")) {
@@ -279,6 +281,14 @@ void BagFrameNew::_showInfo() {
     Enable("#BtnSell", currency && row->SellValue);
     _showUse(*row);
     _showTime();
+}
+
+// Some layouts have the description in a scroll view, above a label for its second part.
+void BagFrameNew::_describe(const std::string& text) {
+    if (!GetControl("#ScrollDes")) return ScrollText("#LabelDes", text);
+    HideLeftovers({"#LabelItemDes"});
+    Text("#LabelDes", text);
+    Tool_AutofixLabelInScrollView(Get<D_Label>("#LabelDes"));
 }
 
 // True for items that are used elsewhere, if the player can use them there now.

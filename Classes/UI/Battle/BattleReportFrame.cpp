@@ -172,7 +172,10 @@ void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool w
     const T_Privilege* raised = stage && stage->Type <= 1 ? OpenPrivilege(Privilege_DungenLoot) : nullptr;
     if (!raised) raised = OpenPrivilege(Privilege_PlunderLoot);
     Text(in("CanvasHonor.LabelNum"), "%d", int(result.honor * (1 + (raised ? raised->Parameter * 0.01 : 0))));
-    if (isCampaign()) _showCampaignRewards(result, stage, won);
+    if (isCampaign())
+        _showCampaignRewards(result, stage, won);
+    else
+        Visible(in("CanvasHeroClip"), false);
 }
 
 void BattleReportFrame::_showExp(const MSG_RESP_FINISHBATTLE& result) {
@@ -339,7 +342,6 @@ void BattleReportFrame::_showBossResult(const MSG_RESP_FINISHBATTLE& result) {
         if (!rewards[n].amount) return;
         const int bonus = my<Player_Consortia>()->GetBossRewardBonus(rewards[n]);
         ItemIn(canvas, true).SetTypeResInfoBig(rewards[n], true, bonus);  // some layouts draw the place themselves
-        canvas.HideLeftovers({"NumPlus"});
     });
 }
 

@@ -51,7 +51,7 @@ bool CardCell::ShowProgress(D_Canvas& block, const T_Unearthly_CardData& card, c
     } else {
         block.Text(text, "%d", copies);
     }
-    const bool isEnough = !isComplete && next && percent == 100;
+    const bool isEnough = !isComplete && percent == 100;
     auto* bar = block.Get<D_ProgressEx>("Pro");
     const int look = isComplete ? Complete : isEnough ? Enough : Some;
     bar->SetContentImage(Img_File, FormatText("ui/res/Unearthly/c_p%d.png", {look}));

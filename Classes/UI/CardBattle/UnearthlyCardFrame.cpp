@@ -29,7 +29,8 @@ void UnearthlyCardFrame::_initData() {
     _setTab(CardTab_All);
 }
 
-// Places the rows below one another, with a line of text above the cards that the player lacks.
+// Places the rows below one another, with a line of text above the cards that the player lacks. A row's first card is
+// in the last cell of the layout.
 void UnearthlyCardFrame::_setTab(int tab) {
     constexpr size_t PerRow = 6;
     constexpr float Border = 20, Gap = 22;
@@ -64,7 +65,7 @@ void UnearthlyCardFrame::_setTab(int tab) {
         const size_t first = n < ownRows ? n * PerRow : own.size() + (n - ownRows) * PerRow;
         const size_t end = n < ownRows ? own.size() : m_shown.size();
         for (size_t i = 0; i < PerRow; ++i) {
-            auto& cell = *PartAt<D_Canvas>(&row, i);
+            auto& cell = *PartAt<D_Canvas>(&row, PerRow - 1 - i);
             cell.setVisible(first + i < end);
             if (first + i < end) _bindItem(cell, *m_shown[first + i], n < ownRows ? &own[first + i] : nullptr);
         }

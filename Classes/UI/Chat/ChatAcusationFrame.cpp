@@ -3,10 +3,14 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_UI.h"
 
 constexpr int Reasons = 4;
+constexpr const char* Accused = "AccusationObject.TargetLab";
 
 void ChatAcusationFrame::_initUI() {
     constexpr int Describe = 153;
@@ -32,9 +36,20 @@ void ChatAcusationFrame::Show(const T_AcusationData& accused) {
         _choose(accused.evidence.empty() ? Reasons : WithEvidence);
     }
     m_accused = accused;
-    Text("AccusationObject.TargetLab", PlainText(accused.name));
+    Text(Accused, PlainText(accused.name));
+    _placeName();
     Text("AccusationEvidence.Evidencebk.EvidenceLab",
          accused.evidence.empty() ? GetTextInfo(NoEvidence) : PlainText(accused.evidence));
+}
+
+// In layouts with a sign before the caption, the name follows the caption, whose length depends on the language.
+void ChatAcusationFrame::_placeName() {
+    const D_Control* sign = GetControl("AccusationObject.ImgCircle");
+    if (!sign) return;
+    auto* caption = Get<D_Label>("AccusationObject.TxtLab");
+    const float length = caption->getFontContentSize().width;
+    const float aside = IsArial() ? -length / 2 - 10 * D_UI::m_pThis->GetFixedScale() : length + caption->GetFontSize();
+    Get(Accused)->setPositionX(sign->getPositionX() + aside);
 }
 
 void ChatAcusationFrame::_report() {

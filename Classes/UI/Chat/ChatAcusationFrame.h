@@ -19,6 +19,7 @@ class ChatAcusationFrame : public FormBase {
   private:
     void _initUI() override;
     void _choose(int reason);
+    void _placeName();
     void _report();
     T_AcusationData m_accused;
     int m_reason = 1;

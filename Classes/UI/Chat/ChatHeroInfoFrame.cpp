@@ -37,6 +37,7 @@ void ChatHeroInfoFrame::_initUI() {
     });
     Click("#BtnLast", [this] { _showOther(-1); });
     Click("#BtnNext", [this] { _showOther(1); });
+    HideLeftovers({"#StarCanvs.TopLevelImg"});
 }
 
 void ChatHeroInfoFrame::_setText() {
@@ -197,6 +198,8 @@ void ChatHeroInfoFrame::_explain(const char* slot) {
     const T_SkillInfo* skill = isArms ? nullptr : StaticDB::GetSkillInfo(rune ? rune->skills[0] : id);
     showText(*this, arms || skill);
     if (!arms && !skill) return;
+    if (D_Control* arrow = GetControl("#InfoCanvas.ImgArr"))
+        arrow->setPositionX(Get(slot)->getPositionX() + float(Get(slot)->_width()) / 2 + 10);
     const std::string text = GetTextInfo(arms ? u32(arms->TextId) : u32(skill->TextId));
     ScrollText("#InfoCanvas.TipLabel", rune ? FormatText(GetTextInfo(RuneSkill), {text}) : text);
 }

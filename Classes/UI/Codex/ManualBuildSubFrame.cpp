@@ -11,6 +11,7 @@
 #include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
@@ -61,6 +62,7 @@ void ManualBuildSubFrame::_initUI() {
 
 void ManualBuildSubFrame::_initData() {
     Listen({HeroChipsChanged, BuildingSkinsChanged, ItemChanged}, [this] { Refresh(true); });
+    if (D_Control* ground = GetControl("#ImageNumBg")) ground->setVisible(IsArial());
     const auto types = GetBuildSkinSeries();
     const auto news = std::ranges::find_if(
         types, [](const auto* type) { return GetMainPlayer()->CanExchangeBuildSkin(type->TypeMark); });

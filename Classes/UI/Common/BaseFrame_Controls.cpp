@@ -206,6 +206,10 @@ void BaseFrame::ScrollText(std::string_view path, const std::string& text) {
     D_Canvas* canvas = label->GetCanvas();
     const std::string name = "Scroll" + label->GetName();
     D_Control *up = canvas->GetControl("UpSignImg"), *down = canvas->GetControl("DownSignImg");
+    if (!up && !down && canvas->GetControl("Up") && canvas->GetControl("Down")) {  // some layouts call them so
+        up = canvas->GetControl("Up");
+        down = canvas->GetControl("Down");
+    }
     auto* scroll = dynamic_cast<KqScrollLabel*>(canvas->GetControl(name));
     if (!scroll) scroll = label->CreateScrollLabel(name, canvas, up, down);
     scroll->SetText(text);

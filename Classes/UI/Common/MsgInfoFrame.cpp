@@ -18,6 +18,7 @@ constexpr float HoldSeconds = 1, FadeSeconds = 1, PassSeconds = 20;
 
 void MsgInfoFrame::_initUI() {
     GetRoot()->ZOrder(Depth);
+    HideLeftovers({"MsgInfoCanvas"});  // lines that no message uses any more
 
     auto* toast = Get<D_Canvas>("MsgInfoCanvas2");
     if (!toast) return;

@@ -191,13 +191,12 @@ void TeamStagesFrame::_turnGroup(int step) {
 }
 
 void TeamStagesFrame::_showGroup(const T_TeamStageGroup* group) {
-    constexpr int Elite = 34045;
+    constexpr int Normal = 34044, Elite = 34045;
     if (!group || group->stages.size() < m_seats.size()) return;
     if (group != m_group) m_selected = 0;
     m_group = group;
     const bool elite = group->Elite;
-    Text("#LabelTitle",
-         elite ? FormatText("%s (%s)", {GetTextInfo(m_mode.title), GetTextInfo(Elite)}) : GetTextInfo(m_mode.title));
+    Text("#LabelTitle", "%s (%s)", GetTextInfo(m_mode.title), GetTextInfo(elite ? Elite : Normal));
     Image("ImgBkg", elite ? "ui/res/teamdungeon/bkg2.jpg" : "ui/res/teamdungeon/bkg.jpg");
     Image("#CanvasTimes.Image", elite ? "ui/res/power_img2.png" : "ui/res/power_img.png");
     Visible("#HeroCanvs", elite);

@@ -14,6 +14,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "engine/Action.h"
 #include "map/NodeManager.h"
@@ -206,11 +207,14 @@ void TerritoryBattleWatchFrame::_showSides() {
 
 void TerritoryBattleWatchFrame::_showBattleEnd(bool show) {
     constexpr int Effect = 99, Garrison = 101013;
+    constexpr int Flag = 8, Flags[] = {2141, 2143, 2144, 2142, 2140};  // the part of the effect; its pictures, by flag
     _stopUIEffect(Banner);
     Visible("CanvasWinFlag", show);
     if (!show) return;
-    _playUIEffect(Effect, Banner);
+    const int banner = _playUIEffect(Effect, Banner);
     const i64 winner = war()->GetWinner();
+    if (winner >= 0)
+        UIEffectPlayer::GetInstance()->ChangeTexture(banner, Flag, Flags[war()->GetTyConsoritiaFlag(u32(winner))], -1);
     if (GetControl("CanvasWinFlag.Flag"))
         Image("CanvasWinFlag.Flag", war()->GetTyConsoritiaFlagRes(winner > 0 ? u32(winner) : 0));
     const std::string name = winner > 0 ? nameOf(u32(winner)) : "";

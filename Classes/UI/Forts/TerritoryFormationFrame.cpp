@@ -113,6 +113,7 @@ void TerritoryFormationFrame::_fillHero(D_Canvas& cell, Hero* hero) {
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNode");
     head->SetHero(hero);
     head->ShowTalent(true);
+    cell.HideLeftovers({"ImgHeroBg"});
 }
 
 bool TerritoryFormationFrame::_isChosen(const Hero* hero) const {

@@ -6,6 +6,7 @@
 #include "map/INode.h"
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_UI.h"
 
@@ -23,6 +24,9 @@ Ty_UI_Fort::Ty_UI_Fort(D_Canvas& map, const T_Ty_FortData& data) : m_data(data) 
     m_widget->setAnchor({0.5f, Grounds[look]});
     m_widget->setPosition(data.at * scale());
     m_widget->setTag(data.id);
+    m_widget->HideLeftovers({"LabelNum"});
+    for (const char* sign : {"ImageFight", "ImageRally", "ImageRallyFloorRing"})  // an effect may play there
+        m_widget->Get<D_Image>(sign)->ClearImage();
     map.Append(m_widget, FormatText("%d_Fort", {data.id}));
 }
 

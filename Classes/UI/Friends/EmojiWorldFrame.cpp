@@ -55,8 +55,20 @@ void EmojiWorldFrame::Show(D_Canvas* place, int channel, i64 partner) {
     D_Control* panel = Get("CanvasMain");
     panel->setPosition(place->toWorld({}));
     m_home = panel->getPositionY();
+    _widen(float(place->_width() - panel->_width()));
     _slide(true);
     _fillTabs();
+}
+
+// The window is as wide as its place.
+void EmojiWorldFrame::_widen(float by) {
+    if (!by) return;
+    for (const char* part : {"CanvasMain", "CanvasMain.Image", "CanvasMain.ListBoxTabs", "CanvasMain.ListBoxEmoji",
+                             "CanvasMain.ListBoxHeroes"})
+        if (D_Control* control = GetControl(part))
+            control->setContentSize(Size(control->getContentSize().width + by, control->getContentSize().height));
+    D_Control* send = Get("CanvasMain.ButtonSend");
+    send->setPositionX(send->getPositionX() + by);
 }
 
 void EmojiWorldFrame::Close(bool) {

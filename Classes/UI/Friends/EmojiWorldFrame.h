@@ -18,6 +18,7 @@ class EmojiWorldFrame : public BaseFrame {
 
   private:
     void _initUI() override;
+    void _widen(float by);
     void _slide(bool in);
     void _fillTabs();
     void _chooseTab(const T_EmoticonTab* tab);

@@ -188,10 +188,12 @@ static void fillPerson(D_Canvas& cell, const Person& person) {
 }
 
 void FriendFrame::_fillRecommended(D_Canvas& cell, i64 user) {
+    constexpr int HereNow = 38069;
     const auto& all = my<Player_Friends>()->GetRecommended();
     const auto person = std::ranges::find(all, user, [](const auto& entry) { return entry.user; });
     if (person == all.end()) return;
     fillPerson(cell, *person);
+    if (cell.GetControl("DateLabel")) cell.TextId("DateLabel", HereNow);
     cell.TextId("OptCanvs.Label", 36006);
     cell.Click("OptCanvs", [user] { my<Player_Friends>()->Addfriend(0, user); });
 }

@@ -37,6 +37,7 @@ void FriendFrame::_fillFriend(D_Canvas& cell, i64 user) {
     cell.Visible({{"ReceiveHeart", status && received > Heart_None},
                   {"SendHeart", status && sent != Heart_Unknown},
                   {"CanvasBattle", status != nullptr}});
+    cell.HideLeftovers({"ImgNew"});
     cell.Grey("ReceiveHeart.IconImg", received == Heart_Collected);
     cell.Grey("SendHeart.IconImg", sent == Heart_Sent);
     cell.Enable("CanvasBattle", GameFrame::m_pThis->IsShow());

@@ -26,7 +26,7 @@ class GVGConsortiaFrame : public FormBase {
     void _selectLotType(int kind, bool keepOffset);
     void _updateCounts();
     void _fillKind(D_Canvas& cell, int kind);
-    void _fillLot(D_Canvas& cell, GVGLot* lot);
+    void _fillLot(D_Canvas& cell, GVGLot* lot, int index);
     void _updateLot(D_Canvas& cell, GVGLot* lot);
     void _giveUp(GVGLot& lot, bool ends);
     void _resetLord(i32 lot);

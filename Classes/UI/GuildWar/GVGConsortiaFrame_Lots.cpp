@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/GuildWar/CityPicture.h"
 #include "Classes/UI/GuildWar/GVGAlertFrame.h"
@@ -38,6 +39,8 @@ void GVGConsortiaFrame::_updateCounts() {
 }
 
 void GVGConsortiaFrame::_fillKind(D_Canvas& cell, int kind) {
+    constexpr TabPictures Look{"Img", "ui/res/SevenDay/tipbk_select.png", "ui/res/SevenDay/tipbk.png"};
+    Look(&cell, kind == m_kind);
     const bool isCity = kind == GVGPlayer::Cities;
     cell.Image("ImgLot", isCity ? "ui/res/gvgnew/i_town.png" : "ui/res/gvg/i_area.png");
     cell.Text("Name", isCity ? "" : FormatText(GetTextInfo(Phrase::ShortLevel), {kind}));
@@ -59,10 +62,11 @@ void GVGConsortiaFrame::RespGVGSyncGuildData(const GVGLot& changed) {
 
 // ---- a plot
 
-void GVGConsortiaFrame::_fillLot(D_Canvas& cell, GVGLot* lot) {
+void GVGConsortiaFrame::_fillLot(D_Canvas& cell, GVGLot* lot, int index) {
     const i32 id = lot->GetId();
     const i64 lord = world()->GetCityLordUserId(id);
     ShowCity(cell, "Image", lot->GetCity());
+    if (D_Control* background = cell.GetControl("ImageBg")) background->setVisible(index % 2 == 0);
     cell.Visible({{"Name", lord != 0}, {"LabelLeader", lord != 0}, {"LabelName", !lord}});
     for (const char* label : {"Name", "LabelName"}) cell.Text(label, lot->GetName(false));
     cell.Text("LabelLeader", lord ? world()->GetGuildMemberName(lord) : "");

@@ -211,8 +211,7 @@ void GVGHeroTeamFrame::_refreshCells() {
     ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, Places - 1, [&](D_Canvas& cell, int n) {
         Hero* hero = heroOf(_team()[size_t(n)]);
         const GVGClientHero* fighter = hero ? world()->GetGVGHero(hero->id) : nullptr;
-        ShowHeroFigure(cell.Get("ImgHero"), hero ? hero->baseId : u16(0),
-                       hero && hero->pet ? hero->pet->baseId : u16(0));
+        ShowInCell(cell, hero ? hero->baseId : u16(0), hero && hero->pet ? hero->pet->baseId : u16(0));
         cell.Visible({{"SelectImg", n == m_place}, {"ProPower", fighter != nullptr}});
         cell.Get("TouchArea")->SetTouchEnable(mayEdit);
         if (hero) power += hero->GetPower();

@@ -14,7 +14,6 @@
 #define CLOSED SIDE "ImperialCityCanvas.CloseImperialCity"
 #define CAMPS "CanvasMain.CanvasCamp."
 constexpr const char* Tabs = "#CanvasTabs";
-constexpr size_t Gates = 2;  // among the protections of a season
 
 static Player_GVG* war() { return Player_GVG::m_pThis; }
 
@@ -111,7 +110,8 @@ void GVGRankFrame::_update() {
     if (m_isClosed) Text(CLOSED ".Time", FormateTimeTrim(int(std::ceil(left)), 2));
     if (m_tab != Rank_Camps) return;
     _refreshCamp();
-    Text(CAMPS "CanvasCD.CanvasTime.LabelCD", FormateTimeTrim(int(war()->GetSeason(GVG_Nations).protection[Gates]), 2));
+    Text(CAMPS "CanvasCD.CanvasTime.LabelCD",
+         FormateTimeTrim(int(war()->GetSeason(GVG_Nations).protection[GVGSeason::Gates]), 2));
 }
 
 void GVGRankFrame::_fill(D_Canvas& cell, const Ranked& place) {
@@ -157,7 +157,7 @@ void GVGRankFrame::_refreshCamp() {
     };
     show("King", 2, kingdomWins, first, season.camps[0]);
     show("Duchy", 1, !kingdomWins, second, season.camps[1]);
-    const bool areClosed = !isOver && season.protection[Gates];
+    const bool areClosed = !isOver && season.protection[GVGSeason::Gates];
     Visible({{CAMPS "CanvasCD", areClosed},
              {CAMPS "CanvasProgress", !isOver && !areClosed},
              {CAMPS "LabelResult", isOver}});

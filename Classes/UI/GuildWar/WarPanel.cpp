@@ -23,14 +23,17 @@ static E_GVGWorld world() { return BattleEntraceFrame::_isShowThorns() ? GVG_Nat
 // The prize of the last war, of either kind.
 static bool hasPrize() { return Player_GVG::m_pThis->GetSeason(GVG_Alliances).rewards; }
 
-// When both wars are over, the panel shows the next one, but the ranking belongs to the other, which was the last.
+// The wars take turns: the ranking and its prizes belong to the other one until this one has begun.
 static void showRanking() {
     constexpr int NothingYet = 101003;
     const Player_GVG* war = Player_GVG::m_pThis;
     const GVGSeason& season = war->GetSeason(world());
-    if (Refuse(!hasPrize() && (season.status == GVG_Matching || season.status == GVG_Unknown), NothingYet)) return;
+    const bool hasNotBegun =
+        season.status == GVG_SigningUp || season.status == GVG_Matching || season.status == GVG_Unknown;
+    if (Refuse(!hasPrize() && hasNotBegun, NothingYet)) return;
     const E_GVGWorld other = world() == GVG_Nations ? GVG_Alliances : GVG_Nations;
-    if (season.status == GVG_Over && war->GetStatus(other) == GVG_Over) return GVGRankFrame::m_pThis->Show(other);
+    if (hasNotBegun || (season.status == GVG_Over && war->GetStatus(other) == GVG_Over))
+        return GVGRankFrame::m_pThis->Show(other);
     if (!Refuse(!season.hasSignedUp && !hasPrize(), Phrase::NotYet)) GVGRankFrame::m_pThis->Show(world());
 }
 

@@ -54,7 +54,11 @@ Part gives(const HeroBonus& bonus, bool canGo = true) {
     return bonus == HeroBonus{} ? empty(canGo) : Part{.bonus = bonus, .state = Part::Gives, .canGo = canGo};
 }
 
-std::string outOf(int level, int most) { return FormatText("%d/%d", {level, most}); }
+std::string outOf(int level, int most) {
+    constexpr int OutOf = 123;
+    return FormatText(GetTextInfo(OutOf), {level, most});
+}
+
 // The bonus of a source with levels: the present one, and that of its last level.
 Part ofLevel(const HeroBonus& bonus, const HeroBonus& most, int level, int last) {
     Part part = gives(bonus, level < last);

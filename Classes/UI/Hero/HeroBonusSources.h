@@ -10,7 +10,7 @@ struct HeroBonusPart {
     std::string why{};
     State state = Missing;
     bool canGo = false;   // a button leads to where the source is raised
-    std::string level{};  // level of the source: "3/10"
+    std::string level{};  // level of the source: "(3/10)"
     HeroBonus most{};     // at the source's highest level
     int title = 0;        // replaces the source's title
 };

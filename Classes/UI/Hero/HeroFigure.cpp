@@ -5,7 +5,8 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "map/ShadowBase.h"
-#include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
 
 static void addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
     INode* figure = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(baseId, false);
@@ -30,6 +31,18 @@ void ShowHeroFigure(D_Control* holder, u16 hero, u16 pet) {
     if (const T_HeroInfo* info = pet ? StaticDB::GetHeroInfo(pet) : nullptr)
         addFigure(stage, pet, {60 / Size, (info->Move_Type == 1 ? 14.f : 40.f) / Size});
     ShowNode(holder, stage, Size);
+}
+
+void ShowInCell(D_Canvas& cell, u16 hero, u16 pet) {
+    constexpr std::string_view Taken = "_d.png", Empty = ".png";
+    auto* ground = cell.Get<D_Image>("CellImg");
+    std::string file = ground->GetImageName();
+    const bool wasTaken = file.ends_with(Taken);
+    if (wasTaken != bool(hero) && file.ends_with(Empty)) {
+        file.resize(file.size() - (wasTaken ? Taken : Empty).size());
+        ground->SetImage(file.append(hero ? Taken : Empty));
+    }
+    ShowHeroFigure(cell.Get("ImgHero"), hero, pet);
 }
 
 void TakenCell::Show(D_Control* cell) {

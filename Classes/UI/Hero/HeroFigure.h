@@ -1,10 +1,13 @@
 #pragma once
 #include "engine/Std.h"
 
+class D_Canvas;
 class D_Control;
 
 // Shows a hero in a cell of a team, with his pet beside him. 0: no hero, or no pet.
 void ShowHeroFigure(D_Control* holder, u16 hero, u16 pet);
+// The ground of a cell where somebody stands is x_d.png, where x.png lies under the empty one.
+void ShowInCell(D_Canvas& cell, u16 hero, u16 pet);
 
 // The cell of a team where a hero has just taken his place shines, and a sound is heard.
 class TakenCell {

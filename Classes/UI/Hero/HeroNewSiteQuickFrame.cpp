@@ -68,7 +68,7 @@ void HeroNewSiteQuickFrame::_initUI() {
 void HeroNewSiteQuickFrame::_initData() {
     Listen(HeroChanged, &HeroNewSiteQuickFrame::_refresh);
     _initHeroIdDatas(true);
-    _triggerTabClick("#CanvasTabs", 0);
+    _triggerTabClick("#CanvasTabs.TabSort");
 }
 
 void HeroNewSiteQuickFrame::_closeClickEvt(D_Control* control) {
@@ -111,7 +111,13 @@ void HeroNewSiteQuickFrame::_refresh(bool reload) {
 
 void HeroNewSiteQuickFrame::_fillPlace(D_Canvas& cell, int id, bool withTalent) {
     Hero* hero = id > 0 ? GetMainPlayer()->GetHeroById(id) : nullptr;
-    cell.Visible({{"HeroNewCanvas", hero}, {"ImageLock", id == Locked}});
+    cell.Visible("HeroNewCanvas", hero);
+    if (D_Control* sign = cell.GetControl("ImagePlus")) {  // some layouts have one sign for open and locked places
+        sign->setVisible(id == Open || id == Locked);
+        cell.Image("ImagePlus", id == Open ? "ui/res/Optional/add.png" : "ui/res/HeroNew/Lock_White.png");
+    } else {
+        cell.Visible("ImageLock", id == Locked);
+    }
     if (!hero) return;
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(hero);

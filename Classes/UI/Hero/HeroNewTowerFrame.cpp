@@ -16,6 +16,7 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/CellsOf.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/D_TimerImage.h"
 
 constexpr int Places = 3, HighestLevel = 7;
 
@@ -49,7 +50,7 @@ std::vector<D_Canvas*> HeroNewTowerFrame::_places() {
 void HeroNewTowerFrame::_beginData() {
     m_quality = 0;
     HeroPostFrame::_beginData();
-    _triggerTabClick("#CanvasListBox.CanvasTabs", 0);
+    _triggerTabClick("#CanvasListBox.CanvasTabs.ButtonGreen");
     StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroTower);
 }
 
@@ -106,6 +107,16 @@ const BuildingBindHeroExpLevel* HeroNewTowerFrame::_property(int quality) const 
     return found == levels->end() ? nullptr : &*found;
 }
 
+// The level is a bar, or in some layouts a ring.
+static void showLevel(D_Canvas& property, int level) {
+    constexpr float Seconds = 0.3f;
+    if (auto* ring = dynamic_cast<D_TimerImage*>(property.GetControl("Progress")))
+        return ring->SetProgressValue(std::min(level, HighestLevel) * 100 / HighestLevel, Seconds);
+    auto* bar = property.Get<D_ProgressEx>("Progress");
+    bar->SetMaximum(HighestLevel);
+    bar->SetContentValue(std::min(level, HighestLevel));
+}
+
 void HeroNewTowerFrame::_refreshPost() {
     _showBuilding();
     TextId("#LabelTitle", m_building->info->NameId);
@@ -117,9 +128,8 @@ void HeroNewTowerFrame::_refreshPost() {
         const auto* next = StaticDB::GetBuildingBindHeroLevelInfoNext(group, u8(quality), u8(level));
         cell->Image("Image", "ui/res/heroTower/ball_%d_%d.png", group, quality);
         cell->Text("Label", "%d/%d", property ? property->exp : 0, next ? next->Exp : 0);
-        auto* bar = cell->Get<D_ProgressEx>("Progress");
-        bar->SetMaximum(HighestLevel);
-        bar->SetContentValue(std::min(level, HighestLevel));
+        showLevel(*cell, level);
+        if (D_Control* ground = cell->GetControl("ImageNumBg")) ground->setVisible(IsArial());
     }
     const std::vector<Hero*> heroes = _boundHeroes();
     const std::vector<D_Canvas*> places = _places();

@@ -19,7 +19,6 @@
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
-#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr int Glow = 66;  // an effect
@@ -319,23 +318,10 @@ bool HeroTeamFrame::_isGuest(int cell) {
     return Refuse(_team()[cell] == HeroTeamMode::Guest, Stays);
 }
 
-// The ground of a cell where somebody stands is x_d.png, where x.png lies under the empty one.
-static void showWho(D_Canvas& cell, u16 hero, u16 pet) {
-    constexpr std::string_view Taken = "_d.png", Empty = ".png";
-    auto* ground = cell.Get<D_Image>("CellImg");
-    std::string file = ground->GetImageName();
-    const bool wasTaken = file.ends_with(Taken);
-    if (wasTaken != bool(hero) && file.ends_with(Empty)) {
-        file.resize(file.size() - (wasTaken ? Taken : Empty).size());
-        ground->SetImage(file.append(hero ? Taken : Empty));
-    }
-    ShowHeroFigure(cell.Get("ImgHero"), hero, pet);
-}
-
 void HeroTeamFrame::_fillCell(D_Canvas& cell, int place) {
     const Hero* hero = _heroAt(place);
     cell.Visible("SelectImg", place == m_cell);
-    showWho(cell, hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
+    ShowInCell(cell, hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
 }
 
 void HeroTeamFrame::_showView() {
@@ -348,7 +334,7 @@ void HeroTeamFrame::_showView() {
             return member.hero->GetHeroTeamId() == 1 && member.hero->GetHeroTeamPosId() == place;
         });
         cell.Visible("SelectImg", false);
-        found == view.members.end() ? showWho(cell, 0, 0) : showWho(cell, found->hero->baseId, found->pet);
+        found == view.members.end() ? ShowInCell(cell, 0, 0) : ShowInCell(cell, found->hero->baseId, found->pet);
     });
     Text("CanvasTop.LabelHeroTeamPower", "%d", view.power);
     BattleScreen::ShowProtectorOf(*this, heroes);

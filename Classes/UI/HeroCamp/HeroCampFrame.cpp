@@ -38,8 +38,11 @@ u8 HeroCampFrame::_camp() const { return m_pCurCamp ? m_pCurCamp->TypeId : 0; }
 int HeroCampFrame::_level() const { return protectorOf(_camp()); }
 
 void HeroCampFrame::_initUI() {
-    FillTexts(*this, {{"MainCanvs.Bottom.Label", 125509}});
-    constexpr int About = 125622, Title = 125627;
+    constexpr int About = 125622, Title = 125627, Activate = 117718, Upgrade = 52;
+    FillTexts(*this, {{"MainCanvs.Bottom.Label", 125509},
+                      {"MainCanvs.Bottom.ActBtn.Label", Activate},
+                      {"InfoCanvs.CampStarCanvs.InfoCanvas.Btn.Label", Activate},
+                      {"UpGradeCanvas.BottomCanvs.UpGradeBtn.Label", Upgrade}});
     Click("ButtonClose", [this] { Get("InfoCanvs")->isVisible() ? ChangeTab(CampTab_All) : Close(false); });
     Click("BtnHelp", [] { AlertBigDescFrame::m_pThis->Show(About, Title, true); });
     Click("MainCanvs.Bottom.ActBtn", RequestProtectorActivate);

@@ -61,6 +61,22 @@ void HeroMainDivinitySubFrame::_initUI() {
     Click("#BtnJump", [this] { HeroDivinityFrame::m_pThis->Show(GetHero(), HeroDivinityFrame::HighestTier); });
     for (int tier = 1; tier <= Tiers; ++tier)
         Click(FormatText("#A_%d", {tier}), [this, tier] { HeroDivinityFrame::m_pThis->Show(GetHero(), tier); });
+    _initTabs();
+}
+
+// Some layouts repeat the hero screen's tabs above the page.
+void HeroMainDivinitySubFrame::_initTabs() {
+    auto* tabs = dynamic_cast<D_Canvas*>(GetControl("#CanvasTabs"));
+    if (!tabs) return;
+    for (D_Control* tab : tabs->GetControls()) {
+        if (tab->getTag() == MainTab_Divinity) {
+            _doActionAsTabUI(tabs, tab, true, {});
+            continue;
+        }
+        tab->OnClick([this](D_Control* tab) {
+            if (!IsEffectPlaying()) HeroMainFrame::m_pThis->SetMainTab(E_MianTabType(tab->getTag()));
+        });
+    }
 }
 
 void HeroMainDivinitySubFrame::_initData() { Listen(DivinityAnswered, &HeroMainDivinitySubFrame::_divinityOperate); }

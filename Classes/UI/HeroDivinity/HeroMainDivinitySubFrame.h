@@ -14,5 +14,6 @@ class HeroMainDivinitySubFrame : public HeroPage {
   private:
     void _initUI() override;
     void _initData() override;
+    void _initTabs();
     void _divinityOperate(MSG_RESP_DIVINITY_OPERATE* message);
 };

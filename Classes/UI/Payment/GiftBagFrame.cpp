@@ -182,12 +182,18 @@ void GiftBagFrame::RefreshNews() {
     for (int i = 0; IsShow() && i < m_tabs.Count(); ++i) m_tabs.UpdateItemCell(m_tabs.GetCellByIndex(i));
 }
 
+// Some layouts have a picture for each kind of deed; tab 7 shares that of tab 6.
+static void showPicture(GiftPage& page, int tab) {
+    if (page.GetControl("Bkg")) page.Image("Bkg", "ui/res/giftbag/%d.png", tab == 7 ? 6 : tab);
+}
+
 void GiftBagFrame::_selMark(const Tab& tab) {
     m_tab = tab.id;
     m_page = &GiftPage::Of(tab.id);
     for (const auto& [id, page] : GiftPage::All()) page()->SetVisible(page() == m_page);
     const bool hasOffers = m_page->Has(GiftPage::WithOffers);
     Get<D_Canvas>(Content)->Visible("Bkg", m_page->Has(GiftPage::OnGround));
+    if (m_page == &GiftPage::Of(GiftTab_Any)) showPicture(*m_page, tab.id);
     if (!hasOffers) {
         m_mark = 0;
         return m_page->Fill();

@@ -9,14 +9,17 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Payment/PriceText.h"
+#include "Classes/UI/System/Links.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
 
 static const GiftPage::For s_page(GiftTab_Subscription, GiftSubscriptionPage::m_pThis);
 
@@ -46,14 +49,17 @@ static std::string priceLine(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift, int 
     return price.isComplete ? price.text : GetTextInfo(FirstCurrency + gift.currency) + price.text;
 }
 
+static void browse(const T_TextIdInfo& line) {
+    if (line.isLink && !line.text.empty()) PlatformImpl::getInstance()->BrowserToJump(line.text, true);
+}
+
 void GiftSubscriptionPage::Init() {
     constexpr int Title = 31335, Help = 607;
     TextId("SubTitle", Title);
     Click("SubFlagCanvas.SubFreeInfoCanvas", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, Help); });
     Click("SubBtnCanvas", &GiftSubscriptionPage::_claim);
-    m_lines.OnClick(this, [](GiftSubscriptionPage*, const T_TextIdInfo& line) {
-        if (line.isLink && !line.text.empty()) PlatformImpl::getInstance()->BrowserToJump(line.text, true);
-    });
+    if (_rowsIn(*Get<D_ListBox>("SubListBox")->GetTemplate())) return;
+    m_lines.OnClick(this, [](GiftSubscriptionPage*, const T_TextIdInfo& line) { browse(line); });
     m_lines.Bind(this, "SubListBox", &GiftSubscriptionPage::_fillLine);
 }
 
@@ -81,7 +87,39 @@ void GiftSubscriptionPage::Fill() {
     std::erase_if(lines, [&](const T_TextIdInfo& line) {
         return line.textId == Line_Help || (line.textId == Line_Days && (!task || !task->value));
     });
-    m_lines.BindItemDatas(lines);
+    _rowsIn(*Get<D_ListBox>("SubListBox")->GetTemplate()) ? _showTogether(lines) : m_lines.BindItemDatas(lines);
+}
+
+// Some layouts have a single cell with a row for each line. The lines stand upon one another, the first at the bottom.
+D_Canvas* GiftSubscriptionPage::_rowsIn(D_Canvas& cell) { return dynamic_cast<D_Canvas*>(cell.GetControl("SubItem")); }
+
+void GiftSubscriptionPage::_showTogether(const std::vector<T_TextIdInfo>& lines) {
+    const float gap = float(GetFixedPos(5));
+    auto& list = *Get<D_ListBox>("SubListBox");
+    list.Build(1);
+    D_Canvas& cell = *list.Data(0);
+    float height = 0;
+    size_t next = 0;
+    for (const auto& control : _rowsIn(cell)->GetControls()) {
+        auto* row = dynamic_cast<D_Canvas*>(control.get());
+        if (!row) continue;
+        row->setVisible(next < lines.size());
+        if (next >= lines.size()) continue;
+        const T_TextIdInfo& line = lines[next++];
+        _fillLine(*row, line);
+        row->HideLeftovers({"Label2", "Label3"});
+        FitToText(*row);
+        D_Control& label = *row->GetControl("Label");
+        label.setContentSize({float(label._width()), float(row->_height())});
+        label.setPositionY(0);
+        row->setPositionY(height);
+        row->SetTouchEnable(line.isLink);
+        row->OnClick([line](D_Control*) { browse(line); });
+        height += gap + float(row->_height());
+    }
+    cell.setContentSize({float(cell._width()), height});
+    list.SetViewSize(cell.getContentSize());
+    if (D_Control* more = GetControl("SlidingCanvas")) more->setVisible(height > float(list._height()));
 }
 
 void GiftSubscriptionPage::_fillLine(D_Canvas& row, const T_TextIdInfo& line) {

@@ -55,6 +55,8 @@ void GiftVideoPage::_refreshAdsItem(int index) {
     cell.Text("AdsItemRes.AdsItemNum", "%d", int(gift.Reward().amount));
     cell.Visible({{"AdsBtnCanvas.AdsBtnImg2", gift.level && index > 0}, {"AdsItemRes.AdsItemEf", gift.level > 1}});
     cell.Grey("AdsItemRes", gift.isClaimed);
+    for (const char* ground : {"AdsItemBkg", "AdsItemImg"})
+        if (D_Control* picture = cell.GetControl(ground)) picture->SetGray(!canHave);
     cell.TextId("AdsBtnCanvas.AdsBtnLab", gift.isClaimed ? Phrase::AlreadyTaken : Claim);
     cell.Enable("AdsBtnCanvas", canHave);
     cell.Click("AdsBtnCanvas", [this, index] { _click(index); });

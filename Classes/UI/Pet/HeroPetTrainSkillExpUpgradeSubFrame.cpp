@@ -16,6 +16,7 @@ template <class Page>
 void PetSkillPage<Page>::_beginUI() {
     Page::_beginUI();
     this->Click("#CanvasSkill", [this] { _onClickCanvasSkill(); });
+    this->HideLeftovers({"CanvasMain.LabelTitle", "#ButtonInfo"});  // for heroes alone
 }
 
 template <class Page>

@@ -77,9 +77,12 @@ void PetEggTrainFrame::_refreshRes() {
         const auto [kind, needed] = training->PetEggCondition;
         const i64 price = i64(training->ResourcesCondition.amount) * count;
         const i64 held = GetResNumByRewardType(training->ResourcesCondition);
+        const bool hasLabel = row.GetControl(Price);  // else the cell itself tells the price
+        TypeResInfoBig cost = training->ResourcesCondition;
+        cost.amount = i32(price);
         row.Get<D_ItemNewCanvas>("CanvasAddHero.CanvasItem.ItemNewCanvas")
-            ->SetTypeResInfoBig(training->ResourcesCondition, false);
-        if (row.GetControl(Price)) {
+            ->SetTypeResInfoBig(cost, !hasLabel, 0, !hasLabel);
+        if (hasLabel) {
             row.Text(Price, SimplifyNumber(u32(held)) + "/" + SimplifyNumber(u32(price)));
             ShowLacking(row, Price, held < price);
         }

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Pet/PetReveal.h"
 #include "Classes/UI/Pet/Pet_GashaponFrame.h"
@@ -41,6 +42,7 @@ void PetHatcheryFrame::_initUI() {
 void PetHatcheryFrame::_setText() {
     constexpr int Title = 113003, Waits = 113014, NewEgg = 113002;
     SetTitle(GetTextInfo(Title));
+    WriteTexts(*this, {{"CanvasPopNew.TitleLabel", Title}});
     for (int slot = 0; slot < Slots; ++slot) _slot(slot).TextId("WaitLabel", Waits);
     TextId("BottomCanvs.NewEggBtn.Label", NewEgg);
 }

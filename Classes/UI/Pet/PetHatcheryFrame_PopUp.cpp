@@ -16,6 +16,7 @@ constexpr int VideoPlacement = 12;
 
 void PetHatcheryFrame::_initPopUI() {
     constexpr int Title = 113008, Now = 113009, Video = 135;
+    HideLeftovers({"CanvasPop"});
     auto& main = *Get<D_Canvas>("CanvasPopNew.CanvasMain");
     main.TextId("LabelTitle", Title);
     main.Click("CloseCanvas", [this] { _hidePopHatchInfo(); });

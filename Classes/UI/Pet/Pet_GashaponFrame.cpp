@@ -26,6 +26,7 @@ void Pet_GashaponFrame::_initUI() {
     Click("CanvasHouse.HelpCanvas.Canvas", &Pet_GashaponFrame::_showHelp);
     Click(Shade, &Pet_GashaponFrame::_hideHelp, Audio_None);
     Click("#ButtonPopClose", &Pet_GashaponFrame::_hideHelp);
+    HideLeftovers({"CanvasPop"});
 }
 
 void Pet_GashaponFrame::_setText() {
@@ -39,6 +40,7 @@ void Pet_GashaponFrame::_setText() {
     pop.TextId("CreditNumCanvas.Label", Credit);
     auto* comment = dynamic_cast<D_ListBox*>(GetControl("CanvasPopNew.CommentListBox"));
     if (!comment) return ScrollText("CanvasPopNew.Txt", GetTextInfo(About));
+    HideLeftovers({"CanvasPopNew.UpSignImg", "CanvasPopNew.DownSignImg"});  // the list scrolls by touch
     if (!comment->Count()) comment->Append();
     comment->Data(0)->TextId("Txt", About);
 }

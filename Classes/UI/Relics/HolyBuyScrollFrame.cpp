@@ -6,15 +6,18 @@
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Relics/HolyLotteryFrame.h"
 
+constexpr int Scrolls = 175114;
+
 void HolyBuyScrollFrame::_initUI() {
-    FillTexts(*this,
-              {{"#WeeksCardCanvs.Text", 175129}, {"#MonthCardCanvs.Text", 175130}, {"#OfficialCardCanvs.Text", 34685}});
+    FillTexts(*this, {{"#Title", Scrolls},
+                      {"#WeeksCardCanvs.Text", 175129},
+                      {"#MonthCardCanvs.Text", 175130},
+                      {"#OfficialCardCanvs.Text", 34685}});
     for (const char* cards : {"#WeeksCardCanvs", "#MonthCardCanvs"}) Click(cards, [this] { _leave(GiftTab_Weeks); });
     Click("#OfficialCardCanvs", [this] { _leave(GiftTab_CashShop); });
 }
 
 void HolyBuyScrollFrame::_initData() {
-    constexpr int Scrolls = 175114;
     SetTitle(GetTextInfo(Scrolls));
     Text("#Number", "%d", CItemMgr::m_pThis->GetItemNumByID(HolyLotteryFrame::Scroll));
 }

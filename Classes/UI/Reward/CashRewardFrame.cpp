@@ -47,6 +47,7 @@ void CashRewardFrame::_initUI() {
             m_guide = GuideHelp_Events;
             _setFrameTab(page.tab);
         });
+    HideLeftovers({"MainCanvas.MenuList.CanvasTab_2.ImgTip", "MainCanvas.MenuList.CanvasTab_4.ImgTip"});
     _initSignIn();
     _initStrongView();
 }

@@ -6,6 +6,7 @@
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
@@ -57,7 +58,7 @@ void CashRewardFrame::_bindResouceRecoveryItem(D_Canvas& row, const ResourcesBac
     const bool isItem = missed.items;
     row.Visible({{"CradReward", isItem}, {"ResReward", !isItem}});
     if (isItem)
-        row.Get<D_ItemNewCanvas>("CradReward")->SetTypeResInfoBig(rewards.front());
+        ItemIn(*row.Get<D_Canvas>("CradReward"), true).SetTypeResInfoBig(rewards.front());
     else
         row.Get<D_Canvas>("ResReward")->Rewards("Res_%d", rewards);
     row.TextId("PecentHalf.Name", Phrase::Free);

@@ -36,6 +36,8 @@ void STAlertFrame::ShowBossReward(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& resul
 void STAlertFrame::_initUI() {
     Click("SubMitCanvas", &STAlertFrame::_confirm);
     HideLeftovers({"FieldCanvs", "UpgradeCanvs", "InfoCanvs", "SubMitCanvas.Canvas"});
+    ForEach("STLvlUpCanvas.field%d", 1, int(m_places.size()),
+            [this](D_Canvas& place, int n) { m_places[size_t(n - 1)] = place.getPositionX(); });
 }
 
 void STAlertFrame::_setText() {
@@ -61,14 +63,17 @@ void STAlertFrame::_initData() {
     if (m_tab == Tab_Reward) _showReward();
 }
 
-// Shows up to three of the new plots.
+// Shows up to three of the new plots. One or two stand in the middle.
 void STAlertFrame::_showLevel() {
     constexpr int Gatherer = 20312, Monster = 10229;
     constexpr float Small = 0.5f;
     TextId("STLvlUpCanvas.lvlLabel", Phrase::Lv, int(GetPuzzlePlayer()->GetLevel()));
     const auto& plots = GetPuzzlePlayer()->GetNewPlots();
     PuzzleScene* scene = GetPuzzlePlayer()->GetScene();
-    ForEach("STLvlUpCanvas.field%d", 1, 3, [&](D_Canvas& place, int n) {
+    const int most = int(m_places.size()), empty = std::max(most - int(plots.size()), 0);
+    const float inward = (m_places.back() - m_places.front()) * float(empty) / 4;
+    ForEach("STLvlUpCanvas.field%d", 1, most, [&](D_Canvas& place, int n) {
+        place.setPositionX(m_places[size_t(n - 1)] + inward);
         place.setVisible(scene && n <= int(plots.size()));
         if (!place.isVisible()) return;
         const T_STL_PLOT& plot = *plots[size_t(n - 1)];

@@ -24,4 +24,5 @@ class STAlertFrame : public FormBase {
     void _confirm();
     E_Tab m_tab = Tab_Level;
     SandTableReward m_reward{};
+    std::array<float, 3> m_places{};  // where the layout has the new plots
 };

@@ -7,7 +7,6 @@
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
-#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
@@ -84,7 +83,7 @@ void ST_BossNewFrame::_update() {
     const T_ST_Boss* info = StaticDB_ST::GetSTBossInfo(boss().id);
     if (!GetPuzzlePlayer()->HasBoss() || !IsNewBoss() || !info) return Close(false);
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(info->MonsterId))) {
-        Image("Main.Img", GetHeroHeadIcon(*hero));
+        Image("Main.Img", GetSandTableBossPicture(*hero));
         TextId("Main.Info.Label", hero->NameID);
     }
     Get("Main.Info")->setTag(info->BOSS_text.empty() ? 0 : info->BOSS_text[0]);
@@ -104,6 +103,7 @@ void ST_BossNewFrame::_updateSkills() {
     auto* list = Get<D_ListBox>("Main.List");
     for (int slot = 0; slot < std::min(list->Count(), int(boss().skills.size())); ++slot) {
         auto* row = list->Data(slot)->Get<D_Canvas>("Item");
+        row->setVisible(StaticDB_ST::GetSTBossSkill(boss().skills[size_t(slot)]));
         const int chosen = s_choice->levels[size_t(slot)];
         const T_SkillInfo* skill = StaticDB::GetSkillInfo(u16(skillAt(size_t(slot), chosen)));
         row->Text("Label", skill ? GetTextInfo(skill->TextId) : "");

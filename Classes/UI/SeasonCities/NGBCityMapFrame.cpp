@@ -10,7 +10,9 @@
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/SeasonCities/NGBBattlefieldFrame.h"
 #include "Classes/UI/SeasonCities/NGBMainFrame.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/D_ScrollView.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
 constexpr const char *Forts = "#MapFort", *Pattern = "#CanvasFort", *Buffs = "#CanvasTip.CanvasBuff";
@@ -20,8 +22,13 @@ static Player_NGB* season() { return my<Player_NGB>(); }
 void NGBCityMapFrame::_initUI() {
     constexpr int OfTheMainCity = 190124, OfTheOthers = 190123;
     Visible(Pattern, false);
-    auto* view = Get<D_ScrollViewEx>("#MapView");
-    view->setContentSize({float(view->Get("MapCanvas")->_width()), view->getViewSize().height});
+    m_view = dynamic_cast<D_ScrollView*>(Get("#MapView"));
+    if (m_view) {
+        _layGround();
+    } else {
+        auto* view = Get<D_ScrollViewEx>("#MapView");
+        view->setContentSize({float(view->Get("MapCanvas")->_width()), view->getViewSize().height});
+    }
     Click("#BtnFormation", [] { Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, nullptr, 0, Best3Save_SeasonAttack); });
     Click("#CanvasTip.BtnTip",
           [this] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, m_city == 1 ? OfTheMainCity : OfTheOthers); });
@@ -31,7 +38,7 @@ void NGBCityMapFrame::Show(int city, bool isOwn) {
     m_city = city;
     m_isOwn = isOwn;
     BaseFrame::Show();
-    Get<D_ScrollViewEx>("#MapView")->AdjustViewOffset({});
+    m_view ? m_view->CameraMoveTo({50, 0}) : Get<D_ScrollViewEx>("#MapView")->AdjustViewOffset({});
 }
 
 void NGBCityMapFrame::ShowAgain() {
@@ -68,12 +75,30 @@ void NGBCityMapFrame::_update() {
     if (IsShow() && --m_untilNext <= 0) _request();
 }
 
+// Layouts with a zooming map hold one picture of the ground. All pictures are as large as this one and cover it.
+void NGBCityMapFrame::_layGround() {
+    constexpr int Rows = 2, Columns = 4;
+    auto* ground = m_view->GetContent()->Get<D_Canvas>("MapCanvas");
+    const D_Control* first = ground->GetControl("map1");
+    if (!first) return;
+    const int width = first->_width(), height = first->_height();
+    for (int row = 1; row <= Rows; ++row)
+        for (int column = 1; column <= Columns; ++column) {
+            auto* tile = engine::autorelease(new D_Image(width, height));
+            tile->SetSizeMode(Size_Stretch);
+            tile->SetImage(FormatText("ui/res/NGB/%dX%d.jpg", {row, column}));
+            tile->setPosition(float((column - 1) * width), float(ground->_height() - row * height));
+            tile->SetZoomEnable(false);
+            ground->Append(tile, FormatText("%dX%d", {row, column}));
+        }
+}
+
 // ---- the buildings
 
 // After another screen has covered the city, its buildings look as before until the server tells their new state.
 void NGBCityMapFrame::_loadFort() {
     constexpr int X = 84, Y = 100;  // the map's corner
-    auto* map = Get<D_Canvas>(Forts);
+    auto* map = m_view ? m_view->GetContent()->Get<D_Canvas>("MapFort") : Get<D_Canvas>(Forts);
     map->RemoveAll();
     const std::map<int, NGB_Fort> before = std::exchange(m_forts, {});
     const std::vector<T_NGBFort>* forts = StaticDB::GetNGBAMapInfo(m_city);
@@ -85,11 +110,14 @@ void NGBCityMapFrame::_loadFort() {
         canvas->setPosition({GetFixedSize(place.X + X), GetFixedSize(place.Y + Y)});
         canvas->setVisible(true);
         const auto fort = m_forts.insert_or_assign(place.FortID, NGB_Fort{canvas, info, place.Type}).first;
-        canvas->Click("BuildTouch", [this, &fort = fort->second] { _fortClick(fort); });
+        canvas->Click("BuildTouch", [this, &fort = fort->second] {
+            if (!m_view || m_view->IsClicked()) _fortClick(fort);  // false if the player has moved the map
+        });
         canvas->TextId("LabelName", info->BuildingNameID);
         const auto known = before.find(place.FortID);
         _fill(fort->second, known == before.end() ? NGBBuildingInfo{} : known->second.state);
     }
+    if (m_view) m_view->TakeTouchesFirst();
 }
 
 static bool isLocked(const NGB_Fort& fort) {

@@ -4,6 +4,7 @@
 #include "Classes/UI/SeasonCities/NGBFrame.h"
 
 class D_Canvas;
+class D_ScrollView;
 
 // A building on the map of a city.
 struct NGB_Fort {
@@ -31,6 +32,7 @@ class NGBCityMapFrame : public NGBFrame {
     void _refresh() override;
     void _update() override;
     void _request();
+    void _layGround();
     void _loadFort();
     void _fill(NGB_Fort& fort, const NGBBuildingInfo& state);
     void _fortClick(const NGB_Fort& fort);
@@ -38,5 +40,6 @@ class NGBCityMapFrame : public NGBFrame {
 
     int m_city = 1, m_untilNext = 0;  // m_untilNext: seconds
     bool m_isOwn = false;
+    D_ScrollView* m_view = nullptr;   // in layouts whose map zooms
     std::map<int, NGB_Fort> m_forts;  // by building
 };

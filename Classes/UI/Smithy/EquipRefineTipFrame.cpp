@@ -11,10 +11,12 @@ void EquipRefineTipFrame::Show(u8 level) {
     const auto& rows = StaticDB::GetEquipRefineSames();
     list->Build(int(rows.size()));
     for (size_t i = 0; i < rows.size(); ++i) {
-        D_Canvas& row = *list->Data(int(i));
+        D_Canvas* whole = list->Data(int(i));
+        auto* panel = dynamic_cast<D_Canvas*>(whole->GetControl("LevelCanvs"));  // some layouts have one in each row
+        D_Canvas& row = panel ? *panel : *whole;
         row.Text("Icon.Num", "%d", rows[i].Lv);
         row.TextId("Label", rows[i].TextID, rows[i].HpBonus);
-        row.Grey("Icon.Img", level < rows[i].Lv);
-        row.Visible("Ck", level >= rows[i].Lv);
+        row.Grey(panel ? "Ck" : "Icon.Img", level < rows[i].Lv);
+        if (!panel) row.Visible("Ck", level >= rows[i].Lv);
     }
 }

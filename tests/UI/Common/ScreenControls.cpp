@@ -27,6 +27,7 @@ constexpr const char* Layout = R"(<Layout Name="Screen" R_W="1" R_H="1">
     </Canvas>
     <Canvas Name="Box" Y="200" W="50" H="50" Touch="1"><Canvas Name="ImageCross" W="50" H="50"/></Canvas>
     <Canvas Name="Mail" Y="300" W="50" H="50"><Canvas Name="CanvasRedTip" W="9" H="9"><Label Name="Label" W="9" H="9"/></Canvas></Canvas>
+    <Canvas Name="Rules" Y="500" W="300" H="50"><Label Name="Text" W="200" H="50" FSize="20" Multline="1"/><Image Name="Up" W="9" H="9"/><Image Name="Down" W="9" H="9"/></Canvas>
 </Layout>)";
 
 class Screen : public BaseFrame {
@@ -37,6 +38,7 @@ class Screen : public BaseFrame {
     using BaseFrame::_isCheckBoxSelected;
     using BaseFrame::_refreshRedTip;
     using BaseFrame::_triggerTabClick;
+    using BaseFrame::ScrollText;
 };
 
 struct ScreenControls : testing::Test {
@@ -123,4 +125,11 @@ TEST_F(ScreenControls, RedDotsCountUpToTheirLimit) {
     screen._refreshRedTip("Mail", false);
     EXPECT_FALSE(screen.Get("Mail.CanvasRedTip")->isVisible());
     EXPECT_FALSE(screen._refreshRedTip("Box", true));
+}
+
+TEST_F(ScreenControls, OnlyLongTextsHaveArrows) {
+    for (const bool isLong : {false, true}) {
+        screen.ScrollText("Rules.Text", std::string(isLong ? 400 : 4, 'a'));
+        for (const char* arrow : {"Rules.Up", "Rules.Down"}) EXPECT_EQ(screen.Get(arrow)->isVisible(), isLong);
+    }
 }

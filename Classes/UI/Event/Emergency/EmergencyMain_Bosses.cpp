@@ -57,6 +57,7 @@ void EmergencyMain::Show(int boss) {
     if (m_known.owner != GetUserId()) return;
     if (boss == Any) {
         if (Refuse(_live().empty(), ItIsOver)) return;
+        if (!IsShow()) m_chosen = 0;  // the first of the list
     } else if (const auto known = GetEvent(boss)) {
         if (Refuse(!known->end, ItIsOver)) return;
         m_chosen = u32(boss);

@@ -103,7 +103,7 @@ void GroupConsumptionMainFrame::_refreshPlayers() {
     constexpr int Number = 2879;
     const TeamBuyGroup& group = info().group;
     Visible({{"#CanvasEmpty", !group.id}, {Places, group.id}, {"CanvasID", group.id}});
-    if (D_Control* open = GetControl("#CanvasOpen")) open->setVisible(group.id && isForming());
+    if (D_Control* open = GetControl("#CanvasOpen")) open->setVisible(group.id);
     for (const char* way : {"#CanvasEmpty.CanvasPlayer1", "#CanvasEmpty.CanvasPlayer2"}) Grey(way, !isForming());
     if (!group.id) return _setCheckBoxSelected("#CheckBox1", false);
     TextId("CanvasID.Label", Number, i64(group.id));
@@ -111,6 +111,7 @@ void GroupConsumptionMainFrame::_refreshPlayers() {
                                    [this](D_Canvas& place, int n) { _fillPlayer(place, n); });
     const bool isFull = Get<D_Canvas>(Places)->Get("CanvasPlayer3")->isVisible();
     PlaceRow(Get<D_Canvas>(Places), isFull ? Gaps_Between : Gaps_Around);
+    if (D_Canvas* open = Get("#CheckBox")->GetCanvas()) open->setVisible(isForming());
     _setCheckBoxSelected("#CheckBox", group.isOpen);
     Enable("#CheckBox", team()->IsLeader());
 }
@@ -238,6 +239,8 @@ void GroupConsumptionMainFrame::_fillRow(D_Canvas& row, int index) {
     if (size_t(index) >= team()->GetRewards().size()) return;  // the server is sending new rewards
     const MsgACTeamBuyReward& reward = team()->GetRewards()[size_t(index)];
     row.TextId("LabelTitle", Title, int(reward.level));
+    for (const char* level : {"Label1", "Label2"})
+        if (row.GetControl(level)) row.TextId(level, Phrase::ShortLevel, int(reward.level));
     for (size_t ladder : {0, 1}) {
         const std::string path = FormatText("CanvasItems%d", {int(ladder) + 1});
         const bool isReached = !isForming() && team()->GetLevel(ladder) >= int(reward.level);
