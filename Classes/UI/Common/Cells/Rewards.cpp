@@ -11,9 +11,9 @@ using namespace engine;
 constexpr auto Made = "MadeItem";
 // What layouts draw the kinds of rewards with.
 constexpr std::initializer_list<const char*> Pictures = {
-    "Icon",        "Img",        "ResImg",    "ImgRes",         "ResIcon",    "EggIcon",   "CanvasItem",
-    "Item",        "ItemCanvas", "HeroCanvs", "HeroSoulCanvas", "SoulCanvas", "PetCanvas", "PosyItem",
-    "EquipCanvas", "Holy",       "RewardImg", "ImgItem",        "ImgHero"};
+    "Icon",        "Img",        "ResImg",    "ImgRes",         "ResIcon",    "EggIcon",    "CanvasItem",
+    "Item",        "ItemCanvas", "HeroCanvs", "HeroSoulCanvas", "SoulCanvas", "PetCanvas",  "PosyItem",
+    "EquipCanvas", "Holy",       "RewardImg", "ImgItem",        "ImgHero",    "HeroCanvas", "PosyCanvas"};
 
 static D_ItemNewCanvas* makeItem(int side) {
     const std::string& folder = FrameManager::m_pThis->GetLayoutFolder();
