@@ -17,7 +17,7 @@ struct T_HeroHolyStarInfo : T_Passives {
     u8 Star = xml("Star");         // number of lit stars
     u16 StarAdd = xml("StarAdd");  // percent on the relic's attributes
     u8 PassiveType = xml("PassiveType");
-    i8 MaxNum1 = xml("MaxNum1");  // how often the passive effect can add up
+    u8 MaxNum1 = xml("MaxNum1");  // how often the passive effect can add up
     i32 TargetNum1 = xml("TargetNum1"), TargetNum2 = xml("TargetNum2");
     i32 Text0 = xml("Text0"), Text1 = xml("Text1");  // texts of the passive effect, and of its sum
     u16 BufferType = xml("BufferType");              // 0: the passive effect raises an attribute

@@ -8,6 +8,8 @@
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/WebPictures.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
@@ -19,6 +21,7 @@
 #include "engine/Files.h"
 #include "sample/server/Goods.h"
 #include "tests/support/Line.h"
+#include "tests/support/Package.h"
 #include "uitoolkit/D_Control.h"
 
 namespace {
@@ -117,6 +120,28 @@ TEST_F(GiftBag, EveryTabHasAPage) {
         game.run(0.3f);
         EXPECT_TRUE(GiftPage::Of(tab).IsShown()) << tab;
     }
+}
+
+// In other layouts the "ItemCanvas" is all that a row has.
+TEST_F(GiftBag, ARowOfAnyLayoutShowsWhatTheGiftHolds) {
+    constexpr const char* File = "ui/ui_1024_768/GiftBag.xml";
+    const std::string cell = R"(<Canvas Name="CanvasCell1" Y="3" W="724" H="118" Style="GiftGemRow.xml"/>)";
+    std::string layout = engine::Files::instance()->read(File).value();
+    ASSERT_NE(layout.find(cell), layout.npos);
+    layout.replace(layout.find(cell), cell.size(), R"(<Canvas Name="ItemCanvas" W="724" H="118">
+        <Canvas Name="Item_1" W="70" H="70"><Image Name="Icon" W="60" H="60"/><Label Name="Num" W="60" H="20"/></Canvas>
+        <Canvas Name="Title" W="90" H="20"><Label Name="Label" W="90" H="20"/></Canvas></Canvas>)");
+    const TestFolder other;
+    other.write(File, layout);
+    engine::Files::instance()->addSearchPath(other.path());
+    open(GiftTab_Bargains);
+    engine::Files::instance()->removeSearchPath(other.path());
+    D_Control* place = game.control("GiftBagFrame", "CanvasMain.CanvasContent.GemCanvas.ListBox[0].ItemCanvas.Item_1");
+    ASSERT_TRUE(place && place->IsVisibleEx());
+    const auto offer = std::ranges::find_if(my<Player_GiftTask>()->GetGiftTaskComments(), [](const auto& offer) {
+        return KindOf(offer.offer.mark) == Gift_Diamonds;
+    });
+    EXPECT_EQ(ItemIn(dynamic_cast<D_Canvas&>(*place)).GetItemData().count, offer->gifts[0].Rewards()[0].amount);
 }
 
 TEST_F(GiftBag, ThePacksOfADayAreHadTogetherOrOneByOne) {
@@ -344,8 +369,7 @@ TEST_F(GiftBag, SellsTheSamePacksAfterAnotherLogin) {
     game.run(1);
     open(GiftTab_CashShop);
     const int price = int(ShopFrame::m_pThis->GetShopData(Shop_CreditPacks)->PayList[0].price);
-    EXPECT_EQ(game.text("GiftBagFrame", "#CashShopList[0].ItemCanvas.Item0.ButtomCanvas.Label"),
-              std::to_string(price));
+    EXPECT_EQ(game.text("GiftBagFrame", "#CashShopList[0].ItemCanvas.Item0.ButtomCanvas.Label"), std::to_string(price));
 }
 
 TEST(PriceTexts, AreWrittenAsTheLanguageDoes) {

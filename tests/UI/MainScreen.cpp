@@ -100,6 +100,25 @@ TEST_F(MainScreen, AnOfferOfTheFirstDaysIsMarkedUntilItWasSeen) {
     EXPECT_FALSE(isVisible(Dot)) << "the server has told the tasks anew";
 }
 
+TEST_F(MainScreen, OtherLayoutsHaveADotAndAGroundInTheEntries) {
+    game.enterCity();
+    if (!isVisible("#TaskCanvas")) touch("#ButtonMainTaskToggle");
+    const auto add = [this](const char* entry, const char* name) {
+        const auto part = engine::Ptr<D_Canvas>::take(new D_Canvas(10, 10));
+        dynamic_cast<D_Canvas*>(game.control("MainUIStyle1", entry))->Append(part.get(), name);
+        return part;
+    };
+    const auto dot = add("#HeroManualCanvas", "ImgTip"), ground = add("#MainTaskCanvas", "ImgBk");
+    const D_Control* usual = game.control("MainUIStyle1", "#HeroManualCanvas.CanvasRedTip");
+    dot->setVisible(!usual->isVisible());
+    ground->setScaleY(7);
+    game.run(1.5f);
+    EXPECT_EQ(dot->isVisible(), usual->isVisible());
+    touch("#ButtonMainTaskToggle");
+    touch("#ButtonMainTaskToggle");
+    EXPECT_LE(ground->getScaleY(), 1) << "as high as the list of tasks";
+}
+
 TEST_F(MainScreen, MoreButtonsFoldAway) {
     game.enterCity();
     const bool before = isVisible("#SettingsCanvas");

@@ -1,4 +1,6 @@
 // What the shop sells besides buildings, and what is offered to newcomers and during events.
+#include <regex>
+
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -35,6 +37,7 @@
 #include "Classes/UI/Payment/PayWithItemFrame.h"
 #include "Classes/UI/Shop/NewHelicopterPlanFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "engine/Files.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Diary.h"
@@ -45,6 +48,7 @@
 #include "tests/support/Cover.h"
 #include "tests/support/Friend.h"
 #include "tests/support/Line.h"
+#include "tests/support/Package.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -72,6 +76,14 @@ class Offers : public testing::Test {
     }
     void confirm() {
         if (PayAlertFrame::m_pThis.Shown()) game.click("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    }
+    void openStall() {
+        ActivityExNewFrame::m_pThis->Show(2, 70, false);
+        game.run(0.1f);
+        D_Control* go = ActivityExBaseSubFrame::Of(70)->GetControl("CanvasMain.ButtonGo");
+        ASSERT_TRUE(game.runUntil([=] { return go->IsEnabled(); }));
+        go->TriggerClick();
+        game.run(0.3f);
     }
     void beginGroups() { now += sample::secondsOfActivity(*game.server->player(), 182); }  // new groups form every hour
     static constexpr i64 Day = 86400, Week = 7 * Day;
@@ -435,12 +447,7 @@ TEST_F(Offers, AnAllianceIsAskedIntoAGroupWhereEachSeesWhatTheOthersSpend) {
 }
 
 TEST_F(Offers, TheLuckyStallSellsAtTheDiscountThatItShows) {
-    ActivityExNewFrame::m_pThis->Show(2, 70, false);
-    game.run(0.1f);
-    D_Control* go = ActivityExBaseSubFrame::Of(70)->GetControl("CanvasMain.ButtonGo");
-    ASSERT_TRUE(game.runUntil([=] { return go->IsEnabled(); }));
-    go->TriggerClick();
-    game.run(0.3f);
+    openStall();
     const auto number = [&](const std::string& path) { return atoi(game.text("LuckMallFrame", path).c_str()); };
     const std::string right = "FormCanvas.RightCanvas.", left = "FormCanvas.LeftCanvas.";
     RequestAcLuckMallReflash(70, LuckMall_FreeDiscount);
@@ -460,6 +467,20 @@ TEST_F(Offers, TheLuckyStallSellsAtTheDiscountThatItShows) {
         const int paid = before - has("credit") + coins - LuckMallFrame::m_pThis->GetCoins();
         EXPECT_TRUE(paid == price || coins < price) << paid << " for " << price;
     }
+}
+
+TEST_F(Offers, InALayoutThePicturesOfTheStallsGoodsMayTakeTheTaps) {
+    constexpr const char *Screen = "ui/ui_1024_768/LuckMall.xml", *Cell = "ui/ui_1024_768/LuckMallCell.xml";
+    const auto read = [](const char* file) { return engine::Files::instance()->read(file).value(); };
+    const TestFolder other;
+    other.write(Screen, std::regex_replace(read(Screen), std::regex(R"((Name="Item_\d"[^>]*) Touch="1")"), "$1"));
+    other.write(Cell, std::regex_replace(read(Cell), std::regex(R"((Name="Item" X=[^>]*)><Custom[^>]*>)"),
+                                         R"($1 Touch="1"><Image Name="Img" W="100" H="100"/>)"));
+    engine::Files::instance()->addSearchPath(other.path());
+    openStall();
+    engine::Files::instance()->removeSearchPath(other.path());
+    game.tap("LuckMallFrame", "FormCanvas.LeftCanvas.Item_1.Item", 0.3f);
+    EXPECT_TRUE(ItemInfoPopFrame::m_pThis->GetControl("CanvasCommon.ComfirmBtn")->IsVisibleEx()) << "it can be bought";
 }
 
 TEST_F(Offers, APackHoldsWhatWasChosenForItsPrice) {

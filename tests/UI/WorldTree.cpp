@@ -61,6 +61,16 @@ TEST_F(WorldTree, FreeWateringsComeFirstThenCansThatBattlesBring) {
     ASSERT_TRUE(game.runUntil([&] { return game.control(Screen, "#CanvasReward")->isVisible(); }));
 }
 
+TEST_F(WorldTree, GoldenCansHaveAPlaceOnceThereAreSome) {
+    constexpr int GoldenCan = 5312;
+    enter();
+    const auto height = [this](const char* panel) { return game.control(Screen, panel)->getPositionY(); };
+    EXPECT_EQ(height("CanvasResInfo"), height("CanvasItemInfoEx"));
+    sample::giveItem(client(), GoldenCan, 1);
+    game.run(0.5f);
+    EXPECT_LT(height("CanvasResInfo"), height("CanvasItemInfoEx"));
+}
+
 TEST_F(WorldTree, TheLimitHoldsAndALostAnswerCountsOnce) {
     enter();
     state()["free"] = 0;

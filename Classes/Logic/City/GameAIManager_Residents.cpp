@@ -102,8 +102,16 @@ void GameAIManager::PetWalk() {
             if (Distance(here, there) <= 1) _halt(pet);
             continue;
         }
-        if (rand() % 2 || Distance(here, there) <= Near || !_search(here, there, 1 + rand() % 3)) continue;
-        _walkAlong(pet, 0, 0);
+        if (rand() % 2 || Distance(here, there) <= Near) continue;
+        const bool hasWay = _search(here, there, 1 + rand() % 3);
+        if (!Flies(pet)) {
+            _walkAlong(pet, 0, 0);
+            continue;
+        }
+        const auto& way = AStarWalk::Instance()->getPathList();
+        const Point goal = hasWay ? Point(std::abs(way.back().x), std::abs(way.back().y)) : there;
+        const Point place = m_map->GetMapPositionByCell(0, int(goal.x), int(goal.y), true);
+        ActionPlayer::GetInstance()->AddMovePoint(pet, int(place.x), int(place.y), 0);
     }
 }
 

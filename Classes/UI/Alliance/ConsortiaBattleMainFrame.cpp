@@ -29,6 +29,7 @@ static bool isBarred() {
 }
 
 void ConsortiaBattleMainFrame::_initUI() {
+    HideLeftovers({"#CanvaInfo.Canvas3.LabelAdd"});
     ForEach("#CanvasMain.Canvas%d", 0, 3, [this](D_Canvas& item, int) {
         item.OnClick([this](D_Control* item) { _goToOpponentMember(u32(item->getTag())); });
     });

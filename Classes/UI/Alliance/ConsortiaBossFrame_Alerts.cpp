@@ -25,6 +25,7 @@ static const ConsortiaBossInfo& boss() { return GetMainPlayer()->GetConsortiaMyS
 // A skill as its cell and its description show it.
 struct BossSkill {
     std::string icon, label, name, description;
+    bool isPosy = false;
 };
 
 static std::optional<BossSkill> skillOf(u16 id, const std::string& level) {
@@ -49,7 +50,8 @@ static std::array<std::optional<BossSkill>, 5> skillsOf(const T_ConsortiaBoss& i
     if (const T_EquipmentLvlInfo* row = StaticDB::GetRunesLvlInfoById(rune); row && row->owner)
         skills[BossSkill_Rune] =
             BossSkill{FormatText(row->owner->RunesType ? "icon/Runes/%d.png" : "icon/Posy/%d.png", {row->Icon}),
-                      std::to_string(row->level), GetTextInfo(row->owner->NameID), GetTextInfo(row->TxtID)};
+                      std::to_string(row->level), GetTextInfo(row->owner->NameID), GetTextInfo(row->TxtID),
+                      !row->owner->RunesType};
     return skills;
 }
 
@@ -58,6 +60,7 @@ static constexpr const char* Cells[] = {"", "BossCanvs", "TalentCanvs", "SoulArm
 static void fill(D_Canvas& cell, const BossSkill& skill) {
     cell.Image("Img", skill.icon);
     if (cell.GetControl("Label")) cell.Text("Label", skill.label);
+    if (D_Control* ground = cell.GetControl("Bkg")) ground->setVisible(skill.isPosy);
 }
 
 void ConsortiaBossFrame::_initSkill() {

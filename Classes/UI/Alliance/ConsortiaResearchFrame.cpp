@@ -69,7 +69,9 @@ static std::vector<const T_BuffInfo*> research() {
 }
 
 void ConsortiaResearchFrame::_initUI() {
+    constexpr int OwnWealth = 19;  // the resource that a touch explains
     Click("BackImg", [this] { _showPage(Page_All); });
+    Get("CanvasMain.CanvasTop.SelfWealthCanvs.Image")->setTag(OwnWealth);
     Click("CanvasMain.CanvasTop.SelfWealthCanvs.Image", [this](D_Control* icon) { _IconClick(icon); });
     Click("CanvasBuffInfo.UpgradeCanvs", &ConsortiaResearchFrame::_raise);
     FillTexts(*this, {{"CanvasBuffInfo.CanvsTop.LevelLabel", LevelText}, {"CanvasBuffInfo.UpgradeBtnTip", 60021}});

@@ -31,8 +31,13 @@ void CD_MainFrame::_initUI() {
         ChatFrame::m_pThis->DoExpand(false, false, -1);
         FriendFrame::m_pThis->Show(true);
     });
-    for (const char* panel : {"ConsortiaCanvs", "AttrCanvs.WealthCanvs", "AttrCanvs.SelfWealthCanvs"})
+    // the resources that a touch explains
+    constexpr std::pair<const char*, int> Panels[] = {
+        {"ConsortiaCanvs", 16}, {"AttrCanvs.WealthCanvs", 18}, {"AttrCanvs.SelfWealthCanvs", 19}};
+    for (const auto& [panel, resource] : Panels) {
+        Get(panel)->setTag(resource);
         Click(panel, [this](D_Control* panel) { _IconClick(panel); });
+    }
     ForEach("MagicCanvs.MagicCanvs%d", 1, 2, [](D_Canvas& buff, int) {
         for (const char* part : {"ImageMagic", "BkImg1"})
             buff.Click(part, [] { ConsortiaResearchFrame::m_pThis->Show(true); });

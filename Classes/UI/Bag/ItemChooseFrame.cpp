@@ -12,7 +12,7 @@
 #include "uitoolkit/Lacking.h"
 
 void ItemChooseFrame::_initUI() {
-    Visible("CanvasBaseMain.CanvasContent", false);
+    HideLeftovers({"CanvasBaseMain.CanvasContent", "CanvasMain.CanvasContent"});
     m_list.OnClick(this, &ItemChooseFrame::_choose);
     m_list.Bind(this, "#ListBox", &ItemChooseFrame::_fill);
     m_list.SetIgnoreHighlightedClick(false);
@@ -41,8 +41,9 @@ void ItemChooseFrame::Show(std::vector<T_ItemChooseData>& candidates, bool anima
 void ItemChooseFrame::_fill(D_Canvas& cell, Candidate candidate) {
     const auto& [type, id, held, needed, selected] = *candidate;
     const bool isOwnHero = type == T_ItemChooseData::OwnHero;
-    cell.Visible({{"HeroNewCanvas", isOwnHero}, {"ItemNewCanvas", !isOwnHero}});
-    auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    D_Canvas& place = cell.GetControl("CanvasItem") ? *cell.Get<D_Canvas>("CanvasItem") : cell;
+    place.Visible({{"HeroNewCanvas", isOwnHero}, {"ItemNewCanvas", !isOwnHero}});
+    auto* item = place.Get<D_ItemNewCanvas>("ItemNewCanvas");
     if (type == T_ItemChooseData::Resource) {
         item->SetRes(id, {.count = needed >= 2 ? needed : held});
         ShowLacking(*item, "LabelNum", held < needed);
@@ -50,7 +51,7 @@ void ItemChooseFrame::_fill(D_Canvas& cell, Candidate candidate) {
         item->SetItem(id, {.count = held});
     } else if (type == T_ItemChooseData::Hero) {
         item->SetHero(id, {.count = held});
-    } else if (auto* hero = cell.Get<D_HeroNewCanvas>("HeroNewCanvas")) {
+    } else if (auto* hero = place.Get<D_HeroNewCanvas>("HeroNewCanvas")) {
         hero->SetHero(GetMainPlayer()->GetHeroById(id));
     }
 }

@@ -28,7 +28,8 @@ void ItemUsePopFrame::_initUI() {
 
 void ItemUsePopFrame::_setText() {
     TextId("CanvasInfo.TitleLabel", Phrase::Use);
-    TextId("CanvasInfo.UseBtn.Label", 1);
+    for (const char* caption : {"CanvasInfo.UseBtn.Label", "CanvasInfo.UseBtn.TxtLabel"})
+        if (GetControl(caption)) TextId(caption, 1);
 }
 
 // ---- how many there is room for

@@ -342,7 +342,6 @@ void BattleReportFrame::_showBossResult(const MSG_RESP_FINISHBATTLE& result) {
         if (!rewards[n].amount) return;
         const int bonus = my<Player_Consortia>()->GetBossRewardBonus(rewards[n]);
         ItemIn(canvas, true).SetTypeResInfoBig(rewards[n], true, bonus);  // some layouts draw the place themselves
-        canvas.HideLeftovers({"NumPlus"});
     });
 }
 

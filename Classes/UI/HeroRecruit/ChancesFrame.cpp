@@ -4,6 +4,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
@@ -12,8 +13,10 @@ std::string ChancesFrame::_amountOf(const T_HolyBonusPoolData& reward) {
 }
 
 void ChancesFrame::_showGroups(const std::vector<Group>& groups) {
-    HideLeftovers({"#Cell", "#Item", "#InfoList2"});
-    auto* view = Get<D_ScrollViewEx>(GetControl("#InfoList1") ? "#InfoList1" : "#List");
+    HideLeftovers({"#Cell", "#Item", "#InfoList2", "#List_2", "#List_3"});
+    auto* view = Get<D_ScrollViewEx>(GetControl("#InfoList1") ? "#InfoList1"
+                                     : GetControl("#List_1")  ? "#List_1"
+                                                              : "#List");
     D_Canvas* list = view->GetContent();
     view->RemoveAll();
     for (const Group& group : groups) _addGroup(*list, group);
@@ -39,6 +42,10 @@ void ChancesFrame::_addGroup(D_Canvas& list, const Group& group) {
     title->setPositionY(title->getPositionY() + height - float(block->_height()));
     block->TextId("Title", Chance, group.percent);
     block->setContentSize({width, height});
+    if (D_Control* ground = block->GetControl("BG")) {
+        ground->setContentSize({float(ground->_width()), height});
+        if (auto* image = dynamic_cast<D_Image*>(ground)) image->SetSizeMode(image->GetSizeMode());
+    }
     block->setPositionX(0);
     block->setVisible(true);
     for (int i = 0; i < int(group.rewards.size()); ++i) {

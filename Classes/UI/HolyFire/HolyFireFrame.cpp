@@ -29,6 +29,7 @@ constexpr std::pair<E_HolyFireFrameTab, const char*> Pages[] = {{HolyFireTab_Dif
                                                                 {HolyFireTab_Alliances, "Tab_4"}};
 
 void HolyFireFrame::_initUI() {
+    constexpr int Fires = 14;  // the resource that a touch explains
     FillTexts(*this, {{"Label", 60314},
                       {"Tab_1.BottomCanvas.RankBtn.Label", 1201},
                       {"Tab_1.BottomCanvas.HelpFightBtn.Label", 113005},
@@ -52,6 +53,7 @@ void HolyFireFrame::_initUI() {
     Click(MAP "BottomCanvas.GoBtn", [] {
         if (!Refuse(!info().attacks, Phrase::NoEntries)) HolyFireNewFormationForm::m_pThis->Show(0, true);
     });
+    Get("Tab_3.BottomCanvas.Fire")->setTag(Fires);
     Click("Tab_3.BottomCanvas.Fire", &HolyFireFrame::_IconClick);
     Visible({{MAP "CanvasSub.CanvasItemNode", false}, {MAP "CanvasSub.ImageLineNode", false}});
     _makeMap();
@@ -66,6 +68,15 @@ bool HolyFireFrame::_isBarred() {
            Refuse(stage == HolyFire_Over, IsOver) || Refuse(!fire()->TakesPart(), TakesNoPart);
 }
 
+// A layout may have more difficulties than fit on the screen.
+static void scrollTo(int difficulty, D_ListBox& list) {
+    constexpr int Fitting = 4;
+    const auto& cells = list.Data(0)->GetControls();
+    const int hidden = int(cells.size()) - Fitting;
+    const bool isAside = difficulty >= Fitting - 1 && hidden > 0;
+    list.AdjustViewOffset({isAside ? -float(hidden * cells.front()->_width()) : 0, 0});
+}
+
 void HolyFireFrame::Show(bool animated) {
     RequsetFlameInfoNew(Flame_Overview, 0, 0);
     RequestLocalTeam(ULD_HOLY_FIRE_FIRST_TEAM);
@@ -74,6 +85,7 @@ void HolyFireFrame::Show(bool animated) {
     m_marked = -1;
     FormBase::Show(animated);
     SetTab(E_HolyFireFrameTab(fire()->GetStage()));
+    if (IsShow() && m_tab == HolyFireTab_Difficulty) scrollTo(m_marked, *Get<D_ListBox>(DIFFICULTY "List"));
     _updateTime();
 }
 

@@ -48,7 +48,9 @@ void HolyFireRankFrame::_choose(bool alliances) {
 }
 
 void HolyFireRankFrame::_fill(D_Canvas& row, const Ranked& place) {
+    constexpr int Fires = 14;  // the resource that a touch explains
     row.Text("FireNumLabel", "%lld", place.secondValue);
+    row.Get("FireImg")->setTag(Fires);
     row.Click("FireImg", [this](D_Control* icon) { _IconClick(icon); });
     const bool isOwnRow = row.GetControl("TipLabel");
     if (m_alliances || isOwnRow) ShowFlag(row, "UnionImg", m_alliances ? place.banner : 0);

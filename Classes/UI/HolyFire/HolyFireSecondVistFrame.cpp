@@ -135,12 +135,14 @@ void HolyFireSecondVistFrame::_takeMembers(const MSG_RESP_FLAME_GUILD_MEMBER_INF
 }
 
 void HolyFireSecondVistFrame::_refershAllianList() {
+    constexpr int Fires = 14;  // the resource that a touch explains
     auto* list = Get<D_ListBox>(MEMBERS "AllianListBox");
     list->RemoveAll();
     for (const MsgFlameGuildMemberInfo& member : m_members) {
         auto* item = list->Append()->Get<D_Canvas>("ItemCanvas");
         item->Text("ItemLab", PlainText(TextOf(member.name)));
         item->Text("FireLab", "%d", u32(member.fires));
+        item->Get("Fire")->setTag(Fires);
         item->Click("Fire", [this](D_Control* icon) { _IconClick(icon); });
         FillTexts(*item, {{"SeeBtn.BtnLab", 1206}, {"CopyBtn.BtnLab", 61008}});
         item->Click("SeeBtn", [this, user = member.user] { _ask(user, FlameLayout_See); });

@@ -5,9 +5,11 @@
 #include "Classes/UI/Login/LoginFrame.h"
 #include "Classes/UI/Login/SupportButton.h"
 #include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
 
 void LoadFrame::_initUI() {
     SupportButton::Bind(*this);
+    if (auto* tip = Get<D_Label>("LoadCanvs.TipLabel")) tip->SetColor({0, 0, 0});
     GetRoot()->ZOrder(-1);
 }
 

@@ -44,7 +44,7 @@ void MainUIStyle1::_initUI() {
     Click("#SnatchGiftCanvas", [this] { my<Player_Chat>()->DoGetSnatchGiftBagInfo(m_snatchGift); });
     Click("#ButtonMoreButtons", &MainUIStyle1::_onClickButtonMoreButtons);
     Click("#QuickActivityBtn", &MainUIStyle1::_onClickButtonQuickActivity);
-    for (const char* panel : {"#TaskCanvas", "#TaskCanvas.ImgBk"}) Get(panel)->setAnchor({0, 1});
+    Get("#TaskCanvas")->setAnchor({0, 1});
     _initListBoxLimitActivities();
     if (auto* column = Get<D_Canvas>("#CanvasLeftBottomButtons")) {
         PlaceRow(column, 10);
@@ -226,6 +226,7 @@ void MainUIStyle1::_refreshHeroManual() {
     const bool hasNews =
         player->CanExchangeHero() || Player_HeroSkin::m_pThis->CanExchangeHeroSkin() || player->CanExchangeBuildSkin(0);
     _refreshRedTip("#HeroManualCanvas", hasNews);
+    if (D_Control* dot = GetControl("#HeroManualCanvas.ImgTip")) dot->setVisible(hasNews);  // some layouts call it so
     _refreshRedTip("#RankCanvas",
                    !Player_Rank::m_pThis->IsCanWorship() && Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{22}));
     _refreshRedTip("#SettingsCanvas", SettingNewFrame::m_pThis->GetSettingAllRedState());

@@ -56,6 +56,7 @@
 #include "Classes/UI/System/SettingNewFrame.h"
 #include "Classes/UI/System/VkInvitesFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
+#include "platform/OfferWall.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
@@ -99,10 +100,6 @@ static void EditLayout() {
 
 static void OpenLimitedPack() {
     if (!StepManager::m_pThis->IsGuide() && !FrameManager::m_pThis->IsShowPop()) LimPackFrame::m_pThis->Show();
-}
-
-static void OpenWebcast() {
-    if (my<Player_Wealth>()->CheckName()) PlatformImpl::getInstance()->openLiveWebcast();
 }
 
 void MainUIStyleBaseFrame::_beginUI() {
@@ -172,7 +169,11 @@ void MainUIStyleBaseFrame::_beginUI() {
         {"#DownloadCanvas", [] { DownloadAlertFrame::m_pThis->Show(Download_Background); }, {}, {}, nullptr, false},
     };
     for (const MainButton& button : buttons) _bind(button);
-    if (GetControl("#TvCanvas")) _bind({"#TvCanvas", OpenWebcast, {}, {}, nullptr, false});
+    if (GetControl("#TvCanvas"))
+        Click("#TvCanvas", [this] {
+            if (!IsLiveWebcastOpen()) return Visible("#TvCanvas", false);  // it has ended since the button was shown
+            if (my<Player_Wealth>()->CheckName()) PlatformImpl::getInstance()->openLiveWebcast();
+        });
     Click("#BattlePassCanvas", &MainUIStyleBaseFrame::_onClickBattlePassCanvas);
     Click("#FarmerCanvs", &MainUIStyleBaseFrame::_onClickFarmerAdd);
     if (GetControl("#MagicCanvas")) Click("#MagicCanvas", &MainUIStyleBaseFrame::_onClickMagic);

@@ -107,7 +107,9 @@ void MainUIStyleBaseFrame::_refreshMainTaskListBox() {
     box->SetViewSize(cells.getContentSize());
 
     constexpr float Least = 0.5f;
-    D_Control* ground = Get("#TaskCanvas.ImgBk");
+    D_Control* ground = GetControl("#MainTaskCanvas.ImgBk");  // some layouts put the list's ground into the entry
+    if (!ground) ground = Get("#TaskCanvas.ImgBk");
+    ground->setAnchor({0, 1});
     ground->setScaleY(std::clamp(y / float(box->_height()), Least, 1.f));
 }
 

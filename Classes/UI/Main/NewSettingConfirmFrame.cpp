@@ -17,6 +17,7 @@
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
 static PlatformImpl* platform() { return PlatformImpl::getInstance(); }
@@ -42,6 +43,10 @@ void NewSettingConfirmFrame::_initUI() {
         {"BindCanvas.GameCenterCanvas.BtnImg", [] { platform()->goBindGameCenter(); }},
     };
     for (const auto& [path, act] : buttons) Click(path, act);
+    // In some layouts, the button is a picture of the account's name.
+    if (auto* button = dynamic_cast<D_Image*>(GetControl("BindCanvas.KVOCanvas.BtnImg")))
+        button->SetImage(g_Lang == 1 ? "ui/res/setting/btn_KVO_xb_2.png" : "ui/res/setting/btn_KVO_xb_1.png");
+    Image("SwitchCanvas.GuestLoginCanvas.BtnIcon", "ui/res/setting/icon_guest.png");
     if (GetControl("CloseCanvas"))
         Click("CloseCanvas", [this] { Close(true); });  // where the frame has no close button
     Click("ConfigCanvas.MusicCanvas.MusicBtn", [this] {

@@ -15,7 +15,8 @@ bool GiftListPage::_lists(const Gift& gift) const { return my<Player_GiftTask>()
 void GiftListPage::_fill(D_Canvas& row, int task) {
     const Gift* gift = my<Player_GiftTask>()->GetSubConmmentByTaskId(task);
     if (!gift || !_lists(*gift)) return;  // the offers may have gone meanwhile
-    row.Get<D_Canvas>("ItemCanvas")->Rewards("Item_%d", gift->Rewards());
+    // If a layout's row holds nothing but the "ItemCanvas", the list takes that for the row.
+    (row.GetControl("ItemCanvas") ? *row.Get<D_Canvas>("ItemCanvas") : row).Rewards("Item_%d", gift->Rewards());
     _fillGift(row, *gift);
 }
 

@@ -53,7 +53,10 @@ void ClickGift(int id) {
 static const PayTypes s_payments(
     {{PayAlert_BuyGift, {.parameters = 1, .pay = [](auto& order) { RequestBuyGift(order[0]); }, .showsCaller = true}}});
 
-void CentrePrice(D_Canvas& button) { CentreParts(button, PriceGap, "Icon", "Label"); }
+void CentrePrice(D_Canvas& button) {
+    button.HideLeftovers({"PcIdCash"});  // starlight that came with gifts for money
+    CentreParts(button, PriceGap, "Icon", "Label");
+}
 
 void ShowGiftPicture(D_Paths& canvas, const char* image, int task, const char* otherwise) {
     static const auto pictures = engine::Ptr<WebPictures>::take(new WebPictures("GiftBag"));

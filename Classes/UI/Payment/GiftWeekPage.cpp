@@ -57,6 +57,7 @@ void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& off
     card.Text("PriceLabel", "%d", int(gift.price));
     card.Text("Btn.DiamondCanvas.Label", "%d", int(gift.diamonds));
     CentrePrice(*card.Get<D_Canvas>("Btn.DiamondCanvas"));
+    card.HideLeftovers({"Btn.PcIdCash"});
     card.TextId("Btn.ClaimLabel", isBought && task->isClaimed ? Phrase::Claimed : Phrase::Claim);
     card.Grey("Btn", isBought && task->isClaimed);
     card.Click("Btn", [id = int(gift.task)] { ClickGift(id); });

@@ -243,6 +243,8 @@ void ShopFrame::_refreshAmounts() {
 
 void ShopFrame::_setNotSceneView(bool show) {
     for (const char* control : {"icon1", "icon2", "icon3", "num1", "num2", "num3"}) Visible(control, show);
+    for (const char* ground : {"bg1", "bg2"})  // some layouts have a ground for each currency
+        if (D_Control* control = GetControl(ground)) control->setVisible(show);
     Visible({{"icon4", false}, {"num4", false}, {"icon5", false}, {"num5", false}});
 }
 

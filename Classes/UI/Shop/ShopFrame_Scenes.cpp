@@ -33,7 +33,9 @@ void ShopFrame::_showGlass() {
         Text(number, "%d", CItemMgr::m_pThis->GetItemNumByID(item));
     };
     show("icon5", "num5", Glass, true);
-    show("icon4", "num4", RareGlass, CItemMgr::m_pThis->GetItemNumByID(RareGlass) > 0);
+    const bool hasRareGlass = CItemMgr::m_pThis->GetItemNumByID(RareGlass) > 0;
+    show("icon4", "num4", RareGlass, hasRareGlass);
+    if (D_Control* ground = GetControl("bg2")) ground->setVisible(hasRareGlass);
 }
 
 // The present look comes first.

@@ -11,8 +11,9 @@ using namespace engine;
 constexpr auto Made = "MadeItem";
 // What layouts draw the kinds of rewards with.
 constexpr std::initializer_list<const char*> Pictures = {
-    "Icon",      "Img",      "ResImg",      "ImgRes", "CanvasItem", "Item",    "HeroSoulCanvas", "SoulCanvas",
-    "PetCanvas", "PosyItem", "EquipCanvas", "Holy",   "RewardImg",  "ImgItem", "ImgHero"};
+    "Icon",        "Img",        "ResImg",    "ImgRes",         "ResIcon",    "EggIcon",    "CanvasItem",
+    "Item",        "ItemCanvas", "HeroCanvs", "HeroSoulCanvas", "SoulCanvas", "PetCanvas",  "PosyItem",
+    "EquipCanvas", "Holy",       "RewardImg", "ImgItem",        "ImgHero",    "HeroCanvas", "PosyCanvas"};
 
 static D_ItemNewCanvas* makeItem(int side) {
     const std::string& folder = FrameManager::m_pThis->GetLayoutFolder();
@@ -40,7 +41,7 @@ D_ItemNewCanvas& ItemIn(D_Canvas& place, bool explains) {
         item->SetTouchEnable(explains);
     }
     place.HideLeftovers(Pictures);  // each time, since lists show the parts of their rows again
-    place.HideLeftovers({"Num", "Count", "LabelNum", "NumLabel"});
+    place.HideLeftovers({"Num", "NumPlus", "Count", "LabelNum", "NumLabel"});
     return *item;
 }
 

@@ -33,7 +33,8 @@ void CornucopiaFrame::_initUI() {
         "T_%d", 1, Boxes, [this](D_Canvas& tab, int n) { tab.OnClick([this, n](D_Control*) { _selTab(n); }); });
     Click("Close", [this] { Close(false); });
     Click("#Buy", &CornucopiaFrame::_click);
-    Click("#R2", &CornucopiaFrame::_openEarly);
+    for (const char* prize : {"#R2", "#R2.Res"}) Click(prize, &CornucopiaFrame::_openEarly);
+    if (!Get("#R2")->IsTouchEnable()) Get("#R2.Res")->SetTouchEnable(true);
     Click("#R1.Plus", [this] {
         const CornucopiaBox* box = _box(m_tab);
         my<Player_GiftTask>()->DoRequestGiftTaskInfo(box && resourceOf(*box) == ResourceType::Diamonds ? 2 : 1);
@@ -131,8 +132,11 @@ void CornucopiaFrame::_drawLock(const CornucopiaBox& box) {
     D_Control *lock = GetControl("#Pro.CanvasLock"), *bar = GetControl("#Pro.P");
     if (!lock || !bar) return;
     lock->setVisible(isShown);
-    lock->setPosition({bar->getPosition().x + float(bar->_width()) * m_info->lock / Full - float(lock->_width()) / 2,
-                       lock->getPosition().y});
+    const float share = float(m_info->lock) / Full;
+    if (bar->_height() > bar->_width())
+        lock->setPositionY(bar->getPositionY() + float(bar->_height()) * share - float(lock->_height()) / 2);
+    else
+        lock->setPositionX(bar->getPositionX() + float(bar->_width()) * share - float(lock->_width()) / 2);
 }
 
 // ---- buying and opening

@@ -29,7 +29,8 @@ void CornucopiaTaskFrame::_initData() {
 
 void CornucopiaTaskFrame::_fillTask(D_Canvas& row, const T_CornucopiaTask* task) {
     row.Text("L", "%s (+%d%%)", FormatText(GetTextInfo(task->TextID), {task->P1}), int(task->Exp));
-    row.Click("Btn", [this, type = task->Type] { _go(type); });
+    row.HideLeftovers({"ImageOK"});
+    row.Click(row.GetControl("CanvasBtn") ? "CanvasBtn.Btn" : "Btn", [this, type = task->Type] { _go(type); });
 }
 
 void CornucopiaTaskFrame::_go(int task) {

@@ -224,7 +224,7 @@ void PandoraPrayFrame::_refreshBtns() {
     if (IsArial())  // the price stands above the button that asks for it
         Get("#Res")->setPositionX(Get(Buttons)->getPositionX() + Get("#Btns.Btn_1")->getPositionX());
     Visible("#Res", canPray);
-    if (D_Control* automatic = GetControl("#Auto")) automatic->setVisible(canPray);
+    Visible(GetControl("#Auto") ? "#Auto" : "#CheckBox", canPray);
     _refreshRes(E_PlayerResType(Ash));
 }
 

@@ -21,10 +21,16 @@ void ShowFish(D_Canvas& card, const char* picture, const T_MiniGame_FishingEleme
         image->SetImage(FishPicture(fish));
         image->SetColorCover(isCaught ? D_ImageColor{} : Shadow);
     }
-    card.Get<D_Canvas>("S")->ForEach("A_%d", 1, 5, [&](D_Canvas& star, int n) {
-        star.setVisible(n <= fish.Star);
-        star.Image("Img", isCaught ? "ui/res/fishing/stars.png" : "ui/res/fishing/stars01.png");
-    });
+    if (auto* stars = dynamic_cast<D_Canvas*>(card.GetControl("CanvasStars"))) {  // they are numbered from 0
+        for (D_Control* star : stars->GetControls()) star->setVisible(star->getTag() < fish.Star);
+        return;
+    }
+    for (int n = 1; n <= 5; ++n) {
+        const std::string star = FormatText("S.A_%d", {n}), picture = star + ".Img";
+        card.Visible(star, n <= fish.Star);
+        card.Image(card.GetControl(picture) ? picture : star,
+                   isCaught ? "ui/res/fishing/stars.png" : "ui/res/fishing/stars01.png");
+    }
 }
 
 bool IsFishCaught(const T_MiniGame_FishingElement& fish) {

@@ -10,7 +10,11 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Event/Fishing/FishCard.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingItemForm.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+
+constexpr const char* Boxes = "#List_3";
 
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 
@@ -24,7 +28,9 @@ void MiniGameFishingKindFrame::_initUI() {
     Click("#T_2", [this] { _setFrameTab(Fish_Sundries); });
     m_kinds.Bind(this, "#List_1", &MiniGameFishingKindFrame::_fillKind);
     m_kinds.OnClick(this, &MiniGameFishingKindFrame::_clickKind);
-    m_boxes.Bind(this, "#List_3", &MiniGameFishingKindFrame::_fillBox);
+    if (!dynamic_cast<D_ScrollViewEx*>(GetControl(Boxes)))
+        m_boxes.Bind(this, Boxes, &MiniGameFishingKindFrame::_fillBox);
+    HideLeftovers({"#M_2", "#List_2"});  // one page serves both tabs
 }
 
 void MiniGameFishingKindFrame::_initData() {
@@ -121,15 +127,50 @@ void MiniGameFishingKindFrame::_refreshPro() {
         boxes, [&](const auto* box) { return box->FishStar <= stars.points && box->Param > stars.claimed; });
     const int first = waits == boxes.end() ? -1 : int(waits - boxes.begin());
     Text("#N_3", "%d", stars.points);
+    if (auto* strip = dynamic_cast<D_ScrollViewEx*>(GetControl(Boxes))) return _placeBoxes(*strip, boxes, first);
     m_boxes.BindItemDatas(std::move(boxes));
     if (first >= 0) m_boxes.GetListBox()->AdjustViewAtIndex(first);
+}
+
+// For layouts that have only the first box, in a view that scrolls, and one bar for all of them.
+void MiniGameFishingKindFrame::_placeBoxes(D_ScrollViewEx& strip,
+                                           const std::vector<const T_MiniGame_FishingStar*>& boxes, int first) {
+    auto* like = strip.Get<D_Canvas>("C_1");
+    const auto stretch = [&strip](const char* name, float width) {
+        D_Control* bar = strip.Get(name);
+        bar->setContentSize({width, float(bar->_height())});
+        if (auto* image = dynamic_cast<D_Image*>(bar)) image->SetSizeMode(image->GetSizeMode());
+    };
+    const engine::Size seen = strip.getViewSize();
+    const float width = float(like->_width()), half = width / 2;
+    float x = strip.GetViewOffset().x, reached = 0;
+    for (size_t i = 0; i < boxes.size(); ++i) {
+        const std::string name = FormatText("C_%d", {i + 1});
+        if (!strip.GetControl(name)) {
+            D_Control* copy = like->Clone();
+            copy->setPositionX(width * float(i));
+            strip.GetContent()->Append(copy, name);
+        }
+        _fillBox(*strip.Get<D_Canvas>(name), boxes[i]);
+        if (boxes[i]->FishStar <= player().GetFishStarReward().points) reached = width * float(i + 1);
+    }
+    strip.setContentSize({width * float(boxes.size()) + half, seen.height});
+    stretch("B", width * float(boxes.size()));
+    strip.Visible("Pro", reached > 0);
+    if (reached > 0) stretch("Pro", reached - float(like->Get("Item.Img")->_width()) / 3);
+    if (first >= 0) {  // the first box to open comes into sight
+        const float end = width * float(first + 1);
+        x = std::max(std::min(x, seen.width - end - half), half - end);
+    }
+    strip.AdjustViewOffset({x, 0});
 }
 
 void MiniGameFishingKindFrame::_fillBox(D_Canvas& cell, const T_MiniGame_FishingStar* box) {
     const auto& stars = player().GetFishStarReward();
     const bool isReached = box->FishStar <= stars.points, isOpen = isReached && box->Param <= stars.claimed;
     cell.Text("Item.N", "%d", box->FishStar);
-    cell.Visible({{"Item.Img", !isOpen}, {"Item.ImgOpen", isOpen}, {"Pro", isReached}});
+    cell.Visible({{"Item.Img", !isOpen}, {"Item.ImgOpen", isOpen}});
+    if (D_Control* line = cell.GetControl("Pro")) line->setVisible(isReached);
     Tool_PlayBoxShakeAnim(cell.Get("Item.Img"), isReached && !isOpen);
     cell.Click("Item", [this, box] { _boxClick(*box); });
 }

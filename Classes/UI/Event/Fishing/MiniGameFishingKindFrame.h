@@ -3,6 +3,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingHornFrame.h"
 
+class D_ScrollViewEx;
 enum E_ACTIVITY_TYPEID : int;
 union MSG_RESP_AC_DIVE_FISH_REWARD;
 
@@ -22,6 +23,7 @@ class MiniGameFishingKindFrame : public FormBase2 {
     void _fillKind(D_Canvas& card, const T_FishingHorn& kind);
     bool _clickKind(D_Canvas& card, const T_FishingHorn& kind, int index);
     void _refreshPro();
+    void _placeBoxes(D_ScrollViewEx& strip, const std::vector<const T_MiniGame_FishingStar*>& boxes, int first);
     void _fillBox(D_Canvas& cell, const T_MiniGame_FishingStar* box);
     void _boxClick(const T_MiniGame_FishingStar& box);
 

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Fishing/FishCard.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
@@ -51,7 +52,13 @@ void MiniGameFishingMainFrame::_initUI() {
     Click("#Btn_T", &MiniGameFishingMainFrame::_multiply);
     for (int i = 0; i < 4; ++i) {
         const std::string cell = FormatText("#UseItems.A_%d", {i + 1});
-        Get<D_ResImage>(cell + ".Item")->SetResID(RewardTypeChangeResType(Items[i]));
+        const u16 resource = RewardTypeChangeResType(Items[i]);
+        if (auto* item = dynamic_cast<D_ItemNewCanvas*>(GetControl(cell + ".Item"))) {
+            item->SetRes(resource);
+            item->SetClickEnabled(false);
+        } else {
+            Get<D_ResImage>(cell + ".Item")->SetResID(resource);
+        }
         Click(cell, [this, i] { _choose(i); });
     }
     for (int gear = Gear_Hook; gear <= Gear_Weight; ++gear) {
@@ -217,8 +224,11 @@ void MiniGameFishingMainFrame::_refreshItems() {
         auto& cell = *Get<D_Canvas>(FormatText("#UseItems.A_%d", {i + 1}));
         const int count = available(Items[i]);
         if (!count) m_selected.erase(Items[i]);
-        cell.Text("LabelNum2", "%d/%d", count, m_multiplier);
-        ShowLacking(cell, "LabelNum2", count < m_multiplier);
+        auto* item = dynamic_cast<D_ItemNewCanvas*>(cell.GetControl("Item"));
+        if (item) item->Visible({{"LabelNum", true}, {"LabelNum2", false}});
+        const char* label = item ? "Item.LabelNum" : "LabelNum2";
+        cell.Text(label, "%d/%d", count, m_multiplier);
+        ShowLacking(cell, label, count < m_multiplier);
         cell.Visible("S", m_selected.contains(Items[i]));
         isReady &= count >= m_multiplier || !m_selected.contains(Items[i]);
     }

@@ -41,6 +41,7 @@ void ForgeMainFrame::_initUI() {
     Click("Item_3.Plus", sell);
     for (int place = 0; place < ForgePlaces; ++place)
         _place(place).OnClick([this, place](D_Control*) { _click(place); });
+    HideLeftovers({"Model"});
 }
 
 D_Canvas& ForgeMainFrame::_place(int place) { return *Get<D_Canvas>(FormatText("Items.A_%d", {place + 1})); }

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Forge.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -15,6 +16,10 @@
 static ActivityExForgeSubFrame& forge() { return *ActivityExForgeSubFrame::m_pThis.get(); }
 
 void ForgeTaskFrame::_initUI() { m_rows.Bind(this, "#ListBox", &ForgeTaskFrame::_fillTask); }
+
+void ForgeTaskFrame::_setText() {
+    if (D_Control* caption = GetControl("#L")) PlaceAfter(caption, Get("#Time"), 5);
+}
 
 void ForgeTaskFrame::_initData() {
     Listen(SecondPassed, &ForgeTaskFrame::_update);

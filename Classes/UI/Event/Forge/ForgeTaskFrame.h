@@ -21,6 +21,7 @@ class ForgeTaskFrame : public FormBase2 {
     };
     void _initUI() override;
     void _initData() override;
+    void _setText() override;
     void _update(float);
     void _fillTask(D_Canvas& row, const Task& task);
     void _go(int group);

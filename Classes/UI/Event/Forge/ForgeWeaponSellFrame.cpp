@@ -27,6 +27,7 @@ void ForgeWeaponSellFrame::_initUI() {
     });
     m_offers.OnUpdate(this, &ForgeWeaponSellFrame::_updateOffer);
     m_offers.Bind(this, "CanvasMain.CanvasRight.ListViewItems", &ForgeWeaponSellFrame::_fillOffer);
+    HideLeftovers({"Model"});
 }
 
 void ForgeWeaponSellFrame::_initData() {

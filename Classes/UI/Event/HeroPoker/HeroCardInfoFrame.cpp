@@ -20,6 +20,7 @@ void HeroCardInfoFrame::_initUI() {
     Click("#BtnLeft", [this] { _move(-1); });
     Click("#BtnRight", [this] { _move(1); });
     Click("#BtnSell", &HeroCardInfoFrame::_sell);
+    HideLeftovers({"#BtnUse"});
 }
 
 void HeroCardInfoFrame::Show(u8 card, E_HeroCardKind kind) {

@@ -44,6 +44,7 @@ void HeroCardPlayFrame::_initUI() {
     m_heroX = Get("CanvasBottom.RoleRootMy")->getPositionX();
     m_bossX = Get("CanvasBottom.RoleRootBoss")->getPositionX();
     Visible({{"Model", false}, {"CanvasTopCenter.Canvas2", false}});
+    HideLeftovers({"CanvasEffect.CanvasItem"});
     m_heroes.Bind(this, "CanvasTopCenter.Canvas1.ListBoxCard1", &HeroCardPlayFrame::_fillHeroCard);
     m_heroes.OnClick(this, &HeroCardPlayFrame::_tellHeroCard);
 }
@@ -179,6 +180,7 @@ void HeroCardPlayFrame::_refreshListBox1() {
 
 void HeroCardPlayFrame::_fillHeroCard(D_Canvas& cell, u8 id) {
     cell.Visible({{"Img", !id}, {"Card", id != 0}});
+    cell.Image("Img", "ui/res/HeroCard/Empty_card.png");
     if (id) cell.Get<D_HeroCardItem>("Card")->SetCardId(id, Card_Hero);
 }
 

@@ -35,7 +35,7 @@ void FreeLotteryFrame::_initUI() {
         card.Click("A_1", [this, number] { _turn(number); });
         card.Click("A_2", [this] { _claim(); });
     });
-    HideLeftovers({"Canvas1.Label1", "Canvas2.Tip1"});
+    HideLeftovers({"Canvas1.Label1", "Canvas2.Tip1", "EffectModel"});
 }
 
 void FreeLotteryFrame::_initData() {

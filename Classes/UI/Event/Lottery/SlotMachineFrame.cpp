@@ -172,8 +172,9 @@ void SlotMachineFrame::_fillLine(D_Canvas& cell, int line) {
     cell.TextId("NonCanvs.Label", OtherGems);
     if (line == Others) return;
     const SlotMachineLine row = machine()->lines()[size_t(line)];
-    PrizePicture(*cell.Get<D_Canvas>("GemCanvs"), "Item")
-        .SetTypeResInfoBig({GoodsKind::Item, row.prize.item, row.prize.count});
+    D_ItemNewCanvas& prize = PrizePicture(*cell.Get<D_Canvas>("GemCanvs"), "Item");
+    prize.SetTouchEnable(true);  // tells what it is
+    prize.SetTypeResInfoBig({GoodsKind::Item, row.prize.item, row.prize.count});
     cell.HideLeftovers({"GemCanvs.Num"});
     showGems(cell, "GemCanvs.Img_%d", row.gems);
 }
@@ -274,12 +275,12 @@ void SlotMachineFrame::_playPull(const MSG_RESP_SLOTMACHINE_PULL& pull) {
 // The slate opens, and the prize flies to the mail.
 void SlotMachineFrame::_playEnd(int) {
     enum { Wins = 157, WinsMore, Reel, Jackpot = 162 };
-    if (!IsShow() || !m_prize || !machine()) return;
+    if (!IsShow() || !machine()) return;
     Visible(std::string(Reels) + ".SlateImg", false);
     for (int n = 1; n <= 3; ++n) _playUIEffect(FormatText("%s.gem_%d", {Reels, n}), {Reel});
     if (m_line == 0) _playUIEffect(Reels, {Jackpot});
     if (m_line > 0) _playUIEffect(Reels, {WinsMore, Wins});
-    if (D_Canvas* row = _lineCanvas(m_line))
+    if (D_Canvas* row = m_prize ? _lineCanvas(m_line) : nullptr)
         FlyToMail(Get("FormCanvas"), row->Get(m_line == Others ? "NonCanvs.Item" : "GemCanvs"),
                   {GoodsKind::Item, m_prize, 1});
 }

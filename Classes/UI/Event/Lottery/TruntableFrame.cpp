@@ -70,7 +70,9 @@ void TruntableFrame::Close(bool) {
 D_ItemNewCanvas& TruntableFrame::_picture(int cell) {
     auto& place = *Get<D_Canvas>(pathOf(cell) + ".A");
     place.HideLeftovers({"Count"});
-    return PrizePicture(place, "Img");
+    D_ItemNewCanvas& picture = PrizePicture(place, "Img");
+    picture.SetTouchEnable(true);  // tells what it is
+    return picture;
 }
 
 void TruntableFrame::_fillGrid() {

@@ -44,6 +44,7 @@ void WishingWellFrame::_initUI() {
     Get<D_Canvas>(Items)->ForEach("Item_%d", 1, Cells,
                                   [this](D_Canvas& cell, int) { m_places.push_back(cell.getPositionX()); });
     _bindSteps();
+    HideLeftovers({"CanvasPopGetReward"});  // the rewards are offered in a dialog
 }
 
 void WishingWellFrame::_setText() {
@@ -202,6 +203,7 @@ void WishingWellFrame::_showPrice() {
     const int held = CItemMgr::m_pThis->GetItemNumByID(Penny);
     button.HeldOf("Canvas.NumLabel", held, price);  // sets the colour of the price
     button.Text("Canvas.NumLabel", "%d/%d", held, price);
+    if (const T_ItemInfo* penny = StaticDB::GetItemDBInfo(Penny)) button.Image("Canvas.PropImage", penny->icon.data());
 }
 
 void WishingWellFrame::_wish() {

@@ -34,6 +34,7 @@ void WishingWellSelectFrame::_initUI() {
     m_items.OnClick(this, &WishingWellSelectFrame::_choose);
     m_items.Bind(this, "ListBoxItem", &WishingWellSelectFrame::_fill);
     Click("InfoCanvas.SelectButton", &WishingWellSelectFrame::_confirm);
+    HideLeftovers({"TitleBkgCanvs", "TitleLabel", "InfoCanvas.CanvasItem.LabelNum"});
 }
 
 void WishingWellSelectFrame::_setText() {
@@ -65,6 +66,7 @@ void WishingWellSelectFrame::_fill(D_Canvas& cell, const T_WishingWellItem* item
     D_ItemNewCanvas& picture = ItemIn(*cell.Get<D_Canvas>("WishingItem"));
     picture.SetTypeResInfoBig(item->Reward(item->BaseNum));
     picture.SetClickEnabled(false);
+    cell.HideLeftovers({"LabelNum"});
 }
 
 void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {

@@ -11,6 +11,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpRewardFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/WriteTexts.h"
@@ -82,14 +83,15 @@ void LuckMallFrame::_showGoods() {
         card.setVisible(n <= m_info->count);
         if (n > m_info->count) return;
         const int price = goods.GetPrice(m_info->discount);
-        card.Get<D_ItemNewCanvas>("Item")->SetTypeResInfoBig({goods.kind, goods.id, goods.count});
+        ItemIn(*card.Get<D_Canvas>("Item")).SetTypeResInfoBig({goods.kind, goods.id, goods.count});
         card.Grey("Item", goods.isBought);
         for (const char* picture : {"sell_1.Img", "sell_2.Img"})
             card.Image(picture, goods.IsForCredit() ? "ui/res/cash_cangray.png" : "ui/res/ActivityEx/coin.png");
         card.Text("sell_1.Num", "%d", i64(goods.price));
         card.Price("sell_2.Num", price, goods.IsForCredit() ? GetMainPlayer()->GetCredit() : GetCoins());
         if (D_Control* tick = card.GetControl("ImgOk")) tick->setVisible(goods.isBought);
-        card.OnClick([this, n](D_Control*) { _openGoods(size_t(n - 1)); });
+        for (D_Control* place : {static_cast<D_Control*>(&card), card.Get("Item")})  // layouts let either take taps
+            place->OnClick([this, n](D_Control*) { _openGoods(size_t(n - 1)); });
     });
 }
 

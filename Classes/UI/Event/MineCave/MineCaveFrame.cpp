@@ -35,6 +35,7 @@ void MineCaveFrame::_initUI() {
     Click("#SpecView", &MineCaveFrame::_onClickGoal);
     Click("Gold", [] { MineCavePayFrame::m_pThis->Show(true); });
     for (const char* button : Buttons) Click(button, &MineCaveFrame::_onClickSubmit);
+    HideLeftovers({"EffectModel"});
 }
 
 void MineCaveFrame::Show() {

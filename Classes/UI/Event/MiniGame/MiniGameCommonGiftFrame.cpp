@@ -60,6 +60,16 @@ void MiniGameCommonGiftFrame::_enter() {
     RestUntilAllAppeared(*m_gifts.GetListBox(), [this] { m_isEntering = false; });
 }
 
+// A layout has one clock, or one in each row.
+void MiniGameCommonGiftFrame::_tellTime(const std::string& left) {
+    for (int i = 0; i < m_gifts.Count(); ++i)
+        if (D_Canvas* row = m_gifts.GetCellByIndex(i); row && row->GetControl("Time")) row->Text("Time", left);
+    if (GetControl("#Time")) Text("#Time", left);
+}
+
+// How many are left may stand at the gift's picture.
+static const char* numberIn(D_Canvas& row) { return row.GetControl("Gift.Num") ? "Gift.Num" : "Num"; }
+
 void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int index) {
     const bool isVideo = gift->BuyType == BuyFor_Film;
     const char* button = isVideo ? "AdsBtn" : "Btn";
@@ -69,7 +79,8 @@ void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int ind
     row.Visible({{"AdsBtn", isVideo}, {"Btn", !isVideo}, {"Dis", gift->Discount >= 1}});
     row.Text("Dis.Num", "%d%%", gift->Discount);
     row.Click(button, [this, gift] { _click(*gift); });
-    if (m_isEntering) AppearInTurn(*m_gifts.GetListBox(), row, index, {"Title", "Num", "Rewards", button}, "Gift.Img");
+    if (m_isEntering)
+        AppearInTurn(*m_gifts.GetListBox(), row, index, {"Title", numberIn(row), "Rewards", button}, "Gift.Img");
 }
 
 void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {
@@ -78,8 +89,9 @@ void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {
     const bool isCredit = gift->BuyType == BuyFor_Credits, hasPrice = isCredit || gift->BuyType == BuyFor_Diamonds;
     const char* place = gift->BuyType == BuyFor_Film ? "AdsBtn" : "Btn";
     auto& button = *row.Get<D_Canvas>(place);
-    row.Text("Num", limit < 1 ? "" : FormatText("%d/%d", {std::max(limit - bought, 0), limit}));
+    row.Text(numberIn(row), limit < 1 ? "" : FormatText("%d/%d", {std::max(limit - bought, 0), limit}));
     row.Enable(place, !isSold && _isSelling());
+    button.HideLeftovers({"Res"});
     if (hasPrice) button.Image("Icon", isCredit ? "icon/Assemble/credit.png" : "icon/Assemble/crystal_2.png");
     button.TextId("Text", isSold ? Phrase::SoldOut : Phrase::Free);
     if (gift->BuyType == BuyFor_Film)

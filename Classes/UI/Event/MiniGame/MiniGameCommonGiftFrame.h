@@ -27,6 +27,7 @@ class MiniGameCommonGiftFrame : public FormBase {
     virtual bool _isSelling() const;
     virtual void _click(const Gift& gift);
     void _watch(const Gift& gift);
+    void _tellTime(const std::string& left);
     u8 m_watched = 0;  // the gift for which the last video was watched
 
   private:

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+#include "uitoolkit/D_ListBox.h"
 
 void MiniGameCommonRankFrame::Show(E_ACTIVITY_TYPEID activity, bool animated) {
     if (!StaticDB::GetMiniGameCommonFunctions(activity)) return;
@@ -11,13 +12,39 @@ void MiniGameCommonRankFrame::Show(E_ACTIVITY_TYPEID activity, bool animated) {
     FormBase2::Show(animated);
 }
 
+// The player's own places under the lists. What shows them may lie in a canvas of its own.
+constexpr const char *Own[] = {"#CanvasRank1.CanvasSelf", "#CanvasRank2.CanvasSelf"},
+                     *OwnRow[] = {"#CanvasRank1.CanvasSelf.CanvasCell1", "#CanvasRank2.CanvasSelf.CanvasCell1"};
+
+// Some layouts have a list's row beside the list. The player's own place looks like the rows then, and the list is
+// higher without it.
+void MiniGameCommonRankFrame::_useTemplate(int list) {
+    auto* row = dynamic_cast<D_Canvas*>(GetControl(FormatText("Template%d", {list + 1})));
+    if (!row) return;
+    auto* rows = Get<D_ListBox>(FormatText("#CanvasRank%d.ListBox", {list + 1}));
+    auto* own = Get<D_Canvas>(Own[list]);
+    if (own->isVisible()) {
+        auto* copy = static_cast<D_Canvas*>(row->Clone());
+        own->Append(copy, "CanvasCell1");
+        copy->setPosition({float(own->_width() - copy->_width()) / 2, float(own->_height() - copy->_height()) / 2});
+        copy->HideLeftovers({"ImageBg"});
+    }
+    if (const D_Control* place = rows->GetCanvas()->GetControl(own->isVisible() ? "CanvasSmall" : "CanvasBig")) {
+        rows->setContentSize(place->getContentSize());
+        rows->setPosition(place->getPosition());
+    }
+    row->setVisible(false);
+    rows->SetTemplate(row);
+}
+
 void MiniGameCommonRankFrame::_initUI() {
     constexpr const char *Avatar = "CanvasOwn.AvatarCanvas", *Name = "CanvasOwn.LabelName";
+    for (int list : {0, 1}) _useTemplate(list);
     Click("#ButtonReward", [this] { MiniGameCommonRankRewardFrame::m_pThis->Show(m_activity, m_kind); });
     m_players.Bind(this,
                    {.list = "#CanvasRank1.ListBox",
                     .pages = "#PagePickerCanvas",
-                    .own = "#CanvasRank1.CanvasSelf",
+                    .own = GetControl(OwnRow[0]) ? OwnRow[0] : Own[0],
                     .empty = "#CanvasEmpty",
                     .opensFirst = true,
                     .avatar = Avatar,
@@ -33,7 +60,7 @@ void MiniGameCommonRankFrame::_bindSecond() {
     m_alliances.Bind(this,
                      {.list = "#CanvasRank2.ListBox",
                       .pages = "#PagePickerCanvas",
-                      .own = "#CanvasRank2.CanvasSelf",
+                      .own = GetControl(OwnRow[1]) ? OwnRow[1] : Own[1],
                       .empty = "#CanvasEmpty",
                       .opensFirst = true,
                       .avatar = Avatar,

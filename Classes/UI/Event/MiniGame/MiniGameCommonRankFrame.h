@@ -26,6 +26,7 @@ class MiniGameCommonRankFrame : public FormBase2 {
     E_ACTIVITY_TYPEID m_activity{};
 
   private:
+    void _useTemplate(int list);
     void _open(E_RankKind kind);
 
     std::array<int, 2> m_rankings;

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
@@ -37,6 +38,8 @@ void MonopolyBuyDiceFrame::_initData() {
         ScrollText("CanvasMain.LabelItemDes", GetTextInfo(resource->Tip));
     }
     Text("CanvasMain.LabelItemNum", "%d", int(info.dice));
+    if (D_Control* caption = GetControl("CanvasMain.LabelItemNumDes"))
+        PlaceAfter(caption, Get("CanvasMain.LabelItemNum"), 10);
     const int affordable = price() ? GetMainPlayer()->GetCredit() / price() : 0;
     const int most = std::min(affordable, StaticDB::GetMonopolyConfig().BuyDice[1] - info.diceBought);
     auto* picker = Get<D_NumPickerCanvas>(Picker);

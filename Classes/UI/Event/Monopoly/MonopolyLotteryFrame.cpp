@@ -35,7 +35,6 @@ void MonopolyLotteryFrame::_initUI() {
             SaveLocalFile();
         },
         g_ScreenMarks.holyLottery);
-    HideLeftovers({"#TipsText2", "#TipsImg2"});
 }
 
 void MonopolyLotteryFrame::_initData() {
@@ -109,6 +108,6 @@ void MonopolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(const MSG_RESP_MONO
 void MonopolyLotteryFrame::_endResult() {
     if (_isBusy()) return;
     m_result.clear();
-    Visible("#MaskBKG", false);
+    HideRelics(*this);
     _refreshButtonInfo();
 }

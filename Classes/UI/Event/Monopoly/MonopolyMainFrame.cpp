@@ -95,6 +95,7 @@ void MonopolyMainFrame::_initUI() {
     Click(Roll, &MonopolyMainFrame::_onClickDice);
     Click("CanvasBottomBtn.BtnBuy", &MonopolyMainFrame::_onClickBuyDice);
     Click("CanvasBottomBtn.CanvasCheckBox.CheckBox", &MonopolyMainFrame::_onClickCheckBox);
+    HideLeftovers({"Model"});
 }
 
 void MonopolyMainFrame::_initData() {

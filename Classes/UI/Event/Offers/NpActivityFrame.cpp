@@ -136,6 +136,7 @@ void NpActivityFrame::_showOffer(const NP_GiftInfo& gift) {
     m_pictures->Show(page.Get<D_Image>("ImgC.Img"), gift.Url());
     page.Rewards("Item_%d", gift.Rewards());
     page.Text("Btn.Label", "%d", int(gift.diamonds));
+    page.HideLeftovers({"Btn.PcIdCash"});
     page.Enable("Btn", !gift.limit || gift.bought < gift.limit);
     page.Click("Btn", [this, id = int(gift.id)] { _click(id); });
 }

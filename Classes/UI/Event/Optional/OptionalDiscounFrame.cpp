@@ -18,9 +18,7 @@ const Optional_DiscountInfo* OptionalDiscounFrame::_discount() const {
 }
 
 void OptionalDiscounFrame::_initUI() {
-    FillTexts(
-        *this,
-        {{"FormCanvas.TimeTip", 1957}, {"FormCanvas.TipLabel", 1984}, {"#RefreshConsume.FreeLabel", Phrase::Free}});
+    FillTexts(*this, {{"FormCanvas.TipLabel", 1984}, {"#RefreshConsume.FreeLabel", Phrase::Free}});
     for (int choice : {0, 1})
         Click(choice ? Before : Drawn, [this, choice] {
             m_choice = choice;

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Optional/ActivityExOptionalSubFrame.h"
 #include "Classes/UI/Event/Optional/OptionalRewardFrame.h"
@@ -30,6 +31,7 @@ const Optional_GroupInfo* OptionalOfferFrame::_group() const {
 void OptionalOfferFrame::_beginUI() {
     BaseFrame::_beginUI();
     if (!GetRoot()) return;
+    FillTexts(*this, {{"FormCanvas.TimeTip", 1957}});
     Click("BackBtn", [this] { Close(false); });
     Click("FormCanvas.Btn", &OptionalOfferFrame::_buy);
     Get<D_Canvas>("FormCanvas.ItemCanvas")->ForEach("Item_%d", 1, m_places, [this](D_Canvas& place, int n) {

@@ -26,7 +26,7 @@ void ShowChosen(D_Canvas& place, const Optional_GroupInfo& group, const std::vec
     place.Visible({{"Item", isTaken}, {"Add", !isTaken}});
     if (!isTaken) return;
     const OptionalReward reward = group.rewards[size_t(chosen[index])];
-    place.Get<D_ItemNewCanvas>("Item")->SetTypeResInfoBig(reward.Reward());
+    ItemIn(*place.Get<D_Canvas>("Item")).SetTypeResInfoBig(reward.Reward());  // taps are for the place
 }
 
 void OptionalRewardFrame::Show(const Optional_GroupInfo& group, std::vector<int> chosen, OptionalOfferFrame* caller) {

@@ -23,6 +23,7 @@ void WorldTreeAchievementFrame::_initUI() {
         m_tab = size_t(tab->getTag());
         _refresh(false);
     });
+    HideLeftovers({"#ListBoxConsortia"});  // one list serves both tabs
 }
 
 void WorldTreeAchievementFrame::_initData() {

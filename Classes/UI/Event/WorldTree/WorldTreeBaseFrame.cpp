@@ -53,6 +53,7 @@ void WorldTreeBaseFrame::_beginUI() {
     Click("#CanvasButtons1.ButtonSubmit0", [this] { _water(0); });
     Click("#CanvasButtons2.ButtonSubmit1", [this] { _water(1); });
     Click("#CanvasButtons2.ButtonSubmit10", [this] { _water(10); });
+    HideLeftovers({"EffectModel"});
 }
 
 void WorldTreeBaseFrame::Show() {

@@ -47,7 +47,7 @@ void WorldTreeGiftFrame::_initData() {
 void WorldTreeGiftFrame::_update(float) {
     const u32 left = u32(TimeLeft(event().GetEndTime()));
     if (!left || !event().IsOpen()) return Close(false);
-    Text("#Time", FormatTimeLeft(left));
+    _tellTime(FormatTimeLeft(left));
 }
 
 std::vector<const WorldTreeGiftFrame::Gift*> WorldTreeGiftFrame::_gifts() const {

@@ -17,6 +17,7 @@ constexpr int Slots = 20, InStrip = 10, FirstSlot = 2;
 constexpr const char* Strips[] = {"CanvasMain.CanvasMain2", "CanvasMain.CanvasMain1"};  // the lower strip first
 constexpr const char* Grounds[] = {"CanvasMainBg.CanvasMainBg2", "CanvasMainBg.CanvasMainBg1"};
 constexpr const char* Branch = "#Branch%d";
+constexpr const char *GoldenCans = "CanvasItemInfoEx", *Currency = "CanvasResInfo";
 constexpr const char *PopUp = "#CanvasReward", *Cells = "CanvasRewardInfo.CanvasRewardItems";
 
 static const WorldTreeBaseFrame::For s_screen(Theme_WorldTree, WorldTreeMainFrame::m_pThis);
@@ -25,6 +26,7 @@ void WorldTreeMainFrame::_initUI() {
     Click(PopUp, &WorldTreeMainFrame::_closeShowedRewards);
     Get(PopUp)->SetSwallowsTouches(false);
     Get(PopUp)->setAnchor({0.5f, 0.5f});
+    m_currencyY = Get(Currency)->getPositionY();
     for (const char* strip : Strips)
         for (D_Control* branch : Get<D_Canvas>(strip)->GetControls()) _growBranch(dynamic_cast<D_Canvas*>(branch));
 }
@@ -62,7 +64,8 @@ void WorldTreeMainFrame::_refresh() {
     const int bonus = std::max(StaticDB::GetThemeActivity(m_mode).bonus, 1);
     const int golden = CItemMgr::m_pThis->GetItemNumByID(GoldenCan);
     TextId("#LabelTip", UntilBonus, bonus - _info().waterings % bonus);
-    Visible("CanvasItemInfoEx", golden);
+    Visible(GoldenCans, golden);
+    Get(Currency)->setPositionY(golden ? m_currencyY : Get(GoldenCans)->getPositionY());  // leaves no gap
     Text("#LabelItemCountEx", "%d", golden);
     for (int times : {1, 10})
         if (const T_ItemInfo* item = CItemMgr::GetItemDBInfo(_itemFor(times)))

@@ -31,6 +31,7 @@ class WorldTreeMainFrame : public WorldTreeBaseFrame {
     D_Canvas& _branch(int slot);
 
     std::deque<WORLDTREE_USERINFO> m_waterers;
+    float m_currencyY = 0;
     u32 m_last = 0;  // number of the last watering that was taken from the server's list
     int m_slot = 0;
     bool m_isScrolling = false, m_hasWatered = false;

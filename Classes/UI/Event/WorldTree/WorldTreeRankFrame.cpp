@@ -53,8 +53,7 @@ void WorldTreeRankFrame::_fill(D_Canvas& row, const Ranked& place) {
         row.GetControl("LabelRank") ? "LabelRank" : "LabelOrder";  // the player's own row has its own label
     place.rank < 1 ? row.TextId(rank, Phrase::Unranked) : row.Text(rank, "%d", place.rank);
     row.Text("LabelConsortiaName", !isIn ? "" : place.isOwn ? own.name() : place.secondName);
-    row.Visible("ImageFlag", isIn && (place.isOwn || place.banner));
-    row.Get<D_AllianceFlagCanvas>("ImageFlag")->SetFlag(place.isOwn ? own.bannerId : place.banner);
+    ShowFlag(row, "ImageFlag", !isIn ? 0 : place.isOwn ? own.bannerId : place.banner);
     row.TextId("LabelCountTitle", WorldTreeLookOf(m_mode).score);
     row.Text("LabelCount", "%d", place.value);
 }

@@ -9,6 +9,7 @@ void WorldTreeRankRewardsFrame::Show(T_ThemeActivityMode mode, int tab, bool ani
 void WorldTreeRankRewardsFrame::_initUI() {
     m_bands.Bind(this, "#ListBoxPerson", &WorldTreeRankRewardsFrame::_fill);
     _bindTabClick("#CanvasTabs", &WorldTreeRankRewardsFrame::_onClickTab);
+    HideLeftovers({"#ListBoxConsortia"});  // one list serves both tabs
 }
 
 void WorldTreeRankRewardsFrame::_onClickTab(D_Control* tab) {

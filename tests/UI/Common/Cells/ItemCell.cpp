@@ -308,6 +308,9 @@ TEST(Rewards, StandInTheDrawingsOfAnyLayout) {
     CellUi<D_ItemNewCanvas> ui("ItemNewCanvas.xml");
     const std::string place =
         R"(<Image Name="Icon" X="10" Y="30" W="60" H="60"/><Canvas Name="PetCanvas" W="60" H="60"/>
+           <Image Name="ResIcon" W="60" H="60"/><Image Name="EggIcon" W="60" H="60"/>
+           <Canvas Name="ItemCanvas" W="60" H="60"/><Canvas Name="HeroCanvs" W="60" H="60"/>
+           <Label Name="NumPlus" W="40" H="20"/>
                                  <Label Name="Num" W="80" H="20"/><Canvas Name="Btn" W="9" H="9"/></Canvas>)";
     D_Frame& frame = ui.show(R"(<Canvas Name="Task" W="500" H="100"><Label Name="Title" W="9" H="9"/>
         <Canvas Name="Item_1" W="80" H="100">)" +
@@ -319,7 +322,8 @@ TEST(Rewards, StandInTheDrawingsOfAnyLayout) {
     auto& item = *frame.Get<D_ItemNewCanvas>("Task.Item_1");
     EXPECT_EQ(item.GetItemData().count, 10);
     EXPECT_EQ(Rect(item.getPosition(), item.getContentSize()), Rect(10, 30, 60, 60)) << "where the picture was";
-    EXPECT_FALSE(frame.Get("Task.Item_1.Num")->isVisible());
+    for (const char* part : {"Icon", "PetCanvas", "ResIcon", "EggIcon", "ItemCanvas", "HeroCanvs", "Num", "NumPlus"})
+        EXPECT_FALSE(frame.Get(std::string("Task.Item_1.") + part)->isVisible()) << part;
     EXPECT_TRUE(frame.Get("Task.Item_1.Btn")->isVisible());
     EXPECT_FALSE(frame.Get("Task.Item_2")->isVisible());
     ui.tap(&item);
