@@ -310,9 +310,7 @@ void Player_Best3::Server_RespBestSynNumber(const MSG_RESP_BEST3_SYN_NUMBER* mes
 
 void Player_Best3::Server_RespBest3Reward(const MSG_RESP_BEST3_REWARD* message) {
     constexpr int Got = 34503;
-    if (!message->result) {
-        s_best3.info.reward = 0;
-        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Got), {int(message->credit)}));
-    }
+    s_best3.info.reward = 0;  // also if refused: it was paid before, and that answer was lost
+    if (!message->result) MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Got), {int(message->credit)}));
     Best3RacingFrame::m_pThis->NotifyGetReward();
 }
