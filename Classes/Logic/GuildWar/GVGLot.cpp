@@ -121,6 +121,7 @@ void GVGLot::SyncMsgGVGGuildFromMsg(const MsgGVGGuild& guild) {
     const bool isOwn = m_id == world()->GetSelfGuildLotID();
     if (auto* scene = world()->GetWorldScene())
         scene->SetGuildFloor(m_id, isOwn ? Manor_Own : Manor_Foreign, PlainText(TextOf(guild.name)), Camp);
+    m_occupied = Occupied_None;  // so that a friend's camp gets its colour again when it is renamed
     _syncGuildState(guild.alliance, true);
     OccupyPerimeter();
 }
