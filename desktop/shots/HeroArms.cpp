@@ -60,7 +60,8 @@ static const Shot s_talents[] = {
      [] {
          HeroTalentFrame::m_pThis->Show(drawn(54), true), HeroTalentFrame::m_pThis->GoTab(HeroRerollFrame::Tab_Quick);
          shots::play(0.5f);
-         shots::tap(HeroTalentFrame::m_pThis->Get<D_ListBox>("#ListBoxTalents")->Data(0)->Get("CanvasCell2.Canvas"));
+         if (D_Canvas* row = HeroTalentFrame::m_pThis->Get<D_ListBox>("#ListBoxTalents")->Data(0))
+             shots::tap(row->Get("CanvasCell2.Canvas"));
      }},
     {"HeroTalentFrame.books",
      [] {

@@ -27,7 +27,10 @@ struct Lack {
 constexpr Lack Lacks[] = {{"ui/ui_1024_768", 20, 4}, {"kq_data", 12, 5}, {"lan", 100, 400},
                           {"ui/res", 2, 0},          {"icon", 2, 0},     {"map", 1, 0}};
 
-constexpr const char* Alert = "/alertNew.xml";  // is whole, because only its button leads on after a lost line
+// These are whole, because only their buttons lead on: after a lost line, or when the servers have rested.
+bool isWhole(const std::string& file) {
+    return file.ends_with("/alertNew.xml") || file.ends_with("/AnnounceFrame.xml");
+}
 
 std::vector<std::string> filesIn(const char* folder) {
     std::vector<std::string> files;
@@ -78,7 +81,7 @@ OtherContent::OtherContent(u32 seed) : m_folder(fs::temp_directory_path() / "con
         Dice dice(seed);
         for (const auto& [folder, percent, most] : Lacks)
             for (const std::string& file : filesIn(folder))
-                if (!file.ends_with(Alert) && dice.hits(percent)) {
+                if (!isWhole(file) && dice.hits(percent)) {
                     const std::vector<int> elements = choose(dice, file, most);
                     std::cout << "> lack 0 " << file;
                     for (int element : elements) std::cout << ' ' << element;

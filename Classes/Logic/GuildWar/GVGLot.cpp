@@ -40,9 +40,9 @@ void GVGLot::_init(int city) {
     m_info.lot = u32(m_id);
     m_info.hp = u16(GetCity().CityHp);
     m_info.level = m_city ? u8(m_city->Level) : 1;
-    if (!isNations()) return;
-    m_info.home = m_info.nation = m_info.holder =
-        IsCityType(City_Kingdom, City_Duchy) ? u8(StaticDB_Thorns::m_pThis->GetMapEdit_NationValue(m_id)) : u8(0);
+    // The own camp's nation tells whose the other plots are, and these may be told first.
+    if (isNations() && (IsCityType(City_Kingdom, City_Duchy) || m_id == world()->GetSelfGuildLotID()))
+        m_info.home = m_info.nation = m_info.holder = u8(StaticDB_Thorns::m_pThis->GetMapEdit_NationValue(m_id));
 }
 
 const BattlePalacesMapCity& GVGLot::GetCity() const {
@@ -121,6 +121,7 @@ void GVGLot::SyncMsgGVGGuildFromMsg(const MsgGVGGuild& guild) {
     const bool isOwn = m_id == world()->GetSelfGuildLotID();
     if (auto* scene = world()->GetWorldScene())
         scene->SetGuildFloor(m_id, isOwn ? Manor_Own : Manor_Foreign, PlainText(TextOf(guild.name)), Camp);
+    m_occupied = Occupied_None;  // so that a friend's camp gets its colour again when it is renamed
     _syncGuildState(guild.alliance, true);
     OccupyPerimeter();
 }

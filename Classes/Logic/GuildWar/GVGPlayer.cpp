@@ -62,6 +62,7 @@ void GVGPlayer::_resume() {
     for (auto& [id, lot] : m_lots) lot.ForgetWaiting();
     if (BattlePalacesBaseScene* scene = GetWorldScene()) scene->ClearPaths();
     for (auto& [team, lineup] : m_lineups) lineup.Reset();
+    GVGRegion::m_pThis->Reset();  // a server may leave out what it has told since the areas' stamps
     war()->RequestWorld();
 }
 

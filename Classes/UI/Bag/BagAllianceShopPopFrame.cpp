@@ -50,7 +50,7 @@ void BagAllianceShopPopFrame::_initData() {
         Text("CanvasMain.LabelItemNum", "%d/%d", held, row->StackNum);
         PlaceAfter(caption, Get("CanvasMain.LabelItemNum"), 10);
     } else {
-        Text("CanvasMain.LabelItemNum", "%s %d/%d", GetTextInfo(Phrase::YouHave), held, row->StackNum);
+        Text("CanvasMain.LabelItemNum", "%s:%d/%d", GetTextInfo(Phrase::YouHave), held, row->StackNum);
     }
     ScrollText("CanvasMain.LabelItemDes", CItemMgr::GetItemDesc(row->Id, 1));
     m_picker->SetPicker(u32(_most()), 1, 1);

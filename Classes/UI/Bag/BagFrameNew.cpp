@@ -267,7 +267,7 @@ void BagFrameNew::_showInfo() {
     const T_GiftInfo* gift = StaticDB::GetGiftInfo(row->GiftId);
     const SellCurrency* currency = GetSellCurrency(row->SellType);
     TextId("#ItemName", row->NameId);
-    Text("#LabelOwn", "%s %d/%d", GetTextInfo(Phrase::YouHave), held, row->StackNum);
+    Text("#LabelOwn", "%s:%d/%d", GetTextInfo(Phrase::YouHave), held, row->StackNum);
     _describe(CItemMgr::GetItemDesc(row->Id, 1) +
               (row->TextId2 ? FormatText("\n%s", {GetTextInfo(row->TextId2)}) : ""));
     Visible({{"#BtnView", gift && gift->IsViewable()}, {"#BtnSell", true}, {"#BtnUse", true}});

@@ -129,7 +129,7 @@ void BagSparFrame::_showInfo() {
     Visible("CanvasMain.CanvasBottom.CanvasSparInfo", row);
     if (!row) return;
     TextId("#LabelItemName", row->NameId);
-    Text("#LabelItemNum", "%s %d/%d", GetTextInfo(Phrase::YouHave), CItemMgr::m_pThis->GetItemNumByID(row->Id),
+    Text("#LabelItemNum", "%s:%d/%d", GetTextInfo(Phrase::YouHave), CItemMgr::m_pThis->GetItemNumByID(row->Id),
          row->StackNum);
     if (auto* cell = Get<D_RuneCanvas>("#RuneCanvas")) cell->SetRune(row->Id);
     if (const T_EquipmentLvlInfo* level = StaticDB::GetRunesLvlInfoById(row->Id)) {

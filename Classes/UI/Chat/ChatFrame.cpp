@@ -136,7 +136,7 @@ void ChatFrame::_initUI() {
 void ChatFrame::_setText() {
     constexpr int WriteHere = 34725;
     TextId("#CanvasTop.CanvasRecord.Label", 34379);
-    TextId("#AddConsortiaTip.Btn.Label", 36006);
+    TextId("#AddConsortiaTip.Btn.Label", 36001);
     TextId("#CanvasLanTip.TipLabel", 36567, StaticDB::GetChatSettings().BattlePower);
     TextId("#CanvasPrivateTip.TipLabel", Phrase::NeedsPower, StaticDB::GetChatSettings().BattlePower1);
     for (int n = 1; n <= 5; ++n)

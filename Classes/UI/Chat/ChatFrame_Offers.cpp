@@ -88,7 +88,7 @@ void ChatFrame::_reflashEme(D_Canvas& line, const ChatLine& share) {
 void ChatFrame::_jionClick(i32 alliance, u32 power) {
     Player* player = my<Player>();
     if (Refuse(player->GetConsortiaMySelf()->IsIn(), 36032) || !player->CheckName() ||
-        Refuse(player->GetConsoritiaBuildingLevel() < 1, 36159) || Refuse(player->GetBattlePower() < power, 36034))
+        Refuse(player->GetConsoritiaBuildingLevel() < 1, 36159) || Refuse(player->GetBattlePower() < power, 36038))
         return;
     RequestJoinConsortia(alliance, 0);
 }

@@ -23,7 +23,7 @@ static E_GVGWorld world() { return BattleEntraceFrame::_isShowThorns() ? GVG_Nat
 // The prize of the last war, of either kind.
 static bool hasPrize() { return Player_GVG::m_pThis->GetSeason(GVG_Alliances).rewards; }
 
-// The wars take turns: the ranking and its prizes belong to the other one until this one has begun.
+// Where the wars take turns, the ranking and its prizes belong to the other one until this one has begun.
 static void showRanking() {
     constexpr int NothingYet = 101003;
     const Player_GVG* war = Player_GVG::m_pThis;
@@ -32,7 +32,7 @@ static void showRanking() {
         season.status == GVG_SigningUp || season.status == GVG_Matching || season.status == GVG_Unknown;
     if (Refuse(!hasPrize() && hasNotBegun, NothingYet)) return;
     const E_GVGWorld other = world() == GVG_Nations ? GVG_Alliances : GVG_Nations;
-    if (hasNotBegun || (season.status == GVG_Over && war->GetStatus(other) == GVG_Over))
+    if (war->GetStatus(other) == GVG_Over && (hasNotBegun || season.status == GVG_Over))
         return GVGRankFrame::m_pThis->Show(other);
     if (!Refuse(!season.hasSignedUp && !hasPrize(), Phrase::NotYet)) GVGRankFrame::m_pThis->Show(world());
 }

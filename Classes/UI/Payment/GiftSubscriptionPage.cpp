@@ -96,7 +96,7 @@ D_Canvas* GiftSubscriptionPage::_rowsIn(D_Canvas& cell) { return dynamic_cast<D_
 void GiftSubscriptionPage::_showTogether(const std::vector<T_TextIdInfo>& lines) {
     const float gap = float(GetFixedPos(5));
     auto& list = *Get<D_ListBox>("SubListBox");
-    list.Build(1);
+    if (!list.Build(1)) return;  // the layout's row has no size
     D_Canvas& cell = *list.Data(0);
     float height = 0;
     size_t next = 0;
