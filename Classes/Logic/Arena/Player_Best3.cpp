@@ -306,7 +306,7 @@ void Player_Best3::Server_RespBestSynNumber(const MSG_RESP_BEST3_SYN_NUMBER* mes
     Best3RacingFrame::m_pThis->UpdateAddTimeBtn();
 }
 
-// ---- the reward for the player's rank. After a refused claim it can be claimed again.
+// ---- the reward for the player's rank
 
 void Player_Best3::Server_RespBest3Reward(const MSG_RESP_BEST3_REWARD* message) {
     constexpr int Got = 34503;
