@@ -63,6 +63,8 @@ std::vector<int> choose(Dice& dice, const std::string& file, int most) {
     return {chosen.begin(), chosen.end()};
 }
 
+std::set<std::string> s_lacking;  // names of files
+
 const chance::Deed s_deed("lack", [](chance::Play&, std::istream&) {});  // it was lacking from the start
 
 }  // namespace
@@ -92,10 +94,16 @@ OtherContent::OtherContent(u32 seed) : m_folder(fs::temp_directory_path() / "con
     engine::Files::instance()->addSearchPath(m_folder);
 }
 
-OtherContent::~OtherContent() { fs::remove_all(m_folder); }
+OtherContent::~OtherContent() {
+    s_lacking.clear();
+    fs::remove_all(m_folder);
+}
+
+bool OtherContent::IsWhole(const std::string& layout) { return !s_lacking.contains(layout); }
 
 void OtherContent::_lack(const std::string& file, const std::vector<int>& elements) {
     const fs::path copy = m_folder / fs::path(file);
+    s_lacking.insert(copy.filename());
     if (elements.empty()) return void(fs::create_directories(copy));  // no file, though there is something of that name
     std::vector<tinyxml2::XMLElement*> all;
     const auto document = load(file, all);

@@ -11,14 +11,17 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "engine/Director.h"
 #include "engine/Label.h"
+#include "tests/chance/OtherContent.h"
 #include "tests/chance/Sight.h"
 #include "tests/chance/Veteran.h"
 #include "uitoolkit/D_EditBox.h"
 
 using chance::Deed;
+using chance::OtherContent;
 using chance::Play;
 using chance::Spot;
 using engine::Director;
@@ -244,5 +247,8 @@ void Play::expectAWayOn() {
         wait(0.5f);
         if (hasChanged()) return;
     }
-    ADD_FAILURE() << "nothing leads anywhere: state " << before;
+    // a layout may lack the very button that leads on
+    const auto isWhole = [](const BaseFrame* screen) { return OtherContent::IsWhole(screen->GetLayout()); };
+    if (std::ranges::all_of(FrameManager::m_pThis->GetShowFrames(), isWhole))
+        ADD_FAILURE() << "nothing leads anywhere: state " << before;
 }
