@@ -87,7 +87,8 @@ static void openEvent() {
 }
 
 static void openPreview(int section) {
-    NewHelicopterPlanPreviewFrame::m_pThis->Show(StaticDB::GetUpgradeInfos()[2], section);
+    const auto& plans = StaticDB::GetUpgradeInfos();
+    if (plans.size() > 2) NewHelicopterPlanPreviewFrame::m_pThis->Show(plans[2], section);
 }
 
 static const Shot s_shots[] = {

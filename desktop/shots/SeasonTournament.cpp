@@ -142,9 +142,11 @@ static const Shot s_shots[] = {
          PvpHistoryFrame::m_pThis->Show();
          shots::hearAnswers();
          MsgInfoFrame::m_pThis->ShowMsg("");  // nothing is written yet
+         const auto& sessions = StaticDB::GetPvpKing().sessions;
+         if (sessions.empty()) return;
          MSG_RESP_PVP_SEASON_HONOR all{};
          all.groups = all.isFirst = all.count = all.season = 1;
-         all.session = u8(StaticDB::GetPvpKing().sessions.back().PlayID);
+         all.session = u8(sessions.back().PlayID);
          MSG_RESP_PVP_SEASON_HONOR::Group group{};
          group.number = 1;
          for (MSG_PVP_HONOR& one : group.best) {
