@@ -196,12 +196,13 @@ void InfinityRealmExploreFrame::MonsterFightAnimation(int event, float strength,
 
 void InfinityRealmExploreFrame::_killPvp(D_Control* opponent) {
     constexpr int FlagFalls = 758;
-    auto& canvas = dynamic_cast<D_Canvas&>(*opponent);
-    D_Control *flag = canvas.Get("ImgFalg"), *about = canvas.Get("CanvasInfo");
+    auto* canvas = dynamic_cast<D_Canvas*>(opponent);
+    if (!canvas) return;
+    D_Control *flag = canvas->Get("ImgFalg"), *about = canvas->Get("CanvasInfo");
     _stopUIEffect(flag);
     _playUIEffect(FlagFalls, flag);
     flag->setOpacity(0);
-    canvas.Text("CanvasInfo.LabelName", "");
+    canvas->Text("CanvasInfo.LabelName", "");
     about->SetRecursiveCascadeOpacityEnabled(true);
     about->runAction(act::fadeOut(1));
 }

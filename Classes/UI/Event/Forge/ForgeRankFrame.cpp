@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Forge.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 
 void ForgeRankFrame::_initUI() {
     m_board.Bind(this,
@@ -35,6 +36,6 @@ void ForgeRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     row.Get<D_Canvas>("CanvasMain")->ForEach("Item%d", 0, int(Cells) - 1, [&](D_Canvas& cell, int n) {
         const size_t from = Cells - count;
         cell.setVisible(size_t(n) >= from);
-        if (size_t(n) >= from) dynamic_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(band->Reward[size_t(n) - from]);
+        if (size_t(n) >= from) ItemIn(cell, true).SetTypeResInfoBig(band->Reward[size_t(n) - from]);
     });
 }

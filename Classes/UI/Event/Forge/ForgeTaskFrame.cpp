@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/EventPlaces.h"
 #include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
@@ -71,10 +72,10 @@ void ForgeTaskFrame::_fillTask(D_Canvas& row, const Task& task) {
     row.Visible({{"Txt_Ok", isDone}, {"Go", !isDone}});
     row.Click("Go", [this, group = int(what->group)] { _go(group); });
     row.ForEach("A_%d", 1, 3, [&](D_Canvas& place, int n) {
-        auto& cell = dynamic_cast<D_ItemNewCanvas&>(place);
+        D_ItemNewCanvas& cell = ItemIn(place, true);
         const bool isGiven = size_t(n) <= what->TaskReward.size();
         cell.ResetEffectTags({});
-        cell.setVisible(isGiven);
+        place.setVisible(isGiven);
         if (!isGiven) return;
         cell.SetTypeResInfoBig(what->TaskReward[size_t(n - 1)]);
         cell.SetCallback({}, false);

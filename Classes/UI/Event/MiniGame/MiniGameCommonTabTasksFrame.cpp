@@ -31,7 +31,8 @@ void MiniGameCommonTabTasksFrame::_refreshTabs() {
     for (D_Control* tab : Get<D_Canvas>(Tabs)->GetControls()) {
         const int type = tab->getTag();
         tab->setVisible(names.contains(type));
-        if (names.contains(type)) dynamic_cast<D_Canvas&>(*tab).TextId("CanvasTabTitle.Label", names[type]);
+        auto* canvas = dynamic_cast<D_Canvas*>(tab);
+        if (canvas && names.contains(type)) canvas->TextId("CanvasTabTitle.Label", names[type]);
         _refreshRedTip(tab, done[type] > 0);
     }
 }
