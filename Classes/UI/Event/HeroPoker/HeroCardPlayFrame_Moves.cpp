@@ -79,7 +79,7 @@ void HeroCardPlayFrame::_discard() {
     const std::vector<Card> gone = _takeSelected();
     const auto* places = Get<D_Canvas>("CanvasBottom.Canvas1.CanvasCardPos");  // the last one, if any, is the pile
     const Point pile =
-        places->getPosition() + (places->GetControls().empty() ? Point() : places->GetControls().back()->getPosition());
+        places->GetControls().empty() ? places->getPosition() : places->GetControls().back()->getPosition();
     for (const Card& card : gone) {
         card.canvas->setZ(10);
         card.canvas->runAction(act::sequence({act::together({act::jumpTo(Flight, pile, GetFixedSize(90), 1),

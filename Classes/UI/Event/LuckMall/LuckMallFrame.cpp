@@ -83,7 +83,9 @@ void LuckMallFrame::_showGoods() {
         card.setVisible(n <= m_info->count);
         if (n > m_info->count) return;
         const int price = goods.GetPrice(m_info->discount);
-        ItemIn(*card.Get<D_Canvas>("Item")).SetTypeResInfoBig({goods.kind, goods.id, goods.count});
+        D_ItemNewCanvas& item = ItemIn(*card.Get<D_Canvas>("Item"));
+        item.SetTypeResInfoBig({goods.kind, goods.id, goods.count});
+        item.SetClickEnabled(false);  // a tap opens the goods
         card.Grey("Item", goods.isBought);
         for (const char* picture : {"sell_1.Img", "sell_2.Img"})
             card.Image(picture, goods.IsForCredit() ? "ui/res/cash_cangray.png" : "ui/res/ActivityEx/coin.png");

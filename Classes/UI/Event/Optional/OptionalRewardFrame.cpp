@@ -26,7 +26,9 @@ void ShowChosen(D_Canvas& place, const Optional_GroupInfo& group, const std::vec
     place.Visible({{"Item", isTaken}, {"Add", !isTaken}});
     if (!isTaken) return;
     const OptionalReward reward = group.rewards[size_t(chosen[index])];
-    ItemIn(*place.Get<D_Canvas>("Item")).SetTypeResInfoBig(reward.Reward());  // taps are for the place
+    D_ItemNewCanvas& item = ItemIn(*place.Get<D_Canvas>("Item"));
+    item.SetTypeResInfoBig(reward.Reward());
+    item.SetClickEnabled(false);  // taps are for the place
 }
 
 void OptionalRewardFrame::Show(const Optional_GroupInfo& group, std::vector<int> chosen, OptionalOfferFrame* caller) {
