@@ -109,7 +109,7 @@ void GiftSubscriptionPage::_showTogether(const std::vector<T_TextIdInfo>& lines)
         _fillLine(*row, line);
         row->HideLeftovers({"Label2", "Label3"});
         FitToText(*row);
-        D_Control& label = *row->GetControl("Label");
+        D_Control& label = *row->Get("Label");
         label.setContentSize({float(label._width()), float(row->_height())});
         label.setPositionY(0);
         row->setPositionY(height);

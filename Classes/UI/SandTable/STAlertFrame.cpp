@@ -71,11 +71,11 @@ void STAlertFrame::_showLevel() {
     const auto& plots = GetPuzzlePlayer()->GetNewPlots();
     PuzzleScene* scene = GetPuzzlePlayer()->GetScene();
     const int most = int(m_places.size()), empty = std::max(most - int(plots.size()), 0);
-    const float inward = (m_places.back() - m_places.front()) * float(empty) / 4;
     ForEach("STLvlUpCanvas.field%d", 1, most, [&](D_Canvas& place, int n) {
-        place.setPositionX(m_places[size_t(n - 1)] + inward);
         place.setVisible(scene && n <= int(plots.size()));
         if (!place.isVisible()) return;
+        const size_t from = size_t(n - 1 + empty / 2), to = size_t(n - 1 + (empty + 1) / 2);
+        place.setPositionX((m_places[from] + m_places[to]) / 2);
         const T_STL_PLOT& plot = *plots[size_t(n - 1)];
         const int node = plot.ImgId2                             ? plot.ImgId2
                          : plot.Type == SandTableField::Building ? Gatherer
