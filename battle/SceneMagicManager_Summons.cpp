@@ -46,7 +46,7 @@ static CBaseSoldier* leaderOf(CBaseSoldier* summoner) {
 // The hero whom the summoned hero copies; null if there is none.
 CBaseSoldier* SceneMagicManager::modelOf(const T_LastSpell& spell, const T_SummonInfo& info, CBaseSoldier* summoner) {
     const ObjectList& enemies = m_policy->GetHeroList(getEnemyCamp(spell.caster->camp));
-    const auto isOrdinary = [this](const CBaseObject* hero) {
+    const auto isOrdinary = [](const CBaseObject* hero) {
         return hero->bossClass != 1 && !IsSpecialSummon(static_cast<const CBaseSoldier*>(hero)->skill, 1);
     };
     if (info.SummonType == Summon_Captive) {

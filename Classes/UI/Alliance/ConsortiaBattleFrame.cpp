@@ -143,7 +143,7 @@ void ConsortiaBattleFrame::ChangeTab(E_CiaBattleTab tab) {
 
 // The chosen tab is higher than the others.
 void ConsortiaBattleFrame::_updateTabsUI() {
-    constexpr engine::Color Bright{255, 255, 255}, Dim{205, 205, 205};
+    static constexpr engine::Color Bright{255, 255, 255}, Dim{205, 205, 205};
     ForEach("CanvasTab_%d", CiaBattle_Opponents, CiaBattle_Report, [this](D_Canvas& tab, int n) {
         const bool isChosen = n == m_tab;
         tab.Visible({{"ImgSelected", isChosen}, {"Img", !isChosen}});

@@ -7,8 +7,8 @@ class D_HeroNewCanvas;
 class D_ListBox;
 class Hero;
 class INode;
-class NodeData;
 struct BattleOperationPlace;
+struct NodeData;
 struct T_BuffInfo;
 struct T_MagicInfo;
 
