@@ -83,7 +83,9 @@ template <int Offset, int Size>
 struct PutText {
     static constexpr std::array places{Place{Offset, Offset + Size}};
     std::string_view value;
-    void write(u8* message) const { value.copy(reinterpret_cast<char*>(message) + Offset, Size - 1); }
+    void write(u8* message) const {
+        WholeLetters(value.substr(0, Size - 1)).copy(reinterpret_cast<char*>(message) + Offset, Size - 1);
+    }
 };
 template <int Offset, int Size>
 PutText<Offset, Size> text(std::string_view value) {

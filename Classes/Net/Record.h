@@ -21,7 +21,8 @@ struct WIRE MsgHead {
 
 #define RECORD(Length, ...)                                                          \
     static constexpr int kLength = Length;                                           \
-    static constexpr u16 kIds[] = {__VA_ARGS__ __VA_OPT__(, ) 0}; /* the end is 0 */ \
+    /* the end is 0 */                                                               \
+    static constexpr auto kIds = std::to_array<u16>({__VA_ARGS__ __VA_OPT__(, ) 0}); \
     u8 bytes[Length];                                                                \
     MsgHead head
 
@@ -31,13 +32,24 @@ struct WIRE MsgHead {
         __VA_ARGS__; /* declarations */ \
     }
 
+// Without a last letter that was cut in two, since the text was longer than its field.
+constexpr std::string_view WholeLetters(std::string_view text) {
+    size_t last = text.size();  // behind the last letter's first byte
+    while (last > 1 && text.size() - last < 3 && (text[last - 1] & 0xc0) == 0x80) --last;
+    if (last == 0) return text;
+    const u8 first = text[last - 1];
+    const size_t length = first >= 0xf0 ? 4 : first >= 0xe0 ? 3 : first >= 0xc0 ? 2 : 1;
+    return text.size() - last + 1 < length ? text.substr(0, last - 1) : text;
+}
+
 #define TEXT(Offset, Size, Name)                                                          \
     std::string Name() const {                                                            \
         static_assert(Offset + Size <= kLength, "the text ends past the record");         \
         const char* text = reinterpret_cast<const char*>(bytes) + Offset;                 \
-        return {text, strnlen(text, Size)};                                               \
+        return std::string(WholeLetters({text, strnlen(text, Size)}));                    \
     }                                                                                     \
     void Name(std::string_view text) { /* cut, so that a zero follows */                  \
+        text = WholeLetters(text.substr(0, Size - 1));                                    \
         bytes[Offset + text.copy(reinterpret_cast<char*>(bytes) + Offset, Size - 1)] = 0; \
     }                                                                                     \
     static_assert(true)
@@ -97,11 +109,11 @@ class RecordList {
 // A text that is a field of an entry, up to the first zero.
 template <size_t Size>
 std::string TextOf(const std::array<char, Size>& text) {
-    return {text.data(), strnlen(text.data(), Size)};
+    return std::string(WholeLetters({text.data(), strnlen(text.data(), Size)}));
 }
 template <size_t Size>
 std::string TextOf(const char (&text)[Size]) {
-    return {text, strnlen(text, Size)};
+    return std::string(WholeLetters({text, strnlen(text, Size)}));
 }
 
 template <class Entry>

@@ -81,10 +81,7 @@ void PlayerBase::SetUserId(i64 id) {
     PushConfig::LoadPushConfiData();
 }
 
-void PlayerBase::SetName(const char* name) {
-    m_name = {};
-    PlainText(name).copy(m_name.data(), m_name.size() - 1);
-}
+void PlayerBase::SetName(const char* name) { m_name = PlainText(name); }
 
 const T_NobilityInfo* PlayerBase::GetNobilibyInfo() const {
     return StaticDB::GetNobilityInfoByBattlePower(m_battlePower);

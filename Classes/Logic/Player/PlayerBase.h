@@ -68,7 +68,7 @@ class PlayerBase : public engine::Ref,
     void SetLogined(bool logined) { m_logined = logined; }
     bool IsLogined() const { return m_logined; }
     void SetName(const char* name);
-    const char* GetName() const { return m_name.data(); }
+    const char* GetName() const { return m_name.c_str(); }
     void SetPopularity(int popularity) { m_popularity = popularity; }
     int GetPopularity() const { return m_popularity; }
     void SetExp(u32 exp) { m_exp = exp; }
@@ -191,7 +191,7 @@ class PlayerBase : public engine::Ref,
     const PlayerKind m_kind;
     i64 m_userId = -1;
     bool m_logined = false;
-    std::array<char, 33> m_name{};
+    std::string m_name;
     u8 m_head = 0, m_level = 0, m_gender = 0;
     u32 m_exp = 0, m_muteTime = 0, m_logoutTime = 0;
     int m_popularity = 0;
