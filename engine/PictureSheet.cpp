@@ -8,7 +8,8 @@ class PictureSheet::Picture : public Texture {
   public:
     Picture(PictureSheet* sheet, Place place, const Image& image)
         : Texture(sheet, Point(place.x + Edge, place.y + Edge), image.width, image.height), m_place(place) {}
-    ~Picture() override { static_cast<PictureSheet*>(sheet())->m_free.push_back(m_place); }
+    ~Picture() override { static_cast<PictureSheet*>(sheet())->_giveBack(m_place); }
+    void fill(const Image& image) override;
 
   private:
     Place m_place;
@@ -16,6 +17,24 @@ class PictureSheet::Picture : public Texture {
 
 PictureSheet::PictureSheet() : Texture(Side, Side) { s_all.push_back(this); }
 PictureSheet::~PictureSheet() { std::erase(s_all, this); }
+
+// A row whose pictures are all gone may hold pictures of any height again.
+void PictureSheet::_giveBack(Place place) {
+    m_free.push_back(place);
+    const auto inRow = [&](const Place& other) { return other.y == place.y; };
+    const auto row = std::find_if(m_rows.begin(), m_rows.end(), [&](const Row& r) { return r.top == place.y; });
+    int gone = 0;
+    for (const Place& other : m_free) gone += inRow(other) ? other.width : 0;
+    if (gone < row->used) return;
+    std::erase_if(m_free, inRow);
+    row->used = 0;
+    for (size_t i = 1; i < m_rows.size();) {
+        if (m_rows[i - 1].used || m_rows[i].used) { ++i; continue; }
+        m_rows[i - 1].height += m_rows[i].height;
+        m_rows.erase(m_rows.begin() + i);
+    }
+    if (!m_rows.back().used) m_rows.pop_back();
+}
 
 static Image withEdge(const Image& image) {
     Image wide{image.width + 2 * Edge, image.height + 2 * Edge, {}};
@@ -29,6 +48,10 @@ static Image withEdge(const Image& image) {
         for (int i = 0; i < Edge; ++i) add(end - 4, end);
     }
     return wide;
+}
+
+void PictureSheet::Picture::fill(const Image& image) {
+    static_cast<PictureSheet*>(sheet())->write(withEdge(image), m_place.x, m_place.y);
 }
 
 // Looks first for the place of an old picture of about this size, then for the end of a row that is hardly higher, then
@@ -46,6 +69,14 @@ std::optional<PictureSheet::Place> PictureSheet::_find(int width, int height) {
         return row.height >= height && row.height <= height * 5 / 4 + 2 && row.used + width <= Side;
     };
     auto row = std::find_if(m_rows.begin(), m_rows.end(), fits);
+    if (row == m_rows.end()) {
+        row = std::find_if(m_rows.begin(), m_rows.end(), [&](const Row& r) { return !r.used && r.height >= height; });
+        if (row != m_rows.end() && row->height > height) {
+            const Row rest{row->top + height, row->height - height, 0};
+            row->height = height;
+            row = std::prev(m_rows.insert(std::next(row), rest));
+        }
+    }
     if (row == m_rows.end()) {
         const int top = m_rows.empty() ? 0 : m_rows.back().top + m_rows.back().height;
         if (top + height > Side) return std::nullopt;

@@ -6,7 +6,7 @@ namespace engine {
 // A big texture that holds many small pictures. Pictures on the same sheet are drawn by one call.
 class PictureSheet : public Texture {
   public:
-    static constexpr int Side = 2048, LongestPicture = 1024, LargestArea = 480 * 480;
+    static constexpr int Side = 1024, LongestPicture = 1018, LargestArea = 480 * 480;
 
     static Texture* add(const Image& image);  // autoreleased; null if the picture is too large for a sheet
 
@@ -24,6 +24,7 @@ class PictureSheet : public Texture {
     PictureSheet();
     ~PictureSheet() override;
     std::optional<Place> _find(int width, int height);
+    void _giveBack(Place place);
 
     std::vector<Row> m_rows;
     std::vector<Place> m_free;                       // places of pictures that are gone
