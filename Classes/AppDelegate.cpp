@@ -53,12 +53,12 @@ void AppDelegate::applicationDidEnterBackground() {
     NetMessage::Instance()->DoRequestActive();
     Director::instance()->pause();
     Director::instance()->stopAnimation();
-    engine::Audio::instance()->pauseMusic();
+    engine::Audio::instance()->suspend();
 }
 
 void AppDelegate::applicationWillEnterForeground() {
     Director::instance()->resume();
     Director::instance()->startAnimation();
-    if (AudioManager::m_pThis->IsMusicOn()) engine::Audio::instance()->resumeMusic();
+    engine::Audio::instance()->resume();
     if (std::exchange(isAtBrowser, false)) PlatformImpl::getInstance()->WebColosedNotice();
 }

@@ -6,7 +6,6 @@
 #include "engine/Director.h"
 #include "engine/Gl.h"
 #include "engine/Texture.h"
-#include "engine/Window.h"
 
 Surface::~Surface() {
     if (m_context) SDL_GL_DeleteContext(m_context);
@@ -27,18 +26,8 @@ bool Surface::open(int width, int height, bool offscreen) {
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     m_window = SDL_CreateWindow("Lantern Vale", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                 SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
-    m_width = width;
-    m_height = height;
     if (m_window) m_context = SDL_GL_CreateContext(m_window);
     return m_context;
-}
-
-void Surface::fit() {
-    int width = 0, height = 0;
-    SDL_GL_GetDrawableSize(m_window, &width, &height);
-    const float scale = std::min(float(width) / m_width, float(height) / m_height);
-    const engine::Size size(m_width * scale, m_height * scale);
-    engine::pictureInWindow = {{(width - size.width) / 2, (height - size.height) / 2}, size};
 }
 
 void Surface::show() { SDL_GL_SwapWindow(m_window); }

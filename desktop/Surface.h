@@ -11,13 +11,11 @@ class Surface {
   public:
     ~Surface();
     bool open(int width, int height, bool offscreen);  // false: SDL_GetError tells why
-    void fit();   // fits the picture into the window after the window's size has changed
-    void show();  // shows what was drawn
+    void show();                                       // shows what was drawn
     SDL_Window* window() const { return m_window; }
     engine::Image picture() const;  // the game's picture at this moment
 
   private:
     SDL_Window* m_window = nullptr;
     void* m_context = nullptr;
-    int m_width = 0, m_height = 0;  // size of the picture
 };

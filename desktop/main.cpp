@@ -28,6 +28,7 @@
 #include "engine/Http.h"
 #include "engine/Jni.h"
 #include "engine/UserDefaults.h"
+#include "platform/NativeEntries.h"
 #include "platform/Service.h"
 
 using namespace engine;
@@ -46,6 +47,7 @@ class Host {
 
   private:
     int fail(const std::string& reason) const;
+    bool startMachine();
     bool prepareFolders();
     bool startServer();
     bool startGame();
@@ -54,6 +56,7 @@ class Host {
     int takeShots();
     bool ask(const char* title, const std::string& question, const char* no, const char* yes);
     bool handleEvents();  // false: the window was closed
+    void handleWindow(int event);
     void announceState();
     bool openScreen();  // false: there is no such screen
     bool hasArrived();
@@ -67,8 +70,10 @@ class Host {
     Ptr<Videos> m_videos;
     Ptr<Voices> m_voices;
     JNIEnv* m_java = nullptr;
-    jclass m_helper = nullptr;
+    jclass m_helper = nullptr, m_renderer = nullptr;
     jmethodID m_getState = nullptr;
+    jfieldID m_interval = nullptr;
+    bool m_isPaused = false;
     int m_state = State_None;
     bool m_isOpened = false;
     std::optional<Clock::time_point> m_arrival;
@@ -88,6 +93,7 @@ int Host::fail(const std::string& reason) const {
 }
 
 int Host::run() {
+    if (!startMachine()) return fail("the Java side does not start");
     if (!prepareFolders()) return fail("cannot write to " + m_data);
     if (m_options.content.empty() && !startServer()) return fail("the stand-in server does not start");
     if (!m_surface.open(m_options.width, m_options.height, m_options.needsNoDisplay()))
@@ -109,9 +115,9 @@ bool Host::prepareFolders() {
     const std::string own = m_options.player.empty() ? m_data : m_data + "/players/" + m_options.player;
     std::error_code error;
     fs::create_directories(own, error);
-    Files::instance()->setWritable(own);
-    Files::instance()->setPackage(m_options.content.empty() ? BUILD_DIR "/content"
-                                                            : fs::absolute(m_options.content).string());
+    const std::string content =
+        m_options.content.empty() ? BUILD_DIR "/content" : fs::absolute(m_options.content).string();
+    renderer::setFolders(jni::toJava(m_java, content), jni::toJava(m_java, own));
     return access(own.c_str(), W_OK) == 0;
 }
 
@@ -122,20 +128,26 @@ bool Host::startServer() {
     return pointServicesAt(port, Files::instance()->getWritablePath() + "/session/");
 }
 
+bool Host::startMachine() {
+    m_java = startVirtualMachine(BUILD_DIR "/java", BUILD_DIR "/bin", !m_options.isUnattended());
+    m_helper = m_java ? m_java->FindClass("com/InvokeHelper") : nullptr;
+    m_getState = m_helper ? m_java->GetStaticMethodID(m_helper, "GetState", "()I") : nullptr;
+    m_renderer = m_getState ? m_java->FindClass("com/GameRenderer") : nullptr;
+    m_interval = m_renderer ? m_java->GetStaticFieldID(m_renderer, "interval", "F") : nullptr;
+    if (m_java && !m_interval) m_java->ExceptionDescribe();
+    return m_interval;
+}
+
 bool Host::startGame() {
     g_Lang = u8(m_options.language);
-    m_java = startVirtualMachine(BUILD_DIR "/java", BUILD_DIR "/bin", !m_options.isUnattended());
-    if (!m_java) return false;
-    m_helper = m_java->FindClass("com/InvokeHelper");
     constexpr const char* Start = "(IIILjava/lang/String;Ljava/lang/String;)V";
-    jmethodID start = m_helper ? m_java->GetStaticMethodID(m_helper, "start", Start) : nullptr;
+    jmethodID start = m_java->GetStaticMethodID(m_helper, "start", Start);
     const std::vector<std::string> accounts = Service::getTexts("accountServices");
     const jstring accountService = jni::toJava(m_java, accounts.empty() ? "" : accounts.front());
     const jstring policies = jni::toJava(m_java, Service::getText("policiesPage"));
     if (start)
         m_java->CallStaticVoidMethod(m_helper, start, m_options.width, m_options.height, m_options.language,
                                      accountService, policies);
-    if (!m_java->ExceptionCheck()) m_getState = m_java->GetStaticMethodID(m_helper, "GetState", "()I");
     if (!m_java->ExceptionCheck()) return openStore(), true;
     m_java->ExceptionDescribe();
     return false;
@@ -192,8 +204,10 @@ int Host::play() {
             m_server->keepRunning();
             checked = now;
         }
-        Director::instance()->frame(std::chrono::duration<float>(now - last).count());
-        last = now;
+        if (!m_isPaused) {
+            renderer::frame(std::chrono::duration<float>(now - last).count());
+            last = now;
+        }
         announceState();
         if (!openScreen()) return fail("no screen is called " + m_options.open);
         if (m_options.isUnattended() && hasArrived()) {
@@ -207,8 +221,8 @@ int Host::play() {
         m_surface.show();
         // Without a player to watch, the game runs as fast as the machine can.
         if (!m_options.isUnattended() || m_arrival)
-            std::this_thread::sleep_until(now +
-                                          std::chrono::duration<double>(Director::instance()->getAnimationInterval()));
+            std::this_thread::sleep_until(
+                now + std::chrono::duration<double>(m_java->GetStaticFloatField(m_renderer, m_interval)));
     }
     return m_options.isUnattended() ? fail("the game ended in game state " + std::to_string(m_state)) : 0;
 }
@@ -253,18 +267,25 @@ int Host::takeShots() {
 
 bool Host::handleEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
-        if (event.type == SDL_QUIT) {
-            Application::instance()->applicationDidEnterBackground();
-            return false;
-        }
-        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) m_surface.fit();
-        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_MINIMIZED)
-            Application::instance()->applicationDidEnterBackground();
-        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_RESTORED)
-            Application::instance()->applicationWillEnterForeground();
+        if (event.type == SDL_QUIT) return renderer::pause(), false;
+        if (event.type == SDL_WINDOWEVENT) handleWindow(event.window.event);
         handleInput(event);
     }
     return true;
+}
+
+void Host::handleWindow(int event) {
+    int width = 0, height = 0;
+    switch (event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            SDL_GL_GetDrawableSize(m_surface.window(), &width, &height);
+            return renderer::resized(width, height);
+        case SDL_WINDOWEVENT_MINIMIZED:
+            m_isPaused = true;
+            return renderer::pause();
+        case SDL_WINDOWEVENT_RESTORED:  // also after the window was maximised
+            if (std::exchange(m_isPaused, false)) renderer::resume();
+    }
 }
 
 void Host::announceState() {

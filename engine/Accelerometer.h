@@ -10,7 +10,7 @@ class Accelerometer {
         static Accelerometer accelerometer;
         return accelerometer;
     }
-    void listen(Handler<void(float x, float y)> told) { m_told = told; }  // a null handler switches the sensor off
+    void listen(Handler<void(float x, float y)> told);  // a null handler switches the sensor off
     bool isOn() const { return bool(m_told); }
     void tilted(float x, float y) const {  // called by the application layer
         if (m_told) m_told(x, y);

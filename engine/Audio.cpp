@@ -14,7 +14,6 @@ struct Audio::Impl {
     std::string musicName;
     std::unordered_map<std::string, Mix_Chunk*> effects;
     std::array<u32, Channels> handles{};  // the effect on each channel
-    u32 lastHandle = 0;
 
     ~Impl() {
         Mix_HaltChannel(-1);
@@ -32,6 +31,7 @@ Audio* Audio::instance() {
 
 // Without a sound device the game runs in silence.
 bool Audio::open() {
+    if (m_suspended) return false;
     if (m_impl || m_silent) return m_impl != nullptr;
     if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
         log("no sound: %s", Mix_GetError());
@@ -44,6 +44,9 @@ bool Audio::open() {
 }
 
 void Audio::playMusic(const std::string& name, bool loop) {
+    m_music = name;
+    m_loops = loop;
+    m_position = 0;
     if (!open()) return;
     if (m_impl->musicName != name) {
         if (m_impl->music) Mix_FreeMusic(m_impl->music);
@@ -55,18 +58,28 @@ void Audio::playMusic(const std::string& name, bool loop) {
 }
 
 void Audio::stopMusic() {
+    m_music.clear();
     if (m_impl) Mix_HaltMusic();
 }
 
-void Audio::pauseMusic() {
-    if (m_impl) Mix_PauseMusic();
+bool Audio::isMusicPlaying() const { return m_impl && Mix_PlayingMusic(); }
+
+void Audio::suspend() {
+    if (std::exchange(m_suspended, true)) return;
+    if (isMusicPlaying())
+        m_position = Mix_GetMusicPosition(m_impl->music);
+    else
+        m_music.clear();
+    m_impl.reset();
 }
 
-void Audio::resumeMusic() {
-    if (m_impl) Mix_ResumeMusic();
+void Audio::resume() {
+    m_suspended = false;
+    if (m_music.empty()) return;
+    const double position = m_position;
+    playMusic(m_music, m_loops);
+    if (position > 0 && isMusicPlaying()) Mix_SetMusicPosition(position);
 }
-
-bool Audio::isMusicPlaying() const { return m_impl && Mix_PlayingMusic() && !Mix_PausedMusic(); }
 
 u32 Audio::playEffect(const std::string& name, bool loop) {
     if (!open()) return 0;
@@ -77,7 +90,7 @@ u32 Audio::playEffect(const std::string& name, bool loop) {
         return 0;
     }
     int channel = Mix_PlayChannel(-1, effect->second, loop ? -1 : 0);
-    return channel < 0 ? 0 : m_impl->handles[channel] = ++m_impl->lastHandle;
+    return channel < 0 ? 0 : m_impl->handles[channel] = ++m_lastHandle;
 }
 
 void Audio::stopEffect(u32 handle) {

@@ -92,6 +92,18 @@ bool BitmapLabel::init(const std::string& text, const std::string& fontFile, flo
     return true;
 }
 
+// Marks that only order or join letters need no picture.
+static bool isSeen(char16_t c) {
+    const bool isMark = (c >= 0x200b && c <= 0x200f) || (c >= 0x202a && c <= 0x202e) || (c >= 0x2060 && c <= 0x206f) ||
+                        (c >= 0xfe00 && c <= 0xfe0f) || c == 0xfeff;
+    return c > u' ' && !isSpace(c) && !isMark;
+}
+
+bool BitmapLabel::canShow(const std::string& text, const std::string& fontFile) {
+    const auto font = Font::load(fontFile);
+    return font && std::ranges::all_of(utf16(text), [&](char16_t c) { return !isSeen(c) || font->glyphs.contains(c); });
+}
+
 void BitmapLabel::setText(const std::string& text) {
     m_text = text;
     m_initial = utf16(text);

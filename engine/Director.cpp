@@ -3,7 +3,9 @@
 #include <sys/time.h>
 
 #include "engine/Gl.h"
+#include "engine/GlName.h"
 #include "engine/Http.h"
+#include "engine/Jni.h"
 #include "engine/Label.h"
 
 namespace engine {
@@ -35,6 +37,25 @@ Director* Director::instance() {
 void Director::setSurface(Size size, bool canDraw) {
     m_size = size;
     gl::ready = canDraw;
+    if (!canDraw) return;
+    ++gl::contexts;
+    TextureCache::instance()->reload();
+}
+
+void Director::setAnimationInterval(double seconds) {
+    m_interval = seconds;
+    jni::tellRenderer("setFrameInterval", "(F)V", {.f = float(seconds)});
+}
+
+void Director::stopAnimation() {
+    m_animating = false;
+    Texture::keepTargets();
+}
+
+void Director::startAnimation() {
+    m_animating = true;
+    m_wasAway = true;
+    Texture::restoreTargets();
 }
 
 namespace {
@@ -78,11 +99,13 @@ static bool isDue() {
 
 void Director::frame(float dt) {
     if (!m_animating || m_ended) return;
+    if (std::exchange(m_wasAway, false)) dt = 0;  // the game hasn't gone on meanwhile
     if (!m_paused) {
         HttpClient::instance()->deliver();
         m_scheduler.step(dt);
         m_actions.step(dt);
     }
+    TextField::updateKeyboard();
     if (m_scene && isDue()) {
         m_renderer.begin(m_size);
         m_renderer.clear({0, 0, 0, 1});

@@ -36,7 +36,8 @@ class Director {
     static Director* instance();
 
     // ---- called by the application layer
-    void setSurface(Size size, bool canDraw);  // canDraw: an OpenGL context is current on this thread
+    // canDraw: a new OpenGL context is current on this thread. Pictures that an earlier one had are loaded again.
+    void setSurface(Size size, bool canDraw);
     bool hasSurface() const { return m_size.width > 0; }
     void frame(float dt);  // one turn of the main loop; does nothing while stopped
 
@@ -44,13 +45,13 @@ class Director {
     Size getWinSize() const { return m_size; }
     void runWithScene(Scene* scene);
     Scene* getRunningScene() const { return m_scene; }
-    void setAnimationInterval(double seconds) { m_interval = seconds; }
+    void setAnimationInterval(double seconds);  // the application layer draws that often
     double getAnimationInterval() const { return m_interval; }
     void setShowStatistics(bool show);  // frames a second and draw calls, in the lower left corner
     void pause() { m_paused = true; }
     void resume() { m_paused = false; }
-    void stopAnimation() { m_animating = false; }
-    void startAnimation() { m_animating = true; }
+    void stopAnimation();  // the OpenGL context may be lost until the animation starts again
+    void startAnimation();
     void end() { m_ended = true; }  // asks the application layer to close the game
     bool isEnded() const { return m_ended; }
 
@@ -70,7 +71,7 @@ class Director {
     Ptr<Scene> m_scene;
     double m_interval = 1 / 30.0;
     Ptr<Node> m_statistics;
-    bool m_paused = false, m_animating = true, m_ended = false;
+    bool m_paused = false, m_animating = true, m_ended = false, m_wasAway = false;
     Scheduler m_scheduler;
     ActionManager m_actions;
     TouchDispatcher m_touches;

@@ -3,6 +3,7 @@
 #include <mutex>
 
 #include "engine/Label.h"
+#include "engine/Log.h"
 
 namespace engine::jni {
 
@@ -46,13 +47,31 @@ static jclass findClass(JNIEnv* env, const char* name) {
     return kept;
 }
 
+// Most of the game does without a missing method, so that only the log tells of a misspelt name.
+static void reportMissing(const std::string& method) {
+    static std::mutex mutex;
+    static std::set<std::string> known;
+    std::lock_guard lock(mutex);
+    if (known.insert(method).second) log("the application layer has no %s", method.c_str());
+}
+
 bool findStatic(StaticMethod& method, const char* className, const char* name, const char* signature) {
     method = {.env = environment()};
     if (!method.env) return false;
     method.owner = findClass(method.env, className);
     if (method.owner) method.id = method.env->GetStaticMethodID(method.owner, name, signature);
     if (method.env->ExceptionCheck()) method.env->ExceptionClear();
+    if (!method.id) reportMissing(std::string(className) + "." + name + signature);
     return method.id;
+}
+
+void tellRenderer(const char* name, const char* signature, jvalue value) {
+    StaticMethod method;
+    if (!findStatic(method, "com/GameRenderer", name, signature)) return;
+    method.env->CallStaticVoidMethodA(method.owner, method.id, &value);
+    if (!method.env->ExceptionCheck()) return;
+    log("the application layer failed in %s", name);
+    method.env->ExceptionClear();
 }
 
 jstring toJava(JNIEnv* env, std::string_view text) {

@@ -17,6 +17,9 @@ JNIEnv* environment();                    // the environment of this thread; nul
 // False if there is no such method: the caller then returns a neutral value.
 bool findStatic(StaticMethod& method, const char* className, const char* name, const char* signature);
 
+// Calls a static method of com/GameRenderer that takes one value and returns nothing.
+void tellRenderer(const char* method, const char* signature, jvalue value);
+
 jstring toJava(JNIEnv* env, std::string_view utf8);  // through UTF-16, so that every character survives
 std::string fromJava(JNIEnv* env, jstring text);     // "" for null
 

@@ -28,6 +28,7 @@ class BitmapLabel : public SpriteBatch {
     static BitmapLabel* create(const std::string& text, const std::string& fontFile, float width = 0,
                                Align align = Align::Left);
     bool init(const std::string& text, const std::string& fontFile, float width, Align align);
+    static bool canShow(const std::string& text, const std::string& fontFile);  // false: the font lacks one of its letters
 
     virtual void setText(const std::string& text);
     const std::string& getText() const { return m_text; }
@@ -79,6 +80,9 @@ class TextLabel : public Sprite {
     void setAlign(Align horizontal) { setAlign(horizontal, m_vertical); }
     void draw(Renderer& renderer) override;
 
+  protected:
+    void makePicture();  // if the text is new, or its picture went with the OpenGL context
+
   private:
     void layOut();
     std::shared_ptr<const TextLayout> m_layout;  // dropped once the text has been drawn
@@ -117,6 +121,8 @@ class TextField : public TextLabel {
     static TextField* focused();
     static void insertText(const std::string& text);
     static void deleteBackward();
+    static void updateKeyboard();  // called each frame, so that the keyboard stays open from one field to the next
+    static void keyboardClosed();  // by the player himself
 
   private:
     TextFieldDelegate* m_delegate = nullptr;

@@ -1,6 +1,7 @@
 #include "engine/Renderer.h"
 
 #include "engine/Gl.h"
+#include "engine/GlName.h"
 #include "engine/Shader.h"
 #include "engine/Texture.h"
 #include "engine/Window.h"
@@ -21,7 +22,7 @@ struct Target {
     Rect bounds;
     std::vector<Rect> clips;
     std::vector<StencilLayer> stencils;
-    GLuint frameBuffer = 0, stencilBuffer = 0;
+    gl::Name frameBuffer, stencilBuffer;
     Size stencilSize;
 };
 
@@ -38,7 +39,7 @@ struct Renderer::Impl {
     std::deque<Target> targets = std::deque<Target>(1);  // the first is the window
     size_t depth = 0;
     int drawCalls = 0;
-    GLuint vertexBuffer = 0, indexBuffer = 0, whitePixel = 0;
+    gl::Name vertexBuffer, indexBuffer, whitePixel;
 
     Target& target() { return targets[depth]; }
     const Target& target() const { return targets[depth]; }
@@ -55,18 +56,24 @@ struct Renderer::Impl {
     void draw();
 };
 
+static gl::Name make(void (*generate)(GLsizei, GLuint*)) {
+    GLuint name = 0;
+    generate(1, &name);
+    return name;
+}
+
 void Renderer::Impl::createBuffers() {
     std::vector<u16> indices;
     indices.reserve(MaxQuads * 6);
     for (size_t corner = 0; corner < MaxQuads * 4; corner += 4)
         for (const int i : {0, 1, 2, 2, 1, 3}) indices.push_back(corner + i);
-    glGenBuffers(1, &vertexBuffer);
-    glGenBuffers(1, &indexBuffer);
+    vertexBuffer = make(glGenBuffers);
+    indexBuffer = make(glGenBuffers);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices.size() * sizeof(u16), indices.data(), GL_STATIC_DRAW);
 
     const u32 white = 0xffffffff;
-    glGenTextures(1, &whitePixel);
+    whitePixel = make(glGenTextures);
     glBindTexture(GL_TEXTURE_2D, whitePixel);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &white);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
@@ -77,7 +84,7 @@ void Renderer::Impl::useTarget() {
     if (!gl::ready) return;
     Target& now = target();
     if (now.texture) {
-        if (!now.frameBuffer) glGenFramebuffers(1, &now.frameBuffer);
+        if (!now.frameBuffer) now.frameBuffer = make(glGenFramebuffers);
         glBindFramebuffer(GL_FRAMEBUFFER, now.frameBuffer);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, now.texture->id(), 0);
     } else {
@@ -135,7 +142,10 @@ void Renderer::Impl::useStencils() {
 void Renderer::Impl::attachStencil() {
     Target& now = target();
     if (!now.texture) return;
-    if (!now.stencilBuffer) glGenRenderbuffers(1, &now.stencilBuffer);
+    if (!now.stencilBuffer) {
+        now.stencilBuffer = make(glGenRenderbuffers);
+        now.stencilSize = {};
+    }
     glBindRenderbuffer(GL_RENDERBUFFER, now.stencilBuffer);
     if (now.stencilSize != now.bounds.size)
         glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, now.bounds.size.width, now.bounds.size.height);
@@ -161,7 +171,7 @@ void Renderer::Impl::draw() {
     // The first texture comes last, so that it stays active.
     for (size_t i = std::max<size_t>(textureCount, 1); i-- > 0;) {
         glActiveTexture(GL_TEXTURE0 + i);
-        glBindTexture(GL_TEXTURE_2D, textureCount ? textures[i]->id() : whitePixel);
+        glBindTexture(GL_TEXTURE_2D, textureCount ? textures[i]->id() : u32(whitePixel));
     }
     glEnable(GL_BLEND);
     glBlendFunc(blend.source, blend.destination);

@@ -101,26 +101,39 @@ static GLuint link(GLuint vertex, GLuint fragment) {
 
 Shader* Shader::create(const char* vertexSource, const char* fragmentSource) {
     auto* shader = autorelease(new Shader);
-    if (!gl::ready) return shader;
-    const GLuint vertex = compile(GL_VERTEX_SHADER, vertexSource && *vertexSource ? vertexSource : VertexSource);
-    const GLuint fragment = compile(GL_FRAGMENT_SHADER, fragmentSource);
-    if (vertex && fragment) shader->m_id = link(vertex, fragment);
+    shader->m_vertexSource = vertexSource && *vertexSource ? vertexSource : VertexSource;
+    shader->m_fragmentSource = fragmentSource;
+    return !gl::ready || shader->build() ? shader : nullptr;
+}
+
+bool Shader::build() {
+    const GLuint vertex = compile(GL_VERTEX_SHADER, m_vertexSource.c_str());
+    const GLuint fragment = compile(GL_FRAGMENT_SHADER, m_fragmentSource.c_str());
+    m_id = vertex && fragment ? link(vertex, fragment) : 0;
     glDeleteShader(vertex);
     glDeleteShader(fragment);
-    if (!shader->m_id) return nullptr;
-    shader->m_matrix = glGetUniformLocation(shader->m_id, "u_matrix");
-    glUseProgram(shader->m_id);
+    if (!m_id) return false;
+    m_matrix = glGetUniformLocation(m_id, "u_matrix");
+    glUseProgram(m_id);
     for (int i = 1; i <= 3; ++i)  // uniforms that the shader lacks are ignored
-        glUniform1i(glGetUniformLocation(shader->m_id, ("u_texture" + std::to_string(i)).c_str()), i);
-    return shader;
+        glUniform1i(glGetUniformLocation(m_id, ("u_texture" + std::to_string(i)).c_str()), i);
+    for (const auto& [name, value] : m_uniforms)
+        glUniform3f(glGetUniformLocation(m_id, name.c_str()), value[0], value[1], value[2]);
+    return true;
 }
 
 Shader::~Shader() {
     if (m_id) glDeleteProgram(m_id);
 }
 
+u32 Shader::id() {
+    if (m_id.isLost()) build();
+    return m_id;
+}
+
 void Shader::setUniform(const char* name, float x, float y, float z) {
-    if (!m_id) return;
+    m_uniforms[name] = {x, y, z};
+    if (!id()) return;
     glUseProgram(m_id);
     glUniform3f(glGetUniformLocation(m_id, name), x, y, z);
 }

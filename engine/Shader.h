@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/GlName.h"
 #include "engine/Ref.h"
 
 namespace engine {
@@ -18,11 +19,14 @@ class Shader : public Ref {
     static Shader* create(const char* vertexSource, const char* fragmentSource);
     ~Shader() override;
     void setUniform(const char* name, float x, float y, float z);
-    u32 id() const { return m_id; }
+    u32 id();
 
   private:
     friend class Renderer;
-    u32 m_id = 0;
+    bool build();
+    std::string m_vertexSource, m_fragmentSource;
+    std::map<std::string, std::array<float, 3>> m_uniforms;
+    gl::Name m_id;
     int m_matrix = -1;
 };
 

@@ -1,44 +1,41 @@
 #include "engine/Jni.h"
 #include "engine/Label.h"
-#include "engine/Log.h"
 
 namespace engine {
 
 static TextField* s_focused = nullptr;
-
-// Phones show a keyboard on the screen. Its input comes back through insertText and deleteBackward.
-static void showKeyboard(bool shown) {
-    jni::StaticMethod method;
-    if (!jni::findStatic(method, "com/GameRenderer", "showKeyboard", "(Z)V")) return;
-    method.env->CallStaticVoidMethod(method.owner, method.id, jboolean(shown));
-    if (!method.env->ExceptionCheck()) return;
-    log("the application layer failed in showKeyboard");
-    method.env->ExceptionClear();
-}
-
-static void focus(TextField* field) {
-    s_focused = field;
-    showKeyboard(field);
-}
+static bool s_isShown = false;  // the keyboard, as far as the application layer was told
 
 TextField::~TextField() {
-    if (s_focused == this) focus(nullptr);
+    if (s_focused == this) s_focused = nullptr;
 }
 
 TextField* TextField::focused() { return s_focused; }
+
+// Phones show a keyboard on the screen. Its input comes back through insertText and deleteBackward.
+void TextField::updateKeyboard() {
+    if (s_isShown == bool(s_focused)) return;
+    s_isShown = s_focused;
+    jni::tellRenderer("showKeyboard", "(Z)V", {.z = s_isShown});
+}
+
+void TextField::keyboardClosed() {
+    s_isShown = false;
+    if (s_focused) s_focused->detachWithIME();
+}
 
 bool TextField::attachWithIME() {
     if (s_focused == this) return true;
     if (m_delegate && m_delegate->onTextFieldAttachWithIME(this)) return false;
     if (s_focused && !s_focused->detachWithIME()) return false;
-    focus(this);
+    s_focused = this;
     return true;
 }
 
 bool TextField::detachWithIME() {
     if (s_focused != this) return true;
     if (m_delegate && m_delegate->onTextFieldDetachWithIME(this)) return false;
-    focus(nullptr);
+    s_focused = nullptr;
     return true;
 }
 

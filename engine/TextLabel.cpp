@@ -50,17 +50,20 @@ void TextLabel::layOut() {
     setTextureRect(Rect(Point(), m_layout->getSize()));
 }
 
+void TextLabel::makePicture() {
+    if (m_texture && m_texture->isLost()) layOut();
+    if (!m_layout) return;
+    const Image picture = m_layout->draw();
+    m_layout.reset();
+    if (!picture.width) return;
+    const Size size = getContentSize();
+    const float overhang = float(std::max(0, picture.height - int(size.height)));
+    setTexture(Texture::create(picture));
+    setTextureRect(Rect(0, 0, size.width, size.height + overhang), false, size);
+}
+
 void TextLabel::draw(Renderer& renderer) {
-    if (m_layout) {
-        const Image picture = m_layout->draw();
-        if (picture.width) {
-            const Size size = getContentSize();
-            const float overhang = float(std::max(0, picture.height - int(size.height)));
-            setTexture(Texture::create(picture));
-            setTextureRect(Rect(0, 0, size.width, size.height + overhang), false, size);
-        }
-        m_layout.reset();
-    }
+    makePicture();
     Sprite::draw(renderer);
 }
 

@@ -83,8 +83,20 @@ Texture::Texture(int width, int height) : Texture(upload(width, height, nullptr)
 Texture::Texture(Texture* sheet, Point place, int width, int height)
     : m_width(width), m_height(height), m_contentSize(width, height), m_sheet(sheet), m_place(place) {}
 
+// Nothing is seen of a lost texture until it is filled again.
+u32 Texture::id() {
+    if (isLost()) {
+        m_kept.resize(size_t(m_width) * m_height * 4);
+        m_id = upload(m_width, m_height, m_kept.data());
+        m_kept = {};
+    }
+    return m_id;
+}
+
+void Texture::fill(const Image& image) { m_id = upload(m_width, m_height, multipliedByAlpha(image.pixels).data()); }
+
 void Texture::write(const Image& image, int x, int y) {
-    if (!m_id) return;
+    if (!id()) return;
     glBindTexture(GL_TEXTURE_2D, m_id);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE,
@@ -96,13 +108,41 @@ Texture* Texture::create(const Image& image) {
     return autorelease(new Texture(id, image.width, image.height, Size(image.width, image.height)));
 }
 
+static std::set<Texture*>& targets() {
+    static auto* all = new std::set<Texture*>;
+    return *all;
+}
+
 Texture* Texture::createTarget(int width, int height) {
     const std::vector<u8> empty(gl::ready ? size_t(width) * height * 4 : 0);
-    return autorelease(new Texture(upload(width, height, empty.data()), width, height, Size(width, height)));
+    auto* target = new Texture(upload(width, height, empty.data()), width, height, Size(width, height));
+    targets().insert(target);
+    return autorelease(target);
+}
+
+void Texture::keepTargets() {
+    if (!gl::ready) return;
+    GLuint frameBuffer = 0;
+    glGenFramebuffers(1, &frameBuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+    for (Texture* target : targets()) {
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target->id(), 0);
+        target->m_kept.resize(size_t(target->m_width) * target->m_height * 4);
+        glReadPixels(0, 0, target->m_width, target->m_height, GL_RGBA, GL_UNSIGNED_BYTE, target->m_kept.data());
+    }
+    glDeleteFramebuffers(1, &frameBuffer);
+}
+
+void Texture::restoreTargets() {
+    for (Texture* target : targets()) {
+        target->id();
+        target->m_kept = {};
+    }
 }
 
 Texture::~Texture() {
-    if (m_id) glDeleteTextures(1, &m_id);
+    targets().erase(this);
+    if (const GLuint id = m_id) glDeleteTextures(1, &id);
 }
 
 void Texture::setNearest(bool nearest) {
@@ -139,6 +179,15 @@ Texture* TextureCache::held(const std::string& name) const {
     if (m_namesFrom != Files::instance()->searchPathChanges()) return nullptr;
     const auto found = m_names.find(name);
     return found == m_names.end() ? nullptr : found->second;
+}
+
+void TextureCache::reload() {
+    removeUnused();
+    for (const auto& [path, texture] : m_textures) {
+        Image image;
+        const bool isRead = image.readFile(path) && Size(image.width, image.height) == texture->getContentSize();
+        if (isRead) texture->fill(image);
+    }
 }
 
 void TextureCache::removeUnused() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Geometry.h"
+#include "engine/GlName.h"
 #include "engine/Ref.h"
 
 namespace engine {
@@ -27,7 +28,13 @@ class Texture : public Ref {
     int height() const { return m_height; }
     Size getContentSize() const { return m_contentSize; }
     void setNearest(bool nearest);  // true: hard pixel edges when scaled
-    u32 id() const { return m_id; }
+    u32 id();
+    bool isLost() const { return m_id.isLost(); }  // true if the pixels went with their OpenGL context
+
+    // No file has what was drawn into textures. Main memory keeps it while the game is in the background, as the
+    // context may be gone when the player returns.
+    static void keepTargets();
+    static void restoreTargets();
 
     // The texture that holds the pixels: this one, or a sheet that several pictures share.
     Texture* sheet() { return m_sheet ? m_sheet.get() : this; }
@@ -39,15 +46,18 @@ class Texture : public Ref {
   protected:
     Texture(int width, int height);  // an empty texture
     Texture(Texture* sheet, Point place, int width, int height);
+    virtual void fill(const Image& image);  // replaces lost pixels
     void write(const Image& image, int x, int y);
 
   private:
+    friend class TextureCache;
     Texture(u32 id, int width, int height, Size contentSize);
-    u32 m_id = 0;
+    gl::Name m_id;
     int m_width, m_height;
     Size m_contentSize;
     Ptr<Texture> m_sheet;
     Point m_place;
+    std::vector<u8> m_kept;  // the pixels of a target
 };
 
 // The textures in memory. Each is loaded once, and the cache holds one reference on it.
@@ -57,6 +67,7 @@ class TextureCache {
     Texture* load(const std::string& name);        // null if there is no such picture
     Texture* held(const std::string& name) const;  // a texture loaded by exactly this name; doesn't look for the file
     void removeUnused();                           // fast, since it runs whenever a screen closes
+    void reload();                                 // reads the pictures again for a new OpenGL context
     size_t size() const { return m_textures.size(); }
 
   private:

@@ -1,5 +1,7 @@
-// Functions that the application layer calls: the renderer's start, and the native methods of com.InvokeHelper. All
-// calls come on the thread of the main loop, at any time, even before the player has signed in.
+// Functions that the application layer calls: the native methods of com.GameRenderer and com.InvokeHelper. All calls
+// come on the thread of the main loop, at any time, even before the player has signed in.
+#include "platform/NativeEntries.h"
+
 #include "Classes/AppDelegate.h"
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
@@ -11,11 +13,13 @@
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/System/VkInvitesFrame.h"
+#include "engine/Accelerometer.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Jni.h"
 #include "engine/Label.h"
 #include "engine/Log.h"
+#include "engine/Window.h"
 #include "platform/PlatformImpl.h"
 
 using namespace engine;
@@ -68,31 +72,45 @@ extern "C" JNIEXPORT jint JNI_OnLoad(JavaVM* machine, void*) {
     return JNI_VERSION_1_6;
 }
 
-// Also called when the surface was made again: then the game goes on.
-extern "C" JNIEXPORT void Java_com_GameRenderer_init(JNIEnv*, jclass, jint width, jint height) {
-    if (Director::instance()->hasSurface()) return;
-    Director::instance()->setSurface(Size(float(width), float(height)), true);
-    (new AppDelegate)->applicationDidFinishLaunching();
+// ---- the surface, and what the player does
+
+#define RENDERER(Name, ...) void Java_com_GameRenderer_##Name(JNIEnv*, jclass __VA_OPT__(, ) __VA_ARGS__)
+
+RENDERER(setFolders, jstring content, jstring own) {
+    Files::instance()->setPackage(text(content));
+    Files::instance()->setWritable(text(own));
 }
 
-// ---- each frame, and what the player does; places are counted from the upper left corner
-
-#define RENDERER(Name, ...) \
-    extern "C" JNIEXPORT void Java_com_GameRenderer_##Name(JNIEnv*, jclass __VA_OPT__(, ) __VA_ARGS__)
+// The picture keeps its first size, for which all screens are laid out.
+RENDERER(init, jint width, jint height) {
+    Director* director = Director::instance();
+    const bool isStart = !director->hasSurface();
+    const Size surface{float(width), float(height)};
+    director->setSurface(isStart ? surface : director->getWinSize(), true);
+    fitPicture(surface);
+    if (isStart) (new AppDelegate)->applicationDidFinishLaunching();
+}
 
 static TouchDispatcher& touches() { return Director::instance()->touches(); }
-static Point fromTop(jfloat x, jfloat y) { return {x, Director::instance()->getWinSize().height - y}; }
 
 // clang-format off
+RENDERER(resized, jint width, jint height)             { fitPicture(Size(float(width), float(height))); }
 RENDERER(frame, jfloat seconds)                        { Director::instance()->frame(seconds); }
-RENDERER(touchBegan, jint finger, jfloat x, jfloat y)  { touches().began(finger, fromTop(x, y)); }
-RENDERER(touchMoved, jint finger, jfloat x, jfloat y)  { touches().moved(finger, fromTop(x, y)); }
-RENDERER(touchEnded, jint finger, jfloat x, jfloat y)  { touches().ended(finger, fromTop(x, y)); }
-RENDERER(touchCancelled, jint finger, jfloat x, jfloat y) { touches().cancelled(finger, fromTop(x, y)); }
+RENDERER(touchBegan, jint finger, jfloat x, jfloat y)  { touches().began(finger, fromWindow(x, y)); }
+RENDERER(touchMoved, jint finger, jfloat x, jfloat y)  { touches().moved(finger, fromWindow(x, y)); }
+RENDERER(touchEnded, jint finger, jfloat x, jfloat y)  { touches().ended(finger, fromWindow(x, y)); }
+RENDERER(touchCancelled, jint finger, jfloat x, jfloat y) { touches().cancelled(finger, fromWindow(x, y)); }
+RENDERER(tilted, jfloat x, jfloat y)                   { Accelerometer::instance().tilted(x, y); }
 RENDERER(backKey)                                      { Director::instance()->keys().back(); }
 RENDERER(menuKey)                                      { Director::instance()->keys().menu(); }
 RENDERER(insertText, jstring typed)                    { TextField::insertText(text(typed)); }
 RENDERER(deleteBackward)                               { TextField::deleteBackward(); }
+RENDERER(keyboardChanged, jint height) {
+    // The strip below the picture is covered first.
+    const float covered = fromWindow(0, 0).y - fromWindow(0, height - pictureInWindow.minY()).y;
+    platform()->SetEditIMBOffset(std::max(0, int(covered)));
+    if (!height) TextField::keyboardClosed();
+}
 RENDERER(pause)   { if (Director::instance()->hasSurface()) Application::instance()->applicationDidEnterBackground(); }
 RENDERER(resume)  { if (Director::instance()->hasSurface()) Application::instance()->applicationWillEnterForeground(); }
 // clang-format on

@@ -156,6 +156,7 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     void _scheduleKeep();
     void _unscheduleKeep();
     void _touchDownEvt();
+    bool _isContainerClicked() const;  // false: the player has dragged the list around it
     bool _touchUpEvt();  // false if the click didn't meet all conditions
     bool _touchMoveEvt();
     void _touchCancelEvt();
@@ -183,7 +184,6 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     void _raise(D_UI_EvtType kind, bool whilePressed);
     void _touchKeepHearbeat(float);
     void _onClick4TouchUpEvt(D_Control* control);
-    bool _isContainerClicked() const;
     void _cover(CoverKind kind, int z);
     void _copyBackground(const D_Control* source);
     void _copyOwnEvents(const D_Control* source);  // copies only events that the source handles itself

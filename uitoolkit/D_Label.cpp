@@ -28,7 +28,7 @@ class EdgedLabel : public TextLabel {
   public:
     void draw(Renderer& renderer) override {
         if (!isLight(getDisplayedColor())) return TextLabel::draw(renderer);
-        if (!getTexture()) TextLabel::draw(renderer);  // makes the picture of a new text, which the edge needs
+        makePicture();
         if (getTexture()) {
             const float scale = std::hypot(m_world.a, m_world.b), edge = scale * std::max(1.f, getFontSize() / 16);
             for (const Point aside : {Point(-edge, 0), Point(edge, 0), Point(0, -edge), Point(0, edge)})

@@ -139,29 +139,22 @@ bool D_TextField::onTouchBegan(Touch* touch) {
     const auto* box = dynamic_cast<const D_Control*>(getParent());
     if (!isVisible() || !m_editEnable || (box && !box->IsFrameEnable())) return false;
     if (_isInTextField(touch)) return true;
-    _closeIME();
+    detachWithIME();
     return false;
 }
 
-void D_TextField::onTouchEnded(Touch* touch) { _isInTextField(touch) ? _openIME() : _closeIME(); }
-
-// Closes the keyboard of the other field first, since that field isn't always asked about a touch on this one.
-void D_TextField::_openIME() {
-    if (auto* before = dynamic_cast<D_TextField*>(focused()); before && before != this) before->_closeIME();
-    m_caret->setVisible(!m_multiline);
-    _showTip(true);
-    attachWithIME();
-}
-
-void D_TextField::_closeIME() {
-    m_caret->setVisible(false);
-    _showTip(false);
-    if (focused() != this) return;
-    detachWithIME();
-    if (m_typed && isRunning()) m_typed();
-}
+void D_TextField::onTouchEnded(Touch* touch) { _isInTextField(touch) ? attachWithIME() : detachWithIME(); }
 
 bool D_TextField::onTextFieldAttachWithIME(TextField*) {
+    m_caret->setVisible(!m_multiline);
+    _showTip(true);
     m_onInput = true;
+    return false;
+}
+
+bool D_TextField::onTextFieldDetachWithIME(TextField*) {
+    m_caret->setVisible(false);
+    _showTip(false);
+    if (m_typed && isRunning()) m_typed();
     return false;
 }

@@ -24,6 +24,7 @@ class D_TextField : public engine::TextField, public engine::TextFieldDelegate, 
     void OnTyped(std::function<void()> typed) { m_typed = std::move(typed); }  // called when the keyboard is closed
 
     bool onTextFieldAttachWithIME(engine::TextField*) override;
+    bool onTextFieldDetachWithIME(engine::TextField*) override;
     bool onTextFieldInsertText(engine::TextField*, const char* text, int length) override;
     bool onTextFieldDeleteBackward(engine::TextField*, const char* deleted, int length) override;
     bool onTouchBegan(engine::Touch* touch) override;
@@ -33,8 +34,6 @@ class D_TextField : public engine::TextField, public engine::TextFieldDelegate, 
 
   private:
     bool _isInTextField(const engine::Touch* touch) const;
-    void _openIME();
-    void _closeIME();
     void _reSetText();
     void _resetCursor();
     void _showTip(bool typing);

@@ -25,12 +25,15 @@ TEST(Audio, PlaysAndStops) {
     audio->stopEffect(first);
     audio->playMusic("a.wav", true);
     EXPECT_TRUE(audio->isMusicPlaying());
-    audio->pauseMusic();
-    EXPECT_FALSE(audio->isMusicPlaying());
-    audio->resumeMusic();
-    EXPECT_TRUE(audio->isMusicPlaying());
     audio->stopMusic();
     EXPECT_FALSE(audio->isMusicPlaying());
+
+    audio->suspend();
+    EXPECT_EQ(audio->playEffect("a.wav", false), 0u);
+    audio->playMusic("a.wav", true);
+    EXPECT_FALSE(audio->isMusicPlaying());
+    audio->resume();
+    EXPECT_TRUE(audio->isMusicPlaying());
     audio->end();
     audio->end();
 }

@@ -10,15 +10,19 @@ static Surface& surface() {
     return *surface;
 }
 
+void openSurface(int width, int height) { EXPECT_TRUE(surface().open(width, height, true)); }
+
+Image seen() { return surface().picture(); }
+
 Canvas::Canvas(int width, int height) {
-    EXPECT_TRUE(surface().open(width, height, true));
+    openSurface(width, height);
     Director::instance()->setSurface(Size(width, height), true);
     Director::instance()->runWithScene(Scene::create());
 }
 
-void Canvas::draw() { surface().picture(); }
+void Canvas::draw() { seen(); }
 
-void Canvas::save(const std::string& path) { EXPECT_TRUE(surface().picture().write(path)); }
+void Canvas::save(const std::string& path) { EXPECT_TRUE(seen().write(path)); }
 
 std::string Canvas::at(int x, int y) {
     const auto pixel = Director::instance()->renderer().readPixel(x, y);

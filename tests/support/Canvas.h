@@ -2,6 +2,10 @@
 #include "engine/Director.h"
 #include "engine/Texture.h"
 
+// Makes an OpenGL context for a surface without a display.
+void openSurface(int width, int height);
+engine::Image seen();  // what the game shows at this moment
+
 // A small surface without a display that really draws: fill the scene, step a frame, and look at the pixels.
 class Canvas {
   public:

@@ -1,13 +1,18 @@
 package com;
 
-/** The surface that the game draws on. */
+/** The surface that the game draws on. The native methods are explained in platform/NativeEntries.h. */
 final class GameRenderer {
+    /** Seconds from one frame to the next. */
+    static float interval;
+
     private GameRenderer() {}
 
-    /** Called when the surface is ready and its OpenGL context is current. */
+    static native void setFolders(String content, String own);
+
     static native void init(int width, int height);
 
-    /** All functions below are called on the drawing thread. Places are counted from the upper left corner. */
+    static native void resized(int width, int height);
+
     static native void frame(float seconds);
 
     static native void touchBegan(int finger, float x, float y);
@@ -22,15 +27,27 @@ final class GameRenderer {
 
     static native void menuKey();
 
+    static native void tilted(float x, float y);
+
     static native void insertText(String text);
 
     static native void deleteBackward();
 
-    /** Called when a text field gets or loses the keyboard. A desktop's keyboard needn't be shown. */
-    static void showKeyboard(boolean shown) {}
+    static native void keyboardChanged(int height);
 
-    /** Called when another application covers the game; resume() when the game shows again. */
     static native void pause();
 
     static native void resume();
+
+    // ---- called by the game
+
+    /** Called when a text field gets or loses the keyboard. A desktop's keyboard needn't be shown. */
+    static void showKeyboard(boolean shown) {}
+
+    /** Called when the game begins or ends to listen to the device's tilt. A desktop's arrow keys always work. */
+    static void listenToTilt(boolean on) {}
+
+    static void setFrameInterval(float seconds) {
+        interval = seconds;
+    }
 }
