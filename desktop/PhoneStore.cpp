@@ -37,9 +37,12 @@ void PhoneStore::_get(const std::string& page, std::function<void(const std::str
 }
 
 void PhoneStore::buy(const std::string& product, const std::string& user) {
+    if (!m_offered.insert(product).second) return;
     _get("offer?product=" + product, [=, this](const std::string& offer) {
+        const bool isWanted = !offer.empty() && m_ask(offer);
+        m_offered.erase(product);
         if (offer.empty()) return m_tell("The store can't be reached, or doesn't know this product.");
-        if (m_ask(offer)) _order(product, user);
+        if (isWanted) _order(product, user);
     });
 }
 

@@ -32,6 +32,7 @@ class PhoneStore : public engine::Ref {
     std::string m_service, m_file;
     Ask m_ask;
     Tell m_tell;
+    std::set<std::string> m_offered;   // products whose question is open, or will be in a moment
     Json::Value m_orders;              // {receipt: {product, user}}
     std::vector<std::string> m_queue;  // orders that will be paid in a moment
 };

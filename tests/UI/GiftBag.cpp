@@ -270,6 +270,20 @@ TEST_F(GiftBag, WhoDoesNotWantToBuyPaysNothing) {
     EXPECT_TRUE(game.server->state["store"].empty());
 }
 
+TEST_F(GiftBag, TwoTapsOnAPriceAskOnce) {
+    const std::string service = "http://127.0.0.1:" + std::to_string(game.server->port());
+    int asked = 0;
+    const auto yes = [&](const std::string&) { return ++asked; };
+    auto store = engine::Ptr<PhoneStore>::take(new PhoneStore(service, yes, [](const std::string&) {}));
+    for (int purchase = 1; purchase <= 2; ++purchase) {
+        for (int tap = 0; tap < 2; ++tap) store->buy("1", std::to_string(GetUserId()));
+        ASSERT_TRUE(game.runUntil([&] { return asked == purchase; }));
+        game.run(3);
+        EXPECT_EQ(asked, purchase);
+        EXPECT_EQ(int(game.server->state["store"].size()), purchase);
+    }
+}
+
 // The store has taken the money when the line breaks. The goods come at the game's next start.
 TEST_F(GiftBag, WhatWasPaidComesAlthoughTheLineBroke) {
     constexpr int Points = 60;
