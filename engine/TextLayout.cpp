@@ -2,58 +2,11 @@
 
 #include <fribidi.h>
 
-#include <hb-ft.h>
-
 #include <numeric>
 
-#include "engine/Log.h"
+#include "engine/OutlineFont.h"
 
 namespace engine {
-
-struct OutlineFont {
-    FT_Face face;
-    hb_font_t* shaper;
-    float size = 0;
-
-    void setSize(float points) {
-        if (std::exchange(size, points) == points) return;
-        FT_Set_Char_Size(face, 0, std::lround(points * 64), 72, 72);
-        hb_ft_font_changed(shaper);
-    }
-    bool has(char32_t character) const { return FT_Get_Char_Index(face, character); }
-};
-
-// The first file that can be read is the main font. The others supply characters that the fonts before them lack.
-static const char* const FontFiles[] = {
-    "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf",
-    "/usr/share/fonts/truetype/noto/NotoSans-Regular.ttf",
-    "/usr/share/fonts/truetype/noto/NotoSansArabic-Regular.ttf",
-    "/usr/share/fonts/truetype/noto/NotoSansThai-Regular.ttf",
-    "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
-    "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
-    "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc",
-    "/usr/share/fonts/truetype/unifont/unifont.ttf",
-};
-
-static std::vector<OutlineFont> openFonts() {
-    std::vector<OutlineFont> fonts;
-    FT_Library library;
-    if (FT_Init_FreeType(&library)) return fonts;
-    for (const char* file : FontFiles) {
-        FT_Face face;
-        if (FT_New_Face(library, file, 0, &face)) continue;
-        hb_font_t* shaper = hb_ft_font_create_referenced(face);
-        hb_ft_font_set_load_flags(shaper, FT_LOAD_TARGET_LIGHT);
-        fonts.push_back({face, shaper});
-    }
-    if (fonts.empty()) log("no outline font found: texts stay empty");
-    return fonts;
-}
-
-static std::vector<OutlineFont>& fonts() {
-    static auto* opened = new auto(openFonts());
-    return *opened;
-}
 
 // True for characters that join or mark the character before them. They need no font of their own.
 static bool isCombining(char32_t c) {
@@ -78,7 +31,7 @@ static void joinNumbers(const std::u32string& text, std::vector<FriBidiCharType>
 
 class TextLayout::Paragraph {
   public:
-    explicit Paragraph(std::u32string text) : m_text(std::move(text)) {
+    Paragraph(std::u32string text, float fontSize) : m_text(std::move(text)) {
         if (m_text.empty()) return;
         const int length = int(m_text.size());
         const auto* characters = reinterpret_cast<const FriBidiChar*>(m_text.data());
@@ -93,7 +46,8 @@ class TextLayout::Paragraph {
             levels.assign(length, 0);
 
         for (size_t i = 0; i < m_text.size(); ++i) {
-            OutlineFont* font = i && isCombining(m_text[i]) ? m_runs.back().font : fontFor(m_text[i]);
+            const bool joins = i && isCombining(m_text[i]);
+            OutlineFont* font = joins ? m_runs.back().font : OutlineFont::with(m_text[i], fontSize);
             if (m_runs.empty() || m_runs.back().level != levels[i] || m_runs.back().font != font)
                 m_runs.push_back({i, i, levels[i], font});
             m_runs.back().end = i + 1;
@@ -126,12 +80,6 @@ class TextLayout::Paragraph {
         FriBidiLevel level;
         OutlineFont* font;
     };
-
-    static OutlineFont* fontFor(char32_t character) {
-        for (OutlineFont& font : fonts())
-            if (font.has(character)) return &font;
-        return &fonts().front();
-    }
 
     // Calls each(glyph, position) from left to right.
     template <class F>
@@ -198,15 +146,15 @@ static constexpr float Margin = 1;  // on both sides, for letters that are wider
 
 TextLayout::TextLayout(const std::string& text, float fontSize, Size dimensions, Align horizontal, Align vertical)
     : m_size(dimensions), m_fontSize(fontSize), m_horizontal(horizontal), m_vertical(vertical) {
-    if (fonts().empty() || fontSize <= 0) return;
-    for (OutlineFont& font : fonts()) font.setSize(fontSize);
-    const FT_Size_Metrics& metrics = fonts().front().face->size->metrics;
+    const OutlineFont* main = fontSize > 0 ? OutlineFont::with(U' ', fontSize) : nullptr;
+    if (!main) return;
+    const FT_Size_Metrics& metrics = main->face->size->metrics;
     m_ascent = std::ceil(metrics.ascender / 64.f);
     m_lineHeight = m_ascent + std::ceil(-metrics.descender / 64.f);
 
     std::u32string paragraph;
     const auto endParagraph = [&] {
-        Paragraph(std::exchange(paragraph, {})).breakInto(m_lines, dimensions.width - 2 * Margin);
+        Paragraph(std::exchange(paragraph, {}), fontSize).breakInto(m_lines, dimensions.width - 2 * Margin);
     };
     for (char32_t c : utf32(text)) {
         if (c == U'\n')

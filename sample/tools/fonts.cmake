@@ -12,3 +12,7 @@ add_font(font_1 DejaVuSans-Bold 32 1.8)
 add_font(font_2 DejaVuSans-Bold 30 0)
 add_font(font_4 DejaVuSans-Bold 44 2.5)
 add_font(Dice DejaVuSans-Bold 72 4)
+
+# The outline font, for what players type and for languages that have no picture fonts.
+set(SOURCE /usr/share/fonts/truetype/dejavu/DejaVuSans.ttf)
+add_content(font/outline.ttf COMMAND ${CMAKE_COMMAND} -E copy ${SOURCE} ${CONTENT}/font/outline.ttf DEPENDS ${SOURCE})

@@ -1,5 +1,9 @@
 #include "engine/TextLayout.h"
 
+#include <filesystem>
+
+#include "tests/support/Package.h"
+
 using namespace engine;
 
 namespace {
@@ -43,6 +47,15 @@ TEST(TextLabel, AlignsInItsBox) {
     EXPECT_NEAR(middle.midX(), 100, 1);
     EXPECT_GT(lowerRight.minX(), 160);
     EXPECT_NEAR(middle.minY() - upperLeft.minY(), lowerRight.minY() - middle.minY(), 1);
+}
+
+TEST(TextLabel, TheContentsFontComesFirstAndTheDevicesHelpItOut) {
+    const Package package;
+    package.write("font/outline.ttf", "");
+    std::filesystem::copy_file("/usr/share/fonts/truetype/dejavu/DejaVuSansMono.ttf",
+                               package.path() + "font/outline.ttf", std::filesystem::copy_options::overwrite_existing);
+    EXPECT_EQ(layOut("iii").getSize(), layOut("mmm").getSize());
+    EXPECT_NE(layOut("א").draw().pixels, layOut("ב").draw().pixels) << "letters that this font lacks";
 }
 
 TEST(TextLabel, RightToLeftTextsComeInTheOrderOfTheLine) {
