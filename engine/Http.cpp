@@ -1,10 +1,10 @@
 #include "engine/Http.h"
 
-#include <curl/curl.h>
-
 #include <atomic>
 #include <chrono>
 #include <thread>
+
+#include "engine/Curl.h"
 
 using Clock = std::chrono::steady_clock;
 
@@ -18,7 +18,7 @@ void HttpRequest::setChunk(Chunk chunk) {
 // The transfer's thread works on the response. It counts no references: those of the request belong to the main thread.
 struct HttpClient::Transfer {
     HttpResponse response;
-    CURL* easy = curl_easy_init();
+    CURL* easy = openTransfer();
     curl_slist* headers = nullptr;
     Clock::duration patience;
     std::optional<Clock::time_point> waitingSince;  // set once the connection stands
@@ -29,12 +29,10 @@ struct HttpClient::Transfer {
         for (const std::string& line : request->headers) headers = curl_slist_append(headers, line.c_str());
         set(CURLOPT_PRIVATE, this);
         set(CURLOPT_URL, request->url.c_str());
-        set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 5L);
         set(CURLOPT_ACCEPT_ENCODING, "");
         set(CURLOPT_HTTPHEADER, headers);
-        set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_ERRORBUFFER, error);
         set(CURLOPT_CONNECTTIMEOUT, long(connectSeconds));
         set(CURLOPT_PREREQFUNCTION, onConnected);

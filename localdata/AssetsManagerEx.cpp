@@ -1,9 +1,8 @@
 #include "localdata/AssetsManagerEx.h"
 
-#include <curl/curl.h>
-
 #include <filesystem>
 
+#include "engine/Curl.h"
 #include "engine/Director.h"
 #include "engine/UserDefaults.h"
 #include "localdata/ZipArchive.h"
@@ -61,7 +60,8 @@ void AssetsManagerEx::SetPackage(const std::string& url, const std::string& vers
 }
 
 int AssetsManagerEx::GetPercent() const {
-    return m_total > 0 ? int(std::clamp<i64>(m_held * 100 / m_total, 0, 100)) : 0;
+    const i64 total = m_total;  // the worker changes it meanwhile
+    return total > 0 ? int(std::clamp<i64>(m_held * 100 / total, 0, 100)) : 0;
 }
 
 void AssetsManagerEx::update() {
@@ -116,7 +116,7 @@ static size_t append(char* data, size_t, size_t length, void* file) {
 // A part that the server can't continue is deleted, so that the next try gets the whole package.
 std::optional<AssetsManagerEx::ErrorCode> AssetsManagerEx::_download() {
     constexpr i64 LeastToResume = 2;
-    const std::unique_ptr<CURL, void (*)(CURL*)> transfer(curl_easy_init(), curl_easy_cleanup);
+    const std::unique_ptr<CURL, void (*)(CURL*)> transfer(engine::openTransfer(), curl_easy_cleanup);
     if (!transfer) return Error_Transfer;
     m_held = sizeOf(_archive());
     if (m_held < LeastToResume) m_held = 0;
@@ -125,14 +125,12 @@ std::optional<AssetsManagerEx::ErrorCode> AssetsManagerEx::_download() {
 
     const auto set = [&](CURLoption option, auto value) { curl_easy_setopt(transfer.get(), option, value); };
     set(CURLOPT_URL, m_url.c_str());
-    set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_WRITEFUNCTION, append);
     set(CURLOPT_WRITEDATA, file.get());
     set(CURLOPT_NOPROGRESS, 0L);
     set(CURLOPT_XFERINFOFUNCTION, _onProgress);
     set(CURLOPT_XFERINFODATA, this);
     set(CURLOPT_RESUME_FROM_LARGE, curl_off_t(m_held));
-    set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, 5L);
     set(CURLOPT_FOLLOWLOCATION, 1L);

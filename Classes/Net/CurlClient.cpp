@@ -1,8 +1,7 @@
 #include "Classes/Net/CurlClient.h"
 
-#include <curl/curl.h>
-
 #include "Classes/Logic/Game/Configuration.h"
+#include "engine/Curl.h"
 #include "engine/Director.h"
 
 using engine::Director;
@@ -11,7 +10,7 @@ using engine::Director;
 // it.
 struct CurlClient::Transfer {
     CurlResponse response;
-    CURL* easy = curl_easy_init();
+    CURL* easy = engine::openTransfer();
     curl_slist* headers = nullptr;
     curl_mime* form = nullptr;
     CURLcode result = CURLE_OK;  // the first step's error
@@ -20,11 +19,9 @@ struct CurlClient::Transfer {
     Transfer(CurlRequest* request, int seconds, std::atomic<bool>& stopping) {
         response.request = request;
         for (const std::string& line : request->headers) headers = curl_slist_append(headers, line.c_str());
-        set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_ERRORBUFFER, error);
         set(CURLOPT_CONNECTTIMEOUT, 30L);
         set(CURLOPT_TIMEOUT, long(seconds));
-        set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_HTTPHEADER, headers);
         set(CURLOPT_URL, request->url.c_str());
         set(CURLOPT_WRITEFUNCTION, append);

@@ -1,6 +1,8 @@
 #include "engine/Http.h"
 
+#include "engine/Curl.h"
 #include "tests/support/HttpServer.h"
+#include "tests/support/Package.h"
 
 using namespace engine;
 
@@ -85,6 +87,26 @@ TEST_F(Http, BlocksAreShownAsTheyComeUntilTheHandlerIsTakenOff) {
     });
     EXPECT_TRUE(response->succeeded);
     EXPECT_EQ(blocks, 2u);
+}
+
+TEST_F(Http, TrustsWhomTheDeviceTrusts) {
+    const TestFolder device, own;
+    authorityFolders = {own.path() + "missing", device.path()};
+    const std::string key = own.path() + "key", certificate = device.path() + "5ed36f99.0";
+    const std::string make =
+        "openssl req -x509 -nodes -newkey ec -pkeyopt ec_paramgen_curve:prime256v1 -subj /CN=a "
+        "-addext subjectAltName=IP:127.0.0.1 -out " +
+        certificate + " -keyout " + key + " 2>&1";
+    ASSERT_EQ(system(make.c_str()), 0);
+    const std::string serve =
+        "timeout 60 openssl s_server -accept 127.0.0.1:0 -naccept 1 -www -cert " + certificate + " -key " + key;
+    FILE* said = popen(serve.c_str(), "r");
+    int port = 0;
+    for (char line[200]; !port && fgets(line, sizeof line, said);) sscanf(line, "ACCEPT 127.0.0.1:%d", &port);
+    const auto response =
+        get("", [&](HttpRequest& request) { request.url = "https://127.0.0.1:" + std::to_string(port); });
+    EXPECT_EQ(response->error, "");
+    pclose(said);
 }
 
 TEST_F(Http, TheTargetLivesUntilTheAnswer) {
