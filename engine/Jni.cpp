@@ -21,6 +21,13 @@ struct Attachment {
     }
 };
 
+// A phone's headers take a JNIEnv** there, a desktop's a void**.
+template <class Environment>
+JNIEnv* attach(jint (JavaVM::*attachThread)(Environment**, void*)) {
+    Environment* env = nullptr;
+    return (s_machine->*attachThread)(&env, nullptr) == JNI_OK ? static_cast<JNIEnv*>(env) : nullptr;
+}
+
 }  // namespace
 
 JNIEnv* environment() {
@@ -28,8 +35,7 @@ JNIEnv* environment() {
     void* env = nullptr;
     if (s_machine->GetEnv(&env, JNI_VERSION_1_6) == JNI_OK) return static_cast<JNIEnv*>(env);
     thread_local Attachment attachment;
-    if (s_machine->AttachCurrentThreadAsDaemon(&env, nullptr) != JNI_OK) return nullptr;
-    return attachment.env = static_cast<JNIEnv*>(env);
+    return attachment.env = attach(&JavaVM::AttachCurrentThreadAsDaemon);
 }
 
 // Classes are kept for good, since threads that Java didn't start can't find the game's classes.

@@ -3,6 +3,9 @@
 #include <cstdarg>
 
 #include "engine/Std.h"
+#ifdef __ANDROID__
+#include <android/log.h>
+#endif
 
 namespace engine {
 
@@ -17,7 +20,11 @@ void log(const char* format, ...) {
     vsnprintf(text, sizeof text, format, arguments);
     va_end(arguments);
     if (s_capture) return s_capture(text);
+#ifdef __ANDROID__
+    __android_log_write(ANDROID_LOG_INFO, "game", text);  // nobody sees what a phone's application prints
+#else
     fprintf(stderr, "%s\n", text);
+#endif
 }
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include <charconv>
 
 #include "engine/Files.h"
+#include "engine/Format.h"
 #include "engine/Log.h"
 
 namespace engine {
@@ -42,9 +43,7 @@ void UserDefaults::setText(const std::string& key, const std::string& value) {
 }
 
 double UserDefaults::getDouble(const std::string& key, double absent) {
-    std::string text = getText(key);
-    double value;
-    return std::from_chars(text.data(), text.data() + text.size(), value).ec == std::errc() ? value : absent;
+    return numberIn(getText(key)).value_or(absent);
 }
 
 void UserDefaults::setDouble(const std::string& key, double value) {

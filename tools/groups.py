@@ -25,6 +25,7 @@ CALL = re.compile(r"(?<![\w.>:])(\w+)\(")
 LISTED = re.compile(r"^    (s_\w+)\(", re.M)  # a variable on a line of its own, in a list of several
 IMPORT = re.compile(r"^using [\w:]*::(\w+);", re.M)
 INCLUDE = re.compile(r'^#include ["<](.*)[">]', re.M)
+CONDITIONAL = re.compile(r"^#if.*?^#endif", re.M | re.S)  # what another system includes
 DEFINE = re.compile(r"^#define (\w+)", re.M)
 
 
@@ -59,7 +60,7 @@ class File:
         self.calls = set(CALL.findall(text)) | set(IMPORT.findall(text))
         self.namespaces = set(re.findall(r"^namespace (\w+)", text, re.M))
         self.macros = DEFINE.findall(text)
-        self.includes = INCLUDE.findall(text)
+        self.includes = INCLUDE.findall(CONDITIONAL.sub("", text))
         self.opens = "\nusing " in text
         # A macro defined before an include changes that header, so such a file is compiled alone.
         self.is_alone = bool(self.macros) and text.find("#define") < text.rfind("\n#include")

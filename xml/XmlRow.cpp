@@ -2,7 +2,7 @@
 
 #include <tinyxml2.h>
 
-#include <charconv>
+#include "engine/Format.h"
 
 bool XmlEntries::next(const char*& at, XmlNumbers& entry) const {
     while (at) {
@@ -24,9 +24,7 @@ bool XmlEntries::next(const char*& at, XmlNumbers& entry) const {
 double XmlValue::real() const {
     std::string_view digits = text;
     digits.remove_prefix(std::min(digits.find_first_not_of(" \t\n+"), digits.size()));
-    double value = 0;
-    std::from_chars(digits.begin(), digits.end(), value);  // the same in every locale
-    return value;
+    return engine::numberIn(digits).value_or(0);
 }
 
 i32 XmlValue::operator[](size_t i) const {
