@@ -13,7 +13,8 @@ inline std::string summaryOf(const Kq_Battlefield_Record& record) {
     std::multimap<int, std::string> lines;                                     // by frame
     const auto add = [&](int frame, auto... parts) {
         std::ostringstream line;
-        (line << "frame " << frame << ":" << ... << parts);
+        line << "frame " << frame << ":";
+        (line << ... << parts);
         lines.emplace(frame, line.str());
     };
     for (const auto& [random, id, frame, attack, hp] : record.objects)

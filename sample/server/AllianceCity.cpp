@@ -10,7 +10,7 @@ using sample::Server;
 
 namespace {
 
-enum E_Operation { Moved = 0, Built = 1, Upgraded = 2, Posted = 5 };
+enum E_Operation : u8 { Moved = 0, Built = 1, Upgraded = 2, Posted = 5 };
 constexpr int Ground = 72;  // cells each way
 
 Row kindOf(int kind) { return sample::findRow(sample::table("ConsortiaHomes"), kind); }

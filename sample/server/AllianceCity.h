@@ -32,7 +32,7 @@ Json::Value* findCityHero(Json::Value& city, int id);
 MSG_RESP_GUILD_HERO_INFO_TEMP cityHeroEntry(const Json::Value& hero);
 void tellCityHeroes(Client& client, Json::Value& city);
 // Any member can help, by a row of Donate.xml; false: the hero can't grow by this gift.
-enum E_CityGift { GiftOfExp = 0, GiftOfSkill = 1, GiftOfStars = 2 };
+enum E_CityGift : u8 { GiftOfExp = 0, GiftOfSkill = 1, GiftOfStars = 2 };
 bool helpCityHero(Server& server, Json::Value& alliance, int hero, E_CityGift gift, int amount);
 
 // ---- the defence

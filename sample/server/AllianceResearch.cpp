@@ -101,7 +101,7 @@ ANSWER(3512) {
 
 // What members have bought of the last level lasts on as the next one.
 ANSWER(3508) {
-    enum { Done, Refused };
+    enum : u8 { Done, Refused };
     Json::Value* alliance = sample::allianceOf(client);
     Row row = rowOf(request.get<i32>(20)), next = row ? nextOf(row) : nullptr;
     const bool isAllowed = alliance && next && sample::leads(client) && isOpen(client, next) &&

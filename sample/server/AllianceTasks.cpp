@@ -39,7 +39,8 @@ int draw(const Json::Value& offered) {  // a task that isn't on offer yet
     std::vector<int> orders;
     for (Row level : group("GuildTask", Tasks))
         for (Row task : level)
-            if (const int order = task->IntAttribute("TaskOrder"); std::ranges::find(offered, order) == offered.end())
+            if (const int order = task->IntAttribute("TaskOrder");
+                std::find(offered.begin(), offered.end(), order) == offered.end())
                 orders.push_back(order);
     return orders[dice() % orders.size()];
 }
@@ -221,7 +222,7 @@ OPERATION(25) {
     const auto answer = [&](u8 result) { client.send(Filled<MSG_RESP_TECHNOLOGY_TASK>({.result = result})); };
     if (!alliance) return answer(Closed);
     Json::Value &member = sample::memberOf(client), &offered = offersOf(client);
-    const auto place = std::ranges::find(offered, order);
+    const auto place = std::find(offered.begin(), offered.end(), order);
     Row task = taskOf(order);
     if (todayOf(client.server, member)["done"].asInt() >= limit()) return answer(EnoughForToday);
     if (place == offered.end() || !task || !hand(client, task, value)) return answer(TooFew);

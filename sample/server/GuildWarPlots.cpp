@@ -20,7 +20,7 @@ static void tellChange(sample::Server& server, World& world, int lot) {
 // ---- giving up a plot takes a while, and can be taken back
 
 ANSWER(4317) {
-    enum { Begins, Ends };
+    enum : u8 { Begins, Ends };
     enum { Fine, NotYours, NoRight = 6 };
     constexpr i64 Patience = 60;
     World* world = running(client.server);

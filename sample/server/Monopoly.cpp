@@ -59,7 +59,7 @@ enum E_Place {
 };
 constexpr int Attributes[] = {8, 13, 24, 20, 22};  // of the places from Attack on
 constexpr int HeroAttributes[] = {95, 98, 8, 13};  // by the level of the place with a hero
-enum E_Roll { Free, Die, LuckyDie, TenDice };
+enum E_Roll : u8 { Free, Die, LuckyDie, TenDice };
 const std::map<int, const char*> Held{{32, "dice"}, {33, "lucky"}, {34, "dumplings"}, {35, "challenges"}};  // by kind
 
 int dice(int sides) { return int(sample::dice()() % u32(sides)); }
@@ -355,7 +355,7 @@ struct Journey {
 // ---- duels
 
 using Team = std::vector<std::pair<int, int>>;  // heroes and their cells
-enum E_Side { Attackers = 1, Defenders };
+enum E_Side : u8 { Attackers = 1, Defenders };
 constexpr int Guest = 1111;  // a hero whom the event lends
 
 Team teamOf(Server& server, const std::string& user, E_Side side) {
@@ -609,7 +609,7 @@ ANSWER(6562) {
 // ---- duels
 
 ANSWER(6553) {
-    enum { Saved, Refused };
+    enum : u8 { Saved, Refused };
     const int side = request.get<u8>(40), count = request.get<u8>(41);
     Json::Value team(Json::arrayValue);
     std::set<int> heroes, cells;

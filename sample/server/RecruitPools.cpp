@@ -432,7 +432,7 @@ ANSWER(6172) {
 // ---- for diamonds
 
 PURCHASE(21) {
-    enum { Bought, TooFewDiamonds = 2 };
+    enum : u8 { Bought, TooFewDiamonds = 2 };
     Row limited = event("Limited");
     const bool paid = pay(client, Diamonds, limited->IntAttribute("CoinPrice"), false);
     if (paid) award(client, {{GoodsKind::Item, HeroCoin, limited->IntAttribute("Coins")}});

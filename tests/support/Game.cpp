@@ -19,6 +19,8 @@
 #include "engine/Files.h"
 #include "engine/Http.h"
 #include "sample/server/Fault.h"
+#include "sample/server/GuildWar.h"
+#include "sample/server/Referee.h"
 #include "sample/server/SlowLine.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
@@ -31,6 +33,12 @@ static engine::TimeStamp s_now{1'600'000'000, 0};
 static void advance(double seconds) {
     const i64 microseconds = s_now.microseconds + std::llround(seconds * 1e6);
     s_now = {s_now.seconds + microseconds / 1'000'000, static_cast<i32>(microseconds % 1'000'000)};
+}
+
+// What takes a while is read before the tests' processes part.
+void loadForAllGames() {
+    sample::Referee::load();
+    sample::war::cityAt(sample::war::Alliances, 1);  // the large map
 }
 
 Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.XXXXXX").string()) {

@@ -9,11 +9,10 @@
 #include <regex>
 #include <thread>
 
-#include "sample/server/GuildWar.h"
-#include "sample/server/Referee.h"
 #include "tests/support/Sanitizers.h"
 
 extern "C" int __lsan_do_recoverable_leak_check() __attribute__((weak));  // only with sanitizers
+void loadForAllGames() __attribute__((weak));                             // only with the stand-in server
 
 // Tests needn't survive a power cut, and waiting for the disk would take some milliseconds for each saved file.
 extern "C" int fsync(int) { return 0; }
@@ -87,8 +86,7 @@ int runEach(const std::string& pattern, size_t atOnce) {
     });
 
     if (__lsan_do_recoverable_leak_check) quickenLeakChecks();
-    sample::Referee::load();
-    sample::war::cityAt(sample::war::Alliances, 1);  // reads the large map once for all processes
+    if (loadForAllGames) loadForAllGames();
     std::map<pid_t, Running> running;
     std::vector<std::string> failed;
     for (size_t next = 0; next < names.size() || !running.empty();) {

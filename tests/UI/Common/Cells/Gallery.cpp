@@ -22,13 +22,15 @@ struct Fill {
 };
 
 class CellGallery : public testing::TestWithParam<Showroom::Window>, public D_Paths {
-  protected:
-    D_Control* GetControl(std::string_view path) override { return m_frame->GetControl(path); }
-    std::string _describe() const override { return "CellGallery"; }
+  public:
     template <class Cell>
     void fill(D_Canvas& cell, Fill<Cell>& item) {
         item.fill(static_cast<Cell&>(cell));
     }
+
+  protected:
+    D_Control* GetControl(std::string_view path) override { return m_frame->GetControl(path); }
+    std::string _describe() const override { return "CellGallery"; }
 
     D_Frame* m_frame = nullptr;
     D_ListBox_Binder<Fill<D_ItemNewCanvas>> m_items;
