@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/OtherCityHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/AllianceFolk.h"
 #include "sample/server/AllianceSkills.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Chats.h"
@@ -74,10 +75,10 @@ std::vector<Message> buildingsOf(Server& server, const std::string& user) {
 // Another player's heroes with all that strengthens them. It must be known before the buildings, with which they join
 // a battle.
 void tellHeroes(Client& client, const std::string& user) {
-    constexpr std::array Shared{1559, 3751, 4220, 6301};  // heroes, soul arms, artifacts, equipment
+    constexpr std::array Shared{1559, 3751, 4211, 4220, 6301};  // heroes, arms, helpers, artifacts, equipment
     const Json::Value& player = client.server.player(user);
     sample::sendCamps(client, player);
-    std::vector<Message> all = client.server.greeting(user, {"heroes", "heroes_arms", "heroes_relics"});
+    std::vector<Message> all = client.server.greeting(user, {"heroes", "heroes_arms", "heroes_relics", "posts"});
     if (player.isMember("equipment")) std::ranges::move(client.server.greeting(user, {"wardrobe"}), back_inserter(all));
     for (const Message& message : all) {
         if (std::ranges::count(Shared, message.id())) client.send(message);
@@ -99,6 +100,11 @@ void tellHeroes(Client& client, const std::string& user) {
     sample::sendLooks(client, user);
 }
 
+void tellOnly(Client& client, u16 id, const std::vector<Message>& messages) {
+    for (const Message& message : messages)
+        if (message.id() == id) client.send(message);
+}
+
 // What can be robbed from a city: a share of what lies there.
 Json::Value prize(Server& server, const std::string& user) {
     std::map<int, int> stocks;
@@ -113,12 +119,16 @@ Json::Value prize(Server& server, const std::string& user) {
 
 i64 protectedUntil(const Json::Value& player) { return player["protected"].asInt64(); }
 
+bool mayRob(Client& client, const std::string& user) {
+    return protectedUntil(client.server.player(user)) <= client.server.now() &&
+           !areClose(client.server, client.user, user);
+}
+
 // The opponent whose strength is nearest, but not the last one again.
 std::string find(Client& client) {
     const std::string last = client.player()["searched"].asString();
-    return sample::nearestNeighbour(client.server, client.user, [&](const std::string& user) {
-        return user != last && protectedUntil(client.server.player(user)) <= client.server.now();
-    });
+    return sample::nearestNeighbour(client.server, client.user,
+                                    [&](const std::string& user) { return user != last && mayRob(client, user); });
 }
 
 int priceOfSearch(Client& client) {
@@ -128,14 +138,11 @@ int priceOfSearch(Client& client) {
 }
 
 // With this item, all heroes and soldiers who fall come home.
-int sparingItem() { return sample::table("Plunder")->IntAttribute("PlunderId"); }
-void spareTroops(Client& client) { client.player()["fight"]["spared"] = sample::takeItem(client, sparingItem(), 1); }
-
-// The player gets the item back when an opponent is passed over.
-void returnItem(Client& client) {
-    const Json::Value& last = client.player()["fight"];
-    if (last["mode"] == "city" && last["spared"].asBool() && !last["begun"].asBool())
-        sample::giveItem(client, sparingItem(), 1);
+void spareTroops(Client& client) {
+    const int item = sample::table("Plunder")->IntAttribute("PlunderId");
+    if (!sample::takeItem(client, item, 1)) return;
+    client.player()["fight"]["spared"] = true;
+    client.player()["fight"]["spent"] = item;
 }
 
 // An opponent who plays sees the loss at once. Some of the loot lay in mines: nobody loses more than there is.
@@ -159,10 +166,9 @@ void sample::tellCity(Client& client, const std::string& user, Spoils spoils) {
     tellHeroes(client, user);
     for (const Message& message : client.server.greeting(user, {"buildingSkins"})) client.send(message);
     for (const Message& message : buildingsOf(client.server, user)) client.send(message);
+    tellOnly(client, 1336, client.server.greeting(user, {"posts"}));  // heroes in towers
     const std::vector<Message> troops = client.server.greeting(user, {"troops"});
-    for (u16 id : {1410, 1401})  // the soldiers' levels come first
-        for (const Message& message : troops)
-            if (message.id() == id) client.send(message);
+    for (u16 id : {1410, 1401}) tellOnly(client, id, troops);  // the soldiers' levels come first
     Filled<MSG_DBSERVER_ROLEINFO> role({.user = owner});
     role->name(player.get("name", "Traveller").asString());
     role->money = player["money"].asUInt();
@@ -183,7 +189,7 @@ void sample::tellOpponent(Client& client, const std::string& user, Spoils spoils
 
 ANSWER(1015) {
     const std::string user = std::to_string(request.get<i64>(8));
-    if (client.server.state["players"].isMember(user)) sample::tellCity(client, user);
+    if (sample::settle(client.server, user)) sample::tellCity(client, user);
 }
 
 ANSWER(1017) {
@@ -192,10 +198,8 @@ ANSWER(1017) {
     const bool isSearch = target == -1;
     const std::string user = isSearch ? find(client) : std::to_string(target);
     const auto refuse = [&](int reason) { client.send(Filled<MSG_RESP_BATTLEPLAYER>({.result = reason})); };
-    if (user.empty() || user == client.user || !client.server.state["players"].isMember(user))
-        return refuse(NobodyFound);
-    if (protectedUntil(client.server.player(user)) > client.server.now() || areClose(client.server, client.user, user))
-        return refuse(Protected);
+    if (user.empty() || user == client.user || !sample::settle(client.server, user)) return refuse(NobodyFound);
+    if (!mayRob(client, user)) return refuse(Protected);
     const int price = isSearch ? priceOfSearch(client) : 0;
     const bool revives = request.get<u8>(32);
     if (amount(client, Money) < price || (revives && !reviveAll(client))) return refuse(NobodyFound);
@@ -204,7 +208,6 @@ ANSWER(1017) {
     client.player()["protected"] = Json::Int64(0);
 
     client.send(Filled<MSG_RESP_BATTLEPLAYER>({.report = newVideo(client)}));
-    returnItem(client);
     startFight(client, "city", int(std::stoll(user)), prize(client.server, user));
     if (request.get<u8>(33)) spareTroops(client);
     const int honour = isSearch ? HonourAStar : 0;  // for those who are chosen the client promises none
@@ -264,7 +267,7 @@ Json::Value sample::withoutStores(Json::Value city) {
 
 ANSWER(1243) {
     const std::string user = std::to_string(request.get<i64>(16));
-    if (user == client.user || !client.server.state["players"].isMember(user)) return;
+    if (user == client.user || !sample::settle(client.server, user)) return;
     if (request.get<u8>(24) && !reviveAll(client)) return;
     const Json::Value city = sample::withoutStores(client.server.player(user));
     client.send(Filled<MSG_RESP_PLAYERFRIEND>({.report = newVideo(client)}));

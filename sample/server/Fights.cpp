@@ -15,6 +15,7 @@
 #include "sample/server/Deeds.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Pets.h"
@@ -46,6 +47,7 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_Al
 //                   lost: {soldier: count}, beaten: {soldier: count}, spared: fallen troops come home,
 //                   isHome: he defends his own city, seen: how the referee saw the last attack on it,
 //                   cards: {id: level}, where these are all that he may play,
+//                   spent: an item that was used for it,
 //                   team: [heroes], where only some may fight, refunds: a defeat costs no troops, and the mode has its
 //                   own message for the result, seed}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
@@ -189,8 +191,15 @@ static void tellWhoMayFight(Client& client, std::vector<int> heroes) {
     client.send(told);
 }
 
+void sample::dropFight(Client& client) {
+    const Json::Value& state = fight(client);
+    if (state.isMember("spent") && !wasFought(state)) giveItem(client, state["spent"].asInt(), 1);
+    client.player().removeMember("fight");
+}
+
 void sample::startFight(Client& client, const std::string& mode, int id, const Json::Value& city, E_Bridge bridge) {
     s_cards.erase(client.user);
+    dropFight(client);
     Json::Value& state = fight(client) = Json::objectValue;
     state["mode"] = mode;
     state["id"] = id;
@@ -277,7 +286,7 @@ ENTER(fights) {
     constexpr i64 ToCity = 10;
     if (wasCutOff(fight(client))) client.player()["cutOff"] = Json::Int64(client.server.now() + ToCity);
     s_cards.erase(client.user);
-    client.player().removeMember("fight");
+    sample::dropFight(client);
     s_sieges.erase(client.user);
 }
 
@@ -487,7 +496,7 @@ ANSWER(1019) {
     Outcome outcome = outcomeOf(client);
     outcome.money = std::min(outcome.money, room(client, true));
     outcome.crystal = std::min(outcome.crystal, room(client, false));
-    client.player().removeMember("fight");
+    sample::dropFight(client);
     const bool hasOwnResult = state["refunds"].asBool();
     if (hasOwnResult && !state["begun"].asBool()) return;  // the client doesn't wait for a result
     Filled<MSG_RESP_FINISHBATTLE> told({.money = outcome.money, .crystal = outcome.crystal});

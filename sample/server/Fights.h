@@ -36,6 +36,7 @@ enum E_Bridge : u8 {
 };  // the part of the client that fights the battle
 void startFight(Client& client, const std::string& mode, int id, const Json::Value& city,
                 E_Bridge bridge = SceneBattle);
+void dropFight(Client& client);  // forgets the battle; an item that was used for it comes back if nobody was sent
 // Only these heroes may fight, also if they have fallen elsewhere. Those who fall here come home.
 void fightWith(Client& client, const std::vector<int>& heroes);
 bool isFighting(Client& client, const std::string& mode);

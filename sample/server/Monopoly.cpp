@@ -444,7 +444,7 @@ void tellTeam(Client& client, E_Side side) {
 Json::Value& fightOf(Client& client) { return client.player()["boardFight"]; }
 
 void beginFight(Client& client) {
-    client.player().removeMember("fight");  // a battle that the player has left
+    sample::dropFight(client);  // a battle that the player has left
     const Json::Value& fight = fightOf(client);
     const std::string opponent = fight["opponent"].asString();
     client.send(Filled<MSG_RESP_BATTLE_OPERATION>({.seed = fight["seed"].asUInt(), .bridge = sample::SceneBattle}));

@@ -16,6 +16,7 @@
 #include "sample/server/Fights.h"
 #include "sample/server/Stages.h"
 #include "tests/Logic/Fight.h"
+#include "tests/support/Heroes.h"
 
 namespace {
 
@@ -163,6 +164,35 @@ TEST_F(Neighbours, AreFoundByASearchThatCostsWhatTheGameSays) {
     ASSERT_TRUE(game.enter(State_AttackCity));
     EXPECT_EQ(player->GetMoney(), money - price);
     EXPECT_GT(other->GetHonorPoint(), 0) << "a victory brings some";
+}
+
+TEST_F(Neighbours, WhoAreFriendsLeaveTheSearchToOthers) {
+    const auto search = [this] {
+        game.player()["searched"] = "";
+        player->AttackPlayer(-1, Entrance_None, false, false);
+        EXPECT_TRUE(game.enter(State_AttackCity));
+        GameLogic::m_pThis->SetGameState(State_HomeCity);
+        return std::to_string(other->GetUserId());
+    };
+    const std::string nearest = search();
+    game.player()["friends"][nearest] = Json::objectValue;
+    EXPECT_NE(search(), nearest);
+}
+
+// Their towers count the heroes posted there, and a great hero his helpers.
+TEST_F(Neighbours, ArmTheirTowersAgainstAttackersToo) {
+    constexpr int Great = 61, Helper = 2;
+    Json::Value& city = neighbour(Strongest);
+    const auto tower = std::ranges::find_if(city["buildings"], [](const Json::Value& building) {
+        return StaticDB::GetBuildInfo(building["base"].asInt())->Type == BuildingType_Defence;
+    });
+    (*tower)["bound"].append(1);
+    Json::Value& host = addHero(city, Great, 1000);
+    host["helpers"].append(Helper);
+    player->AttackPlayer(Strongest, Entrance_None, false, false);
+    ASSERT_TRUE(game.enter(State_AttackCity));
+    EXPECT_FALSE(other->GetBuildingBindHeroLevels((*tower)["id"].asInt()).empty());
+    EXPECT_EQ(other->GetHeroById(host["id"].asInt())->stationed, std::vector{other->GetHeroById(Helper)});
 }
 
 // A player who was attacked while away is told once.

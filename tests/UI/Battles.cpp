@@ -321,6 +321,10 @@ TEST_F(BattlesByTouch, AnItemForRaidsIsUsedUpByAFight) {
         EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(u16(item)), 2) << opponents;
         if (opponents == 1) tap("BattleFrame", "CanvasNext");
     }
+    tap("BattleFrame", "CanvasCenter.BtnEndBattle");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(0.5f);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(u16(item)), 3) << "he has sent nobody";
 }
 
 TEST_F(BattlesByTouch, AFightAmongFriendsSparesAll) {
