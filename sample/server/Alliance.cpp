@@ -72,8 +72,13 @@ Json::Value* sample::findAlliance(Server& server, int id) {
 }
 
 Json::Value* sample::allianceOf(Server& server, const std::string& user) {
-    const int id = server.state["players"].isMember(user) ? server.player(user)["alliance"].asInt() : 0;
-    return id ? findAlliance(server, id) : nullptr;
+    if (server.state["players"].isMember(user)) {
+        const int id = server.player(user)["alliance"].asInt();
+        return id ? findAlliance(server, id) : nullptr;
+    }
+    for (Json::Value& alliance : server.state["alliances"])  // of a member who has no city yet
+        if (alliance["members"].isMember(user)) return &alliance;
+    return nullptr;
 }
 
 Json::Value* sample::allianceOf(Client& client) { return allianceOf(client.server, client.user); }

@@ -6,8 +6,9 @@
 //   announce(client, News_Boss, [&](AllianceNews& news) { news.buff = id; });  // members see it at once
 //
 // state["alliances"][id] is {id, name, notice, banner, joinPower, approves, level, wealth, erasers, hour, log,
-// members: {user: {name, power, avatar, post, donation, joined, seen}}, applicants: {user: {name, power, avatar,
-// when}}}. A feature keeps its own things in a member of its own: alliance["boss"], memberOf(client)["boss"].
+// members: {user: {name, power, avatar, post, donation, joined, seen, away: for good}}, applicants: {user: {name,
+// power, avatar, when}}}. A feature keeps its own things in a member of its own: alliance["boss"],
+// memberOf(client)["boss"].
 //
 //   ALLIANCE(boss) { record.boss.state = u8(alliance["boss"]["state"].asUInt()); }  // its part of what members know
 //   HOURLY(tasks) { for (auto& [user, member] : folk(server, alliance)) ...; }      // what others do meanwhile

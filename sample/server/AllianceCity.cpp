@@ -94,14 +94,21 @@ bool isBusy(const Json::Value& city) {
                                [](const Json::Value& building) { return building["done"].asInt64() > 0; });
 }
 
-void complete(Server& server, const Json::Value& alliance, Json::Value& building) {
+// An alliance has the members' places and the bonuses of its hall's level.
+void grow(Json::Value& alliance) {
+    const int levels = int(sample::rowsOf(sample::table("Corps")->FirstChildElement()).size());
+    alliance["level"] = std::min(sample::highestCityLevel(alliance["city"], sample::CityHall), levels) - 1;
+}
+
+void complete(Server& server, Json::Value& alliance, Json::Value& building) {
     building["done"] = Json::Int64(0);
     sample::addTo(building["level"]);
+    grow(alliance);
     sample::announceBuilding(server, alliance, building, Built);
 }
 
 // The leader's privilege counts for towers alone.
-void begin(Server& server, const Json::Value& alliance, Json::Value& building, Row level, E_Operation operation) {
+void begin(Server& server, Json::Value& alliance, Json::Value& building, Row level, E_Operation operation) {
     constexpr int Tower = 7;
     Client* leader = building["kind"] == Tower ? server.online(sample::leaderOf(alliance)) : nullptr;
     const int quicker = leader ? sample::privilege(*leader, sample::QuickBuilders) : 0;
@@ -321,6 +328,7 @@ ANSWER(3535) {
 HOURLY(city) {
     Json::Value& city = sample::allianceCity(server, alliance);
     finishWorks(server, alliance);
+    grow(alliance);  // in older worlds only the hall did
     if (sample::isPlayed(server, sample::leaderOf(alliance)) || isBusy(city)) return;
     constexpr int Reserve = 500;
     Json::Value* cheapest = nullptr;

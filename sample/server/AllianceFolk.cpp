@@ -90,8 +90,11 @@ void sample::foundAlliances(Server& server, Json::Value& alliances) {
             alliance["members"][user] = member(player["name"].asString(), player, post, server.now(), dice);
             alliance["members"][user]["avatar"] = player["avatar"];
         }
-        if (founding.isLeaderAway)
-            alliance["members"][leaderOf(alliance)]["seen"] = Json::Int64(server.now() - 9 * Day);
+        if (founding.isLeaderAway) {
+            Json::Value& leader = alliance["members"][leaderOf(alliance)];
+            leader["seen"] = Json::Int64(server.now() - 9 * Day);
+            leader["away"] = true;
+        }
         for (int n = 0; n < founding.folk; ++n, ++folk) {
             const std::string& like = likeness(people, i, n);
             Json::Value& one = alliance["members"][std::to_string(FirstFolk + folk)] =
@@ -104,17 +107,21 @@ void sample::foundAlliances(Server& server, Json::Value& alliances) {
 
 Json::Value* sample::settle(Server& server, const std::string& user) {
     if (server.state["players"].isMember(user)) return &server.player(user);
-    for (Json::Value& alliance : server.state["alliances"]) {
-        if (!alliance["members"].isMember(user)) continue;
-        const Json::Value& member = alliance["members"][user];
-        const Json::Value city = server.player(member["like"].asString());
-        Json::Value& player = server.player(user) = city;
-        player["name"] = member["name"];
-        player["avatar"] = member["avatar"];
-        player["alliance"] = alliance["id"];
-        return &player;
-    }
-    return nullptr;
+    const Json::Value* alliance = allianceOf(server, user);
+    if (!alliance) return nullptr;
+    const Json::Value& member = (*alliance)["members"][user];
+    const Json::Value city = server.player(member["like"].asString());
+    Json::Value& player = server.player(user) = city;
+    player["name"] = member["name"];
+    player["avatar"] = member["avatar"];
+    player["alliance"] = (*alliance)["id"];
+    return &player;
+}
+
+const Json::Value* sample::findPerson(Server& server, const std::string& user) {
+    if (server.state["players"].isMember(user)) return &server.player(user);
+    const Json::Value* alliance = allianceOf(server, user);
+    return alliance ? &(*alliance)["members"][user] : nullptr;
 }
 
 // Members come by in the course of the day, and some leave a gift.
@@ -122,17 +129,17 @@ HOURLY(members) {
     std::mt19937 dice = sample::diceOf(alliance, 1);
     for (const auto& [user, member] : sample::folk(server, alliance)) {
         const u32 does = dice() % 24;
-        const bool isAway = server.now() - (*member)["seen"].asInt64() > 4 * Day;
-        if (does < 8 && !isAway) (*member)["seen"] = Json::Int64(server.now() - i64(dice() % Hour));
+        if (does < 8 && !(*member)["away"].asBool()) (*member)["seen"] = Json::Int64(server.now() - i64(dice() % Hour));
         if (does < 2) sample::donate(server, alliance, user, 10 * int(1 + dice() % 5));
     }
 }
 
-// Word of a player's alliance gets around.
+// Word of a player's alliance gets around. The last places are left to people who play.
 HOURLY(applicants) {
     constexpr Json::ArrayIndex Most = 5;
-    const Json::Value& applicants = alliance["applicants"];
-    if (!sample::isPlayed(server, sample::leaderOf(alliance)) || sample::isFull(alliance) || applicants.size() >= Most)
+    constexpr int ForPlayers = 5;
+    const bool hasRoom = int(alliance["members"].size()) + ForPlayers < sample::memberLimit(alliance);
+    if (!sample::isPlayed(server, sample::leaderOf(alliance)) || !hasRoom || alliance["applicants"].size() >= Most)
         return;
     const std::vector<std::string> people = sample::neighbours(server);
     const int folk = server.state["folk"].asInt();

@@ -197,6 +197,8 @@ void sample::lead(Server& server, Json::Value& alliance, const std::string& user
         news.leaderName(leader["name"].asString());
         news.leaderHead = std::bit_cast<HeadInfo>(leader["avatar"].asUInt());
     });
+    alliance.removeMember("vote");
+    for (Client* member : membersOnline(server, alliance)) tellAlliance(*member);
 }
 
 ANSWER(2204) {

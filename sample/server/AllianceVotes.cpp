@@ -42,26 +42,33 @@ static void tellMembers(sample::Server& server, const Json::Value& alliance) {
     for (sample::Client* member : sample::membersOnline(server, alliance)) sample::tellAlliance(*member);
 }
 
+// Leaders whom nobody plays come by, but for those who are gone for good.
+static bool isLeaderAway(sample::Server& server, const Json::Value& alliance) {
+    const std::string user = sample::leaderOf(alliance);
+    const Json::Value& leader = alliance["members"][user];
+    if (!sample::isPlayed(server, user)) return leader["away"].asBool();
+    return !server.online(user) && server.now() - leader["seen"].asInt64() >= Patience;
+}
+
 HOURLY(votes) {
-    Json::Value& vote = alliance["vote"];
     const i64 now = server.now();
-    if (vote.isNull()) {
-        const Json::Value& leader = alliance["members"][sample::leaderOf(alliance)];
-        if (now - leader["seen"].asInt64() < Patience || alliance["members"].size() < 2) {
-            alliance.removeMember("vote");
-            return;
-        }
+    const bool isOpen = alliance.isMember("vote");
+    if (!isLeaderAway(server, alliance) || alliance["members"].size() < 2) {
+        alliance.removeMember("vote");
+        return isOpen ? tellMembers(server, alliance) : void();
+    }
+    Json::Value& vote = alliance["vote"];
+    if (!isOpen) {
         vote["began"] = Json::Int64(now);
         vote["ends"] = Json::Int64((now / Hour + 24) * Hour);
         return tellMembers(server, alliance);
     }
     if (now >= vote["ends"].asInt64()) {
         const std::string elected = candidatesOf(alliance).front();
-        alliance.removeMember("vote");
         alliance["members"][elected]["seen"] = Json::Int64(now);
+        alliance["members"][elected].removeMember("away");
         sample::notify(server, elected, sample::Notice_Elected, alliance["name"].asString());
-        sample::lead(server, alliance, elected, sample::Log_Elected);
-        return tellMembers(server, alliance);
+        return sample::lead(server, alliance, elected, sample::Log_Elected);
     }
     std::mt19937 dice = sample::diceOf(alliance, 3);
     const std::vector<std::string> candidates = candidatesOf(alliance);

@@ -142,15 +142,15 @@ i64 sample::nowInMilliseconds(Server& server) {
 }
 
 std::string sample::nameOf(Server& server, const std::string& user) {
-    const Json::Value* player = settle(server, user);
-    const std::string name = player ? (*player)["name"].asString() : "Somebody";
+    const Json::Value* person = findPerson(server, user);
+    const std::string name = person ? (*person)["name"].asString() : "Somebody";
     return name.empty() ? "Traveller" : name;
 }
 
 HeadInfo sample::headOf(Server& server, const std::string& user) {
     constexpr u16 Avatars[] = {11, 21, 31, 41};
-    const Json::Value* player = settle(server, user);
-    const HeadInfo chosen = player ? headOf(*player) : HeadInfo{};
+    const Json::Value* person = findPerson(server, user);
+    const HeadInfo chosen = person ? headOf(*person) : HeadInfo{};
     if (chosen != HeadInfo{} || isPlayed(server, user)) return chosen;
     return {.avatar = Avatars[std::stoull(user) % std::size(Avatars)]};
 }

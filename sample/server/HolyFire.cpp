@@ -722,16 +722,13 @@ ANSWER(4331) {
 RANKING(19) {
     std::vector<sample::Ranked> all;
     for (const Json::Value& alliance : sample::alliances(client.server))
-        for (const std::string& user : alliance["members"].getMemberNames()) {
-            const Json::Value& member = alliance["members"][user];  // headOf would found a city for each
+        for (const std::string& user : alliance["members"].getMemberNames())
             if (const int fires = firesOf(client.server, user))
-                all.push_back({.name = member["name"].asString(),
+                all.push_back({.name = sample::nameOf(client.server, user),
                                .user = std::stoll(user),
                                .value = fires,
                                .secondValue = fires,
-                               .head = member["like"].isNull() ? sample::headOf(client.server, user)
-                                                               : std::bit_cast<HeadInfo>(member["avatar"].asUInt())});
-        }
+                               .head = sample::headOf(client.server, user)});
     std::ranges::stable_sort(all, std::greater(), &sample::Ranked::value);
     return all;
 }

@@ -30,6 +30,7 @@
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 #include "tests/support/Friend.h"
+#include "tests/support/Line.h"
 
 using sample::Client;
 using sample::Message;
@@ -357,6 +358,7 @@ TEST_F(AllianceScreens, MembersElectAnotherLeaderWhenTheirsStaysAway) {
         sample::admit(*game.server, alliance(), leader);
         sample::lead(*game.server, alliance(), leader);
     }
+    ASSERT_TRUE(game.runUntil([&] { return !game.server->online(leader); }));
     alliance()["members"][leader]["seen"] = Json::Int64(now - 8 * Day);
     now += Hour;
     RequestConsortiaMySelf();
@@ -378,6 +380,23 @@ TEST_F(AllianceScreens, MembersElectAnotherLeaderWhenTheirsStaysAway) {
     game.run(0.5f);
     EXPECT_EQ(own().post, Post_Leader);
     EXPECT_FALSE(own().voteOpen);
+}
+
+// Nor are the other leaders, who have been as busy as ever.
+TEST_F(AllianceScreens, WhoeverLeadsIsNotVotedOutWhenHeComesBack) {
+    constexpr i64 Day = 24 * 3600;
+    i64 now = game.server->now();
+    game.server->now = [&] { return now; };
+    found(false);
+    game.server->disconnect();
+    now += 8 * Day;
+    ASSERT_NO_FATAL_FAILURE(reconnect(game));
+    EXPECT_EQ(own().post, Post_Leader);
+    EXPECT_FALSE(own().voteOpen);
+    EXPECT_TRUE(std::ranges::none_of(sample::alliances(*game.server),
+                                     [](const Json::Value& one) { return one.isMember("vote"); }));
+    const auto seen = [](const Json::Value& member) { return member["seen"].asInt64(); };
+    EXPECT_GT(std::ranges::min(alliance()["members"], {}, seen)["seen"].asInt64(), now - Day);
 }
 
 namespace {

@@ -254,6 +254,23 @@ TEST_F(AllianceDomain, TakesWhatItShowsForItsWorks) {
     EXPECT_NEAR(before - wealth(), faster, 1);
 }
 
+// It has the members' places and the bonuses of its hall's level. People whom nobody plays leave the last places.
+TEST_F(AllianceDomain, GrowsWithItsHall) {
+    constexpr int Hours = 24, Days = 3, ForPlayers = 5;
+    const auto hall = std::ranges::find(built()["buildings"], Json::Value(sample::CityHall),
+                                        [](const Json::Value& building) { return building["kind"]; });
+    const MSG_RESP_CONSORTIAMYSELF& told = *GetMainPlayer()->GetConsortiaMySelf();
+    const int before = told.memberMax;
+    ASSERT_TRUE(sample::upgradeInCity(*game.server, alliance(), (*hall)["id"].asInt()));
+    for (int day = 0; day < Days; ++day) {
+        const i64 later = game.server->now() + Hours * 3600;
+        game.server->now = [=] { return later; };
+        game.run(0.3f);
+    }
+    EXPECT_EQ(told.memberMax, before + 5);
+    EXPECT_EQ(alliance()["members"].size(), Json::ArrayIndex(told.memberMax - ForPlayers));
+}
+
 TEST_F(AllianceDomain, AsksAboutEachBuildingUntilTheLeaderTicksItAway) {
     ASSERT_NO_FATAL_FAILURE(enter());
     const auto build = [this](int x) {
