@@ -183,7 +183,8 @@ void plan(Server& server, World& world, int alliance, Side& side) {
     const int from = side.lots[world.dice() % side.lots.size()], reach = from == side.camp ? 2 : 1;
     if (int(side.lots.size()) * 3 >= limitOf(world, alliance) * 2) {
         const bool hasPlayers = std::ranges::any_of(world.teams, [=](const auto& teams) {
-            return teams.second.contains(1) && teams.second.at(1).alliance == alliance;
+            return world.entered.contains(teams.first) && teams.second.contains(1) &&
+                   teams.second.at(1).alliance == alliance;
         });
         i64& abandoned = world.lots[from].abandoned;
         if (!hasPlayers && !abandoned && from != side.camp && typeOf(world.kind, cityAt(world.kind, from)) == Field)

@@ -84,6 +84,7 @@ struct World {
     std::map<std::string, std::map<int, Fighter>> fighters;  // by user and hero
     std::map<std::string, std::map<int, Team>> teams;
     std::set<std::string> visitors;  // players who look at the world now
+    std::set<std::string> entered;   // those who ever did, who have a share in the prizes
     std::vector<Battle> battles;     // the last battles in which a player took part
     std::vector<Line> lines;
     std::map<int, std::map<int, std::string>> marks;  // by alliance and plot

@@ -93,6 +93,7 @@ static void fields(auto field, World& world) {
     field("fighters", world.fighters);
     field("teams", world.teams);
     field("visitors", world.visitors);
+    field("entered", world.entered);
     field("battles", world.battles);
     field("lines", world.lines);
     field("marks", world.marks);

@@ -401,6 +401,7 @@ void sample::war::tellBuilt(Server& server, World& world, int id, int former) {
 void sample::war::tellWorld(Client& client, World& world) {
     constexpr size_t Guilds = 25, Members = 20;
     world.visitors.insert(client.user);
+    world.entered.insert(client.user);
     Server& server = client.server;
     const int own = ownAlliance(client);
 

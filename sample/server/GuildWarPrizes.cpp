@@ -328,7 +328,7 @@ void sample::war::awardPrizes(Server& server, const World& world) {
         const Json::Value* alliance = findAlliance(server, id);
         for (const std::string& user :
              alliance ? (*alliance)["members"].getMemberNames() : std::vector<std::string>{}) {
-            if (!isPlayed(server, user) || !world.fighters.contains(user)) continue;
+            if (!isPlayed(server, user) || !world.entered.contains(user)) continue;
             Json::Value prize;
             int rewards = 0;
             const int places[] = {placeOf(last["players"], "user", user), placeOf(last["union"], "alliance", id),

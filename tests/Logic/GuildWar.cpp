@@ -37,6 +37,7 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
 #include "sample/server/GuildWarNews.h"
+#include "sample/server/Rankings.h"
 #include "tests/support/Visitor.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
@@ -386,6 +387,27 @@ TEST_F(WarWorld, APrizeIsPaidOnce) {
     EXPECT_GT(won, 0);
     EXPECT_LE(won, 100);
     EXPECT_FALSE(Player_GVG::m_pThis->IsRewardNotReceived(2, GVG_Alliances));
+}
+
+TEST_F(WarWorld, WhoeverStaysAwayHasNoShareInItsPrizes) {
+    constexpr i64 ToTheEnd = 1500;
+    later += ToTheEnd;
+    ASSERT_TRUE(game.runUntil([this] { return !game.server->state["warResults"]["union"].empty(); }));
+    EXPECT_EQ(game.player()["warPrize"]["rewards"].asInt(), 0);
+}
+
+// They are known by their alliance. A city for each would fill the hall of the best.
+TEST_F(WarWorld, ItsRankingsFoundNoCities) {
+    enter();
+    later += 600;
+    sample::war::running(*game.server);
+    const size_t cities = game.server->state["players"].size();
+    std::set<std::string> names;
+    for (int list : {13, 14})
+        for (const sample::Ranked& one : sample::rankings().at(list)(*game.server->player(), Message(1010, 32)))
+            names.insert(one.name);
+    EXPECT_GT(names.size(), 20u);
+    EXPECT_EQ(game.server->state["players"].size(), cities);
 }
 
 TEST_F(WarWorld, ANewcomersStoresTakeWhatItBrings) {
