@@ -3,6 +3,7 @@
 #include "sample/server/Days.h"
 
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Rankings.h"
 
@@ -23,8 +24,8 @@ void callOutTheFirst(Client& client) {
 void welcomeBack(Client& client) {
     constexpr sample::Goods Gifts[] = {{10, 0, 100}, {5, 21, 10}, {5, 112, 5}};
     Filled<MSG_RESP_PUSHUSER_REWARD> told;
-    told->title("The lamp is still burning");
-    told->comment("You were away for a while. This was kept for you.");
+    told->title(translated(client, "The lamp is still burning"));
+    told->comment(translated(client, "You were away for a while. This was kept for you."));
     for (const sample::Goods& gift : Gifts) told->rewards(gift);
     client.send(told);
     award(client, {std::begin(Gifts), std::end(Gifts)});
@@ -49,21 +50,21 @@ Json::Value& sample::today(Client& client, const char* name) { return today(clie
 
 bool sample::firstToday(Client& client, const char* deed) { return !std::exchange(today(client)[deed], true).asBool(); }
 
-ENTER(days) {
-    const Json::Value before = client.player()[Last];
+static void beginDay(Client& client) {
+    Json::Value& last = client.player()[Last];
     const Json::Int64 today = dayOf(client.server);
-    client.player()[Last] = today;
+    const Json::Value before = std::exchange(last, today);
     if (before.isNull() || before == today) return;
     sample::payDailyRanks(client);
     if (today - before.asInt64() >= LongAway) welcomeBack(client);
 }
 
+ENTER(days) { beginDay(client); }
+
 TICK(days) {
-    Json::Value& last = client.player()[Last];
-    if (last.isNull() || last == dayOf(client.server)) return;
-    last = dayOf(client.server);
+    if (client.toldPower < 0 || client.player()[Last] == dayOf(client.server)) return;
     const i64 now = client.server.now();
     client.send(Filled<MSG_RESP_INITDAILYDATA>({.time = now, .clock = now % Day}));
-    sample::payDailyRanks(client);
+    beginDay(client);
     callOutTheFirst(client);
 }

@@ -27,7 +27,8 @@ const Items Bonuses[Days] = {{{112, 2}, {17, 1}, {3, 2}},  {{121, 3}, {112, 2}, 
                              {{20, 1}, {113, 3}, {122, 5}}};
 const Items Total = {{113, 2}, {19, 1}, {122, 2}};
 
-// player["signIn"]: {first: the day on which the seven began, signed: [..], bonus: [..], late, total, bought}
+// player["signIn"]: {first: the day on which the seven began, signed: [..], bonus: [..], late, total, bought, told: the
+// day of which the player knows}
 Json::Value& diary(Client& client) {
     Json::Value& diary = client.player()["signIn"];
     if (diary.isNull() || dayOf(client.server) - diary["first"].asInt64() >= Days) {
@@ -60,7 +61,8 @@ std::array<u8, Days> daysEntry(const Json::Value& days) {
 }
 
 void tell(Client& client) {
-    const Json::Value& diary = ::diary(client);
+    Json::Value& diary = ::diary(client);
+    diary["told"] = dayOf(client.server);
     Filled<MSG_RESP_SIGN_INFO> told({.seconds = u32(Day - client.server.now() % Day)});
     told->filled = diary["first"].asUInt64();
     told->today = u8(todayOf(client));
@@ -137,6 +139,9 @@ bool sign(Client& client, int day, int kind) {
 ENTER(signIn) { tell(client); }
 ROLE(signIn) { role.signInPage = u8(videosLeft(client)); }
 ANSWER(1650) { tell(client); }
+TICK(signIn) {
+    if (client.toldPower >= 0 && diary(client)["told"] != dayOf(client.server)) tell(client);
+}
 
 ANSWER(1653) {
     const int day = request.get<u8>(20), kind = request.get<u8>(21);

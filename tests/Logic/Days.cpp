@@ -1,7 +1,7 @@
 // What the stand-in server keeps for a day, across midnight.
 #include "sample/server/Days.h"
 
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 
 TEST(Days, EndAtMidnightWithAllThatWasCounted) {
     Game game;
@@ -26,4 +26,16 @@ TEST(Days, EndAtMidnightWithAllThatWasCounted) {
     EXPECT_TRUE(today(client, "robbed")["times"].isNull());
     EXPECT_TRUE(hasNewDay(*game.server, purse));
     EXPECT_EQ(purse["points"], 7) << "only what is the day's begins anew";
+}
+
+TEST(Days, BringAPresentToWhoeverComesBackAfterAWeek) {
+    constexpr i64 AWeek = 8 * 86400;
+    Game game;
+    i64 now = game.server->now();
+    game.server->now = [&now] { return now; };
+    game.enterCity();
+    game.server->disconnect();
+    now += AWeek;
+    ASSERT_NO_FATAL_FAILURE(reconnect(game));
+    EXPECT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "PlayerBackAlertFrame") > 0; }));
 }

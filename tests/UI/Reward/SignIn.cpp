@@ -70,12 +70,14 @@ TEST_F(SignIn, TodayGivesWhatItShowsOnce) {
     EXPECT_TRUE(game.control("MsgInfoFrame", "MsgInfoCanvas2")->IsVisibleEx()) << "he is told that it can't be done";
 }
 
-TEST_F(SignIn, WhoPlaysPastMidnightSignsTheNextDay) {
+TEST_F(SignIn, WhoPlaysPastMidnightIsRemindedAndSignsTheNextDay) {
     enter(2, {0, 1, 2});
-    open(CashReward_SignIn);
+    EXPECT_EQ(my<Player_CashReward>()->GetSignRewardNum(), 0);
     const i64 tomorrow = game.server->now() + 86400;
     game.server->now = [=] { return tomorrow; };
     game.run(2);
+    EXPECT_EQ(my<Player_CashReward>()->GetSignRewardNum(), 1);
+    open(CashReward_SignIn);
     const auto before = bag();
     tapDay(3);
     expectGot(before, player->GetSignInfo().rewards()[3]);
