@@ -432,8 +432,9 @@ static std::string lonelyNeighbour(Server& server, const std::string& user) {
 }
 
 // One place stays free for a friend.
+static constexpr Json::ArrayIndex Wanderers = 3;
 static void fill(Server& server, Json::Value& team, const std::string& user) {
-    constexpr Json::ArrayIndex Wanderers = 3, Applicants = 4;
+    constexpr Json::ArrayIndex Applicants = 4;
     const bool isChoosing = team["isChoosing"].asBool();
     if (isChoosing ? team["applicants"].size() >= Applicants : team["members"].size() >= Wanderers) return;
     const std::string guest = lonelyNeighbour(server, user);
@@ -486,9 +487,11 @@ static void invite(Client& client, const Json::Value& team, const std::string& u
     enter(server, *teamOf(server, client.user), user);
 }
 
+// Neighbours of the alliance leave a place for players of it who are asked, too.
 INVITE(1) {
     Server& server = client.server;
     std::vector<std::string> guests{user};
+    bool isFriendAwaited = false;
     if (user.empty()) {
         guests.clear();
         if (Json::Value* alliance = allianceOf(client)) {
@@ -499,6 +502,11 @@ INVITE(1) {
     for (const std::string& guest : guests) {
         const Json::Value* team = teamOf(server, client.user);
         if (!team || !isOpen(*team) || chiefOf(*team) != client.user) return;
-        if (guest != client.user && server.state["players"].isMember(guest)) invite(client, *team, guest);
+        if (isIn((*team)["members"], guest) || !server.state["players"].isMember(guest)) continue;
+        if (server.online(guest))
+            isFriendAwaited = user.empty();
+        else if (isFriendAwaited && (*team)["members"].size() >= Wanderers)
+            return;
+        invite(client, *team, guest);
     }
 }

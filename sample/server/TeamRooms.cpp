@@ -157,6 +157,9 @@ void TeamRooms::remove(Server& server, Json::Value& room, const std::string& use
     if (isClosed)
         for (Client* client : playersIn(server, room)) tellLeft(*client, client->user, Reason_Removed);
     if (!isClosed && !playersIn(server, room).empty()) return;
+    for (const Json::Value& member : left)
+        if (const std::string away = member["user"].asString(); isPlayed(server, away))
+            server.with(away, [&](Client& client) { mailPrize(client, room); });
     m_battles.erase(room["told"].asString());
     state(server)["rooms"].removeMember(room["id"].asString());
 }
@@ -451,15 +454,17 @@ bool TeamRooms::finish(Client& client) {
 }
 
 // A player who went away in the middle of a battle finds in his mail what his heroes have won.
+void TeamRooms::mailPrize(Client& client, Json::Value& room) {
+    if (room["begun"].isNull() || room["paid"][client.user].asBool()) return;
+    judge(room);
+    const std::string goods = written(prizeOf(client, room, room["won"].asBool()).goods);
+    if (!goods.empty())
+        send(client.server, client.user,
+             {.title = "Won without you", .body = "Your heroes have fought on with the others.", .goods = goods});
+}
+
 void TeamRooms::enterGame(Client& client) {
-    Json::Value* room = roomOf(client.server, client.user);
-    if (room && !(*room)["begun"].isNull() && !(*room)["paid"][client.user].asBool()) {
-        judge(*room);
-        const std::string goods = written(prizeOf(client, *room, (*room)["won"].asBool()).goods);
-        if (!goods.empty())
-            send(client.server, client.user,
-                 {.title = "Won without you", .body = "Your heroes have fought on with the others.", .goods = goods});
-    }
+    if (Json::Value* room = roomOf(client.server, client.user)) mailPrize(client, *room);
     leave(client);
     for (bool elite : {false, true}) tellEntries(client, elite);
 }

@@ -96,6 +96,7 @@ class TeamRooms {
     };
     Prize prizeOf(Client& client, Json::Value& room, bool won);
     void judge(Json::Value& room);
+    void mailPrize(Client& client, Json::Value& room);
     bool isDoubleTime(const Server& server) const;
     void countDown(Server& server, Json::Value& room);
     void ask(Client& client);

@@ -14,7 +14,9 @@
 #include "Classes/UI/InfinityRealm/InfinityRealmUnlockLayerFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "localdata/UserSettings.h"
+#include "sample/server/Alliance.h"
 #include "sample/server/InfinityRealm.h"
+#include "sample/server/Invitations.h"
 #include "sample/server/MiniGames.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
@@ -148,6 +150,16 @@ TEST_F(InfinityRealm, FromTheLineUpToATeamThatFillsAndSetsOut) {
     EXPECT_EQ(realm->GetSeason().event, state()["event"]["id"].asInt());
     EXPECT_TRUE((*team())["hasSetOut"].asBool());
     EXPECT_EQ(sample::realm::leave(client(), ""), sample::realm::OnItsWay);
+}
+
+TEST_F(InfinityRealm, NeighboursOfTheAllianceLeaveAPlaceForAFriendInIt) {
+    constexpr int HearthAndHome = 2;
+    Friend other(game, "Mira");
+    for (const std::string& user : {client().user, other.user()})
+        sample::admit(*game.server, *sample::findAlliance(*game.server, HearthAndHome), user);
+    found();
+    sample::inviters().at(1)(client(), "");
+    EXPECT_EQ((*team())["members"].size(), 3u);
 }
 
 TEST_F(InfinityRealm, ALeaderJudgesWhoComes) {

@@ -19,7 +19,9 @@
 #include "engine/Files.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
+#include "sample/server/TeamRooms.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Friend.h"
 #include "tests/support/Heroes.h"
 #include "tests/support/Package.h"
 #include "tests/support/Visitor.h"
@@ -312,6 +314,29 @@ TEST_F(TeamDungeon, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
     ASSERT_TRUE(game.enter(State_TeamDungeon));
     ASSERT_TRUE(game.runUntil([&] { return isShown("TeamDungeonBattleReportFrame"); }));
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+}
+
+TEST_F(TeamDungeon, WhoIsAwayFindsHisRewardInTheMailThoughTheOthersHaveLeft) {
+    constexpr int Stage = 11;
+    auto other = std::make_optional<Friend>(game, "Mira");
+    Json::Value &hers = game.server->player(other->user()), team;
+    arm(hers);
+    for (int hero = 0; hero < 5; ++hero) {
+        team[hero][0] = hero + 1;
+        team[hero][1] = hero;
+    }
+    sample::TeamRooms& rooms = sample::TeamRooms::of(false);
+    sample::Client& own = *game.server->player();
+    ASSERT_EQ(rooms.create(own, Stage, team), sample::TeamRooms::Fine);
+    const Json::Value& room = *rooms.roomOf(own.server, own.user);
+    ASSERT_EQ(rooms.agree(other->client(), room["id"].asInt(), team), sample::TeamRooms::Fine);
+    rooms.ready(own);
+    ASSERT_TRUE(game.runUntil([&] { return room["begun"].asInt64() > 0; }));
+    other.reset();
+    ASSERT_TRUE(game.runUntil([&] { return game.server->players().size() == 1; }));
+    const size_t letters = hers["letters"].size();
+    rooms.leave(own);
+    EXPECT_EQ(hers["letters"].size(), letters + 1);
 }
 
 // Who goes again is told by another message who leads now. Until then the former leader does.
