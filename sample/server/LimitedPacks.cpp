@@ -2,8 +2,8 @@
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Notice.h"
-#include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -86,13 +86,15 @@ void buy(Client& client, int id, int part, bool withDiamonds) {
         if (!row || part < 1 || !secondsLeft(client, pack)) return Gone;
         if (kept(client, pack)["bought"].isMember(std::to_string(part))) return Claimed;
         const int diamonds = row->IntAttribute("Diamonds"), credit = row->IntAttribute("Credit");
-        const std::vector<Goods> rewards = sample::goods(row->Attribute("Reward"));
         if (withDiamonds != (diamonds > 0)) return Gone;
-        if (!hasRoom(client, rewards)) return NoRoom;
+        if (!sample::hasLetterRoom(client)) return NoRoom;
         if (row->Attribute("Count") && !reached(client, taskOf(pack, part, row)).done) return Gone;
         if (!pay(client, diamonds ? Diamonds : Credit, diamonds + credit, false)) return TooPoor;
         kept(client, pack)["bought"][std::to_string(part)] = true;
-        give(client, rewards);
+        sample::send(client.server, client.user,
+                     {.title = pack->Attribute("Name"),
+                      .body = "This is yours now. Make good use of it.",
+                      .goods = row->Attribute("Reward")});
         return Bought;
     };
     const u8 result = refusal();

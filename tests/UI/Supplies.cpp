@@ -137,7 +137,10 @@ struct Packs : Supplies {
         game.run(1);
     }
     std::string part(int row, const char* control) { return FormatText("%s[%d].ItemCanvas.%s", {Parts, row, control}); }
-    int items(int item) { return game.player()["items"][std::to_string(item)].asInt(); }
+    bool hasLetterWith(const char* goods) {
+        return std::ranges::any_of(game.player()["letters"],
+                                   [=](const Json::Value& letter) { return letter["goods"] == goods; });
+    }
     const std::vector<Player_TriggerGift::Offer>& offers = Player_TriggerGift::m_pThis->GetOffers();
 };
 
@@ -149,18 +152,19 @@ TEST_F(Packs, HaveNoButtonBeforeTheHallHasGrown) {
     EXPECT_FALSE(game.control("MainUIStyle1", "#LimPackCanvas")->isVisible());
 }
 
-TEST_F(Packs, AreSoldPartByPart) {
+TEST_F(Packs, AreSoldPartByPartAndComeByLetter) {
+    game.player()["items"]["3326"] = 999;  // a full bag doesn't matter
     lack(Lack_Heroes);
     ASSERT_EQ(offers.size(), 1);
     LimPackFrame::m_pThis->ShowPack(offers[0].pack.giftId);
     game.run(1);
-    const int credit = game.player()["credit"].asInt(), notes = items(111), lanterns = items(3326);
+    const int credit = game.player()["credit"].asInt();
 
     EXPECT_FALSE(game.control(Pack, part(0, "Btn_2.Btn"))->isVisible());
     sample::did(*game.server->player(), "fight.won", 2);
     game.run(1);
     tap(Pack, part(0, "Btn_2.Btn"));
-    EXPECT_EQ(items(111), notes + 10);
+    EXPECT_TRUE(hasLetterWith("5,111,10"));
 
     for (const auto& [row, button] : {std::pair{1, "Btn_1"}, {2, "Btn"}}) {
         tap(Pack, part(row, button));
@@ -169,7 +173,7 @@ TEST_F(Packs, AreSoldPartByPart) {
     }
     EXPECT_EQ(game.player()["credit"], credit - 90);
     EXPECT_EQ(game.player()["diamonds"], 80);
-    EXPECT_EQ(items(3326), lanterns + 4);
+    EXPECT_TRUE(hasLetterWith("5,3326,4;5,112,4"));
 
     RequestTriggerGiftBuy(offers[0].pack.giftId, 2);
     game.run(1);
