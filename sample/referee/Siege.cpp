@@ -166,6 +166,13 @@ static void letIn() {
             run(message.data());
 }
 
+// They take up their posts when the city is shown, which no attack waits for. Who has none can't be sent.
+static void postHeroes() {
+    for (auto [id, building] : GetMainPlayer()->GetBuildingList())
+        if (building->Is(Building_HeroPost))
+            if (Hero* hero = GetMainPlayer()->GetHeroById(int(building->stored))) hero->SetSiteData(Site_Base, id);
+}
+
 void referee::hear(std::string messages, i64 user) {
     constexpr std::pair<u16, int> Modes[] = {
         {1046, Battle_League}, {1244, 19}, {3109, Battle_AllianceMember}, {4460, 30}};
@@ -183,7 +190,9 @@ void referee::hear(std::string messages, i64 user) {
             run(messages.data());
     }
     if (!coming.empty()) s_coming = std::move(coming);
-    if (user) my<Player_Battle>()->CheckBattle();  // who could be sent
+    if (!user) return;
+    postHeroes();
+    my<Player_Battle>()->CheckBattle();  // who could be sent
 }
 
 void referee::choose(const Json::Value& heroes, int boss) {
