@@ -8,6 +8,7 @@
 #include "Classes/UI/CardBattle/UnearthlyBattleFrame.h"
 #include "Classes/UI/System/UpdateFrame.h"
 #include "engine/Audio.h"
+#include "engine/UserDefaults.h"
 #include "localdata/LocalFileManager.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
@@ -48,9 +49,12 @@ bool AppDelegate::applicationDidFinishLaunching() {
     return true;
 }
 
+// The system may end the game in the background without another word.
 void AppDelegate::applicationDidEnterBackground() {
     UnearthlyBattleFrame::m_pThis->Pause();
     NetMessage::Instance()->DoRequestActive();
+    SaveLocalFile();
+    engine::UserDefaults::instance()->flush();
     Director::instance()->pause();
     Director::instance()->stopAnimation();
     engine::Audio::instance()->suspend();

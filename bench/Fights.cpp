@@ -4,7 +4,7 @@
 #include "Classes/Stage.h"
 #include "battle/SceneBattleProcessor.h"
 #include "bench/Measure.h"
-#include "desktop/StagedBattle.h"
+#include "desktop/studio/StagedBattle.h"
 #include "engine/Director.h"
 #include "map/NormalMap.h"
 #include "tests/support/Game.h"

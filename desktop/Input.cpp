@@ -2,10 +2,8 @@
 
 #include <SDL.h>
 
-#include "engine/Label.h"
+#include "desktop/VirtualMachine.h"
 #include "platform/NativeEntries.h"
-
-using engine::TextField;
 
 // Moves two fingers beside the pointer apart, or towards each other.
 static void pinch(float x, float y, float steps) {
@@ -20,7 +18,7 @@ static void pinch(float x, float y, float steps) {
     renderer::touchEnded(Right, x + end, y);
 }
 
-static void press(SDL_Keycode key) {
+static void press(SDL_Keycode key, JNIEnv* java) {
     switch (key) {
         case SDLK_ESCAPE:
         case SDLK_AC_BACK:
@@ -32,7 +30,7 @@ static void press(SDL_Keycode key) {
             return renderer::deleteBackward();
         case SDLK_RETURN:
         case SDLK_KP_ENTER:
-            return TextField::insertText("\n");
+            return renderer::insertText(toJava(java, "\n"));
     }
 }
 
@@ -43,7 +41,7 @@ static void tilt() {
     renderer::tilted(between(SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT), between(SDL_SCANCODE_DOWN, SDL_SCANCODE_UP));
 }
 
-void handleInput(const SDL_Event& event) {
+void handleInput(const SDL_Event& event, JNIEnv* java) {
     switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT) renderer::touchBegan(0, event.button.x, event.button.y);
@@ -58,14 +56,14 @@ void handleInput(const SDL_Event& event) {
             pinch(event.wheel.mouseX, event.wheel.mouseY, event.wheel.preciseY);
             break;
         case SDL_KEYDOWN:
-            press(event.key.keysym.sym);
+            press(event.key.keysym.sym, java);
             tilt();
             break;
         case SDL_KEYUP:
             tilt();
             break;
         case SDL_TEXTINPUT:
-            TextField::insertText(event.text.text);
+            renderer::insertText(toJava(java, event.text.text));
             break;
     }
 }

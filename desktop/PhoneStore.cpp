@@ -1,24 +1,26 @@
 #include "desktop/PhoneStore.h"
 
+#include <curl/curl.h>
 #include <json/json.h>
 
+#include <chrono>
 #include <random>
+#include <sstream>
+#include <thread>
 
-#include "engine/Director.h"
-#include "engine/Files.h"
-
-using engine::Files;
+#include "desktop/TextFile.h"
+#include "desktop/VirtualMachine.h"
 
 constexpr float SecondsToPay = 2;
 constexpr const char* ComesLater = "The payment takes longer. You will get your purchase when you play the next time.";
 
-PhoneStore::PhoneStore(std::string service, Ask ask, Tell tell)
+PhoneStore::PhoneStore(std::string service, std::string file, Ask ask, Tell tell)
     : m_service(std::move(service)),
-      m_file(Files::instance()->getWritablePath() + "orders.json"),
+      m_file(std::move(file)),
       m_ask(std::move(ask)),
       m_tell(std::move(tell)),
       m_orders(Json::objectValue) {
-    std::istringstream kept(Files::instance()->exists(m_file) ? Files::instance()->read(m_file).value_or("") : "");
+    std::istringstream kept(readFile(m_file));
     Json::Value orders;
     if (!Json::parseFromStream(Json::CharReaderBuilder(), kept, &orders, nullptr) || !orders.isObject()) return;
     for (const std::string& order : orders.getMemberNames()) {
@@ -28,13 +30,45 @@ PhoneStore::PhoneStore(std::string service, Ask ask, Tell tell)
     }
 }
 
-void PhoneStore::_get(const std::string& page, std::function<void(const std::string&)> done) {
-    auto request = engine::Ptr<engine::HttpRequest>::take(new engine::HttpRequest);
-    request->url = request->tag = m_service + "/store/" + page;
-    request->target = this;
-    request->done = [done](engine::HttpResponse& response) { done(response.succeeded ? response.body : ""); };
-    engine::HttpClient::instance()->send(request);
+// ---- questions to the store's service
+
+static size_t take(char* bytes, size_t, size_t count, void* answer) {
+    static_cast<std::string*>(answer)->append(bytes, count);
+    return count;
 }
+
+static std::string fetch(const std::string& address) {
+    constexpr long Patience = 30;
+    std::string answer;
+    CURL* transfer = curl_easy_init();
+    curl_easy_setopt(transfer, CURLOPT_URL, address.c_str());
+    curl_easy_setopt(transfer, CURLOPT_WRITEFUNCTION, take);
+    curl_easy_setopt(transfer, CURLOPT_WRITEDATA, &answer);
+    curl_easy_setopt(transfer, CURLOPT_FAILONERROR, 1L);
+    curl_easy_setopt(transfer, CURLOPT_TIMEOUT, Patience);
+    curl_easy_setopt(transfer, CURLOPT_NOSIGNAL, 1L);
+    const bool isWhole = curl_easy_perform(transfer) == CURLE_OK;
+    curl_easy_cleanup(transfer);
+    return isWhole ? answer : "";
+}
+
+void PhoneStore::_get(const std::string& page, Done done) {
+    std::packaged_task<std::string()> task([address = m_service + "/store/" + page] { return fetch(address); });
+    m_questions.push_back({task.get_future(), std::move(done)});
+    std::thread(std::move(task)).detach();
+}
+
+void PhoneStore::beforeFrame(float seconds) {
+    if (!m_queue.empty() && (m_moment -= seconds) <= 0)
+        for (const std::string& order : std::exchange(m_queue, {})) _pay(order);
+    for (Question& question : std::exchange(m_questions, {}))  // what is done with an answer may ask more
+        if (question.answer.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+            question.done(question.answer.get());
+        else
+            m_questions.push_back(std::move(question));
+}
+
+// ---- purchases
 
 void PhoneStore::buy(const std::string& product, const std::string& user) {
     if (!m_offered.insert(product).second) return;
@@ -59,12 +93,7 @@ void PhoneStore::_order(const std::string& product, const std::string& user) {
     m_orders[order]["user"] = user;
     _save();
     m_queue.push_back(order);
-    engine::Director::instance()->scheduler().schedule(this, {this, &PhoneStore::_payNext}, SecondsToPay);
-}
-
-void PhoneStore::_payNext(float) {
-    for (const std::string& order : std::exchange(m_queue, {})) _pay(order);
-    engine::Director::instance()->scheduler().unschedule(this, {this, &PhoneStore::_payNext});
+    m_moment = SecondsToPay;
 }
 
 void PhoneStore::resume() {
@@ -92,27 +121,18 @@ void PhoneStore::_forget(const std::string& order) {
     _save();
 }
 
-void PhoneStore::_save() const { Files::instance()->write(m_file, m_orders.toStyledString()); }
+void PhoneStore::_save() const { writeFile(m_file, m_orders.toStyledString()); }
 
 // ---- called by the game
 
 static PhoneStore* s_store;
 
-static std::string textOf(JNIEnv* java, jstring text) {
-    const char* bytes = java->GetStringUTFChars(text, nullptr);
-    const std::string copy = bytes;
-    java->ReleaseStringUTFChars(text, bytes);
-    return copy;
-}
-
 static void buyItem(JNIEnv* java, jclass, jstring product, jstring user) {
-    s_store->buy(textOf(java, product), textOf(java, user));
+    s_store->buy(fromJava(java, product), fromJava(java, user));
 }
 
 void PhoneStore::serve(JNIEnv* java, jclass layer, PhoneStore* store) {
     s_store = store;
-    char names[][14] = {"buyItem", "SubscribeItem"}, signature[] = "(Ljava/lang/String;Ljava/lang/String;)V";
-    JNINativeMethod methods[] = {{names[0], signature, reinterpret_cast<void*>(buyItem)},
-                                 {names[1], signature, reinterpret_cast<void*>(buyItem)}};
-    java->RegisterNatives(layer, methods, std::size(methods));
+    for (const char* method : {"buyItem", "SubscribeItem"})
+        answer(java, layer, method, "(Ljava/lang/String;Ljava/lang/String;)V", reinterpret_cast<void*>(buyItem));
 }

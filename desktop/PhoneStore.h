@@ -2,28 +2,35 @@
 #include <jni.h>
 #include <json/value.h>
 
-#include "engine/Http.h"
+#include <future>
+
+#include "engine/Std.h"
 
 // A store in place of a phone's: it asks the player, takes the money a little later, and hands out receipts. An order
 // is kept in a file until the game's operators have delivered what the player bought. So it survives the end of the
 // game, and is checked again at the next start.
-class PhoneStore : public engine::Ref {
+class PhoneStore {
   public:
     using Ask = std::function<bool(const std::string& question)>;
     using Tell = std::function<void(const std::string& message)>;
-    PhoneStore(std::string service, Ask ask, Tell tell);
+    PhoneStore(std::string service, std::string file, Ask ask, Tell tell);
 
     void buy(const std::string& product, const std::string& user);
     void resume();  // goes on with orders of earlier runs
+    void beforeFrame(float seconds);
     size_t openOrders() const { return m_orders.size(); }
 
     // From now on this store gets the game's purchases.
     static void serve(JNIEnv* java, jclass layer, PhoneStore* store);
 
   private:
-    void _get(const std::string& page, std::function<void(const std::string& answer)> done);  // "": no answer came
+    using Done = std::function<void(const std::string& answer)>;
+    struct Question {
+        std::future<std::string> answer;
+        Done done;
+    };
+    void _get(const std::string& page, Done done);  // "": no answer came
     void _order(const std::string& product, const std::string& user);
-    void _payNext(float);
     void _pay(const std::string& order);
     void _deliver(const std::string& order);
     void _forget(const std::string& order);
@@ -32,7 +39,9 @@ class PhoneStore : public engine::Ref {
     std::string m_service, m_file;
     Ask m_ask;
     Tell m_tell;
-    std::set<std::string> m_offered;   // products whose question is open, or will be in a moment
-    Json::Value m_orders;              // {receipt: {product, user}}
+    std::set<std::string> m_offered;  // products whose question is open, or will be in a moment
+    Json::Value m_orders;             // {receipt: {product, user}}
+    std::vector<Question> m_questions;
     std::vector<std::string> m_queue;  // orders that will be paid in a moment
+    float m_moment = 0;                // seconds until then
 };

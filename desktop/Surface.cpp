@@ -1,11 +1,6 @@
 #include "desktop/Surface.h"
 
-#include <GLES2/gl2.h>
 #include <SDL.h>
-
-#include "engine/Director.h"
-#include "engine/Gl.h"
-#include "engine/Texture.h"
 
 Surface::~Surface() {
     if (m_context) SDL_GL_DeleteContext(m_context);
@@ -14,7 +9,6 @@ Surface::~Surface() {
 }
 
 bool Surface::open(int width, int height, bool offscreen) {
-    engine::gl::offscreen = offscreen;
     if (offscreen) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");  // no sound: nobody listens
@@ -31,9 +25,3 @@ bool Surface::open(int width, int height, bool offscreen) {
 }
 
 void Surface::show() { SDL_GL_SwapWindow(m_window); }
-
-engine::Image Surface::picture() const {
-    engine::gl::unseen = 0;
-    engine::Director::instance()->frame(0);
-    return engine::Director::instance()->renderer().readPicture();
-}

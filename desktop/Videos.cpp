@@ -1,21 +1,11 @@
 #include "desktop/Videos.h"
 
-#include "engine/Director.h"
-#include "platform/PlatformImpl.h"
+#include "desktop/VirtualMachine.h"
+#include "platform/NativeEntries.h"
 
-static engine::Scheduler& scheduler() { return engine::Director::instance()->scheduler(); }
-
-// Waits a moment, so that the game can finish what it is doing.
-void Videos::show(int placement) {
-    constexpr float Moment = 0.1f;
-    m_placement = placement;
-    scheduler().schedule(this, {this, &Videos::_play}, Moment);
-}
-
-void Videos::_play(float) {
-    scheduler().unschedule(this, {this, &Videos::_play});
-    PlatformImpl* platform = PlatformImpl::getInstance();
-    m_watch() ? platform->onRewardedVideoAdShowFinished(m_placement) : platform->AdmobvideoClosed();
+void Videos::beforeFrame() {
+    const std::optional<int> placement = std::exchange(m_placement, {});
+    if (placement) m_watch() ? helper::onRewardedVideoAdShowFinished(*placement) : helper::onRewardedVideoAdClose();
 }
 
 // ---- called by the game
@@ -27,9 +17,7 @@ static void onRewardedVideoAdShow(JNIEnv*, jclass, jstring, jint placement) { s_
 
 void Videos::serve(JNIEnv* java, jclass layer, Videos* videos) {
     s_videos = videos;
-    char ready[] = "checkVideoAlready", readySignature[] = "(I)Z";
-    char show[] = "onRewardedVideoAdShow", showSignature[] = "(Ljava/lang/String;I)V";
-    JNINativeMethod methods[] = {{ready, readySignature, reinterpret_cast<void*>(checkVideoAlready)},
-                                 {show, showSignature, reinterpret_cast<void*>(onRewardedVideoAdShow)}};
-    java->RegisterNatives(layer, methods, std::size(methods));
+    answer(java, layer, "checkVideoAlready", "(I)Z", reinterpret_cast<void*>(checkVideoAlready));
+    answer(java, layer, "onRewardedVideoAdShow", "(Ljava/lang/String;I)V",
+           reinterpret_cast<void*>(onRewardedVideoAdShow));
 }

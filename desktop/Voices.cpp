@@ -5,15 +5,13 @@
 #include <cmath>
 #include <numbers>
 
-#include "Classes/UI/Chat/ChatFrame.h"
-#include "engine/Director.h"
-#include "engine/Files.h"
+#include "desktop/TextFile.h"
+#include "desktop/VirtualMachine.h"
+#include "platform/NativeEntries.h"
 
 constexpr int Rate = 8000, Longest = 12;  // bytes a second; seconds
 constexpr u8 Silence = 128;
-constexpr i64 LargestFile = 200'000;
-
-static engine::Scheduler& scheduler() { return engine::Director::instance()->scheduler(); }
+constexpr size_t LargestFile = 200'000;
 
 static SDL_AudioSpec format() {
     SDL_AudioSpec spec{};
@@ -39,13 +37,11 @@ Voices::~Voices() {
 // ---- recording
 
 void Voices::record() {
-    constexpr float Often = 0.1f;
     finish(true);
     m_sound.clear();
     m_isRecording = true;
     m_start = SDL_GetTicks();
     m_microphone = openDevice(true, format());
-    scheduler().schedule(this, {this, &Voices::_listen}, Often);
 }
 
 static int loudness(std::string_view sound) {
@@ -55,11 +51,12 @@ static int loudness(std::string_view sound) {
     return std::min(most * Full / Silence, Full);
 }
 
-void Voices::_listen(float) {
+void Voices::_listen() {
     std::array<char, Rate> heard;
     const u32 size = m_microphone ? SDL_DequeueAudio(m_microphone, heard.data(), heard.size()) : 0;
+    if (!size) return;
     if (m_sound.size() + size <= Rate * Longest) m_sound.append(heard.data(), size);
-    ChatFrame::m_pThis->SetVoiceVolume(loudness({heard.data(), size}));
+    helper::PassVolume(loudness({heard.data(), size}));
 }
 
 static std::string tone(int seconds) {
@@ -92,10 +89,9 @@ void Voices::finish(bool cancels) {
     if (!std::exchange(m_isRecording, false)) return;
     const int seconds = int(SDL_GetTicks() - m_start + 500) / 1000;
     if (m_microphone) {
-        _listen(0);
+        _listen();
         SDL_CloseAudioDevice(std::exchange(m_microphone, 0));
     }
-    scheduler().unschedule(this, {this, &Voices::_listen});
     if (cancels) return;
     m_recorded(waveFile(m_sound.empty() ? tone(std::min(seconds, Longest)) : m_sound), seconds);
 }
@@ -103,9 +99,9 @@ void Voices::finish(bool cancels) {
 // ---- playing. Clips come from other players, so they are checked.
 
 bool Voices::isClip(const std::string& file) {
-    const auto clip = engine::Files::instance()->read(file);
-    return clip && clip->size() > 44 && clip->size() <= LargestFile && clip->starts_with("RIFF") &&
-           clip->compare(8, 4, "WAVE") == 0;
+    const std::string clip = readFile(file);
+    return clip.size() > 44 && clip.size() <= LargestFile && clip.starts_with("RIFF") &&
+           clip.compare(8, 4, "WAVE") == 0;
 }
 
 void Voices::play(const std::string& file) {
@@ -113,24 +109,25 @@ void Voices::play(const std::string& file) {
     SDL_AudioSpec spec{};
     u8* sound = nullptr;
     u32 size = 0;
-    float seconds = 0;
+    m_left = 0;
     if (isClip(file) && SDL_LoadWAV(file.c_str(), &spec, &sound, &size)) {
         const int each = spec.freq * spec.channels * SDL_AUDIO_BITSIZE(spec.format) / 8;
-        if (each > 0) seconds = std::min(float(size) / float(each), float(Longest));
+        if (each > 0) m_left = std::min(float(size) / float(each), float(Longest));
         m_speaker = openDevice(false, spec);
         if (m_speaker) SDL_QueueAudio(m_speaker, sound, size);
         SDL_FreeWAV(sound);
     }
-    scheduler().schedule(this, {this, &Voices::_end}, 0, 0, seconds);
 }
 
-void Voices::_end(float) {
+void Voices::beforeFrame(float seconds) {
+    if (m_isRecording) _listen();
+    if (!m_left || (*m_left -= seconds) > 0) return;
     _stopPlaying();
-    ChatFrame::m_pThis->PlayVoiceEndCallback();
+    helper::PlayVoiceEndCallback();
 }
 
 void Voices::_stopPlaying() {
-    scheduler().unschedule(this, {this, &Voices::_end});
+    m_left.reset();
     if (m_speaker) SDL_CloseAudioDevice(std::exchange(m_speaker, 0));
 }
 
@@ -140,18 +137,11 @@ static Voices* s_voices;
 
 static void startRecordVoice(JNIEnv*, jclass) { s_voices->record(); }
 static void endRecordVoice(JNIEnv*, jclass, jint cancels) { s_voices->finish(cancels); }
-static void playLocalVoiceFile(JNIEnv* java, jclass, jstring path) {
-    const char* bytes = java->GetStringUTFChars(path, nullptr);
-    s_voices->play(bytes);
-    java->ReleaseStringUTFChars(path, bytes);
-}
+static void playLocalVoiceFile(JNIEnv* java, jclass, jstring path) { s_voices->play(fromJava(java, path)); }
 
 void Voices::serve(JNIEnv* java, jclass layer, Voices* voices) {
     s_voices = voices;
-    char start[] = "StartRecordVoice", end[] = "EndRecordVoice", play[] = "PlayLocalVoiceFile";
-    char nothing[] = "()V", number[] = "(I)V", text[] = "(Ljava/lang/String;)V";
-    JNINativeMethod methods[] = {{start, nothing, reinterpret_cast<void*>(startRecordVoice)},
-                                 {end, number, reinterpret_cast<void*>(endRecordVoice)},
-                                 {play, text, reinterpret_cast<void*>(playLocalVoiceFile)}};
-    java->RegisterNatives(layer, methods, std::size(methods));
+    answer(java, layer, "StartRecordVoice", "()V", reinterpret_cast<void*>(startRecordVoice));
+    answer(java, layer, "EndRecordVoice", "(I)V", reinterpret_cast<void*>(endRecordVoice));
+    answer(java, layer, "PlayLocalVoiceFile", "(Ljava/lang/String;)V", reinterpret_cast<void*>(playLocalVoiceFile));
 }

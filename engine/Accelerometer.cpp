@@ -5,8 +5,9 @@
 namespace engine {
 
 void Accelerometer::listen(Handler<void(float, float)> told) {
+    const bool wasOn = isOn();
     m_told = told;
-    jni::tellRenderer("listenToTilt", "(Z)V", {.z = isOn()});
+    if (isOn() != wasOn) jni::tellRenderer("listenToTilt", "(Z)V", {.z = isOn()});
 }
 
 }  // namespace engine

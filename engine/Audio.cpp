@@ -74,7 +74,7 @@ void Audio::suspend() {
 }
 
 void Audio::resume() {
-    m_suspended = false;
+    m_suspended = m_silent = false;  // a call that had the device may be over
     if (m_music.empty()) return;
     const double position = m_position;
     playMusic(m_music, m_loops);

@@ -46,7 +46,7 @@ void Files::setWritable(const std::string& folder) {
 
 bool Files::isExpansionFileValid() const {
     std::error_code ignored;
-    return m_package.empty() || fs::is_directory(m_package, ignored);
+    return fs::is_directory(m_package, ignored);
 }
 
 std::string Files::fullPath(const std::string& name) const {

@@ -71,13 +71,19 @@ bool findStatic(StaticMethod& method, const char* className, const char* name, c
     return method.id;
 }
 
+bool hasFailed(JNIEnv* env, const char* method) {
+    if (!env->ExceptionCheck()) return false;
+    log("the application layer failed in %s", method);
+    env->ExceptionDescribe();
+    env->ExceptionClear();
+    return true;
+}
+
 void tellRenderer(const char* name, const char* signature, jvalue value) {
     StaticMethod method;
     if (!findStatic(method, "com/GameRenderer", name, signature)) return;
     method.env->CallStaticVoidMethodA(method.owner, method.id, &value);
-    if (!method.env->ExceptionCheck()) return;
-    log("the application layer failed in %s", name);
-    method.env->ExceptionClear();
+    hasFailed(method.env, name);
 }
 
 jstring toJava(JNIEnv* env, std::string_view text) {

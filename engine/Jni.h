@@ -17,6 +17,8 @@ JNIEnv* environment();                    // the environment of this thread; nul
 // False if there is no such method: the caller then returns a neutral value.
 bool findStatic(StaticMethod& method, const char* className, const char* name, const char* signature);
 
+bool hasFailed(JNIEnv* env, const char* method);  // tells the exception of the last call, and clears it
+
 // Calls a static method of com/GameRenderer that takes one value and returns nothing.
 void tellRenderer(const char* method, const char* signature, jvalue value);
 

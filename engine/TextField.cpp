@@ -25,7 +25,10 @@ void TextField::keyboardClosed() {
 }
 
 bool TextField::attachWithIME() {
-    if (s_focused == this) return true;
+    if (s_focused == this) {
+        s_isShown = false;  // the player may have closed the keyboard without the game's hearing of it
+        return true;
+    }
     if (m_delegate && m_delegate->onTextFieldAttachWithIME(this)) return false;
     if (s_focused && !s_focused->detachWithIME()) return false;
     s_focused = this;

@@ -3,7 +3,6 @@
 #include "Classes/AppDelegate.h"
 #include "engine/Files.h"
 #include "engine/Jni.h"
-#include "engine/Log.h"
 #include "platform/PlatformImpl.h"
 
 using namespace engine;
@@ -72,11 +71,7 @@ bool callJava(const char* name, std::span<const JavaArgument> arguments, JavaRes
     std::vector<jvalue> values;
     for (const JavaArgument& argument : arguments) values.push_back(std::visit(ToJava{env}, argument));
     std::visit(Call{method, values.data()}, result);
-    const bool isDone = !env->ExceptionCheck();
-    if (!isDone) {
-        log("the application layer failed in %s", name);
-        env->ExceptionClear();
-    }
+    const bool isDone = !jni::hasFailed(env, name);
     env->PopLocalFrame(nullptr);
     return isDone;
 }

@@ -1,5 +1,3 @@
-// Functions that the application layer calls: the native methods of com.GameRenderer and com.InvokeHelper. All calls
-// come on the thread of the main loop, at any time, even before the player has signed in.
 #include "platform/NativeEntries.h"
 
 #include "Classes/AppDelegate.h"

@@ -4,7 +4,7 @@
 #include "Classes/UI/Event/ActivityBoss/FloatLandInfoPopFrame.h"
 #include "Classes/UI/Event/ActivityBoss/FloatLandInfoPopFrameTwo.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "uitoolkit/D_Control.h"
 
 static void openPage() {

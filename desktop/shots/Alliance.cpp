@@ -27,8 +27,8 @@
 #include "Classes/UI/Alliance/ConsortiaWelfareRedRecordFrame.h"
 #include "Classes/UI/Alliance/MyConsortiaRenameFrame.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
-#include "desktop/ListOf.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/ListOf.h"
+#include "desktop/studio/Shots.h"
 
 static MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
 

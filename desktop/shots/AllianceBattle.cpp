@@ -11,7 +11,7 @@
 #include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBattleReportListFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis; }
 

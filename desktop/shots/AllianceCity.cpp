@@ -14,8 +14,8 @@
 #include "Classes/UI/AllianceCity/CD_HeroPromotionFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroRecruitFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroSiteFrame.h"
-#include "desktop/ListOf.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/ListOf.h"
+#include "desktop/studio/Shots.h"
 
 static void lead() {
     MSG_RESP_CONSORTIAMYSELF own{};

@@ -6,7 +6,7 @@
 #include "Classes/UI/Arena/RacingAlertReplayFrame.h"
 #include "Classes/UI/Arena/RacingAlertRewardFrame.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "localdata/UserLocalData.h"
 
 static void showLadder() {

@@ -9,7 +9,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRacePublishForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceResultFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceTradingForm.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 

@@ -22,7 +22,7 @@
 #include "Classes/UI/Payment/OpenBoxPopFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 enum : u16 { Purse = 1, Candle = 17, Notes = 112, CopperWire = 182, Basket = 201, Surprise = 202, Parcels = 203 };
 

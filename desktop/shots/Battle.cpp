@@ -14,8 +14,8 @@
 #include "Classes/UI/Battle/BattleReportHeroExpFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "battle/SceneBattleProcessor.h"
-#include "desktop/Shots.h"
-#include "desktop/StagedBattle.h"
+#include "desktop/studio/Shots.h"
+#include "desktop/studio/StagedBattle.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static const Shot s_notices("BattleNoticeFrame", [] {
     MSG_RESP_BATTLEEMAILNOTICE message{};

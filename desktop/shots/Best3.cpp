@@ -10,7 +10,7 @@
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static Best3Teams teams(int each, u8 (*cell)(int)) {
     Best3Teams all{};

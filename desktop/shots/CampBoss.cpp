@@ -15,8 +15,8 @@
 #include "Classes/UI/CampDungeon/CampPopFrame.h"
 #include "Classes/UI/CampDungeon/CampRankNewFrame.h"
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
-#include "desktop/Shots.h"
-#include "desktop/StagedBattle.h"
+#include "desktop/studio/Shots.h"
+#include "desktop/studio/StagedBattle.h"
 
 static void season(E_BossSeason state) {
     MSG_RESP_CAMP_BOSS_SEASON_INFO season{};

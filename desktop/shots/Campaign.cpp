@@ -8,7 +8,7 @@
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 namespace {
 

@@ -15,7 +15,7 @@
 #include "Classes/UI/CardBattle/UnearthlyPauseFrame.h"
 #include "Classes/UI/CardBattle/UnearthlySelFrame.h"
 #include "Classes/UI/CardBattle/UnearthlyUpFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "localdata/UserLocalData.h"
 
 static Player_Unearthly* cards() { return Player_Unearthly::m_pThis; }

@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCarnFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCarnTipFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "uitoolkit/D_Control.h"
 
 static void open() {

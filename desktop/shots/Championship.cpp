@@ -8,7 +8,7 @@
 #include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipRankFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static Player_HeroChampionship* state() { return Player_HeroChampionship::m_pThis; }
 

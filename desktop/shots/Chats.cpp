@@ -20,7 +20,7 @@
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "Classes/UI/Reward/SnatchGiftBagFrame.h"
 #include "Classes/UI/Reward/SnatchTipFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "uitoolkit/D_ListBox.h"
 
 static constexpr i64 Fern = 9006, Moth = 9004;

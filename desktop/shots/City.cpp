@@ -19,7 +19,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Shop/SceneSkinAlertFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static const Shot s_upgrade("BuildUpgradeFrame", [] {
     BuildUpgradeFrame::m_pThis->Show(shots::need(GetMainPlayer()->GetCityCenter()), true);

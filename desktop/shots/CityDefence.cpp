@@ -12,7 +12,7 @@
 #include "Classes/UI/Hero/HeroBattleShowHeroFrame.h"
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
 #include "battle/SceneBattleProcessor.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static void defence(u16 progress) {
     MSG_RESP_INSTANCE_INFO info{};

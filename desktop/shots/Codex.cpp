@@ -4,7 +4,7 @@
 #include "Classes/UI/Codex/ManualBuildIntensifyInfoFrame.h"
 #include "Classes/UI/Codex/ManualBuildUpInfoFrame.h"
 #include "Classes/UI/Codex/ManualFrane.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 template <ManualTab Tab, int SubTab = -1>
 static void openPage() {

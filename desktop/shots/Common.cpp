@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/InfoHelpFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/PropertyTip.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static const Shot s_info("InfoHelpFrame", [] { InfoHelpFrame::m_pThis->Show(nullptr, Help_SpellRoom); });
 static const Shot s_event("EventHelpFrame", [] { EventHelpFrame::m_pThis->Show(nullptr, EventHelp_HeroTrial); });

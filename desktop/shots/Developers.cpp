@@ -4,7 +4,7 @@
 #include "Classes/UI/Developer/TestGameFrame.h"
 #include "Classes/UI/Developer/TestGameShow.h"
 #include "Classes/UI/Developer/TestUI.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "engine/Director.h"
 #include "uitoolkit/D_ListBox.h"
 

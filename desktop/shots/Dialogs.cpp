@@ -22,7 +22,7 @@
 #include "Classes/UI/Event/Pages/ActivityExSavingBankSubFrame.h"
 #include "Classes/UI/Main/OnlineAwardFrame.h"
 #include "Classes/UI/System/UserOptAlertFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 constexpr int Notice = 68, LongText = 914015;
 

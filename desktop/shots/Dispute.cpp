@@ -14,7 +14,7 @@
 #include "Classes/UI/Dispute/PTRewardFrame.h"
 #include "Classes/UI/Dispute/PTSettingFrame.h"
 #include "Classes/UI/Dispute/PTTaskFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static void tell(E_PTState state) {
     constexpr int Corners[][2] = {{1, 1}, {9, 1}, {1, 9}, {9, 9}, {5, 5}};

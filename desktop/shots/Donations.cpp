@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/UI/Task/DraughtFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static const Shot s_donation("DraughtFrame", [] {
     constexpr u16 Road = 13;

@@ -10,7 +10,7 @@
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirRankFrame.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirRankRewardFrame.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirRewardFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 // Sends a board with all kinds of dragons, some time after the event's beginning.
 static void hear(u32 seconds = 88'000) {

@@ -6,7 +6,7 @@
 #include "Classes/UI/Event/DreamLand/DreamLandRankFrame.h"
 #include "Classes/UI/Event/DreamLand/DreamLandRewardFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 // Opens the event with a half dug up board and a half full atlas.
 static void enter() {

@@ -5,7 +5,7 @@
 #include "Classes/UI/Event/Emergency/EmergencyRewardFrame.h"
 #include "Classes/UI/Event/Emergency/EmergencySel.h"
 #include "Classes/UI/Event/Emergency/EmergencyTip.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 constexpr u32 Own = 70001, Joined = 70002;
 

@@ -1,8 +1,8 @@
 #include "Classes/Net/NetCenter/WorldTreeHandler.h"
 #include "Classes/UI/Event/WorldTree/EnemyActivityFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
-#include "desktop/Shots.h"
 #include "desktop/shots/WorldTree.h"
+#include "desktop/studio/Shots.h"
 
 static void open() {
     shots::beginTurn(Theme_Enemies);

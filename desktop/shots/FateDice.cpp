@@ -7,7 +7,7 @@
 #include "Classes/UI/Event/FateDice/PandoraPrayTipFrame.h"
 #include "Classes/UI/Event/FateDice/PandoraStoreFrame.h"
 #include "Classes/UI/Event/FateDice/PandoraSuitAlertFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "uitoolkit/D_ListBox.h"
 
 static void open(FateSlots slots) {

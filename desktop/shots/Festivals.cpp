@@ -2,8 +2,8 @@
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Event/Festival/FestExchangePopFrame.h"
 #include "Classes/UI/Event/Festival/FestivalFrame.h"
-#include "desktop/Shots.h"
-#include "desktop/StagedBattle.h"
+#include "desktop/studio/Shots.h"
+#include "desktop/studio/StagedBattle.h"
 #include "uitoolkit/D_ListBox.h"
 
 static void open(int tab) {

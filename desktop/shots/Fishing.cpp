@@ -10,7 +10,7 @@
 #include "Classes/UI/Event/Fishing/MiniGameFishingResultTicketForm.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingTruntableFrame.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingUpFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static void enter() {
     constexpr int Hub = 184;

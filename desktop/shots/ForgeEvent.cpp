@@ -8,7 +8,7 @@
 #include "Classes/UI/Event/Forge/ForgeWeaponRecoveryFrame.h"
 #include "Classes/UI/Event/Forge/ForgeWeaponSellFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 // Opens the great forge with some finished weapons, some unfinished ones, and some free places.
 static void open() {

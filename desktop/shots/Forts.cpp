@@ -15,7 +15,7 @@
 #include "Classes/UI/Forts/TerritoryRankRewardFrame.h"
 #include "Classes/UI/Forts/TerritoryResultFrame.h"
 #include "Classes/UI/Forts/Ty_UI_Fort.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int HearthAndHome = 2;

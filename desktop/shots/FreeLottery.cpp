@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Event/Lottery/ActivityExFreeLotterySubFrame.h"
 #include "Classes/UI/Event/Lottery/FreeLotteryFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static void open(u8 card) {
     constexpr int Hub = 80;

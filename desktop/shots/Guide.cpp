@@ -2,7 +2,7 @@
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
 #include "Classes/UI/Guide/GuideFrameMagicUnLock.h"
 #include "Classes/UI/Guide/GuideFrameStaticHelp.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "engine/Node.h"
 
 static const Shot s_spell("GuideFrameMagicUnLock", [] { GuideFrameMagicUnLock::m_pThis->Show(3); }),

@@ -29,7 +29,7 @@
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "Classes/UI/GuildWar/GVGThornsCampChooseFrame.h"
 #include "Classes/UI/GuildWar/GVGThumbnailFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 

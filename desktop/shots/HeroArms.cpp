@@ -29,7 +29,7 @@
 #include "Classes/UI/HeroTalent/HeroTalentAlertFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentUpgradeFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr u16 Arms = 1, Awake = 14;

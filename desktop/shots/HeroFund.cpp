@@ -1,6 +1,6 @@
 #include "Classes/Logic/Payment/Player_HeroFund.h"
 #include "Classes/UI/Event/HeroFund/HeroFundFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static const Shot s_fund("HeroFundFrame", [] {
     RequestFundInfo();

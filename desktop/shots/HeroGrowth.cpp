@@ -9,7 +9,7 @@
 #include "Classes/UI/Hero/HeroSkillAlertFrame.h"
 #include "Classes/UI/Hero/HeroSkillInfoAlertFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 // The first hero with another look and level.
 static Hero* grown(u16 base, int level, int topLevel = 0, int topExp = 0) {

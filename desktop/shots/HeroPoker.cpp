@@ -8,7 +8,7 @@
 #include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardResultFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardSelectLevelFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "uitoolkit/D_Canvas.h"
 
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }

@@ -12,7 +12,7 @@
 #include "Classes/UI/Hero/HeroNewTrainAlertFrame.h"
 #include "Classes/UI/Hero/HeroNewTrainChooseFrame.h"
 #include "Classes/UI/Hero/HeroNewTrainSoldierDetailFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static Building* building(u16 base) {
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())

@@ -26,7 +26,7 @@
 #include "Classes/UI/HeroFate/HeroNewFateHeroesFrame.h"
 #include "Classes/UI/HeroFate/HeroNewFateStoryFrame.h"
 #include "Classes/UI/HeroFate/HeroNewFateUpgradeFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 constexpr u16 Mark = 1, Artifact = 101;
 

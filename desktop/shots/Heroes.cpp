@@ -13,7 +13,7 @@
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "Classes/UI/Hero/ManualHeroListFilterFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "localdata/UserLocalData.h"
 
 static Hero* first() { return shots::need(my<Player_Hero>()->GetFirstHero()); }

@@ -1,6 +1,6 @@
 #include "Classes/Logic/Event/HolidayGift/Player_HolidayGift.h"
 #include "Classes/UI/Event/HolidayGift/HolidayGiftFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static const Shot s_gift("HolidayGiftFrame", [] {
     MSG_RESP_HOLIDAYGIFT_INFO info{};

@@ -12,7 +12,7 @@
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
 #include "Classes/UI/HolyFire/HolyFireThirdAtkOptFrame.h"
 #include "Classes/UI/HolyFire/HolyFireThirdBuffFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static Player_HolyFire* fire() { return Player_HolyFire::m_pThis; }
 

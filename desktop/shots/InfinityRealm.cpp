@@ -17,7 +17,7 @@
 #include "Classes/UI/InfinityRealm/InfinityRealmShopItemInfoFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmTeamInfoFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmUnlockLayerFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static RealmName name(const std::string& text) {
     RealmName name{};

@@ -18,8 +18,8 @@
 #include "Classes/UI/Towers/TowerDefenseBPGetFrame.h"
 #include "Classes/UI/Towers/TowerDefenseBuyLvFrame.h"
 #include "Classes/UI/Towers/TowerDenfenBPTaskFrame.h"
-#include "desktop/Shots.h"
 #include "desktop/shots/Towers.h"
+#include "desktop/studio/Shots.h"
 
 constexpr int Road = 30000;
 

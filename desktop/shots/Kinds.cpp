@@ -1,7 +1,7 @@
 // A display node of each kind, while it plays.
 #include "Classes/Logic/Game/Screens.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
 #include "engine/Label.h"

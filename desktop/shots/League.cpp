@@ -5,7 +5,7 @@
 #include "Classes/UI/Arena/AnotherWorldArenaRewardForm.h"
 #include "Classes/UI/Arena/CommonRewardRankForm.h"
 #include "Classes/UI/Arena/LeagueNewFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static const Shot s_league("LeagueNewFrame", [] {
     Player_League::m_pThis->SetLeagueNum(4);

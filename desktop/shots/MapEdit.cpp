@@ -2,7 +2,7 @@
 #include "Classes/UI/Developer/MapEdit.h"
 
 #include "Classes/UI/Common/AlertSimpleFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "engine/Director.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_ListBox.h"

@@ -3,7 +3,7 @@
 #include "Classes/UI/Event/MineCave/MineCaveFrame.h"
 #include "Classes/UI/Event/MineCave/MineCavePayFrame.h"
 #include "Classes/UI/Event/MineCave/MineCaveRewardFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static void open() {
     constexpr int Hub = 172;

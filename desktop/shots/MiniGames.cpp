@@ -17,7 +17,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameItemBatchUseForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameOverFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "uitoolkit/D_Canvas.h"
 
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }

@@ -18,7 +18,7 @@
 #include "Classes/UI/Event/Monopoly/MonopolyRankFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "uitoolkit/D_Control.h"
 
 constexpr int Hub = 175;

@@ -4,7 +4,7 @@
 #include "Classes/UI/Profile/NobilityInfoPopFrame.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
 #include "Classes/UI/Profile/Nobility_TalentFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static const Shot s_ranks("NobilityNewFrame", [] { NobilityNewFrame::m_pThis->Show(true); }),
     s_talent("Nobility_TalentFrame",

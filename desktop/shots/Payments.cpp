@@ -33,7 +33,7 @@
 #include "Classes/UI/Shop/NewHelicopterPlanFrame.h"
 #include "Classes/UI/Shop/NewHelicopterPlanPreviewFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "engine/Director.h"
 #include "uitoolkit/D_ListBox.h"
 

@@ -24,7 +24,7 @@
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "Classes/UI/Pet/PetTrainAlertFrame.h"
 #include "Classes/UI/Pet/Pet_GashaponFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "map/INode.h"
 #include "map/NormalMap.h"
 

@@ -3,7 +3,7 @@
 #include "Classes/UI/PowerWar/PW_RankFrame.h"
 #include "Classes/UI/PowerWar/PW_SelFrame.h"
 #include "Classes/UI/PowerWar/PW_VsFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 // Sends the client a stage, whatever the server's stage is.
 static void tell(E_PowerWarStage stage) {

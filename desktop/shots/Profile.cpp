@@ -11,7 +11,7 @@
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/Profile/PowerRankFrame.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 constexpr const char* Names[] = {"Wenna", "Old Harrow", "Pim the Quick"};
 constexpr u16 Heads[] = {21, 31, 41};

@@ -10,7 +10,7 @@
 #include "Classes/UI/Ramparts/TDBattleReportFrame.h"
 #include "Classes/UI/Ramparts/TowerDefenceFrame.h"
 #include "Classes/UI/Ramparts/TowerDefenceRankFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "uitoolkit/D_ListBox.h"
 
 static void stages() {

@@ -10,7 +10,7 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitLimitPreviewFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "localdata/UserSettings.h"
 
 template <E_HeroFrameRecruitNewTab Tab>

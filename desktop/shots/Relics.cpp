@@ -10,7 +10,7 @@
 #include "Classes/UI/Relics/HolyLotteryFrame.h"
 #include "Classes/UI/Relics/HolyUpFrame.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 // Gives the player some relics of each kind.
 static void own() {

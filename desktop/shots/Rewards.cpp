@@ -4,7 +4,7 @@
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static const std::vector<TypeResInfoBig> s_rewards = {{1, 0, 500}, {5, 112, 3}, {5, 1, 1},  {10, 0, 20},
                                                       {5, 53, 2},  {12, 31, 1}, {5, 121, 4}};

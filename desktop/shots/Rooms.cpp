@@ -13,7 +13,7 @@
 #include "Classes/UI/Soldier/BarracksAllBuyAlertFrame.h"
 #include "Classes/UI/Soldier/BarracksAllFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static int barracks() { return shots::need(GetMainPlayer()->GetBuildingByType(Building_Barracks))->id; }
 

@@ -20,7 +20,7 @@
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 // Five heroes of the player against four monsters.
 static void fight() {

@@ -11,7 +11,7 @@
 #include "Classes/UI/SeasonCities/NGBReportFrame.h"
 #include "Classes/UI/SeasonCities/NGBRewardFrame.h"
 #include "Classes/UI/SeasonCities/NGBTeamInfoFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static Player_NGB* season() { return my<Player_NGB>(); }
 

@@ -15,7 +15,7 @@
 #include "Classes/UI/SeasonTournament/PvpSeasonFrame.h"
 #include "Classes/UI/SeasonTournament/PvpTeamViewFrame.h"
 #include "Classes/UI/SeasonTournament/PvpVsFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static const MSG_RESP_PVP_SEASON_INFO& info() { return Player_Season::m_pThis->GetInfo(); }
 

@@ -10,7 +10,7 @@
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
 #include "Classes/UI/Reward/TipInfoPopFrame.h"
 #include "Classes/UI/Reward/TipPopFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static const Shot s_signIn("CashRewardFrame", [] { CashRewardFrame::m_pThis->Show(CashReward_SignIn); });
 static const Shot s_diary("PayAlertFrame.diary", [] { SignBuyFrame::Buy(); });

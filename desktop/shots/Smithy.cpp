@@ -18,7 +18,7 @@
 #include "Classes/UI/Smithy/EquipStorageFrame.h"
 #include "Classes/UI/Smithy/EquipTaskDispatchFrame.h"
 #include "Classes/UI/Smithy/SmithyTaskPopFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "localdata/UserSettings.h"
 
 static Hero* first() { return shots::need(my<Player_Hero>()->GetFirstHero()); }

@@ -11,8 +11,8 @@
 #include "Classes/UI/CampDungeon/CampDungeonNewTeamFrame.h"
 #include "Classes/UI/CampDungeon/CampRankNewFrame.h"
 #include "Classes/UI/HeroCamp/ProtectorEnterFrame.h"
-#include "desktop/Shots.h"
-#include "desktop/StagedBattle.h"
+#include "desktop/studio/Shots.h"
+#include "desktop/studio/StagedBattle.h"
 
 static void climb() {
     MSG_RESP_UPDATE_CAMPDUNGEON message{};

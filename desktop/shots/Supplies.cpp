@@ -3,7 +3,7 @@
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Shop/LimPackFrame.h"
 #include "Classes/UI/Shop/SupplyResFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static constexpr int Stars = 13;
 

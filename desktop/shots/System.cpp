@@ -16,7 +16,7 @@
 #include "Classes/UI/System/UpdateRewardFrame.h"
 #include "Classes/UI/System/VersionFrame.h"
 #include "Classes/UI/System/VkInvitesFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "engine/Files.h"
 #include "localdata/VersionManager.h"
 

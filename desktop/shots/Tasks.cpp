@@ -6,7 +6,7 @@
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/Task/RewardAllFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 template <E_TaskPage Page>
 static void collection() {

@@ -7,7 +7,7 @@
 #include "Classes/UI/TopRace/TopHistoryFrame.h"
 #include "Classes/UI/TopRace/TopRankFrame.h"
 #include "Classes/UI/TopRace/TopTaskFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static void race() {
     TopCompetFrame::m_pThis->Show();

@@ -23,7 +23,7 @@
 #include "Classes/UI/Towers/TowerDefenseSignInFrame.h"
 #include "Classes/UI/Towers/TowerDefenseTalentTreeFrame.h"
 #include "Classes/UI/Towers/TowerDefenseTipFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 using shots::towers::enter;
 using shots::towers::fight;

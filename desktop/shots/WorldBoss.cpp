@@ -19,7 +19,7 @@
 #include "Classes/UI/WorldBoss/WorldBossUnDeadSummonFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossUnDeadSummonListFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static void openHub() {
     WorldBossFrame::m_pThis->Show();

@@ -10,7 +10,7 @@
 #include "Classes/UI/Event/WorldTree/WorldTreeRankFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeRankRewardsFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 void shots::beginTurn(T_ThemeActivityMode turn) {
     constexpr int Hub = 149;

@@ -9,7 +9,7 @@
 #include "Classes/Logic/scene/MagicPlayer.h"
 #include "battle/BattleShow.h"
 #include "battle/BattleTotal.h"
-#include "desktop/StagedBattle.h"
+#include "desktop/studio/StagedBattle.h"
 #include "tests/Logic/BattleVideo.h"
 #include "tests/Logic/Fight.h"
 

@@ -1,7 +1,6 @@
 #include "Classes/Stage.h"
 
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Folders.h"
 #include "engine/Files.h"
 #include "tests/support/Game.h"
 
@@ -11,7 +10,7 @@ TEST(Stage, TheGameBeginsOnceItsPackageIsThere) {
     game.run(0.5f);
     EXPECT_FALSE(GameLogic::m_pThis->IsInitFinished());
     EXPECT_TRUE(std::ranges::count(game.platform.calls, "IsExpansionFilesExisted(1)")) << "the platform fetches it";
-    engine::Files::instance()->setPackage(BUILD_DIR "/content");
+    engine::Files::instance()->setPackage(game.folder() + "/content");
     EXPECT_TRUE(game.enter(State_Login));
 }
 

@@ -8,7 +8,7 @@
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "tests/chance/Veteran.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Frame.h"

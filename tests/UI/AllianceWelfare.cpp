@@ -13,7 +13,7 @@
 #include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
 #include "Classes/UI/Alliance/ConsortiaWelfareHouseFrame.h"
 #include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
-#include "desktop/ListOf.h"
+#include "desktop/studio/ListOf.h"
 #include "sample/server/AllianceCity.h"
 #include "sample/server/Diary.h"
 #include "tests/support/Friend.h"

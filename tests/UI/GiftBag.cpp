@@ -220,33 +220,51 @@ TEST(GiftVideos, AreAskedForOneAtATime) {
 
 // ---- the store
 
-TEST_F(GiftBag, NoMoneyGoesWithoutGoodsAndNoGoodsComeTwice) {
-    constexpr int Purchases = 12, Points = 60;
-    const std::string service = "http://127.0.0.1:" + std::to_string(game.server->port());
-    std::vector<std::string> said;
-    const auto yes = [](const std::string&) { return true; };
-    const auto hear = [&](const std::string& message) { said.push_back(message); };
-    const auto makeStore = [&] { return engine::Ptr<PhoneStore>::take(new PhoneStore(service, yes, hear)); };
-    const auto countOrders = [&](const char* answer) {
+struct Store : GiftBag {
+    void openStore() {  // also when the game is started anew
+        store.emplace(
+            "http://127.0.0.1:" + std::to_string(game.server->port()), game.folder() + "/data/orders.json",
+            [this](const std::string&) { return ++asked, buys; },
+            [this](const std::string& message) { said.push_back(message); });
+    }
+    void buy() { store->buy("1", std::to_string(GetUserId())); }
+    bool runUntil(const std::function<bool()>& condition) {
+        return game.runUntil([&] {
+            store->beforeFrame(1 / 30.f);
+            return condition();
+        });
+    }
+    void run(int frames) {
+        runUntil([&] { return --frames < 0; });
+    }
+    int countOrders(const char* answer) {
         int count = 0;
         for (const Json::Value& order : game.server->state["store"]) count += order["answer"] == answer;
         return count;
-    };
-    const int before = game.player()["diamonds"].asInt();
-    auto store = makeStore();
-    for (int i = 1; i <= Purchases; ++i) {
-        store->buy("1", std::to_string(GetUserId()));
-        ASSERT_TRUE(game.runUntil([&] { return int(game.server->state["store"].size()) == i; }));
-        game.run(0.5f);
     }
-    ASSERT_TRUE(game.runUntil([&] { return int(store->openOrders()) == countOrders("later"); }));
+
+    std::optional<PhoneStore> store;
+    std::vector<std::string> said;
+    int asked = 0;
+    bool buys = true;
+};
+
+TEST_F(Store, TakesNoMoneyWithoutGoodsAndDeliversNoneTwice) {
+    constexpr int Purchases = 12, Points = 60;
+    const int before = game.player()["diamonds"].asInt();
+    openStore();
+    for (int i = 1; i <= Purchases; ++i) {
+        buy();
+        ASSERT_TRUE(runUntil([&] { return int(game.server->state["store"].size()) == i; }));
+    }
+    ASSERT_TRUE(runUntil([&] { return int(store->openOrders()) == countOrders("later"); }));
     ASSERT_GT(countOrders("refused"), 0);
     ASSERT_GT(countOrders("later"), 0);
     EXPECT_EQ(int(said.size()), countOrders("refused") + countOrders("later"));
 
-    store = makeStore();  // the game is started anew
+    openStore();
     store->resume();
-    ASSERT_TRUE(game.runUntil([&] { return store->openOrders() == 0; }));
+    ASSERT_TRUE(runUntil([&] { return store->openOrders() == 0; }));
     const int paid = countOrders("paid");
     EXPECT_EQ(paid + countOrders("refused"), Purchases);
     EXPECT_EQ(game.player()["diamonds"].asInt() - before, (paid + 1) * Points);  // the first pack counts twice
@@ -258,57 +276,46 @@ TEST_F(GiftBag, NoMoneyGoesWithoutGoodsAndNoGoodsComeTwice) {
     EXPECT_EQ(game.player()["diamonds"].asInt() - before, (paid + 1) * Points);
 }
 
-TEST_F(GiftBag, WhoDoesNotWantToBuyPaysNothing) {
-    const std::string service = "http://127.0.0.1:" + std::to_string(game.server->port());
-    int asked = 0;
-    const auto no = [&](const std::string&) { return ++asked < 0; };
-    auto store = engine::Ptr<PhoneStore>::take(new PhoneStore(service, no, [](const std::string&) {}));
-    store->buy("1", std::to_string(GetUserId()));
-    ASSERT_TRUE(game.runUntil([&] { return asked == 1; }));
-    game.run(3);
+TEST_F(Store, TakesNothingFromWhoDoesNotWantToBuy) {
+    buys = false;
+    openStore();
+    buy();
+    ASSERT_TRUE(runUntil([&] { return asked == 1; }));
+    run(90);
     EXPECT_EQ(store->openOrders(), 0u);
     EXPECT_TRUE(game.server->state["store"].empty());
 }
 
-TEST_F(GiftBag, TwoTapsOnAPriceAskOnce) {
-    const std::string service = "http://127.0.0.1:" + std::to_string(game.server->port());
-    int asked = 0;
-    const auto yes = [&](const std::string&) { return ++asked; };
-    auto store = engine::Ptr<PhoneStore>::take(new PhoneStore(service, yes, [](const std::string&) {}));
+TEST_F(Store, AsksOnceAfterTwoTapsOnAPrice) {
+    openStore();
     for (int purchase = 1; purchase <= 2; ++purchase) {
-        for (int tap = 0; tap < 2; ++tap) store->buy("1", std::to_string(GetUserId()));
-        ASSERT_TRUE(game.runUntil([&] { return asked == purchase; }));
-        game.run(3);
+        for (int tap = 0; tap < 2; ++tap) buy();
+        ASSERT_TRUE(runUntil([&] { return asked == purchase; }));
+        run(90);
         EXPECT_EQ(asked, purchase);
         EXPECT_EQ(int(game.server->state["store"].size()), purchase);
     }
 }
 
 // The store has taken the money when the line breaks. The goods come at the game's next start.
-TEST_F(GiftBag, WhatWasPaidComesAlthoughTheLineBroke) {
+TEST_F(Store, DeliversWhatWasPaidAlthoughTheLineBroke) {
     constexpr int Points = 60;
-    int told = 0;
-    const std::string service = "http://127.0.0.1:" + std::to_string(game.server->port());
-    const auto makeStore = [&] {
-        const auto yes = [](const std::string&) { return true; };
-        return engine::Ptr<PhoneStore>::take(new PhoneStore(service, yes, [&](const std::string&) { ++told; }));
-    };
     const int before = game.player()["diamonds"].asInt();
     game.server->pages["/store/deliver"] = "";
-    auto store = makeStore();
-    store->buy("1", std::to_string(GetUserId()));
-    ASSERT_TRUE(game.runUntil([&] { return told == 1; }));
+    openStore();
+    buy();
+    ASSERT_TRUE(runUntil([&] { return said.size() == 1; }));
     EXPECT_FALSE(game.server->state["store"].empty());
     EXPECT_EQ(store->openOrders(), 1u);
     EXPECT_EQ(game.player()["diamonds"].asInt(), before);
     game.server->pages["/store/offer"] = "";
-    store->buy("1", std::to_string(GetUserId()));  // no goods have come, so the player buys again
-    ASSERT_TRUE(game.runUntil([&] { return told == 2; }));
+    buy();  // no goods have come, so the player buys again
+    ASSERT_TRUE(runUntil([&] { return said.size() == 2; }));
     EXPECT_EQ(store->openOrders(), 1u);
     game.server->pages.erase("/store/deliver");
-    store = makeStore();
+    openStore();
     store->resume();
-    ASSERT_TRUE(game.runUntil([&] { return store->openOrders() == 0; }));
+    ASSERT_TRUE(runUntil([&] { return store->openOrders() == 0; }));
     EXPECT_EQ(game.player()["diamonds"].asInt(), before + 2 * Points);
 }
 

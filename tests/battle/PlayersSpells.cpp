@@ -6,10 +6,11 @@
 #include "Classes/Logic/scene/MagicPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "battle/SceneBattleProcessor.h"
-#include "desktop/StagedBattle.h"
+#include "desktop/studio/StagedBattle.h"
 #include "engine/Accelerometer.h"
 #include "map/INode.h"
 #include "map/NormalMap.h"
+#include "platform/NativeEntries.h"
 #include "tests/support/Game.h"
 
 using engine::Point;
@@ -55,11 +56,11 @@ TEST_F(PlayersSpells, FlyWhereTheDeviceIsTilted) {
     const Point start = place();
     const auto& device = engine::Accelerometer::instance();
     ASSERT_TRUE(device.isOn());
-    device.tilted(0.5f, 0);
+    renderer::tilted(0.5f, 0);
     game.run(1);
     EXPECT_NEAR(swarm->getPositionX(), start.x + 130, 15);
     EXPECT_NEAR(place().x, swarm->getPositionX(), 60) << "the battle follows some frames later";
-    device.tilted(-100, 0);
+    renderer::tilted(-100, 0);
     game.run(0.7f);
     EXPECT_EQ(swarm->getPositionX(), 0) << "the map ends there";
     game.run(4);

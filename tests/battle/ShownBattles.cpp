@@ -8,7 +8,7 @@
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
-#include "desktop/StagedBattle.h"
+#include "desktop/studio/StagedBattle.h"
 #include "map/NodeManager.h"
 #include "tests/battle/Battlefield.h"
 #include "tests/support/Game.h"

@@ -4,7 +4,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "tests/chance/Play.h"
 #include "tests/chance/Sight.h"
 #include "tests/support/Sanitizers.h"

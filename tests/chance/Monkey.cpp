@@ -1,5 +1,5 @@
 // A monkey that touches what it sees. It prefers what it has seldom touched, and what has just appeared.
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "engine/Director.h"
 #include "engine/Label.h"
 #include "tests/chance/OtherContent.h"

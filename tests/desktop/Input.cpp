@@ -18,7 +18,7 @@ void send(SDL_EventType type, const std::function<void(SDL_Event& event)>& fill)
     SDL_Event event = {};
     event.type = type;
     fill(event);
-    handleInput(event);
+    handleInput(event, nullptr);
 }
 
 TEST(Input, AMouseDragsItsWheelPinchesAndEscapeGoesBack) {

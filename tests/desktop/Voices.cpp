@@ -10,16 +10,16 @@ TEST(Voices, AreWaveFilesOfBoundedSize) {
     Package package;
     std::string clip;
     int length = 0;
-    auto voices = engine::Ptr<Voices>::take(new Voices([&](const std::string& recorded, int seconds) {
+    Voices voices([&](const std::string& recorded, int seconds) {
         clip = recorded;
         length = seconds;
-    }));
-    voices->record();
-    voices->finish(true);
+    });
+    voices.record();
+    voices.finish(true);
     EXPECT_EQ(clip, "") << "he has changed his mind";
-    voices->record();
+    voices.record();
     std::this_thread::sleep_for(std::chrono::milliseconds(1100));
-    voices->finish(false);
+    voices.finish(false);
     EXPECT_EQ(length, 1);
     engine::Files* files = engine::Files::instance();
     const std::string file = files->getWritablePath() + "clip";

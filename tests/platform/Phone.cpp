@@ -1,17 +1,41 @@
 // The game, as the application layer of a phone drives it.
 #include <SDL.h>
 
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/PlayerGuide.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Chat/TalkButton.h"
 #include "Classes/UI/Guide/GuideStory.h"
+#include "Folders.h"
+#include "desktop/VirtualMachine.h"
+#include "engine/Accelerometer.h"
+#include "engine/Audio.h"
 #include "engine/Label.h"
+#include "engine/UserDefaults.h"
 #include "platform/NativeEntries.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/Game.h"
+#include "uitoolkit/D_EditBox.h"
 
 using namespace engine;
 
-TEST(Phone, WhoReturnsSeesWhatHeLeftThoughTheContextIsNew) {
+namespace {
+
+struct Phone : testing::Test {
+    Phone() { java->FindClass("com/InvokeHelper"); }  // loads the game, as the application layer does
+
+    // What the game has asked of the surface.
+    bool isOn(const char* name) { return java->GetStaticBooleanField(surface, field(name, "Z")); }
+    float interval() { return java->GetStaticFloatField(surface, field("interval", "F")); }
+    jfieldID field(const char* name, const char* type) { return java->GetStaticFieldID(surface, name, type); }
+
+    JNIEnv* java = startVirtualMachine(BUILD_DIR "/tests/java", BUILD_DIR "/bin");
+    jclass surface = java->FindClass("com/GameRenderer");
+};
+
+}  // namespace
+
+TEST_F(Phone, ShowsWhatThePlayerLeftThoughTheContextIsNew) {
     constexpr int Width = 1280, Height = 720, Top = 2000;
     Game game;
     openSurface(Width, Height);
@@ -34,7 +58,7 @@ TEST(Phone, WhoReturnsSeesWhatHeLeftThoughTheContextIsNew) {
     EXPECT_TRUE(seen().pixels == left.pixels);
 }
 
-TEST(Phone, ThePictureIsFittedIntoANewSizeAndFingersReachIt) {
+TEST_F(Phone, FitsThePictureIntoANewSizeWhereFingersReachIt) {
     struct Finger : TouchDelegate {
         Point place;
         bool onTouchBegan(Touch* touch) override {
@@ -45,6 +69,8 @@ TEST(Phone, ThePictureIsFittedIntoANewSizeAndFingersReachIt) {
     Canvas canvas(40, 20);
     canvas.scene()->addChild(ColorRect::create({255, 0, 0}, 255, {20, 20}));
     Director::instance()->touches().add(&finger, 0, true);
+    renderer::touchBegan(0, 5, 7);
+    EXPECT_EQ(finger.place, Point(5, 13));
     renderer::resized(20, 20);  // half as large, with a strip above and below
     canvas.draw();
     EXPECT_EQ(canvas.at(5, 3), "000000");
@@ -56,20 +82,69 @@ TEST(Phone, ThePictureIsFittedIntoANewSizeAndFingersReachIt) {
     Director::instance()->touches().remove(&finger);
 }
 
-TEST(Phone, AKeyboardThatThePlayerClosesOpensAgain) {
+TEST_F(Phone, LiftsTheLineOfTheChatAboveItsKeyboard) {
     Game game;
     game.enterCity();
     ChatFrame::m_pThis->ShowQuick(ChatTab_World, -1);
     game.run(0.5f);
     const D_Control* line = game.control("ChatFrame", "#CanvasTop");
     const float low = line->getPositionY();
-    for (int i = 0; i < 2; ++i) {
-        game.tap("ChatFrame", "#CanvasTop.CanvasEditChat.EditChat_1");
-        EXPECT_TRUE(TextField::focused());
-        renderer::keyboardChanged(300);
-        EXPECT_EQ(line->getPositionY(), low + 300);
-        renderer::keyboardChanged(0);
-        EXPECT_EQ(line->getPositionY(), low);
-        EXPECT_FALSE(TextField::focused());
-    }
+    constexpr const char* Box = "#CanvasTop.CanvasEditChat.EditChat_1";
+    const auto tap = [&] { game.tap("ChatFrame", Box, 0.1f); };
+    tap();
+    EXPECT_TRUE(isOn("keyboard"));
+    renderer::keyboardChanged(300);
+    EXPECT_EQ(line->getPositionY(), low + 300);
+    renderer::insertText(toJava(java, "é😀"));
+    renderer::deleteBackward();
+    EXPECT_EQ(dynamic_cast<D_EditBox*>(game.control("ChatFrame", Box))->GetText(), "é");
+
+    renderer::keyboardChanged(0);  // the player has closed it
+    EXPECT_EQ(line->getPositionY(), low);
+    tap();
+    EXPECT_TRUE(isOn("keyboard"));
+    java->SetStaticBooleanField(surface, field("keyboard", "Z"), false);  // closed without a word
+    tap();
+    EXPECT_TRUE(isOn("keyboard"));
+}
+
+TEST_F(Phone, IsSilentWhileACallHasTheSound) {
+    setenv("SDL_AUDIODRIVER", "dummy", true);
+    const Audio& audio = *Audio::instance();
+    Game game;
+    game.enterCity();
+    EXPECT_TRUE(audio.isMusicPlaying());
+    SilenceForVoice();
+    EXPECT_FALSE(audio.isMusicPlaying());
+    renderer::pause();
+    helper::PlayVoiceEndCallback();  // the call has ended the clip, and the music would go on
+    EXPECT_FALSE(audio.isMusicPlaying());
+    renderer::resume();
+    EXPECT_TRUE(audio.isMusicPlaying());
+}
+
+TEST_F(Phone, SparesItsSensorAndItsBattery) {
+    struct Pilot {
+        Point tilt;
+        void take(float x, float y) { tilt = {x, y}; }
+    } pilot;
+    Game game;
+    game.run(0.1f);
+    EXPECT_FLOAT_EQ(interval(), 1 / 30.f);
+    EXPECT_FALSE(isOn("tilt"));
+    Accelerometer::instance().listen({&pilot, &Pilot::take});
+    EXPECT_TRUE(isOn("tilt"));
+    renderer::tilted(0.5f, -1);
+    EXPECT_EQ(pilot.tilt, Point(0.5f, -1));
+    Accelerometer::instance().listen(nullptr);
+    EXPECT_FALSE(isOn("tilt"));
+}
+
+TEST_F(Phone, MayEndTheGameInTheBackground) {
+    Game game;
+    game.enterCity();
+    UserDefaults::instance()->setText("mark", "set");
+    renderer::pause();
+    UserDefaults::instance()->reload();  // as at the next start
+    EXPECT_EQ(UserDefaults::instance()->getText("mark"), "set");
 }

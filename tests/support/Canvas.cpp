@@ -1,6 +1,8 @@
 #include "tests/support/Canvas.h"
 
 #include "desktop/Surface.h"
+#include "desktop/studio/Shots.h"
+#include "engine/Gl.h"
 
 using namespace engine;
 
@@ -10,9 +12,12 @@ static Surface& surface() {
     return *surface;
 }
 
-void openSurface(int width, int height) { EXPECT_TRUE(surface().open(width, height, true)); }
+void openSurface(int width, int height) {
+    gl::offscreen = true;
+    EXPECT_TRUE(surface().open(width, height, true));
+}
 
-Image seen() { return surface().picture(); }
+Image seen() { return shots::picture(); }
 
 Canvas::Canvas(int width, int height) {
     openSurface(width, height);

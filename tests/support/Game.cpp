@@ -14,8 +14,8 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Folders.h"
-#include "desktop/SampleServices.h"
-#include "desktop/Shots.h"
+#include "desktop/SamplePackage.h"
+#include "desktop/studio/Shots.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
 #include "sample/server/Fault.h"
@@ -62,10 +62,11 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
                               << ", but its sender names another answer, so its button was dead until a sign of life";
         };
     }
-    engine::Files::instance()->setPackage(BUILD_DIR "/content");
+    const std::string package = m_folder + "/content";
+    EXPECT_TRUE(makePackage(package, BUILD_DIR "/content", port ? port : server->port()));
+    engine::Files::instance()->setPackage(package);
     std::filesystem::create_directory(m_folder + "/data");
     engine::Files::instance()->setWritable(m_folder + "/data");
-    EXPECT_TRUE(pointServicesAt(port ? port : server->port(), m_folder + "/session/"));
 
     Director::instance()->setClock([] { return s_now; });
     Director::instance()->setSurface({1280, 720}, false);

@@ -16,6 +16,7 @@
 #include "engine/Audio.h"
 #include "engine/Files.h"
 #include "engine/Label.h"
+#include "engine/UserDefaults.h"
 #include "localdata/UserSettings.h"
 #include "platform/ChannelEventMgr.h"
 #include "platform/PlatformImpl.h"
@@ -112,6 +113,7 @@ void GameLogic::Exit() {
     engine::Audio::instance()->end();
     my<Player_Chat>()->SaveChatList();
     SaveLocalFile();
+    engine::UserDefaults::instance()->flush();
     NetMessage::Instance()->CloseConnect();
     engine::Director::instance()->end();
     PlatformImpl::getInstance()->ExitGame();

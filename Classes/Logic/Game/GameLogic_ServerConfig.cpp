@@ -132,9 +132,7 @@ void announce(E_AnnounceType type, const std::string& text) {
 
 // If the platform layer can't ask, the player has agreed to nothing, and the login goes on.
 static void checkAgreements() {
-    JavaResult nothing;
-    const bool isAsked = callJava(PlatformImpl::checkAgreementsPendingSigningState.name, {}, nothing);
-    if (!isAsked) GameLogic::m_pThis->CheckAgreementsEnd();
+    if (!PlatformImpl::checkAgreementsPendingSigningState.callIfPresent()) GameLogic::m_pThis->CheckAgreementsEnd();
 }
 
 bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {

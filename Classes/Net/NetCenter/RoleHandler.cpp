@@ -106,12 +106,15 @@ void setProgress(const Role& role) {
     Player_Pandora::m_pThis->SetGreedChip(role.greedChip);
 }
 
+// The loading waits for the answer. If the platform layer can't ask, the game does.
 void checkConsent(const Role& role) {
     PlatformImpl* platform = PlatformImpl::getInstance();
     if (Service::isEdition("guardianEditions")) {
-        platform->setCheckAsapState(role.guardianState != 2);
+        const bool isNeeded = role.guardianState != 2;
+        if (!platform->setCheckAsapState.callIfPresent(isNeeded))
+            platform->onGuardianVerificationResult(isNeeded, false, !isNeeded);
     } else if (role.versionNotice == 1) {
-        platform->setCheckEUProtocolState(true);
+        if (!platform->setCheckEUProtocolState.callIfPresent(true)) platform->onEUProtocolResult(true, true);
     }
 }
 

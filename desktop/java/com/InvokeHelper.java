@@ -55,6 +55,9 @@ final class InvokeHelper {
         VelkitInited();
     }
 
+    /** The host program ends. */
+    static native void ExitGame();
+
     // ---- device and edition
     static String MobileInfo() {
         return System.getProperty("os.name") + " " + System.getProperty("os.arch");
@@ -72,8 +75,9 @@ final class InvokeHelper {
         return "1.0.0";
     }
 
+    /** Whoever starts the game with a language of its own gets that one. */
     static String getSysLanguage() {
-        return Locale.getDefault().getLanguage();
+        return Consent.language.equals("0") ? Locale.getDefault().getLanguage() : "";
     }
 
     static boolean IsMultidexLanguage() {

@@ -1,5 +1,5 @@
 // Maps and lists that are larger than their place: a finger can drag them to their ends, and no control lies beyond.
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "engine/Director.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"

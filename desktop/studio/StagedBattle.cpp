@@ -1,4 +1,4 @@
-#include "desktop/StagedBattle.h"
+#include "desktop/studio/StagedBattle.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
@@ -12,7 +12,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "battle/SceneBattleProcessor.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 static constexpr int Map = 7;
 static bool s_isShown = true;

@@ -37,6 +37,8 @@ bool isOpen(const std::string& screen);
 void tap(const D_Control* control);  // touches the control's middle
 void close(const std::string& screen);
 
+engine::Image picture();  // what the game shows at this moment
+
 // Saves all.png: small copies of the folder's pictures, row by row.
 bool saveSheet(const std::string& folder, const std::string& beginnings);
 

@@ -1,4 +1,4 @@
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 
 #include <thread>
 
@@ -17,6 +17,7 @@
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Format.h"
+#include "engine/Gl.h"
 #include "uitoolkit/D_Control.h"
 
 using engine::Image;
@@ -158,6 +159,12 @@ void shots::close(const std::string& name) {
     if (GameLogic::m_pThis->GetState() != State_HomeCity) GameLogic::m_pThis->SetGameState(State_HomeCity);
     FrameManager::m_pThis->PopToMain();
     if (screen == GameFrame::m_pThis.existing()) screen->Show();  // the other screens lie over the main screen
+}
+
+Image shots::picture() {
+    engine::gl::unseen = 0;
+    engine::Director::instance()->frame(0);
+    return engine::Director::instance()->renderer().readPicture();
 }
 
 constexpr int Columns = 6, Width = 320, Gap = 8;
