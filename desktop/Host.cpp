@@ -79,7 +79,8 @@ bool Host::prepareFolders() {
 
 bool Host::startGame() {
     Json::Value service;
-    std::istringstream(readFile(m_package + "/service.json")) >> service;
+    std::istringstream text(readFile(m_package + "/service.json"));
+    if (!Json::parseFromStream(Json::CharReaderBuilder(), text, &service, nullptr)) service = {};
     renderer::setFolders(toJava(m_java, m_package), toJava(m_java, m_own));
     openServices(service["paymentService"].asString());
     constexpr const char* Start = "(IIILjava/lang/String;Ljava/lang/String;)V";

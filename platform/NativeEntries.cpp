@@ -43,8 +43,10 @@ static std::vector<std::string> texts(jobject list) {
     jclass type = env->GetObjectClass(list);
     jmethodID size = env->GetMethodID(type, "size", "()I");
     jmethodID get = size ? env->GetMethodID(type, "get", "(I)Ljava/lang/Object;") : nullptr;
-    for (jint i = 0, count = get ? env->CallIntMethod(list, size) : 0; i < count && !env->ExceptionCheck(); ++i) {
+    const jint count = get ? env->CallIntMethod(list, size) : 0;
+    for (jint i = 0; i < count; ++i) {
         auto element = static_cast<jstring>(env->CallObjectMethod(list, get, i));
+        if (env->ExceptionCheck()) break;
         if (element) texts.push_back(text(element));
         env->DeleteLocalRef(element);
     }

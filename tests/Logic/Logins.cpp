@@ -10,7 +10,6 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/System/AnnounceFrame.h"
-#include "platform/PlatformImpl.h"
 #include "sample/server/Role.h"
 #include "tests/support/Game.h"
 
@@ -159,10 +158,8 @@ TEST(Consent, ToChangedTermsIsGivenBeforeTheCityOpens) {
     constexpr const char* Notice = "NoticeVersionFrame";
     Game game;
     sample::roleTellers()["~"] = [](sample::Client&, MSG_DBSERVER_ROLEINFO& role) { role.versionNotice = 1; };
-    ASSERT_TRUE(game.runUntil([&] {
-        PlatformImpl::getInstance()->onEUProtocolResult(true, true);
-        return std::ranges::count(game.screens(), Notice) > 0;
-    }));
+    ASSERT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), Notice) > 0; }))
+        << "the platform can't ask, so the game does";
     game.run(1);
     EXPECT_EQ(Game::state(), State_Loading);
     game.tap(Notice, "#BtnSubmit");

@@ -9,10 +9,7 @@ import java.nio.file.StandardOpenOption;
 import java.util.Locale;
 import java.util.concurrent.TimeUnit;
 
-/**
- * The application layer of a desktop. The game looks up each method by its name. Methods of phones that are missing
- * here have no meaning on a desktop.
- */
+/** The application layer of a desktop. The game looks up each method by its name. */
 final class InvokeHelper {
     private static final int NO_BROWSER = 990422; // text
 
@@ -251,6 +248,60 @@ final class InvokeHelper {
         }
         onShowClientMsg(NO_BROWSER, "\n" + address);
     }
+
+    // ---- what only a phone has. The log would name these methods if they were missing.
+    static String getMacAddress() { return ""; }
+    static String GetAndroidId() { return ""; }
+    static boolean AppIsInstalled(String application) { return false; }
+    static boolean IsAmazon() { return false; }
+    static void IsExpansionFilesExisted(int isMissing) {}
+    static boolean IsDownApkExpansion() { return false; }
+    static boolean isAboveAndroid15() { return false; }
+    static void onGameStatusChange(int state) {}
+
+    static boolean isRUPackage() { return false; }
+    static String getClientRegin() { return ""; }
+    static String getGPCurrencyPrice(int product) { return ""; }
+    static void buyItemThird(String accessKey) {}
+    static void onSetIsThirdPaymentOpen(boolean open) {}
+    static void onShowPrimeMemberShip() {}
+
+    static void getToken(String mail) {}
+    static void bindingAccount() {}
+    static void cutoverAccount() {}
+    static void ToTbLogin() {}
+    static void VKSDKLogin() {}
+    static boolean IsVkLogin() { return false; }
+    static void setGameId(int edition) {}
+    static void onKvoPassportCheckBind(int user, String accessKey, boolean bound) {}
+    static void onKvoCreateAppconfig(String header, String trailer) {}
+    static void onKvoSDKFunctionInit(String user, String accessKey) {}
+    static void onKvoSDKDestroy() {}
+    static void setUserDetails(String user, String accessKey) {}
+    static void onAccountDeletion() {}
+    static void agreementDialogSignClickOther() {}
+    static void signAfterLogin() {}
+    static void checkCOPPAStatus() {}
+
+    static void RegisterGCM(String user) {}
+    static void regGeTui(String user) {}
+    static void pushMessage(String text, int kind) {}
+    static void checkPushOnlineState(String text, int id) {}
+    static void onRequestPostNotificationsPermission() {}
+    static void setRequestPostNotificationsPermissionState(boolean allowed) {}
+
+    static void loadVideobyAdsScene(int placement) {}
+    static void tapjoyLink(String user, int video) {}
+    static void SubmitAdxChannelInfo(int user) {}
+    static void registerSDKUid(int user) {}
+
+    static void showQSRTicket() {}
+    static boolean showBBS() { return false; }
+    static void VKSDKInviteFriend() {}
+    static void VKSDKFriendInvited(int friend) {}
+    static void openLiveWebcast(String user, int language, String name) {}
+    static void browserToGoogleMarket(String page) {}
+    static void goRatingInApp() {}
 
     private static Path own() {
         return Path.of(GetWritablePath());
