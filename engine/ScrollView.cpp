@@ -164,6 +164,9 @@ void ScrollView::springBack() {
     if (!(target == offset)) setContentOffset(target, true);
 }
 
+// Players tap on a list that crawls on as if it stood.
+static bool isFast(Point velocity) { return velocity.length() > Director::instance()->getWinSize().height / 4; }
+
 static Point middle(const std::vector<Touch*>& touches) { return (touches[0]->location + touches[1]->location) / 2; }
 
 bool ScrollView::onTouchBegan(Touch* touch) {
@@ -174,10 +177,12 @@ bool ScrollView::onTouchBegan(Touch* touch) {
     m_touches.push_back(touch);
     m_dragging = m_touches.size() == 1;
     if (m_dragging) {
+        m_caught = isFast(m_velocity);
         stopScrolling();
         m_touchPoint = toNode(touch);
         m_touchLength = 0;
     } else {
+        stopActionByTag(ZoomTag);  // from now on the fingers zoom
         m_touchPoint = toNode(middle(m_touches));
         m_touchLength = m_container->toNode(m_touches[0]).distance(m_container->toNode(m_touches[1]));
     }

@@ -75,6 +75,8 @@ class ScrollView : public Layer {
     bool m_dragging = false, m_touchMoved = false;
     Point m_touchPoint;       // the drag's last point or the pinch's middle, in this node
     float m_touchLength = 0;  // distance between the pinching fingers, in the container; 0: no pinch
+    // As a finger is lifted. One that stopped the container in full flight was meant for nothing on it.
+    bool isTap() const { return m_touches.size() == 1 && !m_touchMoved && !m_caught; }
 
   private:
     Point bounded(Point offset) const;
@@ -91,6 +93,7 @@ class ScrollView : public Layer {
     bool m_bounceable = true, m_clips = true;
     bool m_offsetChangesAllowed = true, m_zoomChangesAllowed = true;
     bool m_telling = false;  // true while the delegate is told that the container has moved
+    bool m_caught = false;   // true if the first finger stopped the container in full flight
     float m_minScale = 1, m_maxScale = 1;
     std::optional<Point> m_minScrollOffset, m_maxScrollOffset;
     Point m_velocity, m_dragged;  // m_velocity: a second; m_dragged: since the last frame

@@ -197,8 +197,14 @@ void D_Canvas::_callTouchEx(const D_TouchHandler& handler, Point at) {
     if (handler) handler(0, int(at.x), int(at.y), this);
 }
 
+bool D_Canvas::_isOther(const Touch* touch) const { return touch->id != m_finger; }
+
+// While the canvas is pressed, a second finger does nothing, neither here nor behind.
 bool D_Canvas::onTouchBegan(Touch* touch) {
-    if (m_offStage || m_pressed || !m_layoutEnable || !_isCanTouchBegan(touch)) return false;
+    if (m_offStage || !m_layoutEnable) return false;
+    if (m_pressed) return IsTouchInRectEx(touch);
+    if (!_isCanTouchBegan(touch)) return false;
+    m_finger = touch->id;
     m_pressed = m_inside = true;
     m_moved = false;
     m_touchStart = touch->location;
@@ -210,6 +216,7 @@ bool D_Canvas::onTouchBegan(Touch* touch) {
 }
 
 void D_Canvas::onTouchMoved(Touch* touch) {
+    if (_isOther(touch)) return;
     const bool inside = IsTouchInRectEx(touch);
     if (inside != m_inside) {
         m_inside = inside;
@@ -219,6 +226,7 @@ void D_Canvas::onTouchMoved(Touch* touch) {
 }
 
 void D_Canvas::onTouchEnded(Touch* touch) {
+    if (_isOther(touch)) return;
     if (m_zoomEnable) setScale(float(GetScaleFixed()));
     m_inside = false;
     _unscheduleKeep();
@@ -245,6 +253,10 @@ void D_Canvas::onTouchEnded(Touch* touch) {
     else if (!_touchUpEvt())
         _touchCancelEvt();
     m_pressed = false;
+}
+
+void D_Canvas::onTouchCancelled(Touch* touch) {
+    if (!_isOther(touch)) D_Control::onTouchCancelled(touch);
 }
 
 static bool isCopied(const D_Control* control) {

@@ -39,15 +39,18 @@ class D_Canvas : public D_Control, public D_Paths {
     bool onTouchBegan(engine::Touch* touch) override;
     void onTouchMoved(engine::Touch* touch) override;
     void onTouchEnded(engine::Touch* touch) override;
+    void onTouchCancelled(engine::Touch* touch) override;
 
   protected:
     std::string _describe() const override;
     D_Canvas(D_ControlKind kind, int width, int height);
     void _appendSub(D_Canvas* target, D_Control* source);
+    bool _isOther(const engine::Touch* touch) const;  // a second finger
     void _callTouchEx(const D_TouchHandler& handler, engine::Point at);
     std::vector<engine::Ptr<D_Control>> m_controls;
 
   private:
     friend class D_ListBox;  // moves cells from row to row
     bool m_offStage = true, m_inside = false, m_layoutEnable = true;
+    int m_finger = 0;  // the one that presses
 };

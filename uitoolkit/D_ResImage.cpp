@@ -47,15 +47,13 @@ void D_ResImage::SetResInfo(const TypeResInfoBig* reward) {
     SetResID(RewardTypeChangeResType(reward->kind));
 }
 
-// A drag over the icon may scroll a list: that is no tap.
 void D_ResImage::onTouchEnded(Touch* touch) {
-    constexpr float DragDistance = 8;
     _unscheduleKeep();
     if (m_zoomEnable) _setSizeMode();
     if (!m_pressed) return;
     if (_isCanTouchBegan(touch) && !checkAlphaTouch(touch->location)) {
         _touchUpEvt();
-        if (!_has(Evt_Click) && touch->location.distance(m_touchStart) < DragDistance) _tell();
+        if (!_has(Evt_Click) && _isContainerClicked()) _tell();
     }
     m_pressed = false;
 }

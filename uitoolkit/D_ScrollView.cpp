@@ -29,7 +29,10 @@ void D_ScrollView::onEnter() {
     TakeTouchesFirst();
 }
 
-void D_ScrollView::SetMinScale(float scale) { m_view->setMinScale(scale); }
+void D_ScrollView::SetMinScale(float scale) {
+    m_view->setMinScale(scale);
+    m_view->setZoomScale(m_view->getZoomScale());  // grows to it
+}
 
 void D_ScrollView::SetEnabled(bool enabled) {
     D_Control::SetEnabled(enabled);

@@ -280,7 +280,7 @@ void D_TableView::onTouchMoved(Touch* touch) {
 
 void D_TableView::onTouchEnded(Touch* touch) {
     if (!_canTouch()) return;
-    m_clicked = m_touches.size() == 1 && !m_touchMoved;
+    m_clicked = isTap();
     ScrollView::onTouchEnded(touch);
     const bool isFromTop = _isVertical() && !_isFromOrigin();
     if (isFromTop && GetDistance(getContentOffset()) < -_rowLength() / 2)

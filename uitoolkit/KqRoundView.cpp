@@ -88,10 +88,11 @@ void KqRoundView::stopScrolling() {
 void KqRoundView::registerWithTouchDispatcher() { Director::instance()->touches().add(this, Priority, false); }
 
 bool KqRoundView::onTouchBegan(Touch* touch) {
-    if (m_animating || !isVisible() || !m_control->IsVisibleEx() || !m_control->IsTouchEnable() ||
+    if (m_held || m_animating || !isVisible() || !m_control->IsVisibleEx() || !m_control->IsTouchEnable() ||
         !m_control->IsFrameEnable() || !m_control->IsTouchInRectEx(touch))
         return false;
     m_touchPoint = toNode(touch);
+    m_held = true;
     m_moved = false;
     m_speed = 0;
     return true;
@@ -111,6 +112,7 @@ void KqRoundView::onTouchMoved(Touch* touch) {
 
 // A quick drag turns the ring to the next place, a slow one to the nearest.
 void KqRoundView::onTouchEnded(Touch*) {
+    m_held = false;
     if (!std::exchange(m_moved, false)) return;
     if (std::abs(m_speed) <= FlingSpeed) return setRotateOffset(_nearestSlot(), true);
     const int next = m_speed > 0 ? (m_angle >= 0 ? 1 : 0) : (m_angle >= 0 ? 0 : -1);
@@ -121,6 +123,7 @@ void KqRoundView::onTouchCancelled(Touch* touch) { onTouchEnded(touch); }
 
 void KqRoundView::onExit() {
     Layer::onExit();
+    m_held = false;
     m_angle = _nearestSlot();
     stopScrolling();
 }

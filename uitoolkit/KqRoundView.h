@@ -48,7 +48,7 @@ class KqRoundView : public engine::Layer {
     int m_places = 0;
     float m_angle = 0, m_startAngle = 0, m_yFactor = 1, m_circumference = 0;
     float m_speed = 0;  // speed of the last drag, in degrees
-    bool m_moved = false, m_animating = false;
+    bool m_held = false, m_moved = false, m_animating = false;
     engine::Point m_touchPoint;
     const D_Control* m_control = nullptr;
     KqRoundViewDelegate* m_delegate = nullptr;

@@ -46,6 +46,6 @@ void KqScrollViewEx::onTouchMoved(Touch* touch) {
 
 void KqScrollViewEx::onTouchEnded(Touch* touch) {
     if (!_canTouch()) return onTouchCancelled(touch);
-    if (m_touches.size() == 1 && !m_touchMoved) m_clicked = true;
+    if (isTap()) m_clicked = true;
     ScrollView::onTouchEnded(touch);
 }

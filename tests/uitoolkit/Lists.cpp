@@ -131,6 +131,26 @@ TEST_F(ListTest, ScrollsAndTellsTapsFromDrags) {
     EXPECT_EQ(list.GetViewOffset(), Point(0, 200)) << "and stands at the top";
 }
 
+TEST_F(ListTest, AFingerThatStopsItInFullFlightClicksNothing) {
+    list.Build(200, filler());
+    ui.frames(30);
+    const auto tapAfter = [&](int frames) {
+        list.AdjustViewAtIndex(0);
+        ui.drag({25, 100}, {0, 300}, 5);
+        ui.frames(frames);
+        const float before = list.GetViewOffset().y;
+        clicked = -1;
+        ui.tap({25, 275});
+        ui.frames(5);
+        EXPECT_EQ(list.GetViewOffset().y, before) << "it stops";
+        return clicked != -1;
+    };
+    EXPECT_FALSE(tapAfter(2));
+    EXPECT_TRUE(tapAfter(45)) << "it only crawls on";
+    ui.tap({25, 275});
+    EXPECT_NE(clicked, -1);
+}
+
 TEST_F(ListTest, PullingPastTheTopIsTold) {
     list.Build(20, filler());
     int pulls = 0;

@@ -98,6 +98,26 @@ TEST(Touches, OnlyReachWhatCanBeSeenAndUsed) {
     EXPECT_EQ(tapped({75, 50}), "|");
 }
 
+TEST(Touches, ASecondFingerOnAPressedControlDoesNothing) {
+    Ui ui;
+    D_Frame& frame = ui.show(R"(
+        <Canvas Name="Under" W="300" H="300" Touch="1"/><Canvas Name="A" X="100" Y="100" W="200" H="100" Touch="1"/>)");
+    Listener under, listener;
+    under.listenTo(*frame.GetControl("Under"));
+    listener.listenTo(*frame.GetControl("A"));
+    TouchDispatcher& touches = Director::instance()->touches();
+    ui.press({200, 150});
+    touches.began(2, {250, 150});
+    touches.moved(2, {0, 0});
+    touches.ended(2, {0, 0});
+    touches.began(2, {250, 150});
+    touches.cancelled(2, {250, 150});
+    EXPECT_EQ(listener.take(), "d");
+    ui.lift();
+    EXPECT_EQ(listener.take(), "c");
+    EXPECT_EQ(under.take(), "");
+}
+
 TEST(Touches, AScreenMayCloseInItsHandler) {
     Ui ui;
     D_Frame& frame =

@@ -370,6 +370,22 @@ TEST_F(RingTest, TurnsByDragsAndSteps) {
     EXPECT_EQ(ring->GetTopChild(), front);
 }
 
+TEST_F(RingTest, FollowsTheFirstFingerAlone) {
+    TouchDispatcher& touches = Director::instance()->touches();
+    ui.press({300, 100});
+    touches.began(2, {100, 100});
+    ui.move({260, 100});
+    ui.move({255, 100});
+    const float angle = ring->getRotateOffset();
+    touches.moved(2, {120, 100});
+    EXPECT_EQ(ring->getRotateOffset(), angle);
+    touches.ended(2, {120, 100});
+    ui.move({250, 100});
+    EXPECT_GT(ring->getRotateOffset(), angle);
+    EXPECT_LT(ring->getRotateOffset(), 2 * angle + 1);
+    ui.lift();
+}
+
 TEST_F(RingTest, RestsWhileItIsSwitchedOff) {
     ring->ClockwiseRotate();
     ui.frames(5);

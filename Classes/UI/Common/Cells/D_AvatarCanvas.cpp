@@ -94,6 +94,7 @@ bool D_AvatarCanvas::onTouchBegan(Touch* touch) {
 // Lists of players scroll up and down, so only a drag in these directions is no tap.
 void D_AvatarCanvas::onTouchEnded(Touch* touch) {
     constexpr float DragHeight = 15;
+    if (_isOther(touch)) return;
     if (m_zoomEnable) setScale(float(GetScaleFixed()));
     if (!m_pressed) return;
     Busy busy(this);
