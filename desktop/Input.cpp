@@ -8,14 +8,14 @@
 // Moves two fingers beside the pointer apart, or towards each other.
 static void pinch(float x, float y, float steps) {
     constexpr int Left = 1, Right = 2;
-    constexpr float Reach = 60;
+    constexpr float Reach = 60, Away = 10'000;  // lifted far away, they click nothing
     const float end = Reach * std::pow(1.15f, std::clamp(steps, -8.f, 8.f));
     renderer::touchBegan(Left, x - Reach, y);
     renderer::touchBegan(Right, x + Reach, y);
     renderer::touchMoved(Left, x - end, y);
     renderer::touchMoved(Right, x + end, y);
-    renderer::touchEnded(Left, x - end, y);
-    renderer::touchEnded(Right, x + end, y);
+    renderer::touchEnded(Left, x - end, y + Away);
+    renderer::touchEnded(Right, x + end, y + Away);
 }
 
 static void press(SDL_Keycode key, JNIEnv* java) {

@@ -19,7 +19,14 @@ void IScrollView::StopScrolling() {
 bool IScrollView::onTouchBegan(engine::Touch* touch) {
     if (!m_acceptsTouches) return false;
     m_touchMoved = false;  // with a second finger a drag becomes a pinch
-    return ScrollView::onTouchBegan(touch);
+    if (!ScrollView::onTouchBegan(touch)) return false;
+    if (m_touches.size() == 2) m_firstSpread = _spread();
+    return true;
+}
+
+// Two thumbs that tap in turn tremble a little.
+bool IScrollView::IsPinching() const {
+    return m_touches.size() == 2 && std::abs(_spread() - m_firstSpread) > getViewSize().width / 128;
 }
 
 void IScrollView::onTouchEnded(engine::Touch* touch) {

@@ -12,6 +12,7 @@ class IScrollView : public engine::ScrollView {
     void SotpScroll() { m_releaseWithoutInertia = true; }  // the map stops when the finger is lifted
     void MultiTouchEnable(bool accepts) { m_acceptsTouches = accepts; }
     size_t TouchedCount() const { return m_touches.size(); }
+    bool IsPinching() const;  // two fingers are down and have come nearer or moved apart
 
     bool onTouchBegan(engine::Touch* touch) override;
     void onTouchEnded(engine::Touch* touch) override;
@@ -19,5 +20,7 @@ class IScrollView : public engine::ScrollView {
     float zoomCeiling = 0.7f;
 
   private:
+    float _spread() const { return m_touches[0]->location.distance(m_touches[1]->location); }
+    float m_firstSpread = 0;  // as the second finger landed
     bool m_releaseWithoutInertia = false, m_acceptsTouches = true;
 };

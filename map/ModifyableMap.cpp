@@ -141,13 +141,13 @@ void ModifyableMap::_beginDrag(Point cell) {
 
 bool ModifyableMap::onTouchBegan(engine::Touch* touch) {
     if (!isVisibleInTree()) return false;
-    _beginTouch(touch);
-    if (m_pinches) return true;
-    const Point point = ScenePointToMapPoint(m_touchStart);
+    m_tapping.insert(touch);
+    if (m_scrollView->TouchedCount() > 1) return true;  // it may be going to pinch
+    const Point point = ScenePointToMapPoint(touch->location);
     Point cell;
     if (m_dragging) {
         // True for a second finger; otherwise the first finger was lifted unnoticed.
-        m_pinches = m_scrollView->TouchedCount() > 0;
+        if (m_scrollView->TouchedCount()) EndTouch();
         _setDragging(false);
     } else if (m_node && _takes(point, cell)) {
         _beginDrag(cell);
@@ -206,6 +206,7 @@ void ModifyableMap::_stepTo(Point cell) {
 }
 
 void ModifyableMap::onTouchMoved(engine::Touch* touch) {
+    _noticePinch();
     const Point point = ScenePointToMapPoint(touch->location);
     if (events.editTouchMove) events.editTouchMove(point.x, point.y);
     if (!m_dragging || !m_node) return;
@@ -263,6 +264,12 @@ void ModifyableMap::onTouchEnded(engine::Touch* touch) {
     if (!saved) return;
     m_base->setVisible(false);
     AddNodeBase(m_node);
+}
+
+// The system has taken the finger away. What it dragged waits for the next one.
+void ModifyableMap::onTouchCancelled(engine::Touch*) {
+    _setDragging(false);
+    if (events.editTouchCancelled) events.editTouchCancelled();
 }
 
 // ---- new nodes

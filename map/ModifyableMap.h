@@ -32,6 +32,7 @@ class ModifyableMap : public NormalMap {
     bool onTouchBegan(engine::Touch* touch) override;
     void onTouchMoved(engine::Touch* touch) override;
     void onTouchEnded(engine::Touch* touch) override;
+    void onTouchCancelled(engine::Touch* touch) override;
 
   private:
     struct Place {

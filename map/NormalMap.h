@@ -21,6 +21,7 @@ struct MapEvents {
     // ---- of maps that can be edited
     engine::Handler<bool(int x, int y)> editTouchUp;  // a point on the screen
     engine::Handler<bool(int x, int y)> editTouchMove;
+    engine::Handler<void()> editTouchCancelled;
     engine::Handler<void(INode*)> moveNodeBegin;
     engine::Handler<void(INode*, bool legal)> nodeMoving, testAddNode;
     // The owner can refuse a finished drag by clearing the flag. At the end of editing the flag tells whether the node
@@ -120,7 +121,7 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
     void SetOffsetStatus(bool lock);  // a locked map neither scrolls nor zooms
     void SotpScrolling() { m_scrollView->StopScrolling(); }
     void SetContinueTouch(bool touches) { m_hold.touches = touches; }
-    void EndTouch() { m_hold.touches = false, m_pinches = true; }  // what the finger still does touches nothing
+    void EndTouch() { m_hold.touches = false, m_tapping.clear(); }  // what the fingers still do touches nothing
     void SetTouchEndLock(bool lock) { m_touchEndLock = lock; }
     bool IsInScene(const INode* node) const;
 
@@ -147,7 +148,7 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
     void RemoveNodeCell(INode* node, int area, int key);
     engine::Point GetNodeBaseCellXY(INode* node, int x, int y);  // the nearest free place; (-1, -1): none
     INode* _nodeAt(engine::Point point, int& area);
-    void _beginTouch(const engine::Touch* touch);
+    void _noticePinch();
     bool _isDrag(const engine::Touch* touch) const;  // true for drags and pinches, which aren't taps
     void _tellTap(engine::Point screen);
 
@@ -156,8 +157,7 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
     int m_upperDepth = 100;  // depth of nodes that are drawn over all nodes on the ground
     IScrollView* m_scrollView = nullptr;
     engine::Node *m_content = nullptr, *m_ground = nullptr, *m_nodes = nullptr;
-    engine::Point m_touchStart;
-    bool m_pinches = false;
+    std::set<const engine::Touch*> m_tapping;  // fingers that haven't pinched since they landed
 
   private:
     // The pieces of the ground. Some may still have to be placed.

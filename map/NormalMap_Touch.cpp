@@ -66,32 +66,32 @@ void NormalMap::MapOptimize() {
 
 void NormalMap::registerWithTouchDispatcher() { engine::Director::instance()->touches().add(this, 1, false); }
 
-void NormalMap::_beginTouch(const engine::Touch* touch) {
-    m_pinches = m_scrollView->TouchedCount() > 1;
-    if (!m_pinches) m_touchStart = touch->location;
+void NormalMap::_noticePinch() {
+    if (m_scrollView->IsPinching()) m_tapping.clear();
 }
 
 bool NormalMap::onTouchBegan(engine::Touch* touch) {
     if (!isVisibleInTree()) return false;
-    _beginTouch(touch);
+    m_tapping.insert(touch);
     if (m_hold.rest > 0) {
         m_hold.restLeft = m_hold.rest;
-        m_hold.touches = !m_pinches;
-        m_hold.point = m_touchStart;
+        m_hold.touches = m_scrollView->TouchedCount() < 2;
+        m_hold.point = touch->location;
     }
-    const Point point = ScenePointToMapPoint(m_touchStart);
+    const Point point = ScenePointToMapPoint(touch->location);
     if (events.touchDown) events.touchDown(point.x, point.y);
     return true;
 }
 
 bool NormalMap::_isDrag(const engine::Touch* touch) const {
-    if (m_pinches) return true;
+    if (!m_tapping.contains(touch)) return true;
     const float threshold = window().width > 0 ? window().width / 64 : 5;
-    const Point moved = touch->location - m_touchStart;
+    const Point moved = touch->location - touch->start;
     return std::abs(std::trunc(moved.x)) > threshold || std::abs(std::trunc(moved.y)) > threshold;
 }
 
 void NormalMap::onTouchMoved(engine::Touch* touch) {
+    _noticePinch();
     if (events.touchMove) events.touchMove(touch->location.x, touch->location.y);
     if (!m_hold.touches) return;
     if (m_hold.restLeft <= 0) {

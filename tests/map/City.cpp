@@ -58,6 +58,7 @@ struct CityTest : testing::Test {
         return city->GetMap()->GetMapPositionByCell(0, building->x, building->y, true);
     }
     void tap(Point at) { drag(at, at); }
+    void tap(Point at, ModifyableMap* map) { drag(at, at, map); }
     void drag(Point from, Point to) { drag(from, to, city->GetMap()); }
     void drag(Point from, Point to, ModifyableMap* map) {
         const Point start = map->GetScenePointByMapPos(from.x, from.y), end = map->GetScenePointByMapPos(to.x, to.y);
@@ -256,6 +257,23 @@ TEST_F(CityTest, AWallWithoutRoomInTheLayoutEditorWaitsAgain) {
     drag({1000, 400}, {1000, 400}, scene->GetMap());
     EXPECT_EQ(GetEditPlayer()->GetWaitingBuildings().size(), 1u);
     EXPECT_EQ(scene->GetCellValue(20, 20), taken) << "the other one still stands there";
+    leaveEditor();
+}
+
+TEST_F(CityTest, ALineOfWallsWhoseFingerTheSystemTakesAwayIsntPlaced) {
+    EditScene* scene = editWithoutRoom();
+    drag({1000, 400}, {1000, 400}, scene->GetMap());  // the second wall waits again
+    ModifyableMap* map = scene->GetMap();
+    const auto at = [&](Point cell) { return map->GetScenePointByMapPos(int(cell.x), int(cell.y)); };
+    const Point wall = map->GetMapPositionByCell(0, 20, 20, true), arrow = wall + cells(0, 3);
+    tap(wall, map);
+    engine::TouchDispatcher& touches = engine::Director::instance()->touches();
+    for (bool isLifted : {false, true}) {
+        touches.began(1, at(arrow));
+        touches.moved(1, at(wall + cells(0, 8)));
+        isLifted ? touches.ended(1, at(wall + cells(0, 8))) : touches.cancelled(1, {});
+        EXPECT_EQ(GetEditPlayer()->GetWaitingBuildings().size(), isLifted ? 0u : 1u);
+    }
     leaveEditor();
 }
 

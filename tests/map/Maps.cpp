@@ -86,6 +86,61 @@ TEST(Maps, ASecondFingerTurnsADragIntoAPinch) {
     EXPECT_TRUE(owner.events.empty()) << "a finger that rested is no tap";
 }
 
+TEST(Maps, TwoThumbsTapInTurnAndAPinchDoesNot) {
+    World world;
+    Owner owner;
+    const engine::Ptr<NormalMap> battle = battleground(world);
+    engine::TouchDispatcher& touches = engine::Director::instance()->touches();
+    for (NormalMap* map : {battle.get(), static_cast<NormalMap*>(world.map())}) {
+        battle->setVisible(map == battle);
+        world.map()->setVisible(map != battle);
+        map->events.touch = {&owner, &Owner::touched};
+        map->SetZoomMinScale(1);
+        map->SetZoomMaxScale(1);
+        for (int i = 0; i < 2; ++i) {
+            touches.began(1, {300, 400});
+            touches.began(2, {700, 400});
+            touches.moved(1, {303, 402});
+            touches.ended(1, {303, 402});
+            touches.began(1, {300, 400});
+            touches.ended(2, {700, 400});
+            touches.ended(1, {300, 400});
+        }
+        EXPECT_EQ(std::exchange(owner.events, {}).size(), 6u);
+        touches.began(1, {300, 400});
+        touches.began(2, {700, 400});
+        touches.moved(2, {715, 400});
+        EXPECT_EQ(map->GetZoomScale(), 1) << "it can't come nearer";
+        touches.ended(1, {300, 400});
+        touches.ended(2, {715, 400});
+        EXPECT_TRUE(owner.events.empty());
+    }
+}
+
+TEST(Maps, ASecondPinchStopsTheSpringOfTheFirst) {
+    World world;
+    world.map()->SetZoomMaxScale(4);
+    engine::TouchDispatcher& touches = engine::Director::instance()->touches();
+    const auto pinch = [&](float reach) {
+        touches.began(1, {400, 400});
+        touches.began(2, {600, 400});
+        touches.moved(2, {600 + reach, 400});
+    };
+    pinch(300);
+    touches.ended(1, {400, 400});
+    touches.ended(2, {900, 400});
+    world.frames(2);
+    pinch(0);
+    const float zoom = world.map()->GetZoomScale();
+    EXPECT_GT(zoom, world.map()->GetScrollView()->zoomCeiling);
+    world.frames(10);
+    EXPECT_EQ(world.map()->GetZoomScale(), zoom);
+    touches.ended(1, {400, 400});
+    touches.ended(2, {600, 400});
+    world.frames(10);
+    EXPECT_FLOAT_EQ(world.map()->GetZoomScale(), world.map()->GetScrollView()->zoomCeiling);
+}
+
 TEST(Maps, AHeldFingerTouchesAgainAndAgainUntilItIsTakenAway) {
     World world;
     Owner owner;

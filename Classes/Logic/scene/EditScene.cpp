@@ -19,6 +19,7 @@ void EditScene::Init(int map) {
     GetMap()->events.touchDown = {this, &EditScene::OnTouchDown};
     GetMap()->events.editTouchMove = {this, &EditScene::OnTouchMove};
     GetMap()->events.editTouchUp = {this, &EditScene::OnTouchUp};
+    GetMap()->events.editTouchCancelled = {this, &EditScene::_dropLine};
 }
 
 // Hides places that call the player when something is new.
@@ -195,4 +196,11 @@ bool EditScene::OnTouchUp(int, int) {
     _editor()->SetBuildingModifyFlag(true);
     ShowWallButton(*placed.back());
     return true;
+}
+
+void EditScene::_dropLine() {
+    if (!std::exchange(m_draws, false)) return;
+    GetMap()->SetOffsetStatus(false);
+    HideTestWall();
+    if (m_anchor) ShowWallButton(*m_anchor);
 }

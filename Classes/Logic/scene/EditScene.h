@@ -26,6 +26,7 @@ class EditScene : public SelfScene {
     bool OnTouchDown(int x, int y);
     bool OnTouchMove(int x, int y);
     bool OnTouchUp(int, int);
+    void _dropLine();
     std::vector<engine::Point> _lineTo(int x, int y);
     void HideTestWall();
 

@@ -500,6 +500,7 @@ void MagicPlayer::OnRenderMove(float x, float y) {
     NormalMap* map = magicMap();
     if (!m_steered || !map) return;
     if (m_steered->path.size() >= LongestWay) return m_path->PauseRender();
+    map->SetOffsetStatus(true);  // another finger that was lifted has unlocked the map
     const Point at = map->ScenePointToMapPoint({x, y});
     ActionPlayer::GetInstance()->AddMovePoint(m_steered, int(at.x), int(at.y), 0);
 }

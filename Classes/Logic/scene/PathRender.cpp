@@ -24,8 +24,9 @@ void PathRender::StopRender() {
     m_picture->clear(0, 0, 0, 0);
 }
 
+// The finger that lands on the map last before the drawing starts is the one that draws.
 bool PathRender::onTouchBegan(engine::Touch* touch) {
-    if (m_draws) m_last = touch->location;
+    if (!m_draws) m_finger = touch->id;
     return true;
 }
 
@@ -45,7 +46,7 @@ void PathRender::_stamp(Point from, Point to) {
 // Moves shorter than a stride are ignored, so that the path has few points.
 void PathRender::onTouchMoved(engine::Touch* touch) {
     constexpr float Stride = 20;
-    if (!m_draws) return;
+    if (!m_draws || touch->id != m_finger) return;
     if (m_last && m_last->distance(touch->location) <= Stride) return;
     const auto from = std::exchange(m_last, touch->location);
     if (!from) return;
@@ -53,7 +54,8 @@ void PathRender::onTouchMoved(engine::Touch* touch) {
     if (m_moved) m_moved(touch->location.x, touch->location.y);
 }
 
-void PathRender::onTouchEnded(engine::Touch*) {
+void PathRender::onTouchEnded(engine::Touch* touch) {
+    if (m_draws && touch->id != m_finger) return;
     StopRender();
     if (m_ended) m_ended();
 }

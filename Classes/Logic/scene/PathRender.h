@@ -24,6 +24,7 @@ class PathRender : public engine::Layer {
     engine::RenderTexture* m_picture = nullptr;
     engine::Ptr<engine::Sprite> m_brush;
     bool m_draws = false;
+    int m_finger = 0;  // the one that draws
     std::optional<engine::Point> m_last;
     engine::Handler<void(float, float)> m_moved;
     engine::Handler<void()> m_ended;
