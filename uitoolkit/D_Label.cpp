@@ -75,13 +75,24 @@ D_Control* D_Label::Clone() {
     copy->m_color = m_color;
     copy->m_ttfColor = m_ttfColor;
     copy->m_font = m_font;
+    copy->m_fontFile = m_fontFile;
     copy->m_staticTextId = m_staticTextId;
     copy->AttributeClone(this);
     copy->SetText(m_text);
     return copy;
 }
 
-bool D_Label::IsBmpFont() const { return !g_IsFontTTF && !m_font.empty(); }
+bool D_Label::IsBmpFont() const { return !g_IsFontTTF && !m_font.empty() && !_fontFile().empty(); }
+
+const std::string& D_Label::_fontFile() const {
+    if (m_fontFile) return *m_fontFile;
+    const T_LangInfo* language = StaticDB::GetLangInfo(g_Lang);
+    for (const std::string& folder : {language ? language->Font : "", StaticDB::GetFontRoot()}) {
+        const std::string file = folder + m_font;
+        if (Files::instance()->exists(file) && BitmapLabel::canShow("", file)) return m_fontFile.emplace(file);
+    }
+    return m_fontFile.emplace();
+}
 
 Node* D_Label::_shown() const { return m_outline ? static_cast<Node*>(m_outline) : m_bitmap; }
 
@@ -110,61 +121,61 @@ void D_Label::SetStaticTextId(int id, bool force) {
 void D_Label::_build() {
     if (m_text.empty() && !_shown()) return;
     if (IsArial() && m_multiline && m_horizontal == Text_Left) m_horizontal = Text_Right;
-    if (!IsBmpFont() || !_useBitmap()) _useOutline();
+    IsBmpFont() && BitmapLabel::canShow(m_text, _fontFile()) ? _useBitmap() : _useOutline();
     _resetPos();
 }
 
-// False if there is no such font: from then on the label shows the outline font.
-bool D_Label::_useBitmap() {
-    if (!m_bitmap && !_createBitmap()) {
-        m_font.clear();
-        return false;
-    }
+void D_Label::_useBitmap() {
     removeChild(std::exchange(m_outline, nullptr));
+    if (!m_bitmap) _createBitmap();
     m_bitmap->setBreakWithoutSpace(m_multiline && breaksWithoutSpaces());
     if (m_bitmap->getText() != m_text) m_bitmap->setText(m_text);
     _fitBitmap();
-    return true;
 }
 
-bool D_Label::_createBitmap() {
-    const T_LangInfo* language = StaticDB::GetLangInfo(g_Lang);
-    std::string file = (language ? language->Font : "") + m_font;
-    if (!Files::instance()->exists(file)) file = StaticDB::GetFontRoot() + m_font;
-    if (!Files::instance()->exists(file)) return false;
-    m_bitmap = D_LabelBMFont::create("0", file, 0);
-    if (!m_bitmap) return false;
+void D_Label::_createBitmap() {
+    m_bitmap = D_LabelBMFont::create("0", _fontFile(), 0);
     m_lineHeight = m_bitmap->getContentSize().height;
     m_bitmap->setAnchor({});
     m_bitmap->setColor(m_color);
     m_bitmap->setAlign(Align(m_horizontal));
     addChild(m_bitmap, TextZ);
-    return true;
 }
 
-void D_Label::_removeBitmap() { removeChild(std::exchange(m_bitmap, nullptr)); }
+void D_Label::_dropFont() {
+    removeChild(std::exchange(m_bitmap, nullptr));
+    removeChild(std::exchange(m_outline, nullptr));
+    m_fontFile.reset();
+}
 
-// If the text is still too wide after its lines were wrapped, it shrinks.
+// A single line may be higher than the label.
+bool D_Label::_isTooLarge(Size text, float line) const {
+    const Size box = getContentSize();
+    return text.width > box.width || (text.height > box.height && text.height > 1.5f * line);
+}
+
+// If the text is still too large after its lines were broken, it shrinks.
 void D_Label::_fitBitmap() {
     if (!m_bitmap || m_lineHeight <= 0) return;
     constexpr float Step = 0.01f;
     const float width = getContentSize().width;
     float scale = m_fontSize / m_lineHeight;
-    const bool wraps = m_multiline || !m_widthLimit;
-    m_bitmap->setWidth(wraps && scale > 0 ? width / scale : 0);
-    if (!m_multiline || m_widthLimit)
-        while (scale > Step && scale * m_bitmap->getContentSize().width > width) scale -= Step;
+    const bool wraps = m_multiline || !m_widthLimit, shrinks = !m_multiline || m_widthLimit;
+    const auto wrap = [&] { m_bitmap->setWidth(wraps && scale > 0 ? width / scale : 0); };
+    for (wrap(); shrinks && scale > Step && _isTooLarge(m_bitmap->getContentSize() * scale, m_lineHeight * scale);
+         wrap())
+        scale -= Step;
     m_bitmap->setScale(scale);
 }
 
 void D_Label::_useOutline() {
-    _removeBitmap();
+    removeChild(std::exchange(m_bitmap, nullptr));
     const float size = std::min(m_fontSize, float(_height()));
     if (!m_outline) {
         const Size dimensions(m_multiline ? _width() : 0, 0);
         m_outline = autorelease(hasEdge(m_font) ? new EdgedLabel : new TextLabel);
         m_outline->init(m_text, size, dimensions, Align(m_horizontal), Align(m_vertical));
-        m_outline->setColor(m_ttfColor);
+        m_outline->setColor(IsBmpFont() ? m_color : m_ttfColor);
         m_outline->setAnchor({});
         addChild(m_outline, TextZ);
     } else if (m_outline->getText() != m_text) {
@@ -175,12 +186,13 @@ void D_Label::_useOutline() {
     _fitOutline();
 }
 
+// In place of a bitmap font the outline font stays in the box as that would.
 void D_Label::_fitOutline() {
-    if (!m_outline || !m_widthLimit) return;
-    const float width = getContentSize().width;
-    while (m_outline->getContentSize().width > width && m_outline->getFontSize() > 1) {
-        const float size = m_outline->getFontSize();
-        m_outline->setFontSize(std::min(size - 1, std::ceil(size * width / m_outline->getContentSize().width)));
+    const bool isInPlace = !g_IsFontTTF && !m_font.empty() && !m_multiline;
+    if (!m_outline || (!m_widthLimit && !isInPlace)) return;
+    for (float size; (size = m_outline->getFontSize()) > 1 && _isTooLarge(m_outline->getContentSize(), size);) {
+        const float share = getContentSize().width / m_outline->getContentSize().width;
+        m_outline->setFontSize(std::min(size - 1, std::ceil(size * share)));
     }
 }
 
@@ -209,7 +221,7 @@ void D_Label::SetBmpFont(const std::string& font, bool setText, bool force) {
         if (m_font.empty()) m_font = font;
         return;
     }
-    if (force || font != m_font) _removeBitmap();
+    if (force || font != m_font) _dropFont();
     m_font = font;
     if (setText || _canBuild()) _build();
 }
@@ -233,7 +245,7 @@ void D_Label::SetScaleFixed(double scale) {
 void D_Label::ReflashFont() {
     if (m_font.empty() || (g_IsFontTTF && !m_bitmap)) return;
     m_fontSize = g_IsFontTTF ? m_baseFontSize - GetFontFixed() : m_baseFontSize + GetFontFixed();
-    _removeBitmap();  // each language has fonts of its own
+    _dropFont();  // each language has its own
     _build();
 }
 
@@ -275,7 +287,7 @@ void D_Label::SetColor(Color color) {
 
 void D_Label::SetTTFColor(Color color) {
     m_ttfColor = color;
-    if (m_outline) m_outline->setColor(color);
+    if (m_outline && !IsBmpFont()) m_outline->setColor(color);
 }
 
 void D_Label::FadeIn(float seconds) {

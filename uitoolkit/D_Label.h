@@ -8,7 +8,8 @@ namespace engine {
 class TextLabel;
 }
 
-// A text fitted into its box, in the language's bitmap font or in the outline font.
+// A text fitted into its box, in the language's bitmap font or in the outline font. The outline font also shows texts
+// with letters that the bitmap font lacks, and all of a language that has no such font.
 class D_Label : public D_Control {
   public:
     D_Label(int width, int height);
@@ -27,7 +28,7 @@ class D_Label : public D_Control {
     // ---- font
     void SetBmpFont(const std::string& font, bool setText = true, bool force = false);  // from the language's folders
     const std::string& GetBmpFont() const { return m_font; }
-    bool IsBmpFont() const;
+    bool IsBmpFont() const;  // false if the language lacks the font
     D_LabelBMFont* GetBMFont() const { return m_bitmap; }
     void SetFontSize(float size);
     float GetFontSize() const { return m_fontSize; }
@@ -73,11 +74,13 @@ class D_Label : public D_Control {
 
   private:
     engine::Node* _shown() const;
+    const std::string& _fontFile() const;
     void _build();
-    bool _useBitmap();
-    bool _createBitmap();
+    void _useBitmap();
+    void _createBitmap();
     void _useOutline();
-    void _removeBitmap();
+    void _dropFont();
+    bool _isTooLarge(engine::Size text, float line) const;
     void _fitBitmap();
     void _fitOutline();
     void _resetPos();
@@ -93,5 +96,6 @@ class D_Label : public D_Control {
     float m_lineHeight = 0, m_fontSize, m_baseFontSize;  // sizes without the language's adjustment
     engine::Color m_color, m_ttfColor;
     std::string m_font, m_text;
+    mutable std::optional<std::string> m_fontFile;  // empty: the language lacks the font; none: not yet looked for
     int m_staticTextId = 0;
 };

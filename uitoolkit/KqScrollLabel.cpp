@@ -37,7 +37,7 @@ void KqScrollLabel::ResetContentOffset() {
 
     const int font = int(m_label->GetFontSize());
     const LineSettings& lines = lineSettings();
-    const float added = m_label->GetBmpFont().empty() ? std::abs(lines.shift) : font * lines.addedHeight;
+    const float added = !m_label->IsBmpFont() ? std::abs(lines.shift) : font * lines.addedHeight;
     const float height = text.height + font + added, hidden = std::max(height - view.height, 0.f);
     const bool isLonger = hidden > 0;
     m_label->SetVerticalAlignment(isLonger && m_alignment == Text_Middle ? Text_Top : m_alignment);

@@ -80,6 +80,33 @@ TEST_F(LabelTest, AMissingFontGivesWayToTheOutlineFont) {
     EXPECT_GT(text.getFontContentSize().width, 0);
 }
 
+TEST_F(LabelTest, ATextWithLettersThatTheFontLacksShowsInTheOutlineFont) {
+    D_Label& text = label(R"(Text="Cafe" Color="9,9,9")");
+    for (const char* lacking : {"Café", "第一", "مقهى"}) {
+        text.SetText(lacking);
+        EXPECT_EQ(text.GetBMFont(), nullptr) << lacking;
+        EXPECT_GT(text.getFontContentSize().width, 0) << lacking;
+        EXPECT_TRUE(text.IsBmpFont()) << "the next text may show in it";
+        text.SetText("Ca\u200Bfe\u2060\r\n");
+        ASSERT_TRUE(text.GetBMFont()) << "marks need no picture";
+    }
+}
+
+TEST_F(LabelTest, ALineThatLeavesItsBoxShrinksInstead) {
+    const struct {
+        const char* attributes;
+        float height;  // in letters' heights
+    } cases[] = {
+        {R"(H="30" FSize="30" Text="1234567 90123")", 0.77f},                         // no second line
+        {R"(H="60" FSize="30" Text="1234567 90123 56 89 123 567" Multline="1")", 3},  // as the layout says
+        {R"(H="60" FSize="30" Text="1234567 90123 56 89 123 567" Multline="1" WidthLimit="1")", 2},
+    };
+    for (const auto& [attributes, height] : cases) {
+        ui.show(std::string(R"(<Label Name="L" W="100" BmpFont="dots.fnt" )") + attributes + "/>");
+        EXPECT_NEAR(ui.get<D_Label>("L").getFontContentSize().height, height * 30, 2) << attributes;
+    }
+}
+
 TEST_F(LabelTest, TheRightToLeftLanguageHasTheOutlineFontAlone) {
     g_Lang = 15;
     D_Label& text =
