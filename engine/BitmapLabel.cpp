@@ -195,16 +195,18 @@ std::u16string BitmapLabel::wrapped() const {
         if (!sprite || c == u'\r') continue;
         const float left = leftEdge(*sprite);
         if (text.size() == line) lineLeft = left;
+        if (m_breakWithoutSpace && text.size() > line && !staysTogether(text.back(), c)) word = text.size();
         if (text.size() == word) wordLeft = left;
 
-        const size_t end = m_breakWithoutSpace ? text.size() : word;
+        const bool isEndless = m_breakWithoutSpace && word == line;  // nothing but marks
+        const size_t end = isEndless ? text.size() : word;
         if (!isSpace(c) && end > line && rightEdge(*sprite) - lineLeft > m_width) {
             const std::u16string rest = text.substr(end);
             text.resize(end);
             while (text.size() > line && isSpace(text.back())) text.pop_back();
             if (text.size() > line) text += u'\n';
             line = word = text.size();
-            lineLeft = m_breakWithoutSpace ? left : wordLeft;
+            lineLeft = isEndless ? left : wordLeft;
             text += rest;
         }
         text += c;

@@ -18,6 +18,7 @@ std::u32string utf32(std::string_view utf8);
 std::string utf8(std::u16string_view utf16);
 int utf8Length(std::string_view text);  // 0 for an invalid text
 bool isSpace(char32_t character);
+bool staysTogether(char32_t first, char32_t second);  // in Chinese and Japanese: no line ends between the two
 
 // A text in a picture font (.fnt with its picture beside it). Each character is a child sprite, whose tag is its index
 // in the shown text. Line breaks have an index but no sprite, and so have characters that the font lacks.
@@ -28,7 +29,8 @@ class BitmapLabel : public SpriteBatch {
     static BitmapLabel* create(const std::string& text, const std::string& fontFile, float width = 0,
                                Align align = Align::Left);
     bool init(const std::string& text, const std::string& fontFile, float width, Align align);
-    static bool canShow(const std::string& text, const std::string& fontFile);  // false: the font lacks one of its letters
+    // False if the font lacks one of the text's letters, or there is no such font.
+    static bool canShow(const std::string& text, const std::string& fontFile);
 
     virtual void setText(const std::string& text);
     const std::string& getText() const { return m_text; }

@@ -69,12 +69,19 @@ class TextLayout::Paragraph {
                 begin = end;
             }
             reached += advances[i];
-            if (isSpace(m_text[i]) || isIdeograph(m_text[i])) mayBreak = i + 1;
+            if (mayEnd(i)) mayBreak = i + 1;
         }
         lines.push_back(line(begin, endOfWords(begin, m_text.size())));
     }
 
   private:
+    // Thai has no spaces between its words: translators mark their ends.
+    bool mayEnd(size_t i) const {
+        constexpr char32_t WordEnd = 0x200B;
+        const char32_t c = m_text[i], next = i + 1 < m_text.size() ? m_text[i + 1] : 0;
+        return isSpace(c) || c == WordEnd || (isIdeograph(c) && !staysTogether(c, next));
+    }
+
     struct Run {  // characters of one direction and font
         size_t begin, end;
         FriBidiLevel level;

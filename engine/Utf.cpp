@@ -71,4 +71,10 @@ bool isSpace(char32_t c) {
            (c >= 0x2000 && c <= 0x200A) || c == 0x2028 || c == 0x2029 || c == 0x202F || c == 0x205F || c == 0x3000;
 }
 
+bool staysTogether(char32_t first, char32_t second) {
+    constexpr std::u32string_view Opening = U"([（［｛「『【〈《〔“‘",
+                                  Closing = U",.!?:;%)]、。，．！？：；％）］｝」』】〉》〕”’…ー々";
+    return Opening.find(first) != Opening.npos || Closing.find(second) != Closing.npos;
+}
+
 }  // namespace engine

@@ -58,6 +58,8 @@ TEST_F(BitmapLabelTest, BreaksLinesAtTheWidth) {
         {"cc\n\ndddddd\r\n", 50, false, "cc\n\ndddddd\n"},
         {"cccccccccc", 45, true, "cccc\ncccc\ncc"},
         {"ccc ccccc", 40, true, "ccc\ncccc\nc"},
+        {"cccc.ccc", 40, true, "ccc\nc.cc\nc"},  // no line begins with a full stop
+        {"..........", 45, true, "....\n....\n.."},
     };
     for (const Case& c : cases) {
         Ptr<Lines> label = Ptr<Lines>::take(new Lines);

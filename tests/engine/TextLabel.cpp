@@ -38,6 +38,20 @@ TEST(TextLabel, FitsWrapsAndCounts) {
     EXPECT_EQ(layOut("").draw().pixels.size(), 0u);
 }
 
+TEST(TextLabel, LinesEndWhereReadersExpectIt) {
+    const struct {
+        const char *text, *room, *lines;
+    } cases[] = {
+        {"金币金币。金", "金币金币", "金币金\n币。金"},
+        {"金币金（币）", "金币金（", "金币金\n（币）"},
+        {"one\u200Btwo", "onetw", "one\u200B\ntwo"},  // a word's end in Thai
+    };
+    for (const auto& [text, room, lines] : cases) {
+        const Size size(layOut(room).getSize().width, 0);
+        EXPECT_EQ(layOut(text, size).draw().pixels, layOut(lines, size).draw().pixels) << text;
+    }
+}
+
 TEST(TextLabel, AlignsInItsBox) {
     const Size box(200, 100);
     const Rect upperLeft = inked(layOut("xx", box).draw());
