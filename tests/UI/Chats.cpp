@@ -13,6 +13,7 @@
 #include "Classes/Stage.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "engine/Files.h"
@@ -243,6 +244,20 @@ TEST_F(Chats, GoOnWhileOthersWrite) {
     game.run(8);
     EXPECT_EQ(linesOf(game, Private).size(), 3u) << "he has answered";
     EXPECT_FALSE(has(linesOf(game, Private), "Psst!"));
+}
+
+TEST_F(Chats, StopRecordingWhenAWindowOpensOverThem) {
+    open(game, ChatTab_Private, Moth);
+    game.tap("ChatFrame", "#CanvasTop.CanvasTypeVoice", 0.5f);
+    game.platform.calls.clear();
+    game.press(Finger::middle(game.control("ChatFrame", "#CanvasTop.CanvasRecord")));
+    ASSERT_TRUE(game.control("ChatFrame", "#CanvasVoiceTip")->isVisible());
+    AlertSimpleFrame::m_pThis->Show(68, 42790, [] {});
+    game.lift();
+    game.run(0.5f);
+    EXPECT_FALSE(game.control("ChatFrame", "#CanvasVoiceTip")->isVisible());
+    const auto ends = [](const std::string& call) { return call.find("EndRecordVoice") != call.npos; };
+    EXPECT_TRUE(std::ranges::any_of(game.platform.calls, ends));
 }
 
 TEST_F(Chats, HandVoicesOnAsTheyWereRecorded) {

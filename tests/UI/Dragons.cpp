@@ -9,6 +9,7 @@
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "engine/Director.h"
 #include "platform/PlatformImpl.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
@@ -129,6 +130,18 @@ TEST_F(Dragons, ASwipeWaitsForTheAnswerToTheLastOne) {
     EXPECT_EQ(moves(), 1);
     ASSERT_TRUE(game.runUntil([&] { return info().strength == 59; }));
     sample::SlowLine::seconds = 0;
+    game.run(1);
+    swipe(0, -90);
+    game.run(1);
+    EXPECT_EQ(strength(), 58);
+}
+
+TEST_F(Dragons, TheSwipeAfterOneThatTheSystemTookAwayCounts) {
+    show();
+    const engine::Point middle = Finger::middle(game.control(Screen, Area));
+    game.press(middle);
+    game.move(middle + engine::Point(-90, 5));
+    engine::Director::instance()->touches().cancelled(1, {});
     game.run(1);
     swipe(0, -90);
     game.run(1);

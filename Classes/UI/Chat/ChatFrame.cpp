@@ -201,6 +201,12 @@ void ChatFrame::ShowCanvasTip(bool show) {
     if (GetRoot()) Visible("#Handle", show);
 }
 
+// A covered screen doesn't hear that the finger on the button to talk is lifted.
+bool ChatFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
+    m_talk.Stop();
+    return ChatPanel::FallToBottom(above, pushed);
+}
+
 void ChatFrame::Close(bool) {
     if (!IsShow()) return;
     m_isClosing = true;

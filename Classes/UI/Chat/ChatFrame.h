@@ -59,6 +59,7 @@ class ChatFrame : public ChatPanel {
     void Close(bool animated) override;
     void LoadFrame() override;
     bool KeyBackClick() override;
+    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
     void ScreenOffsetChanged(int left, int right) override;
 
     // ---- the panel

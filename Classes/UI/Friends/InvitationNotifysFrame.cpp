@@ -112,6 +112,12 @@ void InvitationNotifysFrame::_initData() {
     RequestFriendStatus(Status_Recommend);
 }
 
+// A covered screen doesn't hear that the finger on the button to talk is lifted.
+bool InvitationNotifysFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
+    m_talk.Stop();
+    return FormBase::FallToBottom(above, pushed);
+}
+
 void InvitationNotifysFrame::_doClose() {
     Get("CanvasChat_1")->stopAllActions();
     m_talk.Stop();

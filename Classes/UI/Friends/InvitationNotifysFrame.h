@@ -14,6 +14,7 @@ class InvitationNotifysFrame : public FormBase {
     InvitationNotifysFrame();
     using FormBase::Show;
     void Show(bool animated) override;
+    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
     void ShowFriend();
     void PrivateChat(i64 user, const std::string& name);
     void DoDeleteFriend();

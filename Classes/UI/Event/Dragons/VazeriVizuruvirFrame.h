@@ -39,7 +39,6 @@ class VazeriVizuruvirFrame : public BaseFrame2 {
     void _clearBoard();
     void _touchDown(int, int x, int y, D_Control*);
     void _touchMove(int, int x, int y, D_Control*);
-    void _touchUp(int, int, int, D_Control*) { m_isSwiped = false; }
     engine::Point _onBoard(int x, int y) const;
     bool _isAwaiting() const;
     void _swipe(DragonBoard::E_Way way);

@@ -23,7 +23,6 @@ void VazeriVizuruvirFrame::_bindBoard() {
     area->SetZoomEnable(false);
     area->SetTouchDownEventEx({this, &VazeriVizuruvirFrame::_touchDown});
     area->SetTouchMoveEventEx({this, &VazeriVizuruvirFrame::_touchMove});
-    area->SetTouchUpEventEx({this, &VazeriVizuruvirFrame::_touchUp});
 }
 
 void VazeriVizuruvirFrame::_clearBoard() {
@@ -43,7 +42,10 @@ Point VazeriVizuruvirFrame::_onBoard(int x, int y) const {
     return m_cells[0]->GetCanvas()->getParent()->toNode({float(x), float(y)});
 }
 
-void VazeriVizuruvirFrame::_touchDown(int, int x, int y, D_Control*) { m_touch = _onBoard(x, y); }
+void VazeriVizuruvirFrame::_touchDown(int, int x, int y, D_Control*) {
+    m_touch = _onBoard(x, y);
+    m_isSwiped = false;
+}
 
 static E_Way wayOf(Point by) {
     constexpr double Degrees = 180 / 3.14159265358979;
