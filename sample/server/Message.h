@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Net/Record.h"
 
 namespace sample {
 
@@ -74,7 +74,7 @@ struct Text {
     template <size_t Size>
     operator std::array<char, Size>() const {
         std::array<char, Size> all{};
-        text.copy(all.data(), Size - 1);  // a zero follows
+        WholeLetters(text.substr(0, Size - 1)).copy(all.data(), Size - 1);  // a zero follows
         return all;
     }
 };

@@ -16,7 +16,7 @@ struct WIRE MSG_RANKUSERINFO {
 
     std::string Name() const {  // reads on from the first field into the second
         const char* text = reinterpret_cast<const char*>(this);
-        return PlayerName({text, strnlen(text, name.size() + secondName.size())}, userId < 0);
+        return PlayerName(WholeLetters({text, strnlen(text, name.size() + secondName.size())}), userId < 0);
     }
     std::string SecondName() const { return PlainText(TextOf(secondName)); }
 };

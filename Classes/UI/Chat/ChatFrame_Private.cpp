@@ -39,9 +39,8 @@ void ChatFrame::_fillPartner(D_Canvas& cell, i64 user) {
     auto* head = cell.Get<D_AvatarCanvas>("CanvasAvatar");
     head->SetAvatar(partner->head);
     head->SetGray(!my<Player_Friends>()->IsOnline(user));
-    std::string name = partner->name.substr(0, Longest);
-    CutInvalidUTF8Tail(name);
-    cell.Text("Label", partner->name.size() > Longest ? name + "..." : name);
+    const std::string name = FirstLetters(partner->name, Longest);
+    cell.Text("Label", name == partner->name ? name : name + "...");
     _refreshRedTip(&cell, m_unread[user], MostUnread);
 }
 

@@ -62,12 +62,9 @@ void EmailFrame::ReflashGoodsItems() {
     if (GetKind() == Email_Link && !letter->isOpened) RequestEmailGoods(letter->id, Email_Link);
 }
 
-static std::string shortened(std::string title) {
+static std::string shortened(const std::string& title) {
     const size_t most = IsArial() ? 19 : 17;
-    if (title.size() <= most) return title;
-    title.resize(most + 1);
-    CutInvalidUTF8Tail(title);
-    return title + "...";
+    return FirstLetters(title, most) == title ? title : FirstLetters(title, most + 1) + "...";
 }
 
 void EmailFrame::_refreshLeftList(D_Canvas& cell, i32 id) {
