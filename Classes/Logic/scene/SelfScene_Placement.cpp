@@ -51,16 +51,24 @@ void SelfScene::_enableOk(bool enable) {
     if (m_form) m_form->Enable("btn_ok", enable);  // the layout editor has no such button
 }
 
+// Near the ground the buttons would hide what is placed.
+static void limitSize(D_Canvas& form, float zoom) {
+    constexpr float Share = 0.25f;  // of the window's height
+    const float height = form.getContentSize().height * zoom;
+    form.setScale(std::min(1.f, Share * engine::Director::instance()->getWinSize().height / height) /
+                  form.getParent()->getScale());
+}
+
 // Moves the map if the buttons lie under the main screen's icons, which would take their touches. seen: the point in
 // the window's middle, now or after the present camera move. While the finger drags, the map isn't moved.
-static void bringIntoReach(const D_Canvas& form, NormalMap& map, Point seen) {
+static void bringIntoReach(D_Canvas& form, NormalMap& map, Point seen) {
     constexpr float Seconds = 0.2f;
+    limitSize(form, map.GetZoomScale());
     const engine::Size window = engine::Director::instance()->getWinSize(), size = form.getContentSize();
     // The buttons come a little above the window's middle, as the building stands below them.
     const Point middle = map.ScenePointToMapPoint(form.toWorld(Point(size.width / 2, size.height / 4)));
-    const Point reach =
-        (Point(std::abs(middle.x - seen.x), std::abs(middle.y - seen.y)) + Point(size.width, size.height) / 2) *
-        map.GetZoomScale();
+    const Point half = Point(size.width, size.height) / 2 * form.getScale() * form.getParent()->getScale();
+    const Point reach = (Point(std::abs(middle.x - seen.x), std::abs(middle.y - seen.y)) + half) * map.GetZoomScale();
     if (reach.x > window.width / 5 || reach.y > window.height / 7)
         map.CameraMoveTo(int(middle.x), int(middle.y), Seconds);
 }

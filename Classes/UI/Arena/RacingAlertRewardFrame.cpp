@@ -10,7 +10,9 @@ void RacingAlertRewardFrame::_initData() {
     const int rank = my<Player_Racing>()->GetRewardRank();
     my<Player_Racing>()->SetRewardShown();
     SetTitleId(Title);
-    Text("CanvasMain.Label", "%s%d", GetTextInfo(Rank), rank);
+    // Languages say where the number stands, or else it stands behind the words.
+    const std::string words = GetTextInfo(Rank);
+    Text("CanvasMain.Label", FormatText(words.find('%') == words.npos ? words + "%d" : words, {rank}));
     const RacingReward* reward = StaticDB::GetRacingAward(rank);
     std::vector<TypeResInfoBig> items = reward ? reward->RankPrize : std::vector<TypeResInfoBig>{};
     items.resize(std::min(items.size(), Shown));

@@ -222,10 +222,12 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
     box.TextId("TxtLabel", row.says);
     if (target) {
         const float middle = MiddleOf(*target).y, reach = target->getContentSize().height * scale / 2;
-        const bool isAbove = row.speaksAbove || middle <= height / 2;
         const float away = reach + GuideHand::Reach();  // the hand may stand between them
-        const float y = isAbove ? middle + away : middle - away - float(box._height());
-        box.setPositionY(std::clamp(y, gap, height - float(box._height()) - gap));
+        const float above = middle + away, below = middle - away - float(box._height());
+        const float highest = height - float(box._height()) - gap;
+        const bool fitsAbove = above <= highest, fitsBelow = below >= gap;
+        const bool isAbove = fitsAbove == fitsBelow ? row.speaksAbove || middle <= height / 2 : fitsAbove;
+        box.setPositionY(std::clamp(isAbove ? above : below, gap, highest));
     }
     const bool isSame = m_speaker != GUIDE_NPC_NONE && &speaker == Get<D_Canvas>(Speakers[m_speaker]);
     box.stopAllActions();
