@@ -69,7 +69,7 @@ TEST_F(DeveloperTools, TowersShootTheMonstersThatCome) {
 
     touch(-200);
     game.tap(Show, "#BtnSJ");
-    EXPECT_EQ(game.text(Show, "#JZSJ.SJJZ.Lvl"), "Lv 2");
+    EXPECT_EQ(game.text(Show, "#JZSJ.SJJZ.Lvl"), "Lv.2");
     EXPECT_EQ(screen->GetGold(), gold + 25 - 100);
     game.tap(Show, "#Close1");
     game.tap(Show, "#BtnLD");

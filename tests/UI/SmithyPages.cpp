@@ -75,7 +75,7 @@ TEST_F(SmithyPages, StrengthensWithWhatIsTapped) {
     tap(Frame, "#TabInfoCanvs.Item");
     material(1);
     material(1);
-    EXPECT_EQ(game.text(Frame, "#IntensifySub.CanvasInfo.LabelNextLv"), "Lv2");
+    EXPECT_EQ(game.text(Frame, "#IntensifySub.CanvasInfo.LabelNextLv"), "Lv.2");
     tap(Frame, "#IntensifySub.CanvasOpt.BtnIntensify");
     game.run(1.5f);
     EXPECT_EQ(piece(1)->exp, 120u);

@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaResearchFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
@@ -42,7 +43,7 @@ constexpr int NeedsLibrary = 34016;
 static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
 static const std::map<i32, float>& owned() { return my<Player_Domain>()->GetDomainBuffs(); }
 
-constexpr int LevelText = 34071;
+constexpr int LevelName = 34071;
 
 static bool isLocked(const T_BuffInfo& buff) {
     constexpr u16 Library = 222;
@@ -74,7 +75,7 @@ void ConsortiaResearchFrame::_initUI() {
     Get("CanvasMain.CanvasTop.SelfWealthCanvs.Image")->setTag(OwnWealth);
     Click("CanvasMain.CanvasTop.SelfWealthCanvs.Image", [this](D_Control* icon) { _IconClick(icon); });
     Click("CanvasBuffInfo.UpgradeCanvs", &ConsortiaResearchFrame::_raise);
-    FillTexts(*this, {{"CanvasBuffInfo.CanvsTop.LevelLabel", LevelText}, {"CanvasBuffInfo.UpgradeBtnTip", 60021}});
+    FillTexts(*this, {{"CanvasBuffInfo.CanvsTop.LevelLabel", LevelName}, {"CanvasBuffInfo.UpgradeBtnTip", 60021}});
     m_owned.Bind(this, "CanvasMain.CanvasTop.ListBoxMagic", &ConsortiaResearchFrame::_fillOwned);
     m_buffs.Bind(this, "CanvasMain.CanvasMagic.ListBoxMagicInfo", &ConsortiaResearchFrame::_fillBuff);
     m_buffs.OnClick(this, &ConsortiaResearchFrame::_buy);
@@ -140,7 +141,7 @@ void ConsortiaResearchFrame::_fillBuff(D_Canvas& cell, const T_BuffInfo* buff) {
     cell.TextId("NameLabel", buff->NameID);
     cell.Visible({{"LabelLockTip", locked}, {"LockImg", locked}, {"InfoCanvas", !locked}});
     cell.TextId("LabelLockTip", NeedsLibrary, buff->FrontID);
-    FillTexts(cell, {{"InfoCanvas.LevelLabel", LevelText}});
+    FillTexts(cell, {{"InfoCanvas.LevelLabel", LevelName}});
     cell.Text("InfoCanvas.LevelNumLabel", "%d", buff->Level);
     cell.Price("InfoCanvas.PayNumLabel", buff->CostMoney, my<Player_Wealth>()->GetConsortiaWealth());
     cell.Click("InfoImg", [this, id = buff->ID] {
@@ -163,8 +164,8 @@ void ConsortiaResearchFrame::_showBuff() {
     const T_BuffInfo& buff = *StaticDB::GetBuffInfo(m_selected);
     const T_BuffInfo* next = StaticDB::GetBuffInfoNextLvl(buff.ID);
     const std::string name = GetTextInfo(buff.NameID);
-    SetTitle(next ? FormatText("%s (Lv%d - %d)", {name, buff.Level, next->Level})
-                  : FormatText("%s Lv %d", {name, buff.Level}));
+    SetTitle(next ? FormatText("%s (%s - %d)", {name, LevelText(buff.Level), next->Level})
+                  : FormatText("%s %s", {name, LevelText(buff.Level)}));
     D_Canvas& page = *Get<D_Canvas>("CanvasBuffInfo");
     page.Image("CanvsTop.CanvasItem.IconImg", buff.ImageIcon);
     page.Text("CanvsTop.LabelName", name);

@@ -1,6 +1,7 @@
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Consortia.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -234,7 +235,7 @@ void CD_HeroFrame::_updateInfoCanvas_Base() {
         base.Text("ChangeCanvs.SelectNameLabel", showsSkill ? "" : GetTextInfo(AtPresent));
     if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId())) {
         base.Image("ChangeCanvs.SkillCanvs.Img", "icon/skill/%s.png", skill->Icon.data());
-        base.Text("ChangeCanvs.SkillCanvs.Lvl", "Lv%d", int{skill->Lvl});
+        base.TextId("ChangeCanvs.SkillCanvs.Lvl", Phrase::Lv, int{skill->Lvl});
     }
     showsSkill ? _showSkill() : _showAttributes();
 }

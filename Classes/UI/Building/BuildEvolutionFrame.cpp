@@ -1,6 +1,7 @@
 #include "Classes/UI/Building/BuildEvolutionFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -62,7 +63,7 @@ void BuildEvolutionFrame::_appendItem(u16 baseId, int level) {
     item.setVisible(true);
     item.setTag(baseId);
     item.TextId("NameLabel", info->NameId);
-    item.Text("LvlLabel", "Lv %d", level);
+    item.TextId("LvlLabel", Phrase::Lv, level);
     ShowNode(item.GetControl("BuildingImg"), ActionPlayer::GetNodeWithShadow(baseId, level), 0.5f);
     item.Click("ImgInfo", [this, baseId] { _infoClickEvt(baseId); });
     item.OnClick([this, baseId](D_Control*) { _okClickEvt(baseId); });
@@ -94,7 +95,7 @@ void BuildEvolutionFrame::_infoClickEvt(u16 baseId) {
     if (!info || !row) return;
     ShowNode(GetControl(Details + "BuildingImg"), ActionPlayer::GetNodeWithShadow(baseId, level), 0.5f);
     TextId(Details + "LabelName", info->NameId);
-    Text(Details + "LabelLvl", "Lv%d", level);
+    TextId(Details + "LabelLvl", Phrase::Lv, level);
     if (row->Defense_Hp >= 1) _appendProperty(Hp, row->Defense_Hp);
     if (row->Defense_Attack >= 1) _appendProperty(Attack, row->Defense_Attack);
     _appendProperty(Range, row->Defense_Range);

@@ -205,8 +205,8 @@ void BuildUpgradeFrame::Update(float) {
 
 void BuildUpgradeFrame::_showUpgrade(const T_BuildLvlInfo& next) {
     auto& panel = *Get<D_Canvas>("CanvasMain.CanvasUp");
-    panel.Text("CanvasLv.LabelLv1", "Lv %d", m_building->level);
-    panel.Text("CanvasLv.LabelLv2", "Lv %d", m_building->level + 1);
+    panel.TextId("CanvasLv.LabelLv1", Phrase::Lv, m_building->level);
+    panel.TextId("CanvasLv.LabelLv2", Phrase::Lv, m_building->level + 1);
     _timeRow(next);
     const BuildingLevel* missing = my<Player_BuildingRules>()->CheckBuildingDepend(&next);
     const T_BuildInfo* needed = missing ? StaticDB::GetBuildInfo(u16(missing->id)) : nullptr;

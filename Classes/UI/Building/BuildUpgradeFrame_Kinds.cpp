@@ -1,5 +1,6 @@
 // The parts of a building's window that depend on its kind.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_GoblinEvent.h"
@@ -238,9 +239,9 @@ void BuildUpgradeFrame::_ballClickEvt(D_Control* ball) {
     if (!described) return;
     AlertSimpleDescFrame::m_pThis->Show(
         Phrase::Notice,
-        FormatText("%s(Lv %d)\n%s\n\n%s\n%s",
-                   {GetTextInfo(Now), info ? info->Lvl : 0, GetTextInfo(info ? info->TextId : Phrase::NothingYet),
-                    GetTextInfo(Next), GetTextInfo(described->NameId)}),
+        FormatText("%s (%s)\n%s\n\n%s\n%s", {GetTextInfo(Now), LevelText(info ? info->Lvl : 0),
+                                             GetTextInfo(info ? info->TextId : Phrase::NothingYet), GetTextInfo(Next),
+                                             GetTextInfo(described->NameId)}),
         {}, true);
 }
 

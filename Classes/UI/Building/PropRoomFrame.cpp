@@ -165,7 +165,7 @@ void PropRoomFrame::_initCompleteMagic() {
         auto& item = *list.Append()->Get<D_Canvas>("CanvasItem");
         item.Visible({{"IconImg", magic}, {"ImgCancel", magic}, {"LabelLvl", isLocked}});
         item.Image("BottleImg", isLocked ? "ui/res/magic/magic_bottle_lock.png" : "ui/res/magic/magic_bottle.png");
-        item.Text("LabelLvl", "Lv %d", level);
+        item.TextId("LabelLvl", Phrase::Lv, level);
         if (!magic) continue;
         item.Image("IconImg", magic->ImageIcon);
         item.Click("ImgCancel", [this, id = magic->SkillID] { _btnSoldMagicClick(id); });

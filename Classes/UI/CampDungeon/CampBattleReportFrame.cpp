@@ -1,6 +1,7 @@
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -144,7 +145,7 @@ void CampBattleReportFrame::ShowUnDeadBattleResult(const MSG_RESP_WORLDBOSS_LEGI
     _open(isWon, {"CanvasLeft", "CanvasRight", "CanvasUnDeadWin"});
     Text("CanvasUnDeadWin.LabelNum", "%d", int(message->kills));
     Text("CanvasUnDeadWin.LabelScore", "%d", message->score);
-    if (boss) Text("CanvasUnDeadWin.LabelTitle", "%s Lv.%d", GetTextInfo(boss->info->NameID), boss->level);
+    if (boss) Text("CanvasUnDeadWin.LabelTitle", "%s %s", GetTextInfo(boss->info->NameID), LevelText(boss->level));
     if (boss && isWon)
         _addHero(Others, boss)
             ->Get<D_HeroNewCanvas>("HeroNewCanvas")

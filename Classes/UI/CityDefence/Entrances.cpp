@@ -1,4 +1,5 @@
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/LevelText.h"
 #include "Classes/Logic/CityDefence/Player_Defence.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/UI/Battle/Entrance.h"
@@ -8,8 +9,8 @@ static std::string trialLevel() {
     constexpr int Easy = 36259, Hard = 36527, LastEasy = Player_HeroTrial::LastPlain;
     const int level = Player_HeroTrial::m_pThis->GetPassed();
     if (!level) return "";
-    return level > LastEasy ? FormatText("%s L%d", {GetTextInfo(Hard), level - LastEasy})
-                            : FormatText("%s L%d", {GetTextInfo(Easy), level});
+    return level > LastEasy ? FormatText("%s %s", {GetTextInfo(Hard), LevelText(level - LastEasy)})
+                            : FormatText("%s %s", {GetTextInfo(Easy), LevelText(level)});
 }
 
 static const Entrance s_entrances[] = {

@@ -1,6 +1,7 @@
 #include "Classes/UI/CityDefence/HeroBattleWatchFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -70,7 +71,8 @@ void HeroBattleWatchFrame::_leave() {
 std::string HeroBattleWatchFrame::_battleName() const {
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(trial()->GetHero()));
     const int level = trial()->GetLevel(), plain = Player_HeroTrial::LastPlain;
-    return hero ? FormatText("%s-L%d", {GetTextInfo(hero->NameID), level > plain ? level - plain : level}) : "";
+    return hero ? FormatText("%s %s", {GetTextInfo(hero->NameID), LevelText(level > plain ? level - plain : level)})
+                : "";
 }
 
 // ---- the result

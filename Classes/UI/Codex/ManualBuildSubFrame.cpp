@@ -119,7 +119,7 @@ void ManualBuildSubFrame::_fillSkin(D_Canvas& cell, const T_BuildSkinInfo* skin)
              ActionPlayer::GetNodeWithShadow(skin->building->Id, skin->type->TypeMark * 100 - 99), Scale);
     cell.TextId("LabelName", skin->building->NameId);
     cell.Visible("LabelLv", owned);
-    cell.Text("LabelLv", "Lv%d", owned ? int(owned->Lv) : 0);
+    cell.TextId("LabelLv", Phrase::Lv, owned ? int(owned->Lv) : 0);
     auto* button = cell.Get<D_Canvas>("BtnExchange");
     button->Visible({{"ImgItem", !isHighest}, {"LabelNum", !isHighest}, {"LabelTip", isHighest}});
     if (!isHighest) {

@@ -131,7 +131,7 @@ void TeamDefendFrame::RefreshEditor() {
         if (!exists) return;
         const auto [id, building] = *kind++;
         cell.setTag(id);
-        cell.Text("LvNum", "Lv%d", building->level);
+        cell.TextId("LvNum", Phrase::Lv, building->level);
         cell.Text("LabelNum", "x%d", guard()->CountLeft(id));
         cell.Visible("LvlUpImg", building->level < building->info->LevelCount());
         const int shown = id * 100 + building->level;
@@ -163,7 +163,7 @@ void TeamDefendFrame::_showProtector() {
     Visible({{"#CanvasProtector", isActive}, {"#CanvasProtector.Info", protector.level}});
     if (!protector.level) return;
     Image("#CanvasProtector.Info.Img", protector.picture);
-    Text("#CanvasProtector.Info.Num", "Lv %d", protector.level);
+    TextId("#CanvasProtector.Info.Num", Phrase::Lv, protector.level);
 }
 
 // ---- saving and leaving

@@ -1,5 +1,6 @@
 #include "Classes/UI/Developer/TestGameShow.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "map/MapManager.h"
 #include "map/NodeManager.h"
@@ -121,7 +122,7 @@ void TestGameShow::_sendHero(Placed& hero, int x, int y) {
 void TestGameShow::refreshSJView() {
     const Placed* chosen = _chosen();
     if (!chosen) return;
-    Text("#JZSJ.SJJZ.Lvl", "Lv %d", chosen->level);
+    TextId("#JZSJ.SJJZ.Lvl", Phrase::Lv, chosen->level);
     Text("#NeedNum", "%d", chosen->level * Cost);
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/UI/GuildWar/GVGBattleReportPopFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/LevelText.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -43,7 +44,7 @@ void GVGBattleReportPopFrame::_initData() {
 
 void GVGBattleReportPopFrame::_showPlot() {
     const GVGLot* lot = GetGVGPlayer()->GetLot(m_report.lot);
-    Text(INFO "PosCanvas.PosLab", "%s Lv%d", lot ? lot->GetName(false) : "", m_report.level);
+    Text(INFO "PosCanvas.PosLab", "%s %s", lot ? lot->GetName(false) : "", LevelText(m_report.level));
     const int most = lot ? lot->GetCity().CityHp : 0, left = std::max(m_report.hp - m_report.lost, 0);
     Get<D_ProgressEx>(INFO "PlotResourceCanvas.ProgressHp")->SetMaximum(std::max(most, 1));
     Get<D_ProgressEx>(INFO "PlotResourceCanvas.ProgressHp")->SetContentValue(left);

@@ -1,6 +1,7 @@
 #include "Classes/UI/GuildWar/GVGReportParts.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
@@ -32,7 +33,7 @@ void ShowReportHero(D_Canvas& cell, const GVGBattleReportHero& hero, int lost) {
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(info);
     head->ShowCamp(true);
-    head->SetLabelBottom(FormatText("Lv%d", {hero.level}).c_str());
+    head->SetLabelBottom(LevelText(hero.level).c_str());
     head->SetGray(!left);
     cell.Get<D_ProgressEx>("ProgressHp")->SetMaximum(most);
     cell.Get<D_ProgressEx>("ProgressHp")->SetContentValue(left);

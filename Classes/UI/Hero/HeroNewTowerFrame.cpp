@@ -1,6 +1,7 @@
 #include "Classes/UI/Hero/HeroNewTowerFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -148,6 +149,6 @@ void HeroNewTowerFrame::_tellProperty(int quality) {
     const char* present = level ? GetTextInfo(level->TextId) : GetTextInfo(Phrase::NothingYet);
     const char* next = level ? GetTextInfo(level->NameId) : GetTextInfo(first->TextId);
     AlertSimpleDescFrame::m_pThis->Show(
-        Phrase::Notice, FormatText("%s(Lv %d)\n%s\n\n%s\n%s",
-                                   {GetTextInfo(Property), level ? level->Lvl : 0, present, GetTextInfo(Gives), next}));
+        Phrase::Notice, FormatText("%s (%s)\n%s\n\n%s\n%s", {GetTextInfo(Property), LevelText(level ? level->Lvl : 0),
+                                                             present, GetTextInfo(Gives), next}));
 }

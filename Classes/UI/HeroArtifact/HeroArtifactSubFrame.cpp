@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroArtifact/HeroArtifactSubFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -22,7 +23,7 @@ static void draw(D_Canvas& button) {
     if (!artifact) return button.Image("ArtifactIcon", "ui/res/HeroNew/hq_back_01.png");
     const bool isRed = ArtifactTypeOf(hero->info->Quality) == Artifact_Red;
     button.Image("ArtifactIcon", isRed ? "ui/res/hero/aritfacticon.png" : "ui/res/hero/aritfacticonpurple.png");
-    button.Text("ArtifactLabel", "Lv%d", artifact->level);
+    button.TextId("ArtifactLabel", Phrase::Lv, artifact->level);
     const int shown = artifact->star ? (artifact->star - 1) % Row + 1 : 0;
     const int look = artifact->star > Row ? 3 : isRed ? 2 : 1;
     for (int i = 0; i < Row; ++i) {
@@ -65,7 +66,7 @@ void HeroArtifactSubFrame::Refresh(bool) {
              {"#TipCanvas", !canGrow}});
     TextId("#LocakTipCanvas.LabelTip", FreshAt, freshFrom);
     _fillAttributes();
-    if (GetControl("#LabelLevel")) Text("#LabelLevel", "Lv%d", artifact->level);
+    if (GetControl("#LabelLevel")) TextId("#LabelLevel", Phrase::Lv, artifact->level);
     Get<D_PropertyCanvas>("#BtnAtt")->SetPropertyTip(Attr_Attack);
     Get<D_PropertyCanvas>("#BtnHp")->SetPropertyTip(Attr_HP);
     if (const T_Artifact* level = StaticDB::GetArtifactByLevel(type, artifact->level)) {

@@ -1,6 +1,7 @@
 #include "Classes/UI/HeroTalent/HeroTalentSubFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Talent.h"
@@ -24,7 +25,7 @@ static void draw(D_Canvas& button) {
     button.Visible({{"ImgSkillIcon", talent}, {"LabelLv", talent}});
     if (!talent) return;
     button.Image("ImgSkillIcon", "icon/skillnew/%s.png", talent->Icon.data());
-    button.Text("LabelLv", "Lv %d", talent->Lvl);
+    button.TextId("LabelLv", Phrase::Lv, talent->Lvl);
 }
 
 static const HostPage s_page(Refresh_Talent, HeroTalentSubFrame::m_pThis,

@@ -1,5 +1,6 @@
 // Buildings that are bought with fires for the defence, and the alliances that can be robbed.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Corps.h"
@@ -45,7 +46,7 @@ void HolyFireFrame::_refershTab_3() {
                  ActionPlayer::GetNodeWithShadow(offer.BuildId, offer.BuildLevel), 0.9f);
         card->Grey("item_canvas.ImgBuild", !isPaid);
         card->Text("item_canvas.NumLabel", "X%d", offer.BuildNum);
-        card->Text("NameLabel", "%s Lv.%d", GetTextInfo(building->NameId), int(offer.BuildLevel));
+        card->Text("NameLabel", "%s %s", GetTextInfo(building->NameId), LevelText(offer.BuildLevel));
         card->Text("FireNumLabel", "%d", offer.FlameNum);
         for (const char* label : {"NameLabel", "FireNumLabel"}) ShowLacking(*card, label, !isPaid);
         card->Image("FireBkg", "ui/res/HolyFire/fireSecond_%d.png", !isPaid);

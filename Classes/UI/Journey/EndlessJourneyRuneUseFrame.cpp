@@ -1,5 +1,6 @@
 #include "Classes/UI/Journey/EndlessJourneyRuneUseFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EndlessRune.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -63,7 +64,7 @@ void EndlessJourneyRuneUseFrame::_showHeroes() {
         const KqEffectCard stars = GetTowerStars(battle().GetCardInfo(), fighter->hero);
         ShowTowerHero(cell, *hero);
         cell.Get<D_ItemNewCanvas>("HeroNode")->SetHero(u16(GetTowerModel(*hero, stars)));
-        cell.Text("LabelLv", "Lv %d", fighter->values[1]);
+        cell.TextId("LabelLv", Phrase::Lv, fighter->values[1]);
         ShowTowerStars(cell, "CanvasStar.ImageStar%d", 0, stars);
         cell.Grey("HeroNode", stars.type != Card_Awakening);
         cell.Visible("ImgSel", size_t(place) == m_place);
@@ -88,7 +89,7 @@ void EndlessJourneyRuneUseFrame::_fillRune(D_Canvas& cell, int rune) {
     if (!info) return;
     cell.Image("Icon", "icon/EndlessRune/" + info->Icon);
     cell.Grey("Icon", !countOf(rune));
-    cell.Text("Label", "Lv %d", levelOf(rune));
+    cell.TextId("Label", Phrase::Lv, levelOf(rune));
     cell.Text("LabelCount", "(%d)", countOf(rune));
     cell.Visible("ImgUse", wears(_hero(), rune));
 }

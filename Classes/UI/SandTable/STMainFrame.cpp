@@ -1,6 +1,7 @@
 #include "Classes/UI/SandTable/STMainFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
@@ -251,7 +252,8 @@ void STMainFrame::_showFieldTipBtn(SandTableField& field, bool animated) {
     const bool isNamed = building && field.GetLevel();
     Visible("ButtomCanvas.ButtomTitleLabel", isNamed);
     if (isNamed)
-        Text("ButtomCanvas.ButtomTitleLabel", "%s  Lv.%d", GetTextInfo(building->NameId), int(field.GetLevel()->level));
+        Text("ButtomCanvas.ButtomTitleLabel", "%s  %s", GetTextInfo(building->NameId),
+             LevelText(field.GetLevel()->level));
     Visible(Bar, isNamed || !buttons.empty());
 }
 

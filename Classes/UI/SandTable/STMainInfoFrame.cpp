@@ -87,7 +87,7 @@ static T_HeroPropertyEx row(const char* icon, int text, i64 value, i64 next = T_
 }
 constexpr const char *Star = "ui/res/soldier/Lv1.png", *Store = "ui/res/blueCrystal.png",
                      *Yield = "ui/res/smain/output.png";
-enum { LevelText = 31766, StoreText = 1003, YieldText = 125001 };
+enum { LevelName = 31766, StoreText = 1003, YieldText = 125001 };
 
 void STMainInfoFrame::_showUpgrade(const SandTableField& field) {
     constexpr int Raise = 34349;
@@ -96,7 +96,7 @@ void STMainInfoFrame::_showUpgrade(const SandTableField& field) {
     TextId("#ButtonUpgrade.Label", Raise);
     if (!next) return;
     Get<D_HeroPropertyListBox>("#HeroPropertyListBox")
-        ->SetExDatas({row(Star, LevelText, now->level, next->level),
+        ->SetExDatas({row(Star, LevelName, now->level, next->level),
                       row(Store, StoreText, now->Resources_Stored, next->Resources_Stored),
                       row(Yield, YieldText, now->Resource_Productivity, next->Resource_Productivity)});
     const i32 held = i32(my<Player_Wealth>()->GetRedEssence());
@@ -109,7 +109,7 @@ void STMainInfoFrame::_showInfo(const SandTableField& field) {
     constexpr int Own = 34324, Attack = 34323;
     const T_STL_BuildLvlInfo* now = field.GetLevel();
     Get<D_HeroPropertyListBox>("#HeroPropertyListBox")
-        ->SetExDatas({row(Star, LevelText, now->level),
+        ->SetExDatas({row(Star, LevelName, now->level),
                       row(Store, StoreText, field.GetStorage(), T_HeroProperty::None,
                           "/" + std::to_string(now->Resources_Stored)),
                       row(Yield, YieldText, now->Resource_Productivity)});

@@ -1,6 +1,7 @@
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_ST.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
@@ -48,7 +49,7 @@ void SandTableMonsterFrame::_initData() {
             figure->PlayWithoutMap();
         }
         ShowNode(cell.GetControl("ImgHero"), figure, Size);
-        cell.Text("TouchArea.Label", "Lv %d", monster.level);
+        cell.TextId("TouchArea.Label", Phrase::Lv, monster.level);
     });
     const int cost = StaticDB_ST::GetKillSTMosterSPCost(m_team);
     Price("BtnCanvas.BtnAttack.CostCanvas.NumLabel", cost, GetPuzzlePlayer()->GetSP());

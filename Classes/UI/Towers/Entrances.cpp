@@ -1,3 +1,4 @@
+#include "Classes/DBC/LevelText.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
@@ -8,7 +9,7 @@ constexpr int Towers = 43;
 
 static std::string level() {
     const int level = my<Player_TowerDefence>()->GetTDInfo().level;
-    return level ? FormatText("L%d", {level}) : "";
+    return level ? LevelText(level) : "";
 }
 
 static const Entrance s_towers(Towers, {.screen = "TowerDefenseMainFrame",

@@ -287,7 +287,7 @@ void TowerBattlePanel::UpdateLordExp(int exp, int level) {
     if (!bar) return;
     if (level) {
         const int needed = StaticDB::GetNextLordLvExp(level);
-        m_screen.Text("#CanvasFight.CanvasExp.LabelLv", needed ? std::to_string(level) : "MAX");
+        m_screen.Text("#CanvasFight.CanvasExp.LabelLv", needed ? std::to_string(level) : GetTextInfo(Phrase::Maximum));
         bar->SetMaximum(std::max(needed, 1));
         if (!needed) exp = 1;
     }

@@ -1,3 +1,4 @@
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -44,7 +45,7 @@ static void showSkill(D_Canvas& front, const KqEffectCard& card, const T_TDEffec
                    {"CanvasUpLv.CanvasLv.ImgUp", card.level > 1}});
     front.Image("CanvasSkill.ImgSkillIcon", skill.Icon);
     front.TextId("CanvasUpLv.LabelDes", skill.Describe);
-    front.Text("CanvasUpLv.CanvasLv.LabelLvs", "Lv %d", card.level);
+    front.TextId("CanvasUpLv.CanvasLv.LabelLvs", Phrase::Lv, card.level);
     const auto& fighters = TowerDefenseMainFrame::m_pThis->battle.GetFighters();
     bool isForSome = false;
     front.ForEach("CanvasUpLv.CanvasHeroList.CanvasHero%d", 0, 2, [&](D_Canvas& cell, int i) {
