@@ -247,7 +247,8 @@ TEST_F(Chats, GoOnWhileOthersWrite) {
 }
 
 TEST_F(Chats, StopRecordingWhenAWindowOpensOverThem) {
-    open(game, ChatTab_Private, Moth);
+    sample::admit(*game.server, *sample::alliances(*game.server).begin(), Own);
+    open(game, ChatTab_Alliance);
     game.tap("ChatFrame", "#CanvasTop.CanvasTypeVoice", 0.5f);
     game.platform.calls.clear();
     game.press(Finger::middle(game.control("ChatFrame", "#CanvasTop.CanvasRecord")));

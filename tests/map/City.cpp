@@ -26,7 +26,8 @@ struct CityTest : testing::Test {
         world.package.write("xml/node/wall.xml", "<Node><S>" + statuses + R"(</S><base width="2" height="2"/></Node>)");
         world.package.write("xml/node/NodeList.xml", R"(<Nodes NodeScaleBase="1">
             <Node Id="14"><Level Id="1" Type="0" FileName="wall.xml"/></Node>
-            <Node Id="100"><Level Id="1" Type="0" FileName="100.xml"/></Node></Nodes>)");
+            <Node Id="100"><Level Id="1" Type="0" FileName="100.xml"/></Node>
+            <Node Id="30133"><Level Id="1" Type="0" FileName="100.xml"/></Node></Nodes>)");
         addKind(Wall, 1, 4);
         addKind(House, 0, 8);
         city->Init(1);
@@ -265,13 +266,14 @@ TEST_F(CityTest, ALineOfWallsWhoseFingerTheSystemTakesAwayIsntPlaced) {
     drag({1000, 400}, {1000, 400}, scene->GetMap());  // the second wall waits again
     ModifyableMap* map = scene->GetMap();
     const auto at = [&](Point cell) { return map->GetScenePointByMapPos(int(cell.x), int(cell.y)); };
-    const Point wall = map->GetMapPositionByCell(0, 20, 20, true), arrow = wall + cells(0, 3);
+    const Point wall = map->GetMapPositionByCell(0, 20, 20, true), arrow = wall + Point(-48, 16);
     tap(wall, map);
     engine::TouchDispatcher& touches = engine::Director::instance()->touches();
     for (bool isLifted : {false, true}) {
         touches.began(1, at(arrow));
-        touches.moved(1, at(wall + cells(0, 8)));
-        isLifted ? touches.ended(1, at(wall + cells(0, 8))) : touches.cancelled(1, {});
+        touches.moved(1, at(wall + cells(-8, 0)));
+        EXPECT_EQ(GetEditPlayer()->GetWaitingBuildings().size(), 0u);
+        isLifted ? touches.ended(1, at(wall + cells(-8, 0))) : touches.cancelled(1, {});
         EXPECT_EQ(GetEditPlayer()->GetWaitingBuildings().size(), isLifted ? 0u : 1u);
     }
     leaveEditor();

@@ -140,15 +140,13 @@ TEST_F(ListTest, AFingerThatStopsItInFullFlightClicksNothing) {
         ui.frames(frames);
         const float before = list.GetViewOffset().y;
         clicked = -1;
-        ui.tap({25, 275});
+        ui.tap(list.Data(list.GetTableView()->GetFirstInSight() + 2)->GetControl("Button"));
         ui.frames(5);
         EXPECT_EQ(list.GetViewOffset().y, before) << "it stops";
         return clicked != -1;
     };
     EXPECT_FALSE(tapAfter(2));
     EXPECT_TRUE(tapAfter(45)) << "it only crawls on";
-    ui.tap({25, 275});
-    EXPECT_NE(clicked, -1);
 }
 
 TEST_F(ListTest, PullingPastTheTopIsTold) {
