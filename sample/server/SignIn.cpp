@@ -139,7 +139,7 @@ bool sign(Client& client, int day, int kind) {
 ENTER(signIn) { tell(client); }
 ROLE(signIn) { role.signInPage = u8(videosLeft(client)); }
 ANSWER(1650) { tell(client); }
-TICK(signIn) {
+TICK(diary) {
     if (client.toldPower >= 0 && diary(client)["told"] != dayOf(client.server)) tell(client);
 }
 
