@@ -13,6 +13,7 @@
 #include "sample/server/HeroBonuses.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 
 using sample::Client;
@@ -88,6 +89,15 @@ size_t digest(const Json::Value& heroes) {
 std::map<std::string, size_t> s_seen;
 
 }  // namespace
+
+POWER(artifacts) {
+    int power = 0;
+    for (const std::string& id : player["artifacts"].getMemberNames())
+        if (const T_ArtifactHeroCost* owner = tables().ownerOf(std::stoi(id)))
+            if (const auto* level = tables()[owner->type].levels[player["artifacts"][id]["level"].asInt()])
+                power += level->GS;
+    return power;
+}
 
 // Its level counts, and what it has drawn, which its star raises.
 void sample::addArtifact(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json::Value& hero) {

@@ -1,6 +1,7 @@
 // Skins of buildings: made from plans, improved with gilding, and put on and off at will.
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "sample/server/Items.h"
+#include "sample/server/Opponents.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -54,6 +55,14 @@ void sendLevel(Client& client, Row level) {
 }
 
 }  // namespace
+
+POWER(buildingLooks) {
+    int power = 0;
+    const Json::Value& levels = player["buildingSkins"]["levels"];
+    for (const std::string& skin : levels.getMemberNames())
+        power += sample::number(levelOf(std::stoi(skin), levels[skin].asInt()), "GS");
+    return power;
+}
 
 ENTER(buildingSkins) {
     Filled<MSG_RESP_BUILD_SKIN_INFO> told({.full = 1, .owner = std::stoll(client.user)});

@@ -14,6 +14,7 @@
 #include "sample/server/HeroBonuses.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Opponents.h"
 
 using sample::Client;
 using sample::Filled;
@@ -235,6 +236,14 @@ ANSWER(6311) {
 static const T_EquipRefine* refining(int id) {
     const T_EquipRefine* ordinary = find<T_EquipRefine>(Refines, id);
     return ordinary ? ordinary : find<T_EquipRefine>(SpecialRefines, id);
+}
+
+POWER(equipment) {
+    int power = 0;
+    for (const Json::Value& piece : player["equipment"])
+        if (const T_EquipRefine* refine = piece["hero"].asInt() ? refining(piece["refine"].asInt()) : nullptr)
+            power += refine->Might;
+    return power;
 }
 
 void sample::addWorn(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json::Value& hero) {

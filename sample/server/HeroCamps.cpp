@@ -82,6 +82,12 @@ void sample::addCampStars(MSG_BATTLE_HERO_INFO& record, const Json::Value& playe
         record.skin[size_t(star)] += u32(number(next && isLit(camp, star) ? next : now, Attributes[star]));
 }
 
+void sample::addProtector(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero) {
+    const int id = number(infoOfHero(hero), "Race"), level = player["camps"][std::to_string(id)]["protector"].asInt();
+    const Row row = level ? levelOf("Camp", id, level) : nullptr;
+    for (size_t i = 0; i < bonus.size(); ++i) bonus[i] += u32(number(row, Attributes[i]));
+}
+
 ANSWER(4202) {
     const bool canWake = hasHall(client) && !campOf(client, 1)["protector"].asInt();
     if (canWake)

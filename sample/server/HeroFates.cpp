@@ -2,12 +2,14 @@
 // game's tables.
 // player["fates"]: {mark: level}, player["fateRewards"]: {map: how many were taken}
 #include "Classes/DBC/FateTables.h"
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/FateWorth.h"
 #include "Classes/Net/NetCenter/HeroFateHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
+#include "sample/server/HeroBonuses.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
@@ -39,6 +41,13 @@ int firstForm(int mark) {
     for (Row row : sample::table("Hero"))
         if (const auto& hero = as<T_HeroInfo>(row); hero.Mark == mark) return hero.Id;
     return 0;
+}
+
+const std::vector<T_HeroFateLvInfo>& levelsOf(int mark) {
+    static const std::vector<T_HeroFateLvInfo> None;
+    const T_HeroFateInfo* fate = fates().hero(u16(mark));
+    const auto* levels = fate ? Find(fates().levels, fate->Type) : nullptr;
+    return levels ? *levels : None;
 }
 
 // ---- points
@@ -121,6 +130,20 @@ size_t digest(Client& client) {
 }
 
 }  // namespace
+
+POWER(fates) {
+    int power = 0;
+    for (const std::string& mark : player["fates"].getMemberNames())
+        for (const T_HeroFateLvInfo& level : levelsOf(std::stoi(mark)))
+            if (level.Lv == player["fates"][mark].asInt()) power += level.GS;
+    return power;
+}
+
+void sample::addFate(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero) {
+    const int mark = as<T_HeroInfo>(infoOfHero(hero)).Mark, held = player["fates"][std::to_string(mark)].asInt();
+    for (const T_HeroFateLvInfo& level : levelsOf(mark))
+        if (level.Lv <= held && level.Type >= 1 && level.Type <= bonus.size()) bonus[level.Type - 1] += u32(level.Data);
+}
 
 ENTER(heroes_fates) {
     Filled<MSG_RESP_HEROFATE_INFO> message({.pages = 1, .page = 1});

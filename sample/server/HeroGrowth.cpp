@@ -6,6 +6,7 @@
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
+#include "sample/server/HeroBonuses.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
@@ -48,6 +49,12 @@ int teaches(const T_HeroInfo& teacher, const Json::Value& hero) {
     return teacher.Exp * (teacher.Mark == infoOf(hero).Mark ? 2 : 1);
 }
 
+template <class F>
+void eachStar(const Json::Value& hero, F visit) {
+    for (Row row : sample::table("TopLevel"))
+        if (const auto& star = as<TopLevelInfo>(row); star.ID <= hero["topLevel"].asInt()) visit(star);
+}
+
 const TopLevelInfo& nextStar(const Json::Value& hero) { return starOf(hero["topLevel"].asInt() + 1); }
 
 int dungeonStars(Client& client) {
@@ -74,6 +81,20 @@ void tell(Client& client, const Json::Value& hero, u32 feeding) {
 }
 
 }  // namespace
+
+POWER(peaks) {
+    int power = 0;
+    for (const Json::Value& hero : player["heroes"])
+        eachStar(hero, [&](const TopLevelInfo& star) { power += star.GS; });
+    return power;
+}
+
+void sample::addPeak(HeroBonus& bonus, const Json::Value&, const Json::Value& hero) {
+    eachStar(hero, [&](const TopLevelInfo& star) {
+        const i32 values[] = {star.HP, star.Attack, star.Tenacity, star.Hit_DMG, star.Dodge, star.Roquet, star.Crit};
+        for (size_t i = 0; i < bonus.size(); ++i) bonus[i] += u32(values[i]);
+    });
+}
 
 // ---- feeding. Experience beyond a hero's maximum is lost.
 

@@ -5,6 +5,7 @@
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Goods.h"
+#include "sample/server/HeroBonuses.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
@@ -28,6 +29,20 @@ static int rankOf(Client& client) {
 }
 
 sample::Row sample::nobilityOf(Client& client) { return rowOf(rankOf(client)); }
+
+// Of each kind of talent only the last one that the player has counts.
+void sample::addNobility(HeroBonus& bonus, const Json::Value& player, const Json::Value&) {
+    constexpr size_t Places[] = {1, 0, 5, 4, 6, 3, 2};  // in a hero's bonus, by the talent's type
+    HeroBonus talents{};
+    for (Row rank : table("Rank")) {
+        std::istringstream all(rank->Attribute("Add") ? rank->Attribute("Add") : "");
+        for (std::string talent; std::getline(all, talent, '#');)
+            if (int level, type, value; sscanf(talent.c_str(), "%d,%d,%d", &level, &type, &value) == 3)
+                if (level <= player["nobility"][0].asInt() && type <= int(std::size(Places)))
+                    talents[Places[type - 1]] = u32(value);
+    }
+    for (size_t i = 0; i < bonus.size(); ++i) bonus[i] += talents[i];
+}
 
 // ---- every day
 

@@ -154,9 +154,15 @@ int sample::hitPoints(const Json::Value& building) {
     return level ? level->IntAttribute("Defense_Hp") : 0;
 }
 
+std::map<std::string, sample::PowerOf>& sample::powers() {
+    static std::map<std::string, PowerOf> all;
+    return all;
+}
+
 int sample::battlePower(const Json::Value& player) {
     constexpr int OfHeroLevel = 20;
     int power = 0;
+    for (const auto& [name, powerOf] : powers()) power += powerOf(player);
     for (const Json::Value& building : player["buildings"])
         if (Row level = findRow(findRow(table("Building"), building["base"].asInt()), building["level"].asInt(), "Lvl"))
             power += level->IntAttribute("Fighting_Power");

@@ -13,6 +13,11 @@ struct Strength {
 void found(Json::Value& player, const Strength& strength, u32 seed);
 
 int battlePower(const Json::Value& player);
+// What a feature has made of heroes and buildings counts by its tables' own numbers:
+//   POWER(fates) { return levelOf(player["fates"])->GS; }
+using PowerOf = int (*)(const Json::Value& player);
+std::map<std::string, PowerOf>& powers();  // by name
+
 int nobilityOf(int power);              // from 1
 void tellPower(Client& client);         // only if the power has changed
 Message powerOf(const Client& client);  // the power that the player was told last
@@ -23,3 +28,8 @@ int levelOfHero(const Json::Value& hero);
 int expOfLevel(int level);
 
 }  // namespace sample
+
+#define POWER(Name)                                                                         \
+    static int power_##Name(const Json::Value& player);                                     \
+    static const bool counts_##Name = sample::powers().emplace(#Name, power_##Name).second; \
+    static int power_##Name(const Json::Value& player)

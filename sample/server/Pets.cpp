@@ -7,6 +7,7 @@
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
+#include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 
 using sample::Client;
@@ -382,6 +383,20 @@ ANSWER(3432) {
 }
 
 // ---- the album, which counts the stars of all great pets, and the contract
+
+POWER(pets) {
+    const auto sum = [](const char* table, int last) {
+        int power = 0;
+        for (Row row : sample::table(table))
+            if (number(row, "ID") <= last) power += number(row, "GS");
+        return power;
+    };
+    int power = player["petAlbum"].empty() ? 0 : sum("PetAlbum", player["petAlbum"].asInt());
+    for (const Json::Value& pet : player["pets"])
+        if (const int stars = pet["level"].asInt() - sizeOf(levelsOfGreatOnes()); stars > 0)
+            power += sum("PetStar", stars);
+    return power;
+}
 
 static int starsOf(Client& client) {
     int stars = 0;

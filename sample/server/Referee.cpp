@@ -299,7 +299,9 @@ static void addContract(MSG_BATTLE_HERO_INFO& record, int contract, Row hero) {
     }
 }
 
-std::string sample::battleHero(const Json::Value& player, const Json::Value& hero, int place) {
+namespace sample {
+
+static MSG_BATTLE_HERO_INFO withoutHelpers(const Json::Value& player, const Json::Value& hero, int place) {
     const Row info = infoOfHero(hero);
     const int mark = number(info, "Mark");
     const Json::Value& camp = player["camps"][std::to_string(number(info, "Race"))];
@@ -320,9 +322,43 @@ std::string sample::battleHero(const Json::Value& player, const Json::Value& her
     addWorn(record, player, hero);
     addArtifact(record, player, hero);
     addCampStars(record, player, hero);
+    return record;
+}
+
+// All that a hero is worth on his own page, but for his helpers.
+static HeroBonus valuesOf(const Json::Value& player, const Json::Value& hero) {
+    const MSG_BATTLE_HERO_INFO record = withoutHelpers(player, hero, 0);
+    const Row info = infoOfHero(hero);
+    constexpr const char* Own[] = {"HP", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Crit"};
+    HeroBonus values = record.skin;
+    for (size_t i = 0; i < values.size(); ++i) values[i] += u32(number(info, Own[i]));
+    values[0] += u32(number(info, "HP_Grow") * (record.level - 1));
+    values[1] += u32(number(info, "Attack_Grow") * (record.level - 1));
+    for (const auto add : {addFate, addNobility, addPeak, addProtector, addRunes, addSoulArms})
+        add(values, player, hero);
+    return values;
+}
+
+// A great hero has a share of his helpers' values.
+static void addHelpers(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json::Value& hero) {
+    if (hero["helpers"].empty()) return;
+    const std::vector<int> shares = numbersOf(table("Camp"), "StationedAttribute");
+    const int percent = shares.at(size_t(std::min(number(infoOfHero(hero), "Awake"), 2)));
+    for (const Json::Value& id : hero["helpers"]) {
+        const Json::Value* helper = heroOf(player, id.asInt());
+        const HeroBonus values = helper ? valuesOf(player, *helper) : HeroBonus{};
+        for (size_t i = 0; i < values.size(); ++i) record.skin[i] += u32(percent) * values[i] / 100;
+    }
+}
+
+}  // namespace sample
+
+std::string sample::battleHero(const Json::Value& player, const Json::Value& hero, int place) {
+    MSG_BATTLE_HERO_INFO record = withoutHelpers(player, hero, place);
+    addHelpers(record, player, hero);
     if (const SoulArmsSkillInfo* skill = workingSkill(armsOf(player, hero))) record.soulArms = skill->Id;
     addPet(record, player["pets"], hero["id"].asInt());
-    addContract(record, player["petContract"].asInt(), info);
+    addContract(record, player["petContract"].asInt(), infoOfHero(hero));
     return bytesOf(record);
 }
 

@@ -10,6 +10,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
+#include "sample/server/HeroBonuses.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
@@ -42,6 +43,14 @@ int breachLevel() {
 }
 
 }  // namespace
+
+void sample::addRunes(HeroBonus& bonus, const Json::Value&, const Json::Value& hero) {
+    for (Row row : {runeRow(hero["runes"][0].asInt()), runeRow(hero["runes"][1].asInt()),
+                    inscriptionRow(hero["inscription"].asInt())}) {
+        bonus[0] += u32(number(row, "Hp"));
+        bonus[1] += u32(number(row, "Attack"));
+    }
+}
 
 // ---- inscriptions. A request raises all levels up to the breakthrough, the hero's stars or the end of the purse,
 // which items may fill.

@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/HeroSkinHandler.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -87,6 +88,15 @@ std::vector<int> takeBack(Client& client) {
 }
 
 }  // namespace
+
+POWER(looks) {
+    int power = 0;
+    for (Row look : player["skins"].empty() ? nullptr : sample::table("SkinUp"))
+        for (Row level : look)
+            if (level->IntAttribute("Lv") <= player["skins"][look->Attribute("SkinId")]["level"].asInt())
+                power += level->IntAttribute("GS");
+    return power;
+}
 
 // Rows of the hero table, each with the row that shows the hero in this skin
 static const std::map<int, int>& looksIn(Row skin) {

@@ -11,7 +11,9 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
+#include "sample/server/HeroBonuses.h"
 #include "sample/server/Items.h"
+#include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 
 using sample::as;
@@ -177,6 +179,27 @@ std::optional<EctypeSoulArms> sample::armsInBattle(const Json::Value& player, co
                           .soulLevel = u8(arms["soul"].asUInt())};
     fillAttributes(record, arms);
     return record;
+}
+
+POWER(soulArms) {
+    int power = 0;
+    for (const Json::Value& arms : player["soulArms"])
+        if (const SoulArmsLVInfo* level = tables().levels[u8(arms["level"].asUInt())]) power += level->GS;
+    return power;
+}
+
+void sample::addSoulArms(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero) {
+    const Json::Value& arms = armsOf(player, hero);
+    if (arms.isNull()) return;
+    const auto add = [&](const SoulArmsValues& values) {
+        for (size_t i = 0; i < bonus.size(); ++i) bonus[i] += u32(values[i]);
+    };
+    if (const SoulArmsLVInfo* level = tables().levels[u8(arms["level"].asUInt())]) add({level->Hp, level->Attack});
+    for (const char* list : {"refined", "top"})
+        for (const Json::Value& attribute : arms[list])
+            if (const auto* info = tables().attributes[u16(attribute.asUInt())]) add(info->Values());
+    add(tables().bonusOf(arms["tier"].asInt()).Values());
+    if (const SoulArmsSoulInfo* soul = Nth(tables().souls, arms["soul"].asUInt())) add(soul->Values());
 }
 
 const SoulArmsSkillInfo* sample::workingSkill(const Json::Value& arms) {

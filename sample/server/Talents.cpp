@@ -8,6 +8,7 @@
 #include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 
@@ -83,6 +84,14 @@ int sample::levelOfTalents(const Json::Value& hero) {
         return as<T_SkillInfo>(findRow(table("Skill"), skill)).Lvl;
     };
     return std::max(levelOf(talentOf(hero)), levelOf(hero["talent2"].asInt()));
+}
+
+// Those with which heroes come count for nobody.
+POWER(talents) {
+    int power = 0;
+    for (const Json::Value& hero : player["heroes"])
+        if (hero.isMember("talent")) power += find<T_TalentInfo>("List", hero["talent"].asInt()).BattlePower;
+    return power;
 }
 
 ROLE(talents) {

@@ -68,6 +68,21 @@ TEST_F(PlayerOnline, HisPowerGrowsWithHisHeroesAtOnce) {
     EXPECT_EQ(player->GetBattlePower(), u32(sample::battlePower(game.player())));
 }
 
+TEST_F(PlayerOnline, HisPowerGrowsWithAllThatHisHeroesAndHousesGet) {
+    enter();
+    Json::Value parts;
+    std::istringstream kept(R"({
+        "artifacts": {"101": {"level": 2}}, "buildingSkins": {"levels": {"201": 2}}, "petAlbum": 2,
+        "equipment": {"1": {"base": 1005, "refine": 2, "hero": 1}}, "fates": {"1": 2}, "skins": {"1": {"level": 2}},
+        "soulArms": {"1": {"level": 2}}, "talent": 15, "topLevel": 2})");
+    kept >> parts;
+    for (const std::string& part : parts.getMemberNames()) {
+        const int before = sample::battlePower(game.player());
+        (parts[part].isObject() || part == "petAlbum" ? game.player() : game.player()["heroes"][0])[part] = parts[part];
+        EXPECT_GT(sample::battlePower(game.player()), before) << part;
+    }
+}
+
 TEST_F(PlayerOnline, HeroesArePromotedAtTheirHighestLevel) {
     hero(11, 0);
     hero(11, 1'000'000);

@@ -2,6 +2,7 @@
 // stronger, and after other battles, which must leave nothing behind. A new mode adds a row.
 #include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
@@ -48,12 +49,27 @@ Json::Value parse(const char* text) {
     return value;
 }
 
+// Some only help: two beside a great hero, one in the towers.
+void postHelpers(Json::Value& player) {
+    constexpr int Great = 6;
+    const auto isGreat = [](const Json::Value& hero) { return hero["base"].asInt() / 10 == Great; };
+    if (std::ranges::any_of(player["heroes"], [](const auto& hero) { return hero.isMember("helpers"); })) return;
+    Json::Value helpers, guard;
+    for (int base : {137, 177}) helpers.append(addHero(player, base, 200'000)["id"]);
+    guard.append(addHero(player, 227, 200'000)["id"]);
+    for (Json::Value& hero : player["heroes"])
+        if (isGreat(hero)) hero["helpers"] = helpers;
+    const auto tower = std::ranges::find(player["buildings"], Json::Value(Base_Tower),
+                                         [](const Json::Value& building) { return building["base"]; });
+    if (tower != player["buildings"].end()) (*tower)["bound"] = guard;
+}
+
 void furnish(Json::Value& player) {
     static const Json::Value ofPlayer = parse(R"({
         "petContract": 8, "nobility": [3, 3],
         "pets": {"40001": {"hero": 1, "level": 7, "skillExp": 900},
                  "40009": {"hero": 2, "level": 5, "drawn": [[1, 50], [0, 40], [3, 30]]},
-                 "40010": {"hero": 4, "level": 3, "drawn": [[0, 60], [1, 20]]}},
+                 "40010": {"hero": 6, "level": 3, "drawn": [[0, 60], [1, 20]]}},
         "skins": {"1": {"level": 5}, "2": {"level": 3}, "3": {"level": 5}, "4": {"level": 5}},
         "artifacts": {"101": {"level": 10, "star": 1, "drawn": [[1, 50], [0, 40]]}, "104": {"level": 8, "star": 0},
                       "106": {"level": 10, "star": 1, "drawn": [[2, 50]]}},
@@ -72,6 +88,7 @@ void furnish(Json::Value& player) {
         "skillExp": 900, "topLevel": 8, "inscription": 6, "runes": [4305, 4303],
         "divinity": {"level": 3, "tiers": {"1": [null, [1011, 20], [1021, 15]]}}})");
     for (const std::string& name : ofPlayer.getMemberNames()) player[name] = ofPlayer[name];
+    postHelpers(player);
     for (Json::Value& hero : player["heroes"]) {
         for (const std::string& name : ofHero.getMemberNames()) hero[name] = ofHero[name];
         player["fates"][std::to_string(hero["base"].asInt() / 10)] = 4;
@@ -497,8 +514,10 @@ struct OwnsEverything : AtHome {
     void SetUp() override {
         ASSERT_NO_FATAL_FAILURE(AtHome::SetUp());
         for (const std::string& user : sample::neighbours(*game.server)) furnish(game.server->player(user));
-        addHero(game.player(), 107, 400'000);        // the tenth
-        Json::Value& table = game.player()["sand"];  // he has been there before, and finds no chest
+        addHero(game.player(), 107, 400'000);  // the tenth
+        for (Json::Value& building : game.player()["buildings"])
+            if (building["hero"] == 2) building["hero"] = 6;  // beside a hero of the same camp, whose protector comes
+        Json::Value& table = game.player()["sand"];           // he has been there before, and finds no chest
         table["since"] = Json::Int64(game.server->now());
         table["next"] = 1e12;
         furnish(game.player());
@@ -569,7 +588,7 @@ TEST_P(WatchedBattles, AreThoseThatWereDecided) {
 INSTANTIATE_TEST_SUITE_P(All, WatchedBattles, testing::ValuesIn(Groups),
                          [](const auto& info) { return std::string(info.param.first); });
 
-// The server sums up what the game counts by itself for the heroes of cities.
+// The server sums up what the game counts by itself for the heroes of cities, also what their helpers do for them.
 TEST_F(OwnsEverything, DuelsCountWhatHeroesWearAndSoDoDefendedCities) {
     const auto expectSame = [](PlayerBase& side, const Json::Value& kept) {
         u32 all = 0;
@@ -578,8 +597,9 @@ TEST_F(OwnsEverything, DuelsCountWhatHeroesWearAndSoDoDefendedCities) {
             ASSERT_TRUE(known);
             const MSG_BATTLE_HERO_INFO record = sample::heroEntry(sample::battleHero(kept, *known, 0));
             HeroBonus sum{};
+            hero->GetRedHeroAttrAll(sum.data());
             for (size_t place = 0; place < sum.size(); ++place) {
-                sum[place] = hero->GetEquipBaseAttr(int(place));
+                sum[place] += hero->GetEquipBaseAttr(int(place));
                 for (HeroAdd source : {Add_Skin, Add_CampStar, Add_Artifact}) sum[place] += hero->add[source][place];
                 all += sum[place];
             }
