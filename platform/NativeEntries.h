@@ -42,7 +42,7 @@ RENDERER(menuKey)
 RENDERER(tilted, jfloat x, jfloat y)  // to the right and away from the player, -1 to 1
 RENDERER(insertText, jstring typed)   // "\n" for the return key
 RENDERER(deleteBackward)
-RENDERER(keyboardChanged, jint height)  // the on-screen keyboard covers so many pixels; 0: it has been closed
+RENDERER(keyboardChanged, jint height)  // it covers so many pixels of the surface, which keeps its size; 0: it is closed
 
 // In the background. `pause` comes while the context is still there, and saves everything: the process may end at any
 // time from then on. If the context is lost, init comes before resume. The first frame afterwards counts as no time.
