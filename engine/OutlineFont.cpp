@@ -15,6 +15,13 @@ void OutlineFont::setSize(float points) {
     hb_ft_font_changed(shaper);
 }
 
+// A family's other faces have no letters of their own.
+static bool isPlain(const fs::path& file) {
+    const std::string name = file.filename(), kind = file.extension();
+    const auto isIn = [&](const char* face) { return name.find(face) != name.npos; };
+    return (kind == ".ttf" || kind == ".ttc" || kind == ".otf") && !isIn("Bold") && !isIn("Italic") && !isIn("Oblique");
+}
+
 // The best for reading come first, then regular faces. Among others a short name tells of a plain face.
 static auto rank(const fs::path& file) {
     static constexpr std::string_view Best[] = {"Roboto-Regular.", "DejaVuSans.", "NotoSans-Regular.", "-Regular."};
@@ -28,8 +35,7 @@ static std::vector<fs::path> deviceFonts() {
     std::error_code ignored;
     for (const char* folder : {"/system/fonts", "/usr/share/fonts"})
         for (fs::recursive_directory_iterator file(folder, ignored), end; file != end; file.increment(ignored))
-            if (const fs::path kind = file->path().extension(); kind == ".ttf" || kind == ".ttc" || kind == ".otf")
-                files.push_back(*file);
+            if (isPlain(*file)) files.push_back(*file);
     std::ranges::sort(files, {}, rank);
     return files;
 }
