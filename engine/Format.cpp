@@ -25,7 +25,7 @@ std::optional<double> numberIn(std::string_view text) {
     const std::string copy(text);
     char* end;
     const double number = strtod(copy.c_str(), &end);
-    if (end == copy.c_str()) return {};
+    if (end == copy.c_str() || std::isinf(number)) return {};
     return number;
 #endif
 }

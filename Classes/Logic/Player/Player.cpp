@@ -21,8 +21,6 @@
 #include "Classes/UI/System/VkInvitesFrame.h"
 #include "map/MapManager.h"
 
-template Player* my();
-
 Player::Player() : PlayerBase(Player_User) {}
 
 template <>

@@ -182,7 +182,7 @@ void HeroNewSiteQuickFrame::_clickPet(Hero* pet) {
     if (!GetMainPlayer()->GetHeroById(m_hero)) return;
     PlayClickSound();
     const Hero* master = masterOf(*pet);
-    const auto give = [this, id = u16(pet->id)](int hero) { RequestPetPossessionHero(id, u16(hero)); };
+    const auto give = [id = u16(pet->id)](int hero) { RequestPetPossessionHero(id, u16(hero)); };
     if (!master || master->id == m_hero) return give(master ? 0 : m_hero);
     AlertSimpleFrame::m_pThis->Show(Phrase::Notice, IsAnothers, [this, give] { give(m_hero); });
 }
