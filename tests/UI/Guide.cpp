@@ -64,6 +64,12 @@ class Guide : public testing::Test {
         const engine::Point at = !target   ? engine::Point(40, 400)
                                  : isOnMap ? target->toWorld({0, 0})
                                            : target->toWorld({size.width / 2, size.height / 2});
+        for (const char* speaker : {"CanvasStep_NPC_None", "CanvasStep_NPC_L", "CanvasStep_NPC_R"}) {
+            const D_Control* text = guide->GetControl(std::string(speaker) + ".ContentCanvs");
+            const bool hides =
+                target && text->IsVisibleEx() && engine::Rect({}, text->getContentSize()).contains(text->toNode(at));
+            EXPECT_FALSE(hides) << "its text lies over what he shall touch: " << where();
+        }
         game.tap(at);
     }
     std::string where() {
