@@ -50,16 +50,19 @@ Json::Value& sample::today(Client& client, const char* name) { return today(clie
 
 bool sample::firstToday(Client& client, const char* deed) { return !std::exchange(today(client)[deed], true).asBool(); }
 
-static void beginDay(Client& client) {
+// Returns how many days have passed; 0 for a new player, too.
+static Json::Int64 beginDay(Client& client) {
     Json::Value& last = client.player()[Last];
     const Json::Int64 today = dayOf(client.server);
     const Json::Value before = std::exchange(last, today);
-    if (before.isNull() || before == today) return;
+    if (before.isNull() || before == today) return 0;
     sample::payDailyRanks(client);
-    if (today - before.asInt64() >= LongAway) welcomeBack(client);
+    return today - before.asInt64();
 }
 
-ENTER(days) { beginDay(client); }
+ENTER(days) {
+    if (beginDay(client) >= LongAway) welcomeBack(client);
+}
 
 TICK(days) {
     if (client.toldPower < 0 || client.player()[Last] == dayOf(client.server)) return;

@@ -55,6 +55,22 @@ TEST(ShopsOfNewcomers, SellThemSomething) {
         EXPECT_GE(game.player()[currency].asInt(), 100) << currency;
 }
 
+// Books bring a certain talent or skill of soul arms, silk and tickets another look.
+TEST(ShopsOfCollectors, SellWhatTalentsAndLooksAreMadeOf) {
+    const std::function<std::set<int>(sample::Row, const char*)> named = [&](sample::Row row, const char* attribute) {
+        std::set<int> all;
+        if (row->Attribute(attribute)) all.insert(std::stoi(row->Attribute(attribute)));
+        for (sample::Row child : row) all.merge(named(child, attribute));
+        return all;
+    };
+    std::set<int> sold = named(sample::table("ItemShop")->FirstChildElement("ScoreShop"), "Id");
+    for (sample::Row group : sample::table("PointShop"))
+        for (sample::Row goods : group) sold.insert(sample::goods(goods->Attribute("ItemID")).at(0).id);
+    for (const auto& [table, attribute] :
+         {std::pair("Talent", "ItemID"), {"SoularmsSkill", "ItemID"}, {"HeroSkin", "Item"}, {"HeroSkin", "TryItem"}})
+        for (int item : named(sample::table(table), attribute)) EXPECT_TRUE(!item || sold.contains(item)) << item;
+}
+
 TEST_F(Shops, GoodsOfTwoTablesCostWhatTheirPagesSayUpToTheirLimits) {
     const auto check = [&](int shop, const char* currency, const std::vector<T_Reputation_Good_Info>& goods) {
         for (const T_Reputation_Good_Info& one : goods) {

@@ -147,7 +147,7 @@ TEST_F(League, ASweepWhoseAnswerIsLostIsToldOnce) {
 }
 
 TEST_F(League, AMarchIsWorthATowerToTheWeakestToo) {
-    for (Json::Value& hero : game.player()["heroes"]) hero["exp"] = 0;
+    arm(game.player(), {1}, 0);
     ASSERT_NO_FATAL_FAILURE(open());
     const int before = fame(), points = league->GetLeagueRewardIntegral(1);
     ASSERT_NO_FATAL_FAILURE(tap(Screen, "CanvasButtons.ButtonSweep"));
