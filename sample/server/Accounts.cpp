@@ -1,6 +1,7 @@
 // The account service. A guest is known by his device; an account elsewhere that he binds opens his city on any other.
 #include <random>
 
+#include "sample/server/Numbers.h"
 #include "sample/server/Sessions.h"
 
 using sample::parameter;
@@ -18,7 +19,11 @@ std::string sample::newKey(size_t length) {
 Json::Value& Server::account(const std::string& device, std::string* user) {
     Json::Value& id = state["guests"][device];
     if (id.isNull()) {
-        id = std::to_string(1000 + state["guests"].size());
+        Json::Value& last = state["lastUser"];
+        const int ways = int(state["guests"].size());  // by which older worlds counted
+        if (last.isNull()) last = ways > 1 ? 999 + ways : sample::firstNumber(*this);
+        sample::addTo(last);
+        id = last.asString();
         state["players"][id.asString()]["key"] = sample::newKey(32);
     }
     if (user) *user = id.asString();

@@ -30,12 +30,33 @@ const Json::Value* sample::heroOf(const Json::Value& player, int id) {
 
 Row sample::infoOfHero(const Json::Value& hero) { return findRow(table("Hero"), hero["base"].asInt()); }
 
+// Takes a hero out of line-ups: lists of heroes, or of places, {hero} or [hero, ...]. Some hold several teams.
+static void leave(Json::Value& lineUps, int id) {
+    const auto isTeam = [](const Json::Value& one) { return one.isArray() && (one.empty() || one[0].isArray()); };
+    const auto heroIn = [](const Json::Value& place) {
+        return (place.isArray() ? place[0] : place.isObject() ? place["hero"] : place).asInt();
+    };
+    if (lineUps.isObject())
+        for (Json::Value& team : lineUps) leave(team, id);
+    if (!lineUps.isArray()) return;
+    Json::Value left(Json::arrayValue);
+    for (Json::Value& one : lineUps) {
+        if (isTeam(one)) leave(one, id);
+        if (isTeam(one) || heroIn(one) != id) left.append(one);
+    }
+    lineUps = left;
+}
+
 void sample::removeHero(Client& client, int id) {
     Json::Value left(Json::arrayValue);
     for (const Json::Value& hero : client.player()["heroes"])
         if (hero["id"].asInt() != id) left.append(hero);
     client.player()["heroes"] = left;
     releasePet(client, id);
+    for (const char* lineUps :
+         {"shownHeroes", "lineUps", "championshipTeam", "best3Teams", "tournamentTeams", "realmLineUp", "boardTeams"})
+        if (client.player().isMember(lineUps)) leave(client.player()[lineUps], id);
+    if (client.player()["racing"].isMember("team")) leave(client.player()["racing"]["team"], id);
 }
 
 bool sample::serves(Client& client, int hero) {
@@ -81,8 +102,14 @@ void sendPlaces(Client& client) {
 }  // namespace
 
 const Json::Value& sample::addHero(Client& client, int base) {
-    int id = 1;  // messages have one byte for the id, so ids of former heroes are given again
-    while (findHero(client, id)) ++id;
+    // Messages have one byte for the number, so that of a former hero comes again, but as late as possible: errands and
+    // wars may still know him.
+    constexpr int Most = 255;
+    Json::Value& last = client.player()["lastHero"];
+    int id = last.asInt();
+    do id = id % Most + 1;
+    while (findHero(client, id));
+    last = id;
     Json::Value& hero = client.player()["heroes"].append(Json::objectValue);
     hero["id"] = id;
     hero["base"] = lookOf(client, base);

@@ -53,6 +53,7 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
         sample::dice().seed(1);  // so that a test has the same result each time
         shots::beside = [this] { server->step(); };
         server->state["chatter"]["next"] = 1e12;  // keeps the neighbours from chatting
+        server->state["lastUser"] = 1000;         // the player is 1001
         sample::Fault::found = [](u16 request, const char* what) {
             ADD_FAILURE() << "request " << request << ": " << what;
         };
