@@ -6,6 +6,7 @@
 
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
+#include "sample/server/DailyBattles.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
@@ -47,9 +48,10 @@ Json::Value& mine(Client& client) {
 
 // Each day of the season brings new tries.
 Json::Value& todays(Client& client) { return s_season.keptToday(client.server, mine(client)["today"]); }
-int left(Client& client) {
-    return number(root(), "Number") + todays(client)["bought"].asInt() - todays(client)["used"].asInt();
+sample::DailyBattles battles(Client& client) {
+    return {todays(client)["used"], client.player()["campBossBattles"], number(root(), "Number")};
 }
+int left(Client& client) { return battles(client).left(); }
 std::vector<int> prices() { return sample::numbersOf(root(), "NumPrice"); }
 
 // The camp that is strong against the boss's own; the season favours some of its heroes.
@@ -157,7 +159,7 @@ void tell(Client& client) {
     info->levels = Levels;
     info->buff = state["buff"].asUInt();
     info->level = u8(state["level"].asUInt());
-    info->left = u8(std::max(left(client), 0));
+    info->left = u8(left(client));
     info->bought = u8(todays(client)["bought"].asUInt());
     for (int mark : favoured(season)) info->marks(u16(mark));
     for (const Goods& reward : sample::goods(prizeOf(rewardRank))) info->rewards(reward);
@@ -168,14 +170,14 @@ void tell(Client& client) {
 void tellChange(Client& client) {
     const Json::Value& state = mine(client);
     client.send(Filled<MSG_RESP_CAMP_BOSS_SYN_INFO>({.buff = state["buff"].asUInt(),
-                                                     .left = u8(std::max(left(client), 0)),
+                                                     .left = u8(left(client)),
                                                      .bought = u8(todays(client)["bought"].asUInt()),
                                                      .level = u8(state["level"].asUInt())}));
 }
 
 // A battle that was begun counts, however it ends.
 void spend(Client& client) {
-    sample::addTo(todays(client)["used"]);
+    battles(client).fight();
     mine(client)["buff"] = 0;
 }
 
@@ -228,6 +230,7 @@ static bool trade(Client& client, int buff, int kind) {
         if (bought >= int(prices().size()) || !pay(client, sample::Credit, prices()[size_t(bought)], false))
             return false;
         todays(client)["bought"] = bought + 1;
+        sample::addTo(battles(client).bought);
     } else if (kind == Buy) {
         if (state["buff"].asInt() || !price || left(client) < 1 || !pay(client, sample::Credit, price, false))
             return false;

@@ -4,6 +4,7 @@
 // player["championshipTeam"]: [[hero, cell], ...]     player["championshipReward"]: pages of the last season
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/DailyBattles.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
@@ -110,8 +111,8 @@ Json::Value& season(Client& client) {
 }
 
 Json::Value& day(Client& client) { return s_season.keptToday(client.server, season(client)["today"]); }
-int battlesLeft(Client& client) {
-    return number(settings(), "BattleNum") + day(client)["bought"].asInt() - day(client)["battles"].asInt();
+sample::DailyBattles battles(Client& client) {
+    return {day(client)["battles"], client.player()["championshipBattles"], number(settings(), "BattleNum")};
 }
 int purchasesLeft(Client& client) {
     return int(sample::numbersOf(settings(), "NumPrice").size()) - day(client)["bought"].asInt();
@@ -157,7 +158,7 @@ void tell(Client& client) {
     info->nextTime = phase == Locked ? 0 : u32(s_season.phaseLeft(server));
     info->status = E_ChampionshipStatus(phase);
     info->map = Court;
-    info->battles = u8(std::max(battlesLeft(client), 0));
+    info->battles = u8(battles(client).left());
     info->purchases = u8(purchasesLeft(client));
     client.send(info);
 }
@@ -258,7 +259,7 @@ void fight(Client& client) {
     const int chips = sample::numbersOf(settings(), "HeroChip")[won ? 0 : 2];
     state["tier"] = tier;
     state["fought"] = true;
-    sample::addTo(day(client)["battles"]);
+    battles(client).fight();
     change(client, sample::HeroClips, chips);
     client.send(battle(other, seed, false));
     client.send(battle(own, seed, true));
@@ -272,7 +273,7 @@ void fight(Client& client) {
 
 FUNCTION(19) {
     return {.state = u8(isOpen(client.server) ? 1 : 2),
-            .count = std::max(battlesLeft(client), 0),
+            .count = battles(client).left(),
             .seconds = s_season.phaseLeft(client.server)};
 }
 
@@ -295,7 +296,7 @@ ANSWER(3652) {
     const Filled<MSG_RESP_HERO_CHAMPIONSHIP_BATTLE> refused({.isRefused = true});
     if (!isOpen(client.server)) return client.send(refused);
     if (request.get<u8>(45)) {
-        const bool canFight = battlesLeft(client) > 0 && !client.player()["championshipTeam"].empty() &&
+        const bool canFight = battles(client).left() > 0 && !client.player()["championshipTeam"].empty() &&
                               !teamOf(client.server, client.user).empty();
         return canFight ? fight(client) : client.send(refused);
     }
@@ -325,10 +326,12 @@ ANSWER(3654) {
                         : bought >= prices.size()                             ? NoMore
                         : !pay(client, sample::Credit, prices[bought], false) ? TooLittleCredit
                                                                               : Bought;
-    if (!refusal) day(client)["bought"] = int(bought) + 1;
-    client.send(Filled<MSG_RESP_HERO_CHAMPIONSHIP_BUY_NUM>({.refusal = u8(refusal),
-                                                            .battles = u8(std::max(battlesLeft(client), 0)),
-                                                            .purchases = u8(purchasesLeft(client))}));
+    if (!refusal) {
+        day(client)["bought"] = int(bought) + 1;
+        sample::addTo(battles(client).bought);
+    }
+    client.send(Filled<MSG_RESP_HERO_CHAMPIONSHIP_BUY_NUM>(
+        {.refusal = u8(refusal), .battles = u8(battles(client).left()), .purchases = u8(purchasesLeft(client))}));
 }
 
 ANSWER(3656) {

@@ -1,6 +1,7 @@
 // The Red Challenge: ten bosses one after the other, and one hero a try. A boss who has been hit keeps all wounds.
 // player["redChallenge"] is {season, level: from 0, boss: hero, fought, hp, refreshes, today: {used, bought}}.
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
+#include "sample/server/DailyBattles.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -45,7 +46,10 @@ Json::Value& mine(Client& client) {
     return state;
 }
 Json::Value& todays(Client& client) { return sample::today(client.server, mine(client)["today"]); }
-int attempts(Client& client) { return number(root(), "BattleNum") - todays(client)["used"].asInt(); }
+sample::DailyBattles battles(Client& client) {
+    return {todays(client)["used"], client.player()["redChallengeBattles"], number(root(), "BattleNum")};
+}
+int attempts(Client& client) { return battles(client).left(); }
 bool isOpen(const Server& server) { return s_season.phase(server) == Open; }
 bool isComplete(Client& client) { return mine(client)["fought"].asBool() && !mine(client)["hp"].asInt(); }
 
@@ -53,7 +57,7 @@ RedChallengeState stateEntry(Client& client) {
     constexpr u16 Talent = 11, Posy = 4103, Rune = 4203, Arms = 1;
     const Json::Value& state = mine(client);
     Row row = levelRow(state["level"].asInt());
-    return {.used = u16(todays(client)["used"].asUInt()),
+    return {.used = u16(std::max(number(root(), "BattleNum") - attempts(client), 0)),
             .bought = u16(todays(client)["bought"].asUInt()),
             .refreshes = u8(state["refreshes"].asUInt()),
             .level = u8(state["level"].asUInt()),
@@ -78,7 +82,7 @@ void tell(Client& client) {
 void tellChange(Client& client) { client.send(Filled<MSG_RESP_RED_CHALLENGE_UPDATE>({.state = stateEntry(client)})); }
 
 bool isFighting(Client& client) { return sample::isFighting(client, "redChallenge"); }
-void spend(Client& client) { sample::addTo(todays(client)["used"]); }
+void spend(Client& client) { battles(client).fight(); }
 
 // A level's rewards: its own goods, the boss's soul stones, and what the boss's artifact takes.
 std::vector<Goods> rewardsOf(int level, int boss) {
@@ -121,7 +125,7 @@ ANSWER(3633) {
     if (isOpen(client.server) && operation == Attempt && attempts(client) < 1 && bought < attemptPrices.size() &&
         !isComplete(client) && pay(client, sample::Credit, attemptPrices[bought], false)) {
         todays(client)["bought"] = int(bought) + 1;
-        sample::addTo(todays(client)["used"], -1);
+        sample::addTo(battles(client).bought);
         isDone = true;
     }
     if (isOpen(client.server) && operation == OtherBoss && canRefresh && !isFought && attempts(client) > 0 &&

@@ -229,6 +229,10 @@ TEST_F(Championship, MoreBattlesCostWhatIsAskedFor) {
     game.run(0.5f);
     EXPECT_EQ(game.player()["credit"].asInt(), credit - price);
     EXPECT_EQ(info().battles, 1);
+    at(1000);  // days later
+    RequestHeroChampionshipInfo();
+    game.run(0.5f);
+    EXPECT_EQ(info().battles, StaticDB::GetChampionshipBattles() + 1) << "it waits until it is fought";
 }
 
 TEST_F(Championship, ALatePageDoesntOpenTheRankingAgain) {
