@@ -135,6 +135,10 @@ void sample::sendHeart(Server& server, const std::string& from, const std::strin
 }
 
 ENTER(hearts) { tellDial(client); }
+TICK(hearts) {
+    heartsToday(client.server, client.user);
+    if (!client.player().isMember("dial")) tellDial(client);  // a new day has other prizes
+}
 ROLE(hearts) { role.loveDialAds = u8(videosLeft(client)); }
 
 ANSWER(1236) {
