@@ -228,22 +228,22 @@ void pay(Server& server, Json::Value& season) {
     for (int division = 1; division <= int(season["divisions"].size()); ++division) {
         const std::map<std::string, int> all = heroesOf(season, division);
         for (const auto& [user, damage] : all) {
-            const Json::Value* alliance = sample::allianceOf(server, user);
-            const int id = alliance ? (*alliance)["id"].asInt() : 0;
-            if (!sample::isPlayed(server, user) || divisionOf(season, id) != division) continue;
-            const int won = daysWon(server, season, id, true);
+            if (!sample::isPlayed(server, user)) continue;
             const int rank = 1 + int(std::ranges::count_if(all, [=](const auto& one) { return one.second > damage; }));
-            std::string goods =
-                sample::findRow(rewardRows(OfAlliances, division), won, "GuildVictory")->Attribute("GuildReward");
+            std::string goods, body = "You came in as number " + std::to_string(rank) + ".";
             for (Row row : rewardRows(OfPersons, division)) {
                 const std::vector<int> ranks = sample::numbersOf(row, "PlayerRankSection");
-                if (ranks[0] <= rank && rank <= ranks[1]) goods += std::string(";") + row->Attribute("PlayerReward");
+                if (ranks[0] <= rank && rank <= ranks[1]) goods = row->Attribute("PlayerReward");
             }
-            send(server, user,
-                 {.title = "The season battle is over",
-                  .body = (*alliance)["name"].asString() + " has won " + std::to_string(won) +
-                          " of four days, and you came in as number " + std::to_string(rank) + ".",
-                  .goods = goods});
+            // Whoever has changed his alliance since keeps his own reward.
+            const Json::Value* alliance = sample::allianceOf(server, user);
+            if (const int id = alliance ? (*alliance)["id"].asInt() : 0; divisionOf(season, id) == division) {
+                const int won = daysWon(server, season, id, true);
+                Row share = sample::findRow(rewardRows(OfAlliances, division), won, "GuildVictory");
+                goods += (goods.empty() ? "" : ";") + std::string(share->Attribute("GuildReward"));
+                body += " " + (*alliance)["name"].asString() + " has won " + std::to_string(won) + " of four days.";
+            }
+            send(server, user, {.title = "The season battle is over", .body = body, .goods = goods});
         }
     }
 }
