@@ -1,7 +1,7 @@
 // War for the Forts. A war begins at each full hour and lasts half of it; four alliances fight in it, first those of
-// players. The captains of alliances that nobody plays march and fight by themselves. An alliance whose leader nobody
-// plays has always enrolled. Other leaders choose an hour; until then their alliance may fight in each war, from the
-// present one on.
+// players. Captains defend forts where no player's line-up stands, and those of alliances that nobody plays march, too.
+// An alliance whose leader nobody plays has always enrolled. Other leaders choose an hour; until then their alliance
+// may fight in each war, from the present one on.
 // state["fortEnrolled"]: {alliance: the season of the war that it has chosen}
 // state["fortWar"]: {season, over, tick: of the scores, next: when captains move, video: the last one's number,
 //   alliances: {id: {camp, score, attack, rally}}, forts: {id: {owner, attacker, ends, winner, rests, armies}},
@@ -275,7 +275,7 @@ std::vector<Force> defendersOf(Server& server, int fort) {
             if (lineup["fort"].asInt() == fort && !lineup["arrives"].asInt64() && !lineup["heroes"].empty())
                 all.push_back(forceOf(server, user, i));
         }
-    if (all.empty() && !isPlayedHere(server, std::to_string(owner))) all.push_back(captainOf(server, owner, fort));
+    if (all.empty()) all.push_back(captainOf(server, owner, fort));
     return all;
 }
 
