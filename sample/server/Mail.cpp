@@ -124,6 +124,10 @@ std::vector<Json::Value*> shown(Client& client, E_Kind kind) {
     return all;
 }
 
+// A letter is kept for a while from the first login on that shows it: the player may have been away, or his mailbox
+// full.
+i64 keptSince(Client& client, const Json::Value& letter) { return letter.get("shown", client.server.now()).asInt64(); }
+
 template <class Record>
 Filled<Record> filled(Client& client, const Json::Value& letter, E_Kind kind) {
     Filled<Record> told;
@@ -133,7 +137,7 @@ Filled<Record> filled(Client& client, const Json::Value& letter, E_Kind kind) {
     told->time = letter["time"].asUInt();
     told->id = letter["id"].asInt();
     told->isOpened = letter["opened"].asBool();
-    told->hours = HoursKept;
+    told->hours = u16(HoursKept + (keptSince(client, letter) - letter["time"].asInt64()) / 3600);
     return told;
 }
 
@@ -249,7 +253,10 @@ ENTER(mail) {
     }
     const i64 now = client.server.now();
     throwAway(letters(client),
-              [=](const Json::Value& letter) { return letter["time"].asInt64() + HoursKept * 3600 < now; });
+              [&](const Json::Value& letter) { return keptSince(client, letter) + HoursKept * 3600 < now; });
+    for (E_Kind kind : {Gift, Link})
+        for (Json::Value* letter : shown(client, kind))
+            if (!letter->isMember("shown")) (*letter)["shown"] = Json::Int64(now);
     tellNew(client);
 }
 
