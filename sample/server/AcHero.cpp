@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/AcHeroHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Notice.h"
 
@@ -30,6 +31,11 @@ bool hasNews(Client& client) {
 
 }  // namespace
 
+ACTIVITY_LEFTOVERS(30) {
+    if (!sample::stateOfActivity(client, Heroes)["begun"].asBool()) return;  // the list is an older one's
+    for (Row row : sample::activity(Heroes))
+        if (reached(client, taskOf(row)).isClaimable()) left += row->Attribute("Rewards");
+}
 ACTIVITY_NEWS(30) { return hasNews(client); }
 ACTIVITY(30) {
     Filled<MSG_RESP_AC_TAG_HERO_INFO> told(

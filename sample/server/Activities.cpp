@@ -4,6 +4,7 @@
 #include "Classes/Net/NetCenter/OpTagHandler.h"
 #include "sample/server/EventCoins.h"
 #include "sample/server/Goods.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Seasons.h"
@@ -29,6 +30,8 @@ std::map<int, sample::ActivityNews>& sample::activityNews() {
 }
 
 Row sample::activity(int id) { return findRow(table("Activities"), id); }
+
+static std::string leftoversOf(int id) { return "activity" + std::to_string(id); }
 
 // ---- when they run
 
@@ -86,11 +89,19 @@ int sample::turnOfActivity(const Server& server, int id) { return turnIn(runOfAc
 bool sample::isOver(Client& client, int id) { return runOf(client.server, activity(id)).begin > client.server.now(); }
 
 Json::Value& sample::stateOfActivity(Client& client, int id) {
-    return ofThisRun(client.server, client.player()["activities"][std::to_string(id)], id);
+    Json::Value& state = client.player()["activities"][std::to_string(id)];
+    const bool hasEnded = state.isObject() && state["run"].asInt64() != runOfActivity(client.server, id);
+    return hasEnded && !sendLeft(client, leftoversOf(id)) ? state : ofThisRun(client.server, state, id);
 }
 
 Json::Value& sample::stateOfActivity(Server& server, int id) {
     return ofThisRun(server, server.state["activities"][std::to_string(id)], id);
+}
+
+// What a run has left comes when it is over, also to players who don't open its page any more.
+TICK(activities) {
+    for (const std::string& id : client.player()["activities"].getMemberNames())
+        if (sample::leftovers().contains(leftoversOf(std::stoi(id)))) sample::stateOfActivity(client, std::stoi(id));
 }
 
 // ---- messages

@@ -12,8 +12,8 @@
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Items.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/LineUps.h"
-#include "sample/server/Mail.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 
@@ -50,13 +50,8 @@ std::string treasure(const Json::Value& boss, const Json::Value& member) {
 // The first boss follows the last one. Shares that nobody has fetched come by letter.
 void startAgain(Server& server, Json::Value& alliance) {
     for (const std::string& user : alliance["members"].getMemberNames()) {
-        Json::Value& member = alliance["members"][user];
-        const std::string left = treasure(alliance["boss"], member);
-        if (!left.empty() && sample::isPlayed(server, user))
-            sample::send(
-                server, user,
-                {.title = "Your share", .body = "From the bosses that you have beaten together.", .goods = left});
-        member["boss"].removeMember("taken");
+        if (sample::isPlayed(server, user)) server.with(user, [](Client& client) { sendLeft(client, "allianceBoss"); });
+        alliance["members"][user]["boss"].removeMember("taken");
     }
     alliance["boss"]["falls"] = Json::Value(Json::arrayValue);
     alliance["boss"]["id"] = 1;
@@ -119,6 +114,10 @@ void tell(Client& client) {
 }
 
 }  // namespace
+
+LEFTOVERS(allianceBoss, "Alliance Boss") {
+    left += treasure((*sample::allianceOf(client))["boss"], sample::memberOf(client)).c_str();
+}
 
 ALLIANCE(boss) {
     record.boss = bossEntry(client, alliance);

@@ -6,6 +6,7 @@
 #include "sample/server/AllianceResults.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Profiles.h"
@@ -84,6 +85,14 @@ void write(Server& server, const std::string& user, const Json::Value& alliance,
     if (!server.state["players"].isMember(user)) return;
     const std::string name = alliance["name"].asString();
     sample::send(server, user, {.title = name, .body = name + " " + news});
+}
+
+// A number never comes again: wars, forts and chats may still know the alliance that had it.
+int newNumber(Server& server) {
+    Json::Value& last = server.state["lastAlliance"];
+    for (const Json::Value& alliance : sample::alliances(server)) last = std::max(last.asInt(), alliance["id"].asInt());
+    sample::addTo(last);
+    return last.asInt();
 }
 
 // ---- applications
@@ -166,13 +175,16 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
         writeLog(server, alliance, kind, name);
     announce(server, alliance, News_Left, user);
     if (server.state["players"].isMember(user)) {
+        server.with(user, [](Client& client) {
+            for (const char* what : {"allianceBoss", "welfare"}) sendLeft(client, what);
+        });
         Json::Value &day = server.player(user)["allianceDay"], &member = alliance["members"][user];
         for (const char* deeds : OfTheDay) day[deeds] = member[deeds];
         day["boss"] = member["boss"]["full"];
     }
     alliance["members"].removeMember(user);
     for (Client* each : membersOnline(server, alliance)) tellAlliance(*each);
-    if (alliance["members"].empty()) {  // the next alliance gets this number, but not this chat
+    if (alliance["members"].empty()) {
         const std::string id = alliance["id"].asString();
         server.state["allianceChats"].removeMember(id);
         server.state["alliances"].removeMember(id);
@@ -216,8 +228,7 @@ ANSWER(2204) {
 
     constexpr i64 AlreadyKnown = 3;  // hours that have passed already, so that the first applicants come at once
     Json::Value& all = sample::alliances(client.server);
-    int id = 1;
-    while (all.isMember(std::to_string(id))) ++id;
+    const int id = newNumber(client.server);
     Json::Value& alliance = all[std::to_string(id)];
     alliance["id"] = id;
     alliance["name"] = name;

@@ -6,6 +6,7 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Pages.h"
@@ -169,6 +170,12 @@ bool isDue(Client& client) {
     return arePaid(client.server) && !isNew(client) && own(client)["paid"] != own(client)["day"];
 }
 
+Goods dueSalary(Client& client) {
+    constexpr std::array<int, 6> Kinds{0, 6, 9, 3, 10, 17};  // kinds of rewards, in the order of the kinds of salaries
+    const Salary due = salary(*sample::allianceOf(client), sample::memberOf(client), own(client)["yesterday"].asInt());
+    return {Kinds[due.kind], 0, due.amount};
+}
+
 void tellSalary(Client& client) {
     const Json::Value& alliance = *sample::allianceOf(client);
     const Json::Value& member = sample::memberOf(client);
@@ -191,6 +198,12 @@ void tellSalary(Client& client) {
 bool isIn(Client& client) { return sample::allianceOf(client); }
 
 }  // namespace
+
+// The boxes of the day go along to the next alliance.
+LEFTOVERS(welfare, (*sample::allianceOf(client))["name"].asString()) {
+    left += contents(chestsFor(client, *sample::allianceOf(client)));
+    if (isDue(client)) left += dueSalary(client);
+}
 
 ROLE(welfare) {
     if (isIn(client)) role.dailyActivityReward = boxes(client);
@@ -282,14 +295,11 @@ ANSWER(2351) {
 }
 
 ANSWER(2353) {
-    constexpr std::array<int, 6> Kinds{0, 6, 9, 3, 10, 17};  // kinds of rewards, in the order of the kinds of salaries
     if (!isIn(client)) return;
     const bool isPaid = isDue(client);
     if (isPaid) {
-        const Salary due =
-            salary(*sample::allianceOf(client), sample::memberOf(client), own(client)["yesterday"].asInt());
         own(client)["paid"] = own(client)["day"];
-        sample::give(client, Goods{Kinds[due.kind], 0, due.amount});
+        sample::give(client, dueSalary(client));
     }
     client.send(Filled<MSG_RESP_GUILD_SALARY_REWARD>({.result = !isPaid}));
 }

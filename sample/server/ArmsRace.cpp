@@ -242,6 +242,7 @@ GOODS(53) { return add(client, "items", goods.amount); }
 GOODS(54) { return add(client, "protections", goods.amount); }
 USE(163) { return ArmsRace(client).game.isOpen() && add(client, "more", sample::worthOf(item, count)); }
 
+GAME_LEFTOVERS(1) { left += ArmsRace(client).game.due(); }
 PLAYS(1) { return u16(ArmsRace(client).plays()); }
 
 // ---- rankings, by points; the level of the weakest chip stands beside them

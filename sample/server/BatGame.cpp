@@ -257,13 +257,15 @@ struct BatGame {
         return Done;
     }
 
+    static Row stories() { return sample::findRow(table(), 5, "Type"); }
+    bool isReached(Row story) const { return level() - !state["isCleared"].asBool() >= story->IntAttribute("Level"); }
+    bool isTaken(Row story) const { return state["stories"][story->Attribute("ID")].asBool(); }
     E_Result claimStory(int id) {
-        Row story = sample::findRow(sample::findRow(table(), 5, "Type"), id, "ID");
-        Json::Value& stories = state["stories"];
-        if (!story || level() - !state["isCleared"].asBool() < story->IntAttribute("Level")) return Failed;
-        if (stories[std::to_string(id)].asBool()) return Taken;
+        Row story = sample::findRow(stories(), id, "ID");
+        if (!story || !isReached(story)) return Failed;
+        if (isTaken(story)) return Taken;
         if (!sample::deliver(client, sample::goods(story->Attribute("Data")))) return Failed;
-        stories[std::to_string(id)] = true;
+        state["stories"][std::to_string(id)] = true;
         return Done;
     }
 
@@ -318,9 +320,8 @@ struct BatGame {
         record.nextPlayTime = u32(plays().untilNext());
         record.flags = game.flags();
         size_t story = 0;
-        for (Row row : sample::findRow(table(), 5, "Type"))
-            if (story < std::size(record.storyGot))
-                record.storyGot[story++] = state["stories"][row->Attribute("ID")].asBool();
+        for (Row row : stories())
+            if (story < std::size(record.storyGot)) record.storyGot[story++] = isTaken(row);
     }
 
     void tell() {
@@ -401,5 +402,11 @@ GOODS(64) { return addItem(client, goods); }
 GOODS(65) { return addItem(client, goods); }
 GOODS(66) { return addItem(client, goods); }
 
+GAME_LEFTOVERS(5) {
+    const BatGame bats(client);
+    left += bats.game.due();
+    for (Row story : BatGame::stories())
+        if (bats.isReached(story) && !bats.isTaken(story)) left += story->Attribute("Data");
+}
 PLAYS(5) { return u16(BatGame(client).plays().count()); }
 RANKING(47) { return sample::rankedInMiniGame(client.server, Bats); }

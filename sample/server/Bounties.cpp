@@ -11,6 +11,7 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Items.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
@@ -74,10 +75,9 @@ std::vector<Goods> rewardsOf(const T_RewardTaskInfo& task) {
 
 int finished(Client& client) { return int(client.player()[List]["taken"].size()); }
 
-int chestsFull(Client& client) {
+int chestsFull(int finished) {
     int full = 0;
-    for (int goal : {chests().FistReward, chests().SecondReward, chests().ThirdReward})
-        full += finished(client) >= goal;
+    for (int goal : {chests().FistReward, chests().SecondReward, chests().ThirdReward}) full += finished >= goal;
     return full;
 }
 
@@ -101,7 +101,7 @@ ExtBattleTask taskEntry(Client& client, int id) {
     if (Row row = rowOf(id)) return reached(client, taskOf(row)).as<ExtBattleTask>(id);
     return {.progress = finished(client),  // the chests
             .id = u16(id),
-            .done = u8(chestsFull(client)),
+            .done = u8(chestsFull(finished(client))),
             .taken = u8(board(client)["chests"].asUInt())};
 }
 
@@ -156,6 +156,7 @@ bool hasTurned(Client& client) {
     const i64 until = state["until"].asInt64();
     if (hasNewDay(client.server, state)) state["hastened"] = state["notices"] = 0;
     if (stateOf(client) == Closed || until > client.server.now()) return false;
+    if (stateOf(client) == Hanging) sendLeft(client, List);
     if (stateOf(client) == Resting || until + Rests <= client.server.now()) {
         deal(client);
     } else {
@@ -174,7 +175,7 @@ bool claimTask(Client& client, int id) {
 }
 
 void openChests(Client& client) {
-    for (int next; (next = board(client)["chests"].asInt() + 1) <= chestsFull(client);) {
+    for (int next; (next = board(client)["chests"].asInt() + 1) <= chestsFull(finished(client));) {
         board(client)["chests"] = next;
         give(client, chest(next));
     }
@@ -202,6 +203,17 @@ void hasten(Client& client, int id, bool withVideo) {
 }
 
 }  // namespace
+
+LEFTOVERS(bounties, "Bounties") {
+    int done = finished(client);
+    for (const Json::Value& id : std::as_const(board(client))["tasks"]) {
+        Row row = rowOf(id.asInt());
+        if (!reached(client, taskOf(row)).isClaimable()) continue;
+        left += rewardsOf(as<T_RewardTaskInfo>(row));
+        ++done;
+    }
+    for (int next = board(client)["chests"].asInt() + 1; next <= chestsFull(done); ++next) left += chest(next);
+}
 
 ENTER(bounties) {
     hasTurned(client);

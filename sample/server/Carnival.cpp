@@ -281,4 +281,5 @@ TICK(carnival) {
     if (carnival.energy() != before) tellEnergy(carnival);
 }
 
+GAME_LEFTOVERS(2) { left += MiniGame(client, Feast).due(); }
 PLAYS(2) { return u16(Carnival(client).energy()); }

@@ -3,7 +3,7 @@
 #include "Classes/Net/NetCenter/CastleCakeHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
-#include "sample/server/Goods.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Purchases.h"
@@ -43,15 +43,8 @@ std::vector<std::string> allClaimable(const Json::Value& state) {
     return all;
 }
 
-// {points, isBought, free, paid: the last level whose rewards the player has claimed}. Rewards that he left on the last
-// cake come by letter.
-Json::Value& state(Client& client) {
-    const Json::Value last = client.player()["activities"][std::to_string(Cake)];
-    Json::Value& state = sample::stateOfActivity(client, Cake);
-    if (last.isObject() && last["run"] != state["run"])
-        for (const std::string& rewards : allClaimable(last)) sample::mailReward(client, Cake, rewards);
-    return state;
-}
+// {points, isBought, free, paid: the last level whose rewards the player has claimed}
+Json::Value& state(Client& client) { return sample::stateOfActivity(client, Cake); }
 
 void tellChange(Client& client) {
     Filled<MSG_RESP_CASTLECAKE_UPDATE> told({.seconds = sample::secondsOfActivity(client, Cake)});
@@ -67,7 +60,9 @@ void tellChange(Client& client) {
 
 }  // namespace
 
-TICK(castleCake) { state(client); }
+ACTIVITY_LEFTOVERS(130) {
+    for (const std::string& rewards : allClaimable(state(client))) left += rewards.c_str();
+}
 ACTIVITY_NEWS(130) { return !allClaimable(state(client)).empty(); }
 ACTIVITY(130) {
     Filled<MSG_RESP_AC_TAG_CASTLECAKE_GROUPINFO> levels;

@@ -10,6 +10,7 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Newcomers.h"
@@ -131,7 +132,8 @@ std::vector<std::string> standing(Server& server, const Json::Value& match) {  /
     std::ranges::stable_sort(users, {}, [&](const std::string& user) {
         const Json::Value& player = match["players"][user];
         const bool hasCountry = player["end"].asInt64() > 0 && player["end"].asInt64() <= time;
-        return std::tuple(!hasCountry, -int(player["cells"].size()), -player["score"].asInt());
+        return std::tuple(!hasCountry, -int(player["cells"].size()), -player["score"].asInt(),
+                          !sample::isNeighbour(server, user));  // who has only just come stands last
     });
     return users;
 }
@@ -373,10 +375,27 @@ void tell(Client& client, int kind = 0, int result = 0, bool isAsked = true) {
 
 }  // namespace
 
+template <class F>
+static void eachDueTask(Client& client, F visit) {
+    const auto progress = progressOf(client);
+    const int counted[] = {0, progress.held, progress.won, progress.fought};
+    const Json::Value claimed = own(client)["tasks"];
+    for (Row kind : group(4))
+        for (Row task : kind)
+            if (counted[std::clamp(number(kind, "ID"), 0, 3)] >= number(task, "Parameter") &&
+                !std::ranges::count(claimed, Json::Value(number(task, "Order"))))
+                visit(task);
+}
+
+LEFTOVERS(dispute, "Territorial Dispute") {
+    eachDueTask(client, [&](Row task) { left += task->Attribute("Reward"); });
+}
+
 // Tasks begin anew with each season.
 static void beginSeason(Client& client) {
     Json::Value& own = ::own(client);
     if (own["season"].asInt64() == s_season.number(client.server)) return;
+    sendLeft(client, "dispute");
     for (const char* old : {"match", "tasks", "fought", "won", "held", "tells", "reports"}) own.removeMember(old);
     own["season"] = Json::Int64(s_season.number(client.server));
 }
@@ -571,20 +590,15 @@ ANSWER(4482) {
 ANSWER(4484) {
     enum { Done, Refused, NoRoom = 24 };
     const int order = request.get<u8>(16);
-    const auto progress = progressOf(client);
-    Json::Value& tasks = own(client)["tasks"];
     int result = Refused;
-    for (Row kind : group(4))
-        for (Row task : kind) {
-            const int counted[] = {0, progress.held, progress.won, progress.fought};
-            const bool isReached = counted[std::clamp(number(kind, "ID"), 0, 3)] >= number(task, "Parameter");
-            if (number(task, "Order") != order || !isReached || std::ranges::count(tasks, Json::Value(order))) continue;
-            const std::vector<sample::Goods> reward = sample::goods(task->Attribute("Reward"));
-            result = hasRoom(client, reward) ? Done : NoRoom;
-            if (result) continue;
-            tasks.append(order);
-            give(client, reward);
-        }
+    eachDueTask(client, [&](Row task) {
+        if (number(task, "Order") != order) return;
+        const std::vector<sample::Goods> reward = sample::goods(task->Attribute("Reward"));
+        result = hasRoom(client, reward) ? Done : NoRoom;
+        if (result) return;
+        own(client)["tasks"].append(order);
+        give(client, reward);
+    });
     Filled<MSG_RESP_PTERRITORY_TASK_REWARD> answer({.result = u8(result)});
     answer->task = {.order = u8(order), .isClaimed = true};
     client.send(answer);

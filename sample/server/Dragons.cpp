@@ -42,7 +42,7 @@ const EvolutionSettings& rules() { return as<EvolutionSettings>(table()); }
 // used}}
 struct Dragons {
     explicit Dragons(Client& client)
-        : client(client), state(s_season.kept(client.server, client.player()["dragons"], {"best", "boards"})) {
+        : client(client), state(s_season.kept(client, client.player()["dragons"], "dragons", {"best", "boards"})) {
         s_season.keptToday(client.server, state["today"]);
         if (!state.isMember("board")) layBoard();
     }
@@ -187,10 +187,13 @@ struct Dragons {
     bool isClaimed(const T_EvolutionAchievement& achievement) const {
         return state["claimed"].isMember(keyOf(achievement.ID));
     }
+    bool isClaimable(const T_EvolutionAchievement& achievement) const {
+        return isReached(achievement) && !isClaimed(achievement);
+    }
     E_Change achieve(int id) const {
         Row row = sample::findRow(group(Achievements), id, "ID");
         const auto& achievement = as<T_EvolutionAchievement>(row);
-        if (!row || !isReached(achievement) || isClaimed(achievement)) return Told;
+        if (!row || !isClaimable(achievement)) return Told;
         const std::vector<Goods> rewards = sample::goods(achievement.Award);
         if (!sample::hasRoom(client, rewards)) return Told;
         state["claimed"][keyOf(id)] = true;
@@ -201,7 +204,7 @@ struct Dragons {
     // ---- the pass. Each season has one of its two tables.
 
     static const EvolutionPass& pass() { return as<EvolutionPass>(sample::table("Evolution_BP")); }
-    int passClass() const { return 1 + int(s_season.number(client.server) % 2); }
+    int passClass() const { return 1 + int(state["season"].asInt64() % 2); }
     const std::vector<T_EndlessBp>& levels() const { return pass().LevelsOf(passClass()); }
     int level() const {
         const auto [last, span] = pass().LoopReward;
@@ -209,15 +212,19 @@ struct Dragons {
         return std::min(ProgressOfPass(totals, state["points"].asInt(), span).level, last);
     }
 
-    E_Change claimPass() const {
-        const int free = state["free"].asInt(), paid = state["paid"].asInt(), reached = level();
-        const int paidLevel = state["vip"].asBool() ? reached : paid;
-        const PassRewards won = PassRewards::Of(pass(), levels(), {free, reached}, {paid, paidLevel});
+    std::vector<Goods> passRewards() const {
+        const int reached = level(), paid = state["paid"].asInt();
+        const PassRewards won = PassRewards::Of(pass(), levels(), {state["free"].asInt(), reached},
+                                                {paid, state["vip"].asBool() ? reached : paid});
         std::vector<Goods> rewards = sample::goods(won.normal);
         for (const TypeResInfoBig& more : won.senior) rewards.push_back(sample::goods(more));
+        return rewards;
+    }
+    E_Change claimPass() const {
+        const std::vector<Goods> rewards = passRewards();
         if (rewards.empty() || !deliver(client, rewards)) return Told;
-        state["free"] = reached;
-        state["paid"] = paidLevel;
+        state["free"] = level();
+        if (state["vip"].asBool()) state["paid"] = level();
         return PassClaimed;
     }
 
@@ -252,10 +259,9 @@ struct Dragons {
     // ---- messages
 
     bool hasNews() const {
-        const bool hasLevel = level() > state[state["vip"].asBool() ? "paid" : "free"].asInt();
         for (Row row : group(Achievements))
-            if (const auto& one = as<T_EvolutionAchievement>(row); isReached(one) && !isClaimed(one)) return true;
-        return hasLevel || (isOpen() && isLeft(as<T_EvolutionGift>(group(Gifts)->FirstChildElement())));
+            if (isClaimable(as<T_EvolutionAchievement>(row))) return true;
+        return !passRewards().empty() || (isOpen() && isLeft(as<T_EvolutionGift>(group(Gifts)->FirstChildElement())));
     }
 
     void tell(E_Change change) const {
@@ -348,6 +354,14 @@ ANSWER(6570) {
 ANSWER(6571) {
     const Dragons dragons(client);
     dragons.tell(dragons.buyGift(request.get<u8>(8)));
+}
+
+LEFTOVERS(dragons, sample::activity(177)->Attribute("Name")) {
+    const Dragons dragons(client);
+    left += dragons.passRewards();
+    for (Row row : group(Achievements))
+        if (const auto& one = as<T_EvolutionAchievement>(row); dragons.isClaimable(one))
+            left += sample::goods(one.Award);
 }
 
 GOODS(46) { return addItem(client, goods); }

@@ -319,6 +319,14 @@ GOODS(59) { return Dream(client).addHeld(goods); }
 GOODS(60) { return Dream(client).addHeld(goods); }
 GOODS(61) { return Dream(client).addHeld(goods); }
 
+GAME_LEFTOVERS(4) {
+    Dream dream(client);
+    dream.collect(0, Cells);
+    left += dream.rewards;
+    left += dream.game.due();
+    for (int page = 1; Row row : Dream::group(Atlas))
+        if (dream.isClaimable(row, page++)) left += row->Attribute("Reward");
+}
 PLAYS(4) { return u16(Dream(client).plays().count()); }
 
 RANKING(46) { return sample::rankedInMiniGame(client.server, DreamLand); }

@@ -216,7 +216,10 @@ struct Sea {
         return sum;
     }
 
-    E_Result pay(const std::vector<Goods>& goods) { return deliver(client, goods) ? Done : FullMailbox; }
+    E_Result pay(const std::vector<Goods>& goods) {
+        if (left) return *left += goods, Done;
+        return deliver(client, goods) ? Done : FullMailbox;
+    }
 
     E_Result claimKinds(int type) {
         std::vector<Goods> all;
@@ -375,7 +378,8 @@ struct Sea {
     Client& client;
     MiniGame game;
     Json::Value& state;
-    std::vector<u16> slots;  // the slots at which the wheel has stopped
+    std::vector<u16> slots;         // the slots at which the wheel has stopped
+    sample::Heaps* left = nullptr;  // gets what the book pays once the season is over
 };
 
 bool addHeld(Client& client, const Goods& goods) {
@@ -423,6 +427,17 @@ OPERATION(61) {
     answer->currency = sea.held(Currency);
     answer->points = sea.game.points();
     client.send(answer);
+}
+
+GAME_LEFTOVERS(6) {
+    Sea sea(client);
+    left += sea.game.due();
+    sea.left = &left;
+    sea.claimStars();
+    for (int type : {1, 2}) {
+        sea.claimKinds(type);
+        sea.claimComplete(type);
+    }
 }
 
 GOODS(68) { return addHeld(client, goods); }

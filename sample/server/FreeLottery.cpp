@@ -3,6 +3,7 @@
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
@@ -98,6 +99,11 @@ ACTIVITY(80) {
     for (Row row : rows("Reward")) told->rewards(sample::goods(row->Attribute("Reward")).front());
     client.send(told);
     tell(client);
+}
+// A card whose task is done is worth twice as much.
+ACTIVITY_LEFTOVERS(80) {
+    for (int times = state(client)["card"].asInt() ? 1 + isTaskDone(client) : 0; times > 0; --times)
+        left += state(client)["goods"].asCString();
 }
 ACTIVITY_NEWS(80) { return hasNews(client); }
 

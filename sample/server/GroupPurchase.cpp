@@ -1,11 +1,13 @@
 // Bought together: a pack brings more, the more players buy it. Neighbours buy, too.
 #include "Classes/Net/NetCenter/GpurchaseHandler.h"
 #include "sample/server/Activities.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Seasons.h"
 
 using sample::Client;
 using sample::Filled;
@@ -16,16 +18,26 @@ namespace {
 
 constexpr int Purchase = 180;
 
-// The player's packs: {pack: up to which tier he has claimed}; all players share {pack: how many have bought it}.
+// The player's packs: {pack: up to which tier he has claimed}
 Json::Value& state(Client& client) { return sample::stateOfActivity(client, Purchase); }
+
+// What all players share: {season, buyers: {pack: how many}}. Bonuses of earlier weeks may still be due.
+Json::Value& shared(sample::Server& server) {
+    Json::Value& all = server.state["groupPurchase"];
+    const i64 run = sample::runOfActivity(server, Purchase);
+    if (all["season"].asInt64() != run) sample::beginRecord(all, run, {"buyers"});
+    return all;
+}
 
 // The cheaper a pack, the more neighbours buy it: one comes every ten minutes.
 u32 buyers(Client& client, Row pack) {
     constexpr i64 Week = 7 * 86400, Pause = 600;
-    const i64 passed = Week - sample::secondsOfActivity(client, Purchase);
+    const i64 run = state(client)["run"].asInt64();
+    const Json::Value& all = shared(client.server);
+    const i64 passed = all["season"] == Json::Int64(run) ? Week - sample::secondsOfActivity(client, Purchase) : Week;
     const i64 joined = std::min<i64>(passed / Pause, i64(sample::neighbours(client.server).size()));
-    const Json::Value players = sample::stateOfActivity(client.server, Purchase)[pack->Attribute("Id")];
-    return u32(joined / pack->IntAttribute("Id")) + players.asUInt();
+    return u32(joined / pack->IntAttribute("Id")) +
+           sample::recordOf(all, run)["buyers"][pack->Attribute("Id")].asUInt();
 }
 
 GPurchaseInfo packEntry(Client& client, Row pack) {
@@ -73,6 +85,9 @@ void answerWith(Client& client, Row pack, u8 result) {
 
 }  // namespace
 
+ACTIVITY_LEFTOVERS(180) {
+    for (Row pack : sample::activity(Purchase)) left += bonuses(client, pack);
+}
 ACTIVITY_NEWS(180) { return hasNews(client); }
 ACTIVITY(180) {
     Filled<MSG_RESP_AC_TAG_GPURCHASE_TEXT> texts;
@@ -96,8 +111,7 @@ ANSWER(6624) {
         return answerWith<6625>(client, pack, Refused);
     }
     state(client)[id] = 0;
-    Json::Value& all = sample::stateOfActivity(client.server, Purchase)[id];
-    all = all.asUInt() + 1;
+    sample::addTo(shared(client.server)["buyers"][id]);
     sample::mailReward(client, Purchase, pack->Attribute("Rewards"));
     for (Client* other : client.server.players()) tell(*other);
     answerWith<6625>(client, pack, Bought);

@@ -6,6 +6,7 @@
 #include "sample/server/GuildWarNews.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Journey.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
@@ -78,13 +79,15 @@ ANSWER(4365) {
 
 // ---- tasks: a player's deeds, or the alliance's plots
 
+static Json::Value& deedsIn(Client& client, i64 war) {
+    Json::Value& all = client.player()["warTasks"];
+    if (all["number"] != Json::Int64(war)) all = Json::objectValue;
+    all["number"] = Json::Int64(war);
+    return all;
+}
 static Json::Value& deeds(Client& client) {
     const World* world = present(client.server);
-    Json::Value& all = client.player()["warTasks"];
-    const i64 number = world ? world->number : 0;
-    if (all["number"] != Json::Int64(number)) all = Json::objectValue;
-    all["number"] = Json::Int64(number);
-    return all;
+    return deedsIn(client, world ? world->number : 0);
 }
 
 static std::vector<sample::Row> tasksOf(const World& world) {
@@ -102,7 +105,17 @@ static int progressOf(Client& client, const World& world, sample::Row task) {
     if (type == Task_Cities && world.sides.contains(alliance))
         return int(std::ranges::count_if(world.sides.at(alliance).lots,
                                          [&](int lot) { return typeOf(world.kind, cityAt(world.kind, lot)) > 2; }));
-    return deeds(client)["done"][std::to_string(type)].asInt();
+    return deedsIn(client, world.number)["done"][std::to_string(type)].asInt();
+}
+
+// What the war's tasks still have for the player when it is over
+static void sendTasks(Client& client, const World& world) {
+    sample::Heaps left;
+    for (sample::Row task : tasksOf(world))
+        if (progressOf(client, world, task) >= number(task, "TaskNum1") &&
+            !deedsIn(client, world.number)["taken"].isMember(task->Attribute("TaskId1")))
+            left += task->Attribute("TaskReward");
+    sendLeft(client, world.kind == Nations ? "War of Nations" : "War of Alliances", left);
 }
 
 ANSWER(4343) {
@@ -340,6 +353,7 @@ void sample::war::awardPrizes(Server& server, const World& world) {
             }
             prize["rewards"] = rewards;
             sendUnclaimed(server, user);
+            server.with(user, [&](Client& client) { sendTasks(client, world); });
             server.player(user)["warPrize"] = prize;
             if (world.kind == Nations && campOf(*alliance) == winner) sendShare(server, user);
         }

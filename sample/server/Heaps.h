@@ -10,4 +10,13 @@ inline void addToHeap(std::vector<Goods>& heaps, const Goods& more) {
     same == heaps.end() ? heaps.push_back(more) : void(same->amount += more.amount);
 }
 
+struct Heaps {
+    std::vector<Goods> goods;
+    void operator+=(const Goods& more) { addToHeap(goods, more); }
+    void operator+=(const std::vector<Goods>& more) {
+        for (const Goods& one : more) addToHeap(goods, one);
+    }
+    void operator+=(const char* more) { *this += sample::goods(more); }
+};
+
 }  // namespace sample

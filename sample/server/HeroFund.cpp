@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/FundHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
-#include "sample/server/Goods.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
@@ -22,7 +22,7 @@ enum E_Reward { First = 1, Second = 2 };
 
 // {season, gifts: {fund: true}, taken: {task: E_Reward}, told: whether something waits}
 Json::Value& state(Client& client) {
-    Json::Value& kept = s_season.kept(client.server, client.player()["heroFund"]);
+    Json::Value& kept = s_season.kept(client, client.player()["heroFund"], "heroFund");
     if (std::exchange(kept["begun"], true) != true) sample::begin(client, List);
     return kept;
 }
@@ -89,14 +89,19 @@ void tellNews(Client& client) {
     client.send(Filled<MSG_RESP_HEROFUND_TIPFLAG>({.hasNews = has}));
 }
 
-// Gives all rewards that wait. The game has asked the player whether what doesn't fit into his bag may be lost.
-void gain(Client& client, int fund) {
+std::vector<Goods> rewardsOf(Client& client, int fund) {
     std::vector<Goods> goods;
     eachTask(fund, [&](Row row) {
         for (const auto& [kind, attribute] : {std::pair(First, "Reward"), {Second, "Gift"}})
             if (due(client, row) & kind)
                 for (const Goods& one : sample::goods(row->Attribute(attribute))) goods.push_back(one);
     });
+    return goods;
+}
+
+// Gives all rewards that wait. The game has asked the player whether what doesn't fit into his bag may be lost.
+void gain(Client& client, int fund) {
+    const std::vector<Goods> goods = rewardsOf(client, fund);
     eachTask(fund, [&](Row row) { taken(client, row) = taken(client, row).asInt() | due(client, row); });
     give(client, goods);
     Filled<MSG_RESP_HEROFUND_GAIN> answer({.fund = u8(fund), .hasGift = hasGift(client, fund)});
@@ -111,6 +116,10 @@ void gain(Client& client, int fund) {
 }
 
 }  // namespace
+
+LEFTOVERS(heroFund, "Hero fund") {
+    for (const auto& fund : funds()) left += rewardsOf(client, fund[0]);
+}
 
 ENTER(heroFund) {
     state(client)["told"] = false;

@@ -677,6 +677,7 @@ TICK(heroPoker) {
     if (phase && hasBegun(client)) Table(client).tell();
 }
 
+GAME_LEFTOVERS(7) { left += MiniGame(client, HeroPoker).due(); }
 PLAYS(7) { return u16(Table(client).power().count()); }
 
 RANKING(49) { return sample::rankedInMiniGame(client.server, HeroPoker); }

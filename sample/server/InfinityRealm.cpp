@@ -2,6 +2,7 @@
 #include "sample/server/InfinityRealm.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/MiniGames.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Newcomers.h"
@@ -39,7 +40,8 @@ int realm::kindOf(Row event) { return number(event, "LittleType"); }
 
 Json::Value& realm::own(Server& server, const std::string& user) {
     settle(server);  // as long as the player's points are known
-    Json::Value& state = season.kept(server, server.player(user)["realm"]);
+    Json::Value& state = server.player(user)["realm"];
+    server.with(user, [&](Client& client) { season.kept(client, state, "realm"); });
     if (!state["layer"].isNull()) return state;
     state["layer"] = 1;
     state["stamina"] = number(settings(), "PowerMax");
@@ -173,6 +175,11 @@ void realm::sync(Client& client) {
     told->team = all.team;
     told->encounter = all.encounter;
     client.send(told);
+}
+
+GAME_LEFTOVERS(3) { left += MiniGame(client, Game).due(); }
+LEFTOVERS(realm, "Infinity Realm") {
+    for (int helps = own(client)["thanks"].asInt(); helps > 0; --helps) left += settings()->Attribute("HelpReward");
 }
 
 ENTER(realm) { tell(client); }

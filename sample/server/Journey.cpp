@@ -11,6 +11,7 @@
 #include "sample/server/Fights.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Items.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Rankings.h"
@@ -99,6 +100,7 @@ void turn(Client& client, Json::Value& state) {
         sendPrize(client, prizeOf(Season, "Rank", place, "Reward1"), "the season", place);
     }
     state.removeMember("run");
+    if (!lastSeason.isNull()) sendLeft(client, "journeyTasks");
     sample::begin(client, "journeyTasks");
 }
 
@@ -138,6 +140,11 @@ std::vector<std::pair<Row, sample::Task>> readTasks() {
 const std::vector<std::pair<Row, sample::Task>>& tasks() {
     static const std::vector<std::pair<Row, sample::Task>> all = readTasks();
     return all;
+}
+
+LEFTOVERS(journeyTasks, "The Endless Journey") {
+    for (const auto& [row, task] : tasks())
+        if (reached(client, task).isClaimable()) left += row->Attribute("Reward");
 }
 
 // ---- messages to the player

@@ -2,7 +2,7 @@
 // state["ladder"]: {order: [users, the best first], paid: the last day for which ranks were paid}
 // player["racing"]: {left: attempts, since: when that was, day, refreshes, added: today's, foes: [users on offer],
 //   powers: {user: his battle power, as the player was told}, team: [{hero, site}],
-//   reports: [{user, attacked, won, change, time}], owed: a rank,
+//   reports: [{user, attacked, won, change, time}], owed: a rank, missed: [ranks of evenings before that],
 //   fight: {foe, video, seed, isFriendly, begun, sides: [{user, heroes: [their records], power}], the player's first,
 //     places: {hero: [x, y, site]}, frames: that the client has fought}}
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -19,6 +19,7 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/LineUps.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
@@ -72,8 +73,10 @@ int rankOf(Server& server, const std::string& user) {
     return 0;
 }
 
+void settle(Server& server);
 int join(Client& client) {
     if (const int rank = rankOf(client.server, client.user)) return rank;
+    settle(client.server);  // evenings before he came aren't his
     ladder(client.server)["order"].append(client.user);
     return rankOf(client.server, client.user);
 }
@@ -259,19 +262,26 @@ void tell(Client& client) {
 void settle(Server& server) {
     const i64 due = settlementOf(server);
     Json::Value& all = ladder(server);
-    if (all["paid"].asInt64() >= due) return;
-    all["paid"] = Json::Int64(due);
-    for (Json::ArrayIndex i = 0; i < all["order"].size(); ++i)
-        racing(server, all["order"][i].asString())["owed"] = int(i) + 1;
+    for (i64 evening = all["paid"].asInt64(); evening < due; ++evening)
+        for (Json::ArrayIndex i = 0; i < all["order"].size(); ++i) {
+            const std::string user = all["order"][i].asString();
+            if (sample::isNeighbour(server, user)) continue;
+            Json::Value& state = racing(server, user);
+            if (state["owed"].asInt()) state["missed"].append(state["owed"]);
+            state["owed"] = int(i) + 1;
+        }
+    all["paid"] = Json::Int64(std::max(all["paid"].asInt64(), due));
 }
 
+std::vector<sample::Goods> rewardOf(int rank) { return sample::goods(tables().reward(rank)->RankPrize); }
+
+// The last evening's reward is shown; those of evenings on which he was away come with a letter.
 void payRank(Client& client) {
-    const int rank = racing(client)["owed"].asInt();
+    const int rank = std::exchange(racing(client)["owed"], 0).asInt();
     if (!rank) return;
-    const std::vector<sample::Goods> reward = sample::goods(tables().reward(rank)->RankPrize);
-    if (!hasRoom(client, reward)) return;  // later
-    racing(client)["owed"] = 0;
-    give(client, reward);
+    if (racing(client).isMember("missed")) sendLeft(client, "ladder");
+    racing(client).removeMember("missed");
+    award(client, rewardOf(rank));
     client.send(Filled<MSG_RESP_NEW_RACING_REWARD_INFO>({.rank = rank}));
 }
 
@@ -392,6 +402,10 @@ RANKING(5) {
 }
 
 ROLE(racing) { role.racingUsed = u8(rules().MaxNum - attempts(client).count()); }
+
+LEFTOVERS(ladder, "The Ladder") {
+    for (const Json::Value& rank : racing(client)["missed"]) left += rewardOf(rank.asInt());
+}
 
 ENTER(racing) {
     racing(client).removeMember("fight");  // a duel that the player left brings nothing

@@ -4,6 +4,7 @@
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Lotteries.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Notice.h"
@@ -140,6 +141,10 @@ bool hasBegun(Client& client) { return client.player()["activities"].isMember(st
 }  // namespace
 
 ACTIVITY(172) { Mine(client).tell(); }
+ACTIVITY_LEFTOVERS(172) {
+    for (Mine mine(client); mine.goalState() == MineCaveGoal_Reached; mine.add("claimed", 1))
+        left += mine.goal()->Attribute("Reward");
+}
 ACTIVITY_NEWS(172) { return !hasBegun(client) || Mine(client).hasNews(); }
 
 ANSWER(6521) {

@@ -39,9 +39,11 @@ Row listOf(int activity, int type) {
                            "TypeID");
 }
 
+std::string nameOf(int activity) { return "miniGame" + std::to_string(activity); }
+
 Task taskOf(int activity, const Entry& task) {
     constexpr int Tasks = 1;
-    return {"miniGame" + std::to_string(activity), std::to_string(task.ID),
+    return {nameOf(activity), std::to_string(task.ID),
             sample::findRow(listOf(activity, Tasks), task.ID, "ID")->Attribute("Count"), task.Accumulate};
 }
 
@@ -59,8 +61,8 @@ std::map<int, u16 (*)(Client& client)>& sample::playsOfMiniGames() {
 MiniGame::MiniGame(Client& client, int activity)
     : m_client(client),
       m_activity(activity),
-      m_state(season.kept(client.server, kept(client.server, client.user, activity), {"points"})) {
-    if (std::exchange(m_state["begun"], true) != true) begin(client, "miniGame" + std::to_string(activity));
+      m_state(season.kept(client, kept(client.server, client.user, activity), nameOf(activity), {"points"})) {
+    if (std::exchange(m_state["begun"], true) != true) begin(client, nameOf(activity));
 }
 
 const T_MiniGame_CommonFunctions& MiniGame::functions() const {
@@ -95,10 +97,12 @@ ActivityBattlePass MiniGame::pass() const {
             .isVip = isVip()};
 }
 
-// A track's rewards for some levels: the first reward is for all, the others are for holders of the paid track.
-static std::vector<Goods> rewardsOf(const MiniGame& game, E_Track track, int from, int to) {
+// The rewards of reached levels that a track still has for the player: the first reward of each level is for all, the
+// others are for holders of the paid track.
+static std::vector<Goods> dueOn(const MiniGame& game, E_Track track) {
     std::map<std::pair<int, int>, int> sums;
-    for (int level = from; level <= to; ++level) {
+    const int last = track == Free || game.isVip() ? game.level() : 0;
+    for (int level = game.state()[track == Free ? "free" : "paid"].asInt() + 1; level <= last; ++level) {
         const Entry* own = First(game.functions().levels, &Entry::ID, level);
         const std::vector<TypeResInfoBig>& all = (own ? *own : game.functions().nextLevel).rewards;
         for (size_t i = track == Free ? 0 : 1; i < (track == Free ? std::min<size_t>(all.size(), 1) : all.size()); ++i)
@@ -116,9 +120,7 @@ ANSWER(6586) {
     const int activity = activityOf(request);
     const MiniGame game(client, activity);
     Json::Value& state = game.state();
-    const int level = game.level(), free = state["free"].asInt(), paid = state["paid"].asInt();
-    const std::vector<Goods> rewards = rewardsOf(game, Free, free + 1, level);
-    const std::vector<Goods> more = game.isVip() ? rewardsOf(game, Paid, paid + 1, level) : std::vector<Goods>{};
+    const std::vector<Goods> rewards = dueOn(game, Free), more = dueOn(game, Paid);
     std::vector<Goods> all = rewards;
     all.insert(all.end(), more.begin(), more.end());
     const int result = game.functions().levels.empty() ? Over
@@ -126,8 +128,8 @@ ANSWER(6586) {
                        : !deliver(client, all)         ? MailboxFull
                                                        : Done;
     if (result == Done) {
-        state["free"] = level;
-        if (game.isVip()) state["paid"] = level;
+        state["free"] = game.level();
+        if (game.isVip()) state["paid"] = game.level();
     }
     Filled<MSG_RESP_AC_BP_REWARD> answer({.result = u8(result), .activity = u8(activity)});
     for (const Goods& one : rewards) answer->rewards(one);
@@ -216,8 +218,9 @@ ANSWER(6582) {
 
 // ---- tasks. A group's tasks count only while the game has that group: a sea that changes with the season.
 
-static bool isOn(const MiniGame& game, const Entry& task) {
-    return !task.Group || task.Group == game.state()["group"].asInt();
+static bool isClaimable(Client& client, int activity, const MiniGame& game, const Entry& task) {
+    const bool isOn = !task.Group || task.Group == game.state()["group"].asInt();
+    return isOn && reached(client, taskOf(activity, task)).isClaimable();
 }
 
 std::vector<ActivityAchievement> MiniGame::tasks() const {
@@ -247,8 +250,7 @@ ANSWER(6588) {
     const u8 id = request.get<u8>(17);
     const MiniGame game(client, activity);
     const Entry* task = First(game.functions().tasks, &Entry::ID, id);
-    const bool isClaimable = task && isOn(game, *task) && reached(client, taskOf(activity, *task)).isClaimable();
-    int result = !task ? Over : isClaimable ? Done : NotDone;
+    int result = !task ? Over : isClaimable(client, activity, game, *task) ? Done : NotDone;
     if (result == Done && !deliver(client, sample::goods(task->rewards))) result = MailboxFull;
     if (result == Done) claim(client, taskOf(activity, *task), {});
     Filled<MSG_RESP_AC_ACHIEVEMENT_REWARD> answer(
@@ -257,15 +259,24 @@ ANSWER(6588) {
     client.send(answer);
 }
 
-// ---- red dots
+// ---- red dots, and what is left when the season is over
+
+std::vector<Goods> MiniGame::due() const {
+    std::vector<Goods> all = dueOn(*this, Free);
+    const auto add = [&](const std::vector<Goods>& more) { all.insert(all.end(), more.begin(), more.end()); };
+    add(dueOn(*this, Paid));
+    for (const Entry& task : functions().tasks)
+        if (isClaimable(m_client, m_activity, *this, task)) add(sample::goods(task.rewards));
+    return all;
+}
 
 enum E_Flag : u8 { Flag_Task = 1, Flag_Pass = 2, Flag_Gift = 4 };
 
 u8 MiniGame::flags() const {
     u8 flags = 0;
     for (const Entry& task : functions().tasks)
-        if (isOn(*this, task) && reached(m_client, taskOf(m_activity, task)).isClaimable()) flags |= Flag_Task;
-    if (level() > m_state[isVip() ? "paid" : "free"].asInt()) flags |= Flag_Pass;
+        if (isClaimable(m_client, m_activity, *this, task)) flags |= Flag_Task;
+    if (!dueOn(*this, Free).empty() || !dueOn(*this, Paid).empty()) flags |= Flag_Pass;
     for (const Entry& gift : functions().gifts)
         if (gift.BuyType <= BuyFor_Film && !isSoldOut(*this, gift)) flags |= Flag_Gift;
     return flags;
@@ -334,7 +345,7 @@ std::set<int>& sample::gamesOfTeams() {
 constexpr std::pair<const char*, int> Hubs[] = {{"1", 178}, {"2", 179}, {"4", 181}, {"5", 183}, {"6", 184}};
 
 // A game is called like its page in the hub. The games that are entered elsewhere have names of their own.
-static std::string titleOf(const std::string& game) {
+std::string sample::titleOfMiniGame(const std::string& game) {
     constexpr const char* Realm = "3";
     for (const auto& [activity, hub] : Hubs)
         if (game == activity) return sample::activity(hub)->Attribute("Name");
@@ -352,13 +363,13 @@ static void payRanks(Client& client) {
         state["ranked"] = true;
         const auto all = rankedIn(client.server, activity, season, MiniGame::season.playTime());
         payPlace(client.server, client.user, activity, PlacesOfPlayers, rankOf(all, client.user),
-                 titleOf(name) + ": you came in as");
+                 sample::titleOfMiniGame(name) + ": you came in as");
         const Json::Value* alliance = sample::allianceOf(client);
         if (!alliance || sample::gamesOfTeams().contains(activity)) continue;
         payPlace(
             client.server, client.user, activity, PlacesOfGroups,
             rankOf(sample::alliancesOf(client.server, all), (*alliance)["id"].asInt(), &sample::Ranked::thirdValue),
-            titleOf(name) + ": your alliance came in as");
+            sample::titleOfMiniGame(name) + ": your alliance came in as");
     }
 }
 
@@ -380,5 +391,6 @@ ENTER(miniGames) {
 }
 TICK(miniGames) {
     payRanks(client);
+    for (const std::string& name : client.player()["miniGames"].getMemberNames()) MiniGame(client, std::stoi(name));
     tellPhase(client);
 }

@@ -7,10 +7,12 @@
 // and says how many plays are left, and has a ranking:
 //   PLAYS(5) { return playsOf(client); }
 //   RANKING(47) { return sample::rankedInMiniGame(client.server, 5); }
+// and what is left in it when its season is over:
+//   GAME_LEFTOVERS(5) { left += MiniGame(client, 5).due(); }
 #pragma once
 #include "Classes/DBC/StaticDB_MiniGame.h"
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
-#include "sample/server/Goods.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Table.h"
 
@@ -37,6 +39,7 @@ class MiniGame {
     ActivityBattlePass pass() const;
     std::vector<ActivityGift> gifts() const;
     std::vector<ActivityAchievement> tasks() const;
+    std::vector<Goods> due() const;           // what pass and tasks have for the player
     u8 flags() const;                         // the red dots on the game's buttons
     bool hasNews(bool hasOwn = false) const;  // whether the hub marks the game; hasOwn: for a dot that only it has
     u16 plays() const;
@@ -48,6 +51,7 @@ class MiniGame {
 };
 
 std::map<int, u16 (*)(Client& client)>& playsOfMiniGames();
+std::string titleOfMiniGame(const std::string& activity);
 std::vector<Ranked> rankedInMiniGame(Server& server, int activity);  // by points; neighbours play along
 std::vector<Ranked> alliancesOf(Server& server,
                                 const std::vector<Ranked>& players);  // sums of the members' values
@@ -64,6 +68,8 @@ void payBand(Server& server, const std::string& user, Row bands, const BandNames
 std::set<int>& gamesOfTeams();  // games whose groups aren't alliances; they pay these groups themselves
 
 }  // namespace sample
+
+#define GAME_LEFTOVERS(Activity) LEFTOVERS(miniGame##Activity, sample::titleOfMiniGame(#Activity))
 
 #define PLAYS(Activity)                                                                                          \
     static u16 plays##Activity(sample::Client& client);                                                          \

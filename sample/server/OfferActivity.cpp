@@ -3,6 +3,7 @@
 #include "Classes/Net/NetCenter/NpActivityHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
@@ -22,7 +23,8 @@ constexpr i64 Week = 7 * 86400;  // after which all offers begin anew
 
 i64 period(Client& client) { return client.server.now() / Week; }
 
-// player["offers"]: {week, count: {gift: how many}}
+// player["offers"]: {week, count: {gift: how many}}; what gifts ask for counts in a list that has the week, too
+constexpr const char* Goals = "offerGoals";
 int bought(Client& client, Row gift) {
     const Json::Value& kept = std::as_const(client.player())["offers"];
     return kept["week"].asInt64() == period(client) ? kept["count"][gift->Attribute("Id")].asInt() : 0;
@@ -49,16 +51,22 @@ Row findGift(int id) {
     return found;
 }
 
-sample::Task goalOf(Client& client, Row gift) {
-    return {"offerGoals" + std::to_string(period(client)), gift->Attribute("Id"), gift->Attribute("Count"),
-            gift->IntAttribute("Goal")};
+sample::Task goalOf(Row gift) {
+    return {Goals, gift->Attribute("Id"), gift->Attribute("Count"), gift->IntAttribute("Goal")};
+}
+
+template <class F>
+void eachGivenMark(F visit) {  // whose gifts are for deeds
+    eachRow(sample::table("OfferActivity"), [&](Row mark) {
+        if (mark->FirstChildElement()->Attribute("Count")) visit(mark);
+    });
 }
 
 NP_GiftInfo giftEntry(Client& client, Row gift, int order) {
     const char* picture = gift->Attribute("Picture");
     const std::string offers = "http://127.0.0.1:" + std::to_string(client.server.port()) + "/offers/";
     const bool isGiven = gift->Attribute("Count");
-    const sample::Reached reached = isGiven ? sample::reached(client, goalOf(client, gift)) : sample::Reached{};
+    const sample::Reached reached = isGiven ? sample::reached(client, goalOf(gift)) : sample::Reached{};
     NP_GiftInfo entry{.title = Text{sample::translated(client, gift->Attribute("Title"))},
                       .url = Text{picture ? offers + picture + ".png" : ""},
                       .seconds = u32(Week - client.server.now() % Week),
@@ -117,7 +125,39 @@ void answerPurchase(Client& client, int id, sample::E_Kind currency) {
 
 }  // namespace
 
-ENTER(offerActivity) { client.send(Filled<MSG_RESP_NP_GIFTSTATUS>({.isOpen = 1, .icon = 1})); }
+LEFTOVERS(offerGoals, "With thanks") {
+    eachGivenMark([&](Row mark) {
+        eachRow(mark, [&](Row gift) {
+            if (reached(client, goalOf(gift)).isClaimable()) left += gift->Attribute("Reward");
+        });
+    });
+}
+
+static void tellGiven(Client& client) {
+    eachGivenMark([&](Row mark) { tellGifts(client, mark->IntAttribute("Id")); });
+}
+
+static bool hasNewWeek(Client& client) {
+    Json::Value& player = client.player();
+    if (player[Goals]["week"] == Json::Int64(period(client))) return false;
+    if (player[Goals].isMember("week")) sendLeft(client, Goals);
+    for (const std::string& list : player.getMemberNames())
+        if (list.starts_with(Goals)) player.removeMember(list);  // older worlds had a list for each week
+    sample::begin(client, Goals);
+    player[Goals]["week"] = Json::Int64(period(client));
+    return true;
+}
+
+ENTER(offerActivity) {
+    hasNewWeek(client);
+    client.send(Filled<MSG_RESP_NP_GIFTSTATUS>({.isOpen = 1, .icon = 1}));
+    tellGiven(client);
+}
+
+// Deeds count from the week's first moment, whether the player looks at the offers or not.
+TICK(offerActivity) {
+    if (hasNewWeek(client)) tellGiven(client);
+}
 
 ANSWER(1970) {
     u8 order = 0;
@@ -144,15 +184,14 @@ ANSWER(1990) {
     Row gift = findGift(id);
     if (!gift || !gift->Attribute("Count")) return;
     const std::vector<Goods> rewards = sample::goods(gift->Attribute("Reward"));
-    const bool isGiven = canAward(client, rewards) && claim(client, goalOf(client, gift), {});
+    const bool isGiven = canAward(client, rewards) && claim(client, goalOf(gift), {});
     if (isGiven) present(client, rewards);
     client.send(Filled<MSG_RESP_NP_GIFTGAIN>({.gift = u8(id), .result = isGiven ? Given : Refused}));
     tellMarkOf(client, id);
 }
 
 HEARS(offerActivity) {
-    eachRow(sample::table("OfferActivity"), [&](Row mark) {
-        Row gift = mark->FirstChildElement();
-        if (gift->Attribute("Count") && deed == gift->Attribute("Count")) tellGifts(client, mark->IntAttribute("Id"));
+    eachGivenMark([&](Row mark) {
+        if (deed == mark->FirstChildElement()->Attribute("Count")) tellGifts(client, mark->IntAttribute("Id"));
     });
 }

@@ -4,6 +4,7 @@
 #include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
@@ -32,7 +33,7 @@ int secondsLeft(Client& client, Row event) { return int(length(event) - client.s
 Json::Value& progress(Client& client, Row event) {
     Json::Value& progress = client.player()["heroEvents"][event->Name()];
     const Json::Int64 number = client.server.now() / length(event);
-    if (progress["number"] != number) {
+    if (progress["number"] != number && sendLeft(client, event->Name())) {
         progress = Json::objectValue;
         progress["number"] = number;
         progress["held"] = event->IntAttribute("Gift");
@@ -161,17 +162,21 @@ int timesReached(int points, int threshold, int cycle) {
     return points < threshold ? 0 : 1 + (points - threshold) / cycle;
 }
 
-std::vector<ExtractionBox> boxEntries(Client& client) {
+int timesClaimed(const Json::Value& done, int box) { return done["claimed"].get(Json::ArrayIndex(box), 0).asInt(); }
+int timesReady(Client& client, Row box, int place) {
     Row extraction = event("Extraction");
     const Json::Value& done = progress(client, extraction);
     const int cycle = extraction->LastChildElement("Box")->IntAttribute("Points");
+    return timesReached(done["points"].asInt(), box->IntAttribute("Points"), cycle) - timesClaimed(done, place);
+}
+
+std::vector<ExtractionBox> boxEntries(Client& client) {
     std::vector<ExtractionBox> boxes;
-    for (Row box : sample::rowsOf(extraction, "Box")) {
-        const int threshold = box->IntAttribute("Points");
-        const int claimed = done["claimed"].get(Json::ArrayIndex(boxes.size()), 0).asInt();
+    for (Row box : sample::rowsOf(event("Extraction"), "Box")) {
+        const bool isReady = timesReady(client, box, int(boxes.size())) > 0;
         ExtractionBox& entry = boxes.emplace_back();
-        entry.claimable = timesReached(done["points"].asInt(), threshold, cycle) > claimed;
-        entry.threshold = u16(threshold);
+        entry.claimable = isReady;
+        entry.threshold = u16(box->IntAttribute("Points"));
         entry.count = sample::layGoods(entry.rewards, sample::goods(box->Attribute("Reward")));
     }
     return boxes;
@@ -335,6 +340,21 @@ void choose(Client& client, Row pool, int choice) {
 
 }  // namespace
 
+// The table that the player kept, or saw last, comes as cards.
+LEFTOVERS(Infinite, event("Infinite")->Attribute("Title")) {
+    const Json::Value& done = progress(client, event("Infinite"));
+    for (const Json::Value& hero : done[done.isMember("saved") ? "saved" : "drawn"])
+        if (const int card = sample::cardOf(hero.asInt())) left += sample::Goods{GoodsKind::Item, card, 1};
+}
+LEFTOVERS(Extraction, event("Extraction")->Attribute("Title")) {
+    for (int place = 0; Row box : sample::rowsOf(event("Extraction"), "Box"))
+        for (int times = timesReady(client, box, place++); times > 0; --times) left += box->Attribute("Reward");
+}
+TICK(heroEvents) {
+    for (const std::string& name : client.player()["heroEvents"].getMemberNames())
+        progress(client, event(name.c_str()));
+}
+
 ENTER(heroEvents) { tellAll(client); }
 
 ANSWER(6094) { tellLimited(client); }
@@ -374,15 +394,13 @@ ANSWER(6211) {
 }
 
 ANSWER(6213) {
-    Row extraction = event("Extraction");
-    Json::Value& done = progress(client, extraction);
-    const int place = request.get<u8>(8) - 1, cycle = extraction->LastChildElement("Box")->IntAttribute("Points");
-    Row box = extraction->FirstChildElement("Box");
+    Json::Value& done = progress(client, event("Extraction"));
+    const int place = request.get<u8>(8) - 1;
+    Row box = event("Extraction")->FirstChildElement("Box");
     for (int i = 0; box && i < place; ++i) box = box->NextSiblingElement("Box");
-    const int claimed = done["claimed"].get(Json::ArrayIndex(std::max(place, 0)), 0).asInt();
-    if (place < 0 || !box || timesReached(done["points"].asInt(), box->IntAttribute("Points"), cycle) <= claimed)
+    if (place < 0 || !box || timesReady(client, box, place) < 1)
         return client.send(Filled<MSG_RESP_HEROEXTRACTION_CLAIM>({.result = 2}));
-    done["claimed"][Json::ArrayIndex(place)] = claimed + 1;
+    done["claimed"][Json::ArrayIndex(place)] = timesClaimed(done, place) + 1;
     award(client, sample::goods(box->Attribute("Reward")));
     Filled<MSG_RESP_HEROEXTRACTION_CLAIM> answer({.chosen = u8(place + 1)});
     for (const ExtractionBox& one : boxEntries(client)) answer->boxes.at(answer->boxCount++) = one;

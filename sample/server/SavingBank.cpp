@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/SavingBankHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
-#include "sample/server/Goods.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Purchases.h"
@@ -18,16 +18,8 @@ constexpr int Bank = 50;
 constexpr std::pair<const char*, int> Savings[] = {{"fight.won", 20}, {"building.upgraded", 10}, {"day.signed", 10}};
 enum E_Status : u8 { Locked, ForSale, Ready, Finished };
 
-// {level: from 0, saved, isPaid}. A level that was paid for, but not fetched in time, comes when the next event begins.
-Json::Value& state(Client& client) {
-    const Json::Value before = client.player()["activities"][std::to_string(Bank)];
-    Json::Value& now = sample::stateOfActivity(client, Bank);
-    if (before["isPaid"].asBool() && before["run"] != now["run"]) {
-        Row level = sample::findRow(sample::activity(Bank), before["level"].asInt() + 1);
-        sample::mailReward(client, Bank, level->Attribute("Rewards"));
-    }
-    return now;
-}
+// {level: from 0, saved, isPaid}
+Json::Value& state(Client& client) { return sample::stateOfActivity(client, Bank); }
 
 Row levelOf(Client& client) {  // null: the player has had all levels
     return sample::findRow(sample::activity(Bank), state(client)["level"].asInt() + 1);
@@ -67,6 +59,9 @@ void tell(Client& client) {
 
 }  // namespace
 
+ACTIVITY_LEFTOVERS(50) {
+    if (statusOf(client) == Ready) left += levelOf(client)->Attribute("Rewards");
+}
 ACTIVITY_NEWS(50) { return statusOf(client) == Ready; }
 ACTIVITY(50) {
     Filled<MSG_RESP_AC_TAG_SAVINGBANK_REWARD_INFO> levels({.reached = u8(state(client)["level"].asUInt() + 1)});

@@ -1,5 +1,7 @@
 #include "sample/server/Seasons.h"
 
+#include "sample/server/Leftovers.h"
+
 using sample::Season;
 
 Season::Season(std::vector<Phase> phases, i64 secondsOfDay, i64 begins)
@@ -46,6 +48,11 @@ static Json::Value& since(Json::Value& state, const char* what, i64 number) {
 Json::Value& Season::kept(const Server& server, Json::Value& state, std::initializer_list<const char*> ranked) const {
     if (state.isNull() || state["season"].asInt64() != number(server)) beginRecord(state, number(server), ranked);
     return state;
+}
+Json::Value& Season::kept(Client& client, Json::Value& state, const std::string& name,
+                          std::initializer_list<const char*> ranked) const {
+    const bool isOver = state.isObject() && state["season"].asInt64() != number(client.server);
+    return isOver && !sendLeft(client, name) ? state : kept(client.server, state, ranked);
 }
 Json::Value& Season::keptToday(const Server& server, Json::Value& state) const {
     return since(state, "day", _now(server) / m_day);

@@ -40,6 +40,9 @@ class Season {
     // ---- state for a season, or for one of its days: empty when the next begins
     // ranked: what a ranking reads of it (see recordOf)
     Json::Value& kept(const Server& server, Json::Value& state, std::initializer_list<const char*> ranked = {}) const;
+    // The same for a player's record. What is left in it comes by letter, if LEFTOVERS(name) says what.
+    Json::Value& kept(Client& client, Json::Value& state, const std::string& name,
+                      std::initializer_list<const char*> ranked = {}) const;
     Json::Value& keptToday(const Server& server, Json::Value& state) const;
 
   private:

@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -13,7 +14,7 @@ using sample::Task;
 
 namespace {
 
-constexpr const char* List = "sevenDays";  // with {start: midnight before the first day, boxes: [taken]}
+constexpr const char* List = "sevenDays";  // with {start: midnight before the first day, boxes: [taken], isOver}
 constexpr i64 Day = 86400;
 constexpr int Days = 7, Boxes = 8, Offers = 4;
 enum E_Claim { Claim_Task = 1, Claim_Box = 2 };
@@ -99,6 +100,24 @@ bool claimBox(Client& client, int id) {
 }
 
 }  // namespace
+
+LEFTOVERS(sevenDays, "First week") {
+    int done = finished(client);
+    forEachTask([&](Row row, int) {
+        if (isOffer(row) || !reached(client, taskOf(row)).isClaimable()) return;
+        left += itemsOf(row);
+        ++done;
+    });
+    const Json::Value& taken = client.player()[List]["boxes"];
+    for (Row box : sample::findRow(sample::table("NoodGuide"), Boxes, "TypeID"))
+        if (done >= box->IntAttribute("TaskNum1") &&
+            !std::ranges::count(taken, Json::Value(box->IntAttribute("TaskId"))))
+            left += itemsOf(box);
+}
+
+TICK(sevenDays) {
+    if (dayOf(client) > Days && !std::exchange(client.player()[List]["isOver"], true).asBool()) sendLeft(client, List);
+}
 
 ENTER(sevenDays) { tell(client); }
 ANSWER(1968) { tell(client); }

@@ -4,6 +4,7 @@
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Functions.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
@@ -28,10 +29,11 @@ const Items Bonuses[Days] = {{{112, 2}, {17, 1}, {3, 2}},  {{121, 3}, {112, 2}, 
 const Items Total = {{113, 2}, {19, 1}, {122, 2}};
 
 // player["signIn"]: {first: the day on which the seven began, signed: [..], bonus: [..], late, total, bought, told: the
-// day of which the player knows}
+// day of which the player knows}. It also begins anew if the clock was set back.
 Json::Value& diary(Client& client) {
     Json::Value& diary = client.player()["signIn"];
-    if (diary.isNull() || dayOf(client.server) - diary["first"].asInt64() >= Days) {
+    const i64 day = dayOf(client.server) - std::as_const(diary)["first"].asInt64();
+    if (diary.isNull() || ((day < 0 || day >= Days) && sendLeft(client, "signIn"))) {
         diary = {};
         diary["first"] = dayOf(client.server);
         for (int day = 0; day < Days; ++day) diary["signed"][day] = diary["bonus"][day] = false;
@@ -95,11 +97,18 @@ void update(Client& client) {
     client.send(told);
 }
 
-void give(Client& client, const Items& items) {
+std::vector<sample::Goods> goodsOf(const Items& items) {
     std::vector<sample::Goods> goods;
     for (const auto& [item, count] : items) goods.push_back({GoodsKind::Item, item, count});
-    present(client, goods);
+    return goods;
 }
+void give(Client& client, const Items& items) { present(client, goodsOf(items)); }
+
+// What signed days have brought, and he hasn't taken.
+bool hasBonus(const Json::Value& diary, int day) {
+    return diary["bought"].asBool() && diary["signed"][day].asBool() && !diary["bonus"][day].asBool();
+}
+bool hasTotal(Client& client) { return !diary(client)["total"].asBool() && countSigned(client) >= Needed; }
 
 int lateCost(int before) {
     const std::vector<int> all = sample::numbersOf(sample::table("Daily"), "CashCost");
@@ -112,7 +121,7 @@ bool sign(Client& client, int day, int kind) {
     if (day >= Days) return false;
     const bool isSigned = diary["signed"][day].asBool();
     if (kind == Bonus) {
-        if (!isSigned || !diary["bought"].asBool() || diary["bonus"][day].asBool()) return false;
+        if (!hasBonus(diary, day)) return false;
         diary["bonus"][day] = true;
         give(client, Bonuses[day]);
         return true;
@@ -136,6 +145,12 @@ bool sign(Client& client, int day, int kind) {
 
 }  // namespace
 
+LEFTOVERS(signIn, "Diary of Stars") {
+    for (int day = 0; day < Days; ++day)
+        if (hasBonus(diary(client), day)) left += goodsOf(Bonuses[day]);
+    if (hasTotal(client)) left += goodsOf(Total);
+}
+
 ENTER(signIn) { tell(client); }
 ROLE(signIn) { role.signInPage = u8(videosLeft(client)); }
 ANSWER(1650) { tell(client); }
@@ -154,10 +169,9 @@ ANSWER(1653) {
 }
 
 ANSWER(1655) {
-    Json::Value& diary = ::diary(client);
-    const bool isReady = !diary["total"].asBool() && countSigned(client) >= Needed;
+    const bool isReady = hasTotal(client);
     if (isReady) {
-        diary["total"] = true;
+        diary(client)["total"] = true;
         give(client, Total);
         update(client);
     }

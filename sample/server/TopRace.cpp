@@ -6,7 +6,7 @@
 #include "sample/server/Attacks.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
-#include "sample/server/Goods.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Presents.h"
@@ -66,8 +66,8 @@ Json::Value& season(Client& client) {
     constexpr Json::ArrayIndex Kept = 10;
     Json::Value& player = client.player();
     const Json::Value last = player["race"];
-    Json::Value& state = s_season.kept(client.server, player["race"], {"score"});
-    if (!last.isNull() && last["season"].asInt64() != s_season.number(client.server)) {
+    Json::Value& state = s_season.kept(client, player["race"], "race", {"score"});
+    if (!last.isNull() && last["season"] != state["season"]) {
         const int rank =
             last["score"].asInt() ? rankOf(racers(client.server, last["season"].asInt64()), client.user) : 0;
         Json::Value seasons(Json::arrayValue), entry;
@@ -113,6 +113,11 @@ int progressOf(Client& client, Row task) {
         default:
             return 0;
     }
+}
+
+bool isDue(Client& client, Row task) {
+    return progressOf(client, task) >= number(task, "Point") &&
+           !std::ranges::count(season(client)["claimed"], Json::Value(number(task, "TaskId")));
 }
 
 std::vector<TopRaceTask> taskEntries(Client& client) {
@@ -187,6 +192,14 @@ void tell(Client& client) {
 
 }  // namespace
 
+LEFTOVERS(race, "The Race for the Top") {
+    for (Row task : sample::rowsOf(settings(), "Task"))
+        if (isDue(client, task)) left += task->Attribute("Reward1");
+}
+TICK(race) {
+    if (client.player()["race"].isObject()) season(client);
+}
+
 ENTER(race) { tell(client); }
 
 RANKING(10) { return racers(client.server, s_season.number(client.server)); }
@@ -256,10 +269,8 @@ ANSWER(3925) {
     const int id = request.get<i32>(8);
     Row task = settings()->FirstChildElement("Task");
     while (task && number(task, "TaskId") != id) task = task->NextSiblingElement("Task");
-    Json::Value& claimed = season(client)["claimed"];
-    const bool isDue =
-        task && progressOf(client, task) >= number(task, "Point") && !std::ranges::count(claimed, Json::Value(id));
-    if (!isDue || !deliver(client, sample::goods(task->Attribute("Reward1")))) return tellTasks(client, false);
-    claimed.append(id);
+    if (!task || !isDue(client, task) || !deliver(client, sample::goods(task->Attribute("Reward1"))))
+        return tellTasks(client, false);
+    season(client)["claimed"].append(id);
     tellTasks(client, true);
 }

@@ -13,9 +13,8 @@
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
-#include "sample/server/Mail.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Operations.h"
-#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/Table.h"
@@ -116,14 +115,10 @@ void gain(Client& client, int points) {
     client.send(sample::amountMessage(PassPoints, pointsOf(client)));
 }
 
-// Rewards that were left unclaimed in a season that is over come with a letter.
 bool hasTurned(Client& client) {
     Json::Value& state = pass(client);
     if (state["season"] != Json::Int64(s_season.number(client.server))) {
-        if (const std::vector<Goods> left = claimLevels(client); !left.empty())
-            send(client.server, client.user,
-                 {.title = "Left on the pass", .body = "The season is over.", .goods = sample::written(left)});
-        s_season.kept(client.server, state);
+        s_season.kept(client, state, "towerPass");
         sample::begin(client, OfSeason);
     }
     if (!hasNewDay(client.server, state)) return false;
@@ -132,6 +127,13 @@ bool hasTurned(Client& client) {
 }
 
 }  // namespace
+
+LEFTOVERS(towerPass, "The pass of the towers") {
+    for (const PassTask& task : tasks())
+        if (!task.isDaily && reached(client, task.task).isClaimable())
+            sample::addTo(pass(client)["points"], task.info.Reward);
+    left += claimLevels(client);
+}
 
 ENTER(towerPass) {
     hasTurned(client);

@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/TruntableHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/EventCoins.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Lotteries.h"
 #include "sample/server/Mail.h"
 
@@ -62,6 +63,10 @@ void tellPrizes(Client& client) {
 
 }  // namespace
 
+ACTIVITY_LEFTOVERS(20) {
+    for (Row chest : chests())
+        if (isReady(client, chest)) left += chest->Attribute("Reward");
+}
 ACTIVITY_NEWS(20) { return hasNews(client); }
 
 ACTIVITY(20) {

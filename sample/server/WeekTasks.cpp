@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/OpTagHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Presents.h"
 
@@ -27,9 +28,16 @@ Task taskOf(Row row) {
 }
 sample::Reached reachedOf(Client& client, Row row) { return reached(client, taskOf(row)); }
 
+// A week that is over has had all its days.
+int dayOf(Client& client) {
+    constexpr int Days = 7;
+    const bool isOver = state(client)["run"] != Json::Int64(sample::runOfActivity(client.server, Tasks));
+    return isOver ? Days : sample::dayOfActivity(client, Tasks);
+}
+
 template <class F>
 void eachOpenTask(Client& client, F visit) {
-    const int today = sample::dayOfActivity(client, Tasks);
+    const int today = dayOf(client);
     for (Row row : sample::rowsOf(sample::table("ReturnTask"), "List"))
         if (row->IntAttribute("Day") <= today) visit(row);
 }
@@ -80,6 +88,13 @@ void tell(Client& client) {
 // The tasks count from the week's first moment, whether the player has looked at them or not.
 TICK(weekTasks) { state(client); }
 
+ACTIVITY_LEFTOVERS(119) {
+    for (Row box; canOpen(client, box = nextBox(client)); state(client)["opened"] = box->IntAttribute("Goal"))
+        left += box->Attribute("Rewards");
+    eachOpenTask(client, [&](Row row) {
+        if (reachedOf(client, row).isClaimable()) left += row->Attribute("Reward");
+    });
+}
 ACTIVITY_NEWS(119) {
     bool isAnyClaimable = canOpen(client, nextBox(client));
     eachOpenTask(client, [&](Row row) { isAnyClaimable |= reachedOf(client, row).isClaimable(); });

@@ -10,6 +10,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Items.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Notice.h"
@@ -150,16 +151,17 @@ struct Garden {
     enum E_Result : u8 { Done, Over, TooFew, BagFull, LimitReached, MailboxFull = 7 };
 
     explicit Garden(Client& client) : client(client), state(client.player()["worldTree"]) {
-        run = sample::runOfActivity(client.server, Event);
-        if (state["season"].asInt64() != run || !state.isMember("free")) {
+        const bool isNew = !state.isMember("free"), isOver = !isNew && state["season"].asInt64() != present();
+        if (isNew || (isOver && sendLeft(client, "worldTree"))) {
             payRanks();
             begin();
         }
+        run = state["season"].asInt64();
         variant = get("variant");
     }
 
     void begin() {
-        sample::beginRecord(state, run, {"waterings"});
+        sample::beginRecord(state, present(), {"waterings"});
         const int turn = sample::turnOfActivity(client.server, Event);
         // The table of the other two events may lack this one.
         state["variant"] = variant = settings(turn) ? turn : Tree;
@@ -170,8 +172,9 @@ struct Garden {
 
     int get(const char* what) const { return state[what].asInt(); }
     void add(const char* what, int by) { state[what] = get(what) + by; }
+    i64 present() const { return sample::runOfActivity(client.server, Event); }
     bool isLastDay() const { return sample::dayOfActivity(client, Event) >= LastDay; }
-    i64 left() const { return sample::secondsOfActivity(client, Event); }
+    i64 left() const { return run == present() ? sample::secondsOfActivity(client, Event) : 0; }
 
     // ---- ranks of the run that is over, by letter
 
@@ -202,11 +205,12 @@ struct Garden {
         return alliance ? scoreOf(*alliance, run, left()) : 0;
     }
     bool isClaimed(int list, int id) { return state["claimed"][list].isMember(std::to_string(id)); }
+    bool isDue(int list, const T_WorldTreeReward& goal) {
+        return progress(list) >= goal.TypeFirst && !isClaimed(list, goal.Points);
+    }
     bool hasNews(int list) {
-        const i64 reached = progress(list);
-        return std::ranges::any_of(rules(variant).rewards[size_t(list)], [&](const T_WorldTreeReward& goal) {
-            return reached >= goal.TypeFirst && !isClaimed(list, goal.Points);
-        });
+        return std::ranges::any_of(rules(variant).rewards[size_t(list)],
+                                   [&](const T_WorldTreeReward& goal) { return isDue(list, goal); });
     }
     bool hasNews() { return !isLastDay() && (hasNews(0) || hasNews(1)); }
     bool isWaiting() { return hasNews() || (!isLastDay() && get("free") > 0); }  // for the player
@@ -215,7 +219,7 @@ struct Garden {
         enum : u8 { Taken = 2, NoRoom, NoAlliance };
         const auto* goal = First(rules(variant).rewards[size_t(list)], &T_WorldTreeReward::Points, id);
         if (list && !sample::allianceOf(client)) return NoAlliance;
-        if (!goal || isLastDay() || isClaimed(list, id) || progress(list) < goal->TypeFirst) return Taken;
+        if (!goal || isLastDay() || !isDue(list, *goal)) return Taken;
         rewards = sample::goods(goal->Reward);
         if (!deliver(client, rewards)) return NoRoom;
         state["claimed"][list][std::to_string(id)] = true;
@@ -380,6 +384,13 @@ bool hasBegun(Client& client) { return client.player().isMember("worldTree"); }
 
 }  // namespace
 
+LEFTOVERS(worldTree, settings(client.player()["worldTree"]["variant"].asInt())->Attribute("Name")) {
+    Garden garden(client);
+    if (!garden.get("waterings")) return;  // his alliance's goals are for those who took part
+    for (int list = 0; list < 2; ++list)
+        for (const T_WorldTreeReward& goal : rules(garden.variant).rewards[size_t(list)])
+            if (garden.isDue(list, goal)) left += sample::goods(goal.Reward);
+}
 ACTIVITY(149) {
     constexpr u8 WholeText = 3;
     Garden garden(client);

@@ -356,7 +356,7 @@ TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
     const i64 next = pass->GetEnd() + 1;  // the season has ended, with a level unclaimed
     game.server->now = [=] { return next; };
     game.run(1);
-    EXPECT_FALSE(letterWith("Left on the pass").isNull());
+    EXPECT_FALSE(letterWith("The pass of the towers").isNull());
     EXPECT_EQ(pass->GetInfo().hasPass, 0);
     EXPECT_EQ(pass->GetProgress().level, 0);
 }

@@ -441,7 +441,8 @@ TEST_F(InfinityRealm, PlacesArePaidOnceWhoeverIsThereAtTheEnd) {
     EXPECT_GT(after, letters);
     pass(600);
     pass(2);
-    EXPECT_LE(game.player()["letters"].size(), after + 1) << "his own place; the team's is paid";
+    EXPECT_LE(game.player()["letters"].size(), after + 2)
+        << "his own place, and what his pass still had; the team's place is paid";
     EXPECT_FALSE(realm->HasTeam()) << "teams are new";
     EXPECT_EQ(realm->GetSeason().points, 0u);
 }

@@ -114,7 +114,7 @@ TEST_F(MiniGames, RanksPayByLetterOnceTheSeasonRests) {
     EXPECT_EQ(game.player()["letters"][before]["body"].asString(), "The bats' perch: you came in as number 1.");
     now += 3600;
     game.run(1);
-    EXPECT_EQ(letters(), before + 1);
+    EXPECT_EQ(letters(), before + 2) << "what his pass still had";
     EXPECT_EQ(bats().points(), 0) << "a new season";
 }
 

@@ -264,6 +264,7 @@ void NpActivityFrame::Server_RespNpGiftInfo(const MSG_RESP_NP_GIFTINFO* message)
     }
     if (message->part != NpPart_Last) return;
     std::ranges::stable_sort(gifts, {}, [](const NP_GiftInfo& gift) { return int(gift.order); });
+    NC::Notify(OffersChanged);  // a gift may wait
     if (IsShow() && m_tab == message->mark) _initGiftInfo();
 }
 
