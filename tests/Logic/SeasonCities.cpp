@@ -256,6 +256,20 @@ TEST_F(SeasonCities, LeadersSayWhoStandsWhere) {
     EXPECT_EQ(side(NGB_Own)["posts"].getMemberNames(), std::vector<std::string>{"1"});
 }
 
+TEST_F(SeasonCities, WhoeverLeavesHisAllianceKeepsTheRewardForHisOwnDeeds) {
+    const std::string user = game.server->player()->user;
+    Json::Value deed;
+    deed["damage"] = 1'000'000;
+    side(NGB_Own)["deeds"][user].append(deed);
+    sample::dismiss(*game.server, sample::alliances(*game.server)["2"], user, sample::Log_Removed, "Somebody");
+    later = Hour + LineUp;
+    ASSERT_TRUE(game.runUntil([this] {
+        return std::ranges::any_of(game.player()["letters"], [](const Json::Value& letter) {
+            return letter["body"] == "You came in as number 1." && !letter["goods"].asString().empty();
+        });
+    }));
+}
+
 TEST_F(SeasonCities, TheOthersFightWhetherSomebodyLooksOrNot) {
     wait(Decided, NGB_Decided);
     const MSG_RESP_NGB_SEASON_INFO info = season()->GetNGBInfo();

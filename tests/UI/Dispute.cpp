@@ -164,6 +164,14 @@ TEST_F(Dispute, ACountryThatLastsEndsTheMatch) {
     EXPECT_EQ(info().state, PT_Applying) << "the next match may begin";
 }
 
+TEST_F(Dispute, WhoeverOnlyJustCameWinsNothing) {
+    constexpr i64 Running = 57 * 60;
+    ASSERT_NO_FATAL_FAILURE(apply());
+    game.server->now = [end = game.server->now() / 3600 * 3600 + Running + 1] { return end; };
+    ASSERT_TRUE(game.runUntil([&] { return game.player()["dispute"]["place"].asInt() > 0; }));
+    EXPECT_EQ(game.player()["dispute"]["place"].asInt(), 5);
+}
+
 // The player founds his country five minutes before the match ends, and comes back when the next season has begun.
 TEST_F(Dispute, ACountryThatTheSeasonCutsShortDoesNotWin) {
     constexpr int Season = 3600, Settling = 180;

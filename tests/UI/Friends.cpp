@@ -182,6 +182,17 @@ TEST_F(Friends, TurnTheDialForWhatItShows) {
     EXPECT_NEAR(off, 0, 22) << "it points elsewhere";
 }
 
+TEST_F(Friends, SeeTheDialsNewPrizesWhenADayBegins) {
+    const auto shown = [] {
+        std::vector<int> items;
+        for (DialSlot slot : Player_Frd::m_pThis->GetDial().slots()) items.push_back(slot.id * 100 + slot.count);
+        return items;
+    };
+    const std::vector<int> before = shown();
+    game.server->now = [next = game.server->now() + 86'400] { return next; };
+    EXPECT_TRUE(game.runUntil([&] { return shown() != before; }));
+}
+
 TEST_F(Friends, TurnTheDialAgainAfterALostAnswer) {
     constexpr u16 Turn = 1238;
     game.player()["hearts"] = 12;

@@ -256,6 +256,14 @@ TEST_F(Offers, EachOfferOfAnEventCostsWhatItShows) {
     EXPECT_EQ(sold, 6);
 }
 
+TEST_F(Offers, AGiftThatWaitsIsMarkedFromTheLoginOn) {
+    did(*game.server->player(), "diamonds.bought", 60);
+    game.run(1);
+    logInAgain(game);
+    game.run(1);
+    EXPECT_TRUE(NpActivityFrame::m_pThis->IsRed());
+}
+
 TEST_F(Offers, AWeekGoesByFrameByFrame) {
     const auto time = [this] { return game.text("NpActivityFrame", "#ChargeCanvas.CanvasTime.Time"); };
     NpActivityFrame::m_pThis->Show(0);
