@@ -392,9 +392,9 @@ void tell(Client& client) {
     constexpr i64 Often = 20;
     Server& server = client.server;
     Filled<MSG_RESP_NGB_SEASON_INFO> info;
+    Json::Value& season = ::season(server);  // the last one is paid, also to whoever has left his alliance since
     const Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return client.send(info);
-    Json::Value& season = ::season(server);
     const int id = (*alliance)["id"].asInt(), day = dayOf(server), division = divisionOf(season, id);
     const i64 left = s_season.phaseLeft(server);
     const Json::Value& champion = season["champion"];
