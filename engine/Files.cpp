@@ -102,7 +102,6 @@ bool Files::write(const std::string& path, std::string_view data) const {
     std::string beside = (target + ".XXXXXX").append(Unfinished);
     int file = mkostemps(beside.data(), int(Unfinished.size()), O_CLOEXEC);
     if (file < 0) return false;
-    fchmod(file, 0644);
     bool written = writeAll(file, data);
     written = ::close(file) == 0 && written && rename(beside.c_str(), target.c_str()) == 0;
     if (!written) unlink(beside.c_str());

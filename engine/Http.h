@@ -11,7 +11,7 @@ struct HttpRequest : Ref {
     std::string url, tag;
     std::vector<std::string> headers;
     i64 startByte = 0;                        // above 0: asks for the bytes from there to the end
-    size_t mostBytes = 16 << 20;              // a longer answer counts as failed
+    size_t mostBytes = 1 << 20;               // a longer answer counts as failed; JSON takes 60 times as much memory
     Ptr<Ref> target;                          // kept alive until the answer comes
     std::function<void(HttpResponse&)> done;  // called on the main thread
 

@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// The size that a PNG or JPEG names in its first blocks, without pixels. Other files have the size 0.
+// The size that a PNG, JPEG or BMP names in its first blocks, without pixels. Other files have the size 0.
 Image readPictureHeader(std::string_view data);
+bool isCutOff(std::string_view data);  // a PNG without its end, which the decoder would look for without end
 
 }  // namespace engine

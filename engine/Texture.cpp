@@ -15,6 +15,7 @@ using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 
 bool Image::read(const void* data, size_t size) {
     *this = {};
+    if (isCutOff({static_cast<const char*>(data), size})) return false;
     const Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(data, static_cast<int>(size)), 1), SDL_FreeSurface);
     if (!loaded) return false;
     const Surface rgba(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);

@@ -134,6 +134,7 @@ std::optional<AssetsManagerEx::ErrorCode> AssetsManagerEx::_download() {
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, 5L);
     set(CURLOPT_FOLLOWLOCATION, 1L);
+    set(CURLOPT_REDIR_PROTOCOLS_STR, m_url.starts_with("https://") ? "https" : "http,https");
     set(CURLOPT_MAXREDIRS, 5L);
     set(CURLOPT_FAILONERROR, 1L);
     CURLcode result = curl_easy_perform(transfer.get());

@@ -44,9 +44,7 @@ std::string PlatformImpl::UrlAddParam(const std::string& address) {
 // The parameters have the account's key. A letter or a notice may lead anywhere, and over open lines, where others can
 // read along; only the stand-in server's pages lie on this machine.
 static bool mayKnowPlayers(const std::string& address) {
-    const std::string host = WebHostOf(address);
-    const bool isPrivate = address.starts_with("https://") || host == "127.0.0.1";
-    return isPrivate && std::ranges::count(Service::getTexts("hostsKnowingPlayers"), host) > 0;
+    return IsPrivate(address) && std::ranges::count(Service::getTexts("hostsKnowingPlayers"), WebHostOf(address)) > 0;
 }
 
 void PlatformImpl::OpenGrowserSkip(const std::string& address, bool addParameters) {

@@ -9,3 +9,7 @@ std::string WebHostOf(const std::string& address) {
     }
     return "";
 }
+
+bool IsPrivate(const std::string& address) {
+    return address.starts_with("https://") || WebHostOf(address) == "127.0.0.1";
+}

@@ -351,17 +351,15 @@ Json::Value referee::assault() {
 
 // ---- an attack that nobody plays
 
-static std::string folderOfVideo() {
-    return (std::filesystem::temp_directory_path() / ("referee." + std::to_string(getpid()))).string() + "/";
-}
-
 // It must be known before the battle is.
 void referee::storm() {
     constexpr u16 Videos = 2;
     clerk().isStorm = true;
     Player_Role::GetRole().battleReports = Videos;
-    std::filesystem::create_directories(folderOfVideo() + "UP");
-    engine::Files::instance()->setWritable(folderOfVideo());
+    engine::Files* files = engine::Files::instance();
+    const std::string own = files->getWritablePath() + std::to_string(getpid());  // other battles store theirs
+    std::filesystem::create_directories(own + "/UP");
+    files->setWritable(own);
 }
 
 // Side by side at the edge of the map, where nobody can have built.
@@ -387,9 +385,10 @@ static void attackAtOnce() {
 
 static std::string takeVideo() {
     std::string video;
-    for (const auto& file : std::filesystem::directory_iterator(folderOfVideo() + "UP"))
+    const std::string folder = engine::Files::instance()->getWritablePath();
+    for (const auto& file : std::filesystem::directory_iterator(folder + "UP"))
         video = engine::Files::instance()->read(file.path()).value_or("");
-    std::filesystem::remove_all(folderOfVideo());
+    std::filesystem::remove_all(folder);
     return video;
 }
 

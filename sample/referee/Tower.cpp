@@ -116,11 +116,12 @@ void referee::replayTower(const std::string& bytes) {
 }
 
 Json::Value referee::endTower(bool gaveUp) {
+    Json::Value verdict;
+    verdict["begun"] = battle().GetCurrFPS() > 0;
     if (gaveUp) {
         battle().CheckBattleEnd(true);
         battle().Run();  // it tells what it was worth
     }
-    Json::Value verdict;
     verdict["winner"] = battle().GetWinner();
     verdict["monsters"] = battle().monsters.GetNumber();
     verdict["agrees"] = s_agrees;

@@ -46,8 +46,9 @@ static void serve() {
 }
 
 int main() {
-    const std::string folder = (std::filesystem::temp_directory_path() / "referee").string();
-    std::filesystem::create_directories(folder);
+    // Nobody else may write there: tables in it would count before the content's own.
+    std::string folder = (std::filesystem::temp_directory_path() / "referee.XXXXXX").string();
+    if (!mkdtemp(folder.data())) return 1;
     engine::Files::instance()->setPackage(BUILD_DIR "/content");
     engine::Files::instance()->setWritable(folder);
     StaticDB::Init();
@@ -68,4 +69,6 @@ int main() {
         close(order->line);
         close(order->errors);
     }
+    std::error_code ignored;
+    std::filesystem::remove_all(folder, ignored);
 }

@@ -51,7 +51,7 @@ Json::Value& chatOf(Server& server, int channel) { return server.state["chats"][
 // Each side of the power war has a channel of its own.
 bool mayHear(Client& client, int channel) {
     const int side = channel - Chat_PowerWar;
-    return side <= 0 || side == sideInPowerWar(client.server, client.user);
+    return channel >= 0 && (side <= 0 || side == sideInPowerWar(client.server, client.user));
 }
 
 std::string textFor(Client& client, const Json::Value& line, i64 gift) {
@@ -338,8 +338,9 @@ ANSWER(1146) {
     const std::string partner = std::to_string(request.get<i64>(16));
     const Json::Value* alliance = isPrivate ? nullptr : allianceOf(client);
     if (!isPrivate && !alliance) return;
-    const Json::Value& lines = isPrivate ? client.server.state["talks"][talkOf(client.user, partner)]
-                                         : client.server.state["allianceChats"][(*alliance)["id"].asString()];
+    const Json::Value& state = client.server.state;  // asking for a talk doesn't begin one
+    const Json::Value& lines =
+        isPrivate ? state["talks"][talkOf(client.user, partner)] : state["allianceChats"][(*alliance)["id"].asString()];
     Json::ArrayIndex from = 0;
     do {
         Filled<MSG_RESP_SOCIAL_CHAT_OFFLINE> page;

@@ -84,8 +84,7 @@ Json::Value& add(Client& client, int base, int x, int y) {
     Json::Value building;
     building["id"] = id;
     building["base"] = base;
-    building["x"] = x;
-    building["y"] = y;
+    sample::place(building, x, y);
     building["level"] = 1;
     building["done"] = Json::Int64(0);
     building["since"] = Json::Int64(client.server.now());
@@ -191,6 +190,27 @@ bool isAllowed(Client& client, Row level) {
     });
 }
 
+// When all builders are busy, credit finishes the cheapest work to free one.
+struct Builder {
+    Json::Value* busyWith = nullptr;
+    int price = 0;
+};
+
+Builder nextBuilder(Client& client) {
+    constexpr int FirstBuilders = 2;
+    Builder cheapest;
+    int busy = 0;
+    for (Json::Value& building : client.player()["buildings"]) {
+        if (!building["done"].asInt64()) continue;
+        ++busy;
+        const int price = priceOfFinishing(client, building);
+        if (!cheapest.busyWith || price < cheapest.price) cheapest = {&building, price};
+    }
+    const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, sample::MoreBuilders) +
+                         chargePrivilege(client, "Privilege1") + passPrivilege(client, "privilege5");
+    return busy < builders ? Builder() : cheapest;
+}
+
 // The seconds that the work takes. Nothing if it isn't allowed or can't be paid.
 std::optional<i32> startWork(Client& client, int base, int level, bool withCredit) {
     Row next = levelOf(base, level);
@@ -198,35 +218,30 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
     if (!isAllowed(client, next)) return {};
     const i32 seconds = sample::secondsToBuild(client, base, level);
     const Price price = priceOf(client, next);
-    const int credit = amount(client, Credit), held = price.item ? price.amount : amount(client, price.kind);
+    const int missing = price.item ? 0 : std::max(price.amount - amount(client, price.kind), 0);
+    const int credit = seconds ? nextBuilder(client).price : 0;
+    if (credit && (!withCredit || amount(client, Credit) < Prices::OfResources(missing) + credit)) return {};
     if (!pay(client, price, withCredit)) return {};
-    if (!seconds || sample::findBuilder(client, withCredit)) return seconds;
-    giveBack(client, price, std::min(held, price.amount));
-    change(client, Credit, credit - amount(client, Credit));  // returns the credit that made up for the rest
-    return {};
+    if (seconds) sample::findBuilder(client, withCredit);
+    return seconds;
 }
 
 }  // namespace
 
-// When all builders are busy, credit finishes the cheapest work to free one.
 bool sample::findBuilder(Client& client, bool withCredit) {
-    constexpr int FirstBuilders = 2;
-    Json::Value* cheapest = nullptr;
-    int busy = 0, price = 0;
-    for (Json::Value& building : client.player()["buildings"]) {
-        if (!building["done"].asInt64()) continue;
-        ++busy;
-        const int other = priceOfFinishing(client, building);
-        if (cheapest && other >= price) continue;
-        cheapest = &building;
-        price = other;
-    }
-    const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, MoreBuilders) +
-                         chargePrivilege(client, "Privilege1") + passPrivilege(client, "privilege5");
-    if (busy < builders) return true;
+    const auto [busyWith, price] = nextBuilder(client);
     if ((price && !withCredit) || !pay(client, Credit, price, false)) return false;
-    finish(client, *cheapest);
+    if (busyWith) finish(client, *busyWith);
     return true;
+}
+
+// Buildings stay on the ground, wherever a request puts them.
+void sample::place(Json::Value& building, int x, int y) {
+    constexpr int Ground = 72;  // cells each way
+    Row info = findRow(table("Building"), building["base"].asInt());
+    const int last = Ground - (info ? 2 * info->IntAttribute("Size") : 0);
+    building["x"] = std::clamp(x, 0, last);
+    building["y"] = std::clamp(y, 0, last);
 }
 
 // Help for beginners counts in their own city alone.
@@ -320,9 +335,8 @@ ANSWER(1300) {
 ANSWER(1313) {
     Json::Value* building = find(client, request.get<i32>(16));
     if (!building) return;
-    (*building)["x"] = request.get<u16>(20);
-    (*building)["y"] = request.get<u16>(22);
-    Filled<MSG_RESP_MOVEBUILD> told({.x = request.get<u16>(20), .y = request.get<u16>(22)});
+    sample::place(*building, request.get<u16>(20), request.get<u16>(22));
+    Filled<MSG_RESP_MOVEBUILD> told({.x = u16((*building)["x"].asUInt()), .y = u16((*building)["y"].asUInt())});
     told->building = request.get<u32>(16);
     client.send(told);
 }

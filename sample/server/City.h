@@ -22,6 +22,7 @@ enum E_Base {
 };
 int highestLevel(const Json::Value& player, int base);  // 0: there is no such building
 i32 secondsToBuild(Client& client, int base, int level, bool isForTeam = false);
+void place(Json::Value& building, int x, int y);
 bool findBuilder(Client& client, bool withCredit);  // false: none is free, or can be freed
 
 }  // namespace sample

@@ -38,11 +38,21 @@ using enum sample::E_Kind;
 
 namespace {
 
-enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_AllianceSpell };
+enum E_Loss {
+    Loss_Soldier,
+    Loss_Hero,
+    Loss_Building,
+    Loss_Spell = Loss_Building,  // where no building can be lost
+    Loss_AllianceBuff,
+    Loss_AllianceSpell,
+    Loss_LegionSpell,
+    Loss_CampBuff
+};
 
 // player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, army: {soldier: count},
 //                   foes: [heroes], lostHeroes, beatenHeroes,
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
+//                   skills: {skill: count}, of spells that the referee hasn't seen yet,
 //                   landed: {hero: when}, where the referee follows the battle,
 //                   lost: {soldier: count}, beaten: {soldier: count}, spared: fallen troops come home,
 //                   isHome: he defends his own city, seen: how the referee saw the last attack on it,
@@ -150,6 +160,33 @@ bool isAlive(Client& client, int id) {
 bool mayFight(Client& client, int hero) {
     const Json::Value& state = fight(client);
     return state.isMember("team") ? std::ranges::count(state["team"], Json::Value(hero)) > 0 : isAlive(client, hero);
+}
+
+// Spells that nobody has to make: the mode lends them.
+std::vector<int> lentSpells(Client& client, int kind) {
+    constexpr int OfAlliances = 5;
+    const std::string mode = fight(client)["mode"].asString();
+    std::vector<int> spells;
+    if (kind == Loss_AllianceSpell && mode == "boss")
+        for (Row row : sample::findRow(sample::table("Corps"), OfAlliances, "KindID"))
+            spells.push_back(sample::number(row, "MagicID"));
+    if (kind == Loss_LegionSpell && mode == "worldBoss")
+        spells = sample::numbersOf(sample::table("WorldEvent")->LastChildElement("Leaders"), "MagicId");
+    if (kind == Loss_CampBuff && mode == "campBoss") spells = {client.player()["campBoss"]["buff"].asInt()};
+    return spells;
+}
+
+// The player's own spells are used up, but for modes that spare them. What doesn't get used up can be cast once.
+void cast(Client& client, int kind, int spell) {
+    Json::Value& state = fight(client);
+    const bool isOwn = kind == Loss_Spell, isUsedUp = isOwn && !state["spared"].asBool();
+    if (!isUsedUp && state["spells"].isMember(std::to_string(spell))) return;
+    const bool isThere = isUsedUp ? sample::useSpell(client, spell)
+                         : isOwn  ? sample::hasSpell(client, spell)
+                                  : std::ranges::count(lentSpells(client, kind), spell) > 0;
+    if (!isThere) return;
+    count(state["spells"], spell);
+    count(state["skills"], sample::skillOfSpell(spell, isOwn ? sample::levelOfSpell(client, spell) : 1));
 }
 
 std::map<std::string, Message> s_cards;                          // to be turned, by user
@@ -320,17 +357,16 @@ ANSWER(2000) {
     if (sample::isFollowed(client) && (kind == Loss_Soldier || kind == Loss_Hero)) return;
     if (kind == Loss_Soldier && (!isSpared || isHome)) killSoldier(client, id, request.get<i32>(8));
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
-    // In defence, a building of the city or of its copy. In other battles no building can be lost: there this kind
-    // means a spell.
+    // In defence, a building of the city or of its copy.
     if (kind == Loss_Building && fight(client).isMember("isHome")) return;
-    if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
-        count(fight(client)[kind == Loss_AllianceBuff ? "buffs" : "spells"], id);
+    if (kind == Loss_AllianceBuff && client.player()["blessings"].isMember(std::to_string(id)))
+        count(fight(client)["buffs"], id);
     else if (kind == Loss_Hero)
         bury(client.player()["heroes"], id, fight(client)["lostHeroes"]);
     else if (kind == Loss_Soldier)
         count(fight(client)["lost"], id);
-    else if (isSpared || sample::useSpell(client, id))
-        count(fight(client)["spells"], id);
+    else if (kind == Loss_Spell || kind > Loss_AllianceBuff)
+        cast(client, kind, id);
 }
 
 ANSWER(2001) {
@@ -375,12 +411,6 @@ ANSWER(2008) {
 
 // ---- battles that the referee follows
 
-static int sum(const Json::Value& counts) {
-    int all = 0;
-    for (const Json::Value& value : counts) all += value.asInt();
-    return all;
-}
-
 // The player may send only own heroes and soldiers, and cast only spells that were paid for.
 static bool mayDo(Client& client, int kind, int id, int level) {
     enum { Card = 1, Soldier = 3, Hero = 4, Spell = 5, MoveSpell = 15 };
@@ -394,8 +424,8 @@ static bool mayDo(Client& client, int kind, int id, int level) {
         if (!mayFight(client, id) || std::ranges::count(state["sent"], Json::Value(id))) return false;
         land(client, id);
     } else if (kind == Spell) {
-        if (state["cast"].asInt() >= sum(state["spells"]) + sum(state["buffs"])) return false;
-        sample::addTo(state["cast"]);
+        if (state["skills"].get(key, 0).asInt() < 1) return false;
+        count(state["skills"], id, -1);
     }
     return true;
 }

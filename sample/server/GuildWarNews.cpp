@@ -117,6 +117,7 @@ int sample::war::signUpsOf(Client& client, E_Kind kind) {
 
 u8 sample::war::postOf(Client& client) {
     constexpr u8 Commander = 10;
+    if (!allianceOf(client)) return 0;
     const Json::Value& member = memberOf(client);
     return manages(client) ? u8(member["post"].asUInt()) : member["commands"].asBool() ? Commander : u8(0);
 }

@@ -231,8 +231,8 @@ Json::Value fortOf(Server& server, const std::string& user) {
         building["base"] = base;
         building["level"] = std::max(level, 1);
         const Json::Value& place = places[std::to_string(n + 1)];
-        building["x"] = place.isNull() ? Middle + Pitch * (cell % Columns - Columns / 2) : place[0].asInt();
-        building["y"] = place.isNull() ? Middle + Pitch * (cell / Columns - Columns / 2) : place[1].asInt();
+        sample::place(building, place.isNull() ? Middle + Pitch * (cell % Columns - Columns / 2) : place[0].asInt(),
+                      place.isNull() ? Middle + Pitch * (cell / Columns - Columns / 2) : place[1].asInt());
     };
     const int centre = sample::highestLevel(player, sample::CityCentre);
     build(sample::CityCentre, centre);

@@ -1,5 +1,6 @@
 // A whole layout of the city comes in packets of up to 250 buildings; the last one settles it.
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "sample/server/City.h"
 #include "sample/server/HolyFire.h"
 
 ANSWER(1338) {
@@ -12,8 +13,7 @@ ANSWER(1338) {
     for (Json::Value& building : client.player()["buildings"]) {
         const auto place = places.find(building["id"].asInt());
         if (layout != HomeLayout || place == places.end()) continue;
-        building["x"] = place->second.first;
-        building["y"] = place->second.second;
+        sample::place(building, place->second.first, place->second.second);
     }
     if (count < Room) client.send(sample::Filled<MSG_RESP_CHANGEBUILDINGPOS>({.layout = u8(layout)}));
 }

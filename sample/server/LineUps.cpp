@@ -5,12 +5,14 @@
 #include "sample/server/Table.h"
 
 ANSWER(4207) {
-    constexpr int Room = 16;
+    constexpr int Room = 16, States = 200;
+    const u32 state = request.get<u32>(8);
+    if (state >= States) return;
     Json::Value heroes(Json::arrayValue);
     for (int i = 0; i < Room; ++i)
         if (const int hero = request.get<i32>(12 + 4 * i); hero && !std::ranges::count(heroes, Json::Value(hero)))
             heroes.append(hero);
-    client.player()["lineUps"][std::to_string(request.get<i32>(8))] = heroes;
+    client.player()["lineUps"][std::to_string(state)] = heroes;
 }
 
 std::vector<int> sample::sentLineUp(Client& client, int state) {

@@ -4,6 +4,8 @@
 
 namespace {
 
+constexpr int LastPart = 3;
+
 std::string key(int kind, int part) { return std::to_string(kind) + "." + std::to_string(part); }
 
 void send(sample::Client& client, int kind, int part, const std::string& text) {
@@ -23,15 +25,19 @@ void send(sample::Client& client, int kind, int part, const std::string& text) {
 }  // namespace
 
 ANSWER(1086) {
+    constexpr int Kinds = 100;
+    constexpr size_t Longest = 16 << 10;
     const auto asked = request.as<MSG_REQUEST_UPDATE_LOCAL_TEAM>();
+    if (asked.kind >= Kinds || asked.part > LastPart) return;
     Json::Value& text = client.player()["texts"][key(asked.kind, asked.part)];
-    text = (asked.piece == 1 ? "" : text.asString()) + asked.text();
+    const std::string whole = (asked.piece == 1 ? "" : text.asString()) + asked.text();
+    if (whole.size() <= Longest) text = whole;
 }
 
 OPERATION(62) {
     const int kind = request.get<i32>(sample::Number1);
     const Json::Value& texts = client.player()["texts"];
-    for (int part = 0; part <= 3; ++part)
+    for (int part = 0; part <= LastPart; ++part)
         if (const Json::Value& text = texts[key(kind, part)]; text.isString())
             send(client, kind, part, text.asString());
 }

@@ -10,6 +10,7 @@
 #define OPENSSL_SUPPRESS_DEPRECATED  // requests are enciphered with single DES
 #include <openssl/des.h>
 
+#include <chrono>
 #include <filesystem>
 #include <fstream>
 
@@ -78,8 +79,11 @@ std::map<std::string, Session>& sessions() {
     return all;
 }
 
+using Clock = std::chrono::steady_clock;
+
 // The messages on their way to a client
 struct Line {
+    Clock::time_point busy = Clock::now();  // when it last took or brought anything
     std::string leaving;
     size_t left = 0;                                      // how much of `leaving` is sent
     std::deque<std::pair<double, std::string>> onTheWay;  // on a slow line: messages, each with its time of arrival
@@ -249,63 +253,99 @@ void Server::_accept() {
 }
 
 bool Server::_receive(Client& client) {
+    constexpr int MostBlocks = 256;  // then it's the others' turn
+    Clock::time_point& busy = s_lines[&client].busy;
     char block[4096];
-    ssize_t size;
-    while ((size = recv(client.m_socket, block, sizeof block, 0)) > 0) client.m_input.append(block, size);
-    if (size == 0 || (errno != EAGAIN && errno != EWOULDBLOCK)) return false;
+    ssize_t size = 1;
+    for (int i = 0; i < MostBlocks && (size = recv(client.m_socket, block, sizeof block, 0)) > 0; ++i) {
+        client.m_input.append(block, size);
+        busy = Clock::now();
+    }
+    if (size == 0 || (size < 0 && errno != EAGAIN && errno != EWOULDBLOCK)) return false;
+    if (client.user.empty() && Clock::now() - busy > std::chrono::seconds(patience)) return false;
+    if (client.m_closing) client.m_input.clear();
     const bool isHttp = client.m_input.starts_with("GET ") || client.m_input.starts_with("POST ");
     isHttp ? _serveHttp(client) : _serveGame(client);
     return true;
 }
 
 bool Server::_deliver(Client& client) {
+    constexpr size_t MostWaiting = 8 << 20;
     if (isSilent) return true;
     Line& line = s_lines[&client];
     std::string said = std::exchange(client.m_output, {});
     client.user.empty() ? void(line.leaving += said) : line.take(std::move(said));
     while (line.isBusy()) {
-        const ssize_t size =
-            ::send(client.m_socket, &line.leaving[line.left], line.leaving.size() - line.left, MSG_NOSIGNAL);
-        if (size <= 0) return errno == EAGAIN || errno == EWOULDBLOCK;
+        const size_t waiting = line.leaving.size() - line.left;
+        const ssize_t size = ::send(client.m_socket, &line.leaving[line.left], waiting, MSG_NOSIGNAL);
+        if (size <= 0) {
+            const bool isFull = errno == EAGAIN || errno == EWOULDBLOCK;
+            if (!isFull || client.user.empty() || waiting <= MostWaiting) return isFull;
+            sessions().erase(client.user);  // too much was missed to take it up again
+            client.close();
+            return false;
+        }
         line.left += size_t(size);
+        line.busy = Clock::now();
     }
     if (line.left && line.arrived(client.m_socket) == line.left) line.leaving.resize(line.left = 0);
     return !client.m_closing;
 }
 
+static std::string httpAnswer(const std::string& head, const std::string& text = "") {
+    return "HTTP/1.1 " + head + "\r\nContent-Length: " + std::to_string(text.size()) + "\r\nConnection: close\r\n\r\n" +
+           text;
+}
+
 // A client that has a file's first bytes already gets the rest.
-static std::string httpAnswer(const std::string& request, const std::string& body) {
+static std::string httpAnswerTo(const std::string& request, const std::string& body) {
     const std::string mark = "Range: bytes=", size = std::to_string(body.size());
     const size_t wish = request.find(mark);
     const size_t first = wish == std::string::npos ? 0 : strtoull(&request[wish + mark.size()], nullptr, 10);
-    const auto answer = [](const std::string& head, const std::string& text) {
-        return "HTTP/1.1 " + head + "\r\nContent-Length: " + std::to_string(text.size()) +
-               "\r\nConnection: close\r\n\r\n" + text;
-    };
-    if (body.empty()) return answer("404 Not Found", "");
-    if (!first) return answer("200 OK", body);
-    if (first >= body.size()) return answer("416 Range Not Satisfiable\r\nContent-Range: bytes */" + size, "");
-    return answer("206 Partial Content\r\nContent-Range: bytes " + std::to_string(first) + '-' +
-                      std::to_string(body.size() - 1) + '/' + size,
-                  body.substr(first));
+    if (body.empty()) return httpAnswer("404 Not Found");
+    if (!first) return httpAnswer("200 OK", body);
+    if (first >= body.size()) return httpAnswer("416 Range Not Satisfiable\r\nContent-Range: bytes */" + size);
+    return httpAnswer("206 Partial Content\r\nContent-Range: bytes " + std::to_string(first) + '-' +
+                          std::to_string(body.size() - 1) + '/' + size,
+                      body.substr(first));
+}
+
+// "": the head has no such line
+static std::string httpField(const std::string& head, const std::string& name) {
+    const std::string mark = "\r\n" + name + ": ";
+    const auto isSame = [](char a, char b) { return tolower(u8(a)) == tolower(u8(b)); };
+    const auto found = std::ranges::search(head, mark, isSame);
+    return found.empty() ? "" : std::string(found.end(), std::find(found.end(), head.end(), '\r'));
+}
+
+// Any page in the player's browser can send requests here. The browser says so; the game never sends these lines.
+static bool isFromAnotherSite(const std::string& head, int port) {
+    const std::string site = httpField(head, "Sec-Fetch-Site");
+    return !httpField(head, "Origin").empty() || (!site.empty() && site != "none" && site != "same-origin") ||
+           httpField(head, "Host") != "127.0.0.1:" + std::to_string(port);
 }
 
 void Server::_serveHttp(Client& client) {
-    constexpr size_t MostOfForm = 8 << 20;
+    constexpr size_t MostOfHead = 16 << 10, MostOfForm = 8 << 20;
     const size_t end = client.m_input.find("\r\n\r\n");
+    if (std::min(end, client.m_input.size()) > MostOfHead) return client.close();
     if (end == std::string::npos) return;
-    const bool isForm = client.m_input.starts_with("POST ");
-    const size_t length = client.m_input.find("Content-Length: ");
-    const size_t expected = isForm && length < end ? strtoull(&client.m_input[length + 16], nullptr, 10) : 0;
+    const std::string head = client.m_input.substr(0, end);
+    const bool isForm = head.starts_with("POST ");
+    const size_t expected = isForm ? strtoull(httpField(head, "Content-Length").c_str(), nullptr, 10) : 0;
     if (expected > MostOfForm) return client.close();
     if (client.m_input.size() < end + 4 + expected) return;
+    if (isFromAnotherSite(head, m_port)) {
+        client.m_output += httpAnswer("403 Forbidden");
+        return client.close();
+    }
     m_handled = m_hasNews = true;
-    const size_t start = client.m_input.find(' ') + 1;
-    const std::string target = client.m_input.substr(start, client.m_input.find(' ', start) - start);
+    const size_t start = head.find(' ') + 1;
+    const std::string target = head.substr(start, head.find(' ', start) - start);
     const std::string body = !isForm                                      ? _httpBody(target)
                              : _keepVideo(client.m_input.substr(end + 4)) ? R"({"errcode": 0})"
                                                                           : "";
-    client.m_output += httpAnswer(client.m_input.substr(0, end), body);
+    client.m_output += httpAnswerTo(head, body);
     client.close();
 }
 
@@ -338,7 +378,7 @@ void Server::_handle(Client& client, Message request) {
         decipher(request.bytes(), client.m_key);
         ++sequences[client.user];
     }
-    requests.push_back(request);
+    if (isNoting) requests.push_back(request);
     const size_t before = client.m_output.size();
     const u16 id = request.id();
     const auto scripted = m_scripted.find(request.id());
@@ -352,7 +392,7 @@ void Server::_handle(Client& client, Message request) {
         Fault::found(id, fault.what());
         client.close();
     }
-    said[id] = idsIn(std::string_view(client.m_output).substr(before));
+    if (isNoting) said[id] = idsIn(std::string_view(client.m_output).substr(before));
     if (client.onAnswered) std::exchange(client.onAnswered, {})(client.m_output.substr(before));
 }
 

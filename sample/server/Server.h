@@ -65,14 +65,16 @@ class Server {
     void answer(u16 id, Answer answer) { m_scripted[id] = std::move(answer); }  // replaces the usual answer
     Client* player() const;                                                     // the first one in the game
     void disconnect();                                                          // closes all connections
+    bool isNoting = false;                                                      // keeps what follows
     std::vector<Message> requests;                                              // deciphered
-    std::map<u16, std::vector<u16>> said;  // to the last request of each id: the ids of all messages
-    std::map<std::string, std::string> pages;                                   // by path; "": not found
-    bool refuses = false;                                                       // refuses new connections
-    bool isSilent = false;                                                      // lets requests wait
-    bool guides = false;                                           // new players are guided from their first step
-    bool isKept = true;                                            // the state is saved between runs
+    std::map<u16, std::vector<u16>> said;      // to the last request of each id: the ids of all messages
+    std::map<std::string, std::string> pages;  // by path; "": not found
+    bool refuses = false;                      // refuses new connections
+    bool isSilent = false;                     // lets requests wait
+    bool guides = false;                       // new players are guided from their first step
+    bool isKept = true;                        // the state is saved between runs
     std::function<i64()> now = [] { return i64(time(nullptr)); };  // seconds since 1970
+    int patience = 60;  // seconds for which a connection may idle before a player has logged in
 
     std::map<std::string, u32> sequences;  // of each user's last request
     Json::Value state;                     // {"players": {"1001": {...}}, "guests": {"device": "1001"}}

@@ -19,15 +19,14 @@ constexpr int SpellRoom = 9;  // a building's "SubType"
 // player["spells"]: {made: [id, ...], levels: {id: level}, research: {spell, done}}
 Json::Value& spells(Client& client) { return client.player()["spells"]; }
 
-int levelOf(Client& client, int spell) { return spells(client)["levels"].get(std::to_string(spell), 1).asInt(); }
-
 Row infoOf(int spell) { return sample::findRow(sample::table("Magic"), spell, "SkillID"); }
 
-Row rowOf(Client& client, int spell) {
+Row rowOf(int spell, int level) {
     Row info = infoOf(spell), row = info ? info->FirstChildElement() : nullptr;
-    for (int level = levelOf(client, spell); row && level > 1; --level) row = row->NextSiblingElement();
+    for (; row && level > 1; --level) row = row->NextSiblingElement();
     return row;
 }
+Row rowOf(Client& client, int spell) { return rowOf(spell, sample::levelOfSpell(client, spell)); }
 
 // The room's level, and how many spells it holds
 std::pair<int, int> room(Client& client) {
@@ -57,7 +56,7 @@ void tellAll(Client& client) {
 
 void completeResearch(Client& client) {
     const int spell = spells(client)["research"]["spell"].asInt();
-    spells(client)["levels"][std::to_string(spell)] = levelOf(client, spell) + 1;
+    spells(client)["levels"][std::to_string(spell)] = sample::levelOfSpell(client, spell) + 1;
     spells(client).removeMember("research");
     client.send(Filled<MSG_RESP_MAGIC, 1602>({.magic = spell}));
 }
@@ -101,11 +100,21 @@ ANSWER(1605) {
     Json::Value& made = spells(client)["made"];
     const auto [level, places] = room(client);
     if (!row || int(made.size()) >= places || level < infoOf(spell)->IntAttribute("BuildLevel")) return;
-    if (std::ranges::count(made, Json::Value(spell))) return;
+    if (sample::hasSpell(client, spell)) return;
     if (!pay(client, Money, row->IntAttribute("Gold"), request.get<u8>(12))) return;
     made.append(spell);
     client.send(Filled<MSG_RESP_MAGIC, 1606>({.magic = spell}));
     did(client, "spell.made");
+}
+
+int sample::levelOfSpell(Client& client, int spell) {
+    return spells(client)["levels"].get(std::to_string(spell), 1).asInt();
+}
+
+int sample::skillOfSpell(int spell, int level) { return number(rowOf(spell, level), "SkillID"); }
+
+bool sample::hasSpell(Client& client, int spell) {
+    return std::ranges::count(spells(client)["made"], Json::Value(spell)) > 0;
 }
 
 bool sample::useSpell(Client& client, int spell) {

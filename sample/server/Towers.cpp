@@ -505,7 +505,7 @@ SHOWN(passTowers) {
     client.player().removeMember("fight");
     const int id = fight["id"].asInt(), winner = verdict["winner"].asInt(), grade = gradeOf(winner);
     const bool isChallenge = id > AllChallenges;
-    if (gaveUp && !ms) return giveBack(client, id, winner), true;
+    if (gaveUp && !verdict["begun"].asBool()) return giveBack(client, id, winner), true;
     std::vector<Goods> found, first;
     for (const Json::Value& award : verdict["awards"])
         if (found.size() < 10) found.push_back({award[0].asInt(), award[1].asInt(), award[2].asInt()});

@@ -38,12 +38,13 @@ ANSWER(3312) {
 }
 
 ANSWER(3313) {
-    constexpr size_t First = 10, Size = 8, Room = 80, Heroes = 5;
+    constexpr size_t First = 10, Size = 8, Room = 80, Heroes = 5, Place = 2;
     Json::Value& layout = sample::worldBosses(client)["layout"];
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(8), Room); ++i) {
         const size_t at = First + Size * i;
         const std::string building = std::to_string(request.get<u16>(at));
         if (!layout.isMember(building)) continue;
+        layout[building].resize(Place);
         for (size_t hero = 0; hero < std::min<size_t>(request.get<u8>(at + 2), Heroes); ++hero)
             layout[building].append(request.get<u8>(at + 3 + hero));
     }

@@ -2,14 +2,17 @@
 #include <filesystem>
 #include <fstream>
 
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/Battle/VideoFileManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
+#include "Classes/Net/NetCenter/DomainHandler.h"
 #include "battle/BattleShow.h"
 #include "battle/BattleTotal.h"
 #include "desktop/studio/StagedBattle.h"
+#include "sample/server/Message.h"
 #include "tests/Logic/BattleVideo.h"
 #include "tests/Logic/Fight.h"
 
@@ -162,6 +165,57 @@ TEST_F(BattleVideos, CannotKeepTheGameBusy) {
     ASSERT_TRUE(watch());
     game.run(1);
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(30)) << "on a busy machine";
+}
+
+// Everybody is hurt in each frame, and every digit of the numbers that fly up is an effect of its own.
+TEST_F(BattleVideos, ThousandsOfBlowsAreShownByAFewNumbers) {
+    constexpr int Heroes = 10, Blows = 3900, Frames = 10;
+    my<Player>()->_setCurReportId(Report);
+    recorder->Reset();
+    recorder->GameVideoBegin(State_AttackCity);
+    std::array<CBaseSoldier, Heroes> heroes;
+    for (CBaseSoldier& hero : heroes) {
+        MSG_BATTLE_INIT_SINGLE entry{};
+        entry.type = Object_Soldier * 10 + 1;
+        entry.baseId = entry.level = 1;
+        entry.x = entry.y = 20;
+        entry.hp = 2'000'000'000;
+        recorder->AddGameObjectData(&entry);
+        hero.primaryID = entry.id;
+    }
+    recorder->SetStartREC();
+    for (int frame = 1; frame <= Frames; ++frame) {
+        recorder->SetCurrFPS(u16(frame));
+        for (int i = 0; i < Blows; ++i) recorder->AddGameObjectSection(&heroes[size_t(i % Heroes)])->damage = 123'456;
+    }
+    recorder->PackageBattleMsg(-1);
+    ASSERT_TRUE(game.runUntil([&] { return fs::exists(uploaded()); }));
+    ASSERT_TRUE(watch());
+    const std::clock_t start = std::clock();
+    game.run(1);
+    EXPECT_LT(double(std::clock() - start) / CLOCKS_PER_SEC, 5);
+}
+
+TEST_F(BattleVideos, OfAnAlliancesDefenceAreNoLongerThanABattle) {
+    const auto fileOf = [](int messages) {
+        std::string all;
+        for (int i = 0; i < messages; ++i) {
+            sample::Filled<MSG_RESP_GUILD_DEFEND_MONSTER_SOLDIER> told;
+            for (int n = 0; n < 8; ++n) {
+                GuildDefendWave<GuildDefendMonsterSoldier> wave{.frame = u16(8 * i + n)};
+                wave.groups({.id = 1, .level = 1, .count = 1});
+                told->waves(wave);
+            }
+            all += sample::Message(told).bytes();
+        }
+        return all;
+    };
+    for (const auto& [messages, isRead] : {std::pair(20, true), {2000, false}}) {
+        GetConsortiaPlayer()->ClearGuildDefendBattle();
+        std::ofstream(down + std::to_string(Report), std::ios::binary) << fileOf(messages);
+        files->RequestDownload(Report, Video_GuildDefence);
+        EXPECT_EQ(GetConsortiaPlayer()->GetMonsterRushes().size(), isRead ? 8u * 20 : 0u);
+    }
 }
 
 // A swarm stays at the last place that the video tells of the spell.

@@ -263,6 +263,39 @@ TEST_F(Campaign, SpellsAreCastOnceAndAreGoneThen) {
     EXPECT_EQ(kept()["spells"]["made"].size(), 1) << "the server knows of it";
 }
 
+// A changed client says that an alliance has lent it spells, and casts the strongest ones at every building.
+TEST_F(Campaign, SpellsThatNobodyHasBringDownNothing) {
+    constexpr int Own = 1, OfAnAlliance = 4, Casts = 3;
+    constexpr u16 Strongest = 1025;
+    game.battles.reset();  // his battle isn't the referee's
+    kept()["spells"]["made"].append(Own);
+    game.server->player()->send(Message(1606, 8).set<i32>(4, Own));
+    game.run(0.1f);
+    ASSERT_TRUE(player->CheckBattle());
+    attack(1);
+    player->Beginbattle();
+    SceneManager::GetInstance()->GetBattleScene()->AddMagic(Own, 1, 400, 400);
+    game.run(3);
+    std::vector<engine::Ptr<INode>> places;
+    const ObjectList buildings = SceneBattleProcessor::Instance()->policy.GetFortification(Camp_Defender);
+    for (const CBaseObject* building : buildings)
+        for (int i = 0; i < Casts && building->GetCurrHP() > 0; ++i) {
+            INode* place = places.emplace_back(engine::Ptr<INode>::take(new INode));
+            const Kq_Point_ cell = building->getPosition();
+            const Kq_Point_ at =
+                SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(cell.x, cell.y, true);
+            place->setPosition({float(at.x), float(at.y)});
+            RequesBattleLosing(OfAnAlliance, Own, -1);
+            SceneBattleInterface::Instance()->CastMagicFromPlayer(place, Strongest);
+            game.run(1);
+        }
+    EXPECT_LT(SceneBattleProcessor::Instance()->GetBuildingNum(Camp_Defender, false), int(buildings.size()) / 2);
+    player->FinishAttack(0);
+    game.run(2);
+    EXPECT_EQ(percent(), 0);
+    EXPECT_EQ(player->GetDungensStar(1), 0);
+}
+
 // Answers to a visit or a battle that the player no longer waits for don't change the present battle.
 TEST_F(Campaign, WhatNobodyWaitsForLeavesABattleAlone) {
     const auto nobodyAsks = [this] {

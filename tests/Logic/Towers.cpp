@@ -4,6 +4,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Towers/EndlessTowerInterface.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Towers/TowerDefenseCardFrame.h"
@@ -54,6 +55,17 @@ TEST_F(Towers, ALostAnswerComesAgain) {
     EXPECT_EQ(my<Player_TowerDefence>()->GetTDHeroInfo(21)->exp, exp) << "who leaves learns nothing";
     tap(Report, "#BtnList.#BtnClose");
     EXPECT_FALSE(main()->battle.IsFighting());
+}
+
+// A changed client says that the battle which it is losing has never begun.
+TEST_F(Towers, ABattleThatWasFoughtCostsItsStrength) {
+    open();
+    const int strength = info().strength;
+    begin();
+    game.run(5);
+    RequestFinishBattle(1, 0);
+    game.run(1);
+    EXPECT_EQ(info().strength, strength - StaticDB::GetTDSettings().Cost);
 }
 
 TEST_F(Towers, ABattleWaitsWhileItAsksWhetherToLeave) {

@@ -271,6 +271,11 @@ TEST_F(SystemScreens, APackageWithoutAnAddressKeepsNobodyOut) {
     game.enterCity();
 }
 
+TEST_F(SystemScreens, APackageThatOthersOnTheLineCouldChangeIsNotTaken) {
+    publish("<package_url>http://localhost/1.1.0.zip</package_url><package_version>1.1.0</package_version>");
+    game.enterCity();
+}
+
 TEST_F(SystemScreens, AnInstalledPackageIsStillUsedInTheNextRun) {
     const std::string folder = GetWritablePath() + "Kq_Res_Dir";
     std::filesystem::create_directory(folder);

@@ -51,6 +51,9 @@ TEST_F(Writable, AFileIsOldOrNewNeverHalf) {
         EXPECT_TRUE(content == old || content == fresh);
     }
     EXPECT_FALSE(files->write("no/such/folder", "x"));
+    using std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(folder + "file").permissions(), perms::owner_read | perms::owner_write)
+        << "some files have the device's id and keys";
 
     files->write("half.XyZabc.unsaved", "what a killed write leaves");
     files->setWritable(folder);

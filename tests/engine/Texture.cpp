@@ -2,6 +2,7 @@
 
 #include "engine/Director.h"
 #include "engine/Files.h"
+#include "engine/PictureHeader.h"
 #include "engine/Sprite.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/Package.h"
@@ -78,6 +79,16 @@ TEST(Texture, ImageFormatsAreToldByTheirContent) {
     Image image = picture({"R"});
     EXPECT_FALSE(image.read("no picture", 10));
     EXPECT_TRUE(image.pixels.empty());
+}
+
+// What the decoder passes over must not hide the true size.
+TEST(Texture, AJpegsSizeIsFoundAsTheDecoderFindsIt) {
+    const std::string frame = std::string("\xff\xc0\0\x0b\x08\0\x30\0\x20", 9) + std::string(20, '\0');
+    for (const std::string before : {"", "\xff", "\xff\xff\xff", "\xff\x01", "\xff\xd0\xff\xd7"}) {
+        const Image header = readPictureHeader("\xff\xd8" + before + frame);
+        EXPECT_EQ(std::pair(header.width, header.height), std::pair(32, 48)) << before.size();
+    }
+    EXPECT_EQ(readPictureHeader("\xff\xd8\xff" + std::string(1, '\0') + frame).width, 0);
 }
 
 TEST(Texture, ASizeIsReadWithoutThePixels) {

@@ -36,16 +36,21 @@ class Friend {
         ASSERT_EQ(setsockopt(m_socket, SOL_SOCKET, SO_RCVBUF, &least, sizeof least), 0);
     }
     std::vector<u16> heard() {  // messages since the last call
-        std::string all(1 << 16, 0);
-        all.resize(size_t(std::max<ssize_t>(recv(m_socket, all.data(), all.size(), MSG_DONTWAIT), 0)));
+        char block[4096];
+        for (ssize_t size; (size = recv(m_socket, block, sizeof block, MSG_DONTWAIT)) > 0;) m_input.append(block, size);
         std::vector<u16> ids;
-        for (size_t at = 0; at < all.size(); at += sample::Message(all.substr(at, 4)).get<u16>(0))
-            ids.push_back(sample::Message(all.substr(at, 4)).id());
+        size_t at = 0;
+        for (size_t length; at + 4 <= m_input.size(); at += length) {
+            const sample::Message head(m_input.substr(at, 4));
+            if (length = head.get<u16>(0); at + length > m_input.size()) break;  // a part of it is on its way
+            ids.push_back(head.id());
+        }
+        m_input.erase(0, at);
         return ids;
     }
 
   private:
     Game& m_game;
-    std::string m_user;
+    std::string m_user, m_input;
     int m_socket;
 };

@@ -48,6 +48,7 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
     } else {
         server = std::make_unique<sample::Server>(m_folder + "/server");
         server->isKept = false;  // without saving, which took a third of a test's time
+        server->isNoting = true;
         server->now = [] { return s_now.seconds; };
         sample::SlowLine::now = [] { return double(s_now.seconds) + s_now.microseconds / 1e6; };
         sample::dice().seed(1);  // so that a test has the same result each time

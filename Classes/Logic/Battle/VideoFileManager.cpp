@@ -327,14 +327,16 @@ bool VideoFileManager::RequestReadVideo(const std::string& name) {
     return true;
 }
 
-// Reads whole messages of the server, one after another.
+// Reads whole messages of the server, one after another. Anybody may upload them; the largest battle takes a third of
+// the room.
 bool VideoFileManager::RequestReadGuildDefendMsg(const std::string& path) {
+    constexpr size_t Longest = 64 << 10;
     constexpr std::pair<u16, u16> Lengths[] = {{3552, 40},  {3553, 976}, {3554, 120},
                                                {3555, 358}, {3556, 838}, {3559, 40}};
     const std::unique_ptr<FILE, File> file{fopen(path.c_str(), "rb")};
     std::error_code failure;
     const auto size = fs::file_size(path, failure);
-    if (!file || failure || size < sizeof(MsgHead)) return false;
+    if (!file || failure || size < sizeof(MsgHead) || size > Longest) return false;
     std::vector<char> bytes(size);
     if (fread(bytes.data(), 1, size, file.get()) != size) return false;
     for (size_t at = 0; size - at > sizeof(MsgHead);) {

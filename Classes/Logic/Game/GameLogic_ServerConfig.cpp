@@ -15,6 +15,7 @@
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
+#include "platform/WebHost.h"
 #include "xml/KqPublic.h"
 
 using KqPublic::Number;
@@ -160,8 +161,9 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
                  {{"maintain", &notices.maintain}, {"bulletin", &g_strBulletinContent2}, {"update", &notices.update}});
     }
     if (notices.realName > 0) g_bIsVNRealname = true;
-    // Without an address the player couldn't get past the update.
-    const bool hasPackage = notices.packageUrl.find(".zip") != std::string::npos;
+    // Without an address the player couldn't get past the update. A package's files stand before all others, so nobody
+    // on an open line may bring one.
+    const bool hasPackage = notices.packageUrl.find(".zip") != std::string::npos && IsPrivate(notices.packageUrl);
     if (!hasPackage || !Service::isEdition("editionsWithResourcePackages"))
         notices.packageUrl = notices.packageVersion = "";
     g_nResVersion = Version_StrToInt(notices.packageVersion);

@@ -48,6 +48,9 @@ static Color colorOf(int value, int type, AttackType attack) {
 namespace {
 
 struct Digit : engine::Sprite {
+    static inline int count = 0;
+    Digit() { ++count; }
+    ~Digit() override { --count; }
     void ended(int, engine::Node*) { removeFromParent(); }
 };
 
@@ -67,8 +70,9 @@ void fly(Digit* digit, int effect) { EffectPlayer2::GetInstance()->Play(digit, e
 
 void ActionPlayer::PlayNumber(INode* node, int value, int type, AttackType attack) {
     constexpr float HolderScale = 0.2f, MissHeight = 60;
+    constexpr int MostDigits = 500;  // a video may have thousands of blows in each frame
     const bool isCrowded = StateViews::Of(GameLogic::m_pThis->GetState()).isCrowded;
-    if (!node || !m_playsNumbers || (g_bLowConfig && isCrowded)) return;
+    if (!node || !m_playsNumbers || (g_bLowConfig && isCrowded) || Digit::count > MostDigits) return;
     auto* tip = static_cast<NumberTip*>(node->getChildByTag(HolderTag));
     if (!tip) {
         engine::Texture* digits = engine::TextureCache::instance()->load("animation2/PlayNumber/1.png.pvr.ccz");

@@ -18,6 +18,7 @@ class WebPictures : public engine::Ref {
 
     std::string m_folder;
     std::vector<std::string> m_queue;  // addresses; the first is being downloaded
+    std::set<std::string> m_gifs;      // addresses of pictures that aren't shown, and not fetched again
     // addresses by control; a reused control only waits for its newest picture
     std::map<engine::Ptr<D_Image>, std::string> m_waiting;
     bool m_isFetching = false;

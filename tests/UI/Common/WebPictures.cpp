@@ -1,6 +1,7 @@
 // Pictures from the web: whatever lies at an address, the game goes on, and only pictures are kept.
 #include "Classes/UI/Common/WebPictures.h"
 
+#include "engine/Log.h"
 #include "tests/support/HttpServer.h"
 #include "tests/support/Package.h"
 
@@ -39,6 +40,10 @@ struct WebPicturesTest : testing::Test {
 TEST_F(WebPicturesTest, OnlyPicturesAreKept) {
     std::string vast = picture;
     vast.replace(16, 8, std::string("\0\0\x2e\xe0\0\0\x2e\xe0", 8));  // 12000 by 12000 points
+    folder.write("picture.jpg", engine::Image{4, 3, std::vector<u8>(48, 200)});
+    const std::string jpeg = folder.read("picture.jpg");
+    std::string passes;
+    for (int i = 0; i < 200; ++i) passes += "\xff\xda";
     const std::tuple<const char*, std::string, std::string, bool> cases[] = {
         {"a picture", "a.png", picture, true},
         {"a signed address", "b.png?Signature=" + std::string(400, 'x'), picture, true},
@@ -47,6 +52,8 @@ TEST_F(WebPicturesTest, OnlyPicturesAreKept) {
         {"a page of the network's", "e.png", "<html>Sign on first</html>", false},
         {"a picture that would take all memory", "f.png", vast, false},
         {"a drawing that can have any size", "g.svg", "<svg width='90000' height='90000'></svg>", false},
+        {"a JPEG in so many passes that it takes minutes", "i.jpg", jpeg + passes, false},
+        {"a PNG without its end", "j.png", picture.substr(0, 33) + std::string("\0\0\0\3tEXta\0b\0\0\0\0", 15), false},
         {"a part of a picture", "h.png", picture.substr(0, picture.size() - 20), false},
     };
     for (const auto& [what, name, answer, isKept] : cases) {
@@ -58,6 +65,23 @@ TEST_F(WebPicturesTest, OnlyPicturesAreKept) {
         EXPECT_EQ(fetches(name), isKept ? 1 : 2) << "what was kept isn't fetched again";
     }
     for (const char* name : {"", ".", ".."}) EXPECT_EQ(pictures->PathOf(server.url() + "/" + name), "");
+}
+
+TEST_F(WebPicturesTest, AGifIsRefusedOnceAndTheLogSaysSo) {
+    static int said = 0;
+    engine::captureLog([](const char* line) { said += strstr(line, "GIF") != nullptr; });
+    body = std::string(
+        "GIF89a\x01\0\x01\0\x80\0\0\xff\0\0\0\0\0,\0\0\0\0\x01\0\x01\0\0\x02\x02"
+        "D\x01\0;",
+        35);
+    const std::string url = server.url() + "/a.gif";
+    for (int i = 0; i < 3; ++i) {
+        shows(url);
+        EXPECT_FALSE(pictures->IsHere(url));
+    }
+    engine::captureLog(nullptr);
+    EXPECT_EQ(fetches("a.gif"), 1);
+    EXPECT_EQ(said, 1);
 }
 
 TEST_F(WebPicturesTest, WhatAnEarlierVersionKeptIsChecked) {

@@ -1,0 +1,67 @@
+// What a changed client asks for, and doesn't get.
+#include "sample/server/City.h"
+#include "sample/server/Purse.h"
+#include "tests/support/Game.h"
+
+using sample::Message;
+
+namespace {
+
+struct ChangedClients : testing::Test {
+    void ask(const Message& request) { sample::answers().at(request.id())(client, request); }
+    Json::Value& building(int base) {
+        return *std::ranges::find_if(client.player()["buildings"],
+                                     [=](const auto& one) { return one["base"] == base; });
+    }
+
+    Game game;
+    sample::Client& client = (game.enterCity(), *game.server->player());
+};
+
+}  // namespace
+
+TEST_F(ChangedClients, FillNoDisk) {
+    constexpr int Building = 7;
+    constexpr size_t Most = 20'000;
+    ask(Message(3312, 40).set<u8>(16, 1).set<u16>(18, 1).set<u16>(20, Building));
+    const std::pair<const char*, std::function<Message(int n)>> floods[] = {
+        {"texts", [](int n) { return Message(1086, 1024).set<u16>(16, u16(n)).text(24, 900, std::string(900, 'w')); }},
+        {"one long text", [](int) { return Message(1086, 1024).set<u16>(16, 1).text(24, 900, std::string(900, 'w')); }},
+        {"line-ups", [](int n) { return Message(4207, 76).set<i32>(8, n).set<i32>(12, 1); }},
+        {"heroes at a building",
+         [](int n) {
+             return Message(3313, 650).set<u8>(8, 1).set<u16>(10, Building).set<u8>(12, 5).set<u8>(13, u8(n));
+         }},
+        {"talks", [](int n) { return Message(1146, 44).set<i64>(16, n).set<u8>(40, 1); }},
+        {"channels", [](int n) { return Message(1013, 12).set<i32>(8, -n); }},
+    };
+    for (const auto& [what, request] : floods) {
+        const size_t before = game.server->state.toStyledString().size();
+        for (int n = 1000; n < 4000; ++n) ask(request(n));
+        EXPECT_LT(game.server->state.toStyledString().size(), before + Most) << what;
+    }
+}
+
+TEST_F(ChangedClients, BuildWhereOthersCanCome) {
+    constexpr int Ground = 72;
+    const int centre = building(sample::CityCentre)["id"].asInt();
+    ask(Message(1313, 24).set<i32>(16, centre).set<u16>(20, 60'000).set<u16>(22, 5));
+    EXPECT_LT(building(sample::CityCentre)["x"].asInt(), Ground);
+    EXPECT_EQ(building(sample::CityCentre)["y"], 5);
+    ask(Message(1338, 1024).set<u8>(18, 1).set<u16>(24, u16(centre)).set<u8>(26, 255).set<u8>(27, 255));
+    EXPECT_LT(building(sample::CityCentre)["x"].asInt(), Ground);
+}
+
+// Both builders are busy for a month, so that the starlight pays for the coins, but for no builder.
+TEST_F(ChangedClients, GetNoLoyaltyForStarlightThatTheyKeep) {
+    const auto held = [&](sample::E_Kind kind) { return sample::amount(client, kind); };
+    for (int base : {sample::HeroAltar, sample::Barracks})
+        building(base)["done"] = Json::Int64(game.server->now() + 30 * 86'400);
+    sample::change(client, sample::Crystal, -held(sample::Crystal));
+    sample::change(client, sample::Money, -held(sample::Money));
+    const int credit = held(sample::Credit), loyalty = held(sample::Loyalty);
+    ASSERT_GT(credit, 100);
+    ask(Message(1300, 24).set<i32>(12, building(sample::CityCentre)["id"].asInt()).set<u32>(20, 1));
+    EXPECT_EQ(held(sample::Credit), credit);
+    EXPECT_EQ(held(sample::Loyalty), loyalty);
+}
