@@ -82,6 +82,7 @@ std::map<std::string, Session>& sessions() {
 struct Line {
     std::string leaving;
     size_t left = 0;                                      // how much of `leaving` is sent
+    bool wasSilent = false;
     std::deque<std::pair<double, std::string>> onTheWay;  // on a slow line: messages, each with its time of arrival
 
     bool isBusy() const { return left < leaving.size(); }
@@ -209,7 +210,10 @@ bool Server::_isTickDue() {
 }
 
 void Server::step(int milliseconds) {
-    if (isSilent) return;
+    if (isSilent) {
+        for (auto& [client, line] : s_lines) line.wasSilent = true;
+        return;
+    }
     std::vector<pollfd> waiting{{m_listener, POLLIN, 0}};
     for (const auto& client : m_clients)
         waiting.push_back({client->m_socket, short(POLLIN | (s_lines[client.get()].isBusy() ? POLLOUT : 0)), 0});
@@ -248,14 +252,16 @@ void Server::_accept() {
     }
 }
 
+// What a client has said before it hung up counts, too, but for what a silent line has swallowed.
 bool Server::_receive(Client& client) {
     char block[4096];
     ssize_t size;
     while ((size = recv(client.m_socket, block, sizeof block, 0)) > 0) client.m_input.append(block, size);
-    if (size == 0 || (errno != EAGAIN && errno != EWOULDBLOCK)) return false;
+    const bool hasEnded = size == 0 || (errno != EAGAIN && errno != EWOULDBLOCK);
+    if (std::exchange(s_lines[&client].wasSilent, false) && hasEnded) return false;
     const bool isHttp = client.m_input.starts_with("GET ") || client.m_input.starts_with("POST ");
     isHttp ? _serveHttp(client) : _serveGame(client);
-    return true;
+    return !hasEnded;
 }
 
 bool Server::_deliver(Client& client) {
