@@ -42,10 +42,12 @@ bool Stage::IsSpeedUpConfig() const {
 }
 
 void Stage::_updateBattle(float dt, double sinceUpdate) {
+    // The frame after an absence has no length, so battles go on where they stood.
+    const float away = dt > 0 ? 0 : static_cast<float>((TimeNow - m_frameTime) / 1000);
     if (m_speedUp >= 2)
-        my<Player>()->UpdateUI(dt);
+        my<Player>()->UpdateUI(dt + away, away);
     else if (sinceUpdate > 0)
-        my<Player>()->UpdateUI(static_cast<float>(sinceUpdate / 1000));
+        my<Player>()->UpdateUI(static_cast<float>(sinceUpdate / 1000), away);
 
     const E_Game_State state = GameLogic::m_pThis->GetState();
     _stepBattle(state, dt);

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/DeviceClock.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/scene/ConsortiaScene.h"
@@ -138,6 +139,7 @@ bool Stage::_logsInAgain() {
 bool Stage::_watchConnection(double gap) {
     GameLogic* logic = GameLogic::m_pThis;
     if (gap >= LongestFrameGap) {
+        NetMessage::Instance()->SendRest();
         logic->ReloadGame();
         m_reloadPending = true;
         return false;
@@ -224,6 +226,7 @@ void Stage::_checkGuide() {
 
 bool Stage::_isLoginStuck() {
     const double gap = TimeNow - m_frameTime;  // after a pause, the answers that have come meanwhile are still unread
+    if (gap < 0) m_connectTime = TimeNow;      // the device's clock was set back
     _resetAllTime();
     if (!m_loginPending || AlertFrame::m_pThis->IsShow() || TimeNow - m_connectTime <= gap + LongestLogin) return false;
     m_loginPending = false;
@@ -233,7 +236,7 @@ bool Stage::_isLoginStuck() {
 
 void Stage::_countDownReconnect() {
     if (!g_btReConnectTime || !isAlertShown({Alert_ReconnectCountdown})) return;
-    if (TimeNow - g_ReConnectWaitTime < Second) return;
+    if (!HasPassed(Second, g_ReConnectWaitTime)) return;
     AlertFrame* alert = AlertFrame::m_pThis;
     if (--g_btReConnectTime == 0) {
         alert->SetGrayBtn(false);

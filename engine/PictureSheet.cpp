@@ -9,7 +9,7 @@ class PictureSheet::Picture : public Texture {
     Picture(PictureSheet* sheet, Place place, const Image& image)
         : Texture(sheet, Point(place.x + Edge, place.y + Edge), image.width, image.height), m_place(place) {}
     ~Picture() override { static_cast<PictureSheet*>(sheet())->_giveBack(m_place); }
-    void fill(const Image& image) override;
+    void fill(Image image) override;
 
   private:
     Place m_place;
@@ -22,16 +22,16 @@ PictureSheet::~PictureSheet() { std::erase(s_all, this); }
 void PictureSheet::_giveBack(Place place) {
     m_free.push_back(place);
     const auto inRow = [&](const Place& other) { return other.y == place.y; };
-    const auto row = std::find_if(m_rows.begin(), m_rows.end(), [&](const Row& r) { return r.top == place.y; });
+    auto row = std::find_if(m_rows.begin(), m_rows.end(), [&](const Row& r) { return r.top == place.y; });
     int gone = 0;
     for (const Place& other : m_free) gone += inRow(other) ? other.width : 0;
     if (gone < row->used) return;
     std::erase_if(m_free, inRow);
     row->used = 0;
-    for (size_t i = 1; i < m_rows.size();) {
-        if (m_rows[i - 1].used || m_rows[i].used) { ++i; continue; }
-        m_rows[i - 1].height += m_rows[i].height;
-        m_rows.erase(m_rows.begin() + i);
+    const auto areEmpty = [](const Row& upper, const Row& lower) { return !upper.used && !lower.used; };
+    for (row = m_rows.begin(); (row = std::adjacent_find(row, m_rows.end(), areEmpty)) != m_rows.end();) {
+        row->height += std::next(row)->height;
+        m_rows.erase(std::next(row));
     }
     if (!m_rows.back().used) m_rows.pop_back();
 }
@@ -50,7 +50,7 @@ static Image withEdge(const Image& image) {
     return wide;
 }
 
-void PictureSheet::Picture::fill(const Image& image) {
+void PictureSheet::Picture::fill(Image image) {
     static_cast<PictureSheet*>(sheet())->write(withEdge(image), m_place.x, m_place.y);
 }
 
@@ -97,7 +97,7 @@ static bool isBackground(const Image& image) {
 Texture* PictureSheet::add(const Image& image) {
     if (image.pixels.empty() || image.width * image.height > LargestArea) return nullptr;
     if (std::max(image.width, image.height) > LongestPicture || isBackground(image)) return nullptr;
-    const Image wide = withEdge(image);
+    Image wide = withEdge(image);
     Ptr<PictureSheet> sheet;
     std::optional<Place> place;
     for (PictureSheet* each : s_all)
@@ -109,7 +109,7 @@ Texture* PictureSheet::add(const Image& image) {
         sheet = Ptr<PictureSheet>::take(new PictureSheet);
         place = sheet->_find(wide.width, wide.height);
     }
-    sheet->write(wide, place->x, place->y);
+    sheet->write(std::move(wide), place->x, place->y);
     return autorelease(new Picture(sheet, *place, image));
 }
 

@@ -32,8 +32,12 @@ struct Renderer::Impl {
     std::unique_ptr<Quad[]> quads{new Quad[MaxQuads]};
     size_t count = 0;
     std::array<Ptr<Texture>, MostTextures> textures;  // textures of the gathered quads
-    size_t textureCount = 0, slot = 0;                // slot: the place of the last quads' texture, from `run` on
+    size_t textureCount = 0;
+    // From `run` on, the quads have the texture in this slot, and are grey or not.
     Quad* run = nullptr;
+    size_t slot = 0;
+    bool isGray = false;
+    bool hasGray = false;  // some of the gathered quads are grey
     Ptr<Shader> shader;
     Blend blend;
     std::deque<Target> targets = std::deque<Target>(1);  // the first is the window
@@ -159,9 +163,9 @@ void Renderer::Impl::draw() {
     auto& shaders = *ShaderCache::instance();
     Shader* program = drawnShape ? shaders.get(Shader::AlphaTest)
                       : shader   ? shader.get()
-                                 : shaders.get(!textureCount      ? Shader::Solid
-                                               : textureCount > 1 ? Shader::Several
-                                                                  : Shader::Normal);
+                                 : shaders.get(hasGray || textureCount > 1 ? Shader::Gray
+                                               : textureCount              ? Shader::Normal
+                                                                           : Shader::Solid);
     if (!program || !program->id()) return;
     if (drawnShape) program->setUniform("u_threshold", drawnShape->alphaThreshold, 0, 0);
     const Size size = target().bounds.size;
@@ -212,20 +216,27 @@ void Renderer::clear(ColorF color) {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
+static bool isGray(const Shader* shader) {
+    static const Shader* gray = ShaderCache::instance()->get(Shader::Gray);
+    return shader && shader == gray;
+}
+
 bool Renderer::joinsBatch(const Texture* texture, Blend blend, const Shader* shader) const {
     const Impl& r = *m_impl;
-    const bool isUsual = !shader && !m_shader && texture && r.textureCount && !r.target().stencils.size();
+    const bool isUsual =
+        (!shader || isGray(shader)) && !r.shader && texture && r.textureCount && !r.target().stencils.size();
     if (!isUsual || m_next == m_end || !(blend == m_blend)) return false;
     const auto end = r.textures.begin() + r.textureCount;
     return r.textureCount < MostTextures || std::find(r.textures.begin(), end, texture) != end;
 }
 
-// The shader finds a quad's texture by the whole part of its first coordinate: two for each texture.
+// Tells the shader by the corners' places in the texture which texture that is, and whether the quads are grey.
 void Renderer::endRun() {
     Impl& r = *m_impl;
-    if (r.slot)
+    const float u = 2.f * r.slot, v = r.isGray ? 2 : 0;
+    if (u || v)
         for (Quad* quad = r.run; quad != m_next; ++quad)
-            for (Vertex& corner : *quad) corner.u += 2.f * r.slot;
+            for (Vertex& corner : *quad) corner.u += u, corner.v += v;
     r.run = m_next;
 }
 
@@ -236,7 +247,10 @@ void Renderer::startBatch(Texture* texture, Blend blend, Shader* shader) {
     r.slot = std::find(r.textures.begin(), end, texture) - r.textures.begin();
     if (texture && r.slot == r.textureCount) r.textures[r.textureCount++] = texture;
     m_texture = texture;
-    r.shader = m_shader = shader;
+    m_shader = shader;
+    r.isGray = isGray(shader) && !r.shape();  // of a shape only the outline counts
+    r.hasGray |= r.isGray;
+    r.shader = isGray(shader) ? nullptr : shader;
     r.blend = m_blend = blend;
 }
 
@@ -259,6 +273,7 @@ void Renderer::flush() {
     r.run = m_next = r.quads.get();
     for (; r.textureCount; --r.textureCount) r.textures[r.textureCount - 1] = nullptr;
     r.slot = 0;
+    r.isGray = r.hasGray = false;
     m_texture = nullptr;
     r.shader = m_shader = nullptr;
 }

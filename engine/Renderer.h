@@ -30,8 +30,8 @@ constexpr std::array<u8, 4> vertexColor(Color color, u8 opacity, bool multiply =
     return {part(color.r), part(color.g), part(color.b), opacity};
 }
 
-// The renderer gathers quads, and draws those that share blending and shader in one call: with the usual shader from
-// several textures, with any other shader from one texture.
+// The renderer gathers quads, and draws those that share blending and shader in one call: with the usual shader, grey
+// ones among them, from several textures, with any other shader from one texture.
 class Renderer {
   public:
     static constexpr size_t MostTextures = 4;  // textures in one call

@@ -5,8 +5,9 @@
 
 namespace engine {
 
-// With several textures, a quad's first coordinate is increased by 2, 4 or 6 if the quad uses the second, third or
-// fourth texture.
+// Where a call draws several textures, or grey, a quad's place in its texture tells more: the first coordinate is
+// increased by 2, 4 or 6 for the second, third or fourth texture, the second one by 2 for grey. Both are read here, as
+// fragments may be too coarse for numbers above 1.
 static const char* const VertexSource = R"(
 attribute vec4 a_position;
 attribute vec4 a_color;
@@ -14,14 +15,17 @@ attribute vec2 a_texCoord;
 uniform mat4 u_matrix;
 varying vec4 v_color;
 varying vec2 v_texCoord;
-varying float v_texture;
+#ifdef SEVERAL
+varying float v_texture, v_gray;
+#endif
 void main() {
     gl_Position = u_matrix * a_position;
     v_color = a_color;
     v_texCoord = a_texCoord;
 #ifdef SEVERAL
     v_texture = floor((a_texCoord.x + 0.5) * 0.5);
-    v_texCoord.x -= 2.0 * v_texture;
+    v_gray = floor((a_texCoord.y + 0.5) * 0.5);
+    v_texCoord -= 2.0 * vec2(v_texture, v_gray);
 #endif
 })";
 
@@ -43,22 +47,18 @@ struct BuiltIn {
 };
 static const BuiltIn BuiltIns[] = {
     {Shader::Normal, "void main() { gl_FragColor = v_color * texture2D(u_texture, v_texCoord); }"},
-    {Shader::Several, R"(varying float v_texture;
+    {Shader::Gray, R"(varying float v_texture, v_gray;
 uniform sampler2D u_texture1, u_texture2, u_texture3;
 void main() {
     vec4 c = v_texture < 0.5 ? texture2D(u_texture, v_texCoord)
            : v_texture < 1.5 ? texture2D(u_texture1, v_texCoord)
            : v_texture < 2.5 ? texture2D(u_texture2, v_texCoord)
                              : texture2D(u_texture3, v_texCoord);
-    gl_FragColor = v_color * c;
+    float gray = dot(c.rgb, vec3(0.299, 0.587, 0.114));
+    gl_FragColor = v_gray < 0.5 ? v_color * c : v_color.a * vec4(vec3(gray), c.a);
 })",
      "#define SEVERAL"},
     {Shader::Solid, "void main() { gl_FragColor = v_color; }"},
-    {Shader::Gray, R"(void main() {
-    vec4 c = texture2D(u_texture, v_texCoord);
-    float gray = dot(c.rgb, vec3(0.299, 0.587, 0.114));
-    gl_FragColor = vec4(vec3(gray * v_color.a), c.a * v_color.a);
-})"},
     {Shader::AlphaTest, R"(uniform vec3 u_threshold;
 void main() {
     vec4 c = v_color * texture2D(u_texture, v_texCoord);

@@ -9,7 +9,7 @@ namespace engine {
 class Shader : public Ref {
   public:
     static constexpr const char* Normal = "ShaderPositionTextureColor";
-    static constexpr const char* Several = "ShaderPositionTexturesColor";  // like Normal, with several textures
+    // Nodes that have it are grey. It also draws the others that share a call with them, and several textures.
     static constexpr const char* Gray = "ShaderPositionTextureGray";
     static constexpr const char* Solid = "ShaderPositionColor";
     // Hides pixels with an alpha up to u_threshold.x.

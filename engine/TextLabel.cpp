@@ -53,12 +53,12 @@ void TextLabel::layOut() {
 void TextLabel::makePicture() {
     if (m_texture && m_texture->isLost()) layOut();
     if (!m_layout) return;
-    const Image picture = m_layout->draw();
+    Image picture = m_layout->draw();
     m_layout.reset();
     if (!picture.width) return;
     const Size size = getContentSize();
     const float overhang = float(std::max(0, picture.height - int(size.height)));
-    setTexture(Texture::create(picture));
+    setTexture(Texture::create(std::move(picture)));
     setTextureRect(Rect(0, 0, size.width, size.height + overhang), false, size);
 }
 

@@ -13,21 +13,25 @@ namespace engine {
 
 using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 
+static Surface surfaceOf(const Image& image) {  // the image's own pixels
+    return {SDL_CreateRGBSurfaceWithFormatFrom(const_cast<u8*>(image.pixels.data()), image.width, image.height, 32,
+                                               image.width * 4, SDL_PIXELFORMAT_RGBA32),
+            SDL_FreeSurface};
+}
+
 bool Image::read(const void* data, size_t size) {
     *this = {};
     if (isCutOff({static_cast<const char*>(data), size})) return false;
     const Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(data, static_cast<int>(size)), 1), SDL_FreeSurface);
     if (!loaded) return false;
-    const Surface rgba(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!rgba) return false;
-    width = rgba->w;
-    height = rgba->h;
-    pixels.reserve(size_t(width) * height * 4);
-    for (int y = 0; y < height; ++y) {
-        const u8* row = static_cast<const u8*>(rgba->pixels) + size_t(y) * rgba->pitch;
-        pixels.insert(pixels.end(), row, row + width * 4);
-    }
-    return true;
+    width = loaded->w;
+    height = loaded->h;
+    pixels.resize(size_t(width) * height * 4);
+    SDL_SetSurfaceBlendMode(loaded.get(), SDL_BLENDMODE_NONE);
+    if (const Surface own = surfaceOf(*this); own && !SDL_BlitSurface(loaded.get(), nullptr, own.get(), nullptr))
+        return true;
+    *this = {};
+    return false;
 }
 
 bool Image::readFile(const std::string& name) {
@@ -45,21 +49,21 @@ bool Image::readSize(const std::string& name) {
 }
 
 bool Image::write(const std::string& path) const {
-    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<u8*>(pixels.data()), width, height, 32,
-                                                             width * 4, SDL_PIXELFORMAT_RGBA32),
-                          SDL_FreeSurface);
+    const Surface surface = surfaceOf(*this);
     if (!surface) return false;
     constexpr int Quality = 90;
     return (path.ends_with(".jpg") ? IMG_SaveJPG(surface.get(), path.c_str(), Quality)
                                    : IMG_SavePNG(surface.get(), path.c_str())) == 0;
 }
 
-static std::vector<u8> multipliedByAlpha(std::vector<u8> pixels) {
+static const u8* multiplyByAlpha(Image& image) {
+    std::vector<u8>& pixels = image.pixels;
     for (size_t i = 0; i + 3 < pixels.size(); i += 4) {
         const u32 alpha = pixels[i + 3];
+        if (alpha == 255) continue;
         for (size_t part = i; part < i + 3; ++part) pixels[part] = (pixels[part] * alpha + 127) / 255;
     }
-    return pixels;
+    return pixels.data();
 }
 
 static u32 upload(int width, int height, const void* pixels) {
@@ -77,7 +81,9 @@ static u32 upload(int width, int height, const void* pixels) {
 }
 
 Texture::Texture(u32 id, int width, int height, Size contentSize)
-    : m_id(id), m_width(width), m_height(height), m_contentSize(contentSize) {}
+    : m_id(id), m_width(width), m_height(height), m_contentSize(contentSize) {
+    s_bytes += size_t(width) * height * 4;
+}
 
 Texture::Texture(int width, int height) : Texture(upload(width, height, nullptr), width, height, Size(width, height)) {}
 
@@ -94,18 +100,18 @@ u32 Texture::id() {
     return m_id;
 }
 
-void Texture::fill(const Image& image) { m_id = upload(m_width, m_height, multipliedByAlpha(image.pixels).data()); }
+void Texture::fill(Image image) { m_id = upload(m_width, m_height, multiplyByAlpha(image)); }
 
-void Texture::write(const Image& image, int x, int y) {
+void Texture::write(Image image, int x, int y) {
     if (!id()) return;
     glBindTexture(GL_TEXTURE_2D, m_id);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                    multipliedByAlpha(image.pixels).data());
+                    multiplyByAlpha(image));
 }
 
-Texture* Texture::create(const Image& image) {
-    const u32 id = gl::ready ? upload(image.width, image.height, multipliedByAlpha(image.pixels).data()) : 0;
+Texture* Texture::create(Image image) {
+    const u32 id = gl::ready ? upload(image.width, image.height, multiplyByAlpha(image)) : 0;
     return autorelease(new Texture(id, image.width, image.height, Size(image.width, image.height)));
 }
 
@@ -143,6 +149,7 @@ void Texture::restoreTargets() {
 
 Texture::~Texture() {
     targets().erase(this);
+    if (!m_sheet) s_bytes -= size_t(m_width) * m_height * 4;
     if (const GLuint id = m_id) glDeleteTextures(1, &id);
 }
 
@@ -168,7 +175,7 @@ Texture* TextureCache::load(const std::string& name) {
         const bool isRead = gl::ready ? image.readFile(path) : image.readSize(path);
         if (!isRead) return m_textures.erase(path), nullptr;
         Texture* shared = PictureSheet::add(image);
-        texture = shared ? shared : Texture::create(image);
+        texture = shared ? shared : Texture::create(std::move(image));
     }
     const int changes = Files::instance()->searchPathChanges();
     if (m_namesFrom != changes) m_names.clear();
@@ -187,7 +194,7 @@ void TextureCache::reload() {
     for (const auto& [path, texture] : m_textures) {
         Image image;
         const bool isRead = image.readFile(path) && Size(image.width, image.height) == texture->getContentSize();
-        if (isRead) texture->fill(image);
+        if (isRead) texture->fill(std::move(image));
     }
 }
 

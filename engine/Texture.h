@@ -20,7 +20,7 @@ struct Image {
 // A picture that the graphics chip can draw. Without a surface (as in most tests) it only knows its size.
 class Texture : public Ref {
   public:
-    static Texture* create(const Image& image);           // autoreleased
+    static Texture* create(Image image);                  // autoreleased
     static Texture* createTarget(int width, int height);  // an empty texture to draw into; its first row is the lowest
     ~Texture() override;
 
@@ -30,6 +30,7 @@ class Texture : public Ref {
     void setNearest(bool nearest);  // true: hard pixel edges when scaled
     u32 id();
     bool isLost() const { return m_id.isLost(); }  // true if the pixels went with their OpenGL context
+    static size_t bytes() { return s_bytes; }      // that all textures take
 
     // No file has what was drawn into textures. Main memory keeps it while the game is in the background, as the
     // context may be gone when the player returns.
@@ -46,8 +47,8 @@ class Texture : public Ref {
   protected:
     Texture(int width, int height);  // an empty texture
     Texture(Texture* sheet, Point place, int width, int height);
-    virtual void fill(const Image& image);  // replaces lost pixels
-    void write(const Image& image, int x, int y);
+    virtual void fill(Image image);  // replaces lost pixels
+    void write(Image image, int x, int y);
 
   private:
     friend class TextureCache;
@@ -58,6 +59,7 @@ class Texture : public Ref {
     Ptr<Texture> m_sheet;
     Point m_place;
     std::vector<u8> m_kept;  // the pixels of a target
+    static inline size_t s_bytes = 0;
 };
 
 // The textures in memory. Each is loaded once, and the cache holds one reference on it.

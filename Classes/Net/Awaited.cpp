@@ -68,7 +68,10 @@ void report(const MsgHead& request) {
 const EachSecond s_ask([](float seconds) {
     constexpr double LongestSign = 2'000;
     double oldest = 0;
-    for (const Wait& wait : s_waits) oldest = std::max(oldest, wait.age());
+    for (Wait& wait : s_waits) {
+        if (wait.age() < 0) wait.since = Wait::now();  // the device's clock was set back
+        oldest = std::max(oldest, wait.age());
+    }
     if (oldest > LongestAnswer) Stage::m_pThis->CheckAlive();
     const bool wasAway = seconds > 1;  // then the answers that have come meanwhile are still unread
     if (oldest > LongestAnswer + LongestSign && !wasAway) ShowMsg(Awaited::StillWaits);

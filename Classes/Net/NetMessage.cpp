@@ -130,6 +130,13 @@ void NetMessage::DealSendMessage(int count) {
     }
 }
 
+// What the player was granted while he was away, as for a watched video, he gets in the next session. What has arrived
+// is read first: closing a connection over unread bytes would take back what was just sent.
+void NetMessage::SendRest() {
+    if (g_pNetClient) g_pNetClient->Process();
+    DealSendMessage(static_cast<int>(m_queue.size()));
+}
+
 void NetMessage::DoRequestActive() {
     if (g_GameSrvConnetState != GameSrv_Connected || !GetMainPlayer()->IsLogined()) return;
     RequestActive();
@@ -145,7 +152,9 @@ void NetMessage::NetMessageProcess(int budget) {
     char message[LongestMessage];
     for (int left = std::max(budget, g_pNetClient->GetMsgCount() / 5); left > 0; --left) {
         if (!g_pNetClient->PickMsg(message)) break;
+        m_isHandling = true;
         if (dispatch(message) && !g_IsPassActive) active = true;
+        m_isHandling = false;
         if (!g_pNetClient) return;  // a handler ended the connection
         if (!Kq_SAME_NAME::ActionManager::GetInstance()->DoLoadingHeroAction()) break;
     }

@@ -44,7 +44,10 @@ class NetMessage {
     bool IsQueued(u16 request) const;  // true until the request is sent, also if it has to be sent again
     u32 GetSeqId() const { return m_sequence + 1; }
     void DealSendMessage(int count);  // sends `count` requests, or half the queue if that is more
+    void SendRest();                  // before the connection is closed
     void DoRequestActive();           // keeps the session alive while the game is in the background
+
+    bool IsHandling() const { return m_isHandling; }  // true while a message runs its handler
 
     // Runs once a frame: reads, handles up to `budget` messages or a fifth of those that wait, then sends.
     void NetMessageProcess(int budget);
@@ -71,7 +74,7 @@ class NetMessage {
     std::deque<Request> m_queue, m_sent;
     std::string m_ipv6Domain;
     int m_waited = 0;  // milliseconds without a connection
-    bool m_refused = false;
+    bool m_refused = false, m_isHandling = false;
     Connected m_whenConnected;  // set while a connection is being made
     std::function<void(const MsgHead&)> m_unsent;
 };

@@ -86,6 +86,7 @@ struct Line {
     Clock::time_point busy = Clock::now();  // when it last took or brought anything
     std::string leaving;
     size_t left = 0;                                      // how much of `leaving` is sent
+    bool wasSilent = false;
     std::deque<std::pair<double, std::string>> onTheWay;  // on a slow line: messages, each with its time of arrival
 
     bool isBusy() const { return left < leaving.size(); }
@@ -213,7 +214,10 @@ bool Server::_isTickDue() {
 }
 
 void Server::step(int milliseconds) {
-    if (isSilent) return;
+    if (isSilent) {
+        for (auto& [client, line] : s_lines) line.wasSilent = true;
+        return;
+    }
     std::vector<pollfd> waiting{{m_listener, POLLIN, 0}};
     for (const auto& client : m_clients)
         waiting.push_back({client->m_socket, short(POLLIN | (s_lines[client.get()].isBusy() ? POLLOUT : 0)), 0});
@@ -252,21 +256,23 @@ void Server::_accept() {
     }
 }
 
+// What a client has said before it hung up counts, too, but for what a silent line has swallowed.
 bool Server::_receive(Client& client) {
     constexpr int MostBlocks = 256;  // then it's the others' turn
-    Clock::time_point& busy = s_lines[&client].busy;
+    Line& line = s_lines[&client];
     char block[4096];
     ssize_t size = 1;
     for (int i = 0; i < MostBlocks && (size = recv(client.m_socket, block, sizeof block, 0)) > 0; ++i) {
         client.m_input.append(block, size);
-        busy = Clock::now();
+        line.busy = Clock::now();
     }
-    if (size == 0 || (size < 0 && errno != EAGAIN && errno != EWOULDBLOCK)) return false;
-    if (client.user.empty() && Clock::now() - busy > std::chrono::seconds(patience)) return false;
+    const bool hasEnded = size == 0 || (size < 0 && errno != EAGAIN && errno != EWOULDBLOCK);
+    if (std::exchange(line.wasSilent, false) && hasEnded) return false;
+    if (client.user.empty() && Clock::now() - line.busy > std::chrono::seconds(patience)) return false;
     if (client.m_closing) client.m_input.clear();
     const bool isHttp = client.m_input.starts_with("GET ") || client.m_input.starts_with("POST ");
     isHttp ? _serveHttp(client) : _serveGame(client);
-    return true;
+    return !hasEnded;
 }
 
 bool Server::_deliver(Client& client) {

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/Logic/Game/Cm.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "engine/Director.h"
 #include "tests/support/Game.h"
 
 TEST(Published, DuringMaintenanceOnlyListedUsersGetIn) {
@@ -74,6 +75,11 @@ TEST(Published, ActivitiesAndOffersAreRead) {
     GameLogic::m_pThis->CheckShopInfoInfo();
     game.run(1);
     EXPECT_TRUE(StaticDB::GetCashShopInfo(7)) << "an error closes no shop";
+
+    game.server->pages["/shop"] = R"([{"pc_id": "9", "pc_name": "New"}])";
+    engine::Director::instance()->setClock([] { return engine::TimeStamp{1'500'000'000}; });
+    GameLogic::m_pThis->CheckShopInfoInfo();
+    EXPECT_TRUE(game.runUntil([] { return StaticDB::GetCashShopInfo(9); })) << "the device's clock was set back";
 }
 
 TEST(Published, NoFileHasANameOfAnyLength) {

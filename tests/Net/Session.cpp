@@ -11,6 +11,7 @@
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "platform/PlatformImpl.h"
 #include "sample/server/Fault.h"
 #include "sample/server/Notice.h"
 #include "tests/support/Friend.h"
@@ -234,8 +235,15 @@ TEST(Session, AGameThatWasAwayForLongLogsInAgain) {
     game.enterCity();
     game.step(179);
     EXPECT_EQ(Game::state(), State_HomeCity);
+
+    constexpr int ForEquipment = 6;
+    constexpr u16 Reward = 6332;
+    game.run(1);
+    game.sent();
+    PlatformImpl::getInstance()->onRewardedVideoAdShowFinished(ForEquipment);
     game.step(180);
     EXPECT_EQ(Game::state(), State_Login);
+    EXPECT_EQ(std::ranges::count(game.sent(), Reward), 1) << "he has watched a video meanwhile";
     game.enterCity();
 }
 

@@ -122,6 +122,32 @@ TEST_F(BattlesByTouch, ABattleThatHasEndedIsntEndedAgain) {
     EXPECT_EQ(std::ranges::count(game.sent(), 1019), 1);
 }
 
+TEST_F(BattlesByTouch, WhoeverWasAwayFindsTheBattleAsHeLeftIt) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_TRUE(player->CheckBattle());
+    player->AttackDungen(1, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    game.tap(landing());
+    const auto clock = [this] {
+        std::istringstream text(game.text("BattleFrame", "CanvasCenter.CanvasTime.LabelTime"));  // 2m58s
+        int left = 0, number;
+        for (char unit; text >> number >> unit;) left += unit == 'm' ? 60 * number : number;
+        return left;
+    };
+    for (const int speed : {1, 2}) {
+        Stage::m_pThis->SetSpeedUp(speed, false);
+        game.run(3);
+        const int left = clock(), fought = SceneBattleProcessor::Instance()->GetCurrFPS();
+        ASSERT_GT(left, 10);
+        engine::Application::instance()->applicationDidEnterBackground();
+        game.run(100);
+        engine::Application::instance()->applicationWillEnterForeground();
+        game.run(2);
+        EXPECT_NEAR(clock(), left - 2, 2) << speed;
+        EXPECT_NEAR(SceneBattleProcessor::Instance()->GetCurrFPS(), fought + 60 * speed, 10) << speed;
+    }
+}
+
 TEST_F(BattlesByTouch, WhoAwaitsTheResultOnASilentLineReadsIt) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());

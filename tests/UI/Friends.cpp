@@ -14,6 +14,7 @@
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "engine/UserDefaults.h"
+#include "localdata/LocalFileManager.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Neighbours.h"
 #include "tests/support/Line.h"
@@ -215,6 +216,13 @@ TEST_F(Friends, WaitForTheDialsNextVideoAlsoAfterAnotherLogin) {
     ASSERT_NO_FATAL_FAILURE(logInAgain());
     FrdLoveDialFrame::m_pThis->Show();
     EXPECT_NE(game.text(Dial, Rest), ready);
+
+    // The device's clock was set back by some hours.
+    constexpr int Placement = 2, Hours = 7200;
+    const i64 lock = i64(g_GameID) + GetUserId() + Placement;
+    LocalFileManager::s_pInstance->UpdateAdsRewardSaveTimeFime(lock, i32(time(nullptr)) + Hours);
+    FrdLoveDialFrame::m_pThis->OnRefreshAdsBtnState();
+    EXPECT_EQ(game.text(Dial, Rest), ready);
 }
 
 TEST_F(Friends, SeeHowLoudTheyTalkToEachOther) {

@@ -248,6 +248,35 @@ TEST(Drawing, ShadersOfTheirOwn) {
     EXPECT_FALSE(Shader::create("", "no shader"));
 }
 
+TEST(Drawing, GreySpritesShareACallWithOthersAndStencilsKnowThem) {
+    constexpr const char *GreyRed = "4c4c4c", *GreyGreen = "969696";
+    Canvas canvas(40, 20);
+    const Ptr<Texture> red = texture({"R"}), green = texture({"G"});
+    const auto sprite = [&](Texture* picture, float x, bool isGrey) {
+        Sprite* made = Sprite::create(picture);
+        made->setScale(10);
+        made->setPosition(x, 10);
+        if (isGrey) made->setShader(ShaderCache::instance()->get(Shader::Gray));
+        return made;
+    };
+    canvas.scene()->addChild(sprite(red, 5, true));
+    canvas.scene()->addChild(sprite(green, 15, false));
+    canvas.scene()->addChild(sprite(green, 25, true));
+    canvas.scene()->addChild(sprite(red, 35, false));
+    canvas.draw();
+    EXPECT_EQ(Director::instance()->renderer().drawCalls(), 1);
+    const char* colors[] = {GreyRed, Green, GreyGreen, Red};
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(canvas.at(10 * i + 5, 10), colors[i]) << i;
+
+    canvas.scene()->removeAllChildren();
+    ClippingNode* clipping = add(canvas, ClippingNode::create(sprite(red, 5, true)), {});
+    clipping->addChild(sprite(green, 5, true));
+    clipping->addChild(sprite(green, 15, true));
+    canvas.draw();
+    EXPECT_EQ(canvas.at(5, 10), GreyGreen);
+    EXPECT_EQ(canvas.at(15, 10), Black);
+}
+
 TEST(Drawing, ProgressTimerFillsClockwiseFromTheTop) {
     Canvas canvas(20, 20);
     ProgressTimer* timer = add(canvas, ProgressTimer::create(Sprite::create(quarters())));

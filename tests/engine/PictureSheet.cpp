@@ -1,5 +1,7 @@
 #include "engine/PictureSheet.h"
 
+#include <random>
+
 #include "engine/Sprite.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/Package.h"
@@ -77,6 +79,36 @@ TEST(PictureSheet, APlaceIsUsedAgainWhenItsPictureIsGone) {
     EXPECT_EQ(gone->onSheet({}), place);
     EXPECT_EQ(gone->sheet(), kept->sheet());
     EXPECT_NE(gone->onSheet({}), kept->onSheet({}));
+}
+
+// Pictures of all sizes come and go.
+TEST(PictureSheet, PicturesNeverShareAPlaceAndEmptyRowsTakeAny) {
+    constexpr int Edge = 3, Shown = 80;
+    const auto make = [](int width, int height) {
+        const Ptr<Texture> made = PictureSheet::add({width, height, std::vector<u8>(size_t(width) * height * 4)});
+        drainAutoreleased();
+        return made;
+    };
+    const auto placeOf = [](const Texture& picture) {
+        const Point corner = picture.onSheet({}) * PictureSheet::Side - Point(Edge, Edge);
+        const float width = float(picture.width() + 2 * Edge), height = float(picture.height() + 2 * Edge);
+        return Rect(corner.x + 0.5f, corner.y + 0.5f, width - 1, height - 1);  // neighbours may touch each other
+    };
+    std::mt19937 dice(1);
+    std::vector<Ptr<Texture>> shown;
+    for (int i = 0; i < 3000; ++i) {
+        if (shown.size() == Shown) shown.erase(shown.begin() + dice() % Shown);
+        const Ptr<Texture> added = make(1 + int(dice() % 200), 1 + int(dice() % 200));
+        const Rect place = placeOf(*added);
+        ASSERT_GT(std::min(place.minX(), place.minY()), 0) << i;
+        ASSERT_LT(std::max(place.maxX(), place.maxY()), PictureSheet::Side) << i;
+        for (const Ptr<Texture>& other : shown)
+            ASSERT_FALSE(other->sheet() == added->sheet() && placeOf(*other).intersects(place)) << i;
+        shown.push_back(added);
+    }
+    shown.resize(1);
+    for (const auto& [width, height] : {std::pair(400, 400), {900, 10}, {10, 400}})
+        EXPECT_EQ(make(width, height)->sheet(), shown[0]->sheet()) << width;
 }
 
 TEST(PictureSheet, LargePicturesAndBackgroundsStandAlone) {

@@ -34,7 +34,9 @@ TEST(Renderer, DrawsWhatSharesTextureBlendingAndShaderAtOnce) {
 
     sprites[1000]->setBlend({Blend::One, Blend::One});
     EXPECT_EQ(drawCalls(), 3);
-    sprites[2000]->setShader(ShaderCache::instance()->get(Shader::Gray));
+    sprites[2500]->setShader(ShaderCache::instance()->get(Shader::Gray));
+    EXPECT_EQ(drawCalls(), 3);
+    sprites[2000]->setShader(Shader::create("", ""));
     EXPECT_EQ(drawCalls(), 5);
     for (size_t i = 0; i < Renderer::MostTextures; ++i) sprites[2999 - i]->setTexture(Texture::createTarget(8, 8));
     EXPECT_EQ(drawCalls(), 6) << "the last one is a texture too many";

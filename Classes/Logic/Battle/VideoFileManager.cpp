@@ -361,7 +361,7 @@ const std::string& VideoFileManager::GetDownPath() {
     CreateFolder("DOWN");
     engine::UserDefaults* settings = engine::UserDefaults::instance();
     const i64 now = time(nullptr);
-    if (now - atoll(settings->getText("DownCleanDate", "").c_str()) > Week) {
+    if (std::abs(now - atoll(settings->getText("DownCleanDate", "").c_str())) > Week) {
         settings->setText("DownCleanDate", std::to_string(now));
         settings->flush();
         CleanFolder("DOWN", true);

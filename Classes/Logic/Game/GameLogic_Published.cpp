@@ -8,6 +8,7 @@
 #include "Classes/Logic/Game/PublishedInfo.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/DeviceClock.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Stage.h"
@@ -108,9 +109,8 @@ T_CashShopInfo readOffer(const Json::Value& entry) {
 
 void GameLogic::_requestConfigInfo() {
     if (GetMainPlayer()->GetUserId() == 0) return;
-    const engine::TimeStamp now = engine::Director::instance()->now();
-    if (now - m_activityRequestTime < 5'000) return;
-    m_activityRequestTime = now;
+    if (!HasPassed(5'000, m_activityRequestTime)) return;
+    m_activityRequestTime = engine::Director::instance()->now();
     const std::string moment = "?rnd_t=" + std::to_string(ServerNow());
     if (!g_strEventUrl.empty()) _get(g_strEventUrl + moment, &GameLogic::_completeActivityInfo);
     if (!g_strEventUrlEx.empty()) _get(g_strEventUrlEx + moment, &GameLogic::_completeActivityInfoEx);
@@ -181,9 +181,8 @@ void GameLogic::_completeActivityInfoEx(engine::HttpResponse& response) {
 }
 
 void GameLogic::CheckShopInfoInfo() {
-    const engine::TimeStamp now = engine::Director::instance()->now();
-    if (now - m_shopRequestTime < 60'000) return;
-    m_shopRequestTime = now;
+    if (!HasPassed(60'000, m_shopRequestTime)) return;
+    m_shopRequestTime = engine::Director::instance()->now();
     std::string url = g_strCashShopUrl + "&rnd_t=" + std::to_string(ServerNow());
     UrlAddQueryParam(url, "m_id", std::to_string(GetMainPlayer()->GetUserId()));
     _get(url, &GameLogic::_completeShopInfo);

@@ -100,8 +100,9 @@ class Player : public PlayerBase,
   public:
     Player();
     void Init();
-    void Update(float seconds);    // once a second, while the player is logged in
-    void UpdateUI(float seconds);  // updates the clocks of the screens
+    void Update(float seconds);  // once a second, while the player is logged in
+    // Updates the clocks of the screens. Those of battles leave out the seconds in which the player was away.
+    void UpdateUI(float seconds, float away = 0);
 
     void ResetAll() override;
     void UpdatePlayerData(E_UpdatePlayerType kind) override;

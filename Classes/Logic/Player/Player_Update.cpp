@@ -100,16 +100,17 @@ void Player::Update(float seconds) {
 }
 
 // A battle that runs faster calls this in each frame.
-void Player::UpdateUI(float seconds) {
+void Player::UpdateUI(float seconds, float away) {
     static float s_sinceSecond = 0;
+    const float played = std::max(seconds - away, 0.f);
     s_sinceSecond += seconds;
-    updateExisting<BattleFrame>(seconds);
+    updateExisting<BattleFrame>(played);
     updateAll<LuckMallFrame, OptionalFrame, PrivilegeFrame, CashRewardFrame, NpActivityFrame, OptionalDiscounFrame>(
         seconds);
-    NC::Notify(FramePassed, seconds);
+    NC::Notify(FramePassed, played);
     if (m_clockSecond == 0 || m_clockSecond != m_serverClock) {
         m_clockSecond = static_cast<int>(m_serverClock);
         NC::Notify(SecondPassed, std::exchange(s_sinceSecond, 0.f));
     }
-    EachFrame::Run(seconds);
+    EachFrame::Run(played);
 }

@@ -357,8 +357,9 @@ void FrdLoveDialFrame::_countAdsTime() {
     constexpr int Watch = 133;
     const std::string label = "CanvasDial.AdsBtn.AdsTimeLab";
     const int left = files()->getAdsTimeByAdsSceneLockStr(lockKey()) - i32(time(nullptr));
-    Enable(AdsBtn, left < 0);
-    if (left < 0) return TextId(label, Watch);
+    const bool isLocked = left >= 0 && left <= StaticDB::GetStaticAdsTime(DialAd);  // or the clock was set back
+    Enable(AdsBtn, !isLocked);
+    if (!isLocked) return TextId(label, Watch);
     Text(label, FormateDateTimeWithOutHour(left));
     Get(AdsBtn)->stopAllActions();
     Get(AdsBtn)->runAction(act::sequence({act::delay(1), act::call(this, &FrdLoveDialFrame::_countAdsTime)}));

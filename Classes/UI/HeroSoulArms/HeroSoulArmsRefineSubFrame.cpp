@@ -11,6 +11,7 @@
 #include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/DeviceClock.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -304,9 +305,8 @@ void HeroSoulArmsRefineSubFrame::_ask(int kind, bool losesPrecious) {
     constexpr E_AlertSimpleType OverPrecious{13};
     constexpr int Question = 117768;
     constexpr double SoonAgain = 1000;  // milliseconds; the player shall see what he got before he draws again
-    const engine::TimeStamp now = engine::Director::instance()->now();
-    if (IsEffectPlaying() || now - m_lastDraw < SoonAgain) return;
-    m_lastDraw = now;
+    if (IsEffectPlaying() || !HasPassed(SoonAgain, m_lastDraw)) return;
+    m_lastDraw = engine::Director::instance()->now();
     PlayClickSound();
     if (!losesPrecious) return _requestRefreshAttributeByAlert(kind);
     AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(OverPrecious, true);
