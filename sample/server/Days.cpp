@@ -3,6 +3,7 @@
 #include "sample/server/Days.h"
 
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Rankings.h"
 
@@ -23,8 +24,8 @@ void callOutTheFirst(Client& client) {
 void welcomeBack(Client& client) {
     constexpr sample::Goods Gifts[] = {{10, 0, 100}, {5, 21, 10}, {5, 112, 5}};
     Filled<MSG_RESP_PUSHUSER_REWARD> told;
-    told->title("The lamp is still burning");
-    told->comment("You were away for a while. This was kept for you.");
+    told->title(sample::translated(client, "The lamp is still burning"));
+    told->comment(sample::translated(client, "You were away for a while. This was kept for you."));
     for (const sample::Goods& gift : Gifts) told->rewards(gift);
     client.send(told);
     award(client, {std::begin(Gifts), std::end(Gifts)});

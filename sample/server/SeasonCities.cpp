@@ -241,9 +241,9 @@ void pay(Server& server, Json::Value& season) {
             }
             send(server, user,
                  {.title = "The season battle is over",
-                  .body = (*alliance)["name"].asString() + " has won " + std::to_string(won) +
-                          " of four days, and you came in as number " + std::to_string(rank) + ".",
-                  .goods = goods});
+                  .body = "%s has won %s of four days, and you came in as number %s.",
+                  .goods = goods,
+                  .words = {(*alliance)["name"].asString(), std::to_string(won), std::to_string(rank)}});
         }
     }
 }
