@@ -29,6 +29,7 @@
 #include "engine/Jni.h"
 #include "engine/UserDefaults.h"
 #include "platform/NativeEntries.h"
+#include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 
 using namespace engine;
@@ -233,6 +234,8 @@ int Host::takeShots() {
     const fs::path folder = fs::absolute(m_options.shots);
     int missing = 0;
     fs::create_directories(folder);
+    g_biPoneSreenOffset = std::max(m_options.cutOutLeft, m_options.cutOutRight);
+    PlatformImpl::getInstance()->SetScreenOffset(m_options.cutOutLeft, m_options.cutOutRight);
     shots::play(OfMessages);  // messages of the start fade out
     const std::vector<std::string> pictures = shots::pictures(m_options.only);
     for (size_t next = m_options.share - 1; next < pictures.size(); next += std::max(m_options.shares, 1)) {

@@ -230,7 +230,7 @@ void MineCaveFrame::_walk() {
 // The rock repeats itself, so the miner never comes to its end.
 void MineCaveFrame::_arrive() {
     D_Control* rock = Get(Cave);
-    const float piece = Get("#Bg0")->getContentSize().width;
+    const float piece = Get("#Bg1")->getPositionX() - Get("#Bg0")->getPositionX();  // its pictures overlap
     const float back = std::floor(-rock->getPositionX() / piece) * piece;
     rock->setPositionX(rock->getPositionX() + back);
     for (const char* lode : Lodes) Get(lode)->setPositionX(Get(lode)->getPositionX() - back);
