@@ -7,6 +7,8 @@ struct Options {
     std::string only;   // takes only pictures whose names begin with one of these, parted by commas
     // Takes every `shares`th picture, from number `share` on. 0: all pictures, shared among several games.
     int share = 1, shares = 0;
+    // Pixels at the display's edges that can't be seen
+    int cutOutLeft = 0, cutOutRight = 0;
     int language = 0;     // for players who have chosen none; 0: the content's own language
     int film = 0;         // seconds to film pictures that move, ten pictures a second
     int until = -1;       // the game state to end in; 0: the first frame

@@ -17,6 +17,7 @@ static void arrange(D_Control* control, D_Control* variant) {
     const engine::Point pivot = control->isIgnoringAnchor() ? engine::Point() : control->getAnchorInPoints();
     control->setPosition(variant->getPosition() + pivot);
     control->SetRotationLike(variant);
+    control->layout.cutOut = variant->layout.cutOut;
     auto *label = dynamic_cast<D_Label*>(control), *like = dynamic_cast<D_Label*>(variant);
     if (!label || !like) return;
     label->SetHorizontalAlignment(like->GetHorizontalAlignment());
@@ -79,16 +80,17 @@ static void arrangeContent(D_ScrollViewEx& view, const D_ScrollViewEx& variant) 
 
 // Each screen that is shown after a change of language is arranged before it sets its texts: whatever it has moved
 // since then stands where the layout has it.
-void D_LayoutSwitch::SwitchLayout(const std::string& file, D_Frame* frame) {
+bool D_LayoutSwitch::SwitchLayout(const std::string& file, D_Frame* frame) {
     m_switches |= g_Lang == RightToLeft || g_Lang != m_language.value_or(g_Lang);
     m_language = g_Lang;
-    if (!m_switches || !frame) return;
+    if (!m_switches || !frame) return false;
     const std::string folder = FrameManager::m_pThis->GetLayoutFolder() + (g_Lang == RightToLeft ? "arab/" : "left/");
-    if (!engine::Files::instance()->exists(folder + file)) return;
+    if (!engine::Files::instance()->exists(folder + file)) return false;
     g_bUiInit = true;
     // A page has the size of its place, not the size in its layout.
     const std::unique_ptr<D_Frame> variant(
         D_Frame::createWithFile(folder + file, frame->GetWidth(), frame->GetHeight()));
     g_bUiInit = false;
     if (variant) arrangeAll(*frame, variant->GetControls());
+    return bool(variant);
 }

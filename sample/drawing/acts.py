@@ -83,14 +83,16 @@ FILES['xml/act/NodeAction.xml'] = xml(
 # ---- on controls: id, kind, the screen it was made for, then the node, its place, size and order
 
 ONCE, LOOPING, BETWEEN = 9, 8, 11
-CENTER, STAYS, BY_PARENT = 1, 9, 6
+ON_MAP, CENTER, STAYS = 0, 1, 9
+BY_WINDOW, BY_PARENT = 1, 6
+SCREEN = 1024, 768
 
 
 def on_control(number, kind, name, size, x=0, y=0, z=5, stays=False, width=0, anchor=CENTER, seconds=0):
-    """width: of the control that it was drawn for; it grows with that. anchor: 0 for somebody or something on a map. seconds: until its end is told."""
-    grows = {'seconds': seconds, 'by': BY_PARENT if width else 0} if width or seconds else {}
-    return xml('Effect', id=number, kind=kind, w=width, h=width, node=EFFECTS[name][0] if name in EFFECTS else name, x=x, y=y, scale=size, z=z,
-               anchor=anchor, end=STAYS if stays or kind == LOOPING else 0, **grows)
+    """width: of the control that it was drawn for; it grows with that, others with the window. anchor: ON_MAP for somebody or something there, which the map enlarges. seconds: until its end is told."""
+    w, h = (width, width) if width else (0, 0) if anchor == ON_MAP else SCREEN
+    return xml('Effect', id=number, kind=kind, w=w, h=h, node=EFFECTS[name][0] if name in EFFECTS else name, x=x, y=y, scale=size, z=z,
+               anchor=anchor, end=STAYS if stays or kind == LOOPING else 0, seconds=seconds, by=BY_PARENT if width else BY_WINDOW)
 
 
 FILES['xml/act/UIEffect.xml'] = xml(
@@ -111,7 +113,7 @@ FILES['xml/act/UIEffect.xml'] = xml(
         on_control(66, LOOPING, 'drift', 4), on_control(811, LOOPING, 'frame_pink', 1), on_control(812, LOOPING, 'frame_gold', 1), on_control(74, ONCE, 'built', 1.1), on_control(75, LOOPING, 'gleam_orange', 1.3),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
           for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*entry) for entry in LIGHTS),
-        xml('Effect', id=732, kind=ONCE, w=0, h=0, node=racing.LEVEL_SPARKS, x=0, y=0, scale=1, z=5, anchor=CENTER, end=0)))
+        on_control(732, ONCE, racing.LEVEL_SPARKS, 1)))
 
 # ---- scripts. A number's characters keep together because their places grow with them.
 

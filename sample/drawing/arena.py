@@ -12,6 +12,7 @@ MAP, WIDTH, HEIGHT, CELLS = 6, 2304, 1280, 64
 PIECES = 6, 4
 CENTER = WIDTH // 2, HEIGHT // 2 + 40
 HALL, HALL_CELLS, HALL_LEVEL = 1, 4, 3
+VIEW = 332  # the view's left edge; long screens show the ground to its right end, so that no road is below them
 HALLS = (8, 52), (52, 8)  # their first cells
 PLACE_CELLS, MARKS = 4, (42971, 42972)
 # In cells, each from one hall to the other. Either side starts from its third point.
@@ -47,7 +48,7 @@ FILES['xml/map/%d.xml' % MAP] = xml(
     ground(WIDTH, HEIGHT, PIECES, 'map/arena/%d_%d.jpg'),
     battlefield(HEIGHT, CENTER, CELLS),
     xml('building', *(xml('Building', Type=side, NodeId=HALL, level=HALL_LEVEL, x=x, y=y, ShowBase=0) for side, (x, y) in enumerate(HALLS))),
-    xml('base', *places(0), *places(1)), xml('view', x=332, y=HEIGHT - 180, w=1640, h=1230))
+    xml('base', *places(0), *places(1)), xml('view', x=VIEW, y=HEIGHT - 180, w=WIDTH - VIEW, h=1230))
 FILES['kq_data/ArenaRoad.xml'] = xml(
     'Arena',
     *(xml('Road', *(xml('Point', PosX=x, PosY=y) for x, y in (on_map(*cell) for cell in road)), Type=number) for number, road in enumerate(ROADS)),

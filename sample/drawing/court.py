@@ -13,6 +13,7 @@ PIECES = 4, 3
 CENTER = WIDTH / 2, 500
 PLACE = 3  # cells: an odd number, so that a hero stands in the middle
 HALF = 620, 300  # of the pavement
+VIEW = 210, 200  # the view's upper left corner; long screens show the ground to its right end, so that no place is below them
 GRASS, STONE = '#6f9f55', '#c9b79c'
 
 
@@ -26,7 +27,7 @@ def places(side):
 
 def field(*bases):
     return xml('Map', ground(WIDTH, HEIGHT, PIECES, 'map/court/%d_%d.jpg'), battlefield(HEIGHT, CENTER, CELLS), xml('building'), xml('base', *bases),
-               xml('view', x=250, y=HEIGHT - 150, w=960, h=720))
+               xml('view', x=VIEW[0], y=HEIGHT - VIEW[1], w=WIDTH - VIEW[0], h=720))
 
 
 FILES['xml/map/%d.xml' % MAP] = field(*places(0), *places(1))

@@ -306,7 +306,7 @@ EFFECTS |= {'won_battle': (42171, crest('#3f62b8', False), 12, 90, 114, 114, 114
             'lost_battle': (42172, crest('#8a6a7a', True), 12, 120, 114, 114, 114, (1, ))}
 
 # On controls: number, whether it plays once, effect, size, place and order
-SHOWN = [(246, LOOPING, 'won_battle', 2.4), (57, LOOPING, 'lost_battle', 2.4), (1, LOOPING, 'selected', 1.1), (33, LOOPING, 'rays', 1.65, 0, 0, -1, False, 250), (406, LOOPING, 'rays', 3.4, 0, 0, -1),
+SHOWN = [(246, LOOPING, 'won_battle', 2.4), (57, LOOPING, 'lost_battle', 1.9), (1, LOOPING, 'selected', 1.1), (33, LOOPING, 'rays', 1.65, 0, 0, -1, False, 250), (406, LOOPING, 'rays', 3.4, 0, 0, -1),
          (18, LOOPING, 'selected', 0.5), (485, LOOPING, 'selected', 1.4), (22, LOOPING, 'gleam_orange', 1.2), (23, LOOPING, 'selected', 0.8),
          (52, ONCE, 'built', 2.2), (247, LOOPING, 'gleam_green', 1.2), (248, LOOPING, 'selected', 0.8), (249, LOOPING, 'selected', 0.5),
          (251, ONCE, 'heal', 1.4), (254, ONCE, 'built', 1.4), (255, ONCE, 'heal', 1.4),

@@ -18,7 +18,7 @@ FENCES = dict(zip(('Red', 'Yellow', 'Green', 'Blue', 'Violet'), COLORS.values())
 # ---- the map
 
 LAND_MAP, GRID, CELL_W, CELL_H = 63, 12, 80, 40
-LAND_W, LAND_H, LAND_PIECES = 1280, 800, (4, 2)
+LAND_W, LAND_H, LAND_PIECES = 1792, 800, (4, 2)  # as wide as the longest screens, which would cut off the island
 MIDDLE = LAND_W // 2, LAND_H // 2
 LAND, TOUCHED = 9430, 9431
 
@@ -47,7 +47,7 @@ def island():
     s = Scene(LAND_W, LAND_H, (0, 0), 1)
     s.rect(0, 0, LAND_W, LAND_H, 0, s.gradient('#3f8fae', '#56aec2', '#3f8fae'))
     random.seed(63)
-    for _ in range(150):
+    for _ in range(210):
         x, y = random.uniform(0, LAND_W), random.uniform(0, LAND_H)
         s.path('M%.0f %.0f q9 -6 18 0 q9 6 18 0' % (x, y), stroke='#9fdbe4', stroke_width=2.4, opacity=0.55)
     for k, color in ((1.2, '#7cc8d2'), (1.15, '#e9d7a4'), (1.1, '#cdb678'), (1.08, '#7fae56')):
@@ -60,7 +60,7 @@ def island():
             s.polygon(corners, tone, stroke=dark(tone, 0.16), stroke_width=1.4)
             if random.random() < 0.55:
                 tuft(s, x + random.uniform(-14, 14), y + random.uniform(-4, 6), random.choice(('#6d9c48', '#aed379')), 0.8)
-    around = [(random.uniform(0, LAND_W), random.uniform(10, LAND_H)) for _ in range(900)]
+    around = [(random.uniform(0, LAND_W), random.uniform(10, LAND_H)) for _ in range(1260)]
     on_shore = lambda p: 1.04 < abs(p[0] - MIDDLE[0]) / 480 + abs(p[1] - MIDDLE[1]) / 240 < 1.12
     low, high = ((plant, 0), (plant, 1), (rock, 1)), ((tree, 1), (tree, 3))
     for x, y in sorted(filter(on_shore, around), key=lambda p: p[1]):

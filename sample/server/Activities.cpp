@@ -129,9 +129,7 @@ EventPrizes sample::prizesOf(int id) {
 
 void sample::mailReward(Client& client, int id, const std::string& rewards) {
     send(client.server, client.user,
-         {.title = translated(client, activity(id)->Attribute("Name")),
-          .body = translated(client, "Thank you for taking part."),
-          .goods = rewards});
+         {.title = activity(id)->Attribute("Name"), .body = "Thank you for taking part.", .goods = rewards});
 }
 
 ANSWER(6050) {

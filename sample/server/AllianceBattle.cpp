@@ -139,8 +139,9 @@ void pay(Server& server, Json::Value& war) {
         if (!alliance || !war["users"][user]["points"].asInt()) continue;
         send(server, user,
              {.title = "The battle of the alliances",
-              .body = "It is over. This is your share of what " + (*alliance)["name"].asString() + " has won.",
-              .goods = "6,0," + std::to_string(rewardOf(server, war, *alliance))});
+              .body = "It is over. This is your share of what %s has won.",
+              .goods = "6,0," + std::to_string(rewardOf(server, war, *alliance)),
+              .words = {(*alliance)["name"].asString()}});
     }
 }
 

@@ -81,10 +81,10 @@ void tellSettings(Client& client, const Json::Value& alliance) {
 }
 
 // Sends a letter to a player, who may be away.
-void write(Server& server, const std::string& user, const Json::Value& alliance, const std::string& news) {
+void write(Server& server, const std::string& user, const Json::Value& alliance, const char* news,
+           const std::string& by = "") {
     if (!server.state["players"].isMember(user)) return;
-    const std::string name = alliance["name"].asString();
-    sample::send(server, user, {.title = name, .body = name + " " + news});
+    sample::send(server, user, {.title = "%s", .body = news, .words = {alliance["name"].asString(), by}});
 }
 
 // A number never comes again: wars, forts and chats may still know the alliance that had it.
@@ -190,7 +190,7 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
         server.state["alliances"].removeMember(id);
     }
     if (!server.state["players"].isMember(user)) return;
-    if (kind == Log_Removed) write(server, user, alliance, "goes on without you. " + by + " has removed you.");
+    if (kind == Log_Removed) write(server, user, alliance, "%s goes on without you. %s has removed you.", by);
     server.player(user)["alliance"] = 0;
     server.player(user)["allianceWealth"] = 0;
     server.player(user).removeMember("blessings");
@@ -400,7 +400,7 @@ ANSWER(2292) {
     for (const std::string& applicant : user == "0" ? all : std::vector{user}) {
         if (!accepts) {
             alliance["applicants"].removeMember(applicant);
-            write(client.server, applicant, alliance, "won't take you in. Others will: have a look!");
+            write(client.server, applicant, alliance, "%s won't take you in. Others will: have a look!");
             continue;
         }
         if (sample::isFull(alliance)) break;

@@ -129,7 +129,7 @@ void settleSeason(Client& client) {
     constexpr const char* Waiting = "best3Reward";
     if (const int before = player[Waiting].asInt())
         send(client.server, client.user,
-             {.title = "Best of three",
+             {.title = "Best of Three",
               .body = "You left your reward in the ring. Here it is.",
               .goods = "10,0," + std::to_string(before)});
     player[Waiting] = last["battles"].asInt() ? creditOf(last["level"].asInt(), last["rank"].asInt()) : 0;

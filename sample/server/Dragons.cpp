@@ -327,7 +327,8 @@ void payRank(Client& client) {
     const auto all = rankedIn(client.server, season, s_season.playTime());
     const int rank = rankOf(all, client.user);
     if (rank == 1) sample::give(client, sample::goods(table()->Attribute("AvatarFrame")));
-    payBand(client.server, client.user, group(Ranks), {"P1", "Award"}, rank, "Your dragons came in as");
+    payBand(client.server, client.user, group(Ranks), {"P1", "Award"}, rank,
+            {.body = "Your dragons came in as number %s."});
 }
 
 }  // namespace

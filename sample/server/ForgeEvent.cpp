@@ -73,8 +73,9 @@ struct Forge {
             if (row->IntAttribute("P1") <= place) band = row;
         send(client.server, client.user,
              {.title = "The fire is out",
-              .body = "Among all who forged you came in as number " + std::to_string(place) + ".",
-              .goods = band->Attribute("Reward")});
+              .body = "Among all who forged you came in as number %s.",
+              .goods = band->Attribute("Reward"),
+              .words = {std::to_string(place)}});
     }
 
     int get(const char* what) const { return state[what].asInt(); }

@@ -501,7 +501,7 @@ void owe(Server& server, const std::string& user, int place, int rank) {
     const std::vector<sample::Goods> last = rewardFor(player["fortReward"].asInt(), player["fortRank"].asInt());
     if (!last.empty())
         send(server, user,
-             {.title = "The war for the forts",
+             {.title = "War for the Forts",
               .body = "Your alliance has kept your reward for the last war.",
               .goods = sample::written(last)});
     player["fortReward"] = place;

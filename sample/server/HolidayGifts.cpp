@@ -57,9 +57,7 @@ ANSWER(6107) {
     if (result == Done) {
         taken(client, row) = true;
         send(client.server, client.user,
-             {.title = sample::translated(client, row->Attribute("Title")),
-              .body = sample::translated(client, row->Attribute("Text")),
-              .goods = row->Attribute("Rewards")});
+             {.title = row->Attribute("Title"), .body = row->Attribute("Text"), .goods = row->Attribute("Rewards")});
     }
     client.send(Filled<MSG_RESP_HOLIDAYGIFT_GET>({.result = result, .holiday = u8(id)}));
 }

@@ -139,9 +139,9 @@ void pay(Server& server, const Json::Value& ended) {
         const int rank = int(place - order.begin());
         send(server, user,
              {.title = "The holy fire has burnt down",
-              .body = (*alliance)["name"].asString() + " has come in as number " + std::to_string(rank + 1) +
-                      ". This is your share.",
-              .goods = "6,0," + std::to_string(std::max(Most - Step * rank, Least))});
+              .body = "%s has come in as number %s. This is your share.",
+              .goods = "6,0," + std::to_string(std::max(Most - Step * rank, Least)),
+              .words = {(*alliance)["name"].asString(), std::to_string(rank + 1)}});
     }
 }
 

@@ -85,7 +85,7 @@ static void pay(Server& server, Json::Value& state) {
         for (const Json::Value& user : (*one.team)["members"])
             if (isPlayed(server, user.asString()))
                 payPlace(server, user.asString(), Game, PlacesOfGroups, place,
-                         "In the infinity realm your team came in as");
+                         {.body = "In the infinity realm your team came in as number %s."});
     }
 }
 static const bool s_paysTeams = gamesOfTeams().insert(Game).second;

@@ -71,10 +71,10 @@ const char* prizeOf(int type, const char* range, int place, const char* prize) {
     return nullptr;
 }
 
-void sendPrize(Client& client, const char* goods, const char* what, int place) {
+void sendPrize(Client& client, const char* goods, const char* text, int place) {
     if (!goods) return;
-    const std::string body = "You were number " + std::to_string(place) + " of " + what + ".";
-    send(client.server, client.user, {.title = "The endless journey", .body = body, .goods = goods});
+    send(client.server, client.user,
+         {.title = "The Endless Journey", .body = text, .goods = goods, .words = {std::to_string(place)}});
 }
 
 // ---- the player's state. With each period the scores begin anew; what the last one was worth comes by letter.
@@ -92,12 +92,13 @@ void turn(Client& client, Json::Value& state) {
     if (begins(group, s_groups.number(client.server)) && lastGroup["best"].asInt()) {
         const int place = rankOf(groupRanks(client.server, lastGroup["season"].asInt64()), client.user);
         const std::string prize = "Reward" + std::to_string(place);
-        sendPrize(client, prizeOf(Groups, "GrpupRank", lastGroup["worth"].asInt(), prize.c_str()), "your group", place);
+        sendPrize(client, prizeOf(Groups, "GrpupRank", lastGroup["worth"].asInt(), prize.c_str()),
+                  "You were number %s of your group.", place);
     }
     if (!begins(season, s_season.number(client.server))) return;
     if (lastSeason["best"].asInt()) {
         const int place = rankOf(seasonRanks(client.server, lastSeason["season"].asInt64()), client.user);
-        sendPrize(client, prizeOf(Season, "Rank", place, "Reward1"), "the season", place);
+        sendPrize(client, prizeOf(Season, "Rank", place, "Reward1"), "You were number %s of the season.", place);
     }
     state.removeMember("run");
     if (!lastSeason.isNull()) sendLeft(client, "journeyTasks");

@@ -3,7 +3,6 @@
 #include "sample/server/Draws.h"
 #include "sample/server/Heaps.h"
 #include "sample/server/Mail.h"
-#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 
 sample::Row sample::drawRow(const std::vector<Row>& rows, const char* weight) {
@@ -21,8 +20,5 @@ void sample::mailPrizes(Client& client, const char* title, const std::vector<Goo
     std::vector<Goods> heaps;
     for (const Goods& prize : prizes) addToHeap(heaps, prize);
     if (!heaps.empty())
-        send(client.server, client.user,
-             {.title = translated(client, title),
-              .body = translated(client, "You have won this."),
-              .goods = written(heaps)});
+        send(client.server, client.user, {.title = title, .body = "You have won this.", .goods = written(heaps)});
 }

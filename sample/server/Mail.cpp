@@ -6,6 +6,7 @@
 #include "sample/server/Equipment.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 
@@ -218,12 +219,15 @@ void sample::send(Server& server, const std::string& user, const Letter& letter)
     }
     Json::Value& player = server.player(user);
     const E_Kind kind = letter.address.empty() ? Gift : Link;
+    const auto said = [&](const std::string& text) {
+        return letter.type ? text : withWords(translated(player["language"].asInt(), text), letter.words);
+    };
     Json::Value one;
     one["id"] = player["lastLetter"] = player["lastLetter"].asInt() + 1;
     one["kind"] = kind;
     one["type"] = letter.type;
-    one["title"] = letter.title;
-    one["body"] = letter.body;
+    one["title"] = said(letter.title);
+    one["body"] = said(letter.body);
     one["goods"] = letter.goods;
     one["address"] = letter.address;
     one["time"] = Json::Int64(server.now());

@@ -6,7 +6,7 @@
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Goals.h"
-#include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
@@ -319,21 +319,20 @@ std::vector<sample::Ranked> sample::alliancesOf(Server& server, const std::vecto
     return all;
 }
 
-void sample::payPlace(Server& server, const std::string& user, int activity, E_Places list, i64 rank,
-                      const std::string& text) {
-    payBand(server, user, listOf(activity, list), {"Target", "Reward"}, rank, text);
+void sample::payPlace(Server& server, const std::string& user, int activity, E_Places list, i64 rank, Letter letter) {
+    payBand(server, user, listOf(activity, list), {"Target", "Reward"}, rank, std::move(letter));
 }
 
 void sample::payBand(Server& server, const std::string& user, Row bands, const BandNames& names, i64 rank,
-                     const std::string& text) {
+                     Letter letter) {
     for (Row band : rank ? bands : nullptr) {
         int first = 0, last = 0;
         sscanf(band->Attribute(names.places), "%d,%d", &first, &last);
         if (rank < first || (last && rank > last)) continue;
-        return send(server, user,
-                    {.title = "The season is over",
-                     .body = text + " number " + std::to_string(rank) + ".",
-                     .goods = band->Attribute(names.goods)});
+        letter.title = "The season is over";
+        letter.goods = band->Attribute(names.goods);
+        letter.words.push_back(std::to_string(rank));
+        return send(server, user, letter);
     }
 }
 
@@ -349,7 +348,7 @@ std::string sample::titleOfMiniGame(const std::string& game) {
     constexpr const char* Realm = "3";
     for (const auto& [activity, hub] : Hubs)
         if (game == activity) return sample::activity(hub)->Attribute("Name");
-    return game == Realm ? "The infinity realm" : "Hero cards";
+    return game == Realm ? "Infinity Realm" : "Hero cards";
 }
 
 // Pays once the day of rest has begun, or when the player comes back after it.
@@ -361,15 +360,16 @@ static void payRanks(Client& client) {
         const bool isOver = season < seasonNumber(client.server) || MiniGame::season.phase(client.server) == Rest;
         if (!isOver || state["points"].asInt() <= 0 || state["ranked"].asBool()) continue;
         state["ranked"] = true;
+        const std::string game = sample::translated(client, sample::titleOfMiniGame(name));
         const auto all = rankedIn(client.server, activity, season, MiniGame::season.playTime());
         payPlace(client.server, client.user, activity, PlacesOfPlayers, rankOf(all, client.user),
-                 sample::titleOfMiniGame(name) + ": you came in as");
+                 {.body = "%s: you came in as number %s.", .words = {game}});
         const Json::Value* alliance = sample::allianceOf(client);
         if (!alliance || sample::gamesOfTeams().contains(activity)) continue;
         payPlace(
             client.server, client.user, activity, PlacesOfGroups,
             rankOf(sample::alliancesOf(client.server, all), (*alliance)["id"].asInt(), &sample::Ranked::thirdValue),
-            sample::titleOfMiniGame(name) + ": your alliance came in as");
+            {.body = "%s: your alliance came in as number %s.", .words = {game}});
     }
 }
 

@@ -13,6 +13,7 @@
 #include "Classes/DBC/StaticDB_MiniGame.h"
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
 #include "sample/server/Leftovers.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Table.h"
 
@@ -56,15 +57,14 @@ std::vector<Ranked> rankedInMiniGame(Server& server, int activity);  // by point
 std::vector<Ranked> alliancesOf(Server& server,
                                 const std::vector<Ranked>& players);  // sums of the members' values
 
-// Sends the reward of a place by letter; rank 0: none.
+// Sends the reward of a place by letter, which ends with the place; rank 0: none.
 enum E_Places { PlacesOfPlayers = 2, PlacesOfGroups };  // lists of the table
-void payPlace(Server& server, const std::string& user, int activity, E_Places list, i64 rank, const std::string& text);
+void payPlace(Server& server, const std::string& user, int activity, E_Places list, i64 rank, Letter letter);
 // The same for other tables, whose rows name the places that they pay.
 struct BandNames {
     const char *places, *goods;  // attributes
 };
-void payBand(Server& server, const std::string& user, Row bands, const BandNames& names, i64 rank,
-             const std::string& text);
+void payBand(Server& server, const std::string& user, Row bands, const BandNames& names, i64 rank, Letter letter);
 std::set<int>& gamesOfTeams();  // games whose groups aren't alliances; they pay these groups themselves
 
 }  // namespace sample

@@ -142,8 +142,9 @@ void payRank(Server& server, const std::string& user, const std::vector<T_Monopo
     if (const T_MonopolyRank* found = T_MonopolyConfig::RankIn(ranks, u32(rank)))
         send(server, user,
              {.title = "The long journey is over",
-              .body = text + " number " + std::to_string(rank) + ".",
-              .goods = sample::written(sample::goods(found->rewards))});
+              .body = text,
+              .goods = sample::written(sample::goods(found->rewards)),
+              .words = {std::to_string(rank)}});
 }
 
 // All at once, before anybody's new journey begins
@@ -152,11 +153,11 @@ void payRanks(Server& server, const Json::Value& last) {
     for (const Json::Value& one : last["players"]) {
         const std::string user = one.asString();
         const Json::Value& state = server.player(user)["boardGame"];
-        payRank(server, user, rules().turnsRanks, rankOf(turns, user), "On the board you came in as");
+        payRank(server, user, rules().turnsRanks, rankOf(turns, user), "On the board you came in as number %s.");
         if (state["score"].asInt())
             payRank(server, user, rules().groupRanks,
                     rankOf(duellists(server, last, groupOf(last["players"], user), s_season.playTime()), user),
-                    "In your group's duels you came in as");
+                    "In your group's duels you came in as number %s.");
     }
 }
 

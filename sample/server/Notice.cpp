@@ -30,6 +30,16 @@ std::string sample::translated(Client& client, const std::string& english) {
     return translated(client.player()["language"].asInt(), english);
 }
 
+std::string sample::withWords(std::string text, const std::vector<std::string>& words) {
+    size_t place = 0;
+    for (const std::string& word : words) {
+        if ((place = text.find("%s", place)) == text.npos) break;
+        text.replace(place, 2, word);
+        place += word.size();
+    }
+    return text;
+}
+
 sample::Message sample::notice(Client& client, E_Notice text) {
     return Message(600, 516).text(4, 511, textIn(client.player()["language"].asInt(), text));
 }
@@ -55,10 +65,9 @@ TICK(notices) {
     for (Json::Value& notice : client.player()["notices"]) {
         if (notice["isTold"].asBool()) continue;
         notice["isTold"] = true;
-        std::string text = textIn(client.player()["language"].asInt(), notice["text"].asInt());
-        if (const size_t name = text.find("%s"); name != text.npos) text.replace(name, 2, notice["name"].asString());
+        const char* text = textIn(client.player()["language"].asInt(), notice["text"].asInt());
         sample::Message message(1116, 1024);
-        message.set<i32>(4, 1).text(Text, Room - 1, text);
+        message.set<i32>(4, 1).text(Text, Room - 1, sample::withWords(text, {notice["name"].asString()}));
         client.send(message.set<i32>(Text + Room, notice["id"].asInt()));
     }
 }

@@ -230,20 +230,23 @@ void pay(Server& server, Json::Value& season) {
         for (const auto& [user, damage] : all) {
             if (!sample::isPlayed(server, user)) continue;
             const int rank = 1 + int(std::ranges::count_if(all, [=](const auto& one) { return one.second > damage; }));
-            std::string goods, body = "You came in as number " + std::to_string(rank) + ".";
+            sample::Letter letter{.title = "The season battle is over",
+                                  .body = "You came in as number %s.",
+                                  .words = {std::to_string(rank)}};
             for (Row row : rewardRows(OfPersons, division)) {
                 const std::vector<int> ranks = sample::numbersOf(row, "PlayerRankSection");
-                if (ranks[0] <= rank && rank <= ranks[1]) goods = row->Attribute("PlayerReward");
+                if (ranks[0] <= rank && rank <= ranks[1]) letter.goods = row->Attribute("PlayerReward");
             }
             // Whoever has changed his alliance since keeps his own reward.
             const Json::Value* alliance = sample::allianceOf(server, user);
             if (const int id = alliance ? (*alliance)["id"].asInt() : 0; divisionOf(season, id) == division) {
                 const int won = daysWon(server, season, id, true);
                 Row share = sample::findRow(rewardRows(OfAlliances, division), won, "GuildVictory");
-                goods += (goods.empty() ? "" : ";") + std::string(share->Attribute("GuildReward"));
-                body += " " + (*alliance)["name"].asString() + " has won " + std::to_string(won) + " of four days.";
+                letter.goods += (letter.goods.empty() ? "" : ";") + std::string(share->Attribute("GuildReward"));
+                letter.body = "%s has won %s of four days, and you came in as number %s.";
+                letter.words.insert(letter.words.begin(), {(*alliance)["name"].asString(), std::to_string(won)});
             }
-            send(server, user, {.title = "The season battle is over", .body = body, .goods = goods});
+            send(server, user, letter);
         }
     }
 }

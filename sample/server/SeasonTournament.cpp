@@ -509,7 +509,7 @@ static void payBets(Server& server) {
             for (const Json::Value& bag : bet["bags"])
                 if (bet["position"].asUInt() == winner)
                     send(server, user,
-                         {.title = "The season tournament",
+                         {.title = "The Season Tournament",
                           .body = "You have bet on the winner. Here is your bag.",
                           .goods = prizeOfBag(bag.asInt())});
         }

@@ -178,7 +178,7 @@ struct Garden {
 
     // ---- ranks of the run that is over, by letter
 
-    void pay(const std::vector<sample::Ranked>& all, T_ThemeActivity::E_Rewards list, const std::string& who) {
+    void pay(const std::vector<sample::Ranked>& all, T_ThemeActivity::E_Rewards list, const char* text) {
         const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
         const int place = int(own - all.begin()) + 1;
         if (own == all.end()) return;
@@ -186,15 +186,16 @@ struct Garden {
             if (place < band.TypeFirst || place > std::max(band.TypeFirst, band.TypeSecond)) continue;
             return send(client.server, client.user,
                         {.title = settings(get("variant"))->Attribute("Name"),
-                         .body = who + " came in as number " + std::to_string(place) + ".",
-                         .goods = sample::written(sample::goods(band.Reward))});
+                         .body = text,
+                         .goods = sample::written(sample::goods(band.Reward)),
+                         .words = {std::to_string(place)}});
         }
     }
     void payRanks() {
         const i64 before = state["season"].asInt64();
         if (get("waterings") < 1) return;
-        pay(players(client.server, before, 0), T_ThemeActivity::Ranks, "You");
-        pay(alliances(client, before, 0), T_ThemeActivity::AllianceRanks, "Your alliance");
+        pay(players(client.server, before, 0), T_ThemeActivity::Ranks, "You came in as number %s.");
+        pay(alliances(client, before, 0), T_ThemeActivity::AllianceRanks, "Your alliance came in as number %s.");
     }
 
     // ---- goals

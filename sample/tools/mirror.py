@@ -15,6 +15,7 @@ import xml.etree.ElementTree as xml
 
 OTHER_SIDE = {"X": "Right", "Right": "X", "R_X": "R_Right", "R_Right": "R_X"}
 ALIGNMENT = {"0": "2", "2": "0"}
+CUT_OUT = {"1": "2", "2": "1"}  # the side of the display at which it keeps clear of the cut-out
 ARROW = re.compile(r"/(arrow|arrow_right|cell_arrow|back|before|last|next|march|picker/first|brings)\.png$")
 TURNED_ARROW = re.compile(r"/kq_zjm_(shang|xia)\.png$")  # it points up or down, and to a side by its Rotation
 IN_CELLS = set()
@@ -80,6 +81,10 @@ def mirror_number(have, need):
 
 
 def mirror_place(control):
+    if control.get("Ipx") == "3":  # between the cut-outs of both sides, which are counted from the left
+        return control.set("X", str(int(control.get("OR_W")) - int(control.get("X"))))
+    if "Ipx" in control.attrib:
+        control.set("Ipx", CUT_OUT[control.get("Ipx")])
     sides = {OTHER_SIDE[name]: control.attrib.pop(name) for name in OTHER_SIDE if name in control.attrib}
     if not sides and int(control.get("Center", 0)) % 2 == 0:
         sides = {"Right": "0"}
@@ -137,6 +142,8 @@ def mirror(parent, room, beside_list=False):
         if "MirrorX" in control.attrib:
             control.attrib.pop("Right", None)
             control.set("X", control.attrib.pop("MirrorX"))
+            if "Ipx" in control.attrib:
+                control.set("Ipx", "1")
 
 
 def write_mirrored(source, target):

@@ -184,6 +184,15 @@ TEST_F(Mail, LeadsToPagesAndCountsThemAsRead) {
     EXPECT_TRUE(std::ranges::any_of(game.platform.calls, [&](auto& call) { return call.find(page) != call.npos; }));
 }
 
+TEST_F(Mail, SpeaksThePlayersLanguageButLeavesNamesAlone) {
+    constexpr int Arabic = 15;
+    game.player()["language"] = Arabic;
+    send({.title = "%s", .body = "%s goes on without you. %s has removed you.", .words = {"Tall %s", "Your share"}});
+    const Json::Value& letter = game.player()["letters"][0];
+    EXPECT_EQ(letter["title"].asString(), "Tall %s");
+    EXPECT_EQ(letter["body"].asString(), "يواصل تحالف Tall %s طريقه من دونك. أخرجك منه Your share.");
+}
+
 TEST_F(Mail, WordsLettersByTheirNumbers) {
     constexpr int TwoPlaces = 126009, OnePlace = 943506;  // "Place %d by ... %s today!", "%s sends you ..."
     const struct {

@@ -272,7 +272,9 @@ void ChatFrame::_expand(int tab, i64 partner, bool moves) {
         shade->runAction(act::fadeIn(0.4f));
         D_Control* container = Get("#Container");
         container->stopAllActions();
-        container->runAction(act::moveTo(SlideSeconds, {float(m_offsetL), container->getPositionY()}));
+        // In Arabic it lies at the right.
+        const int x = IsArial() ? -D_UI::m_pThis->GetScreenOffsetR() : m_offsetL;
+        container->runAction(act::moveTo(SlideSeconds, {float(x), container->getPositionY()}));
         VkInvitesFrame::m_pThis->DoExpand(false);
         NC::Notify(MainScreenControlsReset);
         CD_MainFrame::m_pThis->ResetControl();

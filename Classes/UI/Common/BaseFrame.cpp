@@ -70,7 +70,10 @@ void BaseFrame::_load(Layer* layer, int width, int height) {
 void BaseFrame::_beginText() {
     m_language = g_Lang;
     m_font = g_IsFontTTF;
-    D_LayoutSwitch::Instance()->SwitchLayout(m_layout, m_root);
+    if (D_LayoutSwitch::Instance()->SwitchLayout(m_layout, m_root)) {
+        const int left = std::exchange(m_offsetLeft, 0), right = std::exchange(m_offsetRight, 0);
+        BaseFrame::ScreenOffsetChanged(left, right);
+    }
     if (m_built && m_root) m_root->GetRoot()->AutoSetStaticTextId();
 }
 

@@ -51,7 +51,8 @@ void VkInvitesFrame::DoExpand(bool open) {
     Show();
     if (!GetRoot()) return;
     const D_Control& panel = *Get("CanvasMain");
-    _slideTo(float(int(edge - panel.getPositionX() - float(panel._width()))));
+    const float seen = edge - float(D_UI::m_pThis->GetScreenOffsetR());
+    _slideTo(float(int(seen - panel.getPositionX() - float(panel._width()))));
     ChatFrame::m_pThis->DoExpand(false, false, -1);
     NC::Notify(MainScreenControlsReset);
     _reflashList();
