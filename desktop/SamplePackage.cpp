@@ -1,7 +1,7 @@
 #include "desktop/SamplePackage.h"
 
+#include <algorithm>
 #include <filesystem>
-#include <regex>
 
 #include "desktop/TextFile.h"
 
@@ -15,9 +15,15 @@ static bool linkAll(const fs::path& folder, const fs::path& content) {
     return !error;
 }
 
-// The new file takes the place of the link.
-static bool change(const fs::path& file, const char* pattern, const std::string& text) {
-    return writeFile(file, std::regex_replace(readFile(file), std::regex(pattern), text));
+// Puts a number in place of those that stand behind the mark. The new file takes the place of the link.
+static bool change(const fs::path& file, std::string_view mark, int number) {
+    std::string text = readFile(file);
+    for (size_t at = 0; (at = text.find(mark, at)) != text.npos;) {
+        at += mark.size();
+        const auto begin = text.begin() + at;
+        text.replace(begin, std::find_if_not(begin, text.end(), isdigit), std::to_string(number));
+    }
+    return writeFile(file, text);
 }
 
 bool makePackage(const std::string& folder, const std::string& content, int port, int language) {
@@ -25,9 +31,9 @@ bool makePackage(const std::string& folder, const std::string& content, int port
     if (!linkAll(package, content)) return false;
     if (port)
         for (const char* name : {"config.xml", "service.json"})
-            if (!change(package / name, ":17000", ":" + std::to_string(port))) return false;
+            if (!change(package / name, "127.0.0.1:", port)) return false;
     if (!language) return true;
     fs::remove(fonts);
     return linkAll(fonts, fs::path(content) / "font") &&
-           change(fonts / "lang.xml", "default=\"\\d+\"", "default=\"" + std::to_string(language) + '"');
+           change(fonts / "lang.xml", "default=\"", language);
 }
