@@ -21,11 +21,10 @@ using namespace engine;
 
 namespace {
 
-struct Phone : testing::Test {
-    Phone() { java->FindClass("com/InvokeHelper"); }  // loads the game, as the application layer does
-
-    // What the game has asked of the surface.
-    bool isOn(const char* name) { return java->GetStaticBooleanField(surface, field(name, "Z")); }
+// What the game asks of the phone's surface.
+struct Asked {
+    Asked() { java->FindClass("com/InvokeHelper"); }  // loads the game, as the application layer does
+    bool is(const char* name) { return java->GetStaticBooleanField(surface, field(name, "Z")); }
     float interval() { return java->GetStaticFloatField(surface, field("interval", "F")); }
     jfieldID field(const char* name, const char* type) { return java->GetStaticFieldID(surface, name, type); }
 
@@ -35,7 +34,7 @@ struct Phone : testing::Test {
 
 }  // namespace
 
-TEST_F(Phone, ShowsWhatThePlayerLeftThoughTheContextIsNew) {
+TEST(Phone, ShowsWhatThePlayerLeftThoughTheContextIsNew) {
     constexpr int Width = 1280, Height = 720, Top = 2000;
     Game game;
     openSurface(Width, Height);
@@ -58,7 +57,7 @@ TEST_F(Phone, ShowsWhatThePlayerLeftThoughTheContextIsNew) {
     EXPECT_TRUE(seen().pixels == left.pixels);
 }
 
-TEST_F(Phone, FitsThePictureIntoANewSizeWhereFingersReachIt) {
+TEST(Phone, FitsThePictureIntoANewSizeWhereFingersReachIt) {
     struct Finger : TouchDelegate {
         Point place;
         bool onTouchBegan(Touch* touch) override {
@@ -82,7 +81,8 @@ TEST_F(Phone, FitsThePictureIntoANewSizeWhereFingersReachIt) {
     Director::instance()->touches().remove(&finger);
 }
 
-TEST_F(Phone, LiftsTheLineOfTheChatAboveItsKeyboard) {
+TEST(Phone, LiftsTheLineOfTheChatAboveItsKeyboard) {
+    Asked asked;
     Game game;
     game.enterCity();
     ChatFrame::m_pThis->ShowQuick(ChatTab_World, -1);
@@ -92,23 +92,23 @@ TEST_F(Phone, LiftsTheLineOfTheChatAboveItsKeyboard) {
     constexpr const char* Box = "#CanvasTop.CanvasEditChat.EditChat_1";
     const auto tap = [&] { game.tap("ChatFrame", Box, 0.1f); };
     tap();
-    EXPECT_TRUE(isOn("keyboard"));
+    EXPECT_TRUE(asked.is("keyboard"));
     renderer::keyboardChanged(300);
     EXPECT_EQ(line->getPositionY(), low + 300);
-    renderer::insertText(toJava(java, "é😀"));
+    renderer::insertText(toJava(asked.java, "é😀"));
     renderer::deleteBackward();
     EXPECT_EQ(dynamic_cast<D_EditBox*>(game.control("ChatFrame", Box))->GetText(), "é");
 
     renderer::keyboardChanged(0);  // the player has closed it
     EXPECT_EQ(line->getPositionY(), low);
     tap();
-    EXPECT_TRUE(isOn("keyboard"));
-    java->SetStaticBooleanField(surface, field("keyboard", "Z"), false);  // closed without a word
+    EXPECT_TRUE(asked.is("keyboard"));
+    asked.java->SetStaticBooleanField(asked.surface, asked.field("keyboard", "Z"), false);  // closed without a word
     tap();
-    EXPECT_TRUE(isOn("keyboard"));
+    EXPECT_TRUE(asked.is("keyboard"));
 }
 
-TEST_F(Phone, IsSilentWhileACallHasTheSound) {
+TEST(Phone, IsSilentWhileACallHasTheSound) {
     setenv("SDL_AUDIODRIVER", "dummy", true);
     const Audio& audio = *Audio::instance();
     Game game;
@@ -123,24 +123,25 @@ TEST_F(Phone, IsSilentWhileACallHasTheSound) {
     EXPECT_TRUE(audio.isMusicPlaying());
 }
 
-TEST_F(Phone, SparesItsSensorAndItsBattery) {
+TEST(Phone, SparesItsSensorAndItsBattery) {
     struct Pilot {
         Point tilt;
         void take(float x, float y) { tilt = {x, y}; }
     } pilot;
+    Asked asked;
     Game game;
     game.run(0.1f);
-    EXPECT_FLOAT_EQ(interval(), 1 / 30.f);
-    EXPECT_FALSE(isOn("tilt"));
+    EXPECT_FLOAT_EQ(asked.interval(), 1 / 30.f);
+    EXPECT_FALSE(asked.is("tilt"));
     Accelerometer::instance().listen({&pilot, &Pilot::take});
-    EXPECT_TRUE(isOn("tilt"));
+    EXPECT_TRUE(asked.is("tilt"));
     renderer::tilted(0.5f, -1);
     EXPECT_EQ(pilot.tilt, Point(0.5f, -1));
     Accelerometer::instance().listen(nullptr);
-    EXPECT_FALSE(isOn("tilt"));
+    EXPECT_FALSE(asked.is("tilt"));
 }
 
-TEST_F(Phone, MayEndTheGameInTheBackground) {
+TEST(Phone, MayEndTheGameInTheBackground) {
     Game game;
     game.enterCity();
     UserDefaults::instance()->setText("mark", "set");
