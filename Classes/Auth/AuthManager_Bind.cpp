@@ -6,7 +6,6 @@
 #include "Classes/Logic/Game/Cm.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Tools/DeviceClock.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -76,7 +75,8 @@ void AuthManager::HearbeatBindAccount(float seconds) {
         m_dotTime = DotInterval;
     }
     const bool isBinding = m_operation == Account_Binding;
-    if (!HasPassed(LongestWait, m_operationStart)) {
+    const double waited = Director::instance()->now() - m_operationStart;
+    if (waited >= 0 && waited <= LongestWait) {  // below 0: the device's clock was set back
         if (!alert->IsShow()) _showWaiting();
         if (alert->IsShown(isBinding ? Alert_Binding : Alert_ChangingAccount))
             alert->SetTip(GetTextInfo(isBinding ? 34111 : 34114) + m_dots);
