@@ -142,25 +142,36 @@ bool NodeManager::UpdateNodeId(INode* node, int nodeId, int level) {
     return true;
 }
 
-static void releaseFrames(NodeStatus& status) {
-    const auto isFilled = [](const auto& frame) { return frame != nullptr; };
-    if (status.fromSheet) {
-        const int filled = static_cast<int>(std::count_if(status.frames.begin(), status.frames.end(), isFilled));
-        const auto last = std::find_if(status.frames.rbegin(), status.frames.rend(), isFilled);
-        if (!filled || (*last)->getTexture()->references() >= filled + 2) return;
-        std::fill(status.frames.begin(), status.frames.end(), nullptr);
-        return;
-    }
-    for (auto& frame : status.frames)
-        if (frame && frame->getTexture() && frame->getTexture()->references() <= 2) frame = nullptr;
+// ---- pictures that nobody sees
+
+// A status has one reference on each frame's texture. Frames of a sheet share theirs.
+static int ownReferences(const NodeStatus& status) {
+    return status.fromSheet ? static_cast<int>(status.frames.size() - std::ranges::count(status.frames, nullptr)) : 1;
 }
 
-void NodeManager::ReleaseUnusedTexture() {
+static bool isShown(const engine::Texture* texture, int ownReferences) {
+    constexpr int OfTheCache = 1;
+    return texture && texture->references() > ownReferences + OfTheCache;
+}
+
+static bool isShown(const NodeInfo& info) {
+    return std::ranges::any_of(info.statuses, [](const auto& entry) {
+        const NodeStatus& status = entry.second;
+        return isShown(status.texture, 1) ||
+               std::ranges::any_of(status.frames, [own = ownReferences(status)](const engine::SpriteFrame* frame) {
+                   return frame && isShown(frame->getTexture(), own);
+               });
+    });
+}
+
+void NodeManager::ReleaseUnusedTexture(bool keepsPlaying) {
     for (auto& [place, info] : m_catalogue) {
+        if (keepsPlaying && isShown(info)) continue;
         for (auto& [id, status] : info.statuses) {
-            releaseFrames(status);
-            // Only the cache and this status hold the texture.
-            if (status.texture && status.texture->references() <= 2) status.texture = nullptr;
+            const int own = ownReferences(status);
+            for (auto& frame : status.frames)
+                if (frame && !isShown(frame->getTexture(), own)) frame = nullptr;
+            if (!isShown(status.texture, 1)) status.texture = nullptr;
         }
     }
 }

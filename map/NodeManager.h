@@ -28,7 +28,8 @@ class NodeManager {
     // ---- nodes that change their looks
     bool UpdateNodeLevel(INode* node, int nodeId, int level, NodeInfo* current = nullptr);  // false if nothing changed
     bool UpdateNodeId(INode* node, int nodeId, int level);
-    void ReleaseUnusedTexture();
+    // Lets go the frames that no sprite shows. keepsPlaying: nodes that are shown keep all theirs, to play on.
+    void ReleaseUnusedTexture(bool keepsPlaying = false);
 
     // ---- reading descriptions while the game loads, so that the first battle doesn't wait for them
     int CheckCount() const { return static_cast<int>(m_catalogue.size()); }

@@ -1,6 +1,7 @@
 #include "uitoolkit/D_Frame.h"
 
 #include "Classes/UI/Common/FrameManager.h"
+#include "map/NodeManager.h"
 #include "uitoolkit/D_Scale9Sprite.h"
 #include "uitoolkit/LayoutReader.h"
 #include "uitoolkit/Picture.h"
@@ -79,7 +80,9 @@ void D_Frame::SetVisible(bool visible) {
     if (visible) return m_layer->addChild(m_root);
     m_root->releaseTexture();
     m_root->removeFromParent();
-    if (m_releaseTexture && !g_bDoShowFrame) TextureCache::instance()->removeUnused();
+    if (!m_releaseTexture || g_bDoShowFrame) return;
+    NodeManager::GetInstance()->ReleaseUnusedTexture(true);
+    TextureCache::instance()->removeUnused();
 }
 
 void D_Frame::SetSize(int width, int height) {
