@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/LoginHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/UnusedScreens.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/System/VkInvitesFrame.h"
@@ -111,6 +112,7 @@ RENDERER(keyboardChanged, jint height) {
     platform()->SetEditIMBOffset(std::max(0, int(covered)));
     if (!height) TextField::keyboardClosed();
 }
+RENDERER(lowMemory) { if (Director::instance()->hasSurface()) FreeMemory(); }
 RENDERER(pause)   { if (Director::instance()->hasSurface()) Application::instance()->applicationDidEnterBackground(); }
 RENDERER(resume)  { if (Director::instance()->hasSurface()) Application::instance()->applicationWillEnterForeground(); }
 // clang-format on

@@ -44,6 +44,8 @@ RENDERER(insertText, jstring typed)   // "\n" for the return key
 RENDERER(deleteBackward)
 RENDERER(keyboardChanged, jint height)  // it covers so many pixels of the surface, which keeps its size; 0: it is closed
 
+RENDERER(lowMemory)  // the device runs short of it: lets go what nobody sees
+
 // In the background. `pause` comes while the context is still there, and saves everything: the process may end at any
 // time from then on. If the context is lost, init comes before resume. The first frame afterwards counts as no time.
 RENDERER(pause)

@@ -83,6 +83,8 @@ std::function<void(const MsgHead& request)> Awaited::missed = report;
 
 Awaited::Pages::Pages(u16 answer, bool (*isLast)(const char* message)) { pages().emplace(answer, isLast); }
 
+bool Awaited::IsAny() { return !s_waits.empty() || !s_questions.empty(); }
+
 bool Awaited::IsBy(const void* button) { return button && std::ranges::count(s_waits, button, &Wait::button) > 0; }
 
 void Awaited::Forget(const void* button) {

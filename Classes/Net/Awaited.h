@@ -14,6 +14,7 @@ class Awaited {
     Awaited(const Awaited&) = delete;
     Awaited& operator=(const Awaited&) = delete;
 
+    static bool IsAny();  // true while an answer is out
     static bool IsBy(const void* button);
     static void Forget(const void* button);  // the button has left the screen
     // An earlier click has sent the same, and its answer is still out. `sequenceAt`: where the message has its sequence

@@ -15,6 +15,7 @@
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "engine/Director.h"
 #include "engine/Label.h"
+#include "platform/NativeEntries.h"
 #include "tests/chance/OtherContent.h"
 #include "tests/chance/Sight.h"
 #include "tests/chance/Veteran.h"
@@ -66,6 +67,7 @@ std::optional<Point> find(std::istream& rest) {
 
 void goAway(Play& play, float seconds) {
     engine::Application::instance()->applicationDidEnterBackground();
+    renderer::lowMemory();  // phones like to say that then
     play.game.step(seconds);
     engine::Application::instance()->applicationWillEnterForeground();
 }

@@ -26,7 +26,9 @@ BaseFrame::BaseFrame(std::string layout, int traits)
       m_layout(std::move(layout)),
       m_traits(traits),
       m_language(g_Lang),
-      m_font(g_IsFontTTF) {}
+      m_font(g_IsFontTTF) {
+    NoteScreen(this);
+}
 
 BaseFrame::~BaseFrame() {
     ForgetScreen(this);

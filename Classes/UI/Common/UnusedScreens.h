@@ -5,4 +5,10 @@ class BaseFrame;
 // Deletes screens that are neither shown nor on the stack. It runs before a login, because they point to the old
 // player, heroes and buildings. Their Single makes them anew on use.
 void DeleteUnusedScreens();
-void ForgetScreen(const BaseFrame* deleted);  // called by the screen's destructor
+
+// The device runs short of memory: pictures that nobody sees go at once, and closed screens when no other is open.
+void FreeMemory();
+
+// Called by the screen's constructor and destructor.
+void NoteScreen(const BaseFrame* made);
+void ForgetScreen(const BaseFrame* deleted);

@@ -35,6 +35,8 @@ final class GameRenderer {
 
     static native void keyboardChanged(int height);
 
+    static native void lowMemory();
+
     static native void pause();
 
     static native void resume();
