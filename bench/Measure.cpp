@@ -1,12 +1,19 @@
 #include "bench/Measure.h"
 
-size_t g_allocations = 0, g_largestAllocation = 0;
+#include <malloc.h>
+
+size_t g_allocations = 0, g_largestAllocation = 0, g_held = 0;
 
 void* operator new(size_t size) {
     ++g_allocations;
     g_largestAllocation = std::max(g_largestAllocation, size);
-    if (void* memory = malloc(size)) return memory;
-    throw std::bad_alloc();
+    void* memory = malloc(size);
+    if (!memory) throw std::bad_alloc();
+    g_held += malloc_usable_size(memory);
+    return memory;
 }
-void operator delete(void* memory) noexcept { free(memory); }
-void operator delete(void* memory, size_t) noexcept { free(memory); }
+void operator delete(void* memory) noexcept {
+    g_held -= malloc_usable_size(memory);
+    free(memory);
+}
+void operator delete(void* memory, size_t) noexcept { operator delete(memory); }

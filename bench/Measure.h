@@ -7,6 +7,7 @@
 
 extern size_t g_allocations;        // since the start of the program
 extern size_t g_largestAllocation;  // since a bench last set it to 0
+extern size_t g_held;               // bytes that are allocated now
 
 // Processor time of this thread alone, so that other work on the machine changes no ratio.
 inline double ownSeconds() {

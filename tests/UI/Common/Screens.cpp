@@ -4,10 +4,12 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "desktop/studio/Shots.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "platform/NativeEntries.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
@@ -80,6 +82,29 @@ struct Held {
         *out << held.nodes << " nodes, " << held.textures << " textures, " << held.listeners << " listeners";
     }
 };
+
+TEST(Screens, GoWhenMemoryRunsShortUnlessTheyHoldWhatTheServerHasTold) {
+    constexpr const char *Closed = "BagFrameNew", *Open = "PrivilegeFrame";
+    Game game;
+    game.enterCity();
+    const auto show = [&](const char* screen) {
+        Screens::Get(screen)->Show();
+        game.run(0.5f);
+        EXPECT_TRUE(Screens::Get(screen)->IsShow());
+    };
+    show(Closed);
+    Screens::Get(Closed)->Close(false);
+    show(Open);
+    renderer::lowMemory();
+    game.run(2);
+    EXPECT_TRUE(Screens::Existing(Closed)) << "an open screen may lead back to it";
+    Screens::Get(Open)->Close(false);
+    game.run(5);
+    EXPECT_FALSE(Screens::Existing(Closed));
+    EXPECT_FALSE(Screens::Existing(Open));
+    EXPECT_TRUE(FirstChargeFrame::m_pThis->IsOpen()) << "the server tells that at the login";
+    show(Closed);
+}
 
 // Opening hundreds of screens again and again takes minutes: eight processes share them.
 struct EighthOfTheScreens : testing::TestWithParam<int> {};
