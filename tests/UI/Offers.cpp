@@ -351,17 +351,13 @@ TEST_F(Offers, AHornThatIsPaidForStaysUntilItIsOpened) {
         game.run(0.2f);
         return has("credit") - before;
     };
-    const auto beginNextRound = [&] {
-        now += 7 * Day;
-        game.run(1.2f);  // whoever comes back after a week is given credit
-    };
     const int price = -request(BoxAction_Buy);
     EXPECT_GT(price, 0);
-    beginNextRound();
+    now += 7 * Day;  // the event's next round begins
     EXPECT_EQ(request(BoxAction_Buy), 0);
     EXPECT_GT(request(BoxAction_Open), 0);
     EXPECT_EQ(request(BoxAction_Buy), 0);
-    beginNextRound();
+    now += 7 * Day;
     EXPECT_EQ(request(BoxAction_Buy), -price);
 }
 
