@@ -68,7 +68,7 @@ void Audio::suspend() {
     if (std::exchange(m_suspended, true)) return;
     if (isMusicPlaying())
         m_position = Mix_GetMusicPosition(m_impl->music);
-    else
+    else if (m_impl)  // it has ended; without a device it is still to begin
         m_music.clear();
     m_impl.reset();
 }

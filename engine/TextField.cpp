@@ -5,6 +5,7 @@ namespace engine {
 
 static TextField* s_focused = nullptr;
 static bool s_isShown = false;  // the keyboard, as far as the application layer was told
+static bool s_isClosing = false;  // the game has closed the keyboard itself, and will hear of it
 
 TextField::~TextField() {
     if (s_focused == this) s_focused = nullptr;
@@ -16,10 +17,12 @@ TextField* TextField::focused() { return s_focused; }
 void TextField::updateKeyboard() {
     if (s_isShown == bool(s_focused)) return;
     s_isShown = s_focused;
+    if (!s_isShown) s_isClosing = true;
     jni::tellRenderer("showKeyboard", "(Z)V", {.z = s_isShown});
 }
 
 void TextField::keyboardClosed() {
+    if (std::exchange(s_isClosing, false)) return;
     s_isShown = false;
     if (s_focused) s_focused->detachWithIME();
 }

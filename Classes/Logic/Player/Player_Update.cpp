@@ -4,6 +4,7 @@
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/City/Player_Npc.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Hero/Player_HeroSkin.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
@@ -28,6 +29,7 @@
 #include "Classes/UI/Event/Optional/OptionalDiscounFrame.h"
 #include "Classes/UI/Event/Optional/OptionalFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
+#include "battle/BattleMode.h"
 #include "Classes/UI/Profile/PowerRankFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
@@ -104,7 +106,8 @@ void Player::UpdateUI(float seconds, float away) {
     static float s_sinceSecond = 0;
     const float played = std::max(seconds - away, 0.f);
     s_sinceSecond += seconds;
-    updateExisting<BattleFrame>(played);
+    // A battle with other players goes on without this one.
+    updateExisting<BattleFrame>(BattleMode::Of(GameLogic::m_pThis->GetState()).isShared ? seconds : played);
     updateAll<LuckMallFrame, OptionalFrame, PrivilegeFrame, CashRewardFrame, NpActivityFrame, OptionalDiscounFrame>(
         seconds);
     NC::Notify(FramePassed, played);

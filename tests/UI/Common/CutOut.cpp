@@ -1,6 +1,6 @@
 // What players touch and read keeps clear of the display's cut-out, on whichever side it is.
 #include "Classes/Logic/Game/Configuration.h"
-#include "desktop/Shots.h"
+#include "desktop/studio/Shots.h"
 #include "engine/Director.h"
 #include "engine/ScrollView.h"
 #include "tests/support/Game.h"
