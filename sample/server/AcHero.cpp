@@ -62,6 +62,7 @@ ANSWER(6071) {
     enum : u8 { Done, Over, NoRoom = 4, Refused = 9 };
     Row row = sample::findRow(sample::activity(Heroes), request.get<u8>(17));
     if (!row) return;
+    beginIfNew(client);
     u8 result = sample::isOver(client, Heroes) ? Over : !sample::hasLetterRoom(client) ? NoRoom : Refused;
     if (result == Refused && claim(client, taskOf(row), {})) {
         result = Done;

@@ -54,7 +54,8 @@ void sample::removeHero(Client& client, int id) {
     client.player()["heroes"] = left;
     releasePet(client, id);
     for (const char* lineUps :
-         {"shownHeroes", "lineUps", "championshipTeam", "best3Teams", "tournamentTeams", "realmLineUp", "boardTeams"})
+         {"shownHeroes", "lineUps", "championshipTeam", "best3Teams", "tournamentTeams", "realmLineUp", "boardTeams",
+          "seasonDefence"})
         if (client.player().isMember(lineUps)) leave(client.player()[lineUps], id);
     if (client.player()["racing"].isMember("team")) leave(client.player()["racing"]["team"], id);
 }
@@ -101,13 +102,14 @@ void sendPlaces(Client& client) {
 
 }  // namespace
 
+// Messages have one byte for a hero's number.
+static constexpr int MostHeroes = 255;
+
 const Json::Value& sample::addHero(Client& client, int base) {
-    // Messages have one byte for the number, so that of a former hero comes again, but as late as possible: errands and
-    // wars may still know him.
-    constexpr int Most = 255;
+    // The number of a former hero comes again, but as late as possible: errands and wars may still know him.
     Json::Value& last = client.player()["lastHero"];
     int id = last.asInt();
-    do id = id % Most + 1;
+    do id = id % MostHeroes + 1;
     while (findHero(client, id));
     last = id;
     Json::Value& hero = client.player()["heroes"].append(Json::objectValue);
@@ -141,7 +143,7 @@ int sample::heroPlaces(Client& client) {
             building["base"].asInt() == HeroAltar ? findRow(altar, building["level"].asInt(), "Lvl") : nullptr;
         if (level) places += level->IntAttribute("Hero_Max_Number");
     }
-    return places - int(client.player()["heroes"].size());
+    return std::min(places, MostHeroes) - int(client.player()["heroes"].size());
 }
 
 MSG_RESP_HEROINFO_TEMPEX sample::heroEntry(Client& client, const Json::Value& hero) {
@@ -192,8 +194,9 @@ ANSWER(1526) {
 
 ANSWER(1512) {
     const int wanted = request.get<u8>(8), price = sample::table("Hero")->IntAttribute("TakeHeroCash");
-    if (!pay(client, Credit, price * wanted, false)) return;
     Json::Value& places = client.player()["heroPlaces"];
+    if (places.asInt() + wanted > sample::table("Hero")->IntAttribute("MaxChargeHeroNum")) return;
+    if (!pay(client, Credit, price * wanted, false)) return;
     sample::addTo(places, wanted);
     client.send(Filled<MSG_RESP_ADDHEROGRID>({.unlocked = u8(places.asUInt()), .added = u8(wanted)}));
 }

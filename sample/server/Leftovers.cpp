@@ -1,7 +1,6 @@
 #include "sample/server/Leftovers.h"
 
 #include "sample/server/Mail.h"
-#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 
 std::map<std::string, sample::Leftovers>& sample::leftovers() {
@@ -25,7 +24,5 @@ bool sample::sendLeft(Client& client, const std::string& name) {
 void sample::sendLeft(Client& client, const std::string& title, const Heaps& left) {
     if (left.goods.empty()) return;
     send(client.server, client.user,
-         {.title = translated(client, title),
-          .body = translated(client, "This was still yours."),
-          .goods = written(left.goods)});
+         {.title = title, .body = "This was still yours.", .goods = written(left.goods)});
 }

@@ -140,10 +140,13 @@ static void tellGiven(Client& client) {
 static bool hasNewWeek(Client& client) {
     Json::Value& player = client.player();
     if (player[Goals]["week"] == Json::Int64(period(client))) return false;
-    if (player[Goals].isMember("week")) sendLeft(client, Goals);
+    if (!player[Goals]["week"].isNull()) sendLeft(client, Goals);
+    const std::string older = Goals + std::to_string(period(client));  // older worlds had a list for each week
+    const Json::Value before = player[older];
     for (const std::string& list : player.getMemberNames())
-        if (list.starts_with(Goals)) player.removeMember(list);  // older worlds had a list for each week
-    sample::begin(client, Goals);
+        if (list.starts_with(Goals)) player.removeMember(list);
+    if (!before.isNull()) player[Goals] = before;
+    if (before.isNull()) sample::begin(client, Goals);
     player[Goals]["week"] = Json::Int64(period(client));
     return true;
 }

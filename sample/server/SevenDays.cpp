@@ -119,7 +119,11 @@ TICK(sevenDays) {
     if (dayOf(client) > Days && !std::exchange(client.player()[List]["isOver"], true).asBool()) sendLeft(client, List);
 }
 
-ENTER(sevenDays) { tell(client); }
+ENTER(sevenDays) {
+    Json::Value& isOver = client.player()[List]["isOver"];
+    if (isOver.isNull()) isOver = dayOf(client) > Days;  // an older world: that week is long gone
+    tell(client);
+}
 ANSWER(1968) { tell(client); }
 
 HEARS(sevenDays) {

@@ -111,7 +111,7 @@ const std::map<std::string, void (*)(Client& client)> s_deeds{
     {"sevenDays",
      [](Client& client) {
          client.player()["sevenDays"]["start"] = Json::Int64(client.server.now());
-         client.player()["sevenDays"].removeMember("isOver");
+         client.player()["sevenDays"]["isOver"] = false;
          finish(client, "sevenDays", {"11", "12", "13"});
      }},
     {"signIn",
