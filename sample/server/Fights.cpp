@@ -52,6 +52,7 @@ enum E_Loss {
 // player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, army: {soldier: count},
 //                   foes: [heroes], lostHeroes, beatenHeroes,
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
+//                   levels: {spell: level}, as the attack began,
 //                   skills: {skill: count}, of spells that the referee hasn't seen yet,
 //                   landed: {hero: when}, where the referee follows the battle,
 //                   lost: {soldier: count}, beaten: {soldier: count}, spared: fallen troops come home,
@@ -186,7 +187,8 @@ void cast(Client& client, int kind, int spell) {
                                   : std::ranges::count(lentSpells(client, kind), spell) > 0;
     if (!isThere) return;
     count(state["spells"], spell);
-    count(state["skills"], sample::skillOfSpell(spell, isOwn ? sample::levelOfSpell(client, spell) : 1));
+    const int level = isOwn ? state["levels"].get(std::to_string(spell), 1).asInt() : 1;
+    count(state["skills"], sample::skillOfSpell(spell, level));
 }
 
 std::map<std::string, Message> s_cards;                          // to be turned, by user
@@ -240,6 +242,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     Json::Value& state = fight(client) = Json::objectValue;
     state["mode"] = mode;
     state["id"] = id;
+    state["levels"] = client.player()["spells"]["levels"];
     for (const Json::Value& building : city["buildings"]) {
         Json::Value& entry = state["buildings"][building["id"].asString()];
         entry["base"] = building["base"];

@@ -194,7 +194,10 @@ struct Restoring {
 Json::Value stored(World& world) { return Storing()(world); }
 
 World restored(Json::Value stored) {
+    const bool isOlder = !stored.isMember("entered");  // then whoever had signed up had a share
     World world = Restoring().get<World>(stored);
+    if (isOlder)
+        for (const auto& [user, heroes] : world.fighters) world.entered.insert(user);
     world.dice.seed(u32(world.at));
     return world;
 }

@@ -147,7 +147,8 @@ std::vector<Holder> sample::war::holdersOf(Client& client, World& world, int id,
                       .isEntrusted = true,
                       .heroes = {},
                       .water = water};
-        for (const Json::Value& hero : client.server.player(user)["heroes"])
+        const std::string city = (*own)["members"][user].get("like", user).asString();
+        for (const Json::Value& hero : client.server.player(city)["heroes"])
             if (holder.heroes.size() < Heroes)
                 holder.heroes.push_back(
                     {hero["base"].asInt(), sample::levelOfHero(hero), number(sample::table("City"), "Strength")});

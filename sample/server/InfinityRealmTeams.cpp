@@ -1,6 +1,7 @@
 // The infinity realm's teams. Some neighbours have teams of their own, the others fill those of players.
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/AllianceFolk.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/InfinityRealm.h"
@@ -502,7 +503,7 @@ INVITE(1) {
     for (const std::string& guest : guests) {
         const Json::Value* team = teamOf(server, client.user);
         if (!team || !isOpen(*team) || chiefOf(*team) != client.user) return;
-        if (isIn((*team)["members"], guest) || !server.state["players"].isMember(guest)) continue;
+        if (isIn((*team)["members"], guest) || !sample::settle(server, guest)) continue;
         if (server.online(guest))
             isFriendAwaited = user.empty();
         else if (isFriendAwaited && (*team)["members"].size() >= Wanderers)

@@ -3,6 +3,7 @@
 #include "Classes/Net/NetCenter/TeamRoomHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/AllianceFolk.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -293,7 +294,7 @@ void TeamRooms::fill(Server& server, Json::Value& room) {
     if (arrived.empty() && room["members"].size() < (isLed ? Wanderers : Places) && server.now() >= next)
         arrived.push_back(neighbourFor(server, room, room["members"][0]["user"].asString()));
     for (const std::string& user : arrived)
-        if (!user.empty() && room["members"].size() < places && !roomOf(server, user))
+        if (!user.empty() && room["members"].size() < places && !roomOf(server, user) && settle(server, user))
             add(server, room, user, teamOf(server, user));
     if (!isLed && room["members"].size() == Places) countDown(server, room);
 }
