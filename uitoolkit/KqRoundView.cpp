@@ -85,7 +85,10 @@ void KqRoundView::stopScrolling() {
     m_delegate->roundViewEndRotate();
 }
 
-void KqRoundView::registerWithTouchDispatcher() { Director::instance()->touches().add(this, Priority, false); }
+void KqRoundView::registerWithTouchDispatcher() {
+    m_held = false;  // a finger that was down meanwhile is lifted unnoticed
+    Director::instance()->touches().add(this, Priority, false);
+}
 
 bool KqRoundView::onTouchBegan(Touch* touch) {
     if (m_held || m_animating || !isVisible() || !m_control->IsVisibleEx() || !m_control->IsTouchEnable() ||

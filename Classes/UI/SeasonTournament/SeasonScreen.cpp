@@ -4,6 +4,7 @@
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 
 static int nameOf(int stage) {
     constexpr int Groups = 174015 - 101, Finals = 174025 - 151;
@@ -26,7 +27,9 @@ static void show(BaseFrame& screen) {
 
 static const AtLogin s_clear([] { s_screens.clear(); });
 static const EachSecond s_update([](float) {
-    std::erase_if(s_screens, [](BaseFrame* screen) { return !screen->IsShow(); });
+    // A closed screen may be deleted already.
+    const auto& open = FrameManager::m_pThis->GetShowFrames();
+    std::erase_if(s_screens, [&](BaseFrame* screen) { return !std::ranges::count(open, screen) || !screen->IsShow(); });
     for (BaseFrame* screen : s_screens) show(*screen);
 });
 

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/UnusedScreens.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_Image.h"
@@ -264,6 +265,7 @@ void NpActivityFrame::Server_RespNpGiftInfo(const MSG_RESP_NP_GIFTINFO* message)
     }
     if (message->part != NpPart_Last) return;
     std::ranges::stable_sort(gifts, {}, [](const NP_GiftInfo& gift) { return int(gift.order); });
+    NoteScreen(this);           // the main screen's red dot asks it, open or not
     NC::Notify(OffersChanged);  // a gift may wait
     if (IsShow() && m_tab == message->mark) _initGiftInfo();
 }
