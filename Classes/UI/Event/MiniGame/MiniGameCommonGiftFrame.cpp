@@ -30,7 +30,7 @@ void MiniGameCommonGiftFrame::_beginUI() {
 void MiniGameCommonGiftFrame::_beginData() {
     FormBase::_beginData();
     Listen({DiamondsChanged, CreditChanged, MiniGameGiftBought}, &MiniGameCommonGiftFrame::Refresh);
-    // What a game's gifts bring ends with its season. The realm's things stay, and so do those of the other events.
+    // What only the game uses ends with its season. The realm's things stay, and so do those of the other events.
     if (GetControl("#Hint")) Visible("#Hint", m_activity && m_activity != Activity_InfinityRealm);
     _enter();
 }
