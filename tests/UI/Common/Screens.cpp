@@ -88,17 +88,17 @@ TEST(Screens, GoWhenMemoryRunsShortUnlessTheyHoldWhatTheServerHasTold) {
     Game game;
     game.enterCity();
     const auto show = [&](const char* screen) {
-        Screens::Get(screen)->Show();
+        shots::open(screen);
         game.run(0.5f);
-        EXPECT_TRUE(Screens::Get(screen)->IsShow());
+        EXPECT_TRUE(shots::isOpen(screen)) << screen;
     };
     show(Closed);
-    Screens::Get(Closed)->Close(false);
+    shots::close(Closed);
     show(Open);
     renderer::lowMemory();
     game.run(2);
     EXPECT_TRUE(Screens::Existing(Closed)) << "an open screen may lead back to it";
-    Screens::Get(Open)->Close(false);
+    shots::close(Open);
     game.run(5);
     EXPECT_FALSE(Screens::Existing(Closed));
     EXPECT_FALSE(Screens::Existing(Open));
