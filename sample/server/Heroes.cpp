@@ -194,9 +194,8 @@ ANSWER(1526) {
 
 ANSWER(1512) {
     const int wanted = request.get<u8>(8), price = sample::table("Hero")->IntAttribute("TakeHeroCash");
-    Json::Value& places = client.player()["heroPlaces"];
-    if (places.asInt() + wanted > sample::table("Hero")->IntAttribute("MaxChargeHeroNum")) return;
     if (!pay(client, Credit, price * wanted, false)) return;
+    Json::Value& places = client.player()["heroPlaces"];
     sample::addTo(places, wanted);
     client.send(Filled<MSG_RESP_ADDHEROGRID>({.unlocked = u8(places.asUInt()), .added = u8(wanted)}));
 }
