@@ -178,7 +178,7 @@ void realm::sync(Client& client) {
 }
 
 GAME_LEFTOVERS(3) { left += MiniGame(client, Game).due(); }
-LEFTOVERS(realm, "Infinity Realm") {
+LEFTOVERS(realm, "Thanks") {
     for (int helps = own(client)["thanks"].asInt(); helps > 0; --helps) left += settings()->Attribute("HelpReward");
 }
 

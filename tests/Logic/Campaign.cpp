@@ -277,9 +277,11 @@ TEST_F(Campaign, SpellsThatNobodyHasBringDownNothing) {
     SceneManager::GetInstance()->GetBattleScene()->AddMagic(Own, 1, 400, 400);
     game.run(3);
     std::vector<engine::Ptr<INode>> places;
-    const ObjectList buildings = SceneBattleProcessor::Instance()->policy.GetFortification(Camp_Defender);
+    const auto standing = [] { return SceneBattleProcessor::Instance()->policy.GetFortification(Camp_Defender); };
+    const auto stands = [&](const CBaseObject* building) { return std::ranges::count(standing(), building) > 0; };
+    const ObjectList buildings = standing();
     for (const CBaseObject* building : buildings)
-        for (int i = 0; i < Casts && building->GetCurrHP() > 0; ++i) {
+        for (int i = 0; i < Casts && stands(building) && building->GetCurrHP() > 0; ++i) {
             INode* place = places.emplace_back(engine::Ptr<INode>::take(new INode));
             const Kq_Point_ cell = building->getPosition();
             const Kq_Point_ at =

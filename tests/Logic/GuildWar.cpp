@@ -84,6 +84,10 @@ struct WarWorld : testing::Test {
         game.run(0.5f);
         game.tap("GVGExpeditionFrame", "MainCanvas.CanvsTop.CertainBtn");
     }
+    i64 letters(const char* title) {
+        return std::ranges::count(game.player()["letters"], title,
+                                  [](const Json::Value& letter) { return letter["title"].asString(); });
+    }
     static GVGPlayer* world() { return GetGVGPlayer(); }
     Game game;
     i64 later = 2400;  // the alliances' war has just begun
@@ -387,6 +391,7 @@ TEST_F(WarWorld, APrizeIsPaidOnce) {
     EXPECT_GT(won, 0);
     EXPECT_LE(won, 100);
     EXPECT_FALSE(Player_GVG::m_pThis->IsRewardNotReceived(2, GVG_Alliances));
+    EXPECT_EQ(letters("War of Alliances"), 1) << "for tasks whose reward he hadn't claimed";
 }
 
 TEST_F(WarWorld, WhoeverStaysAwayHasNoShareInItsPrizes) {
@@ -435,9 +440,8 @@ TEST_F(WarWorld, APrizeWaitsInTheHall) {
     for (Json::ArrayIndex i = 0; i < 3; ++i) game.player()["warPrize"]["ranks"][i] = i == 1;
     enter();
     later += 1500;
-    const size_t letters = game.player()["letters"].size();
     ASSERT_TRUE(game.runUntil([] { return GVGAlertFrame::m_pThis->IsShow(); }));
-    EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+    EXPECT_EQ(letters("The last war"), 1);
     game.run(0.5f);
     game.tap("GVGAlertFrame", "CertainBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));

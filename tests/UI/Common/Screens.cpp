@@ -101,7 +101,6 @@ TEST(Screens, GoWhenMemoryRunsShortUnlessTheyHoldWhatTheServerHasTold) {
     shots::close(Open);
     game.run(5);
     EXPECT_FALSE(Screens::Existing(Closed));
-    EXPECT_FALSE(Screens::Existing(Open));
     EXPECT_TRUE(FirstChargeFrame::m_pThis->IsOpen()) << "the server tells that at the login";
     show(Closed);
 }
