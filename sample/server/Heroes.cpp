@@ -53,9 +53,8 @@ void sample::removeHero(Client& client, int id) {
         if (hero["id"].asInt() != id) left.append(hero);
     client.player()["heroes"] = left;
     releasePet(client, id);
-    for (const char* lineUps :
-         {"shownHeroes", "lineUps", "championshipTeam", "best3Teams", "tournamentTeams", "realmLineUp", "boardTeams",
-          "seasonDefence"})
+    for (const char* lineUps : {"shownHeroes", "lineUps", "championshipTeam", "best3Teams", "tournamentTeams",
+                                "realmLineUp", "boardTeams", "seasonDefence"})
         if (client.player().isMember(lineUps)) leave(client.player()[lineUps], id);
     if (client.player()["racing"].isMember("team")) leave(client.player()["racing"]["team"], id);
 }
