@@ -81,7 +81,7 @@ void AuthManager::RequestKVOIDByGuest(Callback done) {
     g_ScreenMarks.userType = Guest;
     showTip(502);
     if (_useStoredAccount()) return CheckBind(false);
-    m_mail.clear();
+    if (!m_mail.empty()) m_lostMail = std::exchange(m_mail, "");
     _requestKvoID(false);
 }
 

@@ -20,10 +20,12 @@ using namespace engine;
 bool AuthManager::_takeAccount(const AccountReply& reply) {
     const i64 account = reply.number("kvoid");
     if (account < 1) return false;
+    clearThirdAccountLoginState();  // of the account that is left
     _setKVOID(account);
     SetAccessKey(reply.text("access_key"), false);
     PlatformImpl::getInstance()->InitKvoId();
     GetMainPlayer()->SetUserId(account);
+    loadThirdAccountBindStateByLocalInfo();
     if (reply.has("hasbind")) m_bound = reply.number("hasbind") > 0;
     _registerForPush();
     return true;
@@ -97,7 +99,6 @@ void AuthManager::ChangeAccountByGuest(bool retry) {
         return _showUnreachable(Alert_NoServerConfig);
     }
     m_newMail.clear();
-    clearThirdAccountLoginState();
     _sendGuestLogin(&AuthManager::_completeChangeAccountByGuest);
 }
 
@@ -138,7 +139,6 @@ void AuthManager::_completeChangeByGameCenter(HttpResponse& response) {
     if (m_changeWay == 1) m_changeWay = 0;
     if (isTimedOut) return;
     if (!_takeAccount(AccountReply(response))) return ChangeGameCenterAccount(true);
-    loadThirdAccountBindStateByLocalInfo();
     saveThirdAccountBindState(Bind_GameCenter, Bind_Current);
     clearOtherUseIdThirdAccountLoginState();
     _enterAgain();

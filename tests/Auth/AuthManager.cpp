@@ -244,6 +244,20 @@ TEST_F(Account, RemembersWhatEachUserIsBoundTo) {
     EXPECT_EQ(auth->getThirdAccountBindStateByType(Bind_Google), Bind_Current);
 }
 
+TEST_F(Account, IsLeftOnlyOnceTheGuestsIsThere) {
+    hold(5);
+    auth->m_deviceGuestId = "device-1";
+    auth->saveThirdAccountBindState(Bind_Passport, Bind_Current);
+    auth->ChangeAccountByGuest(false);
+    ASSERT_TRUE(deliverUntil([] { return AlertFrame::m_pThis->GetType() == Alert_NoServerConfig; }));
+    EXPECT_EQ(g_UserThirdBindAllState[5][Bind_Passport], Bind_Current);
+
+    answers["guest_user_login_kvo"] = reply(6);
+    auth->ChangeAccountByGuest(false);
+    ASSERT_TRUE(deliverUntil([&] { return auth->m_accountId == 6; }));
+    EXPECT_EQ(g_UserThirdBindAllState[5][Bind_Passport], Bind_Other);
+}
+
 TEST_F(Account, DeviceKeysThatAreNotBoundYet) {
     layer.answers["getMacAddressEx"] = std::string("a,b,,c");
     auth->m_boundDeviceKeys = ",a";

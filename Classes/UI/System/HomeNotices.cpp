@@ -1,13 +1,17 @@
 // Notices that open by themselves in the city, and have no screen of their own.
+#include "Classes/Auth/AuthManager.h"
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/PublishedInfo.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Login/NoticeVersionFrame.h"
+#include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/System/GuardianVerificationFrame.h"
 #include "platform/Service.h"
 
@@ -23,6 +27,17 @@ static const HomeNotice s_terms{HomeNotice::Version, [] {
                                     NoticeVersionFrame::m_pThis->Show();
                                     return NoticeVersionFrame::m_pThis->IsShow();
                                 }};
+
+// Who has bound his account on this device is its guest, so nothing has changed for him.
+static const HomeNotice s_signedOut{HomeNotice::Version, [] {
+                                        constexpr int HasRunOut = 900311;
+                                        const std::string mail = std::exchange(AuthManager::m_pThis->m_lostMail, "");
+                                        if (mail.empty() || AuthManager::m_pThis->m_bound) return false;
+                                        AlertSimpleFrame::m_pThis->Show(
+                                            Phrase::Notice, FormatText(GetTextInfo(HasRunOut), {mail}),
+                                            [] { NewSettingConfirmFrame::m_pThis->Show(Account_Change); });
+                                        return true;
+                                    }};
 
 static const HomeNotice s_webEvent{HomeNotice::WebEvent, [] {
                                        constexpr int Feature = 2;
