@@ -21,7 +21,8 @@ i32 g_nNGBVSTime = 0;
 std::string g_strLoginSrvIP;
 i32 g_nLoginSrvPort = 9300;
 i32 g_nLoginTime = 0, g_nAppLastNoticeTime = 0;
-bool g_bIsOptswitch = true, g_bNotificationsPermissionAlready = false;
+std::set<i64> g_ClosedCities;
+bool g_bNotificationsPermissionAlready = false;
 bool g_bIsManualGuide = false, g_bIsBattleGuide = false, g_bIsUpgradeGuide = false;
 bool g_bIsMonopolyFightTip = true, g_bIsSkipEquipAnimation = true, m_bInfinitySkipCheck = false;
 ScreenMarks g_ScreenMarks;
@@ -113,8 +114,8 @@ const Setting settings[] = {
                                  [] { return Json::Value(int(AudioManager::m_pThis->IsEffectOn())); }},
     {"Language", Integer, readLanguage, [] { return Json::Value(int(g_ScreenMarks.language)); }},
     flag<IN(g_bLowConfig)>("LowConfig"),
-    {"IsOptswitch", Truth, [](const Json::Value& on) { g_bIsOptswitch = on.asInt() > 0; },
-                           [] { return Json::Value(g_bIsOptswitch); }},
+    {"IsOptswitch", Truth, [](const Json::Value& on) { if (on.asInt() <= 0) g_ClosedCities.insert(user()); },
+                           [] { return Json::Value(!g_ClosedCities.contains(user())); }},
     flag<IN(g_bIsManualGuide)>("EndlessManualGuide"),
     flag<IN(g_bIsBattleGuide)>("EndlessBattleGuide"),
     flag<IN(g_bIsUpgradeGuide)>("EndlessUpGuide"),
@@ -195,6 +196,7 @@ void readLists(const Json::Value& file) {
     readAccounts(file["NGBData"], "NGBVSTime", [](i64 id, const Json::Value& time) {
         if (id == user() && time.isInt()) g_nNGBVSTime = time.asInt();
     });
+    readAccounts(file["ClosedCities"], "IsOptswitch", [](i64 id, const Json::Value&) { g_ClosedCities.insert(id); });
     if (!file["UserThirdBind"].isArray()) return;
     g_UserThirdBindAllState.clear();
     readAccounts(file["UserThirdBind"], "bindState", [](i64 id, const Json::Value& states) {
@@ -204,7 +206,8 @@ void readLists(const Json::Value& file) {
 }
 
 void writeLists(Json::Value& file) {
-    for (const char* name : {"HeroLock", "MonopolyData", "NGBData", "UserThirdBind"}) file[name] = Json::arrayValue;
+    for (const char* name : {"HeroLock", "MonopolyData", "NGBData", "ClosedCities", "UserThirdBind"})
+        file[name] = Json::arrayValue;
     for (const auto& [id, data] : g_mapUserCacheData) {
         std::string heroes;
         for (const i32 hero : data.lockedHeroes) heroes += std::to_string(hero) + ';';
@@ -213,6 +216,7 @@ void writeLists(Json::Value& file) {
     for (const auto& [id, state] : g_mapMonopolyAutoState)
         addAccount(file["MonopolyData"], id, "MonopolyAutoCheck", state);
     addAccount(file["NGBData"], user(), "NGBVSTime", g_nNGBVSTime);
+    for (const i64 id : g_ClosedCities) addAccount(file["ClosedCities"], id, "IsOptswitch", false);
     for (const auto& [id, states] : g_UserThirdBindAllState) {
         std::string text;
         for (const auto& [kind, state] : states)

@@ -16,7 +16,8 @@ extern i32 g_nNGBVSTime;  // server time at which the notice of the season battl
 extern std::string g_strLoginSrvIP;
 extern i32 g_nLoginSrvPort;
 extern i32 g_nLoginTime, g_nAppLastNoticeTime;
-extern bool g_bIsOptswitch, g_bNotificationsPermissionAlready;
+extern std::set<i64> g_ClosedCities;  // accounts whose city others mustn't copy
+extern bool g_bNotificationsPermissionAlready;
 extern bool g_bIsManualGuide, g_bIsBattleGuide, g_bIsUpgradeGuide;
 extern bool g_bIsMonopolyFightTip, g_bIsSkipEquipAnimation, m_bInfinitySkipCheck;
 

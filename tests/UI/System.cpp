@@ -63,10 +63,11 @@ TEST_F(SystemScreens, SettingsWorkAtOnceAndStay) {
     EXPECT_FALSE(AudioManager::m_pThis->IsMusicOn());
     EXPECT_NE(saved().find(R"("BackgroundMusic":0)"), std::string::npos);
 
-    const bool mayBeCopied = g_bIsOptswitch;
-    for (int i = 0; i < 2; ++i) tap("SettingNewFrame", "#CanvasBasic.CanvasCopy.CheckBox");
-    EXPECT_EQ(g_bIsOptswitch, mayBeCopied) << "the second tap counts, too";
-    EXPECT_EQ(game.player()["isModel"].asBool(), mayBeCopied);
+    for (const bool mayBeCopied : {false, true}) {  // the second tap counts, too
+        tap("SettingNewFrame", "#CanvasBasic.CanvasCopy.CheckBox");
+        EXPECT_EQ(g_ClosedCities.contains(GetUserId()), !mayBeCopied);
+        EXPECT_EQ(game.player()["isModel"].asBool(), mayBeCopied);
+    }
 
     SettingNewFrame::m_pThis->SetQSRRedState(true);
     tap("SettingNewFrame", "#CanvasBasic.CanvasQuality.CanvasButtons.ButtonHigh");
@@ -153,6 +154,14 @@ TEST_F(SystemScreens, ABoundAccountOpensTheCityElsewhere) {
     ASSERT_TRUE(game.runUntil([&] { return GetMainPlayer()->GetUserId() == user; }));
     game.enterCity();
     EXPECT_STREQ(GetMainPlayer()->GetName(), "Wick");
+}
+
+TEST_F(SystemScreens, WhoseSignInHasRunOutIsToldInTheGuestsCity) {
+    AuthManager::m_pThis->m_mail = "wick@vale";  // kept, but the key beside it was too old
+    game.enterCity();
+    ASSERT_TRUE(game.runUntil([&] { return isShown("AlertSimpleFrame"); }));
+    tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    EXPECT_TRUE(isShown("NewSettingConfirmFrame"));
 }
 
 TEST_F(SystemScreens, AnAccountsAnswerLeavesTheWayBackFromALostLine) {
@@ -294,6 +303,14 @@ TEST_F(SystemScreens, APackageThatAnEarlierGameInstalledIsNoLongerUsed) {
     game.enterCity();
     EXPECT_FALSE(engine::Files::instance()->exists("probe.txt"));
     EXPECT_NE(AssetsManagerEx::getVersion(), "1.1.0");
+}
+
+TEST_F(SystemScreens, WhatWasClosedIsAskedItselfOnceNobodyTellsOfIt) {
+    publish("<isMaintain>1</isMaintain>");
+    ASSERT_TRUE(game.runUntil([&] { return AnnounceFrame::m_pThis->IsShow(); }));
+    game.server->pages["/server_config"] = "";
+    tap("AnnounceFrame", "FrameCanvs.FuncBtn3");
+    game.enterCity();  // with the copy that the device has kept
 }
 
 TEST_F(SystemScreens, AnnouncementsAppearWhenTheServerHasThem) {

@@ -28,7 +28,7 @@ TEST_F(Settings, ComeBackAfterARestart) {
     ASSERT_TRUE(_openLocalFile());
     EXPECT_EQ(GetMainPlayer()->GetUserId(), 77);
     EXPECT_EQ(g_iConfigFps, 30);
-    EXPECT_FALSE(g_bIsOptswitch);
+    EXPECT_EQ(g_ClosedCities, std::set<i64>{77});
     EXPECT_EQ(g_ScreenMarks.holyLottery, 0);
     EXPECT_EQ(account->m_mail, "a@b");
     EXPECT_EQ(g_nNGBVSTime, 2);
@@ -39,9 +39,11 @@ TEST_F(Settings, ComeBackAfterARestart) {
                              R"("UserThirdBind":[{"UserID":"77","bindState":"1,2;3,0"}])",
                              R"("NGBData":[{"NGBVSTime":2,"UserID":"77"}])", R"("UserID":"77")"})
         EXPECT_NE(saved.find(part), std::string::npos) << part << "\n" << saved;
-    g_bIsOptswitch = true;
+    GetMainPlayer()->SetUserId(76);
+    SaveLocalFile();
+    g_ClosedCities.clear();
     ASSERT_TRUE(_openLocalFile());
-    EXPECT_FALSE(g_bIsOptswitch);
+    EXPECT_EQ(g_ClosedCities, std::set<i64>{77}) << "the other account has chosen nothing";
 }
 
 TEST_F(Settings, LeaveTheAccessKeyToTheProtectedStorage) {

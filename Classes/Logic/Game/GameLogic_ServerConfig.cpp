@@ -176,7 +176,9 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
         IterationUpdateFrame::m_pThis->Show(notices.updateUrl, notices.serviceUrl);
         return true;
     }
-    if (notices.isMaintain > 0 && !isOnWhiteList(notices.whiteList)) {
+    // A stored copy can't know whether the game is still closed. If it is, its servers say so.
+    const bool isCopy = m_configAttempts > m_configUrls.size();
+    if (notices.isMaintain > 0 && !isCopy && !isOnWhiteList(notices.whiteList)) {
         announce(Announce_Maintenance,
                  notices.maintain.empty()
                      ? notices.message

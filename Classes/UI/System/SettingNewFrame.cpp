@@ -98,6 +98,8 @@ void SettingNewFrame::SetQSRRedState(bool red) {
 
 // ---- sound and pictures
 
+static bool mayBeCopied() { return !g_ClosedCities.contains(GetUserId()); }
+
 constexpr const char* Qualities = "#CanvasBasic.CanvasQuality.CanvasButtons.";
 
 void SettingNewFrame::_initBasic() {
@@ -111,12 +113,15 @@ void SettingNewFrame::_initBasic() {
         "#CanvasBasic.CanvasCopy.CheckBox",
         [](D_Control*, bool on) {
             constexpr int Allowed = 61015, Forbidden = 61014;
-            g_bIsOptswitch = on;
+            if (on)
+                g_ClosedCities.erase(GetUserId());
+            else
+                g_ClosedCities.insert(GetUserId());
             ShowMsg(on ? Allowed : Forbidden);
             RequestUpDateOptswitch(on);
             SaveLocalFile();
         },
-        g_bIsOptswitch);
+        mayBeCopied());
     for (const char* quality : {"ButtonLow", "ButtonMid", "ButtonHigh"})
         Click(std::string(Qualities) + quality, [this](D_Control* button) { _chooseQuality(button->getTag()); });
 }
@@ -125,8 +130,9 @@ void SettingNewFrame::_refreshBasic() {
     constexpr int Smooth = 60, Low = 31638, Medium = 1731, High = 31659;
     if (!_isShown("#CanvasBasic")) return;
     _setCheckBoxSelected("#CanvasBasic.CanvasMusic.CheckBoxMusic", audio()->IsMusicOn());
-    _setCheckBoxSelected("#CanvasBasic.CanvasMusic.CheckBoxSound", audio()->IsEffectOn());
-    _setCheckBoxSelected("#CanvasBasic.CanvasCopy.CheckBox", g_bIsOptswitch);
+    _setCheckBoxSelected("#CanvasBasic.CanvasMusic.CheckBoxSound", !g_bLowConfig && audio()->IsEffectOn());
+    Enable("#CanvasBasic.CanvasMusic.CheckBoxSound", !g_bLowConfig);  // a weak device plays none
+    _setCheckBoxSelected("#CanvasBasic.CanvasCopy.CheckBox", mayBeCopied());
     if (g_bLowConfig && g_iConfigFps == Smooth) return;
     const char* chosen = g_bLowConfig ? "ButtonLow" : g_iConfigFps == Smooth ? "ButtonHigh" : "ButtonMid";
     Get("#ButtonSelect")->setPositionX(Get(std::string(Qualities) + chosen)->getPositionX());
