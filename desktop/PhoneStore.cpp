@@ -91,7 +91,10 @@ void PhoneStore::_order(const std::string& product, const std::string& user) {
     const std::string order = newReceipt();
     m_orders[order]["product"] = product;
     m_orders[order]["user"] = user;
-    _save();
+    if (!_save()) {  // an order that nobody remembers would be paid for nothing
+        m_orders.removeMember(order);
+        return m_tell("There is no room to note your purchase. You have bought nothing.");
+    }
     m_queue.push_back(order);
     m_moment = SecondsToPay;
 }
@@ -121,7 +124,7 @@ void PhoneStore::_forget(const std::string& order) {
     _save();
 }
 
-void PhoneStore::_save() const { writeFile(m_file, m_orders.toStyledString()); }
+bool PhoneStore::_save() const { return writeFile(m_file, m_orders.toStyledString()); }
 
 // ---- called by the game
 

@@ -34,7 +34,7 @@ class PhoneStore {
     void _pay(const std::string& order);
     void _deliver(const std::string& order);
     void _forget(const std::string& order);
-    void _save() const;
+    bool _save() const;
 
     std::string m_service, m_file;
     Ask m_ask;

@@ -3,6 +3,7 @@
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/GiftSubscriptionPage.h"
@@ -12,6 +13,8 @@
 
 using namespace engine;
 
+static std::map<std::string, i64> s_orders;  // addresses that the payment service is asked for, and who buys
+
 // Buys through the store, a payment page on the web, or the application layer's other payment, depending on the
 // edition.
 void PlatformImpl::BuyItemEx(u32 product) {
@@ -19,11 +22,12 @@ void PlatformImpl::BuyItemEx(u32 product) {
     if (user < 1) return;
     const std::string productText = std::to_string(product), userText = std::to_string(user);
     if (Service::isEdition("webOrderEditions")) {
+        const std::string order = Service::getText("paymentService") +
+                                  "/api/create_order.php?trade_type=Aptoide_web&pc_id=" + productText +
+                                  "&g_id=" + std::to_string(g_GameID) + "&kvo_id=" + userText + "&currency=USD";
+        if (!s_orders.try_emplace(order, user).second) return;  // a second tap mustn't order twice
         HttpClient::instance()->setTimeouts(3, 3);
-        HttpClient::instance()->get(Service::getText("paymentService") +
-                                        "/api/create_order.php?trade_type=Aptoide_web&pc_id=" + productText +
-                                        "&g_id=" + std::to_string(g_GameID) + "&kvo_id=" + userText + "&currency=USD",
-                                    this, &PlatformImpl::_completeAptoidePay);
+        HttpClient::instance()->get(order, this, &PlatformImpl::_completeAptoidePay);
     } else if (android_getCheckGoodsState() || Service::isEdition("storeEditions")) {
         android_BuyItem(productText, userText);
     } else {
@@ -31,13 +35,21 @@ void PlatformImpl::BuyItemEx(u32 product) {
     }
 }
 
+static std::string paymentPage(const std::string& answer) {  // "": the service has refused
+    Json::Value reply;
+    if (!CreateJsonValue(answer, reply) || !reply.isObject()) return "";
+    const Json::Value &error = reply["error"], &data = reply["data"];
+    const bool isOrdered = error.isInt() && error.asInt() == 0 && data.isObject() && data["url"].isString();
+    return isOrdered ? data["url"].asString() : "";
+}
+
 void PlatformImpl::_completeAptoidePay(HttpResponse& response) {
     constexpr const char* NoBuyer = "-1";  // says that the text before it is a payment page
-    Json::Value reply;
-    if (!response.succeeded || !CreateJsonValue(response.body, reply) || !reply.isObject()) return;
-    const Json::Value &error = reply["error"], &data = reply["data"];
-    if (!error.isInt() || error.asInt() != 0 || !data.isObject() || !data["url"].isString()) return;
-    android_BuyItem(data["url"].asString(), NoBuyer);
+    constexpr int Failed = 900310;
+    const auto order = s_orders.extract(response.request->url);
+    if (order.mapped() != GetUserId()) return;
+    const std::string page = response.succeeded ? paymentPage(response.body) : "";
+    if (!Refuse(page.empty(), Failed)) android_BuyItem(page, NoBuyer);
 }
 
 void PlatformImpl::cantSubAndRefreshSubState() { GiftSubscriptionPage::m_pThis->cantSubAndRefreshSubState(); }

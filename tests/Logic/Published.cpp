@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/Logic/Game/Cm.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "engine/Director.h"
 #include "tests/support/Game.h"
 
@@ -75,6 +76,11 @@ TEST(Published, ActivitiesAndOffersAreRead) {
     GameLogic::m_pThis->CheckShopInfoInfo();
     game.run(1);
     EXPECT_TRUE(StaticDB::GetCashShopInfo(7)) << "an error closes no shop";
+
+    game.server->pages["/shop"] = R"([{"pc_id": "10", "pc_name": "His own"}])";
+    GetMainPlayer()->SetUserId(GetUserId() + 1);
+    GameLogic::m_pThis->CheckShopInfoInfo();
+    EXPECT_TRUE(game.runUntil([] { return StaticDB::GetCashShopInfo(10); })) << "another player has signed in";
 
     game.server->pages["/shop"] = R"([{"pc_id": "9", "pc_name": "New"}])";
     engine::Director::instance()->setClock([] { return engine::TimeStamp{1'500'000'000}; });

@@ -1,4 +1,6 @@
 // The gift bags, and the store behind them.
+#include <filesystem>
+
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -110,6 +112,15 @@ TEST_F(GiftBag, IsAskedForAgainWhenASubscriptionHasEnded) {
     game.run(6);
     gifts->DoRequestGiftTaskInfo(0);
     EXPECT_FALSE(gifts->IsGiftInfoComplete());
+}
+
+TEST_F(GiftBag, ASubscriptionsTermsAreThoseOfThePresentLogin) {
+    for (const char* page : {"https://vale/en", "https://vale/ar"}) {
+        game.receive(sample::Message(1962, 1024).text(8, 384, page));
+        const std::vector<T_TextIdInfo>& lines = my<Player_GiftTask>()->GetSubscription().texts;
+        EXPECT_TRUE(std::ranges::count(lines, page, &T_TextIdInfo::text)) << page;
+        logInAgain(game);
+    }
 }
 
 TEST_F(GiftBag, EveryTabHasAPage) {
@@ -281,6 +292,16 @@ TEST_F(Store, TakesNothingFromWhoDoesNotWantToBuy) {
     openStore();
     buy();
     ASSERT_TRUE(runUntil([&] { return asked == 1; }));
+    run(90);
+    EXPECT_EQ(store->openOrders(), 0u);
+    EXPECT_TRUE(game.server->state["store"].empty());
+}
+
+TEST_F(Store, TakesNoMoneyForAnOrderThatItCannotKeep) {
+    std::filesystem::create_directories(game.folder() + "/data/orders.json.new");  // nothing can be written there
+    openStore();
+    buy();
+    ASSERT_TRUE(runUntil([&] { return said.size() == 1; }));
     run(90);
     EXPECT_EQ(store->openOrders(), 0u);
     EXPECT_TRUE(game.server->state["store"].empty());

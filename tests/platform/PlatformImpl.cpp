@@ -74,12 +74,16 @@ TEST_F(Platform, PurchasesGoTheEditionsWay) {
 
     g_GameID = 6;
     const Calls calls = callsOf([&] {
-        for (int product : {1, 2, 3}) platform->BuyItemEx(product);
+        for (int product : {1, 2, 3, 3}) platform->BuyItemEx(product);  // the last tap is a second one
         deliverUntil([&] { return service.requests().size() == 3 && !layer.calls.empty(); });
         deliverUntil([] { return false; }, 0);
     });
     EXPECT_EQ(calls, Calls{"buyItem(page, -1)"});
     EXPECT_EQ(service.requests().size(), 3u);
+
+    platform->BuyItemEx(3);
+    GetMainPlayer()->SetUserId(78);
+    EXPECT_EQ(callsOf([&] { deliverUntil([] { return false; }, 1); }), Calls{}) << "another player has signed in";
 }
 
 TEST_F(Platform, PagesAreToldWhoThePlayerIs) {

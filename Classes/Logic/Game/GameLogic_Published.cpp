@@ -181,7 +181,8 @@ void GameLogic::_completeActivityInfoEx(engine::HttpResponse& response) {
 }
 
 void GameLogic::CheckShopInfoInfo() {
-    if (!HasPassed(60'000, m_shopRequestTime)) return;
+    static i64 s_user;  // whose offers were asked for last
+    if (std::exchange(s_user, GetUserId()) == GetUserId() && !HasPassed(60'000, m_shopRequestTime)) return;
     m_shopRequestTime = engine::Director::instance()->now();
     std::string url = g_strCashShopUrl + "&rnd_t=" + std::to_string(ServerNow());
     UrlAddQueryParam(url, "m_id", std::to_string(GetMainPlayer()->GetUserId()));

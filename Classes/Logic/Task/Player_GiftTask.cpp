@@ -6,6 +6,7 @@
 #include "Classes/Logic/Payment/GiftOffers.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Payment/Player_Fund.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/CountDown.h"
@@ -34,6 +35,7 @@ static struct {
     int icon = 1, activityIcon = 0;
 } s_state;
 static Subscription s_subscription;
+static const AtLogin s_forgetSubscription([] { s_subscription = {}; });  // it names pages in the player's language
 
 static T_GetGiftTaskCommentInfo* findOffer(int mark) {
     const auto found = std::ranges::find(s_gifts.offers, mark, [](const auto& offer) { return int(offer.offer.mark); });
