@@ -47,6 +47,7 @@ void Audio::playMusic(const std::string& name, bool loop) {
     m_music = name;
     m_loops = loop;
     m_position = 0;
+    m_silent = false;  // another program may have let go of the device
     if (!open()) return;
     if (m_impl->musicName != name) {
         if (m_impl->music) Mix_FreeMusic(m_impl->music);

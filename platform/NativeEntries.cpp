@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/LoginHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Chat/TalkButton.h"
 #include "Classes/UI/Common/UnusedScreens.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
@@ -172,7 +173,7 @@ ENTRY(void, PassVolume, jint level) {  // only the window that records shows it
     ChatFrame::m_pThis->SetVoiceVolume(level);
     if (auto* hub = InvitationNotifysFrame::m_pThis.Shown()) hub->SetVoiceVolume(level);
 }
-ENTRY(void, PlayVoiceEndCallback) { ChatFrame::m_pThis->PlayVoiceEndCallback(); }
+ENTRY(void, PlayVoiceEndCallback) { RestoreMusic(); }
 
 // ---- advertising, invitations and purchases
 ENTRY(void, onRewardedVideoAdShowFinished, jint placement)       { platform()->onRewardedVideoAdShowFinished(placement); }

@@ -6,6 +6,8 @@
 
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
@@ -20,6 +22,7 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Role.h"
 #include "tests/support/Line.h"
 #include "tests/support/Visitor.h"
 #include "uitoolkit/D_EditBox.h"
@@ -550,6 +553,38 @@ TEST(ChatVoices, CloseTheMicrophoneWithThePanel) {
     EXPECT_TRUE(std::ranges::count(calls, "EndRecordVoice(1)")) << "and nobody gets the clip";
     game.lift();
     EXPECT_EQ(std::ranges::count_if(calls, [](auto& call) { return call.starts_with("EndRecordVoice"); }), 1);
+}
+
+TEST(ChatVoices, GiveTheMusicBackUnlessItWasToEnd) {
+    constexpr u16 City = 1, Fanfare = 801;
+    Game game;
+    game.enterCity();
+    AudioManager* audio = AudioManager::m_pThis;
+    const auto plays = [=](const std::function<void()>& meanwhile) {
+        audio->PlayBackground(City, true);
+        SilenceForVoice();
+        EXPECT_FALSE(audio->IsMusicPlaying());
+        meanwhile();
+        RestoreMusic();
+        return audio->IsMusicPlaying();
+    };
+    EXPECT_TRUE(plays([] {}));
+    EXPECT_TRUE(plays([] { SilenceForVoice(); })) << "for another clip";
+    EXPECT_FALSE(plays([=] { audio->StopAllBackgroundAudio(); }));
+    EXPECT_FALSE(plays([=] {
+        audio->PlayBackground(Fanfare, false);
+        SilenceForVoice();
+    })) << "it would begin again";
+}
+
+TEST(ClosedChat, IsNobodysOwnChoice) {
+    sample::roleTellers()["~"] = [](sample::Client&, MSG_DBSERVER_ROLEINFO& role) { role.chatOpen = false; };
+    Game game;
+    game.enterCity();
+    game.sent();
+    game.run(11);
+    EXPECT_FALSE(std::ranges::count(game.sent(), 1068)) << "lines for the main screen";
+    EXPECT_GT(g_nChatChannelOpen, 0);
 }
 
 TEST_F(Chats, TheStripStaysWhenNothingElseLiesOverTheCity) {

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
@@ -22,6 +23,7 @@
 #include "uitoolkit/D_ProgressEx.h"
 
 extern "C" void Java_com_InvokeHelper_PassVolume(JNIEnv*, jclass, jint level);
+extern "C" void Java_com_InvokeHelper_PlayVoiceEndCallback(JNIEnv*, jclass);
 
 namespace {
 
@@ -237,7 +239,10 @@ TEST_F(Friends, SeeHowLoudTheyTalkToEachOther) {
     auto* volume = dynamic_cast<D_ProgressEx*>(game.control(Window, "CanvasVoiceTip.CanvasTip_2.ProgressVolume"));
     ASSERT_TRUE(volume);
     EXPECT_EQ(volume->GetCurrentValue(), 60);
+    Java_com_InvokeHelper_PlayVoiceEndCallback(nullptr, nullptr);
+    EXPECT_FALSE(AudioManager::m_pThis->IsMusicPlaying()) << "the friend would hear it";
     game.lift();
+    EXPECT_TRUE(AudioManager::m_pThis->IsMusicPlaying());
 }
 
 TEST_F(Friends, AreAllInOneWindow) {

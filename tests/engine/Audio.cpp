@@ -38,13 +38,20 @@ TEST(Audio, PlaysAndStops) {
     audio->end();
 }
 
-TEST(Audio, IsSilentWithoutADevice) {
+TEST(Audio, IsSilentUntilThereIsADevice) {
     setenv("SDL_AUDIODRIVER", "none such", 1);
     Audio* audio = Audio::instance();
     EXPECT_EQ(audio->playEffect("a.wav", false), 0u);
     audio->playMusic("a.wav", true);
     audio->stopAllEffects();
     EXPECT_FALSE(audio->isMusicPlaying());
+
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Package package;
+    package.write("a.wav", wave());
+    audio->playMusic("a.wav", true);
+    EXPECT_TRUE(audio->isMusicPlaying());
+    audio->end();
 }
 
 }  // namespace

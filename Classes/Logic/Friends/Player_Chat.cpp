@@ -11,6 +11,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_File.h"
@@ -73,6 +74,7 @@ void Player_Chat::SaveChatList() {
 // ---- the strip on the main screen
 
 static bool isOnStrip(int channel) {
+    if (!Player_Role::GetRole().chatOpen) return false;
     constexpr std::pair<int, int> Bits[] = {
         {Chat_World, 1}, {Chat_Society, 2}, {Chat_Invitation, 2}, {Chat_Alliance, 4}, {Chat_Lan, 8}};
     for (auto [listed, bit] : Bits)

@@ -58,6 +58,8 @@ void AudioManager::PlayBackground(const std::string& path, bool loop) {
     if (!m_musicOn) return;
     Audio::instance()->playMusic(path, loop);
     m_musicPlaying = true;
+    m_loops = loop;
+    m_isSilenced = false;
 }
 
 void AudioManager::PlaySceneSkinBackground() {
@@ -67,11 +69,21 @@ void AudioManager::PlaySceneSkinBackground() {
 
 void AudioManager::StopBackground() {
     Audio::instance()->stopMusic();
-    m_musicPlaying = false;
+    m_musicPlaying = m_isSilenced = false;
 }
 
 void AudioManager::StopAllBackgroundAudio() {
-    if (m_musicPlaying) StopBackground();
+    if (m_musicPlaying || m_isSilenced) StopBackground();
+}
+
+void AudioManager::SilenceBackground() {
+    if (!m_musicPlaying) return;
+    StopBackground();
+    m_isSilenced = m_loops;  // a fanfare isn't blown twice
+}
+
+void AudioManager::RestoreBackground() {
+    if (m_isSilenced) PlayBackground(std::exchange(m_background, 0), true);
 }
 
 void AudioManager::SetPlayBackgroundAudio(bool on, bool save) {

@@ -20,6 +20,9 @@ class AudioManager {
     void PlaySceneSkinBackground();
     void StopBackground();
     void StopAllBackgroundAudio();
+    // For voices. Silenced music comes back unless other music has begun or all was stopped meanwhile.
+    void SilenceBackground();
+    void RestoreBackground();
 
     // The player's switches for music and effects.
     void SetPlayBackgroundAudio(bool on, bool save);
@@ -40,5 +43,5 @@ class AudioManager {
 
     std::map<u16, Sound> m_sounds;
     u16 m_background = 0;  // the music that was asked for last, even while music is off
-    bool m_musicOn = true, m_effectOn = true, m_musicPlaying = false;
+    bool m_musicOn = true, m_effectOn = true, m_musicPlaying = false, m_loops = false, m_isSilenced = false;
 };

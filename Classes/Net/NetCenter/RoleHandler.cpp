@@ -208,10 +208,7 @@ void takeOwnRole(const Role& role) {
         GameLogic::m_pThis->SetGameState(State_Login);
         return;
     }
-    if (!role.chatOpen) {
-        g_nChatChannelOpen = 0;
-        g_bTmpOldVersion = true;
-    }
+    if (!role.chatOpen) g_bTmpOldVersion = true;
     Player* player = my<Player>();
     player->GetRole() = role;
     player->SetName(role.name().c_str());

@@ -104,7 +104,6 @@ class ChatFrame : public ChatPanel {
     i64 GetPrivatePartner() const { return m_partner; }
     void SetVoiceErr(int error);  // -2: the clip is too long, others: too short
     void SetVoiceVolume(int volume);
-    void PlayVoiceEndCallback();
 
   private:
     struct View {

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -214,6 +215,6 @@ void ChatFrame::_requestNewChat() {
     clock->stopAllActions();
     if (!IsShow()) return;
     clock->runAction(act::sequence({act::delay(Again), act::call(this, &ChatFrame::_requestNewChat)}));
-    if (g_nChatChannelOpen)
+    if (Player_Role::GetRole().chatOpen && g_nChatChannelOpen)
         RequestGetSelectChat((g_nChatChannelOpen & (World | Society)) | (g_nChatChannelOpen & Lan ? AskedLan : 0));
 }

@@ -58,7 +58,3 @@ void ChatFrame::_setVoicePlayBtn(D_Canvas* line, int seconds) {
     }
     line->Get(Sign)->runAction(act::repeat(act::sequence(frames), int(float(seconds) / (3 * FrameSeconds) + 1)));
 }
-
-void ChatFrame::PlayVoiceEndCallback() {
-    if (!m_talk.IsRecording()) RestoreMusic();
-}

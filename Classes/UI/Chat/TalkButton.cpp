@@ -17,14 +17,13 @@ enum : int {
     TooLong = 34387
 };
 
-void RestoreMusic() {
-    AudioManager* audio = AudioManager::m_pThis;
-    audio->SetPlayBackgroundAudio(audio->IsMusicOn(), false);
+void SilenceForVoice() {
+    AudioManager::m_pThis->SilenceBackground();
+    AudioManager::m_pThis->StopAllEffectAudio();
 }
 
-void SilenceForVoice() {
-    AudioManager::m_pThis->StopAllBackgroundAudio();
-    AudioManager::m_pThis->StopAllEffectAudio();
+void RestoreMusic() {
+    if (!TalkButton::IsAnyRecording()) AudioManager::m_pThis->RestoreBackground();
 }
 
 void TalkButton::Bind(BaseFrame* screen, std::string button, std::string tip, std::function<bool()> mayTalk) {
@@ -45,21 +44,22 @@ void TalkButton::Bind(BaseFrame* screen, std::string button, std::string tip, st
 void TalkButton::_press(D_Control*) {
     PlatformImpl::checkVoicePermission();
     if (!m_mayTalk()) return;
-    m_isRecording = true;
+    s_recording = this;
     SilenceForVoice();
     _showTip(Tip_Recording, Recording);
     PlatformImpl::Start_Record_Voice();
 }
 
 void TalkButton::_leave(D_Control*) {
-    if (m_isRecording) _showTip(Tip_Cancel, ReleaseToCancel);
+    if (_isRecording()) _showTip(Tip_Cancel, ReleaseToCancel);
 }
 void TalkButton::_return(D_Control*) {
-    if (m_isRecording) _showTip(Tip_Recording, Recording);
+    if (_isRecording()) _showTip(Tip_Recording, Recording);
 }
 
 void TalkButton::_finish(bool cancels) {
-    if (!std::exchange(m_isRecording, false)) return;
+    if (!_isRecording()) return;
+    s_recording = nullptr;
     RestoreMusic();
     _showTip(Tip_None, 0);
     PlatformImpl::End_Record_Voice(cancels);
@@ -80,13 +80,13 @@ void TalkButton::_showTip(E_Tip tip, int text) {
     if (tip == Tip_Recording) SetVolume(Quiet);
     if (tip == Tip_Error)
         canvas->runAction(act::sequence({act::delay(ErrorSeconds), act::call([this, canvas] {
-                                             if (!m_isRecording) canvas->setVisible(false);
+                                             if (!_isRecording()) canvas->setVisible(false);
                                          })}));
 }
 
 void TalkButton::ShowError(int error) { _showTip(Tip_Error, error == -2 ? TooLong : TooShort); }
 
 void TalkButton::SetVolume(int volume) {
-    if (m_isRecording && m_screen->Get(m_tip)->isVisible())
+    if (_isRecording() && m_screen->Get(m_tip)->isVisible())
         m_screen->Get<D_ProgressEx>(m_tip + ".CanvasTip_2.ProgressVolume")->SetContentValue(volume);
 }

@@ -13,10 +13,11 @@ class TalkButton {
     void Stop() { _finish(true); }  // drops the clip, because a screen may close under the finger
     void ShowError(int error);      // -2: the clip is too long, others: too short
     void SetVolume(int volume);
-    bool IsRecording() const { return m_isRecording; }
+    static bool IsAnyRecording() { return s_recording; }
 
   private:
     enum E_Tip { Tip_None, Tip_Recording, Tip_Cancel, Tip_Error };
+    bool _isRecording() const { return s_recording == this; }
     void _press(D_Control*);
     void _release(D_Control*) { _finish(false); }
     void _releaseOutside(D_Control*) { _finish(true); }
@@ -28,9 +29,8 @@ class TalkButton {
     BaseFrame* m_screen = nullptr;
     std::string m_button, m_tip;
     std::function<bool()> m_mayTalk;
-    bool m_isRecording = false;
+    static inline const TalkButton* s_recording = nullptr;  // there is one microphone
 };
 
-// Turns on the sounds that were silenced for a voice clip.
-void RestoreMusic();
 void SilenceForVoice();
+void RestoreMusic();  // unless somebody talks
