@@ -22,7 +22,6 @@
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
-#include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -106,7 +105,6 @@ void Stage::onBackKey() {
     FrameManager* screens = FrameManager::m_pThis;
     BaseFrame* top = screens->GetTopFrame(0);
     if (top && top->KeyBackClick()) return;
-    if (GuideFrame* story = GuideFrame::m_pThis.Shown()) return story->Skip();
     if (isAnyShown(Reports) || StepManager::m_pThis->IsGuide() || isAnyShown(Games)) return;
     PropertyTip::m_pThis->EndShowFrame();
     if (shown("InfinityRealmExploreFrame") && InfinityRealmExploreFrame::m_pThis->IsExploring()) return;

@@ -21,6 +21,7 @@
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -479,8 +480,14 @@ TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
     game.run(3);
     EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << where();
     GetMainPlayer()->SetName("Alba");
+    ChatFrame::m_pThis->DoExpand(true);
     StepManager::m_pThis->UpdatePlayerPower();
+    game.run(3);
+    EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << "he may be writing";
+    ChatFrame::m_pThis->DoExpand(false);
     EXPECT_TRUE(game.runUntil([] { return GuideFrame::m_pThis->IsReady(); }));
+    engine::Director::instance()->keys().back();
+    EXPECT_TRUE(StepManager::m_pThis->IsGuide()) << "that may have been meant for a screen";
     game.tap("GuideFrame", "CanvasStep_NPC_L.SkipCanvs");
     EXPECT_TRUE(game.runUntil([&] { return knows(Guide_SandTable); })) << where();
 }
@@ -504,8 +511,16 @@ TEST_F(GuideOffTheRoad, IsLedDownIntoTheCellarOfHisCamp) {
     know({Guide_CampDungeon});
     GetMainPlayer()->SetBattlePower(5000);
     GetMainPlayer()->SetName("Alba");
+    for (int i = 0; i < 480 && !(Game::state() == State_CampDungeon && GuideFrame::m_pThis->IsReady()); ++i) {
+        if (!StepManager::m_pThis->IsGuide()) StepManager::m_pThis->CheckGuideByFormShow(Guide_CampDungeon);
+        obey();
+        game.run(0.25f);
+    }
+    ASSERT_EQ(Game::state(), State_CampDungeon) << where();
+    const std::string clock = game.text("CampBattleFrame", "CanvasCenter.CanvasTime.LabelTime");
+    game.run(100);
+    EXPECT_EQ(game.text("CampBattleFrame", "CanvasCenter.CanvasTime.LabelTime"), clock) << "he reads slowly";
     ASSERT_TRUE(learn(Guide_CampDungeon)) << where();
-    EXPECT_EQ(Game::state(), State_CampDungeon);
     EXPECT_GT(SceneBattleProcessor::Instance()->policy.GetObjectNum(Camp_Attacker), 0) << "those who know the way";
 }
 

@@ -125,6 +125,7 @@ bool StepManager::Pause() {
 void StepManager::GiveUp() {
     m_givenUp.insert(m_current);
     _stop();
+    hideOtherAccount();
 }
 
 void StepManager::CloseGuide() {

@@ -1,6 +1,7 @@
 #include "Classes/UI/Battle/BattleCourseFrame.h"
 
 #include "Classes/Logic/Battle/BattleEvents.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -70,7 +71,7 @@ void BattleCourseFrame::_stopClock() {
 void BattleCourseFrame::Update(float seconds) {
     if (!IsShow() || !m_isRunning) return;
     _eachFrame();
-    const float step = seconds * float(m_speed);
+    const float step = StepManager::m_pThis->IsGuide() ? 0 : seconds * float(m_speed);  // who reads loses no time
     if (m_left <= step && Stage::m_pThis->GetBattleFrameCount() < 1) {
         _stopClock();
         return _timeOver();

@@ -107,10 +107,6 @@ void GuideFrame::Close(bool) {
     StepManager::m_pThis->FinishGuide(story);
 }
 
-void GuideFrame::Skip() {
-    if (IsShow() && _mayBeSkipped()) Close(false);
-}
-
 void GuideFrame::Pause() {
     if (!IsShow()) return;
     const bool finishes = m_tale && m_tale->pauseFinishes;

@@ -15,7 +15,6 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     void Begin(E_Guide story) override;
     void Pause() override;
     void Close(bool animated) override;  // the story counts as told to its end
-    void Skip();                         // like Close, for rows that may be skipped
     engine::Node* GetTarget() const;     // the node under the hand; null: any touch continues the story
     bool IsReady() const { return m_shown && m_isTold && m_delay <= 0; }  // ready for a touch
     int GetRow() const { return int(m_row); }

@@ -8,6 +8,7 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
@@ -30,7 +31,10 @@ static void show(const Node& node) {
 
 // ---- beginning
 
-bool IsHomeFree() { return GameLogic::m_pThis->GetState() == State_HomeCity && !FrameManager::m_pThis->IsShowPop(); }
+bool IsHomeFree() {
+    return GameLogic::m_pThis->GetState() == State_HomeCity && !FrameManager::m_pThis->IsShowPop() &&
+           !ChatFrame::m_pThis->IsExpanded();
+}
 
 E_GuideStart WhenFree(bool isKnown) {
     if (isKnown) return Story_Known;

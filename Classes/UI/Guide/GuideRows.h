@@ -7,7 +7,7 @@
 class Building;
 
 // ---- when a story begins
-bool IsHomeFree();                    // true if the player is in his city, and no window asks him anything
+bool IsHomeFree();                    // true if the player is in his city, and neither a window nor the chat is open
 E_GuideStart WhenFree(bool isKnown);  // begins in the player's city, with no screen over it
 E_GuideStart WhenShown(const char* screen, bool isKnown);  // begins over a screen that has just opened
 

@@ -141,8 +141,9 @@ void TDBattleFrame::Leave() {
 
 void TDBattleFrame::Update(float seconds) {
     if (!IsShow() || m_status >= TDBattle_Finishing) return;
-    if (m_left > seconds) {
-        m_left -= seconds;
+    const float step = StepManager::m_pThis->IsGuide() ? 0 : seconds;  // who reads loses no time
+    if (m_left > step) {
+        m_left -= step;
     } else {
         m_left = 0;
         if (m_status == TDBattle_Prepare)
