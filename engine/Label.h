@@ -123,7 +123,7 @@ class TextField : public TextLabel {
     static TextField* focused();
     static void insertText(const std::string& text);
     static void deleteBackward();
-    static void updateKeyboard();  // called each frame, so that the keyboard stays open from one field to the next
+    static void updateKeyboard();  // called each frame: a change of fields within one leaves the keyboard open
     static void keyboardClosed();  // by the player himself
 
   private:
