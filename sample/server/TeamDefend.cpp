@@ -396,6 +396,10 @@ static void tellRoom(Client& client) {
     s_rooms.tellOthers(client);
 }
 
+RESUME(teamDefend) {
+    if (s_rooms.resume(client)) tellRoom(client);
+}
+
 static void enter(Client& client, int id, const Json::Value& base) {
     const u8 refusal = AsAgree[s_rooms.agree(client, id, base)];
     if (!refusal) return tellRoom(client);

@@ -200,6 +200,9 @@ constexpr u8 AsCreate[] = {0, 2, 6, 4, 5, 7, 10}, AsJoin[] = {0, 2, 6, 4, 5, 7, 
 }  // namespace
 
 ENTER(teamDungeon) { s_rooms.enterGame(client); }
+RESUME(teamDungeon) {
+    if (s_rooms.resume(client)) s_rooms.tellRoom(client, *s_rooms.roomOf(client.server, client.user));
+}
 TICK(teamDungeon) { s_rooms.tick(client); }
 ROLE(teamDungeon) {
     role.teamDungeonRewards = s_rooms.claimed(client);

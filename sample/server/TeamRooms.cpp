@@ -151,6 +151,7 @@ void TeamRooms::tellLeft(Client& client, const std::string& user, int reason) co
 void TeamRooms::remove(Server& server, Json::Value& room, const std::string& user, int reason) {
     const bool isClosed = room["master"] == user && room["begun"].isNull();
     tellAll(server, room, [&](Client& client) { tellLeft(client, user, reason); });
+    if (!server.online(user)) m_dropped.insert(user);
     Json::Value left(Json::arrayValue);
     for (const Json::Value& member : room["members"])
         if (member["user"] != user) left.append(member);
@@ -158,11 +159,23 @@ void TeamRooms::remove(Server& server, Json::Value& room, const std::string& use
     if (isClosed)
         for (Client* client : playersIn(server, room)) tellLeft(*client, client->user, Reason_Removed);
     if (!isClosed && !playersIn(server, room).empty()) return;
-    for (const Json::Value& member : left)
-        if (const std::string away = member["user"].asString(); isPlayed(server, away))
-            server.with(away, [&](Client& client) { mailPrize(client, room); });
+    for (const Json::Value& member : left) {
+        const std::string other = member["user"].asString();
+        if (!isPlayed(server, other)) continue;
+        server.with(other, [&](Client& client) { mailPrize(client, room); });
+        if (!server.online(other)) m_dropped.insert(other);
+    }
     m_battles.erase(room["told"].asString());
     state(server)["rooms"].removeMember(room["id"].asString());
+}
+
+// True if the player must hear of his room anew, whose news he has missed.
+bool TeamRooms::resume(Client& client) {
+    if (m_dropped.erase(client.user)) tellLeft(client, client.user, Reason_Gone);
+    Json::Value* room = roomOf(client.server, client.user);
+    if (!room) return false;
+    if (std::exchange((*room)["missed"][client.user], false).asBool()) begin(client);
+    return (*room)["begun"].isNull();
 }
 
 TeamRooms::Refusal TeamRooms::check(Client& client, int stage, const Json::Value& team) {
@@ -261,7 +274,7 @@ void TeamRooms::invite(Client& client, const std::string& user) {
         }
     }
     for (const std::string& guest : guests) {
-        if (guest == client.user) continue;
+        if (guest == client.user || blocks(client.server, guest, client.user)) continue;
         if (Client* other = client.server.online(guest)) {
             (*room)["asked"][guest] = true;
             tellInvitation(*other, client.user, *room);
@@ -405,9 +418,14 @@ void TeamRooms::begin(Server& server, Json::Value& room) {
     for (const Message& message : battleOf(server, room)) told += message.bytes();
     room["told"] = referee::hexOf(told);
     m_battles[room["told"].asString()] = watch(mapOf(room), told);
-    for (Client* client : playersIn(server, room)) {
-        bring(*client, elite, -1);
-        begin(*client);
+    for (const Json::Value& member : room["members"]) {
+        const std::string user = member["user"].asString();
+        if (!isPlayed(server, user)) continue;
+        room["missed"][user] = !server.online(user);
+        server.with(user, [&](Client& client) {  // whoever is away pays, too, as he has his share
+            bring(client, elite, -1);
+            begin(client);
+        });
     }
 }
 
@@ -422,6 +440,13 @@ void TeamRooms::tellBattle(Client& client) {
     }
 }
 
+// True if a played member has been away for more than a minute. When he was seen is noted once a minute.
+static bool isLost(Server& server, const std::string& user) {
+    constexpr i64 Patience = 120;
+    return sample::isPlayed(server, user) && !server.online(user) &&
+           server.now() > server.player(user)["seen"].asInt64() + Patience;
+}
+
 void TeamRooms::tick(Client& client) {
     Server& server = client.server;
     for (bool elite : {false, true})
@@ -430,6 +455,9 @@ void TeamRooms::tick(Client& client) {
     ask(client);
     Json::Value* room = roomOf(server, client.user);
     if (!room || !(*room)["begun"].isNull()) return;
+    for (const Json::Value& member : (*room)["members"])
+        if (const std::string user = member["user"].asString(); isLost(server, user))
+            return remove(server, *room, user, Reason_Gone);
     fill(server, *room);
     if (!(*room)["begins"].isNull() && (*room)["begins"].asInt64() <= server.now()) begin(server, *room);
 }
@@ -467,6 +495,7 @@ void TeamRooms::mailPrize(Client& client, Json::Value& room) {
 void TeamRooms::enterGame(Client& client) {
     if (Json::Value* room = roomOf(client.server, client.user)) mailPrize(client, *room);
     leave(client);
+    m_dropped.erase(client.user);
     for (bool elite : {false, true}) tellEntries(client, elite);
 }
 
@@ -537,7 +566,9 @@ void TeamRooms::say(Client& client, const Message& line) {
     const Json::Value* hero = heard->kind == ChatLine_Hero ? findHero(client, atoi(text.c_str())) : nullptr;
     if (hero) heard->hero = heroCard(client.player(), *hero);
     heard->avatar = headOf(client.server, client.user);
-    tellAll(client.server, *room, [&](Client& member) { member.send(heard); });
+    tellAll(client.server, *room, [&](Client& member) {
+        if (!blocks(client.server, member.user, client.user)) member.send(heard);
+    });
 }
 
 void TeamRooms::speak(Client& client, const Message& piece) {

@@ -6,8 +6,8 @@
 //
 // server.state[name]: {last: room id, rooms: {id: {id, stage, master: "" when the queue made it, opened, begins, begun,
 // members: [{user, place, team: [heroes]}], coming: [{user, when}], asked: {user: true} for players, told: the battle,
-// won, paid: {user: true}, next: the room where they meet again}}, queue: {user: {stage, team, since, goes: without a
-// full team, told}}}
+// missed: {user: true} for players who were away when it began, won, paid: {user: true}, next: the room where they meet
+// again}}, queue: {user: {stage, team, since, goes: without a full team, told}}}
 // player[name]: {left: usual entries, since, elite: {day, used}, claimed: first victories, told, stage: won last,
 // asked, askedTo: room}
 #pragma once
@@ -32,6 +32,7 @@ class TeamRooms {
     virtual ~TeamRooms() = default;
     void tick(Client& client);
     void enterGame(Client& client);  // at login the player is in no room
+    bool resume(Client& client);
 
     // ---- the players' requests
     Refusal check(Client& client, int stage, const Json::Value& team);
@@ -104,6 +105,7 @@ class TeamRooms {
 
     const Mode m_mode;
     std::map<std::string, std::shared_ptr<Siege>> m_battles;  // by the messages that began them
+    std::set<std::string> m_dropped;                          // players who lost their room while they were away
 };
 
 }  // namespace sample

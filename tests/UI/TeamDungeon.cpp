@@ -59,6 +59,31 @@ struct TeamDungeon : BattlesByTouch {
         return line->Get<D_Label>("CanvasContent.LabelContent")->GetText();
     }
     bool isInRoom() { return isShown("TeamDungeonFrame") && isVisible("RoomCanvas"); }
+    sample::Client& own() { return *game.server->player(); }
+    Json::Value& meetMira(bool sheLeads = false) {  // in a room of theirs
+        constexpr int Stage = 11;
+        mira.emplace(game, "Mira");
+        Json::Value& hers = game.server->player(mira->user());
+        arm(hers);
+        Json::Value team;
+        for (int hero = 0; hero < 5; ++hero) {
+            team[hero][0] = hero + 1;
+            team[hero][1] = hero;
+        }
+        sample::Client &leader = sheLeads ? mira->client() : own(), &guest = sheLeads ? own() : mira->client();
+        EXPECT_EQ(rooms.create(leader, Stage, team), sample::TeamRooms::Fine);
+        EXPECT_EQ(rooms.agree(guest, (*rooms.roomOf(*game.server, leader.user))["id"].asInt(), team),
+                  sample::TeamRooms::Fine);
+        game.run(0.5f);
+        return hers;
+    }
+    void loseMira() {
+        mira->heard();
+        mira.reset();
+        ASSERT_TRUE(game.runUntil([&] { return game.server->players().size() == 1; }));
+    }
+    sample::TeamRooms& rooms = sample::TeamRooms::of(false);
+    std::optional<Friend> mira;
 };
 
 }  // namespace
@@ -317,26 +342,59 @@ TEST_F(TeamDungeon, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
 }
 
 TEST_F(TeamDungeon, WhoIsAwayFindsHisRewardInTheMailThoughTheOthersHaveLeft) {
-    constexpr int Stage = 11;
-    auto other = std::make_optional<Friend>(game, "Mira");
-    Json::Value &hers = game.server->player(other->user()), team;
-    arm(hers);
-    for (int hero = 0; hero < 5; ++hero) {
-        team[hero][0] = hero + 1;
-        team[hero][1] = hero;
-    }
-    sample::TeamRooms& rooms = sample::TeamRooms::of(false);
-    sample::Client& own = *game.server->player();
-    ASSERT_EQ(rooms.create(own, Stage, team), sample::TeamRooms::Fine);
-    const Json::Value& room = *rooms.roomOf(own.server, own.user);
-    ASSERT_EQ(rooms.agree(other->client(), room["id"].asInt(), team), sample::TeamRooms::Fine);
-    rooms.ready(own);
+    const Json::Value& hers = meetMira();
+    const Json::Value& room = *rooms.roomOf(*game.server, own().user);
+    rooms.ready(own());
     ASSERT_TRUE(game.runUntil([&] { return room["begun"].asInt64() > 0; }));
-    other.reset();
-    ASSERT_TRUE(game.runUntil([&] { return game.server->players().size() == 1; }));
+    ASSERT_NO_FATAL_FAILURE(loseMira());
     const size_t letters = hers["letters"].size();
-    rooms.leave(own);
+    rooms.leave(own());
     EXPECT_EQ(hers["letters"].size(), letters + 1);
+}
+
+TEST_F(TeamDungeon, WhoIsBackHearsWhatHasBecomeOfHisRoomAndPaysForItsBattle) {
+    constexpr u16 TheRoom = 2603, HasLeft = 2611, Begins = 2623;
+    const struct {
+        std::function<void()> happens;
+        u16 heard;
+        int costs;
+    } cases[] = {
+        {[] {}, TheRoom, 0}, {[&] { rooms.leave(own()); }, HasLeft, 0}, {[&] { rooms.ready(own()); }, Begins, 1}};
+    for (const auto& [happens, heard, costs] : cases) {
+        meetMira();
+        const int entries = rooms.entries(mira->client(), false);
+        ASSERT_NO_FATAL_FAILURE(loseMira());
+        happens();
+        game.run(8);
+        mira.emplace(game, "Mira");
+        game.run(0.5f);
+        EXPECT_EQ(std::ranges::count(mira->heard(), heard), 1) << heard;
+        EXPECT_EQ(rooms.entries(mira->client(), false), entries - costs) << heard;
+    }
+}
+
+TEST_F(TeamDungeon, ARoomClosesWhenItsLeaderStaysAway) {
+    meetMira(true);
+    ASSERT_TRUE(isInRoom());
+    ASSERT_NO_FATAL_FAILURE(loseMira());
+    game.run(5);
+    EXPECT_TRUE(isInRoom()) << "she may have lost the line for a moment";
+    game.server->now = [clock = game.server->now] { return clock() + 200; };
+    EXPECT_TRUE(game.runUntil([&] { return !isInRoom(); }));
+    EXPECT_FALSE(rooms.roomOf(*game.server, own().user));
+}
+
+TEST_F(TeamDungeon, NobodyIsInvitedByWhomHeKeepsAway) {
+    auto* invitations = my<Player_Invitations>();
+    meetMira(true);
+    rooms.leave(own());
+    for (bool isKeptAway : {true, false}) {
+        Json::Value& kept = game.player()["blocked"];
+        isKeptAway ? void(kept[mira->user()] = 1) : kept.removeMember(mira->user());
+        rooms.invite(mira->client(), own().user);
+        game.run(0.5f);
+        EXPECT_EQ(invitations->GetRoomInvitations().empty(), isKeptAway);
+    }
 }
 
 // Who goes again is told by another message who leads now. Until then the former leader does.
