@@ -3,6 +3,7 @@
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/Chats.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Mail.h"
@@ -57,6 +58,7 @@ struct Member {
     std::vector<Card> cards{};  // cards that the member may turn
     std::set<int> turned{};
     std::optional<u8> missed{};  // how a battle ended while the member was away
+    bool isOwed = false;         // he had to leave a battle that his heroes fight on in
     double seen = 0;
 };
 
@@ -412,6 +414,10 @@ void finish(Server& server, Room& room, u8 end) {
     constexpr double Report = 20;
     for (Member& member : room.members) {
         member.seen = now();
+        if (member.isOwed && end == End_Victory) {
+            member.missed = end;
+            keepShare(server, member);
+        }
         if (member.hasLeft) continue;
         if (Client* client = server.online(member.user))
             tellEnd(*client, member, end);
@@ -561,7 +567,11 @@ void ask(Client& client) {
 
 ENTER(multiPve) {
     std::erase_if(s_rooms, [&](const auto& each) { return isUnanswered(each, client.user); });  // he has forgotten them
-    if (Room* room = roomOf(client.user)) keepShare(client.server, *memberOf(*room, client.user));
+    if (Room* room = roomOf(client.user)) {
+        Member& member = *memberOf(*room, client.user);
+        member.isOwed = room->battle != nullptr;
+        keepShare(client.server, member);
+    }
     leave(client.server, client.user, false);
     s_dropped.erase(client.user);
     tellUsed(client);
@@ -571,8 +581,9 @@ RESUME(multiPve) {
     if (s_dropped.erase(client.user)) client.send(Message(4105, 16));
     Room* room = roomOf(client.user);
     if (!room) return;
-    if (room->battle) return leave(client.server, client.user, true);
     Member& member = *memberOf(*room, client.user);
+    member.isOwed = room->battle != nullptr;
+    if (member.isOwed) return leave(client.server, client.user, true);
     if (const auto end = std::exchange(member.missed, std::nullopt)) tellEnd(client, member, *end);
 }
 
@@ -650,6 +661,7 @@ ANSWER(4121) {
     if (!room || room->battle || room->members.size() > 1) return answer(IsGone);
     if (user == client.user || isBusy(user)) return answer(IsBusy);
     answer(0);
+    if (sample::blocks(client.server, user, client.user)) return;
     if (Client* guest = client.server.online(user))
         invite(*guest, *room);
     else if (sample::isNeighbour(client.server, user))

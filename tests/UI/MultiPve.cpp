@@ -15,6 +15,7 @@
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Friend.h"
 #include "tests/support/Heroes.h"
 #include "tests/support/Visitor.h"
 
@@ -159,6 +160,27 @@ TEST_F(MultiPve, WhoeverLeavesBeforeHisCardsFindsOneInTheMail) {
     ASSERT_NO_FATAL_FAILURE(reconnect(game));
     game.run(1);
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+}
+
+TEST_F(MultiPve, WhoLosesTheLineInABattleHasHisShareIfItIsWon) {
+    auto mira = std::make_optional<Friend>(game, "Mira");
+    const Json::Value& letters = game.server->player(mira->user())["letters"];
+    arm(game.server->player(mira->user()), {1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
+    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+    tap("MultiBattleFrame", MakeRoom);
+    ASSERT_TRUE(game.runUntil([] { return InviteMultiPveFrame::m_pThis.Shown() != nullptr; }));
+    sample::Message joins(4100, 40);
+    joins.set<i32>(8, MultiBattleFrame::m_pThis->GetRoomId());
+    for (size_t hero = 0; hero < 10; ++hero) joins.set<u16>(14 + 2 * hero, u16(hero + 1));
+    mira->asks(joins);
+    mira->asks(sample::Message(4106, 17).set<u8>(16, 1));  // she is ready
+    tap("InviteMultiPveFrame", "#StartCanvas");
+    ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
+    mira.reset();
+    ASSERT_TRUE(game.runUntil([&] { return game.server->players().size() == 1; }));
+    mira.emplace(game, "Mira");
+    ASSERT_TRUE(playOn());
+    EXPECT_EQ(letters.size(), 1u);
 }
 
 TEST_F(MultiPve, WhatDoesNotFitHarmsNothing) {
