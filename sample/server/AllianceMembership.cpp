@@ -4,6 +4,7 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/AllianceResults.h"
+#include "sample/server/Chats.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
 #include "sample/server/Leftovers.h"
@@ -440,6 +441,7 @@ ANSWER(2254) {
     Json::Value& when = (*alliance)["invited"][user];
     if (client.server.now() - when.asInt64() < Patience) return answer(TooSoon);
     when = Json::Int64(client.server.now());
+    if (sample::blocks(client.server, user, client.user)) return answer(Sent);
     Filled<MSG_RESP_CONSORTIAINVITE> invitation({.user = std::stoll(client.user), .key = (*alliance)["id"].asInt()});
     invitation->name(client.player().get("name", "Traveller").asString());
     invitation->alliance = sample::allianceEntry(client.server, *alliance);

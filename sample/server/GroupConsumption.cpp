@@ -287,7 +287,7 @@ void invite(Client& client, const std::string& user) {
         return join(server, *group, user);
     }
     Client* guest = server.online(user);
-    if (!guest) return;
+    if (!guest || sample::blocks(server, user, client.user)) return;
     Filled<MSG_RESP_ROOM_INVITATION> invitation({.user = std::stoll(client.user)});
     invitation->name(sample::nameOf(server, client.user));
     invitation->room = (*group)["id"].asInt();

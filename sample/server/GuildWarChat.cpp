@@ -15,6 +15,7 @@ using namespace sample::war;
 // ---- lines
 
 static bool hears(Client& client, const Line& line) {
+    if (sample::blocks(client.server, client.user, line.user)) return false;
     if (line.channel != ToAlliance && line.channel != News && line.channel != OwnSide) return true;
     if (line.alliance == ownAlliance(client)) return true;
     const Json::Value *own = sample::allianceOf(client), *other = sample::findAlliance(client.server, line.alliance);
@@ -51,7 +52,7 @@ static void tellLast(Client& client, const World& world, E_Channel channel, size
 
 void sample::war::say(Server& server, World& world, Line line) {
     constexpr size_t Most = 1000;
-    line.time = server.now();
+    line.time = world.at;
     if (world.lines.size() >= Most) world.lines.erase(world.lines.begin());
     world.lines.push_back(line);
     for (Client* client : visitorsOf(server, world))

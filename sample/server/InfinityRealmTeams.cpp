@@ -471,6 +471,7 @@ void realm::tickTeam(Client& client) {
 // A neighbour comes at once, if he has time.
 static void invite(Client& client, const Json::Value& team, const std::string& user) {
     Server& server = client.server;
+    if (blocks(server, user, client.user)) return;
     if (Client* guest = server.online(user)) {
         Filled<MSG_RESP_ROOM_INVITATION> card({.user = std::stoll(client.user)});
         card->name(nameOf(server, client.user));
