@@ -298,6 +298,7 @@ Json::Value remaining(const Force& force) {
     return army;
 }
 void bury(Server& server, const Json::Value& army) {
+    if (!war(server)["users"].isMember(army["user"].asString())) return;  // he has left his alliance meanwhile
     Json::Value& state = war(server)["users"][army["user"].asString()];
     Json::Value& lineup = state["lineups"][army["lineup"].asInt()];
     Json::Value left(Json::arrayValue);
@@ -530,9 +531,19 @@ void finish(Server& server) {
     }
 }
 
+// Who has left his alliance neither fights for it any more nor has a share in its place.
+void dismissLeavers(Server& server) {
+    Json::Value& users = war(server)["users"];
+    for (const std::string& user : users.getMemberNames()) {
+        const Json::Value* alliance = sample::allianceOf(server, user);
+        if (!alliance || (*alliance)["id"].asUInt() != users[user]["alliance"].asUInt()) users.removeMember(user);
+    }
+}
+
 void goOn(Server& server) {
     Json::Value& war = ::war(server);
     if (war["alliances"].empty() || war["over"].asBool()) return;
+    dismissLeavers(server);
     if (war["season"].asInt64() != s_season.number(server)) return finish(server);
     const i64 part = server.now() / MinutePart;
     for (int fort = 1; fort <= Side * Side; ++fort) settleFort(server, fort);
@@ -654,10 +665,10 @@ ANSWER(3207) {
 ANSWER(3249) { tellScores(client); }
 
 ANSWER(3222) {
-    enum { Done, NoRoom, None };
+    enum { Done, None = 2 };
     Json::Value& place = client.player()["fortReward"];
     const std::vector<sample::Goods> reward = rewardFor(place.asInt(), client.player()["fortRank"].asInt());
-    const int result = reward.empty() ? None : canAward(client, reward) ? Done : NoRoom;
+    const int result = reward.empty() ? None : Done;
     if (!result) {
         place = 0;
         present(client, reward);

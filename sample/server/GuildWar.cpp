@@ -252,7 +252,7 @@ bool wins(Server& server, World& world, const March& march) {
     constexpr int Fight = 60;
     const Lot& lot = world.lots[march.to];
     if (march.user.empty() && lot.troops.empty()) return int(world.dice() % 100) < (lot.owner || lot.nation ? 45 : 80);
-    Battle battle{.seed = u32(world.dice()), .time = server.now()};
+    Battle battle{.seed = u32(world.dice()), .time = world.at};
     battle.lot = march.to;
     battle.hp = attributeOf(world.kind, cityOf(world, march.to), "CityHp");
     battle.attacker = march.user.empty() ? guardsOf(world, march.to, march.alliance)
@@ -336,7 +336,7 @@ void turnBack(Server& server, World& world, const March& march) {
     if (lot.safeUntil <= world.at && client)
         client->send(sample::Filled<MSG_RESP_GVG_OPERATE_LINE>({.result = NoRoom}));
     else if (lot.safeUntil > world.at && !march.user.empty())
-        keep(world, {.time = server.now(),
+        keep(world, {.time = world.at,
                      .lot = march.to,
                      .reason = WasSafe,
                      .attacker = halfOf(server, world, march.user, march.alliance, march.team)});
@@ -418,7 +418,34 @@ void settleSeats(Server& server, World& world) {
     }
 }
 
+// The player's line-ups leave the map.
+void withdraw(Server& server, World& world, const std::string& user) {
+    std::erase_if(world.marches, [&](const March& march) { return march.user == user; });
+    std::vector<int> left;
+    for (auto& [id, lot] : world.lots) {
+        const size_t troops = std::erase_if(lot.troops, [&](const auto& troop) { return troop.first == user; });
+        if (!troops && lot.lord != user) continue;
+        if (lot.lord == user) lot.lord.clear();
+        lot.changed = world.at;
+        left.push_back(id);
+    }
+    world.teams.erase(user);
+    tellLots(server, world, left);
+}
+
+// Who has left his alliance fights for it no longer.
+void dismissLeavers(Server& server, World& world) {
+    std::vector<std::string> leavers;
+    for (const auto& [user, teams] : world.teams) {
+        const Json::Value* alliance = sample::allianceOf(server, user);
+        if (!alliance || (teams.contains(1) && teams.at(1).alliance != (*alliance)["id"].asInt()))
+            leavers.push_back(user);
+    }
+    for (const std::string& user : leavers) withdraw(server, world, user);
+}
+
 void catchUp(Server& server, World& world) {
+    dismissLeavers(server, world);
     const i64 now = std::min<i64>(server.now(), world.begin + Length);
     while (world.at + Step <= now) {
         world.at += Step;
@@ -687,21 +714,18 @@ bool sample::war::isSafe(const World& world, int lot) {
 }
 
 // A player who has changed his alliance begins at the new one's camp.
-static void muster(World& world, const std::string& user, int alliance) {
+static void muster(Server& server, World& world, const std::string& user, int alliance) {
     constexpr int Teams = 3;
     if (world.teams[user][1].alliance == alliance) return;
-    std::erase_if(world.marches, [&](const March& march) { return march.user == user; });
-    for (auto& [id, lot] : world.lots) {
-        std::erase_if(lot.troops, [&](const auto& troop) { return troop.first == user; });
-        if (lot.lord == user) lot.lord.clear();
-    }
+    withdraw(server, world, user);
     for (int team = 1; team <= Teams; ++team)
         world.teams[user][team] = {.at = world.sides[alliance].camp, .alliance = alliance};
 }
 
 const std::map<int, Fighter>& sample::war::fightersOf(World& world, Client& client) {
     constexpr size_t Teams = 3, Each = 5;
-    if (const Json::Value* alliance = allianceOf(client)) muster(world, client.user, (*alliance)["id"].asInt());
+    if (const Json::Value* alliance = allianceOf(client))
+        muster(client.server, world, client.user, (*alliance)["id"].asInt());
     std::map<int, Fighter>& fighters = world.fighters[client.user];
     if (!fighters.empty()) return fighters;
     std::vector<std::pair<int, int>> heroes;

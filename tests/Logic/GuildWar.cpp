@@ -146,6 +146,35 @@ TEST_F(WarWorld, ALineUpDefendsAField) {
     EXPECT_EQ(lot->GetLotInfo().troops, 1);
 }
 
+TEST_F(WarWorld, WhoLeavesHisAllianceHoldsNothingForItAnyMore) {
+    enter();
+    const std::string user = game.server->player()->user;
+    const int target = field()->GetId();
+    sample::war::World& war = *sample::war::present(*game.server);
+    sample::war::take(war, target, 2);
+    war.lots[target].troops.emplace_back(user, 1);
+    war.lots[target].lord = user;
+    sample::war::send(*game.server, war, {.alliance = 2, .team = 2, .user = user, .from = target, .to = target});
+    sample::dismiss(*game.server, *sample::findAlliance(*game.server, 2), user, sample::Log_Removed);
+    game.run(1);
+    sample::war::running(*game.server);
+    EXPECT_TRUE(war.lots[target].troops.empty());
+    EXPECT_EQ(war.lots[target].lord, "");
+    EXPECT_EQ(std::ranges::count(war.marches, user, &sample::war::March::user), 0);
+}
+
+TEST_F(WarWorld, ItsReportsTellWhenItWasAlsoToWhoWasAway) {
+    enter();
+    order(*field());
+    ASSERT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->GetStatus() == Lineup_Marching; }));
+    sample::war::World& war = *sample::war::present(*game.server);
+    war.visitors.clear();
+    later += 600;
+    sample::war::running(*game.server);
+    ASSERT_FALSE(war.battles.empty());
+    EXPECT_LT(war.battles[0].time, game.server->now() - 500);
+}
+
 TEST_F(WarWorld, ARefusedOrderCostsNothing) {
     enter();
     const i32 water = world()->GetResNum(GVGRes_Water);

@@ -255,6 +255,7 @@ TEST_F(Forts, TheMapStaysWhenCoveredAndGoesWithTheAlliance) {
     sample::dismiss(*game.server, *sample::findAlliance(*game.server, HearthAndHome), game.server->player()->user,
                     sample::Log_Removed);
     EXPECT_TRUE(game.runUntil([&] { return isShown("GameFrame") && !isShown("TerritoryFrame"); }));
+    EXPECT_TRUE(game.server->state["fortWar"]["users"].empty()) << "nothing of his defends its forts";
 }
 
 TEST_F(Forts, AnAllianceEnrolsForAnHourAndFightsUntilThen) {
