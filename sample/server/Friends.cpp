@@ -56,12 +56,19 @@ void tellFriends(Client& client, E_FriendList kind, const std::vector<std::strin
 
 // ---- friendship
 
+bool hasRoom(Server& server, const std::string& user) {
+    return server.player(user)["friends"].size() < Player_Friends::MostFriends;
+}
+
+void forgetRequests(Server& server, const std::string& a, const std::string& b) {
+    for (const auto& [user, other] : {std::pair(a, b), std::pair(b, a)})
+        for (const char* requests : {"applicants", "asked"}) server.player(user)[requests].removeMember(other);
+}
+
 void befriend(Server& server, const std::string& a, const std::string& b) {
+    forgetRequests(server, a, b);
     for (const auto& [user, other] : {std::pair(a, b), std::pair(b, a)}) {
-        Json::Value& player = server.player(user);
-        player["friends"][other] = Json::Int64(server.now());
-        player["applicants"].removeMember(other);
-        player["asked"].removeMember(other);
+        server.player(user)["friends"][other] = Json::Int64(server.now());
         Client* client = server.online(user);
         if (!client) continue;
         tellFriends(*client, FriendList_Added, {other});
@@ -102,11 +109,10 @@ enum E_Request : i32 { Request_Sent = 0, Request_Nobody = 2, Request_Again = 3, 
 E_Request ask(Client& client, const std::string& user) {
     Server& server = client.server;
     Json::Value& player = client.player();
-    if (user == client.user || !settle(server, user) || player["friends"].size() >= Player_Friends::MostFriends)
-        return Request_Nobody;
+    if (user == client.user || !settle(server, user) || !hasRoom(server, client.user)) return Request_Nobody;
     if (player["asked"].isMember(user)) return Request_Again;
     if (player["friends"].isMember(user)) return Request_Sent;
-    if (player["applicants"].isMember(user)) {
+    if (player["applicants"].isMember(user) && hasRoom(server, user)) {
         befriend(server, client.user, user);
         return Request_Returned;  // they have asked each other
     }
@@ -140,8 +146,8 @@ void answer(Client& client, const std::string& user, bool refuses) {
     Json::Value& player = client.player();
     if (!player["applicants"].isMember(user)) return;
     i32 result = Done;
-    if (!refuses && player["friends"].size() >= Player_Friends::MostFriends) result = OwnListFull;
-    if (!refuses && server.player(user)["friends"].size() >= Player_Friends::MostFriends) result = OtherListFull;
+    if (!refuses && !hasRoom(server, client.user)) result = OwnListFull;
+    if (!refuses && !hasRoom(server, user)) result = OtherListFull;
     if (refuses) {
         player["applicants"].removeMember(user);
         server.player(user)["asked"].removeMember(client.user);
@@ -248,7 +254,7 @@ TICK(friends) {
     player["seen"] = Json::Int64(server.now() / 60 * 60);
     const Json::Value asked = player["asked"];
     for (const std::string& user : asked.getMemberNames())
-        if (!isPlayed(server, user) && server.now() - asked[user].asInt64() >= Answers)
+        if (!isPlayed(server, user) && server.now() - asked[user].asInt64() >= Answers && hasRoom(server, client.user))
             befriend(server, client.user, user);
     if (!player.isMember("callers")) player["callers"] = Json::Int64(server.now() + FirstVisit - Day);
     if (server.now() - player["callers"].asInt64() < Day) return;
@@ -300,11 +306,11 @@ ANSWER(1229) {
     if (user == client.user || !settle(client.server, user) ||
         (!removes && blocked.size() >= Player_Friends::MostBlocked))
         return;
+    forgetRequests(client.server, client.user, user);  // later ones aren't taken for repeated ones
     if (removes) {
         blocked.removeMember(user);
     } else {
         blocked[user] = Json::Int64(client.server.now());
-        client.player()["applicants"].removeMember(user);
         if (client.player()["friends"].isMember(user)) part(client.server, client.user, user);
     }
     Filled<MSG_RESP_ADDBLACKLIST> done({.removes = removes, .power = powerOf(client.server, user)});

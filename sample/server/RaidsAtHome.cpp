@@ -1,7 +1,7 @@
 // A neighbour robs the city of a player who stays away long. player["home"]: when the player was last seen there
-#include "sample/server/Alliance.h"
 #include "sample/server/City.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Friends.h"
 #include "sample/server/Nearest.h"
 
 using sample::Client;
@@ -43,9 +43,8 @@ ENTER(_raids) {
     const i64 when = open + Soonest + sample::dice()() % (Latest - Soonest);
     if (when > now) return;
     const std::string last = player["mails"].empty() ? "" : player["mails"][0]["user"].asString();
-    const Json::Value* fellows = sample::allianceOf(client);
     const auto suits = [&](const std::string& user) {
-        return user != last && (!fellows || sample::allianceOf(server, user) != fellows);
+        return user != last && !sample::areClose(server, client.user, user);
     };
     const std::string robber = sample::nearestNeighbour(server, client.user, suits);
     if (!robber.empty()) raid(client, robber, when);

@@ -129,6 +129,15 @@ TEST_F(RaidsAtHome, NeverComeFromHisOwnAlliance) {
     for (const Json::Value& mail : own["mails"]) EXPECT_FALSE(members.isMember(mail["user"].asString()));
 }
 
+TEST_F(RaidsAtHome, NeverComeFromFriends) {
+    const std::string stranger = "9030";
+    for (const std::string& user : sample::neighbours(*game.server))
+        if (user != stranger) own["friends"][user] = 1;
+    ASSERT_NO_FATAL_FAILURE(stayAway(24));
+    ASSERT_EQ(raids(), 1u);
+    EXPECT_EQ(own["mails"][0]["user"].asString(), stranger);
+}
+
 TEST_F(RaidsAtHome, DontHappenWhenTheRefereeDies) {
     const Json::Value money = own["money"];
     own["home"] = Json::Int64(game.server->now() - 24 * Hour);

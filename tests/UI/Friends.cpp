@@ -18,6 +18,7 @@
 #include "localdata/LocalFileManager.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Neighbours.h"
+#include "tests/support/Friend.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -136,6 +137,25 @@ TEST_F(Friends, NoLongerApply) {
     game.run(0.5f);
     EXPECT_TRUE(my<Player_Friends>()->GetFriendChatUserInfo(Moth));
     EXPECT_TRUE(my<Player_Friends>()->GetApplicants().empty());
+}
+
+TEST_F(Friends, CanAskOnceTheyAreKeptAwayNoLonger) {
+    Friend mira(game, "Mira");
+    const sample::Message asks = sample::Message(1221, 32).set<i64>(24, std::stoll(user()));
+    for (bool isKeptAway : {true, false}) {
+        my<Player_Friends>()->AddBlackList(std::stoll(mira.user()), isKeptAway);
+        game.run(0.5f);
+        mira.asks(asks);
+        EXPECT_EQ(my<Player_Friends>()->GetApplicants().empty(), isKeptAway);
+    }
+}
+
+TEST_F(Friends, AreNinetyAtMost) {
+    Json::Value& friends = game.player()["friends"];
+    for (int other = 0; other < 89; ++other) friends[std::to_string(20000 + other)] = 1;
+    for (i64 user : {Moth, Fern}) my<Player_Friends>()->Addfriend(0, user);
+    game.run(8);
+    EXPECT_EQ(friends.size(), Player_Friends::MostFriends);
 }
 
 // Who has just answered can be spoken to.
