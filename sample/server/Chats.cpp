@@ -1,9 +1,11 @@
 #include "sample/server/Chats.h"
 
+#include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/Days.h"
 #include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/PowerWar.h"
@@ -32,19 +34,35 @@ void keepLast(Json::Value& lines, const Json::Value& line) {
 
 // ---- heroes shown off
 
-SOCIAL_HEROINFO shownHero(const Json::Value& player, int id, i32 index) {
-    SOCIAL_HEROINFO card{};
-    for (const Json::Value& hero : player["heroes"])
-        if (hero["id"].asInt() == id) card = heroCard(player, hero);
-    card.index = index;
-    return card;
+using CardBytes = std::array<char, sizeof(SOCIAL_HEROINFO)>;
+
+std::string cardOf(Server& server, const std::string& user, const std::string& id) {
+    const Json::Value& player = server.player(user);
+    const Json::Value* hero = heroOf(player, atoi(id.c_str()));
+    const auto bytes = std::bit_cast<CardBytes>(hero ? heroCard(player, *hero) : SOCIAL_HEROINFO{});
+    return referee::hexOf({bytes.data(), bytes.size()});
 }
 
-bool hasHero(const Json::Value& player, int id) {
-    return std::ranges::any_of(player["heroes"], [=](const Json::Value& hero) { return hero["id"].asInt() == id; });
+// A line keeps the hero whom it shows: later another one may have his number. Lines of older worlds have only that.
+Json::Value lineOf(Server& server, const std::string& user, const std::string& text, E_Line kind, i64 time) {
+    Json::Value line;
+    line["user"] = user;
+    line["time"] = Json::Int64(time);
+    line["kind"] = kind;
+    line["text"] = text;
+    if (kind == ChatLine_Hero) line["hero"] = cardOf(server, user, text);
+    return line;
 }
 
-// ---- public channels: state["chats"][channel] is {count, lines: [{number, user, time, kind, value, text}]}
+SOCIAL_HEROINFO shownHero(Server& server, const Json::Value& line) {
+    CardBytes card{};
+    referee::bytesOf(line.isMember("hero") ? line["hero"].asString()
+                                           : cardOf(server, line["user"].asString(), line["text"].asString()))
+        .copy(card.data(), card.size());
+    return std::bit_cast<SOCIAL_HEROINFO>(card);
+}
+
+// ---- public channels: state["chats"][channel] is {count, lines: [{number, user, time, kind, value, text, hero}]}
 
 Json::Value& chatOf(Server& server, int channel) { return server.state["chats"][std::to_string(channel)]; }
 
@@ -87,9 +105,10 @@ void tellNew(Client& client, int channel) {
         heroes->channel = u8(channel);
         for (size_t i = first; i < end; ++i) {
             const Json::Value& line = *fresh[i];
-            if (line["kind"].asUInt() == ChatLine_Hero)
-                heroes->heroes(shownHero(client.server.player(line["user"].asString()), atoi(line["text"].asCString()),
-                                         line["value"].asInt()));
+            if (line["kind"].asUInt() != ChatLine_Hero) continue;
+            SOCIAL_HEROINFO card = shownHero(client.server, line);
+            card.index = line["value"].asInt();
+            heroes->heroes(card);
         }
         if (heroes->count) client.send(heroes);
         Filled<MSG_RESP_GETWORLDCHAT> lines({.channel = channel});
@@ -98,7 +117,7 @@ void tellNew(Client& client, int channel) {
     }
 }
 
-// ---- conversations: state["talks"]["9001:1001"] is [{user, time, kind, text}]
+// ---- conversations: state["talks"]["9001:1001"] is [{user, time, kind, text, hero}]
 
 std::string talkOf(const std::string& a, const std::string& b) { return std::min(a, b) + ":" + std::max(a, b); }
 
@@ -120,17 +139,15 @@ ChatRole roleEntry(Server& server, const std::string& user) {
     return {.user = std::stoll(user), .head = headOf(server, user), .name = Text{nameOf(server, user)}};
 }
 
-Message shownHero(Server& server, bool isPrivate, const std::string& owner, const std::string& sender, int hero) {
-    Filled<MSG_RESP_SOCIAL_CHAT_HEROINFO> card({.index = u16(hero), .isPrivate = isPrivate});
+Message shownHero(Server& server, bool isPrivate, const std::string& owner, const Json::Value& line) {
+    Filled<MSG_RESP_SOCIAL_CHAT_HEROINFO> card({.index = u16(atoi(line["text"].asCString())), .isPrivate = isPrivate});
     card->owner = std::stoll(owner);
-    card->hero = shownHero(server.player(sender), hero, 0);
+    card->hero = shownHero(server, line);
     return card;
 }
 
 void hear(Client& client, const Json::Value& line) {
-    const std::string from = line["user"].asString();
-    if (line["kind"].asInt() == ChatLine_Hero)
-        client.send(shownHero(client.server, true, client.user, from, atoi(line["text"].asCString())));
+    if (line["kind"].asInt() == ChatLine_Hero) client.send(shownHero(client.server, true, client.user, line));
     client.send(privateLine(client.server, client.user, line));
 }
 
@@ -162,13 +179,9 @@ bool sample::blocks(Server& server, const std::string& user, const std::string& 
 void sample::say(Server& server, E_Chat channel, const std::string& user, const std::string& text, E_Line kind,
                  u32 value) {
     Json::Value& chat = chatOf(server, channel);
-    Json::Value line;
+    Json::Value line = lineOf(server, user, text, kind, server.now());
     line["number"] = chat["count"].asUInt();
-    line["user"] = user;
-    line["time"] = Json::Int64(server.now());
-    line["kind"] = kind;
     line["value"] = kind == ChatLine_Hero ? chat["count"].asUInt() : value;
-    line["text"] = text;
     chat["count"] = chat["count"].asUInt() + 1;
     keepLast(chat["lines"], line);
     for (Client* listener : server.players())
@@ -178,11 +191,7 @@ void sample::say(Server& server, E_Chat channel, const std::string& user, const 
 
 void sample::sayToAlliance(Server& server, const Json::Value& alliance, const std::string& user,
                            const std::string& text, E_Line kind, i64 time) {
-    Json::Value line;
-    line["user"] = user;
-    line["time"] = Json::Int64(time ? time : nowInMilliseconds(server));
-    line["kind"] = kind;
-    line["text"] = text;
+    const Json::Value line = lineOf(server, user, text, kind, time ? time : nowInMilliseconds(server));
     const std::string id = alliance["id"].asString();
     keepLast(server.state["allianceChats"][id], line);
     Filled<MSG_RESP_CONSORTIA_CHATINFO> told(
@@ -194,18 +203,14 @@ void sample::sayToAlliance(Server& server, const Json::Value& alliance, const st
     told->time = line["time"].asInt64();
     for (Client* member : membersOnline(server, alliance)) {
         if (blocks(server, member->user, user)) continue;
-        if (kind == ChatLine_Hero) member->send(shownHero(server, false, user, user, atoi(text.c_str())));
+        if (kind == ChatLine_Hero) member->send(shownHero(server, false, user, line));
         member->send(told);
     }
 }
 
 void sample::whisper(Server& server, const std::string& from, const std::string& to, const std::string& text,
                      E_Line kind) {
-    Json::Value line;
-    line["user"] = from;
-    line["time"] = Json::Int64(nowInMilliseconds(server));
-    line["kind"] = kind;
-    line["text"] = text;
+    const Json::Value line = lineOf(server, from, text, kind, nowInMilliseconds(server));
     if (blocks(server, to, from)) {  // the speaker isn't told
         if (Client* speaker = server.online(from)) speaker->send(privateLine(server, to, line));
         return;
@@ -253,7 +258,7 @@ ANSWER(1121) {
     if (channel == Chat_Invitation) return invite(client);
     if (kind == ChatLine_SnatchGift) return leaveGift(client, E_Chat(channel));
     const bool isWritten = kind == ChatLine_Text || kind == ChatLine_Emoji || kind == ChatLine_Hero;
-    if (!isWritten || text.empty() || (kind == ChatLine_Hero && !hasHero(client.player(), atoi(text.c_str())))) return;
+    if (!isWritten || text.empty() || (kind == ChatLine_Hero && !heroOf(client.player(), atoi(text.c_str())))) return;
     if (channel == Chat_Private) {
         const std::string to = std::to_string(request.get<i64>(16));
         if (to != client.user && settle(client.server, to)) whisper(client.server, client.user, to, text, kind);
@@ -349,9 +354,7 @@ ANSWER(1146) {
             const std::string user = line["user"].asString();
             const E_Line kind = E_Line(line["kind"].asUInt());
             const std::string to = user == client.user ? partner : client.user;
-            if (kind == ChatLine_Hero)
-                client.send(
-                    shownHero(client.server, isPrivate, isPrivate ? to : user, user, atoi(line["text"].asCString())));
+            if (kind == ChatLine_Hero) client.send(shownHero(client.server, isPrivate, isPrivate ? to : user, line));
             page->lines({.sender = std::stoll(user),
                          .owner = isPrivate ? std::stoll(to) : (*alliance)["id"].asInt64(),
                          .time = line["time"].asInt64(),

@@ -238,6 +238,7 @@ void sample::dropFight(Client& client) {
 
 void sample::startFight(Client& client, const std::string& mode, int id, const Json::Value& city, E_Bridge bridge) {
     s_cards.erase(client.user);
+    lastDeeds(client).clear();
     dropFight(client);
     Json::Value& state = fight(client) = Json::objectValue;
     state["mode"] = mode;

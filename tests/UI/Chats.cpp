@@ -302,6 +302,26 @@ TEST_F(Chats, ShowHeroesHoweverOddTheyAre) {
     }
 }
 
+// Later another hero may have his number.
+TEST_F(Chats, ShowAHeroAsHeWas) {
+    const auto heard = [this] {
+        std::string all;
+        game.server->with(std::to_string(Moth), [&](sample::Client& listener) {
+            listener.player().removeMember("heard");
+            listener.onAnswered = [&](const std::string& messages) { all = messages; };
+            sample::answers().at(1013)(listener, sample::Message(1013, 16).set<u32>(8, Chat_World));
+        });
+        return all;
+    };
+    Json::Value& hero = game.player()["heroes"][0];
+    sample::say(*game.server, Chat_World, Own, hero["id"].asString(), ChatLine_Hero);
+    const std::string before = heard();
+    EXPECT_NE(before, "");
+    hero["base"] = hero["base"].asInt() + 10;
+    hero["exp"] = 0;
+    EXPECT_EQ(heard(), before);
+}
+
 // What a player's changed game sends reaches others as the server's own words, whole and with his true name.
 TEST_F(Chats, HandOnNothingThatASpeakerClaims) {
     const auto moth = [&](const sample::Message& request) {
