@@ -10,6 +10,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Items.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
@@ -34,7 +35,7 @@ constexpr const char* Names[] = {"free", "gold", "diamond"};
 // {season, exp, day, bought: levels, claimed: {track: level}, owns: {track}}
 Json::Value& pass(Client& client) { return client.player()["pass"]; }
 
-int seasonOf(Client& client) { return int(s_season.number(client.server)); }
+int seasonOf(Client& client) { return pass(client)["season"].asInt(); }
 int stagesOpen(Client& client) { return s_season.phase(client.server); }
 
 // ---- tasks: of the day, of four stages, and the last ones. Each kind has a list of its own.
@@ -156,14 +157,22 @@ void tell(Client& client) {
 // A new season begins with nothing, a new day with new tasks.
 bool hasTurned(Client& client) {
     Json::Value& state = pass(client);
-    const Json::Value before = state["season"];
-    if (s_season.kept(client.server, state)["season"] != before) sample::begin(client, "passTasks");
+    if (state["season"] != Json::Int64(s_season.number(client.server))) {
+        s_season.kept(client, state, "seasonPass");
+        sample::begin(client, "passTasks");
+    }
     if (!hasNewDay(client.server, state)) return false;
     sample::begin(client, "passDaily");
     return true;
 }
 
 }  // namespace
+
+LEFTOVERS(seasonPass, "Season pass") {
+    for (const PassTask& task : tasks())
+        if (task.group && reached(client, task.task).isClaimable()) sample::addTo(pass(client)["exp"], task.info.BpExp);
+    left += claimLevels(client);
+}
 
 bool sample::hasPaidPass(Client& client) { return owns(client, Gold) || owns(client, Diamond); }
 bool sample::hasDiamondPass(Client& client) { return owns(client, Diamond); }

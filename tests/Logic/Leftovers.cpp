@@ -114,6 +114,7 @@ const std::map<std::string, void (*)(Client& client)> s_deeds{
          client.player()["sevenDays"]["isOver"] = false;
          finish(client, "sevenDays", {"11", "12", "13"});
      }},
+    {"seasonPass", [](Client& client) { client.player()["pass"]["exp"] = 5000; }},
     {"signIn",
      [](Client& client) {
          for (int day = 0; day < 5; ++day) client.player()["signIn"]["signed"][day] = true;
@@ -173,7 +174,7 @@ struct Leftovers : testing::Test {
                 add(sum, sample::goods(letter["goods"].asCString()));
         return sum;
     }
-    static constexpr i64 Noon = 86'400 * 18'900 + 43'200 + 1800, Weeks = 21 * 86'400;  // 1800: hourly events are on
+    static constexpr i64 Noon = 86'400 * 18'900 + 43'200 + 1800, Weeks = 28 * 86'400;  // 1800: hourly events are on
     Game game;
     std::string user;
 };
