@@ -242,7 +242,7 @@ ENTER(attacks) {
 }
 
 FIGHT(city) {
-    constexpr int Protection = 8 * 3600, Experience = 40;
+    constexpr int Protection = 8 * 3600, OfNeighbours = 1800, Experience = 40;
     const std::string user = std::to_string(outcome.id);
     mailBattle(client, user, rob(client.server, user, outcome), result);
     report(client, user);
@@ -250,7 +250,9 @@ FIGHT(city) {
     change(client, Money, std::min(outcome.money * bonus / 100, room(client, true)));
     change(client, Crystal, std::min(outcome.crystal * bonus / 100, room(client, false)));
     if (!outcome.stars) return;
-    client.server.player(user)["protected"] = Json::Int64(client.server.now() + Protection);
+    // Neighbours are few: whoever robs all evening comes back to them.
+    const int seconds = isPlayed(client.server, user) ? Protection : OfNeighbours;
+    client.server.player(user)["protected"] = Json::Int64(client.server.now() + seconds);
     const int honour = client.player()["honourAStar"].asInt() * outcome.stars;
     change(client, Honour, honour);
     teach(client, outcome.heroes, Experience * outcome.stars, result);

@@ -143,8 +143,7 @@ void hurt(Server& server, Json::Value& boss, const std::string& user, int damage
         boss["end"] = Json::Int64(std::max(boss["end"].asInt64(), server.now() + ForBox));
 }
 
-// Neighbours join the fight against a published boss, the weaker ones first. They don't beat him for players who only
-// look on.
+// Neighbours join the fight against a published boss, the weaker ones first. They leave a fifth of him to players.
 void letNeighboursFight(Server& server, const std::string& id) {
     constexpr i64 Each = 8;
     constexpr size_t Comers = 4;
@@ -161,10 +160,9 @@ void letNeighboursFight(Server& server, const std::string& id) {
     }
     boss["open"] = true;
     const int whole = gradeRow(boss)->IntAttribute("HP");
-    const bool hasPlayerFought = std::ranges::any_of(boss["members"], [&](const Json::Value& member) {
-        return member["damage"].asInt() && !sample::isNeighbour(server, member["user"].asString());
-    });
-    const int left = hasPlayerFought ? 0 : whole / 5;
+    int left = whole / 5;
+    for (const Json::Value& member : boss["members"])
+        if (!sample::isNeighbour(server, member["user"].asString())) left -= std::min(member["damage"].asInt(), left);
     for (const Json::Value& member : boss["members"]) {
         const std::string user = member["user"].asString();
         if (sample::isNeighbour(server, user))

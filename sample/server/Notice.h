@@ -10,7 +10,8 @@ enum E_Notice {
     Notice_BattleCutOff,
     Notice_Elected,
     Notice_Lapsed,
-    Notice_BetsClosed
+    Notice_BetsClosed,
+    Notice_RaceClosed = 914258
 };
 
 Message notice(Client& client, E_Notice text);  // in the language that the player chose at login

@@ -9,6 +9,7 @@
 #include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
@@ -219,6 +220,7 @@ ANSWER(3911) {
     const int refusal = !isOpen(client.server) || user.empty() || (isNext && !looks) ? Closed
                         : !isFree && attempts(client).count() < 1                    ? NoAttempts
                                                                                      : Begun;
+    if (isNext && !isOpen(client.server)) sample::notify(client.server, client.user, sample::Notice_RaceClosed);
     if (refusal || (request.get<u8>(24) && !reviveAll(client)))
         return client.send(Filled<MSG_RESP_BATTLEPASS_PLAYER>({.result = u8(refusal ? refusal : int(Closed))}));
     if (!isFree) attempts(client).change(-1);

@@ -93,6 +93,18 @@ TEST_F(Emergency, HeIsRaisedPublishedAndLeavesABox) {
     ASSERT_TRUE(game.runUntil([&] { return !screen().IsShow(); })) << "the alarm is over";
 }
 
+TEST_F(Emergency, NeighboursLeavePlayersAFifthOfHim) {
+    ASSERT_NO_FATAL_FAILURE(raise());
+    const int whole = boss()["hp"].asInt(), own = whole / 50;
+    boss()["published"] = 1;
+    boss()["members"][0]["damage"] = own;
+    for (int strike = 0; strike < 60; ++strike) {
+        now += 9;
+        sample::ticks().at("alarms")(*game.server->player());
+    }
+    EXPECT_EQ(boss()["hp"].asInt(), whole / 5 - own);
+}
+
 TEST_F(Emergency, AQuestionAboutABossGoesWithHim) {
     ASSERT_NO_FATAL_FAILURE(raise());
     click(Screen, "#Btn_2");
