@@ -270,7 +270,7 @@ TEST_F(Tasks, BountiesThatAreClaimedTogetherAreShownOnceTheyAreGiven) {
 // The game doesn't claim a reward for which the bag has no place. If a stack would overflow, it asks the player first.
 TEST_F(Tasks, AFullBagKeepsAChaptersRewardWaiting) {
     constexpr u16 Claim = 1746, Candle = 16, Gem = 37;
-    constexpr int Places = 50, FullStack = 999;
+    constexpr int Places = 100, FullStack = 999;
     const std::string button = "MainCanvas.BottomCanvas_3.ReceiveBtn";
     Json::Value& items = game.player()["items"];
     for (sample::Row group : sample::table("KQitem"))
