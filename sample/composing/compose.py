@@ -24,7 +24,7 @@ TOUCHES = {
     150: touches.promoted, 161: touches.fits, 449: touches.fits, 526: touches.settles, 1001: touches.used,
     1043: touches.agreed, 1045: touches.steps, 1046: touches.coins, 1048: touches.settles, 1049: touches.agreed,
     1052: touches.agreed, 1053: touches.steps, 1054: touches.built, 1055: touches.steps, 1058: touches.fits,
-    1059: touches.steps, 1057: touches.click, 1056: touches.reward, 168: touches.fits, 171: touches.fits
+    1059: touches.wheel, 1057: touches.click, 1056: touches.reward, 168: touches.fits, 171: touches.fits
 } | feast.TOUCHES | paws.TOUCHES | fights.SOUNDS | opening.SOUNDS | touches.BUILDINGS
 SOUNDS = {number: makers if isinstance(makers, list) else [makers] for number, makers in (MUSIC | TOUCHES).items()}
 

@@ -45,6 +45,16 @@ def steps():
     return together(0.5, (0, noise(0.2, 0.04, 0.6), 0.9), (0.12, noise(0.2, 0.05, 0.7), 0.9))
 
 
+def wheel():
+    """It ticks by for two seconds, and comes to rest in the next three."""
+    ticks, now, pause = [], 0, 0.07
+    while now < 5:
+        ticks.append((now, wood(1100), 0.7))
+        now += pause
+        pause *= 1.09 if now > 2 else 1
+    return together(5.2, *ticks)
+
+
 def built():
     hammer = [(i * 0.13, wood(340 + 40 * (i % 2)), 0.9) for i in range(3)]
     chime = [(0.42 + i * 0.09, music_box(name, 1), 0.5) for i, name in enumerate(('G4', 'B4', 'D5', 'G5'))]
@@ -115,4 +125,4 @@ def spell_hums():
 
 
 BUILDINGS = {2101: door, 2102: hall_bell, 2103: purse, 2104: water, 2105: anvil, 2106: roll_of_drums, 2107: leaves, 2108: spell_hums}
-QUIET = dict.fromkeys(BUILDINGS.values(), 0.3) | {click: 0.3, fits: 0.25, does_not_fit: 0.3, steps: 0.3}
+QUIET = dict.fromkeys(BUILDINGS.values(), 0.3) | {click: 0.3, fits: 0.25, does_not_fit: 0.3, steps: 0.3, wheel: 0.3}
