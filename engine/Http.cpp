@@ -20,11 +20,10 @@ struct HttpClient::Transfer {
     HttpResponse response;
     CURL* easy = openTransfer();
     curl_slist* headers = nullptr;
-    Clock::duration patience;
     std::optional<Clock::time_point> waitingSince;  // set once the connection stands
     char error[CURL_ERROR_SIZE] = "";
 
-    Transfer(HttpRequest* request, int connectSeconds, int readSeconds) : patience(std::chrono::seconds(readSeconds)) {
+    explicit Transfer(HttpRequest* request) {
         response.request = request;
         for (const std::string& line : request->headers) headers = curl_slist_append(headers, line.c_str());
         set(CURLOPT_PRIVATE, this);
@@ -34,7 +33,7 @@ struct HttpClient::Transfer {
         set(CURLOPT_ACCEPT_ENCODING, "");
         set(CURLOPT_HTTPHEADER, headers);
         set(CURLOPT_ERRORBUFFER, error);
-        set(CURLOPT_CONNECTTIMEOUT, long(connectSeconds));
+        set(CURLOPT_CONNECTTIMEOUT, long(request->timeouts.connect));
         set(CURLOPT_PREREQFUNCTION, onConnected);
         set(CURLOPT_PREREQDATA, this);
         set(CURLOPT_HEADERFUNCTION, onHeader);
@@ -82,7 +81,9 @@ struct HttpClient::Transfer {
         return length;
     }
 
-    bool isTimedOut() const { return waitingSince && Clock::now() - *waitingSince > patience; }
+    bool isTimedOut() const {
+        return waitingSince && Clock::now() - *waitingSince > std::chrono::seconds(response.request->timeouts.read);
+    }
 
     void finish(CURLcode code) {
         long status = 0;
@@ -154,7 +155,7 @@ HttpClient* HttpClient::instance() {
 
 void HttpClient::send(HttpRequest* request) {
     if (!m_impl) m_impl = std::make_shared<Impl>();
-    auto transfer = std::make_unique<Transfer>(request, m_connect, m_read);
+    auto transfer = std::make_unique<Transfer>(request);
     std::lock_guard lock(m_impl->mutex);
     m_impl->started.push_back(std::move(transfer));
     curl_multi_wakeup(m_impl->multi);

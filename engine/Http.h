@@ -7,9 +7,14 @@ namespace engine {
 
 struct HttpResponse;
 
+struct Timeouts {
+    int connect = 30, read = 60;  // seconds; read: as long as no data comes
+};
+
 struct HttpRequest : Ref {
     std::string url, tag;
     std::vector<std::string> headers;
+    Timeouts timeouts;
     i64 startByte = 0;                        // above 0: asks for the bytes from there to the end
     size_t mostBytes = 1 << 20;               // a longer answer counts as failed; JSON takes 60 times as much memory
     Ptr<Ref> target;                          // kept alive until the answer comes
@@ -39,24 +44,23 @@ class HttpClient {
     static HttpClient* instance();
     void send(HttpRequest* request);
     // The usual case: a member function of a counted object gets the answer.
+    //   HttpClient::instance()->get(url, this, &LoginFrame::_arrived, {.connect = 3, .read = 3});
     template <class T>
-    void get(const std::string& url, T* target, void (T::*done)(HttpResponse&), std::vector<std::string> headers = {}) {
+    void get(const std::string& url, T* target, void (T::*done)(HttpResponse&), Timeouts timeouts = {},
+             std::vector<std::string> headers = {}) {
         auto request = Ptr<HttpRequest>::take(new HttpRequest);
         request->url = request->tag = url;
         request->headers = std::move(headers);
+        request->timeouts = timeouts;
         request->target = target;
         request->done = [target, done](HttpResponse& response) { (target->*done)(response); };
         send(request);
     }
-    // Seconds, for all later requests. Reading times out when no data comes for `readSeconds`.
-    void setTimeouts(int connectSeconds, int readSeconds) { m_connect = connectSeconds, m_read = readSeconds; }
-    void setTimeoutForConnect(int seconds) { m_connect = seconds; }
     void deliver();  // called by the director each frame; runs the `done` functions
     void stop();     // ends all transfers, without calling their `done` functions
 
   private:
     HttpClient() = default;
-    int m_connect = 30, m_read = 60;
     struct Transfer;
     struct Impl;
     std::shared_ptr<Impl> m_impl;

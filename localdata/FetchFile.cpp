@@ -35,12 +35,12 @@ struct Target {
 
 engine::Ptr<HttpRequest> FetchFile(const std::string& url, const std::string& path, i64 size, engine::Ref* owner,
                                    Fetched done) {
-    constexpr int Patience = 20;
     const auto target = std::make_shared<Target>(path);
     if (!target->file) return nullptr;
     auto request = engine::Ptr<HttpRequest>::take(new HttpRequest);
     request->url = url;
     request->target = owner;
+    request->timeouts = {.connect = 20, .read = 20};
     request->startByte = std::max<i64>(SizeOfFile(path), 0);
     request->mostBytes = size_t(size);
     request->setChunk([target](HttpRequest&, const std::string& body, size_t newest) { target->append(body, newest); });
@@ -56,7 +56,6 @@ engine::Ptr<HttpRequest> FetchFile(const std::string& url, const std::string& pa
         }
         done(response, target->failed);
     };
-    HttpClient::instance()->setTimeouts(Patience, Patience);
     HttpClient::instance()->send(request);
     return request;
 }

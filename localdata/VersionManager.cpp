@@ -35,10 +35,10 @@ std::string VersionManager::_archive() const { return GetWritablePath() + "updat
 void VersionManager::RequestDownload() {
     constexpr size_t MostBytes = 1 << 30;
     if (m_state != Version_UpdateRequired || m_packageUrl.empty()) return;
-    engine::HttpClient::instance()->setTimeouts(3, 2);
     const auto request = engine::Ptr<engine::HttpRequest>::take(new engine::HttpRequest);
     request->url = m_packageUrl;
     request->mostBytes = MostBytes;
+    request->timeouts = {.connect = 3, .read = 2};
     request->target = this;
     request->done = [this](engine::HttpResponse& response) { _downloadUpdateZipComplete(response); };
     engine::HttpClient::instance()->send(request);

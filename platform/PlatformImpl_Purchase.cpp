@@ -26,8 +26,7 @@ void PlatformImpl::BuyItemEx(u32 product) {
                                   "/api/create_order.php?trade_type=Aptoide_web&pc_id=" + productText +
                                   "&g_id=" + std::to_string(g_GameID) + "&kvo_id=" + userText + "&currency=USD";
         if (!s_orders.try_emplace(order, user).second) return;  // a second tap mustn't order twice
-        HttpClient::instance()->setTimeouts(3, 3);
-        HttpClient::instance()->get(order, this, &PlatformImpl::_completeAptoidePay);
+        HttpClient::instance()->get(order, this, &PlatformImpl::_completeAptoidePay, {.connect = 3, .read = 3});
     } else if (android_getCheckGoodsState() || Service::isEdition("storeEditions")) {
         android_BuyItem(productText, userText);
     } else {

@@ -33,8 +33,7 @@ std::string AuthManager::GetBindToKvoByKey() const {
 }
 
 void AuthManager::_send(const std::string& url, Completion done) {
-    HttpClient::instance()->setTimeouts(3, 3);
-    HttpClient::instance()->get(url, this, done,
+    HttpClient::instance()->get(url, this, done, {.connect = 3, .read = 3},
                                 g_bIsMultidexLanguage ? g_KvoUms.m_headers : std::vector<std::string>());
 }
 

@@ -18,10 +18,9 @@ void AuthManager::CheckRealName(bool force) {
     g_VnRealName = RealName_Asked;
     const std::string key = Service::getText("realNameKey"), user = std::to_string(m_accountId), time = _now();
     const std::string hash = CMD5::MDString(key + '|' + user + '|' + time + '|' + Service::getText("realNameSecret"));
-    engine::HttpClient::instance()->setTimeouts(3, 3);
     engine::HttpClient::instance()->get(Service::getText("realNameService") + "/copub/check-account?api_key=" +
                                             UrlEncode(key) + "&copub_user_id=" + user + "&ts=" + time + "&hash=" + hash,
-                                        this, &AuthManager::_completeCheckRealName);
+                                        this, &AuthManager::_completeCheckRealName, {.connect = 3, .read = 3});
 }
 
 // An answer that can't be used lets the loading ask again.

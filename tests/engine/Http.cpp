@@ -65,10 +65,10 @@ TEST_F(Http, AsksForTheRestOfAFile) {
 }
 
 TEST_F(Http, ASilentServerTimesOutAndHoldsUpNobody) {
-    HttpClient::instance()->setTimeouts(30, 1);
     bool late = false;
     auto request = Ptr<HttpRequest>::take(new HttpRequest);
     request->url = server.url() + "/never";
+    request->timeouts.read = 1;
     request->done = [&](HttpResponse& response) { late = !response.succeeded; };
     HttpClient::instance()->send(request);
     EXPECT_TRUE(get("/big")->succeeded);

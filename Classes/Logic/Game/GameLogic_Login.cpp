@@ -175,11 +175,12 @@ void GameLogic::_requestSrvInfo() {
     std::string url = m_configUrls[attempt];
     UrlAddQueryParam(url, "v", std::to_string(ConfigFormat));
     UrlAddQueryParam(url, "rnd_t", std::to_string(randomBetweenInt(0, 99999)));
-    engine::HttpClient::instance()->setTimeouts(3, 4);
     _get(url, &GameLogic::_urlComplete);
 }
 
-void GameLogic::_get(const std::string& url, Completion done) { engine::HttpClient::instance()->get(url, this, done); }
+void GameLogic::_get(const std::string& url, Completion done) {
+    engine::HttpClient::instance()->get(url, this, done, {.connect = 3, .read = 4});
+}
 
 void GameLogic::_urlComplete(engine::HttpResponse& response) {
     m_configHeader.clear();

@@ -55,13 +55,12 @@ void WebPictures::Fetch(const std::string& url) {
 }
 
 void WebPictures::_fetchNext() {
-    constexpr int Seconds = 3;
     if (m_isFetching || m_queue.empty()) return;
     m_isFetching = true;
-    engine::HttpClient::instance()->setTimeoutForConnect(Seconds);
     const auto request = engine::Ptr<engine::HttpRequest>::take(new engine::HttpRequest);
     request->url = m_queue.front();
     request->mostBytes = MostBytes;
+    request->timeouts = {.connect = 3, .read = 20};  // the other pictures wait for it
     request->target = this;
     request->done = [this](engine::HttpResponse& response) { _arrived(response); };
     engine::HttpClient::instance()->send(request);

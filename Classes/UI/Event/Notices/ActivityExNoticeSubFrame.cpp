@@ -21,13 +21,12 @@ void ActivityExNoticeSubFrame::_initUI() {
 // ---- the document
 
 void ActivityExNoticeSubFrame::RespAcInfo(const MSG_RESP_AC_INFO& info) {
-    enum { Connecting = 3, Reading };  // seconds
     const std::string address = info.notice();
     if (address.empty() || address == m_address) return;
     m_address = address;
     m_notices.clear();
-    engine::HttpClient::instance()->setTimeouts(Connecting, Reading);
-    engine::HttpClient::instance()->get(address, this, &ActivityExNoticeSubFrame::_documentArrived);
+    engine::HttpClient::instance()->get(address, this, &ActivityExNoticeSubFrame::_documentArrived,
+                                        {.connect = 3, .read = 4});
 }
 
 static std::string textOf(const tinyxml2::XMLElement& parent, const char* name) {
