@@ -2,7 +2,7 @@
 // midnight; then the boss has all hit points again. All who are members when the boss falls get a share.
 // alliance["boss"] is {id, day, lost: hit points, falls: [when each fell]}, a member's ["boss"] {full: when the member
 // has all attempts again, taken: up to which boss}.
-#include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/Percent.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaBossRecords.h"
 #include "sample/server/Alliance.h"
@@ -193,7 +193,7 @@ FIGHT(boss) {
     sample::award(client, rewards);
     const int bonus = sample::skillBonus(*alliance, 1, "ContributionBonus");
     for (const Goods& reward : rewards)  // the client counts these rewards itself
-        if (reward.kind == Points) change(client, sample::AlliancePoints, Prices::PercentMore(reward.amount, bonus));
+        if (reward.kind == Points) change(client, sample::AlliancePoints, PercentOf(reward.amount, bonus));
     for (size_t i = 0; i < rewards.size(); ++i) recordIn(result).bossRewards(i, rewards[i]);
     if (isBeaten(bossOf(client.server, *alliance))) recordIn(result).result = Won | 100;
     tell(client);

@@ -9,6 +9,7 @@
 //   users: {user: {alliance, lineups: [{heroes: [[id, cell]], fort, target, arrives}], dead: [heroes], revivals,
 //   revives, attack, points, away}}}
 // player["fortReward"], ["fortRank"]: the places of his alliance, and of himself in it, until he is paid for them
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/TerritoryHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
@@ -685,8 +686,7 @@ static bool isBusy(Client& client, int index) {  // on the march, or fighting
 }
 
 static bool isGreat(const Json::Value* hero) {
-    constexpr int GreatLevel = 99;
-    return hero && (sample::levelOfHero(*hero) > GreatLevel || number(sample::infoOfHero(*hero), "Awake"));
+    return hero && Rules::IsGreat(sample::levelOfHero(*hero), number(sample::infoOfHero(*hero), "Awake"));
 }
 
 ANSWER(3208) {

@@ -23,7 +23,7 @@ using sample::Row;
 
 namespace {
 
-constexpr int LastPlain = 12, Waiting = 3;
+constexpr int LastPlain = Player_HeroTrial::LastPlain, Waiting = 3;
 constexpr i64 FreeAgain = 1800;  // seconds
 
 Row settings() { return sample::table("HeroInvade"); }

@@ -1,5 +1,5 @@
 // The lucky stall: goods at one discount. Event coins draw others, or another discount.
-#include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/Percent.h"
 #include "Classes/Net/NetCenter/LuckMallHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"
@@ -119,7 +119,7 @@ ANSWER(6102) {
     u8 result = Refused;
     if (place && !(*place)["bought"].asBool()) {
         Row row = sample::findRow(sample::activity(Mall), wanted);
-        const int price = Prices::ReducedTo(row->IntAttribute("Price"), 100 - discount(client));
+        const int price = PercentOf(row->IntAttribute("Price"), 100 - discount(client));
         const auto isPaid = [&] {
             return row->BoolAttribute("Coins") ? sample::payEventCoins(client, price)
                                                : pay(client, sample::Credit, price, false);

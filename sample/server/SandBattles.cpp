@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_ST.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Goods.h"
@@ -359,7 +360,6 @@ static void refuseAttack(Client& client) {
 }
 
 static void attackOldBoss(Client& client, const Message& request) {
-    constexpr int Rest = 1800;
     const std::string ally = std::to_string(request.get<i64>(16));
     const bool hasAlly = request.get<i64>(16) > 0;
     const std::vector<Fighter> own = lineUpOf(client.player());
@@ -368,7 +368,7 @@ static void attackOldBoss(Client& client, const Message& request) {
         (attacks.count() < 1 && (request.get<u8>(24) != 1 || !sample::pay(client, Credit, Prices::BossAttack, false))))
         return refuseAttack(client);
     attacks.change(-1);  // never below 0: a paid attack uses no attempt
-    if (hasAlly) of(client)["rests"][ally] = Json::Int64(client.server.now() + Rest);
+    if (hasAlly) of(client)["rests"][ally] = Json::Int64(client.server.now() + Rules::AllysRest);
     const Json::Value& boss = bossOf(client);
     begin(client, "boss");
     const T_ST_Boss& info = infoOf(boss);

@@ -7,7 +7,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerResources.h"
-#include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/Percent.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaServices.h"
@@ -80,9 +80,7 @@ u16 Player_Consortia::GetConsortiaTechSkillBonu(int skill, size_t table) {
 
 int Player_Consortia::GetBossRewardBonus(const TypeResInfoBig& reward) {
     constexpr int AlliancePoints = 14, Contribution = 1;
-    return reward.kind == AlliancePoints
-               ? Prices::PercentMore(reward.amount, GetConsortiaTechSkillBonu(Contribution, 0))
-               : 0;
+    return reward.kind == AlliancePoints ? PercentOf(reward.amount, GetConsortiaTechSkillBonu(Contribution, 0)) : 0;
 }
 
 void Player_Consortia::Server_RespConsortiaTechInfo(MSG_RESP_TECHNOLOGY_INFO* message) {

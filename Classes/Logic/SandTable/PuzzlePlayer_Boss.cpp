@@ -6,6 +6,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Battle/BattleScreen.h"
@@ -58,10 +59,9 @@ void PuzzlePlayer::Server_RespBossInviteFirend(MSG_RESP_SANDTABLEBOSSATTACKFRIEN
 }
 
 void PuzzlePlayer::ConfirmAttackBoss(i64 friendId) {
-    constexpr int Rest = 1800;
     m_attacks = std::max(m_attacks - 1, 0);
     for (Ally& ally : m_allies)
-        if (friendId > 0 && ally.user == friendId) ally.restsUntil = ServerNow() + Rest;
+        if (friendId > 0 && ally.user == friendId) ally.restsUntil = ServerNow() + Rules::AllysRest;
     if (auto* screen = ST_BossFrame::m_pThis.Shown()) screen->RefreshFriend();
 }
 

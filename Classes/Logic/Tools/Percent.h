@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/Std.h"
 
-inline u32 PercentOf(u32 value, u32 percent) {
-    return static_cast<u32>(std::ceil(value * percent / 100.0));
-}  // rounds up
+// Rounds up.
+template <class T>
+constexpr T PercentOf(T value, i64 percent) {
+    return T((i64{value} * percent + 99) / 100);
+}

@@ -71,14 +71,6 @@ constexpr int PercentOff(int amount, int percent) {
     return static_cast<int>(static_cast<float>(amount) * (static_cast<float>(100 - percent) / 100));
 }
 
-// A price of which only a part is taken.
-constexpr int ReducedTo(int price, int percent) {
-    return static_cast<int>((static_cast<long long>(price) * percent + 99) / 100);
-}
-
-// A skill of the alliance raises the points that its boss brings.
-constexpr int PercentMore(int amount, int percent) { return ReducedTo(amount, percent); }
-
 // The League's rewards in Reputation: for a tower, and for the box that opens after a number of towers. Stronger
 // players get more.
 inline int ForLeagueTower(int tower, unsigned power) {

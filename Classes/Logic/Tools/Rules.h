@@ -10,6 +10,10 @@ namespace Rules {
 constexpr std::int64_t MostFateDice = 65'000, MostGreedChips = 500'000'000, MostGreedAsh = 50'000'000;
 constexpr int ErasersForName = 10;      // of an alliance
 constexpr int LevelsOfASoulStage = 20;  // the next ones of soul arms open with each stage
+constexpr int AllysRest = 1800;         // seconds, after an attack on the Sand Table's boss
+
+// Only great heroes fight for forts.
+constexpr bool IsGreat(int level, bool isAwakened) { return level > 99 || isAwakened; }
 
 // The stars of an attack, by the part of the city that has fallen. Its centre wins it.
 constexpr int StarsOf(int percent, bool isWon) {

@@ -1,6 +1,6 @@
 // The lucky stall: goods at one discount, which the player can draw anew.
 #pragma once
-#include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/Percent.h"
 #include "Classes/Net/NetCenter/EventReward.h"
 
 struct WIRE AC_LuckMallGoods {
@@ -10,7 +10,7 @@ struct WIRE AC_LuckMallGoods {
     u8 currency;  // 1: credit, others: event coins
     u8 isBought, filler2[2];
     bool IsForCredit() const { return currency == 1; }
-    int GetPrice(int discount) const { return Prices::ReducedTo(int(price), 100 - discount); }
+    int GetPrice(int discount) const { return PercentOf(int(price), 100 - discount); }
 };
 static_assert(sizeof(AC_LuckMallGoods) == 16);
 using LuckMallShelf = std::array<AC_LuckMallGoods, 8>;

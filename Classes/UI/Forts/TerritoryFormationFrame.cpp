@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -93,10 +94,9 @@ bool TerritoryFormationFrame::KeyBackClick() {
 // ---- the heroes
 
 std::vector<Hero*> TerritoryFormationFrame::GetHeroes() {
-    constexpr int GreatLevel = 99;
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
-        if (hero->info && !hero->info->UnFight && (hero->level > GreatLevel || hero->info->Awake))
+        if (hero->info && !hero->info->UnFight && Rules::IsGreat(hero->level, hero->info->Awake))
             heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
     return heroes;
