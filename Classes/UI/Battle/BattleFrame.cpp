@@ -11,6 +11,7 @@
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
@@ -45,6 +46,8 @@ constexpr const char* BigClock = "CanvasCenter.CanvasTime.LabelTime_1";
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 static const BattlePart& parts() { return BattleParts::Of(state()); }
 static bool isShared() { return BattleMode::Of(state()).isShared; }
+static bool isReplay() { return StateViews::Of(state()).isReplay; }
+static bool countsRevivals() { return BattleMode::Of(state()).revivals != Revivals_None; }
 
 BattleFrame::BattleFrame() : PlayerInfoFrame("BattleNew.xml") {}
 
@@ -93,14 +96,14 @@ void BattleFrame::_initData() {
     const bool isForLoot = parts().hasLoot && !GetDungePlayer()->IsChallengeDungen();
     Visible({{"SelfMoneyCanvs", isForLoot}, {"SelfCrystalCanvs", isForLoot}});
 
-    if (now == State_BattleVideo)
+    if (isReplay())
         _initReplay();
     else
         _initBattle(now);
     _initBossCanvas();
-    Visible("CanvasWorldBoss", now == State_WorldBossLegion);
+    Visible("CanvasWorldBoss", countsRevivals());
     _initMultiPve();
-    if (now != State_BattleVideo && !isShared()) {
+    if (!isReplay() && !isShared()) {
         _initMagic();
         if (m_battle.magics.empty()) Visible("CanvasMagic", false);
         _initSoldier();
@@ -227,7 +230,7 @@ void BattleFrame::endBattle() {
 }
 
 void BattleFrame::BattleReplayBegin() {
-    if (!IsShow() || state() != State_BattleVideo || std::exchange(m_replayFights, true)) return;
+    if (!IsShow() || !isReplay() || std::exchange(m_replayFights, true)) return;
     m_left = FightTime;
     Stage::m_pThis->SetBattleFrameCount(FightFrames);
     TextId(Phase, Fighting);
@@ -255,14 +258,13 @@ void BattleFrame::Update(float seconds) {
     if (!IsShow()) return;
     const bool isExplained = StepManager::m_pThis->IsGuide();  // a player who reads the guide slowly loses no time
     const float step = isExplained ? 0 : seconds * float(m_speed);
-    const E_Game_State now = state();
-    if (now == State_BattleVideo) {
+    if (isReplay()) {
         m_left = std::max(m_left - step, 0.f);
         if (m_left == 0 && !m_replayFights) BattleReplayBegin();
         return Text(Clock, ClockText(m_left));
     }
     if (isShared()) return _updateMultiPve(step);
-    if (now == State_WorldBossLegion)
+    if (countsRevivals())
         Text("CanvasWorldBoss.BossHead.Count", "X%d", SceneBattleProcessor::Instance()->GetRevivalBossNum());
     if (parts().contest == Contest_Rating) {
         m_nextWait = std::max(m_nextWait - step, 0.f);
@@ -311,19 +313,17 @@ void BattleFrame::_showSpeed() { Text("BtnSpeed.Label", "%d", m_speed); }
 
 // In the campaign, the level of the city centre allows a higher speed.
 void BattleFrame::_clickSpeed() {
-    const E_Game_State now = state();
     const T_DungenSettings& settings = StaticDB::GetDungenSettings();
     const Building* center = GetMainPlayer()->GetCityCenter();
     const int level = center ? center->level : 0, before = m_speed;
-    const bool isLimited = now == State_DungeonSideBattle || now == State_DungeonSideBattle2;
-    const bool hasFourfold = !BattleMode::Of(now).isCampaign || level >= settings.accelerate2;
+    const bool isLimited = parts().earnsSpeed;
+    const bool hasFourfold = !BattleMode::Of(state()).isCampaign || level >= settings.accelerate2;
     if (before == 1)
         m_speed = isLimited && level < settings.accelerate1 ? 1 : 2;
     else
         m_speed = before == 2 && hasFourfold ? 4 : 1;
     _showSpeed();
-    if (now == State_BattleVideo)
-        return GameBattlePlayer::Instance()->SetGameVideoPlayerX(E_GameVideo_Player_X(m_speed));
+    if (isReplay()) return GameBattlePlayer::Instance()->SetGameVideoPlayerX(E_GameVideo_Player_X(m_speed));
     Stage::m_pThis->SetSpeedUp(m_speed, true);
     const auto needs = [](int text, int level) {
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(text), {level}));
@@ -339,16 +339,15 @@ void BattleFrame::_clickSpeed() {
 // ---- leaving
 
 bool BattleFrame::KeyBackClick() {
-    const bool isReplay = state() == State_BattleVideo;
-    if (isReplay) _clickEnd();
-    return isReplay;
+    const bool leaves = isReplay();
+    if (leaves) _clickEnd();
+    return leaves;
 }
 
 void BattleFrame::_clickEnd() {
-    const E_Game_State now = state();
-    if (now == State_BattleVideo) {
+    if (isReplay()) {
         const bool isOfHolyFire = GameBattlePlayer::Instance()->IsOfHolyFire();
-        isOfHolyFire ? GameStateMgr::m_pThis->PopGameState(now) : GameStateMgr::GoHome();
+        isOfHolyFire ? GameStateMgr::m_pThis->PopGameState(state()) : GameStateMgr::GoHome();
         GameBattlePlayer::Instance()->Reset();
         return isOfHolyFire ? HolyFireReportFrame::m_pThis->Show(true) : EmailFrame::m_pThis->ShowFrame();
     }
@@ -359,8 +358,8 @@ void BattleFrame::_clickEnd() {
     }
     const bool hasBegun = m_battle.hasBegun;
     SetStatus(BattleStatus_Finishing);
-    if (now == State_SandTableBoss2) return SceneBattleProcessor::Instance()->EndBattle();
-    if (now == State_WorldBossLegion || hasBegun) return;
+    if (hasBegun) return;
+    if (parts().isAlwaysJudged) return SceneBattleProcessor::Instance()->EndBattle();
     SetStatus(BattleStatus_Ended);
     GameBattlePlayer::Instance()->Reset();
     Leave();

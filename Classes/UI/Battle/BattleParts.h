@@ -18,14 +18,18 @@ struct BattlePart {
     bool hasSoldiers = true;
     bool hasSpells = true;
     bool hasSpeed = false;
+    bool earnsSpeed = false;  // the level of the city centre allows each higher one
     bool countsDamage = true;
-    bool limitsHeroes = false;  // Player_League says who may fight
+    bool limitsHeroes = false;    // Player_League says who may fight
+    bool isAlwaysJudged = false;  // the server's result leads home even if nobody was sent
 
     // ---- the report
     E_ReportTitle title = Title_None;
     bool hasRewards = true;
     bool hasDetails = false;
-    bool canGrow = false;  // who has lost is told how to become stronger
+    bool canGrow = false;            // who has lost is told how to become stronger
+    void (*goHome)() = nullptr;      // null: the usual way
+    const char* entrance = nullptr;  // shown again after goHome
 };
 
 class BattleParts {

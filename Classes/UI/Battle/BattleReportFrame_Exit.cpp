@@ -10,6 +10,8 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Game/Screens.h"
+#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -25,8 +27,6 @@
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Campaign/DungenMapNewFrame.h"
-#include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
-#include "Classes/UI/CityDefence/HeroBattleWatchFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -49,12 +49,8 @@ static void goHome() {
     GameStateMgr::GoHome();
 }
 
-static void showAgain(const char* screen) {
-    if (BaseFrame* frame = Screens::Get(screen)) frame->ShowFrame();
-}
-
 static void backToMail(E_Game_State from) {
-    if (from == State_BattleVideo) {
+    if (StateViews::Of(from).isReplay) {
         goHome();
         GameBattlePlayer::Instance()->Reset();
     }
@@ -84,11 +80,12 @@ void BattleReportFrame::Exit(const char* button) {
         LeagueNewFrame::m_pThis->Refresh();
         return _playBackground();
     }
-    if (from == State_DefensiveBattle) {
-        DefendsiveBattleWatchFrame::m_pThis->ReturnHome();
-        return showAgain("DefensiveBattleNewFrame");
+    const BattlePart& parts = BattleParts::Of(from);
+    if (parts.goHome) {
+        parts.goHome();
+        BaseFrame* entrance = parts.entrance ? Screens::Get(parts.entrance) : nullptr;
+        return entrance ? entrance->ShowFrame() : void();
     }
-    if (from == State_DefensiveBattle2) return HeroBattleWatchFrame::m_pThis->ReturnHome();
     if (BattleMode::Of(from).isPushed) {
         BattleFrame::m_pThis->SetStatus(BattleStatus_Ended);
         return BattleScreen::Leave();
@@ -96,7 +93,7 @@ void BattleReportFrame::Exit(const char* button) {
     if (m_fromMail) return backToMail(from);
     goHome();
     if (BattleMode::Of(from).isCampaign) leaveDungen();
-    if (BattleParts::Of(from).contest != Contest_League) return;
+    if (parts.contest != Contest_League) return;
     LeagueNewFrame::m_pThis->Refresh();
     _playBackground();
 }
@@ -113,12 +110,10 @@ bool BattleReportFrame::KeyBackClick() {
 
 void BattleReportFrame::_growStronger() {
     constexpr int Strength = 4;
-    const E_Game_State from = state();
+    const BattlePart& parts = BattleParts::Of(state());
     Close(true);
-    if (from == State_DefensiveBattle2)
-        HeroBattleWatchFrame::m_pThis->ReturnHome();
-    else if (from == State_DefensiveBattle)
-        DefendsiveBattleWatchFrame::m_pThis->ReturnHome();
+    if (parts.goHome)
+        parts.goHome();
     else if (!m_fromMail)
         goHome();
     CashRewardFrame::m_pThis->Show(Strength);

@@ -29,8 +29,14 @@ static const StateViews s_views({{State_DungeonSideBattle, Look},
                                  {State_DungeonSideBattle2, Look},
                                  {State_Dungeon, Look}});
 
-constexpr BattlePart Parts{
-    .hasLoot = true, .hasSpeed = true, .title = Title_Stage, .hasDetails = true, .canGrow = true};
-static const BattleParts s_parts({{State_DungeonSideBattle, Parts},
-                                  {State_DungeonSideBattle2, Parts},
-                                  {State_Dungeon, Parts}});
+static BattlePart partsOf(bool earnsSpeed) {
+    return {.hasLoot = true,
+            .hasSpeed = true,
+            .earnsSpeed = earnsSpeed,
+            .title = Title_Stage,
+            .hasDetails = true,
+            .canGrow = true};
+}
+static const BattleParts s_parts({{State_DungeonSideBattle, partsOf(true)},
+                                  {State_DungeonSideBattle2, partsOf(true)},
+                                  {State_Dungeon, partsOf(false)}});

@@ -48,5 +48,12 @@ static const StateViews s_views({
     {State_DefensiveBattle2, raidOn({MainScreens, {"EventHelpFrame+"}}, "HeroBattleWatchFrame")},
 });
 
-static const BattleParts s_parts({{State_DefensiveBattle, {.title = Title_Defence}},
-                                  {State_DefensiveBattle2, {.title = Title_Defence}}});
+template <class Frame>
+static void goHome() {
+    Frame::m_pThis->ReturnHome();
+}
+static const BattleParts s_parts({
+    {State_DefensiveBattle,
+     {.title = Title_Defence, .goHome = goHome<DefendsiveBattleWatchFrame>, .entrance = "DefensiveBattleNewFrame"}},
+    {State_DefensiveBattle2, {.title = Title_Defence, .goHome = goHome<HeroBattleWatchFrame>}},
+});

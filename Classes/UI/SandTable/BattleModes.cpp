@@ -114,4 +114,5 @@ static const BattleParts s_parts({{State_SandTableBoss2,
                                     .hasSoldiers = false,
                                     .hasSpells = false,
                                     .hasSpeed = true,
-                                    .countsDamage = false}}});
+                                    .countsDamage = false,
+                                    .isAlwaysJudged = true}}});

@@ -95,6 +95,9 @@ static const StateViews s_views({
       .shows = "CampBattleFrame"}},
 });
 
-static const BattleParts s_parts(
-    {{State_WorldBossLegion,
-      {.isAgainstBoss = true, .hasSoldiers = false, .countsDamage = false, .limitsHeroes = true}}});
+static const BattleParts s_parts({{State_WorldBossLegion,
+                                   {.isAgainstBoss = true,
+                                    .hasSoldiers = false,
+                                    .countsDamage = false,
+                                    .limitsHeroes = true,
+                                    .isAlwaysJudged = true}}});
