@@ -126,13 +126,7 @@ void EndlessTowerProcessor::Run() {
     listener->AddFPS();
     if (m_isFinished) return report();
 
-    GameBattlePlayer* video = GameBattlePlayer::Instance();
-    video->ResetIndexGuid();
-    video->SetCurrFPS(m_frame);
-    policy.ClearDeletedNode();
-    magic.UpdateCurrTime(m_time);
-    magic.UpdateMagic();
-    region.Walk();
+    moveObjects();
     monsters.RefreshMonster();
     if (monsters.GetFinish()) {
         m_isFinished = true;
@@ -142,7 +136,7 @@ void EndlessTowerProcessor::Run() {
         monsters.MonsterWalk();
         Process();
     }
-    video->ClearBattleMsg();
+    GameBattlePlayer::Instance()->ClearBattleMsg();
     offerLordBox();
     listener->SendFPS();
     if (m_isBoxShown || m_lordBox.empty()) return;

@@ -1,5 +1,6 @@
 #include "battle/IBaseProcessor.h"
 
+#include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "battle/FixedMath.h"
 #include "battle/SceneBattleRecord.h"
@@ -38,6 +39,16 @@ void IBaseProcessor::ClearBattleObject(u8 camp) {
 void IBaseProcessor::NextFPS() {
     ++m_frame;
     m_time += m_frame % 3 ? 33 : 34;
+}
+
+// Another order would give another battle.
+void IBaseProcessor::moveObjects() {
+    GameBattlePlayer::Instance()->ResetIndexGuid();
+    GameBattlePlayer::Instance()->SetCurrFPS(m_frame);
+    policy.ClearDeletedNode();
+    magic.UpdateCurrTime(m_time);
+    magic.UpdateMagic();
+    region.Walk();
 }
 
 // ---- before the battle

@@ -111,6 +111,7 @@ class IBaseProcessor {
 
   protected:
     void NextFPS();
+    void moveObjects();     // what takes place in each frame, whether or not the objects decide anything
     void SetAStarHandle();  // once the map and the buildings are known
 
     u32 m_time = 0;

@@ -171,12 +171,7 @@ void SceneArenaProcessor::Run() {
     NextRandomize();
     NextFPS();
     if (!m_stopCount) {
-        video()->ResetIndexGuid();
-        video()->SetCurrFPS(m_frame);
-        policy.ClearDeletedNode();
-        magic.UpdateCurrTime(m_time);
-        magic.UpdateMagic();
-        region.Walk();
+        moveObjects();
         if (m_frame % 6 == 0) Process();
     }
     listener->AddFPS();
