@@ -33,12 +33,12 @@ std::array<u32, 2> spentForGroup(Server& server, const std::string& user);
 
 }  // namespace sample
 
-#define ACTIVITY(Id)                                                                        \
-    static void tellActivity##Id(sample::Client& client, const sample::Message& request);   \
-    static const bool runs##Id = sample::activities().emplace(Id, tellActivity##Id).second; \
+#define ACTIVITY(Id)                                                                         \
+    static void tellActivity##Id(sample::Client& client, const sample::Message& request);    \
+    static const bool runs##Id = sample::enlist(sample::activities(), Id, tellActivity##Id); \
     static void tellActivity##Id(sample::Client& client, [[maybe_unused]] const sample::Message& request)
 
-#define ACTIVITY_NEWS(Id)                                                                 \
-    static bool hasNews##Id(sample::Client& client);                                      \
-    static const bool marks##Id = sample::activityNews().emplace(Id, hasNews##Id).second; \
+#define ACTIVITY_NEWS(Id)                                                                  \
+    static bool hasNews##Id(sample::Client& client);                                       \
+    static const bool marks##Id = sample::enlist(sample::activityNews(), Id, hasNews##Id); \
     static bool hasNews##Id(sample::Client& client)

@@ -81,11 +81,11 @@ std::map<std::string, HourlyDeed>& hourlyDeeds();
 
 #define ALLIANCE(Name)                                                                                            \
     static void alliance_##Name(sample::Client& client, Json::Value& alliance, MSG_RESP_CONSORTIAMYSELF& record); \
-    static const bool tellsAlliance_##Name = sample::allianceTellers().emplace(#Name, alliance_##Name).second;    \
+    static const bool tellsAlliance_##Name = sample::enlist(sample::allianceTellers(), #Name, alliance_##Name);   \
     static void alliance_##Name([[maybe_unused]] sample::Client& client, [[maybe_unused]] Json::Value& alliance,  \
                                 MSG_RESP_CONSORTIAMYSELF& record)
 
-#define HOURLY(Name)                                                                                  \
-    static void hourly_##Name(sample::Server& server, Json::Value& alliance);                         \
-    static const bool doesHourly_##Name = sample::hourlyDeeds().emplace(#Name, hourly_##Name).second; \
+#define HOURLY(Name)                                                                                   \
+    static void hourly_##Name(sample::Server& server, Json::Value& alliance);                          \
+    static const bool doesHourly_##Name = sample::enlist(sample::hourlyDeeds(), #Name, hourly_##Name); \
     static void hourly_##Name([[maybe_unused]] sample::Server& server, Json::Value& alliance)

@@ -354,14 +354,12 @@ ANSWER(3108) {
     const Json::Value* target = sample::settle(server, user);
     if (!target) return refuse(Gone);
     if (request.get<u8>(24) && !sample::reviveAll(client)) return refuse(NotNow);
-    const Json::Value city = sample::withoutStores(*target);
-    const int stake = stakeOf(sample::battlePower(city));
+    const int stake = stakeOf(sample::battlePower(*target));
     mine["target"]["user"] = user;
     mine["target"]["stake"] = stake;
     client.send(Filled<MSG_RESP_CONSORTIA_BATTLE>({.user = std::stoll(user), .stake = stake}));
-    startFight(client, "allianceBattle", int(std::stoll(user)), city);
+    attackForGlory(client, "allianceBattle", user);
     client.player()["fight"]["refunds"] = true;
-    sample::tellOpponent(client, user);
 }
 
 // A battle that outlasts its season is worth nothing.

@@ -346,7 +346,7 @@ static u32 weekTotal(Client& client) {
     Json::Value* alliance = sample::allianceOf(client);
     return alliance ? weekOf(client.server, *alliance)["done"].asUInt() : 0;
 }
-static const bool s_tellsTotal = sample::rankingTotals().emplace(30, weekTotal).second;
+static const bool s_tellsTotal = sample::enlist(sample::rankingTotals(), 30, weekTotal);
 
 RANKING(30) {
     std::vector<sample::Ranked> all;

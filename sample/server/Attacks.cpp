@@ -265,17 +265,20 @@ Json::Value sample::withoutStores(Json::Value city) {
     return city;
 }
 
+void sample::attackForGlory(Client& client, const std::string& mode, const std::string& user) {
+    startFight(client, mode, int(std::stoll(user)), withoutStores(client.server.player(user)));
+    tellOpponent(client, user);
+}
+
 // ---- friends fight for fun: nobody loses anything
 
 ANSWER(1243) {
     const std::string user = std::to_string(request.get<i64>(16));
     if (user == client.user || !sample::settle(client.server, user)) return;
     if (request.get<u8>(24) && !reviveAll(client)) return;
-    const Json::Value city = sample::withoutStores(client.server.player(user));
     client.send(Filled<MSG_RESP_PLAYERFRIEND>({.report = newVideo(client)}));
-    startFight(client, "friendly", int(std::stoll(user)), city);
+    attackForGlory(client, "friendly", user);
     client.player()["fight"]["spared"] = true;
-    sample::tellOpponent(client, user);
 }
 
 FIGHT(friendly) {}

@@ -10,6 +10,7 @@ struct Spoils {
 void tellCity(Client& client, const std::string& user, Spoils spoils = {});  // the city of another player
 // An opponent whom the player attacks: what the opponent's relics bring into the battle, and the city.
 void tellOpponent(Client& client, const std::string& user, Spoils spoils = {});
-Json::Value withoutStores(Json::Value city);  // for attacks that rob nothing
+Json::Value withoutStores(Json::Value city);                                            // for attacks that rob nothing
+void attackForGlory(Client& client, const std::string& mode, const std::string& user);  // such an attack
 
 }  // namespace sample

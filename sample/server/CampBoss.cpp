@@ -308,8 +308,7 @@ static Filled<MSG_RESP_CAMP_BOSS_BATTLE_RESULT> resultOf(Client& client, int dam
 FOLLOWED(campBoss);
 SHOWN(campBoss) {
     if (!isFighting(client)) return false;
-    const Json::Value fight = client.player()["fight"];
-    client.player().removeMember("fight");
+    const Json::Value fight = sample::takeFight(client);
     if (!fight["begun"].asBool()) return true;  // the player has turned back
     spend(client);
     did(client, "campBoss.fought");

@@ -77,20 +77,6 @@ void settle(Client& client, Json::Value& building) {
     building["since"] = Json::Int64(client.server.now());
 }
 
-Json::Value& add(Client& client, int base, int x, int y) {
-    Json::Value& all = client.player()["buildings"];
-    int id = 1;
-    for (const Json::Value& other : all) id = std::max(id, other["id"].asInt() + 1);
-    Json::Value building;
-    building["id"] = id;
-    building["base"] = base;
-    sample::place(building, x, y);
-    building["level"] = 1;
-    building["done"] = Json::Int64(0);
-    building["since"] = Json::Int64(client.server.now());
-    return all.append(building);
-}
-
 // Trees (101 to 106), rocks (107 to 109) and bushes (110 to 113) that stand there until the player clears them.
 constexpr struct {
     int base, x, y;
@@ -111,23 +97,14 @@ void found(Client& client) {
     if (isGuided) player["guide"][0] = player["guide"][1] = Json::Int64(0);
     if (isGuided) player["guide"][2] = client.server.state["guests"].size() > 1;
     for (const auto& [base, x, y] : Start)
-        if (base != Tower || !isGuided) add(client, base, x, y);  // guided players build the first tower themselves
+        if (base != Tower || !isGuided) addBuilding(client, base, x, y);  // guided players build that tower themselves
     const std::pair<int, int> posts[] = {{44, 20}, {20, 29}};
     int hero = 0;
-    for (const auto& [x, y] : posts) add(client, HeroPost, x, y)["hero"] = ++hero;
-    for (int i = 0; i < 8; ++i) add(client, Wall, 46, 34 + 2 * i);
-    for (const auto& [base, x, y] : Wild) add(client, base, x, y);
+    for (const auto& [x, y] : posts) addBuilding(client, HeroPost, x, y)["hero"] = ++hero;
+    for (int i = 0; i < 8; ++i) addBuilding(client, Wall, 46, 34 + 2 * i);
+    for (const auto& [base, x, y] : Wild) addBuilding(client, base, x, y);
     player["money"] = player["crystal"] = 4000;
     player["credit"] = 300;
-}
-
-void tell(Client& client, const Json::Value& building) {
-    client.send(Filled<MSG_RESP_CREATEBUILD>({.baseId = building["base"].asUInt(),
-                                              .level = u32(building["level"].asInt() - 1),
-                                              .id = building["id"].asUInt(),
-                                              .seconds = secondsLeft(client, building),
-                                              .x = u16(building["x"].asUInt()),
-                                              .y = u16(building["y"].asUInt())}));
 }
 
 void complete(Client& client, Json::Value& building) {
@@ -228,6 +205,29 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
 
 }  // namespace
 
+Json::Value& sample::addBuilding(Client& client, int base, int x, int y) {
+    Json::Value& all = client.player()["buildings"];
+    int id = 1;
+    for (const Json::Value& other : all) id = std::max(id, other["id"].asInt() + 1);
+    Json::Value building;
+    building["id"] = id;
+    building["base"] = base;
+    place(building, x, y);
+    building["level"] = 1;
+    building["done"] = Json::Int64(0);
+    building["since"] = Json::Int64(client.server.now());
+    return all.append(building);
+}
+
+void sample::tellBuilding(Client& client, const Json::Value& building) {
+    client.send(Filled<MSG_RESP_CREATEBUILD>({.baseId = building["base"].asUInt(),
+                                              .level = u32(building["level"].asInt() - 1),
+                                              .id = building["id"].asUInt(),
+                                              .seconds = secondsLeft(client, building),
+                                              .x = u16(building["x"].asUInt()),
+                                              .y = u16(building["y"].asUInt())}));
+}
+
 bool sample::findBuilder(Client& client, bool withCredit) {
     const auto [busyWith, price] = nextBuilder(client);
     if ((price && !withCredit) || !pay(client, Credit, price, false)) return false;
@@ -309,11 +309,11 @@ ANSWER(1300) {
         const int base = request.get<i32>(8);
         const auto seconds = hasPlace(client, base) ? startWork(client, base, 1, withCredit) : std::nullopt;
         if (!seconds) return;
-        Json::Value& building = add(client, base, request.get<u16>(16), request.get<u16>(18));
+        Json::Value& building = addBuilding(client, base, request.get<u16>(16), request.get<u16>(18));
         const bool isNextOffered = base == Wall;  // completing a wall offers the next one
         if (*seconds || isNextOffered) building["level"] = 0;
         if (*seconds) building["done"] = Json::Int64(client.server.now() + *seconds);
-        tell(client, building);
+        tellBuilding(client, building);
         if (!*seconds) isNextOffered ? complete(client, building) : did(client, "building.upgraded");
         return;
     }
@@ -328,7 +328,7 @@ ANSWER(1300) {
         (*building)["done"] = Json::Int64(client.server.now() + *seconds);
     else
         (*building)["level"] = level + 1;
-    tell(client, *building);
+    tellBuilding(client, *building);
     if (!*seconds) did(client, "building.upgraded");
 }
 

@@ -20,6 +20,6 @@ std::map<std::string, Hearer>& hearers();  // by name
 
 #define HEARS(Name)                                                                                            \
     static void hear_##Name(sample::Client& client, const std::string& deed, int count);                       \
-    static const bool hears_##Name = sample::hearers().emplace(#Name, hear_##Name).second;                     \
+    static const bool hears_##Name = sample::enlist(sample::hearers(), #Name, hear_##Name);                    \
     static void hear_##Name([[maybe_unused]] sample::Client& client, [[maybe_unused]] const std::string& deed, \
                             [[maybe_unused]] int count)

@@ -230,6 +230,12 @@ static void tellWhoMayFight(Client& client, std::vector<int> heroes) {
     client.send(told);
 }
 
+Json::Value sample::takeFight(Client& client) {
+    Json::Value state;
+    client.player().removeMember("fight", &state);
+    return state;
+}
+
 void sample::dropFight(Client& client) {
     const Json::Value& state = fight(client);
     if (state.isMember("spent") && !wasFought(state)) giveItem(client, state["spent"].asInt(), 1);

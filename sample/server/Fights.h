@@ -36,6 +36,7 @@ enum E_Bridge : u8 {
 };  // the part of the client that fights the battle
 void startFight(Client& client, const std::string& mode, int id, const Json::Value& city,
                 E_Bridge bridge = SceneBattle);
+Json::Value takeFight(Client& client);  // the battle that has ended, which is forgotten
 void dropFight(Client& client);  // forgets the battle; an item that was used for it comes back if nobody was sent
 // Only these heroes may fight, also if they have fallen elsewhere. Those who fall here come home.
 void fightWith(Client& client, const std::vector<int>& heroes);
@@ -78,18 +79,18 @@ std::set<std::string>& followedBosses();
 
 #define SHOWN(Mode)                                                                                 \
     static bool shown_##Mode(sample::Client& client, bool gaveUp, u32 ms);                          \
-    static const bool isDuel_##Mode = sample::duels().emplace(#Mode, shown_##Mode).second;          \
+    static const bool isDuel_##Mode = sample::enlist(sample::duels(), #Mode, shown_##Mode);         \
     static bool shown_##Mode([[maybe_unused]] sample::Client& client, [[maybe_unused]] bool gaveUp, \
                              [[maybe_unused]] u32 ms)
 
 #define FIGHT(Mode)                                                                                             \
     static void settle_##Mode(sample::Client& client, const sample::Outcome& outcome, sample::Message& result); \
-    static const bool settles_##Mode = sample::settlers().emplace(#Mode, settle_##Mode).second;                 \
+    static const bool settles_##Mode = sample::enlist(sample::settlers(), #Mode, settle_##Mode);                \
     static void settle_##Mode([[maybe_unused]] sample::Client& client,                                          \
                               [[maybe_unused]] const sample::Outcome& outcome,                                  \
                               [[maybe_unused]] sample::Message& result)
 
-#define OPERATIONS(Mode)                                                                         \
-    static void follow_##Mode(sample::Client& client, const sample::Message& request);           \
-    static const bool follows_##Mode = sample::followers().emplace(#Mode, follow_##Mode).second; \
+#define OPERATIONS(Mode)                                                                          \
+    static void follow_##Mode(sample::Client& client, const sample::Message& request);            \
+    static const bool follows_##Mode = sample::enlist(sample::followers(), #Mode, follow_##Mode); \
     static void follow_##Mode(sample::Client& client, const sample::Message& request)

@@ -18,7 +18,7 @@ FunctionState openIn(const Season& season, int phase, const Server& server, int 
 
 }  // namespace sample
 
-#define FUNCTION(Id)                                                                  \
-    static sample::FunctionState tells##Id(sample::Client& client);                   \
-    static const bool isTold##Id = sample::functions().emplace(Id, tells##Id).second; \
+#define FUNCTION(Id)                                                                   \
+    static sample::FunctionState tells##Id(sample::Client& client);                    \
+    static const bool isTold##Id = sample::enlist(sample::functions(), Id, tells##Id); \
     static sample::FunctionState tells##Id([[maybe_unused]] sample::Client& client)

@@ -101,24 +101,11 @@ void forget(Client& client, int slot) {
 
 // A goblin's tent stands in the city like any building, and is gone once it was emptied.
 int putUp(Client& client, int base, int x, int y, int seconds) {
-    Json::Value& all = client.player()["buildings"];
-    int id = 1;
-    for (const Json::Value& other : all) id = std::max(id, other["id"].asInt() + 1);
-    Json::Value tent;
-    tent["id"] = id;
-    tent["base"] = base;
-    tent["x"] = x;
-    tent["y"] = y;
+    Json::Value& tent = addBuilding(client, base, x, y);
     tent["level"] = 0;
     tent["done"] = Json::Int64(client.server.now() + seconds);
-    all.append(tent);
-    client.send(Filled<MSG_RESP_CREATEBUILD>({.baseId = u32(base),
-                                              .level = u32(-1),  // none yet
-                                              .id = u32(id),
-                                              .seconds = seconds,
-                                              .x = u16(x),
-                                              .y = u16(y)}));
-    return id;
+    tellBuilding(client, tent);
+    return tent["id"].asInt();
 }
 
 bool pullDown(Client& client, int id) {

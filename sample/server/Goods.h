@@ -59,7 +59,7 @@ std::map<int, Giver>& givers();  // by kind
 
 }  // namespace sample
 
-#define GOODS(Kind)                                                                    \
-    static bool give##Kind(sample::Client& client, const sample::Goods& goods);        \
-    static const bool gives##Kind = sample::givers().emplace(Kind, give##Kind).second; \
+#define GOODS(Kind)                                                                     \
+    static bool give##Kind(sample::Client& client, const sample::Goods& goods);         \
+    static const bool gives##Kind = sample::enlist(sample::givers(), Kind, give##Kind); \
     static bool give##Kind([[maybe_unused]] sample::Client& client, [[maybe_unused]] const sample::Goods& goods)

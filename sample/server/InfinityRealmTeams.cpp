@@ -217,7 +217,7 @@ static void tellRanking(Client& client, const Message& request) {
     }
     client.send(answer);
 }
-static const bool s_ranksTeams = otherRankings().emplace(TeamRanking, tellRanking).second;
+static const bool s_ranksTeams = enlist(otherRankings(), TeamRanking, tellRanking);
 RANKING(50) { return rankedInMiniGame(client.server, Game); }
 
 // ---- lists in parts

@@ -8,7 +8,7 @@ using Inviter = void (*)(Client& client, const std::string& user);
 std::map<int, Inviter>& inviters();  // by the room's kind
 }  // namespace sample
 
-#define INVITE(Kind)                                                                         \
-    static void invite##Kind(sample::Client& client, const std::string& user);               \
-    static const bool invites##Kind = sample::inviters().emplace(Kind, invite##Kind).second; \
+#define INVITE(Kind)                                                                          \
+    static void invite##Kind(sample::Client& client, const std::string& user);                \
+    static const bool invites##Kind = sample::enlist(sample::inviters(), Kind, invite##Kind); \
     static void invite##Kind(sample::Client& client, const std::string& user)

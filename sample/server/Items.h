@@ -33,11 +33,11 @@ bool openGifts(Client& client, int item, int count,
 
 #define USE(Type)                                                                                     \
     static bool use##Type(sample::Client& client, sample::Row item, int count);                       \
-    static const bool uses##Type = sample::uses().emplace(Type, use##Type).second;                    \
+    static const bool uses##Type = sample::enlist(sample::uses(), Type, use##Type);                   \
     static bool use##Type([[maybe_unused]] sample::Client& client, [[maybe_unused]] sample::Row item, \
                           [[maybe_unused]] int count)
 
-#define SURCHARGE(Name)                                                                                   \
-    static std::vector<sample::Goods> surcharge_##Name(sample::Row item);                                 \
-    static const bool hasSurcharge_##Name = sample::surcharges().emplace(#Name, surcharge_##Name).second; \
+#define SURCHARGE(Name)                                                                                    \
+    static std::vector<sample::Goods> surcharge_##Name(sample::Row item);                                  \
+    static const bool hasSurcharge_##Name = sample::enlist(sample::surcharges(), #Name, surcharge_##Name); \
     static std::vector<sample::Goods> surcharge_##Name(sample::Row item)

@@ -10,7 +10,7 @@ std::map<std::string, Keeper>& keepers();
 
 }  // namespace sample
 
-#define KEPT(Name)                                                                         \
-    static void keep_##Name(sample::Server& server);                                       \
-    static const bool keeps_##Name = sample::keepers().emplace(#Name, keep_##Name).second; \
+#define KEPT(Name)                                                                          \
+    static void keep_##Name(sample::Server& server);                                        \
+    static const bool keeps_##Name = sample::enlist(sample::keepers(), #Name, keep_##Name); \
     static void keep_##Name(sample::Server& server)

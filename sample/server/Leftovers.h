@@ -21,11 +21,11 @@ void sendLeft(Client& client, const std::string& title, const Heaps& left);
 
 }  // namespace sample
 
-#define LEFTOVERS(Name, Title)                                                                            \
-    static std::string titleOfLeft_##Name([[maybe_unused]] sample::Client& client) { return Title; }      \
-    static void collect_##Name(sample::Client& client, sample::Heaps& left);                              \
-    static const bool leaves_##Name =                                                                     \
-        sample::leftovers().emplace(#Name, sample::Leftovers{titleOfLeft_##Name, collect_##Name}).second; \
+#define LEFTOVERS(Name, Title)                                                                             \
+    static std::string titleOfLeft_##Name([[maybe_unused]] sample::Client& client) { return Title; }       \
+    static void collect_##Name(sample::Client& client, sample::Heaps& left);                               \
+    static const bool leaves_##Name =                                                                      \
+        sample::enlist(sample::leftovers(), #Name, sample::Leftovers{titleOfLeft_##Name, collect_##Name}); \
     static void collect_##Name(sample::Client& client, sample::Heaps& left)
 
 #define ACTIVITY_LEFTOVERS(Id) LEFTOVERS(activity##Id, sample::activity(Id)->Attribute("Name"))

@@ -71,7 +71,7 @@ std::set<int>& gamesOfTeams();  // games whose groups aren't alliances; they pay
 
 #define GAME_LEFTOVERS(Activity) LEFTOVERS(miniGame##Activity, sample::titleOfMiniGame(#Activity))
 
-#define PLAYS(Activity)                                                                                          \
-    static u16 plays##Activity(sample::Client& client);                                                          \
-    static const bool hasPlays##Activity = sample::playsOfMiniGames().emplace(Activity, plays##Activity).second; \
+#define PLAYS(Activity)                                                                                           \
+    static u16 plays##Activity(sample::Client& client);                                                           \
+    static const bool hasPlays##Activity = sample::enlist(sample::playsOfMiniGames(), Activity, plays##Activity); \
     static u16 plays##Activity([[maybe_unused]] sample::Client& client)

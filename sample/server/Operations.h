@@ -10,7 +10,7 @@ std::map<u32, Answer>& operations();
 
 }  // namespace sample
 
-#define OPERATION(Id)                                                                       \
-    static void operation##Id(sample::Client& client, const sample::Message& request);      \
-    static const bool operates##Id = sample::operations().emplace(Id, operation##Id).second; \
+#define OPERATION(Id)                                                                         \
+    static void operation##Id(sample::Client& client, const sample::Message& request);        \
+    static const bool operates##Id = sample::enlist(sample::operations(), Id, operation##Id); \
     static void operation##Id([[maybe_unused]] sample::Client& client, [[maybe_unused]] const sample::Message& request)

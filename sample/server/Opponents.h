@@ -29,7 +29,7 @@ int expOfLevel(int level);
 
 }  // namespace sample
 
-#define POWER(Name)                                                                         \
-    static int power_##Name(const Json::Value& player);                                     \
-    static const bool counts_##Name = sample::powers().emplace(#Name, power_##Name).second; \
+#define POWER(Name)                                                                          \
+    static int power_##Name(const Json::Value& player);                                      \
+    static const bool counts_##Name = sample::enlist(sample::powers(), #Name, power_##Name); \
     static int power_##Name(const Json::Value& player)

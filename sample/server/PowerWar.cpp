@@ -267,14 +267,12 @@ ANSWER(4459) {
         isBeaten(server, war(server), user))
         return refuse(Gone);
     if (request.get<u8>(24) && !sample::reviveAll(client)) return refuse(NotNow);
-    const Json::Value city = sample::withoutStores(server.player(user));
-    const int stake = stakeOf(sample::battlePower(city));
+    const int stake = stakeOf(sample::battlePower(server.player(user)));
     mine["target"]["user"] = user;
     mine["target"]["stake"] = stake;
     client.send(Filled<MSG_RESP_POWERWAR_BATTLE>({.user = std::stoll(user), .points = stake}));
-    startFight(client, "powerWar", int(std::stoll(user)), city);
+    attackForGlory(client, "powerWar", user);
     client.player()["fight"]["refunds"] = true;
-    sample::tellOpponent(client, user);
 }
 
 // An attack that outlasts the war is worth nothing.

@@ -7,7 +7,7 @@ namespace sample {
 std::map<int, Answer>& purchases();
 }
 
-#define PURCHASE(Kind)                                                                     \
-    static void purchase##Kind(sample::Client& client, const sample::Message& request);    \
-    static const bool sells##Kind = sample::purchases().emplace(Kind, purchase##Kind).second; \
+#define PURCHASE(Kind)                                                                         \
+    static void purchase##Kind(sample::Client& client, const sample::Message& request);        \
+    static const bool sells##Kind = sample::enlist(sample::purchases(), Kind, purchase##Kind); \
     static void purchase##Kind([[maybe_unused]] sample::Client& client, [[maybe_unused]] const sample::Message& request)

@@ -73,6 +73,6 @@ struct Renewed {
 
 #define RANKING(Kind)                                                                                         \
     static std::vector<sample::Ranked> ranking##Kind(sample::Client& client, const sample::Message& request); \
-    static const bool ranks##Kind = sample::rankings().emplace(Kind, ranking##Kind).second;                   \
+    static const bool ranks##Kind = sample::enlist(sample::rankings(), Kind, ranking##Kind);                  \
     static std::vector<sample::Ranked> ranking##Kind([[maybe_unused]] sample::Client& client,                 \
                                                      [[maybe_unused]] const sample::Message& request)

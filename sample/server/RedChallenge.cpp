@@ -186,8 +186,7 @@ ANSWER(3637) {
 FOLLOWED(redChallenge);
 SHOWN(redChallenge) {
     if (!isFighting(client)) return false;
-    const Json::Value fight = client.player()["fight"];
-    client.player().removeMember("fight");
+    const Json::Value fight = sample::takeFight(client);
     if (!fight["begun"].asBool()) return true;  // the player has turned back
     spend(client);
     did(client, "redChallenge.fought");

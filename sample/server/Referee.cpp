@@ -7,6 +7,7 @@
 
 #include <filesystem>
 
+#include "Classes/Logic/Game/GameState.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/referee/Order.h"
@@ -122,8 +123,6 @@ static void hear(sample::Siege& siege, const std::string& messages, i64 user = 0
 }
 
 std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
-    constexpr int AllianceBoss = 10, Legion = 39, CampBoss = 51, TowerDefence = 57, RedChallenge = 59, Undead = 76,
-                  Emergency = 77;
     auto siege = std::make_shared<Siege>();
     std::string own;
     for (const Message& message : client.server.greeting(
@@ -137,7 +136,8 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
         own += Message(Filled<MSG_RESP_NOBILITYUPGRADE>({.level = u8(talents)})).bytes();
     tellPower(client);
     own += powerOf(client).bytes();
-    for (int state : {AllianceBoss, Legion, CampBoss, TowerDefence, RedChallenge, Undead, Emergency}) {
+    for (int state : {State_AllianceBoss, State_WorldBossLegion, State_CampBoss, State_TowerDefence, State_RedChallenge,
+                      State_WorldBossUndead, State_EmergencyBoss}) {
         Json::Value team;
         team["against"] = state;
         for (int hero : sentLineUp(client, state)) team["team"].append(hero);

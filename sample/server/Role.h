@@ -9,7 +9,7 @@ using RoleTeller = void (*)(Client& client, MSG_DBSERVER_ROLEINFO& role);
 std::map<std::string, RoleTeller>& roleTellers();  // by name
 }  // namespace sample
 
-#define ROLE(Name)                                                                                 \
-    static void role_##Name(sample::Client& client, MSG_DBSERVER_ROLEINFO& role);                  \
-    static const bool tellsRole_##Name = sample::roleTellers().emplace(#Name, role_##Name).second; \
+#define ROLE(Name)                                                                                  \
+    static void role_##Name(sample::Client& client, MSG_DBSERVER_ROLEINFO& role);                   \
+    static const bool tellsRole_##Name = sample::enlist(sample::roleTellers(), #Name, role_##Name); \
     static void role_##Name(sample::Client& client, MSG_DBSERVER_ROLEINFO& role)

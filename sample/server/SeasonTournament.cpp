@@ -403,9 +403,8 @@ RANKING(21) {
     }
     return all;
 }
-static const bool s_tellsPoints =
-    ownValues().emplace(21, [](Client& client) { return own(client)["points"].asInt(); }).second;
-static const bool s_tellsTime = rankingTotals().emplace(21, [](Client& client) { return timeOf(own(client)); }).second;
+static const bool s_tellsPoints = enlist(ownValues(), 21, [](Client& client) { return own(client)["points"].asInt(); });
+static const bool s_tellsTime = enlist(rankingTotals(), 21, [](Client& client) { return timeOf(own(client)); });
 
 // ---- the privilege
 

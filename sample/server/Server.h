@@ -1,6 +1,7 @@
 // The stand-in server: it takes a client from the guest login into the home city and answers what the city asks. It
-// speaks HTTP and the game's protocol on one port of the loopback address, and shares only Prices.h and the messages'
-// records with the client.
+// speaks HTTP and the game's protocol on one port of the loopback address. With the client it shares the records of
+// messages and tables, and the rules that both ends keep: Prices.h, Rules.h and others that stand beside their
+// features.
 //
 // A feature adds a file with its answers:
 //   ANSWER(1506) { client.send(Message(1507, 20).set<u32>(8, request.get<u32>(8))); }
@@ -14,6 +15,8 @@
 
 #include <ctime>
 #include <random>
+#include <sstream>
+#include <stdexcept>
 
 #include "sample/server/Message.h"
 
@@ -106,7 +109,12 @@ class Server {
     std::map<u16, Answer> m_scripted;
 };
 
-// Registers, which the features fill.
+// Registers, which the features fill. A second entry of a name would never be asked, so the program doesn't even start.
+template <class Register, class Name, class Entry>
+bool enlist(Register& all, const Name& name, Entry entry) {
+    if (all.emplace(name, std::move(entry)).second) return true;
+    throw std::logic_error((std::ostringstream() << "two entries of a register are called " << name).str());
+}
 std::map<u16, Answer>& answers();
 std::mt19937& dice();                                                      // for everything random
 using Deeds = std::map<std::string, std::function<void(Client& client)>>;  // by name
@@ -122,32 +130,32 @@ inline void addTo(Json::Value& counted, i64 more = 1) { counted = Json::Int64(co
 
 }  // namespace sample
 
-#define ANSWER(Id)                                                                    \
-    static void answer##Id(sample::Client& client, const sample::Message& request);   \
-    static const bool answers##Id = sample::answers().emplace(Id, answer##Id).second; \
+#define ANSWER(Id)                                                                     \
+    static void answer##Id(sample::Client& client, const sample::Message& request);    \
+    static const bool answers##Id = sample::enlist(sample::answers(), Id, answer##Id); \
     static void answer##Id([[maybe_unused]] sample::Client& client, [[maybe_unused]] const sample::Message& request)
 
-#define ENTER(Name)                                                                            \
-    static void enter_##Name(sample::Client& client);                                          \
-    static const bool enters_##Name = sample::greetings().emplace(#Name, enter_##Name).second; \
+#define ENTER(Name)                                                                             \
+    static void enter_##Name(sample::Client& client);                                           \
+    static const bool enters_##Name = sample::enlist(sample::greetings(), #Name, enter_##Name); \
     static void enter_##Name(sample::Client& client)
 
-#define RESUME(Name)                                                                               \
-    static void resume_##Name(sample::Client& client);                                             \
-    static const bool resumes_##Name = sample::resumptions().emplace(#Name, resume_##Name).second; \
+#define RESUME(Name)                                                                                \
+    static void resume_##Name(sample::Client& client);                                              \
+    static const bool resumes_##Name = sample::enlist(sample::resumptions(), #Name, resume_##Name); \
     static void resume_##Name(sample::Client& client)
 
-#define TICK(Name)                                                                       \
-    static void tick_##Name(sample::Client& client);                                     \
-    static const bool ticks_##Name = sample::ticks().emplace(#Name, tick_##Name).second; \
+#define TICK(Name)                                                                        \
+    static void tick_##Name(sample::Client& client);                                      \
+    static const bool ticks_##Name = sample::enlist(sample::ticks(), #Name, tick_##Name); \
     static void tick_##Name(sample::Client& client)
 
-#define EACH_STEP(Name)                                                                      \
-    static void step_##Name(sample::Client& client);                                         \
-    static const bool steps_##Name = sample::stepDeeds().emplace(#Name, step_##Name).second; \
+#define EACH_STEP(Name)                                                                       \
+    static void step_##Name(sample::Client& client);                                          \
+    static const bool steps_##Name = sample::enlist(sample::stepDeeds(), #Name, step_##Name); \
     static void step_##Name(sample::Client& client)
 
-#define PAGE(Name, Path)                                                                     \
-    static std::string page_##Name(sample::Server& server, const std::string& target);       \
-    static const bool isPage_##Name = sample::sitePages().emplace(Path, page_##Name).second; \
+#define PAGE(Name, Path)                                                                      \
+    static std::string page_##Name(sample::Server& server, const std::string& target);        \
+    static const bool isPage_##Name = sample::enlist(sample::sitePages(), Path, page_##Name); \
     static std::string page_##Name([[maybe_unused]] sample::Server& server, [[maybe_unused]] const std::string& target)

@@ -380,7 +380,7 @@ USE(98) { return s_rooms.bring(client, true, count); }
 SHOWN(teamDefend) { return s_rooms.finish(client); }
 
 static const bool s_talks =
-    sample::roomChats().emplace(6, [](Client& client, const Message& line) { s_rooms.say(client, line); }).second;
+    sample::enlist(sample::roomChats(), 6, [](Client& client, const Message& line) { s_rooms.say(client, line); });
 
 static void tellRoom(Client& client) {
     const Json::Value& room = *s_rooms.roomOf(client.server, client.user);

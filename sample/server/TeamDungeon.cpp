@@ -214,7 +214,7 @@ INVITE(0) { s_rooms.invite(client, user); }
 SHOWN(teamDungeon) { return s_rooms.finish(client); }
 
 static const bool s_talks =
-    sample::roomChats().emplace(5, [](Client& client, const Message& line) { s_rooms.say(client, line); }).second;
+    sample::enlist(sample::roomChats(), 5, [](Client& client, const Message& line) { s_rooms.say(client, line); });
 
 ANSWER(2612) {
     const int dungeon = request.get<u16>(48);

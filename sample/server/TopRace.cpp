@@ -229,9 +229,7 @@ ANSWER(3911) {
                                                     .rating = season(client)["score"].asInt(),
                                                     .opponentRating = ratingOf(client, user),
                                                     .wait = Wait}));
-    const Json::Value city = sample::withoutStores(client.server.player(user));
-    startFight(client, "race", int(std::stoll(user)), city);
-    sample::tellOpponent(client, user);
+    attackForGlory(client, "race", user);
 }
 
 FIGHT(race) {

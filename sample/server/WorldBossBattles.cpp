@@ -102,8 +102,7 @@ ANSWER(3327) {
 FOLLOWED(worldBoss);
 SHOWN(worldBoss) {
     if (!sample::isFighting(client, "worldBoss")) return false;
-    const Json::Value fight = client.player()["fight"];
-    client.player().removeMember("fight");
+    const Json::Value fight = sample::takeFight(client);
     const int battle = fight["id"].asInt();
     const i64 damage = fight["damage"].asInt64();
     const u16 falls = u16(fight["falls"].asUInt());

@@ -501,4 +501,4 @@ static i32 ownScore(Client& client) {
     return hasBegun(client) || List ? i32(Garden(client).progress(List)) : 0;
 }
 static const bool s_tellsScores =
-    sample::ownValues().emplace(22, ownScore<0>).second && sample::ownValues().emplace(23, ownScore<1>).second;
+    sample::enlist(sample::ownValues(), 22, ownScore<0>) && sample::enlist(sample::ownValues(), 23, ownScore<1>);

@@ -12,7 +12,7 @@ std::set<std::string> lookIn(sample::Client& client);  // one visit; the names o
 // Sends a request. True: it has changed something that the server keeps of the player.
 bool asks(sample::Client& client, const sample::Message& request);
 
-#define HABIT(Name)                                                       \
-    static bool habit_##Name(sample::Client& client);                     \
-    static const bool has_##Name = habits().emplace(#Name, habit_##Name).second; \
+#define HABIT(Name)                                                               \
+    static bool habit_##Name(sample::Client& client);                             \
+    static const bool has_##Name = sample::enlist(habits(), #Name, habit_##Name); \
     static bool habit_##Name(sample::Client& client)

@@ -42,7 +42,9 @@ class Friend {
         size_t at = 0;
         for (size_t length; at + 4 <= m_input.size(); at += length) {
             const sample::Message head(m_input.substr(at, 4));
-            if (length = head.get<u16>(0); at + length > m_input.size()) break;  // a part of it is on its way
+            length = head.get<u16>(0);
+            if (length < 4) throw std::logic_error("the server's words don't begin with a message");
+            if (at + length > m_input.size()) break;  // a part of it is on its way
             ids.push_back(head.id());
         }
         m_input.erase(0, at);
