@@ -8,7 +8,7 @@ void ShowDrawOffer(D_Paths& screen, int place, const DrawOffer& offer) {
                       price = FormatText("#CostCanvas.CostText%d", {place});
     screen.Visible(icon, offer.price);
     screen.Visible(price, offer.price);
-    screen.Image(icon, offer.icon);
+    if (!offer.icon.empty()) screen.Image(icon, offer.icon);
     screen.Price(price, offer.price, offer.held);
 
     button->TextId("Text", offer.text);

@@ -5,7 +5,7 @@
 // "#CostCanvas".
 struct DrawOffer {
     int text;
-    std::string icon;
+    std::string icon{};       // the layout's if empty
     i64 price = 0, held = 0;  // price 0: it costs nothing
 };
 void ShowDrawOffer(D_Paths& screen, int place, const DrawOffer& offer);

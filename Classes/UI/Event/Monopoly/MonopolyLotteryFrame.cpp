@@ -8,11 +8,11 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
+#include "Classes/UI/Relics/DrawOffer.h"
 #include "Classes/UI/Relics/RevealRelics.h"
 #include "Classes/UI/Shop/TellLack.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
-#include "uitoolkit/D_Canvas.h"
 
 constexpr int Ten = 10;
 
@@ -54,17 +54,16 @@ void MonopolyLotteryFrame::_initData() {
 
 // ---- the prices
 
-// The prices of both buttons stand in a canvas of their own.
-void MonopolyLotteryFrame::_fillButton(const char* path, int place, int draws) {
+void MonopolyLotteryFrame::_offer(int place, int draws) {
     constexpr int Once = 175131, TenTimes = 175133;
-    auto* button = Get<D_Canvas>(path);
-    button->TextId("Text", !draws ? Phrase::Ok : draws == 1 ? Once : TenTimes);
-    button->SetGray(draws && priceOf(draws) > held());
-    auto& costs = *Get<D_Canvas>("#CostCanvas");
-    const std::string price = FormatText("CostText%d", {place});
-    costs.Visible(price, draws);
-    costs.Visible(FormatText("Icon%d", {place}), draws);
-    if (draws) costs.Price(price, priceOf(draws), held());
+    const int price = draws ? priceOf(draws) : 0;
+    ShowDrawOffer(*this, place,
+                  {.text = !draws       ? Phrase::Ok
+                           : draws == 1 ? Once
+                                        : TenTimes,
+                   .price = price,
+                   .held = held()});
+    Grey(place == 1 ? "#OneCanvas" : "#TenCanvas", price > held());
 }
 
 void MonopolyLotteryFrame::_refreshButtonInfo() {
@@ -72,8 +71,8 @@ void MonopolyLotteryFrame::_refreshButtonInfo() {
     constexpr int Whole = 100;
     const bool isSingle = m_result.size() == 1;
     const int discount = Whole - StaticDB::GetMonopolyConfig().Discount;
-    _fillButton("#OneCanvas", 1, m_result.empty() ? 1 : 0);
-    _fillButton("#TenCanvas", 2, isSingle ? 1 : Ten);
+    _offer(1, m_result.empty() ? 1 : 0);
+    _offer(2, isSingle ? 1 : Ten);
     Visible({{"#TenCanvas.DisBkg", !isSingle && discount > 0}, {"#TenCanvas.DisNum", !isSingle && discount > 0}});
     Text("#TenCanvas.DisNum", "-%d%%", discount);
     Get<D_ResourceBarCanvas>("#ResourceBar")->Refresh();

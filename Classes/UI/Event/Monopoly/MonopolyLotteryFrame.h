@@ -18,7 +18,7 @@ class MonopolyLotteryFrame : public BaseFrame {
     void _initData() override;
     bool _isBusy() const { return m_isAsked || IsEffectPlaying(); }
     void _refreshButtonInfo();
-    void _fillButton(const char* path, int place, int draws);  // draws 0: the button closes the result
+    void _offer(int place, int draws);  // draws: 0 for the button that closes the result
     void _draw(int draws);
     void _endResult();
 
