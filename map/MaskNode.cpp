@@ -31,7 +31,6 @@ INode* MaskNode::_makeNode(int nodeId) {
     return node;
 }
 
-// Takes a picture of the parent as it looks now.
 engine::Node* MaskNode::_pictureOfParent() {
     const engine::Size size = parentNode->getContentSize();
     if (size.width < 1 || size.height < 1) return nullptr;

@@ -7,7 +7,6 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
-#include "engine/Format.h"
 
 using namespace engine;
 
@@ -37,11 +36,10 @@ void D_ResImage::SetItemID(int id) {
 }
 
 void D_ResImage::SetResInfo(const TypeResInfoBig* reward) {
-    constexpr int LastPlainDie = 20;
     if (reward->kind == GoodsKind::Item) return SetItemID(reward->id);
     if (reward->kind == GoodsKind::FateDie) {
         const T_PandoraDice* die = StaticDB::GetPandoraDice(reward->id);
-        if (die) SetImage(format(die->Id <= LastPlainDie ? "icon/pand/%d.png" : "icon/pand/0%d.png", die->Level));
+        if (die) SetImage(die->GetIcon());
         return;
     }
     SetResID(RewardTypeChangeResType(reward->kind));

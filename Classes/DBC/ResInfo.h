@@ -29,11 +29,8 @@ enum : u16 {
     ForgeDrawing = 29,
     FateDie = 36,
     GreedChips = 37,
-    TowerItem = 39,
     TowerHero = 40,
     TowerExp = 42,
-    DreamPuzzle = 61,
-    DreamTreasure = 62,
 };
 }  // namespace GoodsKind
 

@@ -100,6 +100,7 @@ void DungePlayer::Server_RespIRBattle(const MSG_RESP_IR_BATTLE_RESULT* message) 
 static MSG_BATTLE_HERO_INFO recordOf(const GVGHero& entry) {
     MSG_BATTLE_HERO_INFO record{};
     // Both records begin alike; the fields below differ.
+    static_assert(offsetof(GVGHero, superPetAttributes) == offsetof(MSG_BATTLE_HERO_INFO, superPetAttributes));
     std::memcpy(static_cast<void*>(&record), &entry, offsetof(GVGHero, add));
     record.place = entry.place;
     record.site = 0;

@@ -27,7 +27,7 @@ extern u8 g_btShowDiffAccount;
 extern u8 g_btHalvoroZoneID;
 extern bool g_bShowHalvoroLoginBtn;  // the login screen offers the regional publisher's login
 extern bool g_bIsVNRealname;
-extern u8 g_VnRealName;  // real-name check: 0 not started, 1 passed
+extern u8 g_VnRealName;  // real-name check: 0 not started, 1 passed, 2 under way
 
 // ---- services and pages
 extern std::string g_strLiveChatSupportUrl, g_strPayLiveChatUrl, g_strSubmitBugUrl, g_strGMMailInfo;

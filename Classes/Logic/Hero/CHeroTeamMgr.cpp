@@ -190,7 +190,8 @@ void CHeroTeamMgr::SendHomeTeam(int number, EReqWay_UpdateTeam way) {
         if (!marks.insert(hero->info->Mark).second) return;
         message.heroes[message.count++] = {u8(team[place]), u8(place), 0};
     }
-    RequestUpdateHeroTeam(number, &message, way);
+    m_pending.push_back({way, number});
+    RequestSetHeroLineup(&message);
 }
 
 void CHeroTeamMgr::SetTeamDungeonTeam(int number) {
@@ -207,21 +208,9 @@ void CHeroTeamMgr::SetUNCHomeTeamActive(int number) {
     if (isNumber(number)) _loaded(Team_UnchartedHome).active = number;
 }
 
-void CHeroTeamMgr::RequestUpdateHeroTeam(int number, MSG_REQUEST_SETHEROLINEUP* message, EReqWay_UpdateTeam way) {
-    if (!isNumber(number)) return;
-    m_pending.push_back({way, number});
-    RequestSetHeroLineup(message);
-}
-
 void CHeroTeamMgr::RequestActiveHeroTeam(int number, EReqWay_UpdateTeam way) {
-    constexpr int MostSent = 6;
     if (!isNumber(number) || !m_pending.empty() || GetEnableTeamId(Team_SandTableHome) == number) return;
-    MSG_REQUEST_SETHEROLINEUP message{};
-    message.number = 1;
-    const Team& team = *_team(Team_SandTableHome, number);
-    for (size_t position = 0; position < Positions && message.count < MostSent; ++position)
-        if (team[position]) message.heroes[message.count++] = {u8(team[position]), u8(position), 0};
-    RequestUpdateHeroTeam(number, &message, way);
+    SendHomeTeam(number, way);
 }
 
 void CHeroTeamMgr::RequestActiveUNCTeam(int number) {

@@ -4,7 +4,6 @@
 
 class FormBase;
 class Hero;
-union MSG_REQUEST_SETHEROLINEUP;
 union MSG_RESP_SETHEROLINEUP;
 union MSG_RESP_UNCHARTED_SYNC_LINEUP;
 
@@ -49,8 +48,7 @@ class CHeroTeamMgr {
     void SendHomeTeam(int number, EReqWay_UpdateTeam way);
     void SetTeamDungeonTeam(int number);
     void SetUNCHomeTeamActive(int number);
-    void RequestUpdateHeroTeam(int number, MSG_REQUEST_SETHEROLINEUP* message, EReqWay_UpdateTeam way);
-    void RequestActiveHeroTeam(int number, EReqWay_UpdateTeam way);
+    void RequestActiveHeroTeam(int number, EReqWay_UpdateTeam way);  // only if it is another one
     void RequestActiveUNCTeam(int number);
     void Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP* message);
     void Server_RespUnchartedSycnLineup(MSG_RESP_UNCHARTED_SYNC_LINEUP* message);

@@ -40,7 +40,6 @@ class Player_Artifact {
     void Clear() { m_remindPerfect = m_remindRefresh = true; }
 
     static i32 GetArtifactAttrInfoValue(E_ArtifactType type, ArtifactAttrInfo attribute);
-    // What the artifact's stars add to the attribute.
     static i32 GetStarAddition(const ArtifactData& data, ArtifactAttrInfo attribute);
     static void GetArtifactAttrAdd(const ArtifactData* data, u32* values);  // without what stars add
     static void GetAllArtifactAttrAdd(const ArtifactData* data, u32* values);

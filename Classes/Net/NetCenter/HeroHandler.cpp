@@ -74,16 +74,6 @@ void RequestStationedHero(int station, const std::vector<int>& heroes) {
 }
 
 void RequestSetHeroLineup(MSG_REQUEST_SETHEROLINEUP* request) { send<1526>(*request, unanswered); }
-void RequestSetHeroLineup(u32 number) {
-    const auto* team = CHeroTeamMgr::m_pThis->GetHeroTeamInfo(number);
-    if (!team) return;
-    MSG_REQUEST_SETHEROLINEUP request{};
-    request.number = static_cast<u8>(number);
-    for (size_t position = 0; position < team->size(); ++position)
-        if (const int hero = (*team)[position])
-            request.heroes[request.count++] = {static_cast<u8>(hero), static_cast<u8>(position), 0};
-    RequestSetHeroLineup(&request);
-}
 
 void RequestHeroTrain(u16 slot, const std::vector<u16>& heroes, const std::vector<u16>& items) {
     constexpr size_t Most = 50;

@@ -59,7 +59,6 @@ void RequestBuildingBindHero(u32 building, const u32* heroes, u8 count);
 void RequestUseConsumeItem(u32 target, const ItemInfo* items, i16 count);
 void RequestHeroAwake(MSG_REQUEST_HERO_AWAKE* request);
 void RequestAutoHeroUpgrade(MSG_REQUEST_AUTOHEROUPGRADE* request);
-void RequestSetHeroLineup(u32 number);
 void RequestSetHeroLineup(MSG_REQUEST_SETHEROLINEUP* request);
 void RequestSetHeroTotemBase(int totem, int hero, int value);
 void RequestHeroManualExchange(int first, u16 second);

@@ -15,7 +15,7 @@ class FrameManager {
   public:
     static inline Single<FrameManager> m_pThis;
     bool Init();  // finds the layouts that fit the window; false: the list of layouts is missing
-    const std::string& GetLayoutFolder();  // ends in "/"
+    const std::string& GetLayoutFolder();                                    // ends in "/"
     D_Frame* CreateFrame(const std::string& layout, int width, int height);  // null: no such layout
 
     // ---- called at the end of each screen's Show and Close
@@ -67,7 +67,6 @@ class FrameManager {
     void _setCallBackMain(BaseFrame* shown);
     void _closeBelowTop(BaseFrame* frame);
     void _enterHome();
-    void _returnFrom(E_Game_State previous);
 
     std::optional<std::string> m_folder;
     std::vector<BaseFrame*> m_frames;

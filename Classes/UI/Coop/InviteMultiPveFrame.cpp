@@ -342,7 +342,6 @@ void InviteMultiPveFrame::_doClose() {
     for (const char* clock : {Friends, Allies, "#CanvasRightTop"}) Get(clock)->stopAllActions();
     _stopUIEffect(Start);
     m_hasReminded = m_partnerLeft = false;
-    if (!rooms()->GetFromTag()) m_invited.clear();
     FormBase::_doClose();
 }
 

@@ -21,7 +21,7 @@ void HeroNewFateUpgradeFrame::Show(int mark, HeroChooseInfo* choice) {
 
 void HeroNewFateUpgradeFrame::_initUI() {
     Click("#BtnUp", &HeroNewFateUpgradeFrame::_upgrade);
-    HideLeftovers({"#ItemLIst", "#CanvasItems.CanvasItem4"});
+    HideLeftovers({"#ItemLIst", "#CanvasItems.CanvasItem4"});  // no level costs more than three things
     Get<D_Canvas>("#CanvasItems")->ForEach("CanvasItem%d", 1, 3, [](D_Canvas& place, int) {
         place.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetClickEnabled(true);
     });
@@ -64,7 +64,6 @@ void HeroNewFateUpgradeFrame::_fill() {
     Text("#CanvasOwn.LabelNeed", "/%d", level->Fate);
     m_canUpgrade = points >= level->Fate;
     m_choice->needed = level->HeroNO;
-    HideLeftovers({"#ItemLIst", "#CanvasItems.CanvasItem4"});  // no level costs more than three things
     const std::vector<T_ItemCustomData> costs = _costs();
     auto* cells = Get<D_Canvas>("#CanvasItems");
     cells->ForEach("CanvasItem%d", 1, 3, [&](D_Canvas& place, int n) {

@@ -48,7 +48,6 @@ void VisitFrame::_initData() {
     const ChoosePlayer* host = GetChoosePlayer();
     Text("VisitCanvs.NameLabel", host->GetName());
     if (GetControl("VisitCanvs.PowerLabel")) Text("VisitCanvs.PowerLabel", "%d", host->GetBattlePower());
-    HideLeftovers({"VisitCanvs.TargetNobilityCanvs", "VisitCanvs.BtnLike"});
     Text("VisitCanvs.ForceCanvs.NameLabel", GetMainPlayer()->GetName());
     Text("VisitCanvs.ForceCanvs.ForceLabel", "%d", GetMainPlayer()->GetBattlePower());
     for (E_UpdatePlayerType kind : {Update_MaxMoney, Update_MaxCrystal, Update_Money, Update_Crystal, Update_Credit,

@@ -15,8 +15,6 @@ class D_EquipCanvas : public D_Custom {
     void SetHeroEquipData(int slot, Hero* hero);
     void SetEquipBaseInfo(int id);                     // shows a new piece of this kind
     void SetEquipRefine(const T_EquipRefine* refine);  // null: not refined
-    D_Control* GetSelImage() { return GetControl("ImgSel"); }
-    D_Control* GetHookImage() { return GetControl("ImgHook"); }
 
   private:
     void _draw(const T_EquipBaseInfo& info);

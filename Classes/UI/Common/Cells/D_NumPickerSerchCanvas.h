@@ -6,9 +6,6 @@ class D_NumPickerSerchCanvas : public D_Picker {
   public:
     using D_Picker::D_Picker;
     u32 SetPickerSerch(u32 maximum, u32 value, u32 minimum);
-    u32 SetValueSerch(u32 value) { return _set(value); }
-    u32 GetValueSerch() const { return m_value; }
-    u32 GetMaxValueSerch() const { return m_maximum; }
     u32 GetSerchValue() { return _set(_typed()); }
     void SetSerchCallback(std::function<void(int value)> changed) { m_changed = std::move(changed); }
 
