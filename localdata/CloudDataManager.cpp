@@ -77,7 +77,6 @@ CloudDataManager::Backup CloudDataManager::GetBackup() const {
 // ---- uploading
 
 bool CloudDataManager::RequestUpload() {
-    constexpr int Patience = 30;
     LocalFileManager* files = LocalFileManager::s_pInstance;
     const UserXmlStrData* layouts = files->GetUserXmlStrData(GetUserId());
     if (m_state != Cloud_Idle || g_strCloudDataPushUrl.empty() || !layouts) return false;
@@ -92,10 +91,10 @@ bool CloudDataManager::RequestUpload() {
     request->url = g_strCloudDataPushUrl + "?g_id=" + std::to_string(g_GameID);
     request->filePath = packed;
     request->formField = "video";
+    request->seconds = 30;
     request->tag = name;
     request->target = this;
     request->done = {this, &CloudDataManager::_uploadComplete};
-    CurlClient::getInstance()->setTimeout(Patience);
     CurlClient::getInstance()->send(request);
     return true;
 }

@@ -16,12 +16,12 @@ struct CurlClient::Transfer {
     CURLcode result = CURLE_OK;  // the first step's error
     char error[CURL_ERROR_SIZE] = "";
 
-    Transfer(CurlRequest* request, int seconds, std::atomic<bool>& stopping) {
+    Transfer(CurlRequest* request, std::atomic<bool>& stopping) {
         response.request = request;
         for (const std::string& line : request->headers) headers = curl_slist_append(headers, line.c_str());
         set(CURLOPT_ERRORBUFFER, error);
         set(CURLOPT_CONNECTTIMEOUT, 30L);
-        set(CURLOPT_TIMEOUT, long(seconds));
+        set(CURLOPT_TIMEOUT, long(request->seconds));
         set(CURLOPT_HTTPHEADER, headers);
         set(CURLOPT_URL, request->url.c_str());
         set(CURLOPT_WRITEFUNCTION, append);
@@ -110,7 +110,7 @@ CurlClient::~CurlClient() {
 void CurlClient::send(CurlRequest* request) {
     ++m_pending;
     Director::instance()->scheduler().schedule(this, {this, &CurlClient::dispatchResponseCallbacks});
-    auto transfer = std::make_unique<Transfer>(request, m_timeout, m_stopping);
+    auto transfer = std::make_unique<Transfer>(request, m_stopping);
     std::lock_guard lock(m_mutex);
     m_queue.push_back(std::move(transfer));
     m_wake.notify_one();

@@ -16,6 +16,7 @@ struct CurlRequest : engine::Ref {
     std::string body;                 // for Put
     std::string filePath, formField;  // for Upload: the file, and the form's field that carries it
     std::vector<std::string> headers;
+    int seconds = 60;                 // the longest that the transfer may take
     std::string tag;                  // free for the caller's use
     engine::Ptr<engine::Ref> target;  // kept alive until the answer
     engine::Handler<void(CurlResponse&)> done;
@@ -35,7 +36,6 @@ class CurlClient : public engine::Ref {
     static CurlClient* getInstance();
     ~CurlClient() override;
     void send(CurlRequest* request);
-    void setTimeout(int seconds) { m_timeout = seconds; }  // for whole transfers that begin from now on
 
   private:
     struct Transfer;
@@ -45,7 +45,6 @@ class CurlClient : public engine::Ref {
     void _work();
     void dispatchResponseCallbacks(float);
 
-    int m_timeout = 60;
     int m_pending = 0;  // requests without a delivered answer
     std::mutex m_mutex;
     std::condition_variable m_wake;

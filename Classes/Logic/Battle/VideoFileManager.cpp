@@ -144,16 +144,15 @@ bool VideoFileManager::RequestUnZipFile(const std::string& name) {
 // ---- uploads
 
 void VideoFileManager::RequestUpload(const std::string& name) {
-    constexpr int Timeout = 90;
     if (g_strGameVideoPushUrl.empty()) return;
     const auto request = engine::Ptr<CurlRequest>::take(new CurlRequest);
     request->kind = CurlRequest::Upload;
     request->url = g_strGameVideoPushUrl + "?g_id=" + std::to_string(g_GameID);
     request->filePath = pathOf(name);
     request->formField = "video";
+    request->seconds = 90;
     request->tag = name;
     request->done = {this, &VideoFileManager::_uploadComplete};
-    CurlClient::getInstance()->setTimeout(Timeout);
     CurlClient::getInstance()->send(request);
 }
 
