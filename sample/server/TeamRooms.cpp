@@ -190,7 +190,7 @@ TeamRooms::Refusal TeamRooms::create(Client& client, int stage, const Json::Valu
     if (const Refusal refusal = check(client, stage, team)) return refusal;
     const Json::Value* before = roomOf(client.server, client.user);
     const std::string fought = before ? (*before)["id"].asString() : "";
-    leave(client);
+    leaveAll(client);
     Json::Value &room = open(client.server, stage, client.user), &rooms = state(client.server)["rooms"];
     if (rooms.isMember(fought)) rooms[fought]["next"] = room["id"];
     add(client.server, room, client.user, team);
@@ -215,7 +215,7 @@ TeamRooms::Refusal TeamRooms::agree(Client& client, int id, const Json::Value& t
     if (!isOpen(client.server, key)) return IsGone;
     if (const Refusal refusal = check(client, state(client.server)["rooms"][key]["stage"].asInt(), team))
         return refusal;
-    leave(client);
+    leaveAll(client);
     if (!isOpen(client.server, key)) return IsGone;
     add(client.server, state(client.server)["rooms"][key], client.user, team);
     return Fine;
@@ -224,6 +224,11 @@ TeamRooms::Refusal TeamRooms::agree(Client& client, int id, const Json::Value& t
 void TeamRooms::leave(Client& client) {
     unqueue(client);
     if (Json::Value* room = roomOf(client.server, client.user)) remove(client.server, *room, client.user, 0);
+}
+
+// A player is in one team at a time, also where he was asked into the other mode's.
+void TeamRooms::leaveAll(Client& client) {
+    for (TeamRooms* mode : s_all) mode->leave(client);
 }
 
 void TeamRooms::quit(Client& client) {
@@ -344,7 +349,7 @@ void TeamRooms::ask(Client& client) {
 
 TeamRooms::Refusal TeamRooms::queue(Client& client, int stage, const Json::Value& team) {
     if (const Refusal refusal = check(client, stage, team)) return refusal;
-    leave(client);
+    leaveAll(client);
     Json::Value& place = state(client.server)["queue"][client.user] = Json::objectValue;
     place["stage"] = stage;
     place["team"] = team;

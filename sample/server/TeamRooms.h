@@ -85,6 +85,7 @@ class TeamRooms {
     void add(Server& server, Json::Value& room, const std::string& user, const Json::Value& team);
     void remove(Server& server, Json::Value& room, const std::string& user, int reason);
     bool isOpen(Server& server, const std::string& room) const;
+    static void leaveAll(Client& client);
     void fill(Server& server, Json::Value& room);
     void begin(Server& server, Json::Value& room);
     void serveQueue(Client& client);

@@ -9,6 +9,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/UnearthlyBattleScene.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "map/NormalMap.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Line.h"
@@ -164,6 +165,19 @@ TEST_F(CardBattles, WhoGivesUpOrDoesNothingLoses) {
     for (int taps = 0; taps < 2; ++taps) ASSERT_NO_FATAL_FAILURE(tap(Battle, "Top.Btn1"));
     ASSERT_NO_FATAL_FAILURE(awaitResult(false));
     EXPECT_EQ(state()["progress"].asInt(), 0);
+}
+
+TEST_F(CardBattles, WhoLogsInAnewDuringOneHearsOfInvitationsAgain) {
+    const auto isTold = [this](int room) {
+        game.receive(Message(2616, 88).set<i64>(16, 9001).text(24, 31, "Robin").set<i32>(56, room));
+        game.run(0.2f);
+        return MsgInfoFrame::m_pThis->GetRoot() && toast().starts_with("Robin");
+    };
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(begin());
+    EXPECT_FALSE(isTold(1)) << "it would disturb the battle";
+    ASSERT_NO_FATAL_FAILURE(logInAgain(game));
+    EXPECT_TRUE(isTold(2));
 }
 
 TEST_F(CardBattles, WhatCannotBeDoneIsToldAndCostsNothing) {

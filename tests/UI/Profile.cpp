@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
@@ -147,6 +148,18 @@ TEST_F(Profile, CardsShowWhoSomebodyIsToTheUser) {
     ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#ListBoxHeroes[0].CanvasCell1"));
     ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#BtnConfirm"));
     EXPECT_TRUE(PlayerSummaryFrame::m_pThis->IsShow());
+}
+
+TEST_F(Profile, WhoIsOneTooManyIsntShownAsBlocked) {
+    sample::Filled<MSG_RESP_ADDBLACKLIST> blocked;
+    for (size_t n = 0; n < Player_Friends::MostBlocked; ++n) {
+        blocked->user = i64(n) + 1;
+        game.receive(blocked);
+    }
+    RequestPlayerInformation(9004);
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerSummaryFrame", "#BlackListCanvas"));
+    EXPECT_TRUE(game.control("PlayerSummaryFrame", "#BlackListCanvas")->IsTouchEnable());
 }
 
 TEST_F(Profile, AReportQuotesNobodyElse) {

@@ -1,5 +1,7 @@
 // Two players fight: the relics and city looks of both count, also for the referee.
+#include "Classes/Logic/Hero/Player_Holy.h"
 #include "battle/SceneBattleProcessor.h"
+#include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/support/Friend.h"
 
@@ -54,4 +56,22 @@ TEST_F(BattlesByTouch, RelicsAndLooksOfBothSidesCount) {
     }));
     EXPECT_TRUE(wasWeakened) << "the cold around the hall";
     EXPECT_EQ(seen, std::to_string(Player_Attack::GetWinFlag(player->GetFinishedBattle()->result).percent) + "%");
+}
+
+TEST_F(BattlesByTouch, RelicsOfARaidThatHeTurnsBackFromCountInNoOther) {
+    game.player()["relicsWelcomed"] = true;
+    game.player()["holyRelics"]["1"]["level"] = 3;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    sample::SlowLine::seconds = 8;
+    player->AttackPlayer(-1, Entrance_None, false, false);
+    game.run(7);
+    game.tap("InterludeFrame", "CanvasBack");
+    ASSERT_TRUE(game.runUntil([] { return !InterludeFrame::m_pThis->IsShow(); }));
+    sample::SlowLine::seconds = 0;
+    ASSERT_EQ(Game::state(), State_HomeCity);
+
+    SceneBattleProcessor* next = SceneBattleProcessor::Instance();
+    next->EndBattle();
+    Player_Holy::m_pThis->SetHolyBattleData(next);
+    EXPECT_EQ(next->operation.GetHolySpiritAttribute(player->GetUserId()).hp, 0);
 }

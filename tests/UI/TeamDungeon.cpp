@@ -12,6 +12,7 @@
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Chat/ChatTabs.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
@@ -21,6 +22,7 @@
 #include "sample/server/SlowLine.h"
 #include "sample/server/TeamRooms.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/UI/NightWatchPlan.h"
 #include "tests/support/Friend.h"
 #include "tests/support/Heroes.h"
 #include "tests/support/Package.h"
@@ -431,6 +433,34 @@ TEST_F(TeamDungeon, NeighboursAskAVictorAlongIntoARoomThatFillsAndBegins) {
     EXPECT_TRUE(FightingInvitationFrame::m_pThis.Shown()) << "its own page leads there, too";
     EXPECT_TRUE(FightingInvitationFrame::JoinTeamDungeon(invitations->GetRoomInvitations()[0], nullptr));
     ASSERT_TRUE(game.runUntil([&] { return isInRoom(); }));
+    EXPECT_TRUE(game.enter(State_TeamDungeon));
+}
+
+// Also where the server of the other mode doesn't hear that he waits no more.
+TEST_F(TeamDungeon, WhoFollowsAnInvitationIsInOneTeamOnly) {
+    for (const char* mode : {"teamDungeon", "teamDefend"}) {
+        game.player()[mode]["claimed"] = 1;
+        game.player()[mode]["stage"] = 11;
+    }
+    planNightWatch();
+    Player_Invitations* invitations = my<Player_Invitations>();
+    ASSERT_TRUE(game.runUntil([&] {
+        return !invitations->GetRoomInvitations().empty() && !invitations->GetTeamDefendInvitations().empty();
+    }));
+    open();
+    game.server->answer(2602, nullptr);
+    tap("TeamDungeonFrame", "#JionCanvs");
+    ASSERT_TRUE(isVisible("#WaitingCanvas"));
+    ASSERT_TRUE(FightingInvitationFrame::JoinDefence(invitations->GetTeamDefendInvitations()[0], nullptr));
+    EXPECT_FALSE(isVisible("#WaitingCanvas"));
+    ASSERT_TRUE(game.runUntil([] { return TeamDefendFrame::m_pThis->IsJion(GetUserId()); }));
+    game.run(6);
+    EXPECT_FALSE(TeamDungeonFrame::m_pThis->IsJion(GetUserId())) << "the queue would be full by now";
+    EXPECT_TRUE(TeamDefendFrame::m_pThis->IsJion(GetUserId()));
+
+    ASSERT_TRUE(FightingInvitationFrame::JoinTeamDungeon(invitations->GetRoomInvitations()[0], nullptr));
+    ASSERT_TRUE(game.runUntil([&] { return isInRoom(); }));
+    EXPECT_FALSE(TeamDefendFrame::m_pThis->IsJion(GetUserId()));
     EXPECT_TRUE(game.enter(State_TeamDungeon));
 }
 

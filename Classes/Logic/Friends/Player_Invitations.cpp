@@ -18,10 +18,8 @@
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
-#include "battle/EndlessTowerProcessor.h"
-#include "battle/SceneArenaProcessor.h"
-#include "battle/SweepBattleProcessor.h"
-#include "battle/TowerDefenceProcessor.h"
+#include "battle/BattleMode.h"
+#include "battle/IBaseProcessor.h"
 #include "engine/Files.h"
 #include "json/json.h"
 
@@ -106,9 +104,8 @@ enum E_Invited : int {
 };
 
 static bool isFighting() {
-    IBaseProcessor* const others[] = {SceneArenaProcessor::Instance(), SweepBattleProcessor::Instance(),
-                                      TowerDefenceProcessor::Instance(), EndlessTowerProcessor::Instance()};
-    return IsBattleRunning() || std::ranges::any_of(others, [](IBaseProcessor* battle) { return !battle->IsEnd(); });
+    const auto processor = BattleMode::Of(GameLogic::m_pThis->GetState()).processor;
+    return processor ? !processor()->IsEnd() : IsBattleRunning();
 }
 
 // Only the city has a sign for invitations, so a toast tells players elsewhere, but doesn't disturb their battles.

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StateView.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -158,6 +159,7 @@ bool InterludeFrame::CheckIsBack() {
     if (!IsShow() || !m_back) return false;
     PlayEnd(FadeOut);
     SceneBattleInterface::Instance()->ClearOperationData();
+    Player_Holy::m_pThis->BattleHolyClear();
     SceneBattleProcessor::Instance()->EndBattle();
     _leaveBattle();
     SceneManager::GetInstance()->DeleteBattleScene();

@@ -18,6 +18,9 @@ class TeamStagesFrame : public BaseFrame2 {
     void ReflashHeroMarkInfo();
     void SetBattleAuto(bool on, int count);
     void ExpectRoom() { m_isLeaving = false; }  // the player has accepted an invitation
+    void WaitNoMore() {                         // he goes with another mode's team
+        if (m_isJoining) _leaveQueue();
+    }
 
     bool IsJion(i64 user) const { return std::ranges::count(m_seats, user) > 0; }
     bool IsRoomMaster() const;

@@ -189,6 +189,7 @@ bool FightingInvitationFrame::JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& in
     if (Refuse(!heroes || teams->IsTeamEmpty(*heroes), TeamFirstText)) return false;
     if (OffersPass(Coop_Dungeon, StaticDB::GetTeamDungeons().IsElite(invitation.dungeon), over)) return false;
     const int room = invitation.room;
+    TeamDefendFrame::m_pThis->WaitNoMore();
     TeamDungeonFrame::m_pThis->ExpectRoom();
     RequestTeamDungeonAgreeInvite(room, invitation.dungeon);
     my<Player_Invitations>()->RemoveRoomInvitationById(room);
@@ -218,6 +219,7 @@ bool FightingInvitationFrame::JoinDefence(const MSG_RESP_TEAM_DEFEND_INVITATION&
     }
     if (OffersPass(Coop_Defence, StaticDB::GetTeamDefences().IsElite(invitation.level), over)) return false;
     if (!defences->CheckCreatJion(invitation.level)) return false;
+    TeamDungeonFrame::m_pThis->WaitNoMore();
     RequestTeamDefendAgreeInvitePlayer(invitation.room, invitation.level, MakeBase(*defences->GetPlan()));
     return true;
 }

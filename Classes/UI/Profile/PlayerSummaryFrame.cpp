@@ -247,7 +247,8 @@ void PlayerSummaryFrame::_befriend() {
 void PlayerSummaryFrame::DoDeleteFriend() { my<Player_Friends>()->Addfriend(1, m_card.user); }
 
 void PlayerSummaryFrame::_block() {
-    my<Player_Friends>()->AddBlackList(m_card.user, true);
+    Player_Friends* player = my<Player_Friends>();
+    if (!player->AddBlackList(m_card.user, true) && !player->GetBlackUserInfo(m_card.user)) return;
     m_card.isBlocked = 1;
     Enable("#BlackListCanvas", false);
     NC::Notify(FriendsChanged);

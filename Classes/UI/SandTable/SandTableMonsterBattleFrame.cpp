@@ -6,6 +6,7 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -41,6 +42,7 @@ void SandTableMonsterBattleFrame::Close(bool animated) {
     m_status = SandBattle_None;
     m_caster = nullptr;  // deleted with the battle's map
     m_struck.clear();
+    Player_Holy::m_pThis->BattleHolyClear();  // he may leave before the battle takes it
     BattleCourseFrame::Close(animated);
 }
 

@@ -26,6 +26,7 @@
 #include "Classes/UI/Towers/TowerDefenseSignInFrame.h"
 #include "Classes/UI/Towers/TowerDefenseTipFrame.h"
 #include "battle/BattleMode.h"
+#include "battle/EndlessTowerProcessor.h"
 #include "localdata/UserLocalData.h"
 
 static SceneManager* scenes() { return SceneManager::GetInstance(); }
@@ -43,7 +44,8 @@ static void leave() {
     scenes()->DeleteTDBaseScene();
 }
 
-static const BattleMode s_mode(State_NewTowerDefence, {.isDefence = true, .isTowers = true});
+static const BattleMode s_mode(State_NewTowerDefence,
+                               {.isDefence = true, .isTowers = true, .processor = ProcessorOf<EndlessTowerProcessor>});
 
 static const StateViews s_view({{State_NewTowerDefence,
                                  {.scene = Scene_NewTowerDefence,
