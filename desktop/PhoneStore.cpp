@@ -80,6 +80,14 @@ void PhoneStore::buy(const std::string& product, const std::string& user) {
     });
 }
 
+void PhoneStore::subscribe(const std::string& product, const std::string& user) {
+    const auto isOrdered = [&](const Json::Value& order) {
+        return order["product"] == product && order["user"] == user;
+    };
+    if (std::ranges::any_of(m_orders, isOrdered)) return m_tell("You have joined. Your payment is on its way.");
+    buy(product, user);
+}
+
 static std::string newReceipt() {
     std::random_device random;
     std::ostringstream receipt;
@@ -134,8 +142,13 @@ static void buyItem(JNIEnv* java, jclass, jstring product, jstring user) {
     s_store->buy(fromJava(java, product), fromJava(java, user));
 }
 
+static void subscribeItem(JNIEnv* java, jclass, jstring product, jstring user) {
+    s_store->subscribe(fromJava(java, product), fromJava(java, user));
+}
+
 void PhoneStore::serve(JNIEnv* java, jclass layer, PhoneStore* store) {
+    constexpr const char* ProductAndUser = "(Ljava/lang/String;Ljava/lang/String;)V";
     s_store = store;
-    for (const char* method : {"buyItem", "SubscribeItem"})
-        answer(java, layer, method, "(Ljava/lang/String;Ljava/lang/String;)V", reinterpret_cast<void*>(buyItem));
+    answer(java, layer, "buyItem", ProductAndUser, reinterpret_cast<void*>(buyItem));
+    answer(java, layer, "SubscribeItem", ProductAndUser, reinterpret_cast<void*>(subscribeItem));
 }

@@ -16,7 +16,8 @@ class PhoneStore {
     PhoneStore(std::string service, std::string file, Ask ask, Tell tell);
 
     void buy(const std::string& product, const std::string& user);
-    void resume();  // goes on with orders of earlier runs
+    void subscribe(const std::string& product, const std::string& user);  // refuses while an order of it is open
+    void resume();                                                        // goes on with orders of earlier runs
     void beforeFrame(float seconds);
     size_t openOrders() const { return m_orders.size(); }
 

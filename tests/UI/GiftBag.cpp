@@ -287,6 +287,18 @@ TEST_F(Store, TakesNoMoneyWithoutGoodsAndDeliversNoneTwice) {
     EXPECT_EQ(game.player()["diamonds"].asInt() - before, (paid + 1) * Points);
 }
 
+TEST_F(Store, SellsNoSecondMonthWhileTheFirstIsStillPaid) {
+    openStore();
+    const auto join = [this] { store->subscribe("11", std::to_string(GetUserId())); };
+    join();
+    ASSERT_TRUE(runUntil([&] { return store->openOrders() == 1; }));
+    join();
+    run(10);
+    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(said.size(), 1u);
+    EXPECT_EQ(store->openOrders(), 1u);
+}
+
 TEST_F(Store, TakesNothingFromWhoDoesNotWantToBuy) {
     buys = false;
     openStore();
