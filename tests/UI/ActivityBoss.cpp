@@ -1,7 +1,9 @@
 // The Hollow King: from the hub to his battle, strikes for prizes, and the pool that all players fill.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Net/NetCenter/ActivityBossHandler.h"
+#include "Classes/Net/NetCenter/BattleHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityBoss/ACBossFrame.h"
 #include "Classes/UI/Event/ActivityBoss/ActivityExBossSubFrame.h"
@@ -54,6 +56,16 @@ TEST_F(ActivityBoss, FightsAsLongAsTheEventLasts) {
     ASSERT_NO_FATAL_FAILURE(fight());
     game.run(LongerThanAnyHeroLasts);
     EXPECT_EQ(SceneBattleProcessor::Instance()->gameState, State_AllianceCityBoss) << "nobody fights any more";
+}
+
+TEST_F(ActivityBoss, IsFoughtWithoutTheServer) {
+    constexpr u16 Operations = 4603;
+    MSG_RESP_BATTLE_OPERATION lastBattle{};
+    lastBattle.mode = 1;  // the server followed that one
+    SceneBattleInterface::Instance()->SetBattleMode(&lastBattle);
+    ASSERT_NO_FATAL_FAILURE(fight());
+    game.run(5);
+    EXPECT_EQ(std::ranges::count(game.sent(), Operations), 0);
 }
 
 TEST_F(ActivityBoss, StrikesAreFreeFirstAndThenTakePotions) {

@@ -92,6 +92,15 @@ TEST_F(EventHub, APinnedEventOpensFromTheMainScreen) {
     game.run(1.2f);
     game.click("MainUIStyle1", "#QuickActivityBtn");
     EXPECT_TRUE(std::ranges::count(game.screens(), "FlashSaleFrame"));
+
+    // Fewer goods than places, for ten minutes
+    game.receive(sample::Message(6513, 304).set<u8>(4, Market).set<u8>(5, 6).set<u32>(296, 600));
+    game.run(0.2f);
+    const auto hasNote = [this](const char* note) {
+        return game.control("FlashSaleFrame", std::string("Main.List[1].Row.") + note)->isVisible();
+    };
+    EXPECT_TRUE(hasNote("A_20"));
+    EXPECT_FALSE(hasNote("A_30"));
 }
 
 TEST_F(EventHub, APinnedEventKeepsItsTimeThoughTheHubWasNeverOpened) {

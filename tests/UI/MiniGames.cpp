@@ -2,6 +2,7 @@
 #include "sample/server/MiniGames.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -15,6 +16,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Seasons.h"
 #include "tests/UI/TimedEvent.h"
+#include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 
@@ -213,11 +215,14 @@ TEST_F(MiniGames, ABatThatWasTakenBelowAnotherScreenStandsOnThePerch) {
 }
 
 TEST_F(MiniGames, TheHubLeadsToTheBats) {
+    ASSERT_NO_FATAL_FAILURE(logInAgain(game));  // his letters are older now
     ActivityExNewFrame::m_pThis->Show(3, 183, false);
     game.run(2);
     game.tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
     game.run(1);
     ASSERT_TRUE(MiniGameBatMainFrame::m_pThis->IsShow());
+    EXPECT_EQ(game.text("MiniGameBatMainFrame", "#ButtonMail.CanvasRedTip.Label"), "1") << "the gift of welcome";
+    EXPECT_EQ(Player_Email::m_pThis->GetNewEmailCount(), 2) << "and a letter with news";
     game.tap("MiniGameBatMainFrame", "#ButtonGift");
     game.run(2);
     game.tap("VazeriVizuruvirGiftFrame", "FormBaseMain.ButtonClose");

@@ -65,6 +65,7 @@ static void show(Hero* hero, Point at, int facing) {
 
 void DungePlayer::_showBoss(Hero* boss, int map, Point at, int facing) {
     constexpr u8 Fights = 7;
+    _repeatBattle(u32(rand()), 0);  // no server follows it
     prepareStage(map);
     at = onGround(at);
     GetHeroList()[TheBoss] = boss;

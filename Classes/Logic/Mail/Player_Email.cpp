@@ -84,8 +84,10 @@ void Player_Email::Server_RespReadEmail(const MSG_RESP_READEMAIL* message) {
 // ---- letters
 
 void Player_Email::_keep(E_EmailKind kind, Letter letter, int total) {
+    const bool isNew = !letter.isOpened;
     m_totals[kind] = total;
     if (!m_letters[kind].try_emplace(letter.id, std::move(letter)).second) return;
+    if (isNew) m_newBattles = std::max(m_newBattles - 1, 0);  // the server's count had it among them
     SetNewEmailCount();
     if (auto* screen = EmailFrame::m_pThis.existing()) screen->LettersChanged();
     if (int(m_letters[kind].size()) == total) _tellNew();

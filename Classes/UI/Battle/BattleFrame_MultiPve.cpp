@@ -259,6 +259,7 @@ void BattleFrame::_initMultiPveMagic() {
     button->setTag(magic->SkillID);
     button->Image("ImgMagic", magic->ImageIcon);
     button->Visible("ImageSelected", false);
+    button->setScale(1);
     _showMagicReady();
 }
 

@@ -55,6 +55,7 @@ void BPRewardFrame::_initUI() {
     Click("#BtnGetAll", &BPRewardFrame::_claimAll);
     Get<D_ListBox>("#ListViewItems")->SetUseLazyMode(true);
     m_levels.Bind(this, "#ListViewItems", &BPRewardFrame::_fillLevel);
+    RaisePreview(*this);
 }
 
 void BPRewardFrame::_initData() {

@@ -13,3 +13,12 @@ D_Canvas* ShowLoop(BaseFrame& screen, D_Canvas& column, bool isLast) {
     for (D_Control* part : column.GetControls()) part->setVisible((part->GetName() == Loop) == isLast);
     return isLast ? column.Get<D_Canvas>(Loop) : nullptr;
 }
+
+void RaisePreview(BaseFrame& screen) {
+    constexpr int Above = -5, Cells = 4;
+    auto& preview = *screen.Get<D_Canvas>("#CanvasReward");
+    preview.SetEvtPriority(Above);
+    for (int n = 0; n < Cells; ++n)  // some layouts have those of the paid track in a canvas of their own
+        if (auto* cell = dynamic_cast<D_Canvas*>(preview.FindControl(FormatText("CanvasItem%d", {n}))))
+            cell->Get("ItemCanvas")->SetEvtPriority(Above);
+}

@@ -36,7 +36,6 @@ void InfinityRealmTeamInfoFrame::Show() {
 }
 
 void InfinityRealmTeamInfoFrame::_initUI() {
-    _makeRows();
     Click("#ListBtn.BtnApply", [] { InfinityRealmApplicationListFrame::m_pThis->Show(true); });
     Click("#ListBtn.BtnQuit", &InfinityRealmTeamInfoFrame::_quit);
     _bindCheckBoxClick(
@@ -48,10 +47,12 @@ void InfinityRealmTeamInfoFrame::_initUI() {
         false);
 }
 
-// The layout has one row for a member, and one for his heroes. The view gets copies, one for each member.
-void InfinityRealmTeamInfoFrame::_makeRows() {
+// The layout has one row for a member, and one for his heroes. The view gets copies, one for each member, once the
+// language has arranged them.
+void InfinityRealmTeamInfoFrame::_setText() {
     D_Canvas* content = Get<D_ScrollViewEx>(View)->GetContent();
     const auto copy = [&](const char* row, const std::string& name) {
+        content->RemoveControl(name);
         D_Control* own = Get(row)->Clone();
         if (!content->Append(own, name)) return;
         own->setPositionX(0);

@@ -15,8 +15,8 @@ class InfinityRealmTeamInfoFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
-    void _makeRows();
     void _refresh();
     void _update(float);
     void _fillMember(D_Canvas& row, int place);

@@ -108,6 +108,7 @@ void FirstChargeFrame::_fillBase(D_Canvas& cell, const TypeResInfoBig& reward) {
 
 // Chapters are claimed in their order, whichever reached chapter the player taps.
 void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
+    constexpr int Step = 919505;
     const T_FirstChargeReward& reward = StaticDB::GetFirstCharge().rewards.Reward2[size_t(chapter - 1)];
     const bool isTaken = chapter < m_info.chapter || (chapter == m_info.chapter && m_info.isChapterClaimed == 1);
     const bool isReached = m_info.chapter && GetMainPlayer()->GetBattlePower() >= u32(reward.power);
@@ -117,7 +118,7 @@ void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
         _claim(Gain_Chapter, {StaticDB::GetFirstCharge().rewards.Reward2[size_t(present - 1)].Reward()});
     };
     _showReward(cell, reward.Reward(), isTaken, isDue ? claim : std::function<void()>());
-    cell.TextId("Label", Phrase::Day, chapter);
+    cell.TextId("Label", *GetTextInfo(Step) ? Step : Phrase::Day, chapter);
     cell.Text("Num", SimplifyNumber(u32(reward.power)));
     cell.Visible("S", chapter == m_info.markedChapter);
     _light(cell, Light_Chapter, isDue);

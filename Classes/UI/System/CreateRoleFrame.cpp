@@ -33,7 +33,6 @@ static void placeAtTop(D_Frame& window, D_Control& shade) {
 }
 
 void CreateRoleFrame::_initUI() {
-    placeAtTop(*GetRoot(), *Get("ShadeBg"));
     Click("CanvasMain.CanvsOK", &CreateRoleFrame::_clickEvt);
     const auto leave = [this] {  // a player without a name is asked again when he needs one
         if (!StepManager::m_pThis->IsGuide()) _closeClickEvt(nullptr);
@@ -41,6 +40,8 @@ void CreateRoleFrame::_initUI() {
     Click("ShadeBg", leave, Audio_None);
     Get<D_EditBox>(Name)->setInputMaxLength(MostLetters);
 }
+
+void CreateRoleFrame::_setText() { placeAtTop(*GetRoot(), *Get("ShadeBg")); }
 
 void CreateRoleFrame::_initData() {
     m_renames = false;

@@ -16,6 +16,7 @@ class CreateRoleFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     void _clickEvt();

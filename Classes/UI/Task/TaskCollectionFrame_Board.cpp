@@ -152,7 +152,7 @@ void TaskCollectionFrame::_confirmSelectItem() {
     panel.Grey("NeedCanvas", !info->UseCash || (!isLeft && !takesCard));
     if (D_Control* card = panel.GetControl("NeedCanvas.BgImage2")) card->setVisible(takesCard);
     panel.Text("NeedCanvas.NameLabel", "%d/%d", m_board.finishedNow, most);
-    panel.Visible("NeedCanvas.NameLabel", !Player_GameSystem::m_pThis->IsBattlePassVIP());
+    panel.Visible("NeedCanvas.NameLabel", !takesCard && !Player_GameSystem::m_pThis->IsBattlePassVIP());
 }
 
 // ---- chests

@@ -45,6 +45,7 @@ void TowerDefenseBPFrame::_initUI() {
     });
     m_levels.Bind(this, "#ListViewItems", &TowerDefenseBPFrame::_fillLevel);
     m_levels.GetListBox()->SetUseLazyMode(true);
+    RaisePreview(*this);
 }
 
 void TowerDefenseBPFrame::_initData() {

@@ -36,6 +36,9 @@ void FlashSaleFrame::_initUI() {
     Click("Close", [this] { Close(false); });
     Click("Main.Btn", [this] { RequestFlashSaleRefresh(m_info->activity); });
     m_cells.Bind(this, "Main.List", &FlashSaleFrame::_fillGoods);
+    // The notes above the cells show only where goods lie.
+    D_Canvas* row = m_cells.GetListBox()->GetTemplate();
+    for (int n = 1; D_Control* note = row->FindControl(FormatText("A_%d0", {n})); ++n) note->setVisible(false);
     HideLeftovers({"#CanvasModel"});
 }
 
@@ -84,6 +87,7 @@ void FlashSaleFrame::_fillGoods(D_Canvas& cell, int index) {
     if (D_Control* endless = cell.GetControl("C")) endless->setVisible(!isScarce);
 
     auto& forPlayer = *cell.GetCanvas()->Get<D_Canvas>(cell.GetName() + "0");  // lies above the cell
+    forPlayer.setVisible(true);
     forPlayer.Visible({{"L_1", goods.left}, {"L_2", isLimited && goods.left}, {"L_3", !goods.left}});
     forPlayer.Text("L_2", "%d", int(goods.left));
     if (D_Control* endless = forPlayer.GetControl("C")) endless->setVisible(!isLimited);

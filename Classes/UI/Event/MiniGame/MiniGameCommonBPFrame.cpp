@@ -39,16 +39,11 @@ void MiniGameCommonBPFrame::Show(E_ACTIVITY_TYPEID activity) {
 }
 
 void MiniGameCommonBPFrame::_initUI() {
-    constexpr int Above = -5;
     Click("#BtnGetAll", &MiniGameCommonBPFrame::_claimAll);
     for (const char* offer : {"#BtnAdv", "#CanvasBadge1"}) Click(offer, &MiniGameCommonBPFrame::_offer);
     m_levels.Bind(this, "#ListViewItems", &MiniGameCommonBPFrame::_fillColumn);
     m_levels.GetListBox()->SetUseLazyMode(true);
-    // The preview lies over the list's last column.
-    auto& preview = *Get<D_Canvas>("#CanvasReward");
-    preview.SetEvtPriority(Above);
-    for (size_t i = 0; i < Cells; ++i)
-        if (D_Canvas* cell = cellIn(preview, i)) cell->Get("ItemCanvas")->SetEvtPriority(Above);
+    RaisePreview(*this);
 }
 
 void MiniGameCommonBPFrame::_beginData() {

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
@@ -40,6 +41,7 @@ void MiniGameMainBaseFrame::_beginUI() {
 void MiniGameMainBaseFrame::_beginData() {
     BaseFrame2::_beginData();
     m_isLastDay = false;
+    if (_button("ButtonMail")) RequestGoodsEmailInfo();  // letters that came before the login aren't loaded yet
     _listen();
 }
 
