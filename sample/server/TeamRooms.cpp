@@ -97,8 +97,12 @@ std::vector<Client*> TeamRooms::playersIn(Server& server, const Json::Value& roo
     return players;
 }
 
-void TeamRooms::tellAll(Server& server, const Json::Value& room, const std::function<void(Client&)>& tell) const {
-    for (Client* client : playersIn(server, room)) tell(*client);
+void TeamRooms::tellAll(Server& server, const Json::Value& room, const std::function<void(Client&)>& tell) {
+    for (const Json::Value& member : room["members"]) {
+        const std::string user = member["user"].asString();
+        Client* client = server.online(user);
+        client ? tell(*client) : void(m_missing.insert(user));
+    }
 }
 
 Json::Value& TeamRooms::open(Server& server, int stage, const std::string& master) {
@@ -151,7 +155,6 @@ void TeamRooms::tellLeft(Client& client, const std::string& user, int reason) co
 void TeamRooms::remove(Server& server, Json::Value& room, const std::string& user, int reason) {
     const bool isClosed = room["master"] == user && room["begun"].isNull();
     tellAll(server, room, [&](Client& client) { tellLeft(client, user, reason); });
-    if (!server.online(user)) m_dropped.insert(user);
     Json::Value left(Json::arrayValue);
     for (const Json::Value& member : room["members"])
         if (member["user"] != user) left.append(member);
@@ -159,23 +162,21 @@ void TeamRooms::remove(Server& server, Json::Value& room, const std::string& use
     if (isClosed)
         for (Client* client : playersIn(server, room)) tellLeft(*client, client->user, Reason_Removed);
     if (!isClosed && !playersIn(server, room).empty()) return;
-    for (const Json::Value& member : left) {
-        const std::string other = member["user"].asString();
-        if (!isPlayed(server, other)) continue;
-        server.with(other, [&](Client& client) { mailPrize(client, room); });
-        if (!server.online(other)) m_dropped.insert(other);
-    }
+    for (const Json::Value& member : left)
+        if (const std::string away = member["user"].asString(); isPlayed(server, away))
+            server.with(away, [&](Client& client) { mailPrize(client, room); });
     m_battles.erase(room["told"].asString());
     state(server)["rooms"].removeMember(room["id"].asString());
 }
 
-// True if the player must hear of his room anew, whose news he has missed.
+// True if the player must hear of his room anew.
 bool TeamRooms::resume(Client& client) {
-    if (m_dropped.erase(client.user)) tellLeft(client, client.user, Reason_Gone);
+    const bool wasMissing = m_missing.erase(client.user);
     Json::Value* room = roomOf(client.server, client.user);
+    if (!room && wasMissing) tellLeft(client, client.user, Reason_Gone);
     if (!room) return false;
     if (std::exchange((*room)["missed"][client.user], false).asBool()) begin(client);
-    return (*room)["begun"].isNull();
+    return wasMissing && (*room)["begun"].isNull();
 }
 
 TeamRooms::Refusal TeamRooms::check(Client& client, int stage, const Json::Value& team) {
@@ -500,7 +501,7 @@ void TeamRooms::mailPrize(Client& client, Json::Value& room) {
 void TeamRooms::enterGame(Client& client) {
     if (Json::Value* room = roomOf(client.server, client.user)) mailPrize(client, *room);
     leave(client);
-    m_dropped.erase(client.user);
+    m_missing.erase(client.user);
     for (bool elite : {false, true}) tellEntries(client, elite);
 }
 

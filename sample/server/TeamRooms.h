@@ -77,7 +77,7 @@ class TeamRooms {
     std::vector<int> placesOf(const Json::Value& room) const;
     bool isElite(int stage) const { return number(groupOf(stage), "Elite") == 1; }
     std::vector<Client*> playersIn(Server& server, const Json::Value& room) const;
-    void tellAll(Server& server, const Json::Value& room, const std::function<void(Client&)>& tell) const;
+    void tellAll(Server& server, const Json::Value& room, const std::function<void(Client&)>& tell);
 
   private:
     Json::Value& state(Server& server) const { return server.state[m_mode.name]; }
@@ -106,7 +106,7 @@ class TeamRooms {
 
     const Mode m_mode;
     std::map<std::string, std::shared_ptr<Siege>> m_battles;  // by the messages that began them
-    std::set<std::string> m_dropped;                          // players who lost their room while they were away
+    std::set<std::string> m_missing;                          // members who were away when their room had news
 };
 
 }  // namespace sample

@@ -11,6 +11,7 @@
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/Stage.h"
+#include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "localdata/UserLocalData.h"
@@ -240,6 +241,22 @@ TEST_F(TeamDefend, AMadeRoomFillsAndBringsAReward) {
     tap("TeamDefendFrame", "BtnClose");
     EXPECT_FALSE(isShown("TeamDefendFrame"));
     EXPECT_EQ(Game::state(), State_HomeCity);
+}
+
+TEST_F(TeamDefend, ALineTakenUpUnderAnotherScreenLeavesItOpen) {
+    planNightWatch();
+    open();
+    tap("TeamDefendFrame", "#CreateCanvs");
+    ASSERT_TRUE(game.runUntil([&] { return isInRoom(); }));
+    DungenMainNewFrame::m_pThis->Show();
+    game.run(1);
+    const std::vector<std::string> before = game.screens();
+    ASSERT_NO_FATAL_FAILURE(takeUpLine(game));
+    game.run(1);
+    EXPECT_EQ(game.screens(), before);
+    DungenMainNewFrame::m_pThis->Close(false);
+    game.run(1);
+    EXPECT_TRUE(isInRoom());
 }
 
 TEST_F(TeamDefend, NeighboursLeaveAPlaceForAFriendWhoIsInvited) {

@@ -375,6 +375,19 @@ TEST_F(TeamDungeon, WhoIsBackHearsWhatHasBecomeOfHisRoomAndPaysForItsBattle) {
     }
 }
 
+TEST_F(TeamDungeon, ALineTakenUpUnderAnotherScreenLeavesItOpen) {
+    meetMira(true);
+    DungenMainNewFrame::m_pThis->Show();
+    game.run(1);
+    const std::vector<std::string> before = game.screens();
+    ASSERT_NO_FATAL_FAILURE(takeUpLine(game));
+    game.run(1);
+    EXPECT_EQ(game.screens(), before);
+    DungenMainNewFrame::m_pThis->Close(false);
+    game.run(1);
+    EXPECT_TRUE(isInRoom());
+}
+
 TEST_F(TeamDungeon, ARoomClosesWhenItsLeaderStaysAway) {
     meetMira(true);
     ASSERT_TRUE(isInRoom());
