@@ -4,6 +4,7 @@
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Gifts.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
@@ -17,23 +18,35 @@ namespace {
 
 Row productOf(const std::string& id) { return sample::findRow(sample::table("StoreProducts"), atoi(id.c_str())); }
 
-// The first purchase of each pack gives twice as much.
-void giveDiamonds(Client& client, Row product) {
-    Json::Value& bought = client.player()["diamondShopMarks"];
-    const int id = product->IntAttribute("Id"), points = product->IntAttribute("Points");
-    const bool isFirst = !(bought.asInt() >> id & 1);
-    bought = bought.asInt() | 1 << id;
-    change(client, Diamonds, isFirst ? 2 * points : points);
-    sample::Filled<MSG_RESP_CHARGESUCCEED> told({.second = isFirst ? 2 * points : points});
-    told->first = product->FloatAttribute("Usd");
-    told->shopMarks = u16(bought.asInt());
+void tellDiamonds(Client& client, int points, float price, bool isLate) {
+    sample::Filled<MSG_RESP_CHARGESUCCEED> told({.second = points});
+    told->first = price;
+    told->silent = isLate;
+    told->shopMarks = u16(client.player()["diamondShopMarks"].asUInt());
     client.send(told);
+}
+
+// The first purchase of each pack gives twice as much. Who isn't there hears of it at the next login.
+void giveDiamonds(Client& client, const Json::Value& order) {
+    Json::Value& bought = client.player()["diamondShopMarks"];
+    const int id = atoi(order["product"].asCString()), points = order["points"].asInt();
+    const int given = bought.asInt() >> id & 1 ? points : 2 * points;
+    bought = bought.asInt() | 1 << id;
+    change(client, Diamonds, given);
+    if (client.server.online(client.user))
+        tellDiamonds(client, given, order["price"].asFloat(), false);
+    else
+        sample::addTo(client.player()["lateDiamonds"], given);
     did(client, "diamonds.bought", points);
 }
 
-void giveProduct(Client& client, Row product) {
-    if (product->IntAttribute("Points")) giveDiamonds(client, product);
-    if (const int days = product->IntAttribute("Days")) sample::subscribe(client, days);
+void giveProduct(Client& client, const Json::Value& order) {
+    if (order["points"].asInt()) giveDiamonds(client, order);
+    const int days = order["days"].asInt();
+    if (days) sample::subscribe(client, days);
+    if (days && !client.server.online(client.user))
+        send(client.server, client.user,
+             {.title = "The lamplighters' circle", .body = "Your payment has arrived: you belong to the circle now."});
 }
 
 }  // namespace
@@ -62,14 +75,18 @@ PAGE(deliver, "/store/deliver") {
     Json::Value& order = server.state["store"][id];
     if (order["answer"] != "paid") return "unpaid";
     if (std::exchange(order["delivered"], true) != true)
-        server.with(order["user"].asString(),
-                    [&](Client& client) { giveProduct(client, productOf(order["product"].asString())); });
+        server.with(order["user"].asString(), [&](Client& client) { giveProduct(client, order); });
     return "delivered";
 }
 
 ROLE(store) {
     role.cashShopMarks = u16(client.player()["cashShopMarks"].asUInt());
     role.diamondShopMarks = u16(client.player()["diamondShopMarks"].asUInt());
+}
+
+ENTER(store) {
+    Json::Value late;
+    if (client.player().removeMember("lateDiamonds", &late)) tellDiamonds(client, late.asInt(), 0, true);
 }
 
 // ---- the store
@@ -79,20 +96,26 @@ PAGE(offer, "/store/offer") {
     return product ? std::string(product->Attribute("Name")) + " for $" + product->Attribute("Usd") + "?" : "";
 }
 
+// What an order brings stands in it: the next version may no longer sell the product.
 PAGE(pay, "/store/pay") {
-    const std::string id = parameter(target, "order"), product = parameter(target, "product"),
-                      user = parameter(target, "user");
-    if (id.empty() || !productOf(product) || !server.state["players"].isMember(user)) return "refused";
+    const std::string id = parameter(target, "order"), user = parameter(target, "user");
     Json::Value& orders = server.state["store"];
     const int number = int(orders.size()) + 1;
     const bool isNew = !orders.isMember(id);
+    Row product = productOf(parameter(target, "product"));
+    if (id.empty() || (isNew && (!product || !server.state["players"].isMember(user)))) return "refused";
     Json::Value& order = orders[id];
     if (isNew) {
         order["user"] = user;
-        order["product"] = product;
+        order["product"] = product->Attribute("Id");
         order["answer"] = number % 5 == 4 ? "refused" : number % 7 == 6 ? "later" : "paid";
     } else if (order["answer"] == "later") {
         order["answer"] = "paid";
+    }
+    if (product && !order.isMember("points")) {
+        order["points"] = product->IntAttribute("Points");
+        order["days"] = product->IntAttribute("Days");
+        order["price"] = product->FloatAttribute("Usd");
     }
     return order["answer"].asString();
 }

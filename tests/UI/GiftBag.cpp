@@ -352,6 +352,24 @@ TEST_F(Store, DeliversWhatWasPaidAlthoughTheLineBroke) {
     EXPECT_EQ(game.player()["diamonds"].asInt(), before + 2 * Points);
 }
 
+TEST_F(Store, TellsAtTheNextLoginWhatHasComeMeanwhile) {
+    std::string user;
+    game.server->account("Mira", &user);
+    const auto ask = [&](const std::string& page, const std::string& product) {
+        const std::string target = page + "?order=late&product=" + product + "&user=" + user;
+        return sample::sitePages().at(page)(*game.server, target);
+    };
+    EXPECT_EQ(ask("/store/pay", "999"), "refused");
+    EXPECT_EQ(ask("/store/pay", "1"), "paid");
+    EXPECT_EQ(ask("/store/pay", "999"), "paid") << "the next version may not sell it any more";
+    EXPECT_EQ(ask("/store/deliver", ""), "delivered");
+    const std::vector<sample::Message> told = game.server->greeting(user, {"store"});
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_EQ(told[0].get<i32>(4), 120);
+    EXPECT_EQ(told[0].get<u32>(20), 1u) << "it was bought before";
+    EXPECT_TRUE(game.server->greeting(user, {"store"}).empty());
+}
+
 // ---- pictures of offers
 
 static int s_fetches;
