@@ -259,14 +259,12 @@ sample::LineUp lineUp(const Json::Value& player, i64 owner, const Team& team) {
     return side;
 }
 
-Json::Value& duel(Client& client) { return client.player()["best3Duel"]; }
-
 void finish(Client& client, const Json::Value& rounds) {
     constexpr int Consolation = 5, Least = 15, Most = 60, Reputation = 20;
     const int won = int(std::ranges::count(rounds, Json::Value(true)));
     Json::Value& state = season(client);
     const int score = state["score"].asInt();
-    const int ahead = scoreOf(client.server, duel(client)["opponent"].asString()) - score;
+    const int ahead = scoreOf(client.server, duelOf(client, "best3")["opponent"].asString()) - score;
     const int gain = won < 2 ? Consolation : std::clamp(30 + ahead / 10, Least, Most);
     const int reputation = Reputation * won * (100 + number(infoOf(levelOf(score)), "Addition")) / 100;
 
@@ -399,7 +397,7 @@ ANSWER(2823) {
 ANSWER(2826) {
     enum { Begun, Closed, NoMore, Gone, Invalid, Busy };
     const std::string opponent = std::to_string(request.get<i64>(16));
-    if (beginAgain(client, duel(client), opponent)) return;
+    if (beginAgain(client, "best3", opponent)) return;
     const std::optional<Teams> teams = readTeams(client, request, 24);
     Json::Value& state = season(client);
     const bool isOver = state["battles"].asInt() >= number(settings(), "BattleNumberMax");
@@ -427,7 +425,7 @@ ANSWER(2826) {
         duel.attackers.spells = {OfTheRing};
         return sample::decide(duel).won;
     };
-    beginRounds(client, duel(client), opponent, wins,
+    beginRounds(client, "best3", opponent, wins,
                 {Filled<MSG_RESP_BEST3_BATTLE_OPPONENT_EX>(),
                  Filled<MSG_RESP_BEST3_BATTLE_OPPONENT_HEROADDATTR>({.skins = defenders.skins}),
                  Filled<MSG_RESP_BEST3_BATTLE_OPPONENT>({.teams = defenders.teams, .pets = defenders.pets}),
@@ -435,7 +433,7 @@ ANSWER(2826) {
                  Filled<MSG_RESP_BEST3_BATTLE_WITH_LINEUP_HEROADDATTR>({.skins = attackers.skins}), begun});
 }
 
-SHOWN(best3) { return showRound(client, duel(client), gaveUp, false, finish); }
+SHOWN(best3) { return showRound(client, "best3", gaveUp, false, finish); }
 
 // A battle that the player left brings nothing.
 ENTER(best3) {

@@ -246,6 +246,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     s_cards.erase(client.user);
     lastDeeds(client).clear();
     dropFight(client);
+    client.player().removeMember("watched");
     Json::Value& state = fight(client) = Json::objectValue;
     state["mode"] = mode;
     state["id"] = id;
@@ -272,6 +273,14 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     sendRelics(client, client.user, HisOwn);
     tellWhoMayFight(client, {});
 }
+
+void sample::watchDuel(Client& client, const std::string& mode) {
+    dropFight(client);
+    s_sieges.erase(client.user);
+    client.player()["watched"] = mode;
+}
+
+bool sample::isWatching(Client& client, const std::string& mode) { return client.player()["watched"] == mode; }
 
 bool sample::isFollowed(Client& client) { return s_sieges.contains(client.user); }
 

@@ -67,6 +67,9 @@ std::map<std::string, Answer>& followers();  // by mode: hears the player's move
 //   SHOWN(best3) { return endRound(client, gaveUp); }
 using Shown = bool (*)(Client& client, bool gaveUp, u32 ms);  // ms: how long the client says that it took
 std::map<std::string, Shown>& duels();                        // by mode
+// One battle at a time: a duel may be left before the client has shown it, and the next result isn't his.
+void watchDuel(Client& client, const std::string& mode);  // instead of the present battle
+bool isWatching(Client& client, const std::string& mode);
 
 // The referee follows the battles of each FIGHT, and battles with a boss if the mode says so. Then the report of the
 // boss's damage comes from the referee, to the ANSWER for the client's report, which asks isFollowed():

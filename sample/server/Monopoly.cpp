@@ -445,7 +445,7 @@ void tellTeam(Client& client, E_Side side) {
 Json::Value& fightOf(Client& client) { return client.player()["boardFight"]; }
 
 void beginFight(Client& client) {
-    sample::dropFight(client);  // a battle that the player has left
+    sample::watchDuel(client, "boardGame");
     const Json::Value& fight = fightOf(client);
     const std::string opponent = fight["opponent"].asString();
     client.send(Filled<MSG_RESP_BATTLE_OPERATION>({.seed = fight["seed"].asUInt(), .bridge = sample::SceneBattle}));
@@ -694,9 +694,8 @@ ANSWER(6559) {
     beginFight(client);
 }
 
-// The start of the duel may have been lost, and the player fights elsewhere.
 SHOWN(boardGame) {
-    if (fightOf(client).isNull() || !client.player()["fight"].isNull()) return false;
+    if (fightOf(client).isNull() || !isWatching(client, "boardGame")) return false;
     const Message result = endFight(client, gaveUp);
     client.send(result);
     return true;

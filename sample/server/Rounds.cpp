@@ -8,16 +8,24 @@ using sample::Client;
 using sample::Filled;
 using sample::Message;
 
-static std::map<std::string, std::vector<Message>> s_beginnings;  // the messages that began the last duel, by user
+// The messages that began the last duel, by user and mode
+static std::map<std::pair<std::string, std::string>, std::vector<Message>> s_beginnings;
+
+Json::Value& sample::duelOf(Client& client, const std::string& mode) { return client.player()[mode + "Duel"]; }
 
 static Message seedOf(const Json::Value& duel) {  // the next round's seed
     return Filled<MSG_RESP_BATTLE_OPERATION>(
         {.seed = duel["seeds"][duel["next"].asInt()].asUInt(), .bridge = sample::SceneBattle});
 }
 
-void sample::beginRounds(Client& client, Json::Value& duel, const std::string& opponent, const Wins& wins,
+static void tellBeginning(Client& client, const std::string& mode) {
+    watchDuel(client, mode);
+    for (const Message& message : s_beginnings[{client.user, mode}]) client.send(message);
+}
+
+void sample::beginRounds(Client& client, const std::string& mode, const std::string& opponent, const Wins& wins,
                          const std::vector<Message>& teams) {
-    duel = Json::objectValue;
+    Json::Value& duel = duelOf(client, mode) = Json::objectValue;
     duel["opponent"] = opponent;
     duel["next"] = 0;
     int won = 0, lost = 0;
@@ -28,14 +36,15 @@ void sample::beginRounds(Client& client, Json::Value& duel, const std::string& o
         duel["won"].append(hasWon);
         ++(hasWon ? won : lost);
     }
-    std::vector<Message>& beginning = s_beginnings[client.user] = {seedOf(duel)};
+    std::vector<Message>& beginning = s_beginnings[{client.user, mode}] = {seedOf(duel)};
     beginning.insert(beginning.end(), teams.begin(), teams.end());
-    for (const Message& message : beginning) client.send(message);
+    tellBeginning(client, mode);
 }
 
-bool sample::beginAgain(Client& client, const Json::Value& duel, const std::string& opponent) {
+bool sample::beginAgain(Client& client, const std::string& mode, const std::string& opponent) {
+    const Json::Value& duel = duelOf(client, mode);
     if (duel.isNull() || duel["next"].asInt() || duel["opponent"] != opponent) return false;
-    for (const Message& message : s_beginnings[client.user]) client.send(message);
+    tellBeginning(client, mode);
     return true;
 }
 
@@ -46,8 +55,9 @@ static void tellRound(Client& client, const Json::Value& duel, bool isSeason) {
         {.won = duel["won"][next - 1].asBool(), .next = u8(next + 1), .isSeason = isSeason}));
 }
 
-bool sample::showRound(Client& client, Json::Value& duel, bool gaveUp, bool isSeason, Finish finish) {
-    if (duel.isNull()) return false;
+bool sample::showRound(Client& client, const std::string& mode, bool gaveUp, bool isSeason, Finish finish) {
+    Json::Value& duel = duelOf(client, mode);
+    if (duel.isNull() || !isWatching(client, mode)) return false;
     const int shown = duel["next"].asInt() + 1;
     duel["next"] = shown;
     Json::Value rounds = duel["won"];

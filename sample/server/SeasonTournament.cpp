@@ -280,8 +280,6 @@ static void tellRival(Client& client, int result = 0) {
     client.send(told);
 }
 
-static Json::Value& duel(Client& client) { return client.player()["tournamentDuel"]; }
-
 static std::vector<Message> told(const Entrant& self, const Entrant& rival) {
     std::vector<Message> all;
     for (size_t round = 0; round < Rounds; ++round)
@@ -305,7 +303,7 @@ static void fight(Client& client) {
     const auto hasWon = [&](size_t round, u32 seed) {
         return wins(self.teams[round], rival.teams[round], self.user, rival.user, seed);
     };
-    beginRounds(client, duel(client), opponent, hasWon, told(self, rival));
+    beginRounds(client, "tournament", opponent, hasWon, told(self, rival));
 }
 
 static void finish(Client& client, const Json::Value& rounds) {
@@ -325,7 +323,7 @@ static void finish(Client& client, const Json::Value& rounds) {
     tellRival(client);
 }
 
-SHOWN(tournament) { return showRound(client, duel(client), gaveUp, true, finish); }
+SHOWN(tournament) { return showRound(client, "tournament", gaveUp, true, finish); }
 
 ENTER(tournament) {
     client.player().removeMember("tournamentDuel");
@@ -353,7 +351,7 @@ ANSWER(4372) {
     }
     const std::optional<Json::Value> teams = readTeams(client, request, 8, request.get<u8>(81));
     if (operation == Battle) {
-        if (beginAgain(client, duel(client), own(client)["rival"].asString())) return;
+        if (beginAgain(client, "tournament", own(client)["rival"].asString())) return;
         const bool canFight = teams && season.phase(client.server) == Preliminaries && own(client)["session"].asInt() &&
                               !own(client)["rival"].isNull() && battlesLeft(client);
         if (!canFight) return client.send(Filled<MSG_RESP_SEASON_BATTLE_INFO>({.result = Refused}));

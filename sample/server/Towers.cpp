@@ -33,7 +33,6 @@ using sample::number;
 using sample::Number1;
 using sample::Number2;
 using sample::Row;
-using sample::towers::LineUp;
 using sample::towers::videosLeft;
 using sample::towers::watch;
 
@@ -388,7 +387,7 @@ PURCHASE(28) {
 static std::map<std::string, std::shared_ptr<sample::Referee>> s_referees;  // by user
 
 // A line-up has six different heroes, each at a site of its own.
-LineUp sample::towers::lineUpOf(Client& client, const Message& request) {
+sample::towers::LineUp sample::towers::lineUpOf(Client& client, const Message& request) {
     constexpr size_t Full = 6;
     LineUp lineUp;
     std::set<int> heroes, sites;
@@ -402,7 +401,7 @@ LineUp sample::towers::lineUpOf(Client& client, const Message& request) {
     return heroes.size() == Full && sites.size() == Full ? lineUp : LineUp();
 }
 
-static Message battleOf(Client& client, const LineUp& lineUp) {
+static Message battleOf(Client& client, const sample::towers::LineUp& lineUp) {
     Filled<MSG_RESP_GCS_BATTLE_DATA> told(
         {.lordRefreshes = u8(privilegeLeft(client) ? number(settings(), "Privilege2") : 0)});
     sample::journey::fillStrength(client, *told);
@@ -441,7 +440,7 @@ ANSWER(3947) {
     const bool isOpen = type == Level       ? id <= mine(client)["level"].asInt()
                         : type == Challenge ? id <= newestChallenge(client)
                                             : false;
-    const LineUp lineUp = sample::towers::lineUpOf(client, request);
+    const auto lineUp = sample::towers::lineUpOf(client, request);
     if (!isOpen || lineUp.empty() || (type == Level && strength(client).count() < cost)) return tell(client);
     if (type == Level) strength(client).change(-cost);
     sample::towers::fight(client, "passTowers", id, lineUp);

@@ -8,6 +8,7 @@
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
+#include "sample/server/Rounds.h"
 #include "tests/support/Heroes.h"
 #include "tests/support/Line.h"
 
@@ -105,6 +106,21 @@ TEST_F(Best3, NobodyStandsInTwoTeams) {
     RequestBest3SetLineup(&own);
     game.run(0.5f);
     EXPECT_TRUE(game.player()["best3Teams"].empty());
+}
+
+TEST_F(Best3, ADuelThatWasLeftWaitsAndDoesntTakeTheNextResult) {
+    enterRing();
+    attack();
+    ASSERT_TRUE(game.runUntil([&] { return !game.player()["best3Duel"].isNull(); }));
+    sample::Client& client = *game.server->player();
+    const Json::Value& shown = game.player()["best3Duel"]["next"];
+    const auto end = [&] { sample::answers().at(1019)(client, Message(1019, 36)); };
+    sample::startFight(client, "campBoss", 1, Json::Value());
+    end();
+    EXPECT_EQ(shown, 0);
+    EXPECT_TRUE(sample::beginAgain(client, "best3", game.player()["best3Duel"]["opponent"].asString()));
+    end();
+    EXPECT_EQ(shown, 1);
 }
 
 // The server's answer to the saved teams comes while the player changes them further.
