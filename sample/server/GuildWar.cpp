@@ -300,7 +300,7 @@ void report(Server& server, World& world, const March& march, bool isTaken) {
     if (!isTaken) return;
     world.points[march.user] += march.user.empty() ? 0 : attributeOf(world.kind, cityOf(world, march.to), "CityPoint");
     if (!march.user.empty()) {
-        server.with(march.user, [](sample::Client& client) { countDeed(client, Task_Taken); });
+        server.with(march.user, [&](sample::Client& client) { countDeed(client, world, Task_Taken); });
         return tell(march.alliance, News_Taken, sample::nameOf(server, march.user));
     }
     const Json::Value* alliance = world.dice() % 8 ? nullptr : sample::findAlliance(server, march.alliance);
@@ -680,13 +680,13 @@ World* sample::war::present(Server& server) {
     const auto kind = E_Kind(phase / PerKind);
     const i64 number = numberOf(server, kind);
     if (world.number == number) return &world;
-    World last = std::exchange(world, World{});  // the last war may not have been played to its end
-    finish(server, last);
+    World last = std::exchange(world, World{});
     world.kind = kind;
     world.number = number;
     world.begin = world.at = server.now() + s_season.phaseLeft(server) - Length;
     world.dice.seed(u32(number) * 7919);
     ::settle(server, world);
+    finish(server, last);  // it may not have been played to its end
     return &world;
 }
 

@@ -203,7 +203,7 @@ static World* fillSeason(Client& client, E_Kind kind, bool isForWorld, Season& s
     season.status = u8(status(server, kind));
     season.hasSignedUp = takesPart && (!signsUp || chosen.size());
     season.signUps = u8(signUpsOf(client, kind));
-    season.allianceSigned = takesPart;
+    season.allianceSigned = takesPart && (!signsUp || season.signUps);
     season.hasRoom = 1;
     if (alliance) {
         season.post = postOf(client);

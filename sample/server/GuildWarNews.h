@@ -48,7 +48,7 @@ std::vector<Holder> holdersOf(Client& client, World& world, int lot, bool onlyEn
 
 // The deeds that tasks count, by their TaskType in MapTask.xml.
 enum E_Task { Task_Marches = 1, Task_Taken, Task_Stone, Task_Food, Task_Plots, Task_Cities };
-void countDeed(Client& client, E_Task task, int by = 1);
+void countDeed(Client& client, const World& world, E_Task task, int by = 1);
 
 // ---- parts of messages
 MsgGVGLotInfo lotEntry(const World& world, int id);

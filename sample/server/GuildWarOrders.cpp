@@ -242,7 +242,7 @@ ANSWER(4315) {
     }
     team.isEntrusted = entrusts == Entrusts;
     send(client.server, *world, march);
-    if (march.type == Attack) countDeed(client, Task_Marches);
+    if (march.type == Attack) countDeed(client, *world, Task_Marches);
 
     answerOrder(client, team.isEntrusted ? Holds : Attacks, side, lineUpEntry(*world, world->marches.back()));
     if (water) tellStocks(client.server, *world, alliance);
@@ -298,7 +298,7 @@ ANSWER(4323) {
     int& food = world->sides[alliance].resources[Food];
     if (!cost || food < cost) return refuse();
     food -= cost;
-    countDeed(client, Task_Food, cost);
+    countDeed(client, *world, Task_Food, cost);
     Filled<MSG_RESP_GVG_HERO_RECOVER> told;
     for (const auto& [hero, points] : fed) {
         fighters[hero].strength += points;

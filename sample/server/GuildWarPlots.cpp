@@ -78,7 +78,7 @@ ANSWER(4321) {
              .text = std::to_string(id)});
     }
     held -= given;
-    countDeed(client, Task_Stone, given);
+    countDeed(client, *world, Task_Stone, given);
     Filled<MSG_RESP_GVG_UPGRADE_LOT> told({.lot = lotEntry(*world, id)});
     for (const GVGResource& stock : stockEntries(world->sides[alliance])) told->resources(stock);
     client.send(told);

@@ -85,10 +85,6 @@ static Json::Value& deedsIn(Client& client, i64 war) {
     all["number"] = Json::Int64(war);
     return all;
 }
-static Json::Value& deeds(Client& client) {
-    const World* world = present(client.server);
-    return deedsIn(client, world ? world->number : 0);
-}
 
 static std::vector<sample::Row> tasksOf(const World& world) {
     std::vector<sample::Row> all;
@@ -127,18 +123,16 @@ ANSWER(4343) {
             told->tasks({.done = u32(done),
                          .id = u16(id),
                          .isComplete = done >= number(task, "TaskNum1"),
-                         .isTaken = deeds(client)["taken"].isMember(std::to_string(id))});
+                         .isTaken = deedsIn(client, world->number)["taken"].isMember(std::to_string(id))});
         }
     client.send(told);
 }
 
-void sample::war::countDeed(Client& client, E_Task type, int by) {
-    const World* world = present(client.server);
-    if (!world) return;
-    Json::Value& done = deeds(client)["done"][std::to_string(type)];
+void sample::war::countDeed(Client& client, const World& world, E_Task type, int by) {
+    Json::Value& done = deedsIn(client, world.number)["done"][std::to_string(type)];
     const int before = done.asInt();
     done = before + by;
-    for (sample::Row task : tasksOf(*world))
+    for (sample::Row task : tasksOf(world))
         if (const int needed = number(task, "TaskNum1");
             number(task, "TaskType") == type && before < needed && before + by >= needed)
             client.send(Filled<MSG_RESP_GVG_GUILDTASK_COMPLETE>({.task = u16(number(task, "TaskId1"))}));
@@ -155,7 +149,7 @@ ANSWER(4345) {
     };
     for (sample::Row task : world ? tasksOf(*world) : std::vector<sample::Row>{}) {
         if (number(task, "TaskId1") != id) continue;
-        Json::Value& taken = deeds(client)["taken"];
+        Json::Value& taken = deedsIn(client, world->number)["taken"];
         if (taken.isMember(std::to_string(id))) return refuse(Taken);
         if (progressOf(client, *world, task) < number(task, "TaskNum1")) break;
         taken[std::to_string(id)] = true;

@@ -632,6 +632,19 @@ TEST_F(WarWorld, OutlivesTheServersRestart) {
     EXPECT_EQ(war->fighters.at("1001").size(), fighters);
 }
 
+// The last war is played to its end when somebody looks at the next one.
+TEST_F(WarWorld, AConquestOfTheLastOneLeavesTheNextAsItIs) {
+    enterNations();
+    order(*field());
+    ASSERT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->GetStatus() == Lineup_Marching; }));
+    later += 3600;
+    const sample::war::World& next = *sample::war::present(*game.server);
+    EXPECT_EQ(game.player()["warTasks"]["done"][std::to_string(sample::war::Task_Taken)], 1);
+    EXPECT_EQ(std::ranges::count_if(next.lots, [](const auto& lot) { return lot.second.owner != 0; }),
+              i64(next.sides.size()))
+        << "each alliance has one camp";
+}
+
 TEST_F(WarWorld, TheWayToAPlotLeadsOutOfItsAlliancesScreen) {
     enter();
     GVGConsortiaFrame::m_pThis->Show(true);
