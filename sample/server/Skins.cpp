@@ -25,7 +25,7 @@ Row skinRow(int id) {
     return nullptr;
 }
 
-// {id: {level, worn, until: of a look that is tried on}}
+// {id: {level, worn, until: of a look that is tried on, before: the hero's own look, which he then wears again}}
 Json::Value& skins(Client& client) { return client.player()["skins"]; }
 
 bool owns(Client& client, int id) {  // for good
@@ -75,13 +75,24 @@ void wear(Client& client, int mark, const std::string& worn) {
     dress(client);
 }
 
+// The look for good that a hero wears, or wore before he tried others on
+std::string ownLook(Client& client, int mark) {
+    for (const std::string& id : skins(client).getMemberNames())
+        if (skins(client)[id]["worn"].asBool() && skinRow(std::stoi(id))->IntAttribute("Mark") == mark)
+            return owns(client, std::stoi(id)) ? id : skins(client)[id]["before"].asString();
+    return "";
+}
+
 // Takes back the looks that were tried on long enough.
 std::vector<int> takeBack(Client& client) {
     std::vector<int> gone;
     for (const std::string& id : skins(client).getMemberNames()) {
-        const i64 until = skins(client)[id]["until"].asInt64();
+        const Json::Value skin = skins(client)[id];
+        const i64 until = skin["until"].asInt64();
         if (!until || until >= client.server.now()) continue;
         skins(client).removeMember(id);
+        const std::string before = skin["before"].asString();
+        if (skin["worn"].asBool() && skins(client).isMember(before)) skins(client)[before]["worn"] = true;
         gone.push_back(std::stoi(id));
     }
     return gone;
@@ -145,6 +156,7 @@ TICK(skins) {
     for (int skin : gone) told->skins({.skin = u16(skin)});
     dress(client);
     client.send(told);
+    sendAll(client);
 }
 
 ANSWER(3352) {
@@ -171,8 +183,10 @@ ANSWER(3354) {
             if (row->IntAttribute("TryItem") == id && row->IntAttribute("Mark") == mark) skin = row;
         if (!skin || owns(client, skin->IntAttribute("SkinId")) || !takeItem(client, id, 1)) return answer(true);
         worn = skin->Attribute("SkinId");
-        Json::Value& until = skins(client)[worn]["until"];
-        until = Json::Int64(std::max(until.asInt64(), client.server.now()) + skin->IntAttribute("TryItemTime"));
+        Json::Value& tried = skins(client)[worn];
+        tried["before"] = ownLook(client, mark);
+        tried["until"] =
+            Json::Int64(std::max(tried["until"].asInt64(), client.server.now()) + skin->IntAttribute("TryItemTime"));
     } else if (id && !skins(client).isMember(worn)) {
         return answer(true);
     }

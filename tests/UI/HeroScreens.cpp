@@ -264,6 +264,22 @@ TEST_F(HeroScreens, ALookThatIsTriedOnGoesBackWhenItsTimeIsOver) {
     EXPECT_FALSE(Player_HeroSkin::m_pThis->GetHeroSkinData(skin->SkinId));
 }
 
+TEST_F(HeroScreens, TheLookOfBeforeIsWornAgainWhenAnotherWasTriedOn) {
+    const T_HeroSkinInfo *own = StaticDB::GetHeroSkinInfo(1), *tried = StaticDB::GetHeroSkinInfo(2);
+    RequestHeroSkinExchange(own->SkinId, 1);
+    RequestUseHeroSkin(own->SkinId, UseSkin_Wear, own->Mark);
+    game.run(1);
+    const u16 worn = hero(1)->info->Id;
+    game.player()["items"][std::to_string(tried->TryItem)] = 1;
+    RequestUseHeroSkin(tried->TryItem, UseSkin_Try, tried->Mark);
+    game.run(1);
+    ASSERT_NE(hero(1)->info->Id, worn);
+    game.player()["skins"][std::to_string(tried->SkinId)]["until"] = 1;
+    game.run(2);
+    EXPECT_EQ(hero(1)->info->Id, worn);
+    EXPECT_TRUE(Player_HeroSkin::m_pThis->GetHeroSkinData(own->SkinId)->worn);
+}
+
 TEST_F(HeroScreens, WhoWearsALookIsSeenInItEverywhereAndKeepsItWhenHeRises) {
     const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(2);
     const T_HeroInfo before = *hero(1)->info;
