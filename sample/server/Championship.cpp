@@ -70,8 +70,8 @@ Team checked(const Server& server, const Json::Value& player, const Team& team) 
     std::set<int> marks, cells;
     for (const Place& place : team) {
         const Json::Value* hero = sample::heroOf(player, place.hero);
-        if (!hero || !isAllowed(server, *hero) || place.cell < 1 || place.cell > number(settings(), "PointNum") ||
-            all.size() >= size_t(number(settings(), "HeroNum")))
+        if (!hero || sample::helps(player, place.hero) || !isAllowed(server, *hero) || place.cell < 1 ||
+            place.cell > number(settings(), "PointNum") || all.size() >= size_t(number(settings(), "HeroNum")))
             continue;
         if (marks.insert(number(sample::infoOfHero(*hero), "Mark")).second && cells.insert(place.cell).second)
             all.push_back(place);

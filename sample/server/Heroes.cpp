@@ -59,13 +59,20 @@ void sample::removeHero(Client& client, int id) {
     if (client.player()["racing"].isMember("team")) leave(client.player()["racing"]["team"], id);
 }
 
+static bool isOneOf(const Json::Value& heroes, int hero) {
+    return std::ranges::any_of(heroes, [hero](const Json::Value& other) { return other.asInt() == hero; });
+}
+
+bool sample::helps(const Json::Value& player, int hero) {
+    return std::ranges::any_of(player["heroes"], [hero](const auto& other) { return isOneOf(other["helpers"], hero); });
+}
+
 bool sample::serves(Client& client, int hero) {
     const Json::Value& player = client.player();
-    const auto isHe = [hero](const Json::Value& other) { return other.asInt() == hero; };
-    const auto isOneOf = [&](const Json::Value& heroes) { return std::ranges::any_of(heroes, isHe); };
-    return std::ranges::any_of(player["buildings"],
-                               [&](const auto& post) { return isHe(post["hero"]) || isOneOf(post["bound"]); }) ||
-           std::ranges::any_of(player["heroes"], [&](const auto& other) { return isOneOf(other["helpers"]); });
+    const auto isHis = [hero](const Json::Value& post) {
+        return post["hero"].asInt() == hero || isOneOf(post["bound"], hero);
+    };
+    return helps(player, hero) || std::ranges::any_of(player["buildings"], isHis);
 }
 
 // False for a hero who serves at a post, wears something, has a pet, stands in the line-up or is locked.

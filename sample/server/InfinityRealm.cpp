@@ -95,7 +95,7 @@ LineUp realm::lineUpOf(Server& server, const std::string& user) {
         return side;
     }
     for (const Json::Value& place : player["realmLineUp"])
-        if (const Json::Value* hero = heroOf(player, place[0].asInt()))
+        if (const Json::Value* hero = heroOf(player, place[0].asInt()); hero && !helps(player, place[0].asInt()))
             side.heroes.push_back(battleHero(player, *hero, place[1].asInt()));
     return side;
 }

@@ -44,7 +44,8 @@ static std::vector<Fighter> lineUpOf(const Json::Value& player) {
     constexpr int Usual[] = {2, 4, 6, 7, 9};
     std::vector<Fighter> team;
     for (const Json::Value& hero : player["heroes"])
-        if (const int place = hero["place"].asInt(); place > 0 && place < 10 && team.size() < Most)
+        if (const int place = hero["place"].asInt();
+            place > 0 && place < 10 && team.size() < Most && !sample::helps(player, hero["id"].asInt()))
             team.push_back({sample::heroEntry(sample::battleHero(player, hero, place)), place});
     if (team.empty())
         for (const Json::Value& hero : player["heroes"])

@@ -18,6 +18,7 @@
 #include "Classes/UI/Hero/HeroNewTotemFrame.h"
 #include "Classes/UI/Hero/HeroNewTowerFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
+#include "sample/server/InfinityRealm.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Cover.h"
 #include "tests/support/Game.h"
@@ -153,8 +154,13 @@ TEST_F(HeroPosts, AHelperLeavesTheLineUpAtTheServerToo) {
     teams->SendHomeTeam(1, UpdateTeam_Silent);
     game.run(0.5f);
     ASSERT_TRUE(place(5) && place(6));
+    for (int id : {5, 6}) {
+        Json::Value& kept = game.player()["realmLineUp"].append(Json::arrayValue);
+        for (int value : {id, id}) kept.append(value);
+    }
     RequestStationedHero(3, {6});
     game.run(0.5f);
+    EXPECT_EQ(sample::realm::lineUpOf(*game.server, std::to_string(GetUserId())).heroes.size(), 1u);
     HeroTeamFrame::m_pThis->Show(0, nullptr);
     game.run(1);
     EXPECT_EQ(place(5), 1);
