@@ -1,6 +1,7 @@
 // The account service. A guest is known by his device; an account elsewhere that he binds opens his city on any other.
 #include <random>
 
+#include "sample/server/City.h"
 #include "sample/server/Numbers.h"
 #include "sample/server/Sessions.h"
 
@@ -38,6 +39,12 @@ static bool isBound(const Server& server, const std::string& user) {
         ways, [&](const std::string& way) { return way.find(':') != way.npos && guests[way] == user; });
 }
 
+// Who tries to change his account on the way to bind it makes such a city, which may then give way.
+static bool hasHardlyBegun(const Json::Value& player) {
+    return !player.isMember("name") && !player["diamondShopMarks"].asInt() &&
+           sample::highestLevel(player, sample::CityCentre) <= 1;
+}
+
 static std::string answer(const Json::Value& result, int error = 0) {
     Json::Value answer;
     answer["errCode"] = error;
@@ -73,7 +80,8 @@ PAGE(bind, "/public/GuestBind3rdByKey") {
     const auto user = std::ranges::find_if(users, [&](auto& id) { return server.player(id)["key"] == key; });
     if (user == users.end() || other.empty()) return answer(Json::objectValue, NoSuchAccount);
     Json::Value& owner = server.state["guests"][parameter(target, "s_type") + ':' + other];
-    if (!owner.isNull() && owner != *user) return answer(Json::objectValue, TakenByOther);
+    if (!owner.isNull() && owner != *user && !hasHardlyBegun(server.player(owner.asString())))
+        return answer(Json::objectValue, TakenByOther);
     owner = *user;
     Json::Value result;
     result["return"] = 1;

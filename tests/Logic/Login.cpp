@@ -45,3 +45,23 @@ TEST(Login, FindsAFileForEveryTable) {
     engine::captureLog(nullptr);
     EXPECT_EQ(missing, "");
 }
+
+// Whoever looks for a way to secure his city by another account first makes a new one with it.
+TEST(Login, AnAccountOfAHardlyBegunCityCanBeBoundToAnother) {
+    Game game;
+    std::string user;
+    const std::string key = game.server->account("device", &user)["key"].asString();
+    const auto asks = [&](const std::string& page, const std::string& rest) {
+        return sample::sitePages().at(page)(*game.server, page + "?" + rest);
+    };
+    const auto binds = [&] {
+        asks("/public/GuestBind3rdByKey", "access_key=" + key + "&3rd_access_key=mira&s_type=passport");
+        return game.server->state["guests"]["passport:mira"] == user;
+    };
+    asks("/public/passport_login", "passport=mira&create=1");
+    Json::Value& other = game.server->player(game.server->state["guests"]["passport:mira"].asString());
+    other["name"] = "Mira";
+    EXPECT_FALSE(binds());
+    other.removeMember("name");
+    EXPECT_TRUE(binds());
+}
