@@ -472,13 +472,18 @@ static void fillTeams(Record& record, const Json::Value& fight) {
         record.attackers(sample::heroEntry(referee::bytesOf(hero.asString())));
 }
 
+static bool isFull(Client& client, const Json::Value& match) {
+    return match["players"][client.user]["cells"].size() >= MostCells;
+}
+
 ANSWER(4475) {
     enum { Shown, Closed };
     const int code = request.get<u8>(16);
     const Json::Value* match = matchOf(client);
     Filled<MSG_RESP_PTERRITORY_ATTACK_PRE> answer;
     answer->cell = u8(code);
-    if (!match || (*match)["over"].asBool() || !isCell(code)) {
+    if (!match || (*match)["over"].asBool() || !isCell(code) ||
+        (isFull(client, *match) && ownerOf(*match, code) != client.user)) {
         answer->result = Closed;
         return client.send(answer);
     }
@@ -516,7 +521,7 @@ ANSWER(4477) {
     };
     if (!match || (*match)["over"].asBool() || !isCell(code)) return refuse(Refused);
     const std::string owner = ownerOf(*match, code);
-    if (owner == client.user || (*match)["players"][client.user]["cells"].size() >= MostCells) return refuse(Refused);
+    if (owner == client.user || isFull(client, *match)) return refuse(Refused);
     if (!owner.empty() && isProtected((*match)["players"][owner], code)) return refuse(Protected);
     const std::optional<sample::LineUp> team = attackersOf(client, *match, request);
     if (!team) return refuse(Refused);

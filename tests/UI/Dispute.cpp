@@ -116,6 +116,17 @@ TEST_F(Dispute, AnAttackCountsOnceAndARefusedOneLeadsBack) {
     EXPECT_FALSE(my<Player_Attack>()->GetAttackMode());
 }
 
+TEST_F(Dispute, WhoeverHasNoRoomForAnotherLandNeedsNotChooseHeroes) {
+    constexpr Json::ArrayIndex Most = 22;
+    ASSERT_NO_FATAL_FAILURE(apply());
+    Json::Value& match = game.server->state["dispute"]["matches"][0];
+    Json::Value& lands = match["players"][std::to_string(GetUserId())]["cells"];
+    for (int code = 0xC1; lands.size() < Most; ++code) lands.append(code);
+    my<Player_PT>()->PTerritoryAttackPre(Neighbour);
+    game.run(2);
+    EXPECT_EQ(Game::state(), State_TerritorialDispute);
+}
+
 TEST_F(Dispute, CellsBeyondTheMapAndTheRecordHarmNothing) {
     ASSERT_NO_FATAL_FAILURE(apply());
     MSG_RESP_PTERRITORY_SEASON_INFO lie = info();
