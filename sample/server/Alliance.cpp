@@ -1,6 +1,7 @@
 #include "sample/server/Alliance.h"
 
 #include "sample/server/AllianceFolk.h"
+#include "sample/server/Chats.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Table.h"
 
@@ -141,15 +142,15 @@ int sample::placeOf(Server& server, const Json::Value& alliance) {
 }
 
 MSG_RESP_RANKCONSORTIA_TEMP sample::allianceEntry(Server& server, const Json::Value& alliance) {
-    const Json::Value& leader = alliance["members"][leaderOf(alliance)];
+    const std::string leader = leaderOf(alliance);
     return {.name = Text{alliance["name"].asString()},
-            .leaderName = Text{leader["name"].asString()},
+            .leaderName = Text{alliance["members"][leader]["name"].asString()},
             .consortiaId = alliance["id"].asInt(),
             .rank = placeOf(server, alliance),
             .wealth = alliance["wealth"].asInt(),
             .power = i32(powerOf(alliance)),
             .joinPower = alliance["joinPower"].asUInt(),
-            .leaderHead = std::bit_cast<HeadInfo>(leader["avatar"].asUInt()),
+            .leaderHead = headOf(server, leader),
             .memberCount = u8(alliance["members"].size()),
             .memberMax = u8(memberLimit(alliance)),
             .bannerId = u8(alliance["banner"].asUInt()),
@@ -230,7 +231,7 @@ ALLIANCE(membership) {
     record.rank = u32(sample::placeOf(client.server, alliance));
     record.donation = member["donation"].asInt();
     record.eraseStock = alliance["erasers"].asUInt();
-    record.leaderHead = std::bit_cast<HeadInfo>(first["avatar"].asUInt());
+    record.leaderHead = sample::headOf(client.server, leader);
     record.needAudit = alliance["approves"].asBool();
 }
 

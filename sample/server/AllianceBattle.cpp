@@ -8,6 +8,7 @@
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/AllianceResults.h"
 #include "sample/server/Attacks.h"
+#include "sample/server/Chats.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
@@ -273,7 +274,7 @@ static void sendRanking(Client& client, const Message& request) {
                 .name = Text{member["name"].asString()},
                 .power = member["power"].asInt(),
                 .score = -score,
-                .head = std::bit_cast<HeadInfo>(member["avatar"].asUInt()),
+                .head = sample::headOf(client.server, user),
                 .rank = u16(place + 1)};
     };
     const size_t mine = size_t(std::ranges::find(all, client.user, &std::pair<int, std::string>::second) - all.begin());

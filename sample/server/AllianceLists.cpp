@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceResults.h"
+#include "sample/server/Chats.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Pages.h"
@@ -149,7 +150,7 @@ ANSWER(2208) {
                          .offlineTime = u8(std::clamp<i64>(hours, 0, 255)),
                          .onlineState = isHere ? u8(0) : Offline,
                          .post = u8((*entry)["post"].asUInt()),
-                         .head = std::bit_cast<HeadInfo>((*entry)["avatar"].asUInt())});
+                         .head = sample::headOf(client.server, user)});
     }
     client.send(answer);
 }

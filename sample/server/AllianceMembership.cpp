@@ -50,7 +50,7 @@ Json::Value personOf(Server& server, const std::string& user) {
     Json::Value person;
     person["name"] = player.get("name", "Traveller");
     person["power"] = sample::battlePower(player);
-    person["avatar"] = player["avatar"].asUInt();
+    person["avatar"] = std::bit_cast<u32>(sample::headOf(player));
     return person;
 }
 
@@ -84,8 +84,13 @@ void tellSettings(Client& client, const Json::Value& alliance) {
 // Sends a letter to a player, who may be away.
 void write(Server& server, const std::string& user, const Json::Value& alliance, const char* news,
            const std::string& by = "") {
-    if (!server.state["players"].isMember(user)) return;
+    if (!sample::isPlayed(server, user)) return;
     sample::send(server, user, {.title = "%s", .body = news, .words = {alliance["name"].asString(), by}});
+}
+
+// Whoever is there hears of it at once.
+void writeToAbsent(Server& server, const std::string& user, const Json::Value& alliance, const char* news) {
+    if (!server.online(user)) write(server, user, alliance, news);
 }
 
 // A number never comes again: wars, forts and chats may still know the alliance that had it.
@@ -141,7 +146,7 @@ void welcome(Client& client, Json::Value& alliance) {
 }  // namespace
 
 // Deeds that are allowed once a day or a week, also in another alliance.
-constexpr const char* OfTheDay[] = {"bargain", "given", "tasks", "week", "welfare"};
+constexpr const char* OfTheDay[] = {"bargain", "tasks", "week", "welfare"};
 
 void sample::admit(Server& server, Json::Value& alliance, const std::string& user) {
     const bool isPlayer = server.state["players"].isMember(user);
@@ -165,6 +170,7 @@ void sample::admit(Server& server, Json::Value& alliance, const std::string& use
         tellAlliance(*each);  // the alliance is stronger now
         tellMembers(*each, &alliance);
     }
+    if (Client* newcomer = server.online(user)) greetings().at("welfare")(*newcomer);
 }
 
 void sample::dismiss(Server& server, Json::Value& alliance, const std::string& user, E_LogEntry kind,
@@ -187,6 +193,8 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
     for (Client* each : membersOnline(server, alliance)) tellAlliance(*each);
     if (alliance["members"].empty()) {
         const std::string id = alliance["id"].asString();
+        for (const std::string& applicant : alliance["applicants"].getMemberNames())
+            write(server, applicant, alliance, "%s is no more. Others will take you in: have a look!");
         server.state["allianceChats"].removeMember(id);
         server.state["alliances"].removeMember(id);
     }
@@ -208,8 +216,12 @@ void sample::lead(Server& server, Json::Value& alliance, const std::string& user
     announce(server, alliance, News_Leader, before, [&](AllianceNews& news) {
         news.newLeader = std::stoll(user);
         news.leaderName(leader["name"].asString());
-        news.leaderHead = std::bit_cast<HeadInfo>(leader["avatar"].asUInt());
+        news.leaderHead = headOf(server, user);
     });
+    if (kind == Log_Elected)
+        writeToAbsent(server, before, alliance, "The members of %s have elected another leader.");
+    else
+        writeToAbsent(server, user, alliance, "From now on you lead %s.");
     alliance.removeMember("vote");
     for (Client* member : membersOnline(server, alliance)) tellAlliance(*member);
 }
@@ -407,6 +419,7 @@ ANSWER(2292) {
         if (sample::isFull(alliance)) break;
         sample::admit(client.server, alliance, applicant);
         if (Client* newcomer = client.server.online(applicant)) tellResult<2301>(*newcomer);  // a welcome
+        writeToAbsent(client.server, applicant, alliance, "%s has taken you in. Welcome!");
         ++count;
     }
     answer(accepts && !count && !all.empty() ? Full : Done, count);
@@ -467,17 +480,20 @@ ANSWER(2300) {
 
 // ---- the daily check-in
 
-ROLE(checkIn) { role.consortiaCheckIn = today(client)["checkIn"].asBool(); }
+static bool hasCheckedIn(Client& client) { return sample::memberOf(client)["checkIn"] == dayOf(client.server); }
+
+ROLE(checkIn) { role.consortiaCheckIn = sample::allianceOf(client) && hasCheckedIn(client); }
 
 ANSWER(2309) {
     enum : u32 { Done = 0, Already = 3 };
     constexpr int CheckIn = 6, ForAlliance = 1;
     Json::Value* alliance = sample::allianceOf(client);
     Filled<MSG_RESP_CONSORTIACHECKIN> answer;
-    if (!alliance || !firstToday(client, "checkIn")) {
+    if (!alliance || hasCheckedIn(client)) {
         answer->result = Already;
         return client.send(answer);
     }
+    sample::memberOf(client)["checkIn"] = dayOf(client.server);
     const auto group = sample::findRow(sample::table("Corps"), CheckIn, "KindID");
     for (auto row : group)
         for (const auto& [kind, amount] : sample::pairsOf(row, "Sign"))

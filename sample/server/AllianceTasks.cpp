@@ -6,6 +6,7 @@
 #include "Classes/Net/NetCenter/ConsortiaServices.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceSkills.h"
+#include "sample/server/Chats.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Equipment.h"
 #include "sample/server/Items.h"
@@ -18,6 +19,7 @@ using sample::Client;
 using sample::Filled;
 using sample::Goods;
 using sample::Row;
+using sample::Server;
 
 namespace {
 
@@ -54,8 +56,8 @@ Json::Value& counts(Json::Value& kept, i64 period, i64 now) {
     }
     return kept;
 }
-Json::Value& todayOf(sample::Server& server, Json::Value& keeper) { return counts(keeper["tasks"], Day, server.now()); }
-Json::Value& weekOf(sample::Server& server, Json::Value& keeper) { return counts(keeper["week"], Week, server.now()); }
+Json::Value& todayOf(Server& server, Json::Value& keeper) { return counts(keeper["tasks"], Day, server.now()); }
+Json::Value& weekOf(Server& server, Json::Value& keeper) { return counts(keeper["week"], Week, server.now()); }
 
 Json::Value& offersOf(Client& client) {
     constexpr Json::ArrayIndex Offers = 4;
@@ -93,16 +95,21 @@ void practise(Json::Value& shared) {
 
 // ---- rewards for the alliance's work of this week
 
-void payWeek(Client& client) {
-    Json::Value& alliance = *sample::allianceOf(client);
+void payWeek(Client& client, Json::Value& alliance) {
     const int total = weekOf(client.server, alliance)["done"].asInt();
-    Json::Value& paid = weekOf(client.server, sample::memberOf(client))["paid"];
+    Json::Value& paid = weekOf(client.server, alliance["members"][client.user])["paid"];
     int tier = 0;
     for (Row row : group("GuildTask", Weekly)) {
         if (total < row->IntAttribute("Numbers3") || ++tier <= paid.asInt()) continue;
-        if (!deliver(client, sample::goods(row->Attribute("Reward3")))) return;
         paid = tier;
+        award(client, sample::goods(row->Attribute("Reward3")));
     }
+}
+
+// Also those who are away: the week may end before they come.
+void payMembers(Server& server, Json::Value& alliance) {
+    for (const std::string& user : alliance["members"].getMemberNames())
+        if (sample::isPlayed(server, user)) server.with(user, [&](Client& client) { payWeek(client, alliance); });
 }
 
 void finish(Client& client, Json::Value& alliance, Row task) {
@@ -198,7 +205,7 @@ ALLIANCE(tasks) {
 }
 
 ENTER(alliance_tasks) {
-    if (sample::allianceOf(client)) payWeek(client);
+    if (Json::Value* alliance = sample::allianceOf(client)) payWeek(client, *alliance);
 }
 
 HOURLY(tasks) {
@@ -211,6 +218,7 @@ HOURLY(tasks) {
         Json::Value& skill = alliance["skills"][std::to_string(1 + dice() % 3)];
         if (skill["level"].asInt() < highestLevel()) practise(skill);
     }
+    payMembers(server, alliance);
 }
 
 // ---- handing in
@@ -237,7 +245,7 @@ OPERATION(25) {
     told->points = member["points"].asUInt();
     client.send(told);
     sample::announce(client, sample::News_Technology);
-    for (Client* other : sample::membersOnline(client.server, *alliance)) payWeek(*other);
+    payMembers(client.server, *alliance);
 }
 
 OPERATION(27) {
@@ -358,7 +366,7 @@ RANKING(30) {
                        .secondName = "",
                        .user = std::stoll(user),
                        .secondValue = weekOf(client.server, member)["done"].asInt(),
-                       .head = {.avatar = u16(member["avatar"].asUInt())}});
+                       .head = headOf(client.server, user)});
     }
     std::ranges::stable_sort(all, std::greater(), &sample::Ranked::secondValue);
     return all;

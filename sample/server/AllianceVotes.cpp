@@ -2,6 +2,7 @@
 #include <random>
 
 #include "sample/server/Alliance.h"
+#include "sample/server/Chats.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Pages.h"
 
@@ -90,7 +91,7 @@ ANSWER(2275) {
         answer->entries({.name = Text{member["name"].asString()},
                          .userId = std::stoll(user),
                          .donation = member["donation"].asInt(),
-                         .head = std::bit_cast<HeadInfo>(member["avatar"].asUInt()),
+                         .head = headOf(client.server, user),
                          .votes = i16(votesFor(vote, user)),
                          .post = u8(member["post"].asUInt())});
     }

@@ -4,6 +4,7 @@
 // deeds: {deed: times}, taken: [boxes], chest: when the last opened one was made, paid: the day}.
 #include "Classes/Net/NetCenter/ConsortiaWelfareRecords.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/Chats.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Leftovers.h"
@@ -215,6 +216,13 @@ ENTER(welfare) {
     tellSalary(client);
 }
 
+// Whoever is there when salaries become due hears of his.
+TICK(welfare) {
+    if (!isIn(client) || !isDue(client) || own(client)["told"] == own(client)["day"]) return;
+    own(client)["told"] = own(client)["day"];
+    tellSalary(client);
+}
+
 // Every deed of the list counts a few times a day.
 HEARS(welfare) {
     for (Row row : group(Sources)) {
@@ -319,9 +327,8 @@ ANSWER(3524) {
     answer->ownRank = u16(sample::rankOf(ranking, client.user, &std::pair<int, std::string>::second));
     for (const auto& [activity, user] : sample::pageOf(ranking, page)) {
         const Json::Value& member = members[user];
-        answer->rows({.value = u16(-activity),
-                      .name = Text{member["name"].asString()},
-                      .head = std::bit_cast<HeadInfo>(member["avatar"].asUInt())});
+        answer->rows(
+            {.value = u16(-activity), .name = Text{member["name"].asString()}, .head = headOf(client.server, user)});
     }
     client.send(answer);
 }

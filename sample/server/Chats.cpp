@@ -169,7 +169,7 @@ HeadInfo sample::headOf(Server& server, const std::string& user) {
     const Json::Value* person = findPerson(server, user);
     const HeadInfo chosen = person ? headOf(*person) : HeadInfo{};
     if (chosen != HeadInfo{} || isPlayed(server, user)) return chosen;
-    return {.avatar = Avatars[std::stoull(user) % std::size(Avatars)]};
+    return {.avatar = Avatars[strtoull(user.c_str(), nullptr, 10) % std::size(Avatars)]};
 }
 
 bool sample::blocks(Server& server, const std::string& user, const std::string& other) {

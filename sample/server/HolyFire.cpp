@@ -487,7 +487,7 @@ ANSWER(2430) {
                            .name = Text{members[user]["name"].asString()},
                            .fires = u32(firesOf(server, user)),
                            .level = u8(std::max(level - 1, 0)),
-                           .head = std::bit_cast<HeadInfo>(members[user]["avatar"].asUInt())});
+                           .head = sample::headOf(server, user)});
         }
         client.send(page);
     }

@@ -523,7 +523,7 @@ ANSWER(4405) {
         for (const std::string& user : std::span(members).subspan(first, std::min(Room, members.size() - first))) {
             const Json::Value& member = (*alliance)["members"][user];
             part->members({.user = std::stoll(user),
-                           .head = std::bit_cast<HeadInfo>(member["avatar"].asUInt()),
+                           .head = sample::headOf(client.server, user),
                            .power = member["power"].asInt(),
                            .name = Text{member["name"].asString()},
                            .place = u16(places[user])});

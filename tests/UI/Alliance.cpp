@@ -227,6 +227,47 @@ TEST_F(AllianceScreens, WhoIsRefusedIsWrittenTo) {
     EXPECT_EQ(other.client().player()["letters"].size(), 1);
 }
 
+TEST_F(AllianceScreens, WhoIsAwayFindsItsNewsInHisMailbox) {
+    found(true);
+    std::string user;
+    game.server->account("Mira", &user);
+    const Json::Value& letters = game.server->player(user)["letters"];
+    const auto news = [&] { return letters.empty() ? "" : letters[letters.size() - 1]["body"].asString(); };
+    const auto asks = [&] {
+        game.server->with(user, [](Client& away) { sample::answers().at(2228)(away, join(own().consortiaId)); });
+    };
+    asks();
+    RequestDealConsortiaAuthUser(std::stoll(user), true);
+    game.run(0.5f);
+    EXPECT_EQ(news(), "Lamp Lighters has taken you in. Welcome!");
+    sample::lead(*game.server, alliance(), user);
+    EXPECT_EQ(news(), "From now on you lead Lamp Lighters.");
+    sample::lead(*game.server, alliance(), me().user, sample::Log_Elected);
+    EXPECT_EQ(news(), "The members of Lamp Lighters have elected another leader.");
+    sample::dismiss(*game.server, alliance(), user);
+    game.server->player(user)["allianceWait"] = 0;
+    asks();
+    const std::vector<std::string> members = alliance()["members"].getMemberNames();
+    for (const std::string& member : members) sample::dismiss(*game.server, alliance(), member);
+    EXPECT_EQ(news(), "Lamp Lighters is no more. Others will take you in: have a look!");
+}
+
+TEST_F(AllianceScreens, TheWeeksRewardsReachWhoeverIsAwayOnce) {
+    constexpr i64 Hour = 3600, Week = 7 * 24 * Hour;
+    found(false);
+    std::string user;
+    game.server->account("Mira", &user);
+    sample::admit(*game.server, alliance(), user);
+    for (int hour = 1; hour <= 2; ++hour) {
+        game.server->now = [now = game.server->now() + Hour] { return now; };
+        alliance()["week"]["period"] = Json::Int64(game.server->now() / Week);
+        alliance()["week"]["done"] = 300;
+        alliance()["hour"] = Json::Int64(game.server->now() / Hour - 1);
+        sample::alliances(*game.server);
+        EXPECT_EQ(game.server->player(user)["credit"].asInt(), 30);
+    }
+}
+
 TEST_F(AllianceScreens, WhoIsRemovedUnderACoverDoesntComeBackToItsScreen) {
     found(false);
     sample::lead(*game.server, alliance(), sample::folk(*game.server, alliance()).front().first);

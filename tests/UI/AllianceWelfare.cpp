@@ -98,6 +98,38 @@ TEST_F(AllianceWelfare, PaysTheSalaryThatIsShownOnceADay) {
     EXPECT_EQ(GetMainPlayer()->GetHonorPoint() - honour, i64(due.amount));
 }
 
+TEST_F(AllianceWelfare, WhoeverIsThereHearsThatHisSalaryIsDue) {
+    const Player_Welfare& welfare = *Player_Welfare::m_pThis;
+    sample::memberOf(me())["joined"] = Json::Int64(game.server->now() - 2 * 86400);
+    ASSERT_TRUE(game.runUntil([&] { return welfare.HasSalary(); }));
+    RequestDomainGuildSalaryReward();
+    game.run(0.5f);
+    const i64 midnight = (game.server->now() / 86400 + 1) * 86400;
+    game.server->now = [=] { return midnight + 600; };
+    game.run(1);
+    EXPECT_FALSE(welfare.HasSalary());
+    game.server->now = [=] { return midnight + 3600; };
+    EXPECT_TRUE(game.runUntil([&] { return welfare.HasSalary(); }));
+}
+
+TEST_F(AllianceWelfare, WhoeverComesFromAnotherAllianceFindsTheDaysBoxesAndChecksIn) {
+    const auto is = [](E_WelfareBox state) { return [=] { return Player_Welfare::m_pThis->GetBox(1) == state; }; };
+    const auto checkIn = [&] {
+        const int before = me().player()["allianceWealth"].asInt();
+        sample::answers().at(2309)(me(), Message(2309, 20));
+        return me().player()["allianceWealth"].asInt() - before;
+    };
+    sample::did(me(), "fight.won", 5);
+    EXPECT_GT(checkIn(), 0);
+    EXPECT_EQ(checkIn(), 0);
+    sample::dismiss(*game.server, *sample::allianceOf(me()), me().user);
+    ASSERT_TRUE(game.runUntil(is(Box_Locked)));
+    me().player()["allianceWait"] = 0;
+    join(me());
+    EXPECT_TRUE(game.runUntil(is(Box_Ready)));
+    EXPECT_GT(checkIn(), 0);
+}
+
 TEST_F(AllianceWelfare, AllHaveAChestWhenTheyHaveDoneEnoughTogether) {
     Friend other(game, "Mira");
     join(other.client());
