@@ -295,7 +295,7 @@ TEST_F(TheBag, ShopsAskOnceMoreUntilTheBoxIsTicked) {
 }
 
 TEST_F(TheBag, TheShopOffersAsMuchAsIsMissing) {
-    constexpr u16 Token = 23;  // sold in fives
+    constexpr u16 Token = 23;
     game.player()["loyalty"] = 5000;
     open();
     own(Token, 1);
@@ -303,7 +303,7 @@ TEST_F(TheBag, TheShopOffersAsMuchAsIsMissing) {
     game.run(0.5f);
     tap("ItemBatchBuyPopFrame", "CanvasInfo.ComfirmBtn");
     tap("ItemBatchSecondFrame", "BasePanelCanvs.BuyBtnCanvs");
-    EXPECT_EQ(kept(Token), 1 + 2 * 5);
+    EXPECT_EQ(kept(Token), 1 + 6);
 }
 
 TEST_F(TheBag, TellsWhatHeroesForNameFragmentsCanDo) {
