@@ -63,7 +63,7 @@ void BarracksAllFrame::_refresh(bool rebuild) {
         _lockSoldier(cell, left < 1);
     });
     const bool hasLost = my<Player_LostSoldiers>()->GetCanBuildSoldierSize();
-    _enableButton("CanvasAddAll", hasLost);
+    _enableButton("CanvasAddAll", Get<D_ListBox>(Grid)->Count());
     _enableButton("CanvasBuyAll", !m_plan.empty());
     Visible({{"#CanvasEmpty", !hasLost}});
     Visible(Total + "CanvasAddInfo", hasLost);
