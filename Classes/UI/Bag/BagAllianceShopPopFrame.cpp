@@ -83,7 +83,6 @@ void BagAllianceShopPopFrame::_buy() {
     const auto buy = [id = goods.Id, count] {
         RequestGuildShopBuy(GetMainPlayer()->GetConsortiaMySelf()->consortiaId, id, count);
     };
-    ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
-    if (!question->IsAsking()) return buy();
-    question->ComfireAllanceBuy(PropsShop_Alliance, i64{goods.UnitPrice} * count, i64{goods.UnitPrice1} * count, buy);
+    ItemBatchSecondFrame::m_pThis->ComfireAllanceBuy(PropsShop_Alliance, i64{goods.UnitPrice} * count,
+                                                     i64{goods.UnitPrice1} * count, buy);
 }

@@ -233,7 +233,6 @@ void ItemBatchBuyPopFrame::_confirm() {
     if (onBuy) return onBuy(count);
     if (m_eShopType == PropsShop_Reels) return EquipExtraFrame::m_pThis->BuyReels(count);
     ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
-    if (!question->IsAsking()) return void(BuyShopItem(m_eShopType, m_stItem.id, count, cost));
     if (opener) opener->SetPopFrame(question);
     question->secondComfireBuy(m_eShopType, cost, m_stItem.id, count);
 }

@@ -26,29 +26,22 @@ void ItemBatchSecondFrame::secondComfireBuy(PROPS_SHOP_TYPE shop, i64 cost, u16 
     _ask({.shop = shop, .goods = goods, .count = count, .cost = cost});
 }
 
-void ItemBatchSecondFrame::secondComfireBuyEx(PROPS_SHOP_TYPE shop, u16 goods, const TypeResInfoBig& price, int count,
-                                              std::function<void()> bought) {
-    _ask({.shop = shop,
-          .goods = goods,
-          .count = count,
-          .cost = i64{price.amount} * count,
-          .price = price,
-          .bought = std::move(bought)});
+void ItemBatchSecondFrame::secondComfireBuyEx(PROPS_SHOP_TYPE shop, u16 goods, const TypeResInfoBig& price, int count) {
+    _ask({.shop = shop, .goods = goods, .count = count, .cost = i64{price.amount} * count, .price = price});
 }
 
 void ItemBatchSecondFrame::ComfireAllanceBuy(PROPS_SHOP_TYPE shop, i64 cost, i64 cost2, std::function<void()> buy) {
-    _ask({.shop = shop,
-          .goods = 0,
-          .count = 0,
-          .cost = cost,
-          .cost2 = cost2,
-          .isOpeners = true,
-          .bought = std::move(buy)});
+    _ask({.shop = shop, .goods = 0, .count = 0, .cost = cost, .cost2 = cost2, .buy = std::move(buy)});
+}
+
+bool ItemBatchSecondFrame::Order::TakesDiamonds() const {
+    return price.kind == GoodsKind::Diamonds || (shop == PropsShop_BattlePass && cost2);
 }
 
 void ItemBatchSecondFrame::_ask(Order order) {
     if (IsShow()) return;
     m_order = std::move(order);
+    if (m_isSilent[m_order.TakesDiamonds()]) return _buy();
     Show();
     if (!GetRoot()) return;
     const int title =
@@ -56,7 +49,7 @@ void ItemBatchSecondFrame::_ask(Order order) {
     TextId("BasePanelCanvs.TitleLabel", title);
     TextId("BasePanelCanvs.BuyBtnCanvs.BuyBtnLab", title);
     Text("BasePanelCanvs.ItemExchangeLab", _priceLine());
-    _setCheckBoxSelected(CheckBox, !m_bSecondTips);
+    _setCheckBoxSelected(CheckBox, false);
 }
 
 std::string ItemBatchSecondFrame::_priceLine() const {
@@ -64,7 +57,7 @@ std::string ItemBatchSecondFrame::_priceLine() const {
     const auto line = [](int text, std::initializer_list<TextValue> values) {
         return FormatText(GetTextInfo(text), values);
     };
-    const auto& [shop, goods, count, cost, cost2, price, isOpeners, bought] = m_order;
+    const auto& [shop, goods, count, cost, cost2, price, buy] = m_order;
     if (price.kind == GoodsKind::Diamonds) return line(Diamonds, {cost});
     if (price.kind) return line(Other, {GetRewardName(price), GetResNumByRewardType(price)});
     if (shop == PropsShop_Alliance) return line(Alliance, {cost, cost2});
@@ -74,10 +67,11 @@ std::string ItemBatchSecondFrame::_priceLine() const {
 }
 
 void ItemBatchSecondFrame::_buy() {
-    const auto& [shop, goods, count, cost, cost2, price, isOpeners, bought] = m_order;
-    if (!isOpeners && !BuyShopItem(shop, goods, count, cost)) return;
-    m_bSecondTips = !_isCheckBoxSelected(CheckBox);  // if the player closes the window, he is asked again next time
-    const std::function<void()> done = bought;
-    Close(false);
-    if (done) done();
+    const Order order = m_order;  // a purchase may lead to the next question
+    if (!order.buy && !BuyShopItem(order.shop, order.goods, order.count, order.cost)) return;
+    if (IsShow()) {
+        m_isSilent[order.TakesDiamonds()] = _isCheckBoxSelected(CheckBox);  // the tick counts with a purchase alone
+        Close(false);
+    }
+    if (order.buy) order.buy();
 }

@@ -2,18 +2,17 @@
 #include "Classes/DBC/StaticDB_ItemShop.h"
 #include "Classes/UI/Bag/ItemPopFrame.h"
 
-// Asks the player again before he pays in a currency shop, until he has ticked "don't ask again".
+// Asks the player again before he pays in a currency shop, until he has ticked "don't ask again". Then he buys at once,
+// but is still asked about diamonds, which cost money, until he has ticked that, too.
 class ItemBatchSecondFrame : public ItemPopFrame {
   public:
     static inline Single<ItemBatchSecondFrame> m_pThis;
     ItemBatchSecondFrame() : ItemPopFrame("ItemBatchSecondTipsNew.xml") {}
-    void ResetForLogin() { m_bSecondTips = true; }
-    bool IsAsking() const { return m_bSecondTips; }
+    void ResetForLogin() { m_isSilent = {}; }
 
-    // Buys the goods after a yes, and then calls the opener. Goods are named as in BuyShopItem.
+    // Goods are named as in BuyShopItem.
     void secondComfireBuy(PROPS_SHOP_TYPE shop, i64 cost, u16 goods, int count);
-    void secondComfireBuyEx(PROPS_SHOP_TYPE shop, u16 goods, const TypeResInfoBig& price, int count,
-                            std::function<void()> bought);
+    void secondComfireBuyEx(PROPS_SHOP_TYPE shop, u16 goods, const TypeResInfoBig& price, int count);
     void ComfireAllanceBuy(PROPS_SHOP_TYPE shop, i64 cost, i64 cost2, std::function<void()> buy);  // the opener buys
 
   private:
@@ -22,9 +21,10 @@ class ItemBatchSecondFrame : public ItemPopFrame {
         u16 goods;
         int count;
         i64 cost, cost2 = 0;
-        TypeResInfoBig price{};  // price of a single one, in any currency; kind 0: in the shop's own
-        bool isOpeners = false;
-        std::function<void()> bought{};
+        TypeResInfoBig price{};       // price of a single one, in any currency; kind 0: in the shop's own
+        std::function<void()> buy{};  // empty: BuyShopItem
+
+        bool TakesDiamonds() const;
     };
     void _initUI() override;
     void _setText() override;
@@ -32,6 +32,6 @@ class ItemBatchSecondFrame : public ItemPopFrame {
     std::string _priceLine() const;
     void _buy();
 
-    bool m_bSecondTips = true;
+    std::array<bool, 2> m_isSilent{};  // for diamonds: the second
     Order m_order{};
 };

@@ -212,7 +212,7 @@ void ItemInfoPopFrame::_buyInShop() {
     ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
     BaseFrame* opener = GetMainFrame();
     Close(false);
-    if (shop != PropsShop_Merit || !question->IsAsking()) return buy();
+    if (shop != PropsShop_Merit) return buy();
     if (opener) opener->SetPopFrame(question);
     question->ComfireAllanceBuy(shop, price->amount, 0, buy);
 }

@@ -69,10 +69,8 @@ void BPShopBuyFrame::_buy() {
     const bool canPay = my<Player_Wealth>()->GetBPShopIntegral() >= m_goods.points * m_count &&
                         int(GetMainPlayer()->GetDiamond()) >= m_goods.diamonds * m_count;
     if (Refuse(!canPay, Phrase::MoreThanHeld) || CItemMgr::m_pThis->CheckItemIsFull(m_goods.item, m_count)) return;
-    ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
-    if (!question->IsAsking()) return RequestBuy();
-    question->ComfireAllanceBuy(PropsShop_BattlePass, m_goods.points * m_count, m_goods.diamonds * m_count,
-                                [this] { RequestBuy(); });
+    ItemBatchSecondFrame::m_pThis->ComfireAllanceBuy(PropsShop_BattlePass, m_goods.points * m_count,
+                                                     m_goods.diamonds * m_count, [this] { RequestBuy(); });
 }
 
 void BPShopBuyFrame::RequestBuy() {

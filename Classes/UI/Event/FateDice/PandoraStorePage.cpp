@@ -186,7 +186,6 @@ void PandoraStorePage::_buy() {
 
 void PandoraStorePage::_order(const T_PandoraStoreItem& goods, int count) {
     ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
-    if (!question->IsAsking()) return CItemMgr::m_pThis->ReqBuyShopItem(PropsShop_Dice, goods.ID, count);
     SetPopFrame(question);
-    question->secondComfireBuyEx(PropsShop_Dice, goods.ID, goods.GetPrice(), count, {});
+    question->secondComfireBuyEx(PropsShop_Dice, goods.ID, goods.GetPrice(), count);
 }
