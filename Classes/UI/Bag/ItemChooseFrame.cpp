@@ -1,14 +1,13 @@
 #include "Classes/UI/Bag/ItemChooseFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Shop/TellLack.h"
 #include "uitoolkit/Lacking.h"
 
 void ItemChooseFrame::_initUI() {
@@ -75,7 +74,7 @@ static int nameOf(const T_ItemChooseData& candidate) {
 bool ItemChooseFrame::_choose(D_Canvas&, Candidate candidate, int index) {
     if (index == m_chosen) return false;
     if (const int name = candidate->haveNum < candidate->needNum ? nameOf(*candidate) : 0)
-        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::TooLittleOf), {GetTextInfo(name)}));
+        TellLackOf(GetTextInfo(name));
     if (candidate->haveNum) _mark(index);
     return candidate->haveNum;
 }

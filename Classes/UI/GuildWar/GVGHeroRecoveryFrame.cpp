@@ -1,13 +1,12 @@
 #include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/GuildWar/GVGSavings.h"
+#include "Classes/UI/Shop/TellLack.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -19,7 +18,7 @@ static int food() { return GetGVGPlayer()->GetResNum(GVGRes_Food); }
 
 static void sayTooLittle() {
     constexpr int Food = 133501;
-    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::TooLittleOf), {GetTextInfo(Food)}));
+    TellLackOf(GetTextInfo(Food));
 }
 
 void GVGHeroRecoveryFrame::Show(u8 team) {

@@ -16,6 +16,7 @@
 #include "Classes/UI/Event/Offers/NpActivityFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Shop/TellLack.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ResImage.h"
@@ -232,23 +233,25 @@ static bool requestForHonour(BaseFrame* screen) {
 }
 
 // For pools that are open for a limited time.
-static bool canDraw(E_HeroFrameRecruitNewTab pool, int heroes, float time, int tooPoor, BaseFrame* screen) {
+static bool canDraw(E_HeroFrameRecruitNewTab pool, int heroes, float time, BaseFrame* screen) {
+    constexpr int NoCoins = 34974;
     if (Refuse(time <= 0, Phrase::HasEnded)) return false;
-    return !Refuse(!HeroDraws::PriceOf(pool, heroes).CanPay(), tooPoor) && HeroDraws::HasRoom(pool, heroes, screen);
+    const DrawPrice price = HeroDraws::PriceOf(pool, heroes);
+    if (price.CanPay()) return HeroDraws::HasRoom(pool, heroes, screen);
+    pool == Recruit_Limited ? ShowMsg(NoCoins) : TellLack(price.currency);
+    return false;
 }
 
 static bool requestForCoins(int heroes, BaseFrame* screen) {
-    constexpr int NoCoins = 34974;
     auto* pools = my<Player_HeroPools>();
-    if (!canDraw(Recruit_Limited, heroes, pools->GetHeroLimitTime(), NoCoins, screen)) return false;
+    if (!canDraw(Recruit_Limited, heroes, pools->GetHeroLimitTime(), screen)) return false;
     pools->CreateHeroByHeroLimit(HeroDraws::PriceOf(Recruit_Limited, heroes).amount);
     return true;
 }
 
 static bool requestExtraction(int heroes, BaseFrame* screen) {
     auto* pools = my<Player_HeroPools>();
-    if (!canDraw(Recruit_Extraction, heroes, pools->GetHeroExtraTime(), Phrase::SomethingIsMissing, screen))
-        return false;
+    if (!canDraw(Recruit_Extraction, heroes, pools->GetHeroExtraTime(), screen)) return false;
     pools->RequestHeroExtraAtionGetByType(heroes);
     return true;
 }

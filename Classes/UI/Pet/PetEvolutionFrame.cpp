@@ -13,9 +13,9 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/InfoHelpFrame.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
 #include "Classes/UI/Pet/PetPage.h"
+#include "Classes/UI/Shop/TellLack.h"
 #include "uitoolkit/Lacking.h"
 
 constexpr const char *Eggs = "CanvasMain.EggCanvas", *Result = "CanvasMain.PetCanvas";
@@ -146,11 +146,7 @@ void PetEvolutionFrame::_updateEvolutionUI() {
 
 // ---- evolving
 
-static void sayLacks(const T_ItemCustomData& cost) {
-    const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(cost.id));
-    MsgInfoFrame::m_pThis->ShowMsg(
-        FormatText(GetTextInfo(Phrase::TooLittleOf), {item ? GetTextInfo(item->NameId) : ""}));
-}
+static void sayLacks(const T_ItemCustomData& cost) { TellLack({GoodsKind::Item, u16(cost.id)}); }
 
 void PetEvolutionFrame::_evolve() {
     if (m_view == View_Result) {

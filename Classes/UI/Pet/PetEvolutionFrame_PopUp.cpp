@@ -1,5 +1,4 @@
 // The pop-up in which the player chooses a material, a crystal, or the number of evolutions.
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -10,9 +9,9 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
 #include "Classes/UI/Pet/PetPage.h"
+#include "Classes/UI/Shop/TellLack.h"
 #include "engine/Action.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_ListBox.h"
@@ -117,10 +116,7 @@ void PetEvolutionFrame::_updatePopChooseOption() {
 void PetEvolutionFrame::_chooseEssence() {
     const auto [essence, needed] = StaticDB::GetPetExchange().PetEssence;
     const bool wasChosen = m_picked.material == Material_Essence;
-    const T_ItemInfo* item = StaticDB::GetItemDBInfo(essence);
-    if (!wasChosen && CItemMgr::m_pThis->GetItemNumByID(essence) < needed)
-        return MsgInfoFrame::m_pThis->ShowMsg(
-            FormatText(GetTextInfo(Phrase::TooLittleOf), {item ? GetTextInfo(item->NameId) : ""}));
+    if (!wasChosen && CItemMgr::m_pThis->GetItemNumByID(essence) < needed) return TellLack({GoodsKind::Item, essence});
     m_picked.material = wasChosen ? Material_None : Material_Essence;
     _updatePopChooseOption();
 }

@@ -23,6 +23,7 @@
 #include "Classes/UI/Relics/HolyCardFrame.h"
 #include "Classes/UI/Relics/PageTabs.h"
 #include "Classes/UI/Relics/RevealRelics.h"
+#include "Classes/UI/Shop/TellLack.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
 #include "platform/Track.h"
@@ -155,10 +156,9 @@ bool HolyLotteryFrame::_hasRoom() {
 
 void HolyLotteryFrame::_draw(int draws) {
     if (_isBusy()) return;
-    const bool canPay = _isFree(draws) || _held() >= _price(draws);
-    if (Refuse(!canPay, m_page == HolyLottery_Credit ? Phrase::TooLittleCredit : Phrase::SomethingIsMissing) ||
-        !_hasRoom())
-        return;
+    if (!_isFree(draws) && _held() < _price(draws))
+        return m_page == HolyLottery_Credit ? ShowMsg(Phrase::TooLittleCredit) : TellLack({GoodsKind::Item, Scroll});
+    if (!_hasRoom()) return;
     m_isAsked = m_isDue = true;
     RequestHolyDrawLottery(u8(m_page), u8(draws), 0, 0);
 }

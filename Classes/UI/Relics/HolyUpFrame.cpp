@@ -10,6 +10,7 @@
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Player/RewardName.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -23,6 +24,7 @@
 #include "Classes/UI/Relics/HolyFrame.h"
 #include "Classes/UI/Relics/HolyLook.h"
 #include "Classes/UI/Relics/PageTabs.h"
+#include "Classes/UI/Shop/TellLack.h"
 #include "engine/Action.h"
 #include "uitoolkit/PartAt.h"
 
@@ -39,6 +41,7 @@ void HolyUpFrame::Show(int relic, E_HolyUpFrame page) {
     FormBase2::Show(true);
 }
 
+constexpr int Shards = 175105;
 constexpr std::array Tabs{"#Tab_1", "#Tab_2", "#Tab_3"};
 
 void HolyUpFrame::_initUI() {
@@ -157,7 +160,7 @@ void HolyUpFrame::_showNext(const T_HeroHoly_Data& relic, bool isDone) {
 
 void HolyUpFrame::_refreshCosts(const T_HeroHoly_Data& relic) {
     m_costs = m_material = 0;
-    m_canPay = true;
+    m_lacks.clear();
     if (m_page == HolyUp_Level) {
         if (const T_HeroHolyLvl* step = StaticDB::GetHeroHolyLvl(relic.info->Quality, relic.level))
             for (const TypeResInfoBig& cost : step->OrdinaryCost) _addCost(cost);
@@ -188,7 +191,7 @@ D_ItemNewCanvas* HolyUpFrame::_nextCell() {
 void HolyUpFrame::_addCost(const TypeResInfoBig& cost) {
     D_ItemNewCanvas* cell = _nextCell();
     const bool isEnough = IsPlayerTypeResEnough(&cost);
-    m_canPay &= isEnough;
+    if (!isEnough) m_lacks = cost.kind == GoodsKind::RelicChip ? GetTextInfo(Shards) : GetRewardName(cost);
     const bool isMade = cost.kind == GoodsKind::Item && StaticDB::GetItemExChangeList(cost.id);
     if (isMade) m_material = cost.id;
     if (isMade && !isEnough)
@@ -206,7 +209,7 @@ void HolyUpFrame::_addChips(const T_HeroHoly_Data& relic, u8 quality, int count)
     D_ItemNewCanvas* cell = _nextCell();
     const auto counts = std::views::values(m_chosen[quality]);
     const int chosen = std::accumulate(counts.begin(), counts.end(), 0);
-    m_canPay &= chosen >= count;
+    if (chosen < count) m_lacks = GetTextInfo(Shards);
     cell->SetNone(count, chosen);
     cell->SetCallback(
         [this, quality, count, raised = &relic](D_Control*) {
@@ -224,7 +227,7 @@ void HolyUpFrame::_addChips(const T_HeroHoly_Data& relic, u8 quality, int count)
 }
 
 void HolyUpFrame::_raise() {
-    if (Refuse(!m_canPay, Phrase::TooLittle)) return;
+    if (!m_lacks.empty()) return TellLackOf(m_lacks);
     std::vector<HolyChips> chips;
     if (m_page == HolyUp_Star)
         for (const auto& [quality, chosen] : m_chosen)

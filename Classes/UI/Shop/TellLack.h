@@ -1,4 +1,7 @@
+// Tells the player what he has too little of.
 #pragma once
-#include "engine/Std.h"
+#include "Classes/DBC/ResInfo.h"
 
-void TellLack(u16 resource);  // tells the player that he has too little of this resource
+void TellLackOf(const std::string& name);
+void TellLack(u16 resource);
+void TellLack(const TypeResInfoBig& goods);

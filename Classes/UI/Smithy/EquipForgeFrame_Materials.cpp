@@ -9,6 +9,7 @@
 #include "Classes/UI/Common/AlertPopFrame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Shop/TellLack.h"
 #include "Classes/UI/Smithy/ForgePage.h"
 
 // ---- the lists
@@ -79,7 +80,7 @@ void EquipForgeFrame::_fillMaterial(D_Canvas& cell, const ForgeMaterial& materia
 // ---- choosing
 
 bool EquipForgeFrame::_clickMaterial(const ForgeMaterial& material) {
-    constexpr int NoPlace = 160368, TooFew = 160422;
+    constexpr int NoPlace = 160368;
     if (IsEffectPlaying()) return false;
     PlayClickSound();
     const int chosen = chosenOf(m_chosen, material.id);
@@ -91,7 +92,7 @@ bool EquipForgeFrame::_clickMaterial(const ForgeMaterial& material) {
         if (material.needed && StaticDB::GetItemExChangeList(u16(material.id)))
             ItemExchangeFrame::m_pThis->Show(material.id);
         else
-            ShowMsg(TooFew);
+            TellLack({GoodsKind::Item, u16(material.id)});
         return false;
     }
     const int refusal = m_page->Refuses(material);

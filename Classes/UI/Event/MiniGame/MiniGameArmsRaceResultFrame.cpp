@@ -15,6 +15,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameItemBatchUseForm.h"
+#include "Classes/UI/Shop/TellLack.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
@@ -151,8 +152,8 @@ void MiniGameArmsRaceResultFrame::_collect() {
 }
 
 void MiniGameArmsRaceResultFrame::_change() {
-    constexpr int NoTongs = 160422;
-    if (Refuse(!info().items, NoTongs)) return;
+    constexpr u16 Tongs = 1053;
+    if (!info().items) return TellLack(Tongs);
     auto* dialog = MiniGameArmsRaceChangeRewardForm::m_pThis.get();
     dialog->ShowRewards(u16(m_count), m_chip, true);
     dialog->SetCallback([this, dialog] {

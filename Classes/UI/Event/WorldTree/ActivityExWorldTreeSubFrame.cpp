@@ -1,20 +1,17 @@
 #include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
-#include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeBaseFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeGiftFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
+#include "Classes/UI/Shop/TellLack.h"
 
 static const ActivityExBaseSubFrame::For s_page(149, ActivityExWorldTreeSubFrame::m_pThis);
 
@@ -64,9 +61,7 @@ void ActivityExWorldTreeSubFrame::Server_RespWorldTreeInfo(const MSG_RESP_AC_WOR
 void ActivityExWorldTreeSubFrame::_refusePour(int result) {
     enum { NoItem = 2, BagFull, LimitReached, NoRoom = 7 };
     const WorldTreeLook& look = WorldTreeLookOf(m_info.variant);
-    const T_ItemInfo* item = CItemMgr::GetItemDBInfo(look.item);
-    if (result == NoItem && item)
-        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::TooLittleOf), {GetTextInfo(item->NameId)}));
+    if (result == NoItem) TellLack({GoodsKind::Item, look.item});
     if (result == BagFull) CItemMgr::m_pThis->ShowAddItemErrorTip(AddItem_NoSlot, this, false);
     ToastFor(result, {{LimitReached, look.limit}, {NoRoom, Phrase::MailboxFull}});
 }
@@ -96,8 +91,7 @@ void ActivityExWorldTreeSubFrame::_refuseBuy(const MSG_RESP_WORLDTREE_BUY& answe
     if (answer.result != TooPoor) return;
     if (answer.kind == WorldTreeGoods_Gift)
         return AlertFrame::m_pThis->Show(answer.lacksDiamonds ? Alert_NoDiamond : Alert_NoCredit, true);
-    if (const auto* resource = StaticDB::GetPlayerResInfo(WorldTreeLookOf(m_info.variant).currency))
-        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::TooLittleOf), {GetTextInfo(resource->NameID)}));
+    TellLack(WorldTreeLookOf(m_info.variant).currency);
 }
 
 // The server lists all packs from the start, but only goods that were bought.

@@ -1,12 +1,10 @@
 #include "Classes/UI/Event/WorldTree/WorldTreeMainFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Shop/TellLack.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -76,10 +74,7 @@ void WorldTreeMainFrame::_water(int times) {
     constexpr int WithGolden = 10;
     if (!_mayWater()) return;
     const u16 id = _itemFor(times);
-    const T_ItemInfo* item = CItemMgr::GetItemDBInfo(id);
-    if (times && item && CItemMgr::m_pThis->GetItemNumByID(id) < times)
-        return MsgInfoFrame::m_pThis->ShowMsg(
-            FormatText(GetTextInfo(Phrase::TooLittleOf), {GetTextInfo(item->NameId)}));
+    if (times && CItemMgr::m_pThis->GetItemNumByID(id) < times) return TellLack({GoodsKind::Item, id});
     if (!CItemMgr::m_pThis->GetEmptyItemGridNum())
         return CItemMgr::m_pThis->ShowAddItemErrorTip(AddItem_NoSlot, this, false);
     const int kind = times == 10 ? 2 : times;
