@@ -87,6 +87,10 @@ bool Awaited::IsAny() { return !s_waits.empty() || !s_questions.empty(); }
 
 bool Awaited::IsBy(const void* button) { return button && std::ranges::count(s_waits, button, &Wait::button) > 0; }
 
+bool Awaited::_isAsked(u16 answer) {
+    return std::ranges::any_of(s_questions, [=](const Request& one) { return one.isAnsweredBy(answer); });
+}
+
 void Awaited::Forget(const void* button) {
     for (Wait& wait : s_waits)
         if (wait.button == button) wait.button = nullptr;

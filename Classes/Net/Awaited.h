@@ -17,6 +17,11 @@ class Awaited {
     static bool IsAny();  // true while an answer is out
     static bool IsBy(const void* button);
     static void Forget(const void* button);  // the button has left the screen
+    // A question (see sendQuestion) is out that such a record answers.
+    template <class Record>
+    static bool IsAsked() {
+        return std::ranges::any_of(Record::kIds, _isAsked);
+    }
     // An earlier click has sent the same, and its answer is still out. `sequenceAt`: where the message has its sequence
     // id.
     static bool IsRepeated(const MsgHead& message, int sequenceAt, const Answers& answers);
@@ -40,6 +45,8 @@ class Awaited {
     static std::function<void(const MsgHead& request)> missed;
 
   private:
+    static bool _isAsked(u16 answer);
+
     const void* m_before;
     static inline const void* s_clicked = nullptr;
 };

@@ -1,5 +1,7 @@
 // The mailbox: letters and reports of battles.
 #include "sample/server/Mail.h"
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Mail.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Mail/Player_Email.h"
@@ -7,6 +9,7 @@
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
 
@@ -232,6 +235,20 @@ TEST_F(Mail, ListsBattlesThatCameAfterTheFirstLook) {
         game.receive(sample::Message(1112, 8).set<i32>(4, 21));
     }
     EXPECT_EQ(Player_Email::m_pThis->GetNewEmailCount(), 1) << "the gift waits";
+}
+
+// The letters come after the mail has opened, and lead to the tab of gifts.
+TEST_F(Mail, AnAttackStaysNewThatTheOpeningMailOnlyPassedBy) {
+    send({.title = "From afar", .goods = "1,0,500"});
+    Player_Email::m_pThis->ClearEmail();  // as a login does
+    sample::SlowLine::seconds = 1;
+    ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
+    EXPECT_EQ(game.text("EmailFrame", "CanvasMain.EMailCanvss.CanvasMain.CanvasEmpty"), GetTextInfo(Phrase::Loading));
+    game.run(3);
+    sample::SlowLine::seconds = 0;
+    EXPECT_TRUE(game.control("EmailFrame", "CanvasMain.NewEmailCanvas")->isVisible());
+    ASSERT_NO_FATAL_FAILURE(tap("EmailFrame", "FormBaseMain.ButtonClose"));
+    EXPECT_EQ(Player_Email::m_pThis->GetNewEmailCount(), 3) << "two attacks and the gift";
 }
 
 // The server keeps the thirty latest reports.

@@ -66,7 +66,7 @@ void Player_Email::Server_RespEmailInfo(const MSG_RESP_EMAILINFO* message) {
     m_page = isLast ? 0 : m_page + 1;
     if (!isLast) RequestEmailInfo(m_page);
     for (const BattleMail& mail : message->mails()) m_battles.insert_or_assign(mail.id, mail);
-    EmailFrame::m_pThis->RefreshBattles();
+    EmailFrame::m_pThis->MailChanged();
     SetNewEmailCount();
     _tellNew();
 }
@@ -89,7 +89,7 @@ void Player_Email::_keep(E_EmailKind kind, Letter letter, int total) {
     if (!m_letters[kind].try_emplace(letter.id, std::move(letter)).second) return;
     if (isNew) m_newBattles = std::max(m_newBattles - 1, 0);  // the server's count had it among them
     SetNewEmailCount();
-    if (auto* screen = EmailFrame::m_pThis.existing()) screen->LettersChanged();
+    if (auto* screen = EmailFrame::m_pThis.existing()) screen->MailChanged();
     if (int(m_letters[kind].size()) == total) _tellNew();
 }
 

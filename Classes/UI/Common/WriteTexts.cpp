@@ -1,6 +1,7 @@
 #include "Classes/UI/Common/WriteTexts.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -24,4 +25,9 @@ void FillTexts(D_Paths& screen, std::initializer_list<std::pair<const char*, int
         const bool isOfButton = std::string_view(path).ends_with(".Label");
         if (!isOfButton || !hasWords(*label)) label->SetStaticTextId(id);
     }
+}
+
+void TellAwaited(D_Paths& screen, const char* label, bool isAwaited) {
+    auto* found = dynamic_cast<D_Label*>(screen.GetControl(label));
+    if (const int text = found ? found->GetStaticTextId() : 0) found->SetTextId(isAwaited ? Phrase::Loading : text);
 }

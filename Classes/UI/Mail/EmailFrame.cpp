@@ -1,7 +1,10 @@
 #include "Classes/UI/Mail/EmailFrame.h"
 
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "uitoolkit/D_Label.h"
@@ -31,6 +34,8 @@ void EmailFrame::ShowBattles() {
 
 void EmailFrame::Close(bool animated) {
     if (!IsShow()) return;
+    _leaveTab();
+    _countNew();
     m_selected = 0;
     m_tab = Tab_Battles;
     FormBase2::Close(animated);
@@ -50,10 +55,11 @@ bool EmailFrame::_isSeen() {
 void EmailFrame::_initData() {
     m_isTabChosen = m_hasMissedNews = false;
     for (E_Tab tab : {Tab_Battles, Tab_Goods, Tab_Links}) Visible(pathOf(tab), !m_isForActivity);
-    // Mail that came before the login isn't loaded yet.
-    Player_Email::m_pThis->RequestEmail();
+    Listen(SecondPassed, [this] { _tellAwaited(); });
+    // Mail that came before the login isn't loaded yet. Where there are no letters, nothing is told but the attacks.
     RequestGoodsEmailInfo();
     RequestLinkEmailInfo();
+    Player_Email::m_pThis->RequestEmail();
     _choose(0);
     SetRefreshState();
     RefreshCanvas();
@@ -82,7 +88,13 @@ void EmailFrame::SetRefreshState() {
         m_tab = has(Email_Goods) ? Tab_Goods : Tab_Links;
 }
 
+// What the player sees while letters are still coming may not stay: the mail opens the tab with new ones.
+void EmailFrame::_leaveTab() {
+    m_hasSeenBattles |= m_tab == Tab_Battles && !Player_Email::m_pThis->GetBattles().empty();
+}
+
 void EmailFrame::_openTab(E_Tab tab) {
+    _leaveTab();
     m_tab = tab;
     m_isTabChosen = true;
     m_selected = 0;
@@ -104,10 +116,19 @@ void EmailFrame::RefreshCanvas() {
     Visible({{"CanvasMain.EMailCanvss", !isLetters},
              {"CanvasMain.NewEmailCanvas", isLetters && !isEmpty},
              {"CanvasMain.NewEmailEmpty", isLetters && isEmpty}});
+    _tellAwaited();
     if (isLetters) return ReflashGoodsItems();
     RefreshTip();
     RefreshBattles();
-    m_hasSeenBattles = true;
+    _countNew();
+}
+
+void EmailFrame::_tellAwaited() {
+    for (const char* label : {"CanvasMain.EMailCanvss.CanvasMain.CanvasEmpty", "CanvasMain.NewEmailEmpty"})
+        TellAwaited(*this, label, Awaited::IsAsked<MSG_RESP_EMAILINFO>());
+}
+
+void EmailFrame::_countNew() {
     Player_Email::m_pThis->SetNewEmailCount();
     NC::Notify(TipChanged, Tip_Mail, Player_Email::m_pThis->GetNewEmailCount());
 }
@@ -124,7 +145,7 @@ void EmailFrame::RefreshTip() {
     }
 }
 
-void EmailFrame::LettersChanged() {
+void EmailFrame::MailChanged() {
     if (!_isSeen()) return;
     if (!m_isTabChosen) SetRefreshState();
     RefreshCanvas();

@@ -21,8 +21,7 @@ class EmailFrame : public FormBase2 {
 
     E_EmailKind GetKind() const { return m_tab == Tab_Links ? Email_Link : Email_Goods; }
     int GetFightEmailCount() const;                        // number of new battles
-    void RefreshBattles();                                 // after new battles have arrived
-    void LettersChanged();                                 // after new letters have arrived
+    void MailChanged();                                    // after new battles or letters have arrived
     void GoodsItemRead(i32 letter);                        // marks the letter as opened
     void SetSelectId(i32 letter) { m_selected = letter; }  // 0: selects the first letter
     void DeleteEmail(E_EmailKind kind);
@@ -44,6 +43,9 @@ class EmailFrame : public FormBase2 {
     void RefreshCanvas();
     void RefreshTip();
     void _openTab(E_Tab tab);
+    void _leaveTab();
+    void _tellAwaited();
+    void _countNew();
 
     // ---- battles
     void _initBattles();
@@ -52,6 +54,7 @@ class EmailFrame : public FormBase2 {
     void _showLoot(D_Canvas& cell, const BattleMail& mail);
     void _openMenu(bool open);
     void _choose(int filter);
+    void RefreshBattles();
     void _fillFilter(D_Canvas& cell, int filter);
     bool _clickFilter(D_Canvas& cell, int filter, int position);
     void _replay(const BattleMail& mail);
