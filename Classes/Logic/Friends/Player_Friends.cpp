@@ -138,9 +138,7 @@ void Player_Friends::Server_RecommendFriendList(MSG_RESP_FRIENDLIST* page) {
     NC::Notify(FriendsChanged);
 }
 
-void Player_Friends::RemoveRecommended(size_t index) {
-    if (index < s_people.recommended.size()) s_people.recommended.erase(s_people.recommended.begin() + index);
-}
+void Player_Friends::ClearRecommended() { s_people.recommended.clear(); }
 
 void Player_Friends::Server_RespFriendStatus(MSG_RESP_FRIENDSTATUS* page) {
     bool hasChanged = false;

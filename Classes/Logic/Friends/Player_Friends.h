@@ -31,7 +31,7 @@ class Player_Friends {
     u8 GetFriendBanner(i64 user);  // the banner of the friend's alliance
     bool IsOnline(i64 user);
     void PlayerFriend(i64 user, E_ChoosePlayerEntrance entrance, bool revived);  // a duel for fun
-    void RemoveRecommended(size_t index);
+    void ClearRecommended();
     void RemoveApplicant(i64 user);
 
     void _setOnline(i64 user, bool online);

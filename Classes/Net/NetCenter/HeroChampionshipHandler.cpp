@@ -13,7 +13,7 @@ void RequestHeroChampionshipBattle(bool attacks, const std::vector<ChampionshipP
 void RequestHeroChampionshipBuyNum(int attempts) { send<3654, 12>(put<8, u8>(attempts)); }
 void RequestHeroChampionshipReward() { send<3656, 20>(me()); }
 void RequestHeroChampionshipUserRankInfo(int tab, int page) {
-    sendQuestion<3662, 28>(me(), put<16, u32>(tab), put<20, u32>(page));
+    sendQuestion<3662, 28>(me(), put<16, u32>(tab), put<20, u32>(page), freely<3663>);
 }
 
 RESP(3651, HeroChampionshipInfo, Player_HeroChampionship);

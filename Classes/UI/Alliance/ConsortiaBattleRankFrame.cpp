@@ -2,10 +2,12 @@
 
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
 #include "Classes/UI/Common/Cells/RankBadge.h"
+#include "Classes/UI/Common/WriteTexts.h"
 
 #define RIGHT "#CanvasRight."
 
@@ -20,13 +22,20 @@ void ConsortiaBattleRankFrame::_initData() {
     Listen(ConsortiaBattleChanged, &ConsortiaBattleRankFrame::_refresh);
     Listen(ConsortiaBattleRankCame, &ConsortiaBattleRankFrame::_take);
     m_alliance = battle()->GetOwnAlliance();
-    Visible({{"#CanvasRight", false}, {"#CanvasEmpty", true}});
     battle()->MyRequestConsortiaBattleInfo();
     _refresh();
+    _clear();
     if (battle()->IsConsortiaBattleStart())
         _ask(OwnPage);
     else if (const auto* page = battle()->GetSelfLastSeasonRankInfo())
         _take(page);
+    _tellAwaited();
+}
+
+void ConsortiaBattleRankFrame::_clear() { Visible({{"#CanvasRight", false}, {"#CanvasEmpty", true}}); }
+
+void ConsortiaBattleRankFrame::_tellAwaited() {
+    TellAwaited(*this, "#CanvasEmpty.Label", Awaited::IsAsked<MSG_RESP_CONSORTIA_BATTLE_RANK>());
 }
 
 void ConsortiaBattleRankFrame::_refresh() {
@@ -50,7 +59,9 @@ void ConsortiaBattleRankFrame::_choose(u32 alliance) {
     if (alliance == m_alliance) return;
     m_alliance = alliance;
     _refresh();
+    _clear();
     _ask(0);
+    _tellAwaited();
 }
 
 void ConsortiaBattleRankFrame::_initTopUi() {
@@ -70,6 +81,7 @@ void ConsortiaBattleRankFrame::_ask(int page) {
 }
 
 void ConsortiaBattleRankFrame::_take(const MSG_RESP_CONSORTIA_BATTLE_RANK* page) {
+    _tellAwaited();
     if (page->result || page->alliance != m_alliance) return;  // the player has chosen another alliance meanwhile
     const bool isOwn = m_alliance == battle()->GetOwnAlliance();
     Visible({{RIGHT "SelfRank", isOwn},

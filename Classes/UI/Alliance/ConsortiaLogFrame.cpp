@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaLogFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -64,8 +65,9 @@ void ConsortiaLogFrame::_chooseTab(D_Control* tab) {
     constexpr int Log = 1;
     m_showsApplicants = tab->getTag() != Log;
     _showLists();
-    if (m_showsApplicants && !m_applicants.Count()) RequestConsortiaAuthUser(0);
-    if (!m_showsApplicants && !m_events.Count()) RequsetConsortiaLog(0);
+    if (m_showsApplicants ? m_applicants.Count() : m_events.Count()) return;
+    TextId("CanvasMain.CanvasNull.Label", Phrase::Loading);
+    m_showsApplicants ? RequestConsortiaAuthUser(0) : RequsetConsortiaLog(0);
 }
 
 void ConsortiaLogFrame::_showLists() {

@@ -63,6 +63,8 @@ void ConsortiaNewRecommendFrame::Show(int tab, bool animated) {
 void ConsortiaNewRecommendFrame::_choosePage(D_Control* tab) {
     const bool isFirst = tab->getTag() == 1;
     Visible({{"#Canvas1", isFirst}, {"#Canvas2", !isFirst}});
+    m_recommended.BindItemDatas({});  // otherwise other alliances would come under the player's finger
+    m_ranking.BindItemDatas({});
     isFirst ? RequestConsortiaRecommend(0) : RequestRankConsortia(0, List_Ranking, "");
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaNewSearchFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -34,6 +35,7 @@ void ConsortiaNewSearchFrame::_search() {
     Visible("#CanvasEmpty");
     auto* box = Get<D_EditBox>("#EditBox");
     if (box->GetText().empty()) return;
+    TextId("#CanvasEmpty.Text", Phrase::Loading);
     RequestRankConsortia(0, List_Search, box->GetText());
     box->SetText("");
 }

@@ -61,10 +61,15 @@ void RankingBoard::OpenAt(int page, int type, u32 selector, u8 world) {
     m_own = {};
     Clear();
     show(m_screen, m_look.own, false);
-    show(m_screen, m_look.unranked, true);
+    show(m_screen, m_look.unranked, false);
     show(m_screen, m_look.empty, false);
     show(m_screen, m_look.loading, true);
     Ask(page);
+}
+
+void RankingBoard::Clear() {
+    m_late = m_asked;
+    m_rows.BindItemDatas({});
 }
 
 void RankingBoard::Ask(int page) {

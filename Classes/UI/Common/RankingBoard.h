@@ -62,7 +62,7 @@ class RankingBoard {
     void OpenAt(int page, int type, u32 selector = 0, u8 world = 0);
     void Ask(int page);  // from 0, or OwnPage
     void AskAgain() { Ask(m_pages.GetPage()); }
-    void Clear() { m_rows.BindItemDatas({}); }
+    void Clear();  // also drops answers that are still to come
     void Refill() { m_rows.BindItemDatas(std::vector(m_rows.GetItems()), true); }  // without scrolling
 
     static constexpr int OwnPage = -1;

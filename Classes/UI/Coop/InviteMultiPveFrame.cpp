@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
@@ -152,7 +153,9 @@ void InviteMultiPveFrame::_refreshPeople() {
             people.insert(person.isHere ? people.begin() : people.end(), person);
         }
     Visible("#NullInfoCanvs", people.empty());
-    TextId("#NullInfoCanvs.TipLabel", m_tab == Tab_Friends ? NoFriends : NoAllies);
+    TextId("#NullInfoCanvs.TipLabel", m_tab == Tab_Friends                           ? NoFriends
+                                      : Awaited::IsAsked<MSG_RESP_CONSORTIAMEMBER>() ? Phrase::Loading
+                                                                                     : NoAllies);
     Text("#PageLabel", "%d / %d", m_page + 1, m_pages);
     (m_tab == Tab_Alliance ? m_alliance : m_friends).BindItemDatas(std::move(people), true);
 }

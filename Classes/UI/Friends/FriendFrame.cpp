@@ -10,6 +10,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -27,6 +28,7 @@
 using namespace engine;
 
 constexpr const char* Panels[] = {"", "#Friend", "#RecommendFriend", "#Invitation", "#BlackList"};
+constexpr const char* Applicants = "#Invitation.Noting.Label";  // read if there are none
 constexpr E_ChoosePlayerEntrance FromFriends{14};
 
 FriendFrame::FriendFrame() : FormBase("FriendFrame.xml", Frame_Centred | Frame_ShadeCloses | Frame_ShownOnTop) {
@@ -76,11 +78,11 @@ void FriendFrame::_setText() {
                           {"#RecommendFriend.BottomCanvas.ApplyAll.Label", 38073},
                           {"#Invitation.BottomCanvas.AgreeAll.Label", 38076},
                           {"#Invitation.BottomCanvas.RefuseAll.Label", 38075},
-                          {"#Invitation.Noting.Label", 38074},
                           {"#Invitation.Noting.TipLabel", 38074},
                           {"#BlackList.Noting.Label", 38071},
                           {"#BlackList.Noting.TipLabel", 38071},
                       });
+    FillTexts(*this, {{Applicants, 38074}});
     SetTitle(GetTextInfo(34106));
 }
 
@@ -98,6 +100,7 @@ void FriendFrame::_initData() {
     if (my<Player_Friends>()->GetBlackList().empty()) RequestGetBlackList();
     _closeBattle();
     Visible("#Friend.HeartAniCanvas", false);
+    my<Player_Friends>()->ClearRecommended();  // otherwise others would come under the player's finger
     _changeTab(GetApplicationCount() ? FriendTab_Applicants : FriendTab_Friends);
     RequestFriendStatus(Status_Recommend);
 }
@@ -152,6 +155,7 @@ void FriendFrame::_fillTab() {
     if (m_tab == FriendTab_Recommended) {
         bind(m_recommended, UsersOf(player->GetRecommended()));
         Enable("#RecommendFriend.BottomCanvas.ApplyAll", !player->GetRecommended().empty());
+        TellAwaited(*this, "#RecommendFriend.Noting.Label", Awaited::IsAsked<MSG_RESP_FRIENDLIST>());
     }
     if (m_tab == FriendTab_Applicants) {
         std::vector<i64> users;
@@ -159,6 +163,7 @@ void FriendFrame::_fillTab() {
         for (const char* path : {"#Invitation.BottomCanvas.AgreeAll", "#Invitation.BottomCanvas.RefuseAll"})
             Enable(path, !users.empty());
         bind(m_applicants, std::move(users));
+        TellAwaited(*this, Applicants, Awaited::IsAsked<MSG_RESP_GETAPPLYFRDLIST>());
     }
     if (m_tab == FriendTab_Blocked) bind(m_blocked, UsersOf(player->GetBlackList()));
 }
@@ -203,7 +208,7 @@ void FriendFrame::_applyAll() {
     const std::vector<i64> users = UsersOf(my<Player_Friends>()->GetRecommended());
     if (users.empty()) return;
     RequestBatchAddfriend(users);
-    while (!my<Player_Friends>()->GetRecommended().empty()) my<Player_Friends>()->RemoveRecommended(0);
+    my<Player_Friends>()->ClearRecommended();
     Refresh();
 }
 

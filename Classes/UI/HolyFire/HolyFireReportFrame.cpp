@@ -23,8 +23,9 @@ void HolyFireReportFrame::_initData() {
     FillTexts(*this, {{"Tip", 133095}});
     constexpr int OfTheFire = 3;
     Listen(HolyFireReportsChanged, &HolyFireReportFrame::_initList);
-    RequestGVGBattleReport(OfTheFire);
     _initList();
+    TellAwaited(*this, "Tip", true);
+    RequestGVGBattleReport(OfTheFire);
 }
 
 void HolyFireReportFrame::_initList() {
@@ -33,6 +34,7 @@ void HolyFireReportFrame::_initList() {
     SetTitle(FormatText(GetTextInfo(Title), {reports.size()}));
     TextId("Times", Phrase::AttacksLeft, int(fire()->GetInfo().attacks));
     Visible("Tip", reports.empty());
+    TellAwaited(*this, "Tip", false);
     auto* list = Get<D_ListBox>("List");
     list->RemoveAll();
     for (const MSG_GVG_FLAME_REPORT_TEMP& report : reports) _fill(*list->Append()->Get<D_Canvas>("Item"), report);

@@ -6,8 +6,10 @@
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/CopiedRows.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
 constexpr const char* Tabs = "#CanvasTabs";
@@ -24,7 +26,6 @@ void NGBReportFrame::Show(int day) {
 
 // The tabs of future days are disabled.
 void NGBReportFrame::_initData() {
-    m_asked = 0;
     Listen(NGBReportCame, &NGBReportFrame::_takePage);
     Listen(NGBDeedsCame, &NGBReportFrame::_takeDeeds);
     for (int tab = 0; tab < Days; ++tab) {
@@ -39,25 +40,19 @@ void NGBReportFrame::_setListType(int day) {
     m_day = day;
     m_open = 0;
     m_members.clear();
+    RequestNGBReport(0, m_day);
     _refreshList();
-    _ask(0);
 }
 
-void NGBReportFrame::_ask(int page) {
-    ++m_asked;
-    RequestNGBReport(page, m_day);
-}
-
-// A page doesn't tell its day, so only the answer to the last request counts. Answers to requests from before the
-// screen was closed are dropped, too.
+// A page doesn't tell its day, so only the answer to the last question counts.
 void NGBReportFrame::_takePage(const MSG_RESP_NGB_REPORT* page) {
     constexpr size_t Full = 10;
-    if (m_asked > 0 && --m_asked) return;
+    if (Awaited::IsAsked<MSG_RESP_NGB_REPORT>()) return;
     if (!page->page) m_members.clear();
     if (m_members.size() != Full * page->page) return;
     for (const NGBReportItem member : page->items()) m_members.push_back(member);
     _refreshList();
-    if (page->count == Full) _ask(page->page + 1);
+    if (page->count == Full) RequestNGBReport(page->page + 1, m_day);
 }
 
 void NGBReportFrame::_toggle(i64 user) {
@@ -85,6 +80,7 @@ void NGBReportFrame::_refreshList() {
     }
     PlaceCopies(*view, top);
     if (D_Control* none = GetControl("#LabelNone")) none->setVisible(m_members.empty());
+    TellAwaited(*this, "#LabelNone", Awaited::IsAsked<MSG_RESP_NGB_REPORT>());
 }
 
 // The block is as high as the lines that it shows.

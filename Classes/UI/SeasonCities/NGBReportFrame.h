@@ -14,7 +14,6 @@ class NGBReportFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     void _setListType(int day);
-    void _ask(int page);
     void _takePage(const MSG_RESP_NGB_REPORT* page);
     void _takeDeeds(const MSG_RESP_NGB_REPORT_DETAIL* deeds);
     void _refreshList();
@@ -25,5 +24,5 @@ class NGBReportFrame : public FormBase {
     std::vector<NGBReportItem> m_members;
     std::vector<NGBDeed> m_deeds;  // attacks of the member whose row is open
     i64 m_open = 0;
-    int m_day = 1, m_asked = 0;  // m_asked: pages that are still to come
+    int m_day = 1;
 };

@@ -49,7 +49,6 @@ void WorldBossRankNewFrame::_setText() {
 void WorldBossRankNewFrame::_initData() {
     m_pages.clear();
     m_tab = 0;
-    Visible({{"CanvasMain.CanvasEmpty", false}, {RANKS "EmptyCanvas", false}});
     for (auto& list : m_lists) list.BindItemDatas({});
 }
 
@@ -65,8 +64,11 @@ void WorldBossRankNewFrame::_changeTab(int tab) {
     const auto known = m_pages.find(tab);
     RequestWorldBossRank(known == m_pages.end() ? OwnPage : int(known->second.page), tab - 1);
     m_tab = tab;
-    for (int other = 1; other <= WB_Count; ++other)
-        for (const char* control : {"SelfInfo", "ListView", "CanvasPages"}) Visible(of(control, other), other == tab);
+    for (int other = 1; other <= WB_Count; ++other) {
+        Visible(of("SelfInfo", other), false);
+        for (const char* control : {"ListView", "CanvasPages"}) Visible(of(control, other), other == tab);
+    }
+    Visible({{"CanvasMain.CanvasEmpty", false}, {RANKS "EmptyCanvas", false}});
     _bindData();
 }
 

@@ -18,6 +18,7 @@
 #include "tests/UI/Arena/Contest.h"
 #include "tests/support/Heroes.h"
 #include "tests/support/Line.h"
+#include "uitoolkit/D_EditBox.h"
 
 using sample::Message;
 
@@ -244,4 +245,19 @@ TEST_F(Championship, ALatePageDoesntOpenTheRankingAgain) {
     HeroChampionshipRankFrame::m_pThis->Close(false);
     game.run(0.5f);
     EXPECT_FALSE(isOpen());
+}
+
+// A page tells neither its tab nor who asked for it.
+TEST_F(Championship, TheRankingWaitsForTheLastPageThatWasAskedFor) {
+    constexpr const char *Ranking = "HeroChampionshipRankFrame", *Page = "PageCanvs.CanvasPage.CanvasPage.EditPage";
+    state->OpenRanking();
+    ASSERT_TRUE(game.runUntil([] { return HeroChampionshipRankFrame::m_pThis.Shown() != nullptr; }));
+    game.run(0.5f);
+    const auto page = [&] { return dynamic_cast<D_EditBox*>(game.control(Ranking, Page))->GetText(); };
+    sample::SlowLine::seconds = 1;
+    game.tap(Ranking, "PageCanvs.NextCanvs", 0.7f);
+    game.tap(Ranking, "PageCanvs.FristCanvs", 0.5f);
+    EXPECT_EQ(page(), "1") << "the second page is out of date";
+    game.tap(Ranking, "PageCanvs.NextCanvs", 2);
+    EXPECT_EQ(page(), "2");
 }
