@@ -88,13 +88,13 @@ ANSWER(3308) {
     sample::wearDown(client, sample::Boss_Trickster, points);
 }
 
-// ---- donations, in whole steps, up to each resource's limit
+// ---- donations, in whole steps, up to each resource's limit: of the last step he takes what he still wants
 
 ANSWER(3310) {
     constexpr sample::E_Kind Kinds[] = {sample::Money, sample::Crystal, sample::HeroClips, sample::Honour};
     enum : u8 { Refused = 1, Closed = 2, Beaten = 3 };
     const int kind = request.get<u8>(12);
-    const i64 amount = request.get<u32>(8);
+    const i64 offered = request.get<u32>(8);
     const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_WORLDBOSS_DONATERES>({.result = why})); };
     if (!sample::isEventOpen(client.server)) return refuse(Closed);
     if (sample::isBeaten(client.server, sample::Boss_Beggar)) return refuse(Beaten);
@@ -111,7 +111,8 @@ ANSWER(3310) {
     const auto [part, whole] = rates[size_t(kind - 1)];
     Json::Value& state = sample::worldBosses(client);
     Json::Value& donated = state["donated"][std::to_string(kind)];
-    const bool isWanted = amount > 0 && amount % step == 0 && donated.asInt64() + amount <= limit;
+    const i64 room = limit - donated.asInt64(), amount = std::min(offered, room);
+    const bool isWanted = amount > 0 && (offered % step == 0 || offered == room);
     if (!isWanted || !pay(client, Kinds[kind - 1], int(amount), false)) return refuse(Refused);
     donated = Json::Int64(donated.asInt64() + amount);
     const i64 points = amount * part / whole;

@@ -1,6 +1,7 @@
 // The World Boss event: tricks, donations, the legion, and their rewards.
 #include "sample/server/WorldBosses.h"
 #include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
@@ -109,6 +110,18 @@ TEST_F(WorldBosses, ADonationCountsOnce) {
     EXPECT_EQ(score(2), points);
     EXPECT_LT(game.player()["money"].asInt64(), money);
     EXPECT_EQ(number(Donate, "InfoCanvas.TotleCanvas.TotleScore"), points);
+}
+
+// The screen offers a whole step even if he wants less.
+TEST_F(WorldBosses, TheLastDonationIsCutToWhatIsStillWanted) {
+    ASSERT_NO_FATAL_FAILURE(open());
+    const auto& [step, limit, rate] = StaticDB::GetWorldBossDonateRes(1);
+    kept()["donated"]["1"] = limit - step / 2;
+    const i64 money = game.player()["money"].asInt64();
+    RequestDonateres(1, u32(step));
+    game.run(1);
+    EXPECT_EQ(game.player()["money"].asInt64(), money - step / 2);
+    EXPECT_EQ(kept()["donated"]["1"].asInt(), limit);
 }
 
 TEST_F(WorldBosses, TheLegionsHornAsksWhetherItHasCome) {
