@@ -88,7 +88,6 @@ void AllianceWelfareFrame::_initData() {
     Listen(SecondPassed, &AllianceWelfareFrame::_update);
     Listen({DayBegun, SessionResumed}, &AllianceWelfareFrame::_beginDay);  // answers may be lost
     m_states.clear();
-    m_chests.clear();
     Enable("#ImageBox");
     Enable("#ButtonGet");
     std::vector<const T_GuideHelpInfo*> sources;
@@ -96,8 +95,6 @@ void AllianceWelfareFrame::_initData() {
         if (const T_GuideHelpInfo* help = helpOf(source)) sources.push_back(help);
     m_sources.BindItemDatas(sources);
     RespDomainGuildSalaryInfo();
-    _refreshPersonalActivity(0);
-    _refreshActivity(1, 0, 0);
     _triggerTabClick(m_page == Page_Salary ? "#Tab2" : "#Tab1");
     if (!IsShow()) return;
     RequestDomainWelfareInfo();

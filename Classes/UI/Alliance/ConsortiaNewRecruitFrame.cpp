@@ -63,7 +63,7 @@ void ConsortiaNewRecruitFrame::Refresh() {
 void ConsortiaNewRecruitFrame::Server_RespConsortiaRecruiMentInfo(MSG_RESP_CONSORTIA_RECRUITMENT_INFO* page) {
     if (!IsShow() || !IsPage(page->page)) return;
     m_waitEnd = ServerNow() + page->cooldownSeconds;
-    Text("#EditBox", "%d", page->presetCost);
+    if (!page->page && Get<D_EditBox>("#EditBox")->GetText().empty()) Text("#EditBox", "%d", page->presetCost);
     Refresh();
     const auto entries = page->entries();
     m_notices.BindItemDatasOnAddIn(AllOf(entries), page->page, page->totalCount);
