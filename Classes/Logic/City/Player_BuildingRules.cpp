@@ -43,11 +43,6 @@ int Player_BuildingRules::GetBuildingQueueNum() {
     return std::ranges::count_if(buildings(), [](const auto& entry) { return isBusy(entry.second); });
 }
 
-int Player_BuildingRules::GetUpgradeBuildingCount() {
-    return std::ranges::count_if(
-        buildings(), [](const auto& entry) { return isBusy(entry.second) && entry.second->info->Type != 3; });
-}
-
 Building* Player_BuildingRules::getConstructBuild() {
     for (auto [id, building] : buildings())
         if (!building->idle && building->spareTime > 360) return building;

@@ -15,7 +15,6 @@ class Player_BuildingRules {
     bool CheckChangeBuilding(Building* building);
     int GetLimitLvl(u16 baseId);  // the city centre's level that allows the building
     int GetBuildingQueueNum();
-    int GetUpgradeBuildingCount();
     Building* getConstructBuild();
     int GetMinSpeedTimeExchange();
     PayInfo GetPayInfoBuilding(u16 baseId, u8 level);

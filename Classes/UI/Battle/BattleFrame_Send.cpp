@@ -40,10 +40,14 @@ static bool isOffMap(int x, int y) {
 }
 
 int BattleFrame::SendSoldier(int* x, int* y) {
-    constexpr int AllDestroyed = 100;
+    constexpr int AllDestroyed = 100, ChooseFirst = 914249;
     const bool isOver = m_battle.percent == AllDestroyed && !GetDungePlayer()->IsChallengeDungen();
-    if (state() == State_BattleVideo || m_status >= BattleStatus_Finishing || isOver || !m_battle.selected || !scene())
+    if (state() == State_BattleVideo || m_status >= BattleStatus_Finishing || isOver || !scene()) return NotSent;
+    if (!m_battle.selected) {  // after a spell, so that a second tap sends nobody after it
+        const bool wasSpell = m_battle.kind == Select_Magic || m_battle.kind == Select_BossMagic;
+        Refuse(wasSpell && Get<D_ListBox>(Magics)->Count(), ChooseFirst);
         return NotSent;
+    }
     scene()->RemovePoint();
     const int id = m_battle.selected->getTag();
     if (BattleMode::Of(state()).isShared) {

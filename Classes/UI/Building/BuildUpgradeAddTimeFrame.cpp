@@ -6,7 +6,6 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Player_Building.h"
-#include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
@@ -131,17 +130,18 @@ static std::vector<Building*> AtWork() {
     return all;
 }
 
-void BuildUpgradeAddTimeFrame::_reflashNext() {
-    const int count = my<Player_BuildingRules>()->GetUpgradeBuildingCount();
-    Visible("NextCanvs", count > 1 || (m_building->idle && count > 0));
+Building* BuildUpgradeAddTimeFrame::_next() const {
+    std::vector<Building*> others = AtWork();
+    std::erase(others, m_building);
+    const auto next = std::ranges::find_if(others, [this](Building* other) { return other->id > m_building->id; });
+    return others.empty() ? nullptr : next == others.end() ? others.front() : *next;
 }
 
+void BuildUpgradeAddTimeFrame::_reflashNext() { Visible("NextCanvs", _next()); }
+
 void BuildUpgradeAddTimeFrame::_showNext() {
-    const std::vector<Building*> all = AtWork();
-    if (all.empty()) return;
-    const auto next = std::ranges::find_if(all, [this](const Building* other) { return other->id > m_building->id; });
-    Building* building = next == all.end() ? all.front() : *next;
-    if (building == m_building) return;
+    Building* building = _next();
+    if (!building) return;
     m_building = building;
     _fillAnew();
     my<Player_Building>()->MoveNodeByBuilding(building);

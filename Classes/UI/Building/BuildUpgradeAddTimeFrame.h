@@ -40,6 +40,7 @@ class BuildUpgradeAddTimeFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     void _setText() override;
+    Building* _next() const;  // another building at work; null: there is none
     void _reflashNext();
     void _reflashCash();
     void _appendVideo();

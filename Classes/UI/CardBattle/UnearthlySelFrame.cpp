@@ -104,8 +104,9 @@ void UnearthlySelFrame::_showChapters() {
 
 // Says why a stage can't be fought yet.
 static void tellLimit(const T_UnearthlyKindInfo& kind) {
+    constexpr int EarlierFirst = 914248;
     const bool lacksVictory = cards()->GetProgress() < kind.LimitType2;
-    MsgInfoFrame::m_pThis->ShowMsg(lacksVictory ? GetTextInfo(StillClosed)
+    MsgInfoFrame::m_pThis->ShowMsg(lacksVictory ? GetTextInfo(EarlierFirst)
                                                 : FormatText(GetTextInfo(NeedsLevel), {kind.LimitType1}));
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -73,6 +74,7 @@ void HeroEntranceFrame::_initData() {
     for (const Tab& tab : Tabs)
         if (tab.isOpen()) tabs.push_back(tab.id);
     m_tabs.Offer(std::move(tabs), m_tab);
+    Listen(SecondPassed, [this] { m_tabs.RefreshNews(); });  // a hero's training ends by itself
     Listen(HeroListChanged, [this] {
         if (IsShow()) m_tabs.Refresh();
     });
