@@ -1,5 +1,7 @@
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -75,6 +77,12 @@ void Player_ConsortiaBattle::Resume() {
     const bool isWanted = IsConsortiaBattleInit() || m_asksTime;
     m_asksTime = m_asksInfo = m_asksReports = false;
     if (isWanted) MyRequestConsortiaBattleTime();
+}
+
+std::string Player_ConsortiaBattle::GetWaitingDots() const {
+    std::string text = GetTextInfo(Phrase::Loading);
+    text.erase(text.find_last_not_of(" .") + 1);
+    return text.append(1 + size_t(-m_countdown) % 4, '.');
 }
 
 void Player_ConsortiaBattle::MyRequestConsortiaBattleTime() {

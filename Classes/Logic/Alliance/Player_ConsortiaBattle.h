@@ -20,6 +20,7 @@ class Player_ConsortiaBattle {
     bool IsHaveCBQualification() const;  // true if the player's alliance takes part
     bool IsConsortiaBattleValid() const { return IsConsortiaBattleStart() && IsHaveCBQualification(); }
     float GetCountdown() const { return m_countdown; }  // seconds; below 0 while the next phase is awaited
+    std::string GetWaitingDots() const;  // "One moment", with one more dot each second until the next phase begins
     u32 GetConsortiaBattleTime() const { return u32(std::max(m_countdown, 0.f)); }
 
     // ---- what the player has done in the battle

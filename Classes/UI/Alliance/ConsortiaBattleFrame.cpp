@@ -174,7 +174,6 @@ bool ConsortiaBattleFrame::_checkGoToRankPageValid() {
 }
 
 void ConsortiaBattleFrame::_updateTime(float seconds) {
-    constexpr const char* Loading[] = {"Loading.", "Loading..", "Loading...", "Loading...."};
     constexpr int BeginsIn = 34585;
     if (m_tab == CiaBattle_Report && (m_untilReports -= seconds) < 0) {
         m_untilReports = ReportPause;
@@ -182,7 +181,7 @@ void ConsortiaBattleFrame::_updateTime(float seconds) {
     }
     if (m_tab != CiaBattle_Opponents) return;
     const float left = battle()->GetCountdown();
-    if (left <= 0) return Text(BOTTOM "BattleTime", std::string_view(Loading[int(-left) % 4]));
+    if (left <= 0) return Text(BOTTOM "BattleTime", battle()->GetWaitingDots());
     const std::string time = FormatTimeLeft(u32(left));
     Text(BOTTOM "BattleTime", "%s %s", GetTextInfo(battle()->IsConsortiaBattleStart() ? Phrase::EndsIn : BeginsIn),
          time);

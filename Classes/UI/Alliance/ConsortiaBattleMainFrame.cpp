@@ -67,9 +67,8 @@ void ConsortiaBattleMainFrame::_refresh() {
 }
 
 void ConsortiaBattleMainFrame::_updateTime() {
-    constexpr const char* Loading[] = {"Loading.", "Loading..", "Loading...", "Loading...."};
     const float left = battle()->GetCountdown();
-    if (left <= 0) return Text("#Time", std::string_view(Loading[int(-left) % 4]));
+    if (left <= 0) return Text("#Time", battle()->GetWaitingDots());
     Text("#Time", FormatTimeWith2Unit(u32(left), false));
     TextId("#LabelTimeTip", battle()->IsConsortiaBattleStart() ? Phrase::EndsIn : BeginsIn);
 }

@@ -361,12 +361,11 @@ void BattleEntraceFrame::_updateBossTime() {
 // Asks if the server hasn't answered yet. Moving dots show that the next phase is awaited.
 void BattleEntraceFrame::_updateBattleTime() {
     constexpr int BeginsIn = 101008;
-    constexpr const char* Loading[] = {"Loading.", "Loading..", "Loading...", "Loading...."};
     Player_ConsortiaBattle* battle = Player_ConsortiaBattle::m_pThis;
     if (!battle->IsConsortiaBattleInit()) battle->MyRequestConsortiaBattleTime();
     const float left = battle->GetCountdown();
     _showActivityTime(battle->IsConsortiaBattleStart() ? Phrase::EndsIn : BeginsIn, left);
-    if (left <= 0) m_selected->Text("CanvasAlliance.Label1", std::string_view(Loading[int(-left) % 4]));
+    if (left <= 0) m_selected->Text("CanvasAlliance.Label1", battle->GetWaitingDots());
 }
 
 void BattleEntraceFrame::_updateFlameTime() {
