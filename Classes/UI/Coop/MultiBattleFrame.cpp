@@ -111,7 +111,7 @@ void MultiBattleFrame::SetFrameTab(int page) {
              {"#CanvasPageHero", page == MultiBattle_Heroes},
              {"#CanvasPageMagic", page == MultiBattle_Magics},
              {"#CanvasMagicInfo", page == MultiBattle_MagicInfo},
-             {"CanvasProtector", false},
+             {"#CanvasProtector", false},
              {"HelpImg", isMain},
              {"BackImg", !isMain},
              {"CanvasTab_Hero", hasTabs},

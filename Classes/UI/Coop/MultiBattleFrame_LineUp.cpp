@@ -151,7 +151,7 @@ void MultiBattleFrame::_refreshLineUp() {
     Text("#HeroLabel", "%d/%d", heroes.size(), Fighters);
     ShowLacking(*this, "#HeroLabel", !HasLineUp());
     Text("#LabelPowerNum", "%d", GetPower());
-    BattleScreen::ShowProtectorOf(*this, heroes);
+    BattleScreen::ShowProtectorOf(*this, heroes, "#CanvasProtector");
 }
 
 // ---- spells

@@ -190,7 +190,7 @@ void MultiPveReportFrame::_clickCard(int card) {
     m_chosen = card;
     const int cost = StaticDB::GetMultiPveReportCardConsume(m_turned);
     if (cost < 1) return DoGetCard();
-    if (Refuse(GetMainPlayer()->GetCredit() <= cost, Phrase::TooLittleCredit)) return;
+    if (Refuse(GetMainPlayer()->GetCredit() < cost, Phrase::TooLittleCredit)) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, cost, PayAlert_TurnCard, {}, this, true);
 }
 

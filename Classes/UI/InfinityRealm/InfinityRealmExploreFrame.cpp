@@ -168,10 +168,11 @@ void InfinityRealmExploreFrame::_showBosses() {
     const int beaten = season().bosses;
     row.TextId("Label", Beaten, std::min(next->Requirement, beaten), next->Requirement);
     row.Image("Eme.b", season().layer == 1 ? "icon/heronew/11171_s_1.png" : "icon/hero/579_s_1.png");
-    row.ForEach("boss%d", 0, Bosses - 1, [&](D_Canvas& boss, int n) {
-        boss.setVisible(n < next->Requirement);
-        boss.SetGray(n >= beaten);
-    });
+    for (int n = 0; n < Bosses; ++n) {
+        D_Control* boss = row.Get(FormatText("boss%d", {n}));
+        boss->setVisible(n < next->Requirement);
+        boss->SetGray(n >= beaten);
+    }
 }
 
 void InfinityRealmExploreFrame::_showLabels() {

@@ -66,6 +66,7 @@ void InfinityRealmMainFrame::_initData() {
     Listen(MiniGamePassChanged, &InfinityRealmMainFrame::_refreshReds);
     Visible("#CheckCanvas");
     RequestPvpSeasonInfo(1);
+    if (season().hasTasks) RequestMiniGameCommonTaskInfo(Activity_InfinityRealm);
     if (_checkFormation()) _checkJoinTeam();
     if (!season().event) TellRealmNotice();
     _initEntrace();

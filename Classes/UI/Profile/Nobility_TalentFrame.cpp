@@ -15,7 +15,7 @@
 
 void Nobility_TalentFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);  // gets touches before the screen below
-    for (const char* way : {"ShadeFrame", "#ButtonClose.Image"}) Click(way, [this] { Close(false); });
+    for (const char* way : {"#ShadeFrame", "#ButtonClose.Image"}) Click(way, [this] { Close(false); });
     Click("MainCanvas.OkBtn", &Nobility_TalentFrame::_buy);
 }
 

@@ -132,7 +132,8 @@ void ST_BossNewFrame::_updateBoxes() {
     for (D_Control* box : row->GetControls()) box->setVisible(false);
     for (size_t i = 0; i < std::min(info->tiers.size(), boss().boxes.size()); ++i) {
         const std::string name = FormatText("b%d", {int(i + 1)});
-        if (!row->GetControl(name)) row->Append(row->Get<D_Canvas>("b1")->Clone(), name);
+        const bool isNew = !row->GetControl(name);
+        if (isNew) row->Append(row->Get<D_Canvas>("b1")->Clone(), name);
         auto* box = row->Get<D_Canvas>(name);
         const bool isOpen = boss().boxes[i] == 1, isReached = boss().points >= info->tiers[i].Num;
         box->setVisible(true);
@@ -141,7 +142,8 @@ void ST_BossNewFrame::_updateBoxes() {
         box->Grey("Img", isOpen);
         box->Click("Img", [this, i] { _openBox(i); });
         const int glows = isReached && !isOpen;
-        if (box->getTag() != glows) box->Get("Img")->ResetEffectTags(glows ? std::vector{Glow} : std::vector<u16>{});
+        if (isNew || box->getTag() != glows)
+            box->Get("Img")->ResetEffectTags(glows ? std::vector{Glow} : std::vector<u16>{});
         box->setTag(glows);
     }
     PlaceRow(row, Gap);
