@@ -184,7 +184,7 @@ TEST_F(CardBattles, WhatCannotBeDoneIsToldAndCostsNothing) {
     ASSERT_NO_FATAL_FAILURE(open());
     ASSERT_NO_FATAL_FAILURE(tap(Hub, "Main.a.Btn"));
     ASSERT_NO_FATAL_FAILURE(tap("UnearthlySelFrame", "Tab_2.Top.MapList[0].1.102"));
-    EXPECT_EQ(toast(), GetTextInfo(34544));
+    EXPECT_EQ(toast(), GetTextInfo(914248));
     ASSERT_NO_FATAL_FAILURE(tap("UnearthlySelFrame", "Close"));
     constexpr int Unknown = 999;
     Player_Unearthly::m_pThis->UnearthlyBattle(Unknown, {101, 102, 103, 104, 105});
