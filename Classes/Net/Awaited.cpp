@@ -48,6 +48,7 @@ struct Request {
 
 struct Wait : Request {
     const void* button;  // null: the button has left the screen, or stays free
+    bool isQuestion;
     engine::TimeStamp frame = TimeNow, since = now();
 
     double age() const { return now() - since; }
@@ -103,16 +104,13 @@ bool Awaited::IsRepeated(const MsgHead& message, int sequenceAt, const Answers& 
     return std::ranges::any_of(s_waits, [&](const Wait& wait) { return wait.frame != TimeNow && wait.isSame(again); });
 }
 
-void Awaited::Sent(const MsgHead& message, int sequenceAt, const Answers& answers) {
+void Awaited::Sent(const MsgHead& message, int sequenceAt, const Answers& answers, bool isQuestion) {
     constexpr u16 AskAlive = 1003, FinishBattle = 1019;  // a battle ends without a click, too
     s_signsAsked += message.id == AskAlive;
     const bool isAwaited = s_clicked || answers.isFree || message.id == FinishBattle;
-    Wait wait{{message, sequenceAt, answers}, answers.isFree ? nullptr : s_clicked};
+    Wait wait{{message, sequenceAt, answers}, answers.isFree ? nullptr : s_clicked, isQuestion};
+    if (isQuestion) s_questions.push_back(wait);
     if (isAwaited && !wait.answers.empty()) s_waits.push_back(std::move(wait));
-}
-
-void Awaited::Asked(const MsgHead& message, int sequenceAt, const Answers& answers) {
-    s_questions.emplace_back(message, sequenceAt, answers);
 }
 
 void Awaited::Arrived(const MsgHead& answer) {
@@ -140,6 +138,11 @@ static void askAgain(Request& question) {
     const u32 sequence = nextSequence();
     std::memcpy(&question.bytes[size_t(question.sequenceAt)], &sequence, sizeof sequence);
     sendMessage(question.message(), Way::Question, question.sequenceAt, {question.answers, true});
+}
+
+bool Awaited::HasLost(u32 received) {
+    return std::ranges::any_of(s_waits,
+                               [=](const Wait& wait) { return !wait.isQuestion && wait.sequence() <= received; });
 }
 
 void Awaited::Resume(u32 received) {

@@ -25,12 +25,12 @@ class Awaited {
     // An earlier click has sent the same, and its answer is still out. `sequenceAt`: where the message has its sequence
     // id.
     static bool IsRepeated(const MsgHead& message, int sequenceAt, const Answers& answers);
-    static void Sent(const MsgHead& message, int sequenceAt, const Answers& answers);
-    static void Asked(const MsgHead& message, int sequenceAt, const Answers& answers);  // see sendQuestion()
+    static void Sent(const MsgHead& message, int sequenceAt, const Answers& answers, bool isQuestion = false);
     static void Arrived(const MsgHead& answer);
-    // A silent line is taken up again. The server has got the requests up to `received`: those that were questions are
-    // asked again if their answers haven't come. Later requests are sent once more anyway.
-    static void Resume(u32 received);
+    // A silent line is taken up again. The server has got the requests up to `received`, and has repeated what it still
+    // knew of its answers. Later requests are sent once more anyway.
+    static bool HasLost(u32 received);  // true: what such a request has brought shows only after a new login
+    static void Resume(u32 received);   // asks such questions again (sendQuestion)
     static void Clear();
 
     // An answer that comes in several messages is there with the last of them:

@@ -10,8 +10,7 @@ u32 nextSequence() { return NetMessage::Instance()->GetSeqId(); }
 bool sendMessage(const MsgHead& message, Way way, int sequenceAt, const Answers& answers) {
     if (Awaited::IsRepeated(message, sequenceAt, answers)) return false;
     if (!NetMessage::Instance()->SendNetMessage(message, way == Way::Now)) return false;
-    Awaited::Sent(message, sequenceAt, answers);
-    if (way == Way::Question) Awaited::Asked(message, sequenceAt, answers);
+    Awaited::Sent(message, sequenceAt, answers, way == Way::Question);
     return true;
 }
 

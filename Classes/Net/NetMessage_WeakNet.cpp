@@ -52,6 +52,10 @@ void NetMessage::Server_RespWeakNetLogin(MSG_RESP_WEAKNETLOGIN* message) {
     if (message->result != 0 || !_queueMissing(message->sequence)) return _giveUp();
     g_GameSrvConnetState = GameSrv_Connected;
     m_waited = 0;
+    if (Awaited::HasLost(message->sequence)) {
+        SendRest();  // what the player has done meanwhile counts
+        return _giveUp();
+    }
     Awaited::Resume(message->sequence);
     PendingAnswer::Resume();
     my<Player_Attack>()->SetAttackMode(Pending_None);  // the answer may be lost, so the player can ask again

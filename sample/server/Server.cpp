@@ -173,6 +173,7 @@ void Server::enter(Client& client, const std::string& user, const std::string& k
         client.m_output += std::exchange(session.unheard, {});
         if (before) client.m_output += s_lines[before].unheard(before->m_socket) + std::exchange(before->m_output, {});
         if (before) s_lines.erase(before);
+        if (!SlowLine::repeats) client.m_output.clear();
     } else {
         session = {};
         session.key = key;

@@ -77,18 +77,15 @@ TEST_F(CityDefence, ANewcomersCityHoldsTheFirstLevelAndIsPaid) {
 }
 
 TEST_F(CityDefence, WhoseBattleWasLostWithTheLineAsksForItAgain) {
+    const auto guard = [this] {
+        game.run(0.5f);
+        DefensiveBattleNewFrame::m_pThis->Show();
+        game.run(0.5f);
+        tap(Entry, Guard);
+    };
     game.enterCity();
-    game.run(0.5f);
-    DefensiveBattleNewFrame::m_pThis->Show();
-    game.run(0.5f);
-    game.server->answer(1852, [this](sample::Client&, const sample::Message&) { game.server->isSilent = true; });
-    tap(Entry, Guard);
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    game.server->answer(1852, sample::answers().at(1852));
-    game.server->isSilent = false;
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
-    game.run(1);
-    tap(Entry, Guard);
+    loseForGood(game, 1852, guard);
+    guard();
     EXPECT_TRUE(game.enter(State_DefensiveBattle));
 }
 

@@ -469,6 +469,12 @@ TEST_F(AllianceRecommendation, LeadsIntoOneThatTakesMe) {
     EXPECT_TRUE(game.runUntil(isIn));
 }
 
+TEST_F(AllianceRecommendation, IsGoneThoughTheAnswerNeverComes) {
+    loseForGood(game, 2228, [this] { game.tap("MainUIStyle1", "#BtnJoin"); });
+    EXPECT_TRUE(isIn());
+    EXPECT_FALSE(isOffered());
+}
+
 TEST_F(AllianceRecommendation, IsGoneOnceIAmInOne) {
     RequestJoinConsortia((*sample::alliances(*game.server).begin())["id"].asInt(), 0);
     ASSERT_TRUE(game.runUntil(isIn));

@@ -218,6 +218,16 @@ TEST_F(BattlesByTouch, TheAlliancesBossLeadsBackToItsCityAndThatHome) {
     EXPECT_TRUE(isShown("GameFrame"));
 }
 
+TEST_F(BattlesByTouch, ABattleWhoseResultNeverComesLeadsHome) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_TRUE(player->CheckBattle());
+    player->AttackPlayer(9001, Entrance_None, false, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
+    loseForGood(game, 1019, [this] { sendAll(); });
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_EQ(game.server->player("9001")["mails"].size(), 1u) << "the battle counts";
+}
+
 // The last troops fall while one spell plays and another spell is left.
 TEST_F(BattlesByTouch, WithoutTroopsABattleEndsThoughASpellIsLeft) {
     constexpr i64 Strong = 9034;  // whose shells don't hit everybody at once

@@ -131,25 +131,20 @@ TEST_F(Lotteries, ASmashWhoseAnswerIsLostCountsOnceAndTheEggsWorkOn) {
     EXPECT_EQ(sample::eventCoins(client()), coins - price);
 }
 
-// The server has done what he asked for, but its answer never comes.
 TEST_F(Lotteries, TheCoinsOfALostSmashAreShown) {
     open(Eggs, "SmashEggFrame");
-    loseAnswers(game, [&] {
-        game.click("SmashEggFrame", "FormCanvas.EggCanvas_1");
-        sample::payEventCoins(client(), sample::number(sample::activity(Eggs), "Price"));
-    });
-    game.run(0.5f);
+    const int coins = sample::eventCoins(client());
+    loseForGood(game, 6080, [this] { game.click("SmashEggFrame", "FormCanvas.EggCanvas_1"); });
+    EXPECT_LT(sample::eventCoins(client()), coins);
+    open(Eggs, "SmashEggFrame");
     EXPECT_EQ(game.text("SmashEggFrame", "CanvasCoin.Num_1"), std::to_string(sample::eventCoins(client())));
     EXPECT_TRUE(game.control("SmashEggFrame", "FormCanvas.EggCanvas_1")->IsTouchEnable());
 }
 
 TEST_F(Lotteries, AFreeDigWhoseAnswerWasLostIsGone) {
     open(Treasures, "TreasureFrame");
-    loseAnswers(game, [&] {
-        game.click("TreasureFrame", "FormCanvas.Canvas_X1.BtnFree");
-        sample::stateOfActivity(client(), Treasures)["free"] = Json::Int64(now + Week);
-    });
-    game.run(1);
+    loseForGood(game, 6092, [this] { game.click("TreasureFrame", "FormCanvas.Canvas_X1.BtnFree"); });
+    open(Treasures, "TreasureFrame");
     EXPECT_FALSE(game.control("TreasureFrame", "FormCanvas.Canvas_X1.BtnFree")->isVisible());
 }
 

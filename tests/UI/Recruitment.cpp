@@ -281,6 +281,20 @@ TEST_F(Recruitment, HeroesOutliveTheirConnection) {
     EXPECT_EQ(items(Ticket), 31);
 }
 
+TEST_F(Recruitment, HeroesAreThereThoughTheAnswerNeverComes) {
+    enter();
+    earn(sample::Credit, 5000);
+    open(Recruit_Credit);
+    const int before = heroes(), credit = player->GetCredit();
+    loseForGood(game, 1502, [this] {
+        tap(Hall, Ten);
+        confirm();
+    });
+    EXPECT_LT(player->GetCredit(), credit);
+    EXPECT_EQ(player->GetCredit(), kept("credit").asInt());
+    EXPECT_EQ(heroes(), before + 10);
+}
+
 TEST_F(Recruitment, SoDoThoseWhoCameForCoins) {
     kept("items")[std::to_string(HeroCoin)] = 100;
     enter();

@@ -200,12 +200,7 @@ TEST_F(Relics, ADrawOutlivesItsConnection) {
 TEST_F(Relics, TheLotteryCanBeLeftAfterALostAnswer) {
     enter();
     openLottery();
-    game.server->answer(2534, [&](sample::Client&, const Message&) { game.server->isSilent = true; });
-    game.tap(Lottery, "#OneCanvas");
-    ASSERT_TRUE(game.runUntil([&] { return game.server->isSilent; }));
-    outlastSilence(game);
-    game.run(0.5f);
-    tap(Lottery, "#CloseImg");
+    loseForGood(game, 2534, [this] { game.tap(Lottery, "#OneCanvas"); });
     EXPECT_FALSE(isShown(Lottery));
 }
 

@@ -44,6 +44,15 @@ void loseAnswers(Game& game, const std::function<void()>& act) {
     takeUpLine(game);
 }
 
+void loseForGood(Game& game, u16 request, const std::function<void()>& tap) {
+    sample::SlowLine::repeats = false;
+    loseFirstAnswer(game, request);
+    tap();
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    game.server->isSilent = false;
+    tapReconnect(game);
+}
+
 void takeUpLine(Game& game) {
     RespConnectClose(nullptr);
     ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
@@ -52,6 +61,10 @@ void takeUpLine(Game& game) {
 void reconnect(Game& game) {
     game.server->disconnect();
     sample::SlowLine::seconds = 0;
+    tapReconnect(game);
+}
+
+void tapReconnect(Game& game) {
     ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
     game.run(1);
     game.tap("AlertFrame", "CanvasMain.SubMitCanvas");

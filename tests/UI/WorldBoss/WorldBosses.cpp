@@ -216,7 +216,10 @@ TEST_F(WorldBosses, ATricksDoorOpensEvenIfTheFirstAnswerIsLost) {
     ASSERT_NO_FATAL_FAILURE(tap(Trick, "EntranceCanvas.EnterCanvas"));
     game.server->answer(GetEvent, sample::answers().at(GetEvent));
     ASSERT_NO_FATAL_FAILURE(missHeartbeat(game));
-    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(tapReconnect(game));
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity1"));
+    ASSERT_NO_FATAL_FAILURE(tap(Trickster, "#BtnChallenge"));
     ASSERT_NO_FATAL_FAILURE(enterTrick());
     EXPECT_TRUE(kept()["trick"]["event"].asInt());
 }
@@ -365,13 +368,11 @@ TEST_F(WorldBosses, ALostAnswerDoesNotLockHimIn) {
     m_now += Season;
     ASSERT_NO_FATAL_FAILURE(open());
     ASSERT_NO_FATAL_FAILURE(layOutCity());
-    game.server->answer(3314, [this](auto&, auto&) { game.server->isSilent = true; });
-    ASSERT_NO_FATAL_FAILURE(tap(City, "EditCanvas.BtnAttr"));
-    EXPECT_FALSE(takesTouches()) << "the server has been told how it stands";
-    ASSERT_NO_FATAL_FAILURE(outlastSilence(game));
-    game.run(0.5f);
-    ASSERT_NO_FATAL_FAILURE(tap(City, "BackCanvas"));
-    EXPECT_TRUE(game.enter(State_HomeCity));
+    loseForGood(game, 3314, [this] {
+        tap(City, "EditCanvas.BtnAttr");
+        EXPECT_FALSE(takesTouches()) << "the server has been told how it stands";
+    });
+    EXPECT_EQ(Game::state(), State_HomeCity);
 }
 
 // A boss falls for all players. Each player who took part is rewarded once, in this session or the next.
