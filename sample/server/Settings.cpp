@@ -1,4 +1,5 @@
 // A new player's name, the answers to the first questions, and the gifts for rating and updating the game.
+#include "Classes/Logic/Tools/Version.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/RoleHandler.h"
@@ -68,20 +69,14 @@ ANSWER(1966) {
     client.send(Filled<MSG_RESP_APPRATINGREWARD>({.known = isKnown}));
 }
 
-static std::array<int, 3> versionOf(const std::string& text) {
-    std::array<int, 3> version{};
-    sscanf(text.c_str(), "%d.%d.%d", &version[0], &version[1], &version[2]);
-    return version;
-}
-
 // Gives the gift for a new version, if one was announced: once for each version.
 ANSWER(1958) {
     tinyxml2::XMLDocument configuration;
     sample::configure(client.server, configuration);
     const std::string version = sample::textOf(configuration, "Update", "version");
     Json::Value& rewarded = client.player()["rewardedVersion"];
-    if (version.empty() || versionOf(request.text(8, 16)) < versionOf(version)) return;
-    if (versionOf(rewarded.asString()) >= versionOf(version)) return;
+    if (version.empty() || VersionParts(request.text(8, 16)) < VersionParts(version)) return;
+    if (VersionParts(rewarded.asString()) >= VersionParts(version)) return;
     rewarded = version;
     std::istringstream gifts(sample::textOf(configuration, "Update", "VersionReward"));
     for (std::string gift; std::getline(gifts, gift, ';');)

@@ -29,17 +29,32 @@ TEST(Published, DuringMaintenanceOnlyListedUsersGetIn) {
     game.enterCity();
 }
 
+static void publish(Game& game, const std::string& update) {
+    game.server->pages["/server_config"] = "<C><Update>" + update + "</Update><LoginServer><S><H>127.0.0.1</H><P>" +
+                                           std::to_string(game.server->port()) + "</P></S></LoginServer></C>";
+}
+
 TEST(Published, AnUpdateIsAskedForByTheDocumentAtHand) {
     Game game;
-    const auto publish = [&](const std::string& update) {
-        game.server->pages["/server_config"] = "<C><Update>" + update + "</Update><LoginServer><S><H>127.0.0.1</H><P>" +
-                                               std::to_string(game.server->port()) + "</P></S></LoginServer></C>";
-    };
-    publish("<version_prompt>99.0.0</version_prompt>");
+    publish(game, "<version_prompt>99.0.0</version_prompt>");
     ASSERT_TRUE(game.enter(State_Login));
     game.run(1);
     EXPECT_EQ(game.sent(), std::vector<u16>{});
-    publish("<isUpdate>1</isUpdate>");
+    publish(game, "<isUpdate>1</isUpdate>");
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ConnectLoginSrv();
+    game.enterCity();
+}
+
+TEST(Published, TheTenthVersionIsNewerThanTheNinth) {
+    Game game;
+    game.platform.answers["GetGameVersion"] = std::string("1.9.0");
+    publish(game, "<version_prompt>1.10.0</version_prompt>");
+    ASSERT_TRUE(game.enter(State_Login));
+    game.run(1);
+    EXPECT_EQ(game.sent(), std::vector<u16>{});
+    game.platform.answers["GetGameVersion"] = std::string("1.10.0");
+    publish(game, "<version_prompt>1.9.0</version_prompt>");
     GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
     GameLogic::m_pThis->ConnectLoginSrv();
     game.enterCity();

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/NamedValue.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Logic/Tools/Version.h"
 #include "Classes/UI/Login/IterationUpdateFrame.h"
 #include "Classes/UI/Login/LoginFrame.h"
 #include "Classes/UI/System/AnnounceFrame.h"
@@ -166,7 +167,6 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
     const bool hasPackage = notices.packageUrl.find(".zip") != std::string::npos && IsPrivate(notices.packageUrl);
     if (!hasPackage || !Service::isEdition("editionsWithResourcePackages"))
         notices.packageUrl = notices.packageVersion = "";
-    g_nResVersion = Version_StrToInt(notices.packageVersion);
     UpdateFrame::m_pThis->InitPackageUrl(notices.packageUrl, notices.packageVersion, "");
     if (m_loginServers.empty()) return false;
     PlatformImpl::getInstance()->onKvoCreateAppconfig(m_configHeader, m_configTrailer);
@@ -186,9 +186,9 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
         return true;
     }
     VersionManager* versions = VersionManager::m_pThis;
-    const int version = Version_StrToInt(versions->GetVersion());
-    const bool isBelowPrompt = version < Version_StrToInt(versions->m_promptVersion);
-    const bool isDue = isBelowPrompt || version < Version_StrToInt(versions->m_latestVersion);
+    const auto version = VersionParts(versions->GetVersion());
+    const bool isBelowPrompt = version < VersionParts(versions->m_promptVersion);
+    const bool isDue = isBelowPrompt || version < VersionParts(versions->m_latestVersion);
     const bool isRequired = isBelowPrompt || notices.isUpdate > 0;
     if (!isDue || m_skipUpdate)
         checkAgreements();

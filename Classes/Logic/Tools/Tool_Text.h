@@ -6,7 +6,7 @@ namespace Json {
 class Value;
 }
 
-int Version_StrToInt(std::string_view version);  // turns "1.2.3" into a number that can be compared
+int Version_StrToInt(std::string_view version);  // as messages have it; to compare versions, see Version.h
 int randomBetweenInt(int first, int second);     // (30, 1): 1 to 29; the order of the bounds matters
 std::string FormatThousandsSeparator(i64 value, char separator = ' ');  // Arabic always uses a comma
 std::string FormatNumUnit(int count);                                   // 12.3K

@@ -9,6 +9,7 @@ class UpdateFrame : public BaseFrame, public AssetsManagerExDelegateProtocol {
     UpdateFrame() : BaseFrame("update.xml") {}
     void Init();  // from now on the installed package's files come before those of the game
     void InitPackageUrl(const std::string& url, const std::string& version, const std::string&);
+    const std::string& GetVersion() const { return m_version; }  // of the required package; "": none
     void ReLoad() { _fillAnew(); }
     void Close(bool animated) override;
 

@@ -4,7 +4,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Logic/Tools/Version.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/System/UpdateWays.h"
 #include "localdata/VersionManager.h"
@@ -75,5 +75,5 @@ void UpdateRewardFrame::_showRewards() {
 void UpdateRewardFrame::sendUpdateRewardRequest() {
     VersionManager* versions = VersionManager::m_pThis;
     const std::string own = versions->GetVersion(), &latest = versions->m_latestVersion;
-    send<1958, 24>(text<8, 16>(Version_StrToInt(own) > Version_StrToInt(latest) ? latest : own), unanswered);
+    send<1958, 24>(text<8, 16>(VersionParts(own) > VersionParts(latest) ? latest : own), unanswered);
 }

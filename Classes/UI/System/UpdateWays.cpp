@@ -2,8 +2,8 @@
 
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Tools/Tool_Text.h"
-#include "localdata/AssetsManagerEx.h"
+#include "Classes/Logic/Tools/Version.h"
+#include "Classes/UI/System/UpdateFrame.h"
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"
 
@@ -22,7 +22,9 @@ void LogInAgain() {
     GameLogic::m_pThis->ConnectLoginSrv();
 }
 
-bool NeedsResources() { return Version_StrToInt(AssetsManagerEx::getVersion()) < g_nResVersion; }
+bool NeedsResources() {
+    return VersionParts(AssetsManagerEx::getVersion()) < VersionParts(UpdateFrame::m_pThis->GetVersion());
+}
 
 bool ContinueWithout() {
     if (NeedsResources()) {
