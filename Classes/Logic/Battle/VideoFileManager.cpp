@@ -369,11 +369,11 @@ const std::string& VideoFileManager::GetDownPath() {
 }
 
 void VideoFileManager::CleanFolder(const std::string& folder, bool all) {
-    constexpr size_t MostAtOnce = 20, Kept = 5;
+    constexpr size_t Kept = 5;
     std::vector<fs::path> files;
     std::error_code failure;
     for (const auto& entry : fs::directory_iterator(pathOf(folder), failure))
         if (!entry.is_directory()) files.push_back(entry.path());
-    const size_t excess = all ? std::min(files.size(), MostAtOnce) : files.size() - std::min(files.size(), Kept);
+    const size_t excess = all ? files.size() : files.size() - std::min(files.size(), Kept);
     for (size_t i = 0; i < excess; ++i) fs::remove(files[i], failure);
 }
