@@ -2,6 +2,7 @@
 #include "localdata/DownloadResources.h"
 #include "localdata/DownloadRoleResources.h"
 #include "localdata/VersionManager.h"
+#include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Image.h"
 
 // Created on first use, not in the constructor, because the list's loader asks this class for downloaded files.
@@ -18,7 +19,10 @@ PackDownloads& DownloadResources::_icons() {
 
 void DownloadResources::_updateIcons(float) { m_icons->Update(); }
 
-void DownloadResources::ChkXML() { _icons().SetOn(true); }
+void DownloadResources::ChkXML() {
+    const bool hasSwitch = DownloadRoleResources::IsOpenFunction();
+    _icons().SetOn(hasSwitch ? DownloadRoleResources::m_pThis->IsDownSwitch() : PlatformImpl::getWIFIState());
+}
 
 bool DownloadResources::ChkFileExist(const std::string& name) {
     return _icons().IsListed(name) && !_icons().IsMissing(name);
@@ -28,8 +32,7 @@ void DownloadResources::AddDownload(const std::string& name, D_Image* receiver) 
     const std::string folder = name.substr(0, name.rfind('/')), pack = folder + ".zip";
     if (!_icons().IsMissing(pack)) return;
     m_waiting[folder].push_back(receiver);
-    m_icons->Hurry(pack);
-    if (!m_icons->IsFull()) m_icons->SetOn(true);
+    m_icons->Want(pack);
 }
 
 void DownloadResources::ResetSetImage(D_Image* receiver) {

@@ -98,6 +98,10 @@ void PackDownloads::_save() {
 void PackDownloads::SetOn(bool on) {
     m_isOn = on;
     m_isFull = false;
+    _forgetFailures();
+}
+
+void PackDownloads::_forgetFailures() {
     m_failures = m_failedInRow = 0;
     m_pauseEnd = {};
 }
@@ -107,6 +111,12 @@ void PackDownloads::Hurry(const std::string& pack) {
     if (IsListed(pack) && (isMissing || m_again.insert(pack).second)) m_missing.push_front(pack);
 }
 
+void PackDownloads::Want(const std::string& pack) {
+    Hurry(pack);
+    m_wanted.insert(pack);
+    _forgetFailures();
+}
+
 void PackDownloads::Update() {
     _unpackSome();
     _fetchNext();
@@ -114,12 +124,14 @@ void PackDownloads::Update() {
 
 void PackDownloads::_fetchNext() {
     constexpr int MostDamaged = 5;  // other servers may have the right pack
-    if (!m_isOn || m_missing.empty() || m_running.size() >= m_kind.atOnce || Clock::now() < m_pauseEnd) return;
+    const bool isAsked = m_isOn || (!m_wanted.empty() && !m_isFull);
+    if (!isAsked || m_missing.empty() || m_running.size() >= m_kind.atOnce || Clock::now() < m_pauseEnd) return;
     const std::vector<std::string> servers = Service::getTexts("contentServers");
     if (servers.empty()) return;
     const T_SystemConfig& config = *StaticDB::GetSystemConfig();
     for (const std::string& pack : std::deque<std::string>(m_missing)) {
         if (m_running.size() >= m_kind.atOnce) return;
+        if (!m_isOn && !m_wanted.contains(pack)) continue;
         if (m_running.contains(pack) || std::ranges::count(m_whole, pack) > 0 || m_damaged[pack] >= MostDamaged)
             continue;
         std::error_code ignored;
@@ -207,6 +219,7 @@ void PackDownloads::_finishUnpacking(Unpacked result) {
 void PackDownloads::_take(const std::string& pack) {
     m_failedInRow = 0;
     std::erase(m_missing, pack);
+    m_wanted.erase(pack);
     m_record[_keyOf(pack)] = m_packs[pack].digest;
     _save();
     if (arrived) arrived(folderOf(pack));

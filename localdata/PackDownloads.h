@@ -27,6 +27,7 @@ class PackDownloads : public engine::Ref {
     bool IsListed(const std::string& pack) const { return m_packs.contains(pack); }
     bool IsMissing(const std::string& pack) const { return std::ranges::count(m_missing, pack) > 0; }
     void Hurry(const std::string& pack);  // the pack comes next; an existing pack is fetched again, once a run
+    void Want(const std::string& pack);   // it comes at once, also while downloads are off
     void SetOn(bool on);                  // false: no new transfer begins
     bool IsOn() const { return m_isOn; }
     bool IsFull() const { return m_isFull; }  // true: the device had no room, which has switched downloads off
@@ -49,6 +50,7 @@ class PackDownloads : public engine::Ref {
     void _unpackSome();
     void _finishUnpacking(Unpacked result);
     void _fail(const std::string& pack);
+    void _forgetFailures();
     void _stopFull();
     bool _isHere(const std::string& pack) const;
     std::string _pathOf(const std::string& pack) const;
@@ -62,7 +64,8 @@ class PackDownloads : public engine::Ref {
     std::deque<std::string> m_whole;
     std::unique_ptr<ZipUnpacker> m_unpacker;  // unpacks the first pack of m_whole
     std::set<std::string> m_again;            // packs that were fetched although the device had them
-    std::map<std::string, int> m_damaged;     // how often a pack came with a wrong digest
+    std::set<std::string> m_wanted;
+    std::map<std::string, int> m_damaged;  // how often a pack came with a wrong digest
     bool m_isOn = false, m_isFull = false;
     int m_failures = 0, m_failedInRow = 0;
     std::chrono::steady_clock::time_point m_pauseEnd;

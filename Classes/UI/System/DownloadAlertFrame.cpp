@@ -22,6 +22,7 @@ void DownloadAlertFrame::Update() {
 void DownloadAlertFrame::_initUI() {
     Click("Win.ChangeBtn", [this] {
         roles()->onDownSwitch();
+        DownloadResources::m_pThis->ChkXML();
         _refresh();
     });
     Click(
