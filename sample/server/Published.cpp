@@ -72,6 +72,8 @@ static std::string fileAt(const std::string& folder, const std::string& path) {
 }
 
 PAGE(published, "/published/") { return fileAt(folderOf(server), target.substr(1)); }
+PAGE(tables, "/Data/") { return fileAt(folderOf(server) + "published", target); }
+PAGE(texts, "/Language/") { return fileAt(folderOf(server) + "published", target); }
 
 // "/KQ/1.0.0/r2/lumen.zip"
 static std::string packAt(const std::string& target) {
