@@ -5,7 +5,6 @@
 #include "engine/Curl.h"
 #include "engine/Director.h"
 #include "engine/UserDefaults.h"
-#include "localdata/ZipArchive.h"
 #include "platform/PlatformImpl.h"
 
 namespace fs = std::filesystem;
@@ -88,8 +87,10 @@ AssetsManagerEx::Report AssetsManagerEx::_work() {
         settings()->flush();
     }
     _report({Report::Status, Status_Unpacking});
-    const bool isInstalled = _install();
-    if (m_stopping) return {Report::Error, Error_Unpacking};  // the next run unpacks the package
+    const Unpacked result = _install();
+    if (m_stopping) return {Report::Error, Error_Unpacking};                 // the next run unpacks the package
+    if (result == Unpacked::NotWritten) return {Report::Error, Error_Full};  // so does the next try
+    const bool isInstalled = result == Unpacked::Whole;
     if (isInstalled) note(m_version, m_game);
     settings()->setText(Downloaded, "");
     settings()->setDouble(TotalSize, 0);
@@ -146,7 +147,7 @@ std::optional<AssetsManagerEx::ErrorCode> AssetsManagerEx::_download() {
     curl_easy_getinfo(transfer.get(), CURLINFO_RESPONSE_CODE, &status);
     std::error_code ignored;
     if (result == CURLE_RANGE_ERROR || status == NoSuchRange) fs::remove(_archive(), ignored);
-    return Error_Transfer;
+    return result == CURLE_WRITE_ERROR || !isWritten ? Error_Full : Error_Transfer;
 }
 
 int AssetsManagerEx::_onProgress(void* self, i64 expected, i64 received, i64, i64) {
@@ -177,17 +178,17 @@ static bool moveFiles(const fs::path& from, const fs::path& to) {
 
 // The files are unpacked in a folder of their own, and moved when all are there. If moving is interrupted, the next run
 // unpacks the archive again.
-bool AssetsManagerEx::_install() {
+Unpacked AssetsManagerEx::_install() {
     const fs::path beside = m_storage + "unfinished";
     std::error_code failed;
     fs::remove_all(beside, failed);
     fs::create_directory(beside, failed);
     m_percent = -1;
     const auto progress = [this](int percent) { _reportPercent(percent); };
-    const bool isWhole = !failed && unpackZip(_archive(), beside, progress) == Unpacked::Whole && !m_stopping;
-    const bool isInstalled = isWhole && moveFiles(beside, m_storage);
+    Unpacked result = failed ? Unpacked::NotWritten : unpackZip(_archive(), beside, progress);
+    if (result == Unpacked::Whole && !m_stopping && !moveFiles(beside, m_storage)) result = Unpacked::Damaged;
     fs::remove_all(beside, failed);
-    return isInstalled;
+    return result;
 }
 
 void AssetsManagerEx::_reportPercent(int percent) {

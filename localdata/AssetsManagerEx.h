@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "engine/Ref.h"
+#include "localdata/ZipArchive.h"
 
 class AssetsManagerExDelegateProtocol;
 
@@ -11,7 +12,7 @@ class AssetsManagerExDelegateProtocol;
 // all of it, or nothing. A thread does the work; the delegate is called on the main thread.
 class AssetsManagerEx : public engine::Ref {
   public:
-    enum ErrorCode { Error_NoFile = 0, Error_Transfer = 1, Error_Unpacking = 3 };
+    enum ErrorCode { Error_NoFile = 0, Error_Transfer = 1, Error_Unpacking = 3, Error_Full = 4 };
     enum UpdateStatus { Status_Downloading = 0, Status_Unpacking = 2 };
 
     explicit AssetsManagerEx(const std::string& storage);
@@ -35,7 +36,7 @@ class AssetsManagerEx : public engine::Ref {
     Report _work();
     void _forgetOthersPart();
     std::optional<ErrorCode> _download();
-    bool _install();
+    Unpacked _install();
     void _report(Report report);
     void _reportPercent(int percent);
     void _tellDelegate(float);

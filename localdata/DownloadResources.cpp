@@ -110,8 +110,7 @@ bool DownloadResources::_isDownloadedNewer(const Package& package) {
     const int announced = atoi(package.version.c_str());
     const int shipped = atoi(package.shippedVersion().c_str());
     const int saved = atoi(_record(package, "Version").c_str());
-    if (saved > shipped && package.version.empty()) return true;
-    return shipped < announced && saved <= announced;
+    return shipped < announced || (saved > shipped && package.version.empty());
 }
 
 // ---- checking the present files
@@ -136,13 +135,12 @@ void DownloadResources::_check(Package& package) {
     }
     const std::string archive = _archive(package);
     const i64 size = SizeOfFile(archive), expected = strtoll(package.size.c_str(), nullptr, 10);
-    const bool isNew = !_isRecorded(package);
+    const bool isNew = !_isRecorded(package), isOfLast = isNew && std::to_string(size) == _record(package, "Size");
     if (!isNew && size == expected && _record(package, "Unzip") != notUnpacked) return;
     if (!isNew && size < 0 && _record(package, "Unzip") != notUnpacked) return;
 
-    if (&package == &m_language) _deleteOldLanguage();
     if (size == expected && _chkZipMD5(package)) return _unzipNameZip(package);
-    if (isNew && size < expected) return _downHttpRequest(package);
+    if (isNew && size < expected && !isOfLast) return _downHttpRequest(package);
     DelFile(archive);
     if (!isNew) _setRecord(package, "Unzip", notUnpacked);
     _downHttpRequest(package);
@@ -164,13 +162,14 @@ std::string DownloadResources::_archive(const Package& package) const {
 void DownloadResources::_downHttpRequest(Package& package) {
     const std::string name = std::string(package.folder) + ".zip";
     engine::log("/////Down ZIP Begin %s/////", name.c_str());
-    package.running =
-        FetchFile(package.url + name, _archive(package), strtoll(package.size.c_str(), nullptr, 10), this,
-                  [&](const engine::HttpResponse& response, bool) { _downloadComplete(package, response); });
+    package.running = FetchFile(package.url + name, _archive(package), strtoll(package.size.c_str(), nullptr, 10), this,
+                                [&](const engine::HttpResponse& response, bool isFull) {
+                                    package.running = nullptr;
+                                    if (!isFull) _downloadComplete(package, response);  // the next login tries again
+                                });
 }
 
 void DownloadResources::_downloadComplete(Package& package, const engine::HttpResponse& response) {
-    package.running = nullptr;
     if (response.succeeded)
         engine::log("/////Down ZIP End %s/////", response.request->url.c_str());
     else
@@ -214,12 +213,6 @@ void DownloadResources::_unzipNameZip(Package& package) {
     engine::log("/////Unzip ZIP End %s/////", &package == &m_data ? "[Data]" : "【Lan】");
     _saveDataMD5();
     ChkHintExitGame(&package == &m_data ? Data : Language);
-}
-
-void DownloadResources::_deleteOldLanguage() {
-    for (const char* language : {"ARB", "CB", "CN", "DE", "EN", "ES", "FR", "FRorange", "ID", "IT", "JP", "KR", "MM",
-                                 "PT", "RU", "TH", "TR", "VN", "ZN"})
-        DelFile(GetWritablePath() + "lan/Text_" + language + ".xml");
 }
 
 // ---- the hint

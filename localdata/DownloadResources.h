@@ -22,7 +22,7 @@ class DownloadResources : public engine::Ref {
     void ChkHintExitGame(i32 kind);  // offers a restart, but only in the home city and outside guides
 
     // ---- icons that don't ship with the game. They are downloaded in the background; icons on the screen come first.
-    void ChkXML();                               // begins to download all icons of the list
+    void ChkXML();  // all icons of the list come, if the heroes' packs do; else those shown
     bool ChkFileExist(const std::string& name);  // true if the whole file is in the writable folder
     // Calls the receiver's refreshTexture when the icon is there.
     void AddDownload(const std::string& name, D_Image* receiver);
@@ -59,7 +59,6 @@ class DownloadResources : public engine::Ref {
     void _startAgain(Package& package);
     bool _chkZipMD5(const Package& package) const;
     void _unzipNameZip(Package& package);
-    void _deleteOldLanguage();
     void _armHint(Package& package);
     bool _isHintDue(const Package& package) const;
     std::string _archive(const Package& package) const;

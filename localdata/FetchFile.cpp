@@ -33,6 +33,13 @@ struct Target {
     bool failed = false;
 };
 
+// True if no transfer can go on behind these bytes: the server has something else, or sends only whole files.
+static bool isUseless(const HttpResponse& response, i64 held, i64 size) {
+    constexpr int Whole = 200, NoSuchRange = 416;
+    if (response.succeeded) return held < size;
+    return response.request->startByte && (response.status == Whole || response.status == NoSuchRange);
+}
+
 engine::Ptr<HttpRequest> FetchFile(const std::string& url, const std::string& path, i64 size, engine::Ref* owner,
                                    Fetched done) {
     const auto target = std::make_shared<Target>(path);
@@ -44,12 +51,13 @@ engine::Ptr<HttpRequest> FetchFile(const std::string& url, const std::string& pa
     request->startByte = std::max<i64>(SizeOfFile(path), 0);
     request->mostBytes = size_t(size);
     request->setChunk([target](HttpRequest&, const std::string& body, size_t newest) { target->append(body, newest); });
-    request->done = [target, path, done = std::move(done)](HttpResponse& response) {
+    request->done = [target, path, size, done = std::move(done)](HttpResponse& response) {
         response.request->setChunk(nullptr);
         target->close();
         const i64 held = response.request->startByte;
         std::error_code ignored;  // the body of an error answer doesn't belong into the file
         if (!response.succeeded && response.status >= 400) std::filesystem::resize_file(path, held, ignored);
+        if (isUseless(response, SizeOfFile(path), size)) std::filesystem::remove(path, ignored);
         if (target->failed) {
             std::filesystem::remove(path, ignored);
             ShowStorageFull();

@@ -275,6 +275,19 @@ TEST_F(SystemScreens, AResourcePackageIsUsedWholeOrNotAtAll) {
     game.enterCity();  // the package isn't downloaded again
 }
 
+// The city's tables were read before, and are read once.
+TEST_F(SystemScreens, APackageThatComesLaterAsksForANewStart) {
+    game.enterCity();
+    std::filesystem::create_directory(game.folder() + "/server/published");
+    std::ofstream(game.folder() + "/server/published/1.1.0.zip", std::ios::binary) << zipOf({{"probe.txt", "here"}});
+    publish("<package_url>http://127.0.0.1:" + std::to_string(game.server->port()) +
+            "/published/1.1.0.zip</package_url><package_version>1.1.0</package_version>");
+    logInAgain();
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_RestartForData); }));
+    AlertFrame::m_pThis->Close(true);
+    game.enterCity();  // who doesn't want to is not held up
+}
+
 TEST_F(SystemScreens, APackageWithoutAnAddressKeepsNobodyOut) {
     publish("<package_version>1.1.0</package_version>");
     game.enterCity();

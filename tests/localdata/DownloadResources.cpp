@@ -1,5 +1,8 @@
 #include "localdata/DownloadResources.h"
 
+#include <filesystem>
+#include <fstream>
+
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Language.h"
 #include "Classes/Logic/Game/Cm.h"
@@ -123,9 +126,9 @@ TEST_F(Downloads, ComeAlsoWhereTheirRecordWasDamaged) {
 // The game ships version 10.
 TEST_F(Downloads, NeverHideNewerFilesOfTheGame) {
     const std::tuple<const char*, const char*, bool> cases[] = {
-        {"", "10", false},  {"", "11", true},
-        {"9", "10", false}, {"12", "8", false},  // the game was updated since, and the newest package isn't here yet
-        {"12", "11", true}, {"12", "12", true},
+        {"", "10", false},  {"", "11", true},   {"9", "10", false},
+        {"12", "8", false},  // the game was updated since, and the newest package isn't here yet
+        {"12", "11", true}, {"12", "12", true}, {"11", "12", true},  // the operators' document lags behind
     };
     for (const auto& [announced, recorded, isPreferred] : cases) {
         SCOPED_TRACE(std::string(recorded) + " was downloaded, '" + announced + "' is announced");
@@ -137,14 +140,48 @@ TEST_F(Downloads, NeverHideNewerFilesOfTheGame) {
     }
 }
 
+TEST_F(Downloads, LeaveWhatWorkedUntilTheNewIsWhole) {
+    g_sLanVersion = "13";
+    g_sLanSize = std::to_string(archive.size());
+    g_sLanMD5 = Tool_ToUpperCase(CMD5::MDString(archive));
+    folder.write("DataMD5.tp", R"({"LanVersion":"12","LanSize":"5","LanMD5":"0","LanUnzip":"2"})");
+    folder.write("lan/Text_EN.xml", "as downloaded");
+    answers = {HttpServer::ok("a hotel's page")};
+    DownloadResources::m_pThis->DownloadLanguageXML();
+    EXPECT_TRUE(deliverUntil([&] { return server.requests().size() == 3; }));
+    deliverUntil([] { return false; }, 1);
+    EXPECT_EQ(folder.read("lan/Text_EN.xml"), "as downloaded");
+}
+
+// The last package's archive isn't the beginning of the new one.
+TEST_F(Downloads, FetchALargerPackageOnce) {
+    announce(archive);
+    folder.write("DataMD5.tp", R"({"KqDataVersion":"11","KqDataSize":"9","KqDataMD5":"0","KqDataUnzip":"2"})");
+    folder.write("kq_data.zip", "version11");
+    answers = {HttpServer::ok(archive)};
+    DownloadResources::m_pThis->ChkDownKqDataXML();
+    EXPECT_TRUE(deliverUntil([&] { return !folder.read("kq_data/map/Home.xml").empty(); }));
+    EXPECT_EQ(ranges, std::vector<std::string>{""});
+}
+
+TEST_F(Downloads, WaitForTheNextLoginOnAFullDevice) {
+    announce(archive);
+    answers = {HttpServer::ok(archive)};
+    std::filesystem::create_symlink("/dev/full", folder.path() + "kq_data.zip");
+    DownloadResources::m_pThis->ChkDownKqDataXML();
+    EXPECT_FALSE(deliverUntil([&] { return server.requests().size() > 1; }, 1));
+    EXPECT_EQ(server.requests().size(), 1u);
+}
+
 TEST(NewTexts, AreOfferedInTheCity) {
     Game game;
     const std::string texts = zipOf({{"Text_EN.xml", R"(<t><g><t Id="1" Txt="Newer"/></g></t>)"}});
-    game.server->pages["/Language/2/lan.zip"] = texts;
-    game.server->pages["/server_config"] =
-        "<Config><LoginServer><s><h>127.0.0.1</h><p>" + std::to_string(game.server->port()) +
-        "</p></s></LoginServer><Update><lan_version>2</lan_version><lan_size>" + std::to_string(texts.size()) +
-        "</lan_size><lan_md5>" + Tool_ToUpperCase(CMD5::MDString(texts)) + "</lan_md5></Update></Config>";
+    const std::string operators = game.folder() + "/server/";
+    std::filesystem::create_directories(operators + "published/Language/2");
+    std::ofstream(operators + "published/Language/2/lan.zip", std::ios::binary) << texts;
+    std::ofstream(operators + "published.xml")
+        << "<Config><Update><lan_version>2</lan_version><lan_size>" << texts.size() << "</lan_size><lan_md5>"
+        << Tool_ToUpperCase(CMD5::MDString(texts)) << "</lan_md5></Update></Config>";
     game.enterCity();
     EXPECT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_RestartForData); }));
     EXPECT_TRUE(StaticDB::LoadTextInfo());  // as the next start does

@@ -1,4 +1,7 @@
 // Packages of resources and packs of pictures: downloads go on after a break, and no half package is ever used.
+#include <sys/resource.h>
+
+#include <csignal>
 #include <filesystem>
 
 #include "Classes/Logic/Game/Cm.h"
@@ -21,7 +24,7 @@ struct Downloaded : testing::Test {
         if (file == files.end()) return "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone";
         const std::string mark = "Range: bytes=";
         const size_t wish = headers.find(mark);
-        if (wish == headers.npos) return HttpServer::ok(file->second);
+        if (wish == headers.npos || !continues) return HttpServer::ok(file->second);
         const size_t first = strtoull(&headers[wish + mark.size()], nullptr, 10), size = file->second.size();
         resumed.push_back(first);
         return "HTTP/1.1 206 Partial Content\r\nContent-Length: " + std::to_string(size - first) +
@@ -54,16 +57,21 @@ struct Downloaded : testing::Test {
     std::mutex mutex;
     std::map<std::string, std::string> files;
     std::vector<size_t> resumed;
+    bool continues = true;  // false: the server answers with the whole file
     HttpServer server{
         [this](const std::string& target, const std::string& headers) { return answer(target, headers); }};
 };
 
 struct Listener : AssetsManagerExDelegateProtocol {
-    void onError(AssetsManagerEx::ErrorCode) override { ++errors; }
+    void onError(AssetsManagerEx::ErrorCode code) override {
+        ++errors;
+        last = code;
+    }
     void onProgress(int value) override { percents.push_back(value); }
     void onSuccess() override { ++successes; }
     void onUpdateStatus(AssetsManagerEx::UpdateStatus) override {}
     int errors = 0, successes = 0;
+    AssetsManagerEx::ErrorCode last{};
     std::vector<int> percents;
 };
 
@@ -109,6 +117,36 @@ TEST_F(Downloaded, APackageDoesntGoOnWithAPartOfAnother) {
     manager->update();
     ASSERT_TRUE(runUntil([&] { return listener.successes + listener.errors == 2; }));
     EXPECT_EQ(folder.read("res/a.txt"), "second");
+}
+
+// Neither the package nor its files find room at first. Nothing is fetched twice.
+TEST_F(Downloaded, APackageWaitsForRoomOnTheDevice) {
+    constexpr rlim_t OfPackage = 200, OfFiles = 10'000;
+    const std::string archive = zipOf({{"a.txt", std::string(300'000, 'a')}});
+    ASSERT_GT(archive.size(), OfPackage);
+    ASSERT_LT(archive.size(), OfFiles);
+    files["/1.zip"] = archive;
+    signal(SIGXFSZ, SIG_IGN);
+    Listener listener;
+    fs::create_directory(folder.path() + "res");
+    const auto manager = engine::Ptr<AssetsManagerEx>::take(new AssetsManagerEx(folder.path() + "res/"));
+    manager->setDelegate(&listener);
+    manager->SetPackage(server.url() + "/1.zip", "1");
+    const auto tryWith = [&](rlim_t room) {
+        const int before = listener.errors;
+        const rlimit limit{room, RLIM_INFINITY};
+        setrlimit(RLIMIT_FSIZE, &limit);
+        manager->update();
+        EXPECT_TRUE(runUntil([&] { return listener.errors > before || listener.successes; }));
+    };
+    for (rlim_t room : {OfPackage, OfFiles}) {
+        tryWith(room);
+        EXPECT_EQ(listener.last, AssetsManagerEx::Error_Full) << room;
+    }
+    tryWith(RLIM_INFINITY);
+    EXPECT_EQ(folder.read("res/a.txt").size(), 300'000u);
+    EXPECT_EQ(resumed, std::vector<size_t>{OfPackage});
+    EXPECT_EQ(server.requests().size(), 2u);
 }
 
 TEST_F(Downloaded, PicturesComeWholeTheWantedOnesFirst) {
@@ -195,6 +233,34 @@ TEST_F(Downloaded, APackThatLiesThereWholeIsUnpackedWithoutTransfers) {
     downloads->Load("1.0.0");
     EXPECT_TRUE(update(*downloads, [&] { return folder.read("icon/a/1.png") == "a"; }));
     EXPECT_EQ(server.requests().size(), 0u);
+}
+
+TEST_F(Downloaded, APackComesAlsoWhereItCantBeContinued) {
+    const std::string pack = zipOf({{"1.png", "a"}});
+    list({{"icon/a.zip", pack}});
+    folder.write("icon/a.zip", pack.substr(0, 20));
+    files["/Resources/1.0.0/icon/a.zip"] = pack;
+    continues = false;
+    const auto downloads = pictures();
+    downloads->Load("1.0.0");
+    EXPECT_TRUE(update(*downloads, [&] {
+        downloads->SetOn(true);  // ends the pause between two tries
+        return folder.read("icon/a/1.png") == "a";
+    }));
+    EXPECT_EQ(server.requests().size(), 2u);
+}
+
+TEST_F(Downloaded, OfPacksThatRestOnlyThoseOnTheScreenCome) {
+    std::map<std::string, std::string> packs;
+    for (const char* name : {"a", "b"}) packs["icon/" + std::string(name) + ".zip"] = zipOf({{"1.png", name}});
+    list(packs);
+    for (const auto& [name, bytes] : packs) files["/Resources/1.0.0/" + name] = bytes;
+    const auto downloads = pictures();
+    downloads->Load("1.0.0");
+    downloads->Want("icon/b.zip");
+    EXPECT_TRUE(update(*downloads, [&] { return folder.read("icon/b/1.png") == "b"; }));
+    deliverUntil([&] { return downloads->Update(), false; }, 1);
+    EXPECT_EQ(server.requests(), std::vector<std::string>{"/Resources/1.0.0/icon/b.zip"});
 }
 
 TEST_F(Downloaded, AFullDeviceEndsTransfers) {

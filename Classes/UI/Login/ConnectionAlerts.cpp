@@ -61,7 +61,12 @@ static const AlertTypes s_alerts({
     {Alert_ServerClosed, {.text = 37105, .look = Alert_Locked, .ok = exitGame, .x = exitGame}},
     {Alert_ReconnectCountdown, {.look = Alert_Locked, .ok = reload, .x = exitGame}},
     {Alert_UpdateFailed,
-     {.text = 555, .title = 65, .look = Alert_XOnly, .ok = [] { UpdateFrame::m_pThis->ReLoad(); }, .x = exitGame}},
+     {.title = 65,
+      .look = Alert_XOnly,
+      .parameters = 1,
+      .message = [](const T_AlertArguments& a) { return GetTextInfo(a[0]); },
+      .ok = [] { UpdateFrame::m_pThis->ReLoad(); },
+      .x = exitGame}},
     {Alert_RestartForData, {.text = 591, .look = Alert_NoClose, .ok = exitGame}},
     {Alert_Upgraded, {.text = 1729, .button = 1730, .look = Alert_Locked, .shown = leaveSession, .ok = reload}},
 });

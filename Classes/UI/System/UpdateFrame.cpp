@@ -3,6 +3,8 @@
 #include "Classes/DBC/StaticDB_Language.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_File.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Login/LoadBar.h"
 #include "Classes/UI/Login/SupportButton.h"
@@ -83,12 +85,23 @@ void UpdateFrame::onProgress(int percent) {
 
 // ---- after the update
 
-void UpdateFrame::onSuccess() {
-    Init();
-    StaticDB::LoadTextInfo();                       // the title page has read the old texts
+static void logIn() {
     GameLogic::m_pThis->SetGameState(State_Login);  // before ReloadGame, which does nothing during an update
     GameLogic::m_pThis->ReloadGame();
     LogInAgain();
 }
 
-void UpdateFrame::onError(AssetsManagerEx::ErrorCode) { AlertFrame::m_pThis->Show(Alert_UpdateFailed, true); }
+void UpdateFrame::onSuccess() {
+    Init();
+    StaticDB::LoadTextInfo();  // the title page has read the old texts
+    const bool hasPlayed = SceneManager::GetInstance()->GetSelfScene()->GetMapLayer();
+    if (!hasPlayed) return logIn();
+    AlertFrame* alert = AlertFrame::m_pThis;  // the tables that were read for the city stay the old ones
+    alert->Show(Alert_RestartForData, true);
+    alert->setCloseCallBack([](bool) { logIn(); });
+}
+
+void UpdateFrame::onError(AssetsManagerEx::ErrorCode code) {
+    constexpr int NotWhole = 555, Full = 226;
+    AlertFrame::m_pThis->Show(Alert_UpdateFailed, {code == AssetsManagerEx::Error_Full ? Full : NotWhole});
+}
