@@ -37,7 +37,6 @@ std::string g_strHeroCollocation, g_strUrlPara, g_strUrlPara2, g_sRUThirdPayment
 std::string g_bDownloadAddress;
 std::string g_bData_version, g_bData_size, g_bData_md5;
 std::string g_sLanVersion, g_sLanSize, g_sLanMD5;
-int g_nResVersion;
 
 std::string g_strBulletinContent, g_strBulletinContent2, g_strBulletinTimeStart, g_strBulletinTimeEnd;
 std::string g_HeroPropWebShowVersionNum;

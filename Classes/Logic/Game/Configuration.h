@@ -43,7 +43,6 @@ extern std::string g_strHeroCollocation, g_strUrlPara, g_strUrlPara2, g_sRUThird
 extern std::string g_bDownloadAddress;
 extern std::string g_bData_version, g_bData_size, g_bData_md5;
 extern std::string g_sLanVersion, g_sLanSize, g_sLanMD5;
-extern int g_nResVersion;
 
 // ---- notices and rewards
 extern std::string g_strBulletinContent, g_strBulletinContent2, g_strBulletinTimeStart, g_strBulletinTimeEnd;
