@@ -6,6 +6,7 @@
 #include "Classes/Net/CNetClient.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/Stage.h"
 #include "map/ActionManager.h"
 
@@ -98,6 +99,7 @@ void NetMessage::StartSession(const SessionKey& key) {
     m_cipher.InitializeK(key.data(), 0);
     m_sessionKey = key;
     m_sequence = 0;
+    PendingAnswer::BeginSession();
     m_queue.clear();
     m_sent.clear();
 }

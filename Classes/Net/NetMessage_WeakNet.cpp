@@ -57,7 +57,7 @@ void NetMessage::Server_RespWeakNetLogin(MSG_RESP_WEAKNETLOGIN* message) {
         return _giveUp();
     }
     Awaited::Resume(message->sequence);
-    PendingAnswer::Resume();
+    PendingAnswer::Resume(message->sequence);
     my<Player_Attack>()->SetAttackMode(Pending_None);  // the answer may be lost, so the player can ask again
     NC::Notify(SessionResumed);
     DealSendMessage(3);

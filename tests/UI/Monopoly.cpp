@@ -298,6 +298,19 @@ TEST_F(Monopoly, OthersMeetTheDefenceThatHeHasSaved) {
 
 // ---- dumplings, credit and diamonds
 
+// The line falls silent before the server has the request, which is then sent once more.
+TEST_F(Monopoly, ADrawThatTheLineHeldUpIsShown) {
+    g_ScreenMarks.holyLottery = true;
+    state()["dumplings"] = StaticDB::GetMonopolyConfig().PriceOf(10);
+    open();
+    MonopolyLotteryFrame::m_pThis->Show();
+    game.run(0.5f);
+    game.server->isSilent = true;
+    game.tap("MonopolyLotteryFrame", "#TenCanvas");
+    outlastSilence(game);
+    EXPECT_TRUE(game.runUntil([this] { return game.control("MonopolyLotteryFrame", "#Results.Item10")->isVisible(); }));
+}
+
 TEST_F(Monopoly, TenRelicsCostWhatTheButtonSaysAndBringTen) {
     g_ScreenMarks.holyLottery = true;
     const int price = StaticDB::GetMonopolyConfig().PriceOf(10);

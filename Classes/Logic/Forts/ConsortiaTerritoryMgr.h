@@ -2,6 +2,7 @@
 #include "Classes/Logic/Forts/Stronghold.h"
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/TerritoryHandler.h"
+#include "Classes/Net/PendingAnswer.h"
 
 inline constexpr int TerritoryLineups = 3;  // a player sets up three line-ups; the server knows a fourth
 
@@ -131,7 +132,8 @@ class ConsortiaTerritoryMgr {
     void _checkTerritoryBattleStatus();
 
     MSG_RESP_TERRITORY_TIME m_time{};
-    bool m_asksTime = false, m_asksEntry = false;
+    PendingAnswer m_asksTime;
+    bool m_asksEntry = false;
     struct {
         int slot = 0;
         i64 end = 0;  // the end of the alliance's war

@@ -30,7 +30,6 @@ void ConsortiaTerritoryMgr::_askForVideo(u16 after) {
 
 // Repeats requests, because their answers may be lost, like the news that a line-up has arrived.
 void ConsortiaTerritoryMgr::Resume() {
-    m_asksTime = false;
     if (m_world == World_OnMap || m_world == World_Away)
         for (int lineup = 0; lineup < TerritoryLineups; ++lineup) _askAgain(lineup);
     if (std::exchange(m_watch.isAsking, false))

@@ -14,7 +14,6 @@
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
@@ -32,7 +31,6 @@ static MultiBattleFrame* rooms() { return MultiBattleFrame::m_pThis; }
 
 InviteMultiPveFrame::InviteMultiPveFrame() : FormBase("InviteMultiPve.xml", Frame_Centred | Frame_Mutex) {
     NC::AddListener(InvitableFriendsChanged, this, &InviteMultiPveFrame::_refreshPeople);
-    NC::AddListener(SessionResumed, this, [this] { m_isAsking = m_hasLeft = false; });  // the answer may be lost
 }
 
 void InviteMultiPveFrame::_initUI() {

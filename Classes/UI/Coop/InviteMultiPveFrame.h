@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -69,7 +70,8 @@ class InviteMultiPveFrame : public FormBase {
     State m_state = Leads;
     Person m_partner;                                            // user 0: there is no partner
     bool m_isPartnerReady = false, m_isPartnerFighting = false;  // fighting: not back from the battle yet
-    bool m_isAsking = false, m_hasLeft = false, m_partnerLeft = false, m_hasReminded = false;
+    PendingAnswer m_isAsking, m_hasLeft;
+    bool m_partnerLeft = false, m_hasReminded = false;
     std::set<i64> m_invited;
     std::vector<Person> m_allies;
     int m_page = 0, m_pages = 1;

@@ -45,9 +45,8 @@ void HeroTopLevelSubFrame::_beginData() {
     Listen(ItemChanged, refresh);
     Listen(ResourceChanged, refresh);
     Listen(HeroEffectTold, &HeroTopLevelSubFrame::_playTopLevelEffect);
-    Listen(SessionResumed, [this] {  // the answer may be lost, which would have continued an automatic run
-        m_isWaiting = false;
-        if (!IsShow()) return;
+    Listen(SessionResumed, [this] {  // the answer that would continue an automatic run may be lost
+        if (!IsShow() || m_isWaiting) return;
         HeroUpgradeFrame::m_pThis->SetAutoUpgradeEnabled(false);
         _refreshItems();
     });

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Hero/HeroUpgradeBaseSubFrame.h"
 
 // A hero's next top level and its price, once he has the exp for it.
@@ -20,5 +21,5 @@ class HeroTopLevelSubFrame : public HeroUpgradeBaseSubFrame {
     void _playTopLevelEffect(u16 effect);
     void _request();
 
-    bool m_isWaiting = false;  // the server's answer is awaited
+    PendingAnswer m_isWaiting;
 };

@@ -78,8 +78,8 @@ void HeroRerollFrame::_beginData() {
     Listen(HeroTimesChanged, &HeroRerollFrame::_onTick);
     Listen(HeroEffectTold, &HeroRerollFrame::_playMSGEffect);
     Listen(HeroAnswered, &HeroRerollFrame::_onAnswer);
-    Listen(SessionResumed, [this] {  // the answer may be lost
-        if (std::exchange(m_isWaiting, false) && m_isRunning) StopRun();
+    Listen(SessionResumed, [this] {  // the answer that would continue a run may be lost
+        if (!m_isWaiting) StopRun();
         _refreshButton();
     });
     Listen({PrivilegesChanged, ResourceChanged}, [this] { _refreshButton(); });

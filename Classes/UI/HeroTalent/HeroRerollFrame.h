@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Bag/ItemChooseFrame.h"
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Payment/PayType.h"
@@ -125,8 +126,9 @@ class HeroRerollFrame : public FormBase2 {
     std::vector<T_ItemChooseData> m_payments;  // starlight, then the two items
     std::set<u16> m_wanted;
     bool m_skips = false, m_asksFirst = true;
-    bool m_isWaiting = false, m_isRunning = false;  // m_isWaiting: for the server's answer; m_isRunning: in the pop-up
-    Book m_book{};                                  // the ticked item
+    PendingAnswer m_isWaiting;
+    bool m_isRunning = false;  // in the pop-up
+    Book m_book{};             // the ticked item
     D_ListBox_Binder<u16> m_wishes;
     D_ListBox_Binder<Book> m_books;
 };

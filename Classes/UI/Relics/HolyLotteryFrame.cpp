@@ -13,8 +13,6 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
-#include "Classes/Net/NetMessage.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
@@ -60,10 +58,6 @@ void HolyLotteryFrame::_initData() {
     m_isAsked = m_isDue = false;
     RefreshAdsState(true);  // the prize of the last video may have come while the screen was closed
     Listen({ItemChanged, ResourceChanged}, &HolyLotteryFrame::RefreshButtonInfo);
-    Listen(SessionResumed, [this] {  // the answer may be lost, unless the request is still to go
-        constexpr u16 Draw = 2534;
-        if (!NetMessage::Instance()->IsQueued(Draw)) m_isAsked = false;
-    });
     _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
     _openPage(HolyLottery_Credit);
     RequestHolyDrawInfo();

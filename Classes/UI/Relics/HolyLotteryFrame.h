@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Relics/HolyRewardInfoFrame.h"
 
@@ -45,6 +46,6 @@ class HolyLotteryFrame : public BaseFrame {
 
     E_HolyLotteryFrameType m_page = HolyLottery_Credit;
     std::vector<TypeResInfoBig> m_result;
-    bool m_isAsked = false;  // blocks the screen until the answer
-    bool m_isDue = false;    // an answer is expected; a repeated one isn't shown again
+    PendingAnswer m_isAsked;  // blocks the screen
+    bool m_isDue = false;     // an answer is expected; a repeated one isn't shown again
 };

@@ -6,8 +6,6 @@
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/FateDiceHandler.h"
-#include "Classes/Net/NetMessage.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Event/FateDice/PandoraPrayTipFrame.h"
 #include "Classes/UI/Event/FateDice/WonDice.h"
@@ -23,10 +21,6 @@ void PandoraAutoPrayFrame::_initUI() {
     Click("#Button", &PandoraAutoPrayFrame::_begin);
     m_dice.OnClick(this, &PandoraAutoPrayFrame::_choose);
     m_dice.Bind(this, "#ListBox", &PandoraAutoPrayFrame::_fillDie);
-    NC::AddListener(SessionResumed, this, [this] {  // the answer may be lost, and the next one is for a single prayer
-        constexpr u16 Operation = 1072;
-        if (!NetMessage::Instance()->IsQueued(Operation)) m_isWaiting = false;
-    });
 }
 
 void PandoraAutoPrayFrame::_initData() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -24,6 +25,6 @@ class PandoraAutoPrayFrame : public FormBase2 {
 
     D_ListBox_Binder<int> m_dice;
     int m_base = 0, m_target = 0;
-    i64 m_begun = 0;           // when the player last started a run, since the window was opened
-    bool m_isWaiting = false;  // until the server has told all that a run has brought
+    i64 m_begun = 0;            // when the player last started a run, since the window was opened
+    PendingAnswer m_isWaiting;  // which tells all that a run has brought
 };

@@ -4,8 +4,6 @@
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Mail/MailRoom.h"
-#include "Classes/Net/NetMessage.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
 #include "Classes/UI/Relics/DrawOffer.h"
@@ -42,10 +40,6 @@ void MonopolyLotteryFrame::_initData() {
     constexpr int Video = 7;
     m_isAsked = false;
     Listen(MonopolyChanged, &MonopolyLotteryFrame::_refreshButtonInfo);
-    Listen(SessionResumed, [this] {
-        constexpr u16 Draw = 6562;
-        if (!NetMessage::Instance()->IsQueued(Draw)) Server_RespRefreshHolyLotteryInfo2();
-    });
     _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
     Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(Dumplings);
     _endResult();
@@ -88,7 +82,6 @@ void MonopolyLotteryFrame::_draw(int draws) {
     RequestAcMonopolyHolyGet(draws == Ten);
 }
 
-// After a new connection it isn't known whether anything was drawn. If so, the player finds it in his letters.
 void MonopolyLotteryFrame::Server_RespRefreshHolyLotteryInfo2() {
     m_isAsked = false;
     _refreshButtonInfo();

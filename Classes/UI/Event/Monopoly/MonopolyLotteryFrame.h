@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
+#include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
 // Draws relics for dumplings, one or ten at a time.
@@ -23,5 +24,5 @@ class MonopolyLotteryFrame : public BaseFrame {
     void _endResult();
 
     std::vector<TypeResInfoBig> m_result;
-    bool m_isAsked = false;
+    PendingAnswer m_isAsked;
 };
