@@ -11,6 +11,23 @@ using namespace engine;
 constexpr float ShadeLength = 50;  // in design points
 constexpr float FirstLook = 0.005f;
 
+// A canvas that stands in a row, maybe alone: then it is the cell. Some screens look for "Item.Title" in a cell, others
+// for "Title", and layouts name the item or the cell so: "Item", or "Item2" if the row has more.
+class RowCanvas : public D_Canvas {
+  public:
+    using D_Canvas::D_Canvas;
+    D_Control* GetControl(std::string_view path) override {
+        D_Control* part = D_Canvas::GetControl(path);
+        return part || !_isNamed(path) ? part : this;
+    }
+
+  private:
+    bool _isNamed(std::string_view name) const {
+        const std::string& own = GetName();
+        return !name.empty() && (name == own || name == own.substr(0, own.find_last_not_of("0123456789") + 1));
+    }
+};
+
 D_ListBox::D_ListBox(int width, int height, bool vertical)
     : D_Control(Kind_ListBox, width, height),
       m_vertical(vertical),
@@ -246,10 +263,11 @@ void D_ListBox::_appendSub(D_Canvas* row, D_Control* source) {
         case Kind_Canvas:
         case Kind_Custom: {
             auto* canvas = static_cast<D_Canvas*>(source);
-            auto* holder = source->GetKind() == Kind_Canvas
-                               ? autorelease(new D_Canvas(width, height))
-                               : D_CustomCache::Instance()->GetCustomForList(
-                                     static_cast<D_Custom*>(source)->GetTemplateName(), width, height);
+            const auto* custom = dynamic_cast<D_Custom*>(source);
+            auto* holder = custom
+                               ? D_CustomCache::Instance()->GetCustomForList(custom->GetTemplateName(), width, height)
+                           : source->GetCanvas() == m_template ? autorelease<D_Canvas>(new RowCanvas(width, height))
+                                                               : autorelease(new D_Canvas(width, height));
             for (D_Control* control : canvas->GetControls()) _appendSub(holder, control);
             copy = holder;
             break;

@@ -131,6 +131,23 @@ TEST(ListBinder, AListWithoutCellsTakesPagesAndShowsNothing) {
     EXPECT_EQ(screen.items.Count(), 1);
 }
 
+// A layout may have a cell for each item, or the item itself as the cell, alone or side by side with others.
+TEST(ListBinder, AnItemIsFoundInItsCellOrAsTheCellItself) {
+    constexpr const char* Item =
+        R"(<Canvas Name="Item" W="%d" H="100"><Label Name="Text" W="9" H="9"/><Label Name="Item2" W="9" H="9"/></Canvas>)";
+    for (const std::string& row :
+         {FormatText(Item, {300}), FormatText(Item, {100}),
+          R"(<Canvas Name="CanvasCell1" W="300" H="100">)" + FormatText(Item, {300}) + "</Canvas>"}) {
+        Screen screen(row);
+        screen.bind({{11}, {12}, {14}});
+        D_Canvas* cell = screen.items.GetCellByIndex(1);
+        ASSERT_TRUE(cell->GetControl("Item.Text")) << row;
+        EXPECT_EQ(cell->GetControl("Item"), cell->GetControl("Item.Text")->GetCanvas()) << row;
+        EXPECT_EQ(cell->GetControl("Item.Item2")->GetKind(), Kind_Label) << row;
+        EXPECT_FALSE(cell->GetControl("It")) << row;
+    }
+}
+
 TEST(ListBinder, TakesTheCellsOfAnyLayout) {
     const auto cell = [](const char* name, int x) {
         return FormatText(
