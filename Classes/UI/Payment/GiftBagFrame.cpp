@@ -23,7 +23,7 @@
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 
-constexpr const char* Content = "CanvasMain.CanvasContent";
+constexpr const char* Content = "#CanvasMain.CanvasContent";
 
 // ---- opening
 
@@ -47,18 +47,18 @@ void GiftBagFrame::_initUI() {
         if (!m_menus.contains(page())) _bindPage(*page());
     m_tabs.OnClick(this, &GiftBagFrame::_selMark);
     m_tabs.OnUpdate(this, &GiftBagFrame::_drawNews);
-    m_tabs.Bind(this, "CanvasMain.CanvasLeft.GiftListBox", &GiftBagFrame::_fillTab);
-    Click("CanvasMain.CanvasContent.FirstCanvas.Pre", [this] { _changeTopMenu(-1); });
-    Click("CanvasMain.CanvasContent.FirstCanvas.Next", [this] { _changeTopMenu(1); });
-    Click("CanvasMain.FreeGift", &GiftBagFrame::_riceiveFreeGift);
+    m_tabs.Bind(this, "#CanvasMain.CanvasLeft.GiftListBox", &GiftBagFrame::_fillTab);
+    Click("#CanvasMain.CanvasContent.FirstCanvas.Pre", [this] { _changeTopMenu(-1); });
+    Click("#CanvasMain.CanvasContent.FirstCanvas.Next", [this] { _changeTopMenu(1); });
+    Click("#CanvasMain.FreeGift", &GiftBagFrame::_riceiveFreeGift);
     Click("#HeroImg", [this] { AlertFrame::m_pThis->Show(Alert_GiftBagHelp, {}, this); });
     Click("#FreeGemImg", [] { ShopFrame::m_pThis->TapjoyFunc(); });
-    Click("CanvasMain.MvpCanvas", [] { PlatformImpl::BuyItemThird(AuthManager::m_pThis->m_accessKey); });
+    Click("#CanvasMain.MvpCanvas", [] { PlatformImpl::BuyItemThird(AuthManager::m_pThis->m_accessKey); });
     Click("#PrimeMemberShip", [this] {
         PlatformImpl::onShowPrimeMemberShip();
         PrimeMemberShipState(m_hasMembership, false);
     });
-    Click("CanvasMain.ChatCanvas", [] {
+    Click("#CanvasMain.ChatCanvas", [] {
         PlatformImpl* platform = PlatformImpl::getInstance();
         const bool hasPage = g_Lang == 1 || g_Lang == 2 || g_Lang == 17;
         hasPage ? platform->BrowserToJump(g_strPayLiveChatUrl, true)
@@ -85,16 +85,16 @@ void GiftBagFrame::_bindPage(GiftPage& page) {
 void GiftBagFrame::_setText() {
     constexpr int OtherStore = 47029, Support = 34083;
     m_firstIcon = Get("#FreeGemImg")->getPositionX();
-    TextId("CanvsLoading.Label", Phrase::Loading);
-    TextId("CanvasMain.MvpCanvas.Label", OtherStore);
-    TextId("CanvasMain.ChatCanvas.Label", Support);
-    TextId("CanvasMain.FreeGift.Label", Phrase::Free);
+    TextId("#CanvsLoading.Label", Phrase::Loading);
+    TextId("#CanvasMain.MvpCanvas.Label", OtherStore);
+    TextId("#CanvasMain.ChatCanvas.Label", Support);
+    TextId("#CanvasMain.FreeGift.Label", Phrase::Free);
     TextId("#FreeGemImg.effLab", Phrase::Free);
 }
 
 void GiftBagFrame::_initData() {
     const bool isComplete = my<Player_GiftTask>()->IsGiftInfoComplete();
-    Visible({{"CanvasMain", isComplete}, {"CanvsLoading", !isComplete}});
+    Visible({{"#CanvasMain", isComplete}, {"#CanvsLoading", !isComplete}});
     if (!isComplete) return;
     _refreshGiftLeftIcons();
     _refreshStores();
@@ -242,7 +242,7 @@ void GiftBagFrame::Update(float) {
     constexpr float Long = 30 * 86400;
     if (!IsShow() || !m_page) return;
     auto* tabs = m_tabs.GetListBox();
-    if (tabs->Count()) Visible("CanvasMain.CanvasLeft.LeftArrow", !tabs->GetTableView()->IsInSight(tabs->Count() - 1));
+    if (tabs->Count()) Visible("#CanvasMain.CanvasLeft.LeftArrow", !tabs->GetTableView()->IsInSight(tabs->Count() - 1));
     m_page->Update();
     const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(m_mark);
     if (!m_page->Has(GiftPage::WithOffers)) return;
@@ -257,8 +257,8 @@ void GiftBagFrame::refreshFreeGift() {
     constexpr u16 Shine = 380;
     if (!IsShow()) return;
     const bool isOffered = my<Player_GiftTask>()->HasFreeGift();
-    Visible("CanvasMain.FreeGift", isOffered);
-    Get("CanvasMain.FreeGift.Icon")->ResetEffectTags(isOffered ? std::vector{Shine} : std::vector<u16>{});
+    Visible("#CanvasMain.FreeGift", isOffered);
+    Get("#CanvasMain.FreeGift.Icon")->ResetEffectTags(isOffered ? std::vector{Shine} : std::vector<u16>{});
 }
 
 void GiftBagFrame::_riceiveFreeGift() {
@@ -278,8 +278,8 @@ void GiftBagFrame::_refreshStores() {
     const bool speaksOther = g_Lang == 1 || g_Lang == 2 || g_Lang == 7;
     const bool isKnown = Service::isEdition("editionsWithOtherStore") || GetMainPlayer()->GetBattlePower() >= Strong;
     const bool isAmerican = PlatformImpl::GetClientRegin() == "US";
-    Visible({{"CanvasMain.MvpCanvas", g_bCashShowFlag && (isAmerican || (!speaksOther && isKnown))},
-             {"CanvasMain.ChatCanvas", !IsArial() && !Service::isEdition("editionsWithoutPaymentSupport")}});
+    Visible({{"#CanvasMain.MvpCanvas", g_bCashShowFlag && (isAmerican || (!speaksOther && isKnown))},
+             {"#CanvasMain.ChatCanvas", !IsArial() && !Service::isEdition("editionsWithoutPaymentSupport")}});
 }
 
 void GiftBagFrame::_refreshGiftLeftIcons() {

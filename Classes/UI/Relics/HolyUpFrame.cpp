@@ -26,6 +26,7 @@
 #include "Classes/UI/Relics/PageTabs.h"
 #include "Classes/UI/Shop/TellLack.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/PartAt.h"
 
 using namespace engine;
@@ -158,6 +159,23 @@ void HolyUpFrame::_showNext(const T_HeroHoly_Data& relic, bool isDone) {
 
 // ---- prices
 
+// What holds the prices: in some layouts they scroll.
+static D_Canvas* contentOf(D_Canvas* items) {
+    auto* view = dynamic_cast<D_ScrollViewEx*>(items);
+    return view ? view->GetContent() : items;
+}
+
+static void placeCosts(D_Canvas* items, int count) {
+    constexpr float Gap = 16;
+    D_Canvas* row = contentOf(items);
+    for (size_t i = size_t(count); i < row->GetControls().size(); ++i) row->GetControls()[i]->setVisible(false);
+    if (auto* view = dynamic_cast<D_ScrollViewEx*>(items)) {
+        const Size seen = view->getViewSize();
+        view->setContentSize({std::max(Tool_forceDoLayout(row, Gap), seen.width), seen.height});
+    }
+    CentreRow(row, Gap);
+}
+
 void HolyUpFrame::_refreshCosts(const T_HeroHoly_Data& relic) {
     m_costs = m_material = 0;
     m_lacks.clear();
@@ -170,13 +188,11 @@ void HolyUpFrame::_refreshCosts(const T_HeroHoly_Data& relic) {
         for (const auto& [quality, count] : step->GeneralChip)
             if (count) _addChips(relic, quality, count);
     }
-    auto* row = Get<D_Canvas>("#Items");
-    for (size_t i = size_t(m_costs); i < row->GetControls().size(); ++i) row->GetControls()[i]->setVisible(false);
-    CentreRow(row, 16);
+    placeCosts(Get<D_Canvas>("#Items"), m_costs);
 }
 
 D_ItemNewCanvas* HolyUpFrame::_nextCell() {
-    auto* row = Get<D_Canvas>("#Items");
+    D_Canvas* row = contentOf(Get<D_Canvas>("#Items"));
     if (size_t(m_costs) == row->GetControls().size())
         row->Append(PartAt(row, 0)->Clone(), FormatText("Item%d", {m_costs + 1}));
     auto* place = PartAt<D_Canvas>(row, size_t(m_costs++));
