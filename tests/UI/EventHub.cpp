@@ -10,6 +10,7 @@
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
+#include "Classes/UI/Event/ActivityExCalendarFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/MiniGame/ActivityExMiniGameSubFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -78,6 +79,29 @@ TEST_F(EventHub, EventsAreCalledInThePlayersLanguage) {
             return outline && (outline->Name() == "Seven lamps") == (language == before);
         }));
     }
+}
+
+TEST_F(EventHub, LongEventsHaveTheirPlaceInTheCalendarEachTimeItOpens) {
+    constexpr u8 Arabic = 15;
+    const u8 before = g_Lang;
+    GameLogic::m_pThis->LangChange(Arabic);
+    game.enterCity();
+    open(5, 118);
+    const auto ends = [this] {
+        std::vector<float> ends;
+        ActivityExCalendarFrame::m_pThis->Show(false);
+        game.run(0.5f);
+        for (D_Canvas* row : ActivityExCalendarFrame::m_pThis->Get<D_ListBox>("CanvasMain.ListBox")->GetItems())
+            if (D_Control* bar = row->Get("CanvasCell1.CanvasItem.ImageProgress"); bar->isVisible())
+                ends.push_back(bar->getPositionX());
+        ActivityExCalendarFrame::m_pThis->Close(false);
+        return ends;
+    };
+    const std::vector<float> first = ends();
+    EXPECT_FALSE(first.empty());
+    EXPECT_EQ(ends(), first);
+    GameLogic::m_pThis->LangChange(before);
+    game.enterCity();
 }
 
 TEST_F(EventHub, APinnedEventOpensFromTheMainScreen) {
