@@ -261,7 +261,16 @@ TEST_F(Offers, AGiftThatWaitsIsMarkedFromTheLoginOn) {
     game.run(1);
     logInAgain(game);
     game.run(1);
-    EXPECT_TRUE(NpActivityFrame::m_pThis->IsRed());
+    const auto isMarked = [this] {
+        return game.control("MainUIStyle1", "#NewGiftBagCanvas.CanvasRedTip")->isVisible();
+    };
+    EXPECT_TRUE(isMarked());
+    my<Player_GiftTask>()->ForgetGiftInfo();
+    my<Player_GiftTask>()->DoRequestGiftTaskInfo(0);
+    game.run(1);
+    GiftBagFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(isMarked()) << "after a look into the gift bag, too";
 }
 
 TEST_F(Offers, AWeekGoesByFrameByFrame) {

@@ -108,7 +108,10 @@ void Player_GiftTask::DoRequestGiftTaskInfo(int shop) {
     if (!IsShowGift()) return;
     if (!s_state.isAsked || !s_state.isComplete) {  // the answer may be lost
         // An open screen keeps its offers, because the player returns to it.
-        if (!NpActivityFrame::m_pThis.Shown()) NpActivityFrame::m_pThis->Clear();
+        if (!NpActivityFrame::m_pThis.Shown()) {
+            NpActivityFrame::m_pThis->Clear();
+            if (HasGiftActivity()) RequestNpMarkInfo();
+        }
         request();
     }
     GiftBagFrame::m_pThis->Show(shop == 1 ? GiftTab_CashShop : shop == 2 ? GiftTab_DiamondShop : AnyPage);

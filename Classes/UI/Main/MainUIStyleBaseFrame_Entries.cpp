@@ -87,8 +87,9 @@ void MainUIStyleBaseFrame::_refreshGiftBag() {
     Image("#GiftBagCanvas.Image", "icon/GiftEntrance/%d.png", player->GetGiftEntranceIcon());
     D_Control* mark = GetControl("#GiftBagCanvas.ImgRed");  // some layouts tell rewards from offers
     if (mark) mark->setVisible(player->HasGiftReward());
-    _refreshRedTip("#GiftBagCanvas",
-                   (offers && NpActivityFrame::m_pThis->IsRed()) || (!mark && player->HasGiftReward()));
+    const bool waits = offers && NpActivityFrame::m_pThis->IsRed(), hasOwnButton = GetControl("#NewGiftBagCanvas");
+    if (hasOwnButton) _refreshRedTip("#NewGiftBagCanvas", waits);
+    _refreshRedTip("#GiftBagCanvas", (!hasOwnButton && waits) || (!mark && player->HasGiftReward()));
 }
 
 void MainUIStyleBaseFrame::_refreshFirstCharge() {

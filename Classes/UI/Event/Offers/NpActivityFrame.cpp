@@ -246,6 +246,8 @@ void NpActivityFrame::Server_RespNpMarkInfo(const MSG_RESP_NP_MARKINFO* message)
     for (const NP_MarkInfo mark : message->marks()) m_marks.push_back(mark);
     if (message->part != NpPart_Last) return;
     std::ranges::stable_sort(m_marks, {}, [](const NP_MarkInfo& mark) { return int(mark.order); });
+    for (const NP_MarkInfo& mark : m_marks)  // the main screen's red dot asks for these, open or not
+        if (kindOf(mark.id) == Np_Given && m_gifts[mark.id].empty()) RequestNpGiftInfo(mark.id);
     if (!IsShow()) return;
     std::erase_if(m_gifts, [this](const auto& entry) {
         return std::ranges::none_of(m_marks, [&](const NP_MarkInfo& mark) { return mark.id == entry.first; });
