@@ -149,6 +149,19 @@ TEST_F(Guide, WhoComesLaterIsLedAShorterWay) {
     EXPECT_FALSE(knows(Guide_Cartoon));
 }
 
+TEST_F(Guide, WhoMissesTheFirstTowerIsLedThereWhenHeComesBack) {
+    game.server->state["guests"]["somebody else's device"] = "1001";
+    begin();
+    StepManager* guide = StepManager::m_pThis;
+    ASSERT_TRUE(game.runUntil([=] { return guide->GetCurrent() == Guide_NewBuildTower; }));
+    guide->GiveUp();
+    ASSERT_TRUE(learn(Guide_FirstBattle)) << where();
+    EXPECT_FALSE(knows(Guide_NewBuildTower));
+    logInAgain(game);
+    for (E_Guide story : {Guide_NewBuildTower, Guide_CityCenter})
+        ASSERT_TRUE(learn(story)) << "story " << story << ", " << where();
+}
+
 TEST_F(Guide, WaitsWhileAStoreRewardsThePlayer) {
     begin();
     ASSERT_TRUE(learn(Guide_Cartoon));

@@ -56,8 +56,9 @@ void StepManager::SetGuide(const BigNumber& progress, int generation, int) {
     if (progress == Off) return;
     const std::vector<E_Guide> opening = openingOf(generation);
     const bool isNew = progress == Nothing;
-    // The player may have left during the opening stories.
-    if (isNew || IsGuideFinish(opening.front())) m_opening = opening;
+    // The player may have left during the opening stories, and one of them may have been given up.
+    if (isNew || std::ranges::any_of(opening, [this](E_Guide story) { return IsGuideFinish(story); }))
+        m_opening = opening;
     if (isNew) return _stop();
     PlayerBase* player = GetMainPlayer();
     const Building* center = player->GetCityCenter();
@@ -141,13 +142,13 @@ void StepManager::ResetAll() {
 // ---- the next one
 
 bool StepManager::_begin(E_Guide story) {
-    if (IsGuideFinish(story) || m_givenUp.contains(story)) return false;
+    if (IsGuideFinish(story)) return false;
     if (FrameManager::m_pThis->IsClosingAll()) return false;  // no screen can open meanwhile
     const GuideTale* tale = GuideStory::Get(story);
     if (!tale) return false;  // the story isn't written yet
     const E_GuideStart start = tale->begins();
     if (start == Story_Known) FinishGuide(story);
-    if (start != Story_Begins) return false;
+    if (start != Story_Begins || m_givenUp.contains(story)) return false;
     m_current = story;
     m_screen = story == Guide_Cartoon ? static_cast<IGuideFrame*>(GuideFrameCartoon::m_pThis) : GuideFrame::m_pThis;
     if (OnlineAwardFrame* award = OnlineAwardFrame::m_pThis.Shown()) award->Close(false);
