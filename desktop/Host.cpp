@@ -96,11 +96,15 @@ bool Host::startGame() {
 
 void Host::openServices(const std::string& payments) {
     answer(m_java, m_helper, "ExitGame", "()V", reinterpret_cast<void*>(exitGame));
-    constexpr const char* Store = "Store (no real money)";
     m_store.emplace(
         payments, m_own + "/orders.json",
-        [this](const std::string& offer) { return ask(Store, offer, "Cancel", "Buy"); },
-        [this](const std::string& message) { ask(Store, message, "OK"); });
+        [this](const std::string& offer) {
+            std::istringstream lines(offer);
+            std::string title, question, no, yes;
+            for (std::string* line : {&title, &question, &no, &yes}) std::getline(lines, *line);
+            return ask(title.c_str(), question, no.c_str(), yes.c_str());
+        },
+        [this](int text) { helper::onShowClientMsg(text, toJava(m_java, "")); });
     PhoneStore::serve(m_java, m_helper, &*m_store);
     m_videos.emplace([this] { return ask("Video", "On a phone a short video plays now.", "Close it", "Watch it"); });
     Videos::serve(m_java, m_helper, &*m_videos);
@@ -183,9 +187,9 @@ void Host::handleWindow(int event) {
 bool Host::ask(const char* title, const std::string& question, const char* no, const char* yes) {
     if (m_options.isUnattended()) return false;
     constexpr u32 Escape = SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, Return = SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT;
-    const SDL_MessageBoxButtonData buttons[] = {{yes ? Escape : Escape | Return, 0, no}, {Return, 1, yes}};
+    const SDL_MessageBoxButtonData buttons[] = {{Escape, 0, no}, {Return, 1, yes}};
     const SDL_MessageBoxData box = {
-        SDL_MESSAGEBOX_INFORMATION, m_surface.window(), title, question.c_str(), yes ? 2 : 1, buttons, nullptr};
+        SDL_MESSAGEBOX_INFORMATION, m_surface.window(), title, question.c_str(), 2, buttons, nullptr};
     int answer = 0;
     pause();
     const bool isAnswered = SDL_ShowMessageBox(&box, &answer) == 0;

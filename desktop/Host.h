@@ -31,7 +31,7 @@ class Host {
     void openServices(const std::string& payments);
     int play(const Watch& watch);
     void beforeFrame(float seconds);
-    bool ask(const char* title, const std::string& question, const char* no, const char* yes = nullptr);
+    bool ask(const char* title, const std::string& question, const char* no, const char* yes);
     bool handleEvents();  // false: the window was closed
     void handleWindow(int event);
     void pause();

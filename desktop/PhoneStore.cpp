@@ -12,7 +12,7 @@
 #include "desktop/VirtualMachine.h"
 
 constexpr float SecondsToPay = 2;
-constexpr const char* ComesLater = "The payment takes longer. You will get your purchase when you play the next time.";
+enum { OutOfReach = 901240, ComesLater, Refused, NoRoom, HasJoined };
 
 PhoneStore::PhoneStore(std::string service, std::string file, Ask ask, Tell tell)
     : m_service(std::move(service)),
@@ -72,10 +72,10 @@ void PhoneStore::beforeFrame(float seconds) {
 
 void PhoneStore::buy(const std::string& product, const std::string& user) {
     if (!m_offered.insert(product).second) return;
-    _get("offer?product=" + product, [=, this](const std::string& offer) {
+    _get("offer?product=" + product + "&user=" + user, [=, this](const std::string& offer) {
         const bool isWanted = !offer.empty() && m_ask(offer);
         m_offered.erase(product);
-        if (offer.empty()) return m_tell("The store can't be reached, or doesn't know this product.");
+        if (offer.empty()) return m_tell(OutOfReach);
         if (isWanted) _order(product, user);
     });
 }
@@ -84,7 +84,7 @@ void PhoneStore::subscribe(const std::string& product, const std::string& user) 
     const auto isOrdered = [&](const Json::Value& order) {
         return order["product"] == product && order["user"] == user;
     };
-    if (std::ranges::any_of(m_orders, isOrdered)) return m_tell("You have joined. Your payment is on its way.");
+    if (std::ranges::any_of(m_orders, isOrdered)) return m_tell(HasJoined);
     buy(product, user);
 }
 
@@ -101,7 +101,7 @@ void PhoneStore::_order(const std::string& product, const std::string& user) {
     m_orders[order]["user"] = user;
     if (!_save()) {  // an order that nobody remembers would be paid for nothing
         m_orders.removeMember(order);
-        return m_tell("There is no room to note your purchase. You have bought nothing.");
+        return m_tell(NoRoom);
     }
     m_queue.push_back(order);
     m_moment = SecondsToPay;
@@ -118,7 +118,7 @@ void PhoneStore::_pay(const std::string& order) {
              if (answer == "paid") return _deliver(order);
              if (answer != "refused") return m_tell(ComesLater);
              _forget(order);
-             m_tell("Your payment was refused. You have paid nothing.");
+             m_tell(Refused);
          });
 }
 

@@ -11,8 +11,8 @@
 // game, and is checked again at the next start.
 class PhoneStore {
   public:
-    using Ask = std::function<bool(const std::string& question)>;
-    using Tell = std::function<void(const std::string& message)>;
+    using Ask = std::function<bool(const std::string& offer)>;  // four lines: a title, the question, "no" and "yes"
+    using Tell = std::function<void(int text)>;                 // by its id, as the game knows the player's language
     PhoneStore(std::string service, std::string file, Ask ask, Tell tell);
 
     void buy(const std::string& product, const std::string& user);

@@ -5,6 +5,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Gifts.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
@@ -91,9 +92,15 @@ ENTER(store) {
 
 // ---- the store
 
+// The store speaks the player's language: a title, the question, and its two answers.
 PAGE(offer, "/store/offer") {
     Row product = productOf(parameter(target, "product"));
-    return product ? std::string(product->Attribute("Name")) + " for $" + product->Attribute("Usd") + "?" : "";
+    if (!product) return "";
+    const int language = std::as_const(server.state)["players"][parameter(target, "user")]["language"].asInt();
+    const auto say = [=](const char* english) { return sample::translated(language, english); };
+    const std::string question =
+        sample::withWords(say("%s for $%s?"), {say(product->Attribute("Name")), product->Attribute("Usd")});
+    return say("Store (no real money)") + "\n" + question + "\n" + say("Cancel") + "\n" + say("Buy");
 }
 
 // What an order brings stands in it: the next version may no longer sell the product.

@@ -235,8 +235,8 @@ struct Store : GiftBag {
     void openStore() {  // also when the game is started anew
         store.emplace(
             "http://127.0.0.1:" + std::to_string(game.server->port()), game.folder() + "/data/orders.json",
-            [this](const std::string&) { return ++asked, buys; },
-            [this](const std::string& message) { said.push_back(message); });
+            [this](const std::string& offer) { return ++asked, question = offer, buys; },
+            [this](int text) { said.push_back(text); });
     }
     void buy() { store->buy("1", std::to_string(GetUserId())); }
     bool runUntil(const std::function<bool()>& condition) {
@@ -255,7 +255,8 @@ struct Store : GiftBag {
     }
 
     std::optional<PhoneStore> store;
-    std::vector<std::string> said;
+    std::vector<int> said;
+    std::string question;
     int asked = 0;
     bool buys = true;
 };
@@ -317,6 +318,19 @@ TEST_F(Store, TakesNoMoneyForAnOrderThatItCannotKeep) {
     run(90);
     EXPECT_EQ(store->openOrders(), 0u);
     EXPECT_TRUE(game.server->state["store"].empty());
+}
+
+TEST_F(Store, SpeaksThePlayersLanguage) {
+    constexpr int Arabic = 15;
+    buys = false;
+    openStore();
+    buy();
+    ASSERT_TRUE(runUntil([&] { return asked == 1; }));
+    EXPECT_EQ(question, "Store (no real money)\n60 diamonds for $0.99?\nCancel\nBuy");
+    game.player()["language"] = Arabic;
+    buy();
+    ASSERT_TRUE(runUntil([&] { return asked == 2; }));
+    EXPECT_TRUE(std::ranges::none_of(question, [](char c) { return std::isalpha(u8(c)); })) << question;
 }
 
 TEST_F(Store, AsksOnceAfterTwoTapsOnAPrice) {
