@@ -7,6 +7,7 @@
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
+#include "sample/server/Alliance.h"
 #include "tests/Logic/WarReport.h"
 
 TEST(GuildWarReport, ShowsBothSidesAndLeadsBackToTheWorld) {
@@ -40,4 +41,15 @@ TEST(GuildWarReport, ShowsBothSidesAndLeadsBackToTheWorld) {
     game.run(1);
     game.tap("LDBattleReportFrame", "ExitBtn");
     EXPECT_TRUE(game.enter(State_GuildWarWorld));
+
+    GVGBattleReportFrame::m_pThis->Show(true);
+    RequestGVGBattleReportInfo(7);
+    tell();
+    ASSERT_TRUE(game.enter(State_GuildWarReport));
+    sample::Client& own = *game.server->player();
+    sample::dismiss(*game.server, *sample::allianceOf(own), own.user, sample::Log_Removed, "Moth");
+    ASSERT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "LDBattleReportFrame") > 0; }));
+    game.run(1);
+    game.tap("LDBattleReportFrame", "ExitBtn");
+    EXPECT_TRUE(game.enter(State_HomeCity)) << "without an alliance he has nothing to do in the world";
 }

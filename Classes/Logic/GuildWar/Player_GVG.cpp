@@ -28,6 +28,7 @@ static const AtLogin s_clear([] { Player_GVG::m_pThis->Clear(); });
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
     const E_Game_State state = GameLogic::m_pThis->GetState();
     if (state == State_GuildWarWorld || state == State_NationsWorld) Player_GVG::m_pThis->ExitWorld();
+    if (state == State_GuildWarReport) RequestGVGUserLeave();  // the way home begins at the report's end
     Player_GVG::m_pThis->Clear();
 });
 static const EachSecond s_update([](float seconds) { Player_GVG::m_pThis->Update(seconds); });

@@ -4,8 +4,10 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/Scenes.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -67,6 +69,12 @@ static void enterReport() {
     AddScene(SceneManager::GetInstance()->GetTorchScene(8), State_GuildWarReport);
 }
 
+// Who was removed from his alliance during a replay has nothing to do there any more.
+template <E_Game_State World>
+static bool comeBack() {
+    return GetMainPlayer()->GetConsortiaMySelf()->IsIn() && GameLogic::m_pThis->SetGameState(World);
+}
+
 // After a replay; otherwise the world shows its screen when it has come.
 static void openWorld() {
     if (GameLogic::m_pThis->GetPreviousState() == State_GuildWarReport) GVGMainFrame::m_pThis->Show();
@@ -82,7 +90,7 @@ static const StateViews s_views({
       .enter = enterWar,
       .open = openWorld,
       .update = update,
-      .comeBack = [] { return GameLogic::m_pThis->SetGameState(State_GuildWarWorld); }}},
+      .comeBack = comeBack<State_GuildWarWorld>}},
     {State_GuildWarReport,
      {.scene = Scene_Torch,
       .map = 8,
@@ -102,7 +110,7 @@ static const StateViews s_views({
       .enter = enterNations,
       .open = openWorld,
       .update = update,
-      .comeBack = [] { return GameLogic::m_pThis->SetGameState(State_NationsWorld); }}},
+      .comeBack = comeBack<State_NationsWorld>}},
     {State_NgbBuildingBattle,
      {.scene = Scene_Torch,
       .map = 48,
