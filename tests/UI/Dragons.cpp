@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Evolution.h"
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -134,6 +135,14 @@ TEST_F(Dragons, ASwipeWaitsForTheAnswerToTheLastOne) {
     swipe(0, -90);
     game.run(1);
     EXPECT_EQ(strength(), 58);
+}
+
+TEST_F(Dragons, WhoSwipesOnASilentLineReadsThatItWaits) {
+    show();
+    game.server->isSilent = true;
+    swipeLeft();
+    game.run(6);
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Awaited::StillWaits));
 }
 
 TEST_F(Dragons, TheSwipeAfterOneThatTheSystemTookAwayCounts) {

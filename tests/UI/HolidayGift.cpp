@@ -1,4 +1,6 @@
 // Gifts for holidays: each is given once, one after the other.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/HolidayGift/Player_HolidayGift.h"
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/UI/Event/HolidayGift/HolidayGiftFrame.h"
@@ -46,6 +48,14 @@ TEST_F(HolidayGift, OpensByItselfOnceAndGivesWhatItShows) {
     my<Player_Notify>()->CheckNotify();
     game.run(1);
     EXPECT_FALSE(isShown());
+}
+
+TEST_F(HolidayGift, WhatWasTakenIsNotCalledOver) {
+    HolidayGiftFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    game.player()["holidays"]["3"] = true;
+    tap(Take);
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Phrase::AlreadyCollected));
 }
 
 TEST_F(HolidayGift, WhatWasTakenWhileNobodyListenedIsGone) {

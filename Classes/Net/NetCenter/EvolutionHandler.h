@@ -17,6 +17,7 @@ enum E_DragonOperation : int {
 };
 void RequestEvolutionGameOperate(int operation, int row1 = 0, int column1 = 0, int row2 = 0, int column2 = 0,
                                  int count = 0);
+void RequestEvolutionMove(int way);
 void RequestEvolutionBPGetReward();
 void RequestEvolutionBPBuyVip();
 void RequestEvolutionAchieve(int achievement);

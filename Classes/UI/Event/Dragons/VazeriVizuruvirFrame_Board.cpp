@@ -74,7 +74,7 @@ void VazeriVizuruvirFrame::_swipe(E_Way way) {
     constexpr float Seconds = 0.1f;
     DragonBoard::Slide slide = DragonBoard::Move(m_shown, way);
     if (Refuse(slide.steps.empty(), NobodyMoves)) return;
-    RequestEvolutionGameOperate(way);
+    RequestEvolutionMove(way);
     m_awaits = ServerNow() + Patience;
     m_moved = slide.levels;
     m_moving = int(slide.steps.size());

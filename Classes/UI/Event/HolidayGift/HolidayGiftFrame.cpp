@@ -112,7 +112,9 @@ void HolidayGiftFrame::_update(float) {
 void HolidayGiftFrame::RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* message) {
     enum { Taken, Over, NoRoom };
     m_isClaiming = false;
-    ToastFor(message->result, {{Over, Phrase::HasEnded}, {NoRoom, Phrase::MailboxFull}});
+    const bool isRunning = gifts().GetCurHolidayGiftTime() > 0;  // then he has the gift already
+    ToastFor(message->result,
+             {{Over, isRunning ? Phrase::AlreadyCollected : Phrase::HasEnded}, {NoRoom, Phrase::MailboxFull}});
     if (message->result > Over) return;
     const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();
     const bool isGiven = !message->result && holiday && holiday->info.holiday == message->holiday;
