@@ -159,7 +159,8 @@ bool CloudDataManager::_restore(const std::string& name, const std::string& pack
     device->bChanged[ULD_HOME_LAYOUT] = true;
     device->FlushData(ULD_HOME_LAYOUT);
     if (!EditFrame::m_pThis.Shown()) return true;
-    GetEditPlayer()->LoadHomeLayout(GetEditPlayer()->GetHomeLayoutIndex());
+    GetEditPlayer()->SetHomeLayoutIndex(device->GetHomeLayoutIndex());
+    GetEditPlayer()->LoadHomeLayout(device->GetHomeLayoutIndex());
     EditFrame::m_pThis->Refresh();
     return true;
 }

@@ -1,6 +1,9 @@
 // The city while something else goes on: an answer is on its way, the phone sleeps, or a window's building is taken
 // away.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
+#include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_GoblinEvent.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
@@ -18,7 +21,11 @@
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/Goblin/GoblinEventFrame.h"
+#include "Classes/UI/Main/BuildingActions.h"
+#include "Classes/UI/Main/E_BtnFuncType.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
+#include "localdata/UserLocalData.h"
+#include "sample/server/Purse.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -103,6 +110,7 @@ struct CityMeanwhile : testing::Test {
     Point placeOf(const Building& building) {
         return GetSelfScene()->GetMap()->GetScenePoint(building.x + 1, building.y + 1);
     }
+    std::string said() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     void tapLook(int place) {
         game.tap("BuildUpgradeFrame", "CanvasMain.CanvaSkin.ListSkin[" + std::to_string(place) + "].CanvasCell");
@@ -188,6 +196,61 @@ TEST_F(CityMeanwhile, ATentThatIsFinishedForCreditIsReady) {
     EXPECT_TRUE(game.runUntil([&] { return !GetMainPlayer()->GetBuilding(id); }));
 }
 
+// ---- what can't be done says why
+
+TEST_F(CityMeanwhile, AMineSaysWhyNothingIsCollected) {
+    Building* mine = GetMainPlayer()->GetBuildingByBaseId(MoneyMine);
+    mine->stored = 0;
+    collect(mine);
+    EXPECT_EQ(said(), GetTextInfo(Phrase::NothingYet));
+    change(*game.server->player(), sample::Money, GetMainPlayer()->GetMaxMoney());
+    game.run(0.5f);
+    mine->stored = 50;
+    game.tap("MainUIStyle1", "#CollectBtn");
+    game.run(0.5f);
+    EXPECT_EQ(said(), GetTextInfo(Phrase::StoresFull));
+}
+
+TEST_F(CityMeanwhile, ARowOfWallsSaysWhichBuildingItNeeds) {
+    Building *centre = GetMainPlayer()->GetCityCenter(), *wall = nullptr;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        if (building->IsOf(BuildingType_Defence, Defence_Wall)) (wall = building)->SetLvl(centre->level);
+    ASSERT_TRUE(wall);
+    my<Player_Building>()->MoveNodeByBuilding(wall);
+    GetSelfScene()->SelectAllWall();
+    game.run(0.5f);
+    game.tap("MainUIStyle1", "#UpgradeCanvas");
+    game.run(0.5f);
+    EXPECT_NE(said().find(GetTextInfo(centre->info->NameId)), std::string::npos) << said();
+}
+
+TEST_F(CityMeanwhile, WhoIsntAskedAnyMoreStillReadsThatHisStarlightIsTooLittle) {
+    Building* centre = GetMainPlayer()->GetCityCenter();
+    change(*game.server->player(), sample::Credit, -GetMainPlayer()->GetCredit());
+    centre->StartJob(100'000);
+    BuildUpgradeAddTimeFrame::m_bPayConfirm = false;
+    BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(centre);
+    game.run(0.5f);
+    game.tap("BuildUpgradeAddTimeFrame", "CanvasMain.BtnFormation");
+    game.run(0.5f);
+    EXPECT_TRUE(AlertFrame::m_pThis->IsShown(Alert_NoCredit));
+    BuildUpgradeAddTimeFrame::m_bPayConfirm = true;
+}
+
+TEST_F(CityMeanwhile, ClearingLandFinishesOnlyWhatIsFree) {
+    Building *tent = newTent(), *tree = nullptr;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        if (building->IsOf(BuildingType_Obstacle, building->info->SubType)) tree = building;
+    ASSERT_TRUE(tent && tree);
+    tent->spareTime = 200;
+    const int before = GetMainPlayer()->GetCredit();
+    DoBuildingAction(Btn_Remove, tree);
+    game.run(0.5f);
+    EXPECT_FALSE(tree->idle);
+    EXPECT_FALSE(tent->idle);
+    EXPECT_EQ(GetMainPlayer()->GetCredit(), before);
+}
+
 // ---- an answer is on its way
 
 TEST_F(CityMeanwhile, ATentIsEmptiedOnce) {
@@ -270,6 +333,25 @@ TEST_F(CityMeanwhile, WhoComesHomeFindsNoBuildingSelected) {
     BuildUpgradeFrame::m_pThis->Close(false);
     game.run(0.5f);
     EXPECT_FALSE(game.control("MainUIStyle1", "#ButtomCanvas")->IsVisibleEx()) << "the buttons of the centre";
+}
+
+TEST_F(CityMeanwhile, AnOldLayoutThatWasOnlyLookedAtStaysAsItWas) {
+    const Building* mine = GetMainPlayer()->GetBuildingByBaseId(MoneyMine);
+    const BuildingLayout old{{mine->id, {.heroIds = {}, .key = mine->id, .type = MoneyMine, .x = 9, .y = 9}}};
+    UserLocalData& device = *UserLocalData::s_pInstance;
+    ASSERT_NO_FATAL_FAILURE(openEditor());
+    device.UpdateLayout(ULD_HOME_LAYOUT, 1, old);
+    game.tap("EditFrame", "CanvasHomeLayout.CanvasNum2");
+    game.run(0.5f);
+    game.tap("EditFrame", "CanvasExit");
+    game.run(0.5f);
+    ASSERT_TRUE(AlertFrame::m_pThis->IsShown(Alert_LeaveEditor));
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    ASSERT_NO_FATAL_FAILURE(openEditor());
+    game.tap("EditFrame", "CanvasExit");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_EQ(device.GetLayout(ULD_HOME_LAYOUT, 1)->size(), 1u) << "the other buildings are newer";
 }
 
 TEST_F(CityMeanwhile, TheLayoutEditorWaitsForItsLastAnswer) {

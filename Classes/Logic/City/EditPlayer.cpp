@@ -101,13 +101,6 @@ static BuildingPosInfo placeOf(const Building& building) {
     return {.heroIds = {}, .key = building.id, .type = building.baseId, .x = building.x, .y = building.y};
 }
 
-void EditPlayer::SetOldBulidInfoList(const std::map<i32, Building*>& buildings) {
-    m_before.clear();
-    for (const auto& [id, building] : buildings) m_before[id] = placeOf(*building);
-}
-
-void EditPlayer::RestBuidPos() { _applyLayout(m_before); }
-
 // ---- buildings that wait for a place
 
 // The order of the shop's groups: the city, towers, walls, totems, and the rest.
@@ -175,8 +168,6 @@ void EditPlayer::RemoveAllBuilding() {
 
 // ---- layouts
 
-int EditPlayer::GetHomeLayoutIndex() { return UserLocalData::s_pInstance->GetHomeLayoutIndex(); }
-
 BuildingLayout EditPlayer::_layout() {
     BuildingLayout layout;
     for (const auto& [id, building] : GetBuildingList())
@@ -226,8 +217,8 @@ bool EditPlayer::SwitchToHomeLayout(int index) {
     if (index < 0 || index >= Layouts || IsSaving()) return false;
     if (m_modified) SaveCurHomeLayout();
     if (!store.GetLayout(ULD_HOME_LAYOUT, index)) store.UpdateLayout(ULD_HOME_LAYOUT, index, _layout());
-    store.SetHomeLayoutIndex(index);
     store.FlushData(ULD_HOME_LAYOUT);
+    m_shown = index;
     return LoadHomeLayout(index);
 }
 
@@ -240,40 +231,56 @@ bool EditPlayer::SaveHomeLayout(int index) {
         UserLocalData::s_pInstance->FlushData(ULD_HOME_LAYOUT);
     }
     if (int(layout.size()) != GetCanMoveBuildingCount()) return false;
-    _request(layout);
+    _request(layout, index);
     return true;
 }
 
 bool EditPlayer::SaveCurHomeLayout() {
     if (!_scene()) return false;
     _scene()->NodeMoveEnd(false);
-    const bool isSent = SaveHomeLayout(GetHomeLayoutIndex());
+    const bool isSent = SaveHomeLayout(m_shown);
     SetBuildingModifyFlag(!isSent);
     return isSent;
 }
 
-void EditPlayer::_request(const BuildingLayout& layout) {
+void EditPlayer::_request(const BuildingLayout& layout, int index) {
     const bool isFire = GameLogic::m_pThis->GetState() == State_Editing;
-    if (!isFire && !m_sent.empty() && m_sent.back() == layout) return;  // it is on its way already
+    if (!isFire && !m_sent.empty() && m_sent.back().layout == layout) {  // it is on its way already
+        m_sent.back().index = index;
+        return;
+    }
     RequestHomeLayout(layout, isFire);
     if (isFire)
         Player_HolyFire::m_pThis->Arrange(layout);
     else
-        m_sent.push_back(layout);
+        m_sent.push_back({layout, index});
 }
 
 // The answer may be lost: the last layout is sent again.
 void EditPlayer::Resume() {
-    if (!m_sent.empty()) _request(std::exchange(m_sent, {}).back());
+    if (m_sent.empty()) return;
+    const Sent last = std::exchange(m_sent, {}).back();
+    _request(last.layout, last.index);
+}
+
+// A device that has no layouts yet is offered those of the player's other one, so nothing is written without need.
+static void keepIndex(int index) {
+    UserLocalData& device = *UserLocalData::s_pInstance;
+    if (device.GetHomeLayoutIndex() == index) return;
+    device.SetHomeLayoutIndex(index);
+    device.FlushData(ULD_HOME_LAYOUT);
 }
 
 void EditPlayer::Server_RespChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS* message) {
     constexpr int Refused = 34283;
     if (m_sent.empty()) return;
-    const BuildingLayout layout = std::move(m_sent.front());
+    const Sent sent = std::move(m_sent.front());
     m_sent.pop_front();
     const bool isLeft = GameLogic::m_pThis->GetState() != State_LayoutEditing;
-    if (!message->result) m_confirmed = layout;
+    if (!message->result) {
+        m_confirmed = sent.layout;
+        keepIndex(sent.index);
+    }
     if (isLeft) return _updateCity();
     if (message->result) ShowMsg(Refused);
     if (IsSaving() || !std::exchange(m_leaving, false)) return;
@@ -295,7 +302,7 @@ void EditPlayer::DoExitEditMode() { _leave(); }
 void EditPlayer::_leave() {
     _updateCity();
     FrameManager::m_pThis->PopFrame(EditFrame::m_pThis, true, true);  // also closes the windows over the editor
-    std::deque<BuildingLayout> sent = std::move(m_sent);              // kept, because their answers are still to come
+    std::deque<Sent> sent = std::move(m_sent);                        // kept, because their answers are still to come
     ResetAll();
     m_sent = std::move(sent);
     SceneManager::GetInstance()->DeleteEditScene();
@@ -306,13 +313,13 @@ void EditPlayer::MovedInCity(const Building& building) {
     const auto follow = [&](BuildingLayout& layout) {
         if (const auto place = layout.find(building.id); place != layout.end()) place->second = placeOf(building);
     };
-    std::ranges::for_each(m_sent, follow);
+    std::ranges::for_each(m_sent, follow, &Sent::layout);
     follow(m_confirmed);
 }
 
 // The stage may end while some buildings wait for a place: those stay where they were.
 void EditPlayer::RequsetFireChangeBuildingPos() {
-    if (_scene() && GameLogic::m_pThis->GetState() == State_Editing) _request(_layout());
+    if (_scene() && GameLogic::m_pThis->GetState() == State_Editing) _request(_layout(), m_shown);
 }
 
 void EditPlayer::ExitHolyEditMode() {

@@ -29,8 +29,6 @@ class EditPlayer : public PlayerBase {
 
     // ---- the copy
     void CopyBuilding(const Building& original, int x, int y);
-    void SetOldBulidInfoList(const std::map<i32, Building*>& buildings);  // the places before editing
-    void RestBuidPos();                                                   // puts all buildings back to the old places
     static bool IsMovable(const Building& building);
     virtual bool IsRemoving() const;  // true: a tap on a building removes it from the map
     int GetCanMoveBuildingCount();
@@ -43,12 +41,13 @@ class EditPlayer : public PlayerBase {
     void RemoveBuilding(Building* building);  // or the whole line of walls that is picked up
     void RemoveAllBuilding();
 
-    // ---- layouts: there are three, and one is shown
+    // ---- layouts: there are three, and one is shown. The device keeps the number of the one that the city has.
     bool IsModified() const { return m_modified; }
     bool IsSaving() const { return !m_sent.empty(); }
     void Resume();
     void SetBuildingModifyFlag(bool modified);
-    int GetHomeLayoutIndex();
+    int GetHomeLayoutIndex() const { return m_shown; }
+    void SetHomeLayoutIndex(int index) { m_shown = index; }
     bool SwitchToHomeLayout(int index);
     bool LoadHomeLayout(int index);
     // false: some buildings still wait for a place, so the server doesn't get the layout
@@ -80,14 +79,18 @@ class EditPlayer : public PlayerBase {
 
   private:
     void _takeAway(Building& building);
-    void _request(const BuildingLayout& layout);
+    struct Sent {
+        BuildingLayout layout;
+        int index;
+    };
+    void _request(const BuildingLayout& layout, int index);
     void _updateCity();
     void _leave();
 
     bool m_modified = false, m_leaving = false;
-    int m_selectedKind = 0;
-    BuildingLayout m_before, m_confirmed;
-    std::deque<BuildingLayout> m_sent;  // layouts that the server hasn't answered yet
+    int m_selectedKind = 0, m_shown = 0;
+    BuildingLayout m_confirmed;
+    std::deque<Sent> m_sent;  // layouts that the server hasn't answered yet
 };
 
 inline EditPlayer* GetEditPlayer() {

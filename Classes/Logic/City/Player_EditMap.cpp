@@ -14,18 +14,15 @@
 #include "Classes/Stage.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
+#include "Classes/UI/Reward/VisitFrame.h"
 #include "Classes/UI/System/CloudDataFrame.h"
+#include "localdata/UserLocalData.h"
 #include "map/MapManager.h"
 
 template Player_EditMap* my();
 
-static bool s_copiesCity = false;
-
-bool Player_EditMap::IsCopyingCity() { return s_copiesCity; }
-
 // Opens the editor's copy on the given map; 0, or a map that this version lacks: on that of the city.
-static EditPlayer* begin(bool copiesCity, int map = 0) {
-    s_copiesCity = copiesCity;
+static EditPlayer* begin(int layout, int map = 0) {
     PlayerBase* player = GetMainPlayer();
     EditPlayer* editor = GetEditPlayer();
     SceneManager::GetInstance()->DeleteEditScene();
@@ -35,6 +32,7 @@ static EditPlayer* begin(bool copiesCity, int map = 0) {
     SceneManager::GetInstance()->InitEditScene(map);
     editor->SetUserId(player->GetUserId());
     editor->SetName(player->GetName());
+    editor->SetHomeLayoutIndex(layout);
     return editor;
 }
 
@@ -48,7 +46,7 @@ static void enter(EditPlayer* editor, E_Game_State state = State_LayoutEditing) 
 
 // Sends the present layout, so that the server still has it if the player leaves without saving.
 void Player_EditMap::CreateEditMap() {
-    EditPlayer* editor = begin(false);
+    EditPlayer* editor = begin(UserLocalData::s_pInstance->GetHomeLayoutIndex());
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
         editor->CopyBuilding(*building, building->x, building->y);
     const bool hasBackup = CloudDataFrame::m_pThis->CheckShow();  // before the save, which changes the device's data
@@ -60,7 +58,7 @@ void Player_EditMap::CreateEditMap() {
 // For each building of the visited city a similar one of the player's takes its place. The player's other buildings
 // wait for places.
 void Player_EditMap::CreateChooseEditMap() {
-    EditPlayer* editor = begin(true);
+    EditPlayer* editor = begin(VisitFrame::m_pThis->GetLayout());
     std::vector<Building*> own;
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
         if (EditPlayer::IsMovable(*building)) own.push_back(building);
@@ -83,7 +81,7 @@ void Player_EditMap::CreateHolyFireEidtMap(i64 owner) {
     if (layout.empty()) return;
     HolyFireSecondVistFrame* screen = HolyFireSecondVistFrame::m_pThis;
     FrameManager::m_pThis->PopFrame(screen, true, false);  // closes the windows about the former city
-    EditPlayer* editor = begin(false, screen->GetUserSkinID(owner));
+    EditPlayer* editor = begin(0, screen->GetUserSkinID(owner));
     screen->ResetData(owner);
     for (const BuildInfoEntry& entry : layout)
         PlaceBuilding(editor, entry.baseId, entry.id, entry.level + 1, entry.x, entry.y, float(entry.stored));

@@ -7,5 +7,4 @@ class Player_EditMap {
     void CreateEditMap();                   // copies the player's own city
     void CreateChooseEditMap();             // arranges the player's buildings like the visited city
     void CreateHolyFireEidtMap(i64 owner);  // copies a base of the Holy Fire
-    bool IsCopyingCity();                   // true: the editor shows another player's arrangement
 };

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/UI/Building/SayMissing.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -24,12 +25,6 @@ static u32 timeOf(const T_BuildInfo& info, const T_BuildLvlInfo& level) {
     return StaticDB::IsConsortiaHomes(info.Type, info.SubType)
                ? time
                : StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_BuildTime, time);
-}
-
-static std::string sayMissing(const BuildingLevel& missing) {
-    constexpr int NeedsBuilding = 1608;
-    const T_BuildInfo* needed = StaticDB::GetBuildInfo(u16(missing.id));
-    return FormatText(GetTextInfo(NeedsBuilding), {missing.level, needed ? GetTextInfo(needed->NameId) : ""});
 }
 
 void CD_BuildingFrame::_initUI() { Click("CanvasMain.CanvasUp.BtnUp", &CD_BuildingFrame::_clickUpgradeEvt); }
@@ -109,7 +104,7 @@ void CD_BuildingFrame::_showUpgrade(const Building& building, const T_BuildLvlIn
         cost->SetRes(Treasury, {.count = price.amount, .ownedCount = price.remain + price.amount});
     const BuildingLevel* missing = GetConsortiaPlayer()->CheckBuildingDepend(&next);
     panel.Visible("UpgradeLabelTip", missing);
-    if (missing) panel.Text("UpgradeLabelTip", sayMissing(*missing));
+    if (missing) panel.Text("UpgradeLabelTip", SayMissing(*missing));
     panel.Enable("BtnUp", !missing);
 }
 
@@ -151,7 +146,7 @@ void CD_BuildingFrame::_clickUpgradeEvt() {
     const T_BuildLvlInfo* next = building ? StaticDB::GetBuildLvlInfo(building->baseId, building->level + 1) : nullptr;
     if (!next) return;
     if (const BuildingLevel* missing = GetConsortiaPlayer()->CheckBuildingDepend(next))
-        return MsgInfoFrame::m_pThis->ShowMsg(sayMissing(*missing));
+        return MsgInfoFrame::m_pThis->ShowMsg(SayMissing(*missing));
     const auto isBusy = [](const auto& entry) { return entry.second->spareTime > 0; };
     if (timeOf(*building->info, *next) && std::ranges::any_of(GetConsortiaPlayer()->GetBuildingList(), isBusy))
         return ShowMsg(AnotherIsBuilt);

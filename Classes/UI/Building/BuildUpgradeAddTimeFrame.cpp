@@ -112,11 +112,11 @@ void BuildUpgradeAddTimeFrame::Reflash(int building) {
 }
 
 void BuildUpgradeAddTimeFrame::_finish() {
-    const int building = m_building->id;
+    const int building = m_building->id, price = my<Player_Wealth>()->BuildingTimeExchange(m_building);
+    if (!m_bPayConfirm && !HasCredit(price)) return;
     Close(false);
     if (!m_bPayConfirm) return my<Player_Building>()->SpeedBuilding(building);
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, my<Player_Wealth>()->BuildingTimeExchange(m_building),
-                                  PayAlert_SpeedUpBuilding, {building}, this);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_SpeedUpBuilding, {building}, this);
 }
 
 // ---- other buildings that are at work

@@ -18,6 +18,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/Bubble.h"
+#include "Classes/UI/Building/SayMissing.h"
 #include "Classes/UI/Codex/ManualBuildSkillChangeFrame.h"
 #include "Classes/UI/Codex/ManualBuildUpInfoFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -28,8 +29,6 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
-
-constexpr int NeedsBuilding = 1608;
 
 void BuildUpgradeFrame::_initUI() {
     SetCloseLastToShow(true);  // the window leads to the codex, which covers it and then opens it again
@@ -209,9 +208,8 @@ void BuildUpgradeFrame::_showUpgrade(const T_BuildLvlInfo& next) {
     panel.TextId("CanvasLv.LabelLv2", Phrase::Lv, m_building->level + 1);
     _timeRow(next);
     const BuildingLevel* missing = my<Player_BuildingRules>()->CheckBuildingDepend(&next);
-    const T_BuildInfo* needed = missing ? StaticDB::GetBuildInfo(u16(missing->id)) : nullptr;
     panel.Visible("UpgradeLabelTip", missing);
-    if (needed) panel.TextId("UpgradeLabelTip", NeedsBuilding, missing->level, GetTextInfo(needed->NameId));
+    if (missing) panel.Text("UpgradeLabelTip", SayMissing(*missing));
     panel.Visible("BtnUp");
     panel.Enable("BtnUp", !missing);
     const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(m_building->baseId, m_building->level + 1);
@@ -224,11 +222,8 @@ void BuildUpgradeFrame::_upgrade() {
     if (!m_building) return Close(false);  // the player was in another city meanwhile
     const T_BuildLvlInfo* next = StaticDB::GetBuildLvlInfo(m_building->baseId, m_building->level + 1);
     if (!next) return;
-    if (const BuildingLevel* missing = my<Player_BuildingRules>()->CheckBuildingDepend(next)) {
-        const T_BuildInfo* needed = StaticDB::GetBuildInfo(u16(missing->id));
-        return MsgInfoFrame::m_pThis->ShowMsg(
-            FormatText(GetTextInfo(NeedsBuilding), {missing->level, needed ? GetTextInfo(needed->NameId) : ""}));
-    }
+    if (const BuildingLevel* missing = my<Player_BuildingRules>()->CheckBuildingDepend(next))
+        return MsgInfoFrame::m_pThis->ShowMsg(SayMissing(*missing));
     u32 time = next->Upgrade_Time;
     if (!StaticDB::IsConsortiaHomes(m_info->Type, m_info->SubType))
         time = StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_BuildTime, time);

@@ -83,11 +83,13 @@ void BuildUpgradeFrame::_upgradeForTeam() {
 }
 
 void BuildUpgradeFrame::_speedUpForTeam() {
+    const int price = my<Player_Wealth>()->BuildingTimeExchange(m_building);
     if (BuildUpgradeAddTimeFrame::m_bPayConfirm)
-        PayAlertFrame::m_pThis->DoPay(Pay_Credit, my<Player_Wealth>()->BuildingTimeExchange(m_building),
-                                      PayAlert_SpeedUpBuilding, {m_building->id});
-    else
+        PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_SpeedUpBuilding, {m_building->id});
+    else if (HasCredit(price))
         RequestTeamDefendBuildingLevelUpSpeedUp();
+    else
+        return;
     _closeAtLastLevel();
 }
 

@@ -5,7 +5,6 @@
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/City/Player_Building.h"
-#include "Classes/Logic/City/Player_EditMap.h"
 #include "Classes/Logic/City/Player_Npc.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -23,15 +22,6 @@ static void attackAnyway(const T_AlertArguments& a) {
                                       {a.parameters.begin() + 1, a.parameters.end()}, nullptr);
     else if (a.count() >= 2)
         my<Player_Attack>()->AttackDungen(a[1], a.count() >= 3 && a[2] == 1);
-}
-
-static void leaveEditor() {
-    EditPlayer* editor = GetEditPlayer();
-    if (!my<Player_EditMap>()->IsCopyingCity()) return editor->DoExitEditMode();
-    editor->RestBuidPos();
-    // Still modified: a building had no place before, either. Still saving: the answer is lost.
-    if (editor->IsModified() || editor->IsSaving()) return editor->DoExitEditMode();
-    editor->ExitEditMode();
 }
 
 // Tells the player if he has a building with this look already.
@@ -61,7 +51,8 @@ static const AlertTypes s_alerts({
       .ok = [](auto& a) { my<Player_Building>()->ChangeBuilding(a[0], u16(a[1])); }}},
     {Alert_RemoveBuilding,
      {.message = removeMessage, .ok = [](auto& a) { my<Player_Building>()->DelBuilding(a[0], 0); }}},
-    {Alert_LeaveEditor, {.title = 34243, .message = FormattedText(61002), .ok = leaveEditor}},
+    {Alert_LeaveEditor,
+     {.title = 34243, .message = FormattedText(61002), .ok = [] { GetEditPlayer()->DoExitEditMode(); }}},
     {Alert_ClearLayout, {.text = 914231, .title = 34243, .ok = [] { GetEditPlayer()->RemoveAllBuilding(); }}},
     {Alert_CopyBase, {.message = FormattedText(61010), .ok = [] { VisitFrame::m_pThis->SetRecoveryShow(); }}},
     {Alert_Goblins, {.text = 125004, .ok = [] { Player_Npc::m_pThis->ShowGoblinReceive(); }}},

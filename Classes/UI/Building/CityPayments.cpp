@@ -52,12 +52,11 @@ static void Upgrade(const T_PayOrder& order) {
     AudioManager::m_pThis->PlayEffect(Hammer);
 }
 
-// Frees a builder by finishing the work that is nearly done.
+// Frees a builder by finishing the work that is nearly done, and so costs nothing.
 static void Remove(const T_PayOrder& order) {
-    constexpr int NearlyDone = 300;
     if (order.credit == 0)
         for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
-            if (building->spareTime >= 1 && int(building->spareTime) <= NearlyDone)
+            if (building->spareTime >= 1 && !my<Player_Wealth>()->BuildingTimeExchange(building))
                 my<Player_Building>()->SpeedBuilding(id);
     my<Player_Building>()->DelBuilding(order[0], order.credit > 0);
 }

@@ -31,6 +31,7 @@
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Building/NpcAlertFrame.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
+#include "Classes/UI/Building/SayMissing.h"
 #include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -70,11 +71,17 @@ WallUpgrade GetWallUpgrade() {
     Player* player = my<Player>();
     WallUpgrade upgrade;
     for (Building* wall : GetSelfScene()->GetWallArray()) {
-        if (!player->CheckUpgradeBuilding(wall) || !StaticDB::GetBuildLvlInfo(wall->baseId, wall->level + 1)) continue;
+        const T_BuildLvlInfo* next = StaticDB::GetBuildLvlInfo(wall->baseId, wall->level + 1);
+        if (!next || !player->CheckUpgradeBuilding(wall)) continue;
         const PayInfo price = player->GetPayInfoBuilding(wall->baseId, wall->level + 1);
+        upgrade.amountOfAll += price.amount;
+        upgrade.type = price.type;
+        if (const BuildingLevel* missing = player->CheckBuildingDepend(next)) {
+            if (!upgrade.missing) upgrade.missing = missing;
+            continue;
+        }
         upgrade.walls.push_back(wall->id);
         upgrade.amount += price.amount;
-        upgrade.type = price.type;
     }
     return upgrade;
 }
@@ -82,7 +89,10 @@ WallUpgrade GetWallUpgrade() {
 static void Upgrade(Building* building) {
     if (!GetMainPlayer()->IsGroupPickedUp()) return BuildUpgradeFrame::m_pThis->Show(building, true);
     const WallUpgrade upgrade = GetWallUpgrade();
-    if (upgrade.walls.empty()) return;
+    if (upgrade.walls.empty()) {
+        if (upgrade.missing) MsgInfoFrame::m_pThis->ShowMsg(SayMissing(*upgrade.missing));
+        return;
+    }
     if (Player_Res::AlertSupplyWithItemToType({{upgrade.type, upgrade.amount}}, PayAlert_UpgradeWalls, upgrade.walls))
         return;
     // A message holds a limited number of walls.
@@ -96,9 +106,11 @@ static void Upgrade(Building* building) {
 }
 
 static void FinishNow(Building* building) {
-    if (!BuildUpgradeAddTimeFrame::m_bPayConfirm) return my<Player_Building>()->SpeedBuilding(building->id);
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, my<Player_Wealth>()->BuildingTimeExchange(building),
-                                  PayAlert_SpeedUpBuilding, {building->id}, nullptr, true);
+    const int price = my<Player_Wealth>()->BuildingTimeExchange(building);
+    if (BuildUpgradeAddTimeFrame::m_bPayConfirm)
+        PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_SpeedUpBuilding, {building->id}, nullptr, true);
+    else if (HasCredit(price))
+        my<Player_Building>()->SpeedBuilding(building->id);
 }
 
 static void Remove(Building* building) {
@@ -119,7 +131,11 @@ static void Remove(Building* building) {
 static void Collect(Building* building) {
     if (building->info->Type == BuildingType_GoblinHut)
         return NpcAlertFrame::m_pThis->Show(NpcAlert_Receive, GetMainPlayer()->GetGoblinFromBuilding(building->id));
-    if (!building->Is(Building_MoneyMine) && !building->Is(Building_CrystalMine)) return;
+    const bool isOfMoney = building->Is(Building_MoneyMine);
+    if (!isOfMoney && !building->Is(Building_CrystalMine)) return;
+    if (Refuse(building->stored < 1, Phrase::NothingYet) ||
+        Refuse(IsPlayerResFull(isOfMoney ? ResourceType::Money : ResourceType::Crystal, 1), Phrase::StoresFull))
+        return;
     GetMainPlayer()->GainresBuilding(building, false);
     NC::Notify(BuildingButtonsChanged, false);
 }

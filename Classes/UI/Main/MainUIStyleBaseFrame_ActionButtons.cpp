@@ -120,11 +120,11 @@ bool MainUIStyleBaseFrame::_dressUpgrade(Building* building) {
     PayInfo price;
     if (player->IsGroupPickedUp()) {
         const WallUpgrade upgrade = GetWallUpgrade();
-        if (upgrade.walls.empty()) return false;
-        price = {upgrade.type, upgrade.amount};
-        price.remain = upgrade.type == Pay_Money     ? player->GetMoney() - upgrade.amount
-                       : upgrade.type == Pay_Crystal ? player->GetCrystal() - upgrade.amount
-                                                     : 0;
+        if (upgrade.walls.empty() && !upgrade.missing) return false;  // the button says what is missing
+        price = {upgrade.type, upgrade.walls.empty() ? upgrade.amountOfAll : upgrade.amount};
+        price.remain = price.type == Pay_Money     ? player->GetMoney() - price.amount
+                       : price.type == Pay_Crystal ? player->GetCrystal() - price.amount
+                                                   : 0;
     } else if (player->CheckUpgradeBuilding(building)) {
         price = player->GetPayInfoBuilding(building->baseId, building->level + 1);
     } else {

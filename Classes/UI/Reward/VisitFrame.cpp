@@ -4,13 +4,11 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Alliance/Player_Allies.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
-#include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
 
@@ -92,7 +90,6 @@ void VisitFrame::_copy() {
     const ChoosePlayer* host = GetChoosePlayer();
     const Building *own = player->GetCityCenter(), *other = host->GetCityCenter();
     if (!own || !other || Refuse(own->level < LeastLevel, LevelTooLow)) return;
-    GetEditPlayer()->SetOldBulidInfoList(player->GetBuildingList());
     if (Refuse(hasObstacles(), LandToClear) || Refuse(player->GetBlackUserInfo(host->GetUserId()), IsBlocked)) return;
     if (other->level - own->level < FarAbove) return SetRecoveryShow();
     AlertFrame::m_pThis->Show(Alert_CopyBase, true);
@@ -100,6 +97,5 @@ void VisitFrame::_copy() {
 
 void VisitFrame::_startEditor() {
     GetRoot()->SetVisible(false);
-    UserLocalData::s_pInstance->SetHomeLayoutIndex(m_layout);  // the editor changes and saves this layout
     my<Player_EditMap>()->CreateChooseEditMap();
 }

@@ -8,7 +8,8 @@ class VisitFrame : public PlayerInfoFrame {
     VisitFrame() : PlayerInfoFrame("Visit.xml") {}
     void SetRecoveryShow();  // lets the player choose the layout to replace
     bool KeyBackClick() override { return _leave(), true; }
-    void RefreshTipBtn() {}  // buildings of a visited city have no buttons
+    int GetLayout() const { return m_layout; }  // the one to replace
+    void RefreshTipBtn() {}                     // buildings of a visited city have no buttons
 
   private:
     void _initUI() override;
