@@ -81,10 +81,11 @@ void dragBuildings(benchmark::State& state) {
 
 void takeAllAway(benchmark::State& state) {
     Editor& city = editor();
+    GetEditPlayer()->SaveCurHomeLayout();
     for (auto _ : state) {
         GetEditPlayer()->RemoveAllBuilding();
         city.frame();
-        GetEditPlayer()->RestBuidPos();
+        GetEditPlayer()->LoadHomeLayout(GetEditPlayer()->GetHomeLayoutIndex());
         city.frame();
     }
     city.report(state);

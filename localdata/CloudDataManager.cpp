@@ -83,6 +83,7 @@ bool CloudDataManager::RequestUpload() {
     const std::string name = nameOfUser(), packed = pathOf(name) + ".gz";
     LayoutFile own;
     own.entries[GetUserId()] = *layouts;
+    if (GetEditPlayer()->IsSaving()) own.entries[GetUserId()].nIndex = GetEditPlayer()->GetHomeLayoutIndex();
     if (!files->SaveFile(own, pathOf(name)) || !convert(PackBlocks, pathOf(name), packed)) return false;
 
     _setState(Cloud_Uploading);

@@ -129,7 +129,8 @@ void DownloadResources::DownloadLanguageXML() {
 
 void DownloadResources::_check(Package& package) {
     const bool isAnnounced = !package.version.empty() && !package.size.empty() && !package.md5.empty();
-    if (!isAnnounced || !_isDownloadedNewer(package)) {
+    const bool lagsBehind = atoi(package.version.c_str()) < atoi(_record(package, "Version").c_str());
+    if (!isAnnounced || lagsBehind || !_isDownloadedNewer(package)) {
         package.finished = true;
         return;
     }

@@ -141,7 +141,10 @@ void PackDownloads::_fetchNext() {
                                                          config.DownloadRoleVersion2}) +
                                 pack;
         const auto request = FetchFile(url, _pathOf(pack), m_packs[pack].size, this,
-                                       [this, pack](const engine::HttpResponse&, bool isFull) {
+                                       [this, pack](const engine::HttpResponse& response, bool isFull) {
+                                           const bool isHeld = SizeOfFile(_pathOf(pack)) >= 0;
+                                           if (response.succeeded && !isFull && !isHeld)
+                                               ++m_damaged[pack];  // shorter than announced
                                            _complete(pack);
                                            if (isFull) _stopFull();
                                        });
@@ -169,7 +172,7 @@ void PackDownloads::_fail(const std::string& pack) {
     constexpr int LongestPause = 60;
     if (std::erase(m_missing, pack)) m_missing.push_back(pack);
     if (++m_failures == m_kind.mostFailures) return SetOn(false);
-    const int round = std::max(int(m_missing.size()) - int(m_whole.size()), 1);
+    const int round = std::max(m_isOn ? int(m_missing.size()) - int(m_whole.size()) : int(m_wanted.size()), 1);
     if (++m_failedInRow % round == 0)
         m_pauseEnd = Clock::now() + std::chrono::seconds(std::min(m_failedInRow / round, LongestPause));
 }

@@ -41,8 +41,13 @@ static bool isBound(const Server& server, const std::string& user) {
 
 // Who tries to change his account on the way to bind it makes such a city, which may then give way.
 static bool hasHardlyBegun(const Json::Value& player) {
-    return !player.isMember("name") && !player["diamondShopMarks"].asInt() &&
-           sample::highestLevel(player, sample::CityCentre) <= 1;
+    return !player.isMember("name") && sample::highestLevel(player, sample::CityCentre) <= 1;
+}
+
+static bool hasPaid(const Server& server, const std::string& user) {
+    const Json::Value& orders = server.state["store"];
+    return std::ranges::any_of(
+        orders, [&](const Json::Value& order) { return order["user"] == user && order["answer"] != "refused"; });
 }
 
 static std::string answer(const Json::Value& result, int error = 0) {
@@ -80,7 +85,8 @@ PAGE(bind, "/public/GuestBind3rdByKey") {
     const auto user = std::ranges::find_if(users, [&](auto& id) { return server.player(id)["key"] == key; });
     if (user == users.end() || other.empty()) return answer(Json::objectValue, NoSuchAccount);
     Json::Value& owner = server.state["guests"][parameter(target, "s_type") + ':' + other];
-    if (!owner.isNull() && owner != *user && !hasHardlyBegun(server.player(owner.asString())))
+    if (!owner.isNull() && owner != *user &&
+        (hasPaid(server, owner.asString()) || !hasHardlyBegun(server.player(owner.asString()))))
         return answer(Json::objectValue, TakenByOther);
     owner = *user;
     Json::Value result;

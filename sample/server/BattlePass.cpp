@@ -157,7 +157,7 @@ void tell(Client& client) {
 // A new season begins with nothing, a new day with new tasks.
 bool hasTurned(Client& client) {
     Json::Value& state = pass(client);
-    if (state["season"] != Json::Int64(s_season.number(client.server))) {
+    if (std::as_const(state)["season"] != Json::Int64(s_season.number(client.server))) {
         s_season.kept(client, state, "seasonPass");
         sample::begin(client, "passTasks");
     }

@@ -144,7 +144,7 @@ void answer(Client& client, const std::string& user, bool refuses) {
     enum : i32 { Done = 0, OwnListFull = 3, OtherListFull = 4 };
     Server& server = client.server;
     Json::Value& player = client.player();
-    if (!player["applicants"].isMember(user)) return;
+    if (!player["applicants"].isMember(user)) return tellApplicants(client);
     i32 result = Done;
     if (!refuses && !hasRoom(server, client.user)) result = OwnListFull;
     if (!refuses && !hasRoom(server, user)) result = OtherListFull;

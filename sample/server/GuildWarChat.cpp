@@ -52,7 +52,7 @@ static void tellLast(Client& client, const World& world, E_Channel channel, size
 
 void sample::war::say(Server& server, World& world, Line line) {
     constexpr size_t Most = 1000;
-    line.time = world.at;
+    if (!line.time) line.time = world.at;
     if (world.lines.size() >= Most) world.lines.erase(world.lines.begin());
     world.lines.push_back(line);
     for (Client* client : visitorsOf(server, world))
@@ -71,7 +71,8 @@ ANSWER(4328) {
          .kind = request.get<u8>(23),
          .user = client.user,
          .name = sample::nameOf(client.server, client.user),
-         .text = text});
+         .text = text,
+         .time = client.server.now()});  // the war's own time moves in steps, and a line is heard once
 }
 
 // Clients ask for new lines every few seconds. They are told at once anyway, so little is ever missed.

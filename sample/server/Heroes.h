@@ -22,7 +22,7 @@ int talentOf(const Json::Value& hero);  // every hero has one from the beginning
 int levelOfTalents(const Json::Value& hero);
 int heroPlaces(Client& client);                         // free places for heroes
 bool serves(Client& client, int hero);                  // at a building, or beside another hero
-bool helps(const Json::Value& player, int hero);        // another hero: then he is in no line-up, even if it is kept
+bool helps(const Json::Value& player, int hero);        // another hero; modes with such heroes leave him out
 bool isSpent(Client& client, const Json::Value& hero);  // in the league, for today
 bool canGiveUp(Client& client, const Json::Value& hero);
 MSG_RESP_HEROINFO_TEMPEX heroEntry(Client& client, const Json::Value& hero);  // as all answers tell of a hero

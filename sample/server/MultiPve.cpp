@@ -417,6 +417,7 @@ void finish(Server& server, Room& room, u8 end) {
         if (member.isOwed && end == End_Victory) {
             member.missed = end;
             keepShare(server, member);
+            if (Client* client = server.online(member.user)) tellUsed(*client);
         }
         if (member.hasLeft) continue;
         if (Client* client = server.online(member.user))

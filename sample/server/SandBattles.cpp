@@ -49,7 +49,7 @@ static std::vector<Fighter> lineUpOf(const Json::Value& player) {
             team.push_back({sample::heroEntry(sample::battleHero(player, hero, place)), place});
     if (team.empty())
         for (const Json::Value& hero : player["heroes"])
-            if (team.size() < Most)
+            if (team.size() < Most && !sample::helps(player, hero["id"].asInt()))
                 team.push_back({sample::heroEntry(sample::battleHero(player, hero, 0)), Usual[team.size()]});
     return team;
 }

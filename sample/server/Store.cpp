@@ -27,7 +27,7 @@ void tellDiamonds(Client& client, int points, float price, bool isLate) {
     client.send(told);
 }
 
-// The first purchase of each pack gives twice as much. Who isn't there hears of it at the next login.
+// The first purchase of each pack gives twice as much. Who isn't there hears of it when he is back.
 void giveDiamonds(Client& client, const Json::Value& order) {
     Json::Value& bought = client.player()["diamondShopMarks"];
     const int id = atoi(order["product"].asCString()), points = order["points"].asInt();
@@ -48,6 +48,23 @@ void giveProduct(Client& client, const Json::Value& order) {
     if (days && !client.server.online(client.user))
         send(client.server, client.user,
              {.title = "The lamplighters' circle", .body = "Your payment has arrived: you belong to the circle now."});
+}
+
+// What an order brings stands in it, as the next version may no longer sell the product. False: an order of an older
+// world doesn't say it, and nobody knows.
+bool complete(Json::Value& order) {
+    if (order.isMember("points")) return true;
+    Row product = productOf(order["product"].asString());
+    if (!product) return false;
+    order["points"] = product->IntAttribute("Points");
+    order["days"] = product->IntAttribute("Days");
+    order["price"] = product->FloatAttribute("Usd");
+    return true;
+}
+
+void thank(Client& client) {
+    Json::Value late;
+    if (client.player().removeMember("lateDiamonds", &late)) tellDiamonds(client, late.asInt(), 0, true);
 }
 
 }  // namespace
@@ -75,6 +92,7 @@ PAGE(deliver, "/store/deliver") {
     if (!server.state["store"].isMember(id)) return "unknown";
     Json::Value& order = server.state["store"][id];
     if (order["answer"] != "paid") return "unpaid";
+    if (!order["delivered"].asBool() && !complete(order)) return "unknown";  // the phone keeps the receipt
     if (std::exchange(order["delivered"], true) != true)
         server.with(order["user"].asString(), [&](Client& client) { giveProduct(client, order); });
     return "delivered";
@@ -85,9 +103,10 @@ ROLE(store) {
     role.diamondShopMarks = u16(client.player()["diamondShopMarks"].asUInt());
 }
 
-ENTER(store) {
-    Json::Value late;
-    if (client.player().removeMember("lateDiamonds", &late)) tellDiamonds(client, late.asInt(), 0, true);
+ENTER(store) { thank(client); }
+RESUME(store) {  // a payment's page often costs the line
+    change(client, Diamonds, 0);
+    thank(client);
 }
 
 // ---- the store
@@ -103,7 +122,6 @@ PAGE(offer, "/store/offer") {
     return say("Store (no real money)") + "\n" + question + "\n" + say("Cancel") + "\n" + say("Buy");
 }
 
-// What an order brings stands in it: the next version may no longer sell the product.
 PAGE(pay, "/store/pay") {
     const std::string id = parameter(target, "order"), user = parameter(target, "user");
     Json::Value& orders = server.state["store"];
@@ -119,10 +137,6 @@ PAGE(pay, "/store/pay") {
     } else if (order["answer"] == "later") {
         order["answer"] = "paid";
     }
-    if (product && !order.isMember("points")) {
-        order["points"] = product->IntAttribute("Points");
-        order["days"] = product->IntAttribute("Days");
-        order["price"] = product->FloatAttribute("Usd");
-    }
+    complete(order);
     return order["answer"].asString();
 }

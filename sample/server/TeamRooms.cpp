@@ -171,6 +171,7 @@ void TeamRooms::remove(Server& server, Json::Value& room, const std::string& use
 
 // True if the player must hear of his room anew.
 bool TeamRooms::resume(Client& client) {
+    for (bool elite : {false, true}) tellEntries(client, elite);  // he may have paid meanwhile
     const bool wasMissing = m_missing.erase(client.user);
     Json::Value* room = roomOf(client.server, client.user);
     if (!room && wasMissing) tellLeft(client, client.user, Reason_Gone);
@@ -479,6 +480,10 @@ void TeamRooms::judge(Json::Value& room) {
 
 // Players only watch these battles, so ending one early changes nothing.
 bool TeamRooms::finish(Client& client) {
+    if (const auto late = m_late.extract(client.user)) {
+        client.send(late.mapped());
+        return true;
+    }
     Json::Value* room = roomOf(client.server, client.user);
     if (!room || (*room)["begun"].isNull() || (*room)["paid"][client.user].asBool()) return false;
     judge(*room);
@@ -492,7 +497,10 @@ bool TeamRooms::finish(Client& client) {
 void TeamRooms::mailPrize(Client& client, Json::Value& room) {
     if (room["begun"].isNull() || room["paid"][client.user].asBool()) return;
     judge(room);
-    const std::string goods = written(prizeOf(client, room, room["won"].asBool()).goods);
+    const Prize prize = prizeOf(client, room, room["won"].asBool());
+    const std::string goods = written(prize.goods);
+    if (!client.server.online(client.user) && !room["missed"][client.user].asBool())
+        m_late.insert_or_assign(client.user, prize.result);  // he may be back before his battle ends
     if (!goods.empty())
         send(client.server, client.user,
              {.title = "Won without you", .body = "Your heroes have fought on with the others.", .goods = goods});
@@ -502,6 +510,7 @@ void TeamRooms::enterGame(Client& client) {
     if (Json::Value* room = roomOf(client.server, client.user)) mailPrize(client, *room);
     leave(client);
     m_missing.erase(client.user);
+    m_late.erase(client.user);
     for (bool elite : {false, true}) tellEntries(client, elite);
 }
 

@@ -107,6 +107,7 @@ class TeamRooms {
     const Mode m_mode;
     std::map<std::string, std::shared_ptr<Siege>> m_battles;  // by the messages that began them
     std::set<std::string> m_missing;                          // members who were away when their room had news
+    std::map<std::string, Message> m_late;                    // results for who was away when his room closed
 };
 
 }  // namespace sample

@@ -16,6 +16,7 @@
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Line.h"
 #include "tests/support/Visitor.h"
 #include "uitoolkit/D_ScrollView.h"
 
@@ -373,7 +374,7 @@ TEST_F(Forts, TheirTimeCanBeAskedForAgainAfterASilentLine) {
     war()->MyRequestTerritoryTime();
     game.run(0.5f);
     game.sent();
-    NC::Notify(SessionResumed);
+    takeUpLine(game);
     war()->MyRequestTerritoryTime();
     game.run(0.5f);
     EXPECT_EQ(std::ranges::count(game.sent(), Ask), 1);

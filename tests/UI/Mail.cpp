@@ -241,6 +241,7 @@ TEST_F(Mail, ListsBattlesThatCameAfterTheFirstLook) {
 TEST_F(Mail, AnAttackStaysNewThatTheOpeningMailOnlyPassedBy) {
     send({.title = "From afar", .goods = "1,0,500"});
     Player_Email::m_pThis->ClearEmail();  // as a login does
+    game.receive(sample::Message(1112, 8).set<i32>(4, 3));
     sample::SlowLine::seconds = 1;
     ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
     EXPECT_EQ(game.text("EmailFrame", "CanvasMain.EMailCanvss.CanvasMain.CanvasEmpty"), GetTextInfo(Phrase::Loading));

@@ -308,7 +308,10 @@ TEST_F(Monopoly, ADrawThatTheLineHeldUpIsShown) {
     game.server->isSilent = true;
     game.tap("MonopolyLotteryFrame", "#TenCanvas");
     outlastSilence(game);
-    EXPECT_TRUE(game.runUntil([this] { return game.control("MonopolyLotteryFrame", "#Results.Item10")->isVisible(); }));
+    EXPECT_TRUE(game.runUntil([this] {
+        const D_Control* last = game.control("MonopolyLotteryFrame", "#Results.Item10");
+        return last && last->isVisible();
+    }));
 }
 
 TEST_F(Monopoly, TenRelicsCostWhatTheButtonSaysAndBringTen) {

@@ -201,6 +201,8 @@ TEST_F(Relics, TheLotteryCanBeLeftAfterALostAnswer) {
     enter();
     openLottery();
     loseForGood(game, 2534, [this] { game.tap(Lottery, "#OneCanvas"); });
+    openLottery();
+    tap(Lottery, "#CloseImg");
     EXPECT_FALSE(isShown(Lottery));
 }
 

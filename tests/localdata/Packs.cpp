@@ -137,7 +137,10 @@ TEST_F(Downloaded, APackageWaitsForRoomOnTheDevice) {
         const rlimit limit{room, RLIM_INFINITY};
         setrlimit(RLIMIT_FSIZE, &limit);
         manager->update();
-        EXPECT_TRUE(runUntil([&] { return listener.errors > before || listener.successes; }));
+        const bool hasEnded = runUntil([&] { return listener.errors > before || listener.successes; });
+        const rlimit open{RLIM_INFINITY, RLIM_INFINITY};
+        setrlimit(RLIMIT_FSIZE, &open);  // what the test says goes into a file, too
+        EXPECT_TRUE(hasEnded);
     };
     for (rlim_t room : {OfPackage, OfFiles}) {
         tryWith(room);

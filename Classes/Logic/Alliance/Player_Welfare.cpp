@@ -72,6 +72,7 @@ static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
     *Player_Welfare::m_pThis.get() = {};
     Player_Welfare::m_pThis->SetHasChests(false);
     if (auto* welfare = screen()) welfare->Close(false);
+    if (auto* welfare = AllianceWelfareFrame::m_pThis.existing()) welfare->ForgetChests();
 });
 
 // ---- chests

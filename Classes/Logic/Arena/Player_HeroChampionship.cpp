@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipRankFrame.h"
@@ -138,6 +139,8 @@ void Player_HeroChampionship::OpenRanking() {
 
 void Player_HeroChampionship::Server_RespChampionshipUserRank(const MSG_RESP_CHAMPIONSHIP_RANKINFO* message) {
     constexpr int Nobody = 101003;
+    // A page doesn't tell its tab, so only the answer to the last question counts.
+    if (Awaited::IsAsked<MSG_RESP_CHAMPIONSHIP_RANKINFO>()) return;
     const bool opens = std::exchange(m_opensRanking, false);
     if (Refuse(message->count < 1, Nobody)) return;
     HeroChampionshipRankFrame* ranking = HeroChampionshipRankFrame::m_pThis;

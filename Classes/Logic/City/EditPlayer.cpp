@@ -204,6 +204,17 @@ void EditPlayer::_applyLayout(const BuildingLayout& layout) {
     SetBuildingModifyFlag(!GetWaitingBuildings().empty());
 }
 
+// The answer to the last change may have been lost: then the device's number is older than the city.
+int EditPlayer::FindHomeLayout() {
+    UserLocalData& device = *UserLocalData::s_pInstance;
+    const BuildingLayout city = _layout();
+    const int kept = device.GetHomeLayoutIndex();
+    for (int index : {kept, 0, 1, 2})
+        if (const BuildingLayout* layout = device.GetLayout(ULD_HOME_LAYOUT, index); layout && *layout == city)
+            return index;
+    return kept;
+}
+
 bool EditPlayer::LoadHomeLayout(int index) {
     const BuildingLayout* layout = UserLocalData::s_pInstance->GetLayout(ULD_HOME_LAYOUT, index);
     if (!layout) return false;

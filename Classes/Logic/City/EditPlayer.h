@@ -48,6 +48,7 @@ class EditPlayer : public PlayerBase {
     void SetBuildingModifyFlag(bool modified);
     int GetHomeLayoutIndex() const { return m_shown; }
     void SetHomeLayoutIndex(int index) { m_shown = index; }
+    int FindHomeLayout();  // the number of the one that the city has
     bool SwitchToHomeLayout(int index);
     bool LoadHomeLayout(int index);
     // false: some buildings still wait for a place, so the server doesn't get the layout

@@ -49,6 +49,7 @@ void Player_EditMap::CreateEditMap() {
     EditPlayer* editor = begin(UserLocalData::s_pInstance->GetHomeLayoutIndex());
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
         editor->CopyBuilding(*building, building->x, building->y);
+    editor->SetHomeLayoutIndex(editor->FindHomeLayout());
     const bool hasBackup = CloudDataFrame::m_pThis->CheckShow();  // before the save, which changes the device's data
     editor->SaveHomeLayout(editor->GetHomeLayoutIndex());
     enter(editor);

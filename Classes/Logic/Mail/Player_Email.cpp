@@ -39,7 +39,8 @@ int Player_Email::CountUnopened(E_EmailKind kind) const {
 
 void Player_Email::SetNewEmailCount() {
     const auto* screen = EmailFrame::m_pThis.existing();
-    const int battles = screen && screen->GetRoot() ? screen->GetFightEmailCount() : m_newBattles;
+    const int battles =
+        screen && screen->GetRoot() ? std::min(screen->GetFightEmailCount(), m_newBattles) : m_newBattles;
     m_new = Saturate(i64{battles} + CountUnopened(Email_Goods) + CountUnopened(Email_Link));
 }
 

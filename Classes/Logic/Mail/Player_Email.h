@@ -95,5 +95,5 @@ class Player_Email {
     std::array<std::map<i32, Letter>, Email_Kinds> m_letters;
     std::array<int, Email_Kinds> m_totals{};  // as the server counts its letters
     int m_page = 0, m_listed = 0, m_new = 0;  // m_listed: battles on the pages so far
-    int m_newBattles = 0;                     // the server's count, until the mailbox has been opened
+    int m_newBattles = 0;                     // the server's count of attacks that it hasn't listed yet
 };

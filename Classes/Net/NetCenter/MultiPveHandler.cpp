@@ -43,7 +43,9 @@ void MultiPve_RequestBattleStart() { send<4125, 16>(me(), unanswered); }
 void MultiPve_RequestBattlePlaceObject(const BattleOperationPlace& place) {
     send<4126, 56>(me(), put<16, u8>(1), put<24, BattleOperationPlace>(place));
 }
-void MultiPve_RequestQuickChat(int kind, int value) { send<4136, 24>(me(), put<16, u8>(kind), put<20, u32>(value)); }
+void MultiPve_RequestQuickChat(int kind, int value) {
+    send<4136, 24>(me(), put<16, u8>(kind), put<20, u32>(value), unanswered);  // no battle ends for a lost word
+}
 
 // ---- the room
 

@@ -95,6 +95,13 @@ void AllianceWelfareFrame::_initData() {
         if (const T_GuideHelpInfo* help = helpOf(source)) sources.push_back(help);
     m_sources.BindItemDatas(sources);
     RespDomainGuildSalaryInfo();
+    std::erase_if(m_chests, [](const Chest& chest) { return !TimeLeft(chest.end); });  // newer ones may wait
+    if (m_level) {
+        _refreshChests();
+    } else {
+        _refreshPersonalActivity(0);
+        _refreshActivity(1, 0, 0);
+    }
     _triggerTabClick(m_page == Page_Salary ? "#Tab2" : "#Tab1");
     if (!IsShow()) return;
     RequestDomainWelfareInfo();

@@ -22,6 +22,7 @@ class AllianceWelfareFrame : public FormBase2 {
     void RespDomainGainWelfare();
     void RespDomainPersonalReward();
     void RespDomainGuildSalaryInfo();
+    void ForgetChests() { m_chests.clear(), m_level = 0; }  // those of an alliance that the player has left
     void RespGuildSalaryReward(bool isPaid);
 
   private:

@@ -5,7 +5,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
@@ -80,9 +79,7 @@ void HeroChampionshipRankFrame::_search() {
     RequestHeroChampionshipUserRankInfo(m_tab, std::max(wanted - 1, 0));
 }
 
-// A page doesn't tell its tab, so only the answer to the last question counts.
 void HeroChampionshipRankFrame::RespChampionshipUserRank(const MSG_RESP_CHAMPIONSHIP_RANKINFO& page) {
-    if (Awaited::IsAsked<MSG_RESP_CHAMPIONSHIP_RANKINFO>()) return;
     const int pages = int((i64(page.total) + PageSize - 1) / PageSize);
     if (!IsShow() || page.page < 0 || page.page > pages) return;
     auto* list = Get<D_ListBox>(List);

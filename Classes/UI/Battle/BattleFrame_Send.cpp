@@ -43,9 +43,12 @@ int BattleFrame::SendSoldier(int* x, int* y) {
     constexpr int AllDestroyed = 100, ChooseFirst = 914249;
     const bool isOver = m_battle.percent == AllDestroyed && !GetDungePlayer()->IsChallengeDungen();
     if (state() == State_BattleVideo || m_status >= BattleStatus_Finishing || isOver || !scene()) return NotSent;
-    if (!m_battle.selected) {  // after a spell, so that a second tap sends nobody after it
+    if (!m_battle.selected || m_battle.kind == Select_Magic)
+        scene()->GetMapLayer()->EndTouch();  // a held finger casts one spell, and hears a reason once
+    if (!m_battle.selected) {                // after a spell, so that a second tap sends nobody after it
         const bool wasSpell = m_battle.kind == Select_Magic || m_battle.kind == Select_BossMagic;
-        Refuse(wasSpell && Get<D_ListBox>(Magics)->Count(), ChooseFirst);
+        const bool canChoose = BattleMode::Of(state()).isShared || Get<D_ListBox>(Magics)->Count();
+        Refuse(wasSpell && canChoose, ChooseFirst);
         return NotSent;
     }
     scene()->RemovePoint();

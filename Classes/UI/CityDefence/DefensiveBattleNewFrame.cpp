@@ -202,8 +202,9 @@ void DefensiveBattleNewFrame::_fight() {
 
 void DefensiveBattleNewFrame::DoRequestInstanceStart() {
     if (!IsShow()) return;
+    m_asks = true;
     my<Player_ModeBattles>()->AttackDefensiveBattle(u16(m_selected));
-    m_asks = my<Player_Attack>()->GetAttackMode() == Pending_DefensiveBattle;  // another battle may be awaited
+    if (my<Player_Attack>()->GetAttackMode() != Pending_DefensiveBattle) m_asks = false;  // another battle is awaited
 }
 
 void DefensiveBattleNewFrame::_sweep() {

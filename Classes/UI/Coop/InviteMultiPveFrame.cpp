@@ -309,7 +309,7 @@ void InviteMultiPveFrame::_clickStart() {
 void InviteMultiPveFrame::RespRoomBattleReady(const MSG_RESP_MPVE_READY* answer) {
     constexpr int IsGone = 2;
     const bool isOwn = answer->user == ::GetUserId(), isReady = answer->isReady == 1;
-    if (isOwn) m_isAsking = !answer->result && m_state == Leads;  // a leader who may begin doesn't ask again
+    if (isOwn && (answer->result || m_state != Leads)) m_isAsking = false;  // a leader who may begin doesn't ask again
     if (answer->result) {
         ToastFor(answer->result,
                  {{1, 124055}, {2, 34308}, {3, 34420}, {4, 124054}, {5, 124055}, {6, Phrase::CantFight}});

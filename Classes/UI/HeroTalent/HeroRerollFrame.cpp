@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
@@ -367,8 +368,10 @@ void HeroRerollFrame::_onTick() {
 void HeroRerollFrame::GoonTalentWithAction() {
     D_Control* button = Get("#ButtonRefresh");
     button->stopAllActions();
-    button->runAction(
-        engine::act::sequence({engine::act::delay(1), engine::act::call([this] { _requestRefreshWithAction(); })}));
+    button->runAction(engine::act::sequence({engine::act::delay(1), engine::act::call([this] {
+                                                 const Awaited draw(this);  // counts as the player's own tap
+                                                 _requestRefreshWithAction();
+                                             })}));
 }
 
 void HeroRerollFrame::_requestRefreshWithAction() {

@@ -178,7 +178,7 @@ static void placeCosts(D_Canvas* items, int count) {
 
 void HolyUpFrame::_refreshCosts(const T_HeroHoly_Data& relic) {
     m_costs = m_material = 0;
-    m_lacks.clear();
+    m_lacks.reset();
     if (m_page == HolyUp_Level) {
         if (const T_HeroHolyLvl* step = StaticDB::GetHeroHolyLvl(relic.info->Quality, relic.level))
             for (const TypeResInfoBig& cost : step->OrdinaryCost) _addCost(cost);
@@ -243,7 +243,7 @@ void HolyUpFrame::_addChips(const T_HeroHoly_Data& relic, u8 quality, int count)
 }
 
 void HolyUpFrame::_raise() {
-    if (!m_lacks.empty()) return TellLackOf(m_lacks);
+    if (m_lacks) return TellLackOf(*m_lacks);
     std::vector<HolyChips> chips;
     if (m_page == HolyUp_Star)
         for (const auto& [quality, chosen] : m_chosen)

@@ -37,6 +37,6 @@ class HolyUpFrame : public FormBase2 {
     E_HolyUpFrame m_page = HolyUp_Level;
     std::map<u8, Chosen> m_chosen;  // chosen chips, by quality
     int m_costs = 0;
-    std::string m_lacks;  // a cost that the player can't pay; empty: he can pay all
-    int m_material = 0;   // the item among the costs that can be made from other items; 0: none
+    std::optional<std::string> m_lacks;  // the name of a cost that the player can't pay
+    int m_material = 0;                  // the item among the costs that can be made from other items; 0: none
 };

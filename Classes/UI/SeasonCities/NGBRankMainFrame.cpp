@@ -28,6 +28,7 @@ void NGBRankMainFrame::_initData() { _triggerTabClick(Tabs, 0); }
 
 void NGBRankMainFrame::_setListType(bool persons) {
     constexpr int Ranking = 27;
+    (persons ? m_alliances : m_persons).Clear();  // its late answers don't count
     Visible({{Persons, persons}, {Alliances, !persons}, {"#BtnReward", !persons}});
     if (persons)
         m_persons.Open(Ranking);

@@ -372,7 +372,10 @@ TEST_F(WorldBosses, ALostAnswerDoesNotLockHimIn) {
         tap(City, "EditCanvas.BtnAttr");
         EXPECT_FALSE(takesTouches()) << "the server has been told how it stands";
     });
-    EXPECT_EQ(Game::state(), State_HomeCity);
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(layOutCity());
+    ASSERT_NO_FATAL_FAILURE(tap(City, "BackCanvas"));
+    EXPECT_TRUE(game.enter(State_HomeCity));
 }
 
 // A boss falls for all players. Each player who took part is rewarded once, in this session or the next.

@@ -112,12 +112,12 @@ void HolidayGiftFrame::_update(float) {
 void HolidayGiftFrame::RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* message) {
     enum { Taken, Over, NoRoom };
     m_isClaiming = false;
-    const bool isRunning = gifts().GetCurHolidayGiftTime() > 0;  // then he has the gift already
+    const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();
+    const bool isRunning = holiday && holiday->info.holiday == message->holiday;  // then he has the gift already
     ToastFor(message->result,
              {{Over, isRunning ? Phrase::AlreadyCollected : Phrase::HasEnded}, {NoRoom, Phrase::MailboxFull}});
     if (message->result > Over) return;
-    const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();
-    const bool isGiven = !message->result && holiday && holiday->info.holiday == message->holiday;
+    const bool isGiven = !message->result && isRunning;
     if (IsShow() && isGiven)
         for (const LargeReward reward : holiday->info.rewards())
             FlyToMail(Get("FormCanvas"), Get(GetControl(List) ? List : "FormCanvas.Rewards"), reward.Reward());
