@@ -116,8 +116,9 @@ D_Control* LayoutReader::LayerColor(Element element, int width, int height) {
 D_Control* LayoutReader::EditBox(Element element, int width, int height) {
     const auto padding = element.form("Padding");
     const auto margin = [&](size_t i) { return padding.empty() ? 0 : Scaled(atoi(padding[i].c_str())); };
-    auto* box = autorelease(
-        new D_EditBox(width, height, margin(0), margin(1), element("FSize"), int(element("Password")) == 1));
+    // Only a share of the box grows with the window.
+    const int size = element.has("R_FSize") ? int(height * float(element("R_FSize"))) : int(element("FSize"));
+    auto* box = autorelease(new D_EditBox(width, height, margin(0), margin(1), size, int(element("Password")) == 1));
     box->SetNumberOnly(int(element("IsNum")) == 1);
     if (const auto color = element.color("Color")) box->SetColor(*color);
     if (const auto color = element.color("TipColor")) {

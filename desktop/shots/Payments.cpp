@@ -79,7 +79,8 @@ static void openEvent() {
     openPage<Activity>();
     const auto button = []() -> const D_Control* {
         ActivityExBaseSubFrame* page = ActivityExBaseSubFrame::Of(ActivityExNewFrame::CalcMarkEnmu(Activity));
-        return page ? page->GetControl("CanvasMain.ButtonGo") : nullptr;
+        const D_Control* go = page ? page->GetControl("CanvasMain.ButtonGo") : nullptr;
+        return go && go->isVisible() && go->IsTouchEnable() ? go : nullptr;  // once the server has told of the event
     };
     shots::waitFor([=] { return button() != nullptr; });
     if (button()) tap(button());

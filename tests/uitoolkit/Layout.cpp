@@ -1,5 +1,6 @@
 #include "tests/support/Canvas.h"
 #include "tests/support/Ui.h"
+#include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -30,6 +31,11 @@ TEST(Layout, PlacesControlsByTheirAttributes) {
         const D_Control* control = frame.GetControl("C");
         EXPECT_EQ(Rect(control->getPosition(), control->getContentSize()), place) << attributes;
     }
+}
+
+TEST(Layout, WhatPlayersWriteGrowsWithItsBox) {
+    Ui ui({2048, 1536});  // twice the size that layouts are designed for
+    EXPECT_EQ(ui.show(R"(<EditBox Name="E" W="200" H="100" R_FSize="0.2"/>)").Get<D_EditBox>("E")->GetFontSize(), 40);
 }
 
 TEST(Layout, CentresViewsThatScrollByWhatShows) {
