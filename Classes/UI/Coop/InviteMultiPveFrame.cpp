@@ -253,7 +253,8 @@ void InviteMultiPveFrame::RespFriendExitRoom(i64 user) {
     }
     m_invited.erase(user);
     m_partner = {};
-    m_isPartnerReady = m_isPartnerFighting = m_isAsking = false;
+    m_isPartnerReady = m_isPartnerFighting = false;
+    m_isAsking = false;
     m_state = Leads;
     rooms()->SetLeaderTag(true);
     Get(Start)->StopUIEffect();
