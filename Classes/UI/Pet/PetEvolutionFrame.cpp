@@ -146,7 +146,7 @@ void PetEvolutionFrame::_updateEvolutionUI() {
 
 // ---- evolving
 
-static void sayLacks(const T_ItemCustomData& cost) { TellLack({GoodsKind::Item, u16(cost.id)}); }
+static void sayLacks(const T_ItemCustomData& cost) { TellLack({GoodsKind::Item, u16(cost.id), 1}); }
 
 void PetEvolutionFrame::_evolve() {
     if (m_view == View_Result) {

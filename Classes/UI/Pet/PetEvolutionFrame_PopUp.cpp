@@ -116,7 +116,8 @@ void PetEvolutionFrame::_updatePopChooseOption() {
 void PetEvolutionFrame::_chooseEssence() {
     const auto [essence, needed] = StaticDB::GetPetExchange().PetEssence;
     const bool wasChosen = m_picked.material == Material_Essence;
-    if (!wasChosen && CItemMgr::m_pThis->GetItemNumByID(essence) < needed) return TellLack({GoodsKind::Item, essence});
+    if (!wasChosen && CItemMgr::m_pThis->GetItemNumByID(essence) < needed)
+        return TellLack({GoodsKind::Item, essence, 1});
     m_picked.material = wasChosen ? Material_None : Material_Essence;
     _updatePopChooseOption();
 }

@@ -151,7 +151,7 @@ bool HolyLotteryFrame::_hasRoom() {
 void HolyLotteryFrame::_draw(int draws) {
     if (_isBusy()) return;
     if (!_isFree(draws) && _held() < _price(draws))
-        return m_page == HolyLottery_Credit ? ShowMsg(Phrase::TooLittleCredit) : TellLack({GoodsKind::Item, Scroll});
+        return m_page == HolyLottery_Credit ? ShowMsg(Phrase::TooLittleCredit) : TellLack({GoodsKind::Item, Scroll, 1});
     if (!_hasRoom()) return;
     m_isAsked = m_isDue = true;
     RequestHolyDrawLottery(u8(m_page), u8(draws), 0, 0);

@@ -92,7 +92,7 @@ bool EquipForgeFrame::_clickMaterial(const ForgeMaterial& material) {
         if (material.needed && StaticDB::GetItemExChangeList(u16(material.id)))
             ItemExchangeFrame::m_pThis->Show(material.id);
         else
-            TellLack({GoodsKind::Item, u16(material.id)});
+            TellLack({GoodsKind::Item, u16(material.id), 1});
         return false;
     }
     const int refusal = m_page->Refuses(material);

@@ -61,7 +61,7 @@ void ActivityExWorldTreeSubFrame::Server_RespWorldTreeInfo(const MSG_RESP_AC_WOR
 void ActivityExWorldTreeSubFrame::_refusePour(int result) {
     enum { NoItem = 2, BagFull, LimitReached, NoRoom = 7 };
     const WorldTreeLook& look = WorldTreeLookOf(m_info.variant);
-    if (result == NoItem) TellLack({GoodsKind::Item, look.item});
+    if (result == NoItem) TellLack({GoodsKind::Item, look.item, 1});
     if (result == BagFull) CItemMgr::m_pThis->ShowAddItemErrorTip(AddItem_NoSlot, this, false);
     ToastFor(result, {{LimitReached, look.limit}, {NoRoom, Phrase::MailboxFull}});
 }

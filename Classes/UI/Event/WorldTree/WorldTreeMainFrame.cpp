@@ -74,7 +74,7 @@ void WorldTreeMainFrame::_water(int times) {
     constexpr int WithGolden = 10;
     if (!_mayWater()) return;
     const u16 id = _itemFor(times);
-    if (times && CItemMgr::m_pThis->GetItemNumByID(id) < times) return TellLack({GoodsKind::Item, id});
+    if (times && CItemMgr::m_pThis->GetItemNumByID(id) < times) return TellLack({GoodsKind::Item, id, 1});
     if (!CItemMgr::m_pThis->GetEmptyItemGridNum())
         return CItemMgr::m_pThis->ShowAddItemErrorTip(AddItem_NoSlot, this, false);
     const int kind = times == 10 ? 2 : times;
