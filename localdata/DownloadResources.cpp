@@ -129,8 +129,8 @@ void DownloadResources::DownloadLanguageXML() {
 
 void DownloadResources::_check(Package& package) {
     const bool isAnnounced = !package.version.empty() && !package.size.empty() && !package.md5.empty();
-    const bool lagsBehind = atoi(package.version.c_str()) < atoi(_record(package, "Version").c_str());
-    if (!isAnnounced || lagsBehind || !_isDownloadedNewer(package)) {
+    const auto lagsBehind = [&] { return atoi(package.version.c_str()) < atoi(_record(package, "Version").c_str()); };
+    if (!isAnnounced || !_isDownloadedNewer(package) || lagsBehind()) {  // the second reads the record
         package.finished = true;
         return;
     }

@@ -141,10 +141,7 @@ void PackDownloads::_fetchNext() {
                                                          config.DownloadRoleVersion2}) +
                                 pack;
         const auto request = FetchFile(url, _pathOf(pack), m_packs[pack].size, this,
-                                       [this, pack](const engine::HttpResponse& response, bool isFull) {
-                                           const bool isHeld = SizeOfFile(_pathOf(pack)) >= 0;
-                                           if (response.succeeded && !isFull && !isHeld)
-                                               ++m_damaged[pack];  // shorter than announced
+                                       [this, pack](const engine::HttpResponse&, bool isFull) {
                                            _complete(pack);
                                            if (isFull) _stopFull();
                                        });

@@ -263,6 +263,7 @@ ENTER(mail) {
             if (!letter->isMember("shown")) (*letter)["shown"] = Json::Int64(now);
     tellNew(client);
 }
+RESUME(mail) { tellNew(client); }
 
 ANSWER(1117) { tellLetters(client, Gift); }
 ANSWER(1140) { tellLetters(client, Link); }

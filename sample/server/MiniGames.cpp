@@ -262,12 +262,11 @@ ANSWER(6588) {
 // ---- red dots, and what is left when the season is over
 
 std::vector<Goods> MiniGame::due() const {
-    std::vector<Goods> all = dueOn(*this, Free);
-    const auto add = [&](const std::vector<Goods>& more) { all.insert(all.end(), more.begin(), more.end()); };
-    add(dueOn(*this, Paid));
+    Heaps all;
+    for (E_Track track : {Free, Paid}) all += dueOn(*this, track);
     for (const Entry& task : functions().tasks)
-        if (isClaimable(m_client, m_activity, *this, task)) add(sample::goods(task.rewards));
-    return all;
+        if (isClaimable(m_client, m_activity, *this, task)) all += sample::goods(task.rewards);
+    return all.goods;
 }
 
 enum E_Flag : u8 { Flag_Task = 1, Flag_Pass = 2, Flag_Gift = 4 };

@@ -11,7 +11,6 @@
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/Stage.h"
-#include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "localdata/UserLocalData.h"
@@ -20,6 +19,7 @@
 #include "sample/server/SlowLine.h"
 #include "sample/server/TeamRooms.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/UI/CoveredRoom.h"
 #include "tests/UI/NightWatchPlan.h"
 #include "tests/support/Friend.h"
 #include "tests/support/Heroes.h"
@@ -248,14 +248,7 @@ TEST_F(TeamDefend, ALineTakenUpUnderAnotherScreenLeavesItOpen) {
     open();
     tap("TeamDefendFrame", "#CreateCanvs");
     ASSERT_TRUE(game.runUntil([&] { return isInRoom(); }));
-    DungenMainNewFrame::m_pThis->Show();
-    game.run(1);
-    const std::vector<std::string> before = game.screens();
-    ASSERT_NO_FATAL_FAILURE(takeUpLine(game));
-    game.run(1);
-    EXPECT_EQ(game.screens(), before);
-    DungenMainNewFrame::m_pThis->Close(false);
-    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(takeUpLineUnderTheMap(game));
     EXPECT_TRUE(isInRoom());
 }
 

@@ -22,6 +22,7 @@
 #include "sample/server/SlowLine.h"
 #include "sample/server/TeamRooms.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/UI/CoveredRoom.h"
 #include "tests/UI/NightWatchPlan.h"
 #include "tests/support/Friend.h"
 #include "tests/support/Heroes.h"
@@ -377,14 +378,7 @@ TEST_F(TeamDungeon, WhoIsBackHearsWhatHasBecomeOfHisRoomAndPaysForItsBattle) {
 
 TEST_F(TeamDungeon, ALineTakenUpUnderAnotherScreenLeavesItOpen) {
     meetMira(true);
-    DungenMainNewFrame::m_pThis->Show();
-    game.run(1);
-    const std::vector<std::string> before = game.screens();
-    ASSERT_NO_FATAL_FAILURE(takeUpLine(game));
-    game.run(1);
-    EXPECT_EQ(game.screens(), before);
-    DungenMainNewFrame::m_pThis->Close(false);
-    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(takeUpLineUnderTheMap(game));
     EXPECT_TRUE(isInRoom());
 }
 

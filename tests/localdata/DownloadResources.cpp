@@ -153,6 +153,15 @@ TEST_F(Downloads, LeaveWhatWorkedUntilTheNewIsWhole) {
     EXPECT_EQ(folder.read("lan/Text_EN.xml"), "as downloaded");
 }
 
+TEST_F(Downloads, AreNotReplacedByOlderOnes) {
+    announce(archive);
+    folder.write("DataMD5.tp", R"({"KqDataVersion":"13","KqDataSize":"9","KqDataMD5":"0","KqDataUnzip":"2"})");
+    answers = {HttpServer::ok(archive)};
+    DownloadResources run;
+    run.ChkDownKqDataXML();
+    EXPECT_FALSE(deliverUntil([&] { return !server.requests().empty(); }, 1));
+}
+
 // The last package's archive isn't the beginning of the new one.
 TEST_F(Downloads, FetchALargerPackageOnce) {
     announce(archive);

@@ -16,7 +16,6 @@
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/Reward/VisitFrame.h"
 #include "Classes/UI/System/CloudDataFrame.h"
-#include "localdata/UserLocalData.h"
 #include "map/MapManager.h"
 
 template Player_EditMap* my();
@@ -46,7 +45,7 @@ static void enter(EditPlayer* editor, E_Game_State state = State_LayoutEditing) 
 
 // Sends the present layout, so that the server still has it if the player leaves without saving.
 void Player_EditMap::CreateEditMap() {
-    EditPlayer* editor = begin(UserLocalData::s_pInstance->GetHomeLayoutIndex());
+    EditPlayer* editor = begin(0);
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
         editor->CopyBuilding(*building, building->x, building->y);
     editor->SetHomeLayoutIndex(editor->FindHomeLayout());

@@ -53,8 +53,7 @@ void RankingBoard::OpenAt(int page, int type, u32 selector, u8 world) {
     if (!m_screen) return;
     if (m_look.pages) _takePages();
     // An answer doesn't tell its selector, so older answers for the same type are counted, and ignored.
-    m_late = type == m_type && ServerNow() - m_askedAt < Patience ? m_asked : 0;
-    m_asked = m_late;
+    if (type != m_type || ServerNow() - m_askedAt >= Patience) m_asked = 0;
     m_type = type;
     m_selector = selector;
     m_world = world;

@@ -62,8 +62,11 @@ static void deleteScreens(bool isSessionOver) {
     FrameManager* stack = FrameManager::m_pThis;
     stack->SetCallBackFrame(nullptr);
     std::set<BaseFrame*> kept;
-    const auto keep = [&](BaseFrame* frame) {  // keeps a screen with its pop-ups, which it closes itself
-        while (frame && kept.insert(frame).second) frame = frame->GetPopFrame();
+    // A screen closes its pop-ups itself, and so does each of its pages.
+    const std::function<void(BaseFrame*)> keep = [&](BaseFrame* frame) {
+        if (!frame || !kept.insert(frame).second) return;
+        keep(frame->GetPopFrame());
+        std::ranges::for_each(frame->GetSubFrames(), keep);
     };
     keep(stack->GetCurFrame());
     for (const auto& [name, screen] : Screens::All())
