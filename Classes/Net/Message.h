@@ -1,13 +1,11 @@
 // Senders and handlers of messages, for the handler files in Classes/Net/NetCenter.
 //
-// A sender is one line. The record starts out as zeros; its length and the fields' places are checked when compiled.
-//   void RequestArtifactFormal(int id) { send<4230, 12>(put<8, u32>(id)); }
-//   void RequestPTerritoryApply(const std::vector<int>& lands) {
-//       send<4472, 104>(me(), list<64, u16, 20>(lands).counted<56, u8>());
-//   }
+// A request is a record in the feature's header (Record.h), which the stand-in server answers by the same names. Its
+// sender fills it; the head and the sequence id are set here.
+//   void RequestArtifactFormal(int id) { send(MSG_REQUEST_ARTIFACTFORMAL{.artifact = id}); }
+// Without fields it needs none: send<1415, 8>().
 // The message with the next number answers, unless the sender names another, or none:
-//   void RequestFreeRelics(int id) { send<6330, 12>(put<8, u32>(id), answeredBy<2536>); }
-// A screen that fills a whole record hands it over: send<4477>(record).
+//   void RequestFreeRelics(int id) { send(MSG_REQUEST_FREERELICS{.pool = id}, answeredBy<2536>); }
 //
 // A handler is one line too, which also enters it into the dispatch table:
 //   RESP(2384, ConsortiaTechInfo, Player_Consortia);   // RespConsortiaTechInfo gives the record to
@@ -171,6 +169,22 @@ bool send(Record& record, const Answers& answers = {}, Way way = Way::Queued) {
 template <int Id, class Record>
 bool sendQuestion(Record& record, const Answers& answers = {}) {
     return send<Id>(record, answers, Way::Question);
+}
+
+// Sends a request whose record names its id. The player's own id is set here, where the record has it as `me`.
+template <class Record>
+bool send(Record request, const Answers& answers = {}, Way way = Way::Queued) {
+    static_assert(Record::kIds[0] && !Record::kIds[1], "which message?");
+    if constexpr (requires { request.me; }) request.me = myUserId();
+    return send<Record::kIds[0]>(request, answers, way);
+}
+template <class Record>
+bool sendQuestion(const Record& request, const Answers& answers = {}) {
+    return send(request, answers, Way::Question);
+}
+template <class Record>
+bool sendNow(const Record& request, const Answers& answers = {}) {
+    return send(request, answers, Way::Now);
 }
 
 // Message 1072: an operation with up to five numbers.

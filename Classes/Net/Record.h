@@ -8,7 +8,8 @@
 //       LIST(64, Guest, 6, guests, count);  // for (Guest guest : m->guests()): never more than 6, whatever count says
 //   };
 //
-// A sender writes by the same names: m->name("Ann"); m->guests({.user = 7}) adds an entry and counts it.
+// A sender writes by the same names: m->name("Ann"); m->guests({.user = 7}) adds an entry and counts it, as
+// m->guests(all) does for all that fit.
 // A field past the end, or two fields at one offset, do not compile. Entries of lists that need padding are WIRE.
 #pragma once
 #include "engine/Std.h"
@@ -55,14 +56,27 @@ constexpr std::string_view WholeLetters(std::string_view text) {
     static_assert(true)
 
 #define LIST(Offset, Entry, Room, Name, Count)                 \
-    ROWS(Offset, Entry, Room, Name, Count);                    \
+    ENTRIES(Offset, Entry, Room, Name, Count);                 \
     void Name(const Entry& entry) { /* one more, if it fits */ \
         if (std::cmp_less(Count, Room)) Name(Count++, entry);  \
+    }                                                          \
+    template <std::ranges::range Values>                       \
+    void Name(const Values& values) { /* as many as fit */     \
+        for (const auto& value : values) Name(Entry(value));   \
     }                                                          \
     static_assert(true)
 
 // A list whose number of entries isn't a field of its own: m->scores(2, {.alliance = 7}) writes the third entry.
-#define ROWS(Offset, Entry, Room, Name, Count)                                                      \
+#define ROWS(Offset, Entry, Room, Name, Count)                        \
+    ENTRIES(Offset, Entry, Room, Name, Count);                        \
+    template <std::ranges::range Values>                              \
+    void Name(const Values& values) { /* as many as fit */            \
+        size_t index = 0;                                             \
+        for (const auto& value : values) Name(index++, Entry(value)); \
+    }                                                                 \
+    static_assert(true)
+
+#define ENTRIES(Offset, Entry, Room, Name, Count)                                                   \
     RecordList<Entry> Name() const {                                                                \
         static_assert(Offset + Room * sizeof(Entry) <= kLength, "the list ends past the record");   \
         return {bytes + Offset, static_cast<size_t>(std::clamp<i64>(Count, 0, Room))};              \

@@ -4,7 +4,7 @@
 // features.
 //
 // A feature adds a file with its answers:
-//   ANSWER(1506) { client.send(Message(1507, 20).set<u32>(8, request.get<u32>(8))); }
+//   ANSWER(MSG_REQUEST_UPGRADEHERO) { upgrade(client, request.hero); }  // ANSWER(1500) if it has no fields
 //   ENTER(heroes) { for (const Json::Value& hero : client.player()["heroes"]) ... }  // at each login, before the role
 //   RESUME(clock) { ... }                     // when a connection that fell silent is taken up by another one
 //   TICK(heroes) { ... }                      // once a second, and soon after each request
@@ -126,14 +126,30 @@ using Page = std::string (*)(Server& server, const std::string& target);
 std::map<std::string, Page>& sitePages();  // by path
 std::string parameter(const std::string& target, const std::string& name);
 
+// An ANSWER gets the request as the record that it names, or the bytes of one that it names by number.
+template <class Record>
+Record requestOf();
+template <u16 Id>
+Message requestOf();
+template <class Record>
+bool answerWith(void (*answer)(Client& client, const Record& request)) {
+    auto read = [answer](Client& client, const Message& request) { answer(client, request.as<Record>()); };
+    return enlist(answers(), Record::kIds[0], read);
+}
+template <u16 Id>
+bool answerWith(void (*answer)(Client& client, const Message& request)) {
+    return enlist(answers(), Id, answer);
+}
+
 inline void addTo(Json::Value& counted, i64 more = 1) { counted = Json::Int64(counted.asInt64() + more); }
 
 }  // namespace sample
 
-#define ANSWER(Id)                                                                     \
-    static void answer##Id(sample::Client& client, const sample::Message& request);    \
-    static const bool answers##Id = sample::enlist(sample::answers(), Id, answer##Id); \
-    static void answer##Id([[maybe_unused]] sample::Client& client, [[maybe_unused]] const sample::Message& request)
+#define ANSWER(Request)                                                                                         \
+    static void answer##Request(sample::Client& client, const decltype(sample::requestOf<Request>())& request); \
+    static const bool answers##Request = sample::answerWith<Request>(answer##Request);                          \
+    static void answer##Request([[maybe_unused]] sample::Client& client,                                        \
+                                [[maybe_unused]] const decltype(sample::requestOf<Request>())& request)
 
 #define ENTER(Name)                                                                             \
     static void enter_##Name(sample::Client& client);                                           \

@@ -229,20 +229,20 @@ static int enqueue(Client& client, int barracks, int soldier, int count) {
     return count * unitSeconds(client, barracks, soldier);
 }
 
-ANSWER(1403) {
-    const int barracks = request.get<i32>(8), soldier = request.get<i32>(12), count = request.get<u8>(16);
+ANSWER(MSG_REQUEST_CREATESOLDIER) {
+    const int barracks = request.barracks, soldier = request.soldier, count = request.count;
     const T_SoldierLvlInfo* unit = soldierLevel(client, soldier);
     const int room = capacity(client, barracks) - queuedSpace(client, barracks);
     if (!unit || !count || count * infoOf(soldier).Space > room || !isKnown(client, soldier)) return;
-    if (!pay(client, Crystal, unit->BuildCrystal * count, request.get<u8>(17))) return;
+    if (!pay(client, Crystal, unit->BuildCrystal * count, request.paid)) return;
     client.send(Filled<MSG_RESP_CREATESOLDIER>({.barracks = barracks,
                                                 .soldier = soldier,
                                                 .seconds = enqueue(client, barracks, soldier, count),
                                                 .count = u8(count)}));
 }
 
-ANSWER(1405) {
-    const int barracks = request.get<i32>(8), soldier = request.get<i32>(12);
+ANSWER(MSG_REQUEST_CANCELSOLDIER) {
+    const int barracks = request.barracks, soldier = request.soldier;
     const Json::Value before = troops(client, barracks)["queue"];
     if (!removeQueued(client, barracks, soldier)) return;
     const Json::Value& queue = troops(client, barracks)["queue"];
@@ -254,8 +254,8 @@ ANSWER(1405) {
 }
 
 // All of a barracks at once.
-ANSWER(1414) {
-    const int barracks = request.get<i32>(8);
+ANSWER(MSG_REQUEST_SPEEDSOLDIER) {
+    const int barracks = request.barracks;
     Json::Value& state = troops(client, barracks);
     if (state["queue"].empty()) return;
     if (readySpace(client, barracks) + queuedSpace(client, barracks) > capacity(client, barracks)) return;
@@ -356,16 +356,16 @@ ANSWER(1420) {
     all.barracksOnly ? finishAll(client, all) : queueAll(client, all);
 }
 
-ANSWER(1416) {
-    const int barracks = request.get<i32>(8), soldier = request.get<i32>(12);
+ANSWER(MSG_REQUEST_DELETESOLDIER) {
+    const int barracks = request.building, soldier = request.soldier;
     Json::Value& ready = troops(client, barracks)["ready"][std::to_string(soldier)];
     if (ready.asInt() < 1) return;
     sample::addTo(ready, -1);
     tell<1417>(client, barracks, soldier);
 }
 
-ANSWER(1411) {
-    const int soldier = request.get<i32>(8);
+ANSWER(MSG_REQUEST_UPGRADESOLDIER) {
+    const int soldier = request.soldier;
     const T_SoldierLvlInfo* level = soldierLevel(client, soldier);
     if (!level || level == &infoOf(soldier).levels.back() || !client.player()["research"].isNull()) return;
     if (!pay(client, Money, level->UpgradeMoney, true)) return;

@@ -3,16 +3,19 @@
 #include "Classes/Net/NetCenter/ByOwner.h"
 
 void RequestCreateSoldier(int barracks, int soldier, u8 count, u8 paid) {
-    send<1403, 18>(put<8, u32>(barracks), put<12, u32>(soldier), put<16, u8>(count), put<17, u8>(paid), freely<1404>);
+    send(MSG_REQUEST_CREATESOLDIER{.barracks = barracks, .soldier = soldier, .count = count, .paid = paid},
+         freely<1404>);
 }
 void RequestCancelSoldier(int barracks, int soldier) {
-    send<1405, 16>(put<8, u32>(barracks), put<12, u32>(soldier), freely<1406>);
+    send(MSG_REQUEST_CANCELSOLDIER{.barracks = barracks, .soldier = soldier}, freely<1406>);
 }
-void RequestBuildSoldierInfo(int barracks) { send<1408, 12>(put<8, u32>(barracks)); }
-void RequestUpgradeSoldier(int soldier) { send<1411, 12>(put<8, u32>(soldier)); }
-void RequestSpeedSoldier(int barracks) { send<1414, 12>(put<8, u32>(barracks), answeredBy<1401>); }
+void RequestBuildSoldierInfo(int barracks) { send(MSG_REQUEST_BUILDSOLDIERINFO{.barracks = barracks}); }
+void RequestUpgradeSoldier(int soldier) { send(MSG_REQUEST_UPGRADESOLDIER{.soldier = soldier}); }
+void RequestSpeedSoldier(int barracks) { send(MSG_REQUEST_SPEEDSOLDIER{.barracks = barracks}, answeredBy<1401>); }
 void RequestSpeedUpgradeSoldier() { send<1415, 8>(answeredBy<1413>); }
-void RequestDeleteSoldier(int building, int soldier) { send<1416, 16>(put<8, u32>(building), put<12, u32>(soldier)); }
+void RequestDeleteSoldier(int building, int soldier) {
+    send(MSG_REQUEST_DELETESOLDIER{.building = building, .soldier = soldier});
+}
 
 void RequestCreateSoldierBatch(const std::vector<SoldierBatchCreate>& plan, bool paid, bool barracksOnly) {
     MSG_REQUEST_CREATESOLDIER_BATCH request{};

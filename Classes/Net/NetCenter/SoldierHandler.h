@@ -112,3 +112,33 @@ union MSG_RESP_DONATESOLDIERTASK {
     AT(4, i16 count);
     LIST(6, DonatedSoldier, 169, soldiers, count);
 };
+
+union MSG_REQUEST_CREATESOLDIER {
+    RECORD(18, 1403);
+    AT(8, i32 barracks, soldier; u8 count, paid);
+};
+
+union MSG_REQUEST_CANCELSOLDIER {
+    RECORD(16, 1405);
+    AT(8, i32 barracks, soldier);
+};
+
+union MSG_REQUEST_BUILDSOLDIERINFO {
+    RECORD(12, 1408);
+    AT(8, i32 barracks);
+};
+
+union MSG_REQUEST_UPGRADESOLDIER {
+    RECORD(12, 1411);
+    AT(8, i32 soldier);
+};
+
+union MSG_REQUEST_SPEEDSOLDIER {
+    RECORD(12, 1414);
+    AT(8, i32 barracks);
+};
+
+union MSG_REQUEST_DELETESOLDIER {
+    RECORD(16, 1416);
+    AT(8, i32 building, soldier);
+};
