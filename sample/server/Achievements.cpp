@@ -93,8 +93,8 @@ HEARS(achievements) {
     });
 }
 
-ANSWER(1902) {
-    const int id = request.get<i32>(8), box = request.get<u8>(12);
+ANSWER(MSG_REQUEST_GAINACHIEVEAWARD) {
+    const int id = request.achievement, box = request.box;
     Row row = sample::findRow(sample::table("Achievement"), id, "KindID");
     if (!row) return;
     if (id == Boxes) {

@@ -155,9 +155,9 @@ static void strike(Client& client, Json::Value& kept, MSG_RESP_AC_BOSS_CONSUME& 
 }
 
 // A second tap on the last free strike must not pay for the next one.
-ANSWER(6123) {
+ANSWER(MSG_REQUEST_ACBOSSCONSUME) {
     enum : u8 { Done, Over, TooFew = 4, NoLetters = 6, NothingHappened = 9 };
-    const bool isPaid = request.get<u8>(21);
+    const bool isPaid = request.isPaid;
     const int free = number(event(), "Free"), price = number(event(), "Price");
     Json::Value& kept = state(client);
     const bool isFree = kept["used"].asInt() < free;

@@ -291,11 +291,11 @@ static void sendRanking(Client& client, const Message& request) {
 ANSWER(3104) { sendRanking<3105>(client, request); }
 ANSWER(3117) { sendRanking<3118>(client, request); }
 
-ANSWER(3106) {
+ANSWER(MSG_REQUEST_CONSORTIABATTLEMEMBER) {
     enum { Closed = 1, TakesNoPart = 3 };
     constexpr size_t Room = 20;
     const Json::Value* alliance = sample::allianceOf(client);
-    const Json::Value* foe = alliance ? foeOf(client.server, *alliance, request.get<i32>(16)) : nullptr;
+    const Json::Value* foe = alliance ? foeOf(client.server, *alliance, request.alliance) : nullptr;
     if (!foe || !isRunning(client.server))
         return client.send(Filled<MSG_RESP_CONSORTIA_BATTLE_MEMBER>({.result = foe ? u8(Closed) : u8(TakesNoPart)}));
     const std::vector<std::string> users = (*foe)["members"].getMemberNames();
@@ -338,10 +338,10 @@ ANSWER(3119) {
 
 // ---- an attack
 
-ANSWER(3108) {
+ANSWER(MSG_REQUEST_CONSORTIABATTLE) {
     enum { Begun, Closed, TakesNoPart = 3, Gone = 4, Beaten = 5, NoChallenges = 6, NotNow = 7 };
     Server& server = client.server;
-    const std::string user = std::to_string(request.get<i64>(16));
+    const std::string user = std::to_string(request.member);
     const auto refuse = [&](u8 reason) { client.send(Filled<MSG_RESP_CONSORTIA_BATTLE>({.result = reason})); };
     const Json::Value* alliance = sample::allianceOf(client);
     if (!isRunning(server)) return refuse(Closed);
@@ -354,7 +354,7 @@ ANSWER(3108) {
     if (std::ranges::count(mine["beaten"], Json::Value(user))) return refuse(Beaten);
     const Json::Value* target = sample::settle(server, user);
     if (!target) return refuse(Gone);
-    if (request.get<u8>(24) && !sample::reviveAll(client)) return refuse(NotNow);
+    if (request.revives && !sample::reviveAll(client)) return refuse(NotNow);
     const int stake = stakeOf(sample::battlePower(*target));
     mine["target"]["user"] = user;
     mine["target"]["stake"] = stake;

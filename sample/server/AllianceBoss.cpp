@@ -175,9 +175,9 @@ ANSWER(2319) {
     client.send(answer);
 }
 
-ANSWER(2321) {
+ANSWER(MSG_REQUEST_ATTACKCONSORTIABOSSHP) {
     if (sample::isFighting(client, "boss") && !isFollowed(client))
-        client.player()["fight"]["bossDamage"] = Json::Int64(request.get<i64>(16));
+        client.player()["fight"]["bossDamage"] = Json::Int64(request.damage);
 }
 
 FIGHT(boss) {

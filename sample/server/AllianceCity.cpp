@@ -1,4 +1,5 @@
 #include "sample/server/AllianceCity.h"
+#include "Classes/Net/NetCenter/DomainHandler.h"
 
 #include "sample/server/Beginners.h"
 #include "sample/server/Privileges.h"
@@ -217,7 +218,7 @@ bool sample::upgradeInCity(Server& server, Json::Value& alliance, int id) {
     return true;
 }
 
-ANSWER(3501) {
+ANSWER(MSG_REQUEST_DOMAINBUILDINGINFO) {
     constexpr Json::ArrayIndex Room = 60;
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
@@ -234,34 +235,32 @@ ANSWER(3501) {
     }
 }
 
-ANSWER(3505) {
+ANSWER(MSG_REQUEST_DOMAINCREATEBUILD) {
     constexpr int New = -1;
-    const int building = request.get<i32>(28);
+    const int building = request.building;
     Json::Value* alliance = led(client);
     if (!alliance) return;
     if (building == New)
-        sample::buildInCity(client.server, *alliance, request.get<i32>(24), request.get<u16>(32), request.get<u16>(34));
+        sample::buildInCity(client.server, *alliance, request.kind, request.x, request.y);
     else
         sample::upgradeInCity(client.server, *alliance, building);
 }
 
 // Two seconds of work cost one of the treasury.
-ANSWER(3533) {
+ANSWER(MSG_REQUEST_DOMAINSPEEDBUILDING) {
     Json::Value* alliance = led(client);
     Json::Value* building =
-        alliance ? sample::findCityBuilding(sample::allianceCity(client.server, *alliance), request.get<i32>(24))
-                 : nullptr;
+        alliance ? sample::findCityBuilding(sample::allianceCity(client.server, *alliance), request.building) : nullptr;
     const i32 seconds = building ? secondsLeft(client.server, *building) : 0;
     if (seconds && sample::spend(*alliance, (seconds + 1) / 2)) complete(client.server, *alliance, *building);
 }
 
 // A building's time is over by the player's clock.
-ANSWER(3534) {
+ANSWER(MSG_REQUEST_DOMAINCHECKBUILDING) {
     constexpr i64 Late = 2;  // clocks differ a little
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
-    Json::Value* building =
-        sample::findCityBuilding(sample::allianceCity(client.server, *alliance), request.get<i32>(20));
+    Json::Value* building = sample::findCityBuilding(sample::allianceCity(client.server, *alliance), request.building);
     if (!building) return;
     const i64 done = (*building)["done"].asInt64();
     if (done && done <= client.server.now() + Late) return complete(client.server, *alliance, *building);
@@ -276,13 +275,13 @@ TICK(alliance_city) {
 // ---- moving, and walls by the row
 
 // A building is moved. Where it can't stand it goes back, also on the screen of the leader who moved it.
-ANSWER(3502) {
+ANSWER(MSG_REQUEST_DOMAINMOVEBUILD) {
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
     Json::Value& city = sample::allianceCity(client.server, *alliance);
-    Json::Value* building = sample::findCityBuilding(city, request.get<i32>(16));
+    Json::Value* building = sample::findCityBuilding(city, request.building);
     if (!building) return;
-    const int x = request.get<u16>(20), y = request.get<u16>(22);
+    const int x = request.x, y = request.y;
     if (sample::leads(client) && isFree(city, (*building)["kind"].asInt(), x, y, (*building)["id"].asInt())) {
         (*building)["x"] = x;
         (*building)["y"] = y;

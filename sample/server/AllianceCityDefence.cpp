@@ -1,5 +1,6 @@
 // The defence of an alliance's city. How strong it looks settles whether it holds, and how many monsters dare to come:
 // so the battle that the game shows ends as it was told here.
+#include "Classes/Net/NetCenter/DomainHandler.h"
 #include "sample/server/AllianceCity.h"
 #include "sample/server/Days.h"
 #include "sample/server/Presents.h"
@@ -123,13 +124,13 @@ ALLIANCE(city_defence) {
                      .replayId = city["report"]["video"].asInt()};
 }
 
-ANSWER(3551) {
+ANSWER(MSG_REQUEST_GUILDDEFEND) {
     const auto refuse = [&] { client.send(Filled<MSG_RESP_GUILD_DEFEND>({.refused = true})); };
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance || !sample::leads(client)) return refuse();
     Json::Value& city = sample::allianceCity(client.server, *alliance);
     const int attack = city["next"].asInt();
-    if (request.get<i32>(24) != attack || !attackOf(attack)) return refuse();
+    if (request.level != attack || !attackOf(attack)) return refuse();
     if (attemptsToday(client.server, city) >= attemptsADay()) return refuse();
 
     tellBuildings(client, city);
@@ -145,10 +146,10 @@ ANSWER(3551) {
     client.send(Filled<MSG_RESP_GUILD_DEFEND>({.seed = u32(client.server.now()), .video = u32(video)}));
 }
 
-ANSWER(3557) {
+ANSWER(MSG_REQUEST_GUILDDEFENDGETREWARD) {
     enum : u8 { Daily = 0, First = 1 };
-    const int level = request.get<i32>(8);
-    const u8 kind = request.get<u8>(12);
+    const int level = request.level;
+    const u8 kind = request.kind;
     Json::Value* alliance = sample::allianceOf(client);
     const Json::Value* city = alliance ? &sample::allianceCity(client.server, *alliance) : nullptr;
     Json::Value& rewarded = client.player()["defended"];

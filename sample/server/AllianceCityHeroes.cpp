@@ -1,4 +1,5 @@
 // The heroes of an alliance's city: recruited, posted and promoted by the leader, and helped by everyone.
+#include "Classes/Net/NetCenter/DomainHandler.h"
 #include "sample/server/AllianceCity.h"
 #include "sample/server/Days.h"
 #include "sample/server/Presents.h"
@@ -202,10 +203,10 @@ bool sample::helpCityHero(Server& server, Json::Value& alliance, int id, E_CityG
     return promotion && grow("star", promotion->IntAttribute("NeedExp"));
 }
 
-ANSWER(3538) {
+ANSWER(MSG_REQUEST_GUILDDONATE) {
     enum : u8 { Given = 0, Refused = 1, Over = 9 };
-    const int id = request.get<u16>(20), value = request.get<u16>(22);
-    const auto gift = sample::E_CityGift(request.get<u8>(25));
+    const int id = request.hero, value = request.value;
+    const auto gift = sample::E_CityGift(request.kind);
     const auto answer = [&](u8 result, int factor = 1) {
         client.send(Filled<MSG_RESP_GUILD_DONATE>({.result = result, .kind = gift, .factor = u8(factor)}));
         tellGifts(client);
@@ -260,17 +261,17 @@ ROLE(city_heroes) {
 
 // ---- the leader's orders
 
-ANSWER(3544) {
+ANSWER(MSG_REQUEST_GUILDHEROCHANGE) {
     if (!sample::leads(client)) return;
     for (Row hero : sample::table("Hero"))
-        if (hero->IntAttribute("Mark") == request.get<u16>(20))
+        if (hero->IntAttribute("Mark") == request.mark)
             if (recruit(client.server, *sample::allianceOf(client), hero->IntAttribute("Id"))) return;
 }
 
-ANSWER(3542) {
+ANSWER(MSG_REQUEST_GUILDHEROSTAR) {
     if (!sample::leads(client)) return;
     Json::Value& alliance = *sample::allianceOf(client);
-    Json::Value* hero = sample::findCityHero(sample::allianceCity(client.server, alliance), request.get<u16>(20));
+    Json::Value* hero = sample::findCityHero(sample::allianceCity(client.server, alliance), request.hero);
     const Row promotion = hero ? promotionOf(*hero) : nullptr;
     if (!promotion || (*hero)["star"].asInt() < promotion->IntAttribute("NeedExp")) return;
     (*hero)["base"] = infoOf(*hero)->IntAttribute("NextID");
@@ -278,8 +279,8 @@ ANSWER(3542) {
     announceHero(client.server, alliance, *hero);
 }
 
-ANSWER(3560) {
-    const int building = request.get<i32>(20), hero = request.get<i32>(24);
+ANSWER(MSG_REQUEST_SETGUILDHEROBASE) {
+    const int building = request.building, hero = request.hero;
     if (!sample::leads(client)) return;
     Json::Value& alliance = *sample::allianceOf(client);
     if (hero > 0)

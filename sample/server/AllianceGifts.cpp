@@ -1,6 +1,7 @@
 // What members give their alliance, and the gift that it is offered every day: each member who haggles makes it cheaper
 // for all. alliance["bargain"] is {day, log: [{name, amount}]}, memberOf(client)["bargain"] {day, state, paid}.
 #include <random>
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 
 #include "Classes/Net/NetCenter/ConsortiaServices.h"
 #include "sample/server/Alliance.h"
@@ -153,11 +154,11 @@ ROLE(donations) {
         role.allianceDonation = today(client.server, sample::memberOf(client)["given"])["shards"].asUInt();
 }
 
-ANSWER(2212) {
+ANSWER(MSG_REQUEST_CONSORTIAPRESENT) {
     enum E_Present : u32 { Shards = 1, NameTags = 2 };
     enum : u8 { Thanks = 0, Refused = 1, Tomorrow = 2 };
-    const u32 kind = request.get<u32>(16);
-    const int amount = request.get<i32>(20);
+    const u32 kind = request.kind;
+    const int amount = request.amount;
     const auto answer = [&](u8 result) {
         Filled<MSG_RESP_CONSORTIAPRESENT> told({.kind = kind});
         told->result = result;

@@ -67,11 +67,11 @@ std::vector<Member> membersOf(const Json::Value& alliance) {
 
 }  // namespace
 
-ANSWER(2241) {
+ANSWER(MSG_REQUEST_RANKCONSORTIA) {
     constexpr u32 Search = 3;
-    const u32 kind = request.get<u32>(16);
-    const i32 page = request.get<i32>(20);
-    const Alliances all = kind == Search ? search(client, request.text(24, 31)) : byPower(client);
+    const u32 kind = request.kind;
+    const i32 page = request.page;
+    const Alliances all = kind == Search ? search(client, request.name()) : byPower(client);
     Filled<MSG_RESP_RANKCONSORTIA> list({.listKind = i32(kind), .pageIndex = page, .totalCount = i32(all.size())});
     Filled<MSG_RESP_RANKCONSORTIA_EX> battles({.listKind = u8(kind)});
     for (const Json::Value* alliance : sample::pageOf(all, page)) {
@@ -82,11 +82,11 @@ ANSWER(2241) {
     client.send(list);
 }
 
-ANSWER(2377) {
+ANSWER(MSG_REQUEST_CONSORTIARECOMMEND) {
     constexpr size_t Shown = 5;
     const Alliances all = recommended(client);
-    Filled<MSG_RESP_CONSORTIA_RECOMMEND> answer({.totalCount = u32(all.size()), .pageIndex = request.get<u32>(16)});
-    for (const Json::Value* alliance : sample::pageOf(all, request.get<i32>(16), Shown))
+    Filled<MSG_RESP_CONSORTIA_RECOMMEND> answer({.totalCount = u32(all.size()), .pageIndex = request.page});
+    for (const Json::Value* alliance : sample::pageOf(all, i32(request.page), Shown))
         answer->entries({.consortiaId = (*alliance)["id"].asInt(),
                          .joinPower = (*alliance)["joinPower"].asUInt(),
                          .name = Text{(*alliance)["name"].asString()},
@@ -111,15 +111,15 @@ OPERATION(22) {
     client.send(answer);
 }
 
-ANSWER(2374) {
-    const Json::Value* alliance = sample::findAlliance(client.server, request.get<i32>(16));
+ANSWER(MSG_REQUEST_CONSORTIAINFO) {
+    const Json::Value* alliance = sample::findAlliance(client.server, request.alliance);
     if (!alliance) return client.send(Filled<MSG_RESP_JOINCONSORTIA2>({.result = 2}));  // the alliance is no more
     client.send(Filled<MSG_RESP_CONSORTIA_INFO>(
         {.alliance = sample::allianceEntry(client.server, *alliance), .lastBattle = sample::resultsEntry(*alliance)}));
 }
 
-ANSWER(2202) {
-    const i32 id = request.get<i32>(16);
+ANSWER(MSG_REQUEST_CONSORTIAPROCLAIM) {
+    const i32 id = request.alliance;
     const Json::Value* alliance = sample::findAlliance(client.server, id);
     if (!alliance) return;
     Filled<MSG_RESP_CONSORTIAPROCLAIM> answer({.consortiaId = id});
@@ -128,15 +128,15 @@ ANSWER(2202) {
     client.send(answer);
 }
 
-ANSWER(2208) {
+ANSWER(MSG_REQUEST_CONSORTIAMEMBER) {
     constexpr i64 Hour = 3600;
     constexpr u8 Offline = 255;
-    const i32 page = request.get<i32>(16), id = request.get<i32>(20);
+    const i32 page = request.page, id = request.alliance;
     const Json::Value* alliance = sample::findAlliance(client.server, id);
     Filled<MSG_RESP_CONSORTIAMEMBER> answer;
     answer->pageIndex = page;
     answer->consortiaId = id;
-    answer->purpose = request.get<u16>(26);
+    answer->purpose = request.purpose;
     if (!alliance) return client.send(answer);
     const std::vector<Member> all = membersOf(*alliance);
     answer->totalCount = i32(all.size());
@@ -163,7 +163,9 @@ void sample::tellMembers(Client& client, const Json::Value* alliance) {
 }
 
 ENTER(allies) { sample::tellMembers(client, sample::allianceOf(client)); }
-ANSWER(2322) { sample::tellMembers(client, sample::findAlliance(client.server, i32(request.get<i64>(8)))); }
+ANSWER(MSG_REQUEST_CONSORTIAALLMEMBERID) {
+    sample::tellMembers(client, sample::findAlliance(client.server, i32(request.alliance)));
+}
 
 // The alliance's log, the newest first.
 RANKING(24) {

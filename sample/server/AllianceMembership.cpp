@@ -1,6 +1,7 @@
 // Founding an alliance, joining one, leading it and leaving it.
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/Tools/Rules.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/AllianceResults.h"
@@ -226,9 +227,9 @@ void sample::lead(Server& server, Json::Value& alliance, const std::string& user
     for (Client* member : membersOnline(server, alliance)) tellAlliance(*member);
 }
 
-ANSWER(2204) {
-    const std::string name = request.text(16, 31), notice = request.text(48, 255);
-    const auto banner = bannerOf(request.get<u8>(308));
+ANSWER(MSG_REQUEST_CREATECONSORTIA) {
+    const std::string name = request.name(), notice = request.notice();
+    const auto banner = bannerOf(request.banner);
     if (sample::allianceOf(client)) return refuse(client, HasAlliance);
     if (secondsToWait(client)) return answerApplication(client, 3);
     if (!isName(name) || !banner) return refuse(client, NameRefused);
@@ -246,9 +247,9 @@ ANSWER(2204) {
     alliance["id"] = id;
     alliance["name"] = name;
     alliance["notice"] = notice;
-    alliance["banner"] = request.get<u8>(308);
-    alliance["joinPower"] = request.get<u32>(304) & INT32_MAX;
-    alliance["approves"] = request.get<u8>(309) == 1;
+    alliance["banner"] = request.banner;
+    alliance["joinPower"] = request.joinPower & INT32_MAX;
+    alliance["approves"] = request.needAudit == 1;
     alliance["level"] = alliance["wealth"] = alliance["erasers"] = 0;
     alliance["hour"] = Json::Int64(client.server.now() / Hour - AlreadyKnown);
     Json::Value& founder = alliance["members"][client.user] = personOf(client.server, client.user);
@@ -262,18 +263,18 @@ ANSWER(2204) {
     answer->name(name);
     answer->notice(notice);
     answer->joinPower = alliance["joinPower"].asUInt();
-    answer->bannerId = request.get<u8>(308);
+    answer->bannerId = request.banner;
     answer->rank = all.size();
     answer->needAudit = alliance["approves"].asBool();
     client.send(answer);
     sample::tellAlliance(client);
 }
 
-ANSWER(2228) {
+ANSWER(MSG_REQUEST_JOINCONSORTIA) {
     enum : u32 { Full = 1, Gone, MustWait, Asked, AskedEnough };
     constexpr int MostApplications = 5;
     const auto answer = [&](u32 result) { answerApplication(client, result); };
-    Json::Value* alliance = sample::findAlliance(client.server, request.get<i32>(16));
+    Json::Value* alliance = sample::findAlliance(client.server, request.alliance);
     if (sample::allianceOf(client)) return refuse(client, HasAlliance);
     if (secondsToWait(client)) return answer(MustWait);
     if (!alliance) return answer(Gone);
@@ -304,9 +305,9 @@ ANSWER(2379) {
 }
 
 // A member leaves, or a leader removes one.
-ANSWER(2214) {
+ANSWER(MSG_REQUEST_CONSORTIADELMEMBER) {
     enum : u32 { Done = 0, NoMember, MustHandOver, OnlyLeaders };
-    const std::string user = std::to_string(request.get<i64>(16));
+    const std::string user = std::to_string(request.member);
     Json::Value* alliance = sample::allianceOf(client);
     const auto answer = [&](u32 result) { tellResult<2215>(client, result); };
     if (!alliance || !(*alliance)["members"].isMember(user)) return answer(NoMember);
@@ -321,24 +322,24 @@ ANSWER(2214) {
 
 // ---- posts
 
-ANSWER(2221) {
-    const std::string user = std::to_string(request.get<i64>(16));
+ANSWER(MSG_REQUEST_CONSORTIAGIVEN) {
+    const std::string user = std::to_string(request.member);
     Json::Value* alliance = sample::allianceOf(client);
     if (!sample::leads(client)) return tellResult<2215>(client, 4);
     if (!(*alliance)["members"].isMember(user)) return tellResult<2215>(client, 1);
     if (user != client.user) sample::lead(client.server, *alliance, user);
 }
 
-ANSWER(2219) {
+ANSWER(MSG_REQUEST_CONSORTIASETJOB) {
     enum : u32 { Done = 0, EnoughDeputies };
     constexpr int MostDeputies = 3;
-    const std::string user = std::to_string(request.get<i64>(16));
+    const std::string user = std::to_string(request.member);
     Json::Value* alliance = sample::allianceOf(client);
     if (!sample::leads(client)) return tellResult<2215>(client, 4);
     Json::Value& members = (*alliance)["members"];
     if (!members.isMember(user) || user == client.user) return;
     const auto isDeputy = [](const Json::Value& member) { return member["post"] == sample::Post_Deputy; };
-    const bool becomesDeputy = request.get<u8>(24) == sample::Post_Deputy;
+    const bool becomesDeputy = request.post == sample::Post_Deputy;
     if (isDeputy(members[user]) == becomesDeputy) return;
     if (becomesDeputy && std::ranges::count_if(members, isDeputy) >= MostDeputies)
         return tellResult<2220>(client, EnoughDeputies);
@@ -353,26 +354,26 @@ ANSWER(2219) {
 
 // ---- settings
 
-ANSWER(2210) {
+ANSWER(MSG_REQUEST_EDITCONSORTIA) {
     if (!mayManage(client)) return;
     Json::Value& alliance = *sample::allianceOf(client);
-    const auto banner = bannerOf(request.get<u8>(20)), before = bannerOf(alliance["banner"].asInt());
+    const auto banner = bannerOf(request.banner), before = bannerOf(alliance["banner"].asInt());
     const bool isPriced = banner && banner != before && (!before || before->IntAttribute("Cash") <= 0);
     if (!banner || !pay(client, sample::Credit, isPriced ? banner->IntAttribute("Cash") : 0, false))
         return tellResult<2211>(client, 2);
-    alliance["joinPower"] = request.get<u32>(16) & INT32_MAX;
-    alliance["banner"] = request.get<u8>(20);
-    alliance["notice"] = request.text(21, 255);
-    alliance["approves"] = request.get<u8>(277) == 1;
+    alliance["joinPower"] = request.joinPower & INT32_MAX;
+    alliance["banner"] = request.banner;
+    alliance["notice"] = request.notice();
+    alliance["approves"] = request.needAudit == 1;
     tellSettings(client, alliance);
     tellResult<2211>(client);
 }
 
-ANSWER(2307) {
+ANSWER(MSG_REQUEST_EDITCONSORTIANAME) {
     enum : u32 { Done = 0, Taken = 1, TooFewErasers = 3, Refused = 4 };
     if (!mayManage(client)) return;
     const auto answer = [&](u32 result) { tellResult<2308>(client, result); };
-    const std::string name = request.text(16, 31);
+    const std::string name = request.name();
     Json::Value& alliance = *sample::allianceOf(client);
     if (!isName(name)) return answer(Refused);
     if (!isFree(client.server, name)) return answer(Taken);
@@ -388,19 +389,19 @@ ANSWER(2307) {
 
 // ---- applications
 
-ANSWER(2290) {
-    if (sample::manages(client)) return tellApplicants(client, request.get<i32>(16));
+ANSWER(MSG_REQUEST_CONSORTIAAUTHUSER) {
+    if (sample::manages(client)) return tellApplicants(client, request.page);
     Filled<MSG_RESP_CONSORTIAAUTHUSER> nobody;
-    nobody->pageIndex = request.get<i32>(16);
+    nobody->pageIndex = request.page;
     client.send(nobody);
 }
 
-ANSWER(2292) {
+ANSWER(MSG_REQUEST_DEALCONSORTIAAUTHUSER) {
     enum : u32 { Done = 0, Full, HasAlready };
     if (!mayManage(client)) return;
     Json::Value& alliance = *sample::allianceOf(client);
-    const std::string user = std::to_string(request.get<i64>(16));
-    const bool accepts = request.get<u32>(24) == 1;
+    const std::string user = std::to_string(request.user);
+    const bool accepts = request.accept == 1;
     const auto answer = [&](u32 result, u32 count = 0) {
         Filled<MSG_RESP_DEALCONSORTIAAUTHUSER> told({.result = result});
         told->decision = accepts;
@@ -440,10 +441,10 @@ TICK(applications) {
 
 // ---- invitations
 
-ANSWER(2254) {
+ANSWER(MSG_REQUEST_CONSORTIAINVITEPLAYER) {
     enum : u8 { Sent = 0, HasAlliance = 2, NoHall, NotHere, TooSoon, NoAlliance };
     constexpr i64 Patience = 60;
-    const std::string user = std::to_string(request.get<i64>(8));
+    const std::string user = std::to_string(request.user);
     const auto answer = [&](u8 result) { client.send(Filled<MSG_RESP_CONSORTIAINVITEPLAYER>({.result = result})); };
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return answer(NoAlliance);

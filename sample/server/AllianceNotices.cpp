@@ -1,5 +1,6 @@
 // Alliances pay for a notice to be found. Each has one at most, and the highest price stands at the top.
 #include <random>
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 
 #include "sample/server/Alliance.h"
 #include "sample/server/Pages.h"
@@ -45,8 +46,8 @@ HOURLY(notices) {
     if (sample::spend(alliance, cost)) publish(server, alliance, cost);
 }
 
-ANSWER(2372) {
-    const i32 page = request.get<i32>(20);
+ANSWER(MSG_REQUEST_CONSORTIARECRUIMENTINFO) {
+    const i32 page = request.page;
     const std::vector<const Json::Value*> all = notices(client.server);
     Filled<MSG_RESP_CONSORTIA_RECRUITMENT_INFO> answer(
         {.totalCount = i32(all.size()), .presetCost = cheapest(), .page = page});
@@ -65,12 +66,12 @@ ANSWER(2372) {
     client.send(answer);
 }
 
-ANSWER(2370) {
+ANSWER(MSG_REQUEST_CONSORTIARECRUIMENTPUBLISH) {
     enum : u8 { Published = 0, TooDear = 2, TooCheap = 5 };
     const auto answer = [&](u8 result) {
         client.send(Filled<MSG_RESP_CONSORTIA_RECRUITMENT_PUBLISH>({.result = result}));
     };
-    const int cost = request.get<i32>(24);
+    const int cost = request.cost;
     Json::Value* alliance = sample::allianceOf(client);
     if (!sample::leads(client)) return client.send(Filled<MSG_RESP_CONSORTIA_RESULT, 2211>({.result = 1}));
     if (cost < cheapest()) return answer(TooCheap);

@@ -1,6 +1,7 @@
 // The blessings of an alliance: members buy them with their own wealth, two at a time, and its leader raises them for
 // all. They bring more loot.
 // alliance["blessings"] is {kind: the id of its level}, player()["blessings"] {id: when it ends}.
+#include "Classes/Net/NetCenter/DomainHandler.h"
 #include "sample/server/AllianceCity.h"
 #include "sample/server/Purse.h"
 
@@ -77,12 +78,12 @@ TICK(blessings) {
     if (before && own(client).size() != before) tell(client);
 }
 
-ANSWER(3512) {
+ANSWER(MSG_REQUEST_DOMAINBUYBUFFER) {
     enum { Done, Refused };
     enum { Buy, Cancel };
-    const std::string id = std::to_string(request.get<u16>(20));
-    const u8 operation = request.get<u8>(22);
-    Row row = sample::allianceOf(client) ? rowOf(request.get<u16>(20)) : nullptr;
+    const std::string id = std::to_string(request.buff);
+    const u8 operation = request.operation;
+    Row row = sample::allianceOf(client) ? rowOf(request.buff) : nullptr;
     const auto answer = [&](u8 result) {
         client.send(Filled<MSG_RESP_DOMAIN_BUY_BUFFER>({.result = result, .operation = operation}));
     };
@@ -100,10 +101,10 @@ ANSWER(3512) {
 }
 
 // What members have bought of the last level lasts on as the next one.
-ANSWER(3508) {
+ANSWER(MSG_REQUEST_DOMAINBUFFUPGRADE) {
     enum : u8 { Done, Refused };
     Json::Value* alliance = sample::allianceOf(client);
-    Row row = rowOf(request.get<i32>(20)), next = row ? nextOf(row) : nullptr;
+    Row row = rowOf(request.buff), next = row ? nextOf(row) : nullptr;
     const bool isAllowed = alliance && next && sample::leads(client) && isOpen(client, next) &&
                            current(*alliance, row) == number(row, "ID") &&
                            sample::spend(*alliance, number(row, "UpgradeMoney"));

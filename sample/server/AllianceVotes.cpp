@@ -1,5 +1,6 @@
 // Votes in an alliance: members elect a leader when theirs stays away.
 #include <random>
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
@@ -78,9 +79,9 @@ HOURLY(votes) {
             vote["votes"][user] = candidates[dice() % std::min<size_t>(candidates.size(), 5)];
 }
 
-ANSWER(2275) {
+ANSWER(MSG_REQUEST_CONSORTIAVOTEINFO) {
     const Json::Value* alliance = sample::allianceOf(client);
-    const i32 page = request.get<i32>(16);
+    const i32 page = request.page;
     Filled<MSG_RESP_CONSORTIAVOTEINFO> answer;
     answer->pageIndex = page;
     if (!alliance || !alliance->isMember("vote")) return client.send(answer);
@@ -101,8 +102,8 @@ ANSWER(2275) {
     client.send(answer);
 }
 
-ANSWER(2277) {
-    const std::string chosen = std::to_string(request.get<i64>(16));
+ANSWER(MSG_REQUEST_CONSORTIAVOTE) {
+    const std::string chosen = std::to_string(request.member);
     Json::Value* alliance = sample::allianceOf(client);
     if (alliance && alliance->isMember("vote") && (*alliance)["members"].isMember(chosen) &&
         mayVote(*alliance, client.user) && !(*alliance)["vote"]["votes"].isMember(client.user))

@@ -2,6 +2,7 @@
 // boxes a day for each, and a salary by post that yesterday's work raises.
 // alliance["welfare"] is {activity, level, last, chests: [{id, level, made}]}, a member's {day, activity, yesterday,
 // deeds: {deed: times}, taken: [boxes], chest: when the last opened one was made, paid: the day}.
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaWelfareRecords.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
@@ -249,15 +250,15 @@ HOURLY(welfare) {
     }
 }
 
-ANSWER(3516) {
+ANSWER(MSG_REQUEST_DOMAINWELFAREINFO) {
     if (isIn(client)) tellWelfare(client);
 }
 
 // Opens all chests that wait for the player. Nobody sends packets of gifts here.
-ANSWER(3520) {
+ANSWER(MSG_REQUEST_DOMAINGAINWELFARE) {
     enum { Given, NoPacket, NoRoom = 3, NoChest };
     if (!isIn(client)) return;
-    const u8 isPacket = request.get<u8>(22);
+    const u8 isPacket = request.kind;
     const std::vector<Json::Value> chests = chestsFor(client, *sample::allianceOf(client));
     const std::vector<Goods> rewards = contents(chests);
     const u8 result = isPacket ? NoPacket : chests.empty() ? NoChest : !hasRoom(client, rewards) ? NoRoom : Given;
@@ -271,11 +272,11 @@ ANSWER(3520) {
     client.send(answer);
 }
 
-ANSWER(3517) {
+ANSWER(MSG_REQUEST_DOMAINREDPACKETINFO) {
     constexpr u8 Last = 1;
     client.send(Message(3519, 1024).set<u8>(5, Last));
 }
-ANSWER(3522) { client.send(Filled<MSG_RESP_DOMAIN_REDPACKET_RECORD>()); }
+ANSWER(MSG_REQUEST_DOMAINREDPACKETRECORD) { client.send(Filled<MSG_RESP_DOMAIN_REDPACKET_RECORD>()); }
 
 OPERATION(19) {
     enum : u8 { Given, NotYet, NoRoom = 3 };
@@ -298,11 +299,11 @@ OPERATION(19) {
     client.send(answer);
 }
 
-ANSWER(2351) {
+ANSWER(MSG_REQUEST_DOMAINGUILDSALARYINFO) {
     if (isIn(client)) tellSalary(client);
 }
 
-ANSWER(2353) {
+ANSWER(MSG_REQUEST_DOMAINGUILDSALARYREWARD) {
     if (!isIn(client)) return;
     const bool isPaid = isDue(client);
     if (isPaid) {
@@ -312,7 +313,7 @@ ANSWER(2353) {
     client.send(Filled<MSG_RESP_GUILD_SALARY_REWARD>({.result = !isPaid}));
 }
 
-ANSWER(3524) {
+ANSWER(MSG_REQUEST_DOMAINCHESTRANK) {
     if (!isIn(client)) return;
     Json::Value& members = (*sample::allianceOf(client))["members"];
     std::vector<std::pair<int, std::string>> ranking;
@@ -320,7 +321,7 @@ ANSWER(3524) {
         if (const int activity = ofMember(client.server, members[user])["activity"].asInt())
             ranking.emplace_back(-activity, user);
     std::ranges::sort(ranking);
-    const int page = std::max(request.get<i32>(16), 0);
+    const int page = std::max(request.page, 0);
     Filled<MSG_RESP_DOMAIN_CHEST_RANK> answer({.page = page});
     answer->total = u8(ranking.size());
     answer->ownValue = u16(own(client)["activity"].asUInt());

@@ -1,4 +1,5 @@
 #include "sample/server/ArmsRace.h"
+#include "Classes/Net/NetCenter/MiniGameHandler.h"
 
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
@@ -104,12 +105,12 @@ ACTIVITY(178) { ArmsRace(client).tell(); }
 // ---- a run
 
 // A run that never ended, as after a lost answer, was paid for already.
-ANSWER(6578) {
+ANSWER(MSG_REQUEST_MINIGAMEARMSRACEBEGIN) {
     enum { Begun, LastDay = 2, TooFew = 5 };
     ArmsRace race(client);
     Json::Value& state = race.state;
-    const bool isProtected = request.get<u8>(16);
-    const int id = request.get<u8>(17);
+    const bool isProtected = request.isProtected;
+    const int id = request.race;
     Row row = rowOf(Races, id);
     const auto refuse = [&](u8 result) { client.send(Filled<MSG_RESP_ARMSRACE_BEGIN>({.result = result})); };
     if (!race.game.isOpen()) return refuse(LastDay);
@@ -202,10 +203,10 @@ ANSWER(6621) { sweep(client); }
 
 // ---- levels
 
-ANSWER(6594) {
+ANSWER(MSG_REQUEST_MINIGAMEARMSRACEUPGRADE) {
     enum : u8 { Done, LastDay = 2, TooFew, Highest = 5 };
     ArmsRace race(client);
-    const int kind = request.get<u8>(16);
+    const int kind = request.chip;
     if (!ArmsRace::isKind(kind)) return client.send(Filled<MSG_RESP_ARMSRACE_UPGRADE>({.result = Highest}));
     Row next = rowOf(Upgrades, race.level(kind) + 1);
     const int price = next ? next->IntAttribute("TargetNum") : 0;

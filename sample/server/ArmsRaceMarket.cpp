@@ -2,6 +2,7 @@
 // another player takes the offer, or a part of it.
 // state["armsRaceMarket"] is {next, orders: [{id, user, offered, wanted, amount, exchanged, due: when a neighbour
 //   takes it}]}, new in each season.
+#include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/ArmsRace.h"
 #include "sample/server/Chats.h"
@@ -125,7 +126,7 @@ void fillOthers(Client& client, Record& record) {
 
 }  // namespace
 
-ANSWER(6610) {
+ANSWER(MSG_REQUEST_MINIGAMEARMSRACETRADEINFO) {
     constexpr u8 LastDay = 2;
     Filled<MSG_RESP_ARMSRACE_TRADEINFO> answer;
     if (ArmsRace(client).game.isOpen())
@@ -177,12 +178,12 @@ ANSWER(6596) {
 
 // ---- taking an order
 
-ANSWER(6612) {
+ANSWER(MSG_REQUEST_MINIGAMEARMSRACEORDEREXCHANGE) {
     enum : u8 { Exchanged, Closed = 2, TooFew = 4, Smaller = 7, Gone };
     ArmsRace race(client);
-    const i64 id = request.get<i64>(24), amount = request.get<u32>(32);
+    const i64 id = request.order, amount = request.amount;
     Json::Value* order = find(client.server, id);
-    const bool isThere = order && (*order)["user"] == std::to_string(request.get<i64>(16));
+    const bool isThere = order && (*order)["user"] == std::to_string(request.user);
     Filled<MSG_RESP_ARMSRACE_ORDER_EXCHANGE> answer;
     const auto send = [&](u8 result) {
         answer->result = result;

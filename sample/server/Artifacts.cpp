@@ -151,9 +151,8 @@ HEARS(relics) {
 
 // ---- a level more
 
-ANSWER(4221) {
-    const int id = request.get<i32>(8), cards = std::max(request.get<i32>(12), 0),
-              forSouls = std::max(request.get<i32>(16), 0);
+ANSWER(MSG_REQUEST_ARTIFACTUPGRADE) {
+    const int id = request.artifact, cards = std::max(request.cards, 0), forSouls = std::max(request.heroesForChips, 0);
     Json::Value* artifact = artifactOf(client, id);
     const T_ArtifactHeroCost* owner = tables().ownerOf(id);
     if (!artifact || !owner) return;
@@ -179,8 +178,8 @@ ANSWER(4221) {
     did(client, "artifact.raised");
 }
 
-ANSWER(4226) {
-    const int id = request.get<i32>(8);
+ANSWER(MSG_REQUEST_ARTIFACTSTARUP) {
+    const int id = request.artifact;
     Json::Value* artifact = artifactOf(client, id);
     const T_ArtifactHeroCost* owner = tables().ownerOf(id);
     if (!artifact || !owner) return;
@@ -193,9 +192,9 @@ ANSWER(4226) {
 
 // ---- attributes: drawn for all artifacts of a type, taken by one
 
-ANSWER(4228) {
+ANSWER(MSG_REQUEST_ARTIFACTPREFRESH) {
     enum { Drawn, TooLittle };
-    const int type = request.get<u8>(8);
+    const int type = request.type;
     const auto kind = E_ArtifactType(type - 1);
     if (tables()[kind].levels.empty()) return;
     if (!pay(client, sample::Credit, tables()[kind].rules.Gem, false))
@@ -206,8 +205,8 @@ ANSWER(4228) {
     client.send(answer);
 }
 
-ANSWER(4230) {
-    const int id = request.get<i32>(8);
+ANSWER(MSG_REQUEST_ARTIFACTFORMAL) {
+    const int id = request.artifact;
     Json::Value* artifact = artifactOf(client, id);
     const T_ArtifactHeroCost* owner = tables().ownerOf(id);
     if (!artifact || !owner || (*artifact)["drawn"].empty()) return;

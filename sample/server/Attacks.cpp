@@ -192,16 +192,16 @@ ANSWER(1015) {
     if (sample::settle(client.server, user)) sample::tellCity(client, user);
 }
 
-ANSWER(1017) {
+ANSWER(MSG_REQUEST_BATTLEPLAYER) {
     enum { Started, Protected = 2, NobodyFound = 3 };
-    const i64 target = request.get<i64>(16);
+    const i64 target = request.user;
     const bool isSearch = target == -1;
     const std::string user = isSearch ? find(client) : std::to_string(target);
     const auto refuse = [&](int reason) { client.send(Filled<MSG_RESP_BATTLEPLAYER>({.result = reason})); };
     if (user.empty() || user == client.user || !sample::settle(client.server, user)) return refuse(NobodyFound);
     if (!mayRob(client, user)) return refuse(Protected);
     const int price = isSearch ? priceOfSearch(client) : 0;
-    const bool revives = request.get<u8>(32);
+    const bool revives = request.first;
     if (amount(client, Money) < price || (revives && !reviveAll(client))) return refuse(NobodyFound);
     pay(client, Money, price, false);
     client.player()["searched"] = user;
@@ -209,7 +209,7 @@ ANSWER(1017) {
 
     client.send(Filled<MSG_RESP_BATTLEPLAYER>({.report = newVideo(client)}));
     startFight(client, "city", int(std::stoll(user)), prize(client.server, user));
-    if (request.get<u8>(33)) spareTroops(client);
+    if (request.second) spareTroops(client);
     const int honour = isSearch ? HonourAStar : 0;  // for those who are chosen the client promises none
     client.player()["honourAStar"] = honour;
     sample::tellOpponent(client, user, {.stores = Open, .honour = MostStars * honour});
@@ -272,10 +272,10 @@ void sample::attackForGlory(Client& client, const std::string& mode, const std::
 
 // ---- friends fight for fun: nobody loses anything
 
-ANSWER(1243) {
-    const std::string user = std::to_string(request.get<i64>(16));
+ANSWER(MSG_REQUEST_PLAYERFRIEND) {
+    const std::string user = std::to_string(request.user);
     if (user == client.user || !sample::settle(client.server, user)) return;
-    if (request.get<u8>(24) && !reviveAll(client)) return;
+    if (request.revived && !reviveAll(client)) return;
     client.send(Filled<MSG_RESP_PLAYERFRIEND>({.report = newVideo(client)}));
     attackForGlory(client, "friendly", user);
     client.player()["fight"]["spared"] = true;

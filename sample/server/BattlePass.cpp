@@ -204,12 +204,12 @@ HEARS(battlePass) {
     }
 }
 
-ANSWER(3906) {
-    const int id = request.get<i32>(8), kind = request.get<u8>(13), stage = request.get<u8>(14);
-    if (request.get<u8>(15)) return sample::claimTowerPassTask(client, id);
+ANSWER(MSG_REQUEST_BPTASK) {
+    const int id = request.task, kind = request.group, stage = request.field14;
+    if (request.pass) return sample::claimTowerPassTask(client, id);
     const T_BPTaskSettings& rules = as<T_BPTaskSettings>(sample::table("BPtask"));
     const int first = rules.AppointTask;  // the guide claims it as kind
-    const bool isOfGuide = request.get<u8>(12) && !id && kind == first;
+    const bool isOfGuide = request.isGuided && !id && kind == first;
     if ((isOfGuide || (id == first && !kind)) && isGuided(client)) {
         client.player()["knowsPass"] = true;
         gain(client, rules.AppointExp);
@@ -228,9 +228,9 @@ ANSWER(3906) {
 }
 
 // The player takes the day's gift, or all rewards of his levels.
-ANSWER(3904) {
-    const bool isGift = request.get<u32>(8);
-    if (request.get<u32>(12)) return sample::claimTowerPassLevels(client);
+ANSWER(MSG_REQUEST_BPSTARREWARD) {
+    const bool isGift = request.daily;
+    if (request.pass) return sample::claimTowerPassLevels(client);
     std::vector<Goods> rewards;
     if (isGift) {
         if (!hasGift(client) && sample::hasPaidPass(client)) rewards = sample::goods(settings().dailyGift);

@@ -335,9 +335,9 @@ static bool isOffered(Client& client, const std::string& user) {
     return std::ranges::count(season(client)["opponents"], Json::Value(user)) > 0;
 }
 
-ANSWER(2809) {
+ANSWER(MSG_REQUEST_BEST3OPPONENTLINEUP) {
     enum { Told, Closed, Gone };
-    const std::string user = std::to_string(request.get<i64>(16));
+    const std::string user = std::to_string(request.opponent);
     const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_BEST3_OPPONENT_LINEUP>({.result = why})); };
     if (!isOpen(client.server)) return refuse(Closed);
     if (!isOffered(client, user)) return refuse(Gone);
@@ -362,12 +362,12 @@ ANSWER(2811) {
     client.send(told);
 }
 
-ANSWER(2813) {
+ANSWER(MSG_REQUEST_BEST3RANKING) {
     constexpr u32 Page = 10;
     constexpr u8 NoSuchPage = 2;
     const int score = season(client)["score"].asInt(), level = levelOf(score);
     const std::vector<Rival> all = rivals(client.server, level);
-    const u32 page = request.get<u32>(16);
+    const u32 page = request.page;
     if (page && page >= (all.size() + Page - 1) / Page)
         return client.send(Filled<MSG_RESP_BEST3_RANKING>({.result = NoSuchPage}));
     Filled<MSG_RESP_BEST3_RANKING> told({.page = page, .total = u32(all.size())});

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/BountyHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "sample/server/BattlePass.h"
 #include "sample/server/Days.h"
@@ -226,7 +227,7 @@ ROLE(bounties) {
     role.itemUseTimes = u8(state["notices"].asUInt());
 }
 
-ANSWER(1927) { tell(client); }
+ANSWER(MSG_REQUEST_GOSENDGETTASK) { tell(client); }
 
 TICK(bounties) {
     if (hasTurned(client)) tell(client);
@@ -264,13 +265,13 @@ ANSWER(1917) {
     tellTasks(client, {chests().TaskId});
 }
 
-ANSWER(1920) { hasten(client, request.get<u16>(8), false); }
-ANSWER(1984) { hasten(client, request.get<u16>(8), true); }
+ANSWER(MSG_REQUEST_SPEEDBATTLETASK) { hasten(client, request.task, false); }
+ANSWER(MSG_REQUEST_SPEEDBATTLTASKBYADS) { hasten(client, request.task, true); }
 
 // A bounty that asks for coins is finished by paying them.
-ANSWER(1923) {
+ANSWER(MSG_REQUEST_DONATERESOURCETASK) {
     constexpr int InCoins = 20;
-    const int id = request.get<u16>(8);
+    const int id = request.task;
     Row row = isOnBoard(client, id) ? rowOf(id) : nullptr;
     const auto& task = as<T_RewardTaskInfo>(row);
     if (row && task.TaskType == InCoins && !reached(client, taskOf(row)).done &&

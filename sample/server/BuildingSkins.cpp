@@ -83,8 +83,8 @@ ENTER(buildingSkins) {
     client.send(told);
 }
 
-ANSWER(1352) {
-    const int skin = request.get<u16>(8);
+ANSWER(MSG_REQUEST_BUILDSKINEXCHANGE) {
+    const int skin = request.skin;
     Row first = levelHeld(client, skin) ? nullptr : levelOf(skin, 1);
     if (first && !pay(client, first->Attribute("ChangeRes"))) first = nullptr;
     if (first) {
@@ -94,17 +94,17 @@ ANSWER(1352) {
     sendLevel<1353>(client, first);
 }
 
-ANSWER(1354) {
-    const int skin = request.get<u16>(10);
+ANSWER(MSG_REQUEST_BUILDSKINSWITCH) {
+    const int skin = request.skin;
     Row level = levelOf(skin, levelHeld(client, skin));
-    if (!level || level->IntAttribute("ID") != request.get<u16>(8)) return;
+    if (!level || level->IntAttribute("ID") != request.baseId) return;
     wear(client, level);
-    client.send(Filled<MSG_RESP_BUILD_SKIN_SWITCH>(
-        {.building = request.get<u16>(8), .level = u16(level->IntAttribute("LvId"))}));
+    client.send(
+        Filled<MSG_RESP_BUILD_SKIN_SWITCH>({.building = request.baseId, .level = u16(level->IntAttribute("LvId"))}));
 }
 
-ANSWER(1356) {
-    const int skin = request.get<u16>(8), held = levelHeld(client, skin);
+ANSWER(MSG_REQUEST_BUILDSKININTENSIFY) {
+    const int skin = request.skin, held = levelHeld(client, skin);
     Row next = held && !isOwnLook(skin) ? levelOf(skin, held + 1) : nullptr;
     if (next && !pay(client, levelOf(skin, held)->Attribute("Resources"))) next = nullptr;
     if (next) skins(client)["levels"][std::to_string(skin)] = held + 1;
@@ -112,9 +112,9 @@ ANSWER(1356) {
 }
 
 // The player chooses one of the two skills that the levels of a series have unlocked.
-ANSWER(1358) {
+ANSWER(MSG_REQUEST_BUILDSKINSELECT) {
     constexpr int Talents = 99;
-    const int type = request.get<u16>(8), side = request.get<u16>(10);
+    const int type = request.skin, side = request.skill;
     int levels = 0;
     forEachLevel([&](Row row, int mark) {
         if (mark == type && levelHeld(client, row->IntAttribute("SkinId")) == row->IntAttribute("Lv"))

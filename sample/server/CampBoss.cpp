@@ -243,9 +243,9 @@ static bool trade(Client& client, int buff, int kind) {
     return true;
 }
 
-ANSWER(1867) {
-    const u8 kind = request.get<u8>(12);
-    const bool isDone = trade(client, request.get<i32>(8), kind);
+ANSWER(MSG_REQUEST_CAMPBOSSBUYINFO) {
+    const u8 kind = request.trade;
+    const bool isDone = trade(client, request.buff, kind);
     client.send(Filled<MSG_RESP_CAMP_BOSS_BUY_INFO>({.result = !isDone, .kind = kind}));
     tellChange(client);
 }
@@ -278,11 +278,10 @@ ANSWER(1870) {
 }
 
 // The client tells the boss's damage: never more than the hit points that were left.
-ANSWER(1872) {
+ANSWER(MSG_REQUEST_ATTACKCAMPBOSSHP) {
     if (!isFighting(client) || isFollowed(client) || !client.player()["fight"]["begun"].asBool()) return;
     const Json::Value& state = mine(client);
-    client.player()["fight"]["damage"] =
-        int(std::clamp<i64>(request.get<i64>(16), 0, maxHP(state) - state["lost"].asInt()));
+    client.player()["fight"]["damage"] = int(std::clamp<i64>(request.damage, 0, maxHP(state) - state["lost"].asInt()));
 }
 
 static Filled<MSG_RESP_CAMP_BOSS_BATTLE_RESULT> resultOf(Client& client, int damage) {

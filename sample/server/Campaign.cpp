@@ -1,5 +1,6 @@
 // The campaign: the defenders of its stages, and the rewards of stars, sweeps and chests.
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/DungenHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
@@ -175,10 +176,10 @@ TICK(campaign) {
         tellAttempts(client);
 }
 
-ANSWER(1800) {
+ANSWER(MSG_REQUEST_ECTYPEINFO) {
     constexpr int Lesson = 0, LastStage = 10000;
-    const int id = request.get<i32>(8);
-    const bool revives = request.get<u8>(12);
+    const int id = request.dungen;
+    const bool revives = request.flag;
     if (id == Lesson) {
         fightStage(client, "lesson", id, cityOf(stageOf(id)));
         client.player()["fight"]["spared"] = true;
@@ -250,9 +251,9 @@ ANSWER(1812) {
 }
 
 // The chests of a chapter, up to the last one that its stars open.
-ANSWER(1813) {
+ANSWER(MSG_REQUEST_ECTYPEREWARD) {
     constexpr sample::E_Kind Rewards[] = {HeroClips, Honour, Credit};  // in the order of the table's numbers
-    const int id = request.get<i32>(8);
+    const int id = request.chest;
     Row chapter = sample::findRow(sample::table("Dungen"), id, "KindID");
     if (!chapter) return;
     int earned = 0, last = -1, index = -1;

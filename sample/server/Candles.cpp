@@ -30,8 +30,8 @@ static i64 use(sample::Client& client, u16 item, int count) {
     return i64(row->IntAttribute("Data")) * count;
 }
 
-ANSWER(1340) {
-    const int building = request.get<i32>(8), item = request.get<u16>(12), count = request.get<u16>(14);
+ANSWER(MSG_REQUEST_SPEEDBUILDITEM) {
+    const int building = request.building, item = request.item, count = request.count;
     sample::Filled<MSG_RESP_SPEEDBUILDING_ITEM> told(
         {.item = u16(item), .count = u16(count), .id = u32(building), .result = 1});
     for (Json::Value& work : client.player()["buildings"]) {

@@ -164,9 +164,9 @@ ANSWER(3673) {
 FOLLOWED(cards);
 
 // The client's word for the winner only counts where the referee doesn't follow the battle.
-ANSWER(3675) {
+ANSWER(MSG_REQUEST_UNEARTHLYBATTLERESULT) {
     if (sample::isFighting(client, "cards") && !sample::isFollowed(client))
-        client.player()["fight"]["isWon"] = request.get<u8>(12) == 1;
+        client.player()["fight"]["isWon"] = request.isWon == 1;
 }
 
 SHOWN(cards) {

@@ -103,7 +103,7 @@ PURCHASE(53) {
     tellChange(client);
 }
 
-ANSWER(6163) {
+ANSWER(MSG_REQUEST_CASTLECAKEGAIN) {
     enum : u8 { Done, NoRoom = 3, Refused = 9 };
     const std::vector<std::string> all = allClaimable(state(client));
     const u8 result = all.empty() ? Refused : sample::hasLetterRoom(client, int(all.size())) ? Done : NoRoom;

@@ -64,9 +64,9 @@ ANSWER(1772) {
     }
 }
 
-ANSWER(1774) {
-    const i64 user = request.get<i64>(16);
-    const int hall = request.get<u8>(24);
+ANSWER(MSG_REQUEST_WORSHIPCELEBRITY) {
+    const i64 user = request.user;
+    const int hall = request.type;
     const std::vector<Ranked> all = hall < Halls ? bestOf(client, hall) : std::vector<Ranked>();
     const auto one = std::ranges::find(all, user, &Ranked::user);
     const i64 place = one - all.begin() + 1;

@@ -318,7 +318,7 @@ ANSWER(3652) {
     client.send(saved);
 }
 
-ANSWER(3654) {
+ANSWER(MSG_REQUEST_HEROCHAMPIONSHIPBUYNUM) {
     enum { Bought, Closed, TooLittleCredit, NoMore };
     const std::vector<int> prices = sample::numbersOf(settings(), "NumPrice");
     const size_t bought = size_t(day(client)["bought"].asInt());
@@ -342,14 +342,14 @@ ANSWER(3656) {
     client.send(Message(3657, 20).set<u8>(16, !pages));
 }
 
-ANSWER(3662) {
+ANSWER(MSG_REQUEST_HEROCHAMPIONSHIPUSERRANKINFO) {
     enum { All, Alliance };
     std::vector<Champion> all = champions(client.server);
-    if (request.get<u32>(16) == Alliance) {
+    if (request.tab == Alliance) {
         const Json::Value* own = allianceOf(client);
         std::erase_if(all, [&](const Champion& one) { return !own || !(*own)["members"].isMember(one.user); });
     }
-    const u32 page = request.get<u32>(20);
+    const u32 page = request.page;
     Filled<MSG_RESP_CHAMPIONSHIP_RANKINFO> answer({.segment = pointsOf(season(client)["tier"].asInt()),
                                                    .rank = sample::rankOf(all, client.user, &Champion::user),
                                                    .page = i32(page),

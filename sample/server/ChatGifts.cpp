@@ -110,12 +110,12 @@ TICK(chatGifts) {
     for (Json::Value& gift : client.server.state["gifts"]) othersTake(client.server, gift);
 }
 
-ANSWER(1155) {
+ANSWER(MSG_REQUEST_SNATCHGIFTBAG) {
     Json::Value& gifts = client.server.state["gifts"];
-    const std::string id = std::to_string(request.get<i64>(24));
+    const std::string id = std::to_string(request.id);
     if (!gifts.isMember(id)) return;
     Json::Value &gift = gifts[id], &today = taken(client);
-    if (request.get<u8>(36) && isOpen(gift) && !gift["shares"].isMember(client.user) &&
+    if (request.confirmed && isOpen(gift) && !gift["shares"].isMember(client.user) &&
         today.asInt() < table("SnatchGiftbag")->IntAttribute("RobNum")) {
         sample::addTo(today);
         give(client, Goods{gift["kind"].asInt(), 0, draw(gift, client.user)});

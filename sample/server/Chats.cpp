@@ -1,4 +1,5 @@
 #include "sample/server/Chats.h"
+#include "Classes/Net/NetCenter/ChatHandler.h"
 
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
@@ -293,13 +294,13 @@ ENTER(items_horns) {
     if (firstToday(client, "horns")) giveItem(client, Horn, HornsADay);
 }
 
-ANSWER(1013) {
-    const int channel = int(request.get<u32>(8));
+ANSWER(MSG_REQUEST_GETWORLDCHAT) {
+    const int channel = int(request.channel);
     if (mayHear(client, channel)) tellNew(client, channel);
 }
 
-ANSWER(1068) {
-    const u32 channels = request.get<u32>(8);
+ANSWER(MSG_REQUEST_GETSELECTCHAT) {
+    const u32 channels = request.channels;
     if (channels & 1) tellNew(client, Chat_World);
     if (channels & 2) tellNew(client, Chat_Society);
     if (channels & 4) tellNew(client, Chat_Lan);
@@ -317,7 +318,7 @@ ANSWER(1150) {
     client.send(told);
 }
 
-ANSWER(1152) { client.player()["partners"].removeMember(std::to_string(request.get<i64>(16))); }
+ANSWER(MSG_REQUEST_DELPRIVATECHATROLE) { client.player()["partners"].removeMember(std::to_string(request.partner)); }
 
 ANSWER(1153) {
     Filled<MSG_RESP_PRIVATE_CHAT_ROLE, 1154> told;

@@ -82,15 +82,15 @@ ENTER(keys) {
 
 ROLE(chests) { role.at771 = u8(videosLeft(client)); }
 
-ANSWER(6330) {
+ANSWER(MSG_REQUEST_SYNCDRAWLOTTERYINFO) {
     constexpr i32 Relics = 2;
-    if (request.get<i32>(8) == Relics) return sample::tellRelicDraws(client);
+    if (request.field8 == Relics) return sample::tellRelicDraws(client);
     tellBoth(client, Filled<MSG_RESP_SYNC_DRAWLOTTERY_INFO>({.mode = 1}));
 }
 
-ANSWER(6332) {
-    const auto payment = E_Payment(request.get<u8>(8));
-    const int count = request.get<u8>(9);
+ANSWER(MSG_REQUEST_CREATEEQUIPMENT) {
+    const auto payment = E_Payment(request.kind);
+    const int count = request.field9;
     const E_Chest chest = payment == SilverFree || payment == SilverKeys ? Silver : Gold;
     Filled<MSG_RESP_CREATE_EQUIPMENT> answer({.drawType = payment, .result = 1});
     const bool isKnown = payment >= SilverFree && payment <= ForVideo && (count == 1 || count == 10);
@@ -113,9 +113,9 @@ ANSWER(6332) {
     did(client, "equipment.drawn", count);
 }
 
-ANSWER(6334) {
-    const int count = request.get<u16>(8);
-    const u8 kind = request.get<u8>(10);
+ANSWER(MSG_REQUEST_BUYDRAWNUM) {
+    const int count = request.reels;
+    const u8 kind = request.lottery;
     if (kind != Silver && kind != Gold) return;
     const auto chest = E_Chest(kind);
     const Terms terms = termsOf(chest);

@@ -149,22 +149,22 @@ ANSWER(6133) {
     client.send(answer);
 }
 
-ANSWER(6184) {
-    const int activity = request.get<u8>(16), id = request.get<u8>(17);
+ANSWER(MSG_REQUEST_ACDISCOUNTINFO) {
+    const int activity = request.activity, id = request.group;
     Row pack = packOf(activity, id);
     if (!pack) return;
     Json::Value& kept = state(client, activity, pack);
-    kept["keepsOld"] = request.get<u8>(18) && kept["before"].asInt();
+    kept["keepsOld"] = request.discount && kept["before"].asInt();
     client.send(Filled<MSG_RESP_AC_OPTIONAL_CHOOSE>({.activity = u8(activity), .group = u8(id)}));
 }
 
 PURCHASE(52) { deliver(client, request.get<i32>(20), request.get<i32>(24)); }
 
-ANSWER(6186) {}  // nothing to do: packs are paid for in diamonds, above
+ANSWER(MSG_REQUEST_BUYDISCOUNTGIFT) {}  // nothing to do: packs are paid for in diamonds, above
 
-ANSWER(6182) {
+ANSWER(MSG_REQUEST_REFRESHGIFT) {
     enum : u8 { Drawn, Refused = 9 };
-    const int activity = request.get<u8>(16), id = request.get<u8>(17);
+    const int activity = request.activity, id = request.group;
     Row pack = packOf(activity, id);
     if (!pack || activity != WithDraw) return;
     Json::Value& kept = state(client, activity, pack);

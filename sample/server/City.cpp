@@ -302,14 +302,14 @@ TICK(city) {
 }
 
 // A new building, or the next level of one.
-ANSWER(1300) {
-    const int id = request.get<i32>(12);
-    const bool withCredit = request.get<u32>(20);
+ANSWER(MSG_REQUEST_CREATEBUILDING) {
+    const int id = request.field12;
+    const bool withCredit = request.paid;
     if (id < 0) {
-        const int base = request.get<i32>(8);
+        const int base = request.baseId;
         const auto seconds = hasPlace(client, base) ? startWork(client, base, 1, withCredit) : std::nullopt;
         if (!seconds) return;
-        Json::Value& building = addBuilding(client, base, request.get<u16>(16), request.get<u16>(18));
+        Json::Value& building = addBuilding(client, base, request.x, request.y);
         const bool isNextOffered = base == Wall;  // completing a wall offers the next one
         if (*seconds || isNextOffered) building["level"] = 0;
         if (*seconds) building["done"] = Json::Int64(client.server.now() + *seconds);
@@ -332,18 +332,18 @@ ANSWER(1300) {
     if (!*seconds) did(client, "building.upgraded");
 }
 
-ANSWER(1313) {
-    Json::Value* building = find(client, request.get<i32>(16));
+ANSWER(MSG_REQUEST_MOVEBUILD) {
+    Json::Value* building = find(client, request.building);
     if (!building) return;
-    sample::place(*building, request.get<u16>(20), request.get<u16>(22));
+    sample::place(*building, request.x, request.y);
     Filled<MSG_RESP_MOVEBUILD> told({.x = u16((*building)["x"].asUInt()), .y = u16((*building)["y"].asUInt())});
-    told->building = request.get<u32>(16);
+    told->building = u32(request.building);
     client.send(told);
 }
 
 // Cancels a building's work. Half of the price comes back.
-ANSWER(1305) {
-    const int id = request.get<i32>(8);
+ANSWER(MSG_REQUEST_CANCELBUILD) {
+    const int id = request.building;
     Json::Value* building = find(client, id);
     if (!building || !(*building)["done"].asInt64()) return;
     const bool isClearing = (*building)["clearing"].asBool();
@@ -357,45 +357,45 @@ ANSWER(1305) {
 }
 
 // A tower becomes another kind at once.
-ANSWER(1321) {
-    Json::Value* building = find(client, request.get<i32>(8));
+ANSWER(MSG_REQUEST_CHANGEBUILDING) {
+    Json::Value* building = find(client, request.building);
     if (!building || (*building)["done"].asInt64()) return;
     Row now = levelOf((*building)["base"].asInt(), (*building)["level"].asInt());
     const auto kinds = sample::pairsOf(now, "Building_Evolution");
-    const auto kind = kinds.find(request.get<i32>(12));
+    const auto kind = kinds.find(request.baseId);
     if (kind == kinds.end()) return;
     const auto [base, level] = *kind;
     if (!pay(client, Money, levelOf(base, level)->IntAttribute("Upgrade_Gold"), true)) return;
     (*building)["base"] = base;
     (*building)["level"] = level;
     client.send(
-        Filled<MSG_RESP_CHANGEBUILDING>({.id = request.get<u32>(8), .baseId = u32(base), .level = u32(level - 1)}));
+        Filled<MSG_RESP_CHANGEBUILDING>({.id = u32(request.building), .baseId = u32(base), .level = u32(level - 1)}));
     did(client, "building.upgraded");
 }
 
 // Something wild is cleared away. A trap is sold for half of its price.
-ANSWER(1325) {
-    Json::Value* building = find(client, request.get<i32>(8));
+ANSWER(MSG_REQUEST_DELBUILDING) {
+    Json::Value* building = find(client, request.building);
     if (!building || (*building)["done"].asInt64()) return;
     const int base = (*building)["base"].asInt();
     if (base == Firecracker) {
         const Price price = priceOf(client, levelOf(base, 1));
         giveBack(client, price, price.amount / 2);
-        erase(client, request.get<i32>(8));
-        return client.send(Filled<MSG_RESP_DELETEBUILDING>({.id = request.get<u32>(8)}));
+        erase(client, request.building);
+        return client.send(Filled<MSG_RESP_DELETEBUILDING>({.id = u32(request.building)}));
     }
     if (std::ranges::none_of(Wild, [base](const auto& wild) { return wild.base == base; })) return;
-    const auto seconds = startWork(client, base, 1, request.get<u32>(12));
+    const auto seconds = startWork(client, base, 1, request.paid);
     if (!seconds) return;
-    building = find(client, request.get<i32>(8));
+    building = find(client, request.building);
     (*building)["clearing"] = true;
     (*building)["done"] = Json::Int64(client.server.now() + *seconds);
-    client.send(Filled<MSG_RESP_DELETEBUILDING>({.id = request.get<u32>(8), .seconds = *seconds}));
+    client.send(Filled<MSG_RESP_DELETEBUILDING>({.id = u32(request.building), .seconds = *seconds}));
 }
 
 // Work is finished at once, for nothing in its last minutes.
-ANSWER(1311) {
-    Json::Value* building = find(client, request.get<i32>(8));
+ANSWER(MSG_REQUEST_SPEEDBUILD) {
+    Json::Value* building = find(client, request.building);
     if (!building || !(*building)["done"].asInt64()) return;
     if (pay(client, Credit, priceOfFinishing(client, *building), false)) finish(client, *building);
 }
@@ -411,8 +411,8 @@ ANSWER(1328) {
 }
 
 // What doesn't fit into the stores stays in the mine.
-ANSWER(1319) {
-    Json::Value* building = find(client, request.get<i32>(8));
+ANSWER(MSG_REQUEST_GAINRESBUILDING) {
+    Json::Value* building = find(client, request.building);
     if (!building || building->isMember("hero")) return;
     const bool isMoney = (*building)["base"].asInt() == MoneyMine;
     settle(client, *building);
@@ -420,7 +420,7 @@ ANSWER(1319) {
     (*building)["stored"] = held - gain;
     if (gain) change(client, isMoney ? Money : Crystal, gain);
     if (gain) did(client, isMoney ? "money.gathered" : "crystal.gathered", gain);
-    client.send(Filled<MSG_RESP_GAINRESBUILDING>({.id = request.get<u32>(8), .left = held - gain}));
+    client.send(Filled<MSG_RESP_GAINRESBUILDING>({.id = u32(request.building), .left = held - gain}));
 }
 
 // Many walls are upgraded at once, for one price.

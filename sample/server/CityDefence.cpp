@@ -83,8 +83,8 @@ USE(56) {
 
 // ---- a run: one battle after the other
 
-ANSWER(1852) {
-    const int battle = request.get<u16>(8);
+ANSWER(MSG_REQUEST_INSTANCESTART) {
+    const int battle = request.battle;
     const bool canFight = battle % Battles == 1 && battle <= won(client) + 1 && battle <= lastBattle();
     if (!canFight || attempts(client) < 1) {
         client.send(Filled<MSG_RESP_INSTANCE_START>({.result = 1}));
@@ -166,7 +166,7 @@ SHOWN(defence) {
     return true;
 }
 
-ANSWER(1835) { sample::turnCard(client); }
+ANSWER(MSG_REQUEST_INSTANCEREWARD) { sample::turnCard(client); }
 
 // ---- sweeping levels that were held before
 

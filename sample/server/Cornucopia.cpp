@@ -73,9 +73,9 @@ bool open(Client& client, Row box) {
 
 ACTIVITY(176) { tell(client); }
 
-ANSWER(6574) {
+ANSWER(MSG_REQUEST_CORNUCOPIABUY) {
     enum : u8 { Done, Refused = 9 };
-    const u8 opens = request.get<u8>(17), id = request.get<u8>(18);
+    const u8 opens = request.action, id = request.box;
     Row box = sample::findRow(sample::activity(Boxes), id);
     const bool isDone = box && (opens ? open(client, box) : buy(client, box));
     client.send(Filled<MSG_RESP_CORNUCOPIA_BUY>({.action = opens,

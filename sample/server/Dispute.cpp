@@ -444,15 +444,15 @@ ANSWER(4473) {
 }
 
 // The player's fallen heroes come back.
-ANSWER(4474) {
+ANSWER(MSG_REQUEST_PTERRITORYRESET) {
     enum { Reset = 3, Refused = 1 };
-    const int ticket = request.get<u16>(18);
+    const int ticket = request.item;
     const std::vector<int> costs = sample::numbersOf(rules(), "ResetCost");
     Json::Value* match = matchOf(client);
     if (!match || (*match)["over"].asBool()) return tell(client, Reset, Refused);
     Json::Value& self = (*match)["players"][client.user];
     const size_t used = self["resets"].asUInt();
-    const bool byTicket = request.get<u8>(16) == 1;
+    const bool byTicket = request.kind == 1;
     const bool isPaid = byTicket ? ticket == 5327 && take(client, {{GoodsKind::Item, ticket, 1}})
                                  : used < costs.size() && pay(client, sample::Diamonds, costs[used], false);
     if (!isPaid) return tell(client, Reset, Refused);
@@ -476,9 +476,9 @@ static bool isFull(Client& client, const Json::Value& match) {
     return match["players"][client.user]["cells"].size() >= MostCells;
 }
 
-ANSWER(4475) {
+ANSWER(MSG_REQUEST_PTERRITORYATTACKPRE) {
     enum { Shown, Closed };
-    const int code = request.get<u8>(16);
+    const int code = request.cell;
     const Json::Value* match = matchOf(client);
     Filled<MSG_RESP_PTERRITORY_ATTACK_PRE> answer;
     answer->cell = u8(code);
@@ -538,11 +538,11 @@ ANSWER(4477) {
     client.send(answer);
 }
 
-ANSWER(4480) {
+ANSWER(MSG_REQUEST_PTERRITORYREPORT) {
     constexpr size_t Page = 10;
     constexpr int Natives = 194736;
-    const u32 from = request.get<u32>(16);
-    const bool isOlder = request.get<u8>(20);
+    const u32 from = request.from;
+    const bool isOlder = request.isOlder;
     std::vector<Json::Value> page;
     for (const Json::Value& report : own(client)["reports"]) {
         const u32 id = report["id"].asUInt();
@@ -569,9 +569,9 @@ ANSWER(4480) {
     client.send(answer);
 }
 
-ANSWER(4482) {
+ANSWER(MSG_REQUEST_PTERRITORYATTACKREPLAY) {
     constexpr u8 Gone = 1;
-    const u32 id = request.get<u32>(16);
+    const u32 id = request.report;
     Filled<MSG_RESP_PTERRITORY_BATTLE_REPALY> answer;
     answer->report = id;
     const Json::Value& reports = own(client)["reports"];
@@ -592,9 +592,9 @@ ANSWER(4482) {
 
 // ---- tasks and rankings
 
-ANSWER(4484) {
+ANSWER(MSG_REQUEST_PTERRITORYTASKREWARD) {
     enum { Done, Refused, NoRoom = 24 };
-    const int order = request.get<u8>(16);
+    const int order = request.order;
     int result = Refused;
     eachDueTask(client, [&](Row task) {
         if (number(task, "Order") != order) return;

@@ -348,13 +348,13 @@ ANSWER(6569) {
     const Dragons dragons(client);
     dragons.tell(dragons.buyPass());
 }
-ANSWER(6570) {
+ANSWER(MSG_REQUEST_EVOLUTIONACHIEVE) {
     const Dragons dragons(client);
-    dragons.tell(dragons.achieve(request.get<u8>(8)));
+    dragons.tell(dragons.achieve(request.achievement));
 }
-ANSWER(6571) {
+ANSWER(MSG_REQUEST_EVOLUTIONBUYGIFT) {
     const Dragons dragons(client);
-    dragons.tell(dragons.buyGift(request.get<u8>(8)));
+    dragons.tell(dragons.buyGift(request.gift));
 }
 
 LEFTOVERS(dragons, sample::activity(177)->Attribute("Name")) {

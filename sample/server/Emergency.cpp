@@ -291,7 +291,7 @@ TICK(alarms) {
     tellAll(client, raise(server, client.user));
 }
 
-ANSWER(6600) { tellAll(client); }
+ANSWER(MSG_REQUEST_RESPEMERGENCYTRIGGER) { tellAll(client); }
 
 ANSWER(6602) {
     const u32 id = request.get<u32>(16);
@@ -304,21 +304,21 @@ ANSWER(6602) {
     if (joins && result == Done) tellMembers(client.server, id);
 }
 
-ANSWER(6604) {
-    const u32 id = request.get<u32>(16);
+ANSWER(MSG_REQUEST_EMERGENCYBOSSSELECT) {
+    const u32 id = request.boss;
     Json::Value* boss = named(client, id, Raised);
     if (!boss) return;
-    const bool isDone = strengthen(client, *boss, request.get<u8>(20));
+    const bool isDone = strengthen(client, *boss, request.kind);
     tellAll(client);
     tell(client, id, Raised, isDone ? Done : Refused);
     tell(client, id, Viewed);
 }
 
-ANSWER(6605) {
+ANSWER(MSG_REQUEST_EMERGENCYBOSSPUBLISH) {
     constexpr auto Emergency = sample::E_Line(7);
     constexpr i64 Pause = 30;
-    const u32 id = request.get<u32>(16);
-    const u8 channels = request.get<u8>(20);
+    const u32 id = request.boss;
+    const u8 channels = request.channels;
     Json::Value* boss = named(client, id, Viewed);
     if (!boss || !memberOf(*boss, client.user) || !channels) return;
     const i64 now = client.server.now();
@@ -332,8 +332,8 @@ ANSWER(6605) {
     tell(client, id, Viewed, Published);
 }
 
-ANSWER(6606) {
-    const u32 id = request.get<u32>(20);
+ANSWER(MSG_REQUEST_EMERGENCYBOSSREWARD) {
+    const u32 id = request.boss;
     Json::Value* boss = named(client, id, Claimed);
     if (!boss) return;
     const E_Result result = claim(client, *boss);
@@ -343,10 +343,10 @@ ANSWER(6606) {
 
 // ---- the battle
 
-ANSWER(6607) {
+ANSWER(MSG_REQUEST_EMERGENCYBOSSBATTLE) {
     constexpr u16 TheBoss = 1;
     constexpr u32 Middle = 33;
-    const u32 id = request.get<u32>(16);
+    const u32 id = request.boss;
     Filled<MSG_RESP_EMERGENCY_BOSS_BATTLE> answer({.opponent = id});
     Json::Value* boss = find(client.server, id);
     const std::vector<int> heroes = sample::sentLineUp(client, Battle);
@@ -376,12 +376,12 @@ ANSWER(6607) {
 }
 
 // The client tells the boss's hit points, left and full. The difference is this player's damage.
-ANSWER(6609) {
+ANSWER(MSG_REQUEST_EMERGENCYBOSSATTACKHP) {
     if (!isFighting(client, "emergency") || isFollowed(client) || !client.player()["fight"]["begun"].asBool()) return;
     const Json::Value* boss = find(client.server, u32(client.player()["fight"]["id"].asInt()));
     if (!boss) return;
-    const i64 full = std::max(request.get<u32>(24), 1u), most = gradeRow(*boss)->IntAttribute("HP");
-    const i64 left = (std::min<i64>(request.get<u32>(20), full) * most + full - 1) / full;
+    const i64 full = std::max(request.full, 1u), most = gradeRow(*boss)->IntAttribute("HP");
+    const i64 left = (std::min<i64>(request.left, full) * most + full - 1) / full;
     const i64 began = client.player()["fight"].get("bossHP", (*boss)["hp"]).asInt64();
     client.player()["fight"]["bossDamage"] = Json::Int64(std::max<i64>(began - left, 0));
 }

@@ -415,10 +415,10 @@ SURCHARGE(essences) {
 
 // ---- refining. A special wax replaces the old refinement, whose materials come back.
 
-ANSWER(6354) {
+ANSWER(MSG_REQUEST_EQUIPMENTREFINE) {
     enum : u8 { Done = 0, TooFew = 3, TooLittle = 4, NoCredit = 5 };
-    const int id = request.get<u16>(8), wanted = request.get<u8>(10);
-    const bool withCredit = request.get<u8>(11), isSpecial = EquipmentRules::IsSpecialRefinement(wanted);
+    const int id = request.piece, wanted = request.refine;
+    const bool withCredit = request.pay, isSpecial = EquipmentRules::IsSpecialRefinement(wanted);
     Json::Value* piece = find(client, id);
     const T_EquipRefine *next = refining(wanted), *now = piece ? refining((*piece)["refine"].asInt()) : nullptr;
     Filled<MSG_RESP_EQUIPMENT_REFINE, 6355> answer({.id = u16(id)});
@@ -442,9 +442,9 @@ ANSWER(6354) {
     did(client, "equipment.refined");
 }
 
-ANSWER(6356) {
+ANSWER(MSG_REQUEST_EQUIPMENTREFINERESET) {
     constexpr u8 NoRoom = 4;
-    const int id = request.get<u16>(8);
+    const int id = request.piece;
     Json::Value* piece = find(client, id);
     const T_EquipRefine* now = piece ? refining((*piece)["refine"].asInt()) : nullptr;
     Filled<MSG_RESP_EQUIPMENT_REFINE, 6357> answer({.id = u16(id)});

@@ -47,9 +47,8 @@ PAGE(notices, "/notices") {
         add(*notice, "MarkId", row->Attribute("Id"));
         add(*notice, "Title", sample::translated(language, row->Attribute("Name")));
         auto* list = notice->InsertNewChildElement("List");
-        for (const auto& [type, content] :
-             {std::pair(Picture, address + row->Attribute("Picture")),
-              {Text, sample::translated(language, row->Attribute("Text"))}}) {
+        for (const auto& [type, content] : {std::pair(Picture, address + row->Attribute("Picture")),
+                                            {Text, sample::translated(language, row->Attribute("Text"))}}) {
             auto* item = list->InsertNewChildElement("Item");
             add(*item, "Type", std::to_string(type));
             add(*item, "Content", content);
@@ -64,9 +63,9 @@ ACTIVITY_NEWS(131) { return !sample::stateOfActivity(client, Welcome)["claimed"]
 ACTIVITY(131) { tell(client, Welcome); }
 ACTIVITY(132) { tell(client, Altar); }
 
-ANSWER(6066) {
+ANSWER(MSG_REQUEST_ACNOTTICEREWARD) {
     enum : u8 { Done, ClaimedBefore = 3 };
-    const int id = request.get<u8>(16);
+    const int id = request.activity;
     Row row = sample::activity(id);
     if (!row || !row->Attribute("Gift")) return;
     const bool wasClaimed = std::exchange(sample::stateOfActivity(client, id)["claimed"], true).asBool();

@@ -1,6 +1,7 @@
 // The client fights and tells what the player did: the referee fights along, and decides what that has brought. Of the
 // first battle the client tells who falls; nothing counts that the battle didn't have, and nothing twice.
 #include "sample/server/Fights.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 
 #include <random>
 
@@ -534,11 +535,11 @@ TICK(fights) {
     client.send(sample::notice(client, sample::Notice_BattleCutOff));
 }
 
-ANSWER(1019) {
-    const bool gaveUp = request.get<u8>(32) == 1;
+ANSWER(MSG_REQUEST_FINISHBATTLE) {
+    const bool gaveUp = request.first == 1;
     if (sample::isFollowed(client)) fight(client)["isHome"].asBool() ? judgeAssault(client) : judge(client);
     if (std::ranges::any_of(sample::duels(),
-                            [&](const auto& mode) { return mode.second(client, gaveUp, request.get<u32>(28)); }))
+                            [&](const auto& mode) { return mode.second(client, gaveUp, request.second); }))
         return;
     if (!isFighting(client)) return;
     const Json::Value state = fight(client);

@@ -112,10 +112,10 @@ PURCHASE(24) {
 }
 
 // The game has asked the player whether rewards may be lost where a stack is full.
-ANSWER(1980) {
+ANSWER(MSG_REQUEST_FIRSTCHARGEGAIN) {
     enum E_Gain : u8 { Base, OfChapter, OfTier };
     enum : u8 { Given, NotYet = 4 };  // 4: nothing is said
-    const u8 kind = request.get<u8>(8), tier = std::min<u8>(request.get<u8>(9), Tiers - 1), bit = u8(1 << tier);
+    const u8 kind = request.kind, tier = std::min<u8>(request.tier, Tiers - 1), bit = u8(1 << tier);
     if (kind > OfTier) return;
     const State before = stateOf(client);
     const bool isDue = kind == Base        ? hasCharged(client) && !before.isClaimed

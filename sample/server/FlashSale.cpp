@@ -72,15 +72,15 @@ ACTIVITY(171) {
     tellBalance(client);
 }
 
-ANSWER(6515) {
+ANSWER(MSG_REQUEST_FLASHSALEREFRESH) {
     turnShelf(client);
     tellGoods(client, true);
 }
 
-ANSWER(6516) {
+ANSWER(MSG_REQUEST_FLASHSALEBUY) {
     enum : u8 { Bought, NoRoom = 3, Refused };
-    const int count = request.get<u16>(22);
-    Row goods = sample::findRow(sample::activity(Sale), request.get<u8>(21));
+    const int count = request.count;
+    Row goods = sample::findRow(sample::activity(Sale), request.goods);
     if (!goods) return;
     const int units = count * goods->IntAttribute("Amount"), item = goods->IntAttribute("Item");
     Json::Value& kept = state(client);

@@ -321,9 +321,9 @@ bool hasBegun(Client& client) { return client.player().isMember("forge"); }
 ACTIVITY(174) { Forge(client).tell(); }
 ACTIVITY_NEWS(174) { return hasBegun(client) && (Forge(client).hasFinished() || Forge(client).hasTask()); }
 
-ANSWER(6531) {
+ANSWER(MSG_REQUEST_ACFORGEWEAPONINFO) {
     Forge forge(client);
-    const bool refreshes = request.get<u8>(17), pays = request.get<u8>(18);
+    const bool refreshes = request.refreshes, pays = request.paysWithToken;
     E_Result result = forge.isOver() ? Over : Done;
     if (!result && refreshes) {
         const bool isFree = !std::exchange(forge.state["wasCalled"], true).asBool();
@@ -335,17 +335,17 @@ ANSWER(6531) {
     if (result == TooLittle) forge.tellPrices(Done, false);  // the player's screen was out of date
 }
 
-ANSWER(6533) {
+ANSWER(MSG_REQUEST_ACFORGETASKINFO) {
     Forge forge(client);
     if (forge.isOver()) return forge.tell();
-    if (request.get<u8>(17)) forge.claim(request.get<u8>(18));
+    if (request.claims) forge.claim(request.task);
     forge.tellTasks();
 }
 
-ANSWER(6535) {
+ANSWER(MSG_REQUEST_ACFORGEBUILDING) {
     Forge forge(client);
-    const int place = request.get<u8>(17), work = request.get<u8>(18);
-    const E_Result result = forge.work(work, place, request.get<u8>(19));
+    const int place = request.place, work = request.work;
+    const E_Result result = forge.work(work, place, request.weapon);
     Filled<MSG_RESP_ACFORGE_BUILDING_WEAPON> answer({.result = result});
     answer->work = u8(work);
     answer->place = u8(place);
@@ -357,9 +357,9 @@ ANSWER(6535) {
     if (result) forge.tell();  // the player's screen was out of date
 }
 
-ANSWER(6537) {
+ANSWER(MSG_REQUEST_ACFORGEWEAPONPRICE) {
     Forge forge(client);
-    const int weapon = request.get<u8>(17);
+    const int weapon = request.weapon;
     Filled<MSG_RESP_ACFORGE_WEAPON_PRICE> answer;
     if (forge.isOver() || weapon < 1 || weapon > Weapons) {
         answer->result = Over;
@@ -378,11 +378,10 @@ ANSWER(6537) {
     client.send(answer);
 }
 
-ANSWER(6539) {
+ANSWER(MSG_REQUEST_ACFORGEWEAPONSELL) {
     Forge forge(client);
-    const int weapon = request.get<u8>(25);
-    const E_Result result =
-        forge.sell(std::to_string(request.get<i64>(16)), weapon, request.get<u16>(26), request.get<u16>(28));
+    const int weapon = request.weapon;
+    const E_Result result = forge.sell(std::to_string(request.buyer), weapon, request.price, request.count);
     Filled<MSG_RESP_ACFORGE_WEAPON_SELL> answer;
     if (weapon >= 1 && weapon <= Weapons) answer->left = u16(forge.held(weapon).asUInt());
     answer->currency = u32(forge.get("currency"));
@@ -391,10 +390,10 @@ ANSWER(6539) {
     client.send(answer);
 }
 
-ANSWER(6541) {
+ANSWER(MSG_REQUEST_ACFORGEBUY) {
     Forge forge(client);
-    const int id = request.get<u8>(27);
-    forge.answerPurchase(forge.buy(id, request.get<u16>(24)), false, id);
+    const int id = request.goods;
+    forge.answerPurchase(forge.buy(id, request.count), false, id);
 }
 
 PURCHASE(59) {

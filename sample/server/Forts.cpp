@@ -588,11 +588,11 @@ FUNCTION(24) { return {.seconds = s_season.phaseLeft(client.server)}; }
 
 ANSWER(3200) { tellTime(client); }
 
-ANSWER(3202) {
+ANSWER(MSG_REQUEST_TERRITORYENROLL) {
     enum { Done, Already, NotYours, NoSuchTime };
     const Json::Value* alliance = sample::allianceOf(client);
     const std::vector<int> hours = sample::numbersOf(rules(), "OpenAt");
-    const size_t slot = request.get<u8>(97);  // from 1
+    const size_t slot = request.slot;  // from 1
     const int result = !alliance || !sample::manages(client)   ? NotYours
                        : hasEnrolled(client.server, *alliance) ? Already
                        : !slot || slot > hours.size()          ? NoSuchTime
@@ -724,14 +724,14 @@ ANSWER(3208) {
 }
 
 ANSWER(3237) {}  // the client knows its pets already
-ANSWER(3212) {
-    if (request.get<u8>(20) < LineUps && own(client).isMember("alliance"))
-        tellLineUp(client.server, client.user, request.get<u8>(20));
+ANSWER(MSG_REQUEST_TERRITORYUPDATELINEUP) {
+    if (request.lineup < LineUps && own(client).isMember("alliance"))
+        tellLineUp(client.server, client.user, request.lineup);
 }
 
-ANSWER(3210) {
+ANSWER(MSG_REQUEST_TERRITORYMOVE) {
     enum : u8 { Done, Refused = 5 };
-    const u8 index = request.get<u8>(20), target = request.get<u8>(21);
+    const u8 index = request.lineup, target = request.fort;
     const auto answer = [&](u8 result) {
         client.send(Filled<MSG_RESP_TERRITORY_MOVE>({.result = result, .index = index, .target = target}));
     };
@@ -747,8 +747,8 @@ ANSWER(3210) {
     answer(Done);
 }
 
-ANSWER(3214) {
-    const u8 fort = request.get<u8>(20);
+ANSWER(MSG_REQUEST_TERRITORYRALLY) {
+    const u8 fort = request.fort;
     Server& server = client.server;
     const Json::Value* alliance = sample::allianceOf(client);
     const bool mayCall = alliance && sample::manages(client) && (!fort || isFort(fort)) &&
@@ -759,7 +759,7 @@ ANSWER(3214) {
         member->send(Filled<MSG_RESP_TERRITORY_RALLY>({.fort = fort}));
 }
 
-ANSWER(3232) {
+ANSWER(MSG_REQUEST_TERRITORYFORTINFO) {
     Filled<MSG_RESP_TERRITORY_FORTINFO> info;
     for (int fort = 1; fort <= Side * Side; ++fort) {
         if (isCamp(fort)) continue;
@@ -783,11 +783,11 @@ static void tellRevivals(Client& client) {
     client.send(told);
 }
 
-ANSWER(3243) {
+ANSWER(MSG_REQUEST_TERRITORYRESPAWNHERO) {
     const std::vector<int> free = sample::numbersOf(rules(), "RespawnSet");
     Json::Value& own = ::own(client);
-    const int hero = request.get<u8>(16), used = own["revivals"].asInt();
-    const bool isPaid = request.get<u8>(17);
+    const int hero = request.hero, used = own["revivals"].asInt();
+    const bool isPaid = request.paid;
     Json::Value left(Json::arrayValue);
     for (const Json::Value& dead : own["dead"])
         if (dead.asInt() != hero) left.append(dead);
@@ -805,9 +805,9 @@ ANSWER(3243) {
     tellRevivals(client);
 }
 
-ANSWER(3245) {
+ANSWER(MSG_REQUEST_TERRITORYBUYRESPAWN) {
     Json::Value& used = own(client)["revivals"];
-    const int count = request.get<u8>(16);
+    const int count = request.count;
     const bool isPaid = count && count <= used.asInt() &&
                         pay(client, sample::Credit, number(rules(), "RespawnPurchase") * count, false);
     if (isPaid) used = used.asInt() - count;
@@ -843,8 +843,8 @@ static TerritoryHero fighter(const std::string& bytes) {  // from the referee's 
 }
 
 ANSWER(3123) {}
-ANSWER(3124) {
-    const int fort = request.get<u8>(20), after = request.get<u16>(22);
+ANSWER(MSG_REQUEST_TERRITORYWATCH) {
+    const int fort = request.fort, after = request.video;
     Filled<MSG_RESP_TERRITORY_WATCHEX> answer({.fort = u8(fort), .isFinal = true});
     const bool isOver = !fortOf(client.server, fort)["ends"].asInt64();
     const Json::Value& videos = war(client.server)["videos"][std::to_string(fort)];
@@ -873,22 +873,22 @@ ANSWER(3124) {
 
 // ---- rankings
 
-ANSWER(3218) {
+ANSWER(MSG_REQUEST_TERRITORYCONSORTIARANK) {
     const std::vector<std::string> best = standing(client.server);
     Filled<MSG_RESP_TERRITORY_CONSORTIA_RANK> answer;
     for (size_t i = 0; i < best.size(); ++i) answer->rankers(ranker(client.server, best[i], i));
     client.send(answer);
 }
 
-ANSWER(3220) {
+ANSWER(MSG_REQUEST_TERRITORYBATTLEFIELDRANK) {
     constexpr size_t PageSize = 10;
     struct Member {
         std::string user, name;
         int attack, points;
     };
     Server& server = client.server;
-    const u32 asked = request.get<u32>(16), alliance = asked ? asked : allianceIdOf(client);
-    const size_t page = request.get<u16>(22);
+    const u32 asked = request.alliance, alliance = asked ? asked : allianceIdOf(client);
+    const size_t page = request.page;
     std::vector<Member> members;
     if (const Json::Value* all = sample::findAlliance(server, int(alliance)))
         for (const std::string& user : (*all)["members"].getMemberNames()) {

@@ -107,8 +107,8 @@ ACTIVITY_LEFTOVERS(80) {
 }
 ACTIVITY_NEWS(80) { return hasNews(client); }
 
-ANSWER(6115) {
-    const E_Result result = turn(client, request.get<u8>(17));
+ANSWER(MSG_REQUEST_ACFREELOTTERYGET) {
+    const E_Result result = turn(client, request.card);
     Filled<MSG_RESP_AC_FREELOTTERY_GET> answer({.pause = pause(client)});
     answer->reward = shown(client);
     answer->activity = Event;
@@ -118,9 +118,9 @@ ANSWER(6115) {
     client.send(answer);
 }
 
-ANSWER(6117) {
+ANSWER(MSG_REQUEST_ACFREELOTTERYGAIN) {
     Json::Value& kept = state(client);
-    const bool isDoubled = request.get<u8>(17);
+    const bool isDoubled = request.isDoubled;
     Filled<MSG_RESP_AC_FREELOTTERY_GAIN> answer({.activity = Event});
     std::vector<Goods> goods = sample::goods(kept["goods"].asString().c_str());
     if (isDoubled)

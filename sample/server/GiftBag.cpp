@@ -316,7 +316,7 @@ TICK(giftBag) {
         tellStatus(client, IsStale);
 }
 
-ANSWER(1938) {
+ANSWER(MSG_REQUEST_GIFTTASKINFO) {
     client.send(Filled<MSG_RESP_SUBSCRIBE_INFO>({.task = Subscription}));
     tellTabs(client);
     tellOffers(client);
@@ -329,17 +329,17 @@ ANSWER(1938) {
     client.send(states);
 }
 
-ANSWER(1936) {
-    const int task = request.get<u16>(8);
+ANSWER(MSG_REQUEST_GAINGIFTTASKREWARD) {
+    const int task = request.task;
     Filled<MSG_RESP_GAINGIFTTASKREWARD> told({.result = claimGift(client, task)});
     told->task = u16(task);
     client.send(told);
     if (const std::optional<Gift> gift = findGift(task)) update(client, gift->offer);
 }
 
-ANSWER(1934) {
+ANSWER(MSG_REQUEST_BUYGIFT) {
     enum : u8 { Bought, NotOnOffer = 4 };
-    const int gift = request.get<u16>(8);
+    const int gift = request.gift;
     u8 result = NotOnOffer;
     if (gift) {
         result = buy(client, gift, Credit) ? Bought : NotOnOffer;

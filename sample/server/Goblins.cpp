@@ -139,37 +139,34 @@ int sample::priceOfGoblinsTime(int seconds) {
 ENTER(goblins) { tell(client); }
 ANSWER(1349) { tell(client); }
 
-ANSWER(1344) {
-    const int slot = request.get<u8>(14);
-    const bool isTent = request.get<u8>(20);
+ANSWER(MSG_REQUEST_GOBLINHUT) {
+    const int slot = request.id;
+    const bool isTent = request.field20;
     Json::Value* goblin = find(client, slot);
     Filled<MSG_RESP_GOBLIN_EVENT_TRIGGER> told({.slot = u8(slot)});
     told->isHut = isTent;
     Row event = goblin ? eventOf(*goblin) : nullptr;
-    if (!event || (*goblin)["building"].asInt() != Offering ||
-        (isTent && !sample::findBuilder(client, request.get<u8>(15)))) {
+    if (!event || (*goblin)["building"].asInt() != Offering || (isTent && !sample::findBuilder(client, request.paid))) {
         told->result = 1;
         return client.send(told);
     }
     const int seconds = event->IntAttribute("ProductionTime");
     (*goblin)["building"] =
-        isTent ? putUp(client, event->IntAttribute("BuildingId"), request.get<u16>(16), request.get<u16>(18), seconds)
-               : Mining;
+        isTent ? putUp(client, event->IntAttribute("BuildingId"), request.x, request.y, seconds) : Mining;
     (*goblin)["done"] = Json::Int64(client.server.now() + seconds);
     told->building = (*goblin)["building"].asInt();
     told->seconds = seconds;
     client.send(told);
 }
 
-ANSWER(1346) {
-    const int building = request.get<i32>(8), times = std::clamp<int>(request.get<u8>(12), 1, 2);
-    const bool isTent = request.get<u8>(14);
+ANSWER(MSG_REQUEST_GOBLINRECEIVE) {
+    const int building = request.building, times = std::clamp<int>(request.times, 1, 2);
+    const bool isTent = request.isHut;
     Filled<MSG_RESP_GOBLIN_RECEIVE> told({.result = 1, .isHut = isTent});
     told->building = building;
     for (const Json::Value& goblin : goblins(client)) {
-        const bool isMeant =
-            isTent ? goblin["building"].asInt() == building && building > 0
-                   : goblin["slot"].asInt() == request.get<u8>(13) && goblin["building"].asInt() == Mining;
+        const bool isMeant = isTent ? goblin["building"].asInt() == building && building > 0
+                                    : goblin["slot"].asInt() == request.slot && goblin["building"].asInt() == Mining;
         if (!isMeant || !isReady(client, goblin, isTent)) continue;
         Row event = eventOf(goblin);
         const int slot = goblin["slot"].asInt();
@@ -185,8 +182,8 @@ ANSWER(1346) {
     client.send(told);
 }
 
-ANSWER(1350) {
-    Json::Value* goblin = find(client, request.get<u8>(12));
+ANSWER(MSG_REQUEST_GOBLINSPEED) {
+    Json::Value* goblin = find(client, request.slot);
     const int left = goblin ? secondsLeft(client, *goblin) : 0;
     if (!left || (*goblin)["building"].asInt() != Mining) return;
     if (!pay(client, Credit, sample::priceOfGoblinsTime(left), false)) return;

@@ -99,9 +99,9 @@ ACTIVITY(180) {
     tell(client);
 }
 
-ANSWER(6624) {
+ANSWER(MSG_REQUEST_GPURCHASEBUY) {
     enum : u8 { Bought, NoRoom = 5, Refused = 9 };
-    Row pack = sample::findRow(sample::activity(Purchase), request.get<u8>(20));
+    Row pack = sample::findRow(sample::activity(Purchase), request.pack);
     if (!pack) return;
     const char* id = pack->Attribute("Id");
     const bool isNew = !state(client).isMember(id);
@@ -117,9 +117,9 @@ ANSWER(6624) {
     answerWith<6625>(client, pack, Bought);
 }
 
-ANSWER(6626) {
+ANSWER(MSG_REQUEST_GPURCHASEREWARD) {
     enum : u8 { Claimed, NoRoom = 4, Refused = 9 };
-    Row pack = sample::findRow(sample::activity(Purchase), request.get<u8>(20));
+    Row pack = sample::findRow(sample::activity(Purchase), request.pack);
     if (!pack) return;
     const std::vector<Goods> open = bonuses(client, pack);
     const u8 result = open.empty() ? Refused : hasRoom(client, open) ? Claimed : NoRoom;

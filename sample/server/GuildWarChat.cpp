@@ -59,16 +59,16 @@ void sample::war::say(Server& server, World& world, Line line) {
         if (hears(*client, line)) tellLines(*client, line.channel, {&line});
 }
 
-ANSWER(4328) {
+ANSWER(MSG_REQUEST_GVGDOCHAT) {
     World* world = running(client.server);
-    const auto channel = E_Channel(request.get<u8>(22));
-    const std::string text = request.text(56, 127);
+    const auto channel = E_Channel(request.channel);
+    const std::string text = request.cut();
     if (!world || !world->visitors.contains(client.user) || text.empty() || channel == News || channel > OwnSide)
         return;
     say(client.server, *world,
         {.channel = channel,
          .alliance = ownAlliance(client),
-         .kind = request.get<u8>(23),
+         .kind = request.kind,
          .user = client.user,
          .name = sample::nameOf(client.server, client.user),
          .text = text,
@@ -76,10 +76,10 @@ ANSWER(4328) {
 }
 
 // Clients ask for new lines every few seconds. They are told at once anyway, so little is ever missed.
-ANSWER(4329) {
+ANSWER(MSG_REQUEST_GVGCHATDATA) {
     constexpr size_t History = 50, Missed = 5;
     const World* world = present(client.server);
-    const auto channel = E_Channel(request.get<u8>(16));
+    const auto channel = E_Channel(request.channel);
     if (!world || channel > OwnSide) return;
     if (channel != Recent) return tellLast(client, *world, channel, History);
     for (E_Channel each : {ToAlliance, News}) tellLast(client, *world, each, Missed);
@@ -99,10 +99,10 @@ void sample::war::tellMarks(Client& client, const World& world, bool isNews) {
     isNews ? ::tellMarks<MSG_RESP_GVG_SYNC_LABEL>(client, world) : ::tellMarks<MSG_RESP_GVG_LABEL_INFO>(client, world);
 }
 
-ANSWER(4351) {
+ANSWER(MSG_REQUEST_GVGSETLABEL) {
     World* world = running(client.server);
-    const int lot = request.get<i32>(16), most = sample::number(sample::table("City"), "GuildMark");
-    const bool removes = request.get<u8>(120);
+    const int lot = request.lot, most = sample::number(sample::table("City"), "GuildMark");
+    const bool removes = request.removes;
     const auto answer = [&](u8 result) {
         client.send(Filled<MSG_RESP_GVG_SET_LABEL>({.result = result, .isSet = !removes}));
     };
@@ -113,7 +113,7 @@ ANSWER(4351) {
     else if (int(marks.size()) >= most && !marks.contains(lot))
         return answer(2);
     else
-        marks[lot] = request.text(20, 99);
+        marks[lot] = request.cut();
     answer(0);
     for (Client* member : visitorsOf(client.server, *world, ownAlliance(client))) tellMarks(*member, *world, true);
 }
@@ -245,11 +245,11 @@ static GVGHero heroEntry(const std::string& bytes, const std::set<int>& fallen) 
             .petAdd = hero.petAdd};
 }
 
-ANSWER(4354) {
+ANSWER(MSG_REQUEST_GVGBATTLEREPORTINFO) {
     const World* world = present(client.server);
     if (!world) return;
     for (const Battle* battle : battlesOf(client, *world, false)) {
-        if (battle->id != request.get<u32>(16) || battle->reason) continue;
+        if (battle->id != request.report || battle->reason) continue;
         const bool defends = battle->defender.user == client.user;
         const std::string& opponent = (defends ? battle->attacker : battle->defender).user;
         for (const Half* half : {&battle->attacker, &battle->defender}) {

@@ -1,5 +1,6 @@
 // Orders that players give in the world of a war between alliances.
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceSkills.h"
 #include "sample/server/GuildWarNews.h"
@@ -62,9 +63,9 @@ ANSWER(4302) {
     client.send(Filled<MSG_RESP_GVG_MAP_INFO>({.stamp = u32(world->at)}));
 }
 
-ANSWER(4311) {
+ANSWER(MSG_REQUEST_GVGLOTINFO) {
     World* world = running(client.server);
-    const int id = request.get<i32>(16);
+    const int id = request.lot;
     if (!world || !cityAt(world->kind, id)) return client.send(Filled<MSG_RESP_GVG_LOT_INFO>({.result = 1}));
     Filled<MSG_RESP_GVG_LOT_INFO> told({.lot = lotEntry(*world, id)});
     told->stamp = u32(world->at);
@@ -318,15 +319,15 @@ static std::array<u32, 3> sceneCounts(sample::Server& server, E_Kind kind) {
     return counts;
 }
 
-ANSWER(4360) {
-    const auto kind = E_Kind(request.get<u8>(16) == Nations);
+ANSWER(MSG_REQUEST_GVGQUERYSCENE) {
+    const auto kind = E_Kind(request.world == Nations);
     client.send(Filled<MSG_RESP_QUERY_SCENE_GUILD_NUM>({.alliances = sceneCounts(client.server, kind)}));
 }
 
-ANSWER(4358) {
+ANSWER(MSG_REQUEST_GVGSCENESET) {
     Json::Value* alliance = sample::allianceOf(client);
-    const u8 scene = request.get<u8>(20);
-    const auto kind = E_Kind(request.get<u8>(21) == Nations);
+    const u8 scene = request.scene;
+    const auto kind = E_Kind(request.world == Nations);
     Filled<MSG_RESP_GVG_SCENE_SET> told({.scene = scene});
     told->user = std::stoll(client.user);
     if (!alliance || !sample::manages(client) || scene >= scenesOf(kind)) {

@@ -1,5 +1,6 @@
 // What alliances do with their plots: give them up, build them up, hand them over, and entrust line-ups to a plot's
 // leader.
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
 #include "sample/server/GuildWarNews.h"
@@ -19,13 +20,13 @@ static void tellChange(sample::Server& server, World& world, int lot) {
 
 // ---- giving up a plot takes a while, and can be taken back
 
-ANSWER(4317) {
+ANSWER(MSG_REQUEST_GVGGIVEUPLOT) {
     enum : u8 { Begins, Ends };
     enum { Fine, NotYours, NoRight = 6 };
     constexpr i64 Patience = 60;
     World* world = running(client.server);
-    const int id = request.get<i32>(16);
-    const bool ends = request.get<u8>(20);
+    const int id = request.lot;
+    const bool ends = request.gives;
     Filled<MSG_RESP_GVG_GIVE_UP_LOT> told({.kind = ends ? Ends : Begins});
     told->lot = u32(id);
     const auto refuse = [&](u8 why) {
@@ -45,11 +46,11 @@ ANSWER(4317) {
 
 // ---- stone for cities
 
-ANSWER(4321) {
+ANSWER(MSG_REQUEST_GVGCITYLEVELUP) {
     constexpr int Highest = 5, EnoughOfIt = 100;
     World* world = running(client.server);
-    const int id = request.get<i32>(16), alliance = ownAlliance(client);
-    int stone = request.get<i32>(20);
+    const int id = request.lot, alliance = ownAlliance(client);
+    int stone = request.stone;
     const auto refuse = [&] { client.send(Filled<MSG_RESP_GVG_UPGRADE_LOT>({.result = 1})); };
     if (!world || !world->sides.contains(alliance) || !isOurs(*world, alliance, id) || stone <= 0) return refuse();
     Lot& lot = world->lots[id];
@@ -89,11 +90,11 @@ ANSWER(4321) {
 
 // ---- all plots of a kind: fields by their level, and cities
 
-ANSWER(4339) {
+ANSWER(MSG_REQUEST_GVGGUILDLOTINFO) {
     constexpr size_t Room = 84;
     constexpr int Cities = 6;
     const World* world = running(client.server);
-    const int kind = request.get<u8>(16), alliance = ownAlliance(client);
+    const int kind = request.kind, alliance = ownAlliance(client);
     std::vector<int> lots;
     if (world && world->sides.contains(alliance))
         for (int lot : world->sides.at(alliance).lots) {
@@ -224,16 +225,16 @@ ANSWER(4390) {
     tellLord(client.server, *world, id);
 }
 
-ANSWER(4341) {
+ANSWER(MSG_REQUEST_GVGPRIVILEGE) {
     enum { Fine, Refused = 1, TooMany = 2 };
     constexpr int Most = 5;
-    const std::string user = std::to_string(request.get<i64>(16));
-    const bool grants = request.get<u8>(24);
+    const std::string user = std::to_string(request.user);
+    const bool grants = request.grants;
     Json::Value* alliance = sample::allianceOf(client);
     Filled<MSG_RESP_GVG_PRIVILEGE> told({.grants = grants ? u8(1) : u8(2),
-                                         .world = request.get<u8>(25),
+                                         .world = request.world,
                                          .granter = std::stoll(client.user),
-                                         .user = request.get<i64>(16)});
+                                         .user = request.user});
     const auto refuse = [&](u8 why) {
         told->result = why;
         client.send(told);
@@ -247,11 +248,11 @@ ANSWER(4341) {
 }
 
 // A plot can be handed to another alliance of the same nation, or of the duchies; then the next plot has to wait.
-ANSWER(4368) {
+ANSWER(MSG_REQUEST_THORNSTRANSFERLOT) {
     enum { Fine, NoRight, Gone, IsFull, MustWait };
     constexpr i64 Pause = 120;
     World* world = running(client.server);
-    const int id = request.get<i32>(16), receiver = request.get<i32>(20), alliance = ownAlliance(client);
+    const int id = request.lot, receiver = request.alliance, alliance = ownAlliance(client);
     const auto answer = [&](u8 result, i64 wait = 0) {
         client.send(Filled<MSG_RESP_GVG_TRANSFER_LOT>({.result = result, .transferTime = u16(wait)}));
     };

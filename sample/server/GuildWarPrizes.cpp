@@ -1,4 +1,5 @@
 // The members who take part in a war between alliances, their tasks, and the rewards.
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceResults.h"
 #include "sample/server/Chats.h"
@@ -40,9 +41,9 @@ ANSWER(4308) {
     for (Client* member : sample::membersOnline(client.server, *sample::allianceOf(client))) member->send(told);
 }
 
-ANSWER(4356) {
+ANSWER(MSG_REQUEST_GVGREGISTRATIONINFORMATION) {
     constexpr size_t Room = 20;
-    const auto kind = E_Kind(request.get<u8>(16) == Nations);
+    const auto kind = E_Kind(request.war == Nations);
     const Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return client.send(Filled<MSG_RESP_GVG_GUILD_APPLY_INFO>({.result = 1}));
     const int least = ruleOf("Fight");
@@ -63,10 +64,10 @@ ANSWER(4356) {
 }
 
 // Leaders choose a side of the nations while the war hasn't begun.
-ANSWER(4365) {
+ANSWER(MSG_REQUEST_THORNSSETCAMP) {
     constexpr int SigningUp = 1;
     Json::Value* alliance = sample::allianceOf(client);
-    const int camp = request.get<i32>(52);
+    const int camp = request.camp;
     if (!alliance || !sample::manages(client) || status(client.server, Nations) != SigningUp || camp < 1 || camp > 2 ||
         (camp == 1 && campOf(*alliance) != 1 && isKingdomFull(client.server)))
         return client.send(Filled<MSG_RESP_THORNS_SET_CAMP>({.result = 1}));
@@ -114,7 +115,7 @@ static void sendTasks(Client& client, const World& world) {
     sendLeft(client, world.kind == Nations ? "War of Nations" : "War of Alliances", left);
 }
 
-ANSWER(4343) {
+ANSWER(MSG_REQUEST_GVGTASKINFO) {
     const World* world = running(client.server);
     Filled<MSG_RESP_GVG_GUILDTASK> told({.refresh = world ? scoreOf(*world, ownAlliance(client), false) : 0});
     if (world && world->sides.contains(ownAlliance(client)))
@@ -138,11 +139,11 @@ void sample::war::countDeed(Client& client, const World& world, E_Task type, int
             client.send(Filled<MSG_RESP_GVG_GUILDTASK_COMPLETE>({.task = u16(number(task, "TaskId1"))}));
 }
 
-ANSWER(4345) {
+ANSWER(MSG_REQUEST_GVGTASKGETREWARD) {
     enum { Fine, NotDone = 3, Taken = 4 };
     constexpr int FirstOfJourney = 2;
     const World* world = running(client.server);
-    const int id = request.get<u16>(18), way = request.get<u8>(20);
+    const int id = request.task, way = request.world;
     if (way >= FirstOfJourney) return sample::journey::claimTask(client, id, way);
     const auto refuse = [&](u8 why) {
         client.send(Filled<MSG_RESP_GVG_GUILDTASK_REWARD>({.result = why, .task = u16(id)}));
@@ -360,9 +361,9 @@ void sample::war::awardPrizes(Server& server, const World& world) {
 }
 
 // Each reward is given once, however often an answer was lost.
-ANSWER(4326) {
+ANSWER(MSG_REQUEST_GVGREWARD) {
     constexpr int Rankings[] = {Union, Imperial, Players};
-    const size_t kind = request.get<u8>(16);
+    const size_t kind = request.reward;
     Json::Value& prize = client.player()["warPrize"];
     const int rewards = prize["rewards"].asInt();
     Filled<MSG_RESP_GVG_REWARD> told({.kind = u8(kind)});

@@ -158,21 +158,21 @@ ANSWER(1236) {
     tellHearts(client, Love_All, {}, !sent.empty());
 }
 
-ANSWER(1234) {
+ANSWER(MSG_REQUEST_FRDLOVEDIALINFO) {
     Json::Value& today = heartsToday(client.server, client.user);
     int price = 0, most = 0;
     sscanf(rules()->Attribute("ReGem"), "%d,%d", &price, &most);
     const int done = today["refreshes"].asInt();
-    if (request.get<u8>(8) && (!most || done < most) && pay(client, Credit, price, false)) {
+    if (request.refreshes && (!most || done < most) && pay(client, Credit, price, false)) {
         today["refreshes"] = done + 1;
         fillDial(client);
     }
     tellDial(client);
 }
 
-ANSWER(1238) {
+ANSWER(MSG_REQUEST_FRIENDLOVETURNDIAL) {
     enum : u8 { ForVideo = 2, Refused = 1 };
-    const bool isForVideo = request.get<u8>(8) == ForVideo;
+    const bool isForVideo = request.kind == ForVideo;
     const Json::Value dial = client.player()["dial"];
     const size_t won = dial.size() == Slots ? draw(dial) : 0;
     const Json::Value& slot = dial[Json::ArrayIndex(won)];

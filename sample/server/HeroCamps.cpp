@@ -96,19 +96,19 @@ ANSWER(4202) {
     if (canWake) did(client, "camp.woken");
 }
 
-ANSWER(4204) {
-    const int camp = request.get<u16>(8), level = campOf(client, std::clamp(camp, 1, Camps))["protector"].asInt();
+ANSWER(MSG_REQUEST_PROTECTORUPGRADE) {
+    const int camp = request.camp, level = campOf(client, std::clamp(camp, 1, Camps))["protector"].asInt();
     Row now = level ? levelOf("Camp", camp, level) : nullptr;
-    const bool canRise = now && now->NextSiblingElement() &&
-                         payCamp(client, sample::goods(now->Attribute("Resources")), request.get<u8>(10));
+    const bool canRise =
+        now && now->NextSiblingElement() && payCamp(client, sample::goods(now->Attribute("Resources")), request.paid);
     if (canRise) campOf(client, camp)["protector"] = level + 1;
     client.send(Filled<MSG_RESP_PROTECTOR_UPGRADE>({.camp = u8(camp), .result = !canRise}));
     if (canRise) did(client, "camp.raised");
 }
 
 // The seventh star begins the next level.
-ANSWER(4212) {
-    const int id = request.get<u8>(8), star = request.get<u8>(9);
+ANSWER(MSG_REQUEST_CAMPSTARACTIVATE) {
+    const int id = request.camp, star = request.star;
     const auto refuse = [&] { client.send(Filled<MSG_RESP_CAMP_STAR_ACTIVATE>({.result = 1, .camp = u8(id)})); };
     if (id < 1 || id > Camps || star >= Stars) return refuse();
     Json::Value& camp = campOf(client, id);
@@ -116,7 +116,7 @@ ANSWER(4212) {
     const char* text = next ? next->Attribute(Attributes[star]) : nullptr;
     const char* costs = text ? strchr(text, '#') : nullptr;
     const bool isHigh = camp["protector"].asInt() >= sample::table("CampStar")->IntAttribute("OPStar");
-    if (!costs || !isHigh || isLit(camp, star) || !payCamp(client, sample::goods(costs + 1), request.get<u8>(10)))
+    if (!costs || !isHigh || isLit(camp, star) || !payCamp(client, sample::goods(costs + 1), request.paid))
         return refuse();
     camp["lit"].append(star);
     if (camp["lit"].size() == Stars) {

@@ -1,4 +1,5 @@
 // Heroes for chips and for cards.
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/Net/NetCenter/ItemGift.h"
 #include "sample/server/Draws.h"
@@ -30,8 +31,8 @@ static sample::Row offerOf(int hero) {
 }
 
 // One hero for chips: 1510 brings the hero, 1540 the hero's card.
-ANSWER(1510) {
-    const int hero = request.get<i32>(8);
+ANSWER(MSG_REQUEST_EXCHANGEHEROCHIP) {
+    const int hero = request.baseId;
     sample::Row offer = offerOf(hero);
     if (!offer || !sample::heroPlaces(client)) return;
     if (!pay(client, sample::HeroClips, offer->IntAttribute("HeroChipNum"), false)) return;
@@ -40,10 +41,10 @@ ANSWER(1510) {
         {.hero = added["id"].asUInt(), .baseId = added["base"].asUInt(), .talent = u32(sample::talentOf(added))}));
 }
 
-ANSWER(1540) {
+ANSWER(MSG_REQUEST_EXCHANGEHEROCHIPEX) {
     enum : u8 { Done, Refused };
-    const int card = sample::cardOf(request.get<i32>(8));
-    sample::Row offer = offerOf(request.get<i32>(8));
+    const int card = sample::cardOf(request.baseId);
+    sample::Row offer = offerOf(request.baseId);
     const bool isPaid = offer && sample::roomForItem(client, card) &&
                         pay(client, sample::HeroClips, offer->IntAttribute("HeroChipNum"), false);
     if (isPaid) sample::giveItem(client, card, 1);
@@ -76,9 +77,9 @@ ANSWER(1548) {
 
 // ---- exchanges for a hero's soul stones, as his page in the codex shows them
 
-ANSWER(1554) {
+ANSWER(MSG_REQUEST_HEROMANUALEXCHANGE) {
     enum : u8 { Done, TooFew, NoRoom };
-    const int hero = request.get<u16>(8), count = request.get<u16>(10);
+    const int hero = request.first, count = request.second;
     sample::Row page = sample::findRow(sample::table("HeroManual"), hero);
     if (!page || count < 1) return;
     const int price = page->IntAttribute("ExchangeNum") * count, item = page->IntAttribute("Item");

@@ -205,9 +205,9 @@ ANSWER(3623) {
 
 // ---- a reward for each chapter, in their order
 
-ANSWER(3626) {
+ANSWER(MSG_REQUEST_HEROFATEMAPREWARD) {
     enum { Taken, NotYet, BagFull = 3 };
-    const int map = request.get<u8>(8);
+    const int map = request.map;
     Row row = sample::findRow(sample::table("MapFate"), map, "ID");
     const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_HEROFATE_MAP_REWARD>({.result = why})); };
     if (!row) return;

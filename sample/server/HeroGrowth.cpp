@@ -189,8 +189,8 @@ OPERATION(63) {
 
 // ---- the next star, at the highest level of the present one
 
-ANSWER(1508) {
-    Json::Value* hero = sample::findHero(client, request.get<i32>(8));
+ANSWER(MSG_REQUEST_UPGRADEHEROSTAR) {
+    Json::Value* hero = sample::findHero(client, request.hero);
     if (!hero) return;
     const T_HeroInfo& info = infoOf(*hero);
     if (!info.NextID || sample::levelOfHero(*hero) < info.MaxLvl) return;
@@ -312,8 +312,8 @@ static void answerStar(Client& client, const Json::Value& hero, int result) {
                                                         .result = u8(result)}));
 }
 
-ANSWER(6200) {
-    Json::Value* hero = sample::findHero(client, request.get<i32>(8));
+ANSWER(MSG_REQUEST_HEROTOPLVUPGRADE) {
+    Json::Value* hero = sample::findHero(client, request.hero);
     if (!hero) return;
     const TopLevelInfo& next = nextStar(*hero);
     const auto refusal = [&] {

@@ -518,10 +518,10 @@ bool hasBegun(Client& client) {  // in this season
 
 ANSWER(6700) { Table(client).tell(); }
 
-ANSWER(6702) {
+ANSWER(MSG_REQUEST_MINIGAMEHEROCARDGAMESTART) {
     enum { New, Resume, End };
     Table table(client);
-    int way = request.get<u8>(8);
+    int way = request.way;
     E_Result result = Refused;
     if (way == New) result = table.start();
     if (way == Resume && table.hasGame()) result = Done;
@@ -540,9 +540,9 @@ ANSWER(6702) {
     client.send(answer);
 }
 
-ANSWER(6704) {
+ANSWER(MSG_REQUEST_MINIGAMEHEROCARDGAMESELECTBLINDID) {
     Table table(client);
-    const u8 blind = request.get<u8>(8);
+    const u8 blind = request.blind;
     Filled<MSG_RESP_HEROPOKER_SELECT_BLINDID> answer({.result = table.choose(blind), .blind = blind});
     answer->game = table.gameEntry();
     client.send(answer);
@@ -567,10 +567,10 @@ ANSWER(6706) {
     client.send(answer);
 }
 
-ANSWER(6708) {
+ANSWER(MSG_REQUEST_MINIGAMEHEROCARDSELECTSHOP) {
     Table table(client);
-    const bool skips = request.get<u8>(8);
-    const u8 offer = request.get<u8>(9);
+    const bool skips = request.skips;
+    const u8 offer = request.offer;
     Filled<MSG_RESP_HEROPOKER_SELECT_SHOP> answer(
         {.result = table.take(skips, offer), .isSkipped = skips, .offer = offer});
     answer->game = table.gameEntry();
@@ -583,9 +583,9 @@ ANSWER(6710) {
     client.send(answer);
 }
 
-ANSWER(6712) {
+ANSWER(MSG_REQUEST_MINIGAMEHEROCARDUPGRADE) {
     Table table(client);
-    const int hand = int(request.get<u32>(8));
+    const int hand = int(request.pattern);
     Row levels = hand ? row(Hands, hand) : nullptr, level = levels ? levels->FirstChildElement() : nullptr;
     for (int i = 1; level && i < table.levelOf(hand); ++i) level = level->NextSiblingElement();
     const bool canRise =

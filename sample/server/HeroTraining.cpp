@@ -1,4 +1,5 @@
 // The training camp: heroes of one quality go into its places, and a letter brings the card of a better hero.
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
@@ -114,9 +115,9 @@ ANSWER(1423) {
     client.send(told);
 }
 
-ANSWER(1425) {
+ANSWER(MSG_REQUEST_HEROTRAINREWARD) {
     constexpr u8 NotYet = 2;
-    const std::string place = std::to_string(request.get<u16>(8));
+    const std::string place = std::to_string(request.slot);
     Json::Value& trainings = client.player()["trainings"];
     if (!trainings.isMember(place) || secondsLeft(client, trainings[place]) > 0)
         return client.send(Filled<MSG_RESP_HERO_TRAIN_REWARD>({.result = NotYet}));

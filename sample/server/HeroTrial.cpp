@@ -131,8 +131,8 @@ USE(57) {
 
 ANSWER(1840) { tell(client); }
 
-ANSWER(1861) {
-    const bool isPaid = request.get<u8>(8), isElite = request.get<u8>(9);
+ANSWER(MSG_REQUEST_HEROINVADEREFRESH) {
+    const bool isPaid = request.isPaid, isElite = request.isElite;
     const i64 now = client.server.now();
     const bool isFree = now >= mine(client)["refreshed"].asInt64() + FreeAgain;
     if (!isFree && (!isPaid || !pay(client, sample::Credit, number(settings(), "Refresh"), false))) {
@@ -147,8 +147,8 @@ ANSWER(1861) {
 
 // ---- the battle
 
-ANSWER(1842) {
-    const int level = request.get<u16>(8), hero = request.get<u16>(10);
+ANSWER(MSG_REQUEST_STARTHEROBATTLE) {
+    const int level = request.level, hero = request.hero;
     const Json::Value& waiting = board(client, level > LastPlain);
     const auto has = [&](const char* list) { return std::ranges::count(waiting[list], Json::Value(hero)) > 0; };
     Row row = levelRow(level);

@@ -1,5 +1,6 @@
 // The Hall of Names: the player's heroes, their places in the line-up, and how they come back to life.
 #include "sample/server/Heroes.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/City.h"
@@ -198,16 +199,16 @@ ANSWER(1526) {
     client.send(told);
 }
 
-ANSWER(1512) {
-    const int wanted = request.get<u8>(8), price = sample::table("Hero")->IntAttribute("TakeHeroCash");
+ANSWER(MSG_REQUEST_ADDHEROGRID) {
+    const int wanted = request.count, price = sample::table("Hero")->IntAttribute("TakeHeroCash");
     if (!pay(client, Credit, price * wanted, false)) return;
     Json::Value& places = client.player()["heroPlaces"];
     sample::addTo(places, wanted);
     client.send(Filled<MSG_RESP_ADDHEROGRID>({.unlocked = u8(places.asUInt()), .added = u8(wanted)}));
 }
 
-ANSWER(1518) {
-    Json::Value* hero = sample::findHero(client, request.get<i32>(8));
+ANSWER(MSG_REQUEST_REVIVEHERO) {
+    Json::Value* hero = sample::findHero(client, request.hero);
     if (!hero || !secondsUntil(client, (*hero)["revives"].asInt64())) return;
     if (!pay(client, Credit, Prices::OfRevivals(1), false)) return;
     (*hero)["revives"] = 0;

@@ -49,9 +49,9 @@ TICK(holidayGifts) {
     if (client.server.guides && sample::begins(kept, [&] { s_season.kept(client.server, kept); })) tell(client);
 }
 
-ANSWER(6107) {
+ANSWER(MSG_REQUEST_HOLIDAYGIFTGET) {
     enum : u8 { Done, Over, MailboxFull };
-    const int id = request.get<u8>(8);
+    const int id = request.holiday;
     Row row = sample::findRow(sample::table("Holidays"), id);
     u8 result = !row || taken(client, row).asBool() ? Over : sample::hasLetterRoom(client) ? Done : MailboxFull;
     if (result == Done) {

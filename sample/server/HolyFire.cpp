@@ -469,10 +469,10 @@ ANSWER(2423) {
     tell(client, Overview);
 }
 
-ANSWER(2430) {
+ANSWER(MSG_REQUEST_FLAMEGUILDMEMBERINFO) {
     constexpr size_t Room = 17;
     Server& server = client.server;
-    const int id = request.get<i32>(16);
+    const int id = request.alliance;
     const Json::Value* alliance = sample::findAlliance(server, id);
     const Json::Value members = alliance ? (*alliance)["members"] : Json::Value();
     const std::vector<std::string> users = alliance ? members.getMemberNames() : std::vector<std::string>();
@@ -495,12 +495,12 @@ ANSWER(2430) {
 
 // ---- the defence
 
-ANSWER(2439) {
+ANSWER(MSG_REQUEST_BATTLEBUILDINFO) {
     constexpr u8 Copy = 100;
-    const std::string user = std::to_string(request.get<i64>(16));
+    const std::string user = std::to_string(request.owner);
     const Json::Value* alliance = sample::allianceOf(client);
     const bool isKnown = alliance && (*alliance)["members"].isMember(user) && sample::settle(client.server, user);
-    if (isKnown && request.get<u8>(24) == Copy && stageOf(client.server) == Defence) {
+    if (isKnown && request.kind == Copy && stageOf(client.server) == Defence) {
         Json::Value& places = own(client.server, client.user)["places"] = Json::objectValue;
         const Json::Value fort = fortOf(client.server, user);
         for (const Json::Value& building : fort["buildings"]) {
@@ -525,10 +525,10 @@ void sample::arrangeFire(Client& client, const std::map<int, std::pair<int, int>
     }
 }
 
-ANSWER(2434) {
+ANSWER(MSG_REQUEST_FLAMESETHEROBASE) {
     constexpr int FirstPost = 2;
     constexpr u8 Refused = 1;
-    const int building = request.get<i32>(16), hero = request.get<i32>(20);
+    const int building = request.building, hero = request.hero;
     Json::Value& mine = own(client.server, client.user);
     Filled<MSG_RESP_FLAME_SETHEROBASE> answer;
     answer->building = building;
@@ -693,10 +693,10 @@ FIGHT(fireRobbery) {
 
 // ---- reports, and rankings
 
-ANSWER(4331) {
+ANSWER(MSG_REQUEST_GVGBATTLEREPORT) {
     constexpr u8 OfTheFire = 3;
     constexpr Json::ArrayIndex Room = 4;
-    if (request.get<u8>(16) != OfTheFire) return sample::war::tellReports(client, request.get<u8>(16));
+    if (request.list != OfTheFire) return sample::war::tellReports(client, request.list);
     if (stageOf(client.server) == Plunder) sufferRaids(client);
     const Json::Value& reports = own(client.server, client.user)["reports"];
     const Json::ArrayIndex all = reports.size();

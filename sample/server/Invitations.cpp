@@ -1,4 +1,5 @@
 #include "sample/server/Invitations.h"
+#include "Classes/Net/NetCenter/FriendHandler.h"
 
 std::map<int, sample::Inviter>& sample::inviters() {
     static std::map<int, Inviter> inviters;
@@ -10,5 +11,5 @@ static void invite(sample::Client& client, int kind, const std::string& user) {
     if (found != sample::inviters().end()) found->second(client, user);
 }
 
-ANSWER(2634) { invite(client, request.get<u16>(62), std::to_string(request.get<i64>(16))); }
+ANSWER(MSG_REQUEST_INVITETEAMDUNGEON) { invite(client, request.room, std::to_string(request.user)); }
 ANSWER(2614) { invite(client, request.get<u16>(54), ""); }

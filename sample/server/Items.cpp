@@ -167,9 +167,9 @@ ANSWER(2504) {
     }
 }
 
-ANSWER(2505) {
+ANSWER(MSG_REQUEST_SELLITEM) {
     constexpr sample::E_Kind Currencies[] = {Money, Money, Crystal, Honour, HeroClips, RedEssence, BlueEssence};
-    const int item = request.get<u16>(8), count = request.get<u16>(10);
+    const int item = request.item, count = request.count;
     Row info = sample::infoOfItem(item);
     const int type = info ? info->IntAttribute("SellType") : 0, value = info ? info->IntAttribute("SellValue") : 0;
     const bool isForSale = type > 0 && type < int(std::size(Currencies)) && value > 0;
@@ -179,9 +179,9 @@ ANSWER(2505) {
     change(client, Currencies[type], int(std::min<i64>(i64{value} * count, INT32_MAX)));
 }
 
-ANSWER(2532) {
+ANSWER(MSG_REQUEST_ITEMEXCHANGE) {
     enum : u8 { Done = 0, Refused = 1, NoRoom = 4 };
-    const int wanted = request.get<u16>(8), count = request.get<u16>(10);
+    const int wanted = request.item, count = request.count;
     const auto answer = [&](u8 result) { client.send(Filled<MSG_RESP_ITEM_EXCHANGE>({.result = result})); };
     const auto [source, needed] = sourceOf(wanted);
     if (count > sample::roomForItem(client, wanted)) return answer(NoRoom);
@@ -196,8 +196,8 @@ ANSWER(2532) {
 }
 
 // Each step of the bag has a price of its own. Steps that cost nothing are there from the start.
-ANSWER(2518) {
-    const int wanted = request.get<u16>(8);
+ANSWER(MSG_REQUEST_ADDITEMGRID) {
+    const int wanted = request.slots;
     Json::Value& bought = client.player()["bagPlaces"];
     Row steps = sample::findRow(sample::table("KQitem"), PlacesGroup, "TypeId");
     int free = 0, largest = 0, price = 0;

@@ -3,6 +3,7 @@
 // strength, daily: {day, bought}, lineUp: [[hero, site]], run: {kind, stage, score, seed, carried: what the referee
 // tells of the last stage}, group, season: {season, best}}.
 #include "sample/server/Journey.h"
+#include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 
 #include "Classes/Net/NetCenter/EndlessJourneyHandler.h"
 #include "Classes/Net/NetCenter/GuildWarHandler.h"
@@ -234,7 +235,7 @@ void sample::journey::fillStrength(Client& client, MSG_RESP_GCS_BATTLE_DATA& bat
     battle.runes = Numbers{mine(client)["runes"]};
 }
 
-ANSWER(1083) { tell(client); }
+ANSWER(MSG_REQUEST_GCSELINFO) { tell(client); }
 
 // The rewards of the player's ranks come by themselves, whatever screen is open.
 TICK(journey) {

@@ -423,9 +423,9 @@ FUNCTION(1) {
     return {.state = u8(wait ? 2 : 1), .count = attempts(client).count(), .seconds = wait};
 }
 
-ANSWER(1750) {
+ANSWER(MSG_REQUEST_RACINGINFO) {
     enum { Show, Free, Paid };
-    const u8 kind = request.get<u8>(56);
+    const u8 kind = request.kind;
     const bool hasFree = todays(client)["refreshes"].asInt() < rules().FreeRefresh;
     if (kind == Free && hasFree) sample::addTo(todays(client)["refreshes"]);
     const bool isPaid = kind == Paid && pay(client, sample::Credit, rules().PayRefreshPrice, false);
@@ -447,9 +447,9 @@ ANSWER(1754) {
     tellDefence(client);
 }
 
-ANSWER(1760) {
+ANSWER(MSG_REQUEST_RACINGBATTLE) {
     enum { Fine, Fighting, NoAttempts, Stale, Closed };
-    const std::string foe = std::to_string(request.get<i64>(16));
+    const std::string foe = std::to_string(request.opponent);
     const Json::Value& foes = racing(client)["foes"];
     const u16 refusal = !isOpen(client.server)                            ? Closed
                         : std::ranges::count(foes, Json::Value(foe)) == 0 ? Stale
@@ -462,9 +462,9 @@ ANSWER(1760) {
     client.send(Filled<MSG_RESP_NEW_RACING_BATTLE>({.opponent = std::stoll(foe), .report = video}));
 }
 
-ANSWER(1766) {
+ANSWER(MSG_REQUEST_RACINGFRIENDBATTLE) {
     enum { Fine, NoDefence, Away };
-    const std::string foe = std::to_string(request.get<i64>(16));
+    const std::string foe = std::to_string(request.user);
     if (!client.server.state["players"].isMember(foe) || client.server.player(foe)["heroes"].empty())
         return client.send(Filled<MSG_RESP_FRIEND_NEW_RACING_INFO>({.refusal = NoDefence}));
     begin(client, foe, true);
@@ -488,7 +488,7 @@ ANSWER(1762) {
 }
 
 // The client's word for the result doesn't count.
-ANSWER(1764) {
+ANSWER(MSG_REQUEST_RACINGBATTLEEND) {
     const Json::Value fight = racing(client)["fight"];
     if (!fight["begun"].asBool() || fight["isFriendly"].asBool()) return void(racing(client).removeMember("fight"));
     const std::string foe = fight["foe"].asString();

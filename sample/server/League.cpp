@@ -152,10 +152,10 @@ ANSWER(1675) {
 
 // ---- boxes: the highest open box also brings the rewards of those below it
 
-ANSWER(1679) {
+ANSWER(MSG_REQUEST_LEAGUEREWARD) {
     constexpr u8 Refused = 1;
     constexpr const char* Boxes[] = {"Reward1", "Reward2", "Reward3"};
-    const int box = request.get<u8>(8), taken = league(client)["boxes"].asInt();
+    const int box = request.box, taken = league(client)["boxes"].asInt();
     const bool isOpen = box > taken && box <= int(std::size(Boxes)) &&
                         league(client)["best"].asInt() >= number(rules(), Boxes[box - 1]);
     if (!isOpen) return client.send(Filled<MSG_RESP_LEAGUE_REWARD>({.result = Refused}));

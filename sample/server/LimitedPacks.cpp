@@ -117,9 +117,9 @@ void tellAll(Client& client) {
 ENTER(limitedPacks) { tellAll(client); }
 
 // The client reports what the player lacks. The matching pack comes, unless it was there lately.
-ANSWER(1956) {
+ANSWER(MSG_REQUEST_TRIGGERGIFTLACK) {
     Row packs = sample::table("LimitedPacks");
-    const int lack = request.get<u8>(12), pause = packs->IntAttribute("Pause") * 86400;
+    const int lack = request.lack, pause = packs->IntAttribute("Pause") * 86400;
     Row pack = sample::findRow(packs, lack, "Lack");
     if (!pack) return;
     Json::Value& offer = kept(client, pack);
@@ -130,7 +130,7 @@ ANSWER(1956) {
     tell(client, pack, IsNew);
 }
 
-ANSWER(1952) { buy(client, request.get<u16>(8), request.get<u8>(10), false); }
+ANSWER(MSG_REQUEST_TRIGGERGIFTBUY) { buy(client, request.pack, request.button, false); }
 PURCHASE(26) { buy(client, request.get<i32>(20), request.get<i32>(24), true); }
 
 HEARS(limitedPacks) {

@@ -93,9 +93,9 @@ ACTIVITY(70) {
     tellMall(client);
 }
 
-ANSWER(6100) {
+ANSWER(MSG_REQUEST_ACLUCKMALLREFLASH) {
     enum : u8 { Done, Refused = 9 };
-    const bool wantsGoods = request.get<u8>(17), isPaid = request.get<u8>(18);
+    const bool wantsGoods = request.field17, isPaid = request.field18;
     const int price = wantsGoods ? GoodsPrice : DiscountPrice;
     const bool isDone = isPaid ? sample::payEventCoins(client, price) : !freeIn(client);
     if (isDone && !isPaid) state(client)["free"] = Json::Int64(client.server.now() + FreeEach);
@@ -110,9 +110,9 @@ ANSWER(6100) {
     client.send(answer);
 }
 
-ANSWER(6102) {
+ANSWER(MSG_REQUEST_ACLUCKMALLBUY) {
     enum : u8 { Bought, NoRoom = 5, Refused = 9 };
-    const int wanted = request.get<u8>(25);
+    const int wanted = request.goods;
     Json::Value* place = nullptr;
     for (Json::Value& one : state(client)["shelf"])
         if (one["goods"].asInt() == wanted) place = &one;

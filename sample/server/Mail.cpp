@@ -98,8 +98,8 @@ ANSWER(1102) {
     client.send(answer);
 }
 
-ANSWER(1105) {
-    const int id = request.get<i32>(8);
+ANSWER(MSG_REQUEST_READEMAIL) {
+    const int id = request.mail;
     for (Json::Value& mail : client.player()["mails"]) {
         if (mail["id"].asInt() != id) continue;
         mail["read"] = true;
@@ -268,8 +268,8 @@ RESUME(mail) { tellNew(client); }
 ANSWER(1117) { tellLetters(client, Gift); }
 ANSWER(1140) { tellLetters(client, Link); }
 
-ANSWER(1107) {
-    const i32 id = request.get<i32>(8);
+ANSWER(MSG_REQUEST_EMAILGOODS) {
+    const i32 id = request.mail;
     for (Json::Value& letter : letters(client)) {
         if (letter["id"] != id) continue;
         const E_Result result = open(client, letter);
@@ -277,8 +277,8 @@ ANSWER(1107) {
     }
 }
 
-ANSWER(1132) {
-    const E_Kind kind = request.get<u8>(8) == Link ? Link : Gift;
+ANSWER(MSG_REQUEST_AUTO_EMAILGOODS) {
+    const E_Kind kind = request.kind == Link ? Link : Gift;
     std::vector<i32> opened;
     for (Json::Value* letter : shown(client, kind))
         if (open(client, *letter) == Taken) opened.push_back((*letter)["id"].asInt());
@@ -286,10 +286,10 @@ ANSWER(1132) {
 }
 
 // Deletes all opened letters, or a notice that was read.
-ANSWER(1104) {
-    if (const i32 notice = request.get<i32>(8))
+ANSWER(MSG_REQUEST_DELETEEMAILINFO) {
+    if (const i32 notice = request.notice)
         return throwAway(client.player()["notices"], [=](const Json::Value& each) { return each["id"] == notice; });
-    throwAwayOpened(client, request.get<u8>(12) == Link ? Link : Gift);
+    throwAwayOpened(client, request.kind == Link ? Link : Gift);
 }
 
 // Opened letters go by themselves before the mailbox is full: events refuse to give into a full one.

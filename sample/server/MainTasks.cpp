@@ -75,9 +75,9 @@ HEARS(mainTasks) {
     if (isNews) tell(client);
 }
 
-ANSWER(1746) {
-    const int id = request.get<i32>(8);
-    const bool isChapter = request.get<u8>(12);
+ANSWER(MSG_REQUEST_MAINTASKAWARD) {
+    const int id = request.id;
+    const bool isChapter = request.kind;
     const bool done = isChapter ? claimChapter(client, id) : claimTask(client, id);
     client.send(Filled<MSG_RESP_MAIN_TASK_REWARD>({.id = id, .result = done ? u8(0) : u8(2), .kind = isChapter}));
     if (done && isChapter) tell(client);

@@ -147,12 +147,12 @@ ACTIVITY_LEFTOVERS(172) {
 }
 ACTIVITY_NEWS(172) { return !hasBegun(client) || Mine(client).hasNews(); }
 
-ANSWER(6521) {
+ANSWER(MSG_REQUEST_MINECAVEDIG) {
     Mine mine(client);
     std::vector<Goods> finds;
     std::set<int> boxes;
-    const int digs = request.get<u16>(20);
-    const E_Result result = mine.dig(digs, request.get<u8>(23), finds, boxes);
+    const int digs = request.digs;
+    const E_Result result = mine.dig(digs, request.isFree, finds, boxes);
     Filled<MSG_RESP_AC_MINECAVE_DIG> answer({.result = result});
     answer->digs = u16(digs);
     answer->rewardCount = sample::layGoods(answer->rewards, finds);
@@ -166,7 +166,7 @@ ANSWER(6521) {
     if (result) mine.tell();  // the client showed an old state
 }
 
-ANSWER(6524) {
+ANSWER(MSG_REQUEST_MINECAVEREWARD) {
     Mine mine(client);
     std::string reward;
     const E_Result result = mine.claim(reward);

@@ -504,11 +504,11 @@ GOODS(35) { return receive(client, goods); }
 
 // ---- dice
 
-ANSWER(6545) {
+ANSWER(MSG_REQUEST_ACMONOPOLYSHAKEDICE) {
     enum { NoneLeft = 3, Refused };
     constexpr int Sides = 6, AtOnce = 10;
-    const E_Roll kind = E_Roll(request.get<u8>(16));
-    const int chosen = request.get<u8>(17);
+    const E_Roll kind = E_Roll(request.kind);
+    const int chosen = request.face;
     const auto refuse = [&](u8 result) { client.send(Filled<MSG_RESP_MONOPOLY_ROLL>({.result = result})); };
     if (!isOpen(client) || kind > TenDice || (kind == LuckyDie && (chosen < 1 || chosen > Sides)))
         return refuse(Refused);
@@ -526,10 +526,10 @@ ANSWER(6545) {
     journey.tell(kind, face, steps);
 }
 
-ANSWER(6547) {
+ANSWER(MSG_REQUEST_ACMONOPOLYBUYDICE) {
     enum { Bought, TooPoor = 3, Refused };
     const auto [price, most] = rules().BuyDice;
-    const int count = request.get<u16>(16);
+    const int count = request.count;
     Json::Value& bought = today(client)["bought"];
     u8 result = Bought;
     if (!isOpen(client) || count < 1 || bought.asInt() + count > most)
@@ -556,9 +556,9 @@ static void answerSale(Client& client, E_Sale result, bool isPack, int id, const
     client.send(told);
 }
 
-ANSWER(6549) {
+ANSWER(MSG_REQUEST_ACMONOPOLYEXCHANGE) {
     constexpr int Most = 999;
-    const int count = request.get<u16>(20), id = request.get<u8>(22);
+    const int count = request.count, id = request.goods;
     const T_WorldTreeShopData* offer = First(rules().shop, &T_WorldTreeShopData::ID, id);
     if (!offer || count < 1 || count > Most) return;
     Json::Value& bought = own(client)["goods"][std::to_string(id)];
@@ -590,10 +590,10 @@ PURCHASE(60) {
     answerSale(client, Sold, true, id, bought);
 }
 
-ANSWER(6562) {
+ANSWER(MSG_REQUEST_ACMONOPOLYHOLYGET) {
     enum { Drawn, TooPoor = 3, NoRoom };
     constexpr int Ten = 10;
-    const int draws = request.get<u8>(16) ? Ten : 1, price = rules().PriceOf(draws);
+    const int draws = request.ten ? Ten : 1, price = rules().PriceOf(draws);
     const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_MONOPOLY_HOLY_GET>({.result = why})); };
     if (heldOf(client, 34) < price) return refuse(TooPoor);
     const std::vector<sample::Prize> pool = sample::prizesIn(sample::table("Monopoly")->Attribute("HolySpirit"));

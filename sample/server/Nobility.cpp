@@ -68,9 +68,9 @@ static std::array<u64, 2> bought(Client& client) {
     return masks;
 }
 
-ANSWER(1065) {
+ANSWER(MSG_REQUEST_BUYNOBILITYGIFT) {
     enum { Fine, Refused };
-    const int rank = request.get<u8>(8) - 1;
+    const int rank = request.gift - 1;
     const sample::Row row = rank < 0 ? nullptr : rowOf(rank);
     Json::Value& packs = client.player()["nobilityPacks"];
     const bool isOffered = row && row->Attribute("GiftPackage") && rank <= rankOf(client) &&
@@ -86,9 +86,9 @@ ANSWER(1065) {
 
 // ---- talents, for battles at home and for the wars
 
-ANSWER(1070) {
+ANSWER(MSG_REQUEST_NOBILITYUPGRADE) {
     enum { Fine, RankTooLow, TooLittle };
-    const int wanted = request.get<u8>(8), ladder = request.get<u8>(9) ? 1 : 0;
+    const int wanted = request.first, ladder = request.second ? 1 : 0;
     Json::Value& level = client.player()["nobility"][ladder];
     const auto refuse = [&](u8 why) {
         client.send(Filled<MSG_RESP_NOBILITYUPGRADE>({.result = why, .ladder = u8(ladder)}));

@@ -176,14 +176,14 @@ ANSWER(1970) {
     client.send(Filled<MSG_RESP_NP_MARKINFO>({.part = Last}));
 }
 
-ANSWER(1972) { tellGifts(client, request.get<u8>(8)); }
-ANSWER(1974) { answerPurchase(client, request.get<u8>(8), Credit); }
+ANSWER(MSG_REQUEST_NPGIFTINFO) { tellGifts(client, request.mark); }
+ANSWER(MSG_REQUEST_NPGIFTBUY) { answerPurchase(client, request.gift, Credit); }
 PURCHASE(11) { answerPurchase(client, request.get<i32>(20), Diamonds); }
 PURCHASE(12) { answerPurchase(client, request.get<i32>(20), Diamonds); }
 
-ANSWER(1990) {
+ANSWER(MSG_REQUEST_NPGIFTGAIN) {
     enum : u8 { Given, Refused };
-    const int id = request.get<u8>(8);
+    const int id = request.gift;
     Row gift = findGift(id);
     if (!gift || !gift->Attribute("Count")) return;
     const std::vector<Goods> rewards = sample::goods(gift->Attribute("Reward"));

@@ -1,5 +1,6 @@
 // Seven lamps: days to sign in on, a gift for everybody, packs for diamonds and offers for credit. Their goods come by
 // letter.
+#include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/Net/NetCenter/OpTagHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Goods.h"
@@ -71,7 +72,7 @@ TICK(signIn) {
     if (!told.isNull() && told != sample::dayOfActivity(client, SignIn)) tellDays(client);
 }
 
-ANSWER(6146) {
+ANSWER(MSG_REQUEST_OPTAGSIGNIN) {
     const int day = dayOfSigning(client);
     Row row = sample::activity(SignIn)->FirstChildElement();
     for (int n = 1; n < day && row->NextSiblingElement(); ++n) row = row->NextSiblingElement();
@@ -98,7 +99,7 @@ ACTIVITY(160) {
     sample::tellOpTag(client, Gift);
 }
 
-ANSWER(6143) {
+ANSWER(MSG_REQUEST_OPTAGGIFTGAIN) {
     constexpr E_Result ClaimedBefore{3};
     const E_Result result = grant(client, Gift, sample::activity(Gift)->Attribute("Rewards"),
                                   [&] { return !std::exchange(state(client, Gift)["claimed"], true).asBool(); });
@@ -151,8 +152,8 @@ ACTIVITY(122) {
     sample::tellOpTag(client, Offers);
 }
 
-ANSWER(6148) {
-    Row row = sample::findRow(sample::activity(Offers), request.get<u8>(27));
+ANSWER(MSG_REQUEST_OPTAGGEMBUY) {
+    Row row = sample::findRow(sample::activity(Offers), request.offer);
     if (!row) return;
     Json::Value& bought = state(client, Offers)[row->Attribute("Id")];
     const E_Result result = grant(client, Offers, row->Attribute("Rewards"), [&] {

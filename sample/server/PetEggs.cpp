@@ -182,7 +182,7 @@ ROLE(petEggs) { role.petHatchAds = u8(drum(client)["videos"].asUInt()); }
 ANSWER(3400) { tellDrum(client); }
 ANSWER(3413) { tellNest(client); }
 
-ANSWER(3402) {
+ANSWER(MSG_REQUEST_PETGASHAPON) {
     struct Chance {
         int kind;
         double weight;
@@ -216,8 +216,8 @@ HEARS(petEggs) {
 
 // ---- hatching
 
-ANSWER(3414) {
-    const int kind = request.get<u16>(8);
+ANSWER(MSG_REQUEST_PETEGGHATCH) {
+    const int kind = request.kind;
     Json::Value& nest = client.player()["nest"];
     if (kind >= 1 && kind <= Kinds && eggs(client, kind) && nest.size() < Places) {
         Json::Value egg;
@@ -229,10 +229,10 @@ ANSWER(3414) {
     tellNest(client);
 }
 
-ANSWER(3407) {
+ANSWER(MSG_REQUEST_PETOPENEGG) {
     constexpr u16 NoPlace = UINT16_MAX;
-    const u16 place = request.get<u16>(8);
-    const int kind = takeEgg(client, place == NoPlace ? -1 : place, request.get<u16>(10), request.get<u8>(12));
+    const u16 place = request.slot;
+    const int kind = takeEgg(client, place == NoPlace ? -1 : place, request.kind, request.way);
     Filled<MSG_RESP_PET_OPEN_EGG> answer({.kind = u16(kind), .result = !kind});
     answer->videosLeft = u8(drum(client)["videos"].asUInt());
     if (!kind) return client.send(answer);
@@ -246,8 +246,8 @@ ANSWER(3407) {
 }
 
 // Several eggs become a better one.
-ANSWER(3436) {
-    const int kind = request.get<u16>(8), count = request.get<u16>(10);
+ANSWER(MSG_REQUEST_PETEGGUPGRADE) {
+    const int kind = request.kind, count = request.count;
     Row training = sample::findRow(sample::table("PetEggTrain"), kind, "ResultID");
     Filled<MSG_RESP_PET_EGG_UPGRADE> answer({.eggs = {u16(kind), u16(count)}});
     const auto refuse = [&] {
@@ -260,7 +260,7 @@ ANSWER(3436) {
     const auto [source, each] = *needed.begin();
     Goods price = costs[0];
     price.amount *= count;
-    if (eggs(client, source) < each * count || !pay(client, price, request.get<u8>(12))) return refuse();
+    if (eggs(client, source) < each * count || !pay(client, price, request.withCredit)) return refuse();
     change(client, source, -each * count);
     change(client, kind, count);
     client.send(answer);
@@ -312,9 +312,9 @@ bool payForCalls(Client& client, int pet, int crystal, int count) {
 
 }  // namespace
 
-ANSWER(3430) {
-    const int pet = request.get<u16>(8), crystal = request.get<u16>(10), count = request.get<u8>(13);
-    const bool isFirst = request.get<u8>(12) && !sample::hasGreatPet(client);  // the guide shows how it is done
+ANSWER(MSG_REQUEST_SUPERPETEXCHANGE) {
+    const int pet = request.pet, crystal = request.crystal, count = request.count;
+    const bool isFirst = request.isGuide && !sample::hasGreatPet(client);  // the guide shows how it is done
     const std::vector<Coming> all = whoMayCome(crystal);
     if (all.empty() || count < 1 || count > 10 || (!isFirst && !payForCalls(client, pet, crystal, count)))
         return client.send(Filled<MSG_RESP_SUPER_PET_EXCHANGE>({.result = 1}));

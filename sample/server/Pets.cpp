@@ -304,9 +304,9 @@ void sample::releasePet(Client& client, int hero) {
     if (const std::vector<Pet> pets = release(client, hero); !pets.empty()) tellCompanions(client, pets);
 }
 
-ANSWER(3416) {
-    const int hero = request.get<u8>(12);
-    const Pet pet = find(client, request.get<i32>(8));
+ANSWER(MSG_REQUEST_PETPOSSESSIONHERO) {
+    const int hero = request.hero;
+    const Pet pet = find(client, request.pet);
     if (!pet.second || (hero && !sample::findHero(client, hero)))
         return client.send(Filled<MSG_RESP_PET_POSSESSION_HERO>({.result = 1}));
     std::vector<Pet> changed = release(client, hero);
@@ -319,11 +319,11 @@ ANSWER(3416) {
 
 // ---- growing
 
-ANSWER(3409) {
+ANSWER(MSG_REQUEST_PETUPGRADE) {
     constexpr std::array Steps{raise, raiseGreatOne, teachGreatOne, changeTalent, raiseTalent};
-    Pet pet = find(client, request.get<u16>(8));
-    const size_t kind = request.get<u8>(11);
-    if (!pet.second || kind >= Steps.size() || !Steps[kind](client, pet, request.get<u8>(10)))
+    Pet pet = find(client, request.pet);
+    const size_t kind = request.kind;
+    if (!pet.second || kind >= Steps.size() || !Steps[kind](client, pet, request.withCredit))
         return client.send(Filled<MSG_RESP_PET_UPGRADE>({.result = 1}));
     Filled<MSG_RESP_PET_UPGRADE> answer;
     answer->pet = petEntry(pet.first, *pet.second);

@@ -24,9 +24,9 @@ HEARS(plunders) {
     if (deed == "city.robbed") plunders(client)["times"] = sample::plundersToday(client) + count;
 }
 
-ANSWER(2324) {
+ANSWER(MSG_REQUEST_PLUNDERREWARD) {
     enum : u8 { Given = 1, Refused = 2 };
-    const int gift = request.get<i32>(8) - 1;
+    const int gift = request.gift - 1;
     sample::Row row = sample::findRow(sample::table("Plunder"), 2, "TypeID")->FirstChildElement();
     for (int i = 0; i < gift && row; ++i) row = row->NextSiblingElement();
     const u32 taken = plunders(client)["taken"].asUInt(), bit = gift < 0 || !row ? 0 : 1u << gift;

@@ -205,9 +205,9 @@ TICK(powerWar) {
 ANSWER(4450) { tell(client); }
 
 // The first choice of a side is free. A player who changes sides pays for it, more each time.
-ANSWER(4452) {
+ANSWER(MSG_REQUEST_PWAPPLY) {
     enum { Chosen, Refused };
-    const int side = request.get<u8>(68);
+    const int side = request.camp;
     Json::Value& mine = own(client);
     const int price = mine["side"].asInt() ? number(rules(), "Defect") * (mine["enrolments"].asInt() + 1) : 0;
     const bool mayChoose = s_season.phase(client.server) == Enrolling && (side == 1 || side == 2) &&
@@ -220,9 +220,9 @@ ANSWER(4452) {
     tell(client);
 }
 
-ANSWER(4454) {
+ANSWER(MSG_REQUEST_PWENTERCASTLE) {
     constexpr size_t PageSize = 10;
-    const size_t castle = request.get<u8>(16), page = request.get<u8>(17);
+    const size_t castle = request.castle, page = request.page;
     const int side = own(client)["side"].asInt();
     Filled<MSG_RESP_POWERWAR_ENTER_CASTLE> answer({.castle = u8(castle), .page = u8(page)});
     if (!side || castle < 1 || castle > Castles || s_season.phase(client.server) != Running) return client.send(answer);
@@ -253,10 +253,10 @@ ANSWER(4456) {
 
 // ---- an attack
 
-ANSWER(4459) {
+ANSWER(MSG_REQUEST_PWBATTLE) {
     enum { Begun, Closed, HasNoSide, Gone, NoAttacks, NotNow };
     Server& server = client.server;
-    const std::string user = std::to_string(request.get<i64>(16));
+    const std::string user = std::to_string(request.user);
     const auto refuse = [&](u8 reason) { client.send(Filled<MSG_RESP_POWERWAR_BATTLE>({.result = reason})); };
     Json::Value& mine = own(client);
     const int side = mine["side"].asInt();
@@ -266,7 +266,7 @@ ANSWER(4459) {
     if (!server.state["players"].isMember(user) || sideOf(server, war(server), user) != 3 - side ||
         isBeaten(server, war(server), user))
         return refuse(Gone);
-    if (request.get<u8>(24) && !sample::reviveAll(client)) return refuse(NotNow);
+    if (request.revives && !sample::reviveAll(client)) return refuse(NotNow);
     const int stake = stakeOf(sample::battlePower(server.player(user)));
     mine["target"]["user"] = user;
     mine["target"]["stake"] = stake;

@@ -68,10 +68,10 @@ ENTER(privileges) {
     client.send(told);
 }
 
-ANSWER(2528) {
-    const int id = request.get<u8>(8);
+ANSWER(MSG_REQUEST_BUYPRIVILEGEITEM) {
+    const int id = request.privilege;
     Row row = rowOf(id);
-    if (!row || !row->IntAttribute("Gem") || request.get<u8>(9) || secondsLeft(client, id)) return;
+    if (!row || !row->IntAttribute("Gem") || request.withItem || secondsLeft(client, id)) return;
     if (!pay(client, Credit, row->IntAttribute("Gem"), false)) return;
     kept(client, id) = Json::objectValue;
     kept(client, id)["until"] = Json::Int64(client.server.now() + row->IntAttribute("Time"));

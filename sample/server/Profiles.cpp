@@ -187,13 +187,13 @@ USE(135) {
     return true;
 }
 
-ANSWER(6349) {
+ANSWER(MSG_REQUEST_BUYAVATARFRAME) {
     enum { Bought, TooPoor, Unknown, OwnedForGood };
     enum { ForItem = 1, ForMoney };
-    const std::string id = std::to_string(request.get<u16>(16));
+    const std::string id = std::to_string(request.frame);
     Row frame = sample::findRow(sample::table("AvatarFrame"), std::stoi(id));
     const auto answer = [&](u8 result) {
-        client.send(Filled<MSG_RESP_BUY_HEADFRAME>({.frame = request.get<u16>(16), .result = result}));
+        client.send(Filled<MSG_RESP_BUY_HEADFRAME>({.frame = request.frame, .result = result}));
     };
     if (!frame) return answer(Unknown);
     const bool isOwned = frames(client).isMember(id), isPaid = client.player()["paidFrame"] == id;
@@ -237,8 +237,8 @@ ANSWER(1080) {
 
 // ---- other players
 
-ANSWER(1078) {
-    const std::string user = std::to_string(request.get<i64>(16));
+ANSWER(MSG_REQUEST_PLAYERINFORMATION) {
+    const std::string user = std::to_string(request.user);
     const Json::Value* known = sample::settle(client.server, user);
     if (!known) return;
     const Json::Value& player = *known;

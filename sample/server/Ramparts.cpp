@@ -120,9 +120,9 @@ FUNCTION(2) { return sample::openIn(s_season, Open, client.server); }
 ANSWER(3930) { tell(client); }
 
 // A box is opened. The game has asked the player whether what doesn't fit into his bag may be lost.
-ANSWER(3932) {
-    const int stage = request.get<u8>(8);
-    const bool isSecond = request.get<u8>(9);
+ANSWER(MSG_REQUEST_TDCARDREWARD) {
+    const int stage = request.card;
+    const bool isSecond = request.way;
     Filled<MSG_RESP_TD_CARD_REWARD> answer({.stage = u8(stage), .isSecond = isSecond});
     Json::Value& state = mine(client);
     const char* boxes = isSecond ? "prizes" : "boxes";
@@ -141,9 +141,9 @@ ANSWER(3932) {
 
 // ---- the battle
 
-ANSWER(3934) {
+ANSWER(MSG_REQUEST_TDBATTLE) {
     constexpr size_t MostHeroes = 10;
-    const int stage = request.get<i32>(8);
+    const int stage = request.level;
     const std::vector<int> heroes = sample::sentLineUp(client, Battle);
     const bool canFight = isOpen(client.server) && stage >= 1 && stage <= Stages && !heroes.empty() &&
                           heroes.size() <= MostHeroes &&
@@ -157,11 +157,11 @@ ANSWER(3934) {
 FOLLOWED(rampart);
 
 // A battle that never began has no result, because the client would show it over the city.
-ANSWER(3939) {
+ANSWER(MSG_REQUEST_TDBATTLERESULT) {
     if (!isFighting(client) || isFollowed(client) || !client.player()["fight"]["begun"].asBool()) return;
-    const int stage = client.player()["fight"]["id"].asInt(), ms = request.get<i32>(12);
+    const int stage = client.player()["fight"]["id"].asInt(), ms = request.milliseconds;
     client.player().removeMember("fight");
-    const bool won = request.get<u8>(8) == 1 && ms > 0;
+    const bool won = request.isWon == 1 && ms > 0;
     Json::Value& state = mine(client);
     const bool isFirst = won && !state["boxes"][stage].asInt();
     if (isFirst) state["boxes"][stage] = 1;

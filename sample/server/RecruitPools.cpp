@@ -361,8 +361,8 @@ ANSWER(6094) { tellLimited(client); }
 ANSWER(6209) { tellExtraction(client); }
 ANSWER(6168) { tellInfinite(client); }
 
-ANSWER(6096) {
-    const int code = request.get<u8>(8);
+ANSWER(MSG_REQUEST_HEROACGET) {
+    const int code = request.draw;
     if (code / 2 * 2 == FromLottery) return drawLottery(client, code % 2 == 1);
     Row limited = event("Limited");
     const auto order = orderOf(code);
@@ -375,9 +375,9 @@ ANSWER(6096) {
     client.send(answer);
 }
 
-ANSWER(6211) {
+ANSWER(MSG_REQUEST_HEROEXTRAATIONGET) {
     Row extraction = event("Extraction");
-    const auto order = orderOf(request.get<u8>(8));
+    const auto order = orderOf(request.draw);
     Json::Value& done = progress(client, extraction);
     Filled<MSG_RESP_HEROEXTRACTION_GET> answer({.seconds = {u32(secondsLeft(client, extraction))}});
     const int price = order ? extraction->IntAttribute("Price") * order->draws : 0;
@@ -393,9 +393,9 @@ ANSWER(6211) {
     client.send(answer);
 }
 
-ANSWER(6213) {
+ANSWER(MSG_REQUEST_HEROEXTRAATIONCLAIM) {
     Json::Value& done = progress(client, event("Extraction"));
-    const int place = request.get<u8>(8) - 1;
+    const int place = request.box - 1;
     Row box = event("Extraction")->FirstChildElement("Box");
     for (int i = 0; box && i < place; ++i) box = box->NextSiblingElement("Box");
     if (place < 0 || !box || timesReady(client, box, place) < 1)
@@ -407,21 +407,21 @@ ANSWER(6213) {
     client.send(answer);
 }
 
-ANSWER(6170) {
+ANSWER(MSG_REQUEST_HEROINFINITECHOOSE) {
     const Json::Value& done = progress(client, event("Infinite"));
-    Row pool = infinitePool(request.get<u8>(8));
+    Row pool = infinitePool(request.pool);
     const bool isChosen = pool && done["pool"] == pool->IntAttribute("Id");
     const bool isFree = pool && pool->IntAttribute("Kind") == 1 && !done["pool"].asInt();
-    if (!done["taken"].asBool() && (isChosen || isFree)) return choose(client, pool, request.get<u8>(9));
+    if (!done["taken"].asBool() && (isChosen || isFree)) return choose(client, pool, request.operation);
     client.send(Filled<MSG_RESP_HEROINFINITE_CHOOSE>({.open = !done["taken"].asBool(), .result = 1}));
 }
 
 // The player takes one of the draws, and the tables are cleared until the next event.
-ANSWER(6172) {
+ANSWER(MSG_REQUEST_HEROINFINITEGETREWARD) {
     enum { TooManyHeroes = 1, TooManyCards = 2 };
     Json::Value& done = progress(client, event("Infinite"));
-    const Json::Value heroes = std::as_const(done)[request.get<u8>(9) == 1 ? "saved" : "drawn"];
-    const bool asCards = request.get<u8>(10) == 1;
+    const Json::Value heroes = std::as_const(done)[request.draw == 1 ? "saved" : "drawn"];
+    const bool asCards = request.asCards == 1;
     const auto refuse = [&](u8 why, bool tells) {
         Filled<MSG_RESP_HEROINFINITE_GETREWARD> answer({.result = why, .asCards = asCards});
         answer->tells = tells;
@@ -468,7 +468,7 @@ PURCHASE(22) {
     choose(client, pool, DrawTen);
 }
 
-ANSWER(6179) {
-    Row basket = offeredBasket(client, request.get<u8>(8));
+ANSWER(MSG_REQUEST_HEROINFINITEGEMGIFBUY) {
+    Row basket = offeredBasket(client, request.pool);
     if (basket && !basket->IntAttribute("Diamonds")) sellBasket(client, basket);
 }

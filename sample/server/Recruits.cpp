@@ -1,5 +1,6 @@
 // The Hall of Names: heroes are drawn from pools, with the chances that the game shows.
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "sample/server/BattlePass.h"
 #include "sample/server/Days.h"
@@ -128,9 +129,9 @@ ROLE(recruits) {
     role.heroAdsDraws = u8(videosLeft(client));
 }
 
-ANSWER(1502) {
-    const auto payment = E_Payment(request.get<u32>(8));
-    const int heroes = request.get<u8>(12);
+ANSWER(MSG_REQUEST_CREATEHERO) {
+    const auto payment = E_Payment(request.kind);
+    const int heroes = request.draws;
     Filled<MSG_RESP_CREATEHERO> answer({.kind = answerTo(payment)});
     if (!isOffered(client, payment, heroes) || sample::heroPlaces(client) < heroes ||
         !payFor(client, payment, heroes)) {
@@ -146,9 +147,9 @@ ANSWER(1502) {
 }
 
 // Draws heroes as cards for the bag.
-ANSWER(1538) {
-    const auto payment = E_Payment(request.get<u32>(8));
-    const int heroes = request.get<u8>(12);
+ANSWER(MSG_REQUEST_CREATEHEROEX) {
+    const auto payment = E_Payment(request.kind);
+    const int heroes = request.draws;
     enum : u8 { BagIsFull = 2, Refused = 4 };
     Filled<MSG_RESP_CREATEHEROEX> answer({.kind = answerTo(payment)});
     const bool hasRoom = sample::hasRoomForCards(client, altar(), heroes);

@@ -113,9 +113,9 @@ FUNCTION(3) { return sample::openIn(s_season, Open, client.server, isOpen(client
 
 ANSWER(3630) { tell(client); }
 
-ANSWER(3633) {
+ANSWER(MSG_REQUEST_REDCHALLENGEREFRESH) {
     enum { OtherBoss, Attempt, BossAnew };
-    const u8 operation = request.get<u8>(8);
+    const u8 operation = request.operation;
     Json::Value& state = mine(client);
     const std::vector<int> attemptPrices = sample::numbersOf(root(), "NumPrice"),
                            bossPrices = sample::numbersOf(root(), "RefreshPrice");
@@ -177,9 +177,9 @@ ANSWER(3635) {
 }
 
 // The client tells the boss's hit points, which never grow again.
-ANSWER(3637) {
+ANSWER(MSG_REQUEST_REDCHALLENGEBATTLERESULT) {
     if (!isFighting(client) || isFollowed(client) || !client.player()["fight"]["begun"].asBool()) return;
-    const u32 left = request.get<u8>(24) ? 0 : std::max(request.get<u32>(16), 1u);
+    const u32 left = request.isDead ? 0 : std::max(request.left, 1u);
     client.player()["fight"]["left"] = std::min(left, mine(client)["hp"].asUInt());
 }
 

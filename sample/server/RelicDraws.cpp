@@ -176,16 +176,16 @@ ENTER(relicDraws) {
 }
 ROLE(relicDraws) { role.at772 = u8(videosLeft(client)); }
 
-ANSWER(2534) {
-    const auto lottery = E_Lottery(request.get<u8>(8));
-    const int count = request.get<u8>(9);
-    if (request.get<u8>(12)) return claimGift(client);
+ANSWER(MSG_REQUEST_HOLYDRAWLOTTERY) {
+    const auto lottery = E_Lottery(request.kind);
+    const int count = request.count;
+    if (request.claim) return claimGift(client);
     if ((lottery != ForCredit && lottery != ForScrolls) || (count != 1 && count != 10)) return;
     static const std::vector<sample::Prize> forCredit = sample::prizesOf("Gem"), forScrolls = sample::prizesOf("item");
     const std::vector<sample::Prize>& prizes = lottery == ForCredit ? forCredit : forScrolls;
-    const bool withVideo = request.get<u8>(13);
+    const bool withVideo = request.withAds;
     const E_Refusal refusal =
-        hasRoom(client, prizes, count) ? payFor(client, lottery, count, request.get<u8>(10), withVideo) : NoRoom;
+        hasRoom(client, prizes, count) ? payFor(client, lottery, count, request.isFree, withVideo) : NoRoom;
     Filled<MSG_RESP_DRAW_LOTTERY> answer({.withAds = withVideo, .adLeft = u8(videosLeft(client))});
     if (refusal) {
         answer->result = refusal;

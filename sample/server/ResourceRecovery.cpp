@@ -70,9 +70,9 @@ TICK(recovery) {
 
 ANSWER(1670) { tell(client); }
 
-ANSWER(1672) {
+ANSWER(MSG_REQUEST_GETRESOURCERECOVERY) {
     enum { Half = 0, Done = 0, NoCredit = 2, Gone = 3 };
-    const int mode = request.get<u8>(8), kind = request.get<u8>(9);
+    const int mode = request.mode, kind = request.kind;
     const int times = timesOf(client, kind).asInt();
     const auto answer = [&](u8 result) {
         Filled<MSG_RESP_RESOURCEBACK_GET> told({.result = result});

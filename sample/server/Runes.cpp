@@ -118,10 +118,10 @@ static void tellPlace(Client& client, const Json::Value& hero, E_Action action, 
         {.action = action, .hero = hero["id"].asUInt(), .rune = u32(rune), .slot = slot, .refused = !isDone}));
 }
 
-ANSWER(1529) {
-    const auto action = E_Action(request.get<u32>(8));
-    const int rune = request.get<i32>(16), slot = request.get<i32>(20);
-    Json::Value* hero = sample::findHero(client, request.get<i32>(12));
+ANSWER(MSG_REQUEST_INLAYHEROPOSY) {
+    const auto action = E_Action(request.action);
+    const int rune = request.rune, slot = request.slot;
+    Json::Value* hero = sample::findHero(client, request.hero);
     if (!hero || slot < 1 || slot > 2 || action > Replace) return;
     const auto& inscription = as<T_InscriptionLvlInfo>(inscriptionRow((*hero)["inscription"].asInt()));
     const int highest = slot == 1 ? inscription.LvlMax : inscription.LvlMax1;
@@ -155,8 +155,8 @@ static E_Forged forge(Client& client, int essence, const std::map<int, int>& thi
     return Forged;
 }
 
-ANSWER(1565) {
-    const int rune = request.get<i32>(8), count = request.get<i32>(12);
+ANSWER(MSG_REQUEST_UPGRADERUNES) {
+    const int rune = request.rune, count = request.count;
     Row row = runeRow(rune), next = row ? row->NextSiblingElement() : nullptr;
     const auto answer = [&](u8 result) { client.send(Filled<MSG_RESP_UPGRADE_RUNES>({.result = result})); };
     if (!next || count < 1 || count > 999) return answer(TooFewThings);
@@ -167,8 +167,8 @@ ANSWER(1565) {
 }
 
 // Forges one rune over several levels out of all that the player has in between.
-ANSWER(1574) {
-    Row target = runeRow(request.get<u16>(8));
+ANSWER(MSG_REQUEST_UPGRADERUNESEX) {
+    Row target = runeRow(request.rune);
     std::map<int, int> things;
     int missing = 1, essence = 0;
     for (int level = infoOf(target).level - 1; level >= RuneStep::Lowest && missing; --level) {

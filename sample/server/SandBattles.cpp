@@ -4,6 +4,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/Tools/Rules.h"
+#include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Goods.h"
@@ -136,7 +137,7 @@ static const T_STL_MONSTER& teamOf(int team) {
     return sample::as<T_STL_MONSTER>(sample::findRow(sample::table("STL_Monster"), team));
 }
 
-ANSWER(2120) {
+ANSWER(MSG_REQUEST_SANDTABLEBATTLE) {
     Json::Value& state = of(client);
     const std::string plot = state["plot"].asString();
     const Json::Value& monsters = state["monsters"][plot];
@@ -163,10 +164,10 @@ ANSWER(2120) {
 
 // ---- fields, and duels of three rounds between players, which bring nothing
 
-ANSWER(2107) {
+ANSWER(MSG_REQUEST_SANDTABLEPLAYER) {
     enum { Begins, Protected, Nobody, Never };
-    const bool isPlayer = request.get<u8>(24) == 1;
-    const i64 target = request.get<i64>(16);
+    const bool isPlayer = request.isPlayer == 1;
+    const i64 target = request.target;
     const int plot = isPlayer ? -1 : plotOfField(target);
     const std::string rival = isPlayer                ? std::to_string(target)
                               : kindOf(plot) == Field ? field(client.server, plot)["owner"].asString()
@@ -329,8 +330,8 @@ static void tellAllies(Client& client) {
 
 ANSWER(2148) { tellAllies(client); }
 
-ANSWER(2151) {
-    const std::string ally = std::to_string(request.get<i64>(24));
+ANSWER(MSG_REQUEST_BOSSFRIENDLINEUP) {
+    const std::string ally = std::to_string(request.friendId);
     if (!std::ranges::count(alliesOf(client), ally)) return;
     const Json::Value& player = client.server.player(ally);
     Filled<MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX> more({.user = std::stoll(ally)});
@@ -440,9 +441,9 @@ ANSWER(2150) {
 }
 
 // The client tells the boss's hit points. They count only where the referee doesn't follow the battle.
-ANSWER(2145) {
+ANSWER(MSG_REQUEST_SANDTABLEBOSSHP) {
     if (sample::isFighting(client, "sand") && !sample::isFollowed(client))
-        client.player()["fight"]["sand"]["left"] = std::max(request.get<i32>(8), 0);
+        client.player()["fight"]["sand"]["left"] = std::max(request.left, 0);
 }
 
 OPERATION(4) {

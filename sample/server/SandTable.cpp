@@ -1,5 +1,6 @@
 // The sand table: the map, and all that is done there without a battle.
 #include "sample/server/SandTable.h"
+#include "Classes/Net/NetCenter/SandTableHandler.h"
 
 #include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_ST.h"
@@ -423,14 +424,14 @@ static void tellFields(Client& client) {
     client.send(told);
 }
 
-ANSWER(2153) {
+ANSWER(MSG_REQUEST_SANDTABLEINFO) {
     of(client)["isTold"] = true;
     tellAll(client);
 }
-ANSWER(2101) { tellFields(client); }
+ANSWER(MSG_REQUEST_SANDTABLEPVPFIELD) { tellFields(client); }
 
-ANSWER(2134) {
-    const int plot = request.get<u8>(16);
+ANSWER(MSG_REQUEST_SANDTABLEOWNERINFO) {
+    const int plot = request.plot;
     if (kindOf(plot) != Field) return;
     const std::string owner = field(client.server, plot)["owner"].asString();
     const Json::Value& player = client.server.player(owner);
@@ -441,9 +442,9 @@ ANSWER(2134) {
 }
 
 // A player who can't walk so far is told the old place.
-ANSWER(2127) {
+ANSWER(MSG_REQUEST_MOVEPLOTPOINT) {
     Json::Value& state = of(client);
-    const int to = request.get<i32>(8);
+    const int to = request.plot;
     const int steps = to >= 0 && to < Plots ? stepsBetween(client, state["plot"].asInt(), to) : -1;
     if (steps > 0 && steps <= state["stamina"].asInt()) {
         staminaOf(client).change(-steps);
@@ -471,7 +472,7 @@ static int videosLeft(Client& client) {
 }
 ROLE(staminaVideos) { role.actionEnergyAds = u8(videosLeft(client)); }
 
-ANSWER(2167) {
+ANSWER(MSG_REQUEST_SANDTABLESPNUMBYADS) {
     if (!videosLeft(client))
         return client.send(Filled<MSG_RESP_SP_INFO>({.kind = MSG_RESP_SP_INFO::OfVideo, .result = 1}));
     sample::addTo(sample::today(client)["staminaVideos"]);
@@ -500,8 +501,8 @@ ANSWER(2171) {
 
 // ---- gathering and building
 
-ANSWER(2119) {
-    const int plot = request.get<i32>(8);
+ANSWER(MSG_REQUEST_GAINSANDTABLEBUILDRES) {
+    const int plot = request.plot;
     Json::Value& wells = of(client)["wells"];
     if (!wells.isMember(std::to_string(plot))) return;
     Json::Value& well = wells[std::to_string(plot)];
@@ -511,8 +512,8 @@ ANSWER(2119) {
     client.send(Filled<MSG_RESP_GAINSANDTABLEBUILDRES>({.plot = plot}));
 }
 
-ANSWER(2129) {
-    const int plot = request.get<i32>(8);
+ANSWER(MSG_REQUEST_UPGRADESANDTABLEBUILDING) {
+    const int plot = request.plot;
     Json::Value& wells = of(client)["wells"];
     if (!wells.isMember(std::to_string(plot))) return;
     Json::Value& well = wells[std::to_string(plot)];
@@ -531,8 +532,8 @@ ANSWER(2129) {
     tell(client);
 }
 
-ANSWER(2103) {
-    const int plot = plotOfField(request.get<i64>(16));
+ANSWER(MSG_REQUEST_COLLECTPVPFIELD) {
+    const int plot = plotOfField(request.field);
     if (kindOf(plot) != Field) return;
     Json::Value& entry = field(client.server, plot);
     const bool isOwn = entry["owner"].asString() == client.user;
@@ -547,9 +548,9 @@ ANSWER(2103) {
     client.send(answer);
 }
 
-ANSWER(2154) {
+ANSWER(MSG_REQUEST_UPDATEPVPFIELD) {
     enum { Done, TooLittle, Refused };
-    const int plot = plotOfField(request.get<i64>(16));
+    const int plot = plotOfField(request.field);
     if (kindOf(plot) != Field) return;
     Json::Value& entry = field(client.server, plot);
     const int now = levelOfField(entry);
@@ -589,10 +590,10 @@ ANSWER(2125) {
     tell(client);
 }
 
-ANSWER(2136) {
+ANSWER(MSG_REQUEST_ADVANCEDEVENTTRIGGER) {
     enum { Fixed, NewChest, OldChest, NewShop = 4 };
     Json::Value& state = of(client);
-    const int kind = request.get<u8>(8), plot = request.get<i16>(10);
+    const int kind = request.kind, plot = request.plot;
     if (kind == Fixed && !state["fixed"].isNull() && !state["fixed"]["done"].asBool() &&
         plot == state["fixed"]["plot"].asInt() && plot == state["plot"].asInt())
         trigger(client);
@@ -602,10 +603,10 @@ ANSWER(2136) {
     }
 }
 
-ANSWER(2141) {
+ANSWER(MSG_REQUEST_CHESTOPEN) {
     constexpr int Finds[] = {71, 72, 73, 86, 1, 2, 3, 5};
     Json::Value& chest = of(client)["chest"];
-    const int slot = request.get<u8>(8);
+    const int slot = request.slot;
     int opened = 0;
     for (const Json::Value& one : chest["slots"]) opened += !one.isNull();
     const int item = Finds[sample::dice()() % std::size(Finds)];
@@ -626,11 +627,11 @@ ANSWER(2141) {
 }
 
 // The player is told the shop and the money anew, whatever comes of the purchase.
-ANSWER(2143) {
+ANSWER(MSG_REQUEST_RANDOMSHOPBUYITEM) {
     const std::map<int, sample::E_Kind> currencies{
         {1, RedEssence}, {2, BlueEssence}, {4, Money}, {5, Crystal}, {6, Credit}};
     for (Json::Value& goods : of(client)["shop"]["goods"]) {
-        if (goods["id"].asInt() != request.get<i32>(8) || goods["sold"].asBool() || !left(client, of(client)["shop"]))
+        if (goods["id"].asInt() != request.goods || goods["sold"].asBool() || !left(client, of(client)["shop"]))
             continue;
         const int count = goods["count"].asInt(), item = goods["item"].asInt();
         if (sample::roomForItem(client, item) < count ||

@@ -94,7 +94,7 @@ PURCHASE(51) {
          .result = statusOf(client) == Ready ? u8(0) : Refused}));  // also after a payment before this one
 }
 
-ANSWER(6084) {
+ANSWER(MSG_REQUEST_ACSAVINGBANKGAIN) {
     enum : u8 { Done, NoRoom = 4, Refused = 9 };
     u8 result = statusOf(client) != Ready ? Refused : sample::hasLetterRoom(client) ? Done : NoRoom;
     if (result == Done) {

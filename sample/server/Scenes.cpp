@@ -79,9 +79,9 @@ TICK(scenes) {
     if (endTrials(client)) tellAll(client);
 }
 
-ANSWER(3703) {
-    const int id = request.get<i32>(8);
-    const bool forGood = request.get<u8>(12);
+ANSWER(MSG_REQUEST_EXCHANGESCENESKIN) {
+    const int id = request.skin;
+    const bool forGood = request.second;
     const std::string key = std::to_string(id);
     Json::Value& state = scenes(client);
     Row scene = findScene(id);
@@ -97,8 +97,8 @@ ANSWER(3703) {
     client.send(told);
 }
 
-ANSWER(3705) {
-    const int id = request.get<i32>(8);
+ANSWER(MSG_REQUEST_SWITCHSCENESKIN) {
+    const int id = request.skin;
     Json::Value& state = scenes(client);
     if (state["until"].isMember(std::to_string(id))) state["active"] = id;
     client.send(Filled<MSG_RESP_SWITCH_SCENE_SKIN>({.active = state["active"].asInt()}));

@@ -546,9 +546,9 @@ ANSWER(4407) {
     sides.ownSide()["posts"] = posts;
 }
 
-ANSWER(4432) {
+ANSWER(MSG_REQUEST_NGBBATTLELINEINFO) {
     constexpr size_t Room = 10;
-    const std::string user = std::to_string(request.get<i64>(16));
+    const std::string user = std::to_string(request.user);
     const Json::Value* alliance = sample::allianceOf(client);
     if (!alliance || !(*alliance)["members"].isMember(user)) return;
     const std::vector<MSG_BATTLE_HERO_INFO> heroes = inRounds(defenceOf(client.server, user));
@@ -568,10 +568,10 @@ static Json::Value deedsOn(Client& client, int day) {
     return sides ? sides.ownSide()["deeds"] : Json::objectValue;
 }
 
-ANSWER(4408) {
+ANSWER(MSG_REQUEST_NGBREPORT) {
     constexpr size_t Room = 10;
-    const Json::Value deeds = deedsOn(client, request.get<u8>(17));
-    const size_t page = request.get<u8>(16);
+    const Json::Value deeds = deedsOn(client, request.day);
+    const size_t page = request.page;
     std::vector<std::pair<int, std::string>> users;
     for (const std::string& user : deeds.getMemberNames()) users.emplace_back(-recordOf(deeds[user]).damage, user);
     std::ranges::sort(users);
@@ -589,10 +589,10 @@ ANSWER(4408) {
     client.send(answer);
 }
 
-ANSWER(4410) {
-    const i64 user = request.get<i64>(16);
+ANSWER(MSG_REQUEST_REPORTDETAIL) {
+    const i64 user = request.user;
     Filled<MSG_RESP_NGB_REPORT_DETAIL> answer({.user = user});
-    const Json::Value deeds = deedsOn(client, request.get<u8>(24));
+    const Json::Value deeds = deedsOn(client, request.day);
     for (const Json::Value& deed : deeds[std::to_string(user)])
         answer->deeds({.time = i32(deed["time"].asInt64()),
                        .damage = u16(deed["damage"].asUInt()),
@@ -607,12 +607,12 @@ ANSWER(4414) {
     if (const Sides sides = today(client)) tellField(client, sides);
 }
 
-ANSWER(4416) {
+ANSWER(MSG_REQUEST_NGBENTERCITY) {
     constexpr u8 Opened = 1, Locked = 2;
     const Sides sides = today(client);
-    const std::string id = std::to_string(request.get<i32>(16));
-    const u8 city = request.get<u8>(24);
-    Filled<MSG_RESP_NGB_ENTER_CITY> answer({.alliance = request.get<i32>(16)});
+    const std::string id = std::to_string(request.alliance);
+    const u8 city = request.city;
+    Filled<MSG_RESP_NGB_ENTER_CITY> answer({.alliance = request.alliance});
     answer->city = city;
     if (!sides || (id != sides.own && id != sides.other)) return client.send(answer);  // the client waits for an answer
     const Json::Value& side = id == sides.own ? sides.ownSide() : sides.otherSide();
@@ -634,9 +634,9 @@ ANSWER(4416) {
     client.send(answer);
 }
 
-ANSWER(4418) {
+ANSWER(MSG_REQUEST_NGBLINRUP) {
     const Sides sides = today(client);
-    const int building = request.get<u16>(24);
+    const int building = request.building;
     if (!sides || !buildingOf(building)) return;
     const std::string user = postsOf(client.server, sides.otherSide(), sides.other)[building];
     if (user.empty()) return;
@@ -657,11 +657,11 @@ ANSWER(4418) {
     client.send(answer);
 }
 
-ANSWER(4427) {
+ANSWER(MSG_REQUEST_NGBFOCUS) {
     const Sides sides = today(client);
-    const int building = request.get<u16>(16);
+    const int building = request.building;
     if (sides && sample::manages(client) && buildingOf(building))
-        sides.otherSide()["marked"][std::to_string(building)] = request.get<u8>(18) == 1;
+        sides.otherSide()["marked"][std::to_string(building)] = request.isFocus == 1;
 }
 
 // ---- an attack: all three rounds are fought at once
@@ -756,10 +756,10 @@ ANSWER(4420) {
 
 static bool hasTarget(const Sides& sides) { return sides && citiesOf(sides.otherSide()); }
 
-ANSWER(4412) {
+ANSWER(MSG_REQUEST_NGBBUYCOUNT) {
     Json::Value& state = own(client);
     const int bought = state["purchases"].asInt();
-    if (request.get<u8>(20) == 1 && phaseOf(client.server) == Fight && hasTarget(today(client)) &&
+    if (request.count == 1 && phaseOf(client.server) == Fight && hasTarget(today(client)) &&
         bought < number(rules(), "NumPurchases") &&
         sample::pay(client, sample::Credit, number(rules(), "PurchasesCost"), false))
         state["purchases"] = bought + 1;

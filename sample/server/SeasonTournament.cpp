@@ -1,4 +1,5 @@
 #include "sample/server/SeasonTournament.h"
+#include "Classes/Net/NetCenter/PvpHandler.h"
 
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "Classes/Net/NetCenter/SeasonBattleHandler.h"
@@ -332,9 +333,9 @@ ENTER(tournament) {
 
 // ---- requests
 
-ANSWER(4370) {
+ANSWER(MSG_REQUEST_PVPSEASONINFO) {
     constexpr u8 InfinityRealm = 1;
-    if (request.get<u8>(98) == InfinityRealm) realm::tell(client);
+    if (request.kind == InfinityRealm) realm::tell(client);
     tell(client);
     tellRival(client);
 }
@@ -364,7 +365,7 @@ ANSWER(4372) {
     answerLineUp(client, result);
 }
 
-ANSWER(4377) {
+ANSWER(MSG_REQUEST_PVPPRELIMRIVAL) {
     constexpr int NoOther = 2;
     Json::Value& state = own(client);
     if (season.phase(client.server) != Preliminaries || !refreshesLeft(client)) return tellRival(client, NoOther);

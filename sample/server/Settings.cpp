@@ -21,9 +21,9 @@ ROLE(settings) {
 
 // ---- the player's name
 
-ANSWER(1000) {
+ANSWER(MSG_REQUEST_CREATEROLE) {
     enum { Named, Refused, Taken = 4 };
-    const std::string name = request.text(16, 32);
+    const std::string name = request.name();
     const sample::E_Name problem = sample::checkName(client.server, client.user, name);
     const bool isFine = !problem && client.player()["name"].isNull();
     if (isFine) client.player()["name"] = name;
@@ -35,7 +35,7 @@ ANSWER(1000) {
 
 // ---- whether others may copy the layout of the player's city
 
-ANSWER(1983) { client.player()["isModel"] = request.get<u8>(9) != 0; }
+ANSWER(MSG_REQUEST_UPDATEOPTSWITCH) { client.player()["isModel"] = request.on != 0; }
 
 // ---- the consent of a guardian
 
@@ -48,11 +48,11 @@ static void tellBackup(Client& client) {
     client.send(Filled<MSG_RESP_BUILDINGBACKTIME>({.day = i32(backup[0].asUInt()), .second = i32(backup[1].asUInt())}));
 }
 
-ANSWER(1056) {
+ANSWER(MSG_REQUEST_BUILDINGBACKTIMELONG) {
     enum { Now, Tell };
     const time_t now = client.server.now();
     const tm* day = gmtime(&now);
-    if (request.get<u8>(8) == Now) {
+    if (request.value == Now) {
         client.player()["backup"][0] = (day->tm_year + 1900) * 10000 + (day->tm_mon + 1) * 100 + day->tm_mday;
         client.player()["backup"][1] = int(now % 86400);
     }

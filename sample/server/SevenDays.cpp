@@ -136,8 +136,8 @@ HEARS(sevenDays) {
     if (told->count) client.send(told);
 }
 
-ANSWER(1947) {
-    const int kind = request.get<u8>(8), id = request.get<u8>(9), today = dayOf(client);
+ANSWER(MSG_REQUEST_GAINTARGETTASKAWARD) {
+    const int kind = request.kind, id = request.id, today = dayOf(client);
     Filled<MSG_RESP_GAINTARGETTASKAWARD> answer(
         {.day = std::min(today, Days), .seconds = secondsLeft(client), .kind = u8(kind), .task = u8(id)});
     const bool done = today <= Days && (kind == Claim_Box ? claimBox(client, id) : claimTask(client, id, *answer));

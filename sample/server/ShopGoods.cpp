@@ -61,19 +61,19 @@ ROLE(horns) { role.cashGood34 = u16(hornsToday(client).asUInt()); }
 ROLE(protection) { role.protectEndTime = secondsProtected(client); }
 
 // Coins or crystal are bought, as much as there is room for, or a pack.
-ANSWER(1323) {
+ANSWER(MSG_REQUEST_FILLSTORAGECREDIT) {
     enum : u32 { Coins, Dew, Packs };
-    const u32 kind = request.get<u32>(8);
-    const int value = request.get<i32>(12);
+    const u32 kind = request.kind;
+    const int value = request.amount;
     kind == Packs ? buyPack(client, value) : fillStore(client, kind == Coins, value);
     client.send(Filled<MSG_RESP_FILLSTORAGECREDIT>({.status = packsOf(client)}));
 }
 
-ANSWER(1331) {
+ANSWER(MSG_REQUEST_BUILDINGSHOPING) {
     constexpr int Protection = 5;
     Row goods = sample::findRow(sample::table("Shop_config"), Protection, "Type");
     goods = goods ? goods->FirstChildElement() : nullptr;
-    for (int i = request.get<i32>(12); goods && i > 0; --i) goods = goods->NextSiblingElement();
+    for (int i = request.entry; goods && i > 0; --i) goods = goods->NextSiblingElement();
     int price = 0, hours = 0;
     const bool isPaid = goods && sscanf(goods->Attribute("Buy_Protect"), "%d,%d", &price, &hours) == 2 &&
                         pay(client, Credit, price, false);
@@ -83,9 +83,9 @@ ANSWER(1331) {
     client.send(Filled<MSG_RESP_BUILDINGSHOPING>({.seconds = i32(until.asInt64() - client.server.now())}));
 }
 
-ANSWER(2523) {
+ANSWER(MSG_REQUEST_BUYSHOPITEMEX) {
     enum : u8 { Bought, Refused };
-    const int goods = request.get<u16>(8), count = request.get<u16>(10);
+    const int goods = request.goods, count = request.count;
     Row shelf = sample::table("ItemShop")->FirstChildElement("CashShop"), row = sample::findRow(shelf, goods);
     const bool isLeft =
         row && goods == Horn && count > 0 && hornsToday(client).asInt() + count <= row->IntAttribute("DayMax");

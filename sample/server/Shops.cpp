@@ -140,9 +140,9 @@ TICK(shops) {
     if (isYesterdays(client)) tellShelves(client);
 }
 
-ANSWER(2514) {
+ANSWER(MSG_REQUEST_BUYSHOPITEM) {
     const std::vector<Row> goods = meritGoods(client);
-    const size_t slot = request.get<u16>(8);
+    const size_t slot = request.goods;
     Json::Value& sold = bought(client, "merit", 1);
     if (!isYesterdays(client) && slot < goods.size() && !sold.isMember(std::to_string(slot))) {
         const int item = goods[slot]->IntAttribute("Id"), units = goods[slot]->IntAttribute("ShopNum");
@@ -155,21 +155,21 @@ ANSWER(2514) {
     tellShelves(client);
 }
 
-ANSWER(2521) {
+ANSWER(MSG_REQUEST_BUYBEST3SHOPITEM) {
     const std::vector<Row> goods = loyaltyGoods();
-    const size_t slot = request.get<u8>(9);
+    const size_t slot = request.goods;
     if (slot < goods.size()) {
-        const i64 units = i64{goods[slot]->IntAttribute("Number", 1)} * request.get<u16>(10);
+        const i64 units = i64{goods[slot]->IntAttribute("Number", 1)} * request.count;
         if (buy(client, Loyalty, units * goods[slot]->IntAttribute("Value"), goods[slot]->IntAttribute("Id"), units))
             return;
     }
     tellAmount(client, Loyalty);
 }
 
-ANSWER(2525) {
+ANSWER(MSG_REQUEST_BUYSHOPITEMPUBLIC) {
     enum : u8 { Bought = 0, NotForSale = 1, TooDear = 3 };
-    const u16 id = request.get<u16>(8), count = request.get<u16>(10);
-    const int number = request.get<u8>(12);
+    const u16 id = request.goods, count = request.count;
+    const int number = request.shop;
     if (number == sample::DiceStore) return sample::buyInDiceStore(client, id, count);
     const auto other = std::ranges::find(Shops, number, &Shop::number);
     const Shop* shop = number == PassShop.number ? &PassShop : other != std::end(Shops) ? other : nullptr;
@@ -236,9 +236,9 @@ ENTER(alliance_shop) {
 
 ANSWER(3562) { client.send(Filled<MSG_RESP_GUILD_SHOP_LEVEL>({.level = u8(allianceShopLevel(client))})); }
 
-ANSWER(3530) {
+ANSWER(MSG_REQUEST_GUILDSHOPBUY) {
     enum : i16 { Bought = 0, NotForSale = 1, TooDear = 3 };
-    const int id = request.get<u16>(20), count = request.get<u16>(24);
+    const int id = request.goods, count = request.count;
     Row goods = nullptr;
     for (Row group : sample::table("ItemShop")->FirstChildElement("Consortia"))
         if (!goods && group->IntAttribute("Building") <= allianceShopLevel(client)) goods = sample::findRow(group, id);

@@ -158,8 +158,8 @@ TICK(diary) {
     if (client.toldPower >= 0 && diary(client)["told"] != dayOf(client.server)) tell(client);
 }
 
-ANSWER(1653) {
-    const int day = request.get<u8>(20), kind = request.get<u8>(21);
+ANSWER(MSG_REQUEST_SIGNUP) {
+    const int day = request.day, kind = request.kind;
     const bool isDone = sign(client, day, kind);
     Filled<MSG_RESP_SIGN_UP> answer({.result = !isDone});
     answer->kind = u8(kind);
@@ -168,7 +168,7 @@ ANSWER(1653) {
     update(client);  // the player may have taken yesterday for today
 }
 
-ANSWER(1655) {
+ANSWER(MSG_REQUEST_SIGNREWARD) {
     const bool isReady = hasTotal(client);
     if (isReady) {
         diary(client)["total"] = true;

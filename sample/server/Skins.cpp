@@ -159,8 +159,8 @@ TICK(skins) {
     sendAll(client);
 }
 
-ANSWER(3352) {
-    const int id = request.get<u16>(8);
+ANSWER(MSG_REQUEST_HEROSKINEXCHANGE) {
+    const int id = request.skin;
     Row skin = skinRow(id);
     if (!skin || owns(client, id) || !takeItem(client, skin->IntAttribute("Item"), skin->IntAttribute("ItemNum")))
         return client.send(Filled<MSG_RESP_HEROSKIN_EXCHANGE>({.refused = true}));
@@ -172,9 +172,9 @@ ANSWER(3352) {
     client.send(Filled<MSG_RESP_HEROSKIN_EXCHANGE>());
 }
 
-ANSWER(3354) {
+ANSWER(MSG_REQUEST_USEHEROSKIN) {
     enum { Wear, Try };
-    const int mode = request.get<u8>(8), id = request.get<u16>(10), mark = request.get<u16>(12);
+    const int mode = request.mode, id = request.skinOrItem, mark = request.mark;
     std::string worn = std::to_string(id);
     const auto answer = [&](bool isRefused) { client.send(Filled<MSG_RESP_USE_HEROSKIN>({.result = isRefused})); };
     if (mode == Try) {
@@ -196,9 +196,9 @@ ANSWER(3354) {
 }
 
 // The next level's cost: resources up to kind 8, silk above.
-ANSWER(2164) {
+ANSWER(MSG_REQUEST_HEROSKINUPGRADE) {
     constexpr int LastResource = 8;
-    const int id = request.get<u16>(8);
+    const int id = request.skin;
     Row skin = sample::findRow(sample::table("SkinUp"), id, "SkinId");
     if (!skin || !owns(client, id)) return;
     Json::Value& level = skins(client)[std::to_string(id)]["level"];

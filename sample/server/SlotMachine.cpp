@@ -96,10 +96,10 @@ ANSWER(3850) {
     tellMachine(client);
 }
 
-ANSWER(3852) {
+ANSWER(MSG_REQUEST_SLOTMACHINEBUYCOINS) {
     constexpr int MostCoins = 999;
     enum : u8 { Done, Refused = 9 };
-    const int count = request.get<u16>(16);
+    const int count = request.count;
     const bool isDone = count > 0 && of(client, "coins") + count <= MostCoins &&
                         pay(client, sample::Credit, count * setting("Price"), false);
     if (isDone) state(client)["coins"] = of(client, "coins") + count;
@@ -107,9 +107,9 @@ ANSWER(3852) {
         Filled<MSG_RESP_SLOTMACHINE_BUYCOINS>({.coins = of(client, "coins"), .result = isDone ? Done : Refused}));
 }
 
-ANSWER(3854) {
+ANSWER(MSG_REQUEST_SLOTMACHINEPULL) {
     enum : u8 { Done, NoRoom = 4, Refused = 9 };
-    const bool isFree = !request.get<u8>(16);
+    const bool isFree = !request.kind;
     const u8 result = !hasLetterRoom(client) ? NoRoom : payPull(client, isFree) ? Done : Refused;
     Filled<MSG_RESP_SLOTMACHINE_PULL> answer;
     if (result == Done) {
@@ -132,7 +132,7 @@ ANSWER(3854) {
 }
 
 // One bag at a time: the answer has room for a single thing.
-ANSWER(3856) {
+ANSWER(MSG_REQUEST_SLOTMACHINEREWARD) {
     enum : u8 { Done, Refused = 9 };
     Row won = sample::drawRow(sample::rowsOf(machine(), "Bag"));
     const sample::Goods prize = sample::goods(won->Attribute("Reward"))[0];

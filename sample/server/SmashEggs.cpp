@@ -39,7 +39,7 @@ ACTIVITY(40) {
     client.send(info);
 }
 
-ANSWER(6080) {
+ANSWER(MSG_REQUEST_ACSMASHEGGBEGIN) {
     enum : u8 { Done, TooFewCoins = 3, NoRoom };
     const auto prizes = sample::rowsOf(sample::activity(Eggs), "Prize");
     const u8 result = !hasLetterRoom(client) ? NoRoom : sample::payEventCoins(client, price()) ? Done : TooFewCoins;

@@ -281,8 +281,8 @@ bool sample::feedSoulArms(Client& client, u32 feeding, const Used& items) {
 
 // ---- activating
 
-ANSWER(3753) {
-    const int id = request.get<u16>(8), mark = markOf(id);
+ANSWER(MSG_REQUEST_ACTIVATESOULARMS) {
+    const int id = request.arms, mark = markOf(id);
     const bool isDone = mark && !armsById(client, id) && sample::highestLevel(client.player(), Armoury) &&
                         std::ranges::any_of(client.player()["heroes"],
                                             [mark](const Json::Value& hero) { return canCarry(hero, mark); });
@@ -295,9 +295,9 @@ ANSWER(3753) {
     client.send(answerOf<MSG_RESP_ACTIVATE_SOULARMS>(client, id, isDone));
 }
 
-ANSWER(3755) {  // each soul arm has its own hero, and waits for him
-    const int id = request.get<u16>(10);
-    const bool isDone = armsById(client, id) && markOf(id) == request.get<u16>(8);
+ANSWER(MSG_REQUEST_EQUIPSOULARMS) {  // each soul arm has its own hero, and waits for him
+    const int id = request.arms;
+    const bool isDone = armsById(client, id) && markOf(id) == request.mark;
     client.send(answerOf<MSG_RESP_EQUIP_SOULARMS>(client, id, isDone));
 }
 
@@ -438,8 +438,8 @@ ANSWER(3761) {
     answerRefining(client, id, isPaid);
 }
 
-ANSWER(3766) {
-    const int id = request.get<u16>(8);
+ANSWER(MSG_REQUEST_SOULARMSACTIVETOPATTRIBUTE) {
+    const int id = request.arms;
     Json::Value* arms = armsById(client, id);
     const bool isDone = arms && (*arms)["stage"].asInt() == 2 && int((*arms)["top"].size()) < tables().refining.Max &&
                         payMerit(client, tables().refining.OpenPrice);
@@ -462,9 +462,9 @@ static void answerSkill(Client& client, int id, bool isDone, u8 kind) {
     client.send(answer);
 }
 
-ANSWER(3763) {
-    const int id = request.get<u16>(8);
-    const u8 kind = request.get<u8>(10);
+ANSWER(MSG_REQUEST_SOULARMSRESETSKILL) {
+    const int id = request.arms;
+    const u8 kind = request.reset;
     Json::Value* arms = armsById(client, id);
     Json::Value& drawn = client.player()["drawnArmsSkill"];
     bool isDone = arms && (*arms)["stage"].asInt() == 2;

@@ -77,12 +77,12 @@ TICK(spells) {
     if (!spells(client)["research"].isNull() && !secondsLeft(client)) completeResearch(client);
 }
 
-ANSWER(1600) {
-    const int spell = request.get<i32>(8);
+ANSWER(MSG_REQUEST_UPGRADEMAGIC) {
+    const int spell = request.magic;
     Row row = rowOf(client, spell);
     if (!row || !row->NextSiblingElement() || !spells(client)["research"].isNull()) return;
     if (room(client).first < row->IntAttribute("UpgradeBuildLevel")) return;
-    if (!pay(client, Money, row->IntAttribute("UpgradeGold"), request.get<u8>(12))) return;
+    if (!pay(client, Money, row->IntAttribute("UpgradeGold"), request.paid)) return;
     const int seconds = row->IntAttribute("UpgradeTime");
     spells(client)["research"]["spell"] = spell;
     spells(client)["research"]["done"] = Json::Int64(client.server.now() + seconds);
@@ -94,14 +94,14 @@ ANSWER(1607) {
     if (pay(client, Credit, Prices::OfBuildingTime(secondsLeft(client)), false)) completeResearch(client);
 }
 
-ANSWER(1605) {
-    const int spell = request.get<i32>(8);
+ANSWER(MSG_REQUEST_BUYMAGICPROPS) {
+    const int spell = request.magic;
     Row row = rowOf(client, spell);
     Json::Value& made = spells(client)["made"];
     const auto [level, places] = room(client);
     if (!row || int(made.size()) >= places || level < infoOf(spell)->IntAttribute("BuildLevel")) return;
     if (sample::hasSpell(client, spell)) return;
-    if (!pay(client, Money, row->IntAttribute("Gold"), request.get<u8>(12))) return;
+    if (!pay(client, Money, row->IntAttribute("Gold"), request.paid)) return;
     made.append(spell);
     client.send(Filled<MSG_RESP_MAGIC, 1606>({.magic = spell}));
     did(client, "spell.made");
@@ -124,8 +124,8 @@ bool sample::useSpell(Client& client, int spell) {
     return false;
 }
 
-ANSWER(1608) {
-    const int spell = request.get<i32>(8);
+ANSWER(MSG_REQUEST_SOLDMAGICPROPS) {
+    const int spell = request.magic;
     if (!sample::useSpell(client, spell)) return;
     change(client, Money, rowOf(client, spell)->IntAttribute("Gold"));
     client.send(Filled<MSG_RESP_MAGIC, 1609>({.magic = spell}));

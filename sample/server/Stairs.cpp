@@ -149,8 +149,8 @@ TICK(towers) {
 ANSWER(1826) { tell(client); }
 
 // The next floor, or the last one again; the guide's first battle is on the ground floor, and brings nothing.
-ANSWER(1816) {
-    const int floor = request.get<i32>(8), tower = request.get<i32>(12) == Forbidden, next = nextOf(client, tower);
+ANSWER(MSG_REQUEST_CAMPDUNGEONINFO) {
+    const int floor = request.stage, tower = request.mode == Forbidden, next = nextOf(client, tower);
     Row row = floorOf(tower, floor);
     constexpr i32 Refused = -1;
     constexpr int Battles[] = {48, 61};  // states of the game
@@ -204,9 +204,9 @@ static const sample::DailyPrizes s_prizes(7, 3), s_forbiddenPrizes(18, 4);
 static const sample::Renewed s_renewed({7, 8, 18});
 
 // The player takes what the camp has found. An item multiplies it.
-ANSWER(1823) {
+ANSWER(MSG_REQUEST_CAMPDUNGEONDAYREWARD) {
     constexpr int Multiplier = 81;
-    const int item = request.get<i32>(8);
+    const int item = request.reward;
     const bool multiplies = number(sample::infoOfItem(item), "ItemType") == Multiplier;
     const Json::Value found = towers(client)["found"];
     if (found.empty() || (item > 0 && (!multiplies || !takeItem(client, item, 1))))

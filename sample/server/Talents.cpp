@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
@@ -159,9 +160,9 @@ ANSWER(1572) {
 
 // ---- a level more
 
-ANSWER(1542) {
+ANSWER(MSG_REQUEST_UPGRADEHEROTALENT) {
     enum : u8 { Done, TooLittle = 3 };
-    Json::Value* hero = sample::findHero(client, request.get<u8>(8));
+    Json::Value* hero = sample::findHero(client, request.hero);
     if (!hero) return;
     const auto answer = [&](u8 result) {
         client.send(Filled<MSG_RESP_HERO_TALENT_LEVEL_UP>(
@@ -187,10 +188,10 @@ static bool ownsSkin(Client& client, const Json::Value& hero) {
     return false;
 }
 
-ANSWER(1557) {
+ANSWER(MSG_REQUEST_ACTIVETALENTSKILL) {
     enum { OpenSecond, Switch };
-    const int mode = request.get<u8>(12);
-    Json::Value* hero = sample::findHero(client, request.get<i32>(8));
+    const int mode = request.slot;
+    Json::Value* hero = sample::findHero(client, request.hero);
     if (!hero) return;
     const int first = sample::talentOf(*hero), second = (*hero)["talent2"].asInt();
     const bool opens = mode == OpenSecond && !second && ownsSkin(client, *hero), switches = mode == Switch && second;

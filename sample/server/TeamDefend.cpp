@@ -2,6 +2,7 @@
 // member's own square.
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/BattleHandler.h"
+#include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "sample/server/Chats.h"
 #include "sample/server/City.h"
@@ -437,19 +438,19 @@ ANSWER(2718) { enter(client, request.get<i32>(48), baseIn(client, request, 56));
 ANSWER(2702) { s_rooms.unqueue(client); }
 ANSWER(2711) { s_rooms.quit(client); }
 ANSWER(2722) { s_rooms.ready(client); }
-ANSWER(2707) { s_rooms.move(client, request.get<u8>(16)); }
-ANSWER(2715) { s_rooms.invite(client, ""); }
-ANSWER(2739) { s_rooms.invite(client, std::to_string(request.get<i64>(16))); }
+ANSWER(MSG_REQUEST_TEAMDEFENDCHANGEPOSITION) { s_rooms.move(client, request.area); }
+ANSWER(MSG_REQUEST_TEAMDEFENDINVITEPLAYER) { s_rooms.invite(client, ""); }
+ANSWER(MSG_REQUEST_INVITETEAMDEFEND) { s_rooms.invite(client, std::to_string(request.user)); }
 
-ANSWER(2720) {
-    const i64 user = request.get<i64>(16);
+ANSWER(MSG_REQUEST_TEAMDEFENDKICKPLAYER) {
+    const i64 user = request.user;
     Filled<MSG_RESP_TEAM_DEFEND_KICK_PLAYER> told({.result = !s_rooms.kick(client, std::to_string(user))});
     told->user = user;
     client.send(told);
 }
 
-ANSWER(2709) {
-    const u8 turns = request.get<u8>(16) % 4;
+ANSWER(MSG_REQUEST_TEAMDEFENDCHANGERATATE) {
+    const u8 turns = request.quarters % 4;
     s_rooms.change(
         client, [=](Json::Value& member) { member["turns"] = turns; },
         [&](const Json::Value&) {
@@ -469,8 +470,8 @@ ANSWER(2705) {
         });
 }
 
-ANSWER(2734) {
-    const int building = request.get<u8>(16), next = levelOf(client.player(), building) + 1;
+ANSWER(MSG_REQUEST_TEAMDEFENDBUILDINGLEVELUP) {
+    const int building = request.baseId, next = levelOf(client.player(), building) + 1;
     Row level = sample::findRow(kindOf(building), next, "Lv");
     Filled<MSG_RESP_TEAM_DEFEND_LEVELUP> told({.building = u8(building)});
     std::vector<sample::Goods> price;
@@ -478,7 +479,7 @@ ANSWER(2734) {
     for (std::string need; std::getline(needs, need, ';');)
         if (int kind, amount; sscanf(need.c_str(), "%d,%d", &kind, &amount) == 2 && amount)
             price.push_back({kind, 0, amount});
-    if (!level || !improving(client).isNull() || !sample::pay(client, price, request.get<u8>(17))) {
+    if (!level || !improving(client).isNull() || !sample::pay(client, price, request.paid)) {
         told->result = 1;
         return client.send(told);
     }

@@ -260,12 +260,12 @@ ANSWER(2602) { s_rooms.unqueue(client); }
 ANSWER(2610) { s_rooms.quit(client); }
 ANSWER(2621) { s_rooms.ready(client); }
 
-ANSWER(2619) {
-    s_rooms.kick(client, std::to_string(request.get<i64>(16)));
+ANSWER(MSG_REQUEST_ROOMKICKPLAYER) {
+    s_rooms.kick(client, std::to_string(request.user));
     client.send(Message(2620, 16));
 }
 
-ANSWER(2608) { s_rooms.move(client, request.get<u8>(16)); }
+ANSWER(MSG_REQUEST_TEAMDUNGEONCHANGEPOS) { s_rooms.move(client, request.position); }
 
 ANSWER(2604) {
     const std::string user = std::to_string(request.get<i64>(16));

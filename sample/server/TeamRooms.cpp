@@ -35,7 +35,7 @@ static std::array<TeamRooms*, 2> s_all;  // by Mode::isDefence
 TeamRooms::TeamRooms(const Mode& mode) : m_mode(mode) { s_all[mode.isDefence] = this; }
 TeamRooms& TeamRooms::of(bool isDefence) { return *s_all[isDefence]; }
 
-ANSWER(2640) { TeamRooms::of(request.get<u8>(17)).goAtOnce(client, request.get<u8>(16)); }
+ANSWER(MSG_REQUEST_ROOMBATTLEAUTO) { TeamRooms::of(request.mode).goAtOnce(client, request.on); }
 
 // ---- stages and entries
 

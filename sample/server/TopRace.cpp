@@ -2,6 +2,7 @@
 // player["race"]: {season, score, points, deeds: {battles, won, stars}, claimed: [tasks], today: {day, bought}}
 // player["raceAttempts"]: {left, since: when that was}   player["raceSeasons"]: [{season, rank}], the last one first
 #include "Classes/Logic/Tools/Rating.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/TopRaceHandler.h"
 #include "sample/server/Attacks.h"
 #include "sample/server/Fights.h"
@@ -207,21 +208,20 @@ RANKING(10) { return racers(client.server, s_season.number(client.server)); }
 
 FUNCTION(6) { return sample::openIn(s_season, Open, client.server, attempts(client).count()); }
 
-ANSWER(3900) { tell(client); }
+ANSWER(MSG_REQUEST_BATTLEPASSINFO) { tell(client); }
 
 // A player who looks at a city may ask for another one, until the battle begins.
-ANSWER(3911) {
+ANSWER(MSG_REQUEST_BATTLEPASS) {
     enum { Begun, NoAttempts = 1, Closed = 4 };
     constexpr u16 Wait = 5;
-    const bool isNext = request.get<u8>(25),
-               looks = isFighting(client, "race") && !client.player()["fight"]["begun"].asBool();
+    const bool isNext = request.next, looks = isFighting(client, "race") && !client.player()["fight"]["begun"].asBool();
     const std::string user = findOpponent(client);
     const bool isFree = isNext && looks;
     const int refusal = !isOpen(client.server) || user.empty() || (isNext && !looks) ? Closed
                         : !isFree && attempts(client).count() < 1                    ? NoAttempts
                                                                                      : Begun;
     if (isNext && !isOpen(client.server)) sample::notify(client.server, client.user, sample::Notice_RaceClosed);
-    if (refusal || (request.get<u8>(24) && !reviveAll(client)))
+    if (refusal || (request.revived && !reviveAll(client)))
         return client.send(Filled<MSG_RESP_BATTLEPASS_PLAYER>({.result = u8(refusal ? refusal : int(Closed))}));
     if (!isFree) attempts(client).change(-1);
     client.player()["raceOpponent"] = user;
@@ -251,9 +251,9 @@ FIGHT(race) {
     tellTasks(client, false);
 }
 
-ANSWER(3923) {
+ANSWER(MSG_REQUEST_TOPRACENUMBUY) {
     constexpr u8 Exchanged = 2;
-    const int count = request.get<u8>(16), bought = today(client)["bought"].asInt();
+    const int count = request.count, bought = today(client)["bought"].asInt();
     const int room = number(settings(), "BattleNum") - attempts(client).count();
     const std::vector<int> all = prices();
     if (!isOpen(client.server) || count < 1 || count > std::min(room, purchasesLeft(client)))
@@ -265,8 +265,8 @@ ANSWER(3923) {
     tellAttempts(client, Exchanged);
 }
 
-ANSWER(3925) {
-    const int id = request.get<i32>(8);
+ANSWER(MSG_REQUEST_GETTOPTASKREWARD) {
+    const int id = request.task;
     Row task = settings()->FirstChildElement("Task");
     while (task && number(task, "TaskId") != id) task = task->NextSiblingElement("Task");
     if (!task || !isDue(client, task) || !deliver(client, sample::goods(task->Attribute("Reward1"))))

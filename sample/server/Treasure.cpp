@@ -45,9 +45,9 @@ ACTIVITY(60) {
     client.send(info);
 }
 
-ANSWER(6092) {
+ANSWER(MSG_REQUEST_ACTREASUREBEGIN) {
     enum : u8 { Done, NoRoom = 4, Refused };
-    const int digs = request.get<u8>(27);
+    const int digs = request.count;
     const bool isOffered = digs <= 1 || digs == Ten;
     const u8 result = !hasLetterRoom(client) ? NoRoom : isOffered && payFor(client, digs) ? Done : Refused;
     Filled<MSG_RESP_AC_TREASURE_BEGIN> answer;

@@ -84,9 +84,9 @@ ACTIVITY(20) {
     client.send(info);
 }
 
-ANSWER(6059) {
+ANSWER(MSG_REQUEST_ACTRUNTABLEBEGIN) {
     enum : u8 { Done, TooFewCoins = 3, NoRoom };
-    const int times = request.get<u8>(17) == 10 ? 10 : 1;
+    const int times = request.spins == 10 ? 10 : 1;
     const u8 result = !hasLetterRoom(client)                           ? NoRoom
                       : sample::payEventCoins(client, times * price()) ? Done
                                                                        : TooFewCoins;
@@ -107,9 +107,9 @@ ANSWER(6059) {
     client.send(answer);
 }
 
-ANSWER(6068) {
+ANSWER(MSG_REQUEST_ACTRUNTABLEGAIN) {
     enum : u8 { Done, Refused = 9 };
-    Row chest = sample::findRow(sample::activity(Table), request.get<u16>(18), "Spins");
+    Row chest = sample::findRow(sample::activity(Table), request.spins, "Spins");
     const bool isDone = chest && chest->Attribute("Spins") && isReady(client, chest) && hasLetterRoom(client);
     Filled<MSG_RESP_AC_TRUNTABLE_GAIN> answer;
     if (isDone) {
@@ -120,6 +120,6 @@ ANSWER(6068) {
     answer->result = isDone ? Done : Refused;
     answer->activity = Table;
     answer->isSeen = !hasNews(client);
-    answer->reward.number = request.get<u16>(18);
+    answer->reward.number = request.spins;
     client.send(answer);
 }

@@ -86,8 +86,8 @@ ENTER(upgradePlans) {
 
 ANSWER(6203) { tell(client); }
 
-ANSWER(6205) {
-    const E_Result result = start(client, request.get<u8>(36));
+ANSWER(MSG_REQUEST_UPGRADESTART) {
+    const E_Result result = start(client, request.plan);
     client.send(Filled<MSG_RESP_UPGRADE_START>({.result = u8(result)}));
     tell(client);
 }

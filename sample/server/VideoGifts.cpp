@@ -25,7 +25,7 @@ VD_Reward_Info giftEntry(Client& client, Row gift, int index) {
 
 }  // namespace
 
-ANSWER(1985) {
+ANSWER(MSG_REQUEST_GIFTADSLISTINFO) {
     Row gifts = sample::table("VideoGifts");
     Filled<MSG_RESP_VDTASKINFO> told;
     told->title(sample::translated(client, gifts->Attribute("Name")));
@@ -36,8 +36,8 @@ ANSWER(1985) {
     client.send(told);
 }
 
-ANSWER(1988) {
-    const int index = request.get<u8>(8);
+ANSWER(MSG_REQUEST_GIFTADSITEM) {
+    const int index = request.index;
     Row gift = sample::table("VideoGifts")->FirstChildElement();
     for (int i = 0; gift && i < index; ++i) gift = gift->NextSiblingElement();
     const bool isGiven = gift && !taken(client).isMember(std::to_string(index)) &&

@@ -103,9 +103,9 @@ ACTIVITY_NEWS(119) {
 ACTIVITY(119) { tell(client); }
 
 // A refusal has no answer of its own: the player is told how things stand.
-ANSWER(6194) {
+ANSWER(MSG_REQUEST_OPTAGTASK) {
     enum E_Kind : u8 { TaskTaken = 1, BoxOpened = 3 };
-    const int id = request.get<u16>(22);
+    const int id = request.task;
     const bool isRunning = !sample::isOver(client, Tasks);
     Filled<MSG_RESP_OP_TAG_TASK_UPDATE> answer({.activity = Tasks, .kind = id ? TaskTaken : BoxOpened});
     answer->task = u16(id);

@@ -100,7 +100,7 @@ ANSWER(6154) {
     client.send(answer);
 }
 
-ANSWER(6156) {
+ANSWER(MSG_REQUEST_WISHTREEGET) {
     enum : u8 { Granted, NoRoom = 3, Refused, GrantedTheLast = 6 };
     const std::vector<int> hopes = waiting(client);
     u8 result = !hasLetterRoom(client)                                                ? NoRoom
@@ -128,7 +128,7 @@ ANSWER(6156) {
     client.send(answer);
 }
 
-ANSWER(6158) {
+ANSWER(MSG_REQUEST_WISHTREEREFRESH) {
     enum : u8 { Done, Refused = 9 };
     const bool isDone = pay(client, sample::Credit, renewalPrice(client), false);
     if (isDone) clear(client);

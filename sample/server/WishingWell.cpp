@@ -74,7 +74,7 @@ Json::Value* placeFor(Client& client, int type, int id) {
 
 }  // namespace
 
-ANSWER(3600) {
+ANSWER(MSG_REQUEST_WISHINGWELLTHEME) {
     constexpr u8 WholeText = 3, OfWell = 1;
     Filled<MSG_RESP_AC_CONTENT, 3863> content({.activity = OfWell, .part = WholeText});
     content->text(sample::translated(client, chances()->Attribute("Text")));
@@ -82,10 +82,10 @@ ANSWER(3600) {
     tellTheme(client);
 }
 
-ANSWER(3602) {
+ANSWER(MSG_REQUEST_WISHINGWELLWISHING) {
     constexpr u8 Refused = 1;
-    const int made = wishes(client).asInt(), mark = request.get<u16>(24);
-    Row wish = request.get<u32>(20) == u32(themeId(client)) ? sample::findRow(theme(client), mark, "Mark") : nullptr;
+    const int made = wishes(client).asInt(), mark = request.item;
+    Row wish = request.theme == u32(themeId(client)) ? sample::findRow(theme(client), mark, "Mark") : nullptr;
     const bool isOffered = wish && made < sample::number(table(), "TotalTime") && !isRipe(client);
     const int type = sample::number(wish, "Type"), id = sample::number(wish, type == Soul ? "SoulId" : "PropId");
     Json::Value* place =

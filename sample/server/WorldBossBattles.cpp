@@ -1,6 +1,7 @@
 // The battles against the world's bosses: a copy of the player's city is attacked, the legion's leader rises again and
 // again, and the undead one is fought by a single hero. Each battle brings one result, from the referee's report.
 // player["worldBosses"]["layout"]: {building: [x, y, hero ...]}, of the copy
+#include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "sample/server/Fights.h"
 #include "sample/server/LineUps.h"
 #include "sample/server/Table.h"
@@ -86,16 +87,16 @@ ANSWER(3314) {
     answer(0);
 }
 
-ANSWER(3316) { report(client, City, request.get<i64>(16)); }
+ANSWER(MSG_REQUEST_WORLDBOSSLEGIONATTACKHP) { report(client, City, request.damage); }
 
-ANSWER(3325) {
-    const int falls = request.get<u16>(24), hp = sample::number(sample::worldEvent(4)->FirstChildElement(), "HP");
-    report(client, Legion, i64(falls) * hp + request.get<i64>(16), falls);
+ANSWER(MSG_REQUEST_WORLDBOSSLEADERATTACKHP) {
+    const int falls = request.revivals, hp = sample::number(sample::worldEvent(4)->FirstChildElement(), "HP");
+    report(client, Legion, i64(falls) * hp + request.damage, falls);
 }
 
-ANSWER(3327) {
-    const i64 full = std::max(request.get<i32>(20), 1), left = std::clamp<i64>(request.get<i32>(16), 0, full);
-    const int falls = request.get<u16>(28);
+ANSWER(MSG_REQUEST_WORLDBOSSUNDEADATTACKHP) {
+    const i64 full = std::max(request.full, 1), left = std::clamp<i64>(request.left, 0, full);
+    const int falls = request.bosses;
     report(client, Undead, falls * sample::UndeadWorth + (full - left) * sample::UndeadWorth / full, falls);
 }
 

@@ -1,4 +1,5 @@
 // Tricks and donations, which wear down the world's bosses without a fight.
+#include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Purse.h"
@@ -61,14 +62,14 @@ ANSWER(3306) {
     client.send(answer);
 }
 
-ANSWER(3308) {
+ANSWER(MSG_REQUEST_DEALTRICKEVENT) {
     constexpr int Prize = 200, Consolation = 20;
     constexpr u8 Refused = 2;
     const Json::Value state = trick(client);
     const int event = state["event"].asInt();
-    if (!event || event != request.get<u8>(16))
+    if (!event || event != request.kind)
         return client.send(Filled<MSG_RESP_WORLDBOSS_DEALTRICKEVENT>({.result = Refused}));
-    const u32 first = request.get<u32>(8), second = request.get<u32>(12);
+    const u32 first = request.first, second = request.second;
     const int rate = event == Wheel ? roll(state["values"][0].asInt(), state["values"][1].asInt()) : 0;
     const bool isRight =
         event == Skill ? isRightSkill(first, second) : event == Question && isRightAnswer(first, second);
@@ -90,11 +91,11 @@ ANSWER(3308) {
 
 // ---- donations, in whole steps, up to each resource's limit: of the last step he takes what he still wants
 
-ANSWER(3310) {
+ANSWER(MSG_REQUEST_DONATERES) {
     constexpr sample::E_Kind Kinds[] = {sample::Money, sample::Crystal, sample::HeroClips, sample::Honour};
     enum : u8 { Refused = 1, Closed = 2, Beaten = 3 };
-    const int kind = request.get<u8>(12);
-    const i64 offered = request.get<u32>(8);
+    const int kind = request.resource;
+    const i64 offered = request.amount;
     const auto refuse = [&](u8 why) { client.send(Filled<MSG_RESP_WORLDBOSS_DONATERES>({.result = why})); };
     if (!sample::isEventOpen(client.server)) return refuse(Closed);
     if (sample::isBeaten(client.server, sample::Boss_Beggar)) return refuse(Beaten);

@@ -1,4 +1,5 @@
 #include "sample/server/WorldBosses.h"
+#include "Classes/Net/NetCenter/WorldBossHandler.h"
 
 #include "sample/server/Functions.h"
 #include "sample/server/Items.h"
@@ -277,8 +278,8 @@ FUNCTION(22) {
             .seconds = s_season.phaseLeft(client.server)};
 }
 
-ANSWER(3300) {
-    const bool calls = request.get<u8>(17) == 1 && !hasCalledUndead(client);
+ANSWER(MSG_REQUEST_WORLDBOSSINFO) {
+    const bool calls = request.summons == 1 && !hasCalledUndead(client);
     if (calls) callUndead(client);
     tellEvent(client);
     tellSelf(client, calls && hasCalledUndead(client));
@@ -286,13 +287,13 @@ ANSWER(3300) {
 
 // ---- ranks
 
-ANSWER(3318) {
+ANSWER(MSG_REQUEST_WORLDBOSSRANK) {
     constexpr size_t PageSize = 10;
-    const int boss = request.get<i32>(16);
+    const int boss = request.kind;
     if (boss < 0 || boss >= Bosses) return;
     const std::vector<Ranked> all = rankingOf(client.server, boss);
     const int own = rankOf(all, client.user), pages = int((all.size() + PageSize - 1) / PageSize);
-    const int asked = request.get<i32>(20) < 0 ? std::max(own - 1, 0) / int(PageSize) : request.get<i32>(20);
+    const int asked = request.page < 0 ? std::max(own - 1, 0) / int(PageSize) : request.page;
     const size_t page = size_t(std::clamp(asked, 0, std::max(pages - 1, 0)));
     Filled<MSG_RESP_WORLDBOSS_RANKINFO> answer({.rankKind = boss});
     answer->selfScore = own ? all[size_t(own - 1)].value : 0;
@@ -312,9 +313,9 @@ ANSWER(3318) {
 
 // ---- rewards
 
-ANSWER(3320) {
+ANSWER(MSG_REQUEST_WORLDGAINREWARD) {
     enum { Given, StillFights, Counts, Taken, NoRank, NoRoom };
-    const int boss = request.get<i32>(16);
+    const int boss = request.activity;
     if (boss < 0 || boss >= Boss_Undead) return;
     settle(client);
     Json::Value& owed = of(worldBosses(client), "owed", boss);

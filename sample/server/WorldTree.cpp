@@ -402,12 +402,12 @@ ACTIVITY(149) {
 }
 ACTIVITY_NEWS(149) { return Garden(client).isWaiting(); }
 
-ANSWER(6501) {
+ANSWER(MSG_REQUEST_WORLDTREEPOUR) {
     Garden garden(client);
-    const int kind = request.get<u8>(16), boss = request.get<u8>(19);
+    const int kind = request.kind, boss = request.boss;
     std::vector<Goods> won;
     size_t bonus = 0;
-    const bool isTurn = request.get<u8>(17) == garden.variant;
+    const bool isTurn = request.mode == garden.variant;
     const Garden::E_Result result = isTurn ? garden.water(kind, boss, won, bonus) : Garden::Over;
     Filled<MSG_RESP_WORLDTREE_POUR> answer(
         {.result = result, .kind = u8(kind), .waterings = u16(garden.get("waterings"))});
@@ -440,17 +440,17 @@ ANSWER(6505) {
     client.send(answer);
 }
 
-ANSWER(6507) {
+ANSWER(MSG_REQUEST_WORLDTREEBUY) {
     Garden garden(client);
-    const bool isPack = request.get<u8>(26);
-    const int id = request.get<u8>(27), third = request.get<u16>(24), fourth = request.get<u8>(28);
+    const bool isPack = request.kind;
+    const int id = request.id, third = request.third, fourth = request.fourth;
     if ((isPack ? third : fourth) != garden.variant) return garden.tell();
     garden.answerPurchase(isPack ? garden.buyPack(id, false) : garden.buy(id, third), isPack, id);
 }
 
-ANSWER(6509) {
+ANSWER(MSG_REQUEST_WORLDTREEACHIEVEMENTGAIN) {
     Garden garden(client);
-    const int list = request.get<u8>(20) ? 1 : 0, id = request.get<u8>(21);
+    const int list = request.list ? 1 : 0, id = request.id;
     std::vector<Goods> rewards;
     const u8 result = garden.claim(list, id, rewards);
     Filled<MSG_RESP_WORLDTREE_ACHIEVEMENT_GAIN> answer({.allianceProgress = u32(garden.progress(1))});

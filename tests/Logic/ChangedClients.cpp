@@ -1,8 +1,11 @@
 // What a changed client asks for, and doesn't get.
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/NetCenter/ChatHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -33,7 +36,7 @@ TEST_F(ChangedClients, FillNoDisk) {
              return Message(3313, 650).set<u8>(8, 1).set<u16>(10, Building).set<u8>(12, 5).set<u8>(13, u8(n));
          }},
         {"talks", [](int n) { return Message(1146, 44).set<i64>(16, n).set<u8>(40, 1); }},
-        {"channels", [](int n) { return Message(1013, 12).set<i32>(8, -n); }},
+        {"channels", [](int n) { return Filled<MSG_REQUEST_GETWORLDCHAT>({.channel = u32(-n)}); }},
     };
     for (const auto& [what, request] : floods) {
         const size_t before = game.server->state.toStyledString().size();
@@ -45,7 +48,7 @@ TEST_F(ChangedClients, FillNoDisk) {
 TEST_F(ChangedClients, BuildWhereOthersCanCome) {
     constexpr int Ground = 72;
     const int centre = building(sample::CityCentre)["id"].asInt();
-    ask(Message(1313, 24).set<i32>(16, centre).set<u16>(20, 60'000).set<u16>(22, 5));
+    ask(Filled<MSG_REQUEST_MOVEBUILD>({.building = centre, .x = u16(60'000), .y = 5}));
     EXPECT_LT(building(sample::CityCentre)["x"].asInt(), Ground);
     EXPECT_EQ(building(sample::CityCentre)["y"], 5);
     ask(Message(1338, 1024).set<u8>(18, 1).set<u16>(24, u16(centre)).set<u8>(26, 255).set<u8>(27, 255));
@@ -61,7 +64,7 @@ TEST_F(ChangedClients, GetNoLoyaltyForStarlightThatTheyKeep) {
     sample::change(client, sample::Money, -held(sample::Money));
     const int credit = held(sample::Credit), loyalty = held(sample::Loyalty);
     ASSERT_GT(credit, 100);
-    ask(Message(1300, 24).set<i32>(12, building(sample::CityCentre)["id"].asInt()).set<u32>(20, 1));
+    ask(Filled<MSG_REQUEST_UPGRADEBUILDING>({.building = building(sample::CityCentre)["id"].asInt(), .paid = 1}));
     EXPECT_EQ(held(sample::Credit), credit);
     EXPECT_EQ(held(sample::Loyalty), loyalty);
 }

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"
@@ -144,7 +145,7 @@ TEST_F(Ladder, DuelsAndRaidsNeverShareANumber) {
     game.server->state["ladder"]["videos"] = 7;  // of a world from before they were counted together
     begin(above());
     EXPECT_EQ(game.player()["racing"]["fight"]["video"], 8);
-    sample::answers().at(1017)(*game.server->player(), sample::Message(1017, 36).set<i64>(16, -1));
+    sample::answers().at(1017)(*game.server->player(), sample::Filled<MSG_REQUEST_BATTLEPLAYER>({.user = -1}));
     EXPECT_EQ(game.player()["report"], 9);
 }
 

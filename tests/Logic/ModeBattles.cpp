@@ -6,10 +6,12 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
+#include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "localdata/UserLocalData.h"
 #include "tests/support/Game.h"
 
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -88,7 +90,7 @@ TEST_F(ModeBattles, ThatAreAnsweredTooLateDontBegin) {
     player->AttackDungen(1, false);
     player->SetAttackMode(Pending_None);
     player->AttackLeague(false);
-    sample::answers().at(1800)(*game.server->player(), Message(1800, 13).set<u32>(8, 1));
+    sample::answers().at(1800)(*game.server->player(), Filled<MSG_REQUEST_ECTYPEINFO>({.dungen = 1}));
     game.run(1);
     EXPECT_EQ(player->GetAttackMode(), Pending_League);
     EXPECT_EQ(Game::state(), State_HomeCity);

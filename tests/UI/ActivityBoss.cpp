@@ -136,7 +136,7 @@ TEST_F(ActivityBoss, OnePoolForAll) {
     for (int i = 0; i < 400 && !hasWon(); ++i) {
         sample::stateOfActivity(other.client(), Boss)["used"] = 0;
         other.client().player()["letters"] = Json::Value(Json::arrayValue);
-        sample::answers().at(6123)(other.client(), sample::Message(6123, 28).set<u8>(20, Boss));
+        sample::answers().at(6123)(other.client(), sample::Filled<MSG_REQUEST_ACBOSSCONSUME>({.activity = Boss}));
     }
     ASSERT_TRUE(hasWon());
     EXPECT_NE(pool(), before);

@@ -33,6 +33,7 @@
 #include "tests/support/Line.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -50,7 +51,7 @@ struct AllianceScreens : testing::Test {
         RequestCreateConsortia("Lamp Lighters", "Hello", 1, 0, needAudit);
         ASSERT_TRUE(game.runUntil([] { return own().IsIn() && (own().needAudit || own().memberCount > 1); }));
     }
-    static Message join(int alliance) { return Message(2228, 32).set<i32>(16, alliance); }
+    static Message join(int alliance) { return Filled<MSG_REQUEST_JOINCONSORTIA>({.alliance = alliance}); }
 
     Game game;
 };
@@ -200,7 +201,7 @@ TEST_F(AllianceScreens, AFriendAsksIsTakenInAndDonatesBeforeMyEyes) {
 
     other.client().player()["heroClips"] = 30;
     const u32 before = own().wealth;
-    other.asks(Message(2212, 24).set<u32>(16, 1).set<u32>(20, 20));
+    other.asks(Filled<MSG_REQUEST_CONSORTIAPRESENT>({.kind = 1, .amount = 20}));
     EXPECT_EQ(own().wealth, before + 20);
     EXPECT_EQ(own().donation, 0) << "it was his";
 
@@ -211,7 +212,7 @@ TEST_F(AllianceScreens, AFriendAsksIsTakenInAndDonatesBeforeMyEyes) {
     RequestConsortiaGiven(std::stoll(other.user()));
     game.run(0.5f);
     EXPECT_EQ(own().post, Post_Member);
-    other.asks(Message(2214, 24).set<i64>(16, GetUserId()));
+    other.asks(Filled<MSG_REQUEST_CONSORTIADELMEMBER>({.member = i64(GetUserId())}));
     EXPECT_FALSE(own().IsIn()) << "the new leader removed me";
     EXPECT_GT(my<Player_Timers>()->GetTimers().consortiaJoin, 0);
     EXPECT_FALSE(ConsortiaNewMainFrame::m_pThis->IsShow());
@@ -495,7 +496,7 @@ TEST(AllianceInvitation, IsGoneOnceItsAllianceTookMeIn) {
     for (const char* way : {"CanvasInvite.CanvasConsortiaInfo", "Agree"}) {
         SCOPED_TRACE(way);
         alliance["invited"] = Json::objectValue;
-        other.asks(Message(2254, 24).set<i64>(8, GetUserId()));
+        other.asks(Filled<MSG_REQUEST_CONSORTIAINVITEPLAYER>({.user = i64(GetUserId())}));
         ASSERT_EQ(my<Player_Invitations>()->GetInvitationNum(), 1);
         FightingInvitationFrame::m_pThis->Show(false);
         game.run(0.5f);

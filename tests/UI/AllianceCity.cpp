@@ -16,6 +16,7 @@
 #include "Classes/Logic/scene/ConsortiaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Net/NetCenter/DomainHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Alliance/ConsortiaResearchFrame.h"
 #include "Classes/UI/Alliance/ConsortiaShopFrame.h"
@@ -36,6 +37,7 @@
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -64,7 +66,7 @@ struct AllianceDomain : testing::Test {
         game.run(0.2f);
     }
     void recruit(int base) {
-        ask(Message(3544, 24).set<u16>(20, StaticDB::GetHeroInfo(u16(base))->Mark));
+        ask(Filled<MSG_REQUEST_GUILDHEROCHANGE>({.mark = u16(StaticDB::GetHeroInfo(u16(base))->Mark)}));
         game.run(0.2f);
     }
     // Gives the hero experience. Missing stars may stop the hero's level.
@@ -248,7 +250,7 @@ TEST_F(AllianceDomain, TakesWhatItShowsForItsWorks) {
     EXPECT_EQ(Treasure - wealth(), price);
 
     const int before = wealth(), faster = my<Player_Wealth>()->BuildingTimeExchange(city->GetBuildingByBaseId(Hall));
-    ask(Message(3533, 28).set<i32>(24, hall->id));
+    ask(Filled<MSG_REQUEST_DOMAINSPEEDBUILDING>({.building = hall->id}));
     game.run(0.5f);
     EXPECT_EQ(hall->level, level + 1);
     EXPECT_NEAR(before - wealth(), faster, 1);
@@ -414,7 +416,7 @@ TEST_F(AllianceDomain, TakesAndGivesWhatAGiftShows) {
     }
     EXPECT_EQ(my<Player_Domain>()->GetGuildDonationNum(), 0);
     const int spent = sample::amount(own(), paid);
-    ask(Message(3538, 26).set<u16>(20, 1).set<u16>(22, gift->ID).set<u8>(24, 1));
+    ask(Filled<MSG_REQUEST_GUILDDONATE>({.hero = 1, .value = u16(gift->ID), .field24 = 1}));
     EXPECT_EQ(sample::amount(own(), paid), spent) << "he has to wait for more";
     own().player()["heroGifts"]["until"] = Json::Int64(game.server->now());
     game.run(1.5f);
@@ -430,14 +432,14 @@ TEST_F(AllianceDomain, HeroesRiseByStars) {
     EXPECT_EQ(hero->level, hero->info->MaxLvl);
     EXPECT_TRUE(city->IsCanDonateStar(hero));
     EXPECT_FALSE(sample::helpCityHero(*game.server, alliance(), 1, sample::GiftOfExp, 100)) << "first he needs stars";
-    ask(Message(3542, 22).set<u16>(20, 1));
+    ask(Filled<MSG_REQUEST_GUILDHEROSTAR>({.hero = 1}));
     game.run(0.2f);
     EXPECT_EQ(hero->baseId, Tamlin);
     const auto* stars = StaticDB_Consortia::GetGuildDonateHeroStarConfig(u16(hero->level));
     ASSERT_TRUE(sample::helpCityHero(*game.server, alliance(), 1, sample::GiftOfStars, int(stars->NeedExp)));
     game.run(0.2f);
     EXPECT_TRUE(city->IsCanPromotion(hero));
-    ask(Message(3542, 22).set<u16>(20, 1));
+    ask(Filled<MSG_REQUEST_GUILDHEROSTAR>({.hero = 1}));
     game.run(0.2f);
     EXPECT_EQ(hero->baseId, Tamlin + 1);
     EXPECT_FALSE(city->IsCanPromotion(hero));
@@ -463,11 +465,11 @@ TEST_F(AllianceDomain, BattlesEndAsTheyWereTold) {
             sample::findCityHero(built(), 1)->operator[]("exp") = heroExp;
             for (const Json::Value& building : built()["buildings"])
                 if (building["kind"] == sample::CityPost)
-                    ask(Message(3560, 28).set<i32>(20, building["id"].asInt()).set<i32>(24, 1));
+                    ask(Filled<MSG_REQUEST_SETGUILDHEROBASE>({.building = building["id"].asInt(), .hero = 1}));
         }
         built()["next"] = attack;
         ASSERT_NO_FATAL_FAILURE(enter());
-        ask(Message(3551, 28).set<i32>(24, attack));
+        ask(Filled<MSG_REQUEST_GUILDDEFEND>({.level = attack}));
         ASSERT_TRUE(game.enter(State_GuildDefend));
         const bool isHeld = built()["next"] == attack + 1;
         const D_Control* result = game.control("CD_GuildDefendBattleFrame", "CanvasWin");
@@ -497,7 +499,7 @@ TEST_F(AllianceDomain, ItsLastBattleIsWatchedAgain) {
         return all;
     };
     ASSERT_NO_FATAL_FAILURE(enter());
-    ask(Message(3551, 28).set<i32>(24, 9));
+    ask(Filled<MSG_REQUEST_GUILDDEFEND>({.level = 9}));
     ASSERT_TRUE(game.enter(State_GuildDefend));
     const auto told = monsters();
     const u32 seed = city->GetCity().seed;
@@ -524,7 +526,7 @@ TEST_F(AllianceDomain, ItsLastBattleIsWatchedAgain) {
 TEST_F(AllianceDomain, ItsBattlesLeadHomeWhoIsNoMemberAnyMore) {
     built()["next"] = 2;
     ASSERT_NO_FATAL_FAILURE(enter());
-    ask(Message(3551, 28).set<i32>(24, 2));
+    ask(Filled<MSG_REQUEST_GUILDDEFEND>({.level = 2}));
     ASSERT_TRUE(game.enter(State_GuildDefend));
     game.run(1);
     handOver();

@@ -21,6 +21,7 @@
 #include "uitoolkit/D_ListBox.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -46,7 +47,7 @@ struct AllianceWelfare : testing::Test {
     }
     static void join(Client& client) {
         constexpr int HearthAndHome = 2;
-        sample::answers().at(2228)(client, Message(2228, 32).set<i32>(16, HearthAndHome));
+        sample::answers().at(2228)(client, Filled<MSG_REQUEST_JOINCONSORTIA>({.alliance = HearthAndHome}));
     }
     Game game;
 };

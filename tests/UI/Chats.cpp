@@ -309,7 +309,7 @@ TEST_F(Chats, ShowAHeroAsHeWas) {
         game.server->with(std::to_string(Moth), [&](sample::Client& listener) {
             listener.player().removeMember("heard");
             listener.onAnswered = [&](const std::string& messages) { all = messages; };
-            sample::answers().at(1013)(listener, sample::Message(1013, 16).set<u32>(8, Chat_World));
+            sample::answers().at(1013)(listener, sample::Filled<MSG_REQUEST_GETWORLDCHAT>({.channel = Chat_World}));
         });
         return all;
     };

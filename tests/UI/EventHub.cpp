@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Net/NetCenter/AcNoticeHandler.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
+#include "Classes/Net/NetCenter/GpurchaseHandler.h"
 #include "Classes/Net/NetCenter/OpTagHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -285,7 +286,7 @@ TEST_F(EventHub, WhatOneBuysCountsForTheOther) {
     const int before = buyers();
     Friend other(game, "Mira");
     other.client().player()["diamonds"] = 500;
-    other.asks(sample::Message(6624, 24).set<u8>(20, 1).set<u8>(22, Purchase));
+    other.asks(sample::Filled<MSG_REQUEST_GPURCHASEBUY>({.pack = 1, .activity = Purchase}));
     EXPECT_EQ(buyers(), before + 1);
 }
 

@@ -1,5 +1,6 @@
 // Friends, and what they give each other.
 #include "sample/server/Friends.h"
+#include "Classes/Net/NetCenter/FriendHandler.h"
 
 #include <jni.h>
 
@@ -141,7 +142,7 @@ TEST_F(Friends, NoLongerApply) {
 
 TEST_F(Friends, CanAskOnceTheyAreKeptAwayNoLonger) {
     Friend mira(game, "Mira");
-    const sample::Message asks = sample::Message(1221, 32).set<i64>(24, std::stoll(user()));
+    const sample::Message asks = sample::Filled<MSG_REQUEST_ADDFRIEND>({.user = i64(std::stoll(user()))});
     for (bool isKeptAway : {true, false}) {
         my<Player_Friends>()->AddBlackList(std::stoll(mira.user()), isKeptAway);
         game.run(0.5f);

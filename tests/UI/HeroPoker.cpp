@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/Logic/Event/HeroPoker/PokerInterface.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -322,7 +323,8 @@ TEST_F(HeroPoker, GiftsAndThePassBringHeroCardsAndShowThem) {
     ASSERT_TRUE(game.runUntil([] { return HeroCardGetFrame::m_pThis->IsShow(); }));
     EXPECT_TRUE(state()["heroes"].isMember("12"));
     HeroCardGetFrame::m_pThis->Close(false);
-    sample::answers().at(6584)(*game.server->player(), sample::Message(6584, 17).set<u8>(16, 7));
+    sample::answers().at(6584)(*game.server->player(),
+                               sample::Filled<MSG_REQUEST_MINIGAMECOMMONBPVIPBUY>({.activity = 7}));
     ASSERT_TRUE(game.runUntil([] { return HeroCardGetFrame::m_pThis->IsShow(); }));
     EXPECT_TRUE(state()["heroes"].isMember("18"));
     HeroCardGetFrame::m_pThis->Close(false);

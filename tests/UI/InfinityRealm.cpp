@@ -1,4 +1,5 @@
 // The Infinity realm, by touches: teams, searches, fights, finds, and helpers.
+#include "Classes/Net/NetCenter/InfinityRealmHandler.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmMainFrame.h"
 
 #include "Classes/DBC/StaticDB_InfinityRealm.h"
@@ -26,6 +27,7 @@
 #include "tests/support/Visitor.h"
 #include "uitoolkit/D_EditBox.h"
 
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -317,7 +319,7 @@ TEST_F(InfinityRealm, WhoeverHelpsFromAnotherLayerIsThanked) {
     EXPECT_EQ(hers["thanks"], 1);
     EXPECT_EQ(hers["helps"]["used"], 1);
     EXPECT_TRUE(state()["event"].isNull()) << "it is beaten";
-    other.asks(Message(4243, 250).set<u8>(243, Realm_TakeHelpReward));
+    other.asks(Filled<MSG_REQUEST_INFINITYREALMOPERATE>({.operation = Realm_TakeHelpReward}));
     EXPECT_EQ(hers["thanks"], 0);
     EXPECT_EQ(sample::MiniGame(other.client(), sample::realm::Game).points(),
               StaticDB::GetInfinityRealmConfig().HelpPoints);

@@ -1,6 +1,7 @@
 // The mine cave, from the hub: each dig, chest and reward counts once, and brings what the lists show.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetCenter/MineCaveHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/MineCave/ActivityExMineCaveSubFrame.h"
@@ -75,7 +76,8 @@ TEST_F(MineCave, TenDigsAtOnceFindAsManyChestsAsTenOneByOne) {
         for (int i = 0; i < Digs; i += atOnce) {
             state()["picks"] = atOnce;
             game.player()["letters"] = Json::Value(Json::arrayValue);
-            sample::answers().at(6521)(*game.server->player(), sample::Message(6521, 24).set<u16>(20, u16(atOnce)));
+            sample::answers().at(6521)(*game.server->player(),
+                                       sample::Filled<MSG_REQUEST_MINECAVEDIG>({.digs = u16(u16(atOnce))}));
             for (const sample::Goods& one : sample::goods(game.player()["letters"][0]["goods"].asCString()))
                 all += one.amount;
         }

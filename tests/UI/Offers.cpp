@@ -1,5 +1,6 @@
 // What the shop sells besides buildings, and what is offered to newcomers and during events.
 #include <regex>
+#include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
@@ -441,7 +442,7 @@ TEST_F(Offers, AnAllianceIsAskedIntoAGroupWhereEachSeesWhatTheOthersSpend) {
     Json::Value& alliance = *sample::alliances(*game.server).begin();
     for (const std::string& user : {game.server->player()->user, other.user()})
         sample::admit(*game.server, alliance, user);
-    other.asks(sample::Message(6634, 64).set<u8>(60, TeamBuy_Create));
+    other.asks(sample::Filled<MSG_REQUEST_GROUPCONSUMPTIONOPERATE>({.operation = TeamBuy_Create}));
     other.asks(sample::Message(2614, 72).set<u16>(54, Room_GroupConsumption));
     ASSERT_EQ(my<Player_Invitations>()->GetRoomInvitations().size(), 1u);
     FightingInvitationFrame::m_pThis->Show(false);
@@ -458,7 +459,8 @@ TEST_F(Offers, AnAllianceIsAskedIntoAGroupWhereEachSeesWhatTheOthersSpend) {
     change(other.client(), sample::Credit, -250);
     game.run(0.5f);
     EXPECT_EQ(group->GetLevel(0), 2);
-    other.asks(sample::Message(6634, 64).set<i64>(16, GetUserId()).set<u8>(60, TeamBuy_Remove));
+    other.asks(
+        sample::Filled<MSG_REQUEST_GROUPCONSUMPTIONOPERATE>({.user = i64(GetUserId()), .operation = TeamBuy_Remove}));
     EXPECT_EQ(group->GetInfo().group.id, 0u);
     EXPECT_FALSE(GroupConsumptionMainFrame::m_pThis->IsShow());
 }

@@ -9,6 +9,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Net/NetCenter/DomainHandler.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -201,7 +202,7 @@ void gate(AtHome& at) {
     Json::Value& city = sample::allianceCity(*at.game.server, alliance);
     city["attempts"] = 0;
     at.game.run(1);
-    sample::answers().at(3551)(own, sample::Message(3551, 28).set<i32>(24, city["next"].asInt()));
+    sample::answers().at(3551)(own, sample::Filled<MSG_REQUEST_GUILDDEFEND>({.level = city["next"].asInt()}));
     ASSERT_TRUE(at.reaches(State_GuildDefend));
 }
 void gateVideo(AtHome& at) {

@@ -1,11 +1,13 @@
 // What the server lets players do to alliances, and what each of two members hears of the other.
 #include "sample/server/Alliance.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 
 #include "sample/server/Table.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -20,10 +22,12 @@ struct Alliances : testing::Test {
     static Message found(const std::string& name) {
         return Message(2204, 310).text(16, 31, name).text(48, 255, "Hello").set<u8>(308, 1);
     }
-    static Message join(int alliance) { return Message(2228, 32).set<i32>(16, alliance); }
-    static Message remove(const std::string& user) { return Message(2214, 24).set<i64>(16, std::stoll(user)); }
+    static Message join(int alliance) { return Filled<MSG_REQUEST_JOINCONSORTIA>({.alliance = alliance}); }
+    static Message remove(const std::string& user) {
+        return Filled<MSG_REQUEST_CONSORTIADELMEMBER>({.member = i64(std::stoll(user))});
+    }
     static Message post(const std::string& user, u8 job) {
-        return Message(2219, 26).set<i64>(16, std::stoll(user)).set<u8>(24, job);
+        return Filled<MSG_REQUEST_CONSORTIASETJOB>({.member = i64(std::stoll(user)), .post = u8(job)});
     }
     Json::Value& alliance(int id) { return *sample::findAlliance(*game.server, id); }
     int place(Client& client) { return client.player()["alliance"].asInt(); }
@@ -48,7 +52,7 @@ TEST_F(Alliances, AreFoundedLedAndLeft) {
     ask(own(), remove(own().user));
     EXPECT_EQ(place(own()), id) << "a leader hands over first";
     const std::string heir = sample::folk(*game.server, alliance(id)).front().first;
-    ask(own(), Message(2221, 24).set<i64>(16, std::stoll(heir)));
+    ask(own(), Filled<MSG_REQUEST_CONSORTIAGIVEN>({.member = i64(std::stoll(heir))}));
     EXPECT_EQ(sample::leaderOf(alliance(id)), heir);
     ask(own(), remove(heir));
     EXPECT_TRUE(alliance(id)["members"].isMember(heir)) << "members don't remove anybody";

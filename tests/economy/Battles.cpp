@@ -1,10 +1,14 @@
 // The campaign of a thrifty player, who attacks cities smaller than his own and loses a quarter of the army each time.
+#include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Stages.h"
 #include "tests/Logic/Fight.h"
 #include "tests/economy/Habits.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 
@@ -40,7 +44,7 @@ HABIT(campaign) {
     const int stage = nextStage(client);
     if (!stage) return false;
     sample::g_trustsPlayers = true;
-    const bool isAnswered = asks(client, Message(1800, 16).set<i32>(8, stage));
+    const bool isAnswered = asks(client, Filled<MSG_REQUEST_ECTYPEINFO>({.dungen = stage}));
     sample::g_trustsPlayers = false;
     if (!isAnswered || client.player()["fight"].isNull()) return false;
     asks(client, Message(2009, 8));
@@ -61,7 +65,8 @@ HABIT(posts) {
     for (const Json::Value& post : Json::Value(client.player()["buildings"]))
         if (post["base"].asInt() == Post && !post["hero"].asInt())
             for (const Json::Value& hero : Json::Value(client.player()["heroes"]))
-                if (asks(client, Message(1504, 16).set<i32>(8, post["id"].asInt()).set<i32>(12, hero["id"].asInt()))) {
+                if (asks(client,
+                         Filled<MSG_REQUEST_SETHEROBASE>({.post = post["id"].asInt(), .hero = hero["id"].asInt()}))) {
                     any = true;
                     break;
                 }
@@ -71,7 +76,8 @@ HABIT(posts) {
 // Trains soldiers while there are coins to spare.
 HABIT(drill) {
     constexpr int Militia = 1, ToSpare = 10000;
-    return client.player()["money"].asInt() > ToSpare && asks(client, Message(1411, 12).set<i32>(8, Militia));
+    return client.player()["money"].asInt() > ToSpare &&
+           asks(client, Filled<MSG_REQUEST_UPGRADESOLDIER>({.soldier = Militia}));
 }
 
 // ---- whether such a player really wins these battles

@@ -1,8 +1,11 @@
 // The city of a thrifty player, who gathers, builds the cheapest first, and trains soldiers with what is left.
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "sample/server/Table.h"
 #include "tests/economy/Habits.h"
 
 using sample::Client;
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 
@@ -60,7 +63,7 @@ HABIT(mines) {
     bool any = false;
     for (int mine : idsOf(client, [](int base) { return base == MoneyMine || base == CrystalMine; })) {
         const int before = client.player()["money"].asInt() + client.player()["crystal"].asInt();
-        asks(client, Message(1319, 12).set<i32>(8, mine));
+        asks(client, Filled<MSG_REQUEST_GAINRESBUILDING>({.building = mine}));
         any |= client.player()["money"].asInt() + client.player()["crystal"].asInt() > before;
     }
     return any;
@@ -72,7 +75,8 @@ HABIT(soldiers) {
     for (int barracks : idsOf(client, [](int base) { return base == Barracks; })) {
         const u8 count = u8(std::clamp(client.player()["crystal"].asInt() / 2000, 1, 20));
         for (u8 batch : {count, u8(1)})
-            if (asks(client, Message(1403, 20).set<i32>(8, barracks).set<i32>(12, Militia).set<u8>(16, batch))) {
+            if (asks(client, Filled<MSG_REQUEST_CREATESOLDIER>(
+                                 {.barracks = barracks, .soldier = Militia, .count = u8(batch)}))) {
                 any = true;
                 break;
             }
@@ -84,6 +88,6 @@ HABIT(wilderness) {
     constexpr int Comfortable = 1500;
     if (client.player()["money"].asInt() < Comfortable) return false;
     for (int wild : idsOf(client, [](int base) { return base >= FirstWild; }))
-        if (asks(client, Message(1325, 16).set<i32>(8, wild))) return true;
+        if (asks(client, Filled<MSG_REQUEST_DELBUILDING>({.building = wild}))) return true;
     return false;
 }

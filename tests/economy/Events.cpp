@@ -1,6 +1,9 @@
 // Habits at the Well of Fates and against the Hollow King.
+#include "Classes/Net/NetCenter/ActivityBossHandler.h"
+#include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "tests/economy/Habits.h"
 
+using sample::Filled;
 using sample::Message;
 
 HABIT(prayers) {
@@ -9,7 +12,7 @@ HABIT(prayers) {
     int best = 0;
     for (const std::string& kind : dice.isNull() ? Json::Value::Members{} : dice.getMemberNames())
         if (std::stoi(kind) < 20 && dice[kind].asInt()) best = std::max(best, std::stoi(kind));
-    return best && asks(client, Message(1072, 40).set<u32>(16, Pray).set<i32>(20, best));
+    return best && asks(client, Filled<MSG_REQUEST_MINIGAMEBATOPERATE>({.field16 = Pray, .operation = u32(best)}));
 }
 
-HABIT(strikes) { return asks(client, Message(6123, 28).set<u8>(20, 90)); }
+HABIT(strikes) { return asks(client, Filled<MSG_REQUEST_ACBOSSCONSUME>({.activity = 90})); }

@@ -4,11 +4,14 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/UI/HeroRune/Inscription.h"
 #include "sample/server/Table.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
 
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -59,7 +62,7 @@ struct ArmsCosts : testing::Test {
 
 TEST_F(ArmsCosts, OfAllLevelsBreakthroughsAndSouls) {
     enum : u8 { Level, Breach, Soul };
-    const auto upgrade = [](u8 kind) { return Message(3757, 420).set<u16>(12, Arms).set<u8>(14, kind); };
+    const auto upgrade = [](u8 kind) { return Filled<MSG_REQUEST_UPGRADESOULARMS>({.arms = Arms, .kind = u8(kind)}); };
     arms()["level"] = arms()["stage"] = 1;
     for (int level = 1; level < StaticDB::GetSoulArmsMaxLvl(); ++level) {
         if (level == 20) arms()["open"] = true;  // as advancing to the next stage does
@@ -89,7 +92,7 @@ TEST_F(ArmsCosts, OfAllInscriptions) {
 TEST_F(ArmsCosts, OfTalents) {
     hero()["talent"] = 11;
     while (const T_TalentUpgradeInfo* upgrade = StaticDB::GetTalentUpgradeInfo(u16(hero()["talent"].asInt()))) {
-        ask(Message(1542, 9).set<u8>(8, 1));
+        ask(Filled<MSG_REQUEST_UPGRADEHEROTALENT>({.hero = 1}));
         EXPECT_EQ(spent(), (std::map<int, int>{{upgrade->Item, upgrade->Need}}));
         ASSERT_EQ(hero()["talent"].asInt(), upgrade->NextId);
     }
@@ -123,6 +126,7 @@ HABIT(inscriptions) {
 HABIT(soulArms) {
     bool any = false;
     for (u16 arms = 1; arms <= 16; ++arms)
-        any |= asks(client, Message(3753, 12).set<u16>(8, arms)) || asks(client, Message(3757, 420).set<u16>(12, arms));
+        any |= asks(client, Filled<MSG_REQUEST_ACTIVATESOULARMS>({.arms = u16(arms)})) ||
+               asks(client, Filled<MSG_REQUEST_UPGRADESOULARMS>({.arms = u16(arms)}));
     return any;
 }

@@ -4,10 +4,12 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "sample/server/Table.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
 
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -45,7 +47,7 @@ TEST_F(HeroCosts, OfAllPromotions) {
         if (!hero->NextID || hero->Id > LastHero || hero->Race == OfAlliances) continue;
         ASSERT_TRUE(StaticDB::GetHeroInfo(u16(hero->NextID))) << hero->Id;
         own(hero->Id);
-        EXPECT_TRUE(asks(Message(1508, 36).set<u32>(8, 1))) << hero->Id;
+        EXPECT_TRUE(asks(Filled<MSG_REQUEST_UPGRADEHEROSTAR>({.hero = 1}))) << hero->Id;
         EXPECT_EQ(kept()["heroes"][0]["base"], hero->NextID);
         EXPECT_EQ(spent("money"), hero->NeedGold) << hero->Id;
         EXPECT_EQ(spent("honour"), hero->NeedHonor) << hero->Id;
@@ -78,9 +80,10 @@ TEST_F(HeroCosts, OfAllStars) {
         Json::Value& items = kept()["items"] = Json::Value(Json::objectValue);
         items["134"] = 100;
         hero["topExp"] = int(star.NeedExp) - 1;
-        EXPECT_FALSE(asks(Message(6200, 12).set<u32>(8, 1))) << "he has learned too little for star " << star.ID;
+        EXPECT_FALSE(asks(Filled<MSG_REQUEST_HEROTOPLVUPGRADE>({.hero = 1})))
+            << "he has learned too little for star " << star.ID;
         hero["topExp"] = int(star.NeedExp);
-        EXPECT_TRUE(asks(Message(6200, 12).set<u32>(8, 1))) << star.ID;
+        EXPECT_TRUE(asks(Filled<MSG_REQUEST_HEROTOPLVUPGRADE>({.hero = 1}))) << star.ID;
         EXPECT_EQ(hero["topLevel"], star.ID);
         std::map<int, int> costs;  // by resource; 0: items
         for (const T_ResourcesItem& cost : star.Cost)
@@ -89,7 +92,7 @@ TEST_F(HeroCosts, OfAllStars) {
         EXPECT_EQ(spent("redEssence"), isFirst ? 0 : costs[8]);
         EXPECT_EQ(kept()["items"]["134"], isFirst ? 100 : 100 - costs[0]);
     }
-    EXPECT_FALSE(asks(Message(6200, 12).set<u32>(8, 1))) << "there are no more";
+    EXPECT_FALSE(asks(Filled<MSG_REQUEST_HEROTOPLVUPGRADE>({.hero = 1}))) << "there are no more";
 }
 
 // A hero whose skill level has no row in the table would lose the skill.
@@ -127,5 +130,5 @@ HABIT(heroes) {
     const Json::Value notes = client.player()["items"]["111"];
     const Message feed = Message(2504, 38).set<i32>(8, 1).set<u32>(12, 1).set<u16>(16, 1).set<u16>(18, 111);
     const bool hasRead = notes.asInt() && asks(client, Message(feed).set<u16>(20, u16(notes.asUInt())));
-    return asks(client, Message(1508, 36).set<u32>(8, 1)) || hasRead;
+    return asks(client, Filled<MSG_REQUEST_UPGRADEHEROSTAR>({.hero = 1})) || hasRead;
 }

@@ -8,12 +8,17 @@
 #include "Classes/Logic/Hero/Player_Divinity.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/ArtifactHandler.h"
+#include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/Net/NetCenter/HeroFateHandler.h"
+#include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Operations.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
 
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -78,12 +83,12 @@ TEST_F(PowerCosts, OfAllProtectorsAndStars) {
         const auto& levels = StaticDB::GetHeroCampInfo(u16(camp))->levels;
         own["protector"] = 1;
         for (size_t i = 0; i + 1 < levels.size(); ++i) {
-            EXPECT_TRUE(asks(Message(4204, 12).set<u16>(8, u16(camp)))) << camp << " " << i;
+            EXPECT_TRUE(asks(Filled<MSG_REQUEST_PROTECTORUPGRADE>({.camp = u16(u16(camp))}))) << camp << " " << i;
             EXPECT_EQ(spent(), told(levels[i].Resources)) << camp << " " << i;
         }
         for (const T_CampStarLvlInfo& level : StaticDB::GetCampStarInfo(u16(camp))->levels)
             for (u8 star = 0; star < 7; ++star) {
-                EXPECT_TRUE(asks(Message(4212, 12).set<u8>(8, u8(camp)).set<u8>(9, star)));
+                EXPECT_TRUE(asks(Filled<MSG_REQUEST_CAMPSTARACTIVATE>({.camp = u8(u8(camp)), .star = u8(star)})));
                 EXPECT_EQ(spent(), told(level.attributes[star].cost)) << camp << " " << int(level.Lvl);
             }
     }
@@ -100,12 +105,12 @@ TEST_F(PowerCosts, OfAllArtifacts) {
             level->HeroCost;
         std::map<int, int> costs = told(level->OrdinaryCost);
         if (!level->HeroCost) costs[item] += level->ItemCost;
-        EXPECT_TRUE(asks(Message(4221, 20).set<i32>(8, Relic).set<i32>(12, level->HeroCost))) << n;
+        EXPECT_TRUE(asks(Filled<MSG_REQUEST_ARTIFACTUPGRADE>({.artifact = Relic, .cards = level->HeroCost}))) << n;
         EXPECT_EQ(spent(), costs) << n;
     }
     own["star"] = 0;
     for (int star = 1; const T_ArtifactStar* next = StaticDB::GetHerArtifactStarInfo(star, Artifact_Purple); ++star) {
-        EXPECT_TRUE(asks(Message(4226, 12).set<i32>(8, Relic))) << star;
+        EXPECT_TRUE(asks(Filled<MSG_REQUEST_ARTIFACTSTARUP>({.artifact = Relic}))) << star;
         EXPECT_EQ(spent(), told(next->ItemCost1)) << star;
     }
 }
@@ -161,14 +166,15 @@ HABIT(fates) {
     bool any = false;
     for (const Json::Value& hero : client.player()["heroes"])
         any |= asks(client, Message(3623, 14).set<u16>(8, u16(hero["base"].asUInt())));
-    for (u8 map = 1; map <= 4; ++map) any |= asks(client, Message(3626, 10).set<u8>(8, map));
+    for (u8 map = 1; map <= 4; ++map) any |= asks(client, Filled<MSG_REQUEST_HEROFATEMAPREWARD>({.map = u8(map)}));
     return any;
 }
 
 HABIT(camps) {
     bool any = asks(client, Message(4202, 8));
-    for (u16 camp = 1; camp <= 5; ++camp) any |= asks(client, Message(4204, 12).set<u16>(8, camp));
+    for (u16 camp = 1; camp <= 5; ++camp)
+        any |= asks(client, Filled<MSG_REQUEST_PROTECTORUPGRADE>({.camp = u16(camp)}));
     return any;
 }
 // Sends no heroes up the Stairs, but claims what was found there.
-HABIT(towers) { return asks(client, Message(1823, 12).set<i32>(8, -1)); }
+HABIT(towers) { return asks(client, Filled<MSG_REQUEST_CAMPDUNGEONDAYREWARD>({.reward = -1})); }

@@ -1,11 +1,13 @@
+#include "Classes/Net/NetCenter/TaskHandler.h"
 #include "tests/economy/Habits.h"
 
+using sample::Filled;
 using sample::Message;
 
 HABIT(mainTasks) {
     constexpr int MostTasks = 8;
     bool any = false;
-    for (int task = 1; task <= MostTasks; ++task) any |= asks(client, Message(1746, 13).set<i32>(8, task));
+    for (int task = 1; task <= MostTasks; ++task) any |= asks(client, Filled<MSG_REQUEST_MAINTASKAWARD>({.id = task}));
     const int chapter = std::max(client.player()["mainTasks"]["chapter"].asInt(), 1);
-    return asks(client, Message(1746, 13).set<i32>(8, chapter).set<u8>(12, 1)) || any;
+    return asks(client, Filled<MSG_REQUEST_MAINTASKAWARD>({.id = chapter, .kind = 1})) || any;
 }

@@ -6,11 +6,13 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Payment/PayInfo.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Net/NetCenter/PetHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
 
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -33,7 +35,9 @@ struct PetCosts : testing::Test {
         pet["skillExp"] = 1;
         return pet;
     }
-    static Message raise(u16 pet, u8 kind) { return Message(3409, 12).set<u16>(8, pet).set<u8>(11, kind); }
+    static Message raise(u16 pet, u8 kind) {
+        return Filled<MSG_REQUEST_PETUPGRADE>({.pet = u16(pet), .kind = u8(kind)});
+    }
     Game game;
 };
 
@@ -80,7 +84,7 @@ TEST_F(PetCosts, OfAllLevelsAndStarsOfAGreatOne) {
     EXPECT_TRUE(asks(raise(Stag, PetUp_TalentDraw)) || spent("credit"));
     for (int locks = 0; locks < StaticDB::GetSuperPetInfo(Stag)->LimitNum; ++locks) {
         kept()["credit"] = Plenty;
-        Message draw = Message(3432, 15).set<u16>(8, Stag).set<u8>(10, u8(locks));
+        Message draw = Filled<MSG_REQUEST_SUPERPETREFRESHATTR>({.pet = Stag, .count = u8(u8(locks))});
         for (int i = 0; i < locks; ++i) draw.set<u8>(11 + i, u8(i));
         EXPECT_TRUE(asks(draw));
         EXPECT_EQ(spent("credit"), StaticDB::GetSuperPetRefreshCash(locks)) << locks;
@@ -93,7 +97,7 @@ TEST_F(PetCosts, OfEggsThatCantWait) {
         kept()["eggs"][std::to_string(kind)] = 2;
         kept()["credit"] = Plenty;
         const int price = Player_Pet::GetHatchPrice(Player_Pet::m_pThis->GetHatchTime(kind));
-        const Message open = Message(3407, 13).set<u16>(8, UINT16_MAX).set<u16>(10, u16(kind));
+        const Message open = Filled<MSG_REQUEST_PETOPENEGG>({.slot = UINT16_MAX, .kind = u16(u16(kind))});
         EXPECT_FALSE(asks(open)) << "it hasn't hatched";
         EXPECT_TRUE(asks(Message(open).set<u8>(12, PetOpen_Credit)));
         EXPECT_EQ(spent("credit"), price) << kind;
@@ -150,11 +154,11 @@ TEST_F(PetCosts, TogetherTheyHelp) {
 HABIT(pets) {
     constexpr int Spare = 20'000;
     bool any = asks(client, Message(3402, 10));
-    for (u16 kind : {3, 2, 1}) any |= asks(client, Message(3414, 10).set<u16>(8, kind));
+    for (u16 kind : {3, 2, 1}) any |= asks(client, Filled<MSG_REQUEST_PETEGGHATCH>({.kind = u16(kind)}));
     any |= asks(client, Message(3407, 13));
     const Json::Value pets = client.player()["pets"];
     for (const std::string& id : pets.isNull() ? std::vector<std::string>() : pets.getMemberNames())
         if (client.player()["crystal"].asInt() > Spare)
-            any |= asks(client, Message(3409, 12).set<u16>(8, u16(std::stoi(id))));
+            any |= asks(client, Filled<MSG_REQUEST_PETUPGRADE>({.pet = u16(u16(std::stoi(id)))}));
     return any;
 }

@@ -3,10 +3,12 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Payment/PayInfo.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "sample/server/Table.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
 
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -50,7 +52,7 @@ TEST_F(ServerPrices, OfATowerThatBecomesAnother) {
     constexpr int Nest = 8, Spyglass = 9;
     own(Nest, 4);
     kept()["money"] = Rich;
-    const Message change = Message(1321, 16).set<i32>(8, Id).set<i32>(12, Spyglass);
+    const Message change = Filled<MSG_REQUEST_CHANGEBUILDING>({.building = Id, .baseId = Spyglass});
     EXPECT_EQ(taken("money", change), StaticDB::GetBuildLvlInfo(Spyglass, 4)->Upgrade_Gold);
     EXPECT_FALSE(asks(change)) << "it is one already";
 }
@@ -87,7 +89,7 @@ TEST_F(ServerPrices, OfTimeBuildersAndChangesOfMind) {
     for (int seconds : {10, 300, 301, 900, 3600, 28'800, 36'000}) {
         own(2, 1)["done"] = Json::Int64(now + seconds);
         const int before = kept()["credit"].asInt();
-        EXPECT_TRUE(asks(Message(1311, 12).set<i32>(8, Id)));
+        EXPECT_TRUE(asks(Filled<MSG_REQUEST_SPEEDBUILD>({.building = Id})));
         EXPECT_EQ(before - kept()["credit"].asInt(), player->TimeExchange(seconds)) << seconds;
         EXPECT_EQ(kept()["buildings"][3]["level"], 2);
     }
@@ -99,7 +101,7 @@ TEST_F(ServerPrices, OfTimeBuildersAndChangesOfMind) {
 
     own(2, 1);
     const int price = taken("money", Message(1300, 24).set<i32>(8, 2).set<i32>(12, Id));
-    EXPECT_EQ(taken("money", Message(1305, 12).set<i32>(8, Id)), -price / 2);
+    EXPECT_EQ(taken("money", Filled<MSG_REQUEST_CANCELBUILD>({.building = Id})), -price / 2);
     EXPECT_EQ(kept()["buildings"][3]["level"], 1);
 }
 

@@ -4,10 +4,12 @@
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
 
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -16,7 +18,7 @@ enum E_Payment { ForCredit, ForHonour, Free, ForTickets = 5 };
 constexpr int Ticket = 3326, HeroCoin = 2234, Plenty = 1'000'000;
 
 Message lanterns(E_Payment payment, int heroes) {
-    return Message(1502, 16).set<u32>(8, payment).set<u8>(12, u8(heroes));
+    return Filled<MSG_REQUEST_CREATEHERO>({.kind = u32(payment), .draws = u8(u8(heroes))});
 }
 
 struct Altar : testing::Test {
@@ -72,7 +74,7 @@ TEST_F(Altar, KeepsToTheChancesOfItsPools) {
 
 TEST_F(Altar, KeepsToTheChancesOfTheRiversGuests) {
     constexpr u8 Ten = 10;
-    Tally tally = ask(Message(6096, 12).set<u8>(8, Ten), Tens);
+    Tally tally = ask(Filled<MSG_REQUEST_HEROACGET>({.draw = Ten}), Tens);
     auto* pools = my<Player_HeroPools>();
     std::map<u16, u16> weights;
     double total = 0;
@@ -92,7 +94,7 @@ TEST_F(Altar, TakesSoulStonesAsTheCodexSays) {
     souls = page.ExchangeNum * Wanted;
     const auto held = [&] { return kept("items")[std::to_string(page.Item)].asInt(); };
     const int before = held();
-    const Message exchange = Message(1554, 12).set<u16>(8, Hero).set<u16>(10, Wanted);
+    const Message exchange = Filled<MSG_REQUEST_HEROMANUALEXCHANGE>({.first = Hero, .second = Wanted});
     for (int i = 0; i < 2; ++i) asks(*game.server->player(), exchange);
     EXPECT_EQ(held(), before + Wanted);
     EXPECT_EQ(souls, 0);

@@ -1,9 +1,11 @@
 // The relics' lottery: its free draws, and the chances that it shows.
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Net/NetCenter/HolyHandler.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
 
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -11,7 +13,7 @@ namespace {
 enum E_Lottery : u8 { ForCredit = 9, ForScrolls = 10 };
 
 Message draw(E_Lottery lottery, bool isFree) {
-    return Message(2534, 16).set<u8>(8, lottery).set<u8>(9, 1).set<u8>(10, isFree);
+    return Filled<MSG_REQUEST_HOLYDRAWLOTTERY>({.kind = u8(lottery), .count = 1, .isFree = u8(isFree)});
 }
 
 struct RelicLottery : testing::Test {

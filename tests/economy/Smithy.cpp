@@ -3,17 +3,21 @@
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "Classes/DBC/StaticDB_SmithyTask.h"
+#include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "sample/server/Table.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
 
+using sample::Filled;
 using sample::Message;
 
 namespace {
 
 constexpr int Plenty = 50'000'000;
 enum E_Draw : u8 { SilverFree = 1, SilverKeys = 2, GoldFree = 3, GoldKeys = 4 };
-Message draw(E_Draw kind, u8 count) { return Message(6332, 12).set<u8>(8, kind).set<u8>(9, count); }
+Message draw(E_Draw kind, u8 count) {
+    return Filled<MSG_REQUEST_CREATEEQUIPMENT>({.kind = u8(kind), .field9 = u8(count)});
+}
 
 struct Smith : testing::Test {
     void SetUp() override {
@@ -88,7 +92,7 @@ TEST_F(Smith, TakesWhatRefiningAndCastingShow) {
     own(1005);
     for (const auto& [id, refine] : StaticDB::GetEquipRefines()) {
         if (refine.IsSpecial()) kept()["equipment"]["1"]["refine"] = 0;
-        const Message order = Message(6354, 12).set<u16>(8, 1).set<u8>(10, u8(id));
+        const Message order = Filled<MSG_REQUEST_EQUIPMENTREFINE>({.piece = 1, .refine = u8(u8(id))});
         hold({refine.Item.id, u16(refine.Item.count - 1)});
         EXPECT_FALSE(asks(order)) << id;
         hold(refine.Item);
@@ -96,7 +100,7 @@ TEST_F(Smith, TakesWhatRefiningAndCastingShow) {
         EXPECT_EQ(held(refine.Item), 0) << id;
         EXPECT_EQ(spent("money"), int(refine.Resources.amount)) << id;
     }
-    const Message cast = Message(6358, 12).set<u16>(8, 1);
+    const Message cast = Filled<MSG_REQUEST_EQUIPMENTCASTRESET>({.piece = 1});
     for (int level = 1; level <= StaticDB::GetEquipCastLimit(5); ++level) {
         const T_EquipCastLvl& next = *StaticDB::GetEquipCastLvl(u8(level));
         for (const ItemInfo& item : next.Item) hold(item);
@@ -114,7 +118,7 @@ TEST_F(Smith, GivesNothingForWhatIsNotThere) {
     all["2"]["hero"] = 1;
     all["3"]["refine"] = 1;
     const auto strengthen = [](std::initializer_list<int> pieces) {
-        Message order = Message(6305, 812).set<u16>(8, 1).set<u8>(10, u8(pieces.size()));
+        Message order = Filled<MSG_REQUEST_EQUIPMENTSTRENGTHEN>({.piece = 1, .count = u8(u8(pieces.size()))});
         for (size_t at = 12; int piece : pieces) {
             order.set<i32>(at, piece).set<u16>(at + 4, 1).set<u16>(at + 6, 1);
             at += 8;
@@ -128,5 +132,5 @@ TEST_F(Smith, GivesNothingForWhatIsNotThere) {
     all["4"]["base"] = 1002;
     EXPECT_FALSE(asks(strengthen({4, 4}))) << "one piece counts once";
     EXPECT_TRUE(asks(strengthen({4})));
-    EXPECT_FALSE(asks(Message(6332, 12).set<u8>(8, GoldKeys).set<u8>(9, 200)));
+    EXPECT_FALSE(asks(Filled<MSG_REQUEST_CREATEEQUIPMENT>({.kind = GoldKeys, .field9 = 200})));
 }

@@ -1,4 +1,11 @@
 // Everything that tasks ask for can be done, and is counted when it is done.
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/MagicHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Heroes.h"
@@ -8,6 +15,7 @@
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
 
+using sample::Filled;
 using sample::Message;
 using sample::Row;
 
@@ -70,15 +78,15 @@ struct TaskCounts : testing::Test {
             ask(Message(2001, 24).set<i32>(8, std::stoi(id)).set<i32>(12, Building));
         ask(Message(1019, 16));
     }
-    void winStage() { win(Message(1800, 16).set<i32>(8, 1)); }
+    void winStage() { win(Filled<MSG_REQUEST_ECTYPEINFO>({.dungen = 1})); }
     void gather(int base) {
         kept(base == MoneyMine ? "money" : "crystal") = 0;
         wait();
-        for (int mine : idsOf(base, base)) asks(client(), Message(1319, 12).set<i32>(8, mine));
+        for (int mine : idsOf(base, base)) asks(client(), Filled<MSG_REQUEST_GAINRESBUILDING>({.building = mine}));
     }
     void train() {
         for (int barracks : idsOf(Barracks, Barracks))
-            ask(Message(1403, 20).set<i32>(8, barracks).set<i32>(12, 1).set<u8>(16, 1));
+            ask(Filled<MSG_REQUEST_CREATESOLDIER>({.barracks = barracks, .soldier = 1, .count = 1}));
         wait();
     }
     void donate() {
@@ -95,7 +103,7 @@ struct TaskCounts : testing::Test {
     }
     void claimPassTask() {
         for (int battle = 0; battle < 3; ++battle) winStage();
-        ask(Message(3906, 16).set<i32>(8, 1));
+        ask(Filled<MSG_REQUEST_BPTASK>({.task = 1}));
     }
     void teach() {
         constexpr int Notes = 113;
@@ -120,7 +128,7 @@ struct TaskCounts : testing::Test {
             {"power", [this] { teach(); }},
             {"land.cleared",
              [this] {
-                 ask(Message(1325, 16).set<i32>(8, idsOf(FirstWild, INT_MAX).front()));
+                 ask(Filled<MSG_REQUEST_DELBUILDING>({.building = idsOf(FirstWild, INT_MAX).front()}));
                  wait();
              }},
             {"money.gathered", [this] { gather(MoneyMine); }},
@@ -133,8 +141,8 @@ struct TaskCounts : testing::Test {
             {"spell.made",
              [this] {
                  raise(SpellRoom);
-                 ask(Message(1605, 16).set<i32>(8,
-                                                sample::table("Magic")->FirstChildElement()->IntAttribute("SkillID")));
+                 ask(Filled<MSG_REQUEST_BUYMAGICPROPS>(
+                     {.magic = sample::table("Magic")->FirstChildElement()->IntAttribute("SkillID")}));
              }},
             {"heroes", [=, this] { least ? teach() : _call(); }},
             {"hero.drawn", [this] { _call(); }},
@@ -145,9 +153,9 @@ struct TaskCounts : testing::Test {
             {"stage.swept",
              [this] {
                  winStage();
-                 ask(Message(1812, 32).set<i32>(8, 1).set<u8>(23, 1));
+                 ask(Filled<MSG_REQUEST_ECTYPECLEAN>({.dungen = 1, .count23 = 1}));
              }},
-            {"city.robbed", [this] { win(Message(1017, 40).set<i64>(16, -1)); }},
+            {"city.robbed", [this] { win(Filled<MSG_REQUEST_BATTLEPLAYER>({.user = -1})); }},
             {"daily.claimed", [this] { claimDaily(); }},
             {"passDaily.claimed", [this] { claimPassTask(); }},
         };
@@ -156,10 +164,10 @@ struct TaskCounts : testing::Test {
         known->second();
     }
     void _improve() {
-        ask(Message(1411, 12).set<i32>(8, 1));
+        ask(Filled<MSG_REQUEST_UPGRADESOLDIER>({.soldier = 1}));
         wait();
     }
-    void _call() { ask(Message(1502, 16).set<u32>(8, 0).set<u8>(12, 1)); }
+    void _call() { ask(Filled<MSG_REQUEST_CREATEHERO>({.kind = 0, .draws = 1})); }
 
     Game game;
     i64 now = 0;

@@ -25,3 +25,8 @@ union MSG_RESP_AC_HERO_GAIN {
 };
 
 void RequestAcHeroGain(int activity, int task);
+
+union MSG_REQUEST_ACHEROGAIN {
+    RECORD(24, 6071);
+    AT(16, u8 activity, task);
+};

@@ -17,3 +17,8 @@ union MSG_RESP_AC_NOTICE_GAIN {
 };
 
 void RequestAcNotticeReward(int activity);
+
+union MSG_REQUEST_ACNOTTICEREWARD {
+    RECORD(17, 6066);
+    AT(16, u8 activity);
+};

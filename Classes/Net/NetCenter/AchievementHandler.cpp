@@ -4,9 +4,9 @@
 #include "Classes/Net/Message.h"
 
 void RequestGainAchieveAward(int achievement, int box) {
-    send<1902, 16>(put<8, u32>(achievement), put<12, u8>(box), answeredBy<1904>);
+    send(MSG_REQUEST_GAINACHIEVEAWARD{.achievement = achievement, .box = u8(box)}, answeredBy<1904>);
 }
-void RequestGainActiveTaskAward(int task) { send<1908, 12>(put<8, u32>(task)); }
+void RequestGainActiveTaskAward(int task) { send(MSG_REQUEST_GAINACTIVETASKAWARD{.task = task}); }
 
 RESP(1901, AchievementInfo, Player_Achievements);
 RESP(1904, UpdateAchievementInfo, Player_Achievements);

@@ -63,3 +63,13 @@ union MSG_RESP_ACTIVETASKCOMMENT {
     AT(4, i32 count);
     LIST(8, MSG_RESP_ACTIVETASKCOMMENT_TEMP, 5, comments, count);
 };
+
+union MSG_REQUEST_GAINACHIEVEAWARD {
+    RECORD(16, 1902);
+    AT(8, i32 achievement; u8 box);
+};
+
+union MSG_REQUEST_GAINACTIVETASKAWARD {
+    RECORD(12, 1908);
+    AT(8, i32 task);
+};

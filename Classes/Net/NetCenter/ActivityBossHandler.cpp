@@ -4,7 +4,9 @@
 #include "Classes/UI/Event/ActivityBoss/ACBossFrame.h"
 #include "Classes/UI/Event/ActivityBoss/ActivityExBossSubFrame.h"
 
-void RequestAcBossConsume(int activity, bool isPaid) { send<6123, 28>(put<20, u8>(activity), put<21, u8>(isPaid)); }
+void RequestAcBossConsume(int activity, bool isPaid) {
+    send(MSG_REQUEST_ACBOSSCONSUME{.activity = u8(activity), .isPaid = isPaid});
+}
 void RequestAcBossPrizeInfo() { sendQuestion<6176, 16>(me()); }
 
 RESP(6121, AcBossReward, ACBossFrame);

@@ -42,3 +42,8 @@ union MSG_RESP_AC_BOSS_PRIZEINFO {
 
 void RequestAcBossConsume(int activity, bool isPaid);
 void RequestAcBossPrizeInfo();
+
+union MSG_REQUEST_ACBOSSCONSUME {
+    RECORD(28, 6123);
+    AT(20, u8 activity, isPaid);
+};

@@ -7,9 +7,11 @@
 
 void RequestAcInfo() { sendQuestion<6050, 20>(); }
 void RequestAcTag(int type, int activity, u8 flag) {
-    sendQuestion<6053, 32>(put<20, u8>(type), put<21, u8>(activity), put<23, u8>(flag), freely<6529>);
+    sendQuestion(MSG_REQUEST_ACTAG{.type = u8(type), .activity = u8(activity), .flag = flag}, freely<6529>);
 }
-void RequestWishingWellTheme() { sendQuestion<3600, 34>(me(), put<24, u16>(StaticDB::GetWishingWellVersion())); }
+void RequestWishingWellTheme() {
+    sendQuestion(MSG_REQUEST_WISHINGWELLTHEME{.field24 = u16(StaticDB::GetWishingWellVersion())});
+}
 
 RESP(6051, AcInfo, ActivityExNewFrame);
 RESP(6052, AcOutline, ActivityExNewFrame);

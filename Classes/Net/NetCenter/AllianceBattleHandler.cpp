@@ -9,15 +9,17 @@
 void RequestConsortiaBattleTime() { sendQuestion<3100, 16>(me()); }
 void RequestConsortiaBattleInfo() { sendQuestion<3102, 16>(me()); }
 void RequestConsortiaBattleRank(u32 alliance, u8 page) {
-    sendQuestion<3104, 21>(me(), put<16, u32>(alliance), put<20, u8>(page));
+    sendQuestion(MSG_REQUEST_CONSORTIABATTLERANK{.alliance = alliance, .page = page});
 }
-void RequestConsortiaBattleMember(u32 alliance) { sendQuestion<3106, 20>(me(), put<16, u32>(alliance)); }
+void RequestConsortiaBattleMember(u32 alliance) {
+    sendQuestion(MSG_REQUEST_CONSORTIABATTLEMEMBER{.alliance = i32(alliance)});
+}
 void RequestConsortiaBattle(i64 member, bool revives) {
-    send<3108, 25>(me(), put<16, i64>(member), put<24, u8>(revives));
+    send(MSG_REQUEST_CONSORTIABATTLE{.member = member, .revives = revives});
 }
 void RequestConsortiaBattleInfoInactive() { sendQuestion<3115, 16>(me()); }
 void RequestConsortiaBattleRankInactive(u32 alliance, u8 page) {
-    sendQuestion<3117, 21>(me(), put<16, u32>(alliance), put<20, u8>(page));
+    sendQuestion(MSG_REQUEST_CONSORTIABATTLERANKINACTIVE{.alliance = alliance, .page = page});
 }
 void RequestConsortiaBattleReport() { sendQuestion<3119, 8>(); }
 

@@ -101,3 +101,23 @@ void RequestConsortiaBattle(i64 member, bool revives);  // attacks an opponent's
 void RequestConsortiaBattleInfoInactive();
 void RequestConsortiaBattleRankInactive(u32 alliance, u8 page);
 void RequestConsortiaBattleReport();
+
+union MSG_REQUEST_CONSORTIABATTLERANK {
+    RECORD(21, 3104);
+    AT(8, u64 me; u32 alliance; u8 page);
+};
+
+union MSG_REQUEST_CONSORTIABATTLEMEMBER {
+    RECORD(20, 3106);
+    AT(8, u64 me; i32 alliance);
+};
+
+union MSG_REQUEST_CONSORTIABATTLE {
+    RECORD(25, 3108);
+    AT(8, u64 me; i64 member; u8 revives);
+};
+
+union MSG_REQUEST_CONSORTIABATTLERANKINACTIVE {
+    RECORD(21, 3117);
+    AT(8, u64 me; u32 alliance; u8 page);
+};

@@ -4,7 +4,7 @@
 #include "Classes/Net/Message.h"
 
 void RequestGuildShopBuy(int alliance, int goods, int count) {
-    send<3530, 26>(me(), put<16, i32>(alliance), put<20, u16>(goods), put<24, u16>(count), answeredBy<3532>);
+    send(MSG_REQUEST_GUILDSHOPBUY{.alliance = alliance, .goods = u16(goods), .count = u16(count)}, answeredBy<3532>);
 }
 void ReqAllianceShopLv(int alliance) { sendQuestion<3562, 20>(me(), put<16, i32>(alliance)); }
 

@@ -21,3 +21,8 @@ union MSG_RESP_GUILD_SHOP_LEVEL {
     RECORD(8, 3563);
     AT(4, u8 level);
 };
+
+union MSG_REQUEST_GUILDSHOPBUY {
+    RECORD(26, 3530);
+    AT(8, u64 me; i32 alliance; u16 goods; u8 filler22[2]; u16 count);
+};

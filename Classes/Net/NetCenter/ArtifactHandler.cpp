@@ -7,12 +7,12 @@
 #include "Classes/UI/HeroArtifact/HeroArtifactUpgradeFrame.h"
 
 void RequestArtifactUpGrade(int artifact, int cards, int heroesForChips) {
-    send<4221, 20>(put<8, u32>(artifact), put<12, u32>(cards), put<16, u32>(heroesForChips));
+    send(MSG_REQUEST_ARTIFACTUPGRADE{.artifact = artifact, .cards = cards, .heroesForChips = heroesForChips});
 }
-void RequestArtifactStarUp(int artifact) { send<4226, 12>(put<8, u32>(artifact)); }
-void RequestArtifactRefresh(int artifact) { send<4223, 12>(put<8, u32>(artifact)); }
-void RequestArtifactPrefresh(int type) { send<4228, 9>(put<8, u8>(type)); }
-void RequestArtifactFormal(int artifact) { send<4230, 12>(put<8, u32>(artifact)); }
+void RequestArtifactStarUp(int artifact) { send(MSG_REQUEST_ARTIFACTSTARUP{.artifact = artifact}); }
+void RequestArtifactRefresh(int artifact) { send(MSG_REQUEST_ARTIFACTREFRESH{.artifact = artifact}); }
+void RequestArtifactPrefresh(int type) { send(MSG_REQUEST_ARTIFACTPREFRESH{.type = u8(type)}); }
+void RequestArtifactFormal(int artifact) { send(MSG_REQUEST_ARTIFACTFORMAL{.artifact = artifact}); }
 
 RESP_BY_OWNER(4220, ArtifactInfo, MSG_RESP_ARTIFACT_INFO);
 HANDLER(4232, RespArtifactPreInfo, MSG_RESP_ARTIFACT_PRE_INFO) {

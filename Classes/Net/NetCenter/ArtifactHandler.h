@@ -41,3 +41,28 @@ union MSG_RESP_ARTIFACT_FORMAL_TURN {
     AT(11, u8 count);
     LIST(12, ArtifactAttrInfo, 5, attributes, count);
 };
+
+union MSG_REQUEST_ARTIFACTUPGRADE {
+    RECORD(20, 4221);
+    AT(8, i32 artifact, cards, heroesForChips);
+};
+
+union MSG_REQUEST_ARTIFACTSTARUP {
+    RECORD(12, 4226);
+    AT(8, i32 artifact);
+};
+
+union MSG_REQUEST_ARTIFACTREFRESH {
+    RECORD(12, 4223);
+    AT(8, i32 artifact);
+};
+
+union MSG_REQUEST_ARTIFACTPREFRESH {
+    RECORD(9, 4228);
+    AT(8, u8 type);
+};
+
+union MSG_REQUEST_ARTIFACTFORMAL {
+    RECORD(12, 4230);
+    AT(8, i32 artifact);
+};

@@ -6,10 +6,12 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/BattlePass/BPTaskFrame.h"
 
-void RequestBattlePassInfo() { sendQuestion<3900, 56>(me(), put<16, i32>(g_GameID)); }
+void RequestBattlePassInfo() { sendQuestion(MSG_REQUEST_BATTLEPASSINFO{.g_GameID = i32(g_GameID)}); }
 void RequsetNewBPInfo() { sendQuestion<3919, 16>(me()); }
 void RequsetBPLevelBuy(int levels, int pass) { send<3917, 24>(me(), put<16, u16>(levels), put<18, u8>(pass)); }
-void RequestBPStarReward(int daily, int pass) { sendNow<3904, 16>(put<8, u32>(daily), put<12, u32>(pass)); }
+void RequestBPStarReward(int daily, int pass) {
+    sendNow(MSG_REQUEST_BPSTARREWARD{.daily = u32(daily), .pass = u32(pass)});
+}
 
 void RequestBPTask(int task, int group, int pass) {
     const int tab = BPTaskFrame::m_pThis->GetTab();
@@ -17,8 +19,12 @@ void RequestBPTask(int task, int group, int pass) {
     // Only the guide claims a task without an id, even after its story was broken off.
     const bool isOfGuide = !task || StepManager::m_pThis->GetCurrent() == Guide_BattlePass;
     const bool isGuided = isOfGuide && !Player_BattlePass::m_pThis->GetBPInfo().isGuideDone;
-    send<3906, 16>(put<8, u32>(task), put<12, u8>(isGuided), put<13, u8>(group), put<14, u8>(isStage ? tab : 0),
-                   put<15, u8>(pass), answeredBy<3907, 3920>);
+    send(MSG_REQUEST_BPTASK{.task = task,
+                            .isGuided = u8(isGuided),
+                            .group = u8(group),
+                            .field14 = u8(isStage ? tab : 0),
+                            .pass = u8(pass)},
+         answeredBy<3907, 3920>);
 }
 
 RESP_TO(3920, RespNewBPInfo, Player_BattlePass, Server_RespBatttlePassDB);

@@ -78,3 +78,18 @@ union MSG_RESP_BP_SHOP_INFO {
     AT(16, u8 isOpen);
     LIST(20, BPShopItemInfo, 83, goods, count);
 };
+
+union MSG_REQUEST_BATTLEPASSINFO {
+    RECORD(56, 3900);
+    AT(8, u64 me; i32 g_GameID);
+};
+
+union MSG_REQUEST_BPSTARREWARD {
+    RECORD(16, 3904);
+    AT(8, u32 daily, pass);
+};
+
+union MSG_REQUEST_BPTASK {
+    RECORD(16, 3906);
+    AT(8, i32 task; u8 isGuided, group, field14, pass);
+};

@@ -185,3 +185,13 @@ union MSG_RESP_BEST3_BATTLE_RESULT {
     AT(4, std::array<u8, 3> won);
     AT(8, i32 score; u32 reputation);  // both: the change
 };
+
+union MSG_REQUEST_BEST3OPPONENTLINEUP {
+    RECORD(24, 2809);
+    AT(8, u64 me; i64 opponent);
+};
+
+union MSG_REQUEST_BEST3RANKING {
+    RECORD(20, 2813);
+    AT(16, u32 page);
+};

@@ -8,27 +8,37 @@
 #include "Classes/Net/NetCenter/ByOwner.h"
 
 void RequestCreateBuilding(int baseId, u16 x, u16 y, int paid) {
-    send<1300, 24>(put<8, u32>(baseId), put<12, i32>(-1), put<16, u16>(x), put<18, u16>(y), put<20, u32>(paid));
+    send(MSG_REQUEST_CREATEBUILDING{.baseId = baseId, .field12 = -1, .x = x, .y = y, .paid = u32(paid)});
 }
-void RequestUpgradeBuilding(int building, int paid) { send<1300, 24>(put<12, i32>(building), put<20, u32>(paid)); }
-void RequestMoveBuild(int building, u16 x, u16 y) {
-    send<1313, 28>(put<16, u32>(building), put<20, u16>(x), put<22, u16>(y));
+void RequestUpgradeBuilding(int building, int paid) {
+    send(MSG_REQUEST_UPGRADEBUILDING{.building = building, .paid = paid});
 }
-void RequestBuildSkinExchange(int skin) { send<1352, 10>(put<8, u16>(skin)); }
-void RequestCancelBuild(int building) { send<1305, 12>(put<8, u32>(building)); }
-void RequestSpeedBuild(int building) { send<1311, 12>(put<8, u32>(building), answeredBy<1304, 1327>); }
+void RequestMoveBuild(int building, u16 x, u16 y) { send(MSG_REQUEST_MOVEBUILD{.building = building, .x = x, .y = y}); }
+void RequestBuildSkinExchange(int skin) { send(MSG_REQUEST_BUILDSKINEXCHANGE{.skin = u16(skin)}); }
+void RequestCancelBuild(int building) { send(MSG_REQUEST_CANCELBUILD{.building = building}); }
+void RequestSpeedBuild(int building) { send(MSG_REQUEST_SPEEDBUILD{.building = building}, answeredBy<1304, 1327>); }
 void RequestSpeedBuildItem(int building, int item, int count) {
-    send<1340, 16>(put<8, u32>(building), put<12, u16>(item), put<14, u16>(count));
+    send(MSG_REQUEST_SPEEDBUILDITEM{.building = building, .item = u16(item), .count = u16(count)});
 }
-void RequestGainresBuilding(int building) { send<1319, 12>(put<8, u32>(building)); }
-void RequestChangeBuilding(int building, int baseId) { send<1321, 16>(put<8, u32>(building), put<12, u32>(baseId)); }
-void RequestFillStorageCredit(int kind, int amount) { send<1323, 16>(put<8, u32>(kind), put<12, u32>(amount)); }
-void RequestDelBuilding(int building, int paid) { send<1325, 16>(put<8, u32>(building), put<12, u32>(paid)); }
+void RequestGainresBuilding(int building) { send(MSG_REQUEST_GAINRESBUILDING{.building = building}); }
+void RequestChangeBuilding(int building, int baseId) {
+    send(MSG_REQUEST_CHANGEBUILDING{.building = building, .baseId = baseId});
+}
+void RequestFillStorageCredit(int kind, int amount) {
+    send(MSG_REQUEST_FILLSTORAGECREDIT{.kind = u32(kind), .amount = amount});
+}
+void RequestDelBuilding(int building, int paid) {
+    send(MSG_REQUEST_DELBUILDING{.building = building, .paid = u32(paid)});
+}
 void RequestAddBuildingQueue() { send<1328, 8>(); }
-void RequestBuildingShoping(int first, int entry) { send<1331, 16>(put<8, u32>(first), put<12, u32>(entry)); }
-void RequestBuildSkinSwitch(int baseId, int skin) { send<1354, 12>(put<8, u16>(baseId), put<10, u16>(skin)); }
-void RequestBuildSkinIntensify(int skin) { send<1356, 10>(put<8, u16>(skin)); }
-void RequestBuildSkinSelect(int skin, int skill) { send<1358, 12>(put<8, u16>(skin), put<10, u16>(skill)); }
+void RequestBuildingShoping(int first, int entry) { send(MSG_REQUEST_BUILDINGSHOPING{.first = first, .entry = entry}); }
+void RequestBuildSkinSwitch(int baseId, int skin) {
+    send(MSG_REQUEST_BUILDSKINSWITCH{.baseId = u16(baseId), .skin = u16(skin)});
+}
+void RequestBuildSkinIntensify(int skin) { send(MSG_REQUEST_BUILDSKININTENSIFY{.skin = u16(skin)}); }
+void RequestBuildSkinSelect(int skin, int skill) {
+    send(MSG_REQUEST_BUILDSKINSELECT{.skin = u16(skin), .skill = u16(skill)});
+}
 void RequestUpgradeWall(MSG_REQUEST_UPGRADEWALL& request) { send<1333>(request); }
 
 RESP(1301, CreateBuilding, Player_Building);

@@ -140,3 +140,78 @@ union MSG_RESP_FILLSTORAGECREDIT {
     RECORD(5, 1324);
     AT(4, u8 status);
 };
+
+union MSG_REQUEST_CREATEBUILDING {
+    RECORD(24, 1300);
+    AT(8, i32 baseId, field12; u16 x, y; u32 paid);
+};
+
+union MSG_REQUEST_UPGRADEBUILDING {
+    RECORD(24, 1300);
+    AT(12, i32 building; u8 filler16[4]; i32 paid);
+};
+
+union MSG_REQUEST_MOVEBUILD {
+    RECORD(28, 1313);
+    AT(16, i32 building; u16 x, y);
+};
+
+union MSG_REQUEST_BUILDSKINEXCHANGE {
+    RECORD(10, 1352);
+    AT(8, u16 skin);
+};
+
+union MSG_REQUEST_CANCELBUILD {
+    RECORD(12, 1305);
+    AT(8, i32 building);
+};
+
+union MSG_REQUEST_SPEEDBUILD {
+    RECORD(12, 1311);
+    AT(8, i32 building);
+};
+
+union MSG_REQUEST_SPEEDBUILDITEM {
+    RECORD(16, 1340);
+    AT(8, i32 building; u16 item, count);
+};
+
+union MSG_REQUEST_GAINRESBUILDING {
+    RECORD(12, 1319);
+    AT(8, i32 building);
+};
+
+union MSG_REQUEST_CHANGEBUILDING {
+    RECORD(16, 1321);
+    AT(8, i32 building, baseId);
+};
+
+union MSG_REQUEST_FILLSTORAGECREDIT {
+    RECORD(16, 1323);
+    AT(8, u32 kind; i32 amount);
+};
+
+union MSG_REQUEST_DELBUILDING {
+    RECORD(16, 1325);
+    AT(8, i32 building; u32 paid);
+};
+
+union MSG_REQUEST_BUILDINGSHOPING {
+    RECORD(16, 1331);
+    AT(8, i32 first, entry);
+};
+
+union MSG_REQUEST_BUILDSKINSWITCH {
+    RECORD(12, 1354);
+    AT(8, u16 baseId, skin);
+};
+
+union MSG_REQUEST_BUILDSKININTENSIFY {
+    RECORD(10, 1356);
+    AT(8, u16 skin);
+};
+
+union MSG_REQUEST_BUILDSKINSELECT {
+    RECORD(12, 1358);
+    AT(8, u16 skin, skill);
+};

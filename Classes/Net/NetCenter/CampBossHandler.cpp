@@ -9,10 +9,12 @@
 
 void RequestCampBossSeasonInfo() { sendQuestion<1863, 16>(); }
 void RequestCampBossRankReward() { send<1865, 16>(); }
-void RequestCampBossBuyInfo(int buff, E_CampBossTrade trade) { send<1867, 13>(put<8, u32>(buff), put<12, u8>(trade)); }
+void RequestCampBossBuyInfo(int buff, E_CampBossTrade trade) {
+    send(MSG_REQUEST_CAMPBOSSBUYINFO{.buff = buff, .trade = u8(trade)});
+}
 void RequestCampBossBattle() { send<1870, 8>(); }
 void RequestAttackCampBossHp(i64 damage, int boss) {
-    send<1872, 28>(put<16, i64>(damage), put<24, u32>(u16(boss)), unanswered);
+    send(MSG_REQUEST_ATTACKCAMPBOSSHP{.damage = damage, .boss = u32(u16(boss))}, unanswered);
 }
 
 void RequestEnterConsortiaBoss() {
@@ -20,7 +22,7 @@ void RequestEnterConsortiaBoss() {
                    list<12, u32, 15>(UserLocalData::s_pInstance->GetFreeHeroIds(ULD_BOSS_HERO)), unanswered);
     send<2319, 16>();
 }
-void RequestAttackConsortiaBossHp(i64 damage) { send<2321, 24>(put<16, i64>(damage), unanswered); }
+void RequestAttackConsortiaBossHp(i64 damage) { send(MSG_REQUEST_ATTACKCONSORTIABOSSHP{.damage = damage}, unanswered); }
 
 RESP(1864, CampBossSeasonInfo, Player_Camp);
 RESP(1866, CampBossRankReward, Player_Camp);

@@ -69,3 +69,18 @@ union MSG_RESP_CAMP_BOSS_BATTLE_RESULT {
     AT(4, u8 isWon, count);
     LIST(24, TypeResInfo, 2, rewards, count);
 };
+
+union MSG_REQUEST_CAMPBOSSBUYINFO {
+    RECORD(13, 1867);
+    AT(8, i32 buff; u8 trade);
+};
+
+union MSG_REQUEST_ATTACKCAMPBOSSHP {
+    RECORD(28, 1872);
+    AT(16, i64 damage; u32 boss);
+};
+
+union MSG_REQUEST_ATTACKCONSORTIABOSSHP {
+    RECORD(24, 2321);
+    AT(16, i64 damage);
+};

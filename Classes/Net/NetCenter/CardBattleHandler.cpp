@@ -6,11 +6,13 @@
 
 void RequestUnearthlyUpgrade(u16 card) { sendOperation<3672>(3, card); }
 void RequestUnearthlyBattle(u32 kind, const std::vector<i32>& cards) {
-    send<3673, 48>(put<8, u32>(kind), list<12, u32, 8>(cards).counted<44, u8>());
+    MSG_REQUEST_UNEARTHLYBATTLE request{.kind = i32(kind)};
+    request.cards(cards);
+    send(request);
 }
 void RequestUnearthlyBattleResult(bool isWon) {
     constexpr u32 Longest = 180000;
-    send<3675, 16>(put<12, u8>(isWon), unanswered);
+    send(MSG_REQUEST_UNEARTHLYBATTLERESULT{.isWon = isWon}, unanswered);
     RequestFinishBattle(0, Longest);
 }
 

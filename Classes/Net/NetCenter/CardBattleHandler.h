@@ -41,3 +41,14 @@ union MSG_RESP_UNEARTHLY_VRELL_BATTLE {
 void RequestUnearthlyUpgrade(u16 card);
 void RequestUnearthlyBattle(u32 kind, const std::vector<i32>& cards);
 void RequestUnearthlyBattleResult(bool isWon);
+
+union MSG_REQUEST_UNEARTHLYBATTLE {
+    RECORD(48, 3673);
+    AT(8, i32 kind; u8 filler12[32], count);
+    LIST(12, u32, 8, cards, count);
+};
+
+union MSG_REQUEST_UNEARTHLYBATTLERESULT {
+    RECORD(16, 3675);
+    AT(12, u8 isWon);
+};

@@ -3,7 +3,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Event/CastleCake/ActivityExCastleCakeSubFrame.h"
 
-void RequestCastleCakeGain(int activity) { send<6163, 23>(put<22, u8>(activity)); }
+void RequestCastleCakeGain(int activity) { send(MSG_REQUEST_CASTLECAKEGAIN{.activity = u8(activity)}); }
 
 RESP(6161, CastleCakeGroupInfo, ActivityExCastleCakeSubFrame);
 RESP(6162, CastleCakeInfo, ActivityExCastleCakeSubFrame);

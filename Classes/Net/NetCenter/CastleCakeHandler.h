@@ -36,3 +36,8 @@ union MSG_RESP_CASTLECAKE_UPDATE {
 };
 
 void RequestCastleCakeGain(int activity);
+
+union MSG_REQUEST_CASTLECAKEGAIN {
+    RECORD(23, 6163);
+    AT(22, u8 activity);
+};

@@ -5,10 +5,12 @@
 
 void RequestCelebrityInfo() { sendQuestion<1772, 16>(me()); }
 void RequestWorshipCelebrity(i64 user, TYPE_CELEBRITY type) {
-    send<1774, 25>(me(), put<16, i64>(user), put<24, u8>(type));
+    send(MSG_REQUEST_WORSHIPCELEBRITY{.user = user, .type = u8(type)});
 }
 void RequestSetCelebrityHero(TYPE_CELEBRITY type, const std::vector<u16>& heroes) {
-    send<1776, 30>(me(), put<17, u8>(type), list<18, u16, 6>(heroes).counted<16, u8>());
+    MSG_REQUEST_SETCELEBRITYHERO request{.type = u8(type)};
+    request.heroes(heroes);
+    send(request);
 }
 
 RESP(613, CelebrityGmBulletin, Player_Rank);

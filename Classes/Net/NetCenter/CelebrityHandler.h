@@ -52,3 +52,14 @@ union MSG_RESP_CELEBRITY_GMBULLETIN {
 void RequestCelebrityInfo();
 void RequestWorshipCelebrity(i64 user, TYPE_CELEBRITY type);
 void RequestSetCelebrityHero(TYPE_CELEBRITY type, const std::vector<u16>& heroes);
+
+union MSG_REQUEST_WORSHIPCELEBRITY {
+    RECORD(25, 1774);
+    AT(8, u64 me; i64 user; u8 type);
+};
+
+union MSG_REQUEST_SETCELEBRITYHERO {
+    RECORD(30, 1776);
+    AT(8, u64 me; u8 count, type);
+    LIST(18, u16, 6, heroes, count);
+};

@@ -24,15 +24,17 @@ void RequestChat(int channel, const std::string& line, i64 partner, u8 kind) {
 }
 
 void RequestInvite(i32 alliance) { send<1121, 204>(put<24, i32>(alliance), put<28, u8>(Chat_Invitation), Heard); }
-void RequestGetWorldChat(int channel) { send<1013, 12>(put<8, u32>(channel), unanswered); }
-void RequestGetSelectChat(int channels) { send<1068, 12>(put<8, u32>(channels), unanswered); }
+void RequestGetWorldChat(int channel) { send(MSG_REQUEST_GETWORLDCHAT{.channel = u32(channel)}, unanswered); }
+void RequestGetSelectChat(int channels) { send(MSG_REQUEST_GETSELECTCHAT{.channels = u32(channels)}, unanswered); }
 void RequestPrivateChatRole() { sendQuestion<1150, 16>(); }
-void RequestDelPrivateChatRole(i64 partner) { send<1152, 24>(put<16, i64>(partner), unanswered); }
+void RequestDelPrivateChatRole(i64 partner) { send(MSG_REQUEST_DELPRIVATECHATROLE{.partner = partner}, unanswered); }
 
 void RequestSpecialPrivateChatRole(const std::vector<i64>& users) {
     for (size_t first = 0; first < users.size(); first += PerPage) {
         const std::span page(users.data() + first, std::min(PerPage, users.size() - first));
-        send<1153, 184>(list<16, i64, PerPage>(page).counted<176, u8>());
+        MSG_REQUEST_SPECIALPRIVATECHATROLE request{};
+        request.page(page);
+        send(request);
     }
 }
 
@@ -40,8 +42,9 @@ void RequestPlayerChatInfoList(const std::vector<i64>& users) {
     constexpr u32 More = 1, Last = 2;
     for (size_t first = 0; first < users.size(); first += PerPage) {
         const std::span page(users.data() + first, std::min(PerPage, users.size() - first));
-        sendQuestion<1075, 184>(put<12, u32>(first + PerPage < users.size() ? More : Last),
-                                list<24, i64, PerPage>(page).counted<8, u8>());
+        MSG_REQUEST_PLAYERCHATINFOLIST request{.field12 = i32(first + PerPage < users.size() ? More : Last)};
+        request.page(page);
+        sendQuestion(request);
     }
 }
 
@@ -60,7 +63,8 @@ static const Awaited::Pages s_oldLines(1147, [](const char* page) {
 });
 
 void RequestSnatchGiftBag(const T_SnatchGiftBag& gift, bool confirmed) {
-    send<1155, 44>(put<16, i64>(gift.sender), put<24, i64>(gift.id), put<36, u8>(confirmed), put<37, u8>(gift.channel));
+    send(MSG_REQUEST_SNATCHGIFTBAG{
+        .sender = i64(gift.sender), .id = i64(gift.id), .confirmed = confirmed, .channel = u8(gift.channel)});
 }
 
 HANDLER(1121, RespChat, MSG_REQUEST_SOCIAL_CHAT) {

@@ -227,3 +227,35 @@ void RequestSpecialPrivateChatRole(const std::vector<i64>& users);
 void RequestPlayerChatInfoList(const std::vector<i64>& users);
 void RequestSocialChatOffline(u8 channel, i64 partnerOrAlliance, bool isRead);
 void RequestSnatchGiftBag(const T_SnatchGiftBag& gift, bool confirmed);
+
+union MSG_REQUEST_GETWORLDCHAT {
+    RECORD(12, 1013);
+    AT(8, u32 channel);
+};
+
+union MSG_REQUEST_GETSELECTCHAT {
+    RECORD(12, 1068);
+    AT(8, u32 channels);
+};
+
+union MSG_REQUEST_DELPRIVATECHATROLE {
+    RECORD(24, 1152);
+    AT(16, i64 partner);
+};
+
+union MSG_REQUEST_SPECIALPRIVATECHATROLE {
+    RECORD(184, 1153);
+    AT(176, u8 count);
+    LIST(16, i64, 20, page, count);
+};
+
+union MSG_REQUEST_PLAYERCHATINFOLIST {
+    RECORD(184, 1075);
+    AT(8, u8 count, filler9[3]; i32 field12);
+    LIST(24, i64, 20, page, count);
+};
+
+union MSG_REQUEST_SNATCHGIFTBAG {
+    RECORD(44, 1155);
+    AT(16, i64 sender, id; u8 filler32[4], confirmed, channel);
+};

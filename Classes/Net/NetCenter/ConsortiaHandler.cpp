@@ -14,22 +14,26 @@ static std::string fit(std::string text, size_t room) {
 }
 
 void RequestRankConsortia(int page, int kind, const std::string& name) {
-    sendQuestion<2241, 56>(put<16, u32>(kind), put<20, u32>(page), text<24, 32>(fit(name, 32)));
+    MSG_REQUEST_RANKCONSORTIA request{.kind = u32(kind), .page = page};
+    request.name(fit(name, 32));
+    sendQuestion(request);
 }
-void RequestConsortiaRecommend(int page) { sendQuestion<2377, 24>(me(), put<16, i32>(page)); }
+void RequestConsortiaRecommend(int page) { sendQuestion(MSG_REQUEST_CONSORTIARECOMMEND{.page = u32(page)}); }
 void RequestConsortiaGuildRecommend() { sendOperationQuestion<2382>(22); }
 void RequestConsortiaInfo(int alliance) {
-    sendQuestion<2374, 24>(me(), put<16, i32>(alliance), answeredBy<2375, 2229>);
+    sendQuestion(MSG_REQUEST_CONSORTIAINFO{.alliance = alliance}, answeredBy<2375, 2229>);
 }
-void RequestConsortiaProclaim(int alliance) { send<2202, 20>(put<16, u32>(alliance)); }
+void RequestConsortiaProclaim(int alliance) { send(MSG_REQUEST_CONSORTIAPROCLAIM{.alliance = alliance}); }
 void RequestJoinConsortia(int alliance, int mode) {
-    send<2228, 32>(put<16, u32>(alliance), put<24, u8>(mode), answeredBy<2229, 2205>);
+    send(MSG_REQUEST_JOINCONSORTIA{.alliance = alliance, .mode = u8(mode)}, answeredBy<2229, 2205>);
 }
 void RequestConsortiaQuickJoin() { send<2379, 20>(me()); }
 void RequestCreateConsortia(const std::string& name, const std::string& notice, int banner, u32 joinPower,
                             bool needAudit) {
-    send<2204, 310>(text<16, 32>(fit(name, 32)), text<48, 256>(fit(notice, 256)), put<304, u32>(joinPower),
-                    put<308, u8>(banner), put<309, u8>(needAudit), answeredBy<2205, 2229>);
+    MSG_REQUEST_CREATECONSORTIA request{.joinPower = joinPower, .banner = u8(banner), .needAudit = needAudit};
+    request.name(fit(name, 32));
+    request.notice(fit(notice, 256));
+    send(request, answeredBy<2205, 2229>);
 }
 
 void RequestConsortiaMySelf() { sendQuestion<2206, 16>(me()); }
@@ -39,38 +43,45 @@ void RequsetConsortiaLog(int page) {
     sendQuestion<1010, 32>(me(), put<16, u32>(Log), put<20, u32>(page), freely<1011>);
 }
 void RequestEditConsortia(u32 joinPower, int banner, const std::string& notice, bool needAudit) {
-    send<2210, 278>(put<16, u32>(joinPower), put<20, u8>(banner), text<21, 256>(fit(notice, 256)),
-                    put<277, u8>(needAudit));
+    MSG_REQUEST_EDITCONSORTIA request{.joinPower = joinPower, .banner = u8(banner), .needAudit = needAudit};
+    request.notice(fit(notice, 256));
+    send(request);
 }
 void RequestEditConsortiaName(const std::string& name) {
-    send<2307, 48>(text<16, 32>(fit(name, 32)), answeredBy<2308, 2211>);
+    MSG_REQUEST_EDITCONSORTIANAME request{};
+    request.name(fit(name, 32));
+    send(request, answeredBy<2308, 2211>);
 }
 void RequestConsortiaPresent(int kind, int amount) {
-    send<2212, 24>(put<16, u32>(kind), put<20, u32>(amount), answeredBy<2213, 2257>);
+    send(MSG_REQUEST_CONSORTIAPRESENT{.kind = u32(kind), .amount = amount}, answeredBy<2213, 2257>);
 }
 void RequestConsortiaRecruiMentInfo(int page) {
-    sendQuestion<2372, 32>(me(), put<16, i32>(myAlliance()), put<20, i32>(page));
+    sendQuestion(MSG_REQUEST_CONSORTIARECRUIMENTINFO{.alliance = i32(myAlliance()), .page = page});
 }
 void RequestConsortiaRecruiMentPublish(int cost, int joinPower) {
-    send<2370, 40>(me(), put<16, i32>(myAlliance()), put<24, i32>(cost), put<28, i32>(joinPower),
-                   answeredBy<2371, 2211>);
+    send(MSG_REQUEST_CONSORTIARECRUIMENTPUBLISH{.alliance = i32(myAlliance()), .cost = cost, .joinPower = joinPower},
+         answeredBy<2371, 2211>);
 }
 
 void RequestConsortiaMember(int alliance, int page, int mode, int purpose) {
-    sendQuestion<2208, 28>(put<16, u32>(page), put<20, u32>(alliance), put<24, u16>(mode), put<26, u16>(purpose));
+    sendQuestion(
+        MSG_REQUEST_CONSORTIAMEMBER{.page = page, .alliance = alliance, .mode = u16(mode), .purpose = u16(purpose)});
 }
-void RequestConsortiaAllMemberId(int alliance) { sendQuestion<2322, 16>(put<8, i64>(alliance)); }
-void RequestConsortiaDelMember(i64 member) { send<2214, 24>(put<16, i64>(member)); }
-void RequestConsortiaGiven(i64 member) { send<2221, 24>(put<16, i64>(member), answeredBy<2215, 2257>); }
+void RequestConsortiaAllMemberId(int alliance) {
+    sendQuestion(MSG_REQUEST_CONSORTIAALLMEMBERID{.alliance = i64(alliance)});
+}
+void RequestConsortiaDelMember(i64 member) { send(MSG_REQUEST_CONSORTIADELMEMBER{.member = member}); }
+void RequestConsortiaGiven(i64 member) { send(MSG_REQUEST_CONSORTIAGIVEN{.member = member}, answeredBy<2215, 2257>); }
 void RequestConsortiaSetJob(i64 member, E_ConsortiaPost post) {
-    send<2219, 26>(put<16, i64>(member), put<24, u8>(post), put<25, u8>(post == Post_Member), answeredBy<2220, 2215>);
+    send(MSG_REQUEST_CONSORTIASETJOB{.member = member, .post = u8(post), .field25 = u8(post == Post_Member)},
+         answeredBy<2220, 2215>);
 }
-void RequestConsortiaVoteInfo(int page) { sendQuestion<2275, 20>(put<16, u32>(page)); }
-void RequestConsortiaVote(i64 member) { send<2277, 24>(put<16, i64>(member)); }
-void RequestConsortiaInvitePlayer(i64 user) { send<2254, 24>(put<8, i64>(user), me<16>()); }
-void RequestConsortiaAuthUser(int page) { sendQuestion<2290, 20>(put<16, u32>(page)); }
+void RequestConsortiaVoteInfo(int page) { sendQuestion(MSG_REQUEST_CONSORTIAVOTEINFO{.page = page}); }
+void RequestConsortiaVote(i64 member) { send(MSG_REQUEST_CONSORTIAVOTE{.member = member}); }
+void RequestConsortiaInvitePlayer(i64 user) { send(MSG_REQUEST_CONSORTIAINVITEPLAYER{.user = user}); }
+void RequestConsortiaAuthUser(int page) { sendQuestion(MSG_REQUEST_CONSORTIAAUTHUSER{.page = page}); }
 void RequestDealConsortiaAuthUser(i64 user, bool accept) {
-    send<2292, 28>(put<16, i64>(user), put<24, u32>(accept), answeredBy<2293, 2211>);
+    send(MSG_REQUEST_DEALCONSORTIAAUTHUSER{.user = user, .accept = u32(accept)}, answeredBy<2293, 2211>);
 }
 
 void RequestConsortiaDoTask(int task, int value) { sendOperation<2385>(25, task, value); }
@@ -78,18 +89,24 @@ void RequestConsortiaGetTaskReward() { sendOperation<2386>(26); }
 void RequestConsortiaTaskRefresh() { sendOperation<2387>(27); }
 void RequestConsortiaTechSkillUpgrade(E_TechRequest kind, int skill) { sendOperation<2383>(24, kind, skill); }
 void RequestConsortiaGuildBargain(E_BargainRequest kind) { sendOperation<2355, 2356, 2357>(53, kind); }
-void RequestDomainWelfareInfo() { sendQuestion<3516, 32>(me(), put<16, i32>(myAlliance()), answeredBy<3518>); }
-void RequestDomainGainWelfare(u8 packet, u8 kind) {
-    send<3520, 24>(me(), put<16, i32>(myAlliance()), put<20, u16>(packet), put<22, u8>(kind));
+void RequestDomainWelfareInfo() {
+    sendQuestion(MSG_REQUEST_DOMAINWELFAREINFO{.alliance = i32(myAlliance())}, answeredBy<3518>);
 }
-void RequestDomainRedPacketInfo() { sendQuestion<3517, 24>(me(), put<16, i32>(myAlliance()), answeredBy<3519>); }
+void RequestDomainGainWelfare(u8 packet, u8 kind) {
+    send(MSG_REQUEST_DOMAINGAINWELFARE{.alliance = i32(myAlliance()), .packet = u16(packet), .kind = kind});
+}
+void RequestDomainRedPacketInfo() {
+    sendQuestion(MSG_REQUEST_DOMAINREDPACKETINFO{.alliance = i32(myAlliance())}, answeredBy<3519>);
+}
 void RequestDomainRedPacketRecord(u8 packet) {
-    sendQuestion<3522, 24>(me(), put<16, i32>(myAlliance()), put<20, u16>(packet));
+    sendQuestion(MSG_REQUEST_DOMAINREDPACKETRECORD{.alliance = i32(myAlliance()), .packet = u16(packet)});
 }
 void RequestDomainPersonalReward(u8 box) { sendOperation<3565>(19, box); }
-void RequestDomainGuildSalaryInfo() { sendQuestion<2351, 20>(me(), put<16, i32>(myAlliance())); }
-void RequestDomainGuildSalaryReward() { send<2353, 20>(me(), put<16, i32>(myAlliance())); }
-void RequestDomainChestRank(u8 page) { sendQuestion<3524, 24>(me(), put<16, i32>(page), put<20, i32>(myAlliance())); }
+void RequestDomainGuildSalaryInfo() { sendQuestion(MSG_REQUEST_DOMAINGUILDSALARYINFO{.alliance = i32(myAlliance())}); }
+void RequestDomainGuildSalaryReward() { send(MSG_REQUEST_DOMAINGUILDSALARYREWARD{.alliance = i32(myAlliance())}); }
+void RequestDomainChestRank(u8 page) {
+    sendQuestion(MSG_REQUEST_DOMAINCHESTRANK{.page = i32(page), .alliance = i32(myAlliance())});
+}
 
 void RequestConsortiaBossInfo() { sendQuestion<2313, 20>(); }
 void RequestConsortiaBossReward() { send<2317, 20>(); }

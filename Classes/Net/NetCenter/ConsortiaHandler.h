@@ -59,3 +59,147 @@ union MSG_RESP_CONSORTIA_MEMBERUSERID {
     AT(4, i32 count);
     LIST(16, i64, 126, users, count);
 };
+
+union MSG_REQUEST_RANKCONSORTIA {
+    RECORD(56, 2241);
+    AT(16, u32 kind; i32 page);
+    TEXT(24, 32, name);
+};
+
+union MSG_REQUEST_CONSORTIARECOMMEND {
+    RECORD(24, 2377);
+    AT(8, u64 me; u32 page);
+};
+
+union MSG_REQUEST_CONSORTIAINFO {
+    RECORD(24, 2374);
+    AT(8, u64 me; i32 alliance);
+};
+
+union MSG_REQUEST_CONSORTIAPROCLAIM {
+    RECORD(20, 2202);
+    AT(16, i32 alliance);
+};
+
+union MSG_REQUEST_JOINCONSORTIA {
+    RECORD(32, 2228);
+    AT(16, i32 alliance; u8 filler20[4], mode);
+};
+
+union MSG_REQUEST_CREATECONSORTIA {
+    RECORD(310, 2204);
+    AT(304, u32 joinPower; u8 banner, needAudit);
+    TEXT(16, 32, name);
+    TEXT(48, 256, notice);
+};
+
+union MSG_REQUEST_EDITCONSORTIA {
+    RECORD(278, 2210);
+    AT(16, u32 joinPower; u8 banner, filler21[256], needAudit);
+    TEXT(21, 256, notice);
+};
+
+union MSG_REQUEST_EDITCONSORTIANAME {
+    RECORD(48, 2307);
+    TEXT(16, 32, name);
+};
+
+union MSG_REQUEST_CONSORTIAPRESENT {
+    RECORD(24, 2212);
+    AT(16, u32 kind; i32 amount);
+};
+
+union MSG_REQUEST_CONSORTIARECRUIMENTINFO {
+    RECORD(32, 2372);
+    AT(8, u64 me; i32 alliance, page);
+};
+
+union MSG_REQUEST_CONSORTIARECRUIMENTPUBLISH {
+    RECORD(40, 2370);
+    AT(8, u64 me; i32 alliance; u8 filler20[4]; i32 cost, joinPower);
+};
+
+union MSG_REQUEST_CONSORTIAMEMBER {
+    RECORD(28, 2208);
+    AT(16, i32 page, alliance; u16 mode, purpose);
+};
+
+union MSG_REQUEST_CONSORTIAALLMEMBERID {
+    RECORD(16, 2322);
+    AT(8, i64 alliance);
+};
+
+union MSG_REQUEST_CONSORTIADELMEMBER {
+    RECORD(24, 2214);
+    AT(16, i64 member);
+};
+
+union MSG_REQUEST_CONSORTIAGIVEN {
+    RECORD(24, 2221);
+    AT(16, i64 member);
+};
+
+union MSG_REQUEST_CONSORTIASETJOB {
+    RECORD(26, 2219);
+    AT(16, i64 member; u8 post, field25);
+};
+
+union MSG_REQUEST_CONSORTIAVOTEINFO {
+    RECORD(20, 2275);
+    AT(16, i32 page);
+};
+
+union MSG_REQUEST_CONSORTIAVOTE {
+    RECORD(24, 2277);
+    AT(16, i64 member);
+};
+
+union MSG_REQUEST_CONSORTIAINVITEPLAYER {
+    RECORD(24, 2254);
+    AT(8, i64 user; u64 me);
+};
+
+union MSG_REQUEST_CONSORTIAAUTHUSER {
+    RECORD(20, 2290);
+    AT(16, i32 page);
+};
+
+union MSG_REQUEST_DEALCONSORTIAAUTHUSER {
+    RECORD(28, 2292);
+    AT(16, i64 user; u32 accept);
+};
+
+union MSG_REQUEST_DOMAINWELFAREINFO {
+    RECORD(32, 3516);
+    AT(8, u64 me; i32 alliance);
+};
+
+union MSG_REQUEST_DOMAINGAINWELFARE {
+    RECORD(24, 3520);
+    AT(8, u64 me; i32 alliance; u16 packet; u8 kind);
+};
+
+union MSG_REQUEST_DOMAINREDPACKETINFO {
+    RECORD(24, 3517);
+    AT(8, u64 me; i32 alliance);
+};
+
+union MSG_REQUEST_DOMAINREDPACKETRECORD {
+    RECORD(24, 3522);
+    AT(8, u64 me; i32 alliance; u16 packet);
+};
+
+union MSG_REQUEST_DOMAINGUILDSALARYINFO {
+    RECORD(20, 2351);
+    AT(8, u64 me; i32 alliance);
+};
+
+union MSG_REQUEST_DOMAINGUILDSALARYREWARD {
+    RECORD(20, 2353);
+    AT(8, u64 me; i32 alliance);
+};
+
+union MSG_REQUEST_DOMAINCHESTRANK {
+    RECORD(24, 3524);
+    AT(8, u64 me; i32 page, alliance);
+};

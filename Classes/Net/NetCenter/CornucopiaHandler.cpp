@@ -4,7 +4,7 @@
 #include "Classes/UI/Event/Cornucopia/ActivityExCornucopiaSubFrame.h"
 
 void RequestCornucopiaBuy(int activity, E_BoxAction action, u8 box) {
-    send<6574, 28>(put<16, u8>(activity), put<17, u8>(action), put<18, u8>(box));
+    send(MSG_REQUEST_CORNUCOPIABUY{.activity = u8(activity), .action = u8(action), .box = box});
 }
 
 RESP(6573, CornucopiaInfo, ActivityExCornucopiaSubFrame);

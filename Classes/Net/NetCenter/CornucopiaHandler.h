@@ -43,3 +43,8 @@ union MSG_RESP_CORNUCOPIA_BUY {
 };
 
 void RequestCornucopiaBuy(int activity, E_BoxAction action, u8 box);
+
+union MSG_REQUEST_CORNUCOPIABUY {
+    RECORD(28, 6574);
+    AT(16, u8 activity, action, box);
+};

@@ -15,11 +15,11 @@
 
 // ---- the defence
 
-void RequestInstanceStart(u16 battle) { send<1852, 12>(put<8, u16>(battle)); }
+void RequestInstanceStart(u16 battle) { send(MSG_REQUEST_INSTANCESTART{.battle = battle}); }
 void ResquestInstanceInfo(u16 battle, bool continues) {
     send<1830, 12>(put<8, u16>(battle), put<11, u8>(continues), answeredBy<1832, 1833>);
 }
-void RequestInstanceReward(u8 card) { send<1835, 9>(put<8, u8>(card)); }
+void RequestInstanceReward(u8 card) { send(MSG_REQUEST_INSTANCEREWARD{.card = card}); }
 void RequestInstanceRank(E_InstanceRanking ranking, u16 battle, u8 page) {
     sendQuestion<1838, 24, 16>(put<8, i64>(GetUserId()), put<20, u16>(battle), put<22, u8>(page), put<23, u8>(ranking));
 }
@@ -28,7 +28,9 @@ void RequestInstanceClean(u16 battle) {
     DefensiveBattleNewFrame::m_pThis->SetFlag();
     my<Player_HeroGrowth>()->ClearDefensiveHeroAddExpMap();
     const std::vector<i32> heroes = UserLocalData::s_pInstance->GetFreeHeroIds(ULD_CLEAN_HERO);
-    send<1856, 21>(put<8, u16>(battle), list<11, u8, 10>(heroes).counted<10, u8>(), answeredBy<1855>);
+    MSG_REQUEST_INSTANCECLEAN request{.battle = battle};
+    request.heroes(heroes);
+    send(request, answeredBy<1855>);
 }
 
 RESP_TO(1831, RespInstanceInfo, Player_Defence, Server_RespInstanceInfo);
@@ -66,11 +68,13 @@ void RequestHeroBattleInfo() { sendQuestion<1840, 8>(); }
 void RequestStartHeroBattle(int level, int hero) {
     Player_Attack* attack = my<Player_Attack>();
     if (attack->GetAttackMode()) return;
-    if (send<1842, 12>(put<8, u16>(level), put<10, u16>(hero))) attack->SetAttackMode(Pending_Trial);
+    if (send(MSG_REQUEST_STARTHEROBATTLE{.level = u16(level), .hero = u16(hero)})) attack->SetAttackMode(Pending_Trial);
 }
 void RequestHeroBattleHero() { send<1846, 8>(); }
 void RequestHeroBattleReward() { send<1849, 8>(); }
-void RequestHeroInvadeRefresh(bool isPaid, bool isElite) { send<1861, 10>(put<8, u8>(isPaid), put<9, u8>(isElite)); }
+void RequestHeroInvadeRefresh(bool isPaid, bool isElite) {
+    send(MSG_REQUEST_HEROINVADEREFRESH{.isPaid = isPaid, .isElite = isElite});
+}
 
 RESP_TO(1841, RespHeroBattleInfo, Player_HeroTrial, Server_RespHeroBattleInfo);
 HANDLER(1843, RespHeroBattleStart, MSG_RESP_HERO_INVADE_START) {

@@ -83,3 +83,29 @@ union MSG_RESP_HERO_INVADE_REWARD {
     AT(4, u8 result, kind);
     AT(8, i32 amount; u16 extraKind, extraHero, extraCount);
 };
+
+union MSG_REQUEST_INSTANCESTART {
+    RECORD(12, 1852);
+    AT(8, u16 battle);
+};
+
+union MSG_REQUEST_INSTANCEREWARD {
+    RECORD(9, 1835);
+    AT(8, u8 card);
+};
+
+union MSG_REQUEST_INSTANCECLEAN {
+    RECORD(21, 1856);
+    AT(8, u16 battle; u8 count);
+    LIST(11, u8, 10, heroes, count);
+};
+
+union MSG_REQUEST_STARTHEROBATTLE {
+    RECORD(12, 1842);
+    AT(8, u16 level, hero);
+};
+
+union MSG_REQUEST_HEROINVADEREFRESH {
+    RECORD(10, 1861);
+    AT(8, u8 isPaid, isElite);
+};

@@ -14,20 +14,24 @@ static i32 myAlliance() { return GetMainPlayer()->GetConsortiaMySelf()->consorti
 
 // ---- buildings
 
-void RequestDomainBuildingInfo(int alliance) { sendQuestion<3501, 24>(me(), put<16, i32>(alliance), answeredBy<3504>); }
+void RequestDomainBuildingInfo(int alliance) {
+    sendQuestion(MSG_REQUEST_DOMAINBUILDINGINFO{.alliance = alliance}, answeredBy<3504>);
+}
 void RequestDomainMovebuild(int building, u16 x, u16 y) {
-    send<3502, 32>(put<8, i32>(myAlliance()), put<16, i32>(building), put<20, u16>(x), put<22, u16>(y), me<24>(),
-                   answeredBy<2257>);
+    send(MSG_REQUEST_DOMAINMOVEBUILD{.alliance = i32(myAlliance()), .building = building, .x = x, .y = y},
+         answeredBy<2257>);
 }
 void RequestDomainCreateBuild(int kind, int building, u16 x, u16 y) {
-    send<3505, 40>(me(), put<16, i32>(myAlliance()), put<24, i32>(kind), put<28, i32>(building), put<32, u16>(x),
-                   put<34, u16>(y), answeredBy<2257>);
+    send(
+        MSG_REQUEST_DOMAINCREATEBUILD{
+            .alliance = i32(myAlliance()), .kind = kind, .building = building, .x = x, .y = y},
+        answeredBy<2257>);
 }
 void RequestDomainSpeedBuilding(int building) {
-    send<3533, 28>(me(), put<16, i32>(myAlliance()), put<24, i32>(building), answeredBy<2257>);
+    send(MSG_REQUEST_DOMAINSPEEDBUILDING{.alliance = i32(myAlliance()), .building = building}, answeredBy<2257>);
 }
 void RequestDomainCheckBuilding(int building) {
-    send<3534, 24>(me(), put<16, i32>(myAlliance()), put<20, i32>(building), answeredBy<2257>);
+    send(MSG_REQUEST_DOMAINCHECKBUILDING{.alliance = i32(myAlliance()), .building = building}, answeredBy<2257>);
 }
 void RequestDomainBuildBatchUpdate(MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE& request) {
     send<3535>(request, answeredBy<3536>);
@@ -57,9 +61,11 @@ HANDLER(3504, RespDomainBuildinfo, MSG_RESP_DOMAIN_BUILDINFO) {
 
 // ---- blessings
 
-void RequestDomainBuffUpgrade(int buff) { send<3508, 24>(me(), put<16, i32>(myAlliance()), put<20, i32>(buff)); }
+void RequestDomainBuffUpgrade(int buff) {
+    send(MSG_REQUEST_DOMAINBUFFUPGRADE{.alliance = i32(myAlliance()), .buff = buff});
+}
 void RequestDomainBuyBuffer(int buff, int operation) {
-    send<3512, 24>(me(), put<16, i32>(myAlliance()), put<20, u16>(buff), put<22, u8>(operation));
+    send(MSG_REQUEST_DOMAINBUYBUFFER{.alliance = i32(myAlliance()), .buff = u16(buff), .operation = u8(operation)});
 }
 
 RESP(3509, DomainBuffUpgrade, Player_Domain);
@@ -70,13 +76,13 @@ RESP(3526, DomainBattleBuffer, Player_AllianceAid);
 // ---- heroes
 
 void RequestSetGuildHeroBase(int building, int hero) {
-    send<3560, 28>(put<20, i32>(building), put<24, i32>(hero), answeredBy<2257>);
+    send(MSG_REQUEST_SETGUILDHEROBASE{.building = building, .hero = hero}, answeredBy<2257>);
 }
-void RequestGuildHeroChange(u16 mark) { send<3544, 24>(put<20, u16>(mark), answeredBy<2257>); }
-void RequestGuildHeroStar(u16 hero) { send<3542, 22>(put<20, u16>(hero), answeredBy<2257>); }
+void RequestGuildHeroChange(u16 mark) { send(MSG_REQUEST_GUILDHEROCHANGE{.mark = mark}, answeredBy<2257>); }
+void RequestGuildHeroStar(u16 hero) { send(MSG_REQUEST_GUILDHEROSTAR{.hero = hero}, answeredBy<2257>); }
 void RequestGuildDonate(u8 kind, u16 hero, u16 value) {
     constexpr u8 Once = 1;
-    send<3538, 26>(put<20, u16>(hero), put<22, u16>(value), put<24, u8>(Once), put<25, u8>(kind));
+    send(MSG_REQUEST_GUILDDONATE{.hero = hero, .value = value, .field24 = u8(Once), .kind = kind});
 }
 
 RESP(3550, GuildHeroInfo, Player_Domain);
@@ -101,9 +107,9 @@ HANDLER(3539, RespGuildDonate, MSG_RESP_GUILD_DONATE) {
 
 // ---- the defence
 
-void RequestGuildDefend(int level) { send<3551, 28>(put<24, i32>(level)); }
+void RequestGuildDefend(int level) { send(MSG_REQUEST_GUILDDEFEND{.level = level}); }
 void RequestGuildDefendGetReward(int level, E_GuildDefendReward kind) {
-    send<3557, 13>(put<8, i32>(level), put<12, u8>(kind));
+    send(MSG_REQUEST_GUILDDEFENDGETREWARD{.level = level, .kind = u8(kind)});
 }
 
 RESP_TO(3552, RespGuildDefend, ConsortiaPlayer, ServerRespGuildDefend);

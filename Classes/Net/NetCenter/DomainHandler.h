@@ -206,3 +206,68 @@ enum E_GuildDefendReward : u8 { DefendReward_Daily = 0, DefendReward_First = 1 }
 
 void RequestGuildDefend(int level);
 void RequestGuildDefendGetReward(int level, E_GuildDefendReward kind);
+
+union MSG_REQUEST_DOMAINBUILDINGINFO {
+    RECORD(24, 3501);
+    AT(8, u64 me; i32 alliance);
+};
+
+union MSG_REQUEST_DOMAINMOVEBUILD {
+    RECORD(32, 3502);
+    AT(8, i32 alliance; u8 filler12[4]; i32 building; u16 x, y; u64 me);
+};
+
+union MSG_REQUEST_DOMAINCREATEBUILD {
+    RECORD(40, 3505);
+    AT(8, u64 me; i32 alliance; u8 filler20[4]; i32 kind, building; u16 x, y);
+};
+
+union MSG_REQUEST_DOMAINSPEEDBUILDING {
+    RECORD(28, 3533);
+    AT(8, u64 me; i32 alliance; u8 filler20[4]; i32 building);
+};
+
+union MSG_REQUEST_DOMAINCHECKBUILDING {
+    RECORD(24, 3534);
+    AT(8, u64 me; i32 alliance, building);
+};
+
+union MSG_REQUEST_DOMAINBUFFUPGRADE {
+    RECORD(24, 3508);
+    AT(8, u64 me; i32 alliance, buff);
+};
+
+union MSG_REQUEST_DOMAINBUYBUFFER {
+    RECORD(24, 3512);
+    AT(8, u64 me; i32 alliance; u16 buff; u8 operation);
+};
+
+union MSG_REQUEST_SETGUILDHEROBASE {
+    RECORD(28, 3560);
+    AT(20, i32 building, hero);
+};
+
+union MSG_REQUEST_GUILDHEROCHANGE {
+    RECORD(24, 3544);
+    AT(20, u16 mark);
+};
+
+union MSG_REQUEST_GUILDHEROSTAR {
+    RECORD(22, 3542);
+    AT(20, u16 hero);
+};
+
+union MSG_REQUEST_GUILDDONATE {
+    RECORD(26, 3538);
+    AT(20, u16 hero, value; u8 field24, kind);
+};
+
+union MSG_REQUEST_GUILDDEFEND {
+    RECORD(28, 3551);
+    AT(24, i32 level);
+};
+
+union MSG_REQUEST_GUILDDEFENDGETREWARD {
+    RECORD(13, 3557);
+    AT(8, i32 level; u8 kind);
+};

@@ -4,8 +4,10 @@
 #include "Classes/Net/Message.h"
 
 void RequestDreamLandGameOperate(E_DreamLandOperation operation, u8 row, u8 column, u8 value, u16 count) {
-    send<6631, 24>(me(), put<16, u8>(operation), put<17, u8>(row), put<18, u8>(column), put<19, u8>(value),
-                   put<20, u16>(count), answeredBy<6632, 6629>);
+    send(
+        MSG_REQUEST_DREAMLANDGAMEOPERATE{
+            .operation = u8(operation), .row = row, .column = column, .value = value, .count = count},
+        answeredBy<6632, 6629>);
 }
 
 RESP(6629, MiniGameDreamLandInfo, Player_MiniGame);

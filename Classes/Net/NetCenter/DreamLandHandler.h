@@ -58,3 +58,8 @@ union MSG_RESP_DREAMLAND_REWARD_INFO {
 
 void RequestDreamLandGameOperate(E_DreamLandOperation operation, u8 row = 0, u8 column = 0, u8 value = 0,
                                  u16 count = 0);
+
+union MSG_REQUEST_DREAMLANDGAMEOPERATE {
+    RECORD(24, 6631);
+    AT(8, u64 me; u8 operation, row, column, value; u16 count);
+};

@@ -9,20 +9,21 @@
 #include "battle/BindHeroMessages.h"
 #include "localdata/UserLocalData.h"
 
-void RequestEctypeInfo(u16 dungen, bool flag) { send<1800, 13>(put<8, u32>(dungen), put<12, u8>(flag)); }
+void RequestEctypeInfo(u16 dungen, bool flag) { send(MSG_REQUEST_ECTYPEINFO{.dungen = i32(dungen), .flag = flag}); }
 void RequestAddEctypeNum() { send<1807, 8>(); }
-void RequestEctypeReward(int chest) { send<1813, 12>(put<8, i32>(chest)); }
+void RequestEctypeReward(int chest) { send(MSG_REQUEST_ECTYPEREWARD{.chest = chest}); }
 void RequestCampDungeonInfo(u16 stage, int mode, int third) {
-    send<1816, 20>(put<8, u32>(stage), put<12, i32>(mode), put<16, i32>(third));
+    send(MSG_REQUEST_CAMPDUNGEONINFO{.stage = i32(stage), .mode = mode, .third = third});
 }
-void RequestCampDungeonDayReward(int reward) { send<1823, 12>(put<8, i32>(reward)); }
+void RequestCampDungeonDayReward(int reward) { send(MSG_REQUEST_CAMPDUNGEONDAYREWARD{.reward = reward}); }
 void RequestUpdateCampDungeon() { sendQuestion<1826, 8>(answeredBy<1822>); }
 
 // The heroes of the saved line-up get the experience.
 void RequestEctypeClean(u16 dungen, u16 count) {
     const std::vector<i32> heroes = UserLocalData::s_pInstance->GetFreeHeroIds(ULD_CLEAN_HERO);
-    send<1812, 24>(put<8, u32>(dungen), list<13, u8, 10>(heroes).counted<12, u8>(), put<23, u8>(count),
-                   answeredBy<1811>);
+    MSG_REQUEST_ECTYPECLEAN request{.dungen = i32(dungen), .count23 = u8(count)};
+    request.heroes(heroes);
+    send(request, answeredBy<1811>);
 }
 
 static const BattleAnswers s_stageBattle({Pending_Dungen}, {1801, 1804, 1805, 1806, 1809, 1857, 1860});

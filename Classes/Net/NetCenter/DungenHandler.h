@@ -151,3 +151,29 @@ union MSG_RESP_ECTYPEINFO {
     RECORD(8, 1801);
     AT(4, i32 dungen);
 };
+
+union MSG_REQUEST_ECTYPEINFO {
+    RECORD(13, 1800);
+    AT(8, i32 dungen; u8 flag);
+};
+
+union MSG_REQUEST_ECTYPEREWARD {
+    RECORD(12, 1813);
+    AT(8, i32 chest);
+};
+
+union MSG_REQUEST_CAMPDUNGEONINFO {
+    RECORD(20, 1816);
+    AT(8, i32 stage, mode, third);
+};
+
+union MSG_REQUEST_CAMPDUNGEONDAYREWARD {
+    RECORD(12, 1823);
+    AT(8, i32 reward);
+};
+
+union MSG_REQUEST_ECTYPECLEAN {
+    RECORD(24, 1812);
+    AT(8, i32 dungen; u8 count, filler13[10], count23);
+    LIST(13, u8, 10, heroes, count);
+};

@@ -4,14 +4,14 @@
 #include "Classes/Net/Message.h"
 
 // An empty mailbox isn't told of, so the button that opens it stays free.
-void RequestEmailInfo(int page) { sendQuestion<1102, 12>(put<8, i32>(page), freely<1103>); }
+void RequestEmailInfo(int page) { sendQuestion(MSG_REQUEST_EMAILINFO{.page = page}, freely<1103>); }
 void RequestDeleteEmailInfo(int kind, int notice) {
-    send<1104, 13>(put<8, i32>(notice), put<12, u8>(kind), unanswered);
+    send(MSG_REQUEST_DELETEEMAILINFO{.notice = notice, .kind = u8(kind)}, unanswered);
 }
-void RequestReadEmail(int mail) { send<1105, 12>(put<8, i32>(mail)); }
-void RequestEmailGoods(int mail, int kind) { send<1107, 13>(put<8, i32>(mail), put<12, u8>(kind)); }
+void RequestReadEmail(int mail) { send(MSG_REQUEST_READEMAIL{.mail = mail}); }
+void RequestEmailGoods(int mail, int kind) { send(MSG_REQUEST_EMAILGOODS{.mail = mail, .kind = u8(kind)}); }
 void RequestGoodsEmailInfo() { sendQuestion<1117, 8>(freely<1118>); }
-void RequestAuto_EmailGoods(int kind) { send<1132, 9>(put<8, u8>(kind)); }
+void RequestAuto_EmailGoods(int kind) { send(MSG_REQUEST_AUTO_EMAILGOODS{.kind = u8(kind)}); }
 void RequestLinkEmailInfo() { sendQuestion<1140, 8>(freely<1141>); }
 
 RESP(1103, EmailInfo, Player_Email);

@@ -62,3 +62,28 @@ union MSG_RESP_AUTO_EMAILGOODS {
     AT(404, u8 count, error, kind);
     LIST(4, i32, 100, ids, count);
 };
+
+union MSG_REQUEST_EMAILINFO {
+    RECORD(12, 1102);
+    AT(8, i32 page);
+};
+
+union MSG_REQUEST_DELETEEMAILINFO {
+    RECORD(13, 1104);
+    AT(8, i32 notice; u8 kind);
+};
+
+union MSG_REQUEST_READEMAIL {
+    RECORD(12, 1105);
+    AT(8, i32 mail);
+};
+
+union MSG_REQUEST_EMAILGOODS {
+    RECORD(13, 1107);
+    AT(8, i32 mail; u8 kind);
+};
+
+union MSG_REQUEST_AUTO_EMAILGOODS {
+    RECORD(9, 1132);
+    AT(8, u8 kind);
+};

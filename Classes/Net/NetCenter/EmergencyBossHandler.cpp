@@ -11,25 +11,25 @@ std::vector<TypeResInfoBig> EmergencyBossMember::Rewards() const {
     return {all.begin(), all.begin() + std::min<size_t>(rewardCount, all.size())};
 }
 
-void RequestRespEmergencyTrigger(u8 trigger) { sendQuestion<6600, 60>(put<16, u8>(trigger)); }
+void RequestRespEmergencyTrigger(u8 trigger) { sendQuestion(MSG_REQUEST_RESPEMERGENCYTRIGGER{.trigger = trigger}); }
 void RequestEmergencyBossInfo(u32 boss, u8 joins) {
     joins ? send<6602, 64>(put<16, u32>(boss), put<20, u8>(joins)) : sendQuestion<6602, 64>(put<16, u32>(boss));
 }
 void RequestEmergencyBossPublish(u32 boss, u8 channels) {
-    send<6605, 21>(put<16, u32>(boss), put<20, u8>(channels), answeredBy<6601, 6603>);
+    send(MSG_REQUEST_EMERGENCYBOSSPUBLISH{.boss = boss, .channels = channels}, answeredBy<6601, 6603>);
 }
 void RequestEmergencyBossReward(u32 boss, bool isOwn) {
-    send<6606, 28>(put<20, u32>(boss), put<24, u8>(isOwn), answeredBy<6601, 6603>);
+    send(MSG_REQUEST_EMERGENCYBOSSREWARD{.boss = boss, .isOwn = isOwn}, answeredBy<6601, 6603>);
 }
 void RequestEmergencyBossSelect(u32 boss, u8 kind, bool paid) {
-    send<6604, 24>(put<16, u32>(boss), put<20, u8>(kind), put<21, u8>(paid), answeredBy<6601>);
+    send(MSG_REQUEST_EMERGENCYBOSSSELECT{.boss = boss, .kind = kind, .paid = paid}, answeredBy<6601>);
 }
 void RequestEmergencyBossBattle(u32 boss) {
     RequestProtectorLineup(State_EmergencyBoss, UserLocalData::s_pInstance->GetFreeHeroIds(ULD_EMS_BOSS_HERO));
-    send<6607, 20>(put<16, u32>(boss));
+    send(MSG_REQUEST_EMERGENCYBOSSBATTLE{.boss = boss});
 }
 void RequestEmergencyBossAttackHp(u32 boss, u32 left, u32 full) {
-    send<6609, 32>(put<16, u32>(boss), put<20, u32>(left), put<24, u32>(full), unanswered);
+    send(MSG_REQUEST_EMERGENCYBOSSATTACKHP{.boss = boss, .left = left, .full = full}, unanswered);
 }
 
 HANDLER(6601, RespRespEmergencyTrigger, MSG_RESP_EMERGENCY_TRIGGER) {

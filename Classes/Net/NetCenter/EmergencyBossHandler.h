@@ -52,3 +52,33 @@ union MSG_RESP_EMERGENCY_BOSS_BATTLE {
     AT(21, u8 result);
     AT(24, GuildBossHero boss);  // with the hit points that he has left
 };
+
+union MSG_REQUEST_RESPEMERGENCYTRIGGER {
+    RECORD(60, 6600);
+    AT(16, u8 trigger);
+};
+
+union MSG_REQUEST_EMERGENCYBOSSPUBLISH {
+    RECORD(21, 6605);
+    AT(16, u32 boss; u8 channels);
+};
+
+union MSG_REQUEST_EMERGENCYBOSSREWARD {
+    RECORD(28, 6606);
+    AT(20, u32 boss; u8 isOwn);
+};
+
+union MSG_REQUEST_EMERGENCYBOSSSELECT {
+    RECORD(24, 6604);
+    AT(16, u32 boss; u8 kind, paid);
+};
+
+union MSG_REQUEST_EMERGENCYBOSSBATTLE {
+    RECORD(20, 6607);
+    AT(16, u32 boss);
+};
+
+union MSG_REQUEST_EMERGENCYBOSSATTACKHP {
+    RECORD(32, 6609);
+    AT(16, u32 boss, left, full);
+};

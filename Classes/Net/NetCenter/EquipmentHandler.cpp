@@ -8,7 +8,9 @@
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
 
 void RequestEquipmentStrengthen(const std::vector<EquipmentMaterial>& materials, int piece) {
-    send<6305, 812>(put<8, u16>(piece), list<12, EquipmentMaterial, 100>(materials).counted<10, u8>());
+    MSG_REQUEST_EQUIPMENTSTRENGTHEN request{.piece = u16(piece)};
+    request.materials(materials);
+    send(request);
 }
 void RequestEquipmentStarUp(const EquipmentMaterial& material, int piece, bool pay) {
     send<6307, 20>(put<8, u16>(piece), put<10, u8>(pay), put<12, EquipmentMaterial>(material));
@@ -17,25 +19,35 @@ void RequestEquipmentSynthesis(const EquipmentMaterial& first, int second, bool 
     send<6309, 20>(put<8, u16>(second), put<10, u8>(pay), put<12, EquipmentMaterial>(first));
 }
 void RequestEquipmentSell(const std::vector<int>& pieces) {
-    send<6311, 1002>(list<8, u16, 494>(pieces).counted<998, u8>());
+    MSG_REQUEST_EQUIPMENTSELL request{};
+    request.pieces(pieces);
+    send(request);
 }
 void RequestEquipmentPutor(int hero, const std::vector<int>& pieces, bool takeOff) {
-    send<6313, 28>(put<8, i32>(hero), list<12, u16, 6>(pieces).counted<25, u8>(), put<24, u8>(takeOff));
+    MSG_REQUEST_EQUIPMENTPUTOR request{.hero = hero, .takeOff = takeOff};
+    request.pieces(pieces);
+    send(request);
 }
 void RequestEquipmentRefine(int piece, int refine, bool pay) {
-    send<6354, 12>(put<8, u16>(piece), put<10, u8>(refine), put<11, u8>(pay));
+    send(MSG_REQUEST_EQUIPMENTREFINE{.piece = u16(piece), .refine = u8(refine), .pay = pay});
 }
-void RequestEquipmentRefineReset(int piece) { send<6356, 10>(put<8, u16>(piece)); }
-void RequestEquipmentCast(int piece, bool pay) { send<6358, 12>(put<8, u16>(piece), put<10, u8>(pay)); }
-void RequestEquipmentCastReset(int piece) { send<6358, 12>(put<8, u16>(piece), put<11, u8>(1)); }
+void RequestEquipmentRefineReset(int piece) { send(MSG_REQUEST_EQUIPMENTREFINERESET{.piece = u16(piece)}); }
+void RequestEquipmentCast(int piece, bool pay) { send(MSG_REQUEST_EQUIPMENTCAST{.piece = u16(piece), .pay = pay}); }
+void RequestEquipmentCastReset(int piece) { send(MSG_REQUEST_EQUIPMENTCASTRESET{.piece = u16(piece), .field11 = 1}); }
 void RequestEquipmentOrangeSynthesis(u16 piece, const std::vector<int>& pieces, const std::vector<ItemInfo>& items) {
-    send<6364, 40>(put<8, u16>(piece), list<10, u16, 4>(pieces).counted<18, u8>(),
-                   list<24, ItemInfo, 4>(items).counted<22, u8>());
+    MSG_REQUEST_EQUIPMENTORANGESYNTHESIS request{.piece = piece};
+    request.pieces(pieces);
+    request.items(items);
+    send(request);
 }
 
-void RequestSyncDrawlotteryInfo() { sendQuestion<6330, 12>(put<8, i32>(1)); }
-void RequestCreateEquipMent(int kind, bool single) { send<6332, 12>(put<8, u8>(kind), put<9, u8>(single ? 1 : 10)); }
-void RequestBuyDrawNum(int reels, int lottery) { send<6334, 12>(put<8, u16>(reels), put<10, u8>(lottery)); }
+void RequestSyncDrawlotteryInfo() { sendQuestion(MSG_REQUEST_SYNCDRAWLOTTERYINFO{.field8 = 1}); }
+void RequestCreateEquipMent(int kind, bool single) {
+    send(MSG_REQUEST_CREATEEQUIPMENT{.kind = u8(kind), .field9 = u8(single ? 1 : 10)});
+}
+void RequestBuyDrawNum(int reels, int lottery) {
+    send(MSG_REQUEST_BUYDRAWNUM{.reels = u16(reels), .lottery = u8(lottery)});
+}
 
 // ---- answers
 

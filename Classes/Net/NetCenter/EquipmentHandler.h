@@ -152,3 +152,63 @@ union MSG_RESP_BUY_DRAW_NUM {
     RECORD(8, 6335);
     AT(4, u8 result, kind; u16 buyLeft);
 };
+
+union MSG_REQUEST_EQUIPMENTSTRENGTHEN {
+    RECORD(812, 6305);
+    AT(8, u16 piece; u8 count);
+    LIST(12, EquipmentMaterial, 100, materials, count);
+};
+
+union MSG_REQUEST_EQUIPMENTSELL {
+    RECORD(1002, 6311);
+    AT(998, u8 count);
+    LIST(8, u16, 494, pieces, count);
+};
+
+union MSG_REQUEST_EQUIPMENTPUTOR {
+    RECORD(28, 6313);
+    AT(8, i32 hero; u8 filler12[12], takeOff, count);
+    LIST(12, u16, 6, pieces, count);
+};
+
+union MSG_REQUEST_EQUIPMENTREFINE {
+    RECORD(12, 6354);
+    AT(8, u16 piece; u8 refine, pay);
+};
+
+union MSG_REQUEST_EQUIPMENTREFINERESET {
+    RECORD(10, 6356);
+    AT(8, u16 piece);
+};
+
+union MSG_REQUEST_EQUIPMENTCAST {
+    RECORD(12, 6358);
+    AT(8, u16 piece; u8 pay);
+};
+
+union MSG_REQUEST_EQUIPMENTCASTRESET {
+    RECORD(12, 6358);
+    AT(8, u16 piece; u8 filler10, field11);
+};
+
+union MSG_REQUEST_EQUIPMENTORANGESYNTHESIS {
+    RECORD(40, 6364);
+    AT(8, u16 piece; u8 filler10[8], piecesCount, filler19[3], itemsCount);
+    LIST(10, u16, 4, pieces, piecesCount);
+    LIST(24, ItemInfo, 4, items, itemsCount);
+};
+
+union MSG_REQUEST_SYNCDRAWLOTTERYINFO {
+    RECORD(12, 6330);
+    AT(8, i32 field8);
+};
+
+union MSG_REQUEST_CREATEEQUIPMENT {
+    RECORD(12, 6332);
+    AT(8, u8 kind, field9);
+};
+
+union MSG_REQUEST_BUYDRAWNUM {
+    RECORD(12, 6334);
+    AT(8, u16 reels; u8 lottery);
+};

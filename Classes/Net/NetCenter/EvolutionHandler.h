@@ -48,3 +48,23 @@ union MSG_RESP_AC_EVOLUTION_INFO {
     AT(202, u8 boards);  // boards that the player has played
     AT(208, u32 passPrice);
 };
+
+union MSG_REQUEST_EVOLUTIONGAMEOPERATE {
+    RECORD(24, 6567);
+    AT(16, u8 operation, row1, column1, row2, column2, filler21; u16 count);
+};
+
+union MSG_REQUEST_EVOLUTIONMOVE {
+    RECORD(24, 6567);
+    AT(16, u8 way);
+};
+
+union MSG_REQUEST_EVOLUTIONACHIEVE {
+    RECORD(9, 6570);
+    AT(8, u8 achievement);
+};
+
+union MSG_REQUEST_EVOLUTIONBUYGIFT {
+    RECORD(9, 6571);
+    AT(8, u8 gift);
+};

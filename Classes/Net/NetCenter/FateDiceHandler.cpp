@@ -4,7 +4,9 @@
 #include "Classes/Net/Message.h"
 
 void RequestFateDice2Ash(const std::vector<FateDice>& dice) {
-    send<3375, 92>(list<12, FateDice, 10>(dice).counted<8, u32>());
+    MSG_REQUEST_FATEDICE2ASH request{};
+    request.dice(dice);
+    send(request);
 }
 
 void RequestPrayer(int die, int wanted) { sendOperation<3373>(31, die, wanted, 0); }

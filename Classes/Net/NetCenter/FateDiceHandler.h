@@ -55,3 +55,9 @@ void RequestFateDice2Ash(const std::vector<FateDice>& dice);  // ten kinds at mo
 void RequestPrayer(int die, int wanted = 0);                  // wanted: prays until this die has come
 void RequestFateSlot(int slot, int die);                      // die 0: takes the slot's die out
 void RequestBuyAsh(int units);
+
+union MSG_REQUEST_FATEDICE2ASH {
+    RECORD(92, 3375);
+    AT(8, u32 count);
+    LIST(12, FateDice, 10, dice, count);
+};

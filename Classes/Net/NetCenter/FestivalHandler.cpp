@@ -33,8 +33,9 @@ std::vector<TypeResInfoBig> FestivalOffer::Rewards() const { return listOf(rewar
 
 void RequestFestivalInfo() { sendQuestion<1660, 17>(); }
 bool RequestFestivalExchange(int festival, u16 offer, u16 times, const std::vector<i32>& heroes) {
-    return send<1662, 34>(list<8, u32, 5>(heroes).counted<33, u8>(), put<28, u16>(offer), put<30, u16>(times),
-                          put<32, u8>(festival));
+    MSG_REQUEST_FESTIVALEXCHANGE request{.offer = offer, .times = times, .festival = u8(festival)};
+    request.heroes(heroes);
+    return send(request);
 }
 
 RESP(1661, FestivalInfo, PlayerFestival);

@@ -56,3 +56,9 @@ union MSG_RESP_FESTIVAL_BATTLE_ITEM {
 void RequestFestivalInfo();
 // False: the same exchange is still on its way.
 bool RequestFestivalExchange(int festival, u16 offer, u16 times, const std::vector<i32>& heroes);
+
+union MSG_REQUEST_FESTIVALEXCHANGE {
+    RECORD(34, 1662);
+    AT(28, u16 offer, times; u8 festival, count);
+    LIST(8, u32, 5, heroes, count);
+};

@@ -4,7 +4,9 @@
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 
 void RequestFirstChargeInfo() { sendQuestion<1978, 8>(); }
-void RequestFirstChargeGain(int kind, int tier) { send<1980, 12>(put<8, u8>(kind), put<9, u8>(tier)); }
+void RequestFirstChargeGain(int kind, int tier) {
+    send(MSG_REQUEST_FIRSTCHARGEGAIN{.kind = u8(kind), .tier = u8(tier)});
+}
 
 RESP(1979, FirstChargeInfo, FirstChargeFrame);
 RESP(1981, UpdateFirstChargeInfo, FirstChargeFrame);

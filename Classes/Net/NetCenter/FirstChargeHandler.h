@@ -22,3 +22,8 @@ enum E_ChargeGain : u8 { Gain_Base, Gain_Chapter, Gain_Tier };
 
 void RequestFirstChargeInfo();
 void RequestFirstChargeGain(int kind, int tier);
+
+union MSG_REQUEST_FIRSTCHARGEGAIN {
+    RECORD(12, 1980);
+    AT(8, u8 kind, tier);
+};

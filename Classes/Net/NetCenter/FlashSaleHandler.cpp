@@ -3,9 +3,11 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Event/FlashSale/ActivityExFlashSaleSubFrame.h"
 
-void RequestFlashSaleRefresh(int activity) { send<6515, 17>(me(), put<16, u8>(activity), answeredBy<6513>); }
+void RequestFlashSaleRefresh(int activity) {
+    send(MSG_REQUEST_FLASHSALEREFRESH{.activity = u8(activity)}, answeredBy<6513>);
+}
 void RequestFlashSaleBuy(int activity, int goods, int count) {
-    send<6516, 24>(me(), put<20, u8>(activity), put<21, u8>(goods), put<22, u16>(count));
+    send(MSG_REQUEST_FLASHSALEBUY{.activity = u8(activity), .goods = u8(goods), .count = u16(count)});
 }
 
 RESP(6513, FlashSaleGroupInfo, ActivityExFlashSaleSubFrame);

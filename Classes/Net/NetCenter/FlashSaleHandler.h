@@ -33,3 +33,13 @@ union MSG_RESP_AC_FLASHSALE_BUY {
 
 void RequestFlashSaleRefresh(int activity);
 void RequestFlashSaleBuy(int activity, int goods, int count);
+
+union MSG_REQUEST_FLASHSALEREFRESH {
+    RECORD(17, 6515);
+    AT(8, u64 me; u8 activity);
+};
+
+union MSG_REQUEST_FLASHSALEBUY {
+    RECORD(24, 6516);
+    AT(8, u64 me; u8 filler16[4], activity, goods; u16 count);
+};

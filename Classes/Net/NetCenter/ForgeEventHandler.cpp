@@ -6,18 +6,20 @@
 #include "Classes/UI/Event/Forge/ForgeWeaponSellFrame.h"
 
 void RequestAcForgeWeaponInfo(int refreshes, int paysWithToken) {
-    send<6531, 19>(put<17, u8>(refreshes), put<18, u8>(paysWithToken));
+    send(MSG_REQUEST_ACFORGEWEAPONINFO{.refreshes = u8(refreshes), .paysWithToken = u8(paysWithToken)});
 }
-void RequestAcForgeTaskInfo(int claims, int task) { send<6533, 19>(put<17, u8>(claims), put<18, u8>(task)); }
+void RequestAcForgeTaskInfo(int claims, int task) {
+    send(MSG_REQUEST_ACFORGETASKINFO{.claims = u8(claims), .task = u8(task)});
+}
 void RequestAcForgeBuilding(E_ForgeWork work, int place, int weapon) {
-    send<6535, 20>(put<17, u8>(place), put<18, u8>(work), put<19, u8>(weapon));
+    send(MSG_REQUEST_ACFORGEBUILDING{.place = u8(place), .work = u8(work), .weapon = u8(weapon)});
 }
-void RequestAcForgeWeaponPrice(int weapon) { sendQuestion<6537, 745>(put<17, u8>(weapon)); }
+void RequestAcForgeWeaponPrice(int weapon) { sendQuestion(MSG_REQUEST_ACFORGEWEAPONPRICE{.weapon = u8(weapon)}); }
 void RequestAcForgeWeaponSell(i64 buyer, int weapon, int price, int count) {
-    send<6539, 30>(put<16, i64>(buyer), put<25, u8>(weapon), put<26, u16>(price), put<28, u16>(count));
+    send(MSG_REQUEST_ACFORGEWEAPONSELL{.buyer = buyer, .weapon = u8(weapon), .price = u16(price), .count = u16(count)});
 }
 void RequestAcForgeBuy(int count, E_ForgeGoods kind, int goods) {
-    send<6541, 28>(put<24, u16>(count), put<26, u8>(kind), put<27, u8>(goods));
+    send(MSG_REQUEST_ACFORGEBUY{.count = u16(count), .kind = u8(kind), .goods = u8(goods)});
 }
 
 RESP(6530, AcForgeInfo, ActivityExForgeSubFrame);

@@ -100,3 +100,33 @@ void RequestAcForgeBuilding(E_ForgeWork work, int place, int weapon);
 void RequestAcForgeWeaponPrice(int weapon);  // asks for the weapon's buyers
 void RequestAcForgeWeaponSell(i64 buyer, int weapon, int price, int count);
 void RequestAcForgeBuy(int count, E_ForgeGoods kind, int goods);
+
+union MSG_REQUEST_ACFORGEWEAPONINFO {
+    RECORD(19, 6531);
+    AT(17, u8 refreshes, paysWithToken);
+};
+
+union MSG_REQUEST_ACFORGETASKINFO {
+    RECORD(19, 6533);
+    AT(17, u8 claims, task);
+};
+
+union MSG_REQUEST_ACFORGEBUILDING {
+    RECORD(20, 6535);
+    AT(17, u8 place, work, weapon);
+};
+
+union MSG_REQUEST_ACFORGEWEAPONPRICE {
+    RECORD(745, 6537);
+    AT(17, u8 weapon);
+};
+
+union MSG_REQUEST_ACFORGEWEAPONSELL {
+    RECORD(30, 6539);
+    AT(16, i64 buyer; u8 filler24, weapon; u16 price, count);
+};
+
+union MSG_REQUEST_ACFORGEBUY {
+    RECORD(28, 6541);
+    AT(24, u16 count; u8 kind, goods);
+};

@@ -3,9 +3,11 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Event/Lottery/ActivityExFreeLotterySubFrame.h"
 
-void RequestAcFreeLotteryGet(int activity, int card) { send<6115, 18>(put<16, u8>(activity), put<17, u8>(card)); }
+void RequestAcFreeLotteryGet(int activity, int card) {
+    send(MSG_REQUEST_ACFREELOTTERYGET{.activity = u8(activity), .card = u8(card)});
+}
 void RequestAcFreeLotteryGain(int activity, bool isDoubled) {
-    send<6117, 24>(put<16, u8>(activity), put<17, u8>(isDoubled));
+    send(MSG_REQUEST_ACFREELOTTERYGAIN{.activity = u8(activity), .isDoubled = isDoubled});
 }
 
 RESP(6113, AcFreeLotteryRewardInfo, ActivityExFreeLotterySubFrame);

@@ -34,3 +34,13 @@ union MSG_RESP_AC_FREELOTTERY_GAIN {
 
 void RequestAcFreeLotteryGet(int activity, int card);
 void RequestAcFreeLotteryGain(int activity, bool isDoubled);
+
+union MSG_REQUEST_ACFREELOTTERYGET {
+    RECORD(18, 6115);
+    AT(16, u8 activity, card);
+};
+
+union MSG_REQUEST_ACFREELOTTERYGAIN {
+    RECORD(24, 6117);
+    AT(16, u8 activity, isDoubled);
+};

@@ -5,35 +5,47 @@
 #include "Classes/Net/Message.h"
 
 void RequestFriendStatus(int kind, const std::vector<i64>& users) {
-    sendQuestion<1208, 744>(put<8, u32>(kind), list<24, i64, 90>(users).counted<12, u16>(), answeredBy<1209, 1205>);
+    MSG_REQUEST_FRIENDSTATUS request{.kind = u32(kind)};
+    request.users(users);
+    sendQuestion(request, answeredBy<1209, 1205>);
 }
-void RequestAddfriend(int kind, i64 user) { send<1221, 36>(put<8, u32>(kind), put<24, i64>(user)); }
+void RequestAddfriend(int kind, i64 user) { send(MSG_REQUEST_ADDFRIEND{.kind = u32(kind), .user = user}); }
 void RequestBatchAddfriend(const std::vector<i64>& users) {
-    send<1248, 92>(list<8, i64, 10>(users).counted<88, u8>(), answeredBy<1222>);
+    MSG_REQUEST_BATCHADDFRIEND request{};
+    request.users(users);
+    send(request, answeredBy<1222>);
 }
-void RequestDealAddFriendEXAuth(int refuses, i64 user) { send<1223, 36>(put<8, u32>(refuses), put<24, i64>(user)); }
+void RequestDealAddFriendEXAuth(int refuses, i64 user) {
+    send(MSG_REQUEST_DEALADDFRIENDEXAUTH{.refuses = u32(refuses), .user = user});
+}
 void RequestBatchDealAddFriendEXAuth(int refuses, const std::vector<i64>& users) {
-    send<1247, 180>(put<8, u32>(refuses), list<16, i64, 10>(users).counted<176, u8>(), answeredBy<1224>);
+    MSG_REQUEST_BATCHDEALADDFRIENDEXAUTH request{.refuses = u32(refuses)};
+    request.users(users);
+    send(request, answeredBy<1224>);
 }
 void RequestGetApplyFriendList() { sendQuestion<1225, 184>(); }
 void RequestRecentContact(const std::vector<i64>& users) {
-    sendQuestion<1227, 504>(list<24, i64, 60>(users).counted<8, u32>());
+    MSG_REQUEST_RECENTCONTACT request{};
+    request.users(users);
+    sendQuestion(request);
 }
 void RequestGetBlackList() { sendQuestion<1231, 504>(); }
-void RequestAddBlackList(i64 user, bool add) { send<1229, 36>(put<8, u32>(!add), put<24, i64>(user)); }
-void RequestPlayerFriend(i64 user, bool revived) { send<1243, 25>(put<16, i64>(user), put<24, u8>(revived)); }
+void RequestAddBlackList(i64 user, bool add) { send(MSG_REQUEST_ADDBLACKLIST{.field8 = u32(!add), .user = user}); }
+void RequestPlayerFriend(i64 user, bool revived) { send(MSG_REQUEST_PLAYERFRIEND{.user = user, .revived = revived}); }
 
-void RequestFrdLoveDialInfo(u8 refreshes) { send<1234, 12>(put<8, u8>(refreshes)); }
+void RequestFrdLoveDialInfo(u8 refreshes) { send(MSG_REQUEST_FRDLOVEDIALINFO{.refreshes = refreshes}); }
 void RequestFriendLoveOperate(FriendLoveOperate operation, i64 user, const std::vector<i64>& users) {
-    send<1236, 744>(put<8, i64>(user), list<16, i64, 90>(users).counted<736, u8>(), put<737, u8>(operation));
+    MSG_REQUEST_FRIENDLOVEOPERATE request{.user = user, .operation = u8(operation)};
+    request.users(users);
+    send(request);
 }
-void RequestFriendLoveTurnDial(u8 kind) { send<1238, 12>(put<8, u8>(kind)); }
+void RequestFriendLoveTurnDial(u8 kind) { send(MSG_REQUEST_FRIENDLOVETURNDIAL{.kind = kind}); }
 
 void RequestInviteTeamDefend(i64 user, i32 power) {
-    send<2739, 72>(put<16, i64>(user), put<64, i32>(power), unanswered);
+    send(MSG_REQUEST_INVITETEAMDEFEND{.user = user, .power = power}, unanswered);
 }
 void RequestInviteTeamDungeon(i64 user, u16 room) {
-    send<2634, 80>(put<16, i64>(user), put<62, u16>(room), unanswered);
+    send(MSG_REQUEST_INVITETEAMDUNGEON{.user = user, .room = room}, unanswered);
 }
 
 HANDLER(1205, RespFriendList, MSG_RESP_FRIENDLIST) {

@@ -141,3 +141,73 @@ void RequestFriendLoveOperate(FriendLoveOperate operation, i64 user, const std::
 void RequestFriendLoveTurnDial(u8 kind);
 void RequestInviteTeamDefend(i64 user, i32 power);
 void RequestInviteTeamDungeon(i64 user, u16 room);
+
+union MSG_REQUEST_FRIENDSTATUS {
+    RECORD(744, 1208);
+    AT(8, u32 kind; u16 count);
+    LIST(24, i64, 90, users, count);
+};
+
+union MSG_REQUEST_ADDFRIEND {
+    RECORD(36, 1221);
+    AT(8, u32 kind; u8 filler12[12]; i64 user);
+};
+
+union MSG_REQUEST_BATCHADDFRIEND {
+    RECORD(92, 1248);
+    AT(88, u8 count);
+    LIST(8, i64, 10, users, count);
+};
+
+union MSG_REQUEST_DEALADDFRIENDEXAUTH {
+    RECORD(36, 1223);
+    AT(8, u32 refuses; u8 filler12[12]; i64 user);
+};
+
+union MSG_REQUEST_BATCHDEALADDFRIENDEXAUTH {
+    RECORD(180, 1247);
+    AT(8, u32 refuses; u8 filler12[164], count);
+    LIST(16, i64, 10, users, count);
+};
+
+union MSG_REQUEST_RECENTCONTACT {
+    RECORD(504, 1227);
+    AT(8, u32 count);
+    LIST(24, i64, 60, users, count);
+};
+
+union MSG_REQUEST_ADDBLACKLIST {
+    RECORD(36, 1229);
+    AT(8, u32 field8; u8 filler12[12]; i64 user);
+};
+
+union MSG_REQUEST_PLAYERFRIEND {
+    RECORD(25, 1243);
+    AT(16, i64 user; u8 revived);
+};
+
+union MSG_REQUEST_FRDLOVEDIALINFO {
+    RECORD(12, 1234);
+    AT(8, u8 refreshes);
+};
+
+union MSG_REQUEST_FRIENDLOVEOPERATE {
+    RECORD(744, 1236);
+    AT(8, i64 user; u8 filler16[720], count, operation);
+    LIST(16, i64, 90, users, count);
+};
+
+union MSG_REQUEST_FRIENDLOVETURNDIAL {
+    RECORD(12, 1238);
+    AT(8, u8 kind);
+};
+
+union MSG_REQUEST_INVITETEAMDEFEND {
+    RECORD(72, 2739);
+    AT(16, i64 user; u8 filler24[40]; i32 power);
+};
+
+union MSG_REQUEST_INVITETEAMDUNGEON {
+    RECORD(80, 2634);
+    AT(16, i64 user; u8 filler24[38]; u16 room);
+};

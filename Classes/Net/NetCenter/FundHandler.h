@@ -69,3 +69,8 @@ union MSG_RESP_HEROFUND_TIPFLAG {
 void RequestFundInfo();
 void RequestFundGain(int fund);
 void RequestFundStage(int fund, int stage);
+
+union MSG_REQUEST_FUNDGAIN {
+    RECORD(13, 1992);
+    AT(8, u32 field8; u8 fund);
+};

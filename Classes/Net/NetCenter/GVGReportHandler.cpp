@@ -6,7 +6,7 @@
 
 void RequestGVGBattleReportInfo(u32 report) {
     GVGReport::Shown().isAwaited = true;
-    send<4354, 20>(me(), put<16, u32>(report));
+    send(MSG_REQUEST_GVGBATTLEREPORTINFO{.report = report});
 }
 
 HANDLER(4355, RespGVGBattleReposrtInfo, MSG_RESP_GVG_BATTLE_REPORT_INFO) {

@@ -29,3 +29,8 @@ union MSG_RESP_GVG_BATTLE_REPORT_INFO {  // one side of the battle
     AT(637, u8 spellAoeLine, attacks, isLast);
     LIST(56, GVGHero, 6, heroes, count);
 };
+
+union MSG_REQUEST_GVGBATTLEREPORTINFO {
+    RECORD(20, 4354);
+    AT(8, u64 me; u32 report);
+};

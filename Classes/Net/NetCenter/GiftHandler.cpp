@@ -17,9 +17,13 @@ std::vector<TriggerGiftSubInfo> TriggerGiftInfo::Rows() const {
 }
 
 void RequestTriggerGiftInfo() { send<1950, 8>(); }
-void RequestTriggerGiftBuy(int pack, int button) { send<1952, 11>(put<8, u16>(pack), put<10, u8>(button)); }
-void RequestTriggerGiftLack(int id, int lack) { send<1956, 13>(put<8, u32>(id), put<12, u8>(lack), unanswered); }
-void RequestOpTagSignIn(int entry) { send<6146, 21>(put<20, u8>(entry)); }
+void RequestTriggerGiftBuy(int pack, int button) {
+    send(MSG_REQUEST_TRIGGERGIFTBUY{.pack = u16(pack), .button = u8(button)});
+}
+void RequestTriggerGiftLack(int id, int lack) {
+    send(MSG_REQUEST_TRIGGERGIFTLACK{.id = id, .lack = u8(lack)}, unanswered);
+}
+void RequestOpTagSignIn(int entry) { send(MSG_REQUEST_OPTAGSIGNIN{.entry = u8(entry)}); }
 
 RESP(1951, TriggerGiftInfo, Player_TriggerGift);
 RESP(1953, TriggerGiftBuy, Player_TriggerGift);

@@ -60,3 +60,18 @@ void RequestTriggerGiftInfo();
 void RequestTriggerGiftBuy(int pack, int button);
 void RequestTriggerGiftLack(int id, int lack);  // id: of the missing thing
 void RequestOpTagSignIn(int entry);             // entry: one of the days to sign in on
+
+union MSG_REQUEST_TRIGGERGIFTBUY {
+    RECORD(11, 1952);
+    AT(8, u16 pack; u8 button);
+};
+
+union MSG_REQUEST_TRIGGERGIFTLACK {
+    RECORD(13, 1956);
+    AT(8, i32 id; u8 lack);
+};
+
+union MSG_REQUEST_OPTAGSIGNIN {
+    RECORD(21, 6146);
+    AT(20, u8 entry);
+};

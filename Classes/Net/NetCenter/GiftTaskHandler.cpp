@@ -17,11 +17,11 @@ std::vector<TypeResInfoBig> MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP::_from(size_t firs
     return all;
 }
 
-void RequestGiftTaskInfo() { sendQuestion<1938, 12>(put<8, u32>(g_GameID), answeredBy<1932>); }
-void RequestGainGiftTaskReward(int task) { send<1936, 10>(put<8, u16>(task)); }
-void RequestBuyGift(int gift) { send<1934, 10>(put<8, u16>(gift)); }
-void RequestGiftAdsListInfo() { sendQuestion<1985, 24>(put<8, u32>(g_GameID), me<16>()); }
-void RequestGiftAdsItem(int index) { send<1988, 9>(put<8, u8>(index)); }
+void RequestGiftTaskInfo() { sendQuestion(MSG_REQUEST_GIFTTASKINFO{.g_GameID = u32(g_GameID)}, answeredBy<1932>); }
+void RequestGainGiftTaskReward(int task) { send(MSG_REQUEST_GAINGIFTTASKREWARD{.task = u16(task)}); }
+void RequestBuyGift(int gift) { send(MSG_REQUEST_BUYGIFT{.gift = u16(gift)}); }
+void RequestGiftAdsListInfo() { sendQuestion(MSG_REQUEST_GIFTADSLISTINFO{.g_GameID = u32(g_GameID)}); }
+void RequestGiftAdsItem(int index) { send(MSG_REQUEST_GIFTADSITEM{.index = u8(index)}); }
 
 RESP(1928, GiftTaskStatus, Player_GiftTask);
 RESP(1930, GiftTaskComment, Player_GiftTask);

@@ -172,3 +172,28 @@ void RequestGainGiftTaskReward(int task);
 void RequestBuyGift(int gift);  // gift 0: the free one
 void RequestGiftAdsListInfo();
 void RequestGiftAdsItem(int index);
+
+union MSG_REQUEST_GIFTTASKINFO {
+    RECORD(12, 1938);
+    AT(8, u32 g_GameID);
+};
+
+union MSG_REQUEST_GAINGIFTTASKREWARD {
+    RECORD(10, 1936);
+    AT(8, u16 task);
+};
+
+union MSG_REQUEST_BUYGIFT {
+    RECORD(10, 1934);
+    AT(8, u16 gift);
+};
+
+union MSG_REQUEST_GIFTADSLISTINFO {
+    RECORD(24, 1985);
+    AT(8, u32 g_GameID; u8 filler12[4]; u64 me);
+};
+
+union MSG_REQUEST_GIFTADSITEM {
+    RECORD(9, 1988);
+    AT(8, u8 index);
+};

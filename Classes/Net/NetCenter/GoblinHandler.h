@@ -33,3 +33,23 @@ union MSG_RESP_GOBLIN_RECEIVE {
     LIST(12, ItemInfo, 5, items, itemCount);
     AT(32, u16 type; u8 itemCount, result, filler, slot, isHut);
 };
+
+union MSG_REQUEST_GOBLINWORK {
+    RECORD(24, 1344);
+    AT(8, u16 baseId; u8 filler10[2]; u16 field12; u8 id);
+};
+
+union MSG_REQUEST_GOBLINHUT {
+    RECORD(24, 1344);
+    AT(8, u16 baseId; u8 filler10[2]; u16 field12; u8 id, paid; u16 x, y; u8 field20);
+};
+
+union MSG_REQUEST_GOBLINRECEIVE {
+    RECORD(16, 1346);
+    AT(8, i32 building; u8 times, slot, isHut);
+};
+
+union MSG_REQUEST_GOBLINSPEED {
+    RECORD(13, 1350);
+    AT(8, i32 field8; u8 slot);
+};

@@ -3,8 +3,12 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Event/Pages/ActivityExGpurchaseSubFrame.h"
 
-void RequestGpurchaseBuy(int activity, int pack) { send<6624, 24>(me(), put<20, u8>(pack), put<22, u8>(activity)); }
-void RequestGpurchaseReward(int activity, int pack) { send<6626, 24>(me(), put<20, u8>(pack), put<22, u8>(activity)); }
+void RequestGpurchaseBuy(int activity, int pack) {
+    send(MSG_REQUEST_GPURCHASEBUY{.pack = u8(pack), .activity = u8(activity)});
+}
+void RequestGpurchaseReward(int activity, int pack) {
+    send(MSG_REQUEST_GPURCHASEREWARD{.pack = u8(pack), .activity = u8(activity)});
+}
 
 RESP(6622, GpurchaseText, ActivityExGpurchaseSubFrame);
 RESP(6623, GpurchaseInfo, ActivityExGpurchaseSubFrame);

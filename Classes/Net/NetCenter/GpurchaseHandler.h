@@ -53,3 +53,13 @@ union MSG_RESP_GPURCHASE_BUY {  // also answers a claim
 
 void RequestGpurchaseBuy(int activity, int pack);
 void RequestGpurchaseReward(int activity, int pack);
+
+union MSG_REQUEST_GPURCHASEBUY {
+    RECORD(24, 6624);
+    AT(8, u64 me; u8 filler16[4], pack, filler21, activity);
+};
+
+union MSG_REQUEST_GPURCHASEREWARD {
+    RECORD(24, 6626);
+    AT(8, u64 me; u8 filler16[4], pack, filler21, activity);
+};

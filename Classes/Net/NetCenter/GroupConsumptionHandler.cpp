@@ -5,9 +5,14 @@
 
 void RequestGroupConsumptionOperate(const TeamBuyRequest& request) {
     constexpr u8 Activity = 182;
-    send<6634, 64>(me(), put<16, i64>(request.user), text<24, 32>(request.text), put<56, u32>(request.group),
-                   put<60, u8>(request.operation), put<61, u8>(request.sub), put<62, u8>(Activity),
-                   put<63, u8>(request.flag), answeredBy<6633, 6635>);
+    MSG_REQUEST_GROUPCONSUMPTIONOPERATE message{.user = i64(request.user),
+                                                .group = u32(request.group),
+                                                .operation = u8(request.operation),
+                                                .sub = u8(request.sub),
+                                                .field62 = u8(Activity),
+                                                .flag = u8(request.flag)};
+    message.text(request.text);
+    send(message, answeredBy<6633, 6635>);
 }
 
 void RequestGroupConsumptionReward(int kind, int level) { sendOperation<6636>(56, kind, level); }

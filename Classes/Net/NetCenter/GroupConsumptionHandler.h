@@ -111,3 +111,9 @@ struct TeamBuyRequest {
 };
 void RequestGroupConsumptionOperate(const TeamBuyRequest& request);
 void RequestGroupConsumptionReward(int kind, int level);  // kind 1, 2: a ladder's gift; 3, 4: the reward of its level
+
+union MSG_REQUEST_GROUPCONSUMPTIONOPERATE {
+    RECORD(64, 6634);
+    AT(8, u64 me; i64 user; u8 filler24[32]; u32 group; u8 operation, sub, field62, flag);
+    TEXT(24, 32, text);
+};

@@ -21,39 +21,47 @@ void RequestSeasonInfo(u8 kind, const std::vector<MsgGVGAreaInfo>& areas, u8 wor
                          put<178, u8>(kind), put<182, u8>(world), answeredBy<4301, 4364>);
 }
 void RequestGVGMapInfo(const std::vector<MsgGVGAreaInfo>& areas, u32 campTime, u8 world) {
-    send<4302, 102>(list<16, MsgGVGAreaInfo, 10>(areas).counted<100, u8>(), put<96, u32>(campTime),
-                    put<101, u8>(world));
+    MSG_REQUEST_GVGMAPINFO request{.campTime = campTime, .world = world};
+    request.areas(areas);
+    send(request);
 }
 void RequestGVGApplyUpdateLineUp(const std::vector<GVG_HERO_LINE_UP>& heroes, u8 world) {
-    send<4308, 371>(list<8, GVG_HERO_LINE_UP, 30>(heroes).counted<369, u8>(), put<368, u8>(1), put<370, u8>(world),
-                    answeredBy<4310>);
+    MSG_REQUEST_GVGAPPLYUPDATELINEUP request{.field368 = 1, .world = world};
+    request.heroes(heroes);
+    send(request, answeredBy<4310>);
 }
 void RequestGVGLotInfo(i32 lot, u32 stamp, u8 world) {
-    sendQuestion<4311, 25>(put<16, i32>(lot), put<20, u32>(stamp), put<24, u8>(world));
+    sendQuestion(MSG_REQUEST_GVGLOTINFO{.lot = lot, .stamp = stamp, .world = world});
 }
 void RequestGVGOperateLine(u8 team, u8 order, i32 lot, u8 entrusts) {
-    send<4315, 480>(put<16, i32>(lot), put<20, u8>(team), put<21, u8>(entrusts == 1 ? u8(GVGOrder_Hold) : order),
-                    put<23, u8>(world()), put<474, u8>(entrusts));
+    send(MSG_REQUEST_GVGOPERATELINE{.lot = lot,
+                                    .team = team,
+                                    .field21 = u8(entrusts == 1 ? u8(GVGOrder_Hold) : order),
+                                    .world = u8(world()),
+                                    .entrusts = entrusts});
 }
 void RequestGVGGiveUpLot(i32 lot, u8 gives, u8 world) {
-    send<4317, 24>(put<16, i32>(lot), put<20, u8>(gives), put<21, u8>(world));
+    send(MSG_REQUEST_GVGGIVEUPLOT{.lot = lot, .gives = gives, .world = world});
 }
 void RequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE_UP>& heroes, u8 world) {
-    send<4319, 92>(list<16, GVG_HERO_LINE_UP, 6>(heroes).counted<89, u8>(), put<88, u8>(team), put<90, u8>(world),
-                   freely<4320>);
+    MSG_REQUEST_GVGEDITLINEUP request{.team = team, .world = world};
+    request.heroes(heroes);
+    send(request, freely<4320>);
 }
 void RequestGVGHeroRecover(const std::vector<MsgGVGHeroRecover>& heroes, u8 world) {
-    send<4323, 140>(list<16, MsgGVGHeroRecover, 30>(heroes).counted<136, u8>(), put<138, u8>(world));
+    MSG_REQUEST_GVGHERORECOVER request{.world = world};
+    request.heroes(heroes);
+    send(request);
 }
-void RequestGVGGuildLotInfo(u8 kind) { sendQuestion<4339, 24>(me(), put<16, u8>(kind), put<17, u8>(world())); }
+void RequestGVGGuildLotInfo(u8 kind) { sendQuestion(MSG_REQUEST_GVGGUILDLOTINFO{.kind = kind, .world = u8(world())}); }
 void RequestGVGPrivilege(i64 user, u8 grants) {
-    send<4341, 32>(me(), put<16, i64>(user), put<24, u8>(grants), put<25, u8>(world()));
+    send(MSG_REQUEST_GVGPRIVILEGE{.user = user, .grants = grants, .world = u8(world())});
 }
 void RequestGVGUserLeave() { send<4348, 16>(unanswered); }
 void RequestGVGSceneSet(i32 scene, u8 world) {
-    send<4358, 24>(me(), put<16, i32>(ownAlliance()), put<20, u8>(scene), put<21, u8>(world));
+    send(MSG_REQUEST_GVGSCENESET{.alliance = i32(ownAlliance()), .scene = u8(scene), .world = world});
 }
-void RequestGVGQueryScene(u8 world) { send<4360, 24>(me(), put<16, u8>(world)); }
+void RequestGVGQueryScene(u8 world) { send(MSG_REQUEST_GVGQUERYSCENE{.world = world}); }
 void RequsetGVGLotDefendInfo(u8 kind) {
     const GVGLot* lot = GetGVGPlayer()->GetPickedLot();
     sendQuestion<4362, 33>(me(), put<16, i32>(lot ? lot->GetId() : 0), put<20, i32>(GetGVGPlayer()->GetLookPage()),
@@ -63,7 +71,7 @@ void RequsetGVGLotTrustInfo(i32 lot, i32 page) {
     constexpr u8 ForLegion = 1;
     sendQuestion<4362, 33>(me(), put<16, i32>(lot), put<20, i32>(page), put<24, u8>(world()), put<25, u8>(ForLegion));
 }
-void RequestGVGTaskInfo() { sendQuestion<4343, 24>(me(), put<16, u8>(world())); }
+void RequestGVGTaskInfo() { sendQuestion(MSG_REQUEST_GVGTASKINFO{.world = u8(world())}); }
 void RequestGVGBattleReportTip() { sendQuestion<4334, 16>(me()); }
 
 void RequestGVGOperateLine(u8 order, i32 lot, bool all, const std::vector<MsgGVGLotDefendLine>& lines) {
@@ -80,34 +88,40 @@ void RequestGVGOperateLine(u8 order, i32 lot, bool all, const std::vector<MsgGVG
                     list<424, u8, 50>(teams), put<474, u8>(Legion), put<475, u8>(users.size()), put<476, u8>(all));
 }
 void RequestGVGCityLevelUp(i32 lot, i32 stone) {
-    send<4321, 32>(me(), put<16, i32>(lot), put<20, i32>(stone), put<24, u8>(world()));
+    send(MSG_REQUEST_GVGCITYLEVELUP{.lot = lot, .stone = stone, .world = u8(world())});
 }
-void RequestGVGReward(u8 reward) { send<4326, 24>(put<16, u8>(reward)); }
+void RequestGVGReward(u8 reward) { send(MSG_REQUEST_GVGREWARD{.reward = reward}); }
 void RequestGVGDoChat(u8 kind, u8 channel, const std::string& said) {
     std::string cut = said.substr(0, 127);
     CutInvalidUTF8Tail(cut);
-    send<4328, 192>(me(), put<16, i32>(ownAlliance()), put<22, u8>(channel), put<23, u8>(kind),
-                    text<24, 32>(GetMainPlayer()->GetName()), text<56, 128>(cut), put<188, u8>(world()),
-                    answeredBy<4330>);
+    MSG_REQUEST_GVGDOCHAT request{
+        .alliance = i32(ownAlliance()), .channel = channel, .kind = kind, .world = u8(world())};
+    request.field24(GetMainPlayer()->GetName());
+    request.cut(cut);
+    send(request, answeredBy<4330>);
 }
-void RequestGVGChatData(u8 channel) { send<4329, 24>(put<16, u8>(channel), put<17, u8>(world())); }
-void RequestGVGTaskGetReward(u16 task) { send<4345, 24>(me(), put<18, u16>(task), put<20, u8>(world())); }
+void RequestGVGChatData(u8 channel) { send(MSG_REQUEST_GVGCHATDATA{.channel = channel, .world = u8(world())}); }
+void RequestGVGTaskGetReward(u16 task) { send(MSG_REQUEST_GVGTASKGETREWARD{.task = task, .world = u8(world())}); }
 void RequestGVGSetLabel(u8 removes, i32 lot, const std::string& mark) {
     std::string cut = mark.substr(0, 99);
     CutInvalidUTF8Tail(cut);
-    send<4351, 124>(me(), put<16, i32>(lot), text<20, 100>(cut), put<120, u8>(removes), put<121, u8>(world()));
+    MSG_REQUEST_GVGSETLABEL request{.lot = lot, .removes = removes, .world = u8(world())};
+    request.cut(cut);
+    send(request);
 }
-void RequestGVGRegistrationInformation(u8 war) { sendQuestion<4356, 24>(me(), put<16, u8>(war)); }
+void RequestGVGRegistrationInformation(u8 war) { sendQuestion(MSG_REQUEST_GVGREGISTRATIONINFORMATION{.war = war}); }
 void RequsetGVGChatelainSet(i32 lot, i64 user, u8 operation) {
     send<4390, 30>(me(), put<16, i64>(user), put<24, i32>(lot), put<28, u8>(operation), put<29, u8>(world()));
 }
 void RequestThornsSetCamp(i32 camp) {
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
-    send<4365, 58>(me(), text<16, 32>(alliance->name()), put<48, i32>(ownAlliance()), put<52, i32>(camp),
-                   put<56, u8>(alliance->post), put<57, u8>(alliance->bannerId));
+    MSG_REQUEST_THORNSSETCAMP request{
+        .alliance = i32(ownAlliance()), .camp = camp, .post = u8(alliance->post), .bannerId = u8(alliance->bannerId)};
+    request.field16(alliance->name());
+    send(request);
 }
 void RequestThornsTransferLot(i32 lot, i32 alliance) {
-    send<4368, 24>(me(), put<16, i32>(lot), put<20, i32>(alliance));
+    send(MSG_REQUEST_THORNSTRANSFERLOT{.lot = lot, .alliance = alliance});
 }
 
 // ---- messages that count everywhere in the game

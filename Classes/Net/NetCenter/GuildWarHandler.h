@@ -460,3 +460,116 @@ enum E_Chatelain : u8 { Chatelain_Dismiss, Chatelain_Appoint, Chatelain_Replace 
 void RequsetGVGChatelainSet(i32 lot, i64 user, u8 operation);
 void RequestThornsSetCamp(i32 camp);
 void RequestThornsTransferLot(i32 lot, i32 alliance);
+
+union MSG_REQUEST_GVGMAPINFO {
+    RECORD(102, 4302);
+    AT(96, u32 campTime; u8 count, world);
+    LIST(16, MsgGVGAreaInfo, 10, areas, count);
+};
+
+union MSG_REQUEST_GVGAPPLYUPDATELINEUP {
+    RECORD(371, 4308);
+    AT(368, u8 field368, count, world);
+    LIST(8, GVG_HERO_LINE_UP, 30, heroes, count);
+};
+
+union MSG_REQUEST_GVGLOTINFO {
+    RECORD(25, 4311);
+    AT(16, i32 lot; u32 stamp; u8 world);
+};
+
+union MSG_REQUEST_GVGOPERATELINE {
+    RECORD(480, 4315);
+    AT(16, i32 lot; u8 team, field21, filler22, world, filler24[450], entrusts);
+};
+
+union MSG_REQUEST_GVGGIVEUPLOT {
+    RECORD(24, 4317);
+    AT(16, i32 lot; u8 gives, world);
+};
+
+union MSG_REQUEST_GVGEDITLINEUP {
+    RECORD(92, 4319);
+    AT(88, u8 team, count, world);
+    LIST(16, GVG_HERO_LINE_UP, 6, heroes, count);
+};
+
+union MSG_REQUEST_GVGHERORECOVER {
+    RECORD(140, 4323);
+    AT(136, u8 count, filler137, world);
+    LIST(16, MsgGVGHeroRecover, 30, heroes, count);
+};
+
+union MSG_REQUEST_GVGGUILDLOTINFO {
+    RECORD(24, 4339);
+    AT(8, u64 me; u8 kind, world);
+};
+
+union MSG_REQUEST_GVGPRIVILEGE {
+    RECORD(32, 4341);
+    AT(8, u64 me; i64 user; u8 grants, world);
+};
+
+union MSG_REQUEST_GVGSCENESET {
+    RECORD(24, 4358);
+    AT(8, u64 me; i32 alliance; u8 scene, world);
+};
+
+union MSG_REQUEST_GVGQUERYSCENE {
+    RECORD(24, 4360);
+    AT(8, u64 me; u8 world);
+};
+
+union MSG_REQUEST_GVGTASKINFO {
+    RECORD(24, 4343);
+    AT(8, u64 me; u8 world);
+};
+
+union MSG_REQUEST_GVGCITYLEVELUP {
+    RECORD(32, 4321);
+    AT(8, u64 me; i32 lot, stone; u8 world);
+};
+
+union MSG_REQUEST_GVGREWARD {
+    RECORD(24, 4326);
+    AT(16, u8 reward);
+};
+
+union MSG_REQUEST_GVGDOCHAT {
+    RECORD(192, 4328);
+    AT(8, u64 me; i32 alliance; u8 filler20[2], channel, kind, filler24[164], world);
+    TEXT(24, 32, field24);
+    TEXT(56, 128, cut);
+};
+
+union MSG_REQUEST_GVGCHATDATA {
+    RECORD(24, 4329);
+    AT(16, u8 channel, world);
+};
+
+union MSG_REQUEST_GVGTASKGETREWARD {
+    RECORD(24, 4345);
+    AT(8, u64 me; u8 filler16[2]; u16 task; u8 world);
+};
+
+union MSG_REQUEST_GVGSETLABEL {
+    RECORD(124, 4351);
+    AT(8, u64 me; i32 lot; u8 filler20[100], removes, world);
+    TEXT(20, 100, cut);
+};
+
+union MSG_REQUEST_GVGREGISTRATIONINFORMATION {
+    RECORD(24, 4356);
+    AT(8, u64 me; u8 war);
+};
+
+union MSG_REQUEST_THORNSSETCAMP {
+    RECORD(58, 4365);
+    AT(8, u64 me; u8 filler16[32]; i32 alliance, camp; u8 post, bannerId);
+    TEXT(16, 32, field16);
+};
+
+union MSG_REQUEST_THORNSTRANSFERLOT {
+    RECORD(24, 4368);
+    AT(8, u64 me; i32 lot, alliance);
+};

@@ -8,12 +8,14 @@
 
 void RequestHeroChampionshipInfo() { sendQuestion<3650, 16>(me()); }
 void RequestHeroChampionshipBattle(bool attacks, const std::vector<ChampionshipPlace>& team) {
-    send<3652, 48>(list<16, ChampionshipPlace, 7>(team).counted<44, u8>(), put<45, u8>(attacks));
+    MSG_REQUEST_HEROCHAMPIONSHIPBATTLE request{.attacks = attacks};
+    request.team(team);
+    send(request);
 }
-void RequestHeroChampionshipBuyNum(int attempts) { send<3654, 12>(put<8, u8>(attempts)); }
+void RequestHeroChampionshipBuyNum(int attempts) { send(MSG_REQUEST_HEROCHAMPIONSHIPBUYNUM{.attempts = u8(attempts)}); }
 void RequestHeroChampionshipReward() { send<3656, 20>(me()); }
 void RequestHeroChampionshipUserRankInfo(int tab, int page) {
-    sendQuestion<3662, 28>(me(), put<16, u32>(tab), put<20, u32>(page), freely<3663>);
+    sendQuestion(MSG_REQUEST_HEROCHAMPIONSHIPUSERRANKINFO{.tab = u32(tab), .page = u32(page)}, freely<3663>);
 }
 
 RESP(3651, HeroChampionshipInfo, Player_HeroChampionship);

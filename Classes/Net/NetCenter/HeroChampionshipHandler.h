@@ -93,3 +93,19 @@ union MSG_RESP_CHAMPIONSHIP_RANKINFO {
     AT(16, i32 segment, rank, page, total, count);  // segment, rank: the player's own
     LIST(40, Row, 10, rows, count);
 };
+
+union MSG_REQUEST_HEROCHAMPIONSHIPBATTLE {
+    RECORD(48, 3652);
+    AT(44, u8 count, attacks);
+    LIST(16, ChampionshipPlace, 7, team, count);
+};
+
+union MSG_REQUEST_HEROCHAMPIONSHIPBUYNUM {
+    RECORD(12, 3654);
+    AT(8, u8 attempts);
+};
+
+union MSG_REQUEST_HEROCHAMPIONSHIPUSERRANKINFO {
+    RECORD(28, 3662);
+    AT(8, u64 me; u32 tab, page);
+};

@@ -36,3 +36,8 @@ union MSG_RESP_HEROFATE_MAP_REWARD {
     AT(4, u8 result);
     AT(8, u16 item, count);
 };
+
+union MSG_REQUEST_HEROFATEMAPREWARD {
+    RECORD(12, 3626);
+    AT(8, u8 map);
+};

@@ -14,15 +14,17 @@
 // ---- drawing heroes
 
 void RequestHeroInfo() { send<1500, 8>(unanswered); }
-void RequestCreateHero(u8 kind, u8 draws) { send<1502, 13>(put<8, u32>(kind), put<12, u8>(draws)); }
-void RequestCreateHeroEx(u8 kind, u8 draws) { send<1538, 13>(put<8, u32>(kind), put<12, u8>(draws)); }
-void RequestExchangeHeroChip(int baseId) { send<1510, 12>(put<8, u32>(baseId)); }
-void RequestExchangeHeroChipEx(int baseId) { send<1540, 12>(put<8, u32>(baseId)); }
+void RequestCreateHero(u8 kind, u8 draws) { send(MSG_REQUEST_CREATEHERO{.kind = u32(kind), .draws = draws}); }
+void RequestCreateHeroEx(u8 kind, u8 draws) { send(MSG_REQUEST_CREATEHEROEX{.kind = u32(kind), .draws = draws}); }
+void RequestExchangeHeroChip(int baseId) { send(MSG_REQUEST_EXCHANGEHEROCHIP{.baseId = baseId}); }
+void RequestExchangeHeroChipEx(int baseId) { send(MSG_REQUEST_EXCHANGEHEROCHIPEX{.baseId = baseId}); }
 void RequestBatchExchangeHeroChip(u8 extended, int first, int second) {
-    send<1548, 20>(put<8, u32>(extended), put<12, u32>(first), put<16, u32>(second));
+    send(MSG_REQUEST_BATCHEXCHANGEHEROCHIP{.extended = u32(extended), .first = first, .second = second});
 }
-void RequestAddHeroGrid(int count) { send<1512, 12>(put<8, u8>(count)); }
-void RequestHeroManualExchange(int first, u16 second) { send<1554, 12>(put<8, u16>(first), put<10, u16>(second)); }
+void RequestAddHeroGrid(int count) { send(MSG_REQUEST_ADDHEROGRID{.count = u8(count)}); }
+void RequestHeroManualExchange(int first, u16 second) {
+    send(MSG_REQUEST_HEROMANUALEXCHANGE{.first = u16(first), .second = second});
+}
 
 // ---- growth
 
@@ -30,20 +32,24 @@ void RequestUpgradeHero(u32 hero, const u32* consumed, u8 count) {
     constexpr u8 Most = 5;
     if (count > Most) return;
     const std::span heroes(consumed, count);
-    send<1506, 36>(put<8, u32>(hero), list<16, u32, Most>(heroes).counted<12, u32>());
+    MSG_REQUEST_UPGRADEHERO request{.hero = i32(hero)};
+    request.heroes(heroes);
+    send(request);
 }
 void RequestUpgradeHeroStar(int hero) {
-    send<1508, 36>(put<8, u32>(hero));
+    send(MSG_REQUEST_UPGRADEHEROSTAR{.hero = hero});
     NC::Notify(HeroRequestSent);
 }
 void RequestHeroAwake(MSG_REQUEST_HERO_AWAKE* request) { send<1544>(*request); }
 void RequestAutoHeroUpgrade(MSG_REQUEST_AUTOHEROUPGRADE* request) { send<1570>(*request); }
-void RequestHeroTopLvUpgrade(int hero) { send<6200, 12>(put<8, u32>(hero)); }
+void RequestHeroTopLvUpgrade(int hero) { send(MSG_REQUEST_HEROTOPLVUPGRADE{.hero = hero}); }
 void RequestHeroTopLvAutoUpgrade(MSG_REQUEST_HEROTOPLV_AUTOUPGRADE* request) { send<6216>(*request); }
-void RequestReviveHero(u32 hero) { send<1518, 12>(put<8, u32>(hero)); }
+void RequestReviveHero(u32 hero) { send(MSG_REQUEST_REVIVEHERO{.hero = i32(hero)}); }
 void RequestUseConsumeItem(u32 target, const ItemInfo* items, i16 count) {
     const std::span used(items, std::max<i16>(count, 0));
-    send<2502, 814>(put<8, u32>(target), list<14, ItemInfo, 200>(used).counted<12, u16>());
+    MSG_REQUEST_USECONSUMEITEM request{.target = target};
+    request.used(used);
+    send(request);
 }
 
 // ---- talents
@@ -54,23 +60,29 @@ void RequestRefreshHeroTalent(u32 hero, int mode) {
     const auto whose = put<12, u32>(hero);
     mode == Keep ? sendNow<1520, 16>(kind, whose) : send<1520, 16>(kind, whose);
 }
-void RequestUpgradeHeroTalent(u32 hero) { send<1542, 9>(put<8, u8>(hero)); }
+void RequestUpgradeHeroTalent(u32 hero) { send(MSG_REQUEST_UPGRADEHEROTALENT{.hero = u8(hero)}); }
 void RequestRefreshHeroTalentSkip(MSG_REQUEST_REFRESHHEROTALENT2_SKIP* request) { send<1572>(*request); }
-void RequestActiveTalentSkill(u32 hero, int slot) { send<1557, 16>(put<8, u32>(hero), put<12, u8>(slot)); }
+void RequestActiveTalentSkill(u32 hero, int slot) {
+    send(MSG_REQUEST_ACTIVETALENTSKILL{.hero = i32(hero), .slot = u8(slot)});
+}
 void RequestResetHeroSkill(u32 hero) { sendOperation<1507>(63, hero); }
 
 // ---- posts, line-ups, training
 
-void RequestSetHeroBase(int post, int hero) { send<1504, 16>(put<8, u32>(post), put<12, u32>(hero)); }
+void RequestSetHeroBase(int post, int hero) { send(MSG_REQUEST_SETHEROBASE{.post = post, .hero = hero}); }
 void RequestSetHeroTotemBase(int totem, int hero, int value) {
-    send<1550, 20>(put<8, u32>(totem), put<12, u32>(hero), put<16, u8>(value));
+    send(MSG_REQUEST_SETHEROTOTEMBASE{.totem = totem, .hero = hero, .value = u8(value)});
 }
 void RequestBuildingBindHero(u32 building, const u32* heroes, u8 count) {
     const std::span bound(heroes, count);
-    send<1335, 16>(put<8, u16>(building), list<13, u8, 3>(bound).counted<12, u8>());
+    MSG_REQUEST_BUILDINGBINDHERO request{.building = u16(building)};
+    request.bound(bound);
+    send(request);
 }
 void RequestStationedHero(int station, const std::vector<int>& heroes) {
-    send<4209, 17>(put<8, u16>(station), list<10, u16, 3>(heroes).counted<16, u8>());
+    MSG_REQUEST_STATIONEDHERO request{.station = u16(station)};
+    request.heroes(heroes);
+    send(request);
 }
 
 void RequestSetHeroLineup(MSG_REQUEST_SETHEROLINEUP* request) { send<1526>(*request, unanswered); }
@@ -81,10 +93,12 @@ void RequestHeroTrain(u16 slot, const std::vector<u16>& heroes, const std::vecto
     for (size_t i = 0; i < std::min(items.size(), Most); ++i) ++counts[items[i]];
     std::vector<ItemInfo> used;
     for (auto [item, count] : counts) used.push_back({item, count});
-    send<1423, 312>(put<8, u16>(slot), put<10, u8>(heroes.size()), put<11, u8>(items.size()),
-                    list<12, u16, Most>(heroes), list<112, ItemInfo, Most>(used));
+    MSG_REQUEST_HEROTRAIN request{.slot = slot, .count = u8(heroes.size()), .count11 = u8(items.size())};
+    request.heroes(heroes);
+    request.used(used);
+    send(request);
 }
-bool RequestHeroTrainReward(u16 slot) { return send<1425, 12>(put<8, u16>(slot)); }
+bool RequestHeroTrainReward(u16 slot) { return send(MSG_REQUEST_HEROTRAINREWARD{.slot = slot}); }
 
 // ---- answers
 

@@ -251,3 +251,109 @@ union MSG_RESP_UNCHARTED_SYNC_LINEUP {
     AT(840, u8 count);
     std::vector<UnchartedHero> heroes() const;  // records of 88 bytes each
 };
+
+union MSG_REQUEST_CREATEHERO {
+    RECORD(13, 1502);
+    AT(8, u32 kind; u8 draws);
+};
+
+union MSG_REQUEST_CREATEHEROEX {
+    RECORD(13, 1538);
+    AT(8, u32 kind; u8 draws);
+};
+
+union MSG_REQUEST_EXCHANGEHEROCHIP {
+    RECORD(12, 1510);
+    AT(8, i32 baseId);
+};
+
+union MSG_REQUEST_EXCHANGEHEROCHIPEX {
+    RECORD(12, 1540);
+    AT(8, i32 baseId);
+};
+
+union MSG_REQUEST_BATCHEXCHANGEHEROCHIP {
+    RECORD(20, 1548);
+    AT(8, u32 extended; i32 first, second);
+};
+
+union MSG_REQUEST_ADDHEROGRID {
+    RECORD(12, 1512);
+    AT(8, u8 count);
+};
+
+union MSG_REQUEST_HEROMANUALEXCHANGE {
+    RECORD(12, 1554);
+    AT(8, u16 first, second);
+};
+
+union MSG_REQUEST_UPGRADEHERO {
+    RECORD(36, 1506);
+    AT(8, i32 hero; u32 count);
+    LIST(16, u32, 5, heroes, count);
+};
+
+union MSG_REQUEST_UPGRADEHEROSTAR {
+    RECORD(36, 1508);
+    AT(8, i32 hero);
+};
+
+union MSG_REQUEST_HEROTOPLVUPGRADE {
+    RECORD(12, 6200);
+    AT(8, i32 hero);
+};
+
+union MSG_REQUEST_REVIVEHERO {
+    RECORD(12, 1518);
+    AT(8, i32 hero);
+};
+
+union MSG_REQUEST_USECONSUMEITEM {
+    RECORD(814, 2502);
+    AT(8, u32 target; u16 count);
+    LIST(14, ItemInfo, 200, used, count);
+};
+
+union MSG_REQUEST_UPGRADEHEROTALENT {
+    RECORD(9, 1542);
+    AT(8, u8 hero);
+};
+
+union MSG_REQUEST_ACTIVETALENTSKILL {
+    RECORD(16, 1557);
+    AT(8, i32 hero; u8 slot);
+};
+
+union MSG_REQUEST_SETHEROBASE {
+    RECORD(16, 1504);
+    AT(8, i32 post, hero);
+};
+
+union MSG_REQUEST_SETHEROTOTEMBASE {
+    RECORD(20, 1550);
+    AT(8, i32 totem, hero; u8 value);
+};
+
+union MSG_REQUEST_BUILDINGBINDHERO {
+    RECORD(16, 1335);
+    AT(8, u16 building; u8 filler10[2], count);
+    LIST(13, u8, 3, bound, count);
+};
+
+union MSG_REQUEST_STATIONEDHERO {
+    RECORD(17, 4209);
+    AT(8, u16 station; u8 filler10[6], count);
+    LIST(10, u16, 3, heroes, count);
+};
+
+union MSG_REQUEST_HEROTRAIN {
+    RECORD(312, 1423);
+    AT(8, u16 slot; u8 count, count11);
+    ROWS(12, u16, 5, heroes, 5);
+    ROWS(112, ItemInfo, 5, used, 5);
+};
+
+union MSG_REQUEST_HEROTRAINREWARD {
+    RECORD(12, 1425);
+    AT(8, u16 slot);
+};

@@ -185,3 +185,23 @@ void RequestMiniGameHeroCardUpgrade(u8 pattern);
 void RequestMiniGameHeroCardDeckInfo();
 void RequestMiniGameHeroCardBossReset();
 void RequestMiniGameHeroCardAdjustPos(MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS& request);
+
+union MSG_REQUEST_MINIGAMEHEROCARDGAMESTART {
+    RECORD(9, 6702);
+    AT(8, u8 way);
+};
+
+union MSG_REQUEST_MINIGAMEHEROCARDGAMESELECTBLINDID {
+    RECORD(9, 6704);
+    AT(8, u8 blind);
+};
+
+union MSG_REQUEST_MINIGAMEHEROCARDSELECTSHOP {
+    RECORD(10, 6708);
+    AT(8, u8 skips, offer);
+};
+
+union MSG_REQUEST_MINIGAMEHEROCARDUPGRADE {
+    RECORD(12, 6712);
+    AT(8, u32 pattern);
+};

@@ -7,18 +7,18 @@
 #include "Classes/Net/Message.h"
 
 void RequestHeroACInfo() { sendQuestion<6094, 8>(); }
-void RequestHeroACGet(int draw) { send<6096, 9>(put<8, u8>(draw), answeredBy<6097, 6110>); }
+void RequestHeroACGet(int draw) { send(MSG_REQUEST_HEROACGET{.draw = u8(draw)}, answeredBy<6097, 6110>); }
 void RequestHeroExtraAtion() { sendQuestion<6209, 8>(); }
-void RequestHeroExtraAtionGet(int draw) { send<6211, 9>(put<8, u8>(draw)); }
-void RequestHeroExtraAtionClaim(int box) { send<6213, 9>(put<8, u8>(box)); }
+void RequestHeroExtraAtionGet(int draw) { send(MSG_REQUEST_HEROEXTRAATIONGET{.draw = u8(draw)}); }
+void RequestHeroExtraAtionClaim(int box) { send(MSG_REQUEST_HEROEXTRAATIONCLAIM{.box = u8(box)}); }
 
 void RequestHeroInfiniteInfo() { sendQuestion<6168, 8>(); }
 void RequestHeroInfiniteChoose(int pool, E_InfiniteOperation operation) {
-    send<6170, 10>(put<8, u8>(pool), put<9, u8>(operation));
+    send(MSG_REQUEST_HEROINFINITECHOOSE{.pool = u8(pool), .operation = u8(operation)});
 }
-void RequestHeroInfiniteGemgifBuy(int pool) { send<6179, 9>(put<8, u8>(pool)); }
+void RequestHeroInfiniteGemgifBuy(int pool) { send(MSG_REQUEST_HEROINFINITEGEMGIFBUY{.pool = u8(pool)}); }
 void RequestHeroInfiniteGetReward(int pool, int draw, int asCards) {
-    send<6172, 11>(put<8, u8>(pool), put<9, u8>(draw), put<10, u8>(asCards));
+    send(MSG_REQUEST_HEROINFINITEGETREWARD{.pool = u8(pool), .draw = u8(draw), .asCards = u8(asCards)});
 }
 
 std::vector<TypeResInfoBig> ExtractionBox::all() const {

@@ -245,3 +245,33 @@ union MSG_RESP_HEROINFINITE_TEXT {
     TEXT(4, 800, text);
     AT(804, u8 pool);
 };
+
+union MSG_REQUEST_HEROACGET {
+    RECORD(9, 6096);
+    AT(8, u8 draw);
+};
+
+union MSG_REQUEST_HEROEXTRAATIONGET {
+    RECORD(9, 6211);
+    AT(8, u8 draw);
+};
+
+union MSG_REQUEST_HEROEXTRAATIONCLAIM {
+    RECORD(9, 6213);
+    AT(8, u8 box);
+};
+
+union MSG_REQUEST_HEROINFINITECHOOSE {
+    RECORD(10, 6170);
+    AT(8, u8 pool, operation);
+};
+
+union MSG_REQUEST_HEROINFINITEGEMGIFBUY {
+    RECORD(9, 6179);
+    AT(8, u8 pool);
+};
+
+union MSG_REQUEST_HEROINFINITEGETREWARD {
+    RECORD(11, 6172);
+    AT(8, u8 pool, draw, asCards);
+};

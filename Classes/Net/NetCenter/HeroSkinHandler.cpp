@@ -5,10 +5,12 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Message.h"
 
-void RequestHeroSkinUpgrade(int skin) { send<2164, 10>(put<8, u16>(skin)); }
-void RequestHeroSkinExchange(int skin, int count) { send<3352, 11>(put<8, u16>(skin), put<10, u8>(count)); }
+void RequestHeroSkinUpgrade(int skin) { send(MSG_REQUEST_HEROSKINUPGRADE{.skin = u16(skin)}); }
+void RequestHeroSkinExchange(int skin, int count) {
+    send(MSG_REQUEST_HEROSKINEXCHANGE{.skin = u16(skin), .count = u8(count)});
+}
 void RequestUseHeroSkin(int skinOrItem, UseSkinMode mode, int mark) {
-    send<3354, 14>(put<8, u8>(mode), put<10, u16>(skinOrItem), put<12, u16>(mark));
+    send(MSG_REQUEST_USEHEROSKIN{.mode = u8(mode), .skinOrItem = u16(skinOrItem), .mark = u16(mark)});
 }
 
 RESP(3351, HeroSkinInfo, Player_HeroSkin);

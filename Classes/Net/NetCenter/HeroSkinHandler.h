@@ -58,3 +58,18 @@ union MSG_RESP_NEW_HEROSKINUP_INFO {
     AT(16, i64 owner);
     LIST(24, HeroSkinLvlInfo, 250, skins, count);
 };
+
+union MSG_REQUEST_HEROSKINUPGRADE {
+    RECORD(10, 2164);
+    AT(8, u16 skin);
+};
+
+union MSG_REQUEST_HEROSKINEXCHANGE {
+    RECORD(11, 3352);
+    AT(8, u16 skin; u8 count);
+};
+
+union MSG_REQUEST_USEHEROSKIN {
+    RECORD(14, 3354);
+    AT(8, u8 mode, filler9; u16 skinOrItem, mark);
+};

@@ -4,7 +4,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Event/HolidayGift/HolidayGiftFrame.h"
 
-void RequestHolidayGiftGet(int holiday) { send<6107, 9>(put<8, u8>(holiday)); }
+void RequestHolidayGiftGet(int holiday) { send(MSG_REQUEST_HOLIDAYGIFTGET{.holiday = u8(holiday)}); }
 
 RESP_TO(6106, RespHolidayGiftInfo, Player_HolidayGift, RespHolidayGiftInfo);
 RESP_TO(6108, RespHolidayGiftGet, HolidayGiftFrame, RespHolidayGiftGet);

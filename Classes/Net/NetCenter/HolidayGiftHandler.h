@@ -17,3 +17,8 @@ union MSG_RESP_HOLIDAYGIFT_GET {
 };
 
 void RequestHolidayGiftGet(int holiday);
+
+union MSG_REQUEST_HOLIDAYGIFTGET {
+    RECORD(9, 6107);
+    AT(8, u8 holiday);
+};

@@ -10,20 +10,20 @@
 void RequsetFlameInfoNew(int kind, int difficulty, int hero) {
     send<2423, 12>(put<8, u8>(kind), put<9, u8>(difficulty), put<10, u16>(hero), answeredBy<2425>);
 }
-void RequestFlameGuildMemberInfo(int alliance) { sendQuestion<2430, 20>(me(), put<16, i32>(alliance)); }
+void RequestFlameGuildMemberInfo(int alliance) { sendQuestion(MSG_REQUEST_FLAMEGUILDMEMBERINFO{.alliance = alliance}); }
 void RequestFlamePlunderBattle(MSG_REQUEST_FLAME_PLUNDER_BATTLE& request) {
     request.user = GetUserId();
     send<2432>(request);
 }
 void RequestFlameSetHeroBase(int building, int hero) {
-    send<2434, 312>(me(), put<16, i32>(building), put<20, i32>(hero));
+    send(MSG_REQUEST_FLAMESETHEROBASE{.building = building, .hero = hero});
 }
 void RequestBattleBuildInfo(i64 owner, E_FlameLayout kind) {
-    send<2439, 32>(me(), put<16, i64>(owner), put<24, u8>(kind), answeredBy<2438>);
+    send(MSG_REQUEST_BATTLEBUILDINFO{.owner = owner, .kind = u8(kind)}, answeredBy<2438>);
 }
 void RequestGVGBattleReport(int list) {
-    sendQuestion<4331, 24>(me(), put<16, u8>(list), put<17, u8>(Player_GVG::m_pThis->GetGVGType()),
-                           answeredBy<4332, 4333, 2440>);
+    sendQuestion(MSG_REQUEST_GVGBATTLEREPORT{.list = u8(list), .field17 = u8(Player_GVG::m_pThis->GetGVGType())},
+                 answeredBy<4332, 4333, 2440>);
 }
 
 RESP(2425, FlameInfoNew, Player_HolyFire);

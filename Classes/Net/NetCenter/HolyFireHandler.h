@@ -157,3 +157,23 @@ union MSG_RESP_FLAME_SETHEROBASE {
     AT(4, u8 result);
     AT(16, i32 building, hero; MSG_BATTLE_HERO_INFO record);
 };
+
+union MSG_REQUEST_FLAMEGUILDMEMBERINFO {
+    RECORD(20, 2430);
+    AT(8, u64 me; i32 alliance);
+};
+
+union MSG_REQUEST_FLAMESETHEROBASE {
+    RECORD(312, 2434);
+    AT(8, u64 me; i32 building, hero);
+};
+
+union MSG_REQUEST_BATTLEBUILDINFO {
+    RECORD(32, 2439);
+    AT(8, u64 me; i64 owner; u8 kind);
+};
+
+union MSG_REQUEST_GVGBATTLEREPORT {
+    RECORD(24, 4331);
+    AT(8, u64 me; u8 list, field17);
+};

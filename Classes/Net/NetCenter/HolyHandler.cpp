@@ -8,16 +8,18 @@
 void RequestHoly(E_HolyRequest request, u16 value) { sendOperation<3365, 3366, 3367>(request, value); }
 void RequestHolyCardInfo() { sendOperationQuestion<3367>(Holy_Cards); }
 void RequestHolyUpGrade(int relic, bool star, const std::vector<HolyChips>& chips) {
-    send<3363, 816>(put<8, u16>(relic), put<10, u8>(star), list<16, HolyChips, 100>(chips).counted<11, u8>(),
-                    answeredBy<3364, 3362>);
+    MSG_REQUEST_HOLYUPGRADE request{.relic = u16(relic), .star = star};
+    request.chips(chips);
+    send(request, answeredBy<3364, 3362>);
 }
 
 void RequestHolyDrawLottery(u8 kind, u8 count, u8 claim, u8 withAds) {
     constexpr u8 FreeKind = 9;
     const bool isFree = kind == FreeKind && count == 1 && !Player_Holy::m_pThis->GetFreeResidueTime();
-    send<2534, 16>(put<8, u8>(kind), put<9, u8>(count), put<10, u8>(isFree), put<12, u8>(claim), put<13, u8>(withAds));
+    send(MSG_REQUEST_HOLYDRAWLOTTERY{
+        .kind = kind, .count = count, .isFree = u8(isFree), .claim = claim, .withAds = withAds});
 }
-void RequestHolyDrawInfo() { sendQuestion<6330, 12>(put<8, u32>(2), answeredBy<2536>); }
+void RequestHolyDrawInfo() { sendQuestion(MSG_REQUEST_HOLYDRAWINFO{.field8 = 2}, answeredBy<2536>); }
 
 // ---- answers
 

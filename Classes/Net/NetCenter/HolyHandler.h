@@ -131,3 +131,19 @@ union MSG_RESP_DIVINITY_BATTLEDATA_INFO {
     AT(976, u8 count);
     LIST(24, DivinityBattleHeroData, 17, heroes, count);
 };
+
+union MSG_REQUEST_HOLYUPGRADE {
+    RECORD(816, 3363);
+    AT(8, u16 relic; u8 star, count);
+    LIST(16, HolyChips, 100, chips, count);
+};
+
+union MSG_REQUEST_HOLYDRAWLOTTERY {
+    RECORD(16, 2534);
+    AT(8, u8 kind, count, isFree, filler11, claim, withAds);
+};
+
+union MSG_REQUEST_HOLYDRAWINFO {
+    RECORD(12, 6330);
+    AT(8, u32 field8);
+};

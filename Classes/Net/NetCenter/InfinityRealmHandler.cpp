@@ -6,10 +6,17 @@
 void RequestInfinityRealmLineUp(MSG_REQUEST_IR_UPDATE_LINE_UP& request) { send<4241>(request); }
 
 void RequestInfinityRealmOperate(const MSG_REQUEST_IR_OPERATE& request) {
-    send<4243, 256>(put<16, i64>(request.user), text<24, 32>(request.name),
-                    list<56, i64, 20>(request.ids).counted<242, u8>(), put<216, i32>(request.team),
-                    put<243, u8>(request.operation), put<244, u8>(request.flag), put<245, u8>(request.card),
-                    put<246, u8>(request.amount), put<247, u8>(request.choice), put<248, u8>(request.goods));
+    MSG_REQUEST_INFINITYREALMOPERATE message{.user = i64(request.user),
+                                             .team = i32(request.team),
+                                             .operation = u8(request.operation),
+                                             .flag = u8(request.flag),
+                                             .card = u8(request.card),
+                                             .amount = u8(request.amount),
+                                             .choice = u8(request.choice),
+                                             .goods = u8(request.goods)};
+    message.name(request.name);
+    message.ids(request.ids);
+    send(message);
 }
 
 void RequestInfinityRealmTeam(int team) { sendOperationQuestion<4245>(47, team); }

@@ -255,3 +255,10 @@ void RequestInfinityRealmTeam(int team);  // team 0: lists the teams that can be
 void RequestInfinityRealmReport(int tab);
 void RequestInfinityRealmTeamCheckList();
 void RequestInfinityRealmEnemyList();
+
+union MSG_REQUEST_INFINITYREALMOPERATE {
+    RECORD(256, 4243);
+    AT(16, i64 user; u8 filler24[192]; i32 team; u8 filler220[22], count, operation, flag, card, amount, choice, goods);
+    TEXT(24, 32, name);
+    LIST(56, i64, 20, ids, count);
+};

@@ -24,49 +24,54 @@
 // ---- battle tasks
 
 void RequestGainbattletaskaward(u16 task, bool all) {
-    send<1917, 12>(put<8, u32>(all ? UINT32_MAX : task), answeredBy<1916>);
+    send(MSG_REQUEST_GAINBATTLETASKAWARD{.field8 = u32(all ? UINT32_MAX : task)}, answeredBy<1916>);
 }
-void RequestSpeedbattletask(u16 task) { send<1920, 10>(put<8, u16>(task), answeredBy<1914>); }
+void RequestSpeedbattletask(u16 task) { send(MSG_REQUEST_SPEEDBATTLETASK{.task = task}, answeredBy<1914>); }
 void RequestRefreshbattletask() { send<1921, 8>(answeredBy<1914>); }
-void RequestDonateresourcetask(u16 task) { send<1923, 10>(put<8, u16>(task), answeredBy<1914>); }
+void RequestDonateresourcetask(u16 task) { send(MSG_REQUEST_DONATERESOURCETASK{.task = task}, answeredBy<1914>); }
 void RequestDonatesoldiertask(u16 task, int count, const DonateSoldier* soldiers) {
     if (!task || count <= 0 || !soldiers) return;
     const std::span donated(soldiers, count);
-    send<1924, 42>(put<8, u16>(task), list<12, DonateSoldier, 5>(donated).counted<10, u16>());
+    MSG_REQUEST_DONATESOLDIERTASK request{.task = task};
+    request.donated(donated);
+    send(request);
 }
 void RequestBattletaskguide() {
     send<1926, 8>(answeredBy<1914>);
     NC::Notify(Track::BountyBoardRepaired);
     NC::Notify(Track::BountyBoardGoal);
 }
-void RequestGoSendGetTask(i16 value) { send<1927, 10>(put<8, u16>(value), answeredBy<1914>); }
-void RequestSpeedBattlTaskByAds(u16 task) { send<1984, 11>(put<8, u16>(task), answeredBy<1914>); }
+void RequestGoSendGetTask(i16 value) { send(MSG_REQUEST_GOSENDGETTASK{.value = u16(value)}, answeredBy<1914>); }
+void RequestSpeedBattlTaskByAds(u16 task) { send(MSG_REQUEST_SPEEDBATTLTASKBYADS{.task = task}, answeredBy<1914>); }
 
 // ---- items and shops
 
 void RequestUseItem(int target, int use, const ItemInfo* items, int count) {
     if (!items || !count) return;
     const std::span used(items, std::max(count, 0));
-    send<2504, 38>(put<8, u32>(target), put<12, u32>(use), list<18, ItemInfo, 5>(used).counted<16, u16>(),
-                   answeredBy<2501, 2503, 2507, 2520>);
+    MSG_REQUEST_USEITEM request{.target = target, .use = u32(use)};
+    request.used(used);
+    send(request, answeredBy<2501, 2503, 2507, 2520>);
 }
 void RequestSellItem(u16 item, u16 count) {
-    send<2505, 12>(put<8, u16>(item), put<10, u16>(count), answeredBy<2501, 2520>);
+    send(MSG_REQUEST_SELLITEM{.item = item, .count = count}, answeredBy<2501, 2520>);
 }
-void RequestItemLottery(int kind) { send<2508, 12>(put<8, u32>(kind)); }
+void RequestItemLottery(int kind) { send(MSG_REQUEST_ITEMLOTTERY{.kind = kind}); }
 void RequestItemLotteryTime() { send<2510, 8>(); }
 void RequestRefreshShopItem() { send<2512, 8>(); }
-void RequestBuyShopItem(u16 goods) { send<2514, 10>(put<8, u16>(goods), answeredBy<2501, 2513>); }
+void RequestBuyShopItem(u16 goods) { send(MSG_REQUEST_BUYSHOPITEM{.goods = goods}, answeredBy<2501, 2513>); }
 void RequestSpecialItemInfo() { send<2516, 17>(me()); }
-void RequestAddItemGrid(int slots) { send<2518, 12>(put<8, u16>(slots)); }
+void RequestAddItemGrid(int slots) { send(MSG_REQUEST_ADDITEMGRID{.slots = u16(slots)}); }
 void RequestBuyBest3ShopItem(u16 goods, u16 count) {
-    send<2521, 12>(put<8, u8>(1), put<9, u8>(goods), put<10, u16>(count), answeredBy<2501, 1006>);
+    send(MSG_REQUEST_BUYBEST3SHOPITEM{.field8 = 1, .goods = u8(goods), .count = count}, answeredBy<2501, 1006>);
 }
-void RequestBuyShopItemEx(u16 goods, u16 count) { send<2523, 16>(put<8, u16>(goods), put<10, u16>(count)); }
+void RequestBuyShopItemEx(u16 goods, u16 count) { send(MSG_REQUEST_BUYSHOPITEMEX{.goods = goods, .count = count}); }
 void RequestBuyShopItemPublic(u16 goods, u16 count, u8 shop) {
-    send<2525, 13>(put<8, u16>(goods), put<10, u16>(count), put<12, u8>(shop));
+    send(MSG_REQUEST_BUYSHOPITEMPUBLIC{.goods = goods, .count = count, .shop = shop});
 }
-void RequestItemExchange(int item, int count) { send<2532, 12>(put<8, u16>(item), put<10, u16>(count)); }
+void RequestItemExchange(int item, int count) {
+    send(MSG_REQUEST_ITEMEXCHANGE{.item = u16(item), .count = u16(count)});
+}
 void RequestRefreshBest3ShopItem() {}
 
 // ---- answers

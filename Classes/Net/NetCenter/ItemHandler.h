@@ -156,3 +156,80 @@ union MSG_RESP_ITEM_SHOP_OPEN {
     RECORD(5, 6207);
     AT(4, u8 open);
 };
+
+union MSG_REQUEST_GAINBATTLETASKAWARD {
+    RECORD(12, 1917);
+    AT(8, u32 field8);
+};
+
+union MSG_REQUEST_SPEEDBATTLETASK {
+    RECORD(10, 1920);
+    AT(8, u16 task);
+};
+
+union MSG_REQUEST_DONATERESOURCETASK {
+    RECORD(10, 1923);
+    AT(8, u16 task);
+};
+
+union MSG_REQUEST_DONATESOLDIERTASK {
+    RECORD(42, 1924);
+    AT(8, u16 task, count);
+    LIST(12, DonateSoldier, 5, donated, count);
+};
+
+union MSG_REQUEST_GOSENDGETTASK {
+    RECORD(10, 1927);
+    AT(8, u16 value);
+};
+
+union MSG_REQUEST_SPEEDBATTLTASKBYADS {
+    RECORD(11, 1984);
+    AT(8, u16 task);
+};
+
+union MSG_REQUEST_USEITEM {
+    RECORD(38, 2504);
+    AT(8, i32 target; u32 use; u16 count);
+    LIST(18, ItemInfo, 5, used, count);
+};
+
+union MSG_REQUEST_SELLITEM {
+    RECORD(12, 2505);
+    AT(8, u16 item, count);
+};
+
+union MSG_REQUEST_ITEMLOTTERY {
+    RECORD(12, 2508);
+    AT(8, i32 kind);
+};
+
+union MSG_REQUEST_BUYSHOPITEM {
+    RECORD(10, 2514);
+    AT(8, u16 goods);
+};
+
+union MSG_REQUEST_ADDITEMGRID {
+    RECORD(12, 2518);
+    AT(8, u16 slots);
+};
+
+union MSG_REQUEST_BUYBEST3SHOPITEM {
+    RECORD(12, 2521);
+    AT(8, u8 field8, goods; u16 count);
+};
+
+union MSG_REQUEST_BUYSHOPITEMEX {
+    RECORD(16, 2523);
+    AT(8, u16 goods, count);
+};
+
+union MSG_REQUEST_BUYSHOPITEMPUBLIC {
+    RECORD(13, 2525);
+    AT(8, u16 goods, count; u8 shop);
+};
+
+union MSG_REQUEST_ITEMEXCHANGE {
+    RECORD(12, 2532);
+    AT(8, u16 item, count);
+};

@@ -10,7 +10,7 @@
 
 void RequestLeagueReset() { send<1675, 8>(); }
 void RequestLeagueSweep() { send<1677, 8>(); }
-void RequestLeagueReward(int box) { send<1679, 9>(put<8, u8>(box)); }
+void RequestLeagueReward(int box) { send(MSG_REQUEST_LEAGUEREWARD{.box = u8(box)}); }
 
 void RequestLeaguePlayer(int stage) {
     std::vector<i32> alive = UserLocalData::s_pInstance->GetFreeHeroIds(ULD_LEAGUE_HERO);

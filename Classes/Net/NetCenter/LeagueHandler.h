@@ -27,3 +27,8 @@ union MSG_RESP_LEAGUEPLAYER {
     RECORD(1024, 1046);
     AT(16, i64 opponent);  // -1: there is no opponent
 };
+
+union MSG_REQUEST_LEAGUEREWARD {
+    RECORD(9, 1679);
+    AT(8, u8 box);
+};

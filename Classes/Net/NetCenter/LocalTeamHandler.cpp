@@ -12,8 +12,13 @@ void RequestUpdateLocalTeam(int kind, int part, const char* whole) {
     for (size_t piece = 1; piece <= pieces; ++piece) {
         const std::string_view content = all.substr((piece - 1) * room, room);
         const u8 hasText = std::max<u8>(u8(content.size() + 1), 1);  // 0 would mean that the piece has no text
-        send<1086, 1024>(me(), put<16, u16>(kind), put<18, u8>(part), put<19, u8>(piece), put<20, u8>(piece == pieces),
-                         put<21, u8>(hasText), text<24, 1000>(content), unanswered);
+        MSG_REQUEST_UPDATELOCALTEAM request{.kind = u16(kind),
+                                            .part = u8(part),
+                                            .piece = u8(piece),
+                                            .field20 = u8(piece == pieces),
+                                            .hasText = u8(hasText)};
+        request.content(content);
+        send(request, unanswered);
     }
 }
 

@@ -37,3 +37,13 @@ union MSG_RESP_AC_LUCKMALLL_BUY {
 enum E_LuckMallRefresh { LuckMall_FreeDiscount, LuckMall_Discount, LuckMall_Goods };
 void RequestAcLuckMallReflash(int activity, E_LuckMallRefresh kind);
 void RequestAcLuckMallBuy(int activity, int goods);
+
+union MSG_REQUEST_ACLUCKMALLREFLASH {
+    RECORD(19, 6100);
+    AT(16, u8 activity, field17, field18);
+};
+
+union MSG_REQUEST_ACLUCKMALLBUY {
+    RECORD(26, 6102);
+    AT(24, u8 activity, goods);
+};

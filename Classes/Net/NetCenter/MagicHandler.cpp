@@ -3,11 +3,11 @@
 #include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Net/Message.h"
 
-void RequestUpgradeMagic(int magic, u8 paid) { send<1600, 16>(put<8, u32>(magic), put<12, u8>(paid)); }
+void RequestUpgradeMagic(int magic, u8 paid) { send(MSG_REQUEST_UPGRADEMAGIC{.magic = magic, .paid = paid}); }
 void RequestMagicInfo() { send<1603, 8>(); }
-void RequestBuyMagicProps(int magic, u8 paid) { send<1605, 16>(put<8, u32>(magic), put<12, u8>(paid)); }
+void RequestBuyMagicProps(int magic, u8 paid) { send(MSG_REQUEST_BUYMAGICPROPS{.magic = magic, .paid = paid}); }
 void RequestSpeedUpgradeMagic() { send<1607, 8>(answeredBy<1602>); }
-void RequestSoldMagicProps(int magic) { send<1608, 12>(put<8, u32>(magic)); }
+void RequestSoldMagicProps(int magic) { send(MSG_REQUEST_SOLDMAGICPROPS{.magic = magic}); }
 
 RESP(1601, UpgradeMagic, Player_Magic);
 RESP(1602, UpgradeMagicCompleted, Player_Magic);

@@ -30,3 +30,18 @@ union MSG_RESP_MAGIC {
     RECORD(8, 1602, 1606, 1609);
     AT(4, i32 magic);
 };
+
+union MSG_REQUEST_UPGRADEMAGIC {
+    RECORD(16, 1600);
+    AT(8, i32 magic; u8 paid);
+};
+
+union MSG_REQUEST_BUYMAGICPROPS {
+    RECORD(16, 1605);
+    AT(8, i32 magic; u8 paid);
+};
+
+union MSG_REQUEST_SOLDMAGICPROPS {
+    RECORD(12, 1608);
+    AT(8, i32 magic);
+};

@@ -5,9 +5,9 @@
 #include "Classes/UI/Event/MineCave/ActivityExMineCaveSubFrame.h"
 
 void RequestMineCaveDig(u16 digs, u8 activity, bool isFree) {
-    send<6521, 24>(me(), put<20, u16>(digs), put<22, u8>(activity), put<23, u8>(isFree));
+    send(MSG_REQUEST_MINECAVEDIG{.digs = digs, .activity = activity, .isFree = isFree});
 }
-void RequestMineCaveReward(u8 activity) { send<6524, 24>(me(), put<20, u8>(activity)); }
+void RequestMineCaveReward(u8 activity) { send(MSG_REQUEST_MINECAVEREWARD{.activity = activity}); }
 
 RESP(6519, MineCaveInfo, ActivityExMineCaveSubFrame);
 RESP(6522, MineCaveDig, ActivityExMineCaveSubFrame);

@@ -62,3 +62,13 @@ union MSG_RESP_AC_MINECAVE_CUM_REWARD {
 
 void RequestMineCaveDig(u16 digs, u8 activity, bool isFree);
 void RequestMineCaveReward(u8 activity);
+
+union MSG_REQUEST_MINECAVEDIG {
+    RECORD(24, 6521);
+    AT(8, u64 me; u8 filler16[4]; u16 digs; u8 activity, isFree);
+};
+
+union MSG_REQUEST_MINECAVEREWARD {
+    RECORD(24, 6524);
+    AT(8, u64 me; u8 filler16[4], activity);
+};

@@ -6,14 +6,16 @@
 // ---- what all have in common
 
 void RequestMiniGameCommonGiftBuy(int activity, u8 gift) {
-    send<6582, 28>(me(), put<16, u8>(activity), put<17, u8>(gift));
+    send(MSG_REQUEST_MINIGAMECOMMONGIFTBUY{.activity = u8(activity), .gift = gift});
 }
-void RequestMiniGameCommonBPVipBuy(int activity) { send<6584, 24>(me(), put<16, u8>(activity)); }
-void RequestMiniGameCommonBPReward(int activity) { send<6586, 20>(me(), put<16, u8>(activity)); }
+void RequestMiniGameCommonBPVipBuy(int activity) { send(MSG_REQUEST_MINIGAMECOMMONBPVIPBUY{.activity = u8(activity)}); }
+void RequestMiniGameCommonBPReward(int activity) { send(MSG_REQUEST_MINIGAMECOMMONBPREWARD{.activity = u8(activity)}); }
 void RequestMiniGameCommonTaskReward(int activity, u8 task, u8 type) {
-    send<6588, 19>(me(), put<16, u8>(activity), put<17, u8>(task), put<18, u8>(type));
+    send(MSG_REQUEST_MINIGAMECOMMONTASKREWARD{.activity = u8(activity), .task = task, .type = type});
 }
-void RequestMiniGameCommonTaskInfo(int activity) { sendQuestion<6590, 17>(me(), put<16, u8>(activity)); }
+void RequestMiniGameCommonTaskInfo(int activity) {
+    sendQuestion(MSG_REQUEST_MINIGAMECOMMONTASKINFO{.activity = u8(activity)});
+}
 
 RESP(6583, MiniGameCommonGiftBuy, Player_MiniGame);
 RESP(6585, MiniGameCommonBPVipBuy, Player_MiniGame);
@@ -25,7 +27,7 @@ RESP_TO(6616, RespMiniGameCommonUpdateDes, Player_MiniGame, Server_RespMiniGameC
 // ---- the arms race
 
 void RequestMiniGameArmsRaceBegin(bool isProtected, u8 race) {
-    send<6578, 18>(me(), put<16, u8>(isProtected), put<17, u8>(race));
+    send(MSG_REQUEST_MINIGAMEARMSRACEBEGIN{.isProtected = isProtected, .race = race});
 }
 void RequestMiniGameArmsRaceEnd(u16 hits, u16 errors, u16 bonusHits, bool isProtected, bool isChanged, u8 chip) {
     send<6580, 64>(me(), put<16, std::array<u16, 3>>(std::array{hits, errors, bonusHits}), put<22, u8>(isProtected),
@@ -33,14 +35,14 @@ void RequestMiniGameArmsRaceEnd(u16 hits, u16 errors, u16 bonusHits, bool isProt
 }
 void RequestMiniGameArmsRaceSweep() { send<6592, 60>(me()); }
 void RequestMiniGameArmsRaceLastSweep() { send<6621, 56>(me(), answeredBy<6593>); }
-void RequestMiniGameArmsRaceUpgrade(u8 chip) { send<6594, 56>(me(), put<16, u8>(chip)); }
+void RequestMiniGameArmsRaceUpgrade(u8 chip) { send(MSG_REQUEST_MINIGAMEARMSRACEUPGRADE{.chip = chip}); }
 void RequestMiniGameArmsRaceOrder(i64 order, E_ArmsRaceOrder operation, u8 offered, u8 wanted, u32 amount) {
-    send<6596, 32>(me(), put<16, i64>(order), put<24, u8>(operation), put<25, u8>(offered), put<26, u8>(wanted),
-                   put<28, u32>(amount));
+    send(MSG_REQUEST_MINIGAMEARMSRACEORDER{
+        .order = order, .operation = u8(operation), .offered = offered, .wanted = wanted, .amount = amount});
 }
-void RequestMiniGameArmsRaceTradeInfo(u8 refresh) { send<6610, 24>(me(), put<16, u8>(refresh)); }
+void RequestMiniGameArmsRaceTradeInfo(u8 refresh) { send(MSG_REQUEST_MINIGAMEARMSRACETRADEINFO{.refresh = refresh}); }
 void RequestMiniGameArmsRaceOrderExchange(i64 user, i64 order, u32 amount) {
-    send<6612, 36>(me(), put<16, i64>(user), put<24, i64>(order), put<32, u32>(amount));
+    send(MSG_REQUEST_MINIGAMEARMSRACEORDEREXCHANGE{.user = user, .order = order, .amount = amount});
 }
 void RequestMiniGameArmsRaceOrderReward() { send<6614, 16>(me()); }
 
@@ -67,7 +69,8 @@ RESP(6617, MiniGameCarnivalInfo, Player_MiniGame);
 
 void RequestMiniGameBatOperate(E_BatOperation operation, int value) {
     constexpr u32 BatGame = 58;
-    send<1072, 40>(me(), put<16, u32>(BatGame), put<20, u32>(operation), put<24, i32>(value), answeredBy<6642>);
+    send(MSG_REQUEST_MINIGAMEBATOPERATE{.field16 = u32(BatGame), .operation = u32(operation), .value = value},
+         answeredBy<6642>);
 }
 
 RESP(6640, MiniGameBatInfo, Player_MiniGame);

@@ -1,5 +1,6 @@
 // Requests of the mini-games: those of all games, then the arms race, the lantern feast and the bats' perch.
 #pragma once
+#include "Classes/Net/Record.h"
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
 
 void RequestMiniGameCommonGiftBuy(int activity, u8 gift);
@@ -33,3 +34,58 @@ enum E_BatOperation : u8 {
     Bat_Sweep,  // value: number of plays
 };
 void RequestMiniGameBatOperate(E_BatOperation operation, int value);
+
+union MSG_REQUEST_MINIGAMECOMMONGIFTBUY {
+    RECORD(28, 6582);
+    AT(8, u64 me; u8 activity, gift);
+};
+
+union MSG_REQUEST_MINIGAMECOMMONBPVIPBUY {
+    RECORD(24, 6584);
+    AT(8, u64 me; u8 activity);
+};
+
+union MSG_REQUEST_MINIGAMECOMMONBPREWARD {
+    RECORD(20, 6586);
+    AT(8, u64 me; u8 activity);
+};
+
+union MSG_REQUEST_MINIGAMECOMMONTASKREWARD {
+    RECORD(19, 6588);
+    AT(8, u64 me; u8 activity, task, type);
+};
+
+union MSG_REQUEST_MINIGAMECOMMONTASKINFO {
+    RECORD(17, 6590);
+    AT(8, u64 me; u8 activity);
+};
+
+union MSG_REQUEST_MINIGAMEARMSRACEBEGIN {
+    RECORD(18, 6578);
+    AT(8, u64 me; u8 isProtected, race);
+};
+
+union MSG_REQUEST_MINIGAMEARMSRACEUPGRADE {
+    RECORD(56, 6594);
+    AT(8, u64 me; u8 chip);
+};
+
+union MSG_REQUEST_MINIGAMEARMSRACEORDER {
+    RECORD(32, 6596);
+    AT(8, u64 me; i64 order; u8 operation, offered, wanted, filler27; u32 amount);
+};
+
+union MSG_REQUEST_MINIGAMEARMSRACETRADEINFO {
+    RECORD(24, 6610);
+    AT(8, u64 me; u8 refresh);
+};
+
+union MSG_REQUEST_MINIGAMEARMSRACEORDEREXCHANGE {
+    RECORD(36, 6612);
+    AT(8, u64 me; i64 user, order; u32 amount);
+};
+
+union MSG_REQUEST_MINIGAMEBATOPERATE {
+    RECORD(40, 1072);
+    AT(8, u64 me; u32 field16, operation; i32 value);
+};

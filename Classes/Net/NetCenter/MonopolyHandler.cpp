@@ -4,15 +4,17 @@
 #include "Classes/Net/Message.h"
 
 void RequestAcMonopolyShakeDice(E_MonopolyRoll kind, u8 face) {
-    send<6545, 18>(me(), put<16, u8>(kind), put<17, u8>(face));
+    send(MSG_REQUEST_ACMONOPOLYSHAKEDICE{.kind = u8(kind), .face = face});
 }
-void RequestAcMonopolyBuyDice(u16 count) { send<6547, 24>(me(), put<16, u16>(count)); }
-void RequestAcMonopolyExchange(u16 count, u8 goods) { send<6549, 23>(me(), put<20, u16>(count), put<22, u8>(goods)); }
+void RequestAcMonopolyBuyDice(u16 count) { send(MSG_REQUEST_ACMONOPOLYBUYDICE{.count = count}); }
+void RequestAcMonopolyExchange(u16 count, u8 goods) {
+    send(MSG_REQUEST_ACMONOPOLYEXCHANGE{.count = count, .goods = goods});
+}
 void RequestAcMonopolyUpdateHero(MSG_REQUEST_MONOPOLY_UPDATE_HERO* request) { send<6553>(*request); }
 void RequestAcMonopolyBattleInfo() { sendQuestion<6555, 16>(me()); }
 void RequestAcMonopolyMatch() { send<6557, 16>(me()); }
 void RequestAcMonopolyBattleBegin() { send<6559, 16>(me()); }
-void RequestAcMonopolyHolyGet(bool ten) { send<6562, 17>(me(), put<16, u8>(ten)); }
+void RequestAcMonopolyHolyGet(bool ten) { send(MSG_REQUEST_ACMONOPOLYHOLYGET{.ten = ten}); }
 
 RESP(6544, AcMonopolyInfo, Player_Monopoly);
 RESP(6546, AcMonopolyShakeDice, Player_Monopoly);

@@ -145,3 +145,23 @@ void RequestAcMonopolyBattleInfo();
 void RequestAcMonopolyMatch();
 void RequestAcMonopolyBattleBegin();
 void RequestAcMonopolyHolyGet(bool ten);
+
+union MSG_REQUEST_ACMONOPOLYSHAKEDICE {
+    RECORD(18, 6545);
+    AT(8, u64 me; u8 kind, face);
+};
+
+union MSG_REQUEST_ACMONOPOLYBUYDICE {
+    RECORD(24, 6547);
+    AT(8, u64 me; u16 count);
+};
+
+union MSG_REQUEST_ACMONOPOLYEXCHANGE {
+    RECORD(23, 6549);
+    AT(8, u64 me; u8 filler16[4]; u16 count; u8 goods);
+};
+
+union MSG_REQUEST_ACMONOPOLYHOLYGET {
+    RECORD(17, 6562);
+    AT(8, u64 me; u8 ten);
+};

@@ -9,22 +9,26 @@ void RequestNGBInfo() { sendQuestion<4400, 100>(); }
 void RequestNGBDefenseInfo(MSG_REQUEST_NGB_UPDATE_LINE_UP& request) { send<4402>(request, answeredBy<4434>); }
 void RequestMemberInfo() { sendQuestion<4405, 24>(); }
 void RequestPlaceInfo(MSG_REQUEST_NGB_MEMBER_PLACE& request) { send<4407>(request, unanswered); }
-void RequestNGBReport(int page, int day) { sendQuestion<4408, 20>(put<16, u8>(page), put<17, u8>(day), freely<4409>); }
-void RequestReportDetail(i64 user, int day) { sendQuestion<4410, 28>(put<16, i64>(user), put<24, u8>(day)); }
-void RequestNGBBuyCount(int count) { send<4412, 24>(put<20, u8>(count)); }
+void RequestNGBReport(int page, int day) {
+    sendQuestion(MSG_REQUEST_NGBREPORT{.page = u8(page), .day = u8(day)}, freely<4409>);
+}
+void RequestReportDetail(i64 user, int day) { sendQuestion(MSG_REQUEST_REPORTDETAIL{.user = user, .day = u8(day)}); }
+void RequestNGBBuyCount(int count) { send(MSG_REQUEST_NGBBUYCOUNT{.count = u8(count)}); }
 void RequestNGBBattleField() { sendQuestion<4414, 23>(); }
-void RequestNGBLinrUp(int building, i64 defender) { send<4418, 28>(put<16, i64>(defender), put<24, u16>(building)); }
+void RequestNGBLinrUp(int building, i64 defender) {
+    send(MSG_REQUEST_NGBLINRUP{.defender = defender, .building = u16(building)});
+}
 void RequestNGBAttack(MSG_REQUEST_NGB_ATTACK_BUILDING& request) { send<4420>(request, answeredBy<4422, 4423>); }
 void RequestNGBFocus(int building, bool isFocus) {
-    send<4427, 19>(put<16, u16>(building), put<18, u8>(isFocus), unanswered);
+    send(MSG_REQUEST_NGBFOCUS{.building = u16(building), .isFocus = isFocus}, unanswered);
 }
 void RequestNGBAttExchange() { send<4429, 20>(me()); }
-void RequestNGBBattleLineInfo(i64 user) { sendQuestion<4432, 24>(put<16, i64>(user)); }
+void RequestNGBBattleLineInfo(i64 user) { sendQuestion(MSG_REQUEST_NGBBATTLELINEINFO{.user = user}); }
 
 void RequestNGBEnterCity(int alliance, int city) {
     if (my<Player_Attack>()->GetAttackMode()) return;
     my<Player_Attack>()->SetAttackMode(Pending_City);
-    send<4416, 28>(put<16, i32>(alliance), put<24, u8>(city));
+    send(MSG_REQUEST_NGBENTERCITY{.alliance = alliance, .city = u8(city)});
 }
 
 RESP(4401, NGBInfo, Player_NGB);

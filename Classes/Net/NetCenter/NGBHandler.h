@@ -216,3 +216,38 @@ union MSG_RESP_NGB_REPORT_DETAIL {
     AT(144, u8 count);
     LIST(24, NGBDeed, 10, deeds, count);
 };
+
+union MSG_REQUEST_NGBREPORT {
+    RECORD(20, 4408);
+    AT(16, u8 page, day);
+};
+
+union MSG_REQUEST_REPORTDETAIL {
+    RECORD(28, 4410);
+    AT(16, i64 user; u8 day);
+};
+
+union MSG_REQUEST_NGBBUYCOUNT {
+    RECORD(24, 4412);
+    AT(20, u8 count);
+};
+
+union MSG_REQUEST_NGBLINRUP {
+    RECORD(28, 4418);
+    AT(16, i64 defender; u16 building);
+};
+
+union MSG_REQUEST_NGBFOCUS {
+    RECORD(19, 4427);
+    AT(16, u16 building; u8 isFocus);
+};
+
+union MSG_REQUEST_NGBBATTLELINEINFO {
+    RECORD(24, 4432);
+    AT(16, i64 user);
+};
+
+union MSG_REQUEST_NGBENTERCITY {
+    RECORD(28, 4416);
+    AT(16, i32 alliance; u8 filler20[4], city);
+};

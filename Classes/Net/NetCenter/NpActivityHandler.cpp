@@ -13,9 +13,9 @@ std::vector<TypeResInfoBig> NP_GiftInfo::Rewards() const {
 }
 
 void RequestNpMarkInfo() { sendQuestion<1970, 8>(); }
-void RequestNpGiftInfo(int mark) { sendQuestion<1972, 9>(put<8, u8>(mark)); }
-void RequestNpGiftBuy(int gift) { send<1974, 9>(put<8, u8>(gift)); }
-void RequestNpGiftGain(int gift) { send<1990, 9>(put<8, u8>(gift)); }
+void RequestNpGiftInfo(int mark) { sendQuestion(MSG_REQUEST_NPGIFTINFO{.mark = u8(mark)}); }
+void RequestNpGiftBuy(int gift) { send(MSG_REQUEST_NPGIFTBUY{.gift = u8(gift)}); }
+void RequestNpGiftGain(int gift) { send(MSG_REQUEST_NPGIFTGAIN{.gift = u8(gift)}); }
 
 RESP(1971, NpMarkInfo, NpActivityFrame);
 RESP(1973, NpGiftInfo, NpActivityFrame);

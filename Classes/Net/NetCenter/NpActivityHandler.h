@@ -55,3 +55,18 @@ void RequestNpMarkInfo();
 void RequestNpGiftInfo(int mark);
 void RequestNpGiftBuy(int gift);
 void RequestNpGiftGain(int gift);
+
+union MSG_REQUEST_NPGIFTINFO {
+    RECORD(9, 1972);
+    AT(8, u8 mark);
+};
+
+union MSG_REQUEST_NPGIFTBUY {
+    RECORD(9, 1974);
+    AT(8, u8 gift);
+};
+
+union MSG_REQUEST_NPGIFTGAIN {
+    RECORD(9, 1990);
+    AT(8, u8 gift);
+};

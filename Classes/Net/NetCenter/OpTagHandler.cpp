@@ -8,10 +8,12 @@
 #include "Classes/UI/Event/OpTag/ActivityExOpTagSignInSubFrame.h"
 #include "Classes/UI/Event/OpTag/ActivityExOpTagTaskSubFrame.h"
 
-void RequestOpTagGiftGain(int activity) { send<6143, 24>(put<20, u8>(activity)); }
-void RequestOpTagGemBuy(int activity, int offer) { send<6148, 28>(put<26, u8>(activity), put<27, u8>(offer)); }
+void RequestOpTagGiftGain(int activity) { send(MSG_REQUEST_OPTAGGIFTGAIN{.activity = u8(activity)}); }
+void RequestOpTagGemBuy(int activity, int offer) {
+    send(MSG_REQUEST_OPTAGGEMBUY{.activity = u8(activity), .offer = u8(offer)});
+}
 void RequestOpTagTask(int activity, int task, int day) {
-    send<6194, 24>(me(), put<20, u8>(activity), put<21, u8>(day), put<22, u16>(task));
+    send(MSG_REQUEST_OPTAGTASK{.activity = u8(activity), .day = u8(day), .task = u16(task)});
 }
 
 // The event's page checks whether it shows this very event.

@@ -125,3 +125,18 @@ union MSG_RESP_OP_TAG_TASK_UPDATE {
 void RequestOpTagGiftGain(int activity);
 void RequestOpTagGemBuy(int activity, int offer);
 void RequestOpTagTask(int activity, int task, int day);  // task and day 0: claims the next box
+
+union MSG_REQUEST_OPTAGGIFTGAIN {
+    RECORD(24, 6143);
+    AT(20, u8 activity);
+};
+
+union MSG_REQUEST_OPTAGGEMBUY {
+    RECORD(28, 6148);
+    AT(26, u8 activity, offer);
+};
+
+union MSG_REQUEST_OPTAGTASK {
+    RECORD(24, 6194);
+    AT(8, u64 me; u8 filler16[4], activity, day; u16 task);
+};

@@ -5,11 +5,13 @@
 
 void RequestAcOptionalGet(MSG_REQUEST_AC_OPTIONAL_GET request) { send<6133>(request); }
 void RequestAcDiscountInfo(int activity, int group, int discount) {
-    send<6184, 19>(me(), put<16, u8>(activity), put<17, u8>(group), put<18, u8>(discount));
+    send(MSG_REQUEST_ACDISCOUNTINFO{.activity = u8(activity), .group = u8(group), .discount = u8(discount)});
 }
-void RequestRefreshGift(int activity, int group) { send<6182, 24>(me(), put<16, u8>(activity), put<17, u8>(group)); }
+void RequestRefreshGift(int activity, int group) {
+    send(MSG_REQUEST_REFRESHGIFT{.activity = u8(activity), .group = u8(group)});
+}
 void RequestBuyDiscountGift(int activity, int group) {
-    send<6186, 24>(me(), put<16, u8>(activity), put<17, u8>(group), answeredBy<6183>);
+    send(MSG_REQUEST_BUYDISCOUNTGIFT{.activity = u8(activity), .group = u8(group)}, answeredBy<6183>);
 }
 
 RESP(6131, AcOptionalGroupInfo, ActivityExOptionalSubFrame);

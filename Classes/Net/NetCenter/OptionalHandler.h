@@ -80,3 +80,18 @@ void RequestAcOptionalGet(MSG_REQUEST_AC_OPTIONAL_GET request);
 void RequestAcDiscountInfo(int activity, int group, int discount);  // discount 0: the drawn one, 1: the one before
 void RequestRefreshGift(int activity, int group);
 void RequestBuyDiscountGift(int activity, int group);
+
+union MSG_REQUEST_ACDISCOUNTINFO {
+    RECORD(19, 6184);
+    AT(8, u64 me; u8 activity, group, discount);
+};
+
+union MSG_REQUEST_REFRESHGIFT {
+    RECORD(24, 6182);
+    AT(8, u64 me; u8 activity, group);
+};
+
+union MSG_REQUEST_BUYDISCOUNTGIFT {
+    RECORD(24, 6186);
+    AT(8, u64 me; u8 activity, group);
+};

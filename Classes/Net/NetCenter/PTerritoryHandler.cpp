@@ -7,22 +7,24 @@
 
 void RequestPTerritoryInfo() { sendQuestion<4470, 64>(me()); }
 void RequestPTerritoryApply(const std::vector<int>& heroes) {
-    send<4472, 104>(me(), list<64, u16, 20>(heroes).counted<56, u8>(), answeredBy<4471>);
+    MSG_REQUEST_PTERRITORYAPPLY request{};
+    request.heroes(heroes);
+    send(request, answeredBy<4471>);
 }
 void RequestPTerritoryCreateCountry() { send<4473, 16>(me(), answeredBy<4471>); }
 void RequestPTerritoryReset(u8 kind, u16 item) {
-    send<4474, 24>(me(), put<16, u8>(kind), put<18, u16>(item), answeredBy<4471>);
+    send(MSG_REQUEST_PTERRITORYRESET{.kind = kind, .item = item}, answeredBy<4471>);
 }
-void RequestPTerritoryAttackPre(int cell) { send<4475, 20>(me(), put<16, u8>(cell)); }
+void RequestPTerritoryAttackPre(int cell) { send(MSG_REQUEST_PTERRITORYATTACKPRE{.cell = u8(cell)}); }
 void RequestPTerritoryAttack(MSG_REQUEST_PTERRITORY_ATTACK& request) {
     request.user = myUserId();
     send<4477>(request, answeredBy<4479>);
 }
 void RequestPTerritoryReport(u32 from, bool isOlder) {
-    sendQuestion<4480, 24>(me(), put<16, u32>(from), put<20, u8>(isOlder));
+    sendQuestion(MSG_REQUEST_PTERRITORYREPORT{.from = from, .isOlder = isOlder});
 }
-void RequestPTerritoryAttackReplay(u32 report) { send<4482, 20>(me(), put<16, u32>(report)); }
-void RequestPTerritoryTaskReward(int order) { send<4484, 20>(me(), put<16, u8>(order)); }
+void RequestPTerritoryAttackReplay(u32 report) { send(MSG_REQUEST_PTERRITORYATTACKREPLAY{.report = report}); }
+void RequestPTerritoryTaskReward(int order) { send(MSG_REQUEST_PTERRITORYTASKREWARD{.order = u8(order)}); }
 
 RESP(4471, PTerritoryInfo, Player_PT);
 RESP(4476, PTerritoryAttackPre, Player_PT);

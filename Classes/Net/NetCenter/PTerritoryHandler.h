@@ -110,3 +110,34 @@ void RequestPTerritoryAttack(MSG_REQUEST_PTERRITORY_ATTACK& request);
 void RequestPTerritoryReport(u32 from, bool isOlder);
 void RequestPTerritoryAttackReplay(u32 report);
 void RequestPTerritoryTaskReward(int order);
+
+union MSG_REQUEST_PTERRITORYAPPLY {
+    RECORD(104, 4472);
+    AT(8, u64 me; u8 filler16[40], count);
+    LIST(64, u16, 20, heroes, count);
+};
+
+union MSG_REQUEST_PTERRITORYRESET {
+    RECORD(24, 4474);
+    AT(8, u64 me; u8 kind, filler17; u16 item);
+};
+
+union MSG_REQUEST_PTERRITORYATTACKPRE {
+    RECORD(20, 4475);
+    AT(8, u64 me; u8 cell);
+};
+
+union MSG_REQUEST_PTERRITORYREPORT {
+    RECORD(24, 4480);
+    AT(8, u64 me; u32 from; u8 isOlder);
+};
+
+union MSG_REQUEST_PTERRITORYATTACKREPLAY {
+    RECORD(20, 4482);
+    AT(8, u64 me; u32 report);
+};
+
+union MSG_REQUEST_PTERRITORYTASKREWARD {
+    RECORD(20, 4484);
+    AT(8, u64 me; u8 order);
+};

@@ -6,14 +6,14 @@
 // ---- eggs
 
 void RequestPetGashaponInfo() { sendQuestion<3400, 8>(); }
-void RequestPetGashapon(u8 kind, u8 count) { send<3402, 10>(put<8, u8>(kind), put<9, u8>(count)); }
+void RequestPetGashapon(u8 kind, u8 count) { send(MSG_REQUEST_PETGASHAPON{.kind = kind, .count = count}); }
 void RequestPetEggHatchInfo() { sendQuestion<3413, 8>(answeredBy<3415>); }
-void RequestPetEggHatch(u16 kind) { send<3414, 10>(put<8, u16>(kind)); }
+void RequestPetEggHatch(u16 kind) { send(MSG_REQUEST_PETEGGHATCH{.kind = kind}); }
 void RequestPetOpenEgg(int slot, int kind, int way) {
-    send<3407, 13>(put<8, u16>(slot), put<10, u16>(kind), put<12, u8>(way));
+    send(MSG_REQUEST_PETOPENEGG{.slot = u16(slot), .kind = u16(kind), .way = u8(way)});
 }
 void RequestPetEggUpGrade(int kind, int count, int withCredit) {
-    send<3436, 16>(put<8, u16>(kind), put<10, u16>(count), put<12, u8>(withCredit));
+    send(MSG_REQUEST_PETEGGUPGRADE{.kind = u16(kind), .count = u16(count), .withCredit = u8(withCredit)});
 }
 void RequestPetEggPublishSpeedHelp(u16 egg) { send<3418, 27, 16>(me(), put<26, u8>(egg)); }
 void RequestPetEggSpeedHelp(i64 member, u16 egg) {
@@ -24,21 +24,30 @@ void RequestPetEggSpeedHelpInfo() { sendQuestion<3424, 20, 16>(me()); }
 // ---- pets
 
 void RequestPetUpGrade(u16 pet, bool withCredit, u8 kind) {
-    send<3409, 12>(put<8, u16>(pet), put<10, u8>(withCredit), put<11, u8>(kind), answeredBy<3412>);
+    send(MSG_REQUEST_PETUPGRADE{.pet = pet, .withCredit = withCredit, .kind = kind}, answeredBy<3412>);
 }
 void RequestPetSkillUpGrade(u16 pet, const std::vector<u32>& heroes) {
     constexpr size_t Most = 5;
-    if (heroes.size() <= Most) send<3410, 36>(put<8, u32>(pet), list<16, u32, Most>(heroes).counted<12, u32>());
+    if (heroes.size() > Most) return;
+    MSG_REQUEST_PETSKILLUPGRADE request{.pet = pet};
+    request.heroes(heroes);
+    send(request);
 }
-void RequestPetPossessionHero(u16 pet, u16 hero) { send<3416, 13>(put<8, u32>(pet), put<12, u8>(hero)); }
+void RequestPetPossessionHero(u16 pet, u16 hero) {
+    send(MSG_REQUEST_PETPOSSESSIONHERO{.pet = i32(pet), .hero = u8(hero)});
+}
 void RequestSuperPetExchange(u16 pet, u16 crystal, u8 isGuide, u16 count) {
-    send<3430, 14>(put<8, u16>(pet), put<10, u16>(crystal), put<12, u8>(isGuide), put<13, u8>(count));
+    send(MSG_REQUEST_SUPERPETEXCHANGE{.pet = pet, .crystal = crystal, .isGuide = isGuide, .count = u8(count)});
 }
 void RequestSuperPetRefreshAttr(u16 pet, const std::vector<int>& locked) {
-    send<3432, 15>(put<8, u16>(pet), list<11, u8, 4>(locked).counted<10, u8>());
+    MSG_REQUEST_SUPERPETREFRESHATTR request{.pet = pet};
+    request.locked(locked);
+    send(request);
 }
 void RequestSuperPetRefreshByAds(u16 pet, const std::vector<int>& locked, i8 value) {
-    send<3434, 16>(put<8, u16>(pet), list<11, u8, 4>(locked).counted<10, u8>(), put<15, i8>(value));
+    MSG_REQUEST_SUPERPETREFRESHBYADS request{.pet = pet, .value = value};
+    request.locked(locked);
+    send(request);
 }
 void RequestPetAlbum(int all) { sendOperation<3435>(28, 0, all); }
 void RequestPetUpgradeContract() { sendOperation<3438>(42); }

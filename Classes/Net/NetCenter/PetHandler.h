@@ -187,3 +187,56 @@ union MSG_RESP_PET_EGG_HELPSPEED {
     RECORD(31, 3423);
     AT(30, u8 helps);
 };
+
+union MSG_REQUEST_PETGASHAPON {
+    RECORD(10, 3402);
+    AT(8, u8 kind, count);
+};
+
+union MSG_REQUEST_PETEGGHATCH {
+    RECORD(10, 3414);
+    AT(8, u16 kind);
+};
+
+union MSG_REQUEST_PETOPENEGG {
+    RECORD(13, 3407);
+    AT(8, u16 slot, kind; u8 way);
+};
+
+union MSG_REQUEST_PETEGGUPGRADE {
+    RECORD(16, 3436);
+    AT(8, u16 kind, count; u8 withCredit);
+};
+
+union MSG_REQUEST_PETUPGRADE {
+    RECORD(12, 3409);
+    AT(8, u16 pet; u8 withCredit, kind);
+};
+
+union MSG_REQUEST_PETSKILLUPGRADE {
+    RECORD(36, 3410);
+    AT(8, i32 pet; u32 count);
+    LIST(16, u32, 5, heroes, count);
+};
+
+union MSG_REQUEST_PETPOSSESSIONHERO {
+    RECORD(13, 3416);
+    AT(8, i32 pet; u8 hero);
+};
+
+union MSG_REQUEST_SUPERPETEXCHANGE {
+    RECORD(14, 3430);
+    AT(8, u16 pet, crystal; u8 isGuide, count);
+};
+
+union MSG_REQUEST_SUPERPETREFRESHATTR {
+    RECORD(15, 3432);
+    AT(8, u16 pet; u8 count);
+    LIST(11, u8, 4, locked, count);
+};
+
+union MSG_REQUEST_SUPERPETREFRESHBYADS {
+    RECORD(16, 3434);
+    AT(8, u16 pet; u8 count, filler11[4]; i8 value);
+    LIST(11, u8, 4, locked, count);
+};

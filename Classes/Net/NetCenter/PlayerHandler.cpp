@@ -19,12 +19,11 @@
 // ---- visiting and attacking
 
 void RequestBattlePlayer(i64 user, bool first, bool second) {
-    send<1017, 34>(put<16, i64>(user), put<32, u8>(first), put<33, u8>(second));
+    send(MSG_REQUEST_BATTLEPLAYER{.user = user, .first = first, .second = second});
 }
 void RequestFinishBattle(u8 first, u32 second) {  // many modes have results of their own
-    send<1019, 33>(
-        put<28, u32>(second), put<32, u8>(first),
-        answeredBy<1020, 1834, 1848, 1874, 2122, 2630, 2818, 2819, 3110, 3317, 3638, 3951, 4385, 4462, 6561>);
+    send(MSG_REQUEST_FINISHBATTLE{.second = second, .first = first},
+         answeredBy<1020, 1834, 1848, 1874, 2122, 2630, 2818, 2819, 3110, 3317, 3638, 3951, 4385, 4462, 6561>);
 }
 void RequesBattleLosing(int kind, int a, int b) {
     send<2000, 20>(put<8, i32>(b), put<12, i32>(kind), put<16, i32>(a), unanswered);
@@ -61,11 +60,13 @@ void RequestHomeLayout(const BuildingLayout& layout, bool isHolyFire) {
     }
     send<1338>(request);  // the last packet, which may be empty
 }
-void RequestBuildingBackTimeLong(int value) { send<1056, 9>(put<8, u8>(value), answeredBy<1058>); }
-void RequestExchangeSceneSkin(int skin, u8 second, u8 third) {
-    send<3703, 16>(put<8, i32>(skin), put<12, u8>(second), put<13, u8>(third));
+void RequestBuildingBackTimeLong(int value) {
+    send(MSG_REQUEST_BUILDINGBACKTIMELONG{.value = u8(value)}, answeredBy<1058>);
 }
-void RequestSwitchSceneSkin(int skin) { send<3705, 12>(put<8, i32>(skin)); }
+void RequestExchangeSceneSkin(int skin, u8 second, u8 third) {
+    send(MSG_REQUEST_EXCHANGESCENESKIN{.skin = skin, .second = second, .third = third});
+}
+void RequestSwitchSceneSkin(int skin) { send(MSG_REQUEST_SWITCHSCENESKIN{.skin = skin}); }
 
 HANDLER(1339, RespChangeBuildingPos, MSG_RESP_CHANGEBUILDINGPOS) {
     enum { HomeLayout, HolyFireLayout };
@@ -98,17 +99,27 @@ void RequesUpdateGuideSub(int step) {
     if (step >= 0) send<1028, 20>(put<16, i32>(step), unanswered);
 }
 void RequestFunctionState() { sendQuestion<6166, 21>(); }
-void RequestFunctionTeamState() { sendQuestion<6166, 21>(put<20, u8>(1)); }
-void RequestUpDateOptswitch(bool on) { send<1983, 10>(put<8, u8>(1), put<9, u8>(on), unanswered); }
-void RequestCreateRole(const std::string& name) { send<1000, 50>(me(), text<16, 32>(name)); }
-void RequestRename(const std::string& name) { send<1060, 88>(me(), text<16, 32>(name)); }
-void RequestChangeAvatar(u16 avatar) { send<1060, 88>(me(), put<80, u8>(1), put<84, u16>(avatar)); }
-void RequestChangeAvatarFrame(u16 frame) { send<1060, 88>(me(), put<80, u8>(2), put<86, u16>(frame)); }
-void RequestBuyAvatarFrame(u16 frame) { send<6349, 18>(me(), put<16, u16>(frame)); }
-void RequestPlayerInformation(i64 user) { sendQuestion<1078, 24>(put<16, i64>(user)); }
-void RequestPlayerHeadInfo(i64 user) { sendQuestion<1073, 104>(put<12, u8>(1), me<16>(), put<24, i64>(user)); }
+void RequestFunctionTeamState() { sendQuestion(MSG_REQUEST_FUNCTIONTEAMSTATE{.field20 = 1}); }
+void RequestUpDateOptswitch(bool on) { send(MSG_REQUEST_UPDATEOPTSWITCH{.field8 = 1, .on = on}, unanswered); }
+void RequestCreateRole(const std::string& name) {
+    MSG_REQUEST_CREATEROLE request{};
+    request.name(name);
+    send(request);
+}
+void RequestRename(const std::string& name) {
+    MSG_REQUEST_RENAME request{};
+    request.name(name);
+    send(request);
+}
+void RequestChangeAvatar(u16 avatar) { send(MSG_REQUEST_CHANGEAVATAR{.field80 = 1, .avatar = avatar}); }
+void RequestChangeAvatarFrame(u16 frame) { send(MSG_REQUEST_CHANGEAVATARFRAME{.field80 = 2, .frame = frame}); }
+void RequestBuyAvatarFrame(u16 frame) { send(MSG_REQUEST_BUYAVATARFRAME{.frame = frame}); }
+void RequestPlayerInformation(i64 user) { sendQuestion(MSG_REQUEST_PLAYERINFORMATION{.user = user}); }
+void RequestPlayerHeadInfo(i64 user) { sendQuestion(MSG_REQUEST_PLAYERHEADINFO{.field12 = 1, .user = user}); }
 void RequestPlayerHeadInfos(const std::vector<i64>* users) {
-    sendQuestion<1073, 104>(put<12, u8>(std::min<size_t>(users->size(), 10)), me<16>(), list<24, i64, 10>(*users));
+    MSG_REQUEST_PLAYERHEADINFOS request{.count = u8(std::min<size_t>(users->size(), 10))};
+    request.users(*users);
+    sendQuestion(request);
 }
 void RequestCLientUnify(E_REQUEST_TYPE operation, int a, int b, int c) { sendOperation(operation, a, b, c); }
 void RequestNoticeVersion() { send<1139, 9>(unanswered); }

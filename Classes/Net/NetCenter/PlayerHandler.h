@@ -185,3 +185,81 @@ union MSG_RESP_PUSHUSER_REWARD {
     TEXT(144, 256, comment);
     LIST(400, PushReward, 8, rewards, count);
 };
+
+union MSG_REQUEST_BATTLEPLAYER {
+    RECORD(34, 1017);
+    AT(16, i64 user; u8 filler24[8], first, second);
+};
+
+union MSG_REQUEST_FINISHBATTLE {
+    RECORD(33, 1019);
+    AT(28, u32 second; u8 first);
+};
+
+union MSG_REQUEST_BUILDINGBACKTIMELONG {
+    RECORD(9, 1056);
+    AT(8, u8 value);
+};
+
+union MSG_REQUEST_EXCHANGESCENESKIN {
+    RECORD(16, 3703);
+    AT(8, i32 skin; u8 second, third);
+};
+
+union MSG_REQUEST_SWITCHSCENESKIN {
+    RECORD(12, 3705);
+    AT(8, i32 skin);
+};
+
+union MSG_REQUEST_FUNCTIONTEAMSTATE {
+    RECORD(21, 6166);
+    AT(20, u8 field20);
+};
+
+union MSG_REQUEST_UPDATEOPTSWITCH {
+    RECORD(10, 1983);
+    AT(8, u8 field8, on);
+};
+
+union MSG_REQUEST_CREATEROLE {
+    RECORD(50, 1000);
+    AT(8, u64 me);
+    TEXT(16, 32, name);
+};
+
+union MSG_REQUEST_RENAME {
+    RECORD(88, 1060);
+    AT(8, u64 me);
+    TEXT(16, 32, name);
+};
+
+union MSG_REQUEST_CHANGEAVATAR {
+    RECORD(88, 1060);
+    AT(8, u64 me; u8 filler16[64], field80, filler81[3]; u16 avatar);
+};
+
+union MSG_REQUEST_CHANGEAVATARFRAME {
+    RECORD(88, 1060);
+    AT(8, u64 me; u8 filler16[64], field80, filler81[5]; u16 frame);
+};
+
+union MSG_REQUEST_BUYAVATARFRAME {
+    RECORD(18, 6349);
+    AT(8, u64 me; u16 frame);
+};
+
+union MSG_REQUEST_PLAYERINFORMATION {
+    RECORD(24, 1078);
+    AT(16, i64 user);
+};
+
+union MSG_REQUEST_PLAYERHEADINFO {
+    RECORD(104, 1073);
+    AT(12, u8 field12, filler13[3]; u64 me; i64 user);
+};
+
+union MSG_REQUEST_PLAYERHEADINFOS {
+    RECORD(104, 1073);
+    AT(12, u8 count, filler13[3]; u64 me);
+    ROWS(24, i64, 10, users, 10);
+};

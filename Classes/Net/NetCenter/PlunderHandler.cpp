@@ -3,6 +3,6 @@
 #include "Classes/Logic/Battle/Player_Plunder.h"
 #include "Classes/Net/Message.h"
 
-void RequestPlunderReward(int gift) { send<2324, 12>(put<8, i32>(gift)); }
+void RequestPlunderReward(int gift) { send(MSG_REQUEST_PLUNDERREWARD{.gift = gift}); }
 
 RESP(2325, PlunderReward, Player_Plunder);

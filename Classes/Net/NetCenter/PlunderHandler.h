@@ -10,3 +10,8 @@ union MSG_RESP_PLUNDER_REWARD {
 };
 
 void RequestPlunderReward(int gift);  // gift: from 1
+
+union MSG_REQUEST_PLUNDERREWARD {
+    RECORD(12, 2324);
+    AT(8, i32 gift);
+};

@@ -7,10 +7,12 @@
 #include "Classes/UI/PowerWar/PW_SelFrame.h"
 
 void RequestPWInfo() { sendQuestion<4450, 64>(); }
-void RequestPWApply(u8 camp) { send<4452, 72>(put<68, u8>(camp)); }
-void RequestPWEnterCastle(u8 castle, u8 page) { sendQuestion<4454, 20>(put<16, u8>(castle), put<17, u8>(page)); }
+void RequestPWApply(u8 camp) { send(MSG_REQUEST_PWAPPLY{.camp = camp}); }
+void RequestPWEnterCastle(u8 castle, u8 page) {
+    sendQuestion(MSG_REQUEST_PWENTERCASTLE{.castle = castle, .page = page});
+}
 void RequestPWRank() { sendQuestion<4456, 16>(); }
-void RequestPWBattle(i64 user, bool revives) { send<4459, 28>(put<16, i64>(user), put<24, u8>(revives)); }
+void RequestPWBattle(i64 user, bool revives) { send(MSG_REQUEST_PWBATTLE{.user = user, .revives = revives}); }
 
 RESP(4451, PWInfo, Player_PowerWar);
 HANDLER(4455, RespPWEnterCastle, MSG_RESP_POWERWAR_ENTER_CASTLE) { PW_SelFrame::m_pThis->Server_RespPWEnterCastle(*m); }

@@ -66,3 +66,18 @@ void RequestPWApply(u8 camp);
 void RequestPWEnterCastle(u8 castle, u8 page);
 void RequestPWRank();
 void RequestPWBattle(i64 user, bool revives);
+
+union MSG_REQUEST_PWAPPLY {
+    RECORD(72, 4452);
+    AT(68, u8 camp);
+};
+
+union MSG_REQUEST_PWENTERCASTLE {
+    RECORD(20, 4454);
+    AT(16, u8 castle, page);
+};
+
+union MSG_REQUEST_PWBATTLE {
+    RECORD(28, 4459);
+    AT(16, i64 user; u8 revives);
+};

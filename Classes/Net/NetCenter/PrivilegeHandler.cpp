@@ -4,7 +4,7 @@
 #include "Classes/Net/Message.h"
 
 void RequestBuyPrivilegeItem(int privilege, int withItem) {
-    send<2528, 10>(put<8, u8>(privilege), put<9, u8>(withItem));
+    send(MSG_REQUEST_BUYPRIVILEGEITEM{.privilege = u8(privilege), .withItem = u8(withItem)});
 }
 
 RESP(2527, PrivilegeInfo, Player_Privilege);

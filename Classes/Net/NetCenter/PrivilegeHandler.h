@@ -21,3 +21,8 @@ union MSG_RESP_UPDATE_PRIVILEGE {
 };
 
 void RequestBuyPrivilegeItem(int privilege, int withItem);
+
+union MSG_REQUEST_BUYPRIVILEGEITEM {
+    RECORD(10, 2528);
+    AT(8, u8 privilege, withItem);
+};

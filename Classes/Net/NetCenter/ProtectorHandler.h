@@ -34,3 +34,19 @@ union MSG_RESP_CAMP_STAR_ACTIVATE {
     RECORD(14, 4213);
     AT(4, u8 result, camp; CampStars stars);
 };
+
+union MSG_REQUEST_PROTECTORUPGRADE {
+    RECORD(11, 4204);
+    AT(8, u16 camp; u8 paid);
+};
+
+union MSG_REQUEST_CAMPSTARACTIVATE {
+    RECORD(12, 4212);
+    AT(8, u8 camp, star, paid);
+};
+
+union MSG_REQUEST_PROTECTORLINEUP {
+    RECORD(76, 4207);
+    AT(8, u32 battle);
+    ROWS(12, u32, 16, heroes, 16);
+};

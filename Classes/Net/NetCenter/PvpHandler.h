@@ -148,3 +148,13 @@ void RequestPvpLineUp(MSG_REQUEST_PVP_PLAYER_LINE_UP* request);
 void RequestPvpBattleReport(int report);
 void RequestPvpSeasonHonorInfo(int season, int session);
 void RequestGainPvpPrivilege();
+
+union MSG_REQUEST_PVPSEASONINFO {
+    RECORD(99, 4370);
+    AT(98, u8 kind);
+};
+
+union MSG_REQUEST_PVPPRELIMRIVAL {
+    RECORD(24, 4377);
+    AT(16, u8 kind);
+};

@@ -3,16 +3,16 @@
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Net/Message.h"
 
-void RequestRacingInfo(int kind) { send<1750, 64>(me(), put<56, u8>(kind)); }
+void RequestRacingInfo(int kind) { send(MSG_REQUEST_RACINGINFO{.kind = u8(kind)}); }
 void RequestUpdateRacingHero(MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP& request) {
     send<1754>(request, answeredBy<1756>);
 }
-void RequestRacingBattle(i64 opponent) { send<1760, 24>(put<16, i64>(opponent)); }
+void RequestRacingBattle(i64 opponent) { send(MSG_REQUEST_RACINGBATTLE{.opponent = opponent}); }
 void RequestRacingBattleBegin() { send<1762, 8>(); }
-void RequestRacingBattleEnd(u8 result) { send<1764, 32>(put<28, u32>(result), unanswered); }
-void RequestRacingFriendBattle(i64 user) { send<1766, 24>(me(), put<16, i64>(user)); }
+void RequestRacingBattleEnd(u8 result) { send(MSG_REQUEST_RACINGBATTLEEND{.result = u32(result)}, unanswered); }
+void RequestRacingFriendBattle(i64 user) { send(MSG_REQUEST_RACINGFRIENDBATTLE{.user = user}); }
 void RequestRacingFriendResult(i64 user, u8 result) {
-    send<1727, 32>(me(), put<16, i64>(user), put<24, u8>(result), unanswered);
+    send(MSG_REQUEST_RACINGFRIENDRESULT{.user = user, .result = result}, unanswered);
 }
 
 RESP(1715, RacinRank, Player_Racing);

@@ -143,3 +143,28 @@ union MSG_RESP_FRONT_RANK {
     AT(4, u8 count, kind);
     LIST(16, Entry, 5, entries, count);
 };
+
+union MSG_REQUEST_RACINGINFO {
+    RECORD(64, 1750);
+    AT(8, u64 me; u8 filler16[40], kind);
+};
+
+union MSG_REQUEST_RACINGBATTLE {
+    RECORD(24, 1760);
+    AT(16, i64 opponent);
+};
+
+union MSG_REQUEST_RACINGBATTLEEND {
+    RECORD(32, 1764);
+    AT(28, u32 result);
+};
+
+union MSG_REQUEST_RACINGFRIENDBATTLE {
+    RECORD(24, 1766);
+    AT(8, u64 me; i64 user);
+};
+
+union MSG_REQUEST_RACINGFRIENDRESULT {
+    RECORD(32, 1727);
+    AT(8, u64 me; i64 user; u8 result);
+};

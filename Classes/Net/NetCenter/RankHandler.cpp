@@ -1,8 +1,8 @@
 #include "Classes/Net/NetCenter/RankHandler.h"
 
 void RequestPlayerRank(int page, int type, u32 selector, u8 world) {
-    sendQuestion<1010, 32>(me(), put<16, u32>(type), put<20, i32>(page), put<24, u32>(selector), put<28, u8>(world),
-                           freely<1011, 4251>);
+    sendQuestion(MSG_REQUEST_PLAYERRANK{.type = u32(type), .page = page, .selector = selector, .world = world},
+                 freely<1011, 4251>);
 }
 
 HANDLER(1011, RespPlayerRankInfo, MSG_RESP_RANKINFO) {

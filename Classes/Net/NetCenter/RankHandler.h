@@ -35,3 +35,8 @@ inline constexpr NC::Event<MSG_RESP_RANKINFO> RankingArrived{4222};  // for rank
 
 // page: from 0; -1: the page with the player on it
 void RequestPlayerRank(int page, int type, u32 selector, u8 world);
+
+union MSG_REQUEST_PLAYERRANK {
+    RECORD(32, 1010);
+    AT(8, u64 me; u32 type; i32 page; u32 selector; u8 world);
+};

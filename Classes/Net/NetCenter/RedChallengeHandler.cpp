@@ -6,10 +6,10 @@
 #include "Classes/Net/Message.h"
 
 void RequestRedChallengeInfo() { sendQuestion<3630, 16>(me()); }
-void RequestRedChallengeRefresh(u8 operation) { send<3633, 9>(put<8, u8>(operation)); }
+void RequestRedChallengeRefresh(u8 operation) { send(MSG_REQUEST_REDCHALLENGEREFRESH{.operation = operation}); }
 void RequestRedChallengeBattle() { send<3635, 8>(); }
 void RequestRedChallengeBattleResult(u32 left, u32 full, bool isDead) {
-    send<3637, 25>(put<16, u32>(left), put<20, u32>(full), put<24, u8>(isDead), unanswered);
+    send(MSG_REQUEST_REDCHALLENGEBATTLERESULT{.left = left, .full = full, .isDead = isDead}, unanswered);
 }
 
 RESP(3631, RedChallengeInfo, Player_GameSystem);

@@ -48,3 +48,13 @@ union MSG_RESP_RED_CHALLENGE_BATTLE_RESULT {
     RECORD(8, 3638);
     AT(5, u8 isWon; u16 level);  // from 1
 };
+
+union MSG_REQUEST_REDCHALLENGEREFRESH {
+    RECORD(9, 3633);
+    AT(8, u8 operation);
+};
+
+union MSG_REQUEST_REDCHALLENGEBATTLERESULT {
+    RECORD(25, 3637);
+    AT(16, u32 left, full; u8 isDead);
+};

@@ -37,9 +37,9 @@
 
 void RequesGainCashAward(u8 kind, i8 claims) { sendNow<1905, 10>(put<8, u8>(claims), put<9, u8>(kind)); }
 void RequestGainNobilityAward() { send<1037, 8>(); }
-void RequestBuyNobilityGift(u8 gift) { send<1065, 9>(put<8, u8>(gift)); }
+void RequestBuyNobilityGift(u8 gift) { send(MSG_REQUEST_BUYNOBILITYGIFT{.gift = gift}); }
 void RequestNobilityUpgrade(u8 first, u8 second, int third) {
-    send<1070, 12>(put<8, u8>(first), put<9, u8>(second), put<10, u8>(third));
+    send(MSG_REQUEST_NOBILITYUPGRADE{.first = first, .second = second, .third = u8(third)});
 }
 void RequestGainDailyAward() { send<1912, 8>(); }
 void RespCrystalDiamondBuy(E_CrystalDiamondType kind, int second, int third) {

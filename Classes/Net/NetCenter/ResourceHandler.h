@@ -58,3 +58,13 @@ union MSG_RESP_SHAREINFOSTATUS {
     AT(4, u8 isOffered);
     TEXT(5, 512, text);  // the text for friends
 };
+
+union MSG_REQUEST_BUYNOBILITYGIFT {
+    RECORD(9, 1065);
+    AT(8, u8 gift);
+};
+
+union MSG_REQUEST_NOBILITYUPGRADE {
+    RECORD(12, 1070);
+    AT(8, u8 first, second, third);
+};

@@ -24,3 +24,8 @@ union MSG_RESP_RESOURCEBACK_GET {
 
 void RequestResourceRecoveryInfos();
 void RequestGetResourceRecovery(int mode, int kind);  // mode 0 half for free, 1 all for credit
+
+union MSG_REQUEST_GETRESOURCERECOVERY {
+    RECORD(12, 1672);
+    AT(8, u8 mode, kind);
+};

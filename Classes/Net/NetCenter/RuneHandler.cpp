@@ -21,31 +21,43 @@ void RequestUpgradePosy(int hero, int paid, bool withItems, const std::vector<Ty
     send<1533>(request);
 }
 void RequestInlayHeroPosy(int action, int hero, int rune, int slot) {
-    send<1529, 24>(put<8, u32>(action), put<12, u32>(hero), put<16, u32>(rune), put<20, u32>(slot));
+    send(MSG_REQUEST_INLAYHEROPOSY{.action = u32(action), .hero = hero, .rune = rune, .slot = slot});
 }
-void RequestComposeHeroPosy(int first, u16 second) { send<1531, 12>(put<8, u16>(first), put<10, u16>(second)); }
-void RequestMeltingHeroPosy(int first, int second) { send<1536, 12>(put<8, u16>(first), put<10, u16>(second)); }
+void RequestComposeHeroPosy(int first, u16 second) {
+    send(MSG_REQUEST_COMPOSEHEROPOSY{.first = u16(first), .second = second});
+}
+void RequestMeltingHeroPosy(int first, int second) {
+    send(MSG_REQUEST_MELTINGHEROPOSY{.first = u16(first), .second = u16(second)});
+}
 
 void RequestExchangeRunes(int first, const std::vector<int>& runes, int third) {
-    send<1563, 24>(put<8, u32>(first), list<12, u16, 4>(runes), put<20, u32>(third));
+    MSG_REQUEST_EXCHANGERUNES request{.first = first, .third = third};
+    request.runes(runes);
+    send(request);
 }
-void RequestUpgradeRunes(int rune, int count) { send<1565, 16>(put<8, u32>(rune), put<12, u32>(count)); }
+void RequestUpgradeRunes(int rune, int count) { send(MSG_REQUEST_UPGRADERUNES{.rune = rune, .count = count}); }
 void RequestUpgradeRunesEx(int rune, const std::vector<ItemInfo>& runes) {
-    send<1574, 56>(put<8, u16>(rune), put<10, u16>(1), list<12, ItemInfo, 10>(runes).counted<52, u8>());
+    MSG_REQUEST_UPGRADERUNESEX request{.rune = u16(rune), .field10 = 1};
+    request.runes(runes);
+    send(request);
 }
 void RequestChangeRunes(const std::vector<ItemInfo>& runes) {
-    send<1567, 212>(list<12, ItemInfo, 50>(runes).counted<8, u32>());
+    MSG_REQUEST_CHANGERUNES request{};
+    request.runes(runes);
+    send(request);
 }
 
 void RequestHallowInfo() { send<2900, 8>(unanswered); }
 void RequestHallowEquip(u8 first, u8 count, const u8* values) {
     const std::span all(values, count);
-    send<2902, 16>(put<8, u8>(first), list<10, u8, 6>(all).counted<9, u8>(), unanswered);
+    MSG_REQUEST_HALLOWEQUIP request{.first = first};
+    request.all(all);
+    send(request, unanswered);
 }
-void RequestHallowLevelUp(u8 hallow) { send<2904, 9>(put<8, u8>(hallow), unanswered); }
-void RequestHallowUnlock(u8 hallow) { send<2906, 9>(put<8, u8>(hallow), unanswered); }
+void RequestHallowLevelUp(u8 hallow) { send(MSG_REQUEST_HALLOWLEVELUP{.hallow = hallow}, unanswered); }
+void RequestHallowUnlock(u8 hallow) { send(MSG_REQUEST_HALLOWUNLOCK{.hallow = hallow}, unanswered); }
 void RequestHallowEquipByHero(u8 first, u8 second, u8 third) {
-    send<2908, 12>(put<8, u8>(first), put<9, u8>(second), put<10, u8>(third), unanswered);
+    send(MSG_REQUEST_HALLOWEQUIPBYHERO{.first = first, .second = second, .third = third}, unanswered);
 }
 void RequestHallowResRecycle() { send<2910, 8>(unanswered); }
 

@@ -68,3 +68,62 @@ union MSG_REQUEST_UPGRADEPOSY {
     RECORD(428);
     AT(8, u32 hero, crystal, blueEssence, runeMoney; std::array<ItemInfo, 100> items; u8 itemCount, paid, withItems);
 };
+
+union MSG_REQUEST_INLAYHEROPOSY {
+    RECORD(24, 1529);
+    AT(8, u32 action; i32 hero, rune, slot);
+};
+
+union MSG_REQUEST_COMPOSEHEROPOSY {
+    RECORD(12, 1531);
+    AT(8, u16 first, second);
+};
+
+union MSG_REQUEST_MELTINGHEROPOSY {
+    RECORD(12, 1536);
+    AT(8, u16 first, second);
+};
+
+union MSG_REQUEST_EXCHANGERUNES {
+    RECORD(24, 1563);
+    AT(8, i32 first; u8 filler12[8]; i32 third);
+    ROWS(12, u16, 4, runes, 4);
+};
+
+union MSG_REQUEST_UPGRADERUNES {
+    RECORD(16, 1565);
+    AT(8, i32 rune, count);
+};
+
+union MSG_REQUEST_UPGRADERUNESEX {
+    RECORD(56, 1574);
+    AT(8, u16 rune, field10; u8 filler12[40], count);
+    LIST(12, ItemInfo, 10, runes, count);
+};
+
+union MSG_REQUEST_CHANGERUNES {
+    RECORD(212, 1567);
+    AT(8, u32 count);
+    LIST(12, ItemInfo, 50, runes, count);
+};
+
+union MSG_REQUEST_HALLOWEQUIP {
+    RECORD(16, 2902);
+    AT(8, u8 first, count);
+    LIST(10, u8, 6, all, count);
+};
+
+union MSG_REQUEST_HALLOWLEVELUP {
+    RECORD(9, 2904);
+    AT(8, u8 hallow);
+};
+
+union MSG_REQUEST_HALLOWUNLOCK {
+    RECORD(9, 2906);
+    AT(8, u8 hallow);
+};
+
+union MSG_REQUEST_HALLOWEQUIPBYHERO {
+    RECORD(12, 2908);
+    AT(8, u8 first, second, third);
+};

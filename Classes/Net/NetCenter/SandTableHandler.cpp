@@ -9,38 +9,41 @@
 // ---- the map
 
 void RequestSandTableInfo(u16 bossVersion) {
-    sendQuestion<2153, 24>(me(), put<16, u16>(bossVersion), answeredBy<2113>);
+    sendQuestion(MSG_REQUEST_SANDTABLEINFO{.bossVersion = bossVersion}, answeredBy<2113>);
 }
 void RequestMovePlotPoint(int plot, u32 steps) {
-    send<2127, 16>(put<8, i32>(plot), put<12, u32>(steps), answeredBy<2113>);
+    send(MSG_REQUEST_MOVEPLOTPOINT{.plot = plot, .steps = steps}, answeredBy<2113>);
 }
-void RequestSandTablePvpField(u8 again) { send<2101, 216>(put<8, u8>(again), me<16>()); }
-void RequestCollectPvpField(i64 field) { send<2103, 28>(me(), put<16, i64>(field)); }
-void RequestUpdatePvpField(i64 field, int plot) { send<2154, 36>(me(), put<16, i64>(field), put<24, i32>(plot)); }
-void RequestSandTableOwnerInfo(int plot) { sendQuestion<2134, 17>(me(), put<16, u8>(plot), answeredBy<2106>); }
-void RequestGainSandTableBuildRes(int plot) { send<2119, 12>(put<8, i32>(plot), answeredBy<2128>); }
-void RequestUpgradeSandTableBuilding(int plot) { send<2129, 12>(put<8, i32>(plot)); }
+void RequestSandTablePvpField(u8 again) { send(MSG_REQUEST_SANDTABLEPVPFIELD{.again = again}); }
+void RequestCollectPvpField(i64 field) { send(MSG_REQUEST_COLLECTPVPFIELD{.field = field}); }
+void RequestUpdatePvpField(i64 field, int plot) { send(MSG_REQUEST_UPDATEPVPFIELD{.field = field, .plot = plot}); }
+void RequestSandTableOwnerInfo(int plot) {
+    sendQuestion(MSG_REQUEST_SANDTABLEOWNERINFO{.plot = u8(plot)}, answeredBy<2106>);
+}
+void RequestGainSandTableBuildRes(int plot) { send(MSG_REQUEST_GAINSANDTABLEBUILDRES{.plot = plot}, answeredBy<2128>); }
+void RequestUpgradeSandTableBuilding(int plot) { send(MSG_REQUEST_UPGRADESANDTABLEBUILDING{.plot = plot}); }
 void RequestGetSandTableEvent() { send<2125, 8>(answeredBy<2131, 2116>); }
 void RequestAdvancedEventTrigger(E_SandTableTrigger kind, int plot) {
-    send<2136, 12>(put<8, u8>(kind), put<10, u16>(plot), answeredBy<2139, 2140>);
+    send(MSG_REQUEST_ADVANCEDEVENTTRIGGER{.kind = u8(kind), .plot = i16(plot)}, answeredBy<2139, 2140>);
 }
-void RequestChestOpen(int slot) { send<2141, 9>(put<8, u8>(slot)); }
-void RequestRandomShopBuyItem(int goods) { send<2143, 12>(put<8, i32>(goods), answeredBy<2140>); }
-void RequestSandTableSpNumByAds() { send<2167, 9>(put<8, u8>(1), answeredBy<2113>); }
+void RequestChestOpen(int slot) { send(MSG_REQUEST_CHESTOPEN{.slot = u8(slot)}); }
+void RequestRandomShopBuyItem(int goods) { send(MSG_REQUEST_RANDOMSHOPBUYITEM{.goods = goods}, answeredBy<2140>); }
+void RequestSandTableSpNumByAds() { send(MSG_REQUEST_SANDTABLESPNUMBYADS{.field8 = 1}, answeredBy<2113>); }
 
 // ---- battles
 
-void RequestSandTableBattle(int lineUp) { send<2120, 9>(put<8, u8>(lineUp)); }
+void RequestSandTableBattle(int lineUp) { send(MSG_REQUEST_SANDTABLEBATTLE{.lineUp = u8(lineUp)}); }
 void RequestSandTablePlayer(i64 target, int isPlayer) {
-    send<2107, 28>(me(), put<16, i64>(target), put<24, u8>(isPlayer));
+    send(MSG_REQUEST_SANDTABLEPLAYER{.target = target, .isPlayer = u8(isPlayer)});
 }
 void RequestSTBossAttack(u8 isPaid, i64 friendId, const std::vector<int>& skills) {
-    send<2150, 46>(put<16, i64>(friendId), put<24, u8>(isPaid), list<26, u16, 10>(skills).counted<25, u8>(),
-                   answeredBy<2144, 2168>);
+    MSG_REQUEST_STBOSSATTACK request{.friendId = friendId, .isPaid = isPaid};
+    request.skills(skills);
+    send(request, answeredBy<2144, 2168>);
 }
-void RequestSandTableBossHp(int left) { send<2145, 12>(put<8, i32>(left), unanswered); }
+void RequestSandTableBossHp(int left) { send(MSG_REQUEST_SANDTABLEBOSSHP{.left = left}, unanswered); }
 void RequestBossInviteFriend() { sendQuestion<2148, 512>(); }
-void RequestBossFriendLineUp(i64 friendId) { sendQuestion<2151, 32>(put<24, i64>(friendId)); }
+void RequestBossFriendLineUp(i64 friendId) { sendQuestion(MSG_REQUEST_BOSSFRIENDLINEUP{.friendId = friendId}); }
 void RequestUnearthlyOpenBox(int kind, u16 box) { sendOperation<3671, 2169>(u32(kind), box); }
 
 void RequestAddSpNum() { send<2114, 8>(answeredBy<2113>); }

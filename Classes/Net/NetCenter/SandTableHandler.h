@@ -400,3 +400,89 @@ union MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX {
     LIST(554, FriendLineupProtector, 9, protectors, protectorCount);
     AT(608, u8 protectorCount);
 };
+
+union MSG_REQUEST_SANDTABLEINFO {
+    RECORD(24, 2153);
+    AT(8, u64 me; u16 bossVersion);
+};
+
+union MSG_REQUEST_MOVEPLOTPOINT {
+    RECORD(16, 2127);
+    AT(8, i32 plot; u32 steps);
+};
+
+union MSG_REQUEST_SANDTABLEPVPFIELD {
+    RECORD(216, 2101);
+    AT(8, u8 again, filler9[7]; u64 me);
+};
+
+union MSG_REQUEST_COLLECTPVPFIELD {
+    RECORD(28, 2103);
+    AT(8, u64 me; i64 field);
+};
+
+union MSG_REQUEST_UPDATEPVPFIELD {
+    RECORD(36, 2154);
+    AT(8, u64 me; i64 field; i32 plot);
+};
+
+union MSG_REQUEST_SANDTABLEOWNERINFO {
+    RECORD(17, 2134);
+    AT(8, u64 me; u8 plot);
+};
+
+union MSG_REQUEST_GAINSANDTABLEBUILDRES {
+    RECORD(12, 2119);
+    AT(8, i32 plot);
+};
+
+union MSG_REQUEST_UPGRADESANDTABLEBUILDING {
+    RECORD(12, 2129);
+    AT(8, i32 plot);
+};
+
+union MSG_REQUEST_ADVANCEDEVENTTRIGGER {
+    RECORD(12, 2136);
+    AT(8, u8 kind, filler9; i16 plot);
+};
+
+union MSG_REQUEST_CHESTOPEN {
+    RECORD(9, 2141);
+    AT(8, u8 slot);
+};
+
+union MSG_REQUEST_RANDOMSHOPBUYITEM {
+    RECORD(12, 2143);
+    AT(8, i32 goods);
+};
+
+union MSG_REQUEST_SANDTABLESPNUMBYADS {
+    RECORD(9, 2167);
+    AT(8, u8 field8);
+};
+
+union MSG_REQUEST_SANDTABLEBATTLE {
+    RECORD(9, 2120);
+    AT(8, u8 lineUp);
+};
+
+union MSG_REQUEST_SANDTABLEPLAYER {
+    RECORD(28, 2107);
+    AT(8, u64 me; i64 target; u8 isPlayer);
+};
+
+union MSG_REQUEST_STBOSSATTACK {
+    RECORD(46, 2150);
+    AT(16, i64 friendId; u8 isPaid, count);
+    LIST(26, u16, 10, skills, count);
+};
+
+union MSG_REQUEST_SANDTABLEBOSSHP {
+    RECORD(12, 2145);
+    AT(8, i32 left);
+};
+
+union MSG_REQUEST_BOSSFRIENDLINEUP {
+    RECORD(32, 2151);
+    AT(24, i64 friendId);
+};

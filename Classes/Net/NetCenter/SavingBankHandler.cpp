@@ -3,7 +3,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Event/Pages/ActivityExSavingBankSubFrame.h"
 
-void RequestAcSavingBankGain(int activity) { send<6084, 24>(put<16, u8>(activity)); }
+void RequestAcSavingBankGain(int activity) { send(MSG_REQUEST_ACSAVINGBANKGAIN{.activity = u8(activity)}); }
 
 RESP(6083, AcSavingBankInfo, ActivityExSavingBankSubFrame);
 RESP(6085, AcSavingBankGain, ActivityExSavingBankSubFrame);

@@ -40,3 +40,8 @@ union MSG_RESP_AC_SAVINGBANK_UPDATESTATUS {
 };
 
 void RequestAcSavingBankGain(int activity);
+
+union MSG_REQUEST_ACSAVINGBANKGAIN {
+    RECORD(24, 6084);
+    AT(16, u8 activity);
+};

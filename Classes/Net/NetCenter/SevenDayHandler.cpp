@@ -4,7 +4,9 @@
 #include "Classes/Net/Message.h"
 
 void RequestTargetTaskInfo() { sendQuestion<1968, 8>(answeredBy<1945>); }
-void RequestGainTargetTaskAward(int kind, int id) { send<1947, 10>(put<8, u8>(kind), put<9, u8>(id)); }
+void RequestGainTargetTaskAward(int kind, int id) {
+    send(MSG_REQUEST_GAINTARGETTASKAWARD{.kind = u8(kind), .id = u8(id)});
+}
 
 RESP(1945, TargetTaskInfo, Player_SevenDay);
 RESP(1946, UpdateTargetTask, Player_SevenDay);

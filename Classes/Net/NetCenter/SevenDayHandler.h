@@ -26,3 +26,8 @@ union MSG_RESP_GAINTARGETTASKAWARD {
        u8 boxCount, result, kind, task, dayValue, flag);
     AT(32, AchievementTask entry; u8 isOpen);
 };
+
+union MSG_REQUEST_GAINTARGETTASKAWARD {
+    RECORD(10, 1947);
+    AT(8, u8 kind, id);
+};

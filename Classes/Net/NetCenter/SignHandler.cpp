@@ -4,8 +4,8 @@
 #include "Classes/Net/Message.h"
 
 void RequestSignInfo() { sendQuestion<1650, 16>(me()); }
-void RequestSignUp(int day, E_SignUp kind) { send<1653, 24>(me(), put<20, u8>(day), put<21, u8>(kind)); }
-void RequestSignReward(u8 reward) { send<1655, 24>(me(), put<20, u8>(reward)); }
+void RequestSignUp(int day, E_SignUp kind) { send(MSG_REQUEST_SIGNUP{.day = u8(day), .kind = u8(kind)}); }
+void RequestSignReward(u8 reward) { send(MSG_REQUEST_SIGNREWARD{.reward = reward}); }
 
 RESP(1651, SignInfo, Player_CashReward);
 RESP(1652, SignInfoUpdate, Player_CashReward);

@@ -57,3 +57,13 @@ union MSG_RESP_SIGN_REWARD {
 void RequestSignInfo();
 void RequestSignUp(int day, E_SignUp kind);
 void RequestSignReward(u8 reward);  // reward 0: the one for many signed days
+
+union MSG_REQUEST_SIGNUP {
+    RECORD(24, 1653);
+    AT(8, u64 me; u8 filler16[4], day, kind);
+};
+
+union MSG_REQUEST_SIGNREWARD {
+    RECORD(24, 1655);
+    AT(8, u64 me; u8 filler16[4], reward);
+};

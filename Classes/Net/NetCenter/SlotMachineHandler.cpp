@@ -5,9 +5,13 @@
 #include "Classes/UI/Event/Lottery/ActivityExSlotMachineSubFrame.h"
 
 void RequestSlotMachineInfo() { sendQuestion<3850, 16>(); }
-void RequestSlotMachineBuyCoins(int count, bool paid) { send<3852, 19>(put<16, u16>(count), put<18, u8>(paid)); }
-void RequestSlotMachinePull(u8 kind) { send<3854, 17>(put<16, u8>(kind)); }
-void RequestSlotMachineReward(u8 kind, int entry) { send<3856, 20>(put<16, u8>(kind), put<18, u16>(entry)); }
+void RequestSlotMachineBuyCoins(int count, bool paid) {
+    send(MSG_REQUEST_SLOTMACHINEBUYCOINS{.count = u16(count), .paid = paid});
+}
+void RequestSlotMachinePull(u8 kind) { send(MSG_REQUEST_SLOTMACHINEPULL{.kind = kind}); }
+void RequestSlotMachineReward(u8 kind, int entry) {
+    send(MSG_REQUEST_SLOTMACHINEREWARD{.kind = kind, .entry = u16(entry)});
+}
 
 RESP(3851, SlotMachineInfo, Player_SlotMachine);
 RESP(3853, SlotMachineBuyCoins, Player_SlotMachine);

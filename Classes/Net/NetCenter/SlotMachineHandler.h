@@ -53,3 +53,18 @@ union MSG_RESP_SLOTMACHINE_REWARD {
     AT(4, u16 rewards; u8 result);
     AT(16, SlotMachineGoods prize);
 };
+
+union MSG_REQUEST_SLOTMACHINEBUYCOINS {
+    RECORD(19, 3852);
+    AT(16, u16 count; u8 paid);
+};
+
+union MSG_REQUEST_SLOTMACHINEPULL {
+    RECORD(17, 3854);
+    AT(16, u8 kind);
+};
+
+union MSG_REQUEST_SLOTMACHINEREWARD {
+    RECORD(20, 3856);
+    AT(16, u8 kind, filler17; u16 entry);
+};

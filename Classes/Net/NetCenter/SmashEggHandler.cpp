@@ -4,7 +4,7 @@
 #include "Classes/UI/Event/Lottery/ActivityExSmashEggSubFrame.h"
 #include "Classes/UI/Event/Lottery/SmashEggFrame.h"
 
-void RequestAcSmashEggBegin(int activity) { send<6080, 24>(put<16, u8>(activity)); }
+void RequestAcSmashEggBegin(int activity) { send(MSG_REQUEST_ACSMASHEGGBEGIN{.activity = u8(activity)}); }
 
 RESP(6078, AcSmashEggReward, SmashEggFrame);
 RESP(6079, AcSmashEggInfo, ActivityExSmashEggSubFrame);

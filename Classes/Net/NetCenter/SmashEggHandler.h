@@ -19,3 +19,8 @@ union MSG_RESP_AC_SMASHEGG_BEGIN {
     LIST(148, EventReward, 10, rewards, count);
     AT(228, u32 coins; u8 isSeen);
 };
+
+union MSG_REQUEST_ACSMASHEGGBEGIN {
+    RECORD(24, 6080);
+    AT(16, u8 activity);
+};

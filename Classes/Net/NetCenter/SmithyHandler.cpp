@@ -6,10 +6,14 @@
 void RequSmithyTaskInfo() { sendQuestion<6327, 8>(answeredBy<6303>); }
 void RequuSmithyTaskRefresh() { send<6326, 8>(answeredBy<6315>); }
 void RequestSmithyTaskImplement(const std::vector<BlacksmithshopTaskImplementInfo>& tasks) {
-    send<6316, 172>(list<12, BlacksmithshopTaskImplementInfo, 20>(tasks).counted<8, u8>(), answeredBy<6315>);
+    MSG_REQUEST_SMITHYTASKIMPLEMENT request{};
+    request.tasks(tasks);
+    send(request, answeredBy<6315>);
 }
 void RequestSmithyAllTaskRewards(const std::vector<int>& slots) {
-    send<6317, 29>(list<9, u8, 20>(slots).counted<8, u8>(), answeredBy<6315>);
+    MSG_REQUEST_SMITHYALLTASKREWARDS request{};
+    request.slots(slots);
+    send(request, answeredBy<6315>);
 }
 
 RESP(6303, SmithyTaskInfo, EquipStorageFrame);

@@ -36,3 +36,15 @@ void RequSmithyTaskInfo();
 void RequuSmithyTaskRefresh();
 void RequestSmithyTaskImplement(const std::vector<BlacksmithshopTaskImplementInfo>& tasks);
 void RequestSmithyAllTaskRewards(const std::vector<int>& slots);
+
+union MSG_REQUEST_SMITHYTASKIMPLEMENT {
+    RECORD(172, 6316);
+    AT(8, u8 count);
+    LIST(12, BlacksmithshopTaskImplementInfo, 20, tasks, count);
+};
+
+union MSG_REQUEST_SMITHYALLTASKREWARDS {
+    RECORD(29, 6317);
+    AT(8, u8 count);
+    LIST(9, u8, 20, slots, count);
+};

@@ -95,3 +95,39 @@ union MSG_RESP_SOULARMS_REFRESH_SKILL_SKIP {
     AT(4, SoulArmsInfoNode arms; u8 result, byItem; u16 skill);
     AT(48, u16 asked, done);
 };
+
+union MSG_REQUEST_ACTIVATESOULARMS {
+    RECORD(12, 3753);
+    AT(8, u16 arms);
+};
+
+union MSG_REQUEST_EQUIPSOULARMS {
+    RECORD(12, 3755);
+    AT(8, u16 mark, arms);
+};
+
+union MSG_REQUEST_UPGRADESOULARMS {
+    RECORD(420, 3757);
+    AT(12, u16 arms; u8 kind, level, automatic);
+};
+
+union MSG_REQUEST_SOULARMSREFRESHATTRIBUTE {
+    RECORD(21, 3761);
+    AT(8, u16 arms; u8 filler10[2], kind, count);
+    LIST(14, u8, 7, sent, count);
+};
+
+union MSG_REQUEST_SOULARMSREFRESHATTRIBUTEBYITEM {
+    RECORD(21, 3761);
+    AT(8, u16 arms, item; u8 field12);
+};
+
+union MSG_REQUEST_SOULARMSACTIVETOPATTRIBUTE {
+    RECORD(10, 3766);
+    AT(8, u16 arms);
+};
+
+union MSG_REQUEST_SOULARMSRESETSKILL {
+    RECORD(12, 3763);
+    AT(8, u16 arms; u8 reset);
+};

@@ -5,7 +5,7 @@
 #include "Classes/Net/Message.h"
 
 void RequesCompleteActiveTask(int task) { sendNow<1911, 12>(put<8, u32>(task), unanswered); }
-void RequestMainTaskAward(E_MainTaskClaim kind, int id) { send<1746, 13>(put<8, u32>(id), put<12, u8>(kind)); }
+void RequestMainTaskAward(E_MainTaskClaim kind, int id) { send(MSG_REQUEST_MAINTASKAWARD{.id = id, .kind = u8(kind)}); }
 
 RESP(1745, TaskInfo, Player_MainTask);
 RESP(1747, TaskReward, Player_MainTask);

@@ -16,3 +16,8 @@ union MSG_RESP_MAIN_TASK_REWARD {
     RECORD(10, 1747);
     AT(4, i32 id; u8 result, kind);
 };
+
+union MSG_REQUEST_MAINTASKAWARD {
+    RECORD(13, 1746);
+    AT(8, i32 id; u8 kind);
+};

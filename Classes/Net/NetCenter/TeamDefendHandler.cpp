@@ -24,12 +24,14 @@ void RequestTeamDefendAgreeInvitePlayer(int room, int stage, const TeamPlayer& b
 void RequestTeamDefendChangeBuilding(const TeamPlayer& base) { send<2705, 708>(me(), put<16, Base>(partOf(base))); }
 void RequestTeamDefendCancelJoinRoom() { send<2702, 16>(unanswered); }
 void RequestTeamDefendExitRoom() { send<2711, 16>(); }
-void RequestTeamDefendChangePosition(int area) { send<2707, 17>(put<16, u8>(area)); }
-void RequestTeamDefendChangeRatate(int quarters) { send<2709, 17>(put<16, u8>(quarters)); }
-void RequestTeamDefendInvitePlayer(u32 power) { send<2715, 64>(put<56, u32>(power), unanswered); }
-void RequestTeamDefendKickPlayer(i64 user) { send<2720, 28>(put<16, i64>(user)); }
+void RequestTeamDefendChangePosition(int area) { send(MSG_REQUEST_TEAMDEFENDCHANGEPOSITION{.area = u8(area)}); }
+void RequestTeamDefendChangeRatate(int quarters) { send(MSG_REQUEST_TEAMDEFENDCHANGERATATE{.quarters = u8(quarters)}); }
+void RequestTeamDefendInvitePlayer(u32 power) { send(MSG_REQUEST_TEAMDEFENDINVITEPLAYER{.power = power}, unanswered); }
+void RequestTeamDefendKickPlayer(i64 user) { send(MSG_REQUEST_TEAMDEFENDKICKPLAYER{.user = user}); }
 void RequestTeamDefendRoomReady() { send<2722, 16>(); }
-void RequestTeamDefendBuildingLevelUp(int baseId, int paid) { send<2734, 21>(put<16, u8>(baseId), put<17, u8>(paid)); }
+void RequestTeamDefendBuildingLevelUp(int baseId, int paid) {
+    send(MSG_REQUEST_TEAMDEFENDBUILDINGLEVELUP{.baseId = u8(baseId), .paid = u8(paid)});
+}
 void RequestTeamDefendBuildingLevelUpSpeedUp() { send<2736, 8>(); }
 
 // ---- the room

@@ -132,3 +132,28 @@ union MSG_RESP_TEAM_DEFEND_LEVELUP_COMPLETE {
     RECORD(6, 2738);
     AT(4, u8 building, level);
 };
+
+union MSG_REQUEST_TEAMDEFENDCHANGEPOSITION {
+    RECORD(17, 2707);
+    AT(16, u8 area);
+};
+
+union MSG_REQUEST_TEAMDEFENDCHANGERATATE {
+    RECORD(17, 2709);
+    AT(16, u8 quarters);
+};
+
+union MSG_REQUEST_TEAMDEFENDINVITEPLAYER {
+    RECORD(64, 2715);
+    AT(56, u32 power);
+};
+
+union MSG_REQUEST_TEAMDEFENDKICKPLAYER {
+    RECORD(28, 2720);
+    AT(16, i64 user);
+};
+
+union MSG_REQUEST_TEAMDEFENDBUILDINGLEVELUP {
+    RECORD(21, 2734);
+    AT(16, u8 baseId, paid);
+};

@@ -14,15 +14,9 @@
 
 namespace {
 
-struct WIRE Fighter {
-    i32 hero;
-    u8 filler[14] = {}, position, filler2[101] = {};
-};
-static_assert(sizeof(Fighter) == 120);
-
-std::vector<Fighter> team() {
+std::vector<RoomFighter> team() {
     CHeroTeamMgr* teams = CHeroTeamMgr::m_pThis;
-    std::vector<Fighter> fighters;
+    std::vector<RoomFighter> fighters;
     if (const CHeroTeamMgr::Team* team = teams->GetTeamDungeonTeam(teams->GetEnableTeamDungeonId()))
         for (size_t i = 0; i < team->size(); ++i)
             if ((*team)[i] > 0) fighters.push_back({.hero = (*team)[i], .position = u8(i)});
@@ -32,19 +26,25 @@ std::vector<Fighter> team() {
 }  // namespace
 
 void RequestCreateRoom(int dungeon, bool again) {
-    send<2612, 784>(me(), put<48, u16>(dungeon), list<52, Fighter, 6>(team()).counted<51, u8>(), put<776, u8>(again));
+    MSG_REQUEST_CREATEROOM request{.dungeon = u16(dungeon), .again = again};
+    request.team(team());
+    send(request);
 }
 void RequestJoinRoom(int dungeon) {
-    send<2600, 776>(me(), put<48, u16>(dungeon), list<52, Fighter, 6>(team()).counted<51, u8>());
+    MSG_REQUEST_JOINROOM request{.dungeon = u16(dungeon)};
+    request.team(team());
+    send(request);
 }
 void RequestTeamDungeonAgreeInvite(int room, int dungeon) {
-    send<2617, 780>(put<48, u32>(room), put<52, u16>(dungeon), list<56, Fighter, 6>(team()).counted<55, u8>());
+    MSG_REQUEST_TEAMDUNGEONAGREEINVITE request{.room = room, .dungeon = u16(dungeon)};
+    request.team(team());
+    send(request);
 }
 void RequestCancelJoinRoom() { send<2602, 16>(unanswered); }
 void RequesetRoomPlayerLineup(i64 user) { send<2604, 24>(put<16, i64>(user)); }
-void RequestTeamDungeonChangePos(int position) { send<2608, 17>(me(), put<16, u8>(position)); }
+void RequestTeamDungeonChangePos(int position) { send(MSG_REQUEST_TEAMDUNGEONCHANGEPOS{.position = u8(position)}); }
 void RequestTeamDungeonExitRoom() { send<2610, 16>(); }
-void RequestRoomKickPlayer(i64 user) { send<2619, 28>(put<16, i64>(user)); }
+void RequestRoomKickPlayer(i64 user) { send(MSG_REQUEST_ROOMKICKPLAYER{.user = user}); }
 void RequestTeamDungeonRoomReady() { send<2621, 16>(); }
 void RequestTeamDungeonInfo() { send<2636, 16>(unanswered); }
 

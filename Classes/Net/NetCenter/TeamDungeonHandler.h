@@ -174,3 +174,37 @@ union MSG_RESP_ROOM_DUNGEON_INFO {
     AT(24, u8 count);
     LIST(32, RoomPlayerHero, 20, heroes, count);
 };
+
+struct WIRE RoomFighter {
+    i32 hero;
+    u8 filler[14] = {}, position, filler2[101] = {};
+};
+static_assert(sizeof(RoomFighter) == 120);
+
+union MSG_REQUEST_CREATEROOM {
+    RECORD(784, 2612);
+    AT(8, u64 me; u8 filler16[32]; u16 dungeon; u8 filler50, count, filler52[724], again);
+    LIST(52, RoomFighter, 6, team, count);
+};
+
+union MSG_REQUEST_JOINROOM {
+    RECORD(776, 2600);
+    AT(8, u64 me; u8 filler16[32]; u16 dungeon; u8 filler50, count);
+    LIST(52, RoomFighter, 6, team, count);
+};
+
+union MSG_REQUEST_TEAMDUNGEONAGREEINVITE {
+    RECORD(780, 2617);
+    AT(48, i32 room; u16 dungeon; u8 filler54, count);
+    LIST(56, RoomFighter, 6, team, count);
+};
+
+union MSG_REQUEST_TEAMDUNGEONCHANGEPOS {
+    RECORD(17, 2608);
+    AT(8, u64 me; u8 position);
+};
+
+union MSG_REQUEST_ROOMKICKPLAYER {
+    RECORD(28, 2619);
+    AT(16, i64 user);
+};

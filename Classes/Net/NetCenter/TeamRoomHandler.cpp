@@ -10,7 +10,7 @@
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 
 void RequestTeamHeroMarkInfo() { sendQuestion<2645, 16>(); }
-void RequestRoomBattleAuto(int on, int mode) { send<2640, 18>(put<16, u8>(on), put<17, u8>(mode)); }
+void RequestRoomBattleAuto(int on, int mode) { send(MSG_REQUEST_ROOMBATTLEAUTO{.on = u8(on), .mode = u8(mode)}); }
 
 namespace {
 

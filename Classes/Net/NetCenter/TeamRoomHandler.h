@@ -29,3 +29,8 @@ union MSG_RESP_TEAM_HEROMARK_INFO {
     RECORD(28, 2646);
     AT(16, std::array<u16, 3> dungeon, defence);
 };
+
+union MSG_REQUEST_ROOMBATTLEAUTO {
+    RECORD(18, 2640);
+    AT(16, u8 on, mode);
+};

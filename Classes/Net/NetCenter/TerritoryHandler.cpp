@@ -6,34 +6,39 @@
 static u32 alliance() { return ConsortiaTerritoryMgr::m_pThis->GetConsortiaID(); }
 
 void RequestTerritoryTime() { send<3200, 20>(me()); }
-void RequestTerritoryEnroll(int slot) { send<3202, 98>(me(), put<97, u8>(slot)); }
+void RequestTerritoryEnroll(int slot) { send(MSG_REQUEST_TERRITORYENROLL{.slot = u8(slot)}); }
 void RequestTerritoryEnter() { send<3204, 56>(me()); }
 void RequestTerritoryExit() { send<3207, 20>(me(), unanswered); }
 void RequestTerritoryInfo() { sendQuestion<3249, 16>(me()); }
 void RequestTerritorySetLineup(MSG_REQUEST_TERRITORY_SET_LINEUP& request) { send<3208>(request); }
 void RequestTerritorySyncLineup(MSG_REQUEST_TERRITORY_SET_LINEUP& request) { send<3237>(request, unanswered); }
 void RequestTerritoryMove(u8 lineup, u8 fort, bool reinforces) {
-    send<3210, 23>(me(), put<16, u32>(alliance()), put<20, u8>(lineup), put<21, u8>(fort), put<22, u8>(reinforces));
+    send(MSG_REQUEST_TERRITORYMOVE{
+        .field16 = u32(alliance()), .lineup = lineup, .fort = fort, .reinforces = reinforces});
 }
-void RequestTerritoryUpdateLineup(u8 lineup) { send<3212, 21>(me(), put<16, u32>(alliance()), put<20, u8>(lineup)); }
-void RequestTerritoryRally(u8 fort) { send<3214, 21>(me(), put<16, u32>(alliance()), put<20, u8>(fort)); }
-void RequestTerritoryFortInfo() { sendQuestion<3232, 20>(me(), put<16, u32>(alliance())); }
+void RequestTerritoryUpdateLineup(u8 lineup) {
+    send(MSG_REQUEST_TERRITORYUPDATELINEUP{.field16 = u32(alliance()), .lineup = lineup});
+}
+void RequestTerritoryRally(u8 fort) { send(MSG_REQUEST_TERRITORYRALLY{.field16 = u32(alliance()), .fort = fort}); }
+void RequestTerritoryFortInfo() { sendQuestion(MSG_REQUEST_TERRITORYFORTINFO{.field16 = u32(alliance())}); }
 void RequestTerritoryWatch(u8 fort, u16 video) {
-    send<3124, 24>(me(), put<16, u32>(alliance()), put<20, u8>(fort), put<22, u16>(video));
+    send(MSG_REQUEST_TERRITORYWATCH{.field16 = u32(alliance()), .fort = fort, .video = video});
 }
 void RequestTerritoryWatchLog(MSG_REQUEST_TERRITORY_WATCH_LOG& request) {
     request.user = myUserId();
     send<3123>(request, unanswered);
 }
 void RequestTerritoryConsortiaRank(u8 kind, int page) {
-    sendQuestion<3218, 24>(me(), put<20, u8>(kind), put<22, u16>(page));
+    sendQuestion(MSG_REQUEST_TERRITORYCONSORTIARANK{.kind = kind, .page = u16(page)});
 }
 void RequestTerritoryBattleFieldRank(u8 kind, int page, int alliance) {
-    sendQuestion<3220, 24>(me(), put<16, u32>(alliance), put<20, u8>(kind), put<22, u16>(page));
+    sendQuestion(MSG_REQUEST_TERRITORYBATTLEFIELDRANK{.alliance = u32(alliance), .kind = kind, .page = u16(page)});
 }
 void RequestTerritoryReward() { send<3222, 28>(me()); }
-void RequestTerritoryRespawnHero(int hero, int paid) { send<3243, 20>(me(), put<16, u8>(hero), put<17, u8>(paid)); }
-void RequestTerritoryBuyRespawn(int count) { send<3245, 20>(me(), put<16, u8>(count)); }
+void RequestTerritoryRespawnHero(int hero, int paid) {
+    send(MSG_REQUEST_TERRITORYRESPAWNHERO{.hero = u8(hero), .paid = u8(paid)});
+}
+void RequestTerritoryBuyRespawn(int count) { send(MSG_REQUEST_TERRITORYBUYRESPAWN{.count = u8(count)}); }
 void RequestTerritoryRespawnInfo() { sendQuestion<3247, 20>(me()); }
 
 #define TO_MANAGER(Id, Name, Method) RESP_TO(Id, Resp##Name, ConsortiaTerritoryMgr, Method)

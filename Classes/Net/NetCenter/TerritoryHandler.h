@@ -279,3 +279,53 @@ void RequestTerritoryReward();
 void RequestTerritoryRespawnHero(int hero, int paid);
 void RequestTerritoryBuyRespawn(int count);
 void RequestTerritoryRespawnInfo();
+
+union MSG_REQUEST_TERRITORYENROLL {
+    RECORD(98, 3202);
+    AT(8, u64 me; u8 filler16[81], slot);
+};
+
+union MSG_REQUEST_TERRITORYMOVE {
+    RECORD(23, 3210);
+    AT(8, u64 me; u32 field16; u8 lineup, fort, reinforces);
+};
+
+union MSG_REQUEST_TERRITORYUPDATELINEUP {
+    RECORD(21, 3212);
+    AT(8, u64 me; u32 field16; u8 lineup);
+};
+
+union MSG_REQUEST_TERRITORYRALLY {
+    RECORD(21, 3214);
+    AT(8, u64 me; u32 field16; u8 fort);
+};
+
+union MSG_REQUEST_TERRITORYFORTINFO {
+    RECORD(20, 3232);
+    AT(8, u64 me; u32 field16);
+};
+
+union MSG_REQUEST_TERRITORYWATCH {
+    RECORD(24, 3124);
+    AT(8, u64 me; u32 field16; u8 fort, filler21; u16 video);
+};
+
+union MSG_REQUEST_TERRITORYCONSORTIARANK {
+    RECORD(24, 3218);
+    AT(8, u64 me; u8 filler16[4], kind, filler21; u16 page);
+};
+
+union MSG_REQUEST_TERRITORYBATTLEFIELDRANK {
+    RECORD(24, 3220);
+    AT(8, u64 me; u32 alliance; u8 kind, filler21; u16 page);
+};
+
+union MSG_REQUEST_TERRITORYRESPAWNHERO {
+    RECORD(20, 3243);
+    AT(8, u64 me; u8 hero, paid);
+};
+
+union MSG_REQUEST_TERRITORYBUYRESPAWN {
+    RECORD(20, 3245);
+    AT(8, u64 me; u8 count);
+};

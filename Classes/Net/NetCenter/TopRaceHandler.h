@@ -47,3 +47,18 @@ union MSG_RESP_BATTLEPASS_PLAYER {
     // wait: seconds until the player may ask for another city
     AT(24, i32 report, rating, opponentRating; u8 isNameless, result; u16 wait);
 };
+
+union MSG_REQUEST_BATTLEPASS {
+    RECORD(26, 3911);
+    AT(24, u8 revived, next);
+};
+
+union MSG_REQUEST_GETTOPTASKREWARD {
+    RECORD(12, 3925);
+    AT(8, i32 task);
+};
+
+union MSG_REQUEST_TOPRACENUMBUY {
+    RECORD(20, 3923);
+    AT(8, u64 me; u8 count);
+};

@@ -9,15 +9,15 @@ void RequestBuyStrength(int kind, int flag) { sendOperation<3943>(15, kind, flag
 void RequestEndlessBuyMagic(int spell, int count) { sendOperation<3960>(39, spell, count); }
 void RequestTDAFKReward(int kind, int flag) { sendOperation<3950>(18, kind, flag); }
 void RequestTDDailyReward(int kind, int value) { sendOperation<3953>(20, kind, value); }
-void RequestELTaskGetReward(int task, int way) { send<4345, 24>(me(), put<18, u16>(task), put<20, u8>(way)); }
+void RequestELTaskGetReward(int task, int way) { send(MSG_REQUEST_ELTASKGETREWARD{.task = u16(task), .way = u8(way)}); }
 void RequestGCSBPInfo() { sendOperationQuestion<3954>(36); }
-void RequestGCSELInfo() { sendQuestion<1083, 103>(put<92, u32>(1), answeredBy<3956>); }
+void RequestGCSELInfo() { sendQuestion(MSG_REQUEST_GCSELINFO{.field92 = 1}, answeredBy<3956>); }
 
 void RequestTDInfo() { sendQuestion<3930, 16>(); }
-void RequestTDCardReward(u8 card, u8 way) { send<3932, 10>(put<8, u8>(card), put<9, u8>(way)); }
-void RequestTDBattle(int level) { send<3934, 12>(put<8, i32>(level)); }
+void RequestTDCardReward(u8 card, u8 way) { send(MSG_REQUEST_TDCARDREWARD{.card = card, .way = way}); }
+void RequestTDBattle(int level) { send(MSG_REQUEST_TDBATTLE{.level = level}); }
 void RequestTDBattleResult(bool isWon, u8 wave, u32 milliseconds) {
-    send<3939, 16>(put<8, u8>(isWon), put<9, u8>(wave), put<12, u32>(milliseconds), answeredBy<3936>);
+    send(MSG_REQUEST_TDBATTLERESULT{.isWon = isWon, .wave = wave, .milliseconds = i32(milliseconds)}, answeredBy<3936>);
 }
 
 static const BattleAnswers s_defenceBattle({Pending_TowerDefence}, {3935});

@@ -53,3 +53,28 @@ union MSG_RESP_TD_BATTLE {
     RECORD(1024, 3935);
     AT(4, u32 level; u8 result);
 };
+
+union MSG_REQUEST_ELTASKGETREWARD {
+    RECORD(24, 4345);
+    AT(8, u64 me; u8 filler16[2]; u16 task; u8 way);
+};
+
+union MSG_REQUEST_GCSELINFO {
+    RECORD(103, 1083);
+    AT(92, u32 field92);
+};
+
+union MSG_REQUEST_TDCARDREWARD {
+    RECORD(10, 3932);
+    AT(8, u8 card, way);
+};
+
+union MSG_REQUEST_TDBATTLE {
+    RECORD(12, 3934);
+    AT(8, i32 level);
+};
+
+union MSG_REQUEST_TDBATTLERESULT {
+    RECORD(16, 3939);
+    AT(8, u8 isWon, wave, filler10[2]; i32 milliseconds);
+};

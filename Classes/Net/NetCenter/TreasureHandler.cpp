@@ -4,7 +4,9 @@
 #include "Classes/UI/Event/Lottery/ActivityExTreasureSubFrame.h"
 #include "Classes/UI/Event/Lottery/TreasureFrame.h"
 
-void RequestAcTreasureBegin(int activity, int count) { send<6092, 28>(put<26, u8>(activity), put<27, u8>(count)); }
+void RequestAcTreasureBegin(int activity, int count) {
+    send(MSG_REQUEST_ACTREASUREBEGIN{.activity = u8(activity), .count = u8(count)});
+}
 
 RESP(6089, AcTreasureReward, TreasureFrame);
 RESP(6090, AcTreasureText, ActivityExTreasureSubFrame);

@@ -22,3 +22,8 @@ union MSG_RESP_AC_TREASURE_BEGIN {
     AT(20, u8 activity, result, hasFree, count, digs, isSeen);
     LIST(154, EventReward, 10, rewards, count);
 };
+
+union MSG_REQUEST_ACTREASUREBEGIN {
+    RECORD(28, 6092);
+    AT(26, u8 activity, count);
+};

@@ -4,8 +4,12 @@
 #include "Classes/UI/Event/Lottery/ActivityExTruntableSubFrame.h"
 #include "Classes/UI/Event/Lottery/TruntableFrame.h"
 
-void RequestAcTruntableBegin(int activity, int spins) { send<6059, 24>(put<16, u8>(activity), put<17, u8>(spins)); }
-void RequestAcTruntableGain(int activity, int spins) { send<6068, 24>(put<16, u8>(activity), put<18, u16>(spins)); }
+void RequestAcTruntableBegin(int activity, int spins) {
+    send(MSG_REQUEST_ACTRUNTABLEBEGIN{.activity = u8(activity), .spins = u8(spins)});
+}
+void RequestAcTruntableGain(int activity, int spins) {
+    send(MSG_REQUEST_ACTRUNTABLEGAIN{.activity = u8(activity), .spins = u16(spins)});
+}
 
 RESP(6056, AcTruntableCountReward, TruntableFrame);
 RESP(6057, AcTruntableGridReward, TruntableFrame);

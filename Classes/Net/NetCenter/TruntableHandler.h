@@ -44,3 +44,13 @@ union MSG_RESP_AC_TRUNTABLE_GAIN {
     AT(4, u8 result, activity, isSeen);
     AT(16, EventReward reward);
 };
+
+union MSG_REQUEST_ACTRUNTABLEBEGIN {
+    RECORD(24, 6059);
+    AT(16, u8 activity, spins);
+};
+
+union MSG_REQUEST_ACTRUNTABLEGAIN {
+    RECORD(24, 6068);
+    AT(16, u8 activity, filler17; u16 spins);
+};

@@ -4,7 +4,7 @@
 #include "Classes/Net/Message.h"
 
 void RequestUpgradeInfo() { send<6203, 16>(me()); }
-void RequestUpgradeStart(int plan) { send<6205, 40>(me(), put<36, u8>(plan)); }
+void RequestUpgradeStart(int plan) { send(MSG_REQUEST_UPGRADESTART{.plan = u8(plan)}); }
 
 RESP(6204, UpgradeInfo, Player_UpgradePlan);
 RESP(6206, UpgradeStart, Player_UpgradePlan);

@@ -14,3 +14,8 @@ union MSG_RESP_UPGRADE_START {
 
 void RequestUpgradeInfo();
 void RequestUpgradeStart(int plan);
+
+union MSG_REQUEST_UPGRADESTART {
+    RECORD(40, 6205);
+    AT(8, u64 me; u8 filler16[20], plan);
+};

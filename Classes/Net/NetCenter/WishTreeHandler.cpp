@@ -4,10 +4,12 @@
 #include "Classes/UI/Event/Lottery/ActivityExWishTreeSubFrame.h"
 
 void RequestWishTreeSelect(int activity, const std::vector<WishTreeWish>& wishes) {
-    send<6154, 66>(put<16, u8>(activity), list<18, WishTreeWish, 12>(wishes).counted<17, u8>());
+    MSG_REQUEST_WISHTREESELECT request{.activity = u8(activity)};
+    request.wishes(wishes);
+    send(request);
 }
-void RequestWishTreeGet(int activity) { send<6156, 27>(put<26, u8>(activity)); }
-void RequestWishTreeRefresh(int activity) { send<6158, 21>(put<20, u8>(activity)); }
+void RequestWishTreeGet(int activity) { send(MSG_REQUEST_WISHTREEGET{.activity = u8(activity)}); }
+void RequestWishTreeRefresh(int activity) { send(MSG_REQUEST_WISHTREEREFRESH{.activity = u8(activity)}); }
 
 RESP(6152, WishTreeGroupInfo, ActivityExWishTreeSubFrame);
 RESP(6153, WishTreeInfo, ActivityExWishTreeSubFrame);

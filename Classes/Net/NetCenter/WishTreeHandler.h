@@ -47,3 +47,19 @@ union MSG_RESP_WISHTREE_REFRESH {
 void RequestWishTreeSelect(int activity, const std::vector<WishTreeWish>& wishes);
 void RequestWishTreeGet(int activity);
 void RequestWishTreeRefresh(int activity);
+
+union MSG_REQUEST_WISHTREESELECT {
+    RECORD(66, 6154);
+    AT(16, u8 activity, count);
+    LIST(18, WishTreeWish, 12, wishes, count);
+};
+
+union MSG_REQUEST_WISHTREEGET {
+    RECORD(27, 6156);
+    AT(26, u8 activity);
+};
+
+union MSG_REQUEST_WISHTREEREFRESH {
+    RECORD(21, 6158);
+    AT(20, u8 activity);
+};

@@ -5,7 +5,8 @@
 #include "Classes/Net/Message.h"
 
 void RequestWishingWellWishing(u16 item, u16 theme) {
-    send<3602, 32>(me(), put<20, u32>(theme), put<24, u16>(item), put<26, u16>(StaticDB::GetWishingWellVersion()));
+    send(MSG_REQUEST_WISHINGWELLWISHING{
+        .theme = u32(theme), .item = item, .field26 = u16(StaticDB::GetWishingWellVersion())});
 }
 void RequestWishingWellRewards() { send<3604, 8>(); }
 

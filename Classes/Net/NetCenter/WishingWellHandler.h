@@ -37,3 +37,8 @@ union MSG_RESP_WISHING_WELL_REWARDS {
     RECORD(5, 3605);
     AT(4, u8 result);
 };
+
+union MSG_REQUEST_WISHINGWELLWISHING {
+    RECORD(32, 3602);
+    AT(8, u64 me; u8 filler16[4]; u32 theme; u16 item, field26);
+};

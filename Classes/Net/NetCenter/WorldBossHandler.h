@@ -148,3 +148,56 @@ union MSG_RESP_WORLDBOSS_UNDEAD_BATTLE_BOSS {
     RECORD(60, 3326);
     AT(4, WB_UndeadBoss boss; i32 x, y);
 };
+
+union MSG_REQUEST_WORLDBOSSINFO {
+    RECORD(18, 3300);
+    AT(16, u8 first, summons);
+};
+
+union MSG_REQUEST_DEALTRICKEVENT {
+    RECORD(17, 3308);
+    AT(8, u32 first, second; u8 kind);
+};
+
+union MSG_REQUEST_DONATERES {
+    RECORD(13, 3310);
+    AT(8, u32 amount; u8 resource);
+};
+
+union MSG_REQUEST_WORLDBOSSRANK {
+    RECORD(24, 3318);
+    AT(8, u64 me; i32 kind, page);
+};
+
+union MSG_REQUEST_WORLDGAINREWARD {
+    RECORD(24, 3320);
+    AT(8, u64 me; i32 activity);
+};
+
+union MSG_REQUEST_WORLDBOSSBUILDINGPOSINFO {
+    RECORD(820, 3312);
+    AT(8, u64 me; u8 batch, batches; u16 count);
+    LIST(20, WBBuildingPosInfo, 200, places, count);
+};
+
+union MSG_REQUEST_WORLDBOSSBUILDINGBINDHERO {
+    RECORD(650, 3313);
+    AT(8, u8 count);
+    LIST(10, WBBuildingBindHero, 80, bindings, count);
+};
+
+union MSG_REQUEST_WORLDBOSSLEGIONATTACKHP {
+    RECORD(25, 3316);
+    AT(8, u64 me; i64 damage; u8 value);
+};
+
+union MSG_REQUEST_WORLDBOSSLEADERATTACKHP {
+    RECORD(26, 3325);
+    AT(8, u64 me; i64 damage; u16 revivals);
+};
+
+union MSG_REQUEST_WORLDBOSSUNDEADATTACKHP {
+    RECORD(52, 3327);
+    AT(8, u64 me; i32 left, full, energy; u16 bosses; u8 fallenHero, count);
+    LIST(32, WBUnDeadBossBallCount, 5, balls, count);
+};

@@ -67,3 +67,18 @@ void RequestWorldTreeAchieveInfo();
 // For goods, `third` is the count and `fourth` the event; for packs it is the other way round.
 void RequestWorldTreeBuy(E_WorldTreeGoods kind, u8 id, u16 third, u8 fourth);
 void RequestWorldTreeAchievementGain(u8 list, u8 id, T_ThemeActivityMode mode);
+
+union MSG_REQUEST_WORLDTREEPOUR {
+    RECORD(66, 6501);
+    AT(8, u64 me; u8 kind, mode, filler18, boss);
+};
+
+union MSG_REQUEST_WORLDTREEBUY {
+    RECORD(29, 6507);
+    AT(8, u64 me; u8 filler16[8]; u16 third; u8 kind, id, fourth);
+};
+
+union MSG_REQUEST_WORLDTREEACHIEVEMENTGAIN {
+    RECORD(23, 6509);
+    AT(8, u64 me; u8 filler16[4], list, id, mode);
+};

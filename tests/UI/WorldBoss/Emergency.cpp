@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/Event/Emergency/EmergencyMain.h"
@@ -169,7 +170,7 @@ TEST_F(Emergency, WhatAFriendDoesToHimIsSeenAtOnce) {
     helper.asks(Message(6602, 64).set<u32>(16, number()).set<u8>(20, 1));
     ASSERT_EQ(boss()["members"].size(), 2u);
     helper.asks(Message(LineUp, 76).set<u32>(8, 77).set<i32>(12, hero));
-    helper.asks(Message(6607, 20).set<u32>(16, number()));
+    helper.asks(sample::Filled<MSG_REQUEST_EMERGENCYBOSSBATTLE>({.boss = u32(number())}));
     helper.asks(Message(Begins, 12));
     helper.asks(Message(Sends, 12).set<i32>(8, hero));
     helper.asks(Message(Reports, 32).set<u32>(16, number()).set<u32>(20, u32(whole / 2)).set<u32>(24, u32(whole)));
@@ -190,7 +191,7 @@ TEST_F(Emergency, HeIsFoughtToTheEndAndWhatNobodyFetchesComesByLetter) {
     const i32 hero = helper.client().player()["heroes"][0]["id"].asInt();
     helper.asks(Message(6602, 64).set<u32>(16, id).set<u8>(20, 1));
     helper.asks(Message(LineUp, 76).set<u32>(8, 77).set<i32>(12, hero));
-    helper.asks(Message(6607, 20).set<u32>(16, id));
+    helper.asks(sample::Filled<MSG_REQUEST_EMERGENCYBOSSBATTLE>({.boss = u32(id)}));
     helper.asks(Message(Begins, 12));
     helper.asks(Message(Sends, 12).set<i32>(8, hero));
     now += 700;  // the boss's ten minutes are over

@@ -6,6 +6,7 @@
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
 #include "Classes/Logic/scene/WorldBossOneScene.h"
+#include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemWay.h"
@@ -235,7 +236,7 @@ TEST_F(WorldBosses, TwoPlayersWearDownTheSameBoss) {
     wick["money"] = Step;
     wick["buildings"][0]["base"] = wick["buildings"][0]["level"] = 1;  // a player without a city isn't listed
     const std::string before = game.text(Donate, Worn);
-    other.asks(sample::Message(3310, 13).set<u32>(8, Step).set<u8>(12, 1));
+    other.asks(sample::Filled<MSG_REQUEST_DONATERES>({.amount = Step, .resource = 1}));
     EXPECT_NE(game.text(Donate, Worn), before);
     ASSERT_NO_FATAL_FAILURE(tap(Donate, "#BtnDonate"));
     ASSERT_NO_FATAL_FAILURE(tap(Donate, "#BtnRank"));
