@@ -27,10 +27,15 @@ struct WIRE MsgHead {
     u8 bytes[Length];                                                                \
     MsgHead head
 
-#define AT(Offset, ...)                 \
-    struct WIRE {                       \
-        u8 before##Offset[Offset];      \
-        __VA_ARGS__; /* declarations */ \
+// Reaches to the record's end: whoever names some fields of a new record leaves zeros in all others.
+#define AT(Offset, ...)                                              \
+    struct WIRE Fields##Offset {                                     \
+        __VA_ARGS__; /* declarations */                              \
+    };                                                               \
+    struct WIRE {                                                    \
+        u8 before##Offset[Offset];                                   \
+        __VA_ARGS__;                                                 \
+        u8 after##Offset[kLength - Offset - sizeof(Fields##Offset)]; \
     }
 
 // Without a last letter that was cut in two, since the text was longer than its field.
