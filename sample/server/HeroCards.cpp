@@ -51,10 +51,10 @@ ANSWER(MSG_REQUEST_EXCHANGEHEROCHIPEX) {
     client.send(Filled<MSG_RESP_EXCHANGEHEROCHIPEX>({.result = isPaid ? Done : Refused}));
 }
 
-ANSWER(1548) {
+ANSWER(MSG_REQUEST_BATCHEXCHANGEHEROCHIP) {
     constexpr int AtOnce = 80;  // as many heroes as the answer has room for
-    const bool asCards = request.get<u8>(8);
-    const int hero = request.get<i32>(12), count = request.get<i32>(16);
+    const bool asCards = request.asCards;
+    const int hero = request.hero, count = request.count;
     sample::Row offer = offerOf(hero);
     const int room =
         asCards ? sample::roomForItem(client, sample::cardOf(hero)) : std::min(sample::heroPlaces(client), AtOnce);
@@ -79,7 +79,7 @@ ANSWER(1548) {
 
 ANSWER(MSG_REQUEST_HEROMANUALEXCHANGE) {
     enum : u8 { Done, TooFew, NoRoom };
-    const int hero = request.first, count = request.second;
+    const int hero = request.hero, count = request.count;
     sample::Row page = sample::findRow(sample::table("HeroManual"), hero);
     if (!page || count < 1) return;
     const int price = page->IntAttribute("ExchangeNum") * count, item = page->IntAttribute("Item");

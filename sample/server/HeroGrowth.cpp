@@ -98,6 +98,12 @@ void sample::addPeak(HeroBonus& bonus, const Json::Value&, const Json::Value& he
 
 // ---- feeding. Experience beyond a hero's maximum is lost.
 
+sample::Used sample::usedIn(const RecordList<ItemInfo>& items) {
+    Used used;
+    for (const auto [item, count] : items) used.emplace_back(item, count);
+    return used;
+}
+
 sample::Used sample::usedIn(const Message& request, int count, int first) {
     Used items;
     for (int at = first; at < first + 4 * count; at += 4)
@@ -149,13 +155,13 @@ static Filled<MSG_RESP_UPGRADEHERO> skillAnswer(const Json::Value& hero) {
     return told;
 }
 
-ANSWER(1506) {
-    const int id = request.get<i32>(8);
+ANSWER(MSG_REQUEST_UPGRADEHERO) {
+    const int id = int(request.hero);
     if (!sample::findHero(client, id)) return;
     Json::Value taught = *sample::findHero(client, id);
     std::vector<int> consumed;
-    for (u32 i = 0; i < std::min(request.get<u32>(12), 5u); ++i) {
-        const int other = request.get<i32>(16 + 4 * i);
+    for (const u32 one : request.heroes()) {
+        const int other = int(one);
         const Json::Value* teacher = other == id ? nullptr : sample::findHero(client, other);
         if (!teacher || !sample::canGiveUp(client, *teacher)) continue;
         taught["skillExp"] = std::min(taught["skillExp"].asInt() + teaches(infoOf(*teacher), taught),
@@ -210,18 +216,14 @@ static i64 worthOf(const sample::Used& items, int type) {
     return worth;
 }
 
-static sample::Used offeredItems(const Message& request) {
-    return sample::usedIn(request, std::min<int>(request.get<u8>(140), 30), 20);
-}
-
 static bool takeAll(Client& client, const sample::Used& items, std::vector<Goods> resources) {
     for (const auto& [item, count] : items) resources.push_back({GoodsKind::Item, item, count});
     return take(client, resources);
 }
 
-ANSWER(1570) {
+ANSWER(MSG_REQUEST_AUTOHEROUPGRADE) {
     enum { Done, TooLittleMoney, TooLittleHonour, TooFewItems = 4, TooFewStars = 6, TooLittleExp = 7 };
-    Json::Value* hero = sample::findHero(client, request.get<i32>(8));
+    Json::Value* hero = sample::findHero(client, int(request.hero));
     if (!hero) return;
     const T_HeroInfo *info = &infoOf(*hero), *last = info;
     int money = 0, honour = 0, stars = 0;
@@ -233,8 +235,8 @@ ANSWER(1570) {
     const T_HeroAwakeInfo& awake = awakening(last->Id);
     const int exp = sample::expOfLevel(awake.Id ? awake.LevelNeed : last->MaxLvl);
     if (last == info && (*hero)["exp"].asInt() >= exp) return;  // the hero needs no promotion
-    const sample::Used items = offeredItems(request);
-    const int givenMoney = std::max(request.get<i32>(12), 0), givenHonour = std::max(request.get<i32>(16), 0);
+    const sample::Used items = sample::usedIn(request.items());
+    const int givenMoney = std::max(int(request.money), 0), givenHonour = std::max(int(request.honour), 0);
     const auto refusal = [&] {
         if (dungeonStars(client) < stars) return TooFewStars;
         if (worthOf(items, LearningItem) + (*hero)["exp"].asInt() < exp) return TooLittleExp;
@@ -257,9 +259,8 @@ ANSWER(1570) {
 
 // ---- awakening. It takes heroes of the same kind, or chips and cards in their place.
 
-ANSWER(1544) {
-    const int id = request.get<u8>(8), chips = request.get<u8>(9), card = request.get<u16>(22),
-              cards = request.get<u16>(24);
+ANSWER(MSG_REQUEST_HERO_AWAKE) {
+    const int id = request.hero, chips = request.clips, card = request.card, cards = request.cards;
     Json::Value* hero = sample::findHero(client, id);
     const T_HeroAwakeInfo& need = awakening(hero ? (*hero)["base"].asInt() : 0);
     const auto refuse = [&] { client.send(Filled<MSG_RESP_HERO_AWAKE>({.result = 1, .hero = u8(id)})); };
@@ -267,8 +268,8 @@ ANSWER(1544) {
 
     const int mark = need.HeroNeed.id;
     std::set<int> helpers;
-    for (int i = 0; i < std::min<int>(request.get<u8>(10), 10); ++i) {
-        const int helper = request.get<u8>(11 + i);
+    for (size_t i = 0; i < std::min<size_t>(request.heroCount, request.heroes.size()); ++i) {
+        const int helper = request.heroes[i];
         const Json::Value* other = helper == id ? nullptr : sample::findHero(client, helper);
         if (!other || infoOf(*other).Mark != mark || !sample::canGiveUp(client, *other)) return refuse();
         helpers.insert(helper);
@@ -331,9 +332,9 @@ ANSWER(MSG_REQUEST_HEROTOPLVUPGRADE) {
 }
 
 // The hero gains all levels up to the first of the next star.
-ANSWER(6216) {
+ANSWER(MSG_REQUEST_HEROTOPLV_AUTOUPGRADE) {
     constexpr int LastLack = 5;  // in this answer: too little experience
-    Json::Value* hero = sample::findHero(client, request.get<i32>(8));
+    Json::Value* hero = sample::findHero(client, int(request.hero));
     const int now = hero && canHaveStars(*hero) ? (*hero)["topLevel"].asInt() : 0;
     if (!now || !starOf(now + 1).ID) return;
     i64 exp = -(*hero)["topExp"].asInt();
@@ -345,8 +346,8 @@ ANSWER(6216) {
         for (const Goods& cost : costsOf(star))
             (cost.kind == GoodsKind::Item ? needed[cost.id] : resources[cost.kind]) += cost.amount;
     }
-    const sample::Used items = offeredItems(request);
-    const int honour = std::max(request.get<i32>(12), 0), essence = std::max(request.get<i32>(16), 0);
+    const sample::Used items = sample::usedIn(request.items());
+    const int honour = std::max(int(request.honour), 0), essence = std::max(int(request.essence), 0);
     const auto offered = [&](int item) {
         i64 sum = 0;
         for (const auto& [id, count] : items) sum += id == item ? count : 0;
@@ -358,7 +359,7 @@ ANSWER(6216) {
         worthOf(items, HonourItem) + honour >= resources[GoodsKind::Honour];
     if (worthOf(items, LearningItem) < exp) return answerStar<6217>(client, *hero, LastLack);
     // The hero may have risen since the request was sent.
-    const bool isMeant = request.get<u16>(142) == last;
+    const bool isMeant = request.lastRow == last;
     if (!isMeant || !isEnough ||
         !takeAll(client, items, {{GoodsKind::Honour, 0, honour}, {GoodsKind::RedEssence, 0, essence}}))
         return answerStar<6217>(client, *hero, TooLittle);

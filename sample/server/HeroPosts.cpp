@@ -29,8 +29,7 @@ bool canGo(Client& client, int hero) {
 }
 
 template <u16 Id>
-void post(Client& client, const Message& request, E_Type type) {
-    const int id = request.get<i32>(8), hero = request.get<i32>(12);
+void post(Client& client, int id, int hero, E_Type type) {
     Json::Value* building = find(client, id, type);
     if (!building || (hero > 0 && !canGo(client, hero))) return;
     (*building)["hero"] = std::max(hero, 0);
@@ -69,29 +68,28 @@ ENTER(posts) {
     client.send(told);
 }
 
-ANSWER(1504) { post<1505>(client, request, City); }
-ANSWER(1550) { post<1551>(client, request, Totem); }
+ANSWER(MSG_REQUEST_SETHEROBASE) { post<1505>(client, request.post, request.hero, City); }
+ANSWER(MSG_REQUEST_SETHEROTOTEMBASE) { post<1551>(client, request.totem, request.hero, Totem); }
 
-ANSWER(1335) {
-    Json::Value* tower = find(client, request.get<u16>(8), Defence);
+ANSWER(MSG_REQUEST_BUILDINGBINDHERO) {
+    Json::Value* tower = find(client, request.building, Defence);
     if (!tower) return;
     (*tower)["bound"] = Json::Value(Json::arrayValue);
     Json::Value& bound = (*tower)["bound"];
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(12), Most); ++i)
-        if (const int hero = request.get<u8>(13 + i); canGo(client, hero)) bound.append(hero);
+    for (const int hero : request.bound())
+        if (canGo(client, hero)) bound.append(hero);
     tellTowers(client, {tower});
 }
 
 // A great hero's helpers come from as many camps.
-ANSWER(4209) {
+ANSWER(MSG_REQUEST_STATIONEDHERO) {
     constexpr int Red = 3;
-    const int id = request.get<u16>(8);
+    const int id = request.station;
     Json::Value* host = sample::findHero(client, id);
     if (!host || sample::infoOfHero(*host)->IntAttribute("Quality") != Red) return;
     (*host)["helpers"] = Json::Value(Json::arrayValue);
     std::set<int> camps;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(16), Most); ++i) {
-        const int hero = request.get<u16>(10 + 2 * i);
+    for (const int hero : request.heroes()) {
         if (hero == id || !canGo(client, hero)) continue;
         const int camp = sample::infoOfHero(*sample::findHero(client, hero))->IntAttribute("Race");
         if (camp <= int(Most) && camps.insert(camp).second) (*host)["helpers"].append(hero);

@@ -54,13 +54,11 @@ struct Trainees {
     int count = 0;
 };
 
-static Trainees traineesOf(const sample::Message& request) {
-    constexpr int Room = 50;
+static Trainees traineesOf(const MSG_REQUEST_HEROTRAIN& request) {
     Trainees all;
-    for (int i = 0; i < std::min<int>(request.get<u8>(10), Room); ++i) all.heroes.insert(request.get<u16>(12 + 2 * i));
+    for (const int hero : request.heroes()) all.heroes.insert(hero);
     all.count = int(all.heroes.size());
-    for (int i = 0; i < Room; ++i) {
-        const int item = request.get<u16>(112 + 4 * i), count = request.get<u16>(114 + 4 * i);
+    for (const auto [item, count] : request.used()) {
         if (!item || !count) continue;
         all.cards.push_back({GoodsKind::Item, item, count});
         all.count += count;
@@ -68,9 +66,9 @@ static Trainees traineesOf(const sample::Message& request) {
     return all;
 }
 
-ANSWER(1423) {
+ANSWER(MSG_REQUEST_HEROTRAIN) {
     enum { Begun, WrongHeroes, TooLittle, Taken, CampTooLow };
-    const int place = request.get<u16>(8);
+    const int place = request.slot;
     Row needs = sample::findRow(sample::table("HeroTrain"), place, "Type");
     if (!needs) return;
     int quality = 0, needed = 0;

@@ -187,12 +187,12 @@ ENTER(heroes) {
     sendPlaces(client);
 }
 
-ANSWER(1526) {
-    const u8 count = std::min<u8>(request.get<u8>(9), 5);
+ANSWER(MSG_REQUEST_SETHEROLINEUP) {
+    const u8 count = std::min<u8>(request.count, 5);
     Filled<MSG_RESP_SETHEROLINEUP> told({.number = 1});
     for (Json::Value& hero : client.player()["heroes"]) hero["place"] = 0;
     for (u8 i = 0; i < count; ++i) {
-        const u8 id = request.get<u8>(10 + 4 * i), position = request.get<u8>(11 + 4 * i);
+        const auto [id, position, _] = request.heroes()[i];
         if (Json::Value* hero = sample::findHero(client, id)) (*hero)["place"] = position + 1;
         told->heroes({.hero = id, .position = position});
     }

@@ -102,9 +102,9 @@ ROLE(talents) {
 
 // ---- drawing
 
-ANSWER(1520) {
-    const auto kind = E_Draw(request.get<u32>(8));
-    Json::Value* hero = sample::findHero(client, request.get<i32>(12));
+ANSWER(MSG_REQUEST_REFRESHHEROTALENT) {
+    const auto kind = E_Draw(request.mode);
+    Json::Value* hero = sample::findHero(client, int(request.hero));
     Json::Value& drawn = client.player()[Drawn];
     const int price = number(sample::table("Talent"), "Cash");
     const bool isRefused = !hero || (kind == Keep && !drawn.asInt()) || (kind == Free && secondsUntilFree(client)) ||
@@ -132,13 +132,12 @@ USE(71) {
 }
 
 // Many draws in one go, until a talent comes that the player wishes for.
-ANSWER(1572) {
+ANSWER(MSG_REQUEST_REFRESHHEROTALENT2_SKIP) {
     constexpr u8 TooLittle = 3;
-    const bool byItem = request.get<u32>(8);
-    const int item = request.get<u16>(16), count = request.get<u16>(18),
-              price = number(sample::table("Talent"), "Cash");
+    const bool byItem = request.paidByItem;
+    const int item = request.item, count = request.count, price = number(sample::table("Talent"), "Cash");
     std::set<int> wanted;
-    for (int i = 0; i < std::min<int>(request.get<u8>(220), 100); ++i) wanted.insert(request.get<u16>(20 + 2 * i));
+    for (const int talent : request.talents()) wanted.insert(talent);
     Filled<MSG_RESP_REFRESHHEROTALENT2_SKIP> told({.byItem = byItem});
     told->asked = u16(count);
     const T_ItemInfo& info = as<T_ItemInfo>(byItem ? sample::infoOfItem(item) : nullptr);

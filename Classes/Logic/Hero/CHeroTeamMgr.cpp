@@ -188,7 +188,7 @@ void CHeroTeamMgr::SendHomeTeam(int number, EReqWay_UpdateTeam way) {
         const Hero* hero = GetMainPlayer()->GetHeroById(team[place]);
         if (!hero) continue;
         if (!marks.insert(hero->info->Mark).second) return;
-        message.heroes[message.count++] = {u8(team[place]), u8(place), 0};
+        message.heroes({u8(team[place]), u8(place), 0});
     }
     m_pending.push_back({way, number});
     RequestSetHeroLineup(&message);

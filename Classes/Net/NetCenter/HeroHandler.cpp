@@ -14,16 +14,16 @@
 // ---- drawing heroes
 
 void RequestHeroInfo() { send<1500, 8>(unanswered); }
-void RequestCreateHero(u8 kind, u8 draws) { send(MSG_REQUEST_CREATEHERO{.kind = u32(kind), .draws = draws}); }
-void RequestCreateHeroEx(u8 kind, u8 draws) { send(MSG_REQUEST_CREATEHEROEX{.kind = u32(kind), .draws = draws}); }
+void RequestCreateHero(u8 kind, u8 draws) { send(MSG_REQUEST_CREATEHERO{.kind = kind, .draws = draws}); }
+void RequestCreateHeroEx(u8 kind, u8 draws) { send(MSG_REQUEST_CREATEHEROEX{.kind = kind, .draws = draws}); }
 void RequestExchangeHeroChip(int baseId) { send(MSG_REQUEST_EXCHANGEHEROCHIP{.baseId = baseId}); }
 void RequestExchangeHeroChipEx(int baseId) { send(MSG_REQUEST_EXCHANGEHEROCHIPEX{.baseId = baseId}); }
-void RequestBatchExchangeHeroChip(u8 extended, int first, int second) {
-    send(MSG_REQUEST_BATCHEXCHANGEHEROCHIP{.extended = u32(extended), .first = first, .second = second});
+void RequestBatchExchangeHeroChip(u8 asCards, int hero, int count) {
+    send(MSG_REQUEST_BATCHEXCHANGEHEROCHIP{.asCards = asCards, .hero = hero, .count = count});
 }
 void RequestAddHeroGrid(int count) { send(MSG_REQUEST_ADDHEROGRID{.count = u8(count)}); }
-void RequestHeroManualExchange(int first, u16 second) {
-    send(MSG_REQUEST_HEROMANUALEXCHANGE{.first = u16(first), .second = second});
+void RequestHeroManualExchange(int hero, u16 count) {
+    send(MSG_REQUEST_HEROMANUALEXCHANGE{.hero = u16(hero), .count = count});
 }
 
 // ---- growth
@@ -32,7 +32,7 @@ void RequestUpgradeHero(u32 hero, const u32* consumed, u8 count) {
     constexpr u8 Most = 5;
     if (count > Most) return;
     const std::span heroes(consumed, count);
-    MSG_REQUEST_UPGRADEHERO request{.hero = i32(hero)};
+    MSG_REQUEST_UPGRADEHERO request{.hero = hero};
     request.heroes(heroes);
     send(request);
 }
@@ -40,11 +40,11 @@ void RequestUpgradeHeroStar(int hero) {
     send(MSG_REQUEST_UPGRADEHEROSTAR{.hero = hero});
     NC::Notify(HeroRequestSent);
 }
-void RequestHeroAwake(MSG_REQUEST_HERO_AWAKE* request) { send<1544>(*request); }
-void RequestAutoHeroUpgrade(MSG_REQUEST_AUTOHEROUPGRADE* request) { send<1570>(*request); }
+void RequestHeroAwake(MSG_REQUEST_HERO_AWAKE* request) { send(*request); }
+void RequestAutoHeroUpgrade(MSG_REQUEST_AUTOHEROUPGRADE* request) { send(*request); }
 void RequestHeroTopLvUpgrade(int hero) { send(MSG_REQUEST_HEROTOPLVUPGRADE{.hero = hero}); }
-void RequestHeroTopLvAutoUpgrade(MSG_REQUEST_HEROTOPLV_AUTOUPGRADE* request) { send<6216>(*request); }
-void RequestReviveHero(u32 hero) { send(MSG_REQUEST_REVIVEHERO{.hero = i32(hero)}); }
+void RequestHeroTopLvAutoUpgrade(MSG_REQUEST_HEROTOPLV_AUTOUPGRADE* request) { send(*request); }
+void RequestReviveHero(u32 hero) { send(MSG_REQUEST_REVIVEHERO{.hero = hero}); }
 void RequestUseConsumeItem(u32 target, const ItemInfo* items, i16 count) {
     const std::span used(items, std::max<i16>(count, 0));
     MSG_REQUEST_USECONSUMEITEM request{.target = target};
@@ -56,14 +56,13 @@ void RequestUseConsumeItem(u32 target, const ItemInfo* items, i16 count) {
 
 void RequestRefreshHeroTalent(u32 hero, int mode) {
     constexpr int Keep = 1;
-    const auto kind = put<8, u32>(mode);
-    const auto whose = put<12, u32>(hero);
-    mode == Keep ? sendNow<1520, 16>(kind, whose) : send<1520, 16>(kind, whose);
+    const MSG_REQUEST_REFRESHHEROTALENT request{.mode = mode, .hero = hero};
+    mode == Keep ? sendNow(request) : send(request);
 }
 void RequestUpgradeHeroTalent(u32 hero) { send(MSG_REQUEST_UPGRADEHEROTALENT{.hero = u8(hero)}); }
-void RequestRefreshHeroTalentSkip(MSG_REQUEST_REFRESHHEROTALENT2_SKIP* request) { send<1572>(*request); }
+void RequestRefreshHeroTalentSkip(MSG_REQUEST_REFRESHHEROTALENT2_SKIP* request) { send(*request); }
 void RequestActiveTalentSkill(u32 hero, int slot) {
-    send(MSG_REQUEST_ACTIVETALENTSKILL{.hero = i32(hero), .slot = u8(slot)});
+    send(MSG_REQUEST_ACTIVETALENTSKILL{.hero = hero, .slot = u8(slot)});
 }
 void RequestResetHeroSkill(u32 hero) { sendOperation<1507>(63, hero); }
 
@@ -85,7 +84,7 @@ void RequestStationedHero(int station, const std::vector<int>& heroes) {
     send(request);
 }
 
-void RequestSetHeroLineup(MSG_REQUEST_SETHEROLINEUP* request) { send<1526>(*request, unanswered); }
+void RequestSetHeroLineup(MSG_REQUEST_SETHEROLINEUP* request) { send(*request, unanswered); }
 
 void RequestHeroTrain(u16 slot, const std::vector<u16>& heroes, const std::vector<u16>& items) {
     constexpr size_t Most = 50;
@@ -93,7 +92,7 @@ void RequestHeroTrain(u16 slot, const std::vector<u16>& heroes, const std::vecto
     for (size_t i = 0; i < std::min(items.size(), Most); ++i) ++counts[items[i]];
     std::vector<ItemInfo> used;
     for (auto [item, count] : counts) used.push_back({item, count});
-    MSG_REQUEST_HEROTRAIN request{.slot = slot, .count = u8(heroes.size()), .count11 = u8(items.size())};
+    MSG_REQUEST_HEROTRAIN request{.slot = slot, .heroCount = u8(heroes.size()), .itemCount = u8(items.size())};
     request.heroes(heroes);
     request.used(used);
     send(request);

@@ -6,25 +6,30 @@
 // ---- requests that a screen fills
 
 union MSG_REQUEST_REFRESHHEROTALENT2_SKIP {
-    RECORD(223);
-    AT(8, u32 paidByItem, hero; u16 item, count; std::array<u16, 100> talents; u8 talentCount);
+    RECORD(223, 1572);
+    AT(8, u32 paidByItem, hero; u16 item, count);
+    AT(220, u8 talentCount);
+    LIST(20, u16, 100, talents, talentCount);
 };
 
 union MSG_REQUEST_HERO_AWAKE {
-    RECORD(26);
+    RECORD(26, 1544);
     AT(8, u8 hero, clips, heroCount; std::array<u8, 10> heroes; u8 filler; u16 card, cards);
 };
 
 // Automatic upgrade of a hero: what may be spent, with up to 30 items.
 union MSG_REQUEST_AUTOHEROUPGRADE {
-    RECORD(141);
-    AT(8, u32 hero, money, honorPoint; std::array<ItemInfo, 30> items; u8 itemCount);
+    RECORD(141, 1570);
+    AT(8, u32 hero, money, honour);
+    AT(140, u8 itemCount);
+    LIST(20, ItemInfo, 30, items, itemCount);
 };
 
 union MSG_REQUEST_HEROTOPLV_AUTOUPGRADE {
-    RECORD(144);
-    AT(8, u32 hero, secondResource, firstResource; std::array<ItemInfo, 30> items; u8 itemCount);
-    AT(142, u16 lastRow);
+    RECORD(144, 6216);
+    AT(8, u32 hero, honour, essence);
+    AT(140, u8 itemCount, filler; u16 lastRow);
+    LIST(20, ItemInfo, 30, items, itemCount);
 };
 
 struct WIRE LineupHero {
@@ -33,8 +38,9 @@ struct WIRE LineupHero {
 };
 
 union MSG_REQUEST_SETHEROLINEUP {
-    RECORD(90);
-    AT(8, u8 number, count; std::array<LineupHero, 20> heroes);
+    RECORD(90, 1526);
+    AT(8, u8 number, count);
+    LIST(10, LineupHero, 20, heroes, count);
 };
 
 // ---- senders
@@ -47,7 +53,7 @@ void RequestUpgradeHero(u32 hero, const u32* consumed, u8 count);
 void RequestUpgradeHeroStar(int hero);
 void RequestExchangeHeroChip(int baseId);
 void RequestExchangeHeroChipEx(int baseId);
-void RequestBatchExchangeHeroChip(u8 extended, int first, int second);
+void RequestBatchExchangeHeroChip(u8 asCards, int hero, int count);
 void RequestAddHeroGrid(int count);
 void RequestRefreshHeroTalent(u32 hero, int mode);
 void RequestUpgradeHeroTalent(u32 hero);
@@ -61,7 +67,7 @@ void RequestHeroAwake(MSG_REQUEST_HERO_AWAKE* request);
 void RequestAutoHeroUpgrade(MSG_REQUEST_AUTOHEROUPGRADE* request);
 void RequestSetHeroLineup(MSG_REQUEST_SETHEROLINEUP* request);
 void RequestSetHeroTotemBase(int totem, int hero, int value);
-void RequestHeroManualExchange(int first, u16 second);
+void RequestHeroManualExchange(int hero, u16 count);
 void RequestHeroTopLvUpgrade(int hero);
 void RequestHeroTopLvAutoUpgrade(MSG_REQUEST_HEROTOPLV_AUTOUPGRADE* request);
 void RequestStationedHero(int station, const std::vector<int>& heroes);
@@ -274,7 +280,7 @@ union MSG_REQUEST_EXCHANGEHEROCHIPEX {
 
 union MSG_REQUEST_BATCHEXCHANGEHEROCHIP {
     RECORD(20, 1548);
-    AT(8, u32 extended; i32 first, second);
+    AT(8, u32 asCards; i32 hero, count);
 };
 
 union MSG_REQUEST_ADDHEROGRID {
@@ -284,12 +290,12 @@ union MSG_REQUEST_ADDHEROGRID {
 
 union MSG_REQUEST_HEROMANUALEXCHANGE {
     RECORD(12, 1554);
-    AT(8, u16 first, second);
+    AT(8, u16 hero, count);
 };
 
 union MSG_REQUEST_UPGRADEHERO {
     RECORD(36, 1506);
-    AT(8, i32 hero; u32 count);
+    AT(8, u32 hero, count);
     LIST(16, u32, 5, heroes, count);
 };
 
@@ -305,13 +311,18 @@ union MSG_REQUEST_HEROTOPLVUPGRADE {
 
 union MSG_REQUEST_REVIVEHERO {
     RECORD(12, 1518);
-    AT(8, i32 hero);
+    AT(8, u32 hero);
 };
 
 union MSG_REQUEST_USECONSUMEITEM {
     RECORD(814, 2502);
     AT(8, u32 target; u16 count);
     LIST(14, ItemInfo, 200, used, count);
+};
+
+union MSG_REQUEST_REFRESHHEROTALENT {
+    RECORD(16, 1520);
+    AT(8, i32 mode; u32 hero);
 };
 
 union MSG_REQUEST_UPGRADEHEROTALENT {
@@ -321,7 +332,7 @@ union MSG_REQUEST_UPGRADEHEROTALENT {
 
 union MSG_REQUEST_ACTIVETALENTSKILL {
     RECORD(16, 1557);
-    AT(8, i32 hero; u8 slot);
+    AT(8, u32 hero; u8 slot);
 };
 
 union MSG_REQUEST_SETHEROBASE {
@@ -348,9 +359,9 @@ union MSG_REQUEST_STATIONEDHERO {
 
 union MSG_REQUEST_HEROTRAIN {
     RECORD(312, 1423);
-    AT(8, u16 slot; u8 count, count11);
-    ROWS(12, u16, 5, heroes, 5);
-    ROWS(112, ItemInfo, 5, used, 5);
+    AT(8, u16 slot; u8 heroCount, itemCount);  // itemCount: before equal ones are put together
+    ROWS(12, u16, 50, heroes, heroCount);
+    ROWS(112, ItemInfo, 50, used, itemCount);
 };
 
 union MSG_REQUEST_HEROTRAINREWARD {

@@ -110,8 +110,7 @@ void HeroQuickUpSubFrame::_send() {
     MSG_REQUEST_AUTOHEROUPGRADE request{};
     request.hero = u32(m_hero->id);
     request.money = u32(m_plan.paid[0]);
-    request.honorPoint = u32(m_plan.paid[1]);
-    std::ranges::copy(m_plan.items, request.items.begin());
-    request.itemCount = u8(m_plan.items.size());
+    request.honour = u32(m_plan.paid[1]);
+    request.items(m_plan.items);
     RequestAutoHeroUpgrade(&request);
 }

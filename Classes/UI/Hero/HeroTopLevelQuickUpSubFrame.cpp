@@ -32,10 +32,9 @@ bool HeroTopLevelQuickUpSubFrame::_calcNeeds() {
 void HeroTopLevelQuickUpSubFrame::_send() {
     MSG_REQUEST_HEROTOPLV_AUTOUPGRADE request{};
     request.hero = u32(m_hero->id);
-    request.firstResource = u32(m_plan.paid[0]);
-    request.secondResource = u32(m_plan.paid[1]);
-    std::ranges::copy(m_plan.items, request.items.begin());
-    request.itemCount = u8(m_plan.items.size());
+    request.essence = u32(m_plan.paid[0]);
+    request.honour = u32(m_plan.paid[1]);
+    request.items(m_plan.items);
     request.lastRow = u16(m_goal);
     RequestHeroTopLvAutoUpgrade(&request);
 }

@@ -122,8 +122,7 @@ void HeroTalentFrame::_requestMany(const Run& run) {
     request.hero = u32(m_hero->id);
     request.item = run.item;
     request.count = run.count;
-    request.talents = run.wishes;
-    request.talentCount = run.wishCount;
+    request.talents(std::span(run.wishes).first(run.wishCount));
     my<Player_HeroTalent>()->SetRefreshHeroTalent(false);
     RequestRefreshHeroTalentSkip(&request);
 }
