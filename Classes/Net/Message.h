@@ -12,7 +12,7 @@
 //                                                      // Player_Consortia::Server_RespConsortiaTechInfo
 //   HANDLER(4220, RespArtifactInfo, MSG_RESP_ARTIFACT_INFO) { whose(m->owner)->Server_RespArtifactInfo(m); }
 #pragma once
-#include "Classes/Net/Record.h"
+#include "Classes/Net/Operation.h"
 
 // ---- senders
 
@@ -187,20 +187,16 @@ bool sendNow(const Record& request, const Answers& answers = {}) {
     return send(request, answers, Way::Now);
 }
 
-// Message 1072: an operation with up to five numbers.
-template <class... Numbers>
-Put<16, std::array<u32, 6>> operationWith(u32 operation, Numbers... numbers) {
-    static_assert(sizeof...(Numbers) <= 5);
-    return {{operation, static_cast<u32>(numbers)...}};
-}
-// An operation has no usual answer: sendOperation<4234>(45) names it.
+// An operation with up to five numbers has no usual answer: sendOperation<4234>(45) names it.
 template <u16... Ids, class... Numbers>
 bool sendOperation(u32 operation, Numbers... numbers) {
-    return send<1072, 40>(operationWith(operation, numbers...), answeredBy<Ids...>);
+    return send(MSG_REQUEST_OPERATION{.operation = operation, .numbers = {static_cast<i32>(numbers)...}},
+                answeredBy<Ids...>);
 }
 template <u16... Ids, class... Numbers>
 bool sendOperationQuestion(u32 operation, Numbers... numbers) {
-    return sendQuestion<1072, 40>(operationWith(operation, numbers...), answeredBy<Ids...>);
+    return sendQuestion(MSG_REQUEST_OPERATION{.operation = operation, .numbers = {static_cast<i32>(numbers)...}},
+                        answeredBy<Ids...>);
 }
 
 // ---- handlers

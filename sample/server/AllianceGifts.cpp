@@ -108,7 +108,7 @@ OPERATION(53) {
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
     Json::Value& own = ownBargain(client);
-    const u32 kind = request.get<u32>(sample::Number1);
+    const u32 kind = u32(numbers[0]);
     const auto state = [&] { return u8(own["state"].asUInt()); };
     const bool isOver = hagglersOf(client.server, *alliance) >= mostHagglers(client.server, *alliance);
     if (kind == Look) {

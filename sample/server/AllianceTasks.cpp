@@ -225,7 +225,7 @@ HOURLY(tasks) {
 
 OPERATION(25) {
     enum : u8 { Done = 0, Closed = 1, EnoughForToday = 3, TooFew = 4 };
-    const int order = request.get<i32>(sample::Number1), value = request.get<i32>(sample::Number2);
+    const int order = numbers[0], value = numbers[1];
     Json::Value* alliance = sample::allianceOf(client);
     const auto answer = [&](u8 result) { client.send(Filled<MSG_RESP_TECHNOLOGY_TASK>({.result = result})); };
     if (!alliance) return answer(Closed);
@@ -311,8 +311,8 @@ static E_Learning growShared(Json::Value& skill, Json::Value& points) {
 
 OPERATION(24) {
     enum E_Request : u32 { BuyLevel, Donate, Publish };
-    const u32 kind = request.get<u32>(sample::Number1);
-    const std::string id = std::to_string(request.get<i32>(sample::Number2));
+    const u32 kind = u32(numbers[0]);
+    const std::string id = std::to_string(numbers[1]);
     const auto refuse = [&](E_Learning why) {
         client.send(Filled<MSG_RESP_UPGRADE_TECHNOLOGY_SKILL>({.result = why, .kind = u8(kind)}));
     };

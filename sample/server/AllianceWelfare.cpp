@@ -280,7 +280,7 @@ ANSWER(MSG_REQUEST_DOMAINREDPACKETRECORD) { client.send(Filled<MSG_RESP_DOMAIN_R
 
 OPERATION(19) {
     enum : u8 { Given, NotYet, NoRoom = 3 };
-    const int number = request.get<i32>(sample::Number1);
+    const int number = numbers[0];
     if (!isIn(client)) return;
     Row row = sample::findRow(group(OwnChests), number, "ChestsID");
     Filled<MSG_RESP_DOMAIN_CHEST_REWARD> answer(

@@ -387,7 +387,7 @@ ACTIVITY(183) {
 }
 
 OPERATION(58) {
-    const int operation = request.get<i32>(sample::Number1), value = request.get<i32>(sample::Number2);
+    const int operation = numbers[0], value = numbers[1];
     BatGame bats(client);
     const E_Result result = bats.operate(operation, value);
     bats.answer(operation, value, result);

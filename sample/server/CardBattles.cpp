@@ -100,7 +100,7 @@ bool isOpen(Client& client, Row stage) {
 ENTER(cards) { client.send(info(client)); }
 
 OPERATION(2) {
-    const int slot = request.get<u16>(sample::Number1) - 1;
+    const int slot = u16(numbers[0]) - 1;
     Json::Value& state = mine(client);
     Json::Value& box = state["boxes"][std::clamp(slot, 0, Boxes - 1)];
     const int grade = box["grade"].asInt();
@@ -123,7 +123,7 @@ OPERATION(2) {
 }
 
 OPERATION(3) {
-    const int id = request.get<i32>(sample::Number1);
+    const int id = numbers[0];
     Json::Value& cards = mine(client)["cards"];
     const std::string key = std::to_string(id);
     const int level = cards.isMember(key) ? cards[key]["level"].asInt() : 0;

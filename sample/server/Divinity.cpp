@@ -161,12 +161,12 @@ void sample::sendDivinity(Client& client) {
 }
 
 OPERATION(55) {
-    const int operation = request.get<i32>(sample::Number1), tier = request.get<i32>(28);
-    Json::Value* hero = sample::findHero(client, request.get<i32>(sample::Number2));
+    const int operation = numbers[0], tier = numbers[2];
+    Json::Value* hero = sample::findHero(client, numbers[1]);
     if (!hero) return;
     const bool isDone = operation == Level  ? rise(client, *hero, tier)
                         : operation == Cast ? castAnew(client, *hero, tier)
-                                            : operation == Take && keep(*hero, tier, request.get<i32>(32));
+                                            : operation == Take && keep(*hero, tier, numbers[3]);
     Filled<MSG_RESP_DIVINITY_OPERATE> answer({.result = !isDone, .operation = u8(operation), .tier = u8(tier)});
     answer->info = divinityEntry(*hero);
     client.send(answer);

@@ -226,7 +226,7 @@ GOODS(36) {
 
 OPERATION(31) {
     constexpr u8 Refused = 1;
-    const int kind = request.get<i32>(sample::Number1), wanted = request.get<i32>(sample::Number2);
+    const int kind = numbers[0], wanted = numbers[1];
     std::vector<Won> won;
     if (wanted > kind)
         for (const auto& [each, count] : prayUntil(client, kind, wanted)) won.push_back({each, count});
@@ -249,7 +249,7 @@ OPERATION(31) {
 // The client compares the suits before and after, so the slots are sent before the numbers of dice.
 OPERATION(32) {
     constexpr u8 Refused = 1;
-    const int kind = request.get<i32>(sample::Number1), slot = request.get<i32>(sample::Number2);
+    const int kind = numbers[0], slot = numbers[1];
     const bool isPossible = slot >= 0 && slot < Slots && (!kind || (dieOf(kind) && countOf(client, kind) > 0));
     const int before = isPossible ? slotOf(client.player(), slot) : 0;
     const bool isDone = isPossible && before != kind && countOf(client, before) < Rules::MostFateDice;
@@ -265,7 +265,7 @@ OPERATION(32) {
 }
 
 OPERATION(33) {
-    const int units = request.get<i32>(sample::Number1);
+    const int units = numbers[0];
     const i64 ash = i64{units} * number(sample::table("PandoraStore")->FirstChildElement(), "BuyPrice");
     const bool isDone = units > 0 && amount(client, sample::GreedAsh) + ash <= Rules::MostGreedAsh &&
                         pay(client, sample::Diamonds, units, false);

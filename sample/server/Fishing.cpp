@@ -405,9 +405,9 @@ ANSWER(6646) {
 }
 
 OPERATION(60) {
-    const int kind = request.get<i32>(sample::Number1);
+    const int kind = numbers[0];
     Sea sea(client);
-    const E_Result result = sea.claim(kind, request.get<i32>(sample::Number2));
+    const E_Result result = sea.claim(kind, numbers[1]);
     Filled<MSG_RESP_AC_DIVE_FISH_REWARD> answer({.currency = sea.held(Currency), .points = sea.game.points()});
     answer->result = result;
     answer->kind = u8(kind);
@@ -419,9 +419,9 @@ OPERATION(60) {
 }
 
 OPERATION(61) {
-    const int gear = request.get<i32>(sample::Number1);
+    const int gear = numbers[0];
     Sea sea(client);
-    const E_Result result = sea.upgrade(gear, request.get<i32>(sample::Number2));
+    const E_Result result = sea.upgrade(gear, numbers[1]);
     Filled<MSG_RESP_AC_DIVE_FISH_UPGRADE> answer(
         {.result = result, .gear = u8(gear), .level = result ? u8(0) : u8(sea.levelOf(gear)), .flags = sea.flags()});
     answer->currency = sea.held(Currency);

@@ -81,9 +81,9 @@ ENTER(funds) {
 }
 
 OPERATION(45) {
-    Row fund = sample::findRow(sample::table("Fund"), request.get<i32>(sample::Number1), "Type");
+    Row fund = sample::findRow(sample::table("Fund"), numbers[0], "Type");
     if (!fund) return;
-    client.send(Filled<MSG_RESP_FUND_REWARD>({.result = claimStage(client, fund, request.get<i32>(sample::Number2))}));
+    client.send(Filled<MSG_RESP_FUND_REWARD>({.result = claimStage(client, fund, numbers[1])}));
     update(client, fund);
 }
 

@@ -407,7 +407,7 @@ TICK(groups) {
 
 OPERATION(56) {
     enum : u8 { Given, NotYet, ClaimedBefore, NoRoom };
-    const int kind = request.get<i32>(sample::Number1), level = request.get<i32>(sample::Number2);
+    const int kind = numbers[0], level = numbers[1];
     if (kind < 1 || kind > 4) return;
     const bool isGift = kind <= 2;
     const Json::ArrayIndex ladder = Json::ArrayIndex(kind - 1) % 2;

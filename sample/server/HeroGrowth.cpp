@@ -177,7 +177,7 @@ ANSWER(MSG_REQUEST_UPGRADEHERO) {
 
 // A hero forgets the skill, and its experience comes back as books.
 OPERATION(63) {
-    Json::Value* hero = sample::findHero(client, request.get<i32>(sample::Number1));
+    Json::Value* hero = sample::findHero(client, numbers[0]);
     if (!hero) return;
     int left = (*hero)["skillExp"].asInt();
     (*hero)["skillExp"] = 0;

@@ -187,7 +187,7 @@ static void fillMembers(Server& server, const Json::Value& team, Entry& entry) {
 
 OPERATION(47) {
     Server& server = client.server;
-    const int wanted = request.get<i32>(Number1);
+    const int wanted = numbers[0];
     Filled<MSG_RESP_IR_TEAM_LIST> answer;
     for (bool ofPlayers : {true, false})
         for (const Json::Value& team : realmOf(server)["teams"]) {
@@ -263,7 +263,7 @@ OPERATION(48) {
     const Json::Value* team = teamOf(server, client.user);
     Json::Value rows(Json::arrayValue);
     for (const Json::Value& row : latestFirst(team, "reports"))
-        if (request.get<i32>(Number1) != Own || row[5] == client.user) rows.append(row);
+        if (numbers[0] != Own || row[5] == client.user) rows.append(row);
     sendParts<MSG_RESP_IR_BATTLE_REPORT>(client, rows, [&](const Json::Value& row) {
         return MsgIRReportInfo{.time = row[0].asUInt(),
                                .event = u16(row[1].asUInt()),

@@ -23,8 +23,6 @@ using sample::Client;
 using sample::Filled;
 using sample::Message;
 using sample::number;
-using sample::Number1;
-using sample::Number2;
 using sample::Row;
 using sample::Server;
 using sample::journey::Dust;
@@ -326,7 +324,7 @@ static int roomFor(Client& client, int spell) {
 
 // A spell that is bought during a fight can be cast at once.
 OPERATION(39) {
-    const int spell = request.get<i32>(Number1), count = request.get<i32>(Number2);
+    const int spell = numbers[0], count = numbers[1];
     const Row row = sample::findRow(sample::table("Endless_Magic"), spell, "ID");
     if (!row || count < 1 || count > roomFor(client, spell) || !isOpen(client.server) ||
         !pay(client, sample::Diamonds, count * number(row, "Price"), false))
@@ -350,7 +348,7 @@ USE(161) {
 
 // A row has the next level's cost, and the other levels that it needs.
 OPERATION(40) {
-    const int talent = request.get<i32>(Number1);
+    const int talent = numbers[0];
     const Row group = sample::findRow(sample::table("TD_GodLegacy")->FirstChildElement(), talent, "TalentGroup");
     Json::Value& levels = mine(client)["talents"];
     const int level = group ? levels[talent - 1].asInt() : 0;

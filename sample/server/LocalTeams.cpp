@@ -35,7 +35,7 @@ ANSWER(1086) {
 }
 
 OPERATION(62) {
-    const int kind = request.get<i32>(sample::Number1);
+    const int kind = numbers[0];
     const Json::Value& texts = client.player()["texts"];
     for (int part = 0; part <= LastPart; ++part)
         if (const Json::Value& text = texts[key(kind, part)]; text.isString())

@@ -1,11 +1,11 @@
 #include "sample/server/Operations.h"
 
-std::map<u32, sample::Answer>& sample::operations() {
-    static std::map<u32, Answer> operations;
+std::map<u32, sample::Operation>& sample::operations() {
+    static std::map<u32, Operation> operations;
     return operations;
 }
 
-ANSWER(1072) {
-    const auto found = sample::operations().find(request.get<u32>(16));
-    if (found != sample::operations().end()) found->second(client, request);
+ANSWER(MSG_REQUEST_OPERATION) {
+    const auto found = sample::operations().find(request.operation);
+    if (found != sample::operations().end()) found->second(client, request.numbers);
 }

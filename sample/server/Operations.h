@@ -1,16 +1,18 @@
-// Requests that share message 1072: each is an operation with up to five numbers.
-//   OPERATION(62) { sendTexts(client, request.get<i32>(Number1)); }
+// Requests that share a message: each is an operation with up to five numbers.
+//   OPERATION(62) { sendTexts(client, numbers[0]); }
 #pragma once
+#include "Classes/Net/Operation.h"
 #include "sample/server/Server.h"
 
 namespace sample {
 
-constexpr size_t Number1 = 20, Number2 = 24, Number3 = 28;  // offsets of the numbers
-std::map<u32, Answer>& operations();
+using Operation = void (*)(Client& client, const std::array<i32, 5>& numbers);
+std::map<u32, Operation>& operations();
 
 }  // namespace sample
 
 #define OPERATION(Id)                                                                         \
-    static void operation##Id(sample::Client& client, const sample::Message& request);        \
+    static void operation##Id(sample::Client& client, const std::array<i32, 5>& numbers);     \
     static const bool operates##Id = sample::enlist(sample::operations(), Id, operation##Id); \
-    static void operation##Id([[maybe_unused]] sample::Client& client, [[maybe_unused]] const sample::Message& request)
+    static void operation##Id([[maybe_unused]] sample::Client& client,                        \
+                              [[maybe_unused]] const std::array<i32, 5>& numbers)

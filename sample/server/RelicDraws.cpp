@@ -204,7 +204,7 @@ ANSWER(MSG_REQUEST_HOLYDRAWLOTTERY) {
 OPERATION(34) { tellCards(client, Asked); }
 
 OPERATION(35) {
-    const int number = request.get<i32>(sample::Number1);
+    const int number = numbers[0];
     if (number < 1 || number > int(std::size(Cards)) || !isRunning(client, number)) return refuseCard(client);
     Json::Value& day = cardOf(client, number)["day"];
     if (day.asInt64() == cardDay(client) || !handOver(client, Cards[number - 1].daily)) return refuseCard(client);

@@ -171,7 +171,7 @@ OPERATION(11) {
 
 OPERATION(12) {
     constexpr u8 TooFewChips = 2;
-    const int id = request.get<u16>(sample::Number1);
+    const int id = u16(numbers[0]);
     const T_HeroHolyInfo* info = infoOf(id);
     if (!info) return;
     Json::Value& relic = relicOf(client, id);

@@ -449,7 +449,7 @@ ANSWER(MSG_REQUEST_SANDTABLEBOSSHP) {
 OPERATION(4) {
     constexpr u8 NoRoom = 3;
     Json::Value& boss = bossOf(client);
-    const size_t box = request.get<u32>(sample::Number1);
+    const size_t box = u32(numbers[0]);
     if (!canOpen(boss, box)) return;
     const std::vector<sample::Goods> rewards = contentOf(boss, box);
     for (const sample::Goods& reward : rewards)

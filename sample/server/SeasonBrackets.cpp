@@ -237,7 +237,7 @@ ANSWER(4379) {
 
 // A round is told by both its sides, to be fought once more with its seed.
 OPERATION(5) {
-    const i32 id = request.get<i32>(Number1) - 1;
+    const i32 id = numbers[0] - 1;
     const Where where{id >> 16, id >> 14 & 3, id >> 6 & 255};
     const size_t index = size_t(id >> 2 & 15), number = size_t(id & 3);
     const auto refuse = [&] { client.send(Filled<MSG_RESP_PVP_BATTLE_REPORT>({.result = 1})); };

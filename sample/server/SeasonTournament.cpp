@@ -233,7 +233,7 @@ static int enrol(Client& client, int id) {
 }
 
 OPERATION(8) {
-    const int session = request.get<i32>(Number1) ? request.get<i32>(Number2) : 0;  // 0: no more
+    const int session = numbers[0] ? numbers[1] : 0;  // 0: no more
     Json::Value& pass = client.player()["tournamentPass"];
     const bool isFine = pass["owned"].asBool() && (!session || suits(client.player(), sessionOf(session)));
     if (isFine) pass["session"] = session;
@@ -550,8 +550,8 @@ TICK(tournament) { settleAll(client.server); }
 
 OPERATION(6) {
     constexpr u8 Nothing = 1;
-    const int session = request.get<i32>(Number2);
-    const i64 asked = request.get<i32>(Number1), last = number(client.server) - (season.phase(client.server) < Settled);
+    const int session = numbers[1];
+    const i64 asked = numbers[0], last = number(client.server) - (season.phase(client.server) < Settled);
     const i64 shown = session == 1 ? asked : last;  // other sessions only show the last season
     const Json::Value& honours = client.server.state["tournament"]["honours"];
     const Json::Value& written = honours[std::to_string(shown) + "," + std::to_string(session)];

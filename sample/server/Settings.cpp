@@ -39,7 +39,7 @@ ANSWER(MSG_REQUEST_UPDATEOPTSWITCH) { client.player()["isModel"] = request.on !=
 
 // ---- the consent of a guardian
 
-OPERATION(13) { client.player()["guardian"] = request.get<u32>(sample::Number1); }
+OPERATION(13) { client.player()["guardian"] = u32(numbers[0]); }
 
 // ---- when the city's layouts were stored elsewhere
 

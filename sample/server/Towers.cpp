@@ -30,8 +30,6 @@ using sample::Filled;
 using sample::Goods;
 using sample::Message;
 using sample::number;
-using sample::Number1;
-using sample::Number2;
 using sample::Row;
 using sample::towers::videosLeft;
 using sample::towers::watch;
@@ -229,7 +227,7 @@ OPERATION(14) { tell(client); }
 // ---- heroes grow
 
 OPERATION(17) {
-    const int id = request.get<i32>(Number1);
+    const int id = numbers[0];
     const Row hero = sample::findRow(sample::table("TD_Hero"), id, "HeroID");
     Json::Value& own = mine(client)["heroes"];
     const auto refuse = [&] { client.send(Filled<MSG_RESP_GCS_HERO_UPGRADE>({.result = 1})); };
@@ -248,7 +246,7 @@ OPERATION(17) {
 }
 
 OPERATION(16) {
-    const int id = request.get<i32>(Number1), wanted = request.get<i32>(Number2);
+    const int id = numbers[0], wanted = numbers[1];
     const Row hero = sample::findRow(sample::table("TD_Hero"), id, "HeroID");
     Json::Value& own = mine(client)["heroes"];
     const Row group = sample::findRow(sample::table("TD_HeroTalent"), number(hero, "TalentGroup"), "TalentGroup");
@@ -300,8 +298,8 @@ GOODS(40) {
 
 OPERATION(15) {
     constexpr int Placement = 14;
-    if (request.get<i32>(Number2)) return sample::journey::buyStrength(client, request.get<i32>(Number1));
-    const bool byVideo = request.get<i32>(Number1) == 1;
+    if (numbers[1]) return sample::journey::buyStrength(client, numbers[0]);
+    const bool byVideo = numbers[0] == 1;
     const bool isLeft = todays(client)["bought"].asInt() < number(settings(), "BuyMax");
     const bool isPaid = byVideo ? watch(client, Placement)
                                 : isLeft && pay(client, sample::Credit, number(settings(), "CostDiamond"), false);
@@ -315,8 +313,8 @@ OPERATION(18) {
     enum { Idle, Fast, ByVideo };
     constexpr int Placement = 15;
     constexpr u8 Granted = 3;
-    const int kind = request.get<i32>(Number1);
-    const bool takes = request.get<i32>(Number2);
+    const int kind = numbers[0];
+    const bool takes = numbers[1];
     Haul haul = haulOf(client, kind == Idle ? secondsOfPatrol(client) : FastSeconds);
     if (kind != Idle || takes) {
         const int cost = number(settings(), "HungUpCost");
@@ -342,7 +340,7 @@ OPERATION(20) {
     enum { Free, Gift, OfChallenge, ByVideo };
     enum E_Result : u8 { Given = 0, Refused = 1, BagIsFull = 3 };
     constexpr int Placement = 13;
-    const int type = request.get<i32>(Number1);
+    const int type = numbers[0];
     std::vector<Goods> goods = sample::goods(settings()->Attribute(type == Gift ? "PayDailyGift" : "FreeDailyGift"));
     if (type == OfChallenge) {
         goods.clear();

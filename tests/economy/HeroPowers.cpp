@@ -119,11 +119,7 @@ TEST_F(PowerCosts, OfAllHeavens) {
     enum { Level = 1, Cast };
     constexpr int Divinity = 55;
     const auto operation = [](int what, int tier) {
-        return Message(1072, 40)
-            .set<u32>(16, Divinity)
-            .set<i32>(sample::Number1, what)
-            .set<i32>(sample::Number2, 1)
-            .set<i32>(sample::Number3, tier);
+        return Message(sample::Filled<MSG_REQUEST_OPERATION>({.operation = Divinity, .numbers = {what, 1, tier}}));
     };
     Json::Value& hero = kept()["heroes"][0];
     hero["base"] = 17;
