@@ -289,23 +289,21 @@ ANSWER(MSG_REQUEST_DOMAINMOVEBUILD) {
     sample::announceBuilding(client.server, *alliance, *building, Moved);
 }
 
-ANSWER(3535) {
-    constexpr size_t First = 28, Size = 12, Room = 60;
+ANSWER(MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE) {
     Json::Value* alliance = led(client);
     if (!alliance) return;
     Json::Value& city = sample::allianceCity(client.server, *alliance);
-    const bool moves = request.get<u8>(24) == Moved;
+    const bool moves = request.operation == Moved;
     std::vector<const Json::Value*> changed;
     int price = 0;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(25), Room); ++i) {
-        const size_t at = First + Size * i;
-        Json::Value* building = sample::findCityBuilding(city, request.get<i32>(at));
+    for (const auto& [id, x, y, filler] : request.buildings()) {
+        Json::Value* building = sample::findCityBuilding(city, id);
         if (!building || std::ranges::count(changed, building)) continue;
         Row level = nullptr;
         if (moves) {
             const int last = Ground - sizeOf((*building)["kind"].asInt());
-            (*building)["x"] = std::min<int>(request.get<u16>(at + 4), last);
-            (*building)["y"] = std::min<int>(request.get<u16>(at + 6), last);
+            (*building)["x"] = std::min<int>(x, last);
+            (*building)["y"] = std::min<int>(y, last);
         } else if (canUpgradeWall(city, building, level)) {
             price += priceOf(level);
         } else {

@@ -205,7 +205,7 @@ bool sample::helpCityHero(Server& server, Json::Value& alliance, int id, E_CityG
 
 ANSWER(MSG_REQUEST_GUILDDONATE) {
     enum : u8 { Given = 0, Refused = 1, Over = 9 };
-    const int id = request.hero, value = request.value;
+    const int id = request.hero, wanted = request.option;
     const auto gift = sample::E_CityGift(request.kind);
     const auto answer = [&](u8 result, int factor = 1) {
         client.send(Filled<MSG_RESP_GUILD_DONATE>({.result = result, .kind = gift, .factor = u8(factor)}));
@@ -219,7 +219,7 @@ ANSWER(MSG_REQUEST_GUILDDONATE) {
     const bool isForStars = gift == sample::GiftOfStars;
     const Row stars = donations()->FirstChildElement("Advanced");
     const std::vector<Row> options = optionsOf(client.server);
-    const auto option = std::ranges::find_if(options, [=](Row row) { return row->IntAttribute("ID") == value; });
+    const auto option = std::ranges::find_if(options, [=](Row row) { return row->IntAttribute("ID") == wanted; });
     const Row chosen = isForStars ? promotionOf(*hero) : option == options.end() ? nullptr : *option;
     if (!chosen) {
         tellOptions(client);

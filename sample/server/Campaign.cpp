@@ -179,7 +179,7 @@ TICK(campaign) {
 ANSWER(MSG_REQUEST_ECTYPEINFO) {
     constexpr int Lesson = 0, LastStage = 10000;
     const int id = request.dungen;
-    const bool revives = request.flag;
+    const bool revives = request.revives;
     if (id == Lesson) {
         fightStage(client, "lesson", id, cityOf(stageOf(id)));
         client.player()["fight"]["spared"] = true;
@@ -214,8 +214,8 @@ FIGHT(stage) {
 }
 
 // A sweep brings a stage's highest rewards at once.
-ANSWER(1812) {
-    const int id = request.get<i32>(8), count = request.get<u8>(23);
+ANSWER(MSG_REQUEST_ECTYPECLEAN) {
+    const int id = request.dungen, count = request.sweeps;
     Row stage = stageOf(id);
     const bool isAllowed =
         stage && stars(client, id) == 3 && count > 0 && count <= std::min(attempts(client), setting("Sweep"));
@@ -229,8 +229,7 @@ ANSWER(1812) {
     }
     give(client, Honour, stage->IntAttribute("Honor") * count);
     give(client, HeroClips, shards);
-    std::vector<int> heroes;
-    for (int i = 0; i < std::min<int>(request.get<u8>(12), 10); ++i) heroes.push_back(request.get<u8>(13 + i));
+    const std::vector<u8> heroes = AllOf(request.heroes());
     const int exp = sample::withBonus(stage->IntAttribute("CleanExp") * count,
                                       sample::beginnersBonus(client.player(), "HeroExpUp"));
     Filled<MSG_RESP_ECTYPE_CLEAN> answer;

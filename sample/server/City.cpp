@@ -301,9 +301,8 @@ TICK(city) {
     for (int id : cleared) clear(client, id);
 }
 
-// A new building, or the next level of one.
 ANSWER(MSG_REQUEST_CREATEBUILDING) {
-    const int id = request.field12;
+    const int id = request.building;
     const bool withCredit = request.paid;
     if (id < 0) {
         const int base = request.baseId;
@@ -424,18 +423,17 @@ ANSWER(MSG_REQUEST_GAINRESBUILDING) {
 }
 
 // Many walls are upgraded at once, for one price.
-ANSWER(1333) {
+ANSWER(MSG_REQUEST_UPGRADEWALL) {
     std::map<u16, Row> levels;
     Price price{Money, 0};
-    for (u32 i = 0; i < std::min(request.get<u32>(8), 100u); ++i) {
-        const u16 id = request.get<u16>(12 + 2 * i);
+    for (const u16 id : request.walls()) {
         const Json::Value* wall = find(client, id);
         Row next = wall && (*wall)["base"].asInt() == Wall ? levelOf(Wall, (*wall)["level"].asInt() + 1) : nullptr;
         if (!next || !isAllowed(client, next) || !levels.emplace(id, next).second) continue;
         const Price one = priceOf(client, next);
         price = {one.kind, price.amount + one.amount};
     }
-    if (!pay(client, price.kind, price.amount, request.get<u8>(212))) levels.clear();
+    if (!pay(client, price.kind, price.amount, request.paid)) levels.clear();
     Filled<MSG_RESP_UPGRADEWALL> told;
     for (const auto& [id, level] : levels) {
         (*find(client, id))["level"] = level->IntAttribute("Lvl");

@@ -1,5 +1,6 @@
 // The tasks of the day. They begin anew at midnight.
 #include "Classes/Net/NetCenter/AchievementHandler.h"
+#include "Classes/Net/NetCenter/TaskHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
@@ -65,7 +66,7 @@ void tellOne(Client& client, Row row) {
     client.send(Filled<MSG_RESP_UPDATEACTIVETASK>({.task = taskEntry(client, row)}));
 }
 
-Row asked(const Message& request) { return sample::findRow(sample::table("ActiveTask"), request.get<i32>(8)); }
+Row rowOf(int task) { return sample::findRow(sample::table("ActiveTask"), task); }
 
 }  // namespace
 
@@ -83,15 +84,15 @@ HEARS(dailyTasks) {
         if (hasChanged(client, taskOf(row))) tellOne(client, row);
 }
 
-ANSWER(1908) {
-    Row row = asked(request);
+ANSWER(MSG_REQUEST_GAINACTIVETASKAWARD) {
+    Row row = rowOf(request.task);
     if (!row) return;
     claim(client, taskOf(row), sample::goods(row->Attribute("Reward")));
     tellOne(client, row);
 }
 
-ANSWER(1911) {
-    Row row = asked(request);
+ANSWER(MSG_REQUEST_COMPLETEACTIVETASK) {
+    Row row = rowOf(request.task);
     if (!row || row->IntAttribute("Kind") != DoneByGoing) return;
     finish(client, taskOf(row));
     tellOne(client, row);

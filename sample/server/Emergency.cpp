@@ -293,9 +293,9 @@ TICK(alarms) {
 
 ANSWER(MSG_REQUEST_RESPEMERGENCYTRIGGER) { tellAll(client); }
 
-ANSWER(6602) {
-    const u32 id = request.get<u32>(16);
-    const bool joins = request.get<u8>(20);
+ANSWER(MSG_REQUEST_EMERGENCYBOSSINFO) {
+    const u32 id = request.boss;
+    const bool joins = request.joins;
     Json::Value* boss = joins ? named(client, id, Joined) : find(client.server, id);
     if (!boss) return;  // a player who only looks sees by the clock that the boss has left
     const E_Result result = joins ? tryJoin(client, *boss) : Done;

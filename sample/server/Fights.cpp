@@ -450,19 +450,21 @@ static bool mayDo(Client& client, int kind, int id, int level) {
     return true;
 }
 
-ANSWER(4603) {
+ANSWER(4603) {  // as long as its operations; each mode has its own
     for (const auto& [name, follow] : sample::followers()) follow(client, request);
 }
 
 OPERATIONS(city) {
-    constexpr size_t First = 32, Size = 8, Flags = 6, Level = 7;
+    using Operation = REQUEST_BATTLE_OPERATION::Operation;
+    constexpr size_t First = 32;
     constexpr u8 Kind = 15;
     if (!isFighting(client) || !sample::isFollowed(client)) return;
     Message batch = request;
-    for (size_t at = First; at + Size <= batch.bytes().size(); at += Size) {
-        const u8 flags = batch.get<u8>(at + Flags);
-        if (!mayDo(client, flags & Kind, batch.get<u16>(at), batch.get<u8>(at + Level)))
-            batch.set<u8>(at + Flags, flags & ~Kind);
+    for (size_t at = First; at + sizeof(Operation) <= batch.bytes().size(); at += sizeof(Operation)) {
+        auto operation = batch.get<Operation>(at);
+        if (mayDo(client, operation.flags & Kind, operation.id, operation.site)) continue;
+        operation.flags &= ~Kind;
+        batch.set(at, operation);
     }
     follow(*s_sieges[client.user], batch);
 }

@@ -176,9 +176,9 @@ static std::vector<Goods> costsOf(const T_HeroFateLvInfo& level) {
     return costs;
 }
 
-ANSWER(3623) {
+ANSWER(MSG_REQUEST_HEROFATEUPGRADE) {
     enum { Raised, Refused };
-    const int hero = request.get<u16>(8), byItems = request.get<u8>(11), byCards = request.get<u8>(12);
+    const int hero = request.hero, byItems = request.byItems, byCards = request.byCards;
     const int mark = as<T_HeroInfo>(sample::findRow(sample::table("Hero"), hero)).Mark;
     const auto best = bestHeroes(client);
     const T_HeroFateInfo* fate = best.contains(mark) ? fates().hero(u16(mark)) : nullptr;
@@ -193,7 +193,7 @@ ANSWER(3623) {
         costs.push_back({GoodsKind::Item, sample::cardOf(firstForm(mark)), byCards});
         const bool canRise = fates().level(fate->Type, size_t(level) + 1) &&
                              pointsOfMap(client, fate->Map) >= info->Fate && byItems + byCards == info->HeroNO;
-        if (!canRise || !pay(client, costs, request.get<u8>(13))) return client.send(answer);
+        if (!canRise || !pay(client, costs, request.paid)) return client.send(answer);
     }
     kept = level + 1;
     tell(client, mark, best.at(mark));

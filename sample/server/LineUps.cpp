@@ -22,14 +22,18 @@ std::vector<int> sample::sentLineUp(Client& client, int state) {
 }
 
 std::optional<Json::Value> sample::readTeams(Client& client, const Message& request, size_t first, size_t count) {
+    std::vector<PvpPlace> heroes;
+    for (size_t i = 0; i < std::min(count, size_t(18)); ++i) heroes.push_back(request.get<PvpPlace>(first + 4 * i));
+    return readTeams(client, heroes);
+}
+
+std::optional<Json::Value> sample::readTeams(Client& client, const std::vector<PvpPlace>& heroes) {
     constexpr size_t Rounds = 3, MostHeroes = 6;
     Json::Value all(Json::arrayValue);
     std::set<int> marks;
     std::set<std::pair<int, int>> cells;
     std::array<size_t, Rounds> sizes{};
-    for (size_t i = 0; i < std::min(count, Rounds * MostHeroes); ++i) {
-        const size_t at = first + 4 * i;
-        const int id = request.get<u16>(at), cell = request.get<u8>(at + 2), team = request.get<u8>(at + 3);
+    for (const auto& [id, cell, team] : heroes) {
         const Json::Value* hero = heroOf(client.player(), id);
         Row info = hero ? infoOfHero(*hero) : nullptr;
         if (!info || number(info, "UnFight") || cell < 1 || cell > 9 || team < 1 || team > int(Rounds) ||
@@ -37,7 +41,7 @@ std::optional<Json::Value> sample::readTeams(Client& client, const Message& requ
             ++sizes[size_t(team) - 1] > MostHeroes)
             return {};
         Json::Value& place = all.append(Json::arrayValue);
-        for (int value : {id, cell, team}) place.append(value);
+        for (int value : {int(id), int(cell), int(team)}) place.append(value);
     }
     return std::ranges::count(sizes, 0u) ? std::nullopt : std::optional(all);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Net/NetCenter/PvpHandler.h"
 #include "sample/server/Server.h"
 
 namespace sample {
@@ -6,8 +7,9 @@ namespace sample {
 // The heroes whom the player last chose for this kind of battle.
 std::vector<int> sentLineUp(Client& client, int state);
 
-// Reads three teams from a message, as [[hero, cell, team], ...]. Nothing unless each hero's kind comes once, each hero
-// has a place of his own, and no team is empty.
+// Three teams as [[hero, cell, team], ...]. Nothing unless each hero's kind comes once, each hero has a place of his
+// own, and no team is empty.
+std::optional<Json::Value> readTeams(Client& client, const std::vector<PvpPlace>& heroes);
 std::optional<Json::Value> readTeams(Client& client, const Message& request, size_t first, size_t count);
 
 }  // namespace sample

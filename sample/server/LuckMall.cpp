@@ -95,7 +95,7 @@ ACTIVITY(70) {
 
 ANSWER(MSG_REQUEST_ACLUCKMALLREFLASH) {
     enum : u8 { Done, Refused = 9 };
-    const bool wantsGoods = request.field17, isPaid = request.field18;
+    const bool wantsGoods = request.wantsGoods, isPaid = request.isPaid;
     const int price = wantsGoods ? GoodsPrice : DiscountPrice;
     const bool isDone = isPaid ? sample::payEventCoins(client, price) : !freeIn(client);
     if (isDone && !isPaid) state(client)["free"] = Json::Int64(client.server.now() + FreeEach);

@@ -115,11 +115,11 @@ void tellAll(Server& server, const Room& room, const Message& message, const std
 // ---- line-ups
 
 // The ten heroes that a request names; nobody if the player hasn't got them, or two are of one kind.
-std::vector<int> teamIn(Client& client, const Message& request, size_t at) {
+std::vector<int> teamIn(Client& client, const RecordList<u16>& heroes) {
     std::vector<int> team;
     std::set<int> marks;
     for (size_t i = 0; i < Fighters; ++i) {
-        const int id = request.get<u16>(at + 2 * i);
+        const int id = heroes[i];
         const Json::Value& hero = heroIn(client.player(), id);
         if (hero.isNull() || !marks.insert(number(sample::infoOfHero(hero), "Mark")).second) return {};
         team.push_back(id);
@@ -602,28 +602,28 @@ EACH_STEP(multiPve) {
 
 // ---- the room
 
-ANSWER(4141) {
+ANSWER(MSG_REQUEST_MPVE_CREATE_ROOM) {
     constexpr u8 HasNoTeam = 3;
-    const std::vector<int> team = teamIn(client, request, 18);
+    const std::vector<int> team = teamIn(client, request.heroes());
     if (team.empty()) return client.send(Filled<MSG_RESP_MPVE_CREATE_ROOM>({.result = HasNoTeam}));
     leave(client.server, client.user, false);
     Room& room = open(false);
-    room.members.push_back({.user = client.user, .heroes = team, .magic = magicOr(request.get<u16>(16))});
+    room.members.push_back({.user = client.user, .heroes = team, .magic = magicOr(request.magic)});
     Filled<MSG_RESP_MPVE_CREATE_ROOM> created({.isLeader = true});
     created->room = room.id;
     client.send(created);
 }
 
-ANSWER(4100) {
+ANSWER(MSG_REQUEST_MPVE_JOIN) {
     enum : u8 { IsGone = 3, HasNoTeam = 4 };
-    const int id = request.get<i32>(8);
+    const int id = request.room;
     const auto answer = [&](const MSG_RESP_MPVE_JOIN& result, int room) {
         Filled<MSG_RESP_MPVE_JOIN> told(result);
         told->user = idOf(client.user);
         told->room = room;
         client.send(told);
     };
-    const std::vector<int> team = teamIn(client, request, 14);
+    const std::vector<int> team = teamIn(client, request.heroes());
     if (team.empty()) sample::lendHeroes(client, int(Fighters));
     if (team.empty() && !id)
         return answer({.result = HasNoTeam}, id);  // an invited player chooses his team in the room
@@ -633,7 +633,7 @@ ANSWER(4100) {
         if (!other.battle && other.members.size() == 1 && (id ? number == id : other.isMatched)) room = &other;
     if (!room && id) return answer({.result = IsGone}, id);
     if (!room) room = &open(true);
-    room->members.push_back({.user = client.user, .heroes = team, .magic = magicOr(request.get<u16>(12))});
+    room->members.push_back({.user = client.user, .heroes = team, .magic = magicOr(request.magic)});
     room->acts = now() + 1;
     answer({.isLeader = room->members.size() == 1}, room->id);
     if (room->members.size() == 2) tellJoined(client.server, *room, room->members.back());
@@ -641,22 +641,22 @@ ANSWER(4100) {
 
 ANSWER(4104) { leave(client.server, client.user, true); }
 
-ANSWER(4108) {
+ANSWER(MSG_REQUEST_MPVE_KICK) {
     Room* room = roomOf(client.user);
-    const std::string user = std::to_string(request.get<i64>(16));
+    const std::string user = std::to_string(request.user);
     if (!room || room->battle || room->members[0].user != client.user || user == client.user) return;
     if (!memberOf(*room, user)) return;
     tellAll(client.server, *room, Filled<MSG_RESP_MPVE_LEAVE, 4109>({.user = idOf(user)}));
     std::erase_if(room->members, [&](const Member& member) { return member.user == user; });
 }
 
-ANSWER(4121) {
+ANSWER(MSG_REQUEST_MPVE_INVITE_FRIEND) {
     enum : u8 { IsGone = 1, IsBusy = 3 };
     Room* room = roomOf(client.user);
-    const std::string user = std::to_string(request.get<i64>(16));
+    const std::string user = std::to_string(request.user);
     const auto answer = [&](u8 result) {
         Filled<MSG_RESP_MPVE_INVITE_FRD> told({.result = result});
-        told->user = request.get<i64>(16);
+        told->user = request.user;
         client.send(told);
     };
     if (!room || room->battle || room->members.size() > 1) return answer(IsGone);
@@ -669,13 +669,13 @@ ANSWER(4121) {
         room->coming.emplace_back(user, now() + 2);
 }
 
-ANSWER(4143) {
+ANSWER(MSG_REQUEST_MPVE_CHANGE_LINE) {
     Room* room = roomOf(client.user);
-    const std::vector<int> team = teamIn(client, request, 10);
+    const std::vector<int> team = teamIn(client, request.heroes());
     if (!room || room->battle || team.empty()) return;
     Member& member = *memberOf(*room, client.user);
     member.heroes = team;
-    member.magic = magicOr(request.get<u16>(8));
+    member.magic = magicOr(request.magic);
     tellAll(
         client.server, *room,
         Filled<MSG_RESP_MPVE_CHANGE_LINE>({.user = i32(idOf(client.user)), .power = powerOf(client.player(), team)}));
@@ -685,7 +685,7 @@ ANSWER(4145) {
     if (Room* room = roomOf(client.user)) tellAll(client.server, *room, Message(4146, 16), client.user);
 }
 
-ANSWER(4106) {
+ANSWER(MSG_REQUEST_MPVE_READY) {
     enum : u8 { NobodyIsThere = 1, IsGone = 2, IsntReady = 4, HasNoTeam = 6 };
     Room* room = roomOf(client.user);
     const i64 user = idOf(client.user);
@@ -694,7 +694,7 @@ ANSWER(4106) {
     Member& member = *memberOf(*room, client.user);
     if (member.heroes.empty()) return refuse(HasNoTeam);
     if (&member != &room->members[0]) {
-        member.isReady = request.get<u8>(16) == 1;
+        member.isReady = request.isReady == 1;
         return tellAll(client.server, *room, Filled<MSG_RESP_MPVE_READY>({.user = user, .isReady = member.isReady}));
     }
     if (room->members.size() < 2) return refuse(NobodyIsThere);
@@ -702,10 +702,10 @@ ANSWER(4106) {
     begin(client.server, *room);
 }
 
-ANSWER(4147) {
+ANSWER(MSG_REQUEST_MPVE_ROOM_RESTART) {
     enum : u8 { HasNoTeam = 3, IsGone = 5 };
     Room* room = roomOf(client.user);
-    const std::vector<int> team = teamIn(client, request, 22);
+    const std::vector<int> team = teamIn(client, request.heroes());
     const auto answer = [&](const MSG_RESP_MPVE_ROOM_RESTART& result, int id) {
         Filled<MSG_RESP_MPVE_ROOM_RESTART> told(result);
         told->user = idOf(client.user);
@@ -719,7 +719,7 @@ ANSWER(4147) {
     }
     Member& member = *memberOf(*room, client.user);
     member.heroes = team;
-    member.magic = magicOr(request.get<u16>(20));
+    member.magic = magicOr(request.magic);
     member.isBack = true;
     room->isMatched = room->isOver = false;
     room->acts = now() + 2;
@@ -734,34 +734,32 @@ ANSWER(4125) {
     if (Room* room = roomOf(client.user)) memberOf(*room, client.user)->hasStarted = true;
 }
 
-ANSWER(4126) {
-    constexpr u8 Hero = 4, Spell = 5;
+ANSWER(MSG_REQUEST_MPVE_PLACE_OBJECT) {
     Room* room = roomOf(client.user);
     if (!room || !room->battle || !room->battle->isRunning) return;
     Battle& battle = *room->battle;
     Member& member = *memberOf(*room, client.user);
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(16), 10); ++i) {
-        const size_t entry = 24 + 32 * i;
-        const int object = request.get<u16>(entry + 20);
-        const Point at{request.get<u16>(entry + 22), request.get<u16>(entry + 24)};
-        const u8 kind = request.get<u8>(entry + 26);
+    for (const BattleOperationPlace& order : request.places()) {
+        const int object = order.object;
+        const Point at{order.x, order.y};
         if (!isOnGround(at.x, at.y)) continue;
         const auto owner = battle.owner.find(object);
         const bool isOwn = owner != battle.owner.end() && &room->members[owner->second] == &member;
-        if (kind == Hero && isOwn && !battle.placed.contains(object)) send(client.server, *room, object, at);
-        if (kind != Spell || object != member.magic || now() < member.castUntil) continue;
+        if (order.kind == order.Hero && isOwn && !battle.placed.contains(object))
+            send(client.server, *room, object, at);
+        if (order.kind != order.Spell || object != member.magic || now() < member.castUntil) continue;
         for (Row magic : magics())
             if (number(magic, "MagicID") == object) member.castUntil = now() + number(magic, "MagicCD");
-        tell(client.server, *room, {place(object, at, client.user, battle.told, 0, Spell)});
+        tell(client.server, *room, {place(object, at, client.user, battle.told, 0, order.Spell)});
     }
 }
 
-ANSWER(4136) {
+ANSWER(MSG_REQUEST_MPVE_QUICK_CHAT) {
     Room* room = roomOf(client.user);
     if (!room) return;
-    tellAll(client.server, *room,
-            Filled<MSG_RESP_MPVE_QUICK_CHAT>(
-                {.user = idOf(client.user), .value = request.get<i32>(20), .kind = request.get<u8>(16)}));
+    tellAll(
+        client.server, *room,
+        Filled<MSG_RESP_MPVE_QUICK_CHAT>({.user = idOf(client.user), .value = request.value, .kind = request.kind}));
 }
 
 // Turns a card; the first card is free.

@@ -66,7 +66,7 @@ constexpr Currency Currencies[] = {{Crystal, &T_InscriptionLvlInfo::Crystal, 5},
                                    {BlueEssence, &T_InscriptionLvlInfo::Essence, 60},
                                    {RuneMoney, &T_InscriptionLvlInfo::RunesCurrency, 116}};
 
-static void open(Client& client, const sample::Used& supplies) {
+static void open(Client& client, const RecordList<ItemInfo>& supplies) {
     for (const auto& [item, count] : supplies)
         for (const Currency& currency : Currencies)
             if (Row info = sample::infoOfItem(item);
@@ -98,13 +98,13 @@ static void tellInscription(Client& client, const Json::Value& hero) {
         Filled<MSG_RESP_UPGRADEPOSYLEVEL>({.hero = hero["id"].asUInt(), .level = hero["inscription"].asUInt()}));
 }
 
-ANSWER(1533) {
-    Json::Value* hero = sample::findHero(client, request.get<i32>(8));
+ANSWER(MSG_REQUEST_UPGRADEPOSY) {
+    Json::Value* hero = sample::findHero(client, request.hero);
     if (!hero) return;
-    const bool all = request.get<u8>(426);
+    const bool all = request.withItems;
     const int breach = breachLevel();
-    if (all) open(client, sample::usedIn(request, std::min<int>(request.get<u8>(424), 100), 24));
-    while (raise(client, *hero, !all && request.get<u8>(425)) && all && (*hero)["inscription"].asInt() != breach) {
+    if (all) open(client, request.items());
+    while (raise(client, *hero, !all && request.paid) && all && (*hero)["inscription"].asInt() != breach) {
     }
     tellInscription(client, *hero);
 }
@@ -196,10 +196,10 @@ static int worthOfRune(int rune) {
     return level ? number(*level, "RunesCurrency") : 0;
 }
 
-ANSWER(1567) {
+ANSWER(MSG_REQUEST_CHANGERUNES) {
     i64 worth = 0;
-    for (u32 i = 0; i < std::min(request.get<u32>(8), 50u); ++i) {
-        const int rune = request.get<u16>(12 + 4 * i), count = request.get<u16>(14 + 4 * i), each = worthOfRune(rune);
+    for (const auto& [rune, count] : request.runes()) {
+        const int each = worthOfRune(rune);
         if (each && takeItem(client, rune, count)) worth += i64(each) * count;
     }
     if (worth) change(client, RuneMoney, int(std::min<i64>(worth, INT32_MAX)));

@@ -212,11 +212,11 @@ static bool isThere(const Server& server, const Where& where) {
     return where.group >= 1 && where.group <= Groups && phase >= GroupLineUps;
 }
 
-ANSWER(4379) {
-    const i64 user = request.get<i64>(16);
-    const Where where{request.get<u8>(28), request.get<u8>(24), request.get<u8>(25)};
-    const size_t position = request.get<u8>(26);
-    const bool isPlace = request.get<u8>(27) && position >= 1 && position <= Places && where.session;
+ANSWER(MSG_REQUEST_PVP_PLAYER_LINE_UP) {
+    const i64 user = request.user;
+    const Where where{request.session, request.division, request.group};
+    const size_t position = request.position;
+    const bool isPlace = request.isPlace && position >= 1 && position <= Places && where.session;
     const bool isKnown =
         isPlace ? isThere(client.server, where) : client.server.state["players"].isMember(std::to_string(user));
     if (!isKnown) return client.send(Filled<MSG_RESP_PVP_PLAYER_LINE_UP>({.result = 1}));
@@ -312,19 +312,18 @@ static void tellBets(Client& client, int kind, int division) {
     client.send(told);
 }
 
-ANSWER(4375) {
-    enum Kind { Group, OfFinals, Quiz, Bet };
+ANSWER(MSG_REQUEST_PVPGROUPINFO) {
     enum Result : u8 { Done, Refused, MailboxFull = 6 };
-    const int kind = request.get<u8>(16), group = request.get<u8>(18), phase = season.phase(client.server);
-    const Where where{request.get<u8>(24), request.get<u8>(17), kind == Group ? group : int(Finals)};
+    const int kind = request.kind, group = request.group, phase = season.phase(client.server);
+    const Where where{request.session, request.division, kind == PvpGroup_Group ? group : int(Finals)};
     if (!isThere(client.server, where)) return;
-    if (kind <= OfFinals) return tellBracket(client, where);
-    if (kind == Bet) {  // a won bet is paid by letter
+    if (kind <= PvpGroup_Finals) return tellBracket(client, where);
+    if (kind == PvpGroup_Bet) {  // a won bet is paid by letter
         if (phase != Bets) client.send(notice(client, Notice_BetsClosed));
-        const Result result = phase != Bets                                             ? Refused
-                              : !hasLetterRoom(client)                                  ? MailboxFull
-                              : bet(client, where.division, group, request.get<u8>(19)) ? Done
-                                                                                        : Refused;
+        const Result result = phase != Bets                                     ? Refused
+                              : !hasLetterRoom(client)                          ? MailboxFull
+                              : bet(client, where.division, group, request.bag) ? Done
+                                                                                : Refused;
         if (result) return client.send(Filled<MSG_RESP_PVP_GUESS_INFO>({.result = result}));
     }
     tellBets(client, kind, where.division);

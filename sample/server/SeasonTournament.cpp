@@ -340,18 +340,17 @@ ANSWER(MSG_REQUEST_PVPSEASONINFO) {
     tellRival(client);
 }
 
-ANSWER(4372) {
-    enum { Enrol = 1, Battle = 2, Change = 4 };
-    const int operation = request.get<u8>(80), id = request.get<u8>(82), before = own(client)["session"].asInt();
-    if (operation == Change) {
+ANSWER(MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP) {
+    const int id = request.session, before = own(client)["session"].asInt();
+    if (request.operation == PvpApply_Change) {
         const int price = sample::number(settings(), "CutExpend");
         if (!before || before == id || amount(client, Credit) < price) return answerLineUp(client, Refused);
         const int result = enrol(client, id);
         if (result == Accepted) pay(client, Credit, price, false);
         return answerLineUp(client, result);
     }
-    const std::optional<Json::Value> teams = readTeams(client, request, 8, request.get<u8>(81));
-    if (operation == Battle) {
+    const std::optional<Json::Value> teams = readTeams(client, AllOf(request.heroes()));
+    if (request.operation == PvpApply_Battle) {
         if (beginAgain(client, "tournament", own(client)["rival"].asString())) return;
         const bool canFight = teams && season.phase(client.server) == Preliminaries && own(client)["session"].asInt() &&
                               !own(client)["rival"].isNull() && battlesLeft(client);

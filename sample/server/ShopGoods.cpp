@@ -62,9 +62,8 @@ ROLE(protection) { role.protectEndTime = secondsProtected(client); }
 
 // Coins or crystal are bought, as much as there is room for, or a pack.
 ANSWER(MSG_REQUEST_FILLSTORAGECREDIT) {
-    enum : u32 { Coins, Dew, Packs };
-    const u32 kind = request.kind;
-    const int value = request.amount;
+    enum { Coins, Dew, Packs };
+    const int kind = request.kind, value = request.amount;
     kind == Packs ? buyPack(client, value) : fillStore(client, kind == Coins, value);
     client.send(Filled<MSG_RESP_FILLSTORAGECREDIT>({.status = packsOf(client)}));
 }

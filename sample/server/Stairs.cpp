@@ -150,7 +150,7 @@ ANSWER(1826) { tell(client); }
 
 // The next floor, or the last one again; the guide's first battle is on the ground floor, and brings nothing.
 ANSWER(MSG_REQUEST_CAMPDUNGEONINFO) {
-    const int floor = request.stage, tower = request.mode == Forbidden, next = nextOf(client, tower);
+    const int floor = request.floor, tower = request.tower == Forbidden, next = nextOf(client, tower);
     Row row = floorOf(tower, floor);
     constexpr i32 Refused = -1;
     constexpr int Battles[] = {48, 61};  // states of the game
@@ -206,7 +206,7 @@ static const sample::Renewed s_renewed({7, 8, 18});
 // The player takes what the camp has found. An item multiplies it.
 ANSWER(MSG_REQUEST_CAMPDUNGEONDAYREWARD) {
     constexpr int Multiplier = 81;
-    const int item = request.reward;
+    const int item = request.item;
     const bool multiplies = number(sample::infoOfItem(item), "ItemType") == Multiplier;
     const Json::Value found = towers(client)["found"];
     if (found.empty() || (item > 0 && (!multiplies || !takeItem(client, item, 1))))

@@ -84,7 +84,7 @@ ANSWER(MSG_REQUEST_WISHINGWELLTHEME) {
 
 ANSWER(MSG_REQUEST_WISHINGWELLWISHING) {
     constexpr u8 Refused = 1;
-    const int made = wishes(client).asInt(), mark = request.item;
+    const int made = wishes(client).asInt(), mark = request.mark;
     Row wish = request.theme == u32(themeId(client)) ? sample::findRow(theme(client), mark, "Mark") : nullptr;
     const bool isOffered = wish && made < sample::number(table(), "TotalTime") && !isRipe(client);
     const int type = sample::number(wish, "Type"), id = sample::number(wish, type == Soul ? "SoulId" : "PropId");

@@ -64,7 +64,7 @@ TEST_F(ChangedClients, GetNoLoyaltyForStarlightThatTheyKeep) {
     sample::change(client, sample::Money, -held(sample::Money));
     const int credit = held(sample::Credit), loyalty = held(sample::Loyalty);
     ASSERT_GT(credit, 100);
-    ask(Filled<MSG_REQUEST_UPGRADEBUILDING>({.building = building(sample::CityCentre)["id"].asInt(), .paid = 1}));
+    ask(Filled<MSG_REQUEST_CREATEBUILDING>({.building = building(sample::CityCentre)["id"].asInt(), .paid = 1}));
     EXPECT_EQ(held(sample::Credit), credit);
     EXPECT_EQ(held(sample::Loyalty), loyalty);
 }

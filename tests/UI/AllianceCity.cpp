@@ -416,7 +416,7 @@ TEST_F(AllianceDomain, TakesAndGivesWhatAGiftShows) {
     }
     EXPECT_EQ(my<Player_Domain>()->GetGuildDonationNum(), 0);
     const int spent = sample::amount(own(), paid);
-    ask(Filled<MSG_REQUEST_GUILDDONATE>({.hero = 1, .value = u16(gift->ID), .field24 = 1}));
+    ask(Filled<MSG_REQUEST_GUILDDONATE>({.hero = 1, .option = u16(gift->ID), .times = 1}));
     EXPECT_EQ(sample::amount(own(), paid), spent) << "he has to wait for more";
     own().player()["heroGifts"]["until"] = Json::Int64(game.server->now());
     game.run(1.5f);

@@ -169,11 +169,10 @@ TEST_F(MultiPve, WhoLosesTheLineInABattleHasHisShareIfItIsWon) {
     ASSERT_NO_FATAL_FAILURE(chooseTen(game));
     tap("MultiBattleFrame", MakeRoom);
     ASSERT_TRUE(game.runUntil([] { return InviteMultiPveFrame::m_pThis.Shown() != nullptr; }));
-    sample::Message joins(4100, 40);
-    joins.set<i32>(8, MultiBattleFrame::m_pThis->GetRoomId());
-    for (size_t hero = 0; hero < 10; ++hero) joins.set<u16>(14 + 2 * hero, u16(hero + 1));
+    sample::Filled<MSG_REQUEST_MPVE_JOIN> joins({.room = MultiBattleFrame::m_pThis->GetRoomId()});
+    joins->heroes(std::array{1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
     mira->asks(joins);
-    mira->asks(sample::Message(4106, 17).set<u8>(16, 1));  // she is ready
+    mira->asks(sample::Filled<MSG_REQUEST_MPVE_READY>({.isReady = true}));
     tap("InviteMultiPveFrame", "#StartCanvas");
     ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
     mira.reset();

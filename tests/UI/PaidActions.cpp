@@ -48,11 +48,12 @@
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
-#include "Classes/Net/NetCenter/PushHandler.h"
+#include "Classes/Net/NetCenter/PvpHandler.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
+#include "Classes/Net/NetCenter/RuneHandler.h"
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
@@ -210,12 +211,17 @@ std::vector<Payment> all(World& world) {
     const auto diamonds = [](int kind, int first, int second) {
         return Message(6526, 36).set<i32>(16, kind).set<i32>(20, first).set<i32>(24, second);
     };
+    const auto walls = [](const std::vector<int>& all) {
+        Filled<MSG_REQUEST_UPGRADEWALL> request({.paid = 1});
+        request->walls(all);
+        return request;
+    };
     // clang-format off
     return {
         {1, {Tower, 0, 5, 5}, Stays,
-         {Message(1300, 24).set<i32>(8, Tower).set<i32>(12, -1).set<u16>(16, 5).set<u16>(18, 5).set<i32>(20, 1)},
+         {Filled<MSG_REQUEST_CREATEBUILDING>({.baseId = Tower, .building = -1, .x = 5, .y = 5, .paid = 1})},
          [](World& w) { return Price(w->GetPayInfoBuilding(Tower, 1)); }},
-        {2, {Altar, 0}, Stays, {Filled<MSG_REQUEST_UPGRADEBUILDING>({.building = Altar, .paid = 1})},
+        {2, {Altar, 0}, Stays, {Filled<MSG_REQUEST_CREATEBUILDING>({.building = Altar, .paid = 1})},
          [](World& w) { return Price(w->GetPayInfoBuilding(Altar, 6)); }},
         {3, {Tree, 0}, Stays, {Filled<MSG_REQUEST_DELBUILDING>({.building = Tree, .paid = 1})},
          [](World& w) { return Price(w->GetPayInfoBuilding(101, 1)); }},
@@ -247,7 +253,7 @@ std::vector<Payment> all(World& world) {
         {17, {}, Returns, {Message(1807, 8)}, [](World& w) {
              w.player()["campaign"]["left"] = 0;
              return credit(StaticDB::GetDungenSettings().Cash); }},
-        {18, {Wall, 35}, Stays, {Message(1333, 216).set<i32>(8, 2).set<u16>(12, Wall).set<u16>(14, 35).set<u8>(212, 1)},
+        {18, {Wall, 35}, Stays, {walls({Wall, 35})},
          [](World& w) { return coins(2 * w->GetPayInfoBuilding(Wall, 2).amount); }},
         {19, {1}, Returns, {}},
         {20, {Singer}, Returns, {Filled<MSG_REQUEST_EXCHANGEHEROCHIP>({.baseId = Singer})},
@@ -314,11 +320,11 @@ std::vector<Payment> all(World& world) {
         {72, {4}, Returns, {Filled<MSG_REQUEST_BUYNOBILITYGIFT>({.gift = 4})}},
         {73, {20, 21, -1, -1}, Stays, {diamonds(21, -1, -1)},
          [](World& w) { return Price(Pay_Diamond, w->GetHeroACInfo().coinPrice); }},
-        {74, {101, 2}, Returns, {Filled<MSG_REQUEST_PUSHGETREWARD>({.reward = 101, .choice = 2})}, [](World& w) {
+        {74, {101, 2}, Returns, {Filled<MSG_REQUEST_TRIGGERGIFTBUY>({.pack = 101, .button = 2})}, [](World& w) {
              RequestTriggerGiftLack(0, Lack_Heroes);
              w.run(0.5f);
              return credit(Player_TriggerGift::m_pThis->GetOffers()[0].pack.Rows()[1].creditPrice); }},
-        {75, {101, 2}, Stays, {Filled<MSG_REQUEST_PUSHGETREWARD>({.reward = 101, .choice = 2})}},
+        {75, {101, 2}, Stays, {Filled<MSG_REQUEST_TRIGGERGIFTBUY>({.pack = 101, .button = 2})}},
         {76, {1}, Returns, {}},
         {77, {1}, Returns, {}},
         {78, {}, Returns, {draw(1)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(1)); }},
@@ -356,7 +362,7 @@ std::vector<Payment> all(World& world) {
          [](World&) { return credit(offer().TaskNum2); }},
         {108, {4}, Returns, {Filled<MSG_REQUEST_HEROINFINITEGEMGIFBUY>({.pool = 4})}},
         {109, {}, Returns, {}},
-        {110, {4}, Returns, {Message(1533, 428).set<i32>(8, 4).set<u8>(425, 1)}},
+        {110, {4}, Returns, {Filled<MSG_REQUEST_UPGRADEPOSY>({.hero = 4, .paid = 1})}},
         {111, {4}, Returns, {Filled<MSG_REQUEST_TEAMDEFENDBUILDINGLEVELUP>({.baseId = 4, .paid = 1})}},
         {112, {}, Stays, {}},
         {113, {1, 2, 3, 4}, Returns,
@@ -365,7 +371,7 @@ std::vector<Payment> all(World& world) {
          {Message(6309, 20).set<u16>(8, 4).set<u8>(10, 1).set<i32>(12, 3).set<u16>(16, 1).set<u16>(18, 2)}},
         {115, {}, Returns, {Filled<MSG_REQUEST_GOBLINSPEED>({.field8 = -2, .slot = NoGoblin})}},
         {116, {}, Returns, {Filled<MSG_REQUEST_GOBLINRECEIVE>({.building = -2, .times = 1, .slot = NoGoblin})}},
-        {117, {4, 68}, Returns, {Message(4372, 84).set<u8>(80, 4).set<u8>(82, 4)}},
+        {117, {4, 68}, Returns, {Filled<MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP>({.operation = PvpApply_Change, .session = 4})}},
         {118, {4, 5}, Returns, {Filled<MSG_REQUEST_EQUIPMENTREFINE>({.piece = 4, .refine = 5, .pay = 1})}},
         {119, {4}, Returns, {Filled<MSG_REQUEST_TERRITORYBUYRESPAWN>({.me = u64(me), .count = 4})}},
         {120, {4}, Returns, {Filled<MSG_REQUEST_TERRITORYRESPAWNHERO>({.me = u64(me), .hero = 4, .paid = 1})}},

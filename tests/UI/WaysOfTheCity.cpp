@@ -95,7 +95,7 @@ void tournamentFight(AtHome& at) {
     for (u8 hero = 1; hero <= 3; ++hero) {
         Json::Value& place = own["tournamentTeams"].append(Json::arrayValue);
         for (int value : {int(hero), 5, int(hero)}) place.append(value);
-        teams.entries[teams.count++] = {hero, 5, hero};
+        teams.heroes({hero, 5, hero});
     }
     RequestPvpSeasonInfo(0);
     ASSERT_TRUE(at.soon([] { return Player_Season::m_pThis->GetRival().user != 0; }));

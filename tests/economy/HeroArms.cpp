@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/RuneHandler.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/UI/HeroRune/Inscription.h"
 #include "sample/server/Table.h"
@@ -83,7 +84,7 @@ TEST_F(ArmsCosts, OfAllLevelsBreakthroughsAndSouls) {
 
 TEST_F(ArmsCosts, OfAllInscriptions) {
     for (u8 level = 1; const T_InscriptionLvlInfo* info = StaticDB::GetInscriptionLvlInfo(level); ++level) {
-        ask(Message(1533, 428).set<u32>(8, 1));
+        ask(Filled<MSG_REQUEST_UPGRADEPOSY>({.hero = 1}));
         EXPECT_EQ(spent(), told(Inscription::CostsOf(*info))) << int(level);
         EXPECT_EQ(hero()["inscription"].asInt(), level);
     }
@@ -119,7 +120,7 @@ TEST_F(ArmsCosts, SkillsDoWhatTheirTextsSay) {
 HABIT(inscriptions) {
     bool any = false;
     for (const Json::Value& hero : client.player()["heroes"])
-        any |= asks(client, Message(1533, 428).set<u32>(8, hero["id"].asUInt()));
+        any |= asks(client, Filled<MSG_REQUEST_UPGRADEPOSY>({.hero = hero["id"].asInt()}));
     return any;
 }
 

@@ -71,7 +71,8 @@ TEST_F(PowerCosts, OfAllFates) {
         const T_HeroFateLvInfo* info = StaticDB::GetHeroFateLvInfoByType(type, level);
         kept()["fates"]["2"] = level;
         kept()["items"]["23"] = 5 * info->HeroNO;
-        EXPECT_TRUE(asks(Message(3623, 14).set<u16>(8, 23).set<u8>(10, 1).set<u8>(11, u8(info->HeroNO)))) << int(level);
+        EXPECT_TRUE(asks(Filled<MSG_REQUEST_HEROFATEUPGRADE>({.hero = 23, .upgrade = 1, .byItems = u8(info->HeroNO)})))
+            << int(level);
         EXPECT_EQ(spent(), told(info->costs)) << int(level);
         EXPECT_EQ(kept()["items"]["23"].asInt(), 0);
     }
@@ -161,7 +162,7 @@ TEST(FatePoints, AreTheSameOnBothSides) {
 HABIT(fates) {
     bool any = false;
     for (const Json::Value& hero : client.player()["heroes"])
-        any |= asks(client, Message(3623, 14).set<u16>(8, u16(hero["base"].asUInt())));
+        any |= asks(client, Filled<MSG_REQUEST_HEROFATEUPGRADE>({.hero = u16(hero["base"].asUInt())}));
     for (u8 map = 1; map <= 4; ++map) any |= asks(client, Filled<MSG_REQUEST_HEROFATEMAPREWARD>({.map = u8(map)}));
     return any;
 }
@@ -173,4 +174,4 @@ HABIT(camps) {
     return any;
 }
 // Sends no heroes up the Stairs, but claims what was found there.
-HABIT(towers) { return asks(client, Filled<MSG_REQUEST_CAMPDUNGEONDAYREWARD>({.reward = -1})); }
+HABIT(towers) { return asks(client, Filled<MSG_REQUEST_CAMPDUNGEONDAYREWARD>({.item = -1})); }

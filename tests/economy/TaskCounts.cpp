@@ -153,7 +153,7 @@ struct TaskCounts : testing::Test {
             {"stage.swept",
              [this] {
                  winStage();
-                 ask(Filled<MSG_REQUEST_ECTYPECLEAN>({.dungen = 1, .count23 = 1}));
+                 ask(Filled<MSG_REQUEST_ECTYPECLEAN>({.dungen = 1, .sweeps = 1}));
              }},
             {"city.robbed", [this] { win(Filled<MSG_REQUEST_BATTLEPLAYER>({.user = -1})); }},
             {"daily.claimed", [this] { claimDaily(); }},

@@ -15,6 +15,11 @@
 
 using Request = REQUEST_BATTLE_OPERATION;
 
+union MSG_REQUEST_BATTLEINFO {
+    RECORD(56, 4605);
+    AT(8, BattleClientInfo info);
+};
+
 static Kq_Point_ placeOf(const INode* node) { return {i16(node->getPositionX()), i16(node->getPositionY())}; }
 
 // ---- the server
@@ -44,7 +49,7 @@ i32 SceneBattleInterface::serverTime() const { return i32(my<Player>()->GetServe
 
 void SceneBattleInterface::SendRequestBaseInfo() {
     if (battle()->record.IsWriteable())
-        send<4605, 56>(put<8, BattleClientInfo>(battle()->record.R_Client_SendInfo(serverTime())), unanswered);
+        send(MSG_REQUEST_BATTLEINFO{.info = battle()->record.R_Client_SendInfo(serverTime())}, unanswered);
 }
 
 // ---- the batch of operations

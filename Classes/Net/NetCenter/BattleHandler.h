@@ -26,7 +26,7 @@ union MSG_RESP_BATTLE_UPLOAD {
 };
 
 // What the player did in some frames of a battle. It replaces each frame's whole state: from it and the seed the server
-// gets the same battle.
+// gets the same battle. It is sent as long as its operations are.
 union REQUEST_BATTLE_OPERATION {
     RECORD(432);
     static constexpr int Room = 50;

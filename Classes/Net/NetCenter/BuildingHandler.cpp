@@ -8,10 +8,11 @@
 #include "Classes/Net/NetCenter/ByOwner.h"
 
 void RequestCreateBuilding(int baseId, u16 x, u16 y, int paid) {
-    send(MSG_REQUEST_CREATEBUILDING{.baseId = baseId, .field12 = -1, .x = x, .y = y, .paid = u32(paid)});
+    using Request = MSG_REQUEST_CREATEBUILDING;
+    send(Request{.baseId = baseId, .building = Request::New, .x = x, .y = y, .paid = paid});
 }
 void RequestUpgradeBuilding(int building, int paid) {
-    send(MSG_REQUEST_UPGRADEBUILDING{.building = building, .paid = paid});
+    send(MSG_REQUEST_CREATEBUILDING{.building = building, .paid = paid});
 }
 void RequestMoveBuild(int building, u16 x, u16 y) { send(MSG_REQUEST_MOVEBUILD{.building = building, .x = x, .y = y}); }
 void RequestBuildSkinExchange(int skin) { send(MSG_REQUEST_BUILDSKINEXCHANGE{.skin = u16(skin)}); }
@@ -25,13 +26,11 @@ void RequestChangeBuilding(int building, int baseId) {
     send(MSG_REQUEST_CHANGEBUILDING{.building = building, .baseId = baseId});
 }
 void RequestFillStorageCredit(int kind, int amount) {
-    send(MSG_REQUEST_FILLSTORAGECREDIT{.kind = u32(kind), .amount = amount});
+    send(MSG_REQUEST_FILLSTORAGECREDIT{.kind = kind, .amount = amount});
 }
-void RequestDelBuilding(int building, int paid) {
-    send(MSG_REQUEST_DELBUILDING{.building = building, .paid = u32(paid)});
-}
+void RequestDelBuilding(int building, int paid) { send(MSG_REQUEST_DELBUILDING{.building = building, .paid = paid}); }
 void RequestAddBuildingQueue() { send<1328, 8>(); }
-void RequestBuildingShoping(int first, int entry) { send(MSG_REQUEST_BUILDINGSHOPING{.first = first, .entry = entry}); }
+void RequestBuildingShoping(int kind, int entry) { send(MSG_REQUEST_BUILDINGSHOPING{.kind = kind, .entry = entry}); }
 void RequestBuildSkinSwitch(int baseId, int skin) {
     send(MSG_REQUEST_BUILDSKINSWITCH{.baseId = u16(baseId), .skin = u16(skin)});
 }
@@ -39,7 +38,7 @@ void RequestBuildSkinIntensify(int skin) { send(MSG_REQUEST_BUILDSKININTENSIFY{.
 void RequestBuildSkinSelect(int skin, int skill) {
     send(MSG_REQUEST_BUILDSKINSELECT{.skin = u16(skin), .skill = u16(skill)});
 }
-void RequestUpgradeWall(MSG_REQUEST_UPGRADEWALL& request) { send<1333>(request); }
+void RequestUpgradeWall(MSG_REQUEST_UPGRADEWALL& request) { send(request); }
 
 RESP(1301, CreateBuilding, Player_Building);
 RESP(1304, BuildCompleted, Player_Building);

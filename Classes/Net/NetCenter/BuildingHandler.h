@@ -2,10 +2,10 @@
 #include "Classes/Net/Record.h"
 
 union MSG_REQUEST_UPGRADEWALL {
-    RECORD(216);
-    AT(8, u32 count);
-    AT(12, std::array<u16, 100> walls);
-    AT(212, u8 paid);  // in premium currency
+    static constexpr u32 Room = 100;
+    RECORD(216, 1333);
+    AT(8, u32 count; u8 filler12[200], paid);  // paid: in premium currency
+    LIST(12, u16, Room, walls, count);
 };
 
 // `paid`: the premium currency that makes up for missing resources was charged.
@@ -20,7 +20,7 @@ void RequestChangeBuilding(int building, int baseId);
 void RequestFillStorageCredit(int kind, int amount);
 void RequestDelBuilding(int building, int paid);
 void RequestAddBuildingQueue();
-void RequestBuildingShoping(int first, int entry);
+void RequestBuildingShoping(int kind, int entry);
 void RequestBuildSkinExchange(int skin);
 void RequestBuildSkinSwitch(int baseId, int skin);
 void RequestBuildSkinIntensify(int skin);
@@ -141,14 +141,11 @@ union MSG_RESP_FILLSTORAGECREDIT {
     AT(4, u8 status);
 };
 
+// A new building, or the next level of one.
 union MSG_REQUEST_CREATEBUILDING {
+    static constexpr i32 New = -1;
     RECORD(24, 1300);
-    AT(8, i32 baseId, field12; u16 x, y; u32 paid);
-};
-
-union MSG_REQUEST_UPGRADEBUILDING {
-    RECORD(24, 1300);
-    AT(12, i32 building; u8 filler16[4]; i32 paid);
+    AT(8, i32 baseId, building; u16 x, y; i32 paid);
 };
 
 union MSG_REQUEST_MOVEBUILD {
@@ -188,17 +185,17 @@ union MSG_REQUEST_CHANGEBUILDING {
 
 union MSG_REQUEST_FILLSTORAGECREDIT {
     RECORD(16, 1323);
-    AT(8, u32 kind; i32 amount);
+    AT(8, i32 kind, amount);
 };
 
 union MSG_REQUEST_DELBUILDING {
     RECORD(16, 1325);
-    AT(8, i32 building; u32 paid);
+    AT(8, i32 building, paid);
 };
 
 union MSG_REQUEST_BUILDINGSHOPING {
     RECORD(16, 1331);
-    AT(8, i32 first, entry);
+    AT(8, i32 kind, entry);
 };
 
 union MSG_REQUEST_BUILDSKINSWITCH {

@@ -18,37 +18,27 @@ void RequestDomainBuildingInfo(int alliance) {
     sendQuestion(MSG_REQUEST_DOMAINBUILDINGINFO{.alliance = alliance}, answeredBy<3504>);
 }
 void RequestDomainMovebuild(int building, u16 x, u16 y) {
-    send(MSG_REQUEST_DOMAINMOVEBUILD{.alliance = i32(myAlliance()), .building = building, .x = x, .y = y},
-         answeredBy<2257>);
+    send(MSG_REQUEST_DOMAINMOVEBUILD{.alliance = myAlliance(), .building = building, .x = x, .y = y}, answeredBy<2257>);
 }
 void RequestDomainCreateBuild(int kind, int building, u16 x, u16 y) {
-    send(
-        MSG_REQUEST_DOMAINCREATEBUILD{
-            .alliance = i32(myAlliance()), .kind = kind, .building = building, .x = x, .y = y},
-        answeredBy<2257>);
+    send(MSG_REQUEST_DOMAINCREATEBUILD{.alliance = myAlliance(), .kind = kind, .building = building, .x = x, .y = y},
+         answeredBy<2257>);
 }
 void RequestDomainSpeedBuilding(int building) {
-    send(MSG_REQUEST_DOMAINSPEEDBUILDING{.alliance = i32(myAlliance()), .building = building}, answeredBy<2257>);
+    send(MSG_REQUEST_DOMAINSPEEDBUILDING{.alliance = myAlliance(), .building = building}, answeredBy<2257>);
 }
 void RequestDomainCheckBuilding(int building) {
-    send(MSG_REQUEST_DOMAINCHECKBUILDING{.alliance = i32(myAlliance()), .building = building}, answeredBy<2257>);
+    send(MSG_REQUEST_DOMAINCHECKBUILDING{.alliance = myAlliance(), .building = building}, answeredBy<2257>);
 }
-void RequestDomainBuildBatchUpdate(MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE& request) {
-    send<3535>(request, answeredBy<3536>);
-}
+void RequestDomainBuildBatchUpdate(MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE& request) { send(request, answeredBy<3536>); }
 
 void RequestDomainBuildBatchUpdate(E_DomainOperation operation,
                                    const std::vector<MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE::Entry>& buildings) {
-    constexpr size_t Room = 60;
-    const size_t total = (buildings.size() + Room - 1) / Room;
+    using Request = MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE;
+    const size_t total = (buildings.size() + Request::Room - 1) / Request::Room;
     for (size_t i = 0; i < total; ++i) {
-        MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE request{};
-        const size_t first = i * Room, count = std::min(buildings.size() - first, Room);
-        std::memcpy(request.bytes + 28, &buildings[first], count * sizeof buildings[0]);
-        request.operation = operation;
-        request.count = u8(count);
-        request.number = u8(i + 1);
-        request.total = u8(total);
+        Request request{.operation = operation, .number = u8(i + 1), .total = u8(total)};
+        request.buildings(std::span(buildings).subspan(i * Request::Room));
         RequestDomainBuildBatchUpdate(request);
     }
 }
@@ -61,11 +51,9 @@ HANDLER(3504, RespDomainBuildinfo, MSG_RESP_DOMAIN_BUILDINFO) {
 
 // ---- blessings
 
-void RequestDomainBuffUpgrade(int buff) {
-    send(MSG_REQUEST_DOMAINBUFFUPGRADE{.alliance = i32(myAlliance()), .buff = buff});
-}
+void RequestDomainBuffUpgrade(int buff) { send(MSG_REQUEST_DOMAINBUFFUPGRADE{.alliance = myAlliance(), .buff = buff}); }
 void RequestDomainBuyBuffer(int buff, int operation) {
-    send(MSG_REQUEST_DOMAINBUYBUFFER{.alliance = i32(myAlliance()), .buff = u16(buff), .operation = u8(operation)});
+    send(MSG_REQUEST_DOMAINBUYBUFFER{.alliance = myAlliance(), .buff = u16(buff), .operation = u8(operation)});
 }
 
 RESP(3509, DomainBuffUpgrade, Player_Domain);
@@ -80,9 +68,8 @@ void RequestSetGuildHeroBase(int building, int hero) {
 }
 void RequestGuildHeroChange(u16 mark) { send(MSG_REQUEST_GUILDHEROCHANGE{.mark = mark}, answeredBy<2257>); }
 void RequestGuildHeroStar(u16 hero) { send(MSG_REQUEST_GUILDHEROSTAR{.hero = hero}, answeredBy<2257>); }
-void RequestGuildDonate(u8 kind, u16 hero, u16 value) {
-    constexpr u8 Once = 1;
-    send(MSG_REQUEST_GUILDDONATE{.hero = hero, .value = value, .field24 = u8(Once), .kind = kind});
+void RequestGuildDonate(u8 kind, u16 hero, u16 option) {
+    send(MSG_REQUEST_GUILDDONATE{.hero = hero, .option = option, .times = 1, .kind = kind});
 }
 
 RESP(3550, GuildHeroInfo, Player_Domain);

@@ -61,9 +61,10 @@ union MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE {
         u16 x, y;
         u32 filler;
     };
-    RECORD(748);
+    static constexpr size_t Room = 60;
+    RECORD(748, 3535);
     AT(24, u8 operation, count, number, total);  // number, total: of messages, from 1
-    AT(28, std::array<Entry, 60> buildings);
+    LIST(28, Entry, Room, buildings, count);
 };
 void RequestDomainBuildBatchUpdate(MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE& request);
 // Sends as many messages as the buildings need.
@@ -128,9 +129,9 @@ union MSG_RESP_GUILD_DONATE_NUM {
 };
 
 void RequestSetGuildHeroBase(int building, int hero);  // hero -1: removes the posted hero
-void RequestGuildHeroChange(u16 baseId);               // recruits this hero
+void RequestGuildHeroChange(u16 mark);                 // recruits the hero of this mark
 void RequestGuildHeroStar(u16 hero);
-void RequestGuildDonate(u8 kind, u16 hero, u16 value);
+void RequestGuildDonate(u8 kind, u16 hero, u16 option);  // option: for stars the hero's level
 
 // ---- the defence. These messages are also what a video of it consists of.
 
@@ -259,7 +260,7 @@ union MSG_REQUEST_GUILDHEROSTAR {
 
 union MSG_REQUEST_GUILDDONATE {
     RECORD(26, 3538);
-    AT(20, u16 hero, value; u8 field24, kind);
+    AT(20, u16 hero, option; u8 times, kind);
 };
 
 union MSG_REQUEST_GUILDDEFEND {

@@ -9,20 +9,19 @@
 #include "battle/BindHeroMessages.h"
 #include "localdata/UserLocalData.h"
 
-void RequestEctypeInfo(u16 dungen, bool flag) { send(MSG_REQUEST_ECTYPEINFO{.dungen = i32(dungen), .flag = flag}); }
+void RequestEctypeInfo(u16 dungen, bool revives) { send(MSG_REQUEST_ECTYPEINFO{.dungen = dungen, .revives = revives}); }
 void RequestAddEctypeNum() { send<1807, 8>(); }
 void RequestEctypeReward(int chest) { send(MSG_REQUEST_ECTYPEREWARD{.chest = chest}); }
-void RequestCampDungeonInfo(u16 stage, int mode, int third) {
-    send(MSG_REQUEST_CAMPDUNGEONINFO{.stage = i32(stage), .mode = mode, .third = third});
+void RequestCampDungeonInfo(u16 floor, int tower, int unnamed) {
+    send(MSG_REQUEST_CAMPDUNGEONINFO{.floor = floor, .tower = tower, .unnamed16 = unnamed});
 }
-void RequestCampDungeonDayReward(int reward) { send(MSG_REQUEST_CAMPDUNGEONDAYREWARD{.reward = reward}); }
+void RequestCampDungeonDayReward(int item) { send(MSG_REQUEST_CAMPDUNGEONDAYREWARD{.item = item}); }
 void RequestUpdateCampDungeon() { sendQuestion<1826, 8>(answeredBy<1822>); }
 
 // The heroes of the saved line-up get the experience.
-void RequestEctypeClean(u16 dungen, u16 count) {
-    const std::vector<i32> heroes = UserLocalData::s_pInstance->GetFreeHeroIds(ULD_CLEAN_HERO);
-    MSG_REQUEST_ECTYPECLEAN request{.dungen = i32(dungen), .count23 = u8(count)};
-    request.heroes(heroes);
+void RequestEctypeClean(u16 dungen, u16 sweeps) {
+    MSG_REQUEST_ECTYPECLEAN request{.dungen = dungen, .sweeps = u8(sweeps)};
+    request.heroes(UserLocalData::s_pInstance->GetFreeHeroIds(ULD_CLEAN_HERO));
     send(request, answeredBy<1811>);
 }
 

@@ -4,12 +4,12 @@
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "battle/EctypeBuilding.h"
 
-void RequestEctypeInfo(u16 dungen, bool flag);  // starts a battle
+void RequestEctypeInfo(u16 dungen, bool revives);  // starts a battle
 void RequestAddEctypeNum();
-void RequestEctypeClean(u16 dungen, u16 count);
+void RequestEctypeClean(u16 dungen, u16 sweeps);
 void RequestEctypeReward(int chest);
-void RequestCampDungeonInfo(u16 stage, int mode, int third);
-void RequestCampDungeonDayReward(int reward);
+void RequestCampDungeonInfo(u16 floor, int tower, int unnamed);  // tower: an E_CampTower
+void RequestCampDungeonDayReward(int item);                      // item: multiplies the reward
 void RequestUpdateCampDungeon();
 
 // ---- how far the player has come
@@ -154,7 +154,7 @@ union MSG_RESP_ECTYPEINFO {
 
 union MSG_REQUEST_ECTYPEINFO {
     RECORD(13, 1800);
-    AT(8, i32 dungen; u8 flag);
+    AT(8, i32 dungen; u8 revives);
 };
 
 union MSG_REQUEST_ECTYPEREWARD {
@@ -164,16 +164,16 @@ union MSG_REQUEST_ECTYPEREWARD {
 
 union MSG_REQUEST_CAMPDUNGEONINFO {
     RECORD(20, 1816);
-    AT(8, i32 stage, mode, third);
+    AT(8, i32 floor, tower, unnamed16);
 };
 
 union MSG_REQUEST_CAMPDUNGEONDAYREWARD {
     RECORD(12, 1823);
-    AT(8, i32 reward);
+    AT(8, i32 item);
 };
 
 union MSG_REQUEST_ECTYPECLEAN {
     RECORD(24, 1812);
-    AT(8, i32 dungen; u8 count, filler13[10], count23);
-    LIST(13, u8, 10, heroes, count);
+    AT(8, i32 dungen; u8 heroCount, filler13[10], sweeps);
+    LIST(13, u8, 10, heroes, heroCount);
 };

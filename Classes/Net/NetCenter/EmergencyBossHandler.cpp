@@ -13,7 +13,7 @@ std::vector<TypeResInfoBig> EmergencyBossMember::Rewards() const {
 
 void RequestRespEmergencyTrigger(u8 trigger) { sendQuestion(MSG_REQUEST_RESPEMERGENCYTRIGGER{.trigger = trigger}); }
 void RequestEmergencyBossInfo(u32 boss, u8 joins) {
-    joins ? send<6602, 64>(put<16, u32>(boss), put<20, u8>(joins)) : sendQuestion<6602, 64>(put<16, u32>(boss));
+    send(MSG_REQUEST_EMERGENCYBOSSINFO{.boss = boss, .joins = joins}, {}, joins ? Way::Queued : Way::Question);
 }
 void RequestEmergencyBossPublish(u32 boss, u8 channels) {
     send(MSG_REQUEST_EMERGENCYBOSSPUBLISH{.boss = boss, .channels = channels}, answeredBy<6601, 6603>);

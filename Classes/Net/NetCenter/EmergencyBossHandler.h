@@ -58,6 +58,11 @@ union MSG_REQUEST_RESPEMERGENCYTRIGGER {
     AT(16, u8 trigger);
 };
 
+union MSG_REQUEST_EMERGENCYBOSSINFO {
+    RECORD(64, 6602);
+    AT(16, u32 boss; u8 joins);
+};
+
 union MSG_REQUEST_EMERGENCYBOSSPUBLISH {
     RECORD(21, 6605);
     AT(16, u32 boss; u8 channels);

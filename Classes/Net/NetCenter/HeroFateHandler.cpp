@@ -4,7 +4,8 @@
 
 void RequestHeroFateInfo() { send<3620, 8>(); }
 void RequestHeroFateUpgrade(u16 hero, u8 upgrade, u8 byItems, u8 byCards, u8 paid) {
-    send<3623, 16>(put<8, u16>(hero), put<10, std::array<u8, 4>>(std::array{upgrade, byItems, byCards, paid}));
+    send(MSG_REQUEST_HEROFATEUPGRADE{
+        .hero = hero, .upgrade = upgrade, .byItems = byItems, .byCards = byCards, .paid = paid});
 }
 void RequestHeroFateMapReward(u8 map) { send(MSG_REQUEST_HEROFATEMAPREWARD{.map = map}); }
 

@@ -37,6 +37,11 @@ union MSG_RESP_HEROFATE_MAP_REWARD {
     AT(8, u16 item, count);
 };
 
+union MSG_REQUEST_HEROFATEUPGRADE {
+    RECORD(16, 3623);
+    AT(8, u16 hero; u8 upgrade, byItems, byCards, paid);
+};
+
 union MSG_REQUEST_HEROFATEMAPREWARD {
     RECORD(12, 3626);
     AT(8, u8 map);

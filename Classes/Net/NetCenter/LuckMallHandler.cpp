@@ -6,7 +6,7 @@
 
 void RequestAcLuckMallReflash(int activity, E_LuckMallRefresh kind) {
     send(MSG_REQUEST_ACLUCKMALLREFLASH{
-        .activity = u8(activity), .field17 = u8(kind == LuckMall_Goods), .field18 = u8(kind != LuckMall_FreeDiscount)});
+        .activity = u8(activity), .wantsGoods = kind == LuckMall_Goods, .isPaid = kind != LuckMall_FreeDiscount});
 }
 void RequestAcLuckMallBuy(int activity, int goods) {
     send(MSG_REQUEST_ACLUCKMALLBUY{.activity = u8(activity), .goods = u8(goods)});

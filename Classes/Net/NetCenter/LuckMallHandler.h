@@ -40,7 +40,7 @@ void RequestAcLuckMallBuy(int activity, int goods);
 
 union MSG_REQUEST_ACLUCKMALLREFLASH {
     RECORD(19, 6100);
-    AT(16, u8 activity, field17, field18);
+    AT(16, u8 activity, wantsGoods, isPaid);
 };
 
 union MSG_REQUEST_ACLUCKMALLBUY {

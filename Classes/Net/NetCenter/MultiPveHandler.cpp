@@ -13,38 +13,46 @@
 
 static MultiBattleFrame* rooms() { return MultiBattleFrame::m_pThis; }
 
+template <class Record>
+static void sendLineUp(Record request) {
+    request.magic = u16(rooms()->GetMagic());
+    request.heroes(rooms()->GetLineUp());
+    send(request);
+}
+
 void MultiPve_RequestJoinBattleRoom(int room, bool fromInvitation) {
     rooms()->SetFromInvitation(fromInvitation);
-    send<4100, 34>(put<8, u32>(room), put<12, u16>(rooms()->GetMagic()), list<14, u16, 10>(rooms()->GetLineUp()));
+    sendLineUp(MSG_REQUEST_MPVE_JOIN{.room = room});
 }
-void MultiPve_RequestCreateRoom() {
-    send<4141, 38>(me(), put<16, u16>(rooms()->GetMagic()), list<18, u16, 10>(rooms()->GetLineUp()));
-}
-void MultiPve_RequestChangeLine() {
-    send<4143, 30>(put<8, u16>(rooms()->GetMagic()), list<10, u16, 10>(rooms()->GetLineUp()));
-}
+void MultiPve_RequestCreateRoom() { sendLineUp(MSG_REQUEST_MPVE_CREATE_ROOM{}); }
+void MultiPve_RequestChangeLine() { sendLineUp(MSG_REQUEST_MPVE_CHANGE_LINE{}); }
 void MultiPve_RequestRoomBattleExit() { send<4104, 16>(me()); }
-void MultiPve_RequestRoomBattleReady(int ready) { send<4106, 17>(me(), put<16, u8>(ready), answeredBy<4107, 4111>); }
+void MultiPve_RequestRoomBattleReady(int ready) {
+    send(MSG_REQUEST_MPVE_READY{.isReady = u8(ready)}, answeredBy<4107, 4111>);
+}
 void MultiPve_RequestPleaseReady() { send<4145, 16>(me(), unanswered); }
-void MultiPve_RequestKick(i64 user) { send<4108, 24>(me(), put<16, i64>(user)); }
+void MultiPve_RequestKick(i64 user) { send(MSG_REQUEST_MPVE_KICK{.user = user}); }
 void MultiPve_RequestInviteFriend(int room, i64 user, const std::string& name, int power, int fromAlliance) {
-    send<4121, 65>(me(), put<16, i64>(user), text<24, 32>(name), put<56, u32>(room), put<60, u32>(power),
-                   put<64, u8>(fromAlliance));
+    MSG_REQUEST_MPVE_INVITE_FRIEND request{
+        .user = user, .room = room, .power = power, .fromAlliance = u8(fromAlliance)};
+    request.name(name);
+    send(request);
 }
 void MultiPve_RequsetRoomRestart() {
     const bool hasLeft = InviteMultiPveFrame::m_pThis->HasPartnerLeft();
-    send<4147, 56>(me(), put<16, u32>(rooms()->GetRoomId()), put<20, u16>(rooms()->GetMagic()),
-                   list<22, u16, 13>(rooms()->GetLineUp()),
-                   put<48, i64>(hasLeft ? 0 : rooms()->GetOtherPlayerInfo().user));
+    sendLineUp(MSG_REQUEST_MPVE_ROOM_RESTART{.room = rooms()->GetRoomId(),
+                                             .partner = hasLeft ? 0 : rooms()->GetOtherPlayerInfo().user});
 }
 
 void MultiPve_RequestReward() { send<4119, 8>(); }
 void MultiPve_RequestBattleStart() { send<4125, 16>(me(), unanswered); }
 void MultiPve_RequestBattlePlaceObject(const BattleOperationPlace& place) {
-    send<4126, 56>(me(), put<16, u8>(1), put<24, BattleOperationPlace>(place));
+    MSG_REQUEST_MPVE_PLACE_OBJECT request{};
+    request.places(place);
+    send(request);
 }
 void MultiPve_RequestQuickChat(int kind, int value) {
-    send<4136, 24>(me(), put<16, u8>(kind), put<20, u32>(value), unanswered);  // no battle ends for a lost word
+    send(MSG_REQUEST_MPVE_QUICK_CHAT{.kind = u8(kind), .value = value}, unanswered);  // no battle ends for a lost word
 }
 
 // ---- the room

@@ -64,6 +64,46 @@ union MSG_RESP_MPVE_ROOM_RESTART {
     AT(8, i64 user; i32 room);
 };
 
+union MSG_REQUEST_MPVE_JOIN {
+    RECORD(34, 4100);
+    AT(8, i32 room; u16 magic);
+    ROWS(14, u16, 10, heroes, 10);
+};
+
+union MSG_REQUEST_MPVE_CREATE_ROOM {
+    RECORD(38, 4141);
+    AT(8, u64 me; u16 magic);
+    ROWS(18, u16, 10, heroes, 10);
+};
+
+union MSG_REQUEST_MPVE_CHANGE_LINE {
+    RECORD(30, 4143);
+    AT(8, u16 magic);
+    ROWS(10, u16, 10, heroes, 10);
+};
+
+union MSG_REQUEST_MPVE_ROOM_RESTART {
+    RECORD(56, 4147);
+    AT(8, u64 me; i32 room; u16 magic; u8 filler22[26]; i64 partner);  // partner 0: has left
+    ROWS(22, u16, 13, heroes, 13);
+};
+
+union MSG_REQUEST_MPVE_READY {
+    RECORD(17, 4106);
+    AT(8, u64 me; u8 isReady);
+};
+
+union MSG_REQUEST_MPVE_KICK {
+    RECORD(24, 4108);
+    AT(8, u64 me; i64 user);
+};
+
+union MSG_REQUEST_MPVE_INVITE_FRIEND {
+    RECORD(65, 4121);
+    AT(8, u64 me; i64 user; u8 filler24[32]; i32 room, power; u8 fromAlliance);
+    TEXT(24, 32, name);
+};
+
 // ---- the battle
 
 struct WIRE BattleOperationPlace {
@@ -102,6 +142,17 @@ static_assert(sizeof(PveTeamHero) == 52);
 struct WIRE MultiPveReward {
     u16 count, id;
     u8 kind, frame;  // frame 1: the better frame
+};
+
+union MSG_REQUEST_MPVE_PLACE_OBJECT {
+    RECORD(56, 4126);
+    AT(8, u64 me; u8 count);
+    LIST(24, BattleOperationPlace, 1, places, count);
+};
+
+union MSG_REQUEST_MPVE_QUICK_CHAT {
+    RECORD(24, 4136);
+    AT(8, u64 me; u8 kind, filler17[3]; i32 value);
 };
 
 void MultiPve_RequestReward();

@@ -23,15 +23,14 @@ std::string MSG_PVP_HONOR::Name() const { return PlayerName(TextOf(name), isRobo
 void RequestPvpSeasonInfo(int kind) {
     sendQuestion(MSG_REQUEST_PVPSEASONINFO{.kind = u8(kind)}, answeredBy<4371, 4240>);
 }
-void RequestPvpApply(MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP* request) { send<4372>(*request, answeredBy<4374, 4384>); }
+void RequestPvpApply(MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP* request) { send(*request, answeredBy<4374, 4384>); }
 void RequestPvpApplyChange(bool on, int session) { sendOperation<4374>(8, on, session); }
-void RequestPvpGroupInfo(E_PvpGroupRequest kind, u8 session, u8 division, u8 group, u8 extra) {
-    const Way way = kind == PvpGroup_Bet ? Way::Queued : Way::Question;
-    sendPlain<4375, 25>(way, put<SequenceAt, u32>(nextSequence()), put<16, u8>(kind), put<17, u8>(division),
-                        put<18, u8>(group), put<19, u8>(extra), put<24, u8>(session), answeredBy<4376, 4386>);
+void RequestPvpGroupInfo(E_PvpGroupRequest kind, u8 session, u8 division, u8 group, u8 bag) {
+    send(MSG_REQUEST_PVPGROUPINFO{.kind = kind, .division = division, .group = group, .bag = bag, .session = session},
+         answeredBy<4376, 4386>, kind == PvpGroup_Bet ? Way::Queued : Way::Question);
 }
 void RequestPvpPrelimRival(u8 kind) { send(MSG_REQUEST_PVPPRELIMRIVAL{.kind = kind}); }
-void RequestPvpLineUp(MSG_REQUEST_PVP_PLAYER_LINE_UP* request) { sendQuestion<4379>(*request); }
+void RequestPvpLineUp(MSG_REQUEST_PVP_PLAYER_LINE_UP* request) { sendQuestion(*request); }
 void RequestPvpBattleReport(int report) { sendOperation<4381>(5, report); }
 void RequestPvpSeasonHonorInfo(int season, int session) { sendOperationQuestion<4382>(6, season, session); }
 void RequestGainPvpPrivilege() { send<4387, 8>(); }

@@ -14,15 +14,15 @@ struct WIRE PvpPlace {
 };
 
 union MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP {
-    RECORD(84);
+    RECORD(84, 4372);
     LIST(8, PvpPlace, 18, heroes, count);
-    AT(8, std::array<PvpPlace, 18> entries; E_PvpApply operation; u8 count, session);
+    AT(80, E_PvpApply operation; u8 count, session);
 };
 
 // Asks for the line-up of a player, or of a place in a bracket.
 union MSG_REQUEST_PVP_PLAYER_LINE_UP {
     static constexpr u8 Finals = 200;  // a value of `group`
-    RECORD(29);
+    RECORD(29, 4379);
     AT(16, i64 user; u8 division, group, position, isPlace, session);
 };
 
@@ -142,7 +142,8 @@ union MSG_RESP_PVP_SEASON_HONOR {
 void RequestPvpSeasonInfo(int kind);
 void RequestPvpApply(MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP* request);
 void RequestPvpApplyChange(bool on, int session);  // switches automatic enrolment
-void RequestPvpGroupInfo(E_PvpGroupRequest kind, u8 session, u8 division, u8 group, u8 extra);
+// With a bet, group is the position of a player in the finals.
+void RequestPvpGroupInfo(E_PvpGroupRequest kind, u8 session, u8 division, u8 group, u8 bag);
 void RequestPvpPrelimRival(u8 kind);  // kind 1: another opponent, 2: fights this one
 void RequestPvpLineUp(MSG_REQUEST_PVP_PLAYER_LINE_UP* request);
 void RequestPvpBattleReport(int report);
@@ -152,6 +153,11 @@ void RequestGainPvpPrivilege();
 union MSG_REQUEST_PVPSEASONINFO {
     RECORD(99, 4370);
     AT(98, u8 kind);
+};
+
+union MSG_REQUEST_PVPGROUPINFO {
+    RECORD(25, 4375);
+    AT(16, u8 kind, division, group, bag, filler20[4], session);
 };
 
 union MSG_REQUEST_PVPPRELIMRIVAL {

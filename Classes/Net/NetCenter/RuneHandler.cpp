@@ -6,22 +6,21 @@
 #include "Classes/Net/Message.h"
 
 void RequestUpgradePosy(int hero, int paid, bool withItems, const std::vector<TypeResInfoBig>* costs) {
-    MSG_REQUEST_UPGRADEPOSY request{};
-    request.hero = u32(hero);
-    request.paid = u8(paid);
-    request.withItems = withItems ? 2 : 0;
+    MSG_REQUEST_UPGRADEPOSY request{.hero = hero, .paid = u8(paid), .withItems = u8(withItems ? 2 : 0)};
     for (const TypeResInfoBig& cost : costs ? *costs : std::vector<TypeResInfoBig>()) {
-        if (cost.kind && request.itemCount < request.items.size())
-            request.items[request.itemCount++] = {cost.id, u16(cost.amount)};
-        if (cost.kind) continue;
-        if (cost.id == ResourceType::Crystal) request.crystal = u32(cost.amount);
-        if (cost.id == ResourceType::BlueEssence) request.blueEssence = u32(cost.amount);
-        if (cost.id == ResourceType::RuneMoney) request.runeMoney = u32(cost.amount);
+        if (cost.kind)
+            request.items({cost.id, u16(cost.amount)});
+        else if (cost.id == ResourceType::Crystal)
+            request.crystal = cost.amount;
+        else if (cost.id == ResourceType::BlueEssence)
+            request.blueEssence = cost.amount;
+        else if (cost.id == ResourceType::RuneMoney)
+            request.runeMoney = cost.amount;
     }
-    send<1533>(request);
+    send(request);
 }
 void RequestInlayHeroPosy(int action, int hero, int rune, int slot) {
-    send(MSG_REQUEST_INLAYHEROPOSY{.action = u32(action), .hero = hero, .rune = rune, .slot = slot});
+    send(MSG_REQUEST_INLAYHEROPOSY{.action = action, .hero = hero, .rune = rune, .slot = slot});
 }
 void RequestComposeHeroPosy(int first, u16 second) {
     send(MSG_REQUEST_COMPOSEHEROPOSY{.first = u16(first), .second = second});
@@ -37,7 +36,7 @@ void RequestExchangeRunes(int first, const std::vector<int>& runes, int third) {
 }
 void RequestUpgradeRunes(int rune, int count) { send(MSG_REQUEST_UPGRADERUNES{.rune = rune, .count = count}); }
 void RequestUpgradeRunesEx(int rune, const std::vector<ItemInfo>& runes) {
-    MSG_REQUEST_UPGRADERUNESEX request{.rune = u16(rune), .field10 = 1};
+    MSG_REQUEST_UPGRADERUNESEX request{.rune = u16(rune), .count = 1};
     request.runes(runes);
     send(request);
 }
@@ -49,9 +48,8 @@ void RequestChangeRunes(const std::vector<ItemInfo>& runes) {
 
 void RequestHallowInfo() { send<2900, 8>(unanswered); }
 void RequestHallowEquip(u8 first, u8 count, const u8* values) {
-    const std::span all(values, count);
     MSG_REQUEST_HALLOWEQUIP request{.first = first};
-    request.all(all);
+    request.all(std::span(values, count));
     send(request, unanswered);
 }
 void RequestHallowLevelUp(u8 hallow) { send(MSG_REQUEST_HALLOWLEVELUP{.hallow = hallow}, unanswered); }

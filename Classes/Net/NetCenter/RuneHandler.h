@@ -65,13 +65,14 @@ union MSG_RESP_EXCHANGE_RUNES_MONEY {
 };
 
 union MSG_REQUEST_UPGRADEPOSY {
-    RECORD(428);
-    AT(8, u32 hero, crystal, blueEssence, runeMoney; std::array<ItemInfo, 100> items; u8 itemCount, paid, withItems);
+    RECORD(428, 1533);
+    AT(8, i32 hero, crystal, blueEssence, runeMoney; u8 filler24[400], itemCount, paid, withItems);
+    LIST(24, ItemInfo, 100, items, itemCount);
 };
 
 union MSG_REQUEST_INLAYHEROPOSY {
     RECORD(24, 1529);
-    AT(8, u32 action; i32 hero, rune, slot);
+    AT(8, i32 action, hero, rune, slot);
 };
 
 union MSG_REQUEST_COMPOSEHEROPOSY {
@@ -97,8 +98,8 @@ union MSG_REQUEST_UPGRADERUNES {
 
 union MSG_REQUEST_UPGRADERUNESEX {
     RECORD(56, 1574);
-    AT(8, u16 rune, field10; u8 filler12[40], count);
-    LIST(12, ItemInfo, 10, runes, count);
+    AT(8, u16 rune, count; u8 filler12[40], runeCount);
+    LIST(12, ItemInfo, 10, runes, runeCount);
 };
 
 union MSG_REQUEST_CHANGERUNES {

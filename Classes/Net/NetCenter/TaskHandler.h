@@ -17,6 +17,11 @@ union MSG_RESP_MAIN_TASK_REWARD {
     AT(4, i32 id; u8 result, kind);
 };
 
+union MSG_REQUEST_COMPLETEACTIVETASK {
+    RECORD(12, 1911);
+    AT(8, i32 task);
+};
+
 union MSG_REQUEST_MAINTASKAWARD {
     RECORD(13, 1746);
     AT(8, i32 id; u8 kind);

@@ -4,9 +4,9 @@
 #include "Classes/Logic/Event/Lottery/Player_WishingWell.h"
 #include "Classes/Net/Message.h"
 
-void RequestWishingWellWishing(u16 item, u16 theme) {
+void RequestWishingWellWishing(u16 mark, u16 theme) {
     send(MSG_REQUEST_WISHINGWELLWISHING{
-        .theme = u32(theme), .item = item, .field26 = u16(StaticDB::GetWishingWellVersion())});
+        .theme = theme, .mark = mark, .version = u16(StaticDB::GetWishingWellVersion())});
 }
 void RequestWishingWellRewards() { send<3604, 8>(); }
 

@@ -3,7 +3,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/Record.h"
 
-void RequestWishingWellWishing(u16 item, u16 theme);
+void RequestWishingWellWishing(u16 mark, u16 theme);
 void RequestWishingWellRewards();
 
 struct WIRE WishingWellReward {
@@ -40,5 +40,5 @@ union MSG_RESP_WISHING_WELL_REWARDS {
 
 union MSG_REQUEST_WISHINGWELLWISHING {
     RECORD(32, 3602);
-    AT(8, u64 me; u8 filler16[4]; u32 theme; u16 item, field26);
+    AT(8, u64 me; u8 filler16[4]; u32 theme; u16 mark, version);
 };

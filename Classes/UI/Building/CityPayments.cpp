@@ -72,8 +72,8 @@ static void UpgradeWalls(const T_PayOrder& order) {
     MSG_REQUEST_UPGRADEWALL request{};
     request.paid = 1;
     for (size_t i = 0; i < order.parameters.size(); ++i) {
-        request.walls[request.count++] = u16(order[i]);
-        if (request.count < request.walls.size() && i + 1 < order.parameters.size()) continue;
+        request.walls(u16(order[i]));
+        if (request.count < request.Room && i + 1 < order.parameters.size()) continue;
         RequestUpgradeWall(request);
         request = {};
         request.paid = 1;

@@ -98,8 +98,8 @@ static void Upgrade(Building* building) {
     // A message holds a limited number of walls.
     MSG_REQUEST_UPGRADEWALL request{};
     for (size_t i = 0; i < upgrade.walls.size(); ++i) {
-        request.walls[request.count++] = u16(upgrade.walls[i]);
-        if (request.count < request.walls.size() && i + 1 < upgrade.walls.size()) continue;
+        request.walls(u16(upgrade.walls[i]));
+        if (request.count < request.Room && i + 1 < upgrade.walls.size()) continue;
         RequestUpgradeWall(request);
         request = {};
     }

@@ -113,8 +113,7 @@ void PvpHeroTeamFrame::_commit() {
     MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP request{};
     for (u8 team = 0; team < Teams; ++team)
         for (u8 cell = 0; cell < Cells; ++cell)
-            if (const u8 hero = m_lineup[team][cell]; hero && request.count < request.entries.size())
-                request.entries[request.count++] = {hero, u8(cell + 1), u8(team + 1)};
+            if (const u8 hero = m_lineup[team][cell]) request.heroes({hero, u8(cell + 1), u8(team + 1)});
     if (attacks()) return season()->AttackPvp(request);
     request.operation = PvpApply_Enrol;
     request.session = u8(m_session);

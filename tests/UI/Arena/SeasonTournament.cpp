@@ -359,8 +359,7 @@ TEST_F(SeasonTournament, ABattleCountsOnceThatIsCutOff) {
     enrolled();
     enter(Preliminaries);
     MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP teams{};
-    teams.count = 3;
-    for (u8 i = 0; i < 3; ++i) teams.entries[i] = {u16(i + 1), 5, u8(i + 1)};
+    for (u8 i = 0; i < 3; ++i) teams.heroes({u16(i + 1), 5, u8(i + 1)});
     season->AttackPvp(teams);
     ASSERT_TRUE(game.enter(State_SeasonBattle));
     reconnect(game);
@@ -381,8 +380,7 @@ TEST_F(SeasonTournament, RefusalsCostNothing) {
     MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP unpaid{};
     unpaid.operation = PvpApply_Enrol;
     unpaid.session = 2;
-    unpaid.count = 3;
-    for (u8 i = 0; i < 3; ++i) unpaid.entries[i] = {u16(i + 1), 5, u8(i + 1)};
+    for (u8 i = 0; i < 3; ++i) unpaid.heroes({u16(i + 1), 5, u8(i + 1)});
     RequestPvpApply(&unpaid);
     game.run(0.5f);
     at(Settled);
@@ -449,8 +447,7 @@ static void meet(Game& game) {
     ASSERT_TRUE(game.runUntil([&] { return season->GetRival().user != 0; }));
     EXPECT_EQ(season->GetRival().user, GetUserId() - 1) << "whoever plays comes before the neighbours";
     MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP teams{};
-    teams.count = 3;
-    for (u8 i = 0; i < 3; ++i) teams.entries[i] = {u16(i + 1), 5, u8(i + 1)};
+    for (u8 i = 0; i < 3; ++i) teams.heroes({u16(i + 1), 5, u8(i + 1)});
     season->AttackPvp(teams);
     ASSERT_TRUE(game.enter(State_SeasonBattle));
     EXPECT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "Best3BattleReportFrame") > 0; }));

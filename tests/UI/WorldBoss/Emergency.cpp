@@ -167,7 +167,7 @@ TEST_F(Emergency, WhatAFriendDoesToHimIsSeenAtOnce) {
     Friend helper(game, "helper");
     for (const char* what : {"heroes", "buildings"}) helper.client().player()[what] = game.player()[what];
     const i32 hero = helper.client().player()["heroes"][0]["id"].asInt();
-    helper.asks(Message(6602, 64).set<u32>(16, number()).set<u8>(20, 1));
+    helper.asks(sample::Filled<MSG_REQUEST_EMERGENCYBOSSINFO>({.boss = u32(number()), .joins = true}));
     ASSERT_EQ(boss()["members"].size(), 2u);
     helper.asks(Message(LineUp, 76).set<u32>(8, 77).set<i32>(12, hero));
     helper.asks(sample::Filled<MSG_REQUEST_EMERGENCYBOSSBATTLE>({.boss = u32(number())}));
@@ -189,7 +189,7 @@ TEST_F(Emergency, HeIsFoughtToTheEndAndWhatNobodyFetchesComesByLetter) {
     Friend helper(game, "helper");
     for (const char* what : {"heroes", "buildings"}) helper.client().player()[what] = game.player()[what];
     const i32 hero = helper.client().player()["heroes"][0]["id"].asInt();
-    helper.asks(Message(6602, 64).set<u32>(16, id).set<u8>(20, 1));
+    helper.asks(sample::Filled<MSG_REQUEST_EMERGENCYBOSSINFO>({.boss = u32(id), .joins = true}));
     helper.asks(Message(LineUp, 76).set<u32>(8, 77).set<i32>(12, hero));
     helper.asks(sample::Filled<MSG_REQUEST_EMERGENCYBOSSBATTLE>({.boss = u32(id)}));
     helper.asks(Message(Begins, 12));
